@@ -1,0 +1,31 @@
+namespace Content;
+
+/// <summary>Takes the fonts that the game ships, with their licences, out of their packages.</summary>
+internal sealed class FontMaker : IMaker
+{
+    private static readonly (string Package, string[] Faces)[] Families =
+    [
+        ("noto-sans", ["NotoSans_500Medium", "NotoSans_700Bold"]),
+        ("noto-sans-arabic", ["NotoSansArabic_500Medium", "NotoSansArabic_700Bold"]),
+        ("noto-sans-sc", ["NotoSansSC_500Medium"]),
+        ("noto-sans-jp", ["NotoSansJP_500Medium"]),
+        ("noto-sans-kr", ["NotoSansKR_500Medium"]),
+    ];
+
+    public string Name => "fonts";
+
+    public IEnumerable<string> Inputs =>
+        ["src/Content/Build/FontMaker.cs", .. Families.Select(family => $"node_modules/@expo-google-fonts/{family.Package}/package.json")];
+
+    public void Make(Workspace workspace, string output)
+    {
+        foreach (var (name, faces) in Families)
+        {
+            if (workspace.Package($"@expo-google-fonts/{name}") is not { } package)
+                continue;
+            FileCopy.To(Path.Combine(output, "fonts", $"{name}.license.txt"), Path.Combine(package, "LICENSE_FONT"));
+            foreach (var face in faces)
+                FileCopy.To(Path.Combine(output, "fonts", $"{face}.ttf"), Path.Combine(package, face.Split('_')[1], $"{face}.ttf"));
+        }
+    }
+}

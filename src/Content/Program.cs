@@ -1,0 +1,23 @@
+using Content;
+
+try
+{
+    var workspace = Workspace.Find();
+    switch (args)
+    {
+        case []:
+            new ContentBuild(workspace).Run();
+            return 0;
+        case ["--only", .. var makers]:
+            new ContentBuild(workspace).Run(makers);
+            return 0;
+        default:
+            Console.Error.WriteLine("usage: Content [--only maker...]");
+            return 2;
+    }
+}
+catch (ContentException error)
+{
+    Console.Error.WriteLine(error.Message);
+    return 1;
+}

@@ -1,0 +1,21 @@
+namespace Tables;
+
+/// <summary>Finds the compiled content: "content" beside a shipped program, or "build/content" of the checkout it was built in.</summary>
+public static class ContentFolder
+{
+    public static string Find()
+    {
+        var shipped = Path.Combine(AppContext.BaseDirectory, "content");
+        if (Directory.Exists(shipped))
+            return shipped;
+
+        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
+        {
+            var built = Path.Combine(folder.FullName, "build", "content");
+            if (Directory.Exists(built))
+                return built;
+        }
+
+        throw new DirectoryNotFoundException("The game's content is not built. Run \"dotnet build\" in the checkout.");
+    }
+}
