@@ -1,0 +1,138 @@
+using System.Globalization;
+using CsvHelper;
+using CsvHelper.Configuration;
+using Tables;
+
+namespace Content;
+
+/// <summary>A row as it is written, with one cell for each column of its record class.</summary>
+public sealed record SourceRow(SourcePlace Place, string[] Cells);
+
+/// <summary>The rows of one table, read from "Table.csv" and any "Table.feature.csv" and checked against the record class.</summary>
+public sealed class TableSource
+{
+    public const string Folder = "assets/tables";
+
+    /// <summary>The header of a file that holds one record, a column a line.</summary>
+    private static readonly string[] UprightHeader = ["column", "value"];
+
+    private readonly List<SourceRow> _rows = [];
+    private readonly Dictionary<string, SourcePlace> _keys = [];
+
+    private TableSource(Type record)
+    {
+        Record = record;
+        Columns = RecordSchema.Columns(record);
+    }
+
+    public Type Record { get; }
+
+    public string Name => TableNames.Of(Record);
+
+    public IReadOnlyList<Column> Columns { get; }
+
+    public IReadOnlyList<SourceRow> Rows => _rows;
+
+    /// <summary>Every table by its name; one without a file has no rows.</summary>
+    public static IReadOnlyDictionary<string, TableSource> ReadAll(Workspace workspace)
+    {
+        var tables = RecordSchema.All.Select(record => new TableSource(record)).ToDictionary(table => table.Name);
+        foreach (var file in workspace.Files(Folder, "*.csv").OrderBy(Path.GetFileNameWithoutExtension, StringComparer.Ordinal))
+        {
+            var name = Path.GetFileName(file).Split('.')[0];
+            var table = tables.GetValueOrDefault(name) ?? throw new ContentException(file, 1, $"there is no record class {name}Define");
+            table.Read(file);
+        }
+
+        return tables;
+    }
+
+    /// <summary>The position of a column, or -1.</summary>
+    public int IndexOf(string column) => Columns.Select(known => known.Name).ToList().IndexOf(column);
+
+    /// <summary>The scrambled file that the game loads.</summary>
+    public byte[] Compile() => TableFile.Write(RecordSchema.KeysOf(Record), Columns.Count, [.. _rows.Select(row => row.Cells)]);
+
+    private static List<SourceRow> ReadLines(string file)
+    {
+        var settings = new CsvConfiguration(CultureInfo.InvariantCulture)
+        {
+            AllowComments = true,
+            TrimOptions = TrimOptions.Trim,
+            BadDataFound = bad => throw new ContentException(file, bad.Context.Parser!.RawRow, $"misplaced quote in {bad.Field}"),
+        };
+        using var parser = new CsvParser(File.OpenText(file), settings);
+        var lines = new List<SourceRow>();
+        while (parser.Read())
+            lines.Add(new SourceRow(new SourcePlace(file, parser.RawRow), parser.Record!));
+        return lines;
+    }
+
+    private void Read(string file)
+    {
+        if (ReadLines(file) is not [var header, .. var lines])
+            return;
+
+        var upright = header.Cells.SequenceEqual(UprightHeader);
+        if (lines.Find(line => line.Cells.Length != header.Cells.Length) is { } odd)
+            throw odd.Place.Error($"{odd.Cells.Length} cells under a header of {header.Cells.Length}");
+
+        if (upright)
+        {
+            var columns = Locate(lines.Select(line => (line.Place, line.Cells[0])));
+            Add(header.Place, lines.Select((line, i) => (line.Place, columns[i], line.Cells[1])));
+        }
+        else
+        {
+            var columns = Locate(header.Cells.Select(name => (header.Place, name)));
+            foreach (var line in lines)
+                Add(line.Place, line.Cells.Select((text, i) => (line.Place, columns[i], text)));
+        }
+    }
+
+    private List<int> Locate(IEnumerable<(SourcePlace Place, string Name)> names)
+    {
+        var columns = new List<int>();
+        foreach (var (place, name) in names)
+        {
+            var column = IndexOf(name);
+            if (column < 0)
+                throw place.Error($"{Record.Name} has no column \"{name}\"");
+            if (columns.Contains(column))
+                throw place.Error($"the column \"{name}\" is given twice");
+            columns.Add(column);
+        }
+
+        return columns;
+    }
+
+    private void Add(SourcePlace place, IEnumerable<(SourcePlace Place, int Column, string Text)> given)
+    {
+        var cells = Enumerable.Repeat("", Columns.Count).ToArray();
+        foreach (var cell in given)
+        {
+            Verify(cell.Place, Columns[cell.Column], cell.Text);
+            cells[cell.Column] = cell.Text;
+        }
+
+        var keyCells = cells[..(RecordSchema.KeysOf(Record) == KeyKind.TwoColumns ? 2 : 1)];
+        if (keyCells.Contains(""))
+            throw place.Error("the row has no key");
+        var key = string.Join(", ", keyCells.Select((text, i) => Cell.Read(Columns[i].Type, text)));
+        if (!_keys.TryAdd(key, place))
+            throw place.Error($"the key {key} is already used at {_keys[key]}");
+        _rows.Add(new SourceRow(place, cells));
+    }
+
+    private static void Verify(SourcePlace place, Column column, string text)
+    {
+        try
+        {
+            Cell.Read(column.Type, text);
+        }
+        catch (Exception error) when (error is FormatException or OverflowException)
+        {
+            throw place.Error($"\"{text}\" does not fit the column {column.Name}: {error.Message}");
+        }
+    }
+}

@@ -1,0 +1,87 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using Tables;
+
+namespace Content;
+
+/// <summary>A text and the line that gives it.</summary>
+public sealed record SourceText(SourcePlace Place, string Text);
+
+/// <summary>The texts of all languages, read from the lines "id text" of "assets/texts/language/feature.txt".</summary>
+public sealed partial class TextSource
+{
+    public const string Folder = "assets/texts";
+
+    private readonly Dictionary<string, Dictionary<int, SourceText>> _languages =
+        TableNames.TextSuffixes.ToDictionary(suffix => suffix, _ => new Dictionary<int, SourceText>(), StringComparer.OrdinalIgnoreCase);
+
+    private TextSource()
+    {
+    }
+
+    /// <summary>Every id has an English text; the other languages fall back to it.</summary>
+    public IReadOnlyDictionary<int, SourceText> English => _languages["EN"];
+
+    public static TextSource Read(Workspace workspace)
+    {
+        var source = new TextSource();
+        foreach (var file in workspace.Files(Folder, "*.txt"))
+            source.ReadFile(file);
+        foreach (var (id, text) in source._languages.Values.SelectMany(texts => texts))
+            source.VerifyAgainstEnglish(id, text);
+        return source;
+    }
+
+    /// <summary>The scrambled text table of the language with this suffix.</summary>
+    public byte[] Compile(string suffix)
+    {
+        string[] Row(int id) => [id.ToString(CultureInfo.InvariantCulture), _languages[suffix].GetValueOrDefault(id, English[id]).Text];
+        return TableFile.Write(KeyKind.OneColumn, 2, [.. English.Keys.Order().Select(Row)]);
+    }
+
+    private void ReadFile(string file)
+    {
+        var language = Path.GetFileName(Path.GetDirectoryName(file))!;
+        if (!_languages.TryGetValue(language, out var texts))
+            throw new ContentException(file, 1, $"texts belong into one of the folders {string.Join(", ", _languages.Keys).ToLowerInvariant()}");
+
+        foreach (var (index, line) in File.ReadLines(file).Select(line => line.Trim(' ', '\t')).Index())
+        {
+            if (line.Length == 0 || line[0] == '#')
+                continue;
+            var place = new SourcePlace(file, index + 1);
+            var parts = Line().Match(line);
+            if (!parts.Success || !int.TryParse(parts.Groups["id"].Value, CultureInfo.InvariantCulture, out var id))
+                throw place.Error("a line is an id, a space and the text");
+            if (!texts.TryAdd(id, new SourceText(place, Unescape(place, parts.Groups["text"].Value))))
+                throw place.Error($"the text {id} is already given at {texts[id].Place}");
+        }
+    }
+
+    private void VerifyAgainstEnglish(int id, SourceText text)
+    {
+        if (!English.TryGetValue(id, out var english))
+            throw text.Place.Error($"the text {id} has no English original");
+        if (!Placeholders(text).SetEquals(Placeholders(english)))
+            throw text.Place.Error($"the text {id} has other placeholders than its original at {english.Place}");
+    }
+
+    private static HashSet<string> Placeholders(SourceText text) => [.. Placeholder().Matches(text.Text).Select(match => match.Groups[1].Value)];
+
+    private static string Unescape(SourcePlace place, string text) => Escape().Replace(text, escape => escape.Value switch
+    {
+        @"\n" => "\n",
+        @"\s" => " ",
+        @"\\" => @"\",
+        _ => throw place.Error($@"unknown escape {escape.Value}: there are \n, \s and \\"),
+    });
+
+    [GeneratedRegex(@"^(?<id>[0-9]+)(?:[ \t]+(?<text>.*))?$")]
+    private static partial Regex Line();
+
+    [GeneratedRegex(@"\{([0-9]+)")]
+    private static partial Regex Placeholder();
+
+    [GeneratedRegex(@"\\.?")]
+    private static partial Regex Escape();
+}

@@ -1,0 +1,20 @@
+namespace Tables;
+
+/// <summary>Infernal-event challenges.</summary>
+public class ActivityInfernalDefine
+{
+    public int ID { get; set; }
+    public int type;
+    public int cityAge;
+    public int difficulty;
+    public int odds;
+    public int order;
+    public List<int> score = null!;
+    public List<int> reward = null!;
+    public List<int> worth = null!;
+    public int rewardRank;
+    public int desID; // text id
+    public int tipsID; // text id
+    public string icon = "";
+    public string color = "";
+}

@@ -1,0 +1,12 @@
+namespace Tables;
+
+/// <summary>Point rules of an activity.</summary>
+public class ActivityIntegralTypeDefine
+{
+    public int ID;
+    public int group;
+    public int type;
+    public int data;
+    public int num;
+    public int point;
+}

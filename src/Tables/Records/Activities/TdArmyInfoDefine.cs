@@ -1,0 +1,25 @@
+namespace Tables;
+
+/// <summary>Tower-defence units.</summary>
+public class TdArmyInfoDefine
+{
+    public int id;
+    public int name;
+    public int armyType;
+    public string icon = "";
+    public string armsModel = "";
+    public int seekRange;
+    public int priorityType;
+    public int cost;
+    public List<int> formation = null!;
+    public int cd;
+    public int atk;
+    public int hp;
+    public int atkSpeed;
+    public int atkDamageType;
+    public int atkRange;
+    public int moveSpeed;
+    public int aoeRange;
+    public int atkMode;
+    public int bulletId;
+}

@@ -1,0 +1,14 @@
+namespace Tables;
+
+/// <summary>Cost of the n-th alliance building of a type.</summary>
+public class AllianceBuildingDataDefine
+{
+    public int ID; // building type × 10000 + n
+    public int type;
+    public int orderNum;
+    public int food;
+    public int wood;
+    public int stone;
+    public int coin;
+    public int fund;
+}

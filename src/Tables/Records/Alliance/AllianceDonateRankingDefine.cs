@@ -1,0 +1,12 @@
+namespace Tables;
+
+/// <summary>Donation ranking rewards.</summary>
+public class AllianceDonateRankingDefine
+{
+    public int ID; // read as ids type × 1000 upward until the first missing id
+    public int type;
+    public int targetMin;
+    public int targetMax;
+    public int itemPackage;
+    public int mailID;
+}

@@ -1,0 +1,10 @@
+namespace Tables;
+
+/// <summary>Alliance permissions.</summary>
+public class AllianceMemberJurisdictionDefine
+{
+    public int id;
+    public int l_typeID;
+    public List<int> rank = null!;
+    public int show;
+}

@@ -1,0 +1,8 @@
+namespace Tables;
+
+/// <summary>Currency amounts of alliance technology donations per study type.</summary>
+public class AllianceStudyDonateDefine
+{
+    public int studyType;
+    public List<string> currencyNum = null!;
+}

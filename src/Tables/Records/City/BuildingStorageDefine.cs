@@ -1,0 +1,12 @@
+namespace Tables;
+
+/// <summary>Protected storage per storehouse level for food, wood, stone and gold.</summary>
+public class BuildingStorageDefine
+{
+    public int id;
+    public int level;
+    public int foodCnt;
+    public int woodCnt;
+    public int stoneCnt;
+    public int goldCnt;
+}

@@ -1,0 +1,9 @@
+namespace Tables;
+
+/// <summary>Reinforcement capacity and help times per alliance-centre level.</summary>
+public class CityUnionLvDefine
+{
+    public int city_union_lv;
+    public int reinforcement_capacity;
+    public int help_times;
+}

@@ -1,0 +1,8 @@
+namespace Tables;
+
+/// <summary>Wall durability limit per wall level.</summary>
+public class CityWallLvDefine
+{
+    public int wall_lv;
+    public int wall_durability_limit;
+}

@@ -1,0 +1,12 @@
+namespace Tables;
+
+/// <summary>Equipment attribute kinds.</summary>
+public class EquipAttDefine
+{
+    public int ID { get; set; }
+    public int attNew;
+    public string att = "";
+    public int l_nameID;
+    public string icon = "";
+    public string color = "";
+}

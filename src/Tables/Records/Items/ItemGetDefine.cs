@@ -1,0 +1,11 @@
+namespace Tables;
+
+/// <summary>Ways to get an item.</summary>
+public class ItemGetDefine
+{
+    public int ID;
+    public int l_nameID;
+    public int l_desID;
+    public string icon = "";
+    public int openUi;
+}

@@ -1,0 +1,12 @@
+namespace Tables;
+
+/// <summary>Purchase prices.</summary>
+public class PriceDefine
+{
+    public int id;
+    public int recharge_id;
+    public int recharge_type_id;
+    public int l_nameID;
+    public string price = "";
+    public int recharge_type;
+}

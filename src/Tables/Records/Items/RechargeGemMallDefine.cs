@@ -1,0 +1,15 @@
+namespace Tables;
+
+/// <summary>Gem-mall goods.</summary>
+public class RechargeGemMallDefine
+{
+    public int id;
+    public int l_nameID;
+    public int price;
+    public int denarNum;
+    public int firstPresenter;
+    public int presenter;
+    public string gemIcon = "";
+    public int rechargeProgress;
+    public int mail;
+}

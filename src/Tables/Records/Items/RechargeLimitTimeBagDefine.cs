@@ -1,0 +1,27 @@
+namespace Tables;
+
+/// <summary>Limited-time packs.</summary>
+public class RechargeLimitTimeBagDefine
+{
+    public int id;
+    public int l_nameID;
+    public int price;
+    public int type;
+    public int data1;
+    public int data2;
+    public List<int> data3 = null!;
+    public int limitLvMin;
+    public int limitLvMax;
+    public int limitTime;
+    public int reset;
+    public int time;
+    public int item_package;
+    public int l_desID;
+    public int desData1;
+    public int desData2;
+    public string background = "";
+    public string icon = "";
+    public string iconBorder = "";
+    public string stroke_color = "";
+    public int mailID;
+}

@@ -1,0 +1,15 @@
+namespace Tables;
+
+/// <summary>Drop rows of a reward group.</summary>
+[TwoKeys]
+public class RewardDropDefine
+{
+    public int groupid; // first key; readers ask ids 1, 2, … of a group until a row is missing
+    public int id; // second key
+    public int type;
+    public int itemid;
+    public int num;
+    public int randomType;
+    public int odds;
+    public int show; // reward lists show only rows whose show is not 0
+}

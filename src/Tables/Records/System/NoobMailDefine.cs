@@ -1,0 +1,14 @@
+namespace Tables;
+
+/// <summary>Newcomer mails.</summary>
+public class NoobMailDefine
+{
+    public int type;
+    public int reward;
+    public int mail;
+    public string icon = "";
+    public string name = "";
+    public string introduce = "";
+    public int jump;
+    public string effect = "";
+}

@@ -1,0 +1,12 @@
+namespace Tables;
+
+/// <summary>GM commands.</summary>
+public class PmCommandDefine
+{
+    public int ID;
+    public int type;
+    public string name = "";
+    public string command = "";
+    public string des = "";
+    public string param = "";
+}

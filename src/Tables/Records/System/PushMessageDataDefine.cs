@@ -1,0 +1,13 @@
+namespace Tables;
+
+/// <summary>Push message texts per language (cn, en, ja, tw) with group and cover flag.</summary>
+public class PushMessageDataDefine
+{
+    public int ID;
+    public int group;
+    public string cnMessage = "";
+    public string enMessage = "";
+    public string jaMessage = "";
+    public string twMessage = "";
+    public int isCover;
+}

@@ -1,0 +1,12 @@
+namespace Tables;
+
+/// <summary>Serious-injury and death proportions per entity type, in the field and as city reinforcement.</summary>
+public class BattleLossDefine
+{
+    public int ID;
+    public int entity_type;
+    public int seriousInjuryProportion;
+    public int deathProportion;
+    public int cityReinforceSeriousInjuryProportion;
+    public int cityReinforceDeathProportion;
+}

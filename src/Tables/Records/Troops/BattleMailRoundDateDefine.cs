@@ -1,0 +1,8 @@
+namespace Tables;
+
+/// <summary>Interval between battle turns in battle mails.</summary>
+public class BattleMailRoundDateDefine
+{
+    public int ID;
+    public int intervalRound;
+}

@@ -1,0 +1,9 @@
+namespace Tables;
+
+/// <summary>Sampling frequency and the largest battle turn.</summary>
+public class TroopSampleRoundDefine
+{
+    public int ID;
+    public int frequency;
+    public int maxRound;
+}

@@ -1,0 +1,14 @@
+namespace Tables;
+
+/// <summary>World-camera settings per level of detail.</summary>
+public class CameraParamLodDefine
+{
+    public int ID;
+    public string key = "";
+    public int dist;
+    public int fov;
+    public int dxf;
+    public int forwardX;
+    public int forwardY;
+    public int forwardZ;
+}

@@ -1,0 +1,9 @@
+namespace Tables;
+
+/// <summary>Caves.</summary>
+public class CaveDefine
+{
+    public int id;
+    public int index;
+    public int type;
+}

@@ -1,0 +1,18 @@
+namespace Tables;
+
+/// <summary>One row per map item (rune).</summary>
+public class MapItemTypeDefine
+{
+    public int ID { get; set; }
+    public int l_nameId;
+    public int l_desc;
+    public int type;
+    public int level;
+    public List<int> buffData = null!;
+    public float radius;
+    public float radiusCollide;
+    public int showTime;
+    public string itemEffectShow = "";
+    public string modelId = "";
+    public string headIcon = "";
+}

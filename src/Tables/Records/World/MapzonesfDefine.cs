@@ -1,0 +1,8 @@
+namespace Tables;
+
+/// <summary>Zone order of map zones.</summary>
+public class MapzonesfDefine
+{
+    public int id;
+    public int zoneOrder;
+}

@@ -1,0 +1,52 @@
+namespace Tables;
+
+/// <summary>One row per pass (checkpoint between two provinces).</summary>
+public class PassDefine
+{
+    public int id;
+    public int index;
+    public int name; // text id with a {0} placeholder for the level
+    public int l_desc;
+    public int l_desc2;
+    public int level;
+    public int province1;
+    public int posX1;
+    public int posY1;
+    public int province2;
+    public int posX2;
+    public int posY2;
+    public string model = "";
+    public int rotation;
+    public string img_ui = "";
+    public string icon_ui = "";
+    public int monster_id;
+    public int army_capacity;
+    public int loss_rate;
+    public int capture_reward;
+    public string tip = "";
+    public int openMileStone;
+    public int armyCntLimit;
+    public int marchCntLimit;
+    public int buff;
+    public int buffData2;
+    public int buffData3;
+    public int territorySize;
+    public int firstRewardMail;
+    public int firstRewardShow;
+    public int initProtectTime;
+    public int protectTime;
+    public int battleTime;
+    public int battleTimeAdd;
+    public int initMonster;
+    public int monsterType;
+    public int monsterNum;
+    public int emailId1;
+    public int emailId2;
+    public string modelId = "";
+    public string imgShow = "";
+    public string iconImg = "";
+    public string protectEffect = "";
+    public string icon = "";
+    public string icon1 = "";
+    public string defaultFlag = "";
+}

@@ -1,0 +1,9 @@
+namespace Tables;
+
+/// <summary>Fixed map object positions.</summary>
+public class StaticObjectConfigDefine
+{
+    public int id;
+    public int PosX;
+    public int PosY;
+}
