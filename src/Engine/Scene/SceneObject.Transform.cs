@@ -1,0 +1,163 @@
+namespace Engine;
+
+public sealed partial class SceneObject
+{
+    private Vector3 _localPosition;
+    private Quaternion _localRotation = Quaternion.Identity;
+    private Vector3 _localScale = Vector3.One;
+    private Vector3? _localAngles;
+    private Matrix4x4 _world;
+
+    // Whenever an object's matrix is stale, those of all its descendants are too.
+    private bool _worldStale = true;
+
+    public Vector3 LocalPosition
+    {
+        get => _localPosition;
+        set
+        {
+            if (_localPosition == value)
+                return;
+            _localPosition = value;
+            LocalChanged();
+        }
+    }
+
+    public Quaternion LocalRotation
+    {
+        get => _localRotation;
+        set
+        {
+            if (_localRotation == value)
+                return;
+            _localRotation = value;
+            _localAngles = null;
+            LocalChanged();
+        }
+    }
+
+    public Vector3 LocalScale
+    {
+        get => _localScale;
+        set
+        {
+            if (_localScale == value)
+                return;
+            _localScale = value;
+            LocalChanged();
+        }
+    }
+
+    /// <summary>The local rotation in degrees about z, then x, then y. What was set reads back as it was given.</summary>
+    public Vector3 LocalAngles
+    {
+        get => _localAngles ?? Rotations.ToAngles(_localRotation);
+        set
+        {
+            LocalRotation = Rotations.FromAngles(value);
+            _localAngles = value;
+        }
+    }
+
+    public Vector3 Position
+    {
+        get => LocalToWorld.Translation;
+        set => LocalPosition = Parent?.InverseTransformPoint(value) ?? value;
+    }
+
+    public Quaternion Rotation
+    {
+        get => Parent == null ? _localRotation : Parent.Rotation * _localRotation;
+        set => LocalRotation = Parent == null ? value : Quaternion.Inverse(Parent.Rotation) * value;
+    }
+
+    /// <summary>The world rotation in degrees, each from 0 to 360.</summary>
+    public Vector3 Angles
+    {
+        get => Rotations.ToAngles(Rotation);
+        set => Rotation = Rotations.FromAngles(value);
+    }
+
+    /// <summary>The product of the scales down to this object; exact unless a rotated child lies under an uneven scale.</summary>
+    public Vector3 WorldScale => Parent == null ? _localScale : Parent.WorldScale * _localScale;
+
+    /// <summary>Where its +z points in the world. Setting a zero vector changes nothing.</summary>
+    public Vector3 Forward
+    {
+        get => Vector3.Transform(Vector3.UnitZ, Rotation);
+        set => Rotation = value == Vector3.Zero ? Rotation : Rotations.Look(value);
+    }
+
+    public Vector3 Up => Vector3.Transform(Vector3.UnitY, Rotation);
+
+    public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
+
+    public ref readonly Matrix4x4 LocalToWorld
+    {
+        get
+        {
+            if (_worldStale)
+                ComputeWorld();
+            return ref _world;
+        }
+    }
+
+    /// <summary>All zero, so that every point maps to the origin, if a scale is 0.</summary>
+    public Matrix4x4 WorldToLocal => Matrix4x4.Invert(LocalToWorld, out var inverse) ? inverse : default;
+
+    internal ITransformWatcher? Watcher { get; set; }
+
+    public Vector3 TransformPoint(Vector3 local) => Vector3.Transform(local, LocalToWorld);
+
+    public Vector3 InverseTransformPoint(Vector3 world) => Vector3.Transform(world, WorldToLocal);
+
+    public Vector3 TransformDirection(Vector3 local) => Vector3.Transform(local, Rotation);
+
+    public Vector3 InverseTransformDirection(Vector3 world) => Vector3.Transform(world, Quaternion.Inverse(Rotation));
+
+    public void LookAt(Vector3 point) => Forward = point - Position;
+
+    /// <summary>Turns it by degrees about its own axes, or about the world's.</summary>
+    public void Rotate(Vector3 angles, bool inWorld = false)
+    {
+        if (inWorld)
+            Rotation = Quaternion.Normalize(Rotations.FromAngles(angles) * Rotation);
+        else
+            LocalRotation = Quaternion.Normalize(_localRotation * Rotations.FromAngles(angles));
+    }
+
+    private void PlaceInWorld(Vector3 position, Quaternion rotation, Vector3 scale)
+    {
+        var outer = Parent?.WorldScale ?? Vector3.One;
+        Position = position;
+        Rotation = rotation;
+        if (outer.X * outer.Y * outer.Z != 0)
+            LocalScale = scale / outer;
+    }
+
+    private void LocalChanged()
+    {
+        InvalidateWorld();
+        Watcher?.LocalChanged();
+    }
+
+    private void InvalidateWorld()
+    {
+        if (_worldStale)
+            return;
+        _worldStale = true;
+        Watcher?.WorldInvalidated();
+        foreach (var child in ChildSpan)
+            child.InvalidateWorld();
+    }
+
+    private void ComputeWorld()
+    {
+        var local = Matrix4x4.CreateScale(_localScale);
+        if (!_localRotation.IsIdentity)
+            local *= Matrix4x4.CreateFromQuaternion(_localRotation);
+        local.Translation = _localPosition;
+        _world = Parent == null ? local : local * Parent.LocalToWorld;
+        _worldStale = false;
+    }
+}
