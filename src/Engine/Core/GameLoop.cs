@@ -50,12 +50,13 @@ public static class GameLoop
         Scene.Broadcast(component => component.OnFocus(focused));
     }
 
-    /// <summary>Ends the program's life: focus lost, the quit hooks, then everything is destroyed.</summary>
+    /// <summary>Ends the program's life: focus lost, the quit hooks, everything destroyed, the preferences saved.</summary>
     public static void Shutdown()
     {
         SetFocus(false);
         Scene.Broadcast(component => component.OnQuit());
         Scene.DestroyAll();
+        Preferences.Save();
     }
 
     /// <summary>Empties the engine and starts it anew on the given clock.</summary>

@@ -1,0 +1,156 @@
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>
+/// The input of the current frame. The held left button is one finger and the wheel is two, unless the UI scrolls with it.
+/// Reading takes nothing away from the UI. Points are whole logical pixels from the bottom left.
+/// </summary>
+public static class Input
+{
+    private static readonly Queue<RawInput> s_waiting = new();
+    private static readonly List<KeyEvent> s_keyEvents = [];
+    private static readonly HashSet<Key> s_held = [];
+    private static readonly HashSet<Key> s_pressed = [];
+    private static readonly HashSet<Key> s_released = [];
+    private static WheelPinch s_pinch = new();
+
+    static Input()
+    {
+        GameLoop.Add(FramePhase.Input, BeginFrame);
+        GameLoop.Resetting += Reset;
+    }
+
+    public static Vector2 PointerPosition { get; private set; }
+
+    public static Vector2 PointerDelta { get; private set; }
+
+    /// <summary>The button went down in this frame.</summary>
+    public static bool PointerPressed { get; private set; }
+
+    /// <summary>The button is down, in the frame of the press too.</summary>
+    public static bool PointerHeld { get; private set; }
+
+    /// <summary>The button came up in this frame, which is never the frame of its press.</summary>
+    public static bool PointerReleased { get; private set; }
+
+    /// <summary>Notches turned in this frame, up positive. Unless <see cref="UseWheel"/> is called they become a pinch in the next.</summary>
+    public static float Wheel { get; private set; }
+
+    /// <summary>The phase of the wheel's two fingers, or null while there are none.</summary>
+    public static TouchPhase? PinchPhase => s_pinch.Phase;
+
+    /// <summary>Real fingers: 1 from the press to the frame of the release, else 0.</summary>
+    public static int FingerCount => PointerHeld || PointerReleased ? 1 : 0;
+
+    /// <summary>The touches that <see cref="GetTouch"/> gives: the real finger, or else the wheel's two.</summary>
+    public static int TouchCount => FingerCount > 0 ? 1 : PinchPhase != null ? 2 : 0;
+
+    /// <summary>The keys and text of this frame in the order typed.</summary>
+    public static ReadOnlySpan<KeyEvent> KeyEvents => CollectionsMarshal.AsSpan(s_keyEvents);
+
+    /// <summary>The text that an input method is still composing.</summary>
+    public static string Composition { get; private set; } = "";
+
+    /// <summary>Whether a text field has the focus, so that the window sends text and lets an input method compose.</summary>
+    public static bool TextEntry { get; set; }
+
+    /// <summary>The screen point of the caret, by which an input method shows its choices.</summary>
+    public static Vector2 CaretPosition { get; set; }
+
+    public static Touch GetTouch(int index)
+    {
+        ArgumentOutOfRangeException.ThrowIfGreaterThanOrEqual((uint)index, (uint)TouchCount, nameof(index));
+        if (FingerCount == 0)
+            return s_pinch.Finger(index);
+
+        var phase = PointerPressed ? TouchPhase.Began
+            : PointerReleased ? TouchPhase.Ended
+            : PointerDelta == Vector2.Zero ? TouchPhase.Stationary : TouchPhase.Moved;
+        return new Touch(PointerPosition, PointerPressed ? Vector2.Zero : PointerDelta, phase);
+    }
+
+    public static bool KeyPressed(Key key) => s_pressed.Contains(key);
+
+    public static bool KeyHeld(Key key) => s_held.Contains(key);
+
+    public static bool KeyReleased(Key key) => s_released.Contains(key);
+
+    /// <summary>Claims this frame's turn of the wheel for scrolling.</summary>
+    public static void UseWheel() => Wheel = 0;
+
+    internal static void Enqueue(RawInput input) => s_waiting.Enqueue(input);
+
+    private static void BeginFrame()
+    {
+        if (Wheel != 0)
+            s_pinch.Add(Wheel);
+        var before = PointerPosition;
+        ClearFrame();
+
+        // A press or release ends the frame's input: each gets a frame of its own, at the place where it happened.
+        while (!PointerPressed && !PointerReleased && s_waiting.TryDequeue(out var input))
+            Apply(input);
+        PointerDelta = PointerPosition - before;
+
+        if (FingerCount > 0)
+            s_pinch.Cancel();
+        else
+            s_pinch.Advance(PointerPosition);
+    }
+
+    private static void Apply(RawInput input)
+    {
+        switch (input.Kind)
+        {
+            case RawInputKind.Move:
+                PointerPosition = new Vector2(MathF.Floor(input.Point.X), MathF.Floor(input.Point.Y));
+                break;
+            case RawInputKind.Press when !PointerHeld:
+                PointerPressed = PointerHeld = true;
+                break;
+            case RawInputKind.Release when PointerHeld:
+                (PointerReleased, PointerHeld) = (true, false);
+                break;
+            case RawInputKind.Wheel:
+                Wheel += input.Point.Y;
+                break;
+            case RawInputKind.KeyDown:
+                s_keyEvents.Add(input.Key);
+                if (s_held.Add(input.Key.Key))
+                    s_pressed.Add(input.Key.Key);
+                break;
+            case RawInputKind.KeyUp when s_held.Remove(input.Key.Key):
+                s_released.Add(input.Key.Key);
+                break;
+            case RawInputKind.Text:
+                Composition = "";
+                foreach (var unit in input.Text)
+                    s_keyEvents.Add(new KeyEvent(Key.None, unit));
+                break;
+            case RawInputKind.Composition:
+                Composition = input.Text;
+                break;
+        }
+    }
+
+    private static void ClearFrame()
+    {
+        PointerPressed = PointerReleased = false;
+        Wheel = 0;
+        s_keyEvents.Clear();
+        s_pressed.Clear();
+        s_released.Clear();
+    }
+
+    private static void Reset()
+    {
+        ClearFrame();
+        s_waiting.Clear();
+        s_held.Clear();
+        s_pinch = new WheelPinch();
+        PointerHeld = TextEntry = false;
+        PointerPosition = PointerDelta = default;
+        Composition = "";
+    }
+}

@@ -1,0 +1,41 @@
+using System.Text;
+
+namespace Engine;
+
+/// <summary>Writes files so that a crash leaves the old or the new one, and keeps names from outside within their folder.</summary>
+public static class Files
+{
+    /// <summary>Writes beside the file, then renames. Missing folders are made.</summary>
+    public static void Write(string path, ReadOnlySpan<byte> bytes)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        var beside = $"{path}.{Path.GetRandomFileName()}";
+        try
+        {
+            using (var file = File.Create(beside))
+            {
+                file.Write(bytes);
+                file.Flush(flushToDisk: true);
+            }
+
+            File.Move(beside, path, overwrite: true);
+        }
+        finally
+        {
+            File.Delete(beside);
+        }
+    }
+
+    /// <inheritdoc cref="Write(string, ReadOnlySpan{byte})"/>
+    public static void Write(string path, string text) => Write(path, Encoding.UTF8.GetBytes(text));
+
+    /// <summary>The full path of a relative name below a folder, or null if the name would lead anywhere else.</summary>
+    public static string? Within(string folder, string name)
+    {
+        if (name.AsSpan().ContainsAny('\0', ':'))
+            return null;
+        var root = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder)) + Path.DirectorySeparatorChar;
+        var path = Path.GetFullPath(name.Replace('\\', '/'), root);
+        return path.Length > root.Length && path.StartsWith(root, StringComparison.Ordinal) ? path : null;
+    }
+}

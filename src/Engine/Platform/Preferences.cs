@@ -1,0 +1,105 @@
+using System.Text.Json;
+
+namespace Engine;
+
+/// <summary>Small values that outlive the program, under any key. A value of another kind than asked for reads as the default.</summary>
+public static class Preferences
+{
+    private static readonly Dictionary<string, object> s_values = [];
+    private static string? s_path;
+    private static bool s_changed;
+
+    public static bool Has(string key) => s_values.ContainsKey(key);
+
+    public static int GetInt(string key, int fallback = 0) => Get(key, fallback);
+
+    public static float GetFloat(string key, float fallback = 0) => Get(key, fallback);
+
+    public static string GetString(string key, string fallback = "") => Get(key, fallback);
+
+    public static void SetInt(string key, int value) => Set(key, value);
+
+    public static void SetFloat(string key, float value) => Set(key, value);
+
+    public static void SetString(string key, string? value) => Set(key, value ?? "");
+
+    public static void Delete(string key) => s_changed |= s_values.Remove(key);
+
+    public static void DeleteAll()
+    {
+        s_values.Clear();
+        s_changed = true;
+    }
+
+    /// <summary>Writes what has changed. The loop does so by itself when the program ends; a failure is logged and tried again then.</summary>
+    public static void Save()
+    {
+        if (!s_changed || s_path == null)
+            return;
+        try
+        {
+            Files.Write(s_path, Serialize());
+            s_changed = false;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The preferences could not be saved: {error.Message}");
+        }
+    }
+
+    /// <summary>Forgets all values and reads those of a file; without one they live in memory only.</summary>
+    public static void Open(string? path)
+    {
+        (s_path, s_changed) = (path, false);
+        s_values.Clear();
+        if (!File.Exists(path))
+            return;
+        try
+        {
+            Read(File.ReadAllBytes(path));
+        }
+        catch (Exception error) when (error is JsonException or FormatException or InvalidOperationException or OverflowException)
+        {
+            File.Move(path, path + ".damaged", overwrite: true);
+            Log.Error($"The preferences are damaged and were set aside: {error.Message}");
+        }
+    }
+
+    private static T Get<T>(string key, T fallback) => s_values.GetValueOrDefault(key) is T value ? value : fallback;
+
+    private static void Set(string key, object value)
+    {
+        s_changed |= !value.Equals(s_values.GetValueOrDefault(key));
+        s_values[key] = value;
+    }
+
+    // Each value is a text that begins with a letter for its kind, since JSON tells no whole number from a float and has no NaN.
+    private static byte[] Serialize()
+    {
+        using var bytes = new MemoryStream();
+        using (var json = new Utf8JsonWriter(bytes, new JsonWriterOptions { Indented = true }))
+        {
+            json.WriteStartObject();
+            foreach (var (key, value) in s_values)
+                json.WriteString(key, FormattableString.Invariant($"{value switch { int => 'i', float => 'f', _ => 's' }}:{value}"));
+            json.WriteEndObject();
+        }
+
+        return bytes.ToArray();
+    }
+
+    private static void Read(byte[] bytes)
+    {
+        using var json = JsonDocument.Parse(bytes);
+        foreach (var entry in json.RootElement.EnumerateObject())
+        {
+            s_values[entry.Name] = entry.Value.GetString() switch
+            {
+                ['i', ':', .. var number] => int.Parse(number),
+                ['f', ':', .. var number] => float.Parse(number),
+                ['s', ':', .. var text] => text,
+                _ => throw new FormatException($"\"{entry.Name}\" has no kind."),
+            };
+        }
+    }
+}

@@ -1,0 +1,103 @@
+using SDL;
+using static SDL.SDL3;
+
+namespace Engine;
+
+public sealed unsafe partial class Window
+{
+    private bool _textEntry;
+    private bool? _keepAwake;
+    private Vector2 _caret;
+
+    /// <summary>Turns the desktop's events into input, and tells the desktop what the last frame has asked of it.</summary>
+    public void PumpEvents()
+    {
+        SDL_Event next;
+        while (SDL_PollEvent(&next))
+            Handle(next);
+        Measure();
+        FollowTextEntry();
+        if (_keepAwake != Screen.KeepAwake)
+            _ = (_keepAwake = Screen.KeepAwake).Value ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+    }
+
+    private static void MovePointer(float x, float y) => InputFeed.MovePointer(new Vector2(x, Screen.Height - 1 - MathF.Floor(y)));
+
+    private static Key KeyOf(SDL_Keycode code) => code switch
+    {
+        SDL_Keycode.SDLK_KP_ENTER => Key.KeypadEnter,
+        SDL_Keycode.SDLK_UP => Key.Up,
+        SDL_Keycode.SDLK_DOWN => Key.Down,
+        SDL_Keycode.SDLK_RIGHT => Key.Right,
+        SDL_Keycode.SDLK_LEFT => Key.Left,
+        SDL_Keycode.SDLK_INSERT => Key.Insert,
+        SDL_Keycode.SDLK_HOME => Key.Home,
+        SDL_Keycode.SDLK_END => Key.End,
+        SDL_Keycode.SDLK_PAGEUP => Key.PageUp,
+        SDL_Keycode.SDLK_PAGEDOWN => Key.PageDown,
+        >= SDL_Keycode.SDLK_F1 and <= SDL_Keycode.SDLK_F12 => Key.F1 + (int)(code - SDL_Keycode.SDLK_F1),
+        <= SDL_Keycode.SDLK_DELETE => (Key)code,
+        _ => Key.None,
+    };
+
+    private static KeyModifiers ModifiersOf(SDL_Keymod held) =>
+        ((held & SDL_Keymod.SDL_KMOD_SHIFT) != 0 ? KeyModifiers.Shift : 0)
+        | ((held & SDL_Keymod.SDL_KMOD_CTRL) != 0 ? KeyModifiers.Control : 0)
+        | ((held & SDL_Keymod.SDL_KMOD_ALT) != 0 ? KeyModifiers.Alt : 0)
+        | ((held & SDL_Keymod.SDL_KMOD_GUI) != 0 ? KeyModifiers.Command : 0);
+
+    private void Handle(in SDL_Event next)
+    {
+        switch (next.Type)
+        {
+            case SDL_EventType.SDL_EVENT_QUIT:
+                GameLoop.RequestQuit();
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED or SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST when !IsOffscreen:
+                GameLoop.SetFocus(next.Type == SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                MovePointer(next.motion.x, next.motion.y);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when next.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                MovePointer(next.button.x, next.button.y);
+                InputFeed.Press();
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when next.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                MovePointer(next.button.x, next.button.y);
+                InputFeed.Release();
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                InputFeed.TurnWheel(next.wheel.y);
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when KeyOf(next.key.key) is not Key.None and var key:
+                InputFeed.KeyDown(key, ModifiersOf(next.key.mod));
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_UP:
+                InputFeed.KeyUp(KeyOf(next.key.key));
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT:
+                InputFeed.Type(next.text.GetText() ?? "");
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_EDITING:
+                InputFeed.Compose(next.edit.GetText() ?? "");
+                break;
+        }
+    }
+
+    private void FollowTextEntry()
+    {
+        if (_textEntry != Input.TextEntry)
+        {
+            _textEntry = Input.TextEntry;
+            _ = _textEntry ? SDL_StartTextInput(_window) : SDL_StopTextInput(_window);
+            InputFeed.Compose("");
+        }
+
+        if (!_textEntry || _caret == Input.CaretPosition)
+            return;
+        _caret = Input.CaretPosition;
+        var area = new SDL_Rect { x = (int)_caret.X, y = Screen.Height - (int)_caret.Y, w = 1, h = 1 };
+        SDL_SetTextInputArea(_window, &area, 0);
+    }
+}

@@ -1,0 +1,128 @@
+using System.Runtime.InteropServices;
+using SDL;
+using Silk.NET.OpenGL;
+using static SDL.SDL3;
+
+namespace Engine;
+
+/// <summary>The program's one window with its OpenGL 3.3 context, on the desktop or off screen.</summary>
+public sealed unsafe partial class Window : IDisposable
+{
+    private readonly string _title;
+    private readonly SDL_Window* _window;
+    private readonly SDL_GLContextState* _context;
+    private Timer? _titleTimer;
+
+    /// <exception cref="PlatformNotSupportedException">There is no display or no OpenGL 3.3; the message says what to do.</exception>
+    public Window(string title, int width, int height, bool offscreen = false)
+    {
+        _title = title;
+        IsOffscreen = offscreen || Environment.GetEnvironmentVariable("SDL_VIDEO_DRIVER") == "offscreen";
+        StartVideo();
+
+        var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        (width, height) = IsOffscreen ? (width, height) : FitOnDesktop(width, height);
+        _window = SDL_CreateWindow(title, width, height, flags);
+        _context = _window == null ? null : SDL_GL_CreateContext(_window);
+        if (_context == null)
+            throw new PlatformNotSupportedException($"OpenGL 3.3 is not available ({SDL_GetError()}). Install a graphics driver.");
+
+        SDL_GL_SetSwapInterval(0);
+        if (!IsOffscreen)
+            SDL_SetWindowMinimumSize(_window, 640, 360);
+        Gl = GL.GetApi(name => SDL_GL_GetProcAddress(name));
+        Current = this;
+        Measure();
+    }
+
+    public static Window? Current { get; private set; }
+
+    public bool IsOffscreen { get; }
+
+    public GL Gl { get; }
+
+    public int PixelWidth { get; private set; }
+
+    public int PixelHeight { get; private set; }
+
+    public void Present() => SDL_GL_SwapWindow(_window);
+
+    public void Dispose()
+    {
+        Current = null;
+        SDL_GL_DestroyContext(_context);
+        SDL_DestroyWindow(_window);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+    }
+
+    internal void ShowInTitle(string text, double seconds)
+    {
+        SDL_SetWindowTitle(_window, $"{_title} – {text}");
+        _titleTimer?.Cancel();
+        _titleTimer = Timer.Start(seconds, () => SDL_SetWindowTitle(_window, _title), realTime: true);
+    }
+
+    internal void AskForAttention() => SDL_FlashWindow(_window, SDL_FlashOperation.SDL_FLASH_UNTIL_FOCUSED);
+
+    internal int ShowMessageBox(string title, string message, string[] buttons)
+    {
+        var texts = buttons.Append(title).Append(message).Select(Marshal.StringToCoTaskMemUTF8).ToArray();
+        var choices = stackalloc SDL_MessageBoxButtonData[buttons.Length];
+        for (var i = 0; i < buttons.Length; i++)
+            choices[i] = new SDL_MessageBoxButtonData { buttonID = i, text = (byte*)texts[i] };
+
+        var box = new SDL_MessageBoxData
+        {
+            window = _window,
+            title = (byte*)texts[^2],
+            message = (byte*)texts[^1],
+            numbuttons = buttons.Length,
+            buttons = choices,
+        };
+        var chosen = 0;
+        SDL_ShowMessageBox(&box, &chosen);
+        Array.ForEach(texts, Marshal.FreeCoTaskMem);
+        return Math.Max(0, chosen);
+    }
+
+    private static (int Width, int Height) FitOnDesktop(int width, int height)
+    {
+        SDL_Rect desktop;
+        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &desktop))
+            return (width, height);
+        var share = Math.Min(1, Math.Min(desktop.w / (float)width, desktop.h / (float)height));
+        return ((int)(width * share), (int)(height * share));
+    }
+
+    private void StartVideo()
+    {
+        if (IsOffscreen)
+            SDL_SetHintWithPriority(SDL_HINT_VIDEO_DRIVER, "offscreen", SDL_HintPriority.SDL_HINT_OVERRIDE);
+
+        // Text fields draw the unfinished text themselves; the input method shows only its choices.
+        SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition");
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO) || (!IsOffscreen && SDL_GetCurrentVideoDriver() is "offscreen" or "dummy"))
+            throw new PlatformNotSupportedException("There is no display. Set SDL_VIDEO_DRIVER=offscreen to run without one.");
+
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_FLAGS, (int)SDL_GLContextFlag.SDL_GL_CONTEXT_FORWARD_COMPATIBLE_FLAG);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_RED_SIZE, 8);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_GREEN_SIZE, 8);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_BLUE_SIZE, 8);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
+    }
+
+    /// <summary>Reads the window's size into <see cref="Screen"/>.</summary>
+    private void Measure()
+    {
+        int width, height, pixelWidth, pixelHeight;
+        SDL_GetWindowSize(_window, &width, &height);
+        SDL_GetWindowSizeInPixels(_window, &pixelWidth, &pixelHeight);
+        (PixelWidth, PixelHeight) = (pixelWidth, pixelHeight);
+        Screen.Resize(width, height, pixelWidth / (float)Math.Max(1, width));
+    }
+}
