@@ -1,0 +1,27 @@
+using Silk.NET.OpenGL;
+
+namespace Engine;
+
+/// <summary>The GL objects behind one texture or mesh. They belong to the device that made them.</summary>
+internal sealed class GpuCopy(GraphicsDevice device)
+{
+    public GraphicsDevice Device { get; } = device;
+
+    public uint Texture;
+    public uint DepthTexture;
+    public uint Framebuffer;
+    public uint VertexArray;
+    public uint VertexBuffer;
+    public uint NormalBuffer;
+    public uint IndexBuffer;
+
+    public void Retire() => Device.DeleteLater(this);
+
+    public void Delete(GL gl)
+    {
+        gl.DeleteFramebuffer(Framebuffer);
+        gl.DeleteTextures([Texture, DepthTexture]);
+        gl.DeleteVertexArray(VertexArray);
+        gl.DeleteBuffers([VertexBuffer, NormalBuffer, IndexBuffer]);
+    }
+}

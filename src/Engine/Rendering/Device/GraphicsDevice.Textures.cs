@@ -1,0 +1,130 @@
+using System.Buffers;
+using System.Collections.Concurrent;
+using System.Drawing;
+using Silk.NET.OpenGL;
+
+namespace Engine;
+
+/// <summary>Keeps the graphics card's copies of textures up to date.</summary>
+public sealed unsafe partial class GraphicsDevice
+{
+    private const TextureTarget Flat = TextureTarget.Texture2D;
+
+    private readonly ConcurrentQueue<GpuCopy> _retired = [];
+    private RenderTexture? _colorCopy;
+    private RenderTexture? _depthCopy;
+
+    internal void DeleteLater(GpuCopy copy) => _retired.Enqueue(copy);
+
+    /// <summary>Binds a texture to the active unit, after uploading what has changed.</summary>
+    internal void BindTexture(Texture texture)
+    {
+        if (texture.Copy?.Device == this)
+            _gl.BindTexture(Flat, texture.Copy.Texture);
+        else
+            CreateTexture(texture, texture.Format == TextureFormat.Alpha ? InternalFormat.R8 : InternalFormat.Rgba8);
+
+        if (texture.SamplingChanged)
+            SetSampling(texture);
+        if (!texture.Changed.IsEmpty && texture is not RenderTexture)
+            UploadPixels(texture);
+    }
+
+    private void DeleteRetired()
+    {
+        while (_retired.TryDequeue(out var copy))
+            copy.Delete(_gl);
+    }
+
+    private void CreateTexture(Texture texture, InternalFormat format)
+    {
+        texture.Copy = new GpuCopy(this) { Texture = Allocate(format, texture.Width, texture.Height) };
+        texture.Changed = new Rectangle(0, 0, texture.Width, texture.Height);
+        texture.SamplingChanged = true;
+        if (format == InternalFormat.R8)
+            _gl.TexParameter(Flat, TextureParameterName.TextureSwizzleRgba, [(int)GLEnum.Red, (int)GLEnum.Red, (int)GLEnum.Red, (int)GLEnum.Red]);
+    }
+
+    private uint Allocate(InternalFormat format, int width, int height)
+    {
+        var (layout, type) = format switch
+        {
+            InternalFormat.R8 => (PixelFormat.Red, PixelType.UnsignedByte),
+            InternalFormat.Depth24Stencil8 => (PixelFormat.DepthStencil, PixelType.UnsignedInt248),
+            _ => (PixelFormat.Rgba, PixelType.UnsignedByte),
+        };
+        var handle = _gl.GenTexture();
+        _gl.BindTexture(Flat, handle);
+        _gl.TexImage2D(Flat, 0, format, (uint)width, (uint)height, 0, layout, type, null);
+        return handle;
+    }
+
+    private void SetSampling(Texture texture)
+    {
+        var smooth = texture.Filter == TextureFilter.Linear;
+        var levels = texture is RenderTexture ? 0 : texture.MipLevels;
+        var enlarged = smooth ? GLEnum.Linear : GLEnum.Nearest;
+
+        // Reading only the nearest level halves the work of a software rasteriser; the bias keeps small sprites crisp.
+        var reduced = levels == 0 ? enlarged : smooth ? GLEnum.LinearMipmapNearest : GLEnum.NearestMipmapNearest;
+        var wrap = texture.Wrap == TextureWrap.Repeat ? GLEnum.Repeat : GLEnum.ClampToEdge;
+        _gl.TexParameter(Flat, TextureParameterName.TextureMagFilter, (int)enlarged);
+        _gl.TexParameter(Flat, TextureParameterName.TextureMinFilter, (int)reduced);
+        _gl.TexParameter(Flat, TextureParameterName.TextureMaxLevel, levels);
+        _gl.TexParameter(Flat, TextureParameterName.TextureLodBias, levels == 0 ? 0f : -0.4f);
+        _gl.TexParameter(Flat, TextureParameterName.TextureWrapS, (int)wrap);
+        _gl.TexParameter(Flat, TextureParameterName.TextureWrapT, (int)wrap);
+        texture.SamplingChanged = false;
+    }
+
+    private void UploadPixels(Texture texture)
+    {
+        var block = texture.Changed;
+        var rowLength = block.Width * texture.BytesPerPixel;
+        var rented = ArrayPool<byte>.Shared.Rent(rowLength * block.Height);
+        var pixels = rented.AsSpan(0, rowLength * block.Height);
+        for (var row = 0; row < block.Height; row++)
+            texture.Pixels.Slice(((block.Y + row) * texture.Width + block.X) * texture.BytesPerPixel, rowLength).CopyTo(pixels[(row * rowLength)..]);
+        if (texture.Format == TextureFormat.Rgba)
+            Premultiplication.Apply(pixels);
+
+        var layout = texture.Format == TextureFormat.Alpha ? PixelFormat.Red : PixelFormat.Rgba;
+        _gl.TexSubImage2D<byte>(Flat, 0, block.X, block.Y, (uint)block.Width, (uint)block.Height, layout, PixelType.UnsignedByte, pixels);
+        ArrayPool<byte>.Shared.Return(rented);
+        if (texture.MipLevels > 0)
+            _gl.GenerateMipmap(Flat);
+        texture.Changed = Rectangle.Empty;
+        Uploads++;
+    }
+
+    private uint FramebufferOf(RenderTexture target)
+    {
+        BindTexture(target);
+        var copy = target.Copy!;
+        if (copy.Framebuffer != 0)
+            return copy.Framebuffer;
+
+        copy.DepthTexture = Allocate(InternalFormat.Depth24Stencil8, target.Width, target.Height);
+        copy.Framebuffer = _gl.GenFramebuffer();
+        _gl.BindFramebuffer(FramebufferTarget.Framebuffer, copy.Framebuffer);
+        _gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, Flat, copy.Texture, 0);
+        _gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment, Flat, copy.DepthTexture, 0);
+        return copy.Framebuffer;
+    }
+
+    /// <summary>Copies the bound target's colours or depths, since a shader cannot read what it is drawing into.</summary>
+    private RenderTexture CopyTarget(ref RenderTexture? copy, bool depth)
+    {
+        var (width, height) = _targetSize;
+        if (copy is null || copy.Width != width || copy.Height != height)
+        {
+            copy?.Dispose();
+            copy = new RenderTexture(width, height) { Filter = depth ? TextureFilter.Nearest : TextureFilter.Linear };
+            CreateTexture(copy, depth ? InternalFormat.Depth24Stencil8 : InternalFormat.Rgba8);
+        }
+
+        BindTexture(copy);
+        _gl.CopyTexSubImage2D(Flat, 0, 0, 0, 0, 0, (uint)width, (uint)height);
+        return copy;
+    }
+}

@@ -1,0 +1,73 @@
+using System.Text.Json;
+
+namespace Engine;
+
+/// <summary>The sprites of one atlas folder: every index file in it, and their pages, each decoded when it is first needed.</summary>
+public sealed class SpriteAtlas : IDisposable
+{
+    // More halvings would mix neighbours across the gaps between them.
+    private const int PageMipLevels = 2;
+
+    private static readonly JsonSerializerOptions s_json = new(JsonSerializerDefaults.Web);
+
+    private readonly Dictionary<string, (Lazy<Texture> Page, Entry Entry)> _entries = [];
+    private readonly Dictionary<string, Sprite> _sprites = [];
+    private readonly List<Lazy<Texture>> _pages = [];
+
+    private SpriteAtlas(string name) => Name = name;
+
+    public string Name { get; }
+
+    public IReadOnlyCollection<string> SpriteNames => _entries.Keys;
+
+    public static SpriteAtlas Load(string folder)
+    {
+        var atlas = new SpriteAtlas(Path.GetFileName(Path.TrimEndingDirectorySeparator(folder)));
+        foreach (var file in Directory.GetFiles(folder, "*.json").Order(StringComparer.Ordinal))
+            atlas.AddIndex(file);
+        return atlas;
+    }
+
+    /// <summary>The sprite of that name, the same object each time, or null.</summary>
+    public Sprite? Find(string name)
+    {
+        if (_sprites.TryGetValue(name, out var known))
+            return known;
+        if (!_entries.TryGetValue(name, out var found))
+            return null;
+
+        var (page, entry) = (found.Page.Value, found.Entry);
+        var rect = new Rect(entry.Rect[0], page.Height - entry.Rect[1] - entry.Rect[3], entry.Rect[2], entry.Rect[3]);
+        var pivot = entry.Pivot is null ? new Vector2(0.5f) : new Vector2(entry.Pivot);
+        var border = entry.Border is null ? Vector4.Zero : new Vector4(entry.Border);
+        return _sprites[name] = new Sprite(page, rect, pivot, border, entry.Density) { Name = name };
+    }
+
+    public void Dispose()
+    {
+        foreach (var page in _pages.Where(page => page.IsValueCreated))
+            page.Value.Dispose();
+    }
+
+    private static Texture LoadPage(string path)
+    {
+        var page = Texture.Load(path);
+        page.MipLevels = PageMipLevels;
+        return page;
+    }
+
+    private void AddIndex(string file)
+    {
+        var index = JsonSerializer.Deserialize<Index>(File.ReadAllBytes(file), s_json)
+            ?? throw new InvalidDataException($"{file}: not an atlas index.");
+        var first = _pages.Count;
+        foreach (var page in index.Pages)
+            _pages.Add(new Lazy<Texture>(() => LoadPage(Path.Combine(Path.GetDirectoryName(file)!, page))));
+        foreach (var (name, entry) in index.Sprites)
+            _entries[name] = (_pages[first + entry.Page], entry);
+    }
+
+    private sealed record Index(string[] Pages, Dictionary<string, Entry> Sprites);
+
+    private sealed record Entry(int Page, float[] Rect, float[]? Pivot, float[]? Border, float Density = 1);
+}
