@@ -95,6 +95,9 @@ public abstract partial class Component : EngineObject
     /// <summary>The object has a new parent. Its descendants are not told.</summary>
     protected internal virtual void OnParentChanged() { }
 
+    /// <summary>The object, or one above it, has a new parent. It only drops what it has worked out from its ancestors.</summary>
+    internal virtual void ForgetAncestors() { }
+
     /// <summary>A child has come, gone, been parked, changed its place among its siblings or its own active flag.</summary>
     protected internal virtual void OnChildrenChanged() { }
 }

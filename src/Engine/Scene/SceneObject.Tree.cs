@@ -127,11 +127,20 @@ public sealed partial class SceneObject
             child.Collect(all);
     }
 
+    internal void ForgetAncestors()
+    {
+        foreach (var component in _components)
+            component.ForgetAncestors();
+        foreach (var child in ChildSpan)
+            child.ForgetAncestors();
+    }
+
     private void Attach(SceneObject? parent, bool keepWorld)
     {
         var (position, rotation, scale) = keepWorld ? (Position, Rotation, WorldScale) : default;
         Link(parent);
         InvalidateWorld();
+        ForgetAncestors();
         if (keepWorld)
             PlaceInWorld(position, rotation, scale);
 

@@ -55,7 +55,7 @@ public sealed partial class GraphicsDevice
 
     private void SetFrameValues(Camera camera)
     {
-        _frameValues.SetVector(s_cameraPosition, new Vector4(camera.SceneObject.Position, 1));
+        _frameValues.SetVector(s_cameraPosition, new Vector4(camera.Object.Position, 1));
         _frameValues.SetVector(s_cameraClip, new Vector4(camera.NearClip, camera.FarClip, camera.Orthographic ? 1 : 0, 0));
         _frameValues.SetVector(s_targetSize, new Vector4(_targetSize.Width, _targetSize.Height, 0, 0));
         _frameValues.SetFloat(s_time, (float)Time.Now);

@@ -118,7 +118,7 @@ public sealed unsafe partial class GraphicsDevice
         var (width, height) = _targetSize;
         if (copy is null || copy.Width != width || copy.Height != height)
         {
-            copy?.Dispose();
+            copy?.DestroyNow();
             copy = new RenderTexture(width, height) { Filter = depth ? TextureFilter.Nearest : TextureFilter.Linear };
             CreateTexture(copy, depth ? InternalFormat.Depth24Stencil8 : InternalFormat.Rgba8);
         }

@@ -40,7 +40,7 @@ public sealed partial class DrawList
         group.RefreshSorting();
         var outer = group.Group is { } around ? GroupNumber(around) : NoGroup;
         group.NumberInList = _groups.Add(new GroupMembers(group, EndOfGroup));
-        _keys.Add(SortKey.Of(group.Rank, Material.TransparentQueue, DepthOf(group.SceneObject.Position)));
+        _keys.Add(SortKey.Of(group.Rank, Material.TransparentQueue, DepthOf(group.Object.Position)));
         _parts.Add(new Part(PartKind.Group, 0, group.NumberInList, 1, outer));
         return group.NumberInList;
     }

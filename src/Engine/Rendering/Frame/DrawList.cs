@@ -134,7 +134,7 @@ public sealed partial class DrawList
 
     private void CollectDrawables(int layerMask)
     {
-        var drawables = Drawable.Enabled.Snapshot();
+        var drawables = Drawable.Running.Snapshot();
         var next = 0;
         while (next < drawables.Length)
         {
@@ -155,7 +155,7 @@ public sealed partial class DrawList
     {
         while (next < drawables.Length)
         {
-            if (drawables[next++] is not { } drawable || !drawable.IsSeenBy(layerMask))
+            if (drawables[next++] is not { } drawable || (layerMask >> drawable.Object.Layer & 1) == 0)
                 continue;
 
             drawable.RefreshSorting();

@@ -9,9 +9,11 @@ public static class SortingLayers
 
     private static string[] s_names = [Default];
 
+    static SortingLayers() => GameLoop.Resetting += () => Define();
+
     public static IReadOnlyList<string> Names => s_names;
 
-    /// <summary>Changes whenever what was worked out from layers or sorting groups may no longer hold.</summary>
+    /// <summary>Counts the definitions, so that what was worked out from an earlier one is noticed.</summary>
     internal static int Version { get; private set; } = 1;
 
     /// <summary>Sets the layers, the one at the back first. Unless it is named, "Default" is in front of them.</summary>
@@ -19,7 +21,7 @@ public static class SortingLayers
     {
         ArgumentOutOfRangeException.ThrowIfGreaterThanOrEqual(names.Length, MaxCount);
         s_names = names.Contains(Default) ? [.. names] : [.. names, Default];
-        Invalidate();
+        Version++;
     }
 
     /// <summary>The place of a layer from the back. An unknown name counts as "Default".</summary>
@@ -28,6 +30,4 @@ public static class SortingLayers
         var index = Array.IndexOf(s_names, name);
         return index >= 0 ? index : Array.IndexOf(s_names, Default);
     }
-
-    internal static void Invalidate() => Version++;
 }

@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>Triangles that stay on the graphics card and are uploaded again only after a change. Many objects can share one mesh.</summary>
 public sealed class Mesh : GpuResource
 {
-    private static readonly Vertex s_blank = new(Vector3.Zero, new Color32(255, 255, 255, 255), Vector2.Zero);
+    private static readonly Vertex s_blank = new(Vector3.Zero, Color32.White, Vector2.Zero);
 
     private readonly List<Vertex> _vertices = [];
     private readonly List<Vector3> _normals = [];

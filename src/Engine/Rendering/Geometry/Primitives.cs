@@ -26,8 +26,8 @@ public static class Primitives
     public static SceneObject CreateCube()
     {
         var cube = new SceneObject("Cube");
-        cube.AddComponent<MeshRenderer>().Mesh = Cube;
-        cube.AddComponent<BoxCollider>();
+        cube.Add<MeshRenderer>().Mesh = Cube;
+        cube.Add<BoxCollider>();
         return cube;
     }
 

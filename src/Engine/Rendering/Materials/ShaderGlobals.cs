@@ -5,6 +5,8 @@ public static class ShaderGlobals
 {
     private static readonly HashSet<string> s_keywords = [];
 
+    static ShaderGlobals() => GameLoop.Resetting += Clear;
+
     public static PropertyBlock Values { get; } = new();
 
     public static void SetKeyword(string keyword, bool enabled) => _ = enabled ? s_keywords.Add(keyword) : s_keywords.Remove(keyword);

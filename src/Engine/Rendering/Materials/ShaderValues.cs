@@ -22,7 +22,7 @@ public abstract class ShaderValues
 
     public void SetVector(ShaderProperty name, Vector4 value) => Set(new Value(name, value, null));
 
-    public void SetColor(ShaderProperty name, Color value) => SetVector(name, new Vector4(value.R, value.G, value.B, value.A));
+    public void SetColor(ShaderProperty name, Color value) => SetVector(name, value.ToVector());
 
     public void SetTexture(ShaderProperty name, Texture? value) => Set(new Value(name, default, value));
 
@@ -47,11 +47,7 @@ public abstract class ShaderValues
 
     public Vector4 GetVector(ShaderProperty name) => TryFind(name, out var value) ? value.Vector : DefaultOf(name);
 
-    public Color GetColor(ShaderProperty name)
-    {
-        var value = GetVector(name);
-        return new Color(value.X, value.Y, value.Z, value.W);
-    }
+    public Color GetColor(ShaderProperty name) => Color.FromVector(GetVector(name));
 
     public Texture? GetTexture(ShaderProperty name) => TryFind(name, out var value) ? value.Reference as Texture : null;
 

@@ -34,7 +34,7 @@ public sealed class RenderTexture(int width, int height)
         if (s_pool.Count <= MaxPooled)
             return;
 
-        s_pool[0].Dispose();
+        s_pool[0].DestroyNow();
         s_pool.RemoveAt(0);
     }
 

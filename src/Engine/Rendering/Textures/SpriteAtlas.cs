@@ -46,7 +46,7 @@ public sealed class SpriteAtlas : IDisposable
     public void Dispose()
     {
         foreach (var page in _pages.Where(page => page.IsValueCreated))
-            page.Value.Dispose();
+            page.Value.Destroy();
     }
 
     private static Texture LoadPage(string path)

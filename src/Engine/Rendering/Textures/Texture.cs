@@ -143,7 +143,7 @@ public class Texture : GpuResource
     private static Texture CreateWhite()
     {
         var white = new Texture(1, 1) { Name = "white", Filter = TextureFilter.Nearest };
-        white.Fill(new Color32(255, 255, 255, 255));
+        white.Fill(Color32.White);
         return white;
     }
 

@@ -1,0 +1,49 @@
+namespace Engine;
+
+/// <summary>A drawable with a material, and with values of its own laid over that.</summary>
+public abstract class Renderer : Drawable
+{
+    private Material? _sharedMaterial;
+    private bool _ownsMaterial;
+    private PropertyBlock? _block;
+
+    /// <summary>The material as it was given. Changing it changes everything that is drawn with it.</summary>
+    public Material SharedMaterial
+    {
+        get => _sharedMaterial ?? DefaultMaterial;
+        set => (_sharedMaterial, _ownsMaterial) = (value, _ownsMaterial && value == _sharedMaterial);
+    }
+
+    /// <summary>Its own copy of the material, made when first read. It then shares its draw with no other: prefer a property block.</summary>
+    public Material Material
+    {
+        get
+        {
+            if (!_ownsMaterial)
+                (_sharedMaterial, _ownsMaterial) = (new Material(SharedMaterial), true);
+            return SharedMaterial;
+        }
+        set => SharedMaterial = value;
+    }
+
+    /// <summary>The box around what it draws, in the world.</summary>
+    public virtual Bounds Bounds => new(Object.Position, Vector3.Zero);
+
+    /// <summary>Its own values, to be changed in place.</summary>
+    public PropertyBlock Properties => _block ??= new PropertyBlock();
+
+    /// <summary>What it is drawn with until it is given a material.</summary>
+    protected virtual Material DefaultMaterial => Material.Default;
+
+    /// <summary>Its own values, or null if it has none.</summary>
+    protected PropertyBlock? PropertiesInUse => _block is { IsEmpty: false } ? _block : null;
+
+    /// <summary>Fills a block with a copy of its own values.</summary>
+    public void GetPropertyBlock(PropertyBlock target) => target.CopyFrom(_block);
+
+    /// <summary>Replaces its own values by a copy of the block's; null clears them.</summary>
+    public void SetPropertyBlock(PropertyBlock? source) => Properties.CopyFrom(source);
+
+    /// <summary>The state for drawing with its material and its own values.</summary>
+    protected DrawState StateFor(Texture? texture) => new(texture, SharedMaterial) { Properties = PropertiesInUse };
+}
