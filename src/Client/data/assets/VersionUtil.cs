@@ -1,0 +1,53 @@
+using System.Globalization;
+
+namespace Client;
+
+/// <summary>The client's version as a number (major, then two digits each for minor, patch and hot fix) and the folders of a version.</summary>
+public static class VersionUtil
+{
+    private static readonly long[] Weights = [1_000_000, 10_000, 100, 1];
+
+    /// <summary>The installed application's version text, such as "1.0.52".</summary>
+    public static string AppVersion { get; } = typeof(VersionUtil).Assembly.GetName().Version!.ToString(3);
+
+    public static string HotFixKey { get; } = "HotFixVersion_" + AppVersion;
+
+    public static string HotfixVersionPath => $"{AppFolders.Persistent}/{AppVersion}";
+
+    /// <summary>The installed hot fix; it mirrors the content folder.</summary>
+    public static string HotfixRuntimePath => $"{HotfixVersionPath}/{HotfixNumber}";
+
+    /// <summary>The part of the installed hot fix that the asset loader mounts over the shipped content.</summary>
+    public static string HotfixAddressablesPath => Path.Combine(HotfixRuntimePath, "assets");
+
+    public static string RemoteResourceRunetimePath => Path.Combine(HotfixVersionPath, "0");
+
+    public static string RemoteResourceLocalPath => Path.Combine(RemoteResourceRunetimePath, GetPlatform());
+
+    /// <summary>Kept for each application version, so a new version starts again at 0.</summary>
+    public static int HotfixNumber
+    {
+        get => Preferences.GetInt(HotFixKey);
+        set
+        {
+            Preferences.SetInt(HotFixKey, value);
+            Preferences.Save();
+        }
+    }
+
+    public static bool HasHotfix => HotfixNumber != 0;
+
+    /// <summary>The content is the same on every system, so all ask the update server for the one folder that it has.</summary>
+    public static string GetPlatform() => "Android";
+
+    public static long GetVersionNumber() => GetVersionNumber(AppVersion) + HotfixNumber;
+
+    /// <exception cref="FormatException">One of the first four parts is no number.</exception>
+    public static long GetVersionNumber(string version) =>
+        version.Split('.').Zip(Weights, (part, weight) => int.Parse(part, CultureInfo.InvariantCulture) * weight).Sum();
+
+    public static string GetVersionStr() => GetVersionStr(GetVersionNumber());
+
+    public static string GetVersionStr(long versionNumber) =>
+        $"{versionNumber / 1_000_000}.{versionNumber % 1_000_000 / 10_000}.{versionNumber % 10_000 / 100}.{versionNumber % 100}";
+}
