@@ -1,0 +1,13 @@
+namespace rapidjson;
+
+/// <summary>The kinds of JSON values.</summary>
+public enum JsonType
+{
+    Null,
+    False,
+    True,
+    Object,
+    Array,
+    String,
+    Number,
+}
