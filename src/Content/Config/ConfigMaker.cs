@@ -5,7 +5,7 @@ using Tables;
 
 namespace Content;
 
-/// <summary>Ships the files that the client reads at start: settings as written; plugins, logging and banned words scrambled.</summary>
+/// <summary>Ships the files that the client reads at start: the settings as written, the XML configurations scrambled.</summary>
 internal sealed class ConfigMaker : IMaker
 {
     private const string Sources = "assets/config";
@@ -18,19 +18,11 @@ internal sealed class ConfigMaker : IMaker
     {
         foreach (var file in workspace.Files(Sources))
         {
-            var name = Path.GetFileName(file);
-            switch (Path.GetExtension(file))
-            {
-                case ".xml":
-                    WriteScrambled(Path.Combine(output, name), WithoutComments(file));
-                    break;
-                case ".txt":
-                    WriteScrambled(Path.Combine(output, Path.GetFileNameWithoutExtension(file)), WordList(file));
-                    break;
-                default:
-                    FileCopy.To(Path.Combine(output, name), file);
-                    break;
-            }
+            var target = Path.Combine(output, Path.GetFileName(file));
+            if (Path.GetExtension(file) == ".xml")
+                WriteScrambled(target, WithoutComments(file));
+            else
+                FileCopy.To(target, file);
         }
     }
 
@@ -44,13 +36,9 @@ internal sealed class ConfigMaker : IMaker
         }
         catch (XmlException error)
         {
-            throw new ContentException($"{file}({error.LineNumber}): {error.Message}");
+            throw new ContentException(file, error.LineNumber, error.Message);
         }
     }
-
-    // The client splits the list at carriage returns.
-    private static string WordList(string file) =>
-        string.Join('\r', File.ReadLines(file).Select(line => line.Trim()).Where(line => line is not ([] or ['#', ..])));
 
     private static void WriteScrambled(string path, string text)
     {

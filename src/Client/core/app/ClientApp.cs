@@ -1,0 +1,48 @@
+namespace Client;
+
+/// <summary>The application object of this game, in the start scene.</summary>
+public sealed class ClientApp : GameApp
+{
+    public const string StartScene = "GameApp";
+
+    /// <summary>Hidden until every module is ready, so that the components below it can rely on the services.</summary>
+    public SceneObject? m_SceneObject;
+
+    protected override void OnAddPlugin()
+    {
+        base.OnAddPlugin();
+        PluginManager.Instance.Registered(new ClientPlugin());
+        PluginManager.Instance.Registered(new NativePlugin());
+    }
+
+    protected override void OnInitialized()
+    {
+        m_SceneObject.OrNull()?.SetActive(true);
+    }
+
+    protected override void OnAfterInitialized()
+    {
+        CoreUtils.logService.Info("Current Hotfix Mode:{0}", CoreUtils.hotService.GetHotfixMode());
+    }
+
+    protected override void OnCreate()
+    {
+        m_SceneObject.OrNull()?.SetActive(false);
+        CoreUtils.IsClearCore = false;
+    }
+
+    // The engine takes the focus away before it quits, so the pause callbacks hear of that too.
+    protected override void OnFocus(bool focused) => ClientUtils.ApplicationPause(focused);
+
+    protected override void OnQuit()
+    {
+        base.OnQuit();
+        ClientUtils.ClearCore();
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        ClientUtils.ClearCore();
+    }
+}

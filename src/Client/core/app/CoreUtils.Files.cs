@@ -1,0 +1,125 @@
+using System.IO.Compression;
+using System.Security.Cryptography;
+using Tables;
+
+namespace Client;
+
+// The file scramble, packaged files, archives and digests.
+public static partial class CoreUtils
+{
+    public static void Encrypt(byte[] bytes) => Scramble.Apply(bytes);
+
+    public static void Decrypt(byte[] bytes) => Scramble.Apply(bytes);
+
+    public static void EncryptFile(string path)
+    {
+        var bytes = File.ReadAllBytes(path);
+        Encrypt(bytes);
+        File.WriteAllBytes($"{path}.new", bytes);
+        File.Move($"{path}.new", path, overwrite: true);
+    }
+
+    /// <summary>
+    /// Reads a file, or the installed hot update's copy of a packaged one. Calls back once on the main thread, never inside the call,
+    /// with null if the file cannot be read.
+    /// </summary>
+    public static void LoadFileAsync(string path, Action<byte[]?>? callback)
+    {
+        path = HotfixCopyOf(path) ?? path;
+        Log.Info($"LoadFileAsync:{path}");
+        MainThread.Post(() => callback?.Invoke(TryRead(path)));
+    }
+
+    /// <summary>Extracts an archive on a worker thread, on which the callbacks run too. The last progress call tells of success.</summary>
+    /// <param name="onProgress">Gets the files written so far, their total, and the path of the latest.</param>
+    public static Task unZipFileAsync(
+        string zipPath, string targetFolder, Action? onError, Action<long>? onTotalFileCount, Action<long, long, string>? onProgress) =>
+        Task.Run(() =>
+        {
+            try
+            {
+                Extract(zipPath, targetFolder, onTotalFileCount, onProgress);
+            }
+            catch (Exception error)
+            {
+                Log.Exception(error);
+                onError?.Invoke();
+            }
+        });
+
+    /// <summary>Extracts an archive. Gives a single blank on success, else "1; " and the reason.</summary>
+    public static string unZipFile(string zipPath, string targetFolder)
+    {
+        try
+        {
+            Extract(zipPath, targetFolder, null, null);
+            return " ";
+        }
+        catch (Exception error)
+        {
+            return $"1; {error.Message}";
+        }
+    }
+
+    public static string GetMD5(byte[] bytes) => Convert.ToHexStringLower(MD5.HashData(bytes));
+
+    /// <summary>The empty text for a file that does not exist.</summary>
+    public static string GetFileMd5(string path)
+    {
+        if (!File.Exists(path))
+            return "";
+
+        using var file = File.OpenRead(path);
+        return Convert.ToHexStringLower(MD5.HashData(file));
+    }
+
+    private static string? HotfixCopyOf(string path)
+    {
+        var content = AsFolder(AppFolders.Content);
+        var full = Path.GetFullPath(path);
+        if (!VersionUtil.HasHotfix || !full.StartsWith(content, StringComparison.Ordinal))
+            return null;
+
+        var copy = Path.Combine(VersionUtil.HotfixRuntimePath, full[content.Length..]);
+        return File.Exists(copy) ? copy : null;
+    }
+
+    private static byte[]? TryRead(string path)
+    {
+        try
+        {
+            return File.ReadAllBytes(path);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
+    }
+
+    private static void Extract(string zipPath, string targetFolder, Action<long>? onTotal, Action<long, long, string>? onProgress)
+    {
+        using var archive = ZipFile.OpenRead(zipPath.Trim());
+        var folder = AsFolder(targetFolder);
+        var files = archive.Entries
+            .Where(entry => entry.Name.Length > 0)
+            .Select(entry => (Entry: entry, Path: Path.GetFullPath(Path.Combine(folder, entry.FullName))))
+            .ToList();
+        if (files.Find(file => !file.Path.StartsWith(folder, StringComparison.Ordinal)).Entry is { } stray)
+            throw new InvalidDataException($"The entry \"{stray.FullName}\" would leave the target folder.");
+
+        onTotal?.Invoke(files.Count);
+
+        // Without a file there would be no progress call, and whoever waits for the last one would wait for ever.
+        if (files.Count == 0)
+            throw new InvalidDataException("The archive holds no files.");
+
+        for (var i = 0; i < files.Count; i++)
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(files[i].Path)!);
+            files[i].Entry.ExtractToFile(files[i].Path, overwrite: true);
+            onProgress?.Invoke(i + 1, files.Count, files[i].Path);
+        }
+    }
+
+    private static string AsFolder(string path) => Path.TrimEndingDirectorySeparator(Path.GetFullPath(path)) + Path.DirectorySeparatorChar;
+}

@@ -1,0 +1,76 @@
+using System.Reflection;
+
+namespace Client;
+
+/// <summary>
+/// The service registry and the process-wide switches. A service adds its property in a partial file beside its interface.
+/// The properties are null before the modules are registered and after shutdown: code that can run then tests <see cref="IsClearCore"/>.
+/// </summary>
+public static partial class CoreUtils
+{
+    public static bool IsAndroidAAB;
+
+    private static GraphicLevel m_graphic_level = GraphicLevel.HIGH;
+    private static float m_screenScale = 1;
+    private static ILogService? _logService;
+    private static IHotFixService? _hotService;
+
+    public enum GraphicLevel
+    {
+        NONE,
+        LOW,
+        MEDIUM,
+        HIGH,
+    }
+
+    public static ILogService logService
+    {
+        get => Service(ref _logService)!;
+        set => _logService = value;
+    }
+
+    public static IHotFixService hotService
+    {
+        get => Service(ref _hotService)!;
+        set => _hotService = value;
+    }
+
+    /// <summary>The application is shutting down, or has.</summary>
+    public static bool IsClearCore { get; set; }
+
+    public static bool IsTextVisible { get; set; } = true;
+
+    public static bool IsFpsVisible { get; set; }
+
+    /// <summary>Forgets every cached service, whichever file declares its field.</summary>
+    public static void ClearCore()
+    {
+        foreach (var field in typeof(CoreUtils).GetFields(BindingFlags.Static | BindingFlags.NonPublic))
+        {
+            if (field.FieldType.IsAssignableTo(typeof(IModule)))
+                field.SetValue(null, null);
+        }
+    }
+
+    public static void SetGraphicLevel(GraphicLevel level) => m_graphic_level = level;
+
+    public static GraphicLevel GetGraphicLevel() => m_graphic_level;
+
+    public static void setScreenScale(float scale) => m_screenScale = scale;
+
+    public static float getScreenScale() => m_screenScale;
+
+    /// <summary>Logs, as an error with its full text, an exception that a guard has caught.</summary>
+    public static void LogCaught(Exception error) => Log.Write(LogKind.Error, error.Message, error.ToString());
+
+    public static string getSafeAreaForAndroid() => string.Format("{0}, {1}, 0, 0, 1", SideInset(), SideInset());
+
+    public static string getSafeAreaInsets() => getSafeAreaForAndroid();
+
+    /// <summary>The margins in pixels that a notch may take: left, right, top, bottom.</summary>
+    public static Vector4 getSafeAreaInset() => new(SideInset(), SideInset(), 0, 0);
+
+    private static int SideInset() => ((Screen.Width * 88) + 1791) / 1792;
+
+    private static T? Service<T>(ref T? cache) where T : class, IModule => cache ??= PluginManager.Instance.FindModule<T>();
+}

@@ -1,0 +1,17 @@
+namespace Client;
+
+/// <summary>The framework's services, for an application that does not read the plugin configuration.</summary>
+public sealed class CorePlugin() : Plugin(nameof(CorePlugin))
+{
+    protected override void OnAddModule()
+    {
+        AddModule<ILogService>(new LogService());
+        AddModule<IHotFixService>(new HotFixService_Native());
+    }
+}
+
+/// <summary>The modules of the game's side.</summary>
+public sealed class ClientPlugin() : Plugin(nameof(ClientPlugin));
+
+/// <summary>The modules that need the game logic compiled in. There are none, but a configuration may name the plugin.</summary>
+public sealed class NativePlugin() : Plugin(nameof(NativePlugin));

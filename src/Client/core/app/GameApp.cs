@@ -1,0 +1,151 @@
+using System.Collections;
+using System.Xml.Linq;
+
+namespace Client;
+
+/// <summary>The application object: it makes the modules, initialises them, ticks them in every frame and shuts them down.</summary>
+public class GameApp : Component
+{
+    /// <summary>The modules are updated before any other component.</summary>
+    private const int FirstInFrame = -100_000;
+
+    public bool mIsUsePluginConfig = true;
+
+    /// <summary>The filter that the console is given at start.</summary>
+    public LogKind logLevel = LogKind.Exception;
+
+    private IPluginManager? mPluginManager;
+    private double mStartTime;
+
+    public GameApp() => UpdateOrder = FirstInFrame;
+
+    /// <summary>True from the end of initialisation until shutdown.</summary>
+    public bool mCanUpdate { get; private set; }
+
+    /// <summary>Why the application could not start, in the words that the player was shown.</summary>
+    public string? StartFailure { get; private set; }
+
+    public bool IsAab() => true;
+
+    /// <summary>Takes the registered modules through their initialisation.</summary>
+    public void Init()
+    {
+        var manager = mPluginManager ?? throw new InvalidOperationException("The application is not started.");
+        manager.BeforeInit();
+        manager.Init();
+        manager.WaitInitAsync(() => Attempt("The game logic", () => Complete(manager)));
+    }
+
+    public void LoadPluginFromFile()
+    {
+        Log.Info($"boot time2 {mStartTime:0.###}");
+        CoreUtils.LoadFileAsync(Path.Combine(AppFolders.Content, PluginConfiguration.FileName), bytes =>
+        {
+            if (mPluginManager == null)
+                return;
+
+            Attempt(PluginConfiguration.FileName, () =>
+            {
+                var app = PluginConfiguration.ReadApp(bytes);
+                var plugin = new Plugin("DynamicPlugin");
+                mPluginManager.Registered(plugin);
+                StartRoutine(reg_plugin(app, plugin, mPluginManager));
+            });
+        });
+    }
+
+    /// <summary>Registers the fixed plugins, when the configuration file is not used.</summary>
+    protected virtual void OnAddPlugin() => PluginManager.Instance.Registered(new CorePlugin());
+
+    /// <summary>Every module is ready; their <see cref="IModule.AfterInit"/> follows.</summary>
+    protected virtual void OnInitialized()
+    {
+    }
+
+    protected virtual void OnAfterInitialized()
+    {
+    }
+
+    protected override void OnStart()
+    {
+        CoreUtils.IsClearCore = false;
+        Screen.KeepAwake = true;
+        Log.Filter = logLevel;
+        mPluginManager = PluginManager.Instance;
+        mStartTime = Time.RealNow;
+        Log.Info($"boot time {mStartTime:0.###}");
+        if (!mIsUsePluginConfig)
+        {
+            OnAddPlugin();
+            return;
+        }
+
+        CoreUtils.IsAndroidAAB = IsAab();
+        Log.Info($"IsAndroidAPP {CoreUtils.IsAndroidAAB}");
+        LoadPluginFromFile();
+        CoreUtils.MonoStartTimeDebug(mStartTime, Object);
+    }
+
+    protected override void OnUpdate() => mPluginManager?.Update();
+
+    protected override void OnLateUpdate() => mPluginManager?.LateUpdate();
+
+    protected override void OnQuit() => ShutDown();
+
+    protected override void OnDestroy() => ShutDown();
+
+    // One element a frame, so that making the modules does not stall a single one.
+    private IEnumerator reg_plugin(XElement app, Plugin plugin, IPluginManager manager)
+    {
+        foreach (var element in app.Elements())
+        {
+            if (!Attempt(PluginConfiguration.FileName, () => PluginConfiguration.Register(element, plugin, manager)))
+                yield break;
+            yield return null;
+            if (mPluginManager != manager)
+                yield break;
+        }
+
+        Attempt("A module", Init);
+    }
+
+    private void Complete(IPluginManager manager)
+    {
+        OnInitialized();
+        manager.AfterInit();
+        OnAfterInitialized();
+        Log.Info($"total: {(Time.RealNow - mStartTime) * 1000:0} ms");
+        mCanUpdate = true;
+    }
+
+    // No window or text table exists this early, so the system's message box tells the player, who would else wait at a black screen.
+    private bool Attempt(string subject, Action step)
+    {
+        try
+        {
+            step();
+            return true;
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error);
+            StartFailure = $"{subject}: {error.GetBaseException().Message}";
+            Device.ShowMessageBox("The game cannot start", $"{StartFailure}\n\nInstalling the game again may help.");
+            GameLoop.RequestQuit();
+            return false;
+        }
+    }
+
+    private void ShutDown()
+    {
+        CoreUtils.IsClearCore = true;
+        if (mPluginManager is not { } manager)
+            return;
+
+        Guard.Run(manager.BeforeShut);
+        Guard.Run(manager.Shut);
+        mPluginManager = null;
+        mCanUpdate = false;
+        CoreUtils.ClearCore();
+    }
+}

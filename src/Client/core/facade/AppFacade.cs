@@ -1,0 +1,81 @@
+using Google.Protobuf;
+
+namespace Client;
+
+/// <summary>The one facade through which all game logic talks, to itself and to the server. Main thread only.</summary>
+public sealed class AppFacade : Facade
+{
+    public const string STARTUP = "AppFacade.StartUp";
+    public const string NetProxyName = "NetProxy";
+
+    private static AppFacade? s_instance;
+
+    private readonly Dictionary<ViewBinder, GameMediator> m_viewMap = [];
+    private readonly Dictionary<string, GameMediator> m_globalMap = [];
+
+    private AppFacade() => InitializeController();
+
+    private IRequestSender Connection =>
+        RetrieveProxy(NetProxyName) as IRequestSender ?? throw new InvalidOperationException($"\"{NetProxyName}\" is not registered.");
+
+    public static AppFacade GetInstance() => s_instance ??= new AppFacade();
+
+    /// <summary>Drops the facade with all that is registered; nobody is told.</summary>
+    public static void Destroy() => s_instance = null;
+
+    public void StartUp() => SendNotification(STARTUP);
+
+    /// <summary>A mediator whose view component is a window's object leaves again through <see cref="RemoveView"/>.</summary>
+    public override void RegisterMediator(GameMediator mediator)
+    {
+        var binder = mediator.ViewComponent as ViewBinder ?? (mediator.ViewComponent as SceneObject)?.Get<ViewBinder>();
+        if (binder != null)
+            m_viewMap[binder] = mediator;
+        base.RegisterMediator(mediator);
+    }
+
+    /// <summary>Removes the view's own mediator, but not that of another view which holds the same name.</summary>
+    public void RemoveView(ViewBinder? view)
+    {
+        if (view != null && m_viewMap.Remove(view, out var mediator) && RetrieveMediator(mediator.MediatorName) == mediator)
+            RemoveMediator(mediator.MediatorName);
+    }
+
+    /// <summary>For a mediator that outlives reloads. Those of one login belong to <see cref="GlobalBehaviourManger"/>.</summary>
+    public void RegisterGlobalMediator(GameMediator mediator)
+    {
+        m_globalMap.Add(mediator.MediatorName, mediator);
+        base.RegisterMediator(mediator);
+    }
+
+    public void RemoveGlobalMediator(string mediatorName)
+    {
+        if (m_globalMap.Remove(mediatorName))
+            RemoveMediator(mediatorName);
+    }
+
+    /// <summary>Reaches the command, the mediators and then the sub-views, all inside the call.</summary>
+    public override void SendNotification(string notificationName, object? body = null, string? type = null)
+    {
+        var notification = new Notification(notificationName, body, type);
+        NotifyObservers(notification);
+        SubViewManager.Instance.NotifyObervers(notification);
+    }
+
+    /// <summary>Queues a request on the current connection.</summary>
+    public void SendProtoBuf(IMessage obj) => Connection.SendMessage(obj);
+
+    /// <summary>Requests of the record schema are never sent, and so never answered.</summary>
+    public void SendSproto(object obj) => Connection.SendSproto(obj);
+
+    private void InitializeController()
+    {
+        foreach (var (_, notifications, factory) in CommandTable.Entries)
+        {
+            if (factory == null)
+                continue;
+            foreach (var name in notifications)
+                RegisterCommand(name, factory);
+        }
+    }
+}

@@ -1,0 +1,21 @@
+namespace Client;
+
+/// <summary>
+/// What every feature calls: the scene's managers, loading into images, formats, tree searches and geometry. Main thread only.
+/// A feature with a scene manager adds the property for it in a partial file of its own.
+/// </summary>
+public static partial class ClientUtils
+{
+    private static OnApplicationPause? m_pauseEvent;
+
+    /// <param name="inFront">True when the application has come to the front; false when it has left it or is quitting.</param>
+    public delegate void OnApplicationPause(bool inFront);
+
+    public static void AddPauseCallback(OnApplicationPause callback) => m_pauseEvent += callback;
+
+    public static void RemovePauseCallback(OnApplicationPause callback) => m_pauseEvent -= callback;
+
+    public static void ApplicationPause(bool inFront) => m_pauseEvent?.Invoke(inFront);
+
+    public static void ClearCore() => m_pauseEvent = null;
+}
