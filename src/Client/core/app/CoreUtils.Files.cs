@@ -15,8 +15,7 @@ public static partial class CoreUtils
     {
         var bytes = File.ReadAllBytes(path);
         Encrypt(bytes);
-        File.WriteAllBytes($"{path}.new", bytes);
-        File.Move($"{path}.new", path, overwrite: true);
+        Files.Write(path, bytes);
     }
 
     /// <summary>
@@ -25,7 +24,6 @@ public static partial class CoreUtils
     /// </summary>
     public static void LoadFileAsync(string path, Action<byte[]?>? callback)
     {
-        path = HotfixCopyOf(path) ?? path;
         Log.Info($"LoadFileAsync:{path}");
         MainThread.Post(() => callback?.Invoke(TryRead(path)));
     }
@@ -73,17 +71,6 @@ public static partial class CoreUtils
         return Convert.ToHexStringLower(MD5.HashData(file));
     }
 
-    private static string? HotfixCopyOf(string path)
-    {
-        var content = AsFolder(AppFolders.Content);
-        var full = Path.GetFullPath(path);
-        if (!VersionUtil.HasHotfix || !full.StartsWith(content, StringComparison.Ordinal))
-            return null;
-
-        var copy = Path.Combine(VersionUtil.HotfixRuntimePath, full[content.Length..]);
-        return File.Exists(copy) ? copy : null;
-    }
-
     private static byte[]? TryRead(string path)
     {
         try
@@ -99,14 +86,11 @@ public static partial class CoreUtils
     private static void Extract(string zipPath, string targetFolder, Action<long>? onTotal, Action<long, long, string>? onProgress)
     {
         using var archive = ZipFile.OpenRead(zipPath.Trim());
-        var folder = AsFolder(targetFolder);
         var files = archive.Entries
             .Where(entry => entry.Name.Length > 0)
-            .Select(entry => (Entry: entry, Path: Path.GetFullPath(Path.Combine(folder, entry.FullName))))
+            .Select(entry => (Entry: entry, Path: Files.Within(targetFolder, entry.FullName)
+                ?? throw new InvalidDataException($"The entry \"{entry.FullName}\" would leave the target folder.")))
             .ToList();
-        if (files.Find(file => !file.Path.StartsWith(folder, StringComparison.Ordinal)).Entry is { } stray)
-            throw new InvalidDataException($"The entry \"{stray.FullName}\" would leave the target folder.");
-
         onTotal?.Invoke(files.Count);
 
         // Without a file there would be no progress call, and whoever waits for the last one would wait for ever.
@@ -120,6 +104,4 @@ public static partial class CoreUtils
             onProgress?.Invoke(i + 1, files.Count, files[i].Path);
         }
     }
-
-    private static string AsFolder(string path) => Path.TrimEndingDirectorySeparator(Path.GetFullPath(path)) + Path.DirectorySeparatorChar;
 }

@@ -58,7 +58,7 @@ public sealed class HotFixService_Native : Module, IHotFixService
     {
         try
         {
-            ApplyPatch(Application.Version, VersionUtil.HotfixNumber);
+            ApplyPatch(typeof(Game).Assembly.GetName().Version!.ToString(3), 0);
         }
         catch (Exception error)
         {
