@@ -56,6 +56,9 @@ public abstract partial class Component : EngineObject
 
     public override string ToString() => $"{GetType().Name} on {Object?.Path}";
 
+    /// <summary>It has been put on its object, which may be hidden or dormant.</summary>
+    internal virtual void OnAttached() { }
+
     /// <summary>Once, when the object is first active with all its parents and its whole tree stands; also if disabled.</summary>
     protected virtual void OnCreate() { }
 

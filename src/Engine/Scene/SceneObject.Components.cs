@@ -18,6 +18,7 @@ public sealed partial class SceneObject
 
         component.Object = this;
         _components = [.. _components, component];
+        component.OnAttached();
         if (IsDestroyed)
             component.MarkDestroyedWithObject();
         component.Create();

@@ -102,6 +102,14 @@ public sealed partial class DrawList
         _group = NoGroup;
     }
 
+    /// <summary>Sorts what is added next as a transparent part of the given drawable, which need not be the one that is submitting.</summary>
+    internal void BeginTransparent(Drawable drawable)
+    {
+        drawable.RefreshSorting();
+        _group = drawable.Group is { } group ? GroupNumber(group) : NoGroup;
+        _key = SortKey.Of(drawable.Rank, Material.TransparentQueue, DepthOf(_drawable!.SortPoint));
+    }
+
     /// <summary>Collects and sorts what the camera sees now.</summary>
     internal void Build(in Matrix4x4 view, in Matrix4x4 projection)
     {

@@ -1,0 +1,152 @@
+namespace Engine.UI;
+
+/// <summary>Sends each frame's input to the UI before anything updates, and keeps the selection.</summary>
+public static class EventDispatcher
+{
+    private static readonly UIEvent s_keyEvent = new();
+    private static readonly MoveEvent s_moveEvent = new();
+    private static readonly PointerEvent s_wheelEvent = new();
+    private static PointerTracker s_pointer = new();
+    private static Handle s_selected;
+    private static Handle s_pinched;
+    private static Selectable? s_hovered;
+    private static Vector2 s_hoverPosition;
+
+    /// <summary>Switches all events off; a press that is under way gets its release and no click.</summary>
+    public static bool Enabled { get; set; } = true;
+
+    /// <summary>The pixels that the pointer must travel before a drag starts.</summary>
+    public static int DragThreshold { get; set; } = DefaultDragThreshold;
+
+    /// <summary>The element that was pressed last or selected by code, unless it has been hidden since.</summary>
+    public static SceneObject? Selected => s_selected.As<SceneObject>() is { ActiveInHierarchy: true } selected ? selected : null;
+
+    private static int DefaultDragThreshold => (int)MathF.Ceiling(Screen.Dpi / 10);
+
+    /// <summary>Moves the selection; null clears it.</summary>
+    public static void Select(SceneObject? element)
+    {
+        var old = s_selected.As<SceneObject>();
+        if (old == element)
+            return;
+        s_selected = new Handle(element);
+        UIEvents.SendEvenIfHidden(old, UIEventKind.Deselect, s_keyEvent);
+        // The old element's handler may have selected something else.
+        if (Selected == element)
+            UIEvents.Send(element, UIEventKind.Select, s_keyEvent);
+    }
+
+    internal static void Deselect(SceneObject element)
+    {
+        if (s_selected.Target == element)
+            Select(null);
+    }
+
+    internal static void Reset()
+    {
+        (s_pointer, s_selected, s_pinched, s_hovered, s_hoverPosition) = (new PointerTracker(), default, default, null, default);
+        (Enabled, DragThreshold) = (true, DefaultDragThreshold);
+    }
+
+    internal static void Update()
+    {
+        Canvas.FitAllToScreen();
+        if (Selected == null)
+            Select(null);
+        if (!Enabled)
+        {
+            if (s_pointer.IsDown)
+                s_pointer.Cancel();
+            Hover(null);
+            return;
+        }
+        SendKeys();
+        SendPointer();
+        SendWheel();
+        ShowHover();
+    }
+
+    private static void SendKeys()
+    {
+        s_keyEvent.Used = false;
+        if (!UIEvents.Send(Selected, UIEventKind.UpdateSelected, s_keyEvent) || !s_keyEvent.Used)
+        {
+            foreach (var key in Input.KeyEvents)
+                SendKey(key.Key);
+        }
+    }
+
+    private static void SendKey(Key key)
+    {
+        s_moveEvent.Direction = key switch
+        {
+            Key.Left => -Vector2.UnitX,
+            Key.Right => Vector2.UnitX,
+            Key.Down => -Vector2.UnitY,
+            Key.Up => Vector2.UnitY,
+            _ => Vector2.Zero,
+        };
+        if (s_moveEvent.Direction != Vector2.Zero)
+            UIEvents.Send(Selected, UIEventKind.Move, s_moveEvent);
+        else if (key is Key.Return or Key.KeypadEnter)
+            UIEvents.Send(Selected, UIEventKind.Submit, s_keyEvent);
+        else if (key == Key.Escape)
+            UIEvents.Send(Selected, UIEventKind.Cancel, s_keyEvent);
+    }
+
+    private static void SendPointer()
+    {
+        if (Input.PointerPressed)
+            s_pointer.Press(Input.PointerPosition);
+        else if (s_pointer.IsDown && Input.PointerHeld)
+            s_pointer.Hold(Input.PointerPosition);
+        else if (s_pointer.IsDown)
+            s_pointer.Release(Input.PointerPosition);
+    }
+
+    private static void SendWheel()
+    {
+        if (s_pinched.As<SceneObject>() is { } pinched && Input.PinchPhase is null or TouchPhase.Ended or TouchPhase.Began)
+        {
+            s_pinched = default;
+            UIEvents.SendEvenIfHidden(pinched, UIEventKind.Release, s_wheelEvent);
+        }
+        if (Input.Wheel == 0 && Input.PinchPhase != TouchPhase.Began)
+            return;
+
+        var e = s_wheelEvent;
+        e.Position = e.PressPosition = Input.PointerPosition;
+        e.Hit = e.PressHit = UIRaycast.Top(e.Position);
+        e.ScrollDelta = new Vector2(0, Input.Wheel);
+        if (Input.Wheel != 0 && UIEvents.SendUpwards(e.Hit.Object, UIEventKind.Scroll, e) != null)
+            Input.UseWheel();
+        if (Input.PinchPhase == TouchPhase.Began && e.Hit.Object?.FindEnabled<IBackgroundCatcher>() != null)
+        {
+            Select(null);
+            s_pinched = new Handle(e.Hit.Object);
+            UIEvents.Send(e.Hit.Object, UIEventKind.Press, e);
+        }
+    }
+
+    /// <summary>A resting pointer costs no ray cast.</summary>
+    private static void ShowHover()
+    {
+        if (Input.PointerHeld)
+        {
+            Hover(null);
+            return;
+        }
+        if (Input.PointerPosition == s_hoverPosition && !Input.PointerReleased)
+            return;
+        s_hoverPosition = Input.PointerPosition;
+        Hover(UIEvents.FindTarget(UIRaycast.Top(s_hoverPosition).Object, UIEventKind.Select)?.FindEnabled<Selectable>());
+    }
+
+    private static void Hover(Selectable? control)
+    {
+        if (control != s_hovered)
+            s_hovered?.IsHovered = false;
+        s_hovered = control;
+        control?.IsHovered = true;
+    }
+}

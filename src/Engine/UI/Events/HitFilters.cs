@@ -1,0 +1,13 @@
+namespace Engine.UI;
+
+/// <summary>Decides point by point whether the graphics on its object and below can be hit.</summary>
+public interface IHitFilter
+{
+    bool AcceptsHit(Vector2 screenPoint, Camera? camera);
+}
+
+/// <summary>
+/// Marks the element beneath all windows that stands for the world. It gets events only as the top hit itself, never from
+/// its children, and the wheel's two fingers press it.
+/// </summary>
+public interface IBackgroundCatcher;
