@@ -1,0 +1,88 @@
+using System.Diagnostics;
+
+namespace Engine;
+
+/// <summary>Runs the frame loop in a window: events in, one frame, the picture out.</summary>
+public sealed class Host : IDisposable
+{
+    private bool _pictureWanted;
+    private Texture? _picture;
+
+    /// <inheritdoc cref="Window(string, int, int, bool)"/>
+    public Host(string title, int width = Screen.DefaultWidth, int height = Screen.DefaultHeight, bool offscreen = false)
+    {
+        Window = new Window(title, width, height, offscreen);
+        Graphics = new GraphicsDevice(Window.Gl);
+        GameLoop.Add(FramePhase.Draw, Draw);
+    }
+
+    public Window Window { get; }
+
+    public GraphicsDevice Graphics { get; }
+
+    /// <summary>Off, frames are drawn only for pictures: nobody watches a script, and drawing in software is slow.</summary>
+    public bool DrawsEveryFrame { get; set; } = true;
+
+    /// <summary>Runs frames at the target rate until the program is asked to quit, then shuts the scene down.</summary>
+    public void Run()
+    {
+        SynchronizationContext.SetSynchronizationContext(MainThread.Context);
+        var watch = Stopwatch.StartNew();
+        var next = TimeSpan.Zero;
+        while (!GameLoop.IsQuitRequested)
+        {
+            Frame();
+
+            // Pacing by due times keeps the rate true although a sleep is never exact; a late frame is not made up for.
+            next += Time.TargetFrameRate > 0 ? TimeSpan.FromSeconds(1.0 / Time.TargetFrameRate) : TimeSpan.Zero;
+            if (next - watch.Elapsed is { Ticks: > 0 } rest)
+                Thread.Sleep(rest);
+            else
+                next = watch.Elapsed;
+        }
+
+        GameLoop.Shutdown();
+    }
+
+    public void Frame()
+    {
+        Window.PumpEvents();
+        GameLoop.Step();
+    }
+
+    /// <summary>Runs one more frame and gives its picture.</summary>
+    public Texture TakePicture()
+    {
+        (_pictureWanted, _picture) = (true, null);
+        Frame();
+        _pictureWanted = false;
+        return _picture ?? throw new InvalidOperationException("The frame could not be drawn; the log tells why.");
+    }
+
+    /// <summary>Runs one more frame and writes its picture as PNG.</summary>
+    public void SavePicture(string path)
+    {
+        var picture = TakePicture();
+        picture.SavePng(path);
+        picture.DestroyNow();
+    }
+
+    public void Dispose()
+    {
+        GameLoop.Remove(FramePhase.Draw, Draw);
+        Graphics.Dispose();
+        Window.Dispose();
+    }
+
+    private void Draw()
+    {
+        if (!DrawsEveryFrame && !_pictureWanted)
+            return;
+
+        FrameRenderer.Prepare();
+        Graphics.DrawFrame(Window.PixelWidth, Window.PixelHeight);
+        if (_pictureWanted)
+            _picture = Graphics.ReadScreen();
+        Window.Present();
+    }
+}
