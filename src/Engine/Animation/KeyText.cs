@@ -21,6 +21,15 @@ internal readonly record struct KeyText(float Time, string Value, Ease Ease)
         return keys;
     }
 
+    /// <summary>The last key that is not after a time, or the first key.</summary>
+    public static int IndexAt(KeyText[] keys, float time)
+    {
+        var index = keys.Length - 1;
+        while (index > 0 && keys[index].Time > time)
+            index--;
+        return index;
+    }
+
     public static string[] Words(string text) => text.Split([' ', '\t'], Tidy);
 
     public static float Number(string text) =>

@@ -1,0 +1,47 @@
+namespace Engine;
+
+/// <summary>Keys of up to four numbers each, blended by their eases: the stuff of tracks and gradients.</summary>
+internal sealed class VectorKeys
+{
+    private readonly KeyText[] _keys;
+    private readonly Vector4[] _values;
+
+    /// <param name="keys">The keys as written.</param>
+    /// <param name="missingZ">The z of a value of two numbers.</param>
+    public VectorKeys(KeyText[] keys, float missingZ = 0)
+    {
+        _keys = keys;
+        _values = Array.ConvertAll(keys, key => ParseValue(key.Value, missingZ));
+    }
+
+    public float EndTime => _keys[^1].Time;
+
+    /// <summary>Whether a value is written as numbers or a colour, and so can be blended.</summary>
+    public static bool CanBlend(string value) => value[0] is '#' or '-' or '+' or '.' || (char.IsDigit(value[0]) && !value.Contains('['));
+
+    public Vector4 Evaluate(float time)
+    {
+        var index = KeyText.IndexAt(_keys, time);
+        if (index == _keys.Length - 1)
+            return _values[index];
+
+        var from = _keys[index].Time;
+        ref readonly var to = ref _keys[index + 1];
+        return _values[index] + (_values[index + 1] - _values[index]) * to.Ease.Apply((time - from) / (to.Time - from));
+    }
+
+    private static Vector4 ParseValue(string text, float missingZ)
+    {
+        if (text[0] == '#')
+            return Color.Parse(text).ToVector();
+
+        return Array.ConvertAll(KeyText.Words(text), KeyText.Number) switch
+        {
+            [var all] => new Vector4(all),
+            [var x, var y] => new Vector4(x, y, missingZ, 1),
+            [var x, var y, var z] => new Vector4(x, y, z, 1),
+            [var x, var y, var z, var w] => new Vector4(x, y, z, w),
+            _ => throw new FormatException($"'{text}' has more than four numbers."),
+        };
+    }
+}

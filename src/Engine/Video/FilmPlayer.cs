@@ -1,0 +1,116 @@
+namespace Engine;
+
+/// <summary>Plays an animated picture into a texture. Its answers come in later frames, never inside a call, and none after a stop.</summary>
+public sealed class FilmPlayer : Component
+{
+    // After a stall the film slows down rather than stalling the next frame too.
+    private const int MostFramesAtOnce = 4;
+
+    private FilmDecoder? _decoder;
+    private string? _openSource;
+    private long? _preparationAsked;
+    private double _shownFor;
+
+    public event Action? Prepared;
+
+    public event Action? Finished;
+
+    /// <summary>Raised with the reason; the player has stopped.</summary>
+    public event Action<string>? Failed;
+
+    /// <summary>The path of an animated WebP or GIF.</summary>
+    public string Source { get; set; } = "";
+
+    public bool Loop { get; set; }
+
+    /// <summary>The current picture at the film's size, from the preparation to the stop.</summary>
+    public Texture? Texture { get; private set; }
+
+    /// <summary>A widget that is given the picture while there is one.</summary>
+    public UI.RawImage? Target { get; set; }
+
+    public bool IsPrepared => _decoder is not null && _openSource == Source;
+
+    public bool IsPlaying { get; private set; }
+
+    /// <summary>Opens the film and shows its first frame; answers with <see cref="Prepared"/> or <see cref="Failed"/>.</summary>
+    public void Prepare()
+    {
+        Stop();
+        _preparationAsked = Time.Frame;
+    }
+
+    /// <summary>Plays from the start, preparing first if need be; answers with <see cref="Finished"/> or <see cref="Failed"/>.</summary>
+    public void Play()
+    {
+        if (!IsPrepared || _decoder!.Frame > 0)
+            Prepare();
+        _shownFor = 0;
+        IsPlaying = true;
+    }
+
+    /// <summary>Stops and frees the film and its texture.</summary>
+    public void Stop()
+    {
+        IsPlaying = false;
+        _preparationAsked = null;
+        _decoder?.Dispose();
+        _decoder = null;
+        if (Texture is not null && Target.Exists() && Target.Texture == Texture)
+            Target.Texture = null;
+        Texture?.Destroy();
+        Texture = null;
+    }
+
+    protected internal override void OnUpdate()
+    {
+        Action? answer;
+        try
+        {
+            answer = _preparationAsked < Time.Frame ? Open() : IsPlaying && _decoder is not null ? Advance(_decoder) : null;
+        }
+        catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException or ArgumentException)
+        {
+            Stop();
+            Guard.Each(Failed, error.Message);
+            return;
+        }
+
+        if (Texture is not null && Target.Exists() && Target.Texture != Texture)
+            Target.Texture = Texture;
+        Guard.Each(answer);
+    }
+
+    protected override void OnDestroy() => Stop();
+
+    private Action? Open()
+    {
+        _preparationAsked = null;
+        _openSource = Source;
+        _decoder = new FilmDecoder(Source);
+        Texture = new Texture(_decoder.Width, _decoder.Height) { Name = Path.GetFileName(Source) };
+        _decoder.DecodeNext();
+        _decoder.CopyTo(Texture.EditPixels());
+        return Prepared;
+    }
+
+    private Action? Advance(FilmDecoder decoder)
+    {
+        var decoded = 0;
+        for (_shownFor += Time.UnscaledDelta; Time.HasReached(_shownFor, decoder.FrameSeconds) && decoded < MostFramesAtOnce; decoded++)
+        {
+            IsPlaying = decoder.HasNext || Loop;
+            if (!IsPlaying)
+                break;
+
+            _shownFor -= decoder.FrameSeconds;
+            if (!decoder.HasNext)
+                decoder.Rewind();
+            decoder.DecodeNext();
+        }
+
+        if (decoded > 0)
+            decoder.CopyTo(Texture!.EditPixels());
+        return IsPlaying ? null : Finished;
+    }
+}
