@@ -11,8 +11,11 @@ try
         case ["--only", .. var makers]:
             new ContentBuild(workspace).Run(makers);
             return 0;
+        case ["--sheets", var folder, .. var names]:
+            new ContactSheets(workspace, folder).Write(names);
+            return 0;
         default:
-            Console.Error.WriteLine("usage: Content [--only maker...]");
+            Console.Error.WriteLine("usage: Content [--only maker...] [--sheets folder [atlas or maker...]]");
             return 2;
     }
 }

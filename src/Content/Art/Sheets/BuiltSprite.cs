@@ -1,0 +1,54 @@
+using SkiaSharp;
+
+namespace Content;
+
+/// <summary>A sprite read back from the content folder, drawn as the game would draw it.</summary>
+public sealed class BuiltSprite(string name, string maker, AtlasEntry entry, Lazy<SKImage> page)
+{
+    private static readonly SKSamplingOptions Linear = new(SKFilterMode.Linear);
+
+    public string Name => name;
+
+    public string Maker => maker;
+
+    public AtlasEntry Entry => entry;
+
+    /// <summary>The size in logical pixels.</summary>
+    public SKSize Size => new(Source.Width / entry.Density, Source.Height / entry.Density);
+
+    private SKRect Source => SKRect.Create(entry.Rect[0], entry.Rect[1], entry.Rect[2], entry.Rect[3]);
+
+    /// <summary>Draws it with its pivot on a point.</summary>
+    public void Draw(SKCanvas canvas, float x, float y, float scale = 1, SKPaint? paint = null)
+    {
+        var pivot = entry.Pivot ?? [0.5f, 0.5f];
+        var (width, height) = (Size.Width * scale, Size.Height * scale);
+        Stretch(canvas, SKRect.Create(x - pivot[0] * width, y - (1 - pivot[1]) * height, width, height), paint);
+    }
+
+    /// <summary>Fills a rectangle with it, keeping the size of its nine-slice margins.</summary>
+    public void Draw(SKCanvas canvas, SKRect target, SKPaint? paint = null)
+    {
+        var border = entry.Border ?? [0, 0, 0, 0];
+        var (fromX, toX) = Cuts(Source.Left, Source.Right, target.Left, target.Right, border[0], border[2]);
+        var (fromY, toY) = Cuts(Source.Top, Source.Bottom, target.Top, target.Bottom, border[3], border[1]);
+        for (var row = 0; row < 3; row++)
+        {
+            for (var column = 0; column < 3; column++)
+            {
+                var from = new SKRect(fromX[column], fromY[row], fromX[column + 1], fromY[row + 1]);
+                canvas.DrawImage(page.Value, from, new SKRect(toX[column], toY[row], toX[column + 1], toY[row + 1]), Linear, paint);
+            }
+        }
+    }
+
+    /// <summary>Fills a rectangle with it, margins and all.</summary>
+    public void Stretch(SKCanvas canvas, SKRect target, SKPaint? paint = null) =>
+        canvas.DrawImage(page.Value, Source, target, Linear, paint);
+
+    private (float[] From, float[] To) Cuts(float start, float end, float targetStart, float targetEnd, int before, int after)
+    {
+        var scale = Math.Min(1 / entry.Density, (targetEnd - targetStart) / Math.Max(1, before + after));
+        return ([start, start + before, end - after, end], [targetStart, targetStart + before * scale, targetEnd - after * scale, targetEnd]);
+    }
+}
