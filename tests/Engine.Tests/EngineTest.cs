@@ -9,6 +9,7 @@ public abstract class EngineTest : IDisposable
     {
         GameLoop.Reset(Clock);
         Dice.Seed(1);
+        AppFolders.Use(Tables.ContentFolder.Find());
         Log.Output = null;
         Log.Filter = LogKind.Log;
         Log.Written += Record;
