@@ -1,0 +1,126 @@
+namespace Engine.UI;
+
+public partial class InputField
+{
+    private const char EndOfText = '\u0003';
+
+    private static readonly KeyModifiers s_ctrl = OperatingSystem.IsMacOS() ? KeyModifiers.Command : KeyModifiers.Control;
+
+    protected enum EditState
+    {
+        Continue,
+        Finish,
+    }
+
+    /// <summary>Takes this frame's keys. Text between two keys is appended in one piece, so that an emoji arrives whole.</summary>
+    public virtual void OnUpdateSelected(UIEvent e)
+    {
+        if (!m_AllowInput)
+            return;
+
+        e.Used = true;
+        var pending = "";
+        foreach (var key in Input.KeyEvents)
+        {
+            if (key.Key == Key.None)
+            {
+                pending += key.Character;
+                continue;
+            }
+
+            Flush(ref pending);
+            if (m_AllowInput && KeyPressed(key) == EditState.Finish)
+                DeactivateInputField();
+            if (!m_AllowInput)
+                return;
+        }
+
+        Flush(ref pending);
+        if (!Input.KeyEvents.IsEmpty || compositionString != _shownComposition)
+            UpdateLabel();
+    }
+
+    /// <summary>Acts on a key as if it had been typed, but never ends the edit.</summary>
+    public void ProcessEvent(KeyEvent key) => KeyPressed(key);
+
+    protected EditState KeyPressed(KeyEvent key)
+    {
+        var ctrl = key.Modifiers.HasFlag(s_ctrl);
+        var shift = key.Modifiers.HasFlag(KeyModifiers.Shift);
+        var ctrlOnly = ctrl && !shift && !key.Modifiers.HasFlag(KeyModifiers.Alt);
+        switch (key.Key)
+        {
+            case Key.Backspace:
+                Backspace();
+                break;
+            case Key.Delete:
+                ForwardSpace();
+                break;
+            case Key.Home:
+                MoveTextStart(shift);
+                break;
+            case Key.End:
+                MoveTextEnd(shift);
+                break;
+            case Key.A when ctrlOnly:
+                SelectAll();
+                break;
+            case Key.C when ctrlOnly:
+                CopySelection();
+                break;
+            case Key.V when ctrlOnly:
+                Append(Device.Clipboard);
+                UpdateLabel();
+                break;
+            case Key.X when ctrlOnly:
+                CopySelection();
+                Delete();
+                SendOnValueChanged();
+                UpdateLabel();
+                break;
+            case Key.Left:
+                MoveLeft(shift, ctrl);
+                break;
+            case Key.Right:
+                MoveRight(shift, ctrl);
+                break;
+            case Key.Up:
+                MoveUp(shift, goToFirstChar: true);
+                break;
+            case Key.Down:
+                MoveDown(shift, goToLastChar: true);
+                break;
+            case Key.Return or Key.KeypadEnter when m_LineType != LineType.MultiLineNewline:
+                return EditState.Finish;
+            case Key.Escape:
+                m_WasCanceled = true;
+                return EditState.Finish;
+            default:
+                TypeCharacter(key.Character);
+                break;
+        }
+
+        return EditState.Continue;
+    }
+
+    private void Flush(ref string pending)
+    {
+        if (pending.Length > 0)
+            Append(pending);
+        pending = "";
+    }
+
+    private void CopySelection() => Device.Clipboard = m_InputType == InputType.Password ? "" : GetSelectedString();
+
+    private void TypeCharacter(char character)
+    {
+        if (character is '\r' or EndOfText)
+            character = '\n';
+        if ((!multiLine && character is '\t' or '\n') || !IsValidChar(character))
+            return;
+        Append(character);
+        OnTyped(character.ToString());
+    }
+
+    private bool IsValidChar(char character) => character is '\t' or '\n' || (m_TextComponent?.Font.HasGlyph(character) ?? false);
+}

@@ -1,0 +1,82 @@
+using System.Collections;
+
+namespace Engine.UI;
+
+public partial class InputField
+{
+    /// <summary>Seconds for each character, and for each line, by which a drag beyond the label extends the selection.</summary>
+    private const float kHScrollSpeed = 0.05f;
+
+    private const float kVScrollSpeed = 0.1f;
+
+    private bool m_UpdateDrag;
+    private bool m_DragPositionOutOfBounds;
+    private Vector2 _pointer;
+    private Routine? m_DragRoutine;
+
+    public override void OnPointerDown(PointerEvent e)
+    {
+        if (!MayDrag())
+            return;
+
+        Select();
+        base.OnPointerDown(e);
+        if (m_AllowInput && compositionString.Length == 0 && ScreenToLocal(e))
+            MoveTo(GetCharacterIndexFromPosition(_pointer) + m_DrawStart, shift: false);
+        UpdateLabel();
+        e.Used = true;
+    }
+
+    public virtual void OnPointerClick(PointerEvent e) => ActivateInputField();
+
+    public virtual void OnBeginDrag(PointerEvent e) => m_UpdateDrag = MayDrag();
+
+    public virtual void OnDrag(PointerEvent e)
+    {
+        if (!MayDrag() || compositionString.Length > 0 || !ScreenToLocal(e))
+            return;
+
+        caretSelectPositionInternal = GetCharacterIndexFromPosition(_pointer) + m_DrawStart;
+        MarkGeometryAsDirty();
+        m_DragPositionOutOfBounds = !m_TextComponent!.RectTransform.Rect.Contains(_pointer);
+        if (m_DragPositionOutOfBounds && m_DragRoutine is not { IsDone: false })
+            m_DragRoutine = StartRoutine(MouseDragOutsideRect());
+        e.Used = true;
+    }
+
+    public virtual void OnEndDrag(PointerEvent e) => m_UpdateDrag = false;
+
+    private bool MayDrag() => IsRunning && AcceptsInput && m_TextComponent.Exists();
+
+    /// <summary>Keeps the pointer's place in the label, which the scrolling of a drag goes on reading.</summary>
+    private bool ScreenToLocal(PointerEvent e) => m_TextComponent!.RectTransform.ScreenToLocal(e.Position, e.Camera, ref _pointer);
+
+    private IEnumerator MouseDragOutsideRect()
+    {
+        var wait = Wait.RealSeconds(multiLine ? kVScrollSpeed : kHScrollSpeed);
+        while (m_UpdateDrag && m_DragPositionOutOfBounds && m_TextComponent.Exists())
+        {
+            var rect = m_TextComponent.RectTransform.Rect;
+            if (!multiLine && (_pointer.X < rect.X || _pointer.X > rect.XMax))
+                MoveTo(Neighbour(m_CaretSelectPosition, (_pointer.X < rect.X) == ReadsRightToLeft ? +1 : -1), shift: true);
+            else if (multiLine && _pointer.Y > rect.YMax)
+                MoveUp(shift: true, goToFirstChar: true);
+            else if (multiLine && _pointer.Y < rect.Y)
+                MoveDown(shift: true, goToLastChar: true);
+            UpdateLabel();
+            yield return wait;
+        }
+    }
+
+    /// <summary>The caret position in the label's own text that is nearest to a point of the label.</summary>
+    private int GetCharacterIndexFromPosition(Vector2 point)
+    {
+        var layout = m_TextComponent!.Layout;
+        var line = GetUnclampedCharacterLineFromPosition(point);
+        if (line < 0)
+            return 0;
+        return line < layout.Lines.Length ? layout.IndexAt(line, point.X) : layout.VisibleCount;
+    }
+
+    private int GetUnclampedCharacterLineFromPosition(Vector2 point) => multiLine ? m_TextComponent!.Layout.LineAt(point.Y) : 0;
+}
