@@ -26,7 +26,6 @@ public sealed class Host : IDisposable
     /// <summary>Runs frames at the target rate until the program is asked to quit, then shuts the scene down.</summary>
     public void Run()
     {
-        SynchronizationContext.SetSynchronizationContext(MainThread.Context);
         var watch = Stopwatch.StartNew();
         var next = TimeSpan.Zero;
         while (!GameLoop.IsQuitRequested)

@@ -1,0 +1,73 @@
+namespace Engine;
+
+/// <summary>One run of a program in its window: played by a person in real time, or off screen from a script.</summary>
+public sealed class Launch
+{
+    public const string Usage = """
+          --size WxH         the size of the window
+          --script FILE      play off screen from a script
+          --shots FOLDER     where the script's pictures go
+        """;
+
+    private readonly (int Width, int Height) _size;
+    private readonly string? _script;
+    private readonly string _shots;
+
+    /// <summary>Takes its options from the command line and starts the engine's clocks.</summary>
+    /// <exception cref="FormatException">An option is badly written.</exception>
+    public Launch(CommandLine line)
+    {
+        _size = line.Size();
+        _script = line.Value("--script");
+        _shots = line.Value("--shots") ?? ".";
+        GameLoop.Reset(_script == null ? TimeProvider.System : new ManualClock(TimeProvider.System.GetUtcNow()));
+    }
+
+    public bool IsScripted => _script != null;
+
+    /// <summary>The program's own script commands.</summary>
+    public Dictionary<string, Action<string[]>> Commands { get; } = [];
+
+    /// <summary>Opens the window, lets the program set up its scene and runs to the end.</summary>
+    /// <returns>The exit code.</returns>
+    public int Run(string title, Action start)
+    {
+        try
+        {
+            using var host = new Host(title, _size.Width, _size.Height, offscreen: IsScripted) { DrawsEveryFrame = !IsScripted };
+            SynchronizationContext.SetSynchronizationContext(MainThread.Context);
+            start();
+            if (_script == null)
+                host.Run();
+            else
+                Play(host, _script);
+            return 0;
+        }
+        catch (Exception error) when (error is PlatformNotSupportedException or ScriptException or FileNotFoundException)
+        {
+            Console.Error.WriteLine(error.Message);
+            return 1;
+        }
+    }
+
+    private void Play(Host host, string path)
+    {
+        var driver = new ScriptDriver((ManualClock)Time.Clock, host) { ShotsFolder = _shots };
+        var script = new ScriptFile(driver);
+        foreach (var (name, command) in Commands)
+            script.Commands[name] = command;
+        try
+        {
+            script.Play(path);
+        }
+        catch (ScriptException)
+        {
+            driver.Shot("failure");
+            throw;
+        }
+        finally
+        {
+            GameLoop.Shutdown();
+        }
+    }
+}

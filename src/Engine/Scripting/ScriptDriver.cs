@@ -1,0 +1,141 @@
+using Engine.UI;
+
+namespace Engine;
+
+/// <summary>
+/// Plays a program as a person would, through its input alone, on a clock stepped by hand. Objects are named by <see cref="LoosePath"/>.
+/// It needs a host only for pictures.
+/// </summary>
+public sealed class ScriptDriver(ManualClock clock, Host? host = null)
+{
+    private const double FrameSeconds = 1.0 / 60;
+
+    /// <summary>The seconds after which waiting fails.</summary>
+    public double Patience { get; set; } = 30;
+
+    public string ShotsFolder { get; set; } = ".";
+
+    /// <summary>Lets time pass.</summary>
+    public void Pause(double seconds)
+    {
+        for (var frames = (int)Math.Ceiling(seconds / FrameSeconds); frames > 0; frames--)
+            Frame(rest: 1);
+    }
+
+    /// <summary>Runs frames until a condition holds.</summary>
+    /// <param name="condition">Asked before each frame.</param>
+    /// <param name="failure">Words what did not happen, should patience run out.</param>
+    public void WaitUntil(Func<bool> condition, Func<string> failure)
+    {
+        for (var frames = 0; !condition(); frames++)
+        {
+            if (frames * FrameSeconds > Patience)
+                throw new ScriptException($"After {Patience} s: {failure()}");
+
+            // A long wait is for another thread, so the clock slows to real time rather than run into the program's own time-outs.
+            Frame(rest: frames < 60 ? 2 : 16);
+        }
+    }
+
+    public SceneObject WaitFor(string path)
+    {
+        SceneObject? found = null;
+        WaitUntil(() => (found = LoosePath.Find(path)) != null, () => $"\"{path}\" has not appeared.");
+        return found!;
+    }
+
+    public void WaitUntilGone(string path) => WaitUntil(() => LoosePath.Find(path) == null, () => $"\"{path}\" is still there.");
+
+    /// <summary>Waits until a label at or below the path contains a text.</summary>
+    public void Expect(string path, string text) =>
+        WaitUntil(() => TextOf(path).Contains(text), () => $"\"{path}\" shows \"{TextOf(path)}\", not \"{text}\".");
+
+    /// <summary>What the labels at and below the path show, a line each.</summary>
+    public string TextOf(string path) => string.Join('\n', LoosePath.Find(path)?.GetAllInChildren<Text>().Select(label => label.text) ?? []);
+
+    /// <summary>The screen point of an object, once it has come to rest and nothing covers it.</summary>
+    public Vector2 PointOf(string path)
+    {
+        Vector2? point = null;
+        SceneObject? cover = null;
+        WaitUntil(IsReady, () => point == null ? $"\"{path}\" has not appeared." : $"\"{path}\" keeps moving or is covered by \"{cover}\".");
+        return point!.Value;
+
+        bool IsReady()
+        {
+            var (target, before) = (LoosePath.Find(path), point);
+            point = target == null ? null : Locate(target);
+            cover = point == null ? null : UIRaycast.Top(point.Value).Object;
+            return point != null && before != null && Vector2.Distance(point.Value, before.Value) < 1 && Reaches(cover, target!);
+        }
+    }
+
+    public void Tap(string path) => Tap(PointOf(path));
+
+    public void Tap(Vector2 point)
+    {
+        InputFeed.Click(point);
+        Pause(3 * FrameSeconds);
+    }
+
+    public void Drag(Vector2 from, Vector2 to, double seconds = 0.3)
+    {
+        InputFeed.MovePointer(from);
+        InputFeed.Press();
+        Frame();
+        var steps = Math.Max(1, (int)(seconds / FrameSeconds));
+        for (var step = 1; step <= steps; step++)
+        {
+            InputFeed.MovePointer(Vector2.Lerp(from, to, step / (float)steps));
+            Frame();
+        }
+
+        InputFeed.Release();
+        Frame();
+    }
+
+    public void TurnWheel(Vector2 point, float notches)
+    {
+        InputFeed.MovePointer(point);
+        InputFeed.TurnWheel(notches);
+        Pause(2 * FrameSeconds);
+        WaitUntil(() => Input.PinchPhase == null, () => "the pinch has not ended.");
+    }
+
+    public void Type(string text) => Feed(InputFeed.Type, text);
+
+    public void Compose(string text) => Feed(InputFeed.Compose, text);
+
+    public void PressKey(Key key, KeyModifiers modifiers = KeyModifiers.None) => Feed(code => InputFeed.PressKey(code, modifiers), key);
+
+    /// <summary>Writes the screen to <c>name.png</c> in <see cref="ShotsFolder"/>.</summary>
+    public void Shot(string name) => (host ?? throw new ScriptException("Pictures need a window, if only an off-screen one."))
+        .SavePicture(Path.Combine(Directory.CreateDirectory(ShotsFolder).FullName, $"{name}.png"));
+
+    private static Vector2? Locate(SceneObject target) =>
+        target.Get<RectTransform>() is { } rect ? rect.LocalToScreen(rect.Rect.Center) : Camera.Main?.WorldToScreen(target.Position).XY();
+
+    /// <summary>Whether a press on the top hit is a press on the target: its own graphic, or that of the control around it.</summary>
+    private static bool Reaches(SceneObject? hit, SceneObject target) =>
+        target.Get<RectTransform>() == null
+        || (hit != null && (hit.IsWithin(target) || target.IsWithin(UIEvents.FindTarget(hit, UIEventKind.Click) ?? hit)));
+
+    private void Feed<T>(Action<T> feed, T input)
+    {
+        feed(input);
+        Pause(2 * FrameSeconds);
+    }
+
+    /// <param name="rest">Milliseconds left to the threads that load and talk to servers.</param>
+    private void Frame(int rest = 0)
+    {
+        if (GameLoop.IsQuitRequested)
+            return;
+        clock.Advance(FrameSeconds);
+        if (host != null)
+            host.Frame();
+        else
+            GameLoop.Step();
+        Thread.Sleep(rest);
+    }
+}
