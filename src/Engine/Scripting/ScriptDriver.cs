@@ -113,7 +113,7 @@ public sealed class ScriptDriver(ManualClock clock, Host? host = null)
         .SavePicture(Path.Combine(Directory.CreateDirectory(ShotsFolder).FullName, $"{name}.png"));
 
     private static Vector2? Locate(SceneObject target) =>
-        target.Get<RectTransform>() is { } rect ? rect.LocalToScreen(rect.Rect.Center) : Camera.Main?.WorldToScreen(target.Position).XY();
+        target.Get<RectTransform>() is { } rect ? rect.LocalToScreen(rect.Rect.Center) : Camera.Main?.WorldToScreenPoint(target.Position).XY();
 
     /// <summary>Whether a press on the top hit is a press on the target: its own graphic, or that of the control around it.</summary>
     private static bool Reaches(SceneObject? hit, SceneObject target) =>
