@@ -1,7 +1,7 @@
 using System.Collections;
 using System.Collections.Concurrent;
 using System.Reflection;
-using System.Text.Json;
+using rapidjson;
 
 namespace Tables;
 
@@ -17,52 +17,47 @@ public static class rcjson
     /// <summary>The value of a JSON text. Null, true, false and an empty array give null.</summary>
     public static object? ToObject(string jsondata, Type value_type)
     {
-        using var document = JsonDocument.Parse(jsondata);
-        return ReadValue(document.RootElement, value_type);
+        using var document = Document.Parse(jsondata);
+        return ReadValue(document.Root, value_type);
     }
 
-    private static object? ReadValue(JsonElement value, Type type) => value.ValueKind switch
+    private static object? ReadValue(JsonValue value, Type type) => value.GetValueType() switch
     {
-        JsonValueKind.Number => ReadNumber(value, type),
-        JsonValueKind.String => value.GetString(),
-        JsonValueKind.Array => ReadArray(value, type),
-        JsonValueKind.Object => ReadObject(value, type),
+        JsonType.Number => ReadNumber(value, type),
+        JsonType.String => value.ToString(),
+        JsonType.Array => ReadArray(value, type),
+        JsonType.Object => ReadObject(value, type),
         _ => null,
     };
 
-    private static object? ReadNumber(JsonElement value, Type type)
+    private static object? ReadNumber(JsonValue value, Type type)
     {
-        var isLong = value.TryGetInt64(out var whole);
-        var isInt = isLong && whole is >= int.MinValue and <= int.MaxValue;
-        var isDouble = value.GetRawText().AsSpan().ContainsAny('.', 'e', 'E');
-        var isFloat = isDouble && Math.Abs(value.GetDouble()) <= float.MaxValue;
+        if (type == typeof(int) && value.IsLong())
+            return (int)value.ToLong();
+        if (type.IsEnum && value.IsLong())
+            return Enum.ToObject(type, (int)value.ToLong());
+        if (type == typeof(long) && value.IsLong())
+            return value.ToLong();
+        if (type == typeof(float) && (value.IsFloat() || value.IsInt()))
+            return value.ToFloat();
+        if (type == typeof(double) && (value.IsDouble() || value.IsInt()))
+            return value.IsDouble() ? value.ToDouble() : value.ToFloat();
 
-        if (isLong && type == typeof(int))
-            return (int)whole;
-        if (isLong && type.IsEnum)
-            return Enum.ToObject(type, (int)whole);
-        if (isLong && type == typeof(long))
-            return whole;
-        if ((isFloat || isInt) && type == typeof(float))
-            return (float)value.GetDouble();
-        if ((isDouble || isInt) && type == typeof(double))
-            return isDouble ? value.GetDouble() : (float)whole;
-
-        TableLog.Info($"isInt :{isInt}  isLong :{isLong}  isFloat:{isFloat} isDouble:{isDouble}   {type.Name}");
+        TableLog.Info($"isInt :{value.IsInt()}  isLong :{value.IsLong()}  isFloat:{value.IsFloat()} isDouble:{value.IsDouble()}   {type.Name}");
         TableLog.Error($"ReadValue no gess type:{type.Name}");
         return null;
     }
 
-    private static IList? ReadArray(JsonElement value, Type type)
+    private static IList? ReadArray(JsonValue value, Type type)
     {
-        var length = value.GetArrayLength();
+        var length = value.Size();
         if (length == 0)
             return null;
 
         var elementType = _typeEm.GetOrAdd(type, ElementTypeOf) ?? throw new InvalidCastException($"{type.Name} cannot hold an array.");
         var list = (IList)Activator.CreateInstance(type, length)!;
         var index = 0;
-        foreach (var element in value.EnumerateArray())
+        foreach (var element in value.GetArray())
         {
             if (type.IsArray)
                 list[index++] = ReadValue(element, elementType);
@@ -73,16 +68,12 @@ public static class rcjson
         return list;
     }
 
-    private static object ReadObject(JsonElement value, Type type)
+    private static object ReadObject(JsonValue value, Type type)
     {
         var result = Activator.CreateInstance(type)!;
         var fields = _typeMap.GetOrAdd(type, owner => RecordSchema.Fields(owner).ToDictionary(field => field.Name));
-        foreach (var member in value.EnumerateObject())
-        {
-            if (fields.TryGetValue(member.Name, out var field))
-                field.SetValue(result, ReadValue(member.Value, field.FieldType));
-        }
-
+        foreach (var (name, member) in value.GetObject(fields))
+            fields[name].SetValue(result, ReadValue(member, fields[name].FieldType));
         return result;
     }
 

@@ -12,7 +12,7 @@ internal static class ProxyTable
     public static readonly Entry[] Entries =
     [
         new("WorldMapObjectProxy"),
-        new("DataProxy"),
+        new(DataProxy.ProxyNAME, name => new DataProxy(name)),
         new("PlayerProxy"),
         new("CurrencyProxy"),
         new("WorkerProxy"),

@@ -1,0 +1,95 @@
+using System.Text;
+using SprotoType;
+
+namespace Client;
+
+/// <summary>Prepares shared data after each scene reset: the banned words, the chat emoji, and the tables that windows need first.</summary>
+public class DataProxy(string proxyName) : GameProxy(proxyName)
+{
+    public const string ProxyNAME = "DataProxy";
+
+    private const string BannedWordFile = "BadWordConfig";
+    private const int FogTileSize = 18;
+    private const int LastFogTile = 399;
+
+    private static readonly Action[] s_warmUp =
+    [
+        Load<RewardGroupDefine>, Load<RewardDropDefine>, Load<HeroDefine>, Load<ItemDefine>, Build<TaskSideDefine>, Load<CaveDefine>,
+        Load<VillageDefine>, Load<StaticObjectConfigDefine>, Load<ActivityDefine>, Load<ActivityTaskDefine>, Load<VipDefine>,
+        Load<VipAttDefine>, Build<ScienceDefine>, Load<CityBuildingLevelDefine>, Load<CityModelDataDefine>, Load<CityCastleLvDefine>,
+        Load<CityWallLvDefine>, Load<CityBarracksLvDefine>, Load<SkillStatusDefine>, Load<EffectInfoDefine>, Load<SkillsDefine>,
+    ];
+
+    private Timer? m_dataPreloadTimer;
+
+    public override void OnRegister()
+    {
+        Log.Info(" DataProxy register");
+        if (!BannedWord.HasInited())
+            CoreUtils.LoadFileAsync(Path.Combine(AppFolders.Content, BannedWordFile), InitBadWords);
+        StartWarmUp();
+    }
+
+    /// <summary>A warm-up that is still running goes on to its end.</summary>
+    public override void OnRemove() => Log.Info(" DataProxy remove");
+
+    /// <summary>Starts filling the filter of banned words from the scrambled list; it is built over the next frames.</summary>
+    public async void InitBadWords(byte[]? bytes)
+    {
+        if (BannedWord.HasInited() || bytes == null || bytes.Length == 0)
+            return;
+
+        CoreUtils.Decrypt(bytes);
+        await BannedWord.InitBadWordAsync(Encoding.UTF8.GetString(bytes).Split(['\r', '\n'], StringSplitOptions.RemoveEmptyEntries));
+    }
+
+    public void ClearPreloadTimer()
+    {
+        m_dataPreloadTimer?.Cancel();
+        m_dataPreloadTimer = null;
+    }
+
+    /// <summary>Opens a square of fog tiles around a position in client units.</summary>
+    public void OpenFogFromContent(PosInfo position, int size)
+    {
+        int FirstTile(long coordinate) => (int)Math.Clamp((coordinate / FogTileSize) - (size / 2), 0, LastFogTile);
+        OpenFog(FirstTile(position.x), FirstTile(position.y), size);
+    }
+
+    /// <summary>Opens a square of fog tiles whose lower left tile is <paramref name="position"/>.</summary>
+    public void OpenFogFromLeftBottom(PosInfo position, int size) => OpenFog((int)position.x, (int)position.y, size);
+
+    private static void Load<T>() where T : class => CoreUtils.dataService.QueryTable<T>();
+
+    private static void Build<T>() where T : class => CoreUtils.dataService.QueryRecords<T>();
+
+    private static void OpenFog(int firstColumn, int firstRow, int size)
+    {
+        var fog = AppFacade.GetInstance().RetrieveMediator(IFogCanvas.MediatorName) as IFogCanvas
+            ?? throw new InvalidOperationException("The fog of war is not running.");
+        for (var column = firstColumn; column < firstColumn + size; column++)
+        {
+            for (var row = firstRow; row < firstRow + size; row++)
+            {
+                fog.DelayChangePixels(column, row);
+                fog.OpenFog(column, row);
+            }
+        }
+
+        fog.ApplyChangePixels();
+    }
+
+    // One table a frame, so that no frame stalls.
+    private void StartWarmUp()
+    {
+        var next = 0;
+        ClearPreloadTimer();
+        m_dataPreloadTimer = Timer.Start(0, null, looped: true, onUpdate: _ =>
+        {
+            if (next < s_warmUp.Length && !CoreUtils.IsClearCore)
+                s_warmUp[next++]();
+            else
+                ClearPreloadTimer();
+        });
+    }
+}

@@ -1,0 +1,81 @@
+using System.Globalization;
+
+namespace Client;
+
+/// <summary>The player's language and its texts. A language is a number of <see cref="SystemLanguage"/>.</summary>
+public static class LanguageUtils
+{
+    private const string PreferenceKey = "CurrentLanguage";
+    private const int Unchosen = (int)SystemLanguage.Unknown;
+    private const int UsualArguments = 3;
+
+    private static int language = Unchosen;
+
+    static LanguageUtils() => GameLoop.Resetting += () => language = Unchosen;
+
+    /// <summary>The current language; while none is chosen, the stored one becomes it.</summary>
+    public static int GetLanguage()
+    {
+        if (language == Unchosen)
+            language = Preferences.GetInt(PreferenceKey, Unchosen);
+        return language;
+    }
+
+    /// <summary>Switches the texts, those on screen included. The choice is remembered only by <see cref="SaveCache"/>.</summary>
+    public static void SetLanguage(int number)
+    {
+        // GetLanguage can make a language current without telling the data service, so its table may be another's.
+        var loaded = DataService.GetTableName(typeof(LanguageSplitDefine));
+        CoreUtils.dataService.SetSplitLanguage(number);
+        if (number != language || loaded != DataService.GetTableName(typeof(LanguageSplitDefine)))
+            CoreUtils.dataService.RemoveRecord(typeof(LanguageSplitDefine));
+        language = number;
+    }
+
+    public static void SaveCache() => Preferences.SetInt(PreferenceKey, language);
+
+    public static void LoadCache() => SetLanguage(Preferences.GetInt(PreferenceKey, Unchosen));
+
+    public static void ClearCache() => Preferences.Delete(PreferenceKey);
+
+    /// <summary>Whether windows use their mirrored layouts.</summary>
+    public static bool IsArabic() => language == (int)SystemLanguage.Arabic;
+
+    public static string getText(int id) => CoreUtils.dataService.QueryRecord<LanguageSplitDefine>(id)?.SplitValue ?? $"Not Found:{id}";
+
+    /// <summary>The text with its placeholders filled. If they do not fit the arguments, that is logged and it comes as it is.</summary>
+    public static string getTextFormat(int id, params ReadOnlySpan<object?> arguments)
+    {
+        var text = getText(id);
+        try
+        {
+            return string.Format(text, arguments);
+        }
+        catch (FormatException)
+        {
+            CoreUtils.logService.Error(" {0}:{1} 语言包格式错误 ", id, text);
+            return text;
+        }
+    }
+
+    /// <summary>Without this form an array of texts would count as one argument.</summary>
+    public static string getTextFormat(int id, object?[] arguments) => getTextFormat(id, new ReadOnlySpan<object?>(arguments));
+
+    /// <summary>The text that a cell or a message names as an id followed by its arguments.</summary>
+    public static string getTextFormat(IReadOnlyList<string>? items)
+    {
+        if (items == null || items.Count == 0)
+            return "";
+        if (!int.TryParse(items[0], CultureInfo.InvariantCulture, out var id))
+        {
+            CoreUtils.logService.Error(" {0}:语言包格式错误 ", items[0]);
+            return "";
+        }
+
+        if (items.Count == 1)
+            return getText(id);
+        if (items.Count - 1 > UsualArguments)
+            CoreUtils.logService.Info("{0}:语言包格式化参数大于3个，请注意!", id);
+        return getTextFormat(id, items.Skip(1).ToArray<object?>());
+    }
+}

@@ -1,0 +1,144 @@
+using System.Diagnostics;
+using System.Xml;
+using ExcelDataReader.Exceptions;
+
+namespace Client;
+
+/// <summary>
+/// The data service of a designer's machine: at start it rebuilds the table files of the workbooks that have changed, then serves those.
+/// </summary>
+public partial class DataServiceExcel : DataService
+{
+    private const string SharedTypesWorkbook = "Globals.xlsx";
+
+    private static readonly string[] s_serverOnly = ["s_MonsterPoint.xlsm", "s_ResourceGatherPoint.xlsm", "s_PincerAttack.xlsm"];
+
+    private readonly OrderedDictionary<string, TableInfo> m_mapTables = [];
+    private int mExcelChangeCount;
+
+    public static string ExcelFolder => Path.Combine(AppFolders.Content, "Config", "Excel");
+
+    private static string CacheFolder => Path.Combine(ExcelFolder, "Cache");
+
+    private IEnumerable<TableInfo> Changed => m_mapTables.Values.Where(table => table.isHasChange);
+
+    public override DataMode GetDataMode() => DataMode.Excel;
+
+    /// <summary>The unscrambled bytes of a table's file in the cache. A table without a workbook has none, and that throws.</summary>
+    public byte[] ReadTable(Type type)
+    {
+        var bytes = File.ReadAllBytes(CachedBinaryPath(GetTableName(type)));
+        CoreUtils.Decrypt(bytes);
+        return bytes;
+    }
+
+    protected override bool Prepare()
+    {
+        try
+        {
+            Rebuild();
+            return true;
+        }
+        catch (Exception error) when (error is InvalidDataException or IOException or XmlException or FormatException or ExcelReaderException)
+        {
+            CoreUtils.logService.Error($"The workbooks in {ExcelFolder} cannot be built: {error.Message}");
+            return false;
+        }
+    }
+
+    protected override ITable<T>? CreateTable<T>() where T : class
+    {
+        var bytes = ReadTable(typeof(T));
+        if (bytes.Length == 0)
+            return null;
+
+        var name = GetTableName(typeof(T));
+        TableBase<T>? table = TableFile.ReadHeader(bytes, out var start) switch
+        {
+            KeyKind.OneColumn => new TableExcelBinarySignleKey<T>(name),
+            KeyKind.TwoColumns => new TableExcelBinaryDoubleKey<T>(name),
+            _ => null,
+        };
+        table?.LoadTable(bytes, start);
+        return table;
+    }
+
+    private static void Report(string message) => CoreUtils.logService.Info(message, Color.Green);
+
+    private static bool IsWorkbook(FileInfo file) =>
+        file.Extension.ToLowerInvariant() is ".xlsx" or ".xlsm" && file.Name[0] is not ('~' or '.') && !s_serverOnly.Contains(file.Name);
+
+    // An editor keeps the workbook open for writing, but lets it be copied.
+    private static byte[] ReadEvenIfOpen(string path)
+    {
+        try
+        {
+            return File.ReadAllBytes(path);
+        }
+        catch (IOException)
+        {
+            var copy = path + ".tmp";
+            File.Copy(path, copy, overwrite: true);
+            var bytes = File.ReadAllBytes(copy);
+            File.Delete(copy);
+            return bytes;
+        }
+    }
+
+    private void Rebuild()
+    {
+        LoadCache();
+        LoadFile();
+
+        // Tables without their aliases replaced would be wrong, and the index would call them current: the old files stay instead.
+        if (!CollectInfo())
+            return;
+        ReplaceAlias();
+        BuildCSVCache();
+        BuildBinaryCache();
+        ReplaceTextColor();
+        SaveCache();
+    }
+
+    private void LoadFile()
+    {
+        Report("Start Analysis Excel");
+        var clock = Stopwatch.StartNew();
+        var files = new DirectoryInfo(ExcelFolder).EnumerateFiles().Where(IsWorkbook).OrderBy(file => file.Name).ToList();
+        foreach (var gone in m_mapTables.Keys.Except(files.Select(file => file.Name)).ToList())
+            m_mapTables.Remove(gone);
+
+        mExcelChangeCount = 0;
+        var sharedTypes = m_mapTables.GetValueOrDefault(SharedTypesWorkbook)?.objectType;
+        foreach (var file in files)
+        {
+            var cached = m_mapTables.GetValueOrDefault(file.Name);
+            var sharedTypesChanged = sharedTypes != null && m_mapTables[SharedTypesWorkbook].isHasChange;
+            var isOutdated = sharedTypesChanged && cached != null && cached.field.Exists(column => sharedTypes!.ContainsKey(column.basetype));
+            LoadWorkbook(file, isOutdated ? null : cached);
+        }
+
+        Report($"End Analysis Excel:{mExcelChangeCount} Excel Changed! {clock.Elapsed.TotalSeconds}");
+    }
+
+    private void LoadWorkbook(FileInfo file, TableInfo? cached)
+    {
+        var modifyTime = file.LastWriteTimeUtc.ToFileTimeUtc();
+        if (cached != null && cached.modifyTime == modifyTime && cached.fileSize == file.Length)
+            return;
+
+        Report(file.FullName);
+        var bytes = ReadEvenIfOpen(file.FullName);
+        var md5 = CoreUtils.GetMD5(bytes);
+        if (cached?.md5 == md5)
+        {
+            cached.modifyTime = modifyTime;
+            return;
+        }
+
+        var table = new TableInfo { fileName = file.Name, md5 = md5, modifyTime = modifyTime, fileSize = file.Length, isHasChange = true };
+        ParseXlsx(bytes, table);
+        m_mapTables[file.Name] = table;
+        mExcelChangeCount++;
+    }
+}
