@@ -28,6 +28,12 @@ public sealed class SpriteAtlas : IDisposable
         return atlas;
     }
 
+    public bool Contains(string name) => _entries.ContainsKey(name);
+
+    /// <summary>Has a worker decode the page of a sprite, so that <see cref="Find"/> need not.</summary>
+    public Task Prepare(string name) =>
+        _entries.TryGetValue(name, out var found) && !found.Page.IsValueCreated ? Task.Run(() => found.Page.Value) : Task.CompletedTask;
+
     /// <summary>The sprite of that name, the same object each time, or null.</summary>
     public Sprite? Find(string name)
     {

@@ -1,0 +1,13 @@
+namespace Engine;
+
+/// <summary>A load under way: what workers do for it, and the step on the main thread that then gives the asset or throws.</summary>
+public sealed record AssetLoad(Task Work, Func<object> Finish)
+{
+    public static AssetLoad OnMainThread(Func<object> load) => new(Task.CompletedTask, load);
+
+    public static AssetLoad OnWorker(Func<object> load)
+    {
+        var work = Task.Run(load);
+        return new AssetLoad(work, () => work.GetAwaiter().GetResult());
+    }
+}

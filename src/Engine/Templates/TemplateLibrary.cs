@@ -1,0 +1,50 @@
+namespace Engine;
+
+/// <summary>The templates and styles of the mounted content. A file is read when it is first needed.</summary>
+internal sealed class TemplateLibrary(AssetFiles files) : ITemplateSource
+{
+    private static TemplateLibrary? s_current;
+
+    private readonly AssetFiles _files = files;
+    private readonly Dictionary<string, MarkupElement> _parsed = [];
+
+    public static TemplateLibrary Current => s_current?._files == Assets.Files ? s_current : s_current = new TemplateLibrary(Assets.Files);
+
+    public StyleSheet Styles => field ??= new StyleSheet(_files.Where(TemplateFiles.IsStyleSheet).Select(Parse));
+
+    /// <summary>The names of all templates, scenes and data assets.</summary>
+    public IEnumerable<string> Names => _files
+        .Where(name => name.EndsWith(".xml", StringComparison.Ordinal) && !TemplateFiles.IsStyleSheet(name) && !TemplateFiles.IsLibrary(name))
+        .Select(path => Path.GetFileNameWithoutExtension(path))
+        .Union(Shared.Keys);
+
+    private Dictionary<string, MarkupElement> Shared => field ??= ReadShared();
+
+    private Dictionary<string, MarkupElement> Planned => field ??= _files.Where(name => name == TemplateFiles.Planned)
+        .SelectMany(path => TemplateFiles.ReadPlanned(File.ReadAllText(path), path))
+        .DistinctBy(element => element.Require("name"))
+        .ToDictionary(element => element.Require("name"));
+
+    /// <summary>The root of a template that has been written.</summary>
+    public MarkupElement? FindWritten(string name) =>
+        _files.Named(name + ".xml") is { } path ? Parse(path) : Shared.GetValueOrDefault(name[(name.LastIndexOf('/') + 1)..]);
+
+    /// <summary>A planned template can be nested already, as an empty rectangle.</summary>
+    public MarkupElement? FindTemplate(string name) => FindWritten(name) ?? Planned.GetValueOrDefault(name);
+
+    public MarkupElement? FindStyle(string name) => Styles.FindStyle(name);
+
+    public bool IsComponent(string name) => TemplateTypes.FindComponent(name) != null;
+
+    private Dictionary<string, MarkupElement> ReadShared()
+    {
+        var shared = new Dictionary<string, MarkupElement>();
+        foreach (var definition in _files.Where(TemplateFiles.IsLibrary).SelectMany(path => Parse(path).Children))
+            TemplateFiles.Define(shared, definition.Require("name"), definition);
+
+        return shared;
+    }
+
+    private MarkupElement Parse(string path) =>
+        _parsed.TryGetValue(path, out var root) ? root : _parsed[path] = MarkupElement.Parse(File.ReadAllText(path), path);
+}
