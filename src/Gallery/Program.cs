@@ -10,6 +10,8 @@ var pages = typeof(IPage).Assembly.GetTypes()
 try
 {
     AppFolders.Use(ContentFolder.Find());
+    Assets.Mount(AppFolders.Content, "gallery", "materials");
+    TemplateTypes.RegisterNeighboursOf<IPage>();
     var line = new CommandLine(args);
     var launch = new Launch(line);
     var language = int.Parse(line.Value("--language") ?? $"{(int)SystemLanguage.English}");

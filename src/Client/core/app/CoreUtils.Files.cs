@@ -24,6 +24,7 @@ public static partial class CoreUtils
     /// </summary>
     public static void LoadFileAsync(string path, Action<byte[]?>? callback)
     {
+        path = VersionUtil.PreferHotfixCopy(path);
         Log.Info($"LoadFileAsync:{path}");
         MainThread.Post(() => callback?.Invoke(TryRead(path)));
     }
@@ -71,7 +72,7 @@ public static partial class CoreUtils
         return Convert.ToHexStringLower(MD5.HashData(file));
     }
 
-    private static byte[]? TryRead(string path)
+    internal static byte[]? TryRead(string path)
     {
         try
         {

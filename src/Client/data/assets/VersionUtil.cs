@@ -40,6 +40,13 @@ public static class VersionUtil
     /// <summary>The content is the same on every system, so all ask the update server for the one folder that it has.</summary>
     public static string GetPlatform() => "Android";
 
+    /// <summary>The installed hot fix's copy of a file of the content, if it has one; else the path itself.</summary>
+    public static string PreferHotfixCopy(string path)
+    {
+        var copy = HasHotfix ? Files.Within(HotfixRuntimePath, Path.GetRelativePath(AppFolders.Content, path)) : null;
+        return File.Exists(copy) ? copy : path;
+    }
+
     public static long GetVersionNumber() => GetVersionNumber(AppVersion) + HotfixNumber;
 
     /// <exception cref="FormatException">One of the first four parts is no number.</exception>

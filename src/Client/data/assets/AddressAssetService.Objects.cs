@@ -1,0 +1,106 @@
+namespace Client;
+
+// Making objects from templates and taking them back.
+public sealed partial class AddressAssetService
+{
+    private readonly HashSet<string> mObjectHasPool = [];
+
+    /// <summary>The requests whose templates have loaded; without a template, those that go straight to a pool.</summary>
+    private readonly Queue<(InstanceRequest Request, IAsset? Template)> _ready = new();
+
+    public override void Destroy(SceneObject? gameObject)
+    {
+        if (gameObject is null or { IsDestroyed: true })
+            return;
+
+        if (gameObject.Get<ObjectPoolItem>() is not { poolName: { Length: > 0 } poolName } item)
+        {
+            gameObject.Destroy();
+            return;
+        }
+
+        ObjectPoolMgr.GetInstance().GetPool(poolName).DeSpawn(gameObject, item, false);
+        mObjectHasPool.Add(poolName);
+    }
+
+    public override void Destroy(SceneObject? gameObject, float fadeTime) => Destroy(gameObject);
+
+    private protected override void Instantiate(InstanceRequest request)
+    {
+        var name = request.assetName;
+        if (string.IsNullOrWhiteSpace(name))
+        {
+            Log.Error("Instantiate assetName is null");
+        }
+        else if (mObjectHasPool.Contains(name))
+        {
+            // A pool does not ask for the state that the instance has now, but the request can still be withdrawn while it waits.
+            _ready.Enqueue((request.IsCancelled ? request with { assetInstance = null } : request, null));
+        }
+        else if (request.assetInstance == null)
+        {
+            _log.Error("AssetName = " + name + ", Please check assetInstance == null");
+        }
+        else if (!request.IsCancelled)
+        {
+            LoadAssetAsync<SceneObject>(name, template => Hold(request, template), null);
+        }
+    }
+
+    private protected override void DeliverObjects()
+    {
+        // No object arrives in the frame that asked for it, so a closed window is gone before its successor binds.
+        for (var left = _ready.Count; left > 0; left--)
+        {
+            var (request, template) = _ready.Dequeue();
+            if (request.Frame == Time.Frame)
+            {
+                _ready.Enqueue((request, template));
+                continue;
+            }
+
+            template?.Release();
+            try
+            {
+                Deliver(request, template);
+            }
+            catch (Exception error)
+            {
+                Log.Exception(error);
+            }
+        }
+    }
+
+    private void Hold(InstanceRequest request, IAsset template)
+    {
+        template.Retain();
+        _ready.Enqueue((request, template));
+    }
+
+    private static void Deliver(InstanceRequest request, IAsset? record)
+    {
+        var name = request.assetName!;
+        if (request.IsCancelled)
+            return;
+
+        if (record == null)
+        {
+            ObjectPoolMgr.GetInstance().GetPool(name).Spawn(request.callback);
+        }
+        else if (record.asset() is not SceneObject template)
+        {
+            request.callback?.Invoke(Assets.CreateMissing(name));
+        }
+        else if (template.Get<ObjectPoolItem>() is { } item)
+        {
+            item.poolName = string.IsNullOrEmpty(item.poolName) ? name : item.poolName;
+            ObjectPoolMgr.GetInstance().GetPool(item.poolName).Spawn(request.callback);
+        }
+        else
+        {
+            var copy = template.Copy();
+            record.Attack(copy);
+            request.callback?.Invoke(copy);
+        }
+    }
+}

@@ -1,0 +1,45 @@
+namespace Client;
+
+/// <summary>Keeps the sprites that the interface shows everywhere, so that images get them without waiting for a load.</summary>
+public sealed class LoadSpriteCache : Component
+{
+    public SpriteCacheNameList? cacheList;
+
+    private readonly Dictionary<string, Sprite> spCache = [];
+    private bool isLoaded;
+
+    public void Load()
+    {
+        if (isLoaded)
+            return;
+
+        isLoaded = true;
+        foreach (var name in cacheList?.lstSpriteNameCache ?? [])
+            CoreUtils.assetService.LoadAssetAsync<Sprite>(name, Store, Object);
+    }
+
+    public Sprite? GetSprite(string name) => spCache.GetValueOrDefault(name);
+
+    public bool TryGetSprite(string name, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out Sprite? sp) => spCache.TryGetValue(name, out sp);
+
+    private void Store(IAsset record)
+    {
+        if (record.asset() is not Sprite sprite)
+            return;
+
+        Log.Info("save sp cache:" + sprite.Name);
+        spCache.TryAdd(record.assetName(), sprite);
+    }
+}
+
+/// <summary>The names of the sprites that <see cref="LoadSpriteCache"/> keeps.</summary>
+public sealed class SpriteCacheNameList : DataAsset
+{
+    public List<string> lstSpriteNameCache = [];
+}
+
+/// <summary>A list of sprites that loads them together with itself.</summary>
+public sealed class SpriteCacheDictionary : DataAsset
+{
+    public List<Sprite> dicSpriteCache = [];
+}

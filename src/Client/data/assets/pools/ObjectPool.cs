@@ -1,0 +1,128 @@
+using System.Runtime.CompilerServices;
+
+namespace Client;
+
+/// <summary>The idle objects of one template. The one that came back last goes out first.</summary>
+public sealed class ObjectPool(string name)
+{
+    private readonly Stack<ObjectPoolItem> m_pool = new();
+    private string m_PoolObjName = name;
+    private bool m_isDontClear;
+    private bool m_forceFill;
+    private int _waitingForTemplate;
+
+    /// <summary>In real seconds; the largest number while nothing has come back since the last spawn.</summary>
+    public double lastDespawnTime { get; set; } = float.MaxValue;
+
+    public int avaliableCount => m_pool.Count;
+
+    public void Spawn(string ResourceName, Action<SceneObject>? action)
+    {
+        if (m_PoolObjName.Length == 0)
+            m_PoolObjName = ResourceName;
+
+        Spawn(action);
+    }
+
+    /// <summary>Hands out an idle object inside the call, or a new one when the template has loaded.</summary>
+    public void Spawn(Action<SceneObject>? action)
+    {
+        lastDespawnTime = float.MaxValue;
+
+        // Nobody overtakes a request that waits for the template.
+        while (!m_forceFill && _waitingForTemplate == 0 && m_pool.TryPop(out var item))
+        {
+            if (item.IsDestroyed)
+                continue;
+
+            var idle = item.Object;
+            idle.Unpark(idle.Parent);
+            if (idle.Active)
+                item.SetAniamtorsEnable(true);
+            else
+                idle.SetActive(true);
+
+            HandOut(item, action);
+            return;
+        }
+
+        _waitingForTemplate++;
+        CoreUtils.assetService.LoadAssetAsync<SceneObject>(m_PoolObjName, template => Make(template, action), null);
+    }
+
+    public void DeSpawn(SceneObject obj, ObjectPoolItem item, bool resetActive)
+    {
+        lastDespawnTime = Time.RealNow;
+        if (!item.IsPoolItemActive || obj.IsDestroyed)
+            return;
+        if (item.poolName != m_PoolObjName)
+        {
+            CoreUtils.logService.Error(
+                "{0} ({1}) cannot go into the pool {2}: it belongs to {3}", obj.Name, RuntimeHelpers.GetHashCode(obj), m_PoolObjName, item.poolName);
+            return;
+        }
+
+        // The hooks that run from here on may give the object back again.
+        item.IsPoolItemActive = false;
+        if (resetActive)
+            obj.SetActive(false);
+        else
+            item.SetAniamtorsEnable(false);
+
+        if (item.NeedChangeTransformParent)
+            obj.SetParent(ObjectPoolMgr.GetInstance().m_handler.OrNull(), keepWorld: true);
+
+        item.OnObjectDespawn();
+        obj.Park(obj.Parent);
+        m_pool.Push(item);
+    }
+
+    public void Clear()
+    {
+        while (m_pool.TryPop(out var item))
+            item.Object.Destroy();
+    }
+
+    public void TryClean()
+    {
+        if (m_isDontClear || Time.RealNow - lastDespawnTime < ObjectPoolMgr.m_clean_pool_time)
+            return;
+
+        Clear();
+        lastDespawnTime = Time.RealNow;
+    }
+
+    public void SetDontClear(bool dontClear) => m_isDontClear = dontClear;
+
+    /// <summary>While set, every spawn makes a new object.</summary>
+    public void SetForceFill(bool forceFill) => m_forceFill = forceFill;
+
+    private static void HandOut(ObjectPoolItem item, Action<SceneObject>? action)
+    {
+        item.OnObjectSpawn();
+        action?.Invoke(item.Object);
+        item.InvokeAction(ObjectPoolItemActionType.Complete);
+    }
+
+    private void Make(IAsset record, Action<SceneObject>? action)
+    {
+        _waitingForTemplate--;
+        if (record.asset() is not SceneObject template)
+        {
+            action?.Invoke(Assets.CreateMissing(m_PoolObjName));
+            return;
+        }
+
+        var copy = template.Copy();
+        record.Attack(copy);
+        if (copy.Get<ObjectPoolItem>() is { } item)
+        {
+            item.poolName = m_PoolObjName;
+            HandOut(item, action);
+            return;
+        }
+
+        Log.Error(m_PoolObjName + " not ObjectPoolItem");
+        action?.Invoke(copy);
+    }
+}
