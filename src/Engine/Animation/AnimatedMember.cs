@@ -1,5 +1,5 @@
-using System.Linq.Expressions;
 using System.Reflection;
+using System.Reflection.Emit;
 
 namespace Engine;
 
@@ -54,23 +54,34 @@ internal abstract class AnimatedMember
             return new Stepped<bool>(info, bool.Parse);
         if (valueType == typeof(string))
             return new Stepped<string>(info, text => text);
+        if (valueType == typeof(Sprite))
+            return new Stepped<Sprite?>(info, text => text == "none" ? null : Assets.Get<Sprite>(text));
         throw new FormatException($"{type.Name}.{name} is a {valueType.Name}, which cannot be animated.");
     }
 
-    private abstract class Typed<T> : AnimatedMember
+    /// <summary>Makes a getter or setter. Emitted directly, since expression trees would stall the first window that animates.</summary>
+    private static TDelegate Access<TDelegate>(MemberInfo info, Type valueType, bool writes) where TDelegate : Delegate
     {
-        private readonly Action<object, T> _set;
+        Type[] parameters = writes ? [typeof(object), valueType] : [typeof(object)];
+        var method = new DynamicMethod(info.Name, writes ? null : valueType, parameters, restrictedSkipVisibility: true);
+        var code = method.GetILGenerator();
+        code.Emit(OpCodes.Ldarg_0);
+        code.Emit(OpCodes.Castclass, info.DeclaringType!);
+        if (writes)
+            code.Emit(OpCodes.Ldarg_1);
+        if (info is PropertyInfo property)
+            code.Emit(OpCodes.Callvirt, writes ? property.SetMethod! : property.GetMethod!);
+        else
+            code.Emit(writes ? OpCodes.Stfld : OpCodes.Ldfld, (FieldInfo)info);
+        code.Emit(OpCodes.Ret);
+        return method.CreateDelegate<TDelegate>();
+    }
 
-        protected Typed(MemberInfo info)
-        {
-            var target = Expression.Parameter(typeof(object));
-            var value = Expression.Parameter(typeof(T));
-            var member = Expression.MakeMemberAccess(Expression.Convert(target, info.DeclaringType!), info);
-            Get = Expression.Lambda<Func<object, T>>(member, target).Compile();
-            _set = Expression.Lambda<Action<object, T>>(Expression.Assign(member, value), target, value).Compile();
-        }
+    private abstract class Typed<T>(MemberInfo info) : AnimatedMember
+    {
+        private readonly Action<object, T> _set = Access<Action<object, T>>(info, typeof(T), writes: true);
 
-        protected Func<object, T> Get { get; }
+        protected Func<object, T> Get { get; } = Access<Func<object, T>>(info, typeof(T), writes: false);
 
         protected void Set(object target, T value)
         {

@@ -64,7 +64,7 @@ public sealed class Animation : Component, ITicked
 
     void ITicked.Tick()
     {
-        if (_current is { } playback && playback.Advance(playback.Share(Time.Delta) * Speed) && playback is { HasRunOnce: true, Clip.Loop: false })
+        if (_current is { } playback && playback.Advance(playback.Share(Time.Delta) * Speed) && playback.HasEnded)
             Stop();
     }
 

@@ -52,7 +52,7 @@ public sealed class Animator : Component, ITicked
     /// <summary>The seconds of the clip with that name, or 0.</summary>
     public float GetClipLength(string? name) => _clips?.FindClip(name)?.Length ?? 0;
 
-    /// <summary>Enters a state; the pose follows with the frame's animations. Nothing happens for an unknown one, or on an inactive object.</summary>
+    /// <summary>Enters a state, unless it is unknown or the object inactive; the pose follows with the frame's animations.</summary>
     /// <param name="stateName">The state.</param>
     /// <param name="layer">There is one layer, 0; -1 means any.</param>
     /// <param name="normalizedTime">Where to begin, from 0 to 1. Without it a state that is current is left alone.</param>

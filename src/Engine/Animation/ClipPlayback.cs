@@ -22,10 +22,14 @@ internal sealed class ClipPlayback(Component owner, Clip clip)
 
     public bool HasRunOnce => Elapsed + Slack >= clip.Length;
 
+    public bool HasEnded => HasRunOnce && !clip.Loop;
+
     /// <summary>Told the name of each event, after the components.</summary>
     public Action<string>? EventSent { get; set; }
 
     private bool Loops => clip.Loop && clip.Length > 0;
+
+    private double NextEventTime => (double)_lap * clip.Length + clip.Events[_nextEvent].Time;
 
     /// <summary>Begins a new run, whose events are those at and after the time.</summary>
     public void Start(double seconds = 0)
@@ -76,8 +80,6 @@ internal sealed class ClipPlayback(Component owner, Clip clip)
         while (_nextEvent < clip.Events.Count && NextEventTime < Elapsed - Slack)
             _nextEvent++;
     }
-
-    private double NextEventTime => (double)_lap * clip.Length + clip.Events[_nextEvent].Time;
 
     private void SendEvents(int run)
     {

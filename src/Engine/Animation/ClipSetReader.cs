@@ -32,6 +32,9 @@ internal sealed partial class ClipSetReader(string path)
         }
     }
 
+    [GeneratedRegex("""(\w+)="([^"]*)" """, RegexOptions.IgnorePatternWhitespace)]
+    private static partial Regex Setting { get; }
+
     private void ReadLine(string line)
     {
         switch (KeyText.Words(line))
@@ -41,6 +44,9 @@ internal sealed partial class ClipSetReader(string path)
                 break;
             case ["event", var time, var method, .. var argument]:
                 AddEvent(new ClipEvent(KeyText.Number(time), method, argument.Length > 0 ? string.Join(' ', argument) : null));
+                break;
+            case ["behaviour", var className, ..]:
+                AddBehaviour(className, line);
                 break;
             case [var child, var property, _, ..] words:
                 var track = new Track(child, property, KeyText.ParseAll(string.Join(' ', words[2..])));
@@ -95,6 +101,12 @@ internal sealed partial class ClipSetReader(string path)
         var events = Current.Clip.Events;
         events.Insert(events.FindLastIndex(other => other.Time <= added.Time) + 1, added);
         ExtendTo(added.Time);
+    }
+
+    private void AddBehaviour(string className, string line)
+    {
+        var settings = Setting.Matches(line).Select(match => (match.Groups[1].Value, match.Groups[2].Value));
+        Current.Behaviours.Add(AnimationAssets.MakeBehaviour(className, settings));
     }
 
     private void ExtendTo(float time)

@@ -38,7 +38,7 @@ public sealed class Timeline : Component, ITicked
 
     void ITicked.Tick()
     {
-        if (!IsPlaying || !_playback!.Advance(_playback.Share(Time.Delta)) || _playback is not { HasRunOnce: true, Clip.Loop: false })
+        if (!IsPlaying || !_playback!.Advance(_playback.Share(Time.Delta)) || !_playback.HasEnded)
             return;
 
         Stop();

@@ -14,6 +14,7 @@ public static class AssetKinds
         Register<DataAsset>(Templates.ReadData);
         Register<TextAsset>(TextAsset.Load);
         Register<Material>(MaterialFile.Extension, file => MaterialFile.Load(file, Assets.Get<Texture>));
+        AnimationAssets.Register();
     }
 
     /// <summary>A kind that finds its own file by the asset's name. Any exception fails the load.</summary>

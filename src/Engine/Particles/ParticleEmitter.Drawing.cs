@@ -4,6 +4,27 @@ namespace Engine;
 
 public sealed partial class ParticleEmitter
 {
+    public override Bounds Bounds
+    {
+        get
+        {
+            if (Count == 0)
+                return base.Bounds;
+
+            var toWorld = WorldSpace ? Matrix4x4.Identity : Object.LocalToWorld;
+            var (min, max, widest) = (new Vector3(float.MaxValue), new Vector3(float.MinValue), 0f);
+            foreach (ref readonly var particle in Particles)
+            {
+                var middle = Vector3.Transform(particle.Position, toWorld);
+                (min, max) = (Vector3.Min(min, middle), Vector3.Max(max, middle));
+                widest = MathF.Max(widest, MathF.Abs(WidthOf(particle)));
+            }
+
+            var diagonal = widest * float.Hypot(1, Aspect) * Object.WorldScale.Length();
+            return new Bounds((min + max) / 2, max - min + new Vector3(diagonal));
+        }
+    }
+
     internal Texture Texture => Picture.Texture;
 
     protected override Material DefaultMaterial => Additive ? Material.Additive : Material.Default;
@@ -34,7 +55,7 @@ public sealed partial class ParticleEmitter
             }
 
             var (sin, cos) = MathF.SinCos(angle);
-            var half = particle.Size * (SizeOverLife?.Evaluate(share) ?? 1) / 2;
+            var half = WidthOf(particle) / 2;
             var across = (right * cos + up * sin) * half;
             var along = (up * cos - right * sin) * (half * Aspect);
             var middle = Vector3.Transform(particle.Position, toWorld);
@@ -50,9 +71,11 @@ public sealed partial class ParticleEmitter
 
     protected internal override void Submit(DrawList list)
     {
-        if (Count > 0 && Get<ParticleGraphic>() is null)
+        if (Count > 0 && Get<ParticleGraphic>() is null && list.Frustum.Sees(Bounds))
             WriteQuads(list.AddQuads(StateFor(Texture), Count), list.Camera.Object.Right, list.Camera.Object.Up);
     }
+
+    private float WidthOf(in Particle particle) => particle.Size * (SizeOverLife?.Evaluate(particle.Age / particle.Life) ?? 1);
 
     private (Vector2 Min, Vector2 Max) FrameOf(float age, float share)
     {

@@ -47,7 +47,7 @@ public sealed class Skeleton
         return true;
     }
 
-    /// <summary>Starts an animation in place of the current one, whose completion is dropped. False, and no change, if there is none.</summary>
+    /// <summary>Starts an animation in place of the current one, whose completion is dropped. False for an unknown name.</summary>
     /// <param name="name">The animation.</param>
     /// <param name="loop">Whether it repeats.</param>
     /// <param name="onComplete">Runs at the end of each run.</param>

@@ -52,8 +52,12 @@ public abstract partial class Tween
     /// <summary>An empty sequence, which starts in the next frame. Without an owner it outlives its window.</summary>
     public static TweenSequence Sequence(EngineObject? owner = null) => new(owner);
 
-    private static Tween LocalMoveAxis(SceneObject target, int axis, float to, float seconds) =>
-        Scalar(target, () => target.LocalPosition[axis], value => target.LocalPosition = target.LocalPosition.WithElement(axis, value), to, seconds);
+    private static Tween LocalMoveAxis(SceneObject target, int axis, float to, float seconds)
+    {
+        return Scalar(target, () => target.LocalPosition[axis], Set, to, seconds);
+
+        void Set(float value) => target.LocalPosition = target.LocalPosition.WithElement(axis, value);
+    }
 
     private static Tween Scalar(EngineObject? target, Func<float> get, Action<float> set, float to, float seconds) =>
         new ValueTween(target, () => new Vector4(get()), value => set(value.X), new Vector4(to), seconds);

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Plays an animated picture into a texture. Its answers come in later frames, never inside a call, and none after a stop.</summary>
+/// <summary>Plays an animated picture into a texture. Its answers come in later frames, and none after a stop.</summary>
 public sealed class FilmPlayer : Component
 {
     // After a stall the film slows down rather than stalling the next frame too.

@@ -28,6 +28,7 @@ public class ClipTests : AnimationTest
 
     public ClipTests()
     {
+        TemplateTypes.RegisterNeighboursOf<ClipTests>();
         _root = new SceneObject("root");
         _child = new SceneObject("a", _root);
         _probe = _root.Add<Probe>();
@@ -111,6 +112,16 @@ public class ClipTests : AnimationTest
         animator.Enabled = true;
         Run(0.1);
         Assert.Equal(4, _probe.Level, 1e-3);
+    }
+
+    [Fact]
+    public void BehavioursAreToldOfTheirState()
+    {
+        var clips = ClipSet.Parse("clip A length=0.2 next=B\nbehaviour StateReporter label=\"a b\"\nclip B");
+        var animator = _root.Add(new Animator { Clips = clips });
+        Run(0.5);
+        Assert.Equal(["enter a b", "0.0", "0.5", "1.0", "exit"], _probe.Notes);
+        Assert.Equal("B", animator.CurrentState!.Name);
     }
 
     [Fact]

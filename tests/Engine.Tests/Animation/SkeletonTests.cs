@@ -27,7 +27,8 @@ public class SkeletonTests : AnimationTest
     [InlineData(null, "iron")]
     [InlineData("unknown", "iron")]
     [InlineData("gold", "gold")]
-    public void ASkinFallsBackOnTheDefault(string? skin, string weapon) => Assert.Equal(["cloth", weapon], Shown(new Skeleton(_data, skin)));
+    public void ASkinFallsBackOnTheDefault(string? skin, string weapon) =>
+        Assert.Equal(["cloth", weapon], Shown(new Skeleton(_data, skin)));
 
     [Fact]
     public void AnAttachmentStandsByItsPivotOnItsBone()
@@ -56,7 +57,8 @@ public class SkeletonTests : AnimationTest
     [Fact]
     public void AFollowerStandsOnItsBoneAndFreezesWithIt()
     {
-        var renderer = new SceneObject("hero").Add(new SkeletonRenderer { Data = _data, StartingAnimation = "raise", StartingLoop = false });
+        var renderer = new SceneObject("hero").Add(new SkeletonRenderer { Data = _data });
+        renderer.Skeleton!.Play("raise", loop: false);
         renderer.Object.LocalPosition = new Vector3(10, 0, 0);
         var effect = new SceneObject("effect", new SceneObject("effects", renderer.Object));
         effect.Add(new BoneFollower { BoneName = "hand", FollowScale = true });
@@ -78,10 +80,13 @@ public class SkeletonTests : AnimationTest
     public void MistakesAreNamed(string right, string wrong, string expected) =>
         Assert.Contains(expected, Assert.Throws<FormatException>(() => Parse(Json.Replace(right, wrong))).Message);
 
-    private static SkeletonData Parse(string json) => SkeletonData.Parse("test", json, name => new Sprite(new Texture(10, 20)) { Name = name });
+    private static SkeletonData Parse(string json) =>
+        SkeletonData.Parse("test", json, name => new Sprite(new Texture(10, 20)) { Name = name });
 
     private static string[] Shown(Skeleton skeleton) =>
     [
-        .. Enumerable.Range(0, skeleton.SlotCount).Select(slot => skeleton.TryGetQuad(slot, out var quad) ? quad.Sprite.Name : null).OfType<string>(),
+        .. Enumerable.Range(0, skeleton.SlotCount)
+            .Select(slot => skeleton.TryGetQuad(slot, out var quad) ? quad.Sprite.Name : null)
+            .OfType<string>(),
     ];
 }
