@@ -134,8 +134,7 @@ public static class Assets
             return;
 
         // On a clock that is stepped by hand every load takes exactly one frame, however busy the workers are.
-        var waitsForWorkers = Time.Clock is ManualClock;
-        foreach (var entry in s_pending.FindAll(entry => waitsForWorkers || entry.IsReady))
+        foreach (var entry in s_pending.FindAll(static entry => Time.Clock is ManualClock || entry.IsReady))
         {
             Finish(entry);
             while (entry.Waiting is { } waiting)

@@ -39,7 +39,7 @@ public sealed class GraphicMesh
     public void AddVertex(Vector2 position, Color32 color, Vector2 uv) =>
         _vertices.Add(new Vertex { Position = new Vector3(position, 0), Color = color, Uv = uv });
 
-    public void AddTriangle(int a, int b, int c) => _indices.AddRange([a, b, c]);
+    public void AddTriangle(int a, int b, int c) => _indices.AddRange(a, b, c);
 
     /// <summary>Adds four vertices that go round a quad, either way, and its two triangles.</summary>
     public void AddQuad(ReadOnlySpan<Vertex> corners)
@@ -112,7 +112,7 @@ public sealed class GraphicMesh
     private void CloseQuad()
     {
         var first = _vertices.Count - 4;
-        _indices.AddRange([first, first + 1, first + 2, first + 2, first + 3, first]);
+        _indices.AddRange(first, first + 1, first + 2, first + 2, first + 3, first);
     }
 
     private readonly record struct Section(int FirstIndex, Texture? Texture, Material? Material);
