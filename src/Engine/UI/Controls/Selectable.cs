@@ -23,7 +23,8 @@ public class Selectable : UIComponent, IPressTarget, IReleaseTarget, IEnterTarge
         get;
         set
         {
-            Show(ControlState.Normal);
+            if (IsRunning)
+                Show(ControlState.Normal);
             field = value;
             RefreshLook();
         }
