@@ -21,17 +21,16 @@ public sealed class WidgetsPage : IPage
 
     public void Open(int language)
     {
-        var window = Assets.Instantiate(WidgetsView.Template, CreateCanvas().Object);
-        var view = new WidgetsView(window.Rect());
+        var view = new WidgetsView(CreateCanvas().Object);
         ShowMaterials(view);
         AddRows(view);
         ConnectControls(view);
         ConnectAmount(view);
 
-        foreach (var phrase in window.GetAllInChildren<Phrase>(includeInactive: true))
+        foreach (var phrase in view.Root.GetAllInChildren<Phrase>(includeInactive: true))
             phrase.Translate((SystemLanguage)language);
         if (language == (int)SystemLanguage.Arabic)
-            RightToLeft.Mirror(window);
+            RightToLeft.Mirror(view.Root);
     }
 
     private static void ShowMaterials(WidgetsView view)
@@ -39,7 +38,7 @@ public sealed class WidgetsPage : IPage
         view.m_img_grey_Image.Material = Material.Grey;
         view.m_img_greyInMask_Image.Material = Material.Grey;
 
-        var texture = new Texture(8, 8) { Filter = TextureFilter.Point };
+        var texture = new Texture(8, 8) { Filter = TextureFilter.Nearest };
         for (var i = 0; i < 64; i++)
             texture.SetPixel(i % 8, i / 8, new Color(i % 8 / 7f, i / 8 / 7f, 0.5f));
         view.m_img_raw_RawImage.Texture = texture;
@@ -49,10 +48,10 @@ public sealed class WidgetsPage : IPage
     {
         for (var i = 1; i <= RowCount; i++)
         {
-            var row = new WidgetRow_SubView(Assets.Instantiate(WidgetRow_SubView.Template, view.m_pl_rows.Object).Rect());
+            var row = new WidgetRowView(Assets.Instantiate("WidgetRow", view.m_pl_rows.Object));
             var label = row.m_lbl_name_Phrase;
             (label.text, label.Chinese, label.Arabic) = ($"Row {i}", $"第 {i} 行", $"الصف {i}");
-            row.m_btn_remove_Button.Clicked.AddListener(row.Root.Object.Destroy);
+            row.m_btn_remove_Button.Clicked.AddListener(row.Root.Destroy);
         }
     }
 
