@@ -13,6 +13,7 @@ public sealed class WidgetsPage : IPage
     /// <summary>Mounts the gallery's templates and makes a canvas for them.</summary>
     public static Canvas CreateCanvas()
     {
+        TemplateTypes.RegisterNeighboursOf<Phrase>();
         Assets.Mount(ContentFolder.Find(), "gallery");
         var canvas = Canvas.CreateOnScreen("Canvas");
         canvas.Camera!.Clear = ClearMode.Color;

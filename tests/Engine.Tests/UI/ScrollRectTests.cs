@@ -80,6 +80,19 @@ public sealed class ScrollRectTests : UITest
         Assert.Equal(0, Offset, 0.01);
     }
 
+    [Theory]
+    [InlineData(true, 0)]
+    [InlineData(false, 50)]
+    public void SliderInTheContentKeepsItsDragsOnlyWhileItTakesInput(bool interactable, float offset)
+    {
+        Plate(_content.Object, 0, 800, 200, 200).Add(new Slider { Interactable = interactable });
+        Press(100, 210);
+        MoveTo(100, 230);
+        MoveTo(100, 280);
+
+        Assert.Equal(offset, Offset, 0.01);
+    }
+
     [Fact]
     public void ScrollbarShowsAndSetsThePosition()
     {

@@ -70,7 +70,6 @@ public class Dropdown : Selectable, IClickTarget, ICancelTarget
         AddRows(list);
         _list.SetActive(true);
         KeepOnScreen(list, canvas.RootCanvas.RectTransform);
-        list.Get<ScrollRect>()?.VerticalNormalizedPosition = 1 - _value / MathF.Max(1, _options.Count - 1);
     }
 
     public void Close()
@@ -136,8 +135,12 @@ public class Dropdown : Selectable, IClickTarget, ICancelTarget
         model.Object.Destroy();
 
         content.Height = step * _options.Count;
-        if (content != list)
-            list.Height -= MathF.Max(0, content.ParentRect!.Height - content.Height);
+        if (content == list)
+            return;
+        var view = content.ParentRect!;
+        list.Height -= MathF.Max(0, view.Height - content.Height);
+        // Scrolls just far enough to show the chosen row.
+        content.AnchoredPosition += new Vector2(0, MathF.Max(0, step * (_value + 1) - view.Height));
     }
 
     private void Choose(int index)

@@ -37,7 +37,17 @@ public abstract class TrackControl : Selectable, IDragSetupTarget, IDragTarget
             MoveHandleTo(place);
     }
 
-    public virtual void OnDragSetup(PointerEvent e) => e.UseDragThreshold = false;
+    public virtual void OnDragSetup(PointerEvent e)
+    {
+        if (AcceptsInput)
+        {
+            e.UseDragThreshold = false;
+            return;
+        }
+        // A progress bar in a row must not keep the list from scrolling.
+        e.Dragged = UIEvents.FindTarget(Object.Parent, UIEventKind.Drag);
+        UIEvents.Send(e.Dragged, UIEventKind.DragSetup, e);
+    }
 
     public virtual void OnDrag(PointerEvent e)
     {

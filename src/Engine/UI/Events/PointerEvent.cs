@@ -23,7 +23,7 @@ public sealed class PointerEvent : UIEvent
     /// <summary>The element that took the press, until it has had its release.</summary>
     public SceneObject? Pressed { get; set; }
 
-    /// <summary>The element that gets the drag events. A begin-drag handler may hand the rest of the drag to another.</summary>
+    /// <summary>The element that gets the drag events. A set-up or begin-drag handler may hand the drag to another.</summary>
     public SceneObject? Dragged { get; set; }
 
     /// <summary>True from begin drag to end drag, and so for a click that ends a drag of the same element.</summary>

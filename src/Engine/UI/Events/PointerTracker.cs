@@ -40,6 +40,7 @@ internal sealed class PointerTracker
         EventDispatcher.Select(UIEvents.FindTarget(hit, UIEventKind.Select));
         UIEvents.Send(_pressed.As<SceneObject>(), UIEventKind.Press, e);
         UIEvents.Send(_dragged.As<SceneObject>(), UIEventKind.DragSetup, e);
+        _dragged = new(e.Dragged);
     }
 
     /// <summary>Called every frame while the finger is down, moved or not: what lies under it may change.</summary>
