@@ -21,6 +21,7 @@ internal sealed class UIBenchmark : IBenchmark
         AppFolders.Use(ContentFolder.Find());
         GameLoop.Reset(_clock);
         using var host = new Host("ui", offscreen: true) { DrawsEveryFrame = false };
+        TemplateTypes.RegisterNeighboursOf<IPage>();
         var canvas = WidgetsPage.CreateCanvas();
 
         SceneObject window = null!;

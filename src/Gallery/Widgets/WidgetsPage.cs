@@ -13,7 +13,6 @@ public sealed class WidgetsPage : IPage
     /// <summary>Mounts the gallery's templates and makes a canvas for them.</summary>
     public static Canvas CreateCanvas()
     {
-        TemplateTypes.RegisterNeighboursOf<Phrase>();
         Assets.Mount(ContentFolder.Find(), "gallery");
         var canvas = Canvas.CreateOnScreen("Canvas");
         canvas.Camera!.Clear = ClearMode.Color;
