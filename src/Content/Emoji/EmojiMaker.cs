@@ -1,0 +1,61 @@
+using System.Text.RegularExpressions;
+using SkiaSharp;
+using Svg.Skia;
+
+namespace Content;
+
+/// <summary>Draws the pictures that the chat emoji table names: <c>emoji[CODE]</c> for texts and <c>sticker[CODE]</c>, which are larger.</summary>
+internal sealed partial class EmojiMaker : IMaker
+{
+    private const string Table = "assets/tables/ChatEmoji.csv";
+    private const string Package = "@twemoji/svg";
+    private const float EmojiSize = 32;
+    private const float StickerSize = 96;
+    private const float Density = 2;
+
+    public string Name => "emoji";
+
+    public IEnumerable<string> Inputs => [Table, "src/Content/Emoji", $"node_modules/{Package}/package.json", .. AtlasWriter.Inputs];
+
+    [GeneratedRegex(@"\b(?<atlas>emoji|sticker)\[(?<code>[0-9a-f-]+)\]")]
+    private static partial Regex SpriteName { get; }
+
+    public void Make(Workspace workspace, string output)
+    {
+        var table = Path.Combine(workspace.Root, Table);
+        var package = workspace.Package(Package);
+        var sprites = File.ReadLines(table).Select((row, index) => (Match: SpriteName.Match(row), Line: index + 1));
+        var writer = new AtlasWriter(Name);
+        foreach (var (match, line) in sprites.Where(sprite => sprite.Match.Success).DistinctBy(sprite => sprite.Match.Value))
+        {
+            var (atlas, code) = (match.Groups["atlas"].Value, match.Groups["code"].Value);
+            var source = package == null ? null : Path.Combine(package, $"{code}.svg");
+            if (source != null && !File.Exists(source))
+                throw new ContentException(table, line, $"There is no emoji {code}.");
+
+            var size = atlas == "emoji" ? EmojiSize : StickerSize;
+            var picture = Pictures.Draw(size, size, Density, canvas => Draw(canvas, source, size));
+            writer.Add(atlas, new DrawnSprite(code, picture) { Density = Density });
+        }
+
+        writer.Write(output);
+    }
+
+    /// <summary>Without the package every emoji is a plain disc.</summary>
+    private static void Draw(SKCanvas canvas, string? source, float size)
+    {
+        // A clear rim keeps the atlas from smearing the picture's edge outwards.
+        canvas.Translate(0.5f, 0.5f);
+        size -= 1;
+        using var svg = new SKSvg();
+        if (source != null && svg.Load(source) is { } picture)
+        {
+            canvas.Scale(size / picture.CullRect.Width);
+            canvas.DrawPicture(picture);
+            return;
+        }
+
+        using var paint = new SKPaint { Color = SKColors.Gold, IsAntialias = true };
+        canvas.DrawCircle(size / 2, size / 2, size / 2, paint);
+    }
+}
