@@ -48,8 +48,7 @@ public class EmojiMapTests : TextControlTest
     {
         LinkImageText.ClearEmojiDic();
         var rows = CoreUtils.dataService.QueryRecords<ChatEmojiDefine>().Where(row => row.type == 1).ToList();
-        foreach (var row in rows)
-            LinkImageText.AddEmojiData(row.emojiKey, row.imgPath);
+        Facade.RegisterProxy(new DataProxy(DataProxy.ProxyNAME));
         var all = string.Concat(rows.Select(row => LinkImageText.ConvertStringToUnicode(row.emojiKey)));
         var map = new EmojiMap();
 

@@ -10,7 +10,6 @@ public abstract class TextControlTest : ClientTest
     protected TextControlTest()
     {
         Boot();
-        LinkImageText.ClearEmojiDic();
         LinkImageText.AddEmoji(Grin, GrinSprite);
         Root = Canvas.CreateOnScreen("Canvas").Object;
     }
@@ -18,13 +17,6 @@ public abstract class TextControlTest : ClientTest
     protected Sprite GrinSprite { get; } = new(Texture.White);
 
     protected SceneObject Root { get; }
-
-    public override void Dispose()
-    {
-        LinkImageText.ClearEmojiDic();
-        EmojiMap.IsInit = false;
-        base.Dispose();
-    }
 
     /// <summary>Adds a widget in the middle of the screen. At the default font size it is five ideographs wide.</summary>
     protected T Add<T>(T widget, SceneObject? parent = null) where T : UIComponent

@@ -9,6 +9,7 @@ public class DataProxy(string proxyName) : GameProxy(proxyName)
     public const string ProxyNAME = "DataProxy";
 
     private const string BannedWordFile = "BadWordConfig";
+    private const int InlineEmojiType = 1;
     private const int FogTileSize = 18;
     private const int LastFogTile = 399;
 
@@ -27,6 +28,9 @@ public class DataProxy(string proxyName) : GameProxy(proxyName)
         Log.Info(" DataProxy register");
         if (!BannedWord.HasInited())
             CoreUtils.LoadFileAsync(Path.Combine(AppFolders.Content, BannedWordFile), InitBadWords);
+        if (!EmojiMap.IsInit)
+            InitEmoji();
+        EmojiMap.IsInit = true;
         StartWarmUp();
     }
 
@@ -58,6 +62,15 @@ public class DataProxy(string proxyName) : GameProxy(proxyName)
 
     /// <summary>Opens a square of fog tiles whose lower left tile is <paramref name="position"/>.</summary>
     public void OpenFogFromLeftBottom(PosInfo position, int size) => OpenFog((int)position.x, (int)position.y, size);
+
+    private static void InitEmoji()
+    {
+        foreach (var emoji in CoreUtils.dataService.QueryRecords<ChatEmojiDefine>())
+        {
+            if (emoji.type == InlineEmojiType)
+                LinkImageText.AddEmojiData(emoji.emojiKey, emoji.imgPath);
+        }
+    }
 
     private static void Load<T>() where T : class => CoreUtils.dataService.QueryTable<T>();
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Engine.Typography;
 
 namespace Client;
 
@@ -30,6 +31,7 @@ public static class LanguageUtils
         if (number != language || loaded != DataService.GetTableName(typeof(LanguageSplitDefine)))
             CoreUtils.dataService.RemoveRecord(typeof(LanguageSplitDefine));
         language = number;
+        RefreshLabels();
     }
 
     public static void SaveCache() => Preferences.SetInt(PreferenceKey, language);
@@ -77,5 +79,20 @@ public static class LanguageUtils
         if (items.Count - 1 > UsualArguments)
             CoreUtils.logService.Info("{0}:语言包格式化参数大于3个，请注意!", id);
         return getTextFormat(id, items.Skip(1).ToArray<object?>());
+    }
+
+    private static void RefreshLabels()
+    {
+        Font.HanForms = (SystemLanguage)language switch
+        {
+            SystemLanguage.Japanese => HanForms.Japanese,
+            SystemLanguage.Korean => HanForms.Korean,
+            _ => HanForms.Chinese,
+        };
+        foreach (var label in Scene.Find("ClientApp/UIRoot")?.GetAllInChildren<LanguageText>() ?? Scene.FindComponents<LanguageText>())
+        {
+            label.UpdateLanguage();
+            label.SetMeshDirty();
+        }
     }
 }

@@ -9,6 +9,13 @@ public partial class LinkImageText
     /// <summary>The registered pictures by the emoji's own text.</summary>
     private static readonly Dictionary<string, Sprite?> EmojiSpriteDic = [];
 
+    // The pictures go with the engine's assets, so a restart within one process has to load them again.
+    static LinkImageText() => GameLoop.Resetting += () =>
+    {
+        ClearEmojiDic();
+        EmojiMap.IsInit = false;
+    };
+
     [field: MaybeNull]
     private EmojiMap m_emojiMap => field ??= new EmojiMap();
 
