@@ -14,7 +14,8 @@ public class ObjectPoolAnimatorItem : ObjectPoolItem
 
             if (!enable && animator.Object.ActiveInHierarchy)
             {
-                animator.Play(info.DefaulStatus);
+                // With a time, or an effect whose only state has run out would come back on its last frame.
+                animator.Play(info.DefaulStatus, normalizedTime: 0);
                 animator.Advance(0);
             }
 
