@@ -1,0 +1,107 @@
+namespace Engine.Tests;
+
+public sealed class TextureTests : DrawingTest
+{
+    [Fact]
+    public void AnAtlasSpriteIsDrawnUprightAndCanBeFlipped()
+    {
+        var page = new Texture(4, 4);
+        page.SetPixel(2, 3, Color.Red);
+        page.SetPixel(3, 3, Color.Green);
+        page.SetPixel(2, 2, Color.Blue);
+        var folder = Directory.CreateTempSubdirectory();
+        page.SavePng(Path.Combine(folder.FullName, "a.0.png"));
+        File.WriteAllText(
+            Path.Combine(folder.FullName, "a.json"),
+            """{ "pages": ["a.0.png"], "sprites": { "top_right": { "page": 0, "rect": [2, 0, 2, 2], "density": 2 } } }""");
+        var sprite = SpriteAtlas.Load(folder.FullName).Find("top_right")!;
+        folder.Delete(recursive: true);
+        sprite.Texture.Filter = TextureFilter.Nearest;
+        var renderer = new SceneObject("sprite") { Position = new Vector3(32, 32, 0), LocalScale = new Vector3(2000) }
+            .Add(new SpriteRenderer { Sprite = sprite });
+
+        var picture = Draw();
+        AssertPixel("#f00", picture, 23, 41);
+        AssertPixel("#0f0", picture, 41, 41);
+        AssertPixel("#00f", picture, 23, 23);
+        AssertPixel("#000", picture, 21, 23);
+
+        renderer.FlipX = true;
+        AssertPixel("#0f0", Draw(), 23, 41);
+    }
+
+    [Fact]
+    public void TheColourOfTransparentPixelsDoesNotBleed()
+    {
+        var texture = new Texture(2, 1);
+        texture.SetPixel(0, 0, new Color32(255, 0, 0, 0));
+        texture.SetPixel(1, 0, Color.Green);
+        AddSprite("#fff", texture: texture);
+
+        AssertPixel("#008300", Draw());
+    }
+
+    [Fact]
+    public void AMaskIsUploadedOnceForAnyNumberOfWrites()
+    {
+        var mask = new Texture(7, 7, TextureFormat.Alpha) { Filter = TextureFilter.Nearest };
+        AddSprite("#ff0", new Rect(0, 0, 7, 7), texture: mask);
+        Draw();
+        var start = Device.Uploads;
+        Draw();
+        var usual = Device.Uploads - start;
+
+        mask.SetPixel(1, 2, Color.White);
+        mask.SetPixels(3, 4, 1, 2, [128, 255]);
+        var picture = Draw();
+
+        Assert.Equal(usual * 2 + 1, Device.Uploads - start);
+        AssertPixel("#ff0", picture, 1, 2);
+        AssertPixel("#808000", picture, 3, 4);
+        AssertPixel("#ff0", picture, 3, 5);
+        AssertPixel("#000", picture, 2, 3);
+    }
+
+    [Fact]
+    public void BytesThatAreNoWholePictureAreRefused()
+    {
+        var noise = new Texture(32, 32);
+        new Random(1).NextBytes(noise.EditPixels());
+
+        Assert.Equal(32, Texture.Decode(noise.EncodeJpeg()).Width);
+        Assert.Equal(noise.Pixels, Texture.Decode(noise.EncodePng()).Pixels);
+        Assert.Throws<InvalidDataException>(() => Texture.Decode([]));
+        Assert.Throws<InvalidDataException>(() => Texture.Decode("<html>"u8));
+        Assert.Throws<InvalidDataException>(() => Texture.Decode(noise.EncodePng().AsSpan(0, 1000)));
+    }
+
+    [Fact]
+    public void ACameraDrawsIntoATextureThatALaterOneShows()
+    {
+        var layer = Layers.Of("Model");
+        Camera.LayerMask = ~(1 << layer);
+        var target = RenderTexture.Rent(16, 16);
+        new SceneObject("second") { Position = Camera.Object.Position }.Add(new Camera
+        {
+            Orthographic = true, OrthographicSize = 32, Order = -1, LayerMask = 1 << layer, Background = Color.Clear, TargetTexture = target,
+        });
+        AddSprite("#ff000080", new Rect(0, 32, 64, 32)).Object.Layer = layer;
+        AddSprite("#fff", texture: target);
+        Camera.Background = Color.Blue;
+
+        var picture = Draw();
+        AssertPixel("#80007f", picture, 32, 50);
+        AssertPixel("#00f", picture, 32, 10);
+        AssertPixel("#ff000080", target.Read(), 8, 12);
+    }
+
+    [Fact]
+    public void ADisabledCameraTakesAPictureAtOnce()
+    {
+        Camera.Enabled = false;
+        AddSprite("#0f0");
+
+        AssertPixel("#0f0", Camera.TakePicture());
+        Assert.Null(Camera.TargetTexture);
+    }
+}
