@@ -5,10 +5,11 @@ public abstract class DrawingTest : EngineTest
 {
     protected const int Size = 64;
 
-    private readonly Window _window = new("test", Size, Size, offscreen: true);
+    private readonly Window _window;
 
     protected DrawingTest()
     {
+        _window = new Window("test", Size, Size, offscreen: true);
         Device = new GraphicsDevice(_window.Gl);
         Camera = new SceneObject("camera") { Position = new Vector3(Size / 2, Size / 2, -10) }
             .Add(new Camera { Orthographic = true, OrthographicSize = Size / 2, FarClip = 100 });
