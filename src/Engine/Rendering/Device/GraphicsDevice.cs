@@ -166,6 +166,7 @@ public sealed unsafe partial class GraphicsDevice : IDisposable
     {
         // Clearing obeys the write masks and the scissor. Setting everything also undoes what others did to the context.
         SetPipeline(new Pipeline(BlendMode.Opaque, DepthTest.Always, DepthWrite: true, CullSide.Off, false, default, null), force: true);
+        _program = null;
         if (mode == ClearMode.None)
             return;
 
