@@ -4,7 +4,7 @@ namespace Gallery;
 internal static class Landscape
 {
     /// <summary>From the middle to the edge of the map.</summary>
-    public const float Reach = 120;
+    public const float Reach = 160;
 
     /// <summary>Above this height there are mountains, below 0 there is water.</summary>
     public const float TreeLine = 0.42f;

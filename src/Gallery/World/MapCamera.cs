@@ -5,7 +5,7 @@ public sealed class MapCamera : Component
 {
     public const float Tilt = 45;
     public const float Nearest = 20;
-    public const float Farthest = 420;
+    public const float Farthest = 520;
 
     private static readonly Plane s_ground = new(Vector3.UnitY, 0);
 

@@ -10,7 +10,7 @@ public sealed class SampleScene
     private const int Towns = 45;
     private const int Files = 5;
     private const float SoldierSpacing = 0.5f;
-    private const float PlotSize = 1.5f;
+    private const float PlotSize = 1.8f;
 
     private static readonly Color[] s_liveries = Array.ConvertAll(["#d9453a", "#3d7be0", "#f2b430", "#9a5ad0", "#f4f1e6"], Color.Parse);
 
@@ -46,23 +46,26 @@ public sealed class SampleScene
 
     private static (int, int) PlotOf(Vector2 point) => (Mathf.FloorToInt(point.X / PlotSize), Mathf.FloorToInt(point.Y / PlotSize));
 
+    private static IEnumerable<Vector2> NinePlots(Vector2 middle) =>
+        Enumerable.Range(0, 9).Select(i => middle + new Vector2(i % 3 - 1, i / 3 - 1) * PlotSize);
+
     private float Between(float least, float most) => float.Lerp(least, most, _random.NextSingle());
 
-    private Vector2 Around(Vector2 point, float distance) => point + Vector2.Transform(new Vector2(distance, 0), Matrix3x2.CreateRotation(Between(0, MathF.Tau)));
+    private Vector2 Around(Vector2 point, float distance) =>
+        point + Vector2.Transform(new Vector2(distance, 0), Matrix3x2.CreateRotation(Between(0, MathF.Tau)));
 
     private Vector2 Anywhere() => new Vector2(Between(-1, 1), Between(-1, 1)) * Landscape.Reach;
 
     private bool IsFree(Vector2 point) => Landscape.IsLowland(point) && !_takenPlots.Contains(PlotOf(point));
 
-    private bool IsClearing(Vector2 point) =>
-        IsFree(point) && Enumerable.Range(0, 9).All(i => IsFree(point + new Vector2(i % 3 - 1, i / 3 - 1) * PlotSize));
+    private bool IsClearing(Vector2 point) => IsFree(point) && NinePlots(point).All(IsFree);
 
     private MapCamera AddCamera()
     {
         var node = new SceneObject("Camera", _root) { Tag = Camera.MainTag };
-        node.Add(new Camera { FieldOfView = 28, NearClip = 5, FarClip = 900, Background = _art.Terrain.GetColor("_Depths") });
+        node.Add(new Camera { FieldOfView = 28, NearClip = 5, FarClip = 1200, Background = _art.Terrain.GetColor("_Depths") });
         var camera = node.Add<MapCamera>();
-        camera.Show(Vector3.Zero, 60);
+        camera.Show(new Vector3(-88, 0, 22), 60);
         return camera;
     }
 
@@ -81,7 +84,7 @@ public sealed class SampleScene
             new SceneObject("Ground", terrain).Add(new MeshRenderer { Mesh = chunk, SharedMaterial = _art.Terrain });
 
         var peaks =
-            from point in Enumerable.Range(0, 4500).Select(_ => Anywhere())
+            from point in Enumerable.Range(0, 11_000).Select(_ => Anywhere())
             let rise = Landscape.HeightAt(point) - Landscape.TreeLine
             where rise > 0.045f
             select Matrix4x4.CreateScale(1 + rise * Between(10, 17))
@@ -99,6 +102,7 @@ public sealed class SampleScene
             center = Anywhere();
 
         AddMapObject(_art.Castle, center, 3.8f, livery);
+        _takenPlots.UnionWith(NinePlots(center).Select(PlotOf));
         for (var i = 0; i < 9; i++)
         {
             var place = Around(center, Between(3.6f, 5.5f));
@@ -111,7 +115,7 @@ public sealed class SampleScene
     {
         var place = Anywhere();
         var woods = Landscape.WoodsAt(place);
-        if (!IsFree(place) || _random.NextSingle() > woods * woods + 0.025f)
+        if (!IsFree(place) || _random.NextSingle() > woods * woods + 0.012f)
             return;
 
         if (woods == 0 && _random.Next(2) == 0)
@@ -148,9 +152,13 @@ public sealed class SampleScene
         while (true)
         {
             var from = Anywhere();
-            var to = Around(from, Between(8, 20));
-            if (Enumerable.Range(0, 11).All(step => IsClearing(Vector2.Lerp(from, to, step / 10f))))
-                return (from, to);
+            var to = Around(from, Between(5, 12));
+            var steps = Enumerable.Range(0, 11).Select(step => Vector2.Lerp(from, to, step / 10f));
+            if (!steps.All(IsClearing))
+                continue;
+
+            _takenPlots.UnionWith(steps.Select(PlotOf));
+            return (from, to);
         }
     }
 
