@@ -8,8 +8,16 @@ public sealed partial class SceneObject
     private Vector3? _localAngles;
     private Matrix4x4 _world;
 
-    // Whenever an object's matrix is stale, those of all its descendants are too.
-    private bool _worldStale = true;
+    // Whatever is stale in an object's matrix is stale in those of all its descendants too.
+    private Staleness _stale = Staleness.All;
+
+    /// <summary>Most changes are moves, after which only the last row of the world matrix has to be worked out.</summary>
+    private enum Staleness : byte
+    {
+        None,
+        Position,
+        All,
+    }
 
     public Vector3 LocalPosition
     {
@@ -19,7 +27,7 @@ public sealed partial class SceneObject
             if (_localPosition == value)
                 return;
             _localPosition = value;
-            LocalChanged();
+            LocalChanged(Staleness.Position);
         }
     }
 
@@ -96,7 +104,7 @@ public sealed partial class SceneObject
     {
         get
         {
-            if (_worldStale)
+            if (_stale != Staleness.None)
                 ComputeWorld();
             return ref _world;
         }
@@ -135,29 +143,37 @@ public sealed partial class SceneObject
             LocalScale = scale / outer;
     }
 
-    private void LocalChanged()
+    private void LocalChanged(Staleness change = Staleness.All)
     {
-        InvalidateWorld();
+        InvalidateWorld(change);
         Watcher?.LocalChanged();
     }
 
-    private void InvalidateWorld()
+    private void InvalidateWorld(Staleness change = Staleness.All)
     {
-        if (_worldStale)
+        if (_stale >= change)
             return;
-        _worldStale = true;
-        Watcher?.WorldInvalidated();
+        var wasFresh = _stale == Staleness.None;
+        _stale = change;
+        if (wasFresh)
+            Watcher?.WorldInvalidated();
         foreach (var child in ChildSpan)
-            child.InvalidateWorld();
+            child.InvalidateWorld(change);
     }
 
     private void ComputeWorld()
     {
+        if (_stale == Staleness.All)
+            ComputeAxes();
+        _world.W = Parent == null ? new Vector4(_localPosition, 1) : Vector4.Transform(_localPosition, Parent.LocalToWorld);
+        _stale = Staleness.None;
+    }
+
+    private void ComputeAxes()
+    {
         var local = Matrix4x4.CreateScale(_localScale);
         if (!_localRotation.IsIdentity)
             local *= Matrix4x4.CreateFromQuaternion(_localRotation);
-        local.Translation = _localPosition;
         _world = Parent == null ? local : local * Parent.LocalToWorld;
-        _worldStale = false;
     }
 }

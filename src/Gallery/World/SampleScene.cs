@@ -10,7 +10,7 @@ public sealed class SampleScene
     private const int Towns = 45;
     private const int Files = 5;
     private const float SoldierSpacing = 0.5f;
-    private const float PlotSize = 1.8f;
+    private const float PlotSize = 1.5f;
 
     private static readonly Color[] s_liveries = Array.ConvertAll(["#d9453a", "#3d7be0", "#f2b430", "#9a5ad0", "#f4f1e6"], Color.Parse);
 
@@ -147,14 +147,15 @@ public sealed class SampleScene
         return node.Add(new MarchingFormation(OnGround(from), OnGround(to), headStart, soldiers, _art.Walk));
     }
 
+    /// <summary>A way that crosses no other, or, where room has run out, one that at least stays on dry land.</summary>
     private (Vector2 From, Vector2 To) FindRoute()
     {
-        while (true)
+        for (var attempt = 0; ; attempt++)
         {
             var from = Anywhere();
-            var to = Around(from, Between(5, 12));
+            var to = Around(from, Between(4, 10));
             var steps = Enumerable.Range(0, 11).Select(step => Vector2.Lerp(from, to, step / 10f));
-            if (!steps.All(IsClearing))
+            if (!steps.All(attempt < 300 ? IsClearing : Landscape.IsLowland))
                 continue;
 
             _takenPlots.UnionWith(steps.Select(PlotOf));

@@ -26,24 +26,25 @@ public readonly struct Frustum
     public bool Sees(in Bounds local, in Matrix4x4 localToWorld)
     {
         var half = local.Size / 2;
-        var reach = Vector256.Abs(Along(localToWorld.X.AsVector3() * half.X))
-            + Vector256.Abs(Along(localToWorld.Y.AsVector3() * half.Y))
-            + Vector256.Abs(Along(localToWorld.Z.AsVector3() * half.Z));
-        return Reaches(Vector3.Transform(local.Center, localToWorld), reach);
+        var reach = Vector256.Abs(Along(localToWorld.X * half.X))
+            + Vector256.Abs(Along(localToWorld.Y * half.Y))
+            + Vector256.Abs(Along(localToWorld.Z * half.Z));
+        return Reaches(Vector4.Transform(local.Center, localToWorld), reach);
     }
 
-    /// <summary>Whether the rectangle with that centre and those half sides may be in view.</summary>
+    /// <summary>Whether the rectangle with that corner and those sides may be in view.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    public bool Sees(Vector3 center, Vector3 right, Vector3 up) => Reaches(center, Vector256.Abs(Along(right)) + Vector256.Abs(Along(up)));
+    internal bool SeesQuad(Vector4 corner, Vector4 right, Vector4 up) =>
+        Reaches(corner, Vector256.MaxNative(Along(right), Vector256<float>.Zero) + Vector256.MaxNative(Along(up), Vector256<float>.Zero));
 
     // In clip space the inside is -w <= x, y, z <= w.
     private static Vector256<float> Planes(Vector4 row) =>
         Vector256.Create(row.W + row.X, row.W - row.X, row.W + row.Y, row.W - row.Y, row.W + row.Z, row.W - row.Z, 0, 0);
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    private Vector256<float> Along(Vector3 vector) => _x * vector.X + _y * vector.Y + _z * vector.Z;
+    private Vector256<float> Along(Vector4 vector) => _x * vector.X + _y * vector.Y + _z * vector.Z;
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    private bool Reaches(Vector3 center, Vector256<float> reach) =>
-        Vector256.GreaterThanOrEqualAll(Along(center) + _offset + reach, Vector256<float>.Zero);
+    private bool Reaches(Vector4 point, Vector256<float> reach) =>
+        Vector256.GreaterThanOrEqualAll(Along(point) + _offset + reach, Vector256<float>.Zero);
 }

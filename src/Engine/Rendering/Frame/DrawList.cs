@@ -39,7 +39,9 @@ public sealed partial class DrawList
     /// <summary>Adds triangles in world space. They are copied.</summary>
     public void AddTriangles(in DrawState state, ReadOnlySpan<Vertex> vertices, ReadOnlySpan<int> indices)
     {
-        if (indices.Length % 3 != 0 || (!indices.IsEmpty && indices.ContainsAnyExceptInRange(0, vertices.Length - 1)))
+        if (indices.IsEmpty)
+            return;
+        if (indices.Length % 3 != 0 || vertices.IsEmpty || indices.ContainsAnyExceptInRange(0, vertices.Length - 1))
             throw new ArgumentException("Triangles are numbers of the given vertices, in threes.", nameof(indices));
 
         AddPart(PartKind.Triangles, state, _unsortedIndices.Count, indices.Length);
@@ -52,8 +54,9 @@ public sealed partial class DrawList
     /// <summary>Adds triangles in an object's space. They are copied.</summary>
     public void AddTriangles(in DrawState state, ReadOnlySpan<Vertex> vertices, ReadOnlySpan<int> indices, in Matrix4x4 localToWorld)
     {
+        var first = _vertices.Count;
         AddTriangles(state, vertices, indices);
-        foreach (ref var vertex in _vertices.Items[^vertices.Length..])
+        foreach (ref var vertex in _vertices.Items[first..])
             vertex.Position = Vector3.Transform(vertex.Position, localToWorld);
     }
 
@@ -84,14 +87,25 @@ public sealed partial class DrawList
 
     /// <summary>The short way for a drawable that is one quad, since there are thousands of them.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    internal Span<Vertex> AddSprite(Texture texture, Material material, PropertyBlock? properties, uint rank, Vector3 sortPoint)
+    internal Span<Vertex> AddSprite(Texture texture, Material material, PropertyBlock? properties, uint rank, Vector4 sortPoint)
     {
         var state = _states.Count - 1;
         if (state < 0 || !_states[state].IsPlain(texture, material, properties))
             state = StateNumber(new DrawState(texture, material) { Properties = properties });
 
-        _keys.Add(SortKey.Of(rank, material.Queue, DepthOf(sortPoint)));
-        _parts.Add(new Part(PartKind.Quads, state, _vertices.Count, 1, _group));
+        // A sprite that would be sorted right behind the one before it, as in a row of soldiers, joins that one's part.
+        var key = SortKey.Of(rank, material.Queue, Vector4.Dot(sortPoint, _depthPlane));
+        var last = _parts.Count - 1;
+        if (last >= 0 && _keys[last] == key && _parts[last] is { Kind: PartKind.Quads } part && part.State == state && part.Group == _group)
+        {
+            _parts[last].Count++;
+        }
+        else
+        {
+            _keys.Add(key);
+            _parts.Add(new Part(PartKind.Quads, state, _vertices.Count, 1, _group));
+        }
+
         return _vertices.Append(4);
     }
 
@@ -199,5 +213,5 @@ public sealed partial class DrawList
     }
 
     /// <summary>A range of vertices, of indices, or the number of a mesh draw or of a sorting group, according to the kind.</summary>
-    private readonly record struct Part(PartKind Kind, int State, int First, int Count, int Group);
+    private record struct Part(PartKind Kind, int State, int First, int Count, int Group);
 }

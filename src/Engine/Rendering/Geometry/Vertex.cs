@@ -1,4 +1,6 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
+using System.Runtime.Intrinsics;
 
 namespace Engine;
 
@@ -10,4 +12,12 @@ public struct Vertex(Vector3 position, Color32 color, Vector2 uv, Vector2 uv2 = 
     public Color32 Color = color;
     public Vector2 Uv = uv;
     public Vector2 Uv2 = uv2;
+
+    /// <summary>Makes a vertex in registers, from a position whose w is dropped and both pairs of coordinates.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    internal static Vertex Pack(Vector4 position, Color32 color, Vector4 uvs)
+    {
+        var front = position.AsVector128().AsUInt32().WithElement(3, Unsafe.BitCast<Color32, uint>(color));
+        return Unsafe.BitCast<Vector256<uint>, Vertex>(Vector256.Create(front, uvs.AsVector128().AsUInt32()));
+    }
 }

@@ -32,23 +32,22 @@ public sealed class SpriteRenderer : Renderer
         if (Sprite is not { } sprite || _color.A <= 0)
             return;
 
+        // Four-wide vectors throughout: this runs for tens of thousands of sprites in each frame.
         ref readonly var world = ref Object.LocalToWorld;
-        var xAxis = FlipX ? -world.X.AsVector3() : world.X.AsVector3();
-        var yAxis = FlipY ? -world.Y.AsVector3() : world.Y.AsVector3();
-        var origin = world.Translation;
-        var size = sprite.LocalMax - sprite.LocalMin;
-        var right = xAxis * size.X;
-        var up = yAxis * size.Y;
-        var corner = origin + xAxis * sprite.LocalMin.X + yAxis * sprite.LocalMin.Y;
-        if (!list.Frustum.Sees(corner + (right + up) * 0.5f, right * 0.5f, up * 0.5f))
+        var xAxis = FlipX ? -world.X : world.X;
+        var yAxis = FlipY ? -world.Y : world.Y;
+        var corner = world.W + xAxis * sprite.LocalMin.X + yAxis * sprite.LocalMin.Y;
+        var right = xAxis * (sprite.LocalMax.X - sprite.LocalMin.X);
+        var up = yAxis * (sprite.LocalMax.Y - sprite.LocalMin.Y);
+        if (!list.Frustum.SeesQuad(corner, right, up))
             return;
 
         var color = _packedColor ??= _color;
         var (min, max) = (sprite.UvMin, sprite.UvMax);
-        var quad = list.AddSprite(sprite.Texture, SharedMaterial, PropertiesInUse, Rank, origin);
-        quad[3] = new Vertex(corner + right, color, new Vector2(max.X, min.Y), Vector2.UnitX);
-        quad[2] = new Vertex(corner + right + up, color, max, Vector2.One);
-        quad[1] = new Vertex(corner + up, color, new Vector2(min.X, max.Y), Vector2.UnitY);
-        quad[0] = new Vertex(corner, color, min, Vector2.Zero);
+        var quad = list.AddSprite(sprite.Texture, SharedMaterial, PropertiesInUse, Rank, world.W);
+        quad[0] = Vertex.Pack(corner, color, new Vector4(min, 0, 0));
+        quad[1] = Vertex.Pack(corner + up, color, new Vector4(min.X, max.Y, 0, 1));
+        quad[2] = Vertex.Pack(corner + right + up, color, new Vector4(max, 1, 1));
+        quad[3] = Vertex.Pack(corner + right, color, new Vector4(max.X, min.Y, 1, 0));
     }
 }
