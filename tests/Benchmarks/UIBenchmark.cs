@@ -22,7 +22,8 @@ internal sealed class UIBenchmark : IBenchmark
         GameLoop.Reset(_clock);
         using var host = new Host("ui", offscreen: true) { DrawsEveryFrame = false };
         TemplateTypes.RegisterNeighboursOf<IPage>();
-        var canvas = WidgetsPage.CreateCanvas();
+        Assets.Mount(AppFolders.Content, "gallery");
+        var canvas = Canvas.CreateOnScreen("Canvas");
 
         SceneObject window = null!;
         var openings = new List<double>();
@@ -32,7 +33,8 @@ internal sealed class UIBenchmark : IBenchmark
             openings.Add(TimeFrame(() => window = Assets.Instantiate(Template, canvas.Object)));
         }
         Console.WriteLine($"{window!.GetAllInChildren<Graphic>().Count} widgets in {FrameRenderer.DrawCount} draws");
-        Console.WriteLine($"first opening, with loading, glyphs and compiling: {openings[0]:F1} ms; second: {openings[1]:F1} ms");
+        Console.WriteLine($"first opening, with loading, glyphs and compiling: {openings[0]:F1} ms");
+        Console.WriteLine($"the next, before the runtime has optimised: {string.Join(", ", openings[1..6].Select(time => $"{time:F1}"))} ms");
 
         var cell = window.GetChild(0).Rect()!;
         Console.WriteLine($"frame in which one widget moves: {MedianFrame(() => cell.AnchoredPosition += Vector2.UnitX):F3} ms");

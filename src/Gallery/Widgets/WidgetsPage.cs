@@ -10,18 +10,11 @@ public sealed class WidgetsPage : IPage
 
     public string Name => "widgets";
 
-    /// <summary>Mounts the gallery's templates and makes a canvas for them.</summary>
-    public static Canvas CreateCanvas()
-    {
-        Assets.Mount(ContentFolder.Find(), "gallery");
-        var canvas = Canvas.CreateOnScreen("Canvas");
-        canvas.Camera!.Clear = ClearMode.Color;
-        return canvas;
-    }
-
     public void Open(int language)
     {
-        var view = new WidgetsView(CreateCanvas().Object);
+        var canvas = Canvas.CreateOnScreen("Canvas");
+        canvas.Camera!.Clear = ClearMode.Color;
+        var view = new WidgetsView(canvas.Object);
         ShowMaterials(view);
         AddRows(view);
         ConnectControls(view);

@@ -94,6 +94,21 @@ public sealed class ScrollRectTests : UITest
     }
 
     [Fact]
+    public void FingerRestingOnAScrolledListAllocatesNothing()
+    {
+        Plate(_content.Object, 0, 800, 200, 200).Add<Button>();
+        Press(100, 210);
+        MoveTo(100, 230);
+        MoveTo(100, 280);
+        Frame();
+        Frame();
+
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Frame();
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+
+    [Fact]
     public void ScrollbarShowsAndSetsThePosition()
     {
         var track = Plate(Root, 300, 200, 20, 200);
