@@ -34,7 +34,7 @@ internal sealed class UIBenchmark : IBenchmark
         }
         Console.WriteLine($"{window!.GetAllInChildren<Graphic>().Count} widgets in {FrameRenderer.DrawCount} draws");
         Console.WriteLine($"first opening, with loading, glyphs and compiling: {openings[0]:F1} ms");
-        Console.WriteLine($"the next, before the runtime has optimised: {string.Join(", ", openings[1..6].Select(time => $"{time:F1}"))} ms");
+        Console.WriteLine($"the next five, before the runtime has optimised: {Median(openings[1..6]):F1} ms");
 
         var cell = window.GetChild(0).Rect()!;
         Console.WriteLine($"frame in which one widget moves: {MedianFrame(() => cell.AnchoredPosition += Vector2.UnitX):F3} ms");
@@ -48,7 +48,8 @@ internal sealed class UIBenchmark : IBenchmark
             _clock.Step();
         var after = Count(host);
         Console.WriteLine($"open {Median(openings):F2} ms; {Frames} still frames: {after.Bytes - before.Bytes} bytes, "
-            + $"{after.Layouts - before.Layouts} layouts, {after.Meshes - before.Meshes} mesh rebuilds, {after.Uploads - before.Uploads} uploads");
+            + $"{after.Layouts - before.Layouts} layouts, {after.Meshes - before.Meshes} mesh rebuilds, "
+            + $"{after.Uploads - before.Uploads} uploads");
     }
 
     private static (long Bytes, long Layouts, long Meshes, long Uploads) Count(Host host) =>

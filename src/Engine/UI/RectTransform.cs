@@ -137,7 +137,7 @@ public sealed partial class RectTransform : Component, ITransformWatcher
 
     private void SetOffsets(Vector2 min, Vector2 max) => Set(_anchorMin, _anchorMax, min + (max - min) * _pivot, max - min);
 
-    /// <summary>Takes over the object's position, but only where it differs: scaling or turning must not round the anchored position.</summary>
+    /// <summary>Takes over the object's position only where it differs: scaling must not round the anchored position.</summary>
     private void FollowObject()
     {
         var anchor = AnchorPoint;

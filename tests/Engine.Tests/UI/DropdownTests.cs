@@ -17,7 +17,8 @@ public sealed class DropdownTests : UITest
         row.Pivot = Vector2.UnitY;
         row.Set(Vector2.UnitY, Vector2.One, Vector2.Zero, new Vector2(0, 30));
         list.Object.SetActive(false);
-        _dropdown = box.Add(new Dropdown { Template = list, Caption = Box(box, 0, 0, 200, 40).Object.Add<Text>(), Options = ["a", "b", "c"] });
+        var caption = Box(box, 0, 0, 200, 40).Object.Add<Text>();
+        _dropdown = box.Add(new Dropdown { Template = list, Caption = caption, Options = ["a", "b", "c"] });
         _dropdown.ValueChanged.AddListener(_reports.Add);
     }
 
