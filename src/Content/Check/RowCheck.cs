@@ -1,0 +1,86 @@
+using System.Text.RegularExpressions;
+using Tables;
+
+namespace Content;
+
+/// <summary>Rows, written <c>Table:key</c>, that code asks for by number or that other rows refer to.</summary>
+internal sealed partial class RowCheck : ICheck
+{
+    /// <summary>Columns whose entries are keys of another table, or begin with one before a "*".</summary>
+    private static readonly (string Table, string Columns, string Target)[] Links =
+    [
+        ("ChooseInfluence", "add", "BuffType"),
+        ("ChooseInfluence", "featureArms", "Troop"),
+        ("ChooseInfluence", "hero", "Hero"),
+        ("CityArrowtowerLv", "troop_id", "Troop"),
+        ("CityBuilding", "menuButtons", "BuildingMenuData"),
+        ("CityBuildingLevel", "citybuilding_buff", "BuffType"),
+        ("CityBuildingLevel", "id request_building", "CityBuilding"),
+        ("CityCastleLv", "war_buff", "NormalStatus"),
+        ("Config", "cityRemoveItem1 cityRemoveItem2 cityRemoveItem3 cityRemoveItem4 civilizationAlterItem playerNameCostItem", "Item"),
+        ("Config", "goldBoxOpenItem silverBoxOpenItem rareStarItem talentResetItemID vitalitytecoveryitem workQueueItem", "Item"),
+        ("Config", "guideHero", "Hero"),
+        ("DefaultBuilding", "building_id", "CityBuilding"),
+        ("DefaultStats", "displayphoto displayphotoframe", "PlayerHead"),
+        ("DefaultStats", "hero_id", "Hero"),
+        ("DefaultStats", "item", "Item"),
+        ("DefaultStats", "peaceshield", "NormalStatus"),
+        ("DefaultStats", "quest task", "TaskMain"),
+        ("DefaultStats", "troop_id", "Troop"),
+        ("Hero", "country", "ChooseInfluence"),
+        ("Hero", "exchange hero_debris", "Item"),
+        ("Hero", "skill awakening_skills", "HeroSkill"),
+        ("Hero", "talent", "HeroTalentType"),
+        ("HeroStarExp", "itemID", "Item"),
+        ("HeroTalentGainTree", "attrType", "BuffType"),
+        ("HeroTalentGainTree", "pre_id", "HeroTalentGainTree"),
+        ("Item", "item_from", "ItemGet"),
+        ("ItemGet", "openUi", "OpenUi"),
+        ("NormalStatus", "attr", "BuffType"),
+        ("NormalStatus", "item", "Item"),
+        ("NormalStatus", "series", "NormalStatusSeries"),
+        ("Quantity", "building_id", "CityBuilding"),
+        ("Recruit", "reward", "RewardGroup"),
+        ("ResourceGatherType", "mail", "Mail"),
+        ("ResourceGatherType", "scienceLevReq", "Science"),
+        ("RewardGroup", "dropGroup", "RewardDrop"),
+        ("Science", "buffType", "BuffType"),
+        ("Skills", "attrType", "BuffType"),
+        ("TaskMain", "rewardGroup", "RewardGroup"),
+        ("Troop", "class_unlock client_class_unlock", "Science"),
+        ("Troop", "skill1 skill2 skill3", "TroopSkill"),
+        ("TroopSkill", "tipsID", "HelpTips"),
+        ("WorldBarbarian", "monster_id", "WorldMonsterTroops"),
+        ("WorldBarbarian", "reward", "RewardGroup"),
+        ("WorldMonsterTroops", "heroID1 heroID2", "Hero"),
+        ("WorldMonsterTroops", "troopsId", "WorldMonsterTroopsAttr"),
+        ("WorldMonsterTroopsAttr", "armType", "Troop"),
+    ];
+
+    private static readonly Dictionary<string, string> RewardTables = new() { ["1"] = "Currency", ["2"] = "Item", ["11"] = "Hero", ["12"] = "Troop" };
+
+    public string Kind => "row";
+
+    public IEnumerable<Mention> FindMissing(Sources sources)
+    {
+        var rows = sources.Tables.Values.SelectMany(table => table.Rows.Select(row => $"{table.Name}:{row.Cells[0]}")).ToHashSet();
+        var queried = sources.InCode(Query()).Select(query => query with { Name = query.Name.Replace("Define>(", ":") });
+        var linked =
+            from link in Links
+            from entry in sources.InCells(link.Table, link.Columns).SelectMany(Sources.Entries)
+            select entry with { Name = $"{link.Target}:{entry.Name.Split(Cell.PartSeparator)[0]}" };
+        return queried.Concat(linked).Concat(Rewards(sources.Tables["RewardDrop"])).Where(mention => !rows.Contains(mention.Name));
+    }
+
+    // The type of a drop says which table its id belongs to.
+    private static IEnumerable<Mention> Rewards(TableSource drops)
+    {
+        var (type, id) = (drops.IndexOf(nameof(RewardDropDefine.type)), drops.IndexOf(nameof(RewardDropDefine.itemid)));
+        return drops.Rows
+            .Where(row => RewardTables.ContainsKey(row.Cells[type]))
+            .Select(row => new Mention($"{RewardTables[row.Cells[type]]}:{row.Cells[id]}", row.Place));
+    }
+
+    [GeneratedRegex(@"\b(?:QueryRecord|Find|Get)<(?<name>\w+Define>\([0-9]+)[,)]")]
+    private static partial Regex Query();
+}

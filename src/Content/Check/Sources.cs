@@ -1,0 +1,89 @@
+using System.Text.RegularExpressions;
+using System.Xml;
+using System.Xml.Linq;
+using Tables;
+
+namespace Content;
+
+/// <summary>The code, templates, tables and texts of a checkout, read once for all checks.</summary>
+public sealed class Sources
+{
+    private static readonly string[] CodeFolders = ["src/Client", "src/Server", "src/Game"];
+    private static readonly string[] TemplateFolders = ["assets/ui", "assets/world", "assets/fx", "assets/scenes", "assets/data"];
+
+    private readonly List<Mention> _codeLines;
+
+    public Sources(Workspace workspace)
+    {
+        Workspace = workspace;
+        Tables = TableSource.ReadAll(workspace);
+        Texts = TextSource.Read(workspace);
+        Templates = TemplateFolders.SelectMany(folder => workspace.Files(folder, "*.xml")).ToDictionary(file => file, ReadXml);
+        _codeLines = [.. CodeFolders.SelectMany(folder => workspace.Files(folder, "*.cs")).Where(IsWrittenByHand).SelectMany(ReadCode)];
+    }
+
+    public Workspace Workspace { get; }
+
+    public IReadOnlyDictionary<string, TableSource> Tables { get; }
+
+    public TextSource Texts { get; }
+
+    /// <summary>The root element of each file of templates or styles, by its path.</summary>
+    public IReadOnlyDictionary<string, XElement> Templates { get; }
+
+    /// <summary>What the group "name" of a pattern matches in the lines of the game's code, comment lines excepted.</summary>
+    public IEnumerable<Mention> InCode(Regex pattern) => _codeLines.SelectMany(line => Matches(pattern, line));
+
+    /// <summary>What the group "name" of a pattern matches in the attributes of templates, each written <c>name="value"</c>.</summary>
+    public IEnumerable<Mention> InTemplates(Regex pattern) =>
+        from template in Templates
+        from attribute in template.Value.DescendantsAndSelf().Attributes()
+        let place = new SourcePlace(template.Key, ((IXmlLineInfo)attribute).LineNumber)
+        from mention in Matches(pattern, new Mention($"{attribute.Name}=\"{attribute.Value}\"", place))
+        select mention;
+
+    /// <summary>The filled cells of the chosen columns, each whole.</summary>
+    public IEnumerable<Mention> InCells(Func<TableSource, Column, bool> chosen) =>
+        from table in Tables.Values
+        from column in table.Columns.Index()
+        where chosen(table, column.Item)
+        from row in table.Rows
+        where row.Cells[column.Index] is not ("" or "0")
+        select new Mention(row.Cells[column.Index], row.Place);
+
+    /// <summary>The filled cells of some columns of a table. The columns, separated by spaces, must exist.</summary>
+    public IEnumerable<Mention> InCells(string table, string columns)
+    {
+        var source = Tables[table];
+        var names = columns.Split(' ');
+        if (Array.Find(names, name => source.IndexOf(name) < 0) is { } unknown)
+            throw new ArgumentException($"The table {table} has no column {unknown}.", nameof(columns));
+        return InCells((candidate, column) => candidate == source && names.Contains(column.Name));
+    }
+
+    /// <summary>The entries of a list cell, one by one.</summary>
+    public static IEnumerable<Mention> Entries(Mention cell) =>
+        cell.Name.Split(Cell.EntrySeparator).Where(entry => entry is not ("" or "0")).Select(entry => cell with { Name = entry });
+
+    private static IEnumerable<Mention> Matches(Regex pattern, Mention text) =>
+        pattern.Matches(text.Name).Select(match => text with { Name = match.Groups["name"].Value });
+
+    private static IEnumerable<Mention> ReadCode(string file) => File.ReadLines(file)
+        .Select((line, index) => new Mention(line.Trim(), new SourcePlace(file, index + 1)))
+        .Where(line => !line.Name.StartsWith("//", StringComparison.Ordinal));
+
+    private static XElement ReadXml(string file)
+    {
+        try
+        {
+            return XElement.Load(file, LoadOptions.SetLineInfo);
+        }
+        catch (XmlException error)
+        {
+            throw new ContentException(file, error.LineNumber, error.Message);
+        }
+    }
+
+    private bool IsWrittenByHand(string file) =>
+        !Path.GetRelativePath(Workspace.Root, file).Split(Path.DirectorySeparatorChar).Any(folder => folder is "obj" or "bin");
+}

@@ -1,0 +1,28 @@
+using System.Text.RegularExpressions;
+
+namespace Content;
+
+/// <summary>Sprites, written <c>atlas[sprite]</c>, that no atlas holds. A name that is put together at run time is not seen.</summary>
+internal sealed partial class SpriteCheck : ICheck
+{
+    public string Kind => "sprite";
+
+    public IEnumerable<Mention> FindMissing(Sources sources)
+    {
+        var sprites = new BuiltSprites(sources.Workspace.Output);
+        return sources.InCode(Quoted())
+            .Concat(sources.InTemplates(InList()))
+            .Concat(sources.InCells((_, _) => true).SelectMany(Sources.Entries).Where(entry => Whole().IsMatch(entry.Name)))
+            .Where(mention => sprites.Find(mention.Name) == null);
+    }
+
+    [GeneratedRegex(@"""(?<name>\w+\[[\w-]+\])""")]
+    private static partial Regex Quoted();
+
+    // A clip inside a set of clips is written the same way.
+    [GeneratedRegex(@"(?<!(?i:clips?)=.*)(?<=["" ,;])(?<name>\w+\[[\w-]+\])")]
+    private static partial Regex InList();
+
+    [GeneratedRegex(@"^\w+\[[\w-]+\]$")]
+    private static partial Regex Whole();
+}

@@ -1,0 +1,50 @@
+using System.Text.RegularExpressions;
+using System.Xml.Linq;
+
+namespace Content;
+
+/// <summary>Templates that code instantiates, that templates point to with "@", or that rows name, and that no file defines.</summary>
+internal sealed partial class TemplateCheck : ICheck
+{
+    public const string Word = "template";
+
+    private static readonly (string Table, string Columns)[] Columns =
+    [
+        ("CityAgeSize", "ageShowUI"),
+        ("CityModelData", "modelId modelId2 imgRes levelUpModelId"),
+        ("Config", "flyingFoodRes flyingWoodRes flyingStoneRes flyingGlodRes flyingDenarRes flyingMedalRes collectFinishEffect"),
+        ("Config", "toScoutsModel1 toScoutsModel2 toScoutsModel3 transportModel builderMaleModel builderFemaleModel"),
+        ("Hero", "heroAction"),
+        ("HeroTalentType", "prefabricate"),
+        ("NormalStatus", "effect"),
+        ("OpenUi", "nameID"),
+        ("ResourceGatherType", "modelId"),
+        ("Troop", "armsModel"),
+        ("WorldBarbarian", "modelId"),
+    ];
+
+    public string Kind => Word;
+
+    public IEnumerable<Mention> FindMissing(Sources sources)
+    {
+        // Makers write templates too, straight into the built content.
+        var built = sources.Workspace.Files(Path.GetRelativePath(sources.Workspace.Root, sources.Workspace.Output), "*.xml");
+        var defined = sources.Templates.SelectMany(file => NamesIn(file.Key, file.Value))
+            .Concat(built.SelectMany(file => NamesIn(file, XElement.Load(file))))
+            .ToHashSet();
+        return sources.InCode(Instantiated())
+            .Concat(sources.InTemplates(Pointer()))
+            .Concat(Columns.SelectMany(chosen => sources.InCells(chosen.Table, chosen.Columns)))
+            .Where(mention => !defined.Contains(mention.Name));
+    }
+
+    private static IEnumerable<string?> NamesIn(string file, XElement root) => root.Name == "templates"
+        ? root.Elements().Select(template => (string?)template.Attribute("name"))
+        : [Path.GetFileNameWithoutExtension(file)];
+
+    [GeneratedRegex(@"\b(?:Instantiate\w*|UIAddEffect|LoadAssetAsync<SceneObject>)\(""(?<name>\w+)""[,)]")]
+    private static partial Regex Instantiated();
+
+    [GeneratedRegex(@"(?<!(?i:text)=.*)(?<=["" ,;])@(?<name>\w+)(?=["" ,;])")]
+    private static partial Regex Pointer();
+}
