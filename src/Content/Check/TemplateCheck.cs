@@ -29,17 +29,15 @@ internal sealed partial class TemplateCheck : ICheck
     {
         // Makers write templates too, straight into the built content.
         var built = sources.Workspace.Files(Path.GetRelativePath(sources.Workspace.Root, sources.Workspace.Output), "*.xml");
-        var defined = sources.Templates.SelectMany(file => NamesIn(file.Key, file.Value))
-            .Concat(built.SelectMany(file => NamesIn(file, XElement.Load(file))))
-            .ToHashSet();
+        var defined = sources.Templates.Keys.Concat(built).SelectMany(NamesIn).ToHashSet();
         return sources.InCode(Instantiated())
             .Concat(sources.InTemplates(Pointer()))
             .Concat(Columns.SelectMany(chosen => sources.InCells(chosen.Table, chosen.Columns)))
             .Where(mention => !defined.Contains(mention.Name));
     }
 
-    private static IEnumerable<string?> NamesIn(string file, XElement root) => root.Name == "templates"
-        ? root.Elements().Select(template => (string?)template.Attribute("name"))
+    private static IEnumerable<string?> NamesIn(string file) => file.EndsWith(".templates.xml", StringComparison.Ordinal)
+        ? XElement.Load(file).Elements().Select(template => (string?)template.Attribute("name"))
         : [Path.GetFileNameWithoutExtension(file)];
 
     [GeneratedRegex(@"\b(?:Instantiate\w*|UIAddEffect|LoadAssetAsync<SceneObject>)\(""(?<name>\w+)""[,)]")]

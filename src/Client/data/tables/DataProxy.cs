@@ -27,7 +27,7 @@ public class DataProxy(string proxyName) : GameProxy(proxyName)
     {
         Log.Info(" DataProxy register");
         if (!BannedWord.HasInited())
-            CoreUtils.LoadFileAsync(Path.Combine(AppFolders.Content, BannedWordFile), InitBadWords);
+            CoreUtils.assetService.LoadFileAsync(Path.Combine(AppFolders.Content, BannedWordFile), InitBadWords);
         if (!EmojiMap.IsInit)
             InitEmoji();
         EmojiMap.IsInit = true;

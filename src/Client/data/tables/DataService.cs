@@ -14,8 +14,11 @@ public abstract class DataService : Module, IDataService
     {
         TableLog.Info = Log.Info;
         TableLog.Error = Log.Error;
-        if (Prepare())
-            OnInitialized();
+        CoreUtils.assetService.WaitInitAsync(() =>
+        {
+            if (Prepare())
+                OnInitialized();
+        });
     }
 
     public override void Shut()

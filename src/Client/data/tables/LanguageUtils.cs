@@ -7,12 +7,17 @@ namespace Client;
 public static class LanguageUtils
 {
     private const string PreferenceKey = "CurrentLanguage";
+    private const string UIRootPath = "ClientApp/UIRoot";
+    private const string VoiceLanguage = "Japanese";
     private const int Unchosen = (int)SystemLanguage.Unknown;
     private const int UsualArguments = 3;
 
     private static int language = Unchosen;
 
     static LanguageUtils() => GameLoop.Resetting += () => language = Unchosen;
+
+    /// <summary>Tells the audio service, with every choice of a language, the voice bank to load. All languages share one.</summary>
+    public static event Action<string>? VoiceLanguageChosen;
 
     /// <summary>The current language; while none is chosen, the stored one becomes it.</summary>
     public static int GetLanguage()
@@ -32,6 +37,8 @@ public static class LanguageUtils
             CoreUtils.dataService.RemoveRecord(typeof(LanguageSplitDefine));
         language = number;
         RefreshLabels();
+        if (number != Unchosen)
+            VoiceLanguageChosen?.Invoke(VoiceLanguage);
     }
 
     public static void SaveCache() => Preferences.SetInt(PreferenceKey, language);
@@ -89,7 +96,7 @@ public static class LanguageUtils
             SystemLanguage.Korean => HanForms.Korean,
             _ => HanForms.Chinese,
         };
-        foreach (var label in Scene.Find("ClientApp/UIRoot")?.GetAllInChildren<LanguageText>() ?? Scene.FindComponents<LanguageText>())
+        foreach (var label in Scene.Find(UIRootPath)?.GetAllInChildren<LanguageText>() ?? Scene.FindComponents<LanguageText>())
         {
             label.UpdateLanguage();
             label.SetMeshDirty();

@@ -9,7 +9,7 @@ public static class TableBinaryHelper
     public static byte[]? ReadTable(Type type)
     {
         var path = Path.Combine(AppFolders.Content, TableNames.PathOf(DataService.GetTableName(type)));
-        var bytes = File.Exists(path) ? File.ReadAllBytes(path) : null;
+        var bytes = CoreUtils.assetService.LoadFile(path, readHotfix: true);
         if (bytes != null)
             CoreUtils.Decrypt(bytes);
         return bytes;

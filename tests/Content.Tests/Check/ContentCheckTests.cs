@@ -1,0 +1,64 @@
+namespace Content.Tests;
+
+public sealed class ContentCheckTests : IDisposable
+{
+    private const string Code = "src/Client/Feature.cs";
+    private const string Template = "assets/ui/UI_Win_Test.xml";
+
+    private readonly ScratchCheckout _checkout = new();
+    private readonly StringWriter _report = new();
+
+    public ContentCheckTests()
+    {
+        _checkout.Write("assets/texts/en/test.txt", "100001 Known");
+        _checkout.Write("assets/tables/Cave.csv", "id\n1");
+        _checkout.Write("assets/ui/rows.templates.xml", """<templates><rect name="UI_Row"/></templates>""");
+        _checkout.Write("assets/audio/global.bank", "Sound_Known sine 440");
+        _checkout.Write("build/content/atlases/ui/kit.json", """{"pages":["p.png"],"sprites":{"known":{"page":0,"rect":[0,0,1,1]}}}""");
+    }
+
+    public void Dispose()
+    {
+        _checkout.Dispose();
+        _report.Dispose();
+    }
+
+    [Theory]
+    [InlineData(Code, """Load("ui[known]", "ui[lost]", $"ui[{name}]", list[index]);""", "sprite ui[lost]")]
+    [InlineData(Code, "getText(ok ? 100001 : 100002); getText(300200 + province); Tip(n * 100000); Pay(500000);", "text 100002")]
+    [InlineData(Code, "Pay(500000, 100_000); // nothing\nconst int TitleText = 100003;\n// getText(100004)", "text 100003")]
+    [InlineData(Code, """Instantiate("UI_Row", Done); Instantiate("UI_Lost", Done); Instantiate("UI_" + name);""", "template UI_Lost")]
+    [InlineData(Code, """Play("Sound_Known"); Play("Sound_Lost"); Play("Sound_" + name);""", "sound Sound_Lost")]
+    [InlineData(Code, "QueryRecord<CaveDefine>(1); QueryRecord<CaveDefine>(2); QueryRecord<CaveDefine>(5 + n);", "row Cave:2")]
+    [InlineData(Template, """<image sprites="ui[known], ui[lost]" clip="moves[Show]" icon="ui[star{i}]"/>""", "sprite ui[lost]")]
+    [InlineData(Template, """<rect><label languageId="100001"/><label LanguageText.languageId="7"/></rect>""", "text 7")]
+    [InlineData(Template, """<list rows="@UI_Row, @UI_Lost, @UI_Win_Test" sample.text="@Edric hello"/>""", "template UI_Lost")]
+    [InlineData("assets/tables/Item.csv", "item_id,name,l_buttonDes,icon\n1,100002|5,100001,ui[known]", "text 100002")]
+    [InlineData("assets/tables/DefaultStats.csv", "id,item\n1,42*3", "row Item:42")]
+    [InlineData("assets/tables/RewardDrop.csv", "groupid,id,type,itemid\n1,1,11,9", "row Hero:9")]
+    [InlineData("assets/tables/Hero.csv", "hero_id,heroModel\n1,hero_lost", "skeleton hero_lost")]
+    public void WhatNobodyProvidesFailsTheCheck(string file, string text, string missing)
+    {
+        _checkout.Write(file, text);
+
+        Assert.False(new ContentCheck(_checkout.Workspace, _report).Run());
+        var line = Assert.Single(_report.ToString().Split(Environment.NewLine), line => line.Contains("): missing"));
+        Assert.EndsWith($"): missing {missing}", line);
+        Assert.Contains(Path.GetFileName(file), line);
+    }
+
+    [Fact]
+    public void PlannedContentIsListedAndFailsOnlyWhereItIsNotExpected()
+    {
+        _checkout.Write("assets/planned.txt", "# Later\nsprite war[*] in Feature.cs\n");
+        _checkout.Write("assets/ui/planned.txt", "UI_Win_War window\n");
+        _checkout.Write(Code, """Load("war[flag]"); Instantiate("UI_Win_War", Done);""");
+
+        Assert.True(new ContentCheck(_checkout.Workspace, _report).Run());
+        Assert.Contains("planned sprite (1): war[flag]", _report.ToString());
+        Assert.Contains("planned template (1): UI_Win_War", _report.ToString());
+
+        _checkout.Write(Template, """<image sprite="war[flag]"/>""");
+        Assert.False(new ContentCheck(_checkout.Workspace, _report).Run());
+    }
+}

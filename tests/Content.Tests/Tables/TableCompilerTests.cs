@@ -1,0 +1,79 @@
+using Tables;
+
+namespace Content.Tests;
+
+public sealed class TableCompilerTests : IDisposable
+{
+    private readonly ScratchCheckout _checkout = new();
+
+    public void Dispose() => _checkout.Dispose();
+
+    [Fact]
+    public void RowsReachTheirRecordsWhateverTheOrderOfColumnsAndFiles()
+    {
+        _checkout.Write("assets/tables/Item.csv", "# A comment, with \"quotes\".\nname,item_id\n\n\"7|1,000\",2\n");
+        _checkout.Write("assets/tables/Item.alliance.csv", "item_id,data1\n1,4|5\n");
+        _checkout.Write("assets/tables/RewardDrop.csv", "groupid,id,num\n1,1,10\n1,2,20\n");
+        _checkout.Write("assets/tables/Config.csv", "column,value\nConfigDefault,0\n# Colours\ntroopAlignColors,#fff|#000\n");
+
+        new TableMaker().Make(_checkout.Workspace, _checkout.Workspace.Output);
+        var tables = new TableSet(_checkout.Workspace.Output);
+
+        Assert.Equal([2, 1], tables.All<ItemDefine>().Select(item => item.item_id));
+        Assert.Equal(["7", "1,000"], tables.Get<ItemDefine>(2).name);
+        Assert.Empty(tables.Get<ItemDefine>(2).data1);
+        Assert.Equal([4, 5], tables.Get<ItemDefine>(1).data1);
+        Assert.Equal(20, tables.Find<RewardDropDefine>(1, 2)!.num);
+        Assert.Equal("#fff|#000", tables.Config.troopAlignColors);
+        Assert.Empty(tables.All<CaveDefine>());
+    }
+
+    [Theory]
+    [InlineData("Caves", "id\n1", "Caves.csv(1).*no record class CavesDefine")]
+    [InlineData("Cave", "# x\nid,kind\n1,2", "Cave.csv(2).*no column \"kind\"")]
+    [InlineData("Cave", "id,id\n1,2", "Cave.csv(1).*given twice")]
+    [InlineData("Cave", "id,type\n1,2\n2", "Cave.csv(3).*1 cells under a header of 2")]
+    [InlineData("Cave", "id,type\n1,two", "Cave.csv(2).*column type")]
+    [InlineData("Cave", "type\n1", "Cave.csv(2).*no key")]
+    [InlineData("Cave", "id\n1\n# x\n01", "Cave.csv(4).*already used at .*Cave.csv(2)")]
+    [InlineData("Item", "item_id,data1\n1,1|99999999999", "Item.csv(2).*column data1")]
+    [InlineData("Config", "column,value\nConfigDefault,0\nscoutSpeed,1.5", "Config.csv(3).*column scoutSpeed")]
+    public void AFaultInATableNamesItsPlace(string table, string text, string expected)
+    {
+        _checkout.Write($"assets/tables/{table}.csv", text);
+
+        AssertFault(expected, () => TableSource.ReadAll(_checkout.Workspace));
+    }
+
+    [Fact]
+    public void ALanguageFallsBackToEnglishTextByText()
+    {
+        _checkout.Write("assets/texts/en/login.txt", "# Login\n1 Level {0}\n2   Two\\nlines \\\\ and a space\\s\n3\n");
+        _checkout.Write("assets/texts/de/login.txt", "1 Stufe {0}\n");
+
+        new TextMaker().Make(_checkout.Workspace, _checkout.Workspace.Output);
+        IEnumerable<string> Texts(SystemLanguage language) =>
+            new TableSet(_checkout.Workspace.Output, language).All<LanguageSplitDefine>().Select(text => text.SplitValue);
+
+        Assert.Equal(["Stufe {0}", "Two\nlines \\ and a space ", ""], Texts(SystemLanguage.German));
+        Assert.Equal("Level {0}", Texts(SystemLanguage.Korean).First());
+    }
+
+    [Theory]
+    [InlineData("en/mail", "\n1 Again", "mail.txt(2).*already given at .*login.txt(1)")]
+    [InlineData("en/mail", "One", "mail.txt(1).*an id, a space")]
+    [InlineData("en/mail", "2 a\\tb", "mail.txt(1).*unknown escape")]
+    [InlineData("de/login", "2 Zwei", "login.txt(1).*no English original")]
+    [InlineData("de/login", "1 Stufe {1}", "login.txt(1).*other placeholders")]
+    [InlineData("fr/login", "1 Niveau {0}", "login.txt(1).*one of the folders")]
+    public void AFaultInATextNamesItsPlace(string file, string text, string expected)
+    {
+        _checkout.Write("assets/texts/en/login.txt", "1 Level {0}");
+        _checkout.Write($"assets/texts/{file}.txt", text);
+
+        AssertFault(expected, () => TextSource.Read(_checkout.Workspace));
+    }
+
+    private static void AssertFault(string expected, Action compile) =>
+        Assert.Matches(expected.Replace("(", @"\(").Replace(")", @"\)"), Assert.Throws<ContentException>(compile).Message);
+}
