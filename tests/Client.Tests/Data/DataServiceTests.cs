@@ -63,6 +63,15 @@ public sealed class DataServiceTests : ClientTest
     }
 
     [Fact]
+    public void TheCopyOfAHotUpdateWins()
+    {
+        VersionUtil.HotfixNumber = 3;
+        WriteTable(VersionUtil.HotfixRuntimePath, "Currency", ["1", "patched", "", "", "", ""]);
+
+        Assert.Equal("patched", Data.QueryRecord<CurrencyDefine>(1)!.name);
+    }
+
+    [Fact]
     public void ChangingTheLanguageChangesTextsAndWaitingLabels()
     {
         UseTexts();

@@ -25,8 +25,8 @@ public sealed class ContentCheckTests : IDisposable
 
     [Theory]
     [InlineData(Code, """Load("ui[known]", "ui[lost]", $"ui[{name}]", list[index]);""", "sprite ui[lost]")]
-    [InlineData(Code, "getText(ok ? 100001 : 100002); getText(300200 + province); Tip(n * 100000); Pay(500000);", "text 100002")]
-    [InlineData(Code, "Pay(500000, 100_000); // nothing\nconst int TitleText = 100003;\n// getText(100004)", "text 100003")]
+    [InlineData(Code, "getText(ok ? 100001 : 100002); getText(300200 + province); Tip(n * 100000); Pay(500_000);", "text 100002")]
+    [InlineData(Code, "Pay(500000); // nothing\nconst int TitleText = 100003;\n// getText(100004)", "text 100003")]
     [InlineData(Code, """Instantiate("UI_Row", Done); Instantiate("UI_Lost", Done); Instantiate("UI_" + name);""", "template UI_Lost")]
     [InlineData(Code, """Play("Sound_Known"); Play("Sound_Lost"); Play("Sound_" + name);""", "sound Sound_Lost")]
     [InlineData(Code, "QueryRecord<CaveDefine>(1); QueryRecord<CaveDefine>(2); QueryRecord<CaveDefine>(5 + n);", "row Cave:2")]
