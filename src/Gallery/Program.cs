@@ -13,6 +13,9 @@ try
     Assets.Mount(AppFolders.Content, "gallery", "materials");
     TemplateTypes.RegisterNeighboursOf<IPage>();
     var line = new CommandLine(args);
+    if (line.Flag("preview"))
+        return new TemplatePreview(line).Run(_ => { });
+
     var launch = new Launch(line);
     var language = int.Parse(line.Value("--language") ?? $"{(int)SystemLanguage.English}");
     var page = pages.Find(page => line.Flag(page.Name)) ?? throw new FormatException("Name a page.");
@@ -26,6 +29,7 @@ catch (FormatException error)
         usage: Gallery {string.Join('|', pages.Select(page => page.Name))} [options]
           --language N       1 Arabic, 10 English, 15 German, 40 Chinese
         {Launch.Usage}
+        {TemplatePreview.Usage}
         """);
     return 2;
 }

@@ -18,6 +18,15 @@ public sealed class CommandLine(IEnumerable<string> arguments)
         return value;
     }
 
+    /// <summary>The first word that is left, or null if there is none or it looks like an option. Read the options before.</summary>
+    public string? Next()
+    {
+        if (_words is not [var word, ..] || word.StartsWith("--", StringComparison.Ordinal))
+            return null;
+        _words.RemoveAt(0);
+        return word;
+    }
+
     /// <summary>The "WxH" of "--size", or the default window size.</summary>
     public (int Width, int Height) Size() => Value("--size")?.Split('x') switch
     {
