@@ -1,1 +1,1 @@
-return 0;
+return args is ["preview", .. var options] ? Launcher.Preview.Run(options) : 0;

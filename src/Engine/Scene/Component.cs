@@ -10,6 +10,8 @@ public abstract partial class Component : EngineObject
     private bool _created;
     private bool _toldEnabled;
     private bool _started;
+
+    [Copied]
     private int _order;
 
     /// <summary>The object that carries it. Not set yet while the constructor runs: use <see cref="OnCreate"/>.</summary>

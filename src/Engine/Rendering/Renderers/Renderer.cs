@@ -15,6 +15,7 @@ public abstract class Renderer : Drawable
     }
 
     /// <summary>Its own copy of the material, made when first read. It then shares its draw with no other: prefer a property block.</summary>
+    [NotCopied]
     public Material Material
     {
         get

@@ -21,7 +21,9 @@ internal sealed class CopyPlan
     /// <summary>Whatever a template sets must reach its copies, also where the rules for fields would leave it behind.</summary>
     public void Include(Member member)
     {
-        if (_setByTemplates.Contains(member))
+        // An engine property without a field, such as a rectangle's width, is only another view of values that are copied anyway.
+        var isDerived = member.Field == null && member.Property!.DeclaringType!.Assembly == typeof(CopyPlan).Assembly;
+        if (isDerived || _setByTemplates.Contains(member))
             return;
 
         _setByTemplates.Add(member);
