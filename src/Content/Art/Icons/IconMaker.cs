@@ -1,0 +1,4 @@
+namespace Content;
+
+/// <summary>Draws the icons of items, skills, technologies, statuses and menus.</summary>
+internal sealed class IconMaker() : LayeredSpriteMaker("icons");

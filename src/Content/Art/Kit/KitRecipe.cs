@@ -1,0 +1,21 @@
+namespace Content;
+
+/// <summary>A sprite or a reusable part: its own line and the indented lines below it.</summary>
+internal sealed record KitRecipe(RecipeLine Head, List<RecipeLine> Steps)
+{
+    public static List<KitRecipe> Group(IEnumerable<RecipeLine> lines)
+    {
+        var recipes = new List<KitRecipe>();
+        foreach (var line in lines)
+        {
+            if (!line.IsIndented)
+                recipes.Add(new KitRecipe(line, []));
+            else if (recipes.Count > 0 && recipes[^1].Head.Place.File == line.Place.File)
+                recipes[^1].Steps.Add(line);
+            else
+                throw line.Error("an indented line needs a sprite or part above it");
+        }
+
+        return recipes;
+    }
+}
