@@ -9,6 +9,7 @@ internal sealed class ReliefShader(Layer layer)
     private const int Margin = 4;
 
     private static readonly Vector3 Halfway = Vector3.Normalize(Colours.Sun + Vector3.UnitZ);
+    private static readonly Vector4 Scorch = new(0.8f, 0.62f, 0.4f, 1);
     private static readonly Vector4 Glint = new(1, 0.99f, 0.93f, 1);
 
     private readonly SKRect _bounds = layer.Shape.TightBounds;
@@ -65,13 +66,15 @@ internal sealed class ReliefShader(Layer layer)
         light += finish.Sweep * (layer.Bevel < 0 ? along - 0.6f : 0.5f - along) + GrainAt(x, y);
         if (finish.Mirror > 0)
             light += finish.Mirror * MathF.Sin(8 * along + 3 * across + 4 * normal.Y + 2 * normal.X);
+
+        var colour = layer.To == layer.Colour ? _near[light] : Vector4.Lerp(_near[light], _far[light], FadeAt(across, down));
         if (depth < layer.Burn)
         {
             var nearness = 1 - depth / layer.Burn;
-            light -= nearness * nearness * (0.2f + 0.32f * Noise.Smooth(x / layer.Scale / 14, y / layer.Scale / 14));
+            var strength = nearness * nearness * (0.5f + 0.3f * Noise.Fractal(x / layer.Scale / 22, y / layer.Scale / 22, 3));
+            colour *= Vector4.Lerp(Vector4.One, Scorch, strength);
         }
 
-        var colour = layer.To == layer.Colour ? _near[light] : Vector4.Lerp(_near[light], _far[light], FadeAt(across, down));
         var glint = Vector3.Dot(normal, Halfway);
         return glint < 0.92f ? colour : Vector4.Lerp(colour, Glint, finish.Gloss * MathF.Pow(glint, 70));
     }
