@@ -113,7 +113,9 @@ public class LinkImageTextTests : TextControlTest
     {
         const int Greetings = 2950001;
         LanguageUtils.SetLanguage((int)SystemLanguage.English);
-        var label = Add(new LanguageText { languageId = Greetings });
+        var template = SceneObject.CreateDormant("Label");
+        template.Add(new LanguageText { text = "sample", languageId = Greetings });
+        var label = template.Copy(Root).Get<LanguageText>()!;
         Assert.Equal(("Greetings!", -1), (label.text, label.languageId));
 
         var waiting = Add(new LanguageText());

@@ -306,6 +306,18 @@ public class InputFieldTests : EngineTest
     }
 
     [Fact]
+    public void ACopyKeepsTheSettingsAndWritesToItsOwnLabel()
+    {
+        (_field.contentType, _field.characterLimit, _field.text) = (ContentType.Pin, 3, "1");
+
+        var copy = _field.Object.Copy(_field.Object.Parent).Get<InputField>()!;
+        Assert.Equal(("1", ContentType.Pin), (copy.text, copy.contentType));
+        copy.text = "2a345";
+
+        Assert.Equal(("23", "**", "*"), (copy.text, copy.textComponent!.text, _label.text));
+    }
+
+    [Fact]
     public void RandomEditingKeepsTheCaretInView()
     {
         string[] keys =

@@ -21,6 +21,9 @@ public partial class InputField : Selectable, IUpdateSelectedTarget, IClickTarge
     /// <summary>Raised with the text after every change.</summary>
     public Signal<string> onValueChanged { get; } = new();
 
+    /// <summary>Another name for <see cref="onValueChanged"/>.</summary>
+    public Signal<string> onValueChange => onValueChanged;
+
     /// <summary>Raised with the text whenever an edit ends, cancelled or not.</summary>
     public Signal<string> onEndEdit { get; } = new();
 
