@@ -38,8 +38,8 @@ internal sealed class TextBenchmark : IBenchmark
                 layout.Update(text, settings with { Extents = new(300 + round % 2, 100) });
                 layout.GetQuads(quads, Color.White, 1);
             });
-            Console.WriteLine(
-                $"{name,-8} font and glyphs {first:0.0} ms, new text {fresh:0.0} µs, measure {known:0.00} µs, layout and quads {placed:0.0} µs");
+            Console.Write($"{name,-8} font and glyphs {first:0.0} ms, new text {fresh:0.0} µs, ");
+            Console.WriteLine($"measure {known:0.00} µs, layout and quads {placed:0.0} µs");
         }
     }
 

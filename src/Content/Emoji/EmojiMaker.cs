@@ -4,7 +4,10 @@ using Svg.Skia;
 
 namespace Content;
 
-/// <summary>Draws the pictures that the chat emoji table names: <c>emoji[CODE]</c> for texts and <c>sticker[CODE]</c>, which are larger.</summary>
+/// <summary>
+/// Draws the pictures inside texts: those that the chat emoji table names (<c>emoji[CODE]</c>, and the larger <c>sticker[CODE]</c>), and
+/// the frame of a mention.
+/// </summary>
 internal sealed partial class EmojiMaker : IMaker
 {
     private const string Table = "assets/tables/ChatEmoji.csv";
@@ -38,7 +41,20 @@ internal sealed partial class EmojiMaker : IMaker
             writer.Add(atlas, new DrawnSprite(code, picture) { Density = Density });
         }
 
+        writer.Add("ui_frame", MentionFrame());
         writer.Write(output);
+    }
+
+    /// <summary>White, to be tinted, and faint inside, since it lies over the name.</summary>
+    private static DrawnSprite MentionFrame()
+    {
+        var picture = Pictures.Draw(12, 12, Density, canvas =>
+        {
+            using var plate = Paints.Box(0.5f, 0.5f, 11, 11, radius: 3);
+            canvas.Fill(plate, SKColors.White.WithAlpha(40));
+            canvas.Stroke(plate, SKColors.White.WithAlpha(110), width: 1);
+        });
+        return new DrawnSprite("pl_com_005_4x", picture) { Density = Density, Border = new SliceBorder(10) };
     }
 
     /// <summary>Without the package every emoji is a plain disc.</summary>

@@ -322,8 +322,8 @@ public class InputFieldTests : EngineTest
     {
         string[] keys =
         [
-            "'a", "'王国", "'سلام", "'<b>", "Return", "Left", "Right", "+Left", "^+Right", "Up", "+Down", "Home", "End", "Backspace", "Delete",
-            "^X", "^V",
+            "'a", "'王国", "'سلام", "'<b>", "Return", "Left", "Right", "+Left", "^+Right", "Up", "+Down", "Home", "End",
+            "Backspace", "Delete", "^X", "^V",
         ];
         var random = new Random(3);
         foreach (var lines in new[] { LineType.MultiLineNewline, LineType.SingleLine })

@@ -109,7 +109,8 @@ public class TextTests : EngineTest
         Assert.Equal(2, clicksBeneath);
     }
 
-    private static float TexelsOfFirstGlyph(Text label) => (label.Mesh.Vertices[0].Uv.Y - label.Mesh.Vertices[3].Uv.Y) * label.MainTexture!.Height;
+    private static float TexelsOfFirstGlyph(Text label) =>
+        (label.Mesh.Vertices[0].Uv.Y - label.Mesh.Vertices[3].Uv.Y) * label.MainTexture!.Height;
 
     private Text AddLabel(string text) => new SceneObject("Label", _canvas.Object) { Layer = Layers.UI }.Add(new Text { text = text });
 

@@ -58,8 +58,8 @@ public sealed class WorldText : Renderer
 
     private void UpdateQuads()
     {
-        var hasChanged = _layout.Update(text, new TextSettings { FontSize = FontSize, Style = FontStyle, Alignment = Alignment, Wrap = false });
-        if (!hasChanged && _built == (GlyphAtlas.Texture, Color, Sharpness))
+        var settings = new TextSettings { FontSize = FontSize, Style = FontStyle, Alignment = Alignment, Wrap = false };
+        if (!_layout.Update(text, settings) && _built == (GlyphAtlas.Texture, Color, Sharpness))
             return;
         _built = (_layout.GetQuads(_quads, Color, Sharpness), Color, Sharpness);
         _quads.RemoveAll(static quad => !quad.HasInk);

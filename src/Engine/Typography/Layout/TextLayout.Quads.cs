@@ -39,7 +39,9 @@ public sealed partial class TextLayout
             var glyph = unit.Image == null ? default : GlyphAtlas.Find(unit.Image, raster);
             var place = _characters[unit.Source];
             var pen = new Vector2(place.Left, _lines[line].Baseline);
-            var quad = glyph.HasInk ? Slice(glyph, unit, pen, size) : new TextQuad { Min = pen, Max = pen + new Vector2(place.Width, size) };
+            var quad = glyph.HasInk
+                ? Slice(glyph, unit, pen, size)
+                : new TextQuad { Min = pen, Max = pen + new Vector2(place.Width, size) };
             quad.Color = unit.Color is { } tag ? (Color32)new Color(tag.R, tag.G, tag.B, tag.A * color.A) : plainColor;
             quads[unit.Source] = quad;
         }

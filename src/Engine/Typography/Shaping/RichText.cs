@@ -11,7 +11,7 @@ public static class RichText
     private const int LongestTag = 128;
     private const float LargestSize = 500;
 
-    /// <summary>Makes what a player typed show as it stands: an invisible word joiner after each "&lt;" keeps it from being a tag.</summary>
+    /// <summary>Makes what a player typed show as it stands: a word joiner after each "&lt;" keeps it from being a tag.</summary>
     public static string Escape(string? text) => text?.Replace("<", "<\u2060") ?? "";
 
     /// <summary>The units that are shown, each with the style, size and colour that the tags around it give.</summary>

@@ -34,7 +34,8 @@ internal static class Shaper
                 if (!Attaches(text, end, face))
                 {
                     var next = ScriptAt(text, end);
-                    if (FaceAt(units, text, end, font, forms) != face || (next != Script.Common && script != Script.Common && next != script))
+                    var changesScript = next != Script.Common && script != Script.Common && next != script;
+                    if (changesScript || FaceAt(units, text, end, font, forms) != face)
                         break;
                     script = next == Script.Common ? script : next;
                 }

@@ -25,7 +25,9 @@ public partial class InputField
 
         var settings = m_TextComponent.Settings;
         var shown = ToLayoutForm(m_Text);
-        var preferred = axis == Axis.Horizontal ? TextMeasure.Width(shown, settings) : TextMeasure.Height(shown, settings, settings.Extents.X);
+        var preferred = axis == Axis.Horizontal
+            ? TextMeasure.Width(shown, settings)
+            : TextMeasure.Height(shown, settings, settings.Extents.X);
         return new LayoutSize(0, preferred, -1);
     }
 
@@ -120,6 +122,7 @@ public partial class InputField
         if (m_DrawEnd < layout.VisibleCount && layout.Text[m_DrawEnd] != '\n')
             m_DrawEnd++;
 
-        bool Fit(int top, int bottom) => layout.Lines[top].Top - layout.Lines[bottom].Bottom <= layout.Settings.Extents.Y + LineBreaker.Tolerance;
+        bool Fit(int top, int bottom) =>
+            layout.Lines[top].Top - layout.Lines[bottom].Bottom <= layout.Settings.Extents.Y + LineBreaker.Tolerance;
     }
 }

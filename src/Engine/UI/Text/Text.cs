@@ -101,7 +101,7 @@ public class Text : Graphic, ILayoutItem
         }
     }
 
-    /// <summary>Lets a subclass read or change the quads, one for each visible unit of <see cref="ShownText"/>, before they are drawn.</summary>
+    /// <summary>Lets a subclass read or change the quads, one for each visible unit of <see cref="ShownText"/>.</summary>
     protected virtual void ModifyQuads(Span<TextQuad> quads)
     {
     }

@@ -28,7 +28,7 @@ public class EmojiMap : EmojiParser
     /// <summary>Set once the emoji table has been asked for.</summary>
     public static bool IsInit { get; set; }
 
-    /// <summary>Gives a new key the next code. Beyond the private use area codes would be real characters, so none is given there.</summary>
+    /// <summary>Gives a new key the next code. None is given beyond the private use area, where codes are real characters.</summary>
     public static void AddEmojiKey(string key)
     {
         if (s_emojiSeq <= LastCode && s_emoji2code.TryAdd(key, s_emojiSeq))

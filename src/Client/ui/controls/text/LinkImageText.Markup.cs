@@ -113,7 +113,8 @@ public partial class LinkImageText
         foreach (var groups in marks.Select(mark => mark.Groups))
         {
             Color? frame = groups[4].ValueSpan.StartsWith('#') ? GetColorFromStr(groups[4].Value) : null;
-            m_markInfos.Add(new MarkInfo(shownIndex[groups[2].Index], shownIndex[groups[3].Index], GetColorFromStr(groups[1].Value), frame));
+            var color = GetColorFromStr(groups[1].Value);
+            m_markInfos.Add(new MarkInfo(shownIndex[groups[2].Index], shownIndex[groups[3].Index], color, frame));
         }
 
         return s_ShowTextBuilder.ToString();
