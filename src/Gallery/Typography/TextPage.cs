@@ -1,3 +1,5 @@
+using Engine.UI;
+
 namespace Gallery;
 
 /// <summary>Scripts, tags, sizes, best fit, input fields, text in the world and a debug panel.</summary>
@@ -7,7 +9,7 @@ public sealed class TextPage : IPage
 
     public void Open(int language)
     {
-        var canvas = WidgetsPage.CreateCanvas().Object;
+        var canvas = Canvas.CreateOnScreen("Canvas").Object;
         var sign = Assets.Instantiate("Typography", canvas).GetInChildren<WorldText>()!;
         canvas.Add(new SignPanel { Sign = sign });
     }
