@@ -108,7 +108,9 @@ public sealed class BalanceTests
         {
             var quality = hero.hero_quality;
             var limits = Enumerable.Range(1, hero.star).Select(star => _tables.Get<HeroStarupDefine>((quality * 1000) + star).starLimit);
-            Assert.All(Enumerable.Range(1, limits.Max()), level => Assert.Equal(level, _tables.Get<HeroUpDefine>((quality * 10_000) + level - 1).lv));
+            Assert.All(
+                Enumerable.Range(1, limits.Max()),
+                level => Assert.Equal(level, _tables.Get<HeroUpDefine>((quality * 10_000) + level - 1).lv));
             Assert.All(hero.skill, skill => Assert.InRange(_tables.Get<HeroSkillDefine>(skill).open, 1, hero.star));
             Assert.All(hero.skill, skill => Assert.NotNull(_tables.Find<SkillsDefine>((skill * 100) + 5)));
             Assert.NotNull(_tables.Find<SkillUpDefine>((quality * 1000) + (hero.skill.Count * 4) - 1));
@@ -133,5 +135,6 @@ public sealed class BalanceTests
     private bool CanBuild(Dictionary<int, int> levels, CityBuildingLevelDefine row) =>
         row.level == levels.GetValueOrDefault(row.id) + 1
         && row.request_building.Select(Numbers).All(needed => levels.GetValueOrDefault(needed[0]) >= needed[1])
-        && _tables.All<QuantityDefine>().Any(limit => limit.building_id == row.id && limit.castle_lv == levels[TownHall] && limit.quantities > 0);
+        && _tables.All<QuantityDefine>()
+            .Any(limit => limit.building_id == row.id && limit.castle_lv == levels[TownHall] && limit.quantities > 0);
 }

@@ -34,7 +34,8 @@ public sealed class TableTests : IDisposable
     }
 
     [Fact]
-    public void ACountThatIsAlreadyAKeyStopsTheLoad() => Assert.Throws<InvalidDataException>(() => Load<KeywordDefine>(KeyKind.OneColumn, "1", "x"));
+    public void ACountThatIsAlreadyAKeyStopsTheLoad() =>
+        Assert.Throws<InvalidDataException>(() => Load<KeywordDefine>(KeyKind.OneColumn, "1", "x"));
 
     [Fact]
     public void TwoKeysFindTheFirstRowOfAPairAndOneKeyFindsNothing()

@@ -5,7 +5,7 @@ public sealed class ContentCheck(Workspace workspace, TextWriter report)
 {
     private const int ShownPlannedNames = 6;
 
-    /// <summary>True if all that is missing is planned. Without <paramref name="listPlanned"/> only the first planned names are shown.</summary>
+    /// <summary>True if all that is missing is planned. Planned names are listed in full only on request.</summary>
     public bool Run(bool listPlanned = false)
     {
         var sources = new Sources(workspace);

@@ -50,6 +50,8 @@ internal sealed partial class RowCheck : ICheck
         ("Troop", "class_unlock client_class_unlock", "Science"),
         ("Troop", "skill1 skill2 skill3", "TroopSkill"),
         ("TroopSkill", "tipsID", "HelpTips"),
+        ("Vip", "freeBox specialBox", "RewardGroup"),
+        ("VipAtt", "att", "BuffType"),
         ("WorldBarbarian", "monster_id", "WorldMonsterTroops"),
         ("WorldBarbarian", "reward", "RewardGroup"),
         ("WorldMonsterTroops", "heroID1 heroID2", "Hero"),
@@ -57,7 +59,8 @@ internal sealed partial class RowCheck : ICheck
         ("WorldMonsterTroopsAttr", "armType", "Troop"),
     ];
 
-    private static readonly Dictionary<string, string> RewardTables = new() { ["1"] = "Currency", ["2"] = "Item", ["11"] = "Hero", ["12"] = "Troop" };
+    private static readonly Dictionary<string, string> RewardTables =
+        new() { ["1"] = "Currency", ["2"] = "Item", ["11"] = "Hero", ["12"] = "Troop" };
 
     public string Kind => "row";
 

@@ -41,7 +41,8 @@ internal sealed partial class TextCheck : ICheck
     private static bool IsMarked(Column column) => column.Name.StartsWith("l_", StringComparison.Ordinal);
 
     // Six or seven digits on a line that speaks of a text, tip or alert. An amount is told apart by its separators: 100_000.
-    [GeneratedRegex(@"(?<![\w.#""]|[-+*/%<>] )(?<name>[1-9][0-9]{5,6})(?![\w.""]| [-+*/%])(?:(?<=(?:Text|Tip|Alert|[lL]anguageId).*)|(?=.*Text))")]
+    [GeneratedRegex(@"(?<![\w.#""]|[-+*/%<>] )(?<name>[1-9][0-9]{5,6})(?![\w.""]| [-+*/%])"
+        + @"(?:(?<=(?:Text|Tip|Alert|[lL]anguageId).*)|(?=.*Text))")]
     private static partial Regex NumberBesideTextWord();
 
     [GeneratedRegex(@"languageId=""(?<name>[1-9][0-9]*)""", RegexOptions.IgnoreCase)]

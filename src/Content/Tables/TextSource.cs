@@ -43,7 +43,7 @@ public sealed partial class TextSource
     {
         var language = Path.GetFileName(Path.GetDirectoryName(file))!;
         if (!_languages.TryGetValue(language, out var texts))
-            throw new ContentException(file, 1, $"texts belong into one of the folders {string.Join(", ", _languages.Keys).ToLowerInvariant()}");
+            throw new ContentException(file, 1, $"texts go into one of the folders {string.Join(' ', _languages.Keys).ToLowerInvariant()}");
 
         foreach (var (index, line) in File.ReadLines(file).Select(line => line.Trim(' ', '\t')).Index())
         {
@@ -66,7 +66,8 @@ public sealed partial class TextSource
             throw text.Place.Error($"the text {id} has other placeholders than its original at {english.Place}");
     }
 
-    private static HashSet<string> Placeholders(SourceText text) => [.. Placeholder().Matches(text.Text).Select(match => match.Groups[1].Value)];
+    private static HashSet<string> Placeholders(SourceText text) =>
+        [.. Placeholder().Matches(text.Text).Select(match => match.Groups[1].Value)];
 
     private static string Unescape(SourcePlace place, string text) => Escape().Replace(text, escape => escape.Value switch
     {

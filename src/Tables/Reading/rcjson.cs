@@ -43,7 +43,8 @@ public static class rcjson
         if (type == typeof(double) && (value.IsDouble() || value.IsInt()))
             return value.IsDouble() ? value.ToDouble() : value.ToFloat();
 
-        TableLog.Info($"isInt :{value.IsInt()}  isLong :{value.IsLong()}  isFloat:{value.IsFloat()} isDouble:{value.IsDouble()}   {type.Name}");
+        TableLog.Info(
+            $"isInt :{value.IsInt()}  isLong :{value.IsLong()}  isFloat:{value.IsFloat()} isDouble:{value.IsDouble()}   {type.Name}");
         TableLog.Error($"ReadValue no gess type:{type.Name}");
         return null;
     }

@@ -19,10 +19,13 @@ internal static class Workbook
         {
             var (id, file) = ($"rId{index + 1}", $"worksheets/sheet{index + 1}.xml");
             list.Add(new XElement(
-                Sheets + "sheet", new XAttribute("name", sheet.Name), new XAttribute("sheetId", index + 1), new XAttribute(Links + "id", id)));
+                Sheets + "sheet", new XAttribute("name", sheet.Name), new XAttribute("sheetId", index + 1),
+                new XAttribute(Links + "id", id)));
             links.Add(new XElement(
-                Package + "Relationship", new XAttribute("Id", id), new XAttribute("Type", $"{Links}/worksheet"), new XAttribute("Target", file)));
-            Add(zip, $"xl/{file}", new XElement(Sheets + "worksheet", new XElement(Sheets + "sheetData", sheet.Cells.Split('\n').Select(Row))));
+                Package + "Relationship", new XAttribute("Id", id), new XAttribute("Type", $"{Links}/worksheet"),
+                new XAttribute("Target", file)));
+            var rows = new XElement(Sheets + "sheetData", sheet.Cells.Split('\n').Select(Row));
+            Add(zip, $"xl/{file}", new XElement(Sheets + "worksheet", rows));
         }
 
         Add(zip, "xl/workbook.xml", new XElement(Sheets + "workbook", list));
@@ -32,7 +35,8 @@ internal static class Workbook
     private static XElement Row(string cells, int row) => new(
         Sheets + "row",
         new XAttribute("r", row + 1),
-        cells.Split(';').Select((text, column) => new XElement(Sheets + "c", new XAttribute("r", $"{(char)('A' + column)}{row + 1}"), Value(text))));
+        cells.Split(';').Select((text, column) =>
+            new XElement(Sheets + "c", new XAttribute("r", $"{(char)('A' + column)}{row + 1}"), Value(text))));
 
     private static object[] Value(string text) => int.TryParse(text, out _)
         ? [new XElement(Sheets + "v", text)]

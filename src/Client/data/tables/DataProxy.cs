@@ -3,7 +3,7 @@ using SprotoType;
 
 namespace Client;
 
-/// <summary>Prepares shared data after each scene reset: the banned words, the chat emoji, and the tables that windows need first.</summary>
+/// <summary>Prepares shared data after each scene reset: banned words, chat emoji, and the tables that windows need first.</summary>
 public class DataProxy(string proxyName) : GameProxy(proxyName)
 {
     public const string ProxyNAME = "DataProxy";

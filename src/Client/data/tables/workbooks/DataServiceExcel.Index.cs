@@ -85,6 +85,7 @@ public partial class DataServiceExcel
 
         Report($"Excel Change Count {mExcelChangeCount}");
         Report("SaveCache");
-        Files.Write(IndexPath, new XElement("ExcelCache", new XAttribute("Version", VERSION), m_mapTables.Values.Select(WriteEntry)).ToString());
+        var index = new XElement("ExcelCache", new XAttribute("Version", VERSION), m_mapTables.Values.Select(WriteEntry));
+        Files.Write(IndexPath, index.ToString());
     }
 }

@@ -36,7 +36,8 @@ public partial class DataServiceExcel
     {
         foreach (var table in Changed)
         {
-            IEnumerable<string>[] lines = [table.field.Select(column => column.name), table.field.Select(column => column.type), .. table.records];
+            IEnumerable<string>[] lines =
+                [table.field.Select(column => column.name), table.field.Select(column => column.type), .. table.records];
             Files.Write(Path.Combine(CacheFolder, "CSV", table.name + ".csv"), string.Join("\r\n", lines.Select(CsvLine)));
         }
     }

@@ -113,7 +113,8 @@ public partial class DataServiceExcel
             var rows = new List<string[]>();
             while (reader.Read())
             {
-                var cells = Enumerable.Range(0, reader.FieldCount).Select(i => Convert.ToString(reader[i], CultureInfo.InvariantCulture) ?? "");
+                var cells = Enumerable.Range(0, reader.FieldCount)
+                    .Select(i => Convert.ToString(reader[i], CultureInfo.InvariantCulture) ?? "");
                 if (!everyColumn)
                     cells = rows.Count == 0 ? cells.TakeWhile(cell => !string.IsNullOrWhiteSpace(cell)) : cells.Take(rows[0].Length);
                 rows.Add([.. cells]);

@@ -39,7 +39,8 @@ public partial class DataServiceExcel : DataService
             Rebuild();
             return true;
         }
-        catch (Exception error) when (error is InvalidDataException or IOException or XmlException or FormatException or ExcelReaderException)
+        catch (Exception error)
+            when (error is InvalidDataException or IOException or XmlException or FormatException or ExcelReaderException)
         {
             CoreUtils.logService.Error($"The workbooks in {ExcelFolder} cannot be built: {error.Message}");
             return false;
@@ -114,7 +115,7 @@ public partial class DataServiceExcel : DataService
         {
             var cached = m_mapTables.GetValueOrDefault(file.Name);
             var sharedTypesChanged = sharedTypes != null && m_mapTables[SharedTypesWorkbook].isHasChange;
-            var isOutdated = sharedTypesChanged && cached != null && cached.field.Exists(column => sharedTypes!.ContainsKey(column.basetype));
+            var isOutdated = sharedTypesChanged && cached?.field.Exists(column => sharedTypes!.ContainsKey(column.basetype)) == true;
             LoadWorkbook(file, isOutdated ? null : cached);
         }
 
