@@ -58,7 +58,7 @@ public sealed class HotFixService_Native : Module, IHotFixService
     {
         try
         {
-            ApplyPatch(typeof(Game).Assembly.GetName().Version!.ToString(3), 0);
+            ApplyPatch(VersionUtil.AppVersion, VersionUtil.HotfixNumber);
         }
         catch (Exception error)
         {
