@@ -9,7 +9,7 @@ public static class MathUtil
     public static bool RectContainsPoint(MapUIRect rect, Vector2 point) =>
         rect.x1 <= point.X && point.X <= rect.x2 && rect.y1 <= point.Y && point.Y <= rect.y2;
 
-    /// <summary>Whether segment a–b meets segment c–d, and where. Touching counts.</summary>
+    /// <summary>Whether segment a–b meets segment c–d, and where. Touching counts; segments on one line always meet, at NaN.</summary>
     public static bool SegmentsIntersect(Vector2 a, Vector2 b, Vector2 c, Vector2 d, ref Vector2 intersectPoint)
     {
         intersectPoint = Vector2.Zero;
@@ -22,8 +22,6 @@ public static class MathUtil
         var cdb = cda + abc - abd;
         if (cda * cdb > 0)
             return false;
-        if (abd == abc)
-            return CollinearSegmentsMeet(a, b, c, d, ref intersectPoint);
 
         intersectPoint = a + (cda / (abd - abc) * (b - a));
         return true;
@@ -70,19 +68,4 @@ public static class MathUtil
     private static float Cross(Vector2 u, Vector2 v) => (u.X * v.Y) - (u.Y * v.X);
 
     private static float SquaredDistanceToCentre(Vector2 point) => (float)(Math.Pow(point.X - 0.5, 2) + Math.Pow(point.Y - 0.5, 2));
-
-    // On one line there is no single crossing: the segments meet at an end that lies in both.
-    private static bool CollinearSegmentsMeet(Vector2 a, Vector2 b, Vector2 c, Vector2 d, ref Vector2 point)
-    {
-        foreach (var end in (ReadOnlySpan<Vector2>)[a, b, c, d])
-        {
-            if (Vector2.Dot(a - end, b - end) <= 0 && Vector2.Dot(c - end, d - end) <= 0)
-            {
-                point = end;
-                return true;
-            }
-        }
-
-        return false;
-    }
 }

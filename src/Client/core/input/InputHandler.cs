@@ -1,0 +1,19 @@
+using Engine.UI;
+
+namespace Client;
+
+/// <summary>The catcher behind all windows. What reaches it is a touch on the background, and it marks the frame so.</summary>
+public sealed class InputHandler : Component, IBackgroundCatcher, IPressTarget, IReleaseTarget
+{
+    public static InputHandler? Instance
+    {
+        get => field.OrNull();
+        private set;
+    }
+
+    public void OnPointerDown(PointerEvent e) => InputManager.IsBgActived = true;
+
+    public void OnPointerUp(PointerEvent e) => InputManager.IsBgActived = true;
+
+    protected override void OnCreate() => Instance = this;
+}
