@@ -10,8 +10,8 @@ internal static class CommandTable
 {
     public static readonly Entry[] Entries =
     [
-        Planned("StartUpCommand", AppFacade.STARTUP),
-        Planned("ReloadGameCMD", ReloadGame),
+        Bind<StartUpCommand>(AppFacade.STARTUP),
+        Bind<ReloadGameCMD>(ReloadGame),
         Planned("AgreementCMD", AgreementCheck),
         Planned("LoadAppConfigCMD", LoadAppConfig),
         Planned("LoginCommand", AutoLogin, LoginAccount, SwitchAccount, BindindAccount, LoadAccountProfile, AccountBan,
@@ -19,8 +19,8 @@ internal static class CommandTable
         Planned("AppRatingCMD", OpenAppRating),
         Planned("MaintainCMD", MaintainCheck, PackageUpdateCheck, HotfixUpteCheck, HotfixDownCompleted, LoginPopCheck),
         Planned("CameraCmd", MoveCameraCmd),
-        Planned("SwitchMainCityCmd", CmdConstant.SwitchMainCityCmd),
-        Planned("ResetSceneCmd", CmdConstant.ResetSceneCmd),
+        Bind<SwitchMainCityCmd>(CmdConstant.SwitchMainCityCmd),
+        Bind<ResetSceneCmd>(CmdConstant.ResetSceneCmd),
         Planned("PlayerCmd", "30101", "852"),
         Planned("MapObjCmd", "30001", "30002", GuideMapObjectInfo),
         Planned("ServerTimeCommand", "MsgGS2CLKeepLiveReply"),

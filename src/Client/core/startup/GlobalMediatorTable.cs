@@ -10,7 +10,7 @@ internal static class GlobalMediatorTable
     [
         Planned("GlobalEffectMediator"),
         Planned("GlobalViewLevelMediator", ticked: true),
-        Planned("GameEventGlobalMediator"),
+        Add<GameEventGlobalMediator>(),
         Planned("InputGlobalMediator", ticked: true),
         Planned("GameToolsGlobalMediator", ticked: true),
         Planned("CityGlobalMediator", ticked: true),

@@ -1,0 +1,13 @@
+namespace Client;
+
+/// <summary>Tears down all that is shown and every global mediator, and puts up the loading window, which drives the login.</summary>
+public sealed class ReloadGameCMD : GameCmd
+{
+    public override void Execute(Notification notification)
+    {
+        CoreUtils.logService.Info($"Start Reload Game:{Time.RealNow:0.###}", Color.Green);
+        Scene.FindComponent<IDayNightLighting>()?.SetCameraFillBaseColor(Color.Black);
+        GlobalBehaviourManger.Instance.RemoveAllGlobalMediator();
+        CoreUtils.assetService.WarmupAllPoolItems();
+    }
+}

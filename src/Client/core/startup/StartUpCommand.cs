@@ -1,0 +1,34 @@
+using Tables;
+
+namespace Client;
+
+/// <summary>Runs once, when the facade starts: prepares what lasts for the whole process, then asks for the first reload.</summary>
+public sealed class StartUpCommand : GameCmd
+{
+    private const string LogConsole = "LogConsole";
+    private const string FrameRateMonitor = "FrameRateMonitor";
+
+    public override void Execute(Notification notification)
+    {
+        if (HotfixUtil.IsLogShow())
+            ShowOverlay(LogConsole);
+        if (HotfixUtil.IsDebugable())
+            ShowOverlay(FrameRateMonitor);
+
+        LanguageUtils.LoadCache();
+        if (LanguageUtils.GetLanguage() == (int)SystemLanguage.Unknown)
+            LanguageUtils.SetLanguage(DefaultLanguage(Device.Language));
+        SendNotification(CmdConstant.ReloadGame);
+    }
+
+    /// <summary>The language that is switched on for the device's own, else English.</summary>
+    internal static int DefaultLanguage(int deviceLanguage) =>
+        CoreUtils.dataService.QueryRecords<LanguageSetDefine>().Find(set => set.enumSwitch == 1 && set.telephone?.Contains(deviceLanguage) == true)?.ID
+        ?? (int)SystemLanguage.English;
+
+    private static void ShowOverlay(string template)
+    {
+        if (Scene.Find(template) == null)
+            CoreUtils.assetService.Instantiate(template, overlay => overlay.Name = template);
+    }
+}

@@ -1,0 +1,30 @@
+namespace Client;
+
+/// <summary>Runs when the role's login data is complete: prepares light and map, then moves the loading sequence on.</summary>
+public sealed class SwitchMainCityCmd : GameCmd
+{
+    private const int TilesInRow = 40;
+
+    private static readonly Color s_grass = new(0.4784f, 0.698f, 0.3294f);
+
+    public override void Execute(Notification notification)
+    {
+        SendNotification(CmdConstant.SetLoadingProgress, LoadingProcessEvent.SwitchMainCity);
+        ShaderGlobals.Values.SetFloat("_CityTransparency", 1);
+        Scene.FindComponent<IDayNightLighting>()?.SetCameraFillBaseColor(s_grass);
+        SendNotification(CmdConstant.DayNightInit);
+        SendNotification(CmdConstant.GuideInitData);
+        SendNotification(CmdConstant.DayNightTimeTick);
+
+        if (Scene.FindComponent<IWorldTerrain>() is { } terrain)
+            terrain.LoadMap(TilesInRow, "map_world_1_data", "tile_data", OnMapLoaded);
+        else
+            OnMapLoaded();
+    }
+
+    private void OnMapLoaded()
+    {
+        CoreUtils.logService.Info("迷雾地表加载完毕");
+        SendNotification(CmdConstant.AgreementCheck);
+    }
+}

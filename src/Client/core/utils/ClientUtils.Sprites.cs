@@ -1,0 +1,75 @@
+namespace Client;
+
+// Loading sprites into what shows them. The target owns the load, so its end releases the sprite.
+public static partial class ClientUtils
+{
+    private static LoadSpriteCache? _LoadSpriteCacheMgr;
+
+    /// <summary>Null while the scene has no sprite cache.</summary>
+    public static LoadSpriteCache? LoadSpriteCacheMgr =>
+        _LoadSpriteCacheMgr = _LoadSpriteCacheMgr.OrNull() ?? Scene.Find("MonoSingleton")?.Get<LoadSpriteCache>();
+
+    /// <summary>
+    /// Shows a sprite in an image. The newest name wins, and the callback of one that it has replaced does not come. A failure keeps
+    /// the picture and calls back; an empty name does nothing.
+    /// </summary>
+    public static void LoadSprite<T>(T image, string? assetName, bool isNativeSize = false, Action? callback = null)
+        where T : Engine.UI.Image, INamedSpriteTarget
+    {
+        if (string.IsNullOrEmpty(assetName))
+            return;
+        if (image.assetName == assetName)
+        {
+            callback?.Invoke();
+            return;
+        }
+
+        image.assetName = assetName;
+        RequestSprite(assetName, image, sprite =>
+        {
+            if (image.assetName != assetName)
+                return;
+            if (sprite != null)
+            {
+                image.Sprite = sprite;
+                if (isNativeSize)
+                    image.SetNativeSize();
+            }
+
+            callback?.Invoke();
+        });
+    }
+
+    /// <summary>Shows a sprite in the scene. The callback comes only when there is one.</summary>
+    public static void LoadSprite(SpriteRenderer renderer, string? assetName, Action? callback = null) => RequestSprite(assetName, renderer, sprite =>
+    {
+        if (sprite == null)
+            return;
+        renderer.Sprite = sprite;
+        callback?.Invoke();
+    });
+
+    private static void RequestSprite(string? assetName, Component target, Action<Sprite?> answered)
+    {
+        if (assetName != null && LoadSpriteCacheMgr?.GetSprite(assetName) is { } cached)
+            answered(cached);
+        else
+            Request(assetName, target, answered);
+    }
+
+    /// <summary>Answers with the asset, or with null after a failure; not at all once the target is destroyed.</summary>
+    private static void Request<T>(string? assetName, Component target, Action<T?> answered) where T : class =>
+        CoreUtils.assetService.LoadAssetAsync<T>(assetName, record =>
+        {
+            if (target.IsDestroyed)
+            {
+                Log.Warning($"物件已经被销毁了{assetName}");
+                return;
+            }
+
+            var asset = record.asset() as T;
+            if (asset == null)
+                Log.Info($"找不到资源2{assetName}");
+            answered(asset);
+        }, target.Object);
+}
