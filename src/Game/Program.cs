@@ -1,1 +1,24 @@
-return args is ["preview", .. var options] ? Launcher.Preview.Run(options) : 0;
+using Launcher;
+
+var usage = $"""
+    usage: Game [options]
+      --server HOST:PORT play on that login server, not on the local one
+      --data FOLDER      where the player's data is kept
+    {Launch.Usage}
+    {TemplatePreview.Usage}
+    """;
+
+try
+{
+    var line = new CommandLine(args);
+    if (!line.Flag("--help"))
+        return line.Flag("preview") ? Preview.Run(line) : Play.Run(line);
+
+    Console.WriteLine(usage);
+    return 0;
+}
+catch (FormatException error)
+{
+    Console.Error.WriteLine($"{error.Message}\n{usage}");
+    return 2;
+}

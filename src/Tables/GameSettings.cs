@@ -31,6 +31,9 @@ public sealed partial class GameSettings
     /// <summary>Allows the GM commands and the developer windows.</summary>
     public bool DeveloperMode { get; set; }
 
+    /// <summary>The login server as "host:port". Empty means the local one, which starts with the game.</summary>
+    public string Server { get; set; } = "";
+
     /// <summary>The ECDSA public key that hot patches are signed with (SubjectPublicKeyInfo, Base64). Without it none is run.</summary>
     public string PatchPublicKey { get; set; } = "";
 

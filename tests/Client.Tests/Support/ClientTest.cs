@@ -18,6 +18,7 @@ public abstract class ClientTest : IDisposable
         Dice.Seed(1);
         Screen.Resize(Screen.DefaultWidth, Screen.DefaultHeight);
         AppFolders.Use(ContentFolder.Find(), DataFolder);
+        Preferences.SetFloat(PerformanceTester.ScoreKey, 100);
         Log.Output = null;
         Log.Filter = LogKind.Log;
         Log.Written += Record;
@@ -63,10 +64,10 @@ public abstract class ClientTest : IDisposable
         return app;
     }
 
-    /// <summary>Puts the application into the scene; it starts with the next frame.</summary>
+    /// <summary>Opens the start scene; the application starts with the next frame.</summary>
     protected ClientApp Launch()
     {
-        var app = new SceneObject("GameApp").Add<ClientApp>();
+        var app = ClientApp.OpenStartScene();
         app.logLevel = LogKind.Log;
         return app;
     }

@@ -8,6 +8,15 @@ public sealed class ClientApp : GameApp
     /// <summary>Hidden until every module is ready, so that the components below it can rely on the services.</summary>
     public SceneObject? m_SceneObject;
 
+    /// <summary>Opens the start scene in place of all others. Its application object starts with the next frame.</summary>
+    public static ClientApp OpenStartScene()
+    {
+        TemplateTypes.RegisterNeighboursOf<ClientApp>();
+        Assets.Mount(AppFolders.Content);
+        Assets.Require<SceneTemplate>(StartScene).Open();
+        return Scene.FindComponent<ClientApp>() ?? throw new InvalidDataException($"The scene \"{StartScene}\" has no application.");
+    }
+
     protected override void OnAddPlugin()
     {
         base.OnAddPlugin();
@@ -18,11 +27,13 @@ public sealed class ClientApp : GameApp
     protected override void OnInitialized()
     {
         m_SceneObject.OrNull()?.SetActive(true);
+        LanguageUtils.SetLanguage(LanguageUtils.GetLanguage());
     }
 
     protected override void OnAfterInitialized()
     {
         CoreUtils.logService.Info("Current Hotfix Mode:{0}", CoreUtils.hotService.GetHotfixMode());
+        CoreUtils.logService.Info("Current Data Mode:{0}", CoreUtils.dataService.GetDataMode());
     }
 
     protected override void OnCreate()

@@ -52,6 +52,19 @@ public static partial class CoreUtils
         }
     }
 
+    /// <summary>Cancels every timer, shuts the modules down and begins again with the start scene.</summary>
+    public static void RestarGame()
+    {
+        Timer.CancelAll();
+
+        // Not inside the caller, who may be a module; and the old application must be gone before the new one registers its own.
+        MainThread.Post(() =>
+        {
+            Scene.FindComponent<GameApp>()?.Object.DestroyNow();
+            ClientApp.OpenStartScene();
+        });
+    }
+
     public static void SetGraphicLevel(GraphicLevel level) => m_graphic_level = level;
 
     public static GraphicLevel GetGraphicLevel() => m_graphic_level;

@@ -6,6 +6,8 @@ public sealed class CorePlugin() : Plugin(nameof(CorePlugin))
     protected override void OnAddModule()
     {
         AddModule<ILogService>(new LogService());
+        AddModule<IAssetService>(new AddressAssetService());
+        AddModule<IInputManager>(new InputManager());
         AddModule<IHotFixService>(new HotFixService_Native());
     }
 }

@@ -25,6 +25,14 @@ public class GameApp : Component
     /// <summary>Why the application could not start, in the words that the player was shown.</summary>
     public string? StartFailure { get; private set; }
 
+    /// <summary>Tells the player why the game cannot start, and quits. No text table exists this early, so the words are fixed.</summary>
+    public static void GiveUp(string reason, Exception error)
+    {
+        Log.Exception(error);
+        Device.ShowMessageBox("The game cannot start", $"{reason}\n\nInstalling the game again may help.");
+        GameLoop.RequestQuit();
+    }
+
     public bool IsAab() => true;
 
     /// <summary>Takes the registered modules through their initialisation.</summary>
@@ -118,7 +126,6 @@ public class GameApp : Component
         mCanUpdate = true;
     }
 
-    // No window or text table exists this early, so the system's message box tells the player, who would else wait at a black screen.
     private bool Attempt(string subject, Action step)
     {
         try
@@ -128,10 +135,8 @@ public class GameApp : Component
         }
         catch (Exception error)
         {
-            Log.Exception(error);
             StartFailure = $"{subject}: {error.GetBaseException().Message}";
-            Device.ShowMessageBox("The game cannot start", $"{StartFailure}\n\nInstalling the game again may help.");
-            GameLoop.RequestQuit();
+            GiveUp(StartFailure, error);
             return false;
         }
     }

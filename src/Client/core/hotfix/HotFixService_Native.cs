@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using Hotfix;
-using Tables;
 
 namespace Client;
 
@@ -8,9 +7,9 @@ namespace Client;
 public sealed class HotFixService_Native : Module, IHotFixService
 {
     private Game? mGame;
-    private IModule? mAssetService;
+    private IAssetService? mAssetService;
 
-    public override void BeforeInit() => mAssetService = mPluginManager.FindModule("Vantreo.IAssetService");
+    public override void BeforeInit() => mAssetService = mPluginManager.FindModule<IAssetService>();
 
     public override void Init()
     {

@@ -17,7 +17,7 @@ public sealed class PerformanceTester : Component
     public float CPUWeight = 0.5f;
     public float GPUWeight = 0.5f;
     public Mesh? mesh;
-    public Material? mat;
+    public Material? mat = Material.Lit;
 
     private Status m_gpuTestStatus;
     private long CPUTotalTime;

@@ -1,5 +1,3 @@
-using Tables;
-
 namespace Client;
 
 /// <summary>Runs once, when the facade starts: prepares what lasts for the whole process, then asks for the first reload.</summary>

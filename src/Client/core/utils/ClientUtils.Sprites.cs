@@ -13,8 +13,7 @@ public static partial class ClientUtils
     /// Shows a sprite in an image. The newest name wins, and the callback of one that it has replaced does not come. A failure keeps
     /// the picture and calls back; an empty name does nothing.
     /// </summary>
-    public static void LoadSprite<T>(T image, string? assetName, bool isNativeSize = false, Action? callback = null)
-        where T : Engine.UI.Image, INamedSpriteTarget
+    public static void LoadSprite(PolygonImage image, string? assetName, bool isNativeSize = false, Action? callback = null)
     {
         if (string.IsNullOrEmpty(assetName))
             return;

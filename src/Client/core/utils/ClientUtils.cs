@@ -17,5 +17,6 @@ public static partial class ClientUtils
 
     public static void ApplicationPause(bool inFront) => m_pauseEvent?.Invoke(inFront);
 
+    /// <summary>Forgets the pause callbacks. The scene's managers are looked up again by themselves once they are gone.</summary>
     public static void ClearCore() => m_pauseEvent = null;
 }
