@@ -16,7 +16,7 @@ public sealed class PerformanceTester : Component
 
     public float CPUWeight = 0.5f;
     public float GPUWeight = 0.5f;
-    public Mesh? mesh;
+    public Mesh? mesh = Primitives.Cube;
     public Material? mat = Material.Lit;
 
     private Status m_gpuTestStatus;

@@ -1,0 +1,74 @@
+namespace Client.Tests;
+
+public sealed class StartUpTests : ClientTest
+{
+    [Fact]
+    public void EveryClassThatExistsFillsItsPlaceInTheTables()
+    {
+        var unfilled = CommandTable.Entries.Where(entry => entry.Factory == null).Select(entry => entry.ClassName)
+            .Concat(ProxyTable.Entries.Append(ProxyTable.Connection).Where(entry => entry.Factory == null).Select(entry => entry.Name))
+            .Concat(GlobalMediatorTable.Entries.Where(entry => entry.Factory == null).Select(entry => entry.ClassName));
+
+        Assert.DoesNotContain(unfilled, name => ModuleNames.FindClass(name) != null);
+    }
+
+    [Fact]
+    public void AResetReplacesProxiesAndGlobalMediatorsButKeepsTheConnection()
+    {
+        Boot();
+        Facade.SendNotification(CmdConstant.ResetSceneCmd);
+        var connection = Facade.RetrieveProxy(AppFacade.NetProxyName);
+        var (data, events) = (Facade.RetrieveProxy<DataProxy>(), Facade.RetrieveMediator<GameEventGlobalMediator>());
+
+        Facade.SendNotification(CmdConstant.ResetSceneCmd);
+
+        Assert.Same(connection, Facade.RetrieveProxy(AppFacade.NetProxyName));
+        Assert.NotSame(data, Assert.IsType<DataProxy>(Facade.RetrieveProxy("DataProxy")));
+        Assert.NotSame(events, Assert.IsType<GameEventGlobalMediator>(Facade.RetrieveMediator("GameEventGlobalMediator")));
+    }
+
+    [Fact]
+    public void TheErrorScreenLeadsToAReloadWhichRemovesTheGlobalMediators()
+    {
+        Boot();
+        Facade.SendNotification(CmdConstant.ResetSceneCmd);
+
+        Facade.SendNotification(CmdConstant.ClearErrorAndReload);
+
+        Assert.False(Facade.HasMediator(GameEventGlobalMediator.NameMediator));
+    }
+
+    [Fact]
+    public void AStoredLanguageBeatsTheDevices()
+    {
+        Preferences.SetInt("CurrentLanguage", 15);
+
+        Boot(startGame: true);
+
+        Assert.Equal("Montag", ClientUtils.GetTitleWeekName(1));
+        Assert.Equal([40, 40, 1, 10], new[] { 6, 40, 1, 36 }.Select(StartUpCommand.DefaultLanguage));
+    }
+
+    [Fact]
+    public void TheCitySwitchGoesOnWhenTheMapHasBeenRead()
+    {
+        Boot();
+        Facade.RemoveCommand(CmdConstant.AgreementCheck);
+        var terrain = new SceneObject("terrain").Add<SlowTerrain>();
+        var heard = Listen("SetLoadingProgress", "DayNightInit", "GuideInitData", "DayNightTimeTick", "AgreementCheck");
+
+        Facade.SendNotification(CmdConstant.SwitchMainCityCmd);
+        Assert.Equal(["SetLoadingProgress", "DayNightInit", "GuideInitData", "DayNightTimeTick"], heard.Select(one => one.Name));
+        terrain.Finish!();
+
+        Assert.Equal(70, heard[0].BodyAs<int>());
+        Assert.Equal("AgreementCheck", heard[^1].Name);
+    }
+
+    private sealed class SlowTerrain : Component, IWorldTerrain
+    {
+        public Action? Finish { get; private set; }
+
+        public void LoadMap(int tilesInRow, string briefFile, string tileFile, Action loaded) => Finish = loaded;
+    }
+}
