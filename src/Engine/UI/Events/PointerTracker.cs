@@ -68,7 +68,9 @@ internal sealed class PointerTracker
         var pressed = _pressed;
         // Decided before the release goes out, since its handler may hide or replace what lies under the pointer.
         var isOverClickable = UIEvents.FindTarget(e.Hit.Object, UIEventKind.Click) == _clickable.As<SceneObject>();
-        UIEvents.SendEvenIfHidden(pressed.As<SceneObject>(), UIEventKind.Release, e);
+        var isCoveredCatcher = pressed.As<SceneObject>() is { } taker && taker != e.Hit.Object && taker.Get<IBackgroundCatcher>() != null;
+        if (!isCoveredCatcher)
+            UIEvents.SendEvenIfHidden(pressed.As<SceneObject>(), UIEventKind.Release, e);
         if (e.CanClick && isOverClickable)
             UIEvents.Send(_clickable.As<SceneObject>(), UIEventKind.Click, e);
         if (e.IsDragging)
