@@ -8,19 +8,15 @@ internal static class Preview
 {
     private const int MostStartFrames = 6000;
 
-    public static int Run(string[] arguments)
+    public static int Run(CommandLine line)
     {
         var data = Directory.CreateTempSubdirectory("preview-");
         try
         {
             AppFolders.Use(ContentFolder.Find(), data.FullName);
-            var preview = new TemplatePreview(new CommandLine(arguments));
+            Preferences.SetFloat(PerformanceTester.ScoreKey, 100);
+            var preview = new TemplatePreview(line);
             return preview.Run(clock => StartServices(clock, preview.Language));
-        }
-        catch (FormatException error)
-        {
-            Console.Error.WriteLine($"{error.Message}\n{TemplatePreview.Usage}");
-            return 2;
         }
         finally
         {
@@ -31,7 +27,7 @@ internal static class Preview
     private static void StartServices(ManualClock clock, int language)
     {
         AppFacade.GetInstance().RemoveCommand(AppFacade.STARTUP);
-        var app = new SceneObject("GameApp").Add(new ClientApp { logLevel = LogKind.Warning });
+        var app = ClientApp.OpenStartScene();
         for (var frame = 0; !app.mCanUpdate; frame++)
         {
             if (app.StartFailure != null || frame > MostStartFrames)
@@ -41,6 +37,8 @@ internal static class Preview
             Thread.Sleep(1);
         }
 
+        // The preview brings a camera of its own.
+        Camera.Main?.Object.Destroy();
         LanguageUtils.SetLanguage(language);
     }
 }

@@ -35,7 +35,12 @@ public static class HotPatch
         }
     }
 
-    internal static void Revert() => new Harmony(PatchId).UnpatchAll(PatchId);
+    internal static void Revert()
+    {
+        var harmony = new Harmony(PatchId);
+        foreach (var method in harmony.GetPatchedMethods().ToArray())
+            harmony.Unpatch(method, HarmonyPatchType.All, PatchId);
+    }
 
     private static byte[] Verify(byte[] patch, string version, long hotfixNumber, string publicKey)
     {

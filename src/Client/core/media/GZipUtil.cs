@@ -11,6 +11,10 @@ public static class GZipUtil
 
     public static byte[] Compress(byte[] data)
     {
+        // For no data the framework writes no stream at all, which other readers refuse.
+        if (data.Length == 0)
+            return Convert.FromBase64String("H4sIAAAAAAAAAwMAAAAAAAAAAAA=");
+
         using var packed = new MemoryStream();
         using (var gzip = new GZipStream(packed, CompressionLevel.Optimal))
             gzip.Write(data);
