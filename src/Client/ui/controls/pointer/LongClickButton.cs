@@ -1,0 +1,77 @@
+using Engine.UI;
+
+namespace Client;
+
+/// <summary>Fires an action after its widget has been held for a while, and then at a steady rate while the hold lasts.</summary>
+public class LongClickButton : PressAnimation, IPressTarget, IReleaseTarget, IClickTarget
+{
+    /// <summary>Seconds of holding before the first firing.</summary>
+    public float reqHoldTimeFristTime;
+
+    /// <summary>Seconds between further firings; 0 or less fires once a press.</summary>
+    public float reqHoldTimeOtherTime;
+
+    public Action? action;
+
+    /// <summary>Called on release, if the action has fired.</summary>
+    public Action? releaseAction;
+
+    /// <summary>Whether events are still handed on after the action has fired.</summary>
+    public bool IsPassAfterLongClick;
+
+    private bool pointerDown;
+    private float pointerDownTimer;
+    private bool isOtherDown;
+
+    public void Reset()
+    {
+        pointerDown = false;
+        pointerDownTimer = 0;
+    }
+
+    public void OnPointerDown(PointerEvent e)
+    {
+        isOtherDown = false;
+        pointerDown = true;
+        ani?.Play(DownName);
+        PassOn(UIEventKind.Press, e);
+    }
+
+    public void OnPointerUp(PointerEvent e)
+    {
+        // First, so that a failing listener cannot leave the action repeating.
+        Reset();
+        if (isOtherDown)
+            releaseAction?.Invoke();
+        ani?.Play(UpName);
+        PassOn(UIEventKind.Release, e);
+    }
+
+    public void OnPointerClick(PointerEvent e) => PassOn(UIEventKind.Click, e);
+
+    protected override void OnUpdate()
+    {
+        if (!pointerDown)
+            return;
+
+        pointerDownTimer += Time.Delta;
+        if (pointerDownTimer <= (isOtherDown ? reqHoldTimeOtherTime : reqHoldTimeFristTime))
+            return;
+
+        isOtherDown = true;
+        pointerDownTimer = 0;
+        pointerDown = reqHoldTimeOtherTime > 0;
+        action?.Invoke();
+    }
+
+    private void PassOn(UIEventKind kind, PointerEvent e)
+    {
+        if (!IsPassEvent || (isOtherDown && !IsPassAfterLongClick))
+            return;
+
+        using var lease = PooledList.Rent(out List<UIHit> hits);
+        UIRaycast.All(e.Position, hits);
+        if (hits is [_, { Object: { } beneath }, ..] && beneath != e.Hit.Object && beneath != Object && beneath.Get<GameButton>() != null)
+            UIEvents.Send(beneath, kind, e);
+    }
+}

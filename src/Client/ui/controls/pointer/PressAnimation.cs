@@ -1,0 +1,70 @@
+namespace Client;
+
+/// <summary>Base of the components that play one clip when their widget is pressed and another when it is released.</summary>
+public abstract class PressAnimation : Component
+{
+    public Clip? DownAnimation;
+    public Clip? UpAnimation;
+
+    /// <summary>Whether presses, releases and clicks are handed on to what lies beneath.</summary>
+    public bool IsPassEvent;
+
+    protected const string DownName = "ButtonDownAni";
+    protected const string UpName = "ButtonUpAni";
+
+    protected Animation? ani;
+
+    private float _squeeze = 1;
+
+    [Copied]
+    private Vector3 _restScale;
+
+    /// <summary>What the standard clips animate: a factor on the widget's own scale, so that scaled and mirrored widgets stay so.</summary>
+    public float Squeeze
+    {
+        get => _squeeze;
+        set
+        {
+            if (value == _squeeze)
+                return;
+
+            if (_squeeze == 1)
+                _restScale = Object.LocalScale;
+            _squeeze = value;
+            Object.LocalScale = _restScale * value;
+        }
+    }
+
+    protected override void OnStart()
+    {
+        if (DownAnimation == null && UpAnimation == null)
+            return;
+
+        ani = Object.GetOrAdd<Animation>();
+        ani.PlayOnEnable = false;
+        AddRewound(DownAnimation, DownName);
+        AddRewound(UpAnimation, UpName);
+    }
+
+    // A widget that was hidden while pressed comes back released.
+    protected override void OnEnable()
+    {
+        if (UpAnimation != null)
+            ani?.Play(UpName, UpAnimation.Length);
+    }
+
+    protected void Rewind(string name)
+    {
+        ani?.Stop(name);
+        ani?.Sample(name, 0);
+    }
+
+    private void AddRewound(Clip? clip, string name)
+    {
+        if (clip == null)
+            return;
+
+        ani?.AddClip(clip, name);
+        Rewind(name);
+    }
+}
