@@ -14,6 +14,7 @@ public static class AssetKinds
         Register<DataAsset>(Templates.ReadData);
         Register<TextAsset>(TextAsset.Load);
         Register<Material>(MaterialFile.Extension, file => MaterialFile.Load(file, Assets.Get<Texture>));
+        Register(name => Primitives.Find(name) ?? throw new FileNotFoundException($"There is no mesh \"{name}\"."));
         AnimationAssets.Register();
     }
 

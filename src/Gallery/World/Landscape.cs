@@ -99,7 +99,9 @@ internal static class Landscape
         var (x, y) = (Mathf.FloorToInt(point.X), Mathf.FloorToInt(point.Y));
         var share = point - new Vector2(x, y);
         share *= share * (new Vector2(3) - 2 * share);
-        return float.Lerp(float.Lerp(Hash(x, y), Hash(x + 1, y), share.X), float.Lerp(Hash(x, y + 1), Hash(x + 1, y + 1), share.X), share.Y);
+        var lower = float.Lerp(Hash(x, y), Hash(x + 1, y), share.X);
+        var upper = float.Lerp(Hash(x, y + 1), Hash(x + 1, y + 1), share.X);
+        return float.Lerp(lower, upper, share.Y);
     }
 
     private static float Hash(int x, int y)

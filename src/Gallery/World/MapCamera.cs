@@ -1,6 +1,8 @@
 namespace Gallery;
 
-/// <summary>Keeps a tilted camera over the ground. Dragging holds the ground under the pointer; a pinch, which the wheel makes, zooms.</summary>
+/// <summary>
+/// Keeps a tilted camera over the ground. Dragging holds the ground under the pointer; a pinch, which the wheel makes, zooms.
+/// </summary>
 public sealed class MapCamera : Component
 {
     public const float Tilt = 45;

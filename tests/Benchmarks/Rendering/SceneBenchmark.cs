@@ -12,7 +12,7 @@ internal sealed class SceneBenchmark : IBenchmark
     {
         using var stage = new FrameStage();
         var camera = SampleScene.Create(ContentFolder.Find());
-        Console.WriteLine($"{SampleScene.MapObjects} map objects, {SampleScene.Formations} formations of {SampleScene.SoldiersPerFormation}");
+        Console.WriteLine($"{SampleScene.MapObjects} objects, {SampleScene.Formations} formations of {SampleScene.SoldiersPerFormation}");
 
         var near = Measure(stage, "near");
         camera.Show(new Vector3(0, 0, -20), MapCamera.Farthest);
@@ -28,7 +28,7 @@ internal sealed class SceneBenchmark : IBenchmark
         var total = FrameStage.Median(frames.Select(frame => frame.Total));
         var bytes = frames.Max(frame => frame.Bytes);
         Console.WriteLine(
-            $"{view}: {own:F2} ms before the first GL call, {total:F2} ms in all, {FrameRenderer.DrawCount} draws, at most {bytes} bytes a frame");
+            $"{view}: {own:F2} ms before the first GL call, {total:F2} ms in all, {FrameRenderer.DrawCount} draws, {bytes} bytes at most");
         return (own, bytes);
     }
 }

@@ -37,7 +37,8 @@ public abstract class DrawingTest : EngineTest
     }
 
     /// <summary>A sprite that covers the whole picture, or the given part.</summary>
-    protected static SpriteRenderer AddSprite(string color, Rect? area = null, float z = 0, Texture? texture = null, SceneObject? parent = null)
+    protected static SpriteRenderer AddSprite(
+        string color, Rect? area = null, float z = 0, Texture? texture = null, SceneObject? parent = null)
     {
         var sprite = new Sprite(texture ?? Texture.White, Vector2.Zero);
         var rect = area ?? new Rect(0, 0, Size, Size);

@@ -28,7 +28,9 @@ public sealed class MaterialTests : DrawingTest
     [Fact]
     public void AValueOfOneDrawDoesNotLeakIntoTheNext()
     {
-        var material = Painting("vec4(_Red[1], _Rest[1].y, float(_Blue), 1.0)", "uniform float _Red[2]; uniform vec4 _Rest[2]; uniform int _Blue;");
+        var material = Painting(
+            "vec4(_Red[1], _Rest[1].y, float(_Blue), 1.0)",
+            "uniform float _Red[2]; uniform vec4 _Rest[2]; uniform int _Blue;");
         var first = AddSprite("#fff", new Rect(0, 0, 8, 8));
         first.SharedMaterial = AddSprite("#fff", new Rect(8, 0, 8, 8)).SharedMaterial = material;
         first.Properties.SetFloats("_Red", [0, 1]);

@@ -73,6 +73,20 @@ public sealed class SortingTests : DrawingTest
     }
 
     [Fact]
+    public void ACopyLooksLikeItsOriginalAndSharesItsDraw()
+    {
+        var original = AddSprite("#0f0", new Rect(0, 0, 8, 8));
+        (original.SharedMaterial, original.SortingOrder) = (Material.Additive, 1);
+        AddSprite("#f00");
+        Draw();
+
+        original.Object.Copy().Position = new Vector3(30, 30, 0);
+
+        AssertPixel("#ff0", Draw());
+        Assert.Equal(2, FrameRenderer.DrawCount);
+    }
+
+    [Fact]
     public void WhatIsHiddenParkedDestroyedOrOnAnotherLayerIsNotDrawn()
     {
         Camera.LayerMask = 1 << Layers.Default;

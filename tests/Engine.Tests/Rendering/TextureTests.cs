@@ -83,7 +83,8 @@ public sealed class TextureTests : DrawingTest
         var target = RenderTexture.Rent(16, 16);
         new SceneObject("second") { Position = Camera.Object.Position }.Add(new Camera
         {
-            Orthographic = true, OrthographicSize = 32, Order = -1, LayerMask = 1 << layer, Background = Color.Clear, TargetTexture = target,
+            Orthographic = true, OrthographicSize = 32, Order = -1, LayerMask = 1 << layer,
+            Background = Color.Clear, TargetTexture = target,
         });
         AddSprite("#ff000080", new Rect(0, 32, 64, 32)).Object.Layer = layer;
         AddSprite("#fff", texture: target);

@@ -40,6 +40,7 @@ public sealed class ClientApp : GameApp
     {
         m_SceneObject.OrNull()?.SetActive(false);
         CoreUtils.IsClearCore = false;
+        SortingLayers.Define("BeforeCity", "CityBuildSprite", "WorldArmySprite", SortingLayers.Default);
     }
 
     // The engine takes the focus away before it quits, so the pause callbacks hear of that too.

@@ -14,7 +14,9 @@ public sealed partial class Camera
     /// <summary>Covers clip space. Its normals are the rays from the camera to the corners of the far plane.</summary>
     internal Mesh EffectQuad => _quad ??= CreateEffectQuad();
 
-    /// <summary>Draws the scene as it stands, inside the call, also if the camera is disabled. Without a graphics device it does nothing.</summary>
+    /// <summary>
+    /// Draws the scene as it stands, inside the call, also if the camera is disabled. Without a graphics device it does nothing.
+    /// </summary>
     public void Render()
     {
         if (GraphicsDevice.Current is not { } device)

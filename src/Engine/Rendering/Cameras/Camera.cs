@@ -33,6 +33,13 @@ public sealed partial class Camera : Component
     /// <summary>A bit for each of the <see cref="Layers"/> that it draws.</summary>
     public int LayerMask { get; set; } = Layers.Everything;
 
+    /// <summary>The <see cref="LayerMask"/> as names between spaces, for templates.</summary>
+    public string VisibleLayers
+    {
+        get => string.Join(' ', Enumerable.Range(0, 32).Where(layer => (LayerMask >> layer & 1) != 0).Select(Layers.NameOf)).TrimEnd();
+        set => LayerMask = Layers.Mask(value.Split(' ', StringSplitOptions.RemoveEmptyEntries));
+    }
+
     /// <summary>Where it draws in place of the window.</summary>
     public RenderTexture? TargetTexture { get; set; }
 
@@ -58,11 +65,11 @@ public sealed partial class Camera : Component
     {
         get
         {
-            var scale = Vector2.One / HalfView(1);
-            var range = FarClip - NearClip;
+            var (sum, range) = (FarClip + NearClip, FarClip - NearClip);
+            var sides = Matrix4x4.CreateScale(new Vector3(Vector2.One / HalfView(1), 1));
             return Orthographic
-                ? new Matrix4x4(scale.X, 0, 0, 0, 0, scale.Y, 0, 0, 0, 0, -2 / range, 0, 0, 0, -(FarClip + NearClip) / range, 1)
-                : new Matrix4x4(scale.X, 0, 0, 0, 0, scale.Y, 0, 0, 0, 0, -(FarClip + NearClip) / range, -1, 0, 0, -2 * FarClip * NearClip / range, 0);
+                ? sides with { M33 = -2 / range, M43 = -sum / range }
+                : sides with { M33 = -sum / range, M34 = -1, M43 = -2 * FarClip * NearClip / range, M44 = 0 };
         }
     }
 

@@ -3,7 +3,9 @@ using Silk.NET.OpenGL;
 
 namespace Engine;
 
-/// <summary>Uploads geometry: each camera's own every frame, meshes when they have changed. Attributes are numbered as in prelude.glsl.</summary>
+/// <summary>
+/// Uploads geometry: each camera's own every frame, meshes when they have changed. Attributes are numbered as in prelude.glsl.
+/// </summary>
 public sealed unsafe partial class GraphicsDevice
 {
     private const uint NormalAttribute = 4;

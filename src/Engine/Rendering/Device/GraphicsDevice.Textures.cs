@@ -9,6 +9,7 @@ namespace Engine;
 public sealed unsafe partial class GraphicsDevice
 {
     private const TextureTarget Flat = TextureTarget.Texture2D;
+    private const int Red = (int)GLEnum.Red;
 
     private readonly ConcurrentQueue<GpuCopy> _retired = [];
     private RenderTexture? _colorCopy;
@@ -42,7 +43,7 @@ public sealed unsafe partial class GraphicsDevice
         texture.Changed = new Rectangle(0, 0, texture.Width, texture.Height);
         texture.SamplingChanged = true;
         if (format == InternalFormat.R8)
-            _gl.TexParameter(Flat, TextureParameterName.TextureSwizzleRgba, [(int)GLEnum.Red, (int)GLEnum.Red, (int)GLEnum.Red, (int)GLEnum.Red]);
+            _gl.TexParameter(Flat, TextureParameterName.TextureSwizzleRgba, [Red, Red, Red, Red]);
     }
 
     private uint Allocate(InternalFormat format, int width, int height)
@@ -84,7 +85,11 @@ public sealed unsafe partial class GraphicsDevice
         var rented = ArrayPool<byte>.Shared.Rent(rowLength * block.Height);
         var pixels = rented.AsSpan(0, rowLength * block.Height);
         for (var row = 0; row < block.Height; row++)
-            texture.Pixels.Slice(((block.Y + row) * texture.Width + block.X) * texture.BytesPerPixel, rowLength).CopyTo(pixels[(row * rowLength)..]);
+        {
+            var start = ((block.Y + row) * texture.Width + block.X) * texture.BytesPerPixel;
+            texture.Pixels.Slice(start, rowLength).CopyTo(pixels[(row * rowLength)..]);
+        }
+
         if (texture.Format == TextureFormat.Rgba)
             Premultiplication.Apply(pixels);
 

@@ -2,7 +2,9 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>Converts RGBA bytes between straight alpha, as files have it, and premultiplied alpha, which filters without dark fringes.</summary>
+/// <summary>
+/// Converts RGBA bytes between straight alpha, as files have it, and premultiplied alpha, which filters without dark fringes.
+/// </summary>
 internal static class Premultiplication
 {
     public static void Apply(Span<byte> pixels)

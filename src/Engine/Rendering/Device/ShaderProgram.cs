@@ -51,25 +51,28 @@ internal sealed unsafe class ShaderProgram
         return null;
     }
 
-    /// <summary>Each value comes from the first that has it: the block, the material, the frame, the global values, its declaration.</summary>
+    /// <summary>
+    /// Each value comes from the first that has it: the block, the material, the frame, the global values, its declaration.
+    /// </summary>
     public void SetValues(in DrawState state, Material material, ShaderValues frame, Matrix4x4 viewProjection, Matrix4x4 model)
     {
         _gl.UniformMatrix4(_viewProjection, 1, false, (float*)&viewProjection);
         _gl.UniformMatrix4(_model, 1, false, (float*)&model);
         foreach (var uniform in _uniforms)
-        {
-            var name = uniform.Name;
-            ShaderValues.Value value = default;
-            if (state.Properties?.TryFind(name, out value) != true)
-            {
-                if (name == ShaderProperty.MainTexture && state.Texture != null)
-                    value = new ShaderValues.Value(name, default, state.Texture);
-                else if (!material.TryFind(name, out value) && !frame.TryFind(name, out value) && !ShaderGlobals.Values.TryFind(name, out value))
-                    value = new ShaderValues.Value(name, uniform.Default, null);
-            }
+            Set(uniform, Resolve(uniform, state, material, frame));
+    }
 
-            Set(uniform, value);
-        }
+    private static ShaderValues.Value Resolve(Uniform uniform, in DrawState state, Material material, ShaderValues frame)
+    {
+        var name = uniform.Name;
+        if (state.Properties != null && state.Properties.TryFind(name, out var value))
+            return value;
+        if (name == ShaderProperty.MainTexture && state.Texture != null)
+            return new ShaderValues.Value(name, default, state.Texture);
+        if (material.TryFind(name, out value) || frame.TryFind(name, out value) || ShaderGlobals.Values.TryFind(name, out value))
+            return value;
+
+        return new ShaderValues.Value(name, uniform.Default, null);
     }
 
     private static string Attach(GL gl, uint program, ShaderType type, string source)

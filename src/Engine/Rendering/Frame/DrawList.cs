@@ -63,7 +63,9 @@ public sealed partial class DrawList
     public void AddMesh(in DrawState state, Mesh mesh, in Matrix4x4 localToWorld) =>
         AddMesh(state, mesh, localToWorld, 0, mesh.Triangles.Length);
 
-    /// <summary>Adds a range of a mesh's triangles as a draw of its own. Nothing is copied, and nothing uploaded unless it has changed.</summary>
+    /// <summary>
+    /// Adds a range of a mesh's triangles as a draw of its own. Nothing is copied, and nothing uploaded unless it has changed.
+    /// </summary>
     public void AddMesh(in DrawState state, Mesh mesh, in Matrix4x4 localToWorld, int firstIndex, int indexCount)
     {
         if (mesh.IsDrawable && !mesh.Triangles.Slice(firstIndex, indexCount).IsEmpty)
@@ -116,7 +118,9 @@ public sealed partial class DrawList
         _group = NoGroup;
     }
 
-    /// <summary>Sorts what is added next as a transparent part of the given drawable, which need not be the one that is submitting.</summary>
+    /// <summary>
+    /// Sorts what is added next as a transparent part of the given drawable, which need not be the one that is submitting.
+    /// </summary>
     internal void BeginTransparent(Drawable drawable)
     {
         drawable.RefreshSorting();

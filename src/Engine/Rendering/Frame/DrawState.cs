@@ -25,5 +25,5 @@ public record struct DrawState(Texture? Texture, Material? Material = null)
         && Blend == other.Blend
         && Clip == other.Clip
         && Stencil == other.Stencil
-        && (Properties == other.Properties || (Properties != null && other.Properties != null && Properties.HasSameValues(other.Properties)));
+        && (Properties == other.Properties || (other.Properties != null && Properties?.HasSameValues(other.Properties) == true));
 }

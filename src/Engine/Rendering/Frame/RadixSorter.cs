@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>A stable sort of 64-bit keys that spends no pass on bits in which all keys agree, and allocates nothing once it has grown.</summary>
+/// <summary>
+/// A stable sort of 64-bit keys that spends no pass on bits in which all keys agree, and allocates nothing once it has grown.
+/// </summary>
 internal sealed class RadixSorter
 {
     private const int DigitBits = 11;

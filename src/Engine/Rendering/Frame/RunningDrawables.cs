@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>The drawables in the order in which they began to run. That order settles ties, so a removal never moves one past another.</summary>
+/// <summary>
+/// The drawables in the order in which they began to run. That order settles ties, so a removal never moves one past another.
+/// </summary>
 internal sealed class RunningDrawables
 {
     private Drawable?[] _slots = new Drawable?[256];

@@ -6,7 +6,9 @@ public readonly record struct StencilState(StencilAction Action, byte Depth, boo
     /// <summary>Draws only inside <paramref name="depth"/> masks. At depth 0 that is everywhere.</summary>
     public static StencilState Inside(int depth) => depth == 0 ? default : new(StencilAction.Test, (byte)depth);
 
-    /// <summary>Opens a mask inside <paramref name="depth"/> others, where the picture is not transparent. Its content is one deeper.</summary>
+    /// <summary>
+    /// Opens a mask inside <paramref name="depth"/> others, where the picture is not transparent. Its content is one deeper.
+    /// </summary>
     public static StencilState Push(int depth, bool showPicture = true) => new(StencilAction.Increment, (byte)depth, !showPicture);
 
     /// <summary>Closes the mask that was opened with the same depth and the same triangles. Nothing is seen of it.</summary>

@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>Values that one renderer lays over its material, without a copy of that. Renderers with equal blocks still share a draw.</summary>
+/// <summary>
+/// Values that one renderer lays over its material, without a copy of that. Renderers with equal blocks still share a draw.
+/// </summary>
 public sealed class PropertyBlock : ShaderValues
 {
     public void Clear() => ClearValues();

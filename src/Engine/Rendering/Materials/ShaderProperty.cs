@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>The name of a shader value, looked up once. Any text converts to it; code that runs every frame keeps it in a static field.</summary>
+/// <summary>
+/// The name of a shader value, looked up once. Any text converts to it; code that runs every frame keeps it in a static field.
+/// </summary>
 public sealed class ShaderProperty
 {
     private static readonly System.Collections.Concurrent.ConcurrentDictionary<string, ShaderProperty> s_known = [];

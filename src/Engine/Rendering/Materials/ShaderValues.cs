@@ -33,7 +33,8 @@ public abstract class ShaderValues
     public void SetFloats(ShaderProperty name, ReadOnlySpan<float> values) => Set(new Value(name, default, values.ToArray()));
 
     /// <summary>Sets an array of vectors or colours; the values are copied.</summary>
-    public void SetVectors(ShaderProperty name, ReadOnlySpan<Vector4> values) => SetFloats(name, MemoryMarshal.Cast<Vector4, float>(values));
+    public void SetVectors(ShaderProperty name, ReadOnlySpan<Vector4> values) =>
+        SetFloats(name, MemoryMarshal.Cast<Vector4, float>(values));
 
     public void SetTextureScale(ShaderProperty texture, Vector2 scale) =>
         SetVector(texture.Tiling, TilingOf(texture) with { X = scale.X, Y = scale.Y });

@@ -11,7 +11,9 @@ public abstract class Drawable : Sortable
     /// <summary>Its place in <see cref="Running"/>.</summary>
     internal int Slot { get; set; }
 
-    /// <summary>Adds its geometry for the list's camera. It runs after layout and before any GL call, and must not change the scene.</summary>
+    /// <summary>
+    /// Adds its geometry for the list's camera. It runs after layout and before any GL call, and must not change the scene.
+    /// </summary>
     protected internal abstract void Submit(DrawList list);
 
     /// <summary>Overrides must call this.</summary>

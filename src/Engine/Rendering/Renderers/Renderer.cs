@@ -3,25 +3,27 @@ namespace Engine;
 /// <summary>A drawable with a material, and with values of its own laid over that.</summary>
 public abstract class Renderer : Drawable
 {
-    private Material? _sharedMaterial;
+    // Under this name copies take the field itself and never call the getter that makes a material of its own.
+    private Material? _material;
     private bool _ownsMaterial;
     private PropertyBlock? _block;
 
     /// <summary>The material as it was given. Changing it changes everything that is drawn with it.</summary>
     public Material SharedMaterial
     {
-        get => _sharedMaterial ?? DefaultMaterial;
-        set => (_sharedMaterial, _ownsMaterial) = (value, _ownsMaterial && value == _sharedMaterial);
+        get => _material ?? DefaultMaterial;
+        set => (_material, _ownsMaterial) = (value, _ownsMaterial && value == _material);
     }
 
-    /// <summary>Its own copy of the material, made when first read. It then shares its draw with no other: prefer a property block.</summary>
-    [NotCopied]
+    /// <summary>
+    /// Its own copy of the material, made when first read. It then shares its draw with no other: prefer a property block.
+    /// </summary>
     public Material Material
     {
         get
         {
             if (!_ownsMaterial)
-                (_sharedMaterial, _ownsMaterial) = (new Material(SharedMaterial), true);
+                (_material, _ownsMaterial) = (new Material(SharedMaterial), true);
             return SharedMaterial;
         }
         set => SharedMaterial = value;

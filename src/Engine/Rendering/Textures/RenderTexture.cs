@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>A texture that a camera draws into. It has a depth and a stencil buffer, and its pixels live on the graphics card only.</summary>
+/// <summary>
+/// A texture that a camera draws into. It has a depth and a stencil buffer, and its pixels live on the graphics card only.
+/// </summary>
 public sealed class RenderTexture(int width, int height)
     : Texture(Math.Clamp(width, 1, MaxSize), Math.Clamp(height, 1, MaxSize), TextureFormat.Rgba, hasPixels: false)
 {

@@ -52,7 +52,9 @@ public class Texture : GpuResource
         set => SetSampling(ref field, value);
     }
 
-    /// <summary>How many halved copies are kept for drawing it small. Atlases keep few, or their sprites would run into each other.</summary>
+    /// <summary>
+    /// How many halved copies are kept for drawing it small. Atlases keep few, or their sprites would run into each other.
+    /// </summary>
     public int MipLevels
     {
         get;
@@ -98,7 +100,9 @@ public class Texture : GpuResource
         MarkChanged(x, y, 1, 1);
     }
 
-    /// <summary>Writes a block in the texture's format. The first row of <paramref name="rows"/> goes to row <paramref name="y"/>.</summary>
+    /// <summary>
+    /// Writes a block in the texture's format. The first row of <paramref name="rows"/> goes to row <paramref name="y"/>.
+    /// </summary>
     public void SetPixels(int x, int y, int width, int height, ReadOnlySpan<byte> rows)
     {
         if (x < 0 || y < 0 || width < 0 || height < 0 || x + width > Width || y + height > Height)
