@@ -66,5 +66,17 @@ public sealed class TreeTests : EngineTest
         Assert.Throws<InvalidOperationException>(() => parent.SetParent(follows));
     }
 
+    [Fact]
+    public void A_turn_that_follows_an_unread_move_reaches_the_children()
+    {
+        var parent = new SceneObject("parent");
+        var child = new SceneObject("child", parent);
+        Near(Vector3.UnitZ, child.TransformPoint(Vector3.UnitZ));
+
+        parent.Position = Vector3.UnitY;
+        parent.Angles = new Vector3(0, 90, 0);
+        Near(new Vector3(1, 1, 0), child.TransformPoint(Vector3.UnitZ));
+    }
+
     private static void Near(Vector3 expected, Vector3 actual) => Assert.True(Vector3.Distance(expected, actual) < 0.01f, $"{actual}");
 }
