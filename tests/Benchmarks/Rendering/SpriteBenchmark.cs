@@ -21,6 +21,7 @@ internal sealed class SpriteBenchmark : IBenchmark
         var hand = FrameStage.Median(frames.Select(frame => frame.Hand));
         Console.WriteLine($"{SpriteSwarm.Count} sprites in {FrameRenderer.DrawCount} draw: {total:F2} ms, hand-written {hand:F2} ms");
         Console.WriteLine($"the two pictures differ in {ShareOfDifferences(handPicture, stage.Device.ReadScreen()):P3} of their bytes");
+        Console.WriteLine($"own time of the quickest frame, which a busy machine disturbs least: {frames.Min(frame => frame.Own):F2} ms");
         Console.WriteLine($"ratio {total / hand:F2} own {own:F2} ms");
 
         (double Own, double Total, double Hand) Both()
