@@ -4,6 +4,7 @@ namespace Engine;
 public abstract class Renderer : Drawable
 {
     // Under this name copies take the field itself and never call the getter that makes a material of its own.
+    [Copied]
     private Material? _material;
     private bool _ownsMaterial;
     private PropertyBlock? _block;
@@ -18,6 +19,7 @@ public abstract class Renderer : Drawable
     /// <summary>
     /// Its own copy of the material, made when first read. It then shares its draw with no other: prefer a property block.
     /// </summary>
+    [NotCopied]
     public Material Material
     {
         get
