@@ -33,11 +33,15 @@ internal sealed class TemplateBenchmark : IBenchmark
         Assets.Mount(folder.FullName);
         var template = Assets.Require<SceneObject>("Window");
         Console.WriteLine($"first load of {template.SelfAndDescendants().Count} objects {watch.Elapsed.TotalMilliseconds:0.0} ms");
+        watch.Restart();
+        Templates.BuildSample("Window");
+        Console.WriteLine($"a later load {watch.Elapsed.TotalMilliseconds:0.0} ms");
         folder.Delete(recursive: true);
 
         var runs = Enumerable.Range(0, Runs).Select(_ => Open(template, canvas)).ToList();
         Console.WriteLine($"first copy {runs[0].Copy:0.0} ms, second {runs[1].Copy:0.0} ms");
-        var (copy, open) = (runs.Select(run => run.Copy).Order().ElementAt(Runs / 2), runs.Select(run => run.Open).Order().ElementAt(Runs / 2));
+        var copy = runs.Select(run => run.Copy).Order().ElementAt(Runs / 2);
+        var open = runs.Select(run => run.Open).Order().ElementAt(Runs / 2);
         Console.WriteLine($"median: copy {copy:0.00} ms, with layout and meshes {open:0.00} ms");
     }
 

@@ -16,13 +16,16 @@ internal sealed class AssetFiles
         .ToLookup(file => Path.GetFileName(file.Full));
 
     public AssetFiles With(string root, string[] folders) =>
-        Array.Exists(_mounts, mount => mount.Root == root && mount.Folders.SequenceEqual(folders)) ? this : new([.. _mounts, (root, folders)]);
+        Array.Exists(_mounts, mount => mount.Root == root && mount.Folders.SequenceEqual(folders))
+            ? this
+            : new([.. _mounts, (root, folders)]);
 
     /// <summary>The file of that name in any sub-folder. Folders in the name choose among several.</summary>
     public string? Named(string name)
     {
         var files = Index[name[(name.LastIndexOf('/') + 1)..]];
-        return files.FirstOrDefault(file => file.Relative.EndsWith("/" + name, StringComparison.Ordinal)).Full ?? files.FirstOrDefault().Full;
+        return files.FirstOrDefault(file => file.Relative.EndsWith("/" + name, StringComparison.Ordinal)).Full
+            ?? files.FirstOrDefault().Full;
     }
 
     public IEnumerable<string> Where(Func<string, bool> isWantedName) =>

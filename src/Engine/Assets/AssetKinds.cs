@@ -19,7 +19,8 @@ public static class AssetKinds
     }
 
     /// <summary>A kind that finds its own file by the asset's name. Any exception fails the load.</summary>
-    public static void Register<T>(Func<string, T> load) where T : class => RegisterLoad<T>(name => AssetLoad.OnMainThread(() => load(name)));
+    public static void Register<T>(Func<string, T> load) where T : class =>
+        RegisterLoad<T>(name => AssetLoad.OnMainThread(() => load(name)));
 
     /// <summary>A kind whose file is called like the asset with an ending, in any sub-folder.</summary>
     public static void Register<T>(string ending, Func<string, T> loadFile) where T : class =>
@@ -35,7 +36,8 @@ public static class AssetKinds
     internal static AssetLoad Begin(Type type, string name) =>
         (Find(type) ?? throw new NotSupportedException($"{type.Name} is no kind of asset."))(name);
 
-    private static Func<string, AssetLoad>? Find(Type? type) => type == null ? null : s_kinds.GetValueOrDefault(type) ?? Find(type.BaseType);
+    private static Func<string, AssetLoad>? Find(Type? type) =>
+        type == null ? null : s_kinds.GetValueOrDefault(type) ?? Find(type.BaseType);
 
     private static AssetLoad BeginTexture(string name)
     {

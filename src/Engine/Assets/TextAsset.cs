@@ -16,7 +16,8 @@ public sealed class TextAsset(string name, byte[] bytes)
     /// <summary>The name is a path below the content or a file's name; a usual ending may be left out.</summary>
     internal static TextAsset Load(string name)
     {
-        var file = Endings.Select(ending => Assets.FindFile(name + ending) ?? Assets.FindNamed(name + ending)).FirstOrDefault(path => path != null);
+        var file = Endings.Select(ending => Assets.FindFile(name + ending) ?? Assets.FindNamed(name + ending))
+            .FirstOrDefault(path => path != null);
         return new TextAsset(name, File.ReadAllBytes(file ?? throw AssetKinds.NoFile(name)));
     }
 }

@@ -67,8 +67,10 @@ public sealed class StyleSheet
             return color.WithAlpha(color.A * TextValues.Number(percent) / 100);
         }
 
-        if (words is [var name])
-            return depth < DeepestAlias && _palette.TryGetValue(name, out var entry) ? ReadColor(entry.Value, depth + 1) : Color.Parse(name);
+        if (words is [var name] && depth < DeepestAlias && _palette.TryGetValue(name, out var entry))
+            return ReadColor(entry.Value, depth + 1);
+        if (words is [var word])
+            return Color.Parse(word);
 
         return TextValues.Numbers(text) switch
         {

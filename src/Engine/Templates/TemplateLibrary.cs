@@ -14,7 +14,8 @@ internal sealed class TemplateLibrary(AssetFiles files) : ITemplateSource
 
     /// <summary>The names of all templates, scenes and data assets.</summary>
     public IEnumerable<string> Names => _files
-        .Where(name => name.EndsWith(".xml", StringComparison.Ordinal) && !TemplateFiles.IsStyleSheet(name) && !TemplateFiles.IsLibrary(name))
+        .Where(name => name.EndsWith(".xml", StringComparison.Ordinal)
+            && !TemplateFiles.IsStyleSheet(name) && !TemplateFiles.IsLibrary(name))
         .Select(path => Path.GetFileNameWithoutExtension(path))
         .Union(Shared.Keys);
 

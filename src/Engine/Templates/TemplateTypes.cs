@@ -10,7 +10,7 @@ public static class TemplateTypes
 
     private static readonly Dictionary<string, Type?> s_found = [];
 
-    /// <summary>Lets templates name the classes in the namespace and assembly of <typeparamref name="T"/>; they hide earlier ones.</summary>
+    /// <summary>Lets templates name the classes in the namespace and assembly of a type; they hide earlier ones.</summary>
     public static void RegisterNeighboursOf<T>()
     {
         var place = (typeof(T).Assembly, typeof(T).Namespace!);

@@ -4,7 +4,8 @@ namespace Engine;
 public static class Templates
 {
     /// <summary>The names of the templates that make one object tree: no scenes, no data assets.</summary>
-    public static IEnumerable<string> Names => TemplateLibrary.Current.Names.Where(name => MakesObject(Root(name))).Order(StringComparer.Ordinal);
+    public static IEnumerable<string> Names =>
+        TemplateLibrary.Current.Names.Where(name => MakesObject(Root(name))).Order(StringComparer.Ordinal);
 
     /// <summary>Builds a template anew with its sample data. The tree is dormant until it is woken.</summary>
     /// <exception cref="TemplateException">The template is faulty.</exception>

@@ -22,9 +22,10 @@ internal sealed class KnownTypes(Compilation compilation, IReadOnlyList<string> 
 
     private INamedTypeSymbol? Find(string name)
     {
-        if (!_found.TryGetValue(name, out var type))
-            _found[name] = type = namespaces.Select(space => compilation.GetTypeByMetadataName($"{space}.{name}")).FirstOrDefault(t => t != null);
+        if (_found.TryGetValue(name, out var known))
+            return known;
 
-        return type;
+        var candidates = namespaces.Select(space => compilation.GetTypeByMetadataName($"{space}.{name}"));
+        return _found[name] = candidates.FirstOrDefault(type => type != null);
     }
 }

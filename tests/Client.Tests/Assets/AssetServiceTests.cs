@@ -64,7 +64,8 @@ public sealed class AssetServiceTests : AssetTest
     {
         Make("Plain");
         BaseAssetService.SlowLoadAndInstanceObjectNumberPerFrame = slowBudget ?? 0;
-        Action<string, Action<SceneObject>?, IAssetInstance> ask = slowBudget == null ? Service.InstantiateOnePerFrame : Service.InstantiateSlowly;
+        Action<string, Action<SceneObject>?, IAssetInstance> ask =
+            slowBudget == null ? Service.InstantiateOnePerFrame : Service.InstantiateSlowly;
         var made = 0;
 
         // A request without a callback uses up budget; a withdrawn one does not.

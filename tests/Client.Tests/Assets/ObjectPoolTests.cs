@@ -18,7 +18,8 @@ public sealed class ObjectPoolTests : AssetTest
         Service.Destroy(first);
 
         Assert.Equal(1, Pool.avaliableCount);
-        Assert.Equal(("AddressAssetService", SceneObject.ParkingPlace, Vector3.One), (first.Parent!.Name, first.Position, first.LocalScale));
+        Assert.Equal("AddressAssetService", first.Parent!.Name);
+        Assert.Equal((SceneObject.ParkingPlace, Vector3.One), (first.Position, first.LocalScale));
         Assert.True(first.IsMissing() && first.Active);
 
         Service.Instantiate("Pooled", again => moments.Add($"callback {again == first}"));

@@ -141,8 +141,8 @@ public sealed class RemoteResourceTests : AssetTest
         while (!condition())
         {
             Assert.True(watch.Elapsed.TotalSeconds < 30, string.Join('\n', Logged.TakeLast(15)));
-            var isPausing = Logged.LastOrDefault(line => line.Contains("DoDownload") || line.Contains(" failed: "))?.Contains(" failed: ") == true;
-            Clock.Step(isPausing ? 0.25 : 0);
+            var latest = Logged.LastOrDefault(line => line.Contains("DoDownload") || line.Contains(" failed: "));
+            Clock.Step(latest?.Contains(" failed: ") == true ? 0.25 : 0);
             Thread.Sleep(1);
         }
     }

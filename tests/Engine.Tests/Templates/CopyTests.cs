@@ -64,7 +64,8 @@ public sealed class CopyTests : EngineTest
                 lost.Add(property.Name);
 
             lost.AddRange(Member.Fields(type)
-                .Where(field => field.FieldType != typeof(bool) && field.FieldType.IsValueType && Nullable.GetUnderlyingType(field.FieldType) == null)
+                .Where(field => field.FieldType != typeof(bool) && field.FieldType.IsValueType)
+                .Where(field => Nullable.GetUnderlyingType(field.FieldType) == null)
                 .Where(field => !Equals(field.GetValue(original), field.GetValue(copy)))
                 .Select(field => $"{property.Name} ({field.Name})"));
         }

@@ -62,13 +62,16 @@ public sealed class TemplateTests : ContentTest
         Assert.Equal((deep, deep.Get<Gadget>(), gadget), (gadget.target, gadget.partner, gadget.partner!.partner));
         Assert.Equal([1, 2, 3], gadget.steps);
         Assert.Equal([new(0, 1), new(2, 2)], gadget.points);
-        Assert.Equal([(typeof(GadgetPart), 1, root), (typeof(HeavyGadgetPart), 0, deep.Parent)], gadget.parts.Select(p => (p.GetType(), p.weight, p.place)));
+        Assert.Equal([(typeof(GadgetPart), 1, root), (typeof(HeavyGadgetPart), 0, deep.Parent)],
+            gadget.parts.Select(p => (p.GetType(), p.weight, p.place)));
         Assert.Equal(["one", "two"], gadget.names.Values);
         Assert.Same(Assets.Get<GadgetSettings>("Words"), gadget.settings);
         Assert.Equal(("b", 3), (gadget.settings!.m_words[1], gadget.settings.parts[0].weight));
         Assert.Equal((0.5f, 4, 7), (gadget.Delay, gadget.WordLength, gadget.Main.weight));
-        Assert.Equal((new Vector3(1, 2, 3), new Vector3(2, 3, 1), new Vector3(0, 0, 30)), (root.LocalPosition, root.LocalScale, root.LocalAngles));
-        Assert.Equal(("Sample(Clone)", "Hero", Layers.UI, false, false), (root.Name, root.Tag, deep.Layer, deep.Parent!.Active, gadget.partner.Enabled));
+        Assert.Equal((new Vector3(1, 2, 3), new Vector3(2, 3, 1), new Vector3(0, 0, 30)),
+            (root.LocalPosition, root.LocalScale, root.LocalAngles));
+        Assert.Equal(("Sample(Clone)", "Hero", Layers.UI, false, false),
+            (root.Name, root.Tag, deep.Layer, deep.Parent!.Active, gadget.partner.Enabled));
     }
 
     [Fact]
@@ -83,7 +86,8 @@ public sealed class TemplateTests : ContentTest
             """);
 
         var (a, b) = (root.Find("a")!, root.Find("b")!);
-        Assert.Equal([typeof(RectTransform), typeof(FancyGadget), typeof(Shadow), typeof(Outline)], a.Components.ToArray().Select(c => c.GetType()));
+        Assert.Equal([typeof(RectTransform), typeof(FancyGadget), typeof(Shadow), typeof(Outline)],
+            a.Components.ToArray().Select(c => c.GetType()));
         Assert.Equal((99, "loud", 0.5f), (a.Get<Gadget>()!.count, a.Get<Gadget>()!.label, a.Get<Shadow>()!.EffectColor.A));
         Assert.Equal((1, "own", null), (b.Get<Gadget>()!.count, b.Get<Gadget>()!.label, b.Get<Shadow>()));
         Assert.NotNull(b.Find("dot"));
@@ -131,7 +135,9 @@ public sealed class TemplateTests : ContentTest
     [Fact]
     public void Samples_show_in_previews_only()
     {
-        var plain = Make("""<rect><Gadget name="row" sample.label="Row {i}" label="" sample.repeat="3" active="false" sample.active="true"/></rect>""");
+        var plain = Make("""
+            <rect><Gadget name="row" sample.label="Row {i}" label="" sample.repeat="3" active="false" sample.active="true"/></rect>
+            """);
 
         Assert.Equal([("", false)], plain.GetAllInChildren<Gadget>(true).Select(row => (row.label, row.Object.Active)));
         Assert.Equal(["Row 1", "Row 2", "Row 3"], Templates.BuildSample("Sample").GetAllInChildren<Gadget>().Select(row => row.label));

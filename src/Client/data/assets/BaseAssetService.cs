@@ -1,6 +1,6 @@
 namespace Client;
 
-/// <summary>The part of the asset service that does not depend on how assets are loaded: files, request queues and the frame's work.</summary>
+/// <summary>What the asset service does however assets are loaded: files, request queues and the frame's work.</summary>
 public abstract class BaseAssetService : Module, IAssetService
 {
     private const float m_unload_unused_asset_time = 2;
@@ -48,7 +48,8 @@ public abstract class BaseAssetService : Module, IAssetService
 
     public abstract IAsset LoadSceneAssetAsync(string assetName, bool addictive, Action<IAsset>? completed);
 
-    public void Instantiate(string? assetName, Action<SceneObject>? completed) => Instantiate(assetName, completed, new AddressAssetInstance());
+    public void Instantiate(string? assetName, Action<SceneObject>? completed) =>
+        Instantiate(assetName, completed, new AddressAssetInstance());
 
     public void Instantiate(string? assetName, Action<SceneObject>? completed, IAssetInstance? assetInstance) =>
         Instantiate(new InstanceRequest(completed, assetName, assetInstance));
@@ -156,7 +157,8 @@ public abstract class BaseAssetService : Module, IAssetService
         }
     }
 
-    private protected readonly record struct InstanceRequest(Action<SceneObject>? callback, string? assetName, IAssetInstance? assetInstance)
+    private protected readonly record struct InstanceRequest(
+        Action<SceneObject>? callback, string? assetName, IAssetInstance? assetInstance)
     {
         public long Frame { get; } = Time.Frame;
 

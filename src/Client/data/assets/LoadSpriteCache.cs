@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Client;
 
 /// <summary>Keeps the sprites that the interface shows everywhere, so that images get them without waiting for a load.</summary>
@@ -20,7 +22,7 @@ public sealed class LoadSpriteCache : Component
 
     public Sprite? GetSprite(string name) => spCache.GetValueOrDefault(name);
 
-    public bool TryGetSprite(string name, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out Sprite? sp) => spCache.TryGetValue(name, out sp);
+    public bool TryGetSprite(string name, [NotNullWhen(true)] out Sprite? sp) => spCache.TryGetValue(name, out sp);
 
     private void Store(IAsset record)
     {

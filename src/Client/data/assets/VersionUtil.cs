@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Client;
 
-/// <summary>The client's version as a number (major, then two digits each for minor, patch and hot fix) and the folders of a version.</summary>
+/// <summary>The client's version as a number (major, then two digits each for minor, patch and hot fix), and its folders.</summary>
 public static class VersionUtil
 {
     private static readonly long[] Weights = [1_000_000, 10_000, 100, 1];

@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace Engine;
 
-/// <summary>Gathers the short-hands that place a rectangle, layer by layer, and turns them into anchors, pivot, position and size.</summary>
+/// <summary>Gathers the short-hands that place a rectangle and turns them into anchors, pivot, position and size.</summary>
 internal struct Placement
 {
     private const float DefaultSize = 100;

@@ -101,7 +101,9 @@ internal sealed class Copier
     private object CloneRecord(object source)
     {
         var type = source.GetType();
-        var record = TemplateTypes.CanMake(type) ? Activator.CreateInstance(type, nonPublic: true)! : RuntimeHelpers.GetUninitializedObject(type);
+        var record = TemplateTypes.CanMake(type)
+            ? Activator.CreateInstance(type, nonPublic: true)!
+            : RuntimeHelpers.GetUninitializedObject(type);
         _twins.Add(source, record);
         CopyPlan.For(type).Copy(source, record, this);
         return record;

@@ -47,7 +47,7 @@ internal static class CopyRules
         if (Collections.EntryTypes(type) is var (key, value))
             return Of(key) == CopyRule.Skip || Of(value) == CopyRule.Skip ? CopyRule.Skip : CopyRule.Clone;
 
-        var isRecord = type.IsDefined(typeof(SerializableAttribute), false) && type.Namespace?.StartsWith("System", StringComparison.Ordinal) != true;
-        return isRecord ? CopyRule.Clone : CopyRule.Skip;
+        var isFrameworks = type.Namespace?.StartsWith("System", StringComparison.Ordinal) == true;
+        return !isFrameworks && type.IsDefined(typeof(SerializableAttribute), false) ? CopyRule.Clone : CopyRule.Skip;
     }
 }

@@ -31,8 +31,11 @@ internal sealed class TemplateExpander(ITemplateSource source, bool withSamples 
         ApplyTag(node, layer);
         if (element.Find("style") is { } styles)
         {
-            foreach (var name in layer.Counted(styles.Value).Split([' '], StringSplitOptions.RemoveEmptyEntries))
-                ApplyDefinition(node, source.FindStyle(name) ?? throw styles.Error($"There is no style \"{name}\"."), layer.Origin, element);
+            foreach (var name in TemplateFiles.Words(layer.Counted(styles.Value)))
+            {
+                var style = source.FindStyle(name) ?? throw styles.Error($"There is no style \"{name}\".");
+                ApplyDefinition(node, style, layer.Origin, element);
+            }
         }
 
         node.Layers.Add(layer);

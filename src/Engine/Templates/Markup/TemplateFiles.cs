@@ -37,5 +37,6 @@ internal static class TemplateFiles
         definitions.Add(name, definition);
     }
 
-    private static bool HasKind(string fileName, string kind) => fileName == kind || fileName.EndsWith("." + kind, StringComparison.Ordinal);
+    private static bool HasKind(string fileName, string kind) =>
+        fileName == kind || fileName.EndsWith("." + kind, StringComparison.Ordinal);
 }

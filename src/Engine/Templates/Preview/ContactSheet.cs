@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>Lays labelled thumbnails out on pages named "_sheet1.png", "_sheet2.png" and so on, each cut to what its picture shows.</summary>
+/// <summary>Lays labelled thumbnails out on pages "_sheet1.png", "_sheet2.png" and so on, each cut to what it shows.</summary>
 internal sealed class ContactSheet(string folder) : IDisposable
 {
     private const int Columns = 4;
@@ -12,6 +12,8 @@ internal sealed class ContactSheet(string folder) : IDisposable
     private const int CellHeight = 300;
     private const int LabelHeight = 24;
     private const int Gap = 6;
+
+    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     private readonly SKSurface _page = SKSurface.Create(new SKImageInfo(Columns * CellWidth, Rows * CellHeight));
     private readonly SKFont _font = new(SKTypeface.Default, 15);
@@ -63,7 +65,8 @@ internal sealed class ContactSheet(string folder) : IDisposable
 
     private void Draw(Texture picture, SKRect frame)
     {
-        using var image = SKImage.FromPixelCopy(new SKImageInfo(picture.Width, picture.Height, SKColorType.Rgba8888, SKAlphaType.Opaque), picture.Pixels);
+        var format = new SKImageInfo(picture.Width, picture.Height, SKColorType.Rgba8888, SKAlphaType.Opaque);
+        using var image = SKImage.FromPixelCopy(format, picture.Pixels);
         var shown = Shown(picture);
         var scale = Math.Min(1, Math.Min(frame.Width / shown.Width, frame.Height / shown.Height));
         var (width, height) = (shown.Width * scale, shown.Height * scale);
@@ -73,7 +76,7 @@ internal sealed class ContactSheet(string folder) : IDisposable
         canvas.Save();
         canvas.Translate(frame.MidX, frame.MidY);
         canvas.Scale(1, -1);
-        canvas.DrawImage(image, shown, SKRect.Create(-width / 2, -height / 2, width, height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        canvas.DrawImage(image, shown, SKRect.Create(-width / 2, -height / 2, width, height), Smooth);
         canvas.Restore();
     }
 

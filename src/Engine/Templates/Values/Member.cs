@@ -17,10 +17,10 @@ internal sealed class Member
         CanSet = !field.IsInitOnly || !IsPublic;
     }
 
-    private Member(PropertyInfo property, FieldInfo? backing)
+    private Member(PropertyInfo property, IEnumerable<FieldInfo> namesakes)
     {
         Property = property;
-        Field = backing;
+        Field = namesakes.FirstOrDefault(field => Backs(field, property));
         Type = property.PropertyType;
         IsPublic = true;
         CanSet = property.SetMethod is { IsPublic: true };
@@ -64,7 +64,7 @@ internal sealed class Member
         var fieldsByName = fields.ToLookup(field => PlainName(field.Name), StringComparer.OrdinalIgnoreCase);
         var properties = Lineage(type).SelectMany(owner => owner.GetProperties(Declared))
             .Where(property => property.GetMethod is { IsPublic: true } && property.GetIndexParameters().Length == 0)
-            .Select(property => new Member(property, fieldsByName[PlainName(property.Name)].FirstOrDefault(field => Backs(field, property))))
+            .Select(property => new Member(property, fieldsByName[PlainName(property.Name)]))
             .ToArray();
 
         foreach (var member in properties.Where(member => member.CanSet))

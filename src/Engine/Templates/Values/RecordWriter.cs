@@ -33,8 +33,8 @@ internal readonly struct RecordWriter(ValueReader reader, bool withSamples = fal
             try
             {
                 var member = Find(target, child.Tag);
-                var isRecord = child.Text == null && Collections.ItemType(member.Type) == null && Collections.EntryTypes(member.Type) == null;
-                Store(target, member, Read(member.Type, child, isRecord ? member.Get(target) : null));
+                var isCollection = Collections.ItemType(member.Type) != null || Collections.EntryTypes(member.Type) != null;
+                Store(target, member, Read(member.Type, child, isCollection || child.Text != null ? null : member.Get(target)));
             }
             catch (Exception error) when (IsFault(error))
             {

@@ -34,7 +34,8 @@ internal static class TextValues
         _ => throw new FormatException($"\"{text}\" is not one to three numbers."),
     };
 
-    public static bool Flag(string text) => bool.TryParse(text, out var flag) ? flag : throw new FormatException($"\"{text}\" is not true or false.");
+    public static bool Flag(string text) =>
+        bool.TryParse(text, out var flag) ? flag : throw new FormatException($"\"{text}\" is not true or false.");
 
     public static object Read(Type type, string text)
     {
@@ -83,7 +84,7 @@ internal static class TextValues
         foreach (var (constructor, parameters) in constructors)
         {
             if (numbers.Length == 1 || numbers.Length == parameters.Length)
-                return constructor.Invoke([.. parameters.Select((parameter, i) => Read(parameter.ParameterType, numbers[i % numbers.Length]))]);
+                return constructor.Invoke([.. parameters.Select((slot, i) => Read(slot.ParameterType, numbers[i % numbers.Length]))]);
         }
 
         throw new FormatException($"\"{string.Join(' ', numbers)}\" is no {type.Name}.");

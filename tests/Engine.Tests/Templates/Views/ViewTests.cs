@@ -14,7 +14,8 @@ public sealed class ViewTests : ContentTest
 
     [Theory]
     [InlineData(typeof(Badge_SubView), "RectTransform m_Badge, CanvasGroup m_Badge_CanvasGroup, Image m_img_icon_Image, Shadow m_shade")]
-    [InlineData(typeof(GoldBadge_SubView), "RectTransform m_GoldBadge, CanvasGroup m_GoldBadge_CanvasGroup, Image m_img_icon_Image, Shadow m_shade")]
+    [InlineData(typeof(GoldBadge_SubView),
+        "RectTransform m_GoldBadge, CanvasGroup m_GoldBadge_CanvasGroup, Image m_img_icon_Image, Shadow m_shade")]
     [InlineData(typeof(LongBadge_SubView), "Image m_img_tail_Image")]
     [InlineData(typeof(Later_SubView), "")]
     [InlineData(typeof(ShopView), "RectTransform m_pl_badges, Badge_SubView m_badge1, Badge_SubView m_badge2, GoldBadge_SubView m_gold, "

@@ -7,12 +7,17 @@ public sealed class ObjectPool(string name)
 {
     private readonly Stack<ObjectPoolItem> m_pool = new();
     private string m_PoolObjName = name;
+    private double m_last_despawn_time = float.MaxValue;
     private bool m_isDontClear;
     private bool m_forceFill;
     private int _waitingForTemplate;
 
     /// <summary>In real seconds; the largest number while nothing has come back since the last spawn.</summary>
-    public double lastDespawnTime { get; set; } = float.MaxValue;
+    public double lastDespawnTime
+    {
+        get => m_last_despawn_time;
+        set => m_last_despawn_time = value;
+    }
 
     public int avaliableCount => m_pool.Count;
 
@@ -58,7 +63,8 @@ public sealed class ObjectPool(string name)
         if (item.poolName != m_PoolObjName)
         {
             CoreUtils.logService.Error(
-                "{0} ({1}) cannot go into the pool {2}: it belongs to {3}", obj.Name, RuntimeHelpers.GetHashCode(obj), m_PoolObjName, item.poolName);
+                "{0} ({1}) cannot go into the pool {2}: it belongs to {3}",
+                obj.Name, RuntimeHelpers.GetHashCode(obj), m_PoolObjName, item.poolName);
             return;
         }
 

@@ -21,14 +21,20 @@ public class ObjectPoolItem : Component
     private Action? m_deSpwanAction;
     private Vector3 m_org_scale = Vector3.One;
 
+    [Copied]
+    private int m_max_spawn_number = ObjectPoolMgr.m_default_max_spawn_number;
+
+    [Copied]
+    private string? m_pool_name;
+
     /// <summary>True while the object is out.</summary>
     [NotCopied]
     public bool IsPoolItemActive { get; set; } = true;
 
     /// <summary>No pool has a limit; the number is only kept.</summary>
-    public int maxSpawnNumber { get; set; } = ObjectPoolMgr.m_default_max_spawn_number;
+    public int maxSpawnNumber { get => m_max_spawn_number; set => m_max_spawn_number = value; }
 
-    public string? poolName { get; set; }
+    public string? poolName { get => m_pool_name; set => m_pool_name = value; }
 
     /// <summary>Gives the object back to its pool, deactivated or only with its animators off.</summary>
     public virtual void Disable(bool resetActive)

@@ -2,7 +2,7 @@ using System.IO.Compression;
 
 namespace Client;
 
-/// <summary>Opens bundles for the loader. A bundle is a zip archive laid out like the content; it is unpacked beside itself, once.</summary>
+/// <summary>Opens bundles for the loader: zip archives laid out like the content, each unpacked once beside itself.</summary>
 internal sealed class AssetBundleProvider
 {
     private readonly HashSet<string> _mounted = [];

@@ -2,7 +2,7 @@ using System.Security.Cryptography;
 
 namespace Client;
 
-/// <summary>The download of one bundle: it continues a partial file, checks length and digest, and pauses longer after each failure.</summary>
+/// <summary>Downloads one bundle: continues a partial file, checks length and digest, and pauses longer after each failure.</summary>
 public sealed class DownloadHandler(Func<string> url, string file, string? digest)
 {
     /// <summary>Failures in a row that bring no further byte, after which the download is given up.</summary>

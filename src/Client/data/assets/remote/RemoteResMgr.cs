@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace Client;
 
-/// <summary>Fetches the bundles of the remote-resource list: at once when an asset needs one, else two at a time in the background.</summary>
+/// <summary>Fetches the remote bundles: at once when an asset needs one, else two at a time in the background.</summary>
 public sealed class RemoteResMgr(IAssetService assets)
 {
     private const int m_autoDownloadMaxNumber = 2;
@@ -91,7 +91,8 @@ public sealed class RemoteResMgr(IAssetService assets)
         ? Path.Combine(VersionUtil.RemoteResourceLocalPath, bundle)
         : throw new ArgumentException($"\"{bundle}\" is no plain file name.", nameof(bundle));
 
-    private string? BundleOf(string assetName) => m_isInited ? m_remoteResConfig?.RemoteAssetToAssetbundleMap.GetValueOrDefault(assetName) : null;
+    private string? BundleOf(string assetName) =>
+        m_isInited ? m_remoteResConfig?.RemoteAssetToAssetbundleMap.GetValueOrDefault(assetName) : null;
 
     private RemoteResConfig? ReadList()
     {
