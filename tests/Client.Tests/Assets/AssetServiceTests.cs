@@ -147,6 +147,32 @@ public sealed class AssetServiceTests : AssetTest
         Assert.Equal(VersionUtil.AppVersion + ".3", VersionUtil.GetVersionStr());
     }
 
+    [Fact]
+    public void A_hot_fix_brings_templates_from_the_next_start_on()
+    {
+        VersionUtil.HotfixNumber = 1;
+        Files.Write(Path.Combine(VersionUtil.HotfixAddressablesPath, "settings.json"), "{}");
+        Files.Write(Path.Combine(VersionUtil.HotfixAddressablesPath, "world", "Plain.xml"), """<object tag="Fixed"/>""");
+
+        Quit();
+        Boot();
+
+        Assert.Equal("Fixed", Make("Plain").Tag);
+    }
+
+    [Fact]
+    public void A_scene_opens_beside_the_others_and_is_unloaded_again()
+    {
+        IAsset? scene = null;
+        Service.LoadSceneAssetAsync("Cave", addictive: true, loaded => scene = loaded);
+        StepUntil(() => scene != null);
+        Assert.NotNull(Scene.Find("Stalactite"));
+
+        scene!.UnloadScene();
+        Assert.Null(Scene.Find("Stalactite"));
+        Assert.NotNull(Scene.Find("AddressAssetService"));
+    }
+
     [Theory]
     [InlineData("1.0.52.3", 1_005_203, "1.0.52.3")]
     [InlineData("1.0.53", 1_005_300, "1.0.53.0")]

@@ -10,8 +10,16 @@ public abstract class AssetTest : ClientTest
               <object name="Plain"/>
               <object name="Pooled" add="ObjectPoolItem"><object name="part"/></object>
               <object name="Spark" add="ObjctPoolAutoDespawn" m_despawn_delay="0.5"/>
+              <Animator name="Walker" clips="walker">
+                <ObjectPoolAnimatorItem>
+                  <m_animatorDeaultStateInfos><item Animator="." DefaulStatus="Stand"/></m_animatorDeaultStateInfos>
+                </ObjectPoolAnimatorItem>
+                <object name="leg"/>
+              </Animator>
+              <scene name="Cave"><object name="Stalactite"/></scene>
             </templates>
             """);
+        Write("templates/world/walker.anim", "clip Walk\n  leg position 0: 1 0 0\nclip Stand\n  leg position 0: 2 0 0\n");
         Write("templates/data/PreWarmUpAssets.xml", """
             <AddressAssetProfile>
               <m_warmUpAssets>

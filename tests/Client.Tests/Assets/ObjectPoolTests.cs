@@ -84,6 +84,21 @@ public sealed class ObjectPoolTests : AssetTest
     }
 
     [Fact]
+    public void Animators_rest_in_their_default_state()
+    {
+        var walker = Make("Walker");
+        var (animator, leg) = (walker.Get<Animator>()!, walker.Find("leg")!);
+        Step();
+        Assert.Equal(1, leg.LocalPosition.X);
+
+        Service.Destroy(walker);
+        Assert.Equal((2, false), (leg.LocalPosition.X, animator.Enabled));
+
+        Make("Walker");
+        Assert.Equal(("Stand", true), (animator.CurrentState!.Name, animator.Enabled));
+    }
+
+    [Fact]
     public void The_warm_up_fills_pools_once_and_for_good()
     {
         Service.WarmupAllPoolItems();
