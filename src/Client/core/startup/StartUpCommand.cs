@@ -3,15 +3,12 @@ namespace Client;
 /// <summary>Runs once, when the facade starts: prepares what lasts for the whole process, then asks for the first reload.</summary>
 public sealed class StartUpCommand : GameCmd
 {
-    private const string LogConsole = "LogConsole";
-    private const string FrameRateMonitor = "FrameRateMonitor";
-
     public override void Execute(Notification notification)
     {
         if (HotfixUtil.IsLogShow())
-            ShowOverlay(LogConsole);
+            ShowOverlay(nameof(LogConsole));
         if (HotfixUtil.IsDebugable())
-            ShowOverlay(FrameRateMonitor);
+            ShowOverlay(nameof(FrameRateMonitor));
 
         LanguageUtils.LoadCache();
         if (LanguageUtils.GetLanguage() == (int)SystemLanguage.Unknown)

@@ -24,7 +24,12 @@ public static partial class ClientUtils
         }
 
         image.assetName = assetName;
-        RequestSprite(assetName, image, sprite =>
+        if (CachedSprite(assetName) is { } cached)
+            Show(cached);
+        else
+            Request<Sprite>(assetName, image, Show);
+
+        void Show(Sprite? sprite)
         {
             if (image.assetName != assetName)
                 return;
@@ -36,25 +41,29 @@ public static partial class ClientUtils
             }
 
             callback?.Invoke();
+        }
+    }
+
+    /// <summary>Shows a sprite in the scene. The callback comes only when there is one: before it is shown, unless it was cached.</summary>
+    public static void LoadSprite(SpriteRenderer renderer, string? assetName, Action? callback = null)
+    {
+        if (CachedSprite(assetName) is { } cached)
+        {
+            renderer.Sprite = cached;
+            callback?.Invoke();
+            return;
+        }
+
+        Request<Sprite>(assetName, renderer, sprite =>
+        {
+            if (sprite == null)
+                return;
+            callback?.Invoke();
+            renderer.Sprite = sprite;
         });
     }
 
-    /// <summary>Shows a sprite in the scene. The callback comes only when there is one.</summary>
-    public static void LoadSprite(SpriteRenderer renderer, string? assetName, Action? callback = null) => RequestSprite(assetName, renderer, sprite =>
-    {
-        if (sprite == null)
-            return;
-        renderer.Sprite = sprite;
-        callback?.Invoke();
-    });
-
-    private static void RequestSprite(string? assetName, Component target, Action<Sprite?> answered)
-    {
-        if (assetName != null && LoadSpriteCacheMgr?.GetSprite(assetName) is { } cached)
-            answered(cached);
-        else
-            Request(assetName, target, answered);
-    }
+    private static Sprite? CachedSprite(string? assetName) => assetName == null ? null : LoadSpriteCacheMgr?.GetSprite(assetName);
 
     /// <summary>Answers with the asset, or with null after a failure; not at all once the target is destroyed.</summary>
     private static void Request<T>(string? assetName, Component target, Action<T?> answered) where T : class =>
