@@ -12,7 +12,8 @@ public sealed class JsonDocumentTests
         using var document = Document.Parse(Text);
         var root = document.Root;
 
-        Assert.Equal((7, 5000000000, 0.5f, "x"), (root["id"].ToInt(), root["big"].ToLong(), root["rate"].ToFloat(), (string)root["a/b"][0]));
+        Assert.Equal((7, 5000000000, 0.5f), (root["id"].ToInt(), root["big"].ToLong(), root["rate"].ToFloat()));
+        Assert.Equal("x", (string)root["a/b"][0]);
         Assert.Equal((false, false, true), (root["big"].IsInt(), root["id"].IsDouble(), root["none"].IsNull()));
         Assert.Throws<InvalidCastException>(() => root["id"].ToString());
         Assert.Throws<KeyNotFoundException>(() => root["other"]);

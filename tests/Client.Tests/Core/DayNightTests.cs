@@ -85,7 +85,8 @@ public sealed class DayNightTests : ClientTest
     {
         public List<string> Calls { get; } = [];
 
-        public IReadOnlyList<LightSetting> Settings { get; } = [.. Enumerable.Range(1, 4).Select(n => new LightSetting(default, default, n))];
+        public IReadOnlyList<LightSetting> Settings { get; } =
+            [.. Enumerable.Range(1, 4).Select(n => new LightSetting(default, default, n))];
 
         public void UpdateLighting(LightSetting from, LightSetting to, float updateTime, float passedTime) =>
             Calls.Add($"{from.Intensity}>{to.Intensity} {passedTime}/{updateTime}");

@@ -96,7 +96,8 @@ public sealed class FacadeTests : ClientTest
     {
         var host = GlobalBehaviourManger.Instance;
         var failures = 1;
-        host.AddGlobalMeditor(new TestMediator("A") { OnUpdate = () => _calls.Add(failures-- > 0 ? throw new TimeoutException() : "A") }, true);
+        void FailOnce() => _calls.Add(failures-- > 0 ? throw new TimeoutException() : "A");
+        host.AddGlobalMeditor(new TestMediator("A") { OnUpdate = FailOnce }, true);
         host.AddGlobalMeditor(new TestMediator("B") { OnUpdate = () => _calls.Add("B") }, true);
         host.AddGlobalMeditor(new TestMediator("C") { OnUpdate = () => _calls.Add("C") }, false);
 
@@ -111,7 +112,8 @@ public sealed class FacadeTests : ClientTest
     {
         var host = GlobalBehaviourManger.Instance;
         var first = host.AddGlobalMeditor(new TestMediator("A") { OnUpdate = () => _calls.Add("first") }, true);
-        Assert.Throws<InvalidOperationException>(() => host.AddGlobalMeditor(new TestMediator("A") { OnUpdate = () => _calls.Add("second") }, true));
+        var second = new TestMediator("A") { OnUpdate = () => _calls.Add("second") };
+        Assert.Throws<InvalidOperationException>(() => host.AddGlobalMeditor(second, true));
 
         Step();
         host.RemoveAllGlobalMediator();

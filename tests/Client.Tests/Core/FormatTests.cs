@@ -47,7 +47,8 @@ public sealed class FormatTests : ClientTest
         Assert.Equal("-5.0 ", ClientUtils.FormatDecimal(-0.05m, 1));
         Assert.Equal([0.125m, 0.05m, 0, 1], new[] { "12.5%", "+5%", "abc", null }.Select(ClientUtils.PerctangleToDecimal));
         Assert.Equal(
-            ["1023 bytes", "1.50 KB", "1024.00 KB", "1.00 GB"], new long[] { 1023, 1536, 1048575, 1 << 30 }.Select(HotfixUtil.FormatFileSize));
+            ["1023 bytes", "1.50 KB", "1024.00 KB", "1.00 GB"],
+            new long[] { 1023, 1536, 1048575, 1 << 30 }.Select(HotfixUtil.FormatFileSize));
         Assert.Equal($"{Environment.NewLine}\tATTACK_MARCH\tCOLLECT_MARCH", HotfixUtil.ArmyStatusToString(6));
         Assert.Equal("7 {0:N0} {11}", ClientUtils.SafeFormat("{0} {0:N0} {11}", [.. Enumerable.Range(7, 12)]));
     }
@@ -58,7 +59,8 @@ public sealed class FormatTests : ClientTest
     [InlineData(3, 2, "")]
     [InlineData(0, 0, "hé😀lo")]
     [InlineData(4, 99, "lo")]
-    public void CuttingByCharacters(int start, int end, string expected) => Assert.Equal(expected, ClientUtils.SubStringUTF8("hé😀lo", start, end));
+    public void CuttingByCharacters(int start, int end, string expected) =>
+        Assert.Equal(expected, ClientUtils.SubStringUTF8("hé😀lo", start, end));
 
     [Theory]
     [InlineData("abc", 10, "ab")]

@@ -32,7 +32,8 @@ public sealed class LoadingHelperTests : ClientTest
     [InlineData("ColorTable NoSuchTemplate ColorTable", "ColorTable")]
     public void AGroupAnswersOnceInALaterFrameWithWhatHasLoaded(string names, string loaded)
     {
-        ClientUtils.PreLoadRes(_owner, names.Split(' '), (Dictionary<string, SceneObject> group) => _calls.Add(string.Join(' ', group.Keys)));
+        ClientUtils.PreLoadRes(
+            _owner, names.Split(' '), (Dictionary<string, SceneObject> group) => _calls.Add(string.Join(' ', group.Keys)));
         Assert.Empty(_calls);
 
         StepUntil(() => _calls.Count > 0);

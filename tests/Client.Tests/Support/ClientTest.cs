@@ -72,7 +72,7 @@ public abstract class ClientTest : IDisposable
         return app;
     }
 
-    /// <summary>Ends the application as closing the window does. The data folder stays, so another <see cref="Boot"/> is a restart.</summary>
+    /// <summary>Ends the application as closing the window does. The data stays, so another <see cref="Boot"/> is a restart.</summary>
     protected void Quit()
     {
         GameLoop.Shutdown();

@@ -5,7 +5,7 @@ public interface IPluginManager : IModule
 {
     IModule? FindModule(string name);
 
-    /// <exception cref="InvalidCastException">The module registered under the name of <typeparamref name="T"/> is something else.</exception>
+    /// <exception cref="InvalidCastException">Something else is registered under the name of the type.</exception>
     T? FindModule<T>() where T : class, IModule;
 
     void Registered(IPlugin plugin);

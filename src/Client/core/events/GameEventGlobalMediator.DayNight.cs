@@ -81,7 +81,8 @@ public sealed partial class GameEventGlobalMediator
             _lighting?.SetIsNight(!IsDay());
         }
 
-        Log.Info($"{IsDay()} 昼夜交替 index:{step} passedTime:{passed}  轮询内:{timeInCycle}  服务器时间:{serverTime}  循环时间:{m_loopTime}  {ServerTime()}");
+        Log.Info($"{IsDay()} 昼夜交替 index:{step} passedTime:{passed}"
+            + $"  轮询内:{timeInCycle}  服务器时间:{serverTime}  循环时间:{m_loopTime}  {ServerTime()}");
         SendNotification(CmdConstant.DayNightChange, IsDay());
     }
 

@@ -29,7 +29,8 @@ public sealed class GlobalBehaviourManger : TSingleton<GlobalBehaviourManger>
         return mediator;
     }
 
-    public GameMediator? GetGlobalMediator(string mediatorName) => m_mediatorDic.TryGetValue(mediatorName, out var mediator) ? mediator : null;
+    public GameMediator? GetGlobalMediator(string mediatorName) =>
+        m_mediatorDic.TryGetValue(mediatorName, out var mediator) ? mediator : null;
 
     public void RemoveGlobalMediator(string mediatorName)
     {

@@ -12,7 +12,8 @@ public sealed partial class InputManager
     private SceneTouchHandler? m_OnTouchEnded3DCheckAction;
     private SceneTouchHandler? m_OnTouch3DReleaseOutside;
 
-    public void SetTouch3DEvent(SceneTouchHandler? began, SceneTouchHandler? check, SceneTouchHandler? ended, SceneTouchHandler? releaseOutside)
+    public void SetTouch3DEvent(
+        SceneTouchHandler? began, SceneTouchHandler? check, SceneTouchHandler? ended, SceneTouchHandler? releaseOutside)
     {
         m_OnTouchBegan3DCheckAction = began;
         m_On3DCheckAction = check;
@@ -22,7 +23,9 @@ public sealed partial class InputManager
 
     public List<RayHit> RayCashHit3D(int x, int y, out int index)
     {
-        var hits = Camera.Main is { } camera ? Picking.RaycastAll(camera.ScreenPointToRay(new Vector2(x, y)), Layers.Mask(ColliderLayer)) : [];
+        var hits = Camera.Main is { } camera
+            ? Picking.RaycastAll(camera.ScreenPointToRay(new Vector2(x, y)), Layers.Mask(ColliderLayer))
+            : [];
         index = -1;
         for (var i = 0; i < hits.Count; i++)
         {

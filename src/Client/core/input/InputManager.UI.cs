@@ -25,7 +25,8 @@ public sealed partial class InputManager
         return m_ignoreUITouched = CastUI().Exists(hit => hit.Object?.Get<InputHandler>() == null);
     }
 
-    public bool IsTouchUIGiven(IEnumerable<SceneObject?> objects) => CastUI().Exists(hit => hit.Object != null && objects.Contains(hit.Object));
+    public bool IsTouchUIGiven(IEnumerable<SceneObject?> objects) =>
+        CastUI().Exists(hit => hit.Object != null && objects.Contains(hit.Object));
 
     public void SetIgnoreUITouchPanels(string[] panelNames) => m_ignoreUITouchPanels = [.. panelNames];
 

@@ -66,7 +66,7 @@ public static class ImageUtil
         return written;
     }
 
-    /// <summary>A new texture, each pixel of which is the one of the source that the function names; none where that lies outside.</summary>
+    /// <summary>A new texture of the source pixels that the function names; clear where they lie outside.</summary>
     internal static Texture Remap(Texture source, int width, int height, Func<int, int, (int X, int Y)> sourcePixel)
     {
         var result = new Texture(width, height);

@@ -18,7 +18,8 @@ public sealed class StartUpCommand : GameCmd
 
     /// <summary>The language that is switched on for the device's own, else English.</summary>
     internal static int DefaultLanguage(int deviceLanguage) =>
-        CoreUtils.dataService.QueryRecords<LanguageSetDefine>().Find(set => set.enumSwitch == 1 && set.telephone?.Contains(deviceLanguage) == true)?.ID
+        CoreUtils.dataService.QueryRecords<LanguageSetDefine>()
+            .Find(set => set.enumSwitch == 1 && set.telephone?.Contains(deviceLanguage) == true)?.ID
         ?? (int)SystemLanguage.English;
 
     private static void ShowOverlay(string template)

@@ -33,7 +33,8 @@ public static class BannedWord
     }
 
     /// <summary>As <see cref="InitBadWord"/>, with pauses in which the game goes on.</summary>
-    public static Task InitBadWordAsync(IEnumerable<string> words) => BMStringArray != null ? Task.CompletedTask : s_building = Build(words);
+    public static Task InitBadWordAsync(IEnumerable<string> words) =>
+        BMStringArray != null ? Task.CompletedTask : s_building = Build(words);
 
     /// <summary>Builds the list of words that are banned in the chat alone, once.</summary>
     public static void InitChatWord(IEnumerable<string> words) => ChatStringArray ??= Compile(words);
@@ -106,7 +107,8 @@ public static class BannedWord
     private static BoyerMooreStringMatcher[] Compile(IEnumerable<string> words) =>
         [.. Usable(words).Select(word => new BoyerMooreStringMatcher(word))];
 
-    private static bool Occurs(BoyerMooreStringMatcher[]? matchers, string text) => matchers?.Any(matcher => matcher.TryMatch(text)) == true;
+    private static bool Occurs(BoyerMooreStringMatcher[]? matchers, string text) =>
+        matchers?.Any(matcher => matcher.TryMatch(text)) == true;
 
     private static string Mask(BoyerMooreStringMatcher[]? matchers, string text) =>
         (matchers ?? []).Aggregate(text, (masked, matcher) => matcher.CheckAndRePlace(masked));

@@ -23,7 +23,8 @@ public sealed class BoyerMooreStringMatcher
     public static bool IsChinese(char unit) => unit is >= dstringmin and < dstringmax;
 
     /// <summary>Whether the unit can stand beside a whole word.</summary>
-    public static bool CheckWord(char unit) => char.IsWhiteSpace(unit) || char.IsSymbol(unit) || char.IsPunctuation(unit) || IsChinese(unit);
+    public static bool CheckWord(char unit) =>
+        char.IsWhiteSpace(unit) || char.IsSymbol(unit) || char.IsPunctuation(unit) || IsChinese(unit);
 
     /// <summary>Whether the word occurs; with <paramref name="Accurate"/>, only as a whole word.</summary>
     public bool TryMatch(ReadOnlySpan<char> text, bool Accurate = false) => Find(text, 0, Accurate) >= 0;

@@ -21,7 +21,8 @@ public static partial class ClientUtils
         var time = TimeSpan.FromSeconds(seconds);
         return time.Days < 1
             ? string.Format(Invariant, "{0:D2}:{1:D2}:{2:D2}", time.Hours, time.Minutes, time.Seconds)
-            : string.Format(Invariant, "{0} {1:D2}:{2:D2}:{3:D2}", getTextFormat(128004, time.Days), time.Hours, time.Minutes, time.Seconds);
+            : string.Format(
+                Invariant, "{0} {1:D2}:{2:D2}:{3:D2}", getTextFormat(128004, time.Days), time.Hours, time.Minutes, time.Seconds);
     }
 
     /// <summary>Every unit that is not zero, the largest first.</summary>

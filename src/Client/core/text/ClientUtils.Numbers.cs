@@ -26,7 +26,8 @@ public static partial class ClientUtils
         text == null ? 1 : ConvertToDecimal(text.Replace("%", "").Replace("+", "")) / 100;
 
     /// <summary>A text that is no number gives 0.</summary>
-    public static decimal ConvertToDecimal(string? text) => decimal.TryParse(text, NumberStyles.Number, Invariant, out var value) ? value : 0;
+    public static decimal ConvertToDecimal(string? text) =>
+        decimal.TryParse(text, NumberStyles.Number, Invariant, out var value) ? value : 0;
 
     /// <summary>The tables hold fractions in thousandths.</summary>
     public static float ConfigUintToFloat(int value) => value / 1000f;

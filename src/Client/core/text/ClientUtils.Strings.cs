@@ -46,7 +46,7 @@ public static partial class ClientUtils
 
     public static int SubStringGetTrueIndex(string text, int n) => SubStringGetTrueIndex(Encoding.UTF8.GetBytes(text), n);
 
-    /// <summary>The characters from start to end, both included and counted from 1. Negative counts from the back; end 0 is the end.</summary>
+    /// <summary>Characters start to end, both included, counted from 1 or, if negative, from the back. End 0 is the end.</summary>
     public static string SubStringUTF8(string? text, int start, int end)
     {
         if (string.IsNullOrEmpty(text))

@@ -21,7 +21,8 @@ public static partial class Common
     private const string OneEmoji = $@"(?:{Symbol}|{Picture})(?:{SkinTone})?\uFE0F?(?:{RegionTag})*";
 
     /// <summary>Replaces each character from U+1F000 to U+1F7FF, and the replacement character.</summary>
-    public static string RemoveEmoji(string? msg, string replaceStr = "") => msg == null ? "" : PictureCharacter().Replace(msg, _ => replaceStr);
+    public static string RemoveEmoji(string? msg, string replaceStr = "") =>
+        msg == null ? "" : PictureCharacter().Replace(msg, _ => replaceStr);
 
     /// <summary>Replaces each whole emoji sequence, then keeps at most <paramref name="subLength"/> units (-1: all).</summary>
     public static string RemoveEmojiV2(string? msg, string replaceStr = "", int subLength = -1)

@@ -15,7 +15,8 @@ public static partial class ClientUtils
     public static Vector3[] GetCameraCornors(Camera camera, Plane plane) => Common.GetCameraCornors(camera, plane);
 
     /// <summary>Whether the endless line meets the circle. The points are where the segment enters and leaves it, if it does.</summary>
-    public static bool LineInterCircle(Vector2 start, Vector2 end, Vector2 centre, double radiusSquared, out Vector2 point1, out Vector2 point2)
+    public static bool LineInterCircle(
+        Vector2 start, Vector2 end, Vector2 centre, double radiusSquared, out Vector2 point1, out Vector2 point2)
     {
         const double Tolerance = 0.00001;
 

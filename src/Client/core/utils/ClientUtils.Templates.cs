@@ -8,7 +8,8 @@ public static partial class ClientUtils
         PreLoadRes<SceneObject>(owner, names, callback);
 
     /// <summary>The same for assets of any type.</summary>
-    public static void PreLoadRes<T>(SceneObject owner, IReadOnlyList<string> names, Action<Dictionary<string, T>>? callback) where T : class =>
+    public static void PreLoadRes<T>(SceneObject owner, IReadOnlyList<string> names, Action<Dictionary<string, T>>? callback)
+        where T : class =>
         LoadGroup<T>(owner, names, LogKind.Log, "asset load fail :{0}", records =>
             callback?.Invoke(records.ToDictionary(entry => entry.Key, entry => (T)entry.Value.asset()!)));
 
@@ -46,7 +47,8 @@ public static partial class ClientUtils
     }
 
     private static void LoadGroup<T>(
-        SceneObject owner, IReadOnlyList<string> names, LogKind failureKind, string failureFormat, Action<Dictionary<string, IAsset>>? callback)
+        SceneObject owner, IReadOnlyList<string> names, LogKind failureKind, string failureFormat,
+        Action<Dictionary<string, IAsset>>? callback)
         where T : class
     {
         var life = new Handle(owner);

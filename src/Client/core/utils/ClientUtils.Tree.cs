@@ -12,7 +12,8 @@ public static partial class ClientUtils
     /// <summary>In seconds; 0 without such a clip.</summary>
     public static float GetAnimationLength(Animator? animator, string clipName) => animator.OrNull()?.GetClipLength(clipName) ?? 0;
 
-    public static float GetAnimationLength(Animator? animator, int index) => animator.OrNull()?.Clips?.Clips.ElementAtOrDefault(index)?.Length ?? 0;
+    public static float GetAnimationLength(Animator? animator, int index) =>
+        animator.OrNull()?.Clips?.Clips.ElementAtOrDefault(index)?.Length ?? 0;
 
     public static float GetFirstAnimationLength(Animator? animator) => GetAnimationLength(animator, 0);
 

@@ -51,7 +51,8 @@ public static partial class Common
     }
 
     /// <summary>The same for a point of the map.</summary>
-    public static bool IsInViewPort2D(Camera? camera, float x, float y, float border = 0) => IsInViewPort(camera, new Vector3(x, 0, y), border);
+    public static bool IsInViewPort2D(Camera? camera, float x, float y, float border = 0) =>
+        IsInViewPort(camera, new Vector3(x, 0, y), border);
 
     public static bool IsInViewPort2DS(Camera? camera, float x, float y, string name = "") => IsInViewPort2D(camera, x, y);
 

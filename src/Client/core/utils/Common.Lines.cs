@@ -5,7 +5,7 @@ public static partial class Common
 {
     public static readonly float m_smooth_angle = 10;
 
-    /// <summary>Replaces each real turn by three points of a curve that begins and ends <paramref name="smooth_distance"/> from it.</summary>
+    /// <summary>Replaces each real turn by three points of a curve that begins and ends that far from the corner.</summary>
     public static Vector2[] SmoothTroopLine(Vector2[] path, float smooth_distance)
     {
         if (path.Length < 3)
@@ -32,7 +32,8 @@ public static partial class Common
 
     /// <summary>As above, for a line that may be closed: its first corner can be cut too, and those in exPoints never are.</summary>
     public static Vector2[] SmoothLine(
-        Vector2[] path, float smooth_distance, bool smooth_forst_point, ICollection<Vector2>? exPoints, int iterate = 0, int iterated_times = 0)
+        Vector2[] path, float smooth_distance, bool smooth_forst_point, ICollection<Vector2>? exPoints,
+        int iterate = 0, int iterated_times = 0)
     {
         if (path.Length < 3)
             return path;

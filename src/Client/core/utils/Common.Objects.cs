@@ -54,7 +54,8 @@ public static partial class Common
 
     public static void GetRectSizeDelta(RectTransform trans, ref float x, ref float y) => (x, y) = (trans.SizeDelta.X, trans.SizeDelta.Y);
 
-    public static void SetRendererColor(Renderer renderer, string propertyName, Color color) => renderer.Material.SetColor(propertyName, color);
+    public static void SetRendererColor(Renderer renderer, string propertyName, Color color) =>
+        renderer.Material.SetColor(propertyName, color);
 
     public static string GetAppVer() => VersionUtil.AppVersion;
 }

@@ -36,7 +36,8 @@ public static partial class Common
     public static float GetUnscaledDeltaTime() => Time.UnscaledDelta;
 
     /// <summary>The angle between the vectors, or its rest to 360 when the second has the smaller x.</summary>
-    public static float GetAngle360(Vector3 from_, Vector3 to_) => to_.X >= from_.X ? Vectors.Angle(from_, to_) : 360 - Vectors.Angle(from_, to_);
+    public static float GetAngle360(Vector3 from_, Vector3 to_) =>
+        to_.X >= from_.X ? Vectors.Angle(from_, to_) : 360 - Vectors.Angle(from_, to_);
 
     public static float GetAngle360(Vector2 from_, Vector2 to_) => GetAngle360(from_.WithZ(), to_.WithZ());
 
@@ -71,7 +72,8 @@ public static partial class Common
         (r, g, b, a) = ((int)(color.R * 255), (int)(color.G * 255), (int)(color.B * 255), (int)(color.A * 255));
 
     /// <summary>NaN for a text that is no number.</summary>
-    public static double ToNumber(string? text) => double.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : double.NaN;
+    public static double ToNumber(string? text) =>
+        double.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : double.NaN;
 
     public static bool IsNaN(double value) => double.IsNaN(value);
 

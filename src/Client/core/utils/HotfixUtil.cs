@@ -55,7 +55,7 @@ public static partial class HotfixUtil
     public static string ArmyStatusToString(long armyStatus) => Environment.NewLine + string.Concat(
         Enum.GetValues<ArmyStatus>().Where(flag => (armyStatus & (long)flag) != 0).Select(flag => $"\t{flag}"));
 
-    /// <summary>An amount with one decimal and a unit word ("12.3K"), or in full where it is small or the language has no such words.</summary>
+    /// <summary>An amount with one decimal and a unit word ("12.3K"), or in full if it is small or the language has none.</summary>
     public static string CurrencyFormatByLanguage(long number)
     {
         var (step, units) = CoreUtils.dataService.QueryRecord<LanguageSetDefine>((int)LanguageUtils.GetLanguage())?.abbreviation switch
