@@ -29,6 +29,8 @@ internal sealed class FrameStage : IDisposable
     /// <summary>Repeats a frame until the runtime has had the time to compile it for good.</summary>
     public static void WarmUp(Action frame)
     {
+        // In play a scene has long been through a collection; frames that allocate nothing would never bring one about.
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: true, compacting: true);
         var watch = Stopwatch.StartNew();
         for (var count = 0; count < 90 || watch.Elapsed.TotalSeconds < 2; count++)
             frame();

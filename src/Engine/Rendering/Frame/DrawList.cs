@@ -8,6 +8,8 @@ namespace Engine;
 /// </summary>
 public sealed partial class DrawList
 {
+    private const int FetchAhead = 12;
+
     private GrowingBuffer<Vertex> _vertices = new();
     private GrowingBuffer<int> _unsortedIndices = new();
     private GrowingBuffer<Matrix4x4> _matrices = new();
@@ -181,6 +183,13 @@ public sealed partial class DrawList
     {
         while (next < drawables.Length)
         {
+            // With thousands of drawables, waiting for memory takes longer than the work on them.
+            if (next + 2 * FetchAhead < drawables.Length)
+            {
+                Prefetch.Object(drawables[next + 2 * FetchAhead]);
+                Prefetch.Object(drawables[next + FetchAhead]?.Object);
+            }
+
             if (drawables[next++] is not { } drawable || (layerMask >> drawable.Object.Layer & 1) == 0)
                 continue;
 
