@@ -79,6 +79,8 @@ internal sealed class ViewCatalog(KnownTypes types) : ITemplateSource
 
     public string? SubViewOf(string template) => _subViewOfTemplate.TryGetValue(template, out var name) ? name : null;
 
+    public bool IsPlanned(ViewDeclaration view) => !_templates.ContainsKey(view.Template);
+
     public bool ExtendsView(ViewDeclaration view) => view.Base != null && Views.ContainsKey(view.Base);
 
     public MarkupElement? FindStyle(string name) => _styles.TryGetValue(name, out var style) ? style : null;

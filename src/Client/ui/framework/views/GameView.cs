@@ -16,6 +16,16 @@ public partial class GameView
 
     public GameView(SceneObject go) => vb = go.GetOrAdd<ViewBinder>();
 
+    /// <summary>The component of the child at the path. A missing child is logged; a missing component is not.</summary>
+    public static T? FindUI<T>(SceneObject root, string path) where T : class
+    {
+        if (root.Find(path) is { } child)
+            return child.Get<T>();
+
+        Log.Info($"can't not find {path}");
+        return null;
+    }
+
     public virtual void LoadUI(Action? action)
     {
     }
@@ -34,5 +44,31 @@ public partial class GameView
 
     public virtual void OnDestroy()
     {
+    }
+
+    /// <summary>Tears the view down. A template that arrives afterwards is destroyed at once.</summary>
+    public void OnDestroyBase()
+    {
+        isDestroyed = true;
+        if (vb != null)
+            OnDestroy();
+    }
+
+    /// <summary>Connects the binder to the window's mediator and registers that with the facade.</summary>
+    protected void StartMediator(GameMediator mediator)
+    {
+        vb.openAniEndCallback = mediator.OpenAniEnd;
+        vb.onWinFocusCallback = mediator.WinFocus;
+        vb.onWinCloseCallback = mediator.WinClose;
+        vb.onPrewarmCallback = mediator.PrewarmComplete;
+        vb.onMenuBackCallback = mediator.onMenuBackCallback;
+        vb.closeAniStartCallback = mediator.CloseAniStart;
+        AppFacade.GetInstance().RegisterMediator(mediator);
+        if (!mediator.IsOpenUpdate || isDestroyed)
+            return;
+
+        vb.fixedUpdateCallback = mediator.FixedUpdate;
+        vb.lateUpdateCallback = mediator.LateUpdate;
+        vb.updateCallback = mediator.Update;
     }
 }

@@ -1,10 +1,52 @@
 namespace Client;
 
-/// <summary>Ties the root object of a window or row to its view.</summary>
-public partial class ViewBinder : Component
+/// <summary>Ties the root object of a window or row to its view: passes on the moments of its life, and plays its sounds and clips.</summary>
+public partial class ViewBinder : BehaviourBinder
 {
+    public string SoundOpenView = "";
+    public string SoundCloseView = "";
+    public Action? openAniEndCallback;
+    public Action? onWinCloseCallback;
+    public Action? onWinFocusCallback;
+    public Action? onPrewarmCallback;
+
+    /// <summary>True if the window has used the back key.</summary>
+    public Func<bool>? onMenuBackCallback;
+
+    public Action? closeAniStartCallback;
+
+    /// <summary>The window covers the world, which need not be drawn behind it.</summary>
+    public bool IsFullScreen;
+
+    private Action? onCloseAnimatorCallback;
+    private Timer? m_animationTimer;
+
+    public bool IsAniCloseing { get; private set; }
+
+    public bool HasSortingOrder { get; private set; }
+
+    public int SortingOrder { get; private set; }
+
+    public UILayer SortingLayer { get; private set; }
+
     /// <summary>The view attached with <see cref="SceneObjectExtension.AddHotFixViewComponent"/>; window views are not stored here.</summary>
+    [NotCopied]
     public GameView? View { get; set; }
+
+    /// <summary>Makes a window's object for its view. If the view is destroyed before that arrives, the action never runs.</summary>
+    public static void Create(string assetName, GameView view, Action? cbAction) =>
+        CoreUtils.assetService.InstantiateSlowly(assetName, go =>
+        {
+            if (view.isDestroyed)
+            {
+                CoreUtils.assetService.Destroy(go);
+                return;
+            }
+
+            view.vb = Create(go);
+            view.gameObject = go;
+            cbAction?.Invoke();
+        });
 
     /// <summary>The object's binder, added if need be, and enabled.</summary>
     public static ViewBinder Create(SceneObject go)
@@ -12,5 +54,89 @@ public partial class ViewBinder : Component
         var binder = go.GetOrAdd<ViewBinder>();
         binder.Enabled = true;
         return binder;
+    }
+
+    public static bool IsSelectTroopHud(string name) => name.Split('_') is [_, _, _, "SelectTroop", _, ..];
+
+    public void OnWinFocus()
+    {
+        onWinFocusCallback?.Invoke();
+        PlayOpenAudio(false);
+    }
+
+    public void OnWinClose()
+    {
+        onWinCloseCallback?.Invoke();
+        PlayCloseAudio(false);
+    }
+
+    /// <summary>Called by an event of the opening clip.</summary>
+    public void OnWinPrewarm() => onPrewarmCallback?.Invoke();
+
+    /// <summary>Called by an event at the end of the opening clip.</summary>
+    public void RunDefaultAni() => openAniEndCallback?.Invoke();
+
+    public bool OnMenuBack() => onMenuBackCallback?.Invoke() ?? false;
+
+    public void PlayOpenAudio(bool isHud) => PlayAudio(SoundOpenView, isHud);
+
+    public void PlayCloseAudio(bool isHud) => PlayAudio(SoundCloseView, isHud);
+
+    /// <summary>
+    /// Plays the first clip with "Close" or "Off" in its name and calls back after it; at once without one. While it plays, further
+    /// calls are dropped.
+    /// </summary>
+    public void PlayCloseAnimation(Action? callback)
+    {
+        if (IsAniCloseing)
+            return;
+
+        var animator = Get<Animator>();
+        if (animator?.Clips?.Clips.FirstOrDefault(IsCloseClip) is not { } clip)
+        {
+            callback?.Invoke();
+            return;
+        }
+
+        IsAniCloseing = true;
+        onCloseAnimatorCallback = callback;
+        animator.Play(clip.Name, normalizedTime: 0);
+        animator.Speed = 1;
+        m_animationTimer = Timer.Start(clip.Length, CloseAnimatorCallback, owner: this);
+        closeAniStartCallback?.Invoke();
+    }
+
+    public void CloseAnimatorCallback()
+    {
+        var callback = onCloseAnimatorCallback;
+        CancelCloseAnimation();
+        callback?.Invoke();
+    }
+
+    /// <summary>Forgets a running close without calling back.</summary>
+    public void CancelCloseAnimation()
+    {
+        m_animationTimer?.Cancel();
+        m_animationTimer = null;
+        onCloseAnimatorCallback = null;
+        IsAniCloseing = false;
+    }
+
+    public void SetSortingArg(UILayer layer, bool hasSortingOrder, int sortingOrder) =>
+        (SortingLayer, HasSortingOrder, SortingOrder) = (layer, hasSortingOrder, sortingOrder);
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        View = null;
+        CancelCloseAnimation();
+    }
+
+    private static bool IsCloseClip(Clip clip) => clip.Name.Contains("Close") || clip.Name.Contains("Off");
+
+    private void PlayAudio(string eventName, bool isHud)
+    {
+        if (!string.IsNullOrEmpty(eventName) && (!isHud || IsSelectTroopHud(Object.Name)))
+            WindowSounds.Play(eventName, Object);
     }
 }

@@ -1,0 +1,53 @@
+using Engine.UI;
+
+namespace Client;
+
+// A debugging aid: marks what takes touches in the top window.
+public sealed partial class UIManager
+{
+    private static readonly Color s_touchAreaColor = new(1, 0.6f, 0.6f, 0.2f);
+
+    private readonly List<SceneObject> lst_ImgCache = [];
+    private Timer? timerDrawUITouchArea;
+
+    public bool IsOpenDrawUITouchArea => timerDrawUITouchArea is { IsDone: false };
+
+    public void DrawUITouchArea()
+    {
+        ClearTouchAreas();
+        if (IsOpenDrawUITouchArea)
+            timerDrawUITouchArea!.Cancel();
+        else
+            timerDrawUITouchArea = Timer.Start(1, MarkTouchAreas, looped: true, owner: uiRoot);
+    }
+
+    private void MarkTouchAreas()
+    {
+        ClearTouchAreas();
+        var target = (uiStack.LastOrDefault() ?? UI.s_mainInterface).uiObj;
+        if (target.IsMissing())
+            return;
+
+        var parent = GetUILayer((int)UILayer.BrowserLayer).Object;
+        foreach (var node in target.SelfAndDescendants())
+        {
+            if (!node.ActiveInHierarchy || node.Get<Graphic>() is not { Enabled: true, RaycastTarget: true })
+                continue;
+
+            var mark = new SceneObject($"ray_{node.Name}", parent);
+            var rect = mark.Add<RectTransform>();
+            rect.Pivot = node.Rect().Pivot;
+            rect.Size = node.Rect().Size;
+            mark.Position = node.Position;
+            mark.Add(new Image { Color = s_touchAreaColor, RaycastTarget = false });
+            lst_ImgCache.Add(mark);
+        }
+    }
+
+    private void ClearTouchAreas()
+    {
+        foreach (var mark in lst_ImgCache)
+            mark.Destroy();
+        lst_ImgCache.Clear();
+    }
+}

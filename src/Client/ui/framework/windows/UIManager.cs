@@ -1,0 +1,224 @@
+using Engine.UI;
+
+namespace Client;
+
+/// <summary>The module that owns every window on screen. This file holds the UI root, the queries and the frame loop.</summary>
+public sealed partial class UIManager : Module, IUIManager
+{
+    private const string RootName = "UIRoot";
+
+    private readonly Dictionary<UILayer, RectTransform> layers = [];
+
+    /// <summary>The stacked windows, oldest first.</summary>
+    private readonly List<UIInfo> uiStack = [];
+
+    /// <summary>Every window that is loaded or loading, by view class.</summary>
+    private readonly OrderedDictionary<Type, UIInfo> uiCache = [];
+
+    private readonly List<UIInfo>[] layerStacks = [.. Enum.GetValues<UILayer>().Select(_ => new List<UIInfo>())];
+    private readonly Dictionary<int, UIInfo> uiIdDic = [];
+    private readonly List<UIPopValue> m_uiPopStack = [];
+
+    private SceneObject uiRoot = null!;
+    private Canvas canvas = null!;
+    private Camera uicamera = null!;
+    private RawImage? m_backgroundRT;
+    private OnShowUI? m_onShowUIEvent;
+    private OnHideUI? m_onHideUIEvent;
+    private OnCloseUI? m_onCloseUIEvent;
+    private Action? m_gameExit;
+    private bool HasPopView;
+    private bool m_isGuideStatus;
+    private Action? m_uiUpdateAction;
+    private Action? m_uiWillUpdateAction;
+    private Action? m_uiLateUpdateAction;
+    private Action? m_uiWillLateUpdateAction;
+    private Func<UIInfo, Action?, object?, bool>? m_CheckIsLoadingWait;
+    private bool _wasTyping;
+
+    public IReadOnlyDictionary<int, UIInfo> currentExistUI => uiIdDic;
+
+    /// <summary>The stacked windows, oldest first.</summary>
+    public IReadOnlyList<UIInfo> Stack => uiStack;
+
+    public override void Init()
+    {
+        InitUIRoot();
+        OnInitialized();
+    }
+
+    public override void Update()
+    {
+        if (Input.KeyPressed(Key.Escape) && !_wasTyping && !AnswerBackKey())
+            return;
+
+        Guard.Each(m_uiUpdateAction);
+        m_uiUpdateAction += m_uiWillUpdateAction;
+        m_uiWillUpdateAction = null;
+    }
+
+    public override void LateUpdate()
+    {
+        Guard.Each(m_uiLateUpdateAction);
+        m_uiLateUpdateAction += m_uiWillLateUpdateAction;
+        m_uiWillLateUpdateAction = null;
+
+        // An input field gets Escape before the modules do and ends its edit with it; that press must not close the window too.
+        _wasTyping = Input.TextEntry;
+    }
+
+    public override void Shut()
+    {
+        m_uiUpdateAction = m_uiWillUpdateAction = m_uiLateUpdateAction = m_uiWillLateUpdateAction = null;
+        CloseAll(isForceClose: true, returnToLogin: true);
+        base.Shut();
+    }
+
+    public bool ExistUI(UIInfo uiInfo) => uiCache.GetValueOrDefault(uiInfo.viewClass) == uiInfo;
+
+    public bool ExistUI(int uiId) => uiIdDic.ContainsKey(uiId);
+
+    public UIInfo? GetUI(int uiId) => uiIdDic.GetValueOrDefault(uiId);
+
+    public int LayerCount(UILayer uiLayer)
+    {
+        var count = 0;
+        foreach (var window in layerStacks[(int)uiLayer])
+            count += infoList.Contains(window) ? 0 : 1;
+        return count;
+    }
+
+    public int LayerActiveViewCount(UILayer layer)
+    {
+        var count = 0;
+        foreach (var (_, window) in uiCache)
+            count += window.IsActive && window.info.layer == layer ? 1 : 0;
+        return count;
+    }
+
+    public Canvas GetCanvas() => canvas;
+
+    public Camera GetUICamera() => uicamera;
+
+    public RawImage? GetBackgroundRT() => m_backgroundRT;
+
+    public RectTransform GetUILayer(int layerIndex) => layers.GetValueOrDefault((UILayer)layerIndex) ?? canvas.RectTransform;
+
+    public bool IsHasPopView() => HasPopView;
+
+    public void SetExitGame(Action? action) => m_gameExit = action;
+
+    public void SetGuideStatus(bool isGuide) => m_isGuideStatus = isGuide;
+
+    public void AddUIPopStack(UIPopValue ui) => m_uiPopStack.Add(ui);
+
+    public void RemoveUIPopStack(UIPopValue ui) => m_uiPopStack.Remove(ui);
+
+    public void ClearUIPopStack() => m_uiPopStack.Clear();
+
+    public void AddShowUIListener(OnShowUI listener) => m_onShowUIEvent += listener;
+
+    public void RemoveShowUIListener(OnShowUI listener) => m_onShowUIEvent -= listener;
+
+    public void AddHideUIListener(OnHideUI listener) => m_onHideUIEvent += listener;
+
+    public void RemoveHideUIListener(OnHideUI listener) => m_onHideUIEvent -= listener;
+
+    public void AddCloseUIListener(OnCloseUI listener) => m_onCloseUIEvent += listener;
+
+    public void RemoveCloseUIListener(OnCloseUI listener) => m_onCloseUIEvent -= listener;
+
+    public void AddUIUpdateAction(Action action) => m_uiWillUpdateAction += action;
+
+    public void RemoveUIUpdateAction(Action action)
+    {
+        m_uiUpdateAction -= action;
+        m_uiWillUpdateAction -= action;
+    }
+
+    public void AddUILateUpdateAction(Action action) => m_uiWillLateUpdateAction += action;
+
+    public void RemoveUILateUpdateAction(Action action)
+    {
+        m_uiLateUpdateAction -= action;
+        m_uiWillLateUpdateAction -= action;
+    }
+
+    public bool PopLastWindowView()
+    {
+        if (uiStack is not [.., var newest])
+            return false;
+
+        if (!newest.CanAndroidBack || (newest.gameView.Exists() && newest.gameView.OnMenuBack()))
+            return true;
+
+        if (newest.info.layer is not (UILayer.WindowLayer or UILayer.WindowPopLayer or UILayer.TipLayer))
+            return false;
+
+        CloseUI(newest, IsForceClose: true);
+        return true;
+    }
+
+    /// <returns>Whether the key got as far as the windows.</returns>
+    private bool AnswerBackKey()
+    {
+        if (m_isGuideStatus)
+            return false;
+
+        if (m_uiPopStack is [.., var entry])
+        {
+            if (entry.InvokePopMethod())
+                m_uiPopStack.Remove(entry);
+            return false;
+        }
+
+        if (!PopLastWindowView())
+            m_gameExit?.Invoke();
+        return true;
+    }
+
+    private void InitUIRoot()
+    {
+        Log.Info($"UIManager InitUIRoot{Time.RealNow:0.###}");
+        uiRoot = Scene.Find(RootName) ?? MakeUIRoot();
+        canvas = uiRoot.Get<Canvas>()!;
+        uicamera = uiRoot.GetInChildren<Camera>()!;
+        m_backgroundRT = uiRoot.Find("background_RT")?.Get<RawImage>();
+        foreach (var layer in Enum.GetValues<UILayer>())
+        {
+            if (uiRoot.Find($"Container/{layer}")?.Rect() is { } rect)
+            {
+                layers[layer] = rect;
+                continue;
+            }
+
+            Log.Error($"Can not find layer transform {layer}");
+            Log.Info($"error layer {layer}");
+        }
+
+        EventDispatcher.DragThreshold = (int)MathF.Ceiling(Screen.Dpi / 10);
+    }
+
+    private static SceneObject MakeUIRoot()
+    {
+        Log.Warning("你必须要把UIManager/Resources的预制体放到场景或者参考此预制体在场景创建一份！");
+        var root = CoreUtils.assetService.Instantiate(Assets.Require<SceneObject>(RootName));
+        root.Name = RootName;
+        return root;
+    }
+
+    private SceneObject? GetLayerByIndex(UILayer layer)
+    {
+        if (layers.TryGetValue(layer, out var rect))
+            return rect.Object;
+
+        Log.Error($"Error layer index {(int)layer}");
+        return null;
+    }
+
+    private static bool CountsAsPopView(UIInfo window) => window.isJumpPopCheck && window.info.layer > UILayer.FullViewMenuLayer;
+
+    private void SetPopViewStatus(UIInfo uiInfo) => HasPopView |= CountsAsPopView(uiInfo) || uiInfo.assetName == "UI_Pop_ScoutSelect";
+
+    private void UpdatePopViewStatus() => HasPopView = uiStack.Exists(window => window.IsActive && CountsAsPopView(window));
+}
