@@ -7,6 +7,7 @@ public sealed class CorePlugin() : Plugin(nameof(CorePlugin))
     {
         AddModule<ILogService>(new LogService());
         AddModule<IAssetService>(new AddressAssetService());
+        AddModule<IUIManager>(new UIManager());
         AddModule<IInputManager>(new InputManager());
         AddModule<IHotFixService>(new HotFixService_Native());
     }

@@ -137,6 +137,6 @@ public partial class ViewBinder : BehaviourBinder
     private void PlayAudio(string eventName, bool isHud)
     {
         if (!string.IsNullOrEmpty(eventName) && (!isHud || IsSelectTroopHud(Object.Name)))
-            WindowSounds.Play(eventName, Object);
+            ControlSounds.Play(eventName, Object);
     }
 }

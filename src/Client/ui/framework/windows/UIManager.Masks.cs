@@ -25,7 +25,7 @@ public sealed partial class UIManager
         if (uiInfo.maskStatus is EnumMaskStatus.kOnlyShow or EnumMaskStatus.kTouchClose)
             mask.Add<Image>().Color = s_maskColor;
         else
-            mask.Add<TouchArea>();
+            mask.Add<Empty4Raycast>();
 
         if (uiInfo.maskStatus is EnumMaskStatus.kTouchClose or EnumMaskStatus.kTouchCloseAlpha)
             mask.Add(new Button { ShowsState = false }).Clicked.AddListener(() => CloseUI(uiInfo));

@@ -31,13 +31,13 @@ public sealed partial class UIManager
         var parent = GetUILayer((int)UILayer.BrowserLayer).Object;
         foreach (var node in target.SelfAndDescendants())
         {
-            if (!node.ActiveInHierarchy || node.Get<Graphic>() is not { Enabled: true, RaycastTarget: true })
+            if (!node.ActiveInHierarchy || node.Get<Graphic>() is not { Enabled: true, RaycastTarget: true } || node.Rect() is not { } area)
                 continue;
 
             var mark = new SceneObject($"ray_{node.Name}", parent);
             var rect = mark.Add<RectTransform>();
-            rect.Pivot = node.Rect().Pivot;
-            rect.Size = node.Rect().Size;
+            rect.Pivot = area.Pivot;
+            rect.Size = area.Size;
             mark.Position = node.Position;
             mark.Add(new Image { Color = s_touchAreaColor, RaycastTarget = false });
             lst_ImgCache.Add(mark);

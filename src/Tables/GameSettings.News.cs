@@ -1,0 +1,7 @@
+namespace Tables;
+
+public sealed partial class GameSettings
+{
+    /// <summary>The news page that the notice board opens.</summary>
+    public string NoticeBoardUrl { get; set; } = "https://www.hearthmarch.example/event/news.php?game_id=1";
+}
