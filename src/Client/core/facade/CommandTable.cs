@@ -23,7 +23,7 @@ internal static class CommandTable
         Bind<ResetSceneCmd>(CmdConstant.ResetSceneCmd),
         Planned("PlayerCmd", "30101", "852"),
         Planned("MapObjCmd", "30001", "30002", GuideMapObjectInfo),
-        Planned("ServerTimeCommand", "MsgGS2CLKeepLiveReply"),
+        Bind<ServerTimeCommand>("MsgGS2CLKeepLiveReply"),
         Planned("SpeedUpCMD", SpeedUp),
         Planned("RewardGetCMD", RewardGet),
         Planned("NPCDialogCMD", ShowNPCDiaglog, ShowChapterDiaglog),

@@ -34,7 +34,7 @@ internal static class GlobalMediatorTable
         Planned("BattleGlobalMediator"),
         Planned("TroopGlobalMediator", ticked: true),
         Planned("MapUIiconMyCityMediator"),
-        Planned("GlobalGameTimeMediator"),
+        Add<GlobalGameTimeMediator>(),
         Planned("GlobalStoreMediator"),
         Planned("GlobalLimitTimePackageMediator", ticked: true),
         Planned("FuncGuideGlobalMediator", ticked: true),

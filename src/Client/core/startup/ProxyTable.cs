@@ -7,7 +7,7 @@ namespace Client;
 internal static class ProxyTable
 {
     /// <summary>The connection outlives a reset, so it is made only when the facade has none.</summary>
-    public static readonly Entry Connection = new(AppFacade.NetProxyName);
+    public static readonly Entry Connection = new(NetProxy.ProxyNAME, name => new NetProxy(name));
 
     public static readonly Entry[] Entries =
     [

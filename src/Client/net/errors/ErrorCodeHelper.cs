@@ -1,0 +1,132 @@
+using Protomsg;
+using static Protomsg.ErrorCode;
+
+namespace Client;
+
+/// <summary>Tells the player, as a tip, why the server has refused a request.</summary>
+public static partial class ErrorCodeHelper
+{
+    private static readonly Dictionary<ErrorCode, int> s_textIds = new()
+    {
+        [KEcgeneralInvalidText] = 300128,
+        [KEcgeneralNotEnoughResource] = 192013,
+        [KEcnameError] = 100508,
+        [KEcnameExisted] = 100511,
+        [KEcnameLengthError] = 100507,
+        [KEcguildAlreadyJoinGuild] = 730023,
+        [KEcguildNoPermission] = 730136,
+        [KEcguildGuildFull] = 730072,
+        [KEcguildOverApplicationLimit] = 730222,
+        [KEcguildApplicantNoExist] = 730412,
+        [KEcguildRepeatName] = 730043,
+        [KEcGuildNameInvalLen] = 730042,
+        [KEcGuildShortNameInvalLen] = 730039,
+        [KEcguildRepeatShortName] = 730040,
+        [KEcGuildBulletinInvalLen] = 730056,
+        [KEcGuildShortNameInval] = 730041,
+        [KEcguildSameLvCanNotDoPermission] = 730149,
+        [KEcGuildTargetAlreadyInPos] = 730326,
+        [KEcGuildMemberAlreadyNotInGuild] = 730324,
+        [KEcguildTechExpIsFull] = 733389,
+        [KEcmapNotFoundEmptyPos] = 500103,
+        [KEcmapNotFoundMarch] = 200105,
+        [KEcmapMoveCastleMarchLimit] = 770100,
+        [KEcmapReenforceRepeat] = 730278,
+        [KEcmapStateNotConnected] = 730263,
+        [KEcmapMoveCastleMarchMovingLimit] = 770000,
+        [KEcmapMoveCastleMarchStationLimit] = 770001,
+        [KEcmapMoveCastleMarchGuildLimit] = 770002,
+        [KEcmapMoveCastleMarchCollectLimit] = 770003,
+        [KEcmapMoveCastleScoutLimit] = 770004,
+        [KEcmapMoveCastleFogAreaLimit] = 770005,
+        [KEcmapReenforceGuildConstructRepeat] = 732021,
+        [KEcitemSummonNumberOverLimit] = 500103,
+        [KEcheroTalentPointLimit] = 166122,
+        [KEcarmyNotNoneDeal] = 787016,
+        [KEcloadNotHasDisplayphoto] = 781002,
+        [KEcloadNotHasDisplayphotoFrame] = 781003,
+        [KEcscoutCastleLevel] = 181161,
+        [KEcguildBuildingFlagNumLimit] = 732010,
+        [KEcguildBuildingResourceLimit] = 730330,
+        [KEcguildBuildingMap] = 732011,
+        [KEcguildBuildingNum] = 732010,
+        [KEcguildBuildingNotNeighbor] = 732018,
+        [KEcguildBuildingTooClose] = 732012,
+        [KEcguildBuildingNotNeighborBeAttacked] = 732028,
+        [KEctempleReenforceOverLimit] = 200009,
+        [KEctempleIsInTempleTerritory] = 732017,
+        [KEcpassNotOpenLevel] = 730264,
+        [KEcpassReenforceOverLimit] = 200009,
+        [KEcpassIsInPassTerritory] = 732017,
+        [KGuildCollectCastleLv] = 732023,
+        [KEccastleReenforceWithoutUnionCenter] = 730352,
+        [KEcguildCollectNeedTerritory] = 732024,
+        [KEclabelLabelCountLimit] = 910001,
+    };
+
+    private static ILastMarch? LastMarch => AppFacade.GetInstance().RetrieveProxy("TroopProxy") as ILastMarch;
+
+    /// <summary>For the error code of a reply that is not 0. A code without a text of its own is shown as its number.</summary>
+    public static void BCErrorCodeTip(int errorCode)
+    {
+        var code = (ErrorCode)errorCode;
+        switch (code)
+        {
+            case KEcmapMapSearchNone or KEcscoutAlreadyClear:
+                break;
+            case KEcguildMarchTargetCountLimit:
+                ShowMiddle(730261);
+                break;
+            case KEcguildGuildMarchAlreadyStart:
+                ShowMiddle(730300);
+                break;
+            case KEcmapNotFoundEntity:
+                Show(LanguageUtils.getText(200001));
+                RemoveStaleTarget();
+                break;
+            case KEcmapNotEnougthTroopCount:
+                LastMarch?.CheckLastSoldiersEnough();
+                break;
+            case KEcmapMarchInvalidTarget:
+                ExplainRefusedReinforcement();
+                break;
+            default:
+                Show(TextOf(code));
+                break;
+        }
+    }
+
+    private static string TextOf(ErrorCode code) => code switch
+    {
+        KEcguildMarchTargetCityLvLimit => LanguageUtils.getTextFormat(730262, CoreUtils.Config.rallyCityMinLevel),
+        KEcmapInvalidPos => "无效的坐标",
+        KEcmapPosAlreadyHold => "坐标已经被占据",
+        KEcmapReenforceOverLimit =>
+            LanguageUtils.getText(LastMarch?.LastMarchTargetType == MarchCommandTarget.KMarchCommandTargetJoinReenforce ? 730276 : 730268),
+        >= KEcchangeCampArmyOutside and <= KEcchangeCampCure => LanguageUtils.getTextFormat(130403, code - KEcchangeCampArmyOutside + 1),
+        _ => s_textIds.TryGetValue(code, out var textId) ? LanguageUtils.getText(textId) : $"错误码：{(int)code}",
+    };
+
+    /// <summary>The map still shows a target that the server no longer has: it leaves as if the server had said so.</summary>
+    private static void RemoveStaleTarget()
+    {
+        if (LastMarch is not { LastMarchTargetId: not 0 and var target })
+            return;
+
+        var notice = new MsgGS2CLRemoveSyncEntitieNotice { EntityIds = { (ulong)target } };
+        AppFacade.GetInstance().SendNotification(nameof(MsgGS2CLRemoveSyncEntitieNotice), notice);
+    }
+
+    private static void ExplainRefusedReinforcement()
+    {
+        if (LastMarch is not { LastMarchrequestType: MarchCommandTarget.KMarchCommandTargetJoinReenforce } march)
+            return;
+
+        Show(LanguageUtils.getText(200094));
+        march.LastMarchrequestType = MarchCommandTarget.KMarchCommandTargetNone;
+    }
+
+    private static void Show(string text) => Log.Warning(text);
+
+    private static void ShowMiddle(int textId) => Show(LanguageUtils.getText(textId));
+}

@@ -1,0 +1,199 @@
+using System.Buffers;
+using System.Buffers.Binary;
+using Google.Protobuf;
+using Msgtype;
+using Protocol;
+using Protomsg;
+
+namespace Client;
+
+/// <summary>The protocol over one connection: frames requests, and publishes each received message under its class name.</summary>
+public sealed partial class ProtobufAp
+{
+    // The map's notices come by the hundred and would drown the log.
+    private static readonly HashSet<int> m_ignoreMessageType =
+    [
+        IdOf<MsgGS2CLAddSyncEntitieNotice>(), IdOf<MsgGS2CLUpdateSyncEntitieNotice>(), IdOf<MsgGS2CLRemoveSyncEntitieNotice>(),
+        IdOf<MsgGS2CLEntityMovePathNotice>(), IdOf<MsgGS2CLPlayerEntityUpdateNotice>(), IdOf<MsgGS2CLAddPlayerEntityNotice>(),
+        IdOf<MsgGS2CLRemovePlayerEntityNotice>(), IdOf<MsgGS2CLMarchCommandUpdateNotice>(), IdOf<MsgGS2CLEntityStopMoveNotice>(),
+        IdOf<MsgGS2CLEntityUpdateMovePathNotice>(),
+    ];
+
+    private static readonly ArrayPool<byte> m_arrayPool = ArrayPool<byte>.Shared;
+
+    private readonly INetClient m_netClient;
+    private readonly Action<NetEvent, int>? m_onNetEventCallback;
+    private string serverHost;
+    private int serverPort;
+
+    private ProtobufAp(string ip, int port, Action<NetEvent, int>? netEvent)
+    {
+        var service = PluginManager.Instance.FindModule<INetServcice>() ?? throw new InvalidOperationException("There is no net service.");
+        m_netClient = service.CreateClient(OnNetEvent, OnReciveEvent, PacketProtocolResolve);
+        m_onNetEventCallback = netEvent;
+        serverHost = ip;
+        serverPort = port;
+    }
+
+    /// <summary>The traffic goes to the four hooks instead of the log.</summary>
+    public bool IsNetworkingViewerEnable { get; set; }
+
+    /// <summary>The map's notices are neither logged nor shown to a viewer.</summary>
+    public bool IsIgnoreMessage { get; set; } = true;
+
+    public Action<LoginState, int>? OnLoginStateChange { get; set; }
+
+    public Action<NetEvent, int>? OnNetStateChange { get; set; }
+
+    public Action<int, IMessage>? OnSendMessage { get; set; }
+
+    /// <summary>Id, message, and the seconds since its request or -1.</summary>
+    public Action<int, IMessage, float>? OnReceiveMessage { get; set; }
+
+    /// <summary>The frames that have arrived and are not delivered yet.</summary>
+    public int Backlog => m_netClient.Backlog;
+
+    // Asked before a message is rendered as text, which costs many times as much as parsing it.
+    private static bool IsLogging => Log.IsAllowed(LogKind.Log);
+
+    /// <summary>A layer that is not connected yet.</summary>
+    public static ProtobufAp CreateInstance(string ip, int port, Action<NetEvent, int>? netEvent) => new(ip, port, netEvent);
+
+    /// <summary>Cuts one frame; its content is the id and the body. Runs on the receive thread.</summary>
+    public static NetPackInfo? PacketProtocolResolve(ArraySegment<byte> received)
+    {
+        var status = Frame.Cut(received, out var frame);
+        if (status == FrameStatus.Incomplete)
+            return null;
+        if (status == FrameStatus.Broken)
+            return new NetPackInfo(0, 0, []);
+
+        var size = frame.Length - Frame.LengthSize;
+        var content = m_arrayPool.Rent(size);
+        received.AsSpan(Frame.LengthSize, size).CopyTo(content);
+        return new NetPackInfo(frame.Length, size, content);
+    }
+
+    public void ConnectLoginServer()
+    {
+        CoreUtils.logService.Info("连接网络:{0} {1}", serverHost, serverPort);
+        m_netClient.Connect(serverHost, serverPort);
+    }
+
+    public void RedirectGameServer(string host, int port)
+    {
+        CoreUtils.logService.Info("连接游服:{0} {1}", host, port);
+        serverHost = host;
+        serverPort = port;
+        ForgetLink();
+        m_netClient.Connect(host, port);
+    }
+
+    public void ReConnectGameSever()
+    {
+        ForgetLink();
+        m_netClient.Reconnect();
+    }
+
+    /// <summary>Ends the connection without an event. The layer can reconnect.</summary>
+    public void Close()
+    {
+        Clear();
+        m_netClient.Disconnect();
+    }
+
+    public void Clear()
+    {
+        ForgetLink();
+        StopHeart();
+    }
+
+    /// <summary>Queues the request. Without an established connection it is dropped.</summary>
+    public void SendMessage(IMessage? message)
+    {
+        if (message == null)
+            return;
+
+        var id = ProtobufFactory.Instance.GetMessageTypeId(message.GetType());
+        if (id == 0)
+        {
+            CoreUtils.logService.Error("can not send unkonw message:{0}", message.GetType().FullName);
+            return;
+        }
+
+        var length = Frame.LengthOf(message);
+        if (length > Frame.MaxLength)
+        {
+            CoreUtils.logService.Error("can not send too long message:{0} length:{1}", message.GetType().FullName, length);
+            return;
+        }
+
+        var frame = m_arrayPool.Rent(length);
+        Frame.Write(frame.AsSpan(0, length), id, message);
+        AddMsgRequest(id);
+        m_netClient.Send(frame, length);
+
+        if (IsNetworkingViewerEnable)
+            OnSendMessage?.Invoke(id, message);
+        else if (IsLogging)
+            CoreUtils.logService.Info("客户端请求消息 {0} {1}", id, message);
+    }
+
+    internal void OnReciveEvent(byte[] content, int size)
+    {
+        if (size < Frame.IdSize)
+            return;
+
+        int id = BinaryPrimitives.ReadUInt16LittleEndian(content);
+        var body = content.AsSpan(Frame.IdSize, size - Frame.IdSize);
+        if (id == Frame.BigPackageId)
+            OnReceiveBigPackage(body);
+        else
+            OnReceiveMsg(id, body);
+    }
+
+    private static int IdOf<T>() where T : IMessage => MessageCatalog.Find(typeof(T))!.Id;
+
+    private void OnReceiveMsg(int id, ReadOnlySpan<byte> body)
+    {
+        if (ProtobufFactory.Instance.GetMessageData(id) is not { } data)
+        {
+            CoreUtils.logService.Error("can not parse msgType:{0}", id);
+            return;
+        }
+
+        if (data.Parse(body) is not { } message)
+            return;
+
+        var cost = GetMsgCostTime(id);
+        if ((IsNetworkingViewerEnable || IsLogging) && !(IsIgnoreMessage && m_ignoreMessageType.Contains(id)))
+        {
+            if (IsNetworkingViewerEnable)
+                OnReceiveMessage?.Invoke(id, message, cost);
+            else
+                CoreUtils.logService.Info("客户端收到消息包 {0} {1} {2} {3} {4}", id, body.Length, data.Name, message, cost);
+        }
+
+        if (id == (int)MsgType.KMsgGs2ClkeepLiveReply)
+            OnReveiveHeartMsg();
+        AppFacade.GetInstance().SendNotification(data.Name, message);
+    }
+
+    private void OnNetEvent(NetEvent netEvent, int code)
+    {
+        if (netEvent == NetEvent.DisconnectedComplete)
+        {
+            CoreUtils.logService.Info("网络断开");
+            Clear();
+        }
+
+        m_onNetEventCallback?.Invoke(netEvent, code);
+    }
+
+    /// <summary>Neither the rest of a transfer nor a reply can come over another link.</summary>
+    private void ForgetLink()
+    {
+        ClearBigPackage();
+        m_reqeustInfos.Clear();
+    }
+}

@@ -1,0 +1,268 @@
+using System.Buffers;
+using System.Net;
+using System.Net.Sockets;
+
+namespace Client;
+
+/// <summary>
+/// One TCP connection, with a thread that receives and one that sends. This half runs on the main thread, which never waits for the
+/// network: it shares only the two queues with the workers.
+/// </summary>
+public sealed partial class TCPConnector : INetConnector
+{
+    private const float FullRateFrameSeconds = 0.016f;
+
+    private readonly ArrayPool<byte> m_buffers = ArrayPool<byte>.Shared;
+    private readonly Queue<Packet> m_sendingPackets = new();
+    private readonly Queue<NetPackInfo> m_queueRcvData = new();
+    private readonly object m_lockSend = new();
+    private readonly object m_lockRcv = new();
+    private readonly CancellationTokenSource _closing = new();
+    private int m_timeout = 5000;
+    private ProtocolResolverDelegate? m_protocolResolver;
+    private Socket? m_tcp;
+    private Task<(Socket? Socket, int Error)>? _attempt;
+    private int _queuedBytes;
+    private bool _receivingEnded;
+
+    public event Action? OnConnected;
+
+    /// <summary>With a code of <see cref="TCPCommon"/>, or 0 if the link broke as it was handed over.</summary>
+    public event Action<int>? OnConnectFailed;
+
+    public event Action? OnDisconnected;
+
+    public event Action<byte[], int>? OnReceived;
+
+    public ConnectState State { get; private set; }
+
+    /// <summary>The frames that have arrived and wait for <see cref="Tick"/>.</summary>
+    public int Backlog
+    {
+        get
+        {
+            lock (m_lockRcv)
+                return m_queueRcvData.Count;
+        }
+    }
+
+    private bool IsClosed => _closing.IsCancellationRequested;
+
+    /// <param name="timeout">Milliseconds after which a write that the peer does not take ends the link.</param>
+    /// <param name="protocolResolver">Says where a frame ends.</param>
+    public void Init(int timeout, ProtocolResolverDelegate protocolResolver)
+    {
+        m_timeout = timeout;
+        m_protocolResolver = protocolResolver;
+    }
+
+    public void Connect(string ipOrName, int port)
+    {
+        if (State != ConnectState.None || m_protocolResolver == null || IsClosed)
+            return;
+
+        State = ConnectState.Connecting;
+        _attempt = Task.Run(() => ConnectAsync(ipOrName, port));
+    }
+
+    public void Send(byte[]? data, int size)
+    {
+        if (data == null || State != ConnectState.Connected)
+            return;
+
+        lock (m_lockSend)
+        {
+            m_sendingPackets.Enqueue(new Packet(data, size));
+            Monitor.Pulse(m_lockSend);
+        }
+    }
+
+    public void Tick()
+    {
+        if (State == ConnectState.Connecting && _attempt!.IsCompleted)
+            EndAttempt();
+        if (State != ConnectState.Connected)
+            return;
+
+        for (var budget = FrameBudget(Time.SmoothDelta); budget > 0 && TryTakeFrame(out var frame); budget--)
+            Deliver(frame);
+
+        if (State != ConnectState.Connected || !IsLostAndDrained())
+            return;
+
+        Clear();
+        State = ConnectState.Disconnected;
+        OnDisconnected?.Invoke();
+    }
+
+    public void Close() => Clear();
+
+    /// <summary>The full number at full rate, falling towards a tenth of it, so that messages do not stretch slow frames.</summary>
+    private static int FrameBudget(float frameSeconds)
+    {
+        var speed = frameSeconds <= FullRateFrameSeconds ? 1 : FullRateFrameSeconds / frameSeconds;
+        return (int)(TCPCommon.PACKET_PROCESS_PERFRAME * (1 + (9.0 * speed)) / 10);
+    }
+
+    private async Task<(Socket? Socket, int Error)> ConnectAsync(string ipOrName, int port)
+    {
+        var addresses = await Resolve(ipOrName);
+        if (addresses.Length == 0)
+            return (null, TCPCommon.ErrorDNS);
+
+        foreach (var address in addresses)
+        {
+            if (await TryConnect(address, port) is { } socket)
+                return (socket, 0);
+        }
+
+        if (!IsClosed)
+            Log.Info("connect timeout");
+        return (null, TCPCommon.ErrorConnectTimeout);
+    }
+
+    private async Task<IPAddress[]> Resolve(string ipOrName)
+    {
+        try
+        {
+            // The resolver takes an empty name for this machine's own.
+            return string.IsNullOrWhiteSpace(ipOrName) ? [] : await Dns.GetHostAddressesAsync(ipOrName, _closing.Token);
+        }
+        catch (Exception error) when (error is SocketException or ArgumentException or OperationCanceledException)
+        {
+            return [];
+        }
+    }
+
+    private async Task<Socket?> TryConnect(IPAddress address, int port)
+    {
+        using var timer = CancellationTokenSource.CreateLinkedTokenSource(_closing.Token);
+        timer.CancelAfter(TCPCommon.CONNECT_TIMEOUT);
+        Socket? socket = null;
+        try
+        {
+            socket = new Socket(address.AddressFamily, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true, SendTimeout = m_timeout };
+            await socket.ConnectAsync(address, port, timer.Token);
+            return socket;
+        }
+        catch (Exception error)
+        {
+            if (!timer.IsCancellationRequested)
+                Log.Error($"Connect error :{error.Message}");
+            socket?.Dispose();
+            return null;
+        }
+    }
+
+    private void EndAttempt()
+    {
+        (m_tcp, var error) = _attempt!.Result;
+        _attempt = null;
+        if (m_tcp == null)
+            ConnectFailed(error);
+        else
+            AfterConnected(m_tcp);
+    }
+
+    private void AfterConnected(Socket socket)
+    {
+        if (!socket.Connected)
+        {
+            Log.Info("AfterConnected connect failed");
+            ConnectFailed(0);
+            return;
+        }
+
+        Log.Info("AfterConnected connect success");
+        State = ConnectState.Connected;
+        try
+        {
+            new Thread(() => ThreadReceiveProcess(socket)) { IsBackground = true, Name = "Net receive" }.Start();
+            new Thread(() => ThreadSendProcess(socket)) { IsBackground = true, Name = "Net send" }.Start();
+        }
+        catch (OutOfMemoryException error)
+        {
+            Log.Error($"AfterConnected, exception:{error.Message}");
+            ConnectFailed(0);
+            return;
+        }
+
+        OnConnected?.Invoke();
+    }
+
+    private void ConnectFailed(int errorCode)
+    {
+        Clear();
+        OnConnectFailed?.Invoke(errorCode);
+    }
+
+    private bool TryTakeFrame(out NetPackInfo frame)
+    {
+        lock (m_lockRcv)
+        {
+            var wasFull = IsQueueFull();
+            if (!m_queueRcvData.TryDequeue(out frame))
+                return false;
+
+            _queuedBytes -= frame.packet_size;
+            if (wasFull)
+                Monitor.Pulse(m_lockRcv);
+            return true;
+        }
+    }
+
+    private void Deliver(NetPackInfo frame)
+    {
+        try
+        {
+            OnReceived?.Invoke(frame.packet_content, frame.msg_size);
+        }
+        catch (Exception error)
+        {
+            CoreUtils.LogCaught(error);
+        }
+
+        m_buffers.Return(frame.packet_content);
+    }
+
+    // What a server says just before it hangs up, such as the reason, must still arrive.
+    private bool IsLostAndDrained()
+    {
+        lock (m_lockRcv)
+            return _receivingEnded && m_queueRcvData.Count == 0;
+    }
+
+    private bool IsQueueFull() => m_queueRcvData.Count >= TCPCommon.MaxQueuedFrames || _queuedBytes >= TCPCommon.MaxQueuedBytes;
+
+    private void Clear()
+    {
+        if (State == ConnectState.None)
+            return;
+
+        Log.Info("TcpConnector Clear");
+        _closing.Cancel();
+        _attempt?.ContinueWith(static attempt => attempt.Result.Socket?.Dispose(), TaskScheduler.Default);
+        _attempt = null;
+        if (m_tcp != null)
+            HangUp(m_tcp);
+        m_tcp?.Dispose();
+        m_tcp = null;
+
+        lock (m_lockSend)
+        {
+            while (m_sendingPackets.TryDequeue(out var packet))
+                m_buffers.Return(packet.Data);
+            Monitor.Pulse(m_lockSend);
+        }
+
+        lock (m_lockRcv)
+        {
+            while (m_queueRcvData.TryDequeue(out var frame))
+                m_buffers.Return(frame.packet_content);
+            Monitor.Pulse(m_lockRcv);
+        }
+
+        Log.Info("TcpConnector Clear 2");
+        State = ConnectState.None;
+    }
+}
