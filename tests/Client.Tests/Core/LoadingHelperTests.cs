@@ -11,6 +11,12 @@ public sealed class LoadingHelperTests : ClientTest
         _owner = new SceneObject("owner");
     }
 
+    public override void Dispose()
+    {
+        base.Dispose();
+        Assets.UnmountAll();
+    }
+
     [Fact]
     public void TheNewestSpriteNameWins()
     {
@@ -65,6 +71,26 @@ public sealed class LoadingHelperTests : ClientTest
         Assert.Equal(1, _owner.ChildCount);
         Clock.Run(0.2);
         Assert.Equal(0, _owner.ChildCount);
+    }
+
+    [Fact]
+    public void EffectsFollowTheirBonesAndAMissingOneStillCounts()
+    {
+        Files.Write(PathOf("content/skeletons/figure.json"), """{ "bones": [{ "name": "root" }, { "name": "hand", "y": 200 }] }""");
+        Assets.Mount(PathOf("content"));
+        var renderer = _owner.Add<SkeletonRenderer>();
+        var effects = new Dictionary<string, string> { ["hand"] = "ColorTable", ["root"] = "NoSuchEffect" };
+
+        for (var load = 1; load <= 2; load++)
+        {
+            ClientUtils.LoadSkeletonAndEffects(renderer, "figure", effects, () => _calls.Add("done"));
+            StepUntil(() => _calls.Count == load);
+        }
+
+        Step();
+        var effect = Assert.Single(_owner.Find("effects")!.ChildSpan.ToArray());
+        Assert.Equal((new Vector3(0, 2, 0), "UI3DObject"), (effect.Position, Layers.NameOf(effect.Layer)));
+        Assert.Contains("Not found effect asset 'NoSuchEffect', please checking!!!", Logged);
     }
 
     [Fact]
