@@ -38,9 +38,18 @@ public sealed partial class GameEventGlobalMediator() : GameMediator(NameMediato
         base.OnRemove();
         m_dayNightTimer?.Cancel();
         m_dayNightTimer = null;
+        CoreUtils.uiManager.RemoveShowUIListener(OnShowUI);
+        CoreUtils.uiManager.RemoveHideUIListener(OnHideUI);
+        CoreUtils.uiManager.RemoveCloseUIListener(OnCloseUI);
     }
 
-    protected override void InitData() => InitLightSetting();
+    protected override void InitData()
+    {
+        InitLightSetting();
+        CoreUtils.uiManager.AddShowUIListener(OnShowUI);
+        CoreUtils.uiManager.AddHideUIListener(OnHideUI);
+        CoreUtils.uiManager.AddCloseUIListener(OnCloseUI);
+    }
 
     protected override void BindUIData()
     {
@@ -49,6 +58,12 @@ public sealed partial class GameEventGlobalMediator() : GameMediator(NameMediato
     protected override void BindUIEvent()
     {
     }
+
+    private void OnShowUI(UIInfo window) => SendNotification(CmdConstant.OnShowUI, window);
+
+    private void OnHideUI(UIInfo window) => SendNotification(CmdConstant.OnHideUI, window);
+
+    private void OnCloseUI(UIInfo window) => SendNotification(CmdConstant.OnCloseUI, window);
 
     private void GoLogin() => SendNotification(CmdConstant.ReloadGame);
 }

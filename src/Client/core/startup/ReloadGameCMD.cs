@@ -6,8 +6,10 @@ public sealed class ReloadGameCMD : GameCmd
     public override void Execute(Notification notification)
     {
         CoreUtils.logService.Info($"Start Reload Game:{Time.RealNow:0.###}", Color.Green);
+        CoreUtils.uiManager.CloseAll(isForceClose: true);
         Scene.FindComponent<IDayNightLighting>()?.SetCameraFillBaseColor(Color.Black);
         GlobalBehaviourManger.Instance.RemoveAllGlobalMediator();
+        CoreUtils.uiManager.ShowUI(UI.s_Loading);
         CoreUtils.assetService.WarmupAllPoolItems();
     }
 }

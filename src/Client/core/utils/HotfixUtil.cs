@@ -51,6 +51,13 @@ public static partial class HotfixUtil
 
     public static void SetDebugServerConfig(bool on) => Switch("DebugServerConfig", on);
 
+    /// <summary>Shows a web page in a window of the game.</summary>
+    public static void OpenUrl(string url, string title = "", bool isFull = false) =>
+        CoreUtils.uiManager.ShowUI(isFull ? UI.s_WebFullView : UI.s_WebView, null, new WebViewParam { url = url, title = title });
+
+    /// <inheritdoc cref="OpenUrl"/>
+    public static void OpenBrowser(string url, string title = "", bool isFull = false) => OpenUrl(url, title, isFull);
+
     /// <summary>For the log: a line break, then a tab and the name of each flag that is set.</summary>
     public static string ArmyStatusToString(long armyStatus) => Environment.NewLine + string.Concat(
         Enum.GetValues<ArmyStatus>().Where(flag => (armyStatus & (long)flag) != 0).Select(flag => $"\t{flag}"));
