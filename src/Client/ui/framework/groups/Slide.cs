@@ -1,0 +1,20 @@
+using Engine.UI;
+
+namespace Client;
+
+/// <summary>Lets a clip move a rectangle relative to wherever its template or code has put it.</summary>
+public sealed class Slide : Component
+{
+    public Vector2 From;
+
+    /// <summary>0 at its place, 1 at <see cref="From"/>.</summary>
+    public float Away
+    {
+        get;
+        set
+        {
+            Object.Rect()!.AnchoredPosition += From * (value - field);
+            field = value;
+        }
+    }
+}

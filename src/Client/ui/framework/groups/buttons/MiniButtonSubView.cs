@@ -1,0 +1,21 @@
+namespace Client;
+
+/// <summary>The small buttons of rows.</summary>
+public partial class MiniButtonSubView
+{
+    public void SetText(string? text) => m_lbl_Text_LanguageText.text = text;
+
+    /// <summary>Only the look: taps still reach the click listeners.</summary>
+    public void SetGray(bool isGray)
+    {
+        ShowMarker(isGray);
+        m_btn_languageButton_GameButton.SetTextGray(isGray);
+    }
+
+    /// <summary>As <see cref="ButtonSubView.Enable"/>, and the icon turns grey too.</summary>
+    public void SetEnabled(bool enabled)
+    {
+        Enable(enabled);
+        GrayImages(m_btn_languageButton_GameButton.Object, !enabled);
+    }
+}

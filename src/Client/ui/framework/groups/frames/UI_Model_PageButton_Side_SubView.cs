@@ -1,0 +1,11 @@
+namespace Client;
+
+/// <summary>A side tab that its window lights itself.</summary>
+public partial class UI_Model_PageButton_Side_SubView
+{
+    public void HideLight(bool isHideLight)
+    {
+        m_img_highLight_PolygonImage.Object.SetActive(!isHideLight);
+        m_img_dark_PolygonImage.Object.SetActive(isHideLight);
+    }
+}
