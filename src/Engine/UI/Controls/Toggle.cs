@@ -10,7 +10,7 @@ public class Toggle : Selectable, IClickTarget
 
     public bool IsOn { get => _isOn; set => Set(value, notify: true); }
 
-    /// <summary>The graphic that is drawn only while the toggle is on.</summary>
+    /// <summary>The graphic that is drawn only while the toggle is on; with a <see cref="CanvasGroup"/>, its children too.</summary>
     public Graphic? Checkmark
     {
         get;
@@ -81,7 +81,10 @@ public class Toggle : Selectable, IClickTarget
 
     private void ShowValue()
     {
-        if (!Checkmark.IsMissing())
-            Checkmark.Tint = new Color(1, 1, 1, _isOn ? 1 : 0);
+        if (Checkmark.IsMissing())
+            return;
+
+        Checkmark.Tint = new Color(1, 1, 1, _isOn ? 1 : 0);
+        Checkmark.Get<CanvasGroup>()?.Alpha = _isOn ? 1 : 0;
     }
 }
