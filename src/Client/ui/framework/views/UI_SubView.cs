@@ -15,4 +15,9 @@ public abstract class UI_SubView
     protected virtual void BindEvent()
     {
     }
+
+    /// <summary>Fills the fields; generated from the template.</summary>
+    protected virtual void UIFinder()
+    {
+    }
 }
