@@ -34,6 +34,7 @@ public class ArabLayoutCompment : Component
         [ArabLayoutStyleEditor(typeof(RectTransform), "节点旋转翻转")]
         ArabLayoutStyle_RotateFlip = 128,
 
+        [ArabLayoutStyleEditor(typeof(ListView), "滑动列表左右翻转")]
         ArabLayoutStyle_ListViewFlipX = 256,
 
         [ArabLayoutStyleEditor(typeof(GridLayoutGroup), "起始位置翻转")]
@@ -124,6 +125,9 @@ public class ArabLayoutCompment : Component
             case ArabLayoutStyle.ArabLayoutStyle_RotateFlip:
                 Object.LocalAngles *= new Vector3(1, 1, -1);
                 return true;
+            case ArabLayoutStyle.ArabLayoutStyle_ListViewFlipX when Get<ListView>() is { } list:
+                list.layoutType = Mirrored(list.layoutType);
+                return true;
             case ArabLayoutStyle.ArabLayoutStyle_GridLayoutGroupFlipX when Get<GridLayoutGroup>() is { } grid:
                 grid.StartCorner = Mirrored(grid.StartCorner);
                 grid.ChildAlignment = grid.ChildAlignment.Mirrored();
@@ -158,6 +162,13 @@ public class ArabLayoutCompment : Component
         TrackDirection.LeftToRight => TrackDirection.RightToLeft,
         TrackDirection.RightToLeft => TrackDirection.LeftToRight,
         _ => direction,
+    };
+
+    private static ListView.ListViewLayoutType Mirrored(ListView.ListViewLayoutType layout) => layout switch
+    {
+        ListView.ListViewLayoutType.LeftToRight => ListView.ListViewLayoutType.RightToLeft,
+        ListView.ListViewLayoutType.RightToLeft => ListView.ListViewLayoutType.LeftToRight,
+        _ => layout,
     };
 
     private static GridCorner Mirrored(GridCorner corner) => corner switch

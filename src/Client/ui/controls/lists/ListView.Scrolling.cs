@@ -1,0 +1,155 @@
+using Engine.UI;
+
+namespace Client;
+
+public partial class ListView : IBeginDragTarget, IDragTarget, IEndDragTarget
+{
+    public Action? onDrag;
+    public Action<PointerEvent>? onDragBegin;
+    public Action<PointerEvent>? onDragEnd;
+
+    /// <summary>Told the content position after each movement.</summary>
+    public Action<float>? onValueChanged;
+
+    /// <summary>An outer list that gets the drags that run across this one.</summary>
+    public ListView? parentListView;
+
+    private readonly AutoScroller _autoScroller = new();
+    private ScrollRect? parentScrollRect;
+    private ScrollBaseView? parenScrollView;
+    private bool parentScrollEnable;
+    private float m_lastSoundDelta;
+
+    private bool HandsDragOn => parentScrollEnable && parentScrollRect.Exists();
+
+    public float GetContainerPos() => _axis.PositionOf(listContainer);
+
+    public void SetContainerPos(float position) => listContainer?.AnchoredPosition = _axis.PointAt(position);
+
+    /// <summary>Scrolls there in <see cref="autoScrollTime"/>; a drag stops it.</summary>
+    public void ScrollToPos(float dest) => _autoScroller.Start(GetContainerPos(), dest, autoScrollTime);
+
+    /// <summary>Scrolls an item to the start of the view.</summary>
+    public void ScrollPanelToItemIndex(int index)
+    {
+        if (GetItemByIndex(index) is { } item)
+            ScrollToPos(-item.startPos);
+    }
+
+    /// <summary>Puts an item at the start of the view at once.</summary>
+    public void MovePanelToItemIndex(int index, bool needResetAnimator = false)
+    {
+        if (GetItemByIndex(index) is { } item)
+            JumpTo(-item.startPos, needResetAnimator);
+    }
+
+    /// <summary>Brings an item to the middle of the view, or the list to the end that the item is near.</summary>
+    public void ScrollList2IdxCenter(int index, bool autoScroll = true)
+    {
+        if (GetItemByIndex(index) is not { } item)
+            return;
+
+        var (start, half, content) = (item.startPos * _axis.Sign, viewSize / 2, GetContainerSize());
+        var distance = start < half ? 0 : start > content - half ? content - viewSize : start + GetItemSize(item) / 2 - half;
+        if (autoScroll)
+            ScrollToPos(-_axis.Sign * distance);
+        else
+            JumpTo(-_axis.Sign * distance);
+    }
+
+    /// <summary>Does nothing: <see cref="RefreshAndRestPos"/> returns a list to its start.</summary>
+    public void ResetPosition()
+    {
+    }
+
+    /// <summary>Names the scroll area that gets the drags that run across the list. Call it after <see cref="SetInitData"/>.</summary>
+    public void SetParent(ScrollRect? scrollRect) => parentScrollRect = scrollRect;
+
+    public void SetParentListView(ListView? listView) => parentListView = listView;
+
+    public void SetParentView(ScrollBaseView? view) => parenScrollView = view;
+
+    public void OnBeginDrag(PointerEvent e)
+    {
+        onDragBegin?.Invoke(e);
+        _autoScroller.Stop();
+        parentScrollEnable = _axis.IsAcross(e.Delta) || OwnScrollRect is { Enabled: false };
+        if (!HandsDragOn)
+            return;
+
+        parentScrollRect!.OnBeginDrag(e);
+        if (parenScrollView.Exists())
+        {
+            parenScrollView.OnBeginDrag(e);
+            _axis.AllowScrolling(OwnScrollRect, allowed: false);
+        }
+
+        UIEvents.Send(parentListView?.Object, UIEventKind.BeginDrag, e);
+    }
+
+    public void OnDrag(PointerEvent e)
+    {
+        onDrag?.Invoke();
+        if (!HandsDragOn)
+            return;
+
+        parentScrollRect!.OnDrag(e);
+        parenScrollView.OrNull()?.OnDrag(e);
+        UIEvents.Send(parentListView?.Object, UIEventKind.Drag, e);
+    }
+
+    public void OnEndDrag(PointerEvent e)
+    {
+        onDragEnd?.Invoke(e);
+        if (!HandsDragOn)
+            return;
+
+        parentScrollRect!.OnEndDrag(e);
+        if (parenScrollView.Exists())
+        {
+            parenScrollView.OnEndDrag(e);
+            _axis.AllowScrolling(OwnScrollRect);
+        }
+
+        UIEvents.Send(parentListView?.Object, UIEventKind.EndDrag, e);
+    }
+
+    private void ListenTo(ScrollRect? area)
+    {
+        parentScrollRect = area;
+        _axis.AllowScrolling(area);
+        area?.ValueChanged.RemoveAllListeners();
+        area?.ValueChanged.AddListener(OnValueChanged);
+        area?.ValueChanged.AddListener(OnSoundPlay);
+    }
+
+    private void OnValueChanged(Vector2 normalized)
+    {
+        // The scroll area reports a jump made by code too, and that report must not take back the jump's wish.
+        var position = GetContainerPos();
+        ShowContentAt(position, needResetAnimator && position == pos && _unfinishedPasses.Count > 0);
+        onValueChanged?.Invoke(GetContainerPos());
+    }
+
+    private void OnSoundPlay(Vector2 normalized)
+    {
+        var share = _axis.Along(normalized);
+        if (!autoPlaySound || share is <= 0 or >= 1 || MathF.Abs(share - m_lastSoundDelta) < soundInterval / _items.Count)
+            return;
+
+        m_lastSoundDelta = share;
+        ControlSounds.Play(soundAssetName, Object);
+    }
+
+    private void AdvanceAutoScroll()
+    {
+        if (_autoScroller.IsRunning)
+            JumpTo(_autoScroller.Advance(GetContainerPos(), Time.Delta));
+    }
+
+    private void JumpTo(float position, bool resetAnimators = false)
+    {
+        SetContainerPos(position);
+        ShowContentAt(position, resetAnimators);
+    }
+}

@@ -1,0 +1,70 @@
+namespace Client;
+
+/// <summary>Beside a list: slows the entry animations of new content so that its items arrive one after another.</summary>
+public class SetListViewDelayAnimator : Component
+{
+    /// <summary>Seconds by which each item ends later than the one before it.</summary>
+    public float AnimatorDelay = 0.15f;
+
+    /// <summary>Whether items that scroll into view play their animation; else it is over at once.</summary>
+    public bool PlayAnimOnScroll;
+
+    /// <summary>The length of the entry animation; 0 takes it from the first item.</summary>
+    public float AnimLength;
+
+    private const float InstantSpeed = 10000;
+
+    private ListView? _listView;
+    private int startIndex;
+
+    public float DefaultAnimSpeed => PlayAnimOnScroll ? 1 : InstantSpeed;
+
+    public void SetItemAnimatorDelay(ListView.ListItem item)
+    {
+        if (_listView == null || item.Animator is not { } animator || !item.HasGameObject())
+            return;
+
+        if (!_listView.isSwitchMenu || (startIndex < 1 && !_listView.isFirstFillContent))
+        {
+            animator.Speed = DefaultAnimSpeed;
+            return;
+        }
+
+        if (AnimLength == 0)
+            AnimLength = ClientUtils.GetFirstAnimationLength(animator);
+
+        // An item before the cascade's first would get no speed or a negative one, and never appear.
+        var place = Math.Max(0, item.index - startIndex);
+        animator.Speed = AnimLength > 0 ? AnimLength / (AnimLength + AnimatorDelay * place) : 1;
+    }
+
+    public void SetAnimator(bool needResetAnimator)
+    {
+        if (_listView is not { itemList: var items })
+            return;
+
+        startIndex = needResetAnimator ? FirstShownIndex(items) : 0;
+        for (var i = 0; i < items.Count; i++)
+        {
+            if (needResetAnimator)
+                SetItemAnimatorDelay(items[i]);
+            items[i].Animator?.Enabled = true;
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        _listView = Get<ListView>();
+        _listView?.BeforeItemEnter += SetItemAnimatorDelay;
+        _listView?.OnShowContent += SetAnimator;
+    }
+
+    protected override void OnDestroy()
+    {
+        _listView?.BeforeItemEnter -= SetItemAnimatorDelay;
+        _listView?.OnShowContent -= SetAnimator;
+    }
+
+    private static int FirstShownIndex(IReadOnlyList<ListView.ListItem> items) =>
+        items.FirstOrDefault(item => item.HasGameObject())?.index ?? -1;
+}
