@@ -20,8 +20,8 @@ public sealed partial class GameEventGlobalMediator
     private bool m_isInit;
     private Timer? m_dayNightTimer;
 
-    /// <summary>The server's Unix seconds; 0 while they are not known.</summary>
-    internal Func<long> ServerTime { get; set; } = () => 0;
+    /// <summary>The server's Unix seconds. Tests put a clock of their own here.</summary>
+    internal Func<long> ServerTime { get; set; } = () => ServerTimeModule.Instance.GetServerTime();
 
     private static bool GuideControlsLight => Facade.RetrieveProxy("GuideProxy") is ILightingGuide { IsLightingGuideControl: true };
 
