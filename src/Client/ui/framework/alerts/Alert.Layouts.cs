@@ -1,0 +1,124 @@
+using Engine.UI;
+
+namespace Client;
+
+// Filling in the four layouts.
+public sealed partial class Alert
+{
+    private string TemplateName => this switch
+    {
+        { m_currencyRemind: not null } => RS.AlertRemind,
+        { m_AlertToggle: not null } => RS.AlertRemindNoCurrency,
+        { m_left: not null, m_right: not null } => RS.Alert,
+        _ => RS.AlertMin,
+    };
+
+    /// <summary>Marks the alert as wanted and names the template to build it from.</summary>
+    internal string BeginShow()
+    {
+        _isAwaited = gameObject.IsMissing();
+        return TemplateName;
+    }
+
+    internal void Build(SceneObject template, SceneObject container)
+    {
+        if (!_isAwaited)
+            return;
+
+        _isAwaited = false;
+        var root = gameObject = CoreUtils.assetService.Instantiate(template);
+        root.SetParent(container);
+        root.Rect()!.Stretch();
+        if (m_sortingOrder != 0)
+            root.GetOrAdd<Canvas>().SortingOrder = m_sortingOrder;
+
+        // The first tick can already close the alert, which takes it off the stack again.
+        CoreUtils.uiManager.AddUIPopStack(this);
+        switch (template.Name)
+        {
+            case RS.AlertRemind:
+                FillReminder(root.AddHotFixViewComponent(new UI_Common_AlertSureView()), m_currencyRemind!);
+                break;
+            case RS.AlertRemindNoCurrency:
+                FillToggle(root.AddHotFixViewComponent(new UI_Common_AlertSure2View()), m_AlertToggle!);
+                break;
+            case RS.Alert:
+                FillTwoButtons(root.AddHotFixViewComponent(new UI_Common_AlertView()), m_left!, m_right!);
+                break;
+            default:
+                FillOneButton(root.AddHotFixViewComponent(new UI_Common_AlertMinView()), m_left ?? m_right ?? new());
+                break;
+        }
+    }
+
+    private void FillTwoButtons(UI_Common_AlertView view, AlertButtonData left, AlertButtonData right)
+    {
+        var (blue, red) = (view.m_UI_Model_StandardButton_Blue_sure, view.m_UI_Model_StandardButton_Red);
+        FillTexts(view.m_lbl_title_LanguageText, view.m_lbl_text_LanguageText);
+        Wire(red.m_btn_languageButton_GameButton, red.m_lbl_Text_LanguageText, right, DefaultRightText());
+        Wire(blue.m_btn_languageButton_GameButton, blue.m_lbl_Text_LanguageText, left, DefaultLeftText());
+        if (m_reverseButton)
+        {
+            var (first, second) = (blue.m_root_RectTransform, red.m_root_RectTransform);
+            (first.AnchoredPosition, second.AnchoredPosition) = (second.AnchoredPosition, first.AnchoredPosition);
+        }
+
+        CompleteTimer();
+    }
+
+    private void FillOneButton(UI_Common_AlertMinView view, AlertButtonData data)
+    {
+        var button = view.m_UI_Model_StandardButton_Blue_sure;
+        FillTexts(view.m_lbl_title_LanguageText, view.m_lbl_text_LanguageText);
+        data.m_DestroySelf |= data.m_ButtonEvent == null;
+        Wire(button.m_btn_languageButton_GameButton, button.m_lbl_Text_LanguageText, data, DefaultRightText());
+        CompleteTimer();
+    }
+
+    private void FillReminder(UI_Common_AlertSureView view, AlertCurrencyRemind price)
+    {
+        var (pay, red, toggle) = (view.m_UI_Model_DoubleLineButton_Blue, view.m_UI_Model_StandardButton_Red, view.m_ck_tips_GameToggle);
+        var right = m_right ?? new();
+        FillTexts(view.m_lbl_title_LanguageText, view.m_lbl_text_LanguageText);
+        Wire(red.m_btn_languageButton_GameButton, red.m_lbl_Text_LanguageText, right, DefaultLeftText());
+
+        var confirm = new AlertButtonData
+        {
+            m_ButtonText = m_left?.m_ButtonText,
+            m_ButtonEvent = () => price.m_paramCallback?.Invoke(toggle.IsOn),
+            m_DestroySelf = right.m_DestroySelf,
+        };
+        Wire(pay.m_btn_languageButton_GameButton, pay.m_lbl_line1_LanguageText, confirm, DefaultRightText());
+        pay.m_lbl_line2_LanguageText.text = ClientUtils.FormatComma(price.m_currency);
+        var currency = CoreUtils.dataService.QueryRecord<CurrencyDefine>((int)price.m_currencyType);
+        ClientUtils.LoadSprite(pay.m_img_icon2_PolygonImage, currency?.iconID);
+        LayoutPass.RebuildNow(pay.m_root_RectTransform);
+    }
+
+    private void FillToggle(UI_Common_AlertSure2View view, AlertToggle answer)
+    {
+        var (blue, red, toggle) = (view.m_UI_Model_StandardButton_Blue, view.m_UI_Model_StandardButton_Red, view.m_ck_tips_GameToggle);
+        var right = m_right ?? new();
+        FillTexts(view.m_lbl_title_LanguageText, view.m_lbl_text_LanguageText);
+        Wire(red.m_btn_languageButton_GameButton, red.m_lbl_Text_LanguageText, m_left ?? new(), DefaultLeftText());
+        right.m_ButtonEvent += () => answer.m_paramCallback?.Invoke(toggle.IsOn);
+        Wire(blue.m_btn_languageButton_GameButton, blue.m_lbl_Text_LanguageText, right, DefaultRightText());
+    }
+
+    private void FillTexts(LanguageText title, LanguageText content)
+    {
+        title.text = m_title ?? DefaultTitle();
+        content.text = m_text ?? DefaultText();
+        contentTextCom = content;
+    }
+
+    // Closing is a listener of its own, so that a callback that fails cannot leave the alert over the game.
+    private void Wire(GameButton button, LanguageText label, AlertButtonData data, string defaultText)
+    {
+        label.text = data.m_ButtonText ?? defaultText;
+        data.m_TextCom = label;
+        button.AddClickEvent(data.m_ButtonEvent);
+        if (data.m_DestroySelf)
+            button.AddClickEvent(DestroySelf);
+    }
+}

@@ -1,0 +1,154 @@
+namespace Client;
+
+/// <summary>The shared message box. <see cref="CreateAlert(string, string)"/>, a chain of setters, then <see cref="Show"/>.</summary>
+public sealed partial class Alert : UIPopValue
+{
+    private readonly string? m_text;
+    private readonly string? m_title;
+    private AlertButtonData? m_left;
+    private AlertButtonData? m_right;
+    private int m_currentTimer;
+    private int m_sortingOrder;
+    private AlertCurrencyRemind? m_currencyRemind;
+    private AlertToggle? m_AlertToggle;
+    private bool m_reverseButton;
+    private bool m_canAndroidBack = true;
+    private Action<LanguageText>? m_refreshCallback;
+    private LanguageText? contentTextCom;
+    private bool _isAwaited;
+
+    private Alert(string? text, string? title) => (m_text, m_title) = (text, title);
+
+    /// <summary>Exists while the alert is on screen.</summary>
+    public SceneObject? gameObject { get; private set; }
+
+    public static Alert CreateAlert(string? text, string? title = null) => new(text, title);
+
+    public static Alert CreateAlert(int languageID, string? title = null) => new(LanguageUtils.getText(languageID), title);
+
+    public static string DefaultTitle() => LanguageUtils.getText(100035);
+
+    public static string DefaultText() => "错误：没有内容的Alert";
+
+    public static string DefaultLeftText() => LanguageUtils.getText(192010);
+
+    public static string DefaultRightText() => LanguageUtils.getText(100036);
+
+    /// <param name="buttonEvent">Runs on a click.</param>
+    /// <param name="buttonText">Null for the layout's default.</param>
+    /// <param name="destroySelf">Whether a click also closes the alert.</param>
+    /// <param name="countdown">The label counts down from one less than this; at 0 the callback runs, and the alert stays.</param>
+    public Alert SetLeftButton(Action? buttonEvent = null, string? buttonText = null, bool destroySelf = true, int countdown = -1) =>
+        SetButton(m_left ??= new(), buttonEvent, buttonText, destroySelf, countdown);
+
+    /// <inheritdoc cref="SetLeftButton"/>
+    public Alert SetRightButton(Action? buttonEvent = null, string? buttonText = null, bool destroySelf = true, int countdown = -1) =>
+        SetButton(m_right ??= new(), buttonEvent, buttonText, destroySelf, countdown);
+
+    /// <summary>The callback gets the text's label when the alert appears and then every second. Not for alerts with a toggle.</summary>
+    public Alert SetRefresh(Action<LanguageText>? callback)
+    {
+        m_refreshCallback = callback;
+        return this;
+    }
+
+    /// <summary>Shows a price on the confirming button, whose click calls back with the state of the do-not-remind toggle.</summary>
+    public Alert SetCurrencyRemind(Action<bool>? buttonEvent = null, long currency = 0, EnumCurrencyType currencyType = EnumCurrencyType.denar)
+    {
+        m_currencyRemind = new AlertCurrencyRemind(buttonEvent, currency, currencyType);
+        return this;
+    }
+
+    /// <summary>Shows a do-not-remind toggle; a click on the right button calls back with its state.</summary>
+    public Alert SetAlertToggle(Action<bool>? buttonEvent = null)
+    {
+        m_AlertToggle = new AlertToggle(buttonEvent);
+        return this;
+    }
+
+    /// <summary>Any order but 0 gives the alert a canvas of its own.</summary>
+    public Alert SetSortingOrder(int sortingOrder)
+    {
+        m_sortingOrder = sortingOrder;
+        return this;
+    }
+
+    /// <summary>In the plain two-button layout the buttons trade places.</summary>
+    public Alert SetReverseButton(bool Reverse = true)
+    {
+        m_reverseButton = Reverse;
+        return this;
+    }
+
+    /// <summary>Whether the back key may close the alert; can be changed while it is shown.</summary>
+    public Alert CanAndroidBack(bool back)
+    {
+        m_canAndroidBack = back;
+        return this;
+    }
+
+    /// <summary>Puts the alert up above the earlier ones, at once or when its template has loaded.</summary>
+    public Alert Show()
+    {
+        AlertManager.Instance.ShowAlert(this);
+        return this;
+    }
+
+    /// <summary>Closes the alert. One that still waits for its template will not appear.</summary>
+    public void DestroySelf()
+    {
+        _isAwaited = false;
+        CoreUtils.uiManager?.RemoveUIPopStack(this);
+        gameObject?.Destroy();
+    }
+
+    public override bool InvokePopMethod()
+    {
+        if (!m_canAndroidBack && gameObject.Exists())
+            return false;
+
+        DestroySelf();
+        return true;
+    }
+
+    private Alert SetButton(AlertButtonData button, Action? buttonEvent, string? buttonText, bool destroySelf, int countdown)
+    {
+        button.m_ButtonEvent = buttonEvent;
+        button.m_ButtonText = buttonText;
+        button.m_DestroySelf = destroySelf;
+        button.m_ButtonTimer = countdown;
+        return this;
+    }
+
+    private void CompleteTimer()
+    {
+        m_currentTimer++;
+        var isCounting = CountDown(m_left, DefaultLeftText()) | CountDown(m_right, DefaultRightText());
+        if (gameObject.IsMissing())
+            return;
+
+        m_refreshCallback?.Invoke(contentTextCom!);
+        if (isCounting || m_refreshCallback != null)
+            Tween.Sequence(gameObject).Wait(1).Call(CompleteTimer);
+    }
+
+    /// <returns>Whether the button goes on counting.</returns>
+    private bool CountDown(AlertButtonData? button, string defaultText)
+    {
+        if (button is not { m_ButtonTimer: >= 0, m_TextCom: { } label } || gameObject.IsMissing())
+            return false;
+
+        var text = button.m_ButtonText ?? defaultText;
+        var remaining = button.m_ButtonTimer - m_currentTimer;
+        if (remaining > 0)
+        {
+            label.text = $"{text}({remaining})";
+            return true;
+        }
+
+        label.text = text;
+        button.m_ButtonTimer = AlertButtonData.NoCountdown;
+        button.m_ButtonEvent?.Invoke();
+        return false;
+    }
+}

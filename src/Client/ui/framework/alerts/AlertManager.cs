@@ -1,0 +1,27 @@
+namespace Client;
+
+/// <summary>Puts alerts up in the tip layer, each above the earlier ones. They are no windows and have no queue.</summary>
+public sealed class AlertManager : TSingleton<AlertManager>
+{
+    private readonly TemplateCache m_assets = new();
+    private readonly List<Alert> _shown = [];
+
+    public void ShowAlert(Alert alert) => m_assets.Load(alert.BeginShow(), template =>
+    {
+        if (template == null || CoreUtils.uiManager?.GetUILayer(UILayer.TipLayer).Object.Find("pl_dialog") is not { } container)
+            return;
+
+        _shown.RemoveAll(other => other.gameObject.IsMissing());
+        _shown.Add(alert);
+        alert.Build(template, container);
+    });
+
+    /// <summary>Closes every alert without calling back, and forgets the templates.</summary>
+    public void Clear()
+    {
+        foreach (var alert in _shown)
+            alert.DestroySelf();
+        _shown.Clear();
+        m_assets.Clear();
+    }
+}

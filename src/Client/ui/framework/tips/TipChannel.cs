@@ -1,0 +1,88 @@
+using Engine.UI;
+
+namespace Client;
+
+/// <summary>A queue of tips that are shown in order, each when the channel is free and its own template has loaded.</summary>
+internal abstract class TipChannel
+{
+    private const float WidestMessage = 1300;
+    private const float PlatePadding = 350;
+
+    private readonly Queue<Tip> _waiting = new();
+    private readonly TemplateCache _templates = new();
+    private bool _isLoading;
+
+    /// <summary>While this holds tips wait; the channel calls <see cref="ShowNext"/> when it ends.</summary>
+    protected virtual bool IsBusy => false;
+
+    private static SceneObject? Container => CoreUtils.uiManager?.GetUILayer(UILayer.TipLayer).Object.Find("pl_tip");
+
+    public void Enqueue(Tip tip)
+    {
+        _waiting.Enqueue(tip);
+        ShowNext();
+    }
+
+    public virtual void Clear() => _waiting.Clear();
+
+    protected static SceneObject Instantiate(SceneObject template)
+    {
+        var go = CoreUtils.assetService.Instantiate(template);
+        go.SetParent(Container);
+        go.LocalScale = Vector3.One;
+        return go;
+    }
+
+    /// <summary>Lets the object play its end and remove itself, or destroys it if it has none.</summary>
+    protected static void End(SceneObject? go)
+    {
+        if (go.OrNull()?.Get<AutoPlayAndDestroyTip>() is { } animation)
+            animation.PlayEndAni();
+        else
+            go?.Destroy();
+    }
+
+    // A tween and no timer: a reload cancels all timers, which would leave the tip on screen and its channel busy for good.
+    protected static Tween After(float seconds, Action action) => Tween.Sequence(Container).Wait(seconds).Call(action);
+
+    /// <summary>Writes the message of a middle or city tip and fits the plate to it.</summary>
+    protected static void FillPlate(SceneObject go, string? text)
+    {
+        var view = MonoHelper.GetOrAddHotFixViewComponent<UI_Common_MidTipsView>(go);
+        var label = view.m_lbl_message_LanguageText;
+        label.text = text ?? "";
+        var width = Math.Min(label.PreferredWidth, WidestMessage);
+        label.RectTransform.Width = width + 1;
+        view.m_img_bg_PolygonImage.RectTransform.Size = new Vector2(width + PlatePadding, PlateHeight(view, label));
+    }
+
+    protected abstract string TemplateOf(Tip tip);
+
+    protected abstract void Show(Tip tip, SceneObject template);
+
+    protected void ShowNext()
+    {
+        if (_isLoading || IsBusy || !_waiting.TryPeek(out var tip))
+            return;
+
+        _isLoading = true;
+        _templates.Load(TemplateOf(tip), template =>
+        {
+            _isLoading = false;
+
+            // The queue can have been cleared meanwhile.
+            if (_waiting.TryPeek(out var first) && first == tip)
+            {
+                _waiting.Dequeue();
+                if (template != null && Container != null)
+                    Guard.Run(() => Show(tip, template));
+            }
+
+            ShowNext();
+        });
+    }
+
+    // A message wider than the screen wraps, and the plate grows with it.
+    private static float PlateHeight(UI_Common_MidTipsView view, Text label) =>
+        view.gameObject.Rect()!.Height + Math.Max(0, label.PreferredHeight - label.RectTransform.Height);
+}

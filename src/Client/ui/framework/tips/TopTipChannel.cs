@@ -1,0 +1,94 @@
+namespace Client;
+
+/// <summary>
+/// The tips at the top of the screen. Each is shown for a first phase and scrolls if it is long; then the next pushes it out, or it
+/// lingers.
+/// </summary>
+internal sealed class TopTipChannel : TipChannel
+{
+    private const float WidestMessage = 1000;
+    private const float PlatePadding = 300;
+    private const float ScrollSpeed = 500;
+
+    private SceneObject? _showing;
+    private Tween? _lingering;
+    private bool _isInFirstPhase;
+    private bool _isReplacing;
+
+    protected override bool IsBusy => _isInFirstPhase || _isReplacing;
+
+    protected override string TemplateOf(Tip tip) => tip.style == Tip.TipStyle.AllianceHelp ? RS.Tip_AllianceHelp : RS.Tip_Up;
+
+    protected override void Show(Tip tip, SceneObject template)
+    {
+        _lingering?.Kill();
+        PushOut(_showing);
+        var go = _showing = tip.go = Instantiate(template);
+        var longMessage = tip.style == Tip.TipStyle.AllianceHelp ? FillHelp(go, tip) : FillTop(go, tip);
+        _isInFirstPhase = true;
+        After(Tip.QuickShowTime, () => Scroll(longMessage));
+    }
+
+    private static LanguageText? FillHelp(SceneObject go, Tip tip)
+    {
+        var view = go.AddHotFixViewComponent(new UI_Common_HelpTipsView());
+        view.m_lbl_message_LanguageText.text = tip.text ?? "";
+        ClientUtils.LoadSprite(view.m_img_icon_PolygonImage, tip.HelpType == Tip.AllianceHelpType.Other ? RS.Tip_HelpOther : RS.Tip_AskForHelp);
+        return null;
+    }
+
+    /// <returns>The message, if it is too long for the plate. It then stands with its beginning in view.</returns>
+    private static LanguageText? FillTop(SceneObject go, Tip tip)
+    {
+        var view = go.AddHotFixViewComponent(new UI_Common_UpTipsView());
+        var label = view.m_lbl_message_LanguageText;
+        label.text = tip.text ?? "";
+        var width = label.PreferredWidth;
+        var surplus = Math.Max(width - WidestMessage, 0);
+        label.RectTransform.Width = width;
+        label.RectTransform.AnchoredPosition = new Vector2((LanguageUtils.IsArabic() ? -surplus : surplus) / 2, 1.5f);
+        view.m_img_bg_PolygonImage.RectTransform.Width = width - surplus + PlatePadding;
+        return surplus > 0 ? label : null;
+    }
+
+    private void Scroll(LanguageText? label)
+    {
+        if (label.IsMissing())
+        {
+            EndFirstPhase();
+            return;
+        }
+
+        var start = label.RectTransform.AnchoredPosition;
+        var seconds = Math.Abs(2 * start.X) / ScrollSpeed;
+        Tween.AnchoredMove(label.RectTransform, start with { X = -start.X }, seconds).SetEase(Ease.Linear);
+        After(seconds, EndFirstPhase);
+    }
+
+    private void EndFirstPhase()
+    {
+        _isInFirstPhase = false;
+        _lingering = After(Tip.ShowTime, () =>
+        {
+            End(_showing);
+            _showing = null;
+        });
+        ShowNext();
+    }
+
+    private void PushOut(SceneObject? go)
+    {
+        if (go.OrNull()?.Get<AutoPlayAndDestroyTip>() is not { } animation)
+        {
+            go?.Destroy();
+            return;
+        }
+
+        _isReplacing = true;
+        After(animation.PlayChangeAni(), () =>
+        {
+            _isReplacing = false;
+            ShowNext();
+        });
+    }
+}
