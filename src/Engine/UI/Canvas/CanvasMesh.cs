@@ -115,7 +115,7 @@ internal sealed class CanvasMesh(Canvas canvas)
     {
         if (clipper != null)
         {
-            var clip = RectTransform.BoundsOf(clipper.RectTransform.Rect, node.LocalToWorld);
+            var clip = RectTransform.BoundsOf(clipper.ClipRect, node.LocalToWorld);
             around = around with { Clip = around.Clip?.Intersect(clip) ?? clip };
         }
         foreach (var child in node.ChildSpan)
