@@ -1,3 +1,5 @@
+using Engine.UI;
+
 namespace Client.Tests;
 
 public sealed class StartUpTests : ClientTest
@@ -38,6 +40,38 @@ public sealed class StartUpTests : ClientTest
         Assert.False(Facade.HasMediator(GameEventGlobalMediator.NameMediator));
     }
 
+    [Theory]
+    [InlineData("Stay", false)]
+    [InlineData("Leave", true)]
+    public void TheBackKeyAsksBeforeLeavingTheGame(string answer, bool quits)
+    {
+        Boot();
+        Facade.SendNotification(CmdConstant.ResetSceneCmd);
+
+        InputFeed.PressKey(Key.Escape);
+        StepUntil(() => Label(answer) != null, "the question");
+        Clock.Run(1);
+        InputFeed.Click(Label(answer)!.Object.Rect()!.LocalToScreen(Vector2.Zero));
+        Clock.Run(1);
+
+        Assert.Equal(quits, GameLoop.IsQuitRequested);
+        Assert.Null(Label(answer));
+    }
+
+    [Fact]
+    public void AReloadClearsAlertsAndTips()
+    {
+        Boot();
+        Alert.CreateAlert("Old alert").SetRightButton().Show();
+        Tip.CreateTip("Old tip").Show();
+        StepUntil(() => Label("Old alert") != null && Label("Old tip") != null);
+
+        Facade.SendNotification(CmdConstant.ReloadGame);
+        Step();
+
+        Assert.Null(Label("Old alert") ?? Label("Old tip"));
+    }
+
     [Fact]
     public void AStoredLanguageBeatsTheDevices()
     {
@@ -64,6 +98,8 @@ public sealed class StartUpTests : ClientTest
         Assert.Equal(70, heard[0].BodyAs<int>());
         Assert.Equal("AgreementCheck", heard[^1].Name);
     }
+
+    private static Text? Label(string text) => Scene.FindComponents<Text>(activeOnly: true).Find(label => label.text == text);
 
     private sealed class SlowTerrain : Component, IWorldTerrain
     {

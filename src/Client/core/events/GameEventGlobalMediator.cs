@@ -55,8 +55,17 @@ public sealed partial class GameEventGlobalMediator() : GameMediator(NameMediato
     {
     }
 
-    protected override void BindUIEvent()
+    protected override void BindUIEvent() => CoreUtils.uiManager.SetExitGame(onExitGame);
+
+    private static void onExitGame() => Alert.CreateAlert(100046, LanguageUtils.getText(300099))
+        .SetLeftButton(ExitGame, LanguageUtils.getText(100047))
+        .SetRightButton(null, LanguageUtils.getText(100048))
+        .Show();
+
+    private static void ExitGame()
     {
+        Log.Info("退出游戏");
+        GameLoop.RequestQuit();
     }
 
     private void OnShowUI(UIInfo window) => SendNotification(CmdConstant.OnShowUI, window);
