@@ -12,7 +12,7 @@ internal sealed class KitComposer
     private static readonly string[] LayerKeys =
     [
         .. KitShapes.Keys, .. KitPlacement.Keys,
-        "to", "fade", "bevel", "burn", "line", "ink", "shadow", "blur", "grain", "gloss", "sweep",
+        "to", "fade", "bevel", "burn", "line", "ink", "shadow", "blur", "grain", "gloss", "sweep", "zoom",
     ];
 
     private readonly Dictionary<string, KitRecipe> _parts = [];
@@ -86,7 +86,7 @@ internal sealed class KitComposer
         }
 
         step.Line.Allow(LayerKeys);
-        var clip = step.Has("within") ? layers.FindLast(layer => layer.Clip == null)?.Shape : null;
+        var clip = step.Is("within") ? layers.FindLast(layer => layer.Clip == null)?.Shape : null;
         using var shape = _shapes.Make(step);
         foreach (var placement in KitPlacement.Copies(step, room, room))
             layers.Add(LayerOf(step, finish, shape, placement.PostConcat(outer)) with { Clip = clip });
@@ -136,7 +136,6 @@ internal sealed class KitComposer
             Shadow = step.Number("shadow", 0) * scale,
             Blur = step.Number("blur", 0) * scale,
             Scale = scale,
-            Blend = step.Has("erase") ? SKBlendMode.DstOut : step.Has("shine") ? SKBlendMode.Screen : SKBlendMode.SrcOver,
         };
 
         SKColor Colour(string text) => step.Line.Convert(text, _palette.Parse);

@@ -9,7 +9,10 @@ internal sealed partial class KitStep(RecipeLine line, ImmutableDictionary<strin
 {
     public RecipeLine Line => line;
 
-    public bool Has(string key) => line.Has(key);
+    public bool Has(string key) => line.Settings.ContainsKey(key);
+
+    /// <summary>Whether the word follows the material and the colour.</summary>
+    public bool Is(string word) => line.Words.Skip(2).Contains(word);
 
     public string Word(int index) => Filled(line.Word(index));
 

@@ -29,8 +29,6 @@ internal sealed record Layer(SKPath Shape, Finish Finish, SKColor Colour)
 
     public GrainRun Run { get; init; }
 
-    public SKBlendMode Blend { get; init; } = SKBlendMode.SrcOver;
-
     /// <summary>The shape outside of which nothing is drawn.</summary>
     public SKPath? Clip { get; init; }
 }

@@ -39,7 +39,7 @@ internal static class LayerPainter
     {
         using var gradient = layer.To == layer.Colour ? null : Gradient(layer, layer.Shape.TightBounds);
         using var softness = layer.Blur > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, layer.Blur) : null;
-        using var paint = new SKPaint { IsAntialias = true, Shader = gradient, MaskFilter = softness, BlendMode = layer.Blend };
+        using var paint = new SKPaint { IsAntialias = true, Shader = gradient, MaskFilter = softness };
         if (gradient == null)
             paint.Color = layer.Colour;
         canvas.DrawPath(layer.Shape, paint);

@@ -40,9 +40,8 @@ internal sealed class ReliefShader(Layer layer)
             pixels[4 * i + 3] = (byte)colour.W;
         }
 
-        using var paint = new SKPaint { BlendMode = layer.Blend };
         using var image = SKImage.FromBitmap(picture);
-        canvas.DrawImage(image, area.Left, area.Top, SKSamplingOptions.Default, paint);
+        canvas.DrawImage(image, area.Left, area.Top, SKSamplingOptions.Default);
     }
 
     private byte[] Mask(SKRectI area)
