@@ -59,17 +59,21 @@ public sealed class StartUpTests : ClientTest
     }
 
     [Fact]
-    public void AReloadClearsAlertsAndTips()
+    public void AReloadClearsAlertsAndWaitingTips()
     {
         Boot();
         Alert.CreateAlert("Old alert").SetRightButton().Show();
-        Tip.CreateTip("Old tip").Show();
-        StepUntil(() => Label("Old alert") != null && Label("Old tip") != null);
+        Tip.CreateTip("Shown tip").Show();
+        StepUntil(() => Label("Old alert") != null && Label("Shown tip") != null);
+        Tip.CreateTip("Waiting tip").Show();
 
         Facade.SendNotification(CmdConstant.ReloadGame);
-        Step();
 
-        Assert.Null(Label("Old alert") ?? Label("Old tip"));
+        for (var tenths = 0; tenths < 40; tenths++)
+        {
+            Clock.Run(0.1);
+            Assert.Null(Label("Old alert") ?? Label("Waiting tip"));
+        }
     }
 
     [Fact]
