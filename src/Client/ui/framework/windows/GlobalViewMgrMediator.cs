@@ -1,0 +1,129 @@
+using Engine.UI;
+
+namespace Client;
+
+/// <summary>
+/// Stops the world and the HUD from being drawn behind full-screen windows and dark masks; a mask gets a still picture of the world
+/// instead. Also plays the closing sounds that a few windows have.
+/// </summary>
+public sealed class GlobalViewMgrMediator() : GameMediator(NameMediator)
+{
+    public const string NameMediator = nameof(GlobalViewMgrMediator);
+
+    /// <summary>The windows that count as full-screen whatever their binder says.</summary>
+    private static readonly string[] m_fullViews =
+        ["LoginView", "UI_IF_Loading", "UI_IF_Captain", "UI_IF_TavernSummon", "UI_IF_BattleMain", "UI_IF_ExpeditionFight"];
+
+    private static readonly Dictionary<string, string> m_viewBySounds = new()
+    {
+        ["UI_IF_Captain"] = "window_general_close",
+        ["UI_Win_Chat"] = "window_email_close",
+        ["UI_Win_Mail"] = "window_email_close",
+        ["UI_IF_SearchRes"] = "window_search_close",
+        ["UI_Win_EventDate"] = "window_activity_close",
+    };
+
+    private readonly List<UIInfo> m_showViews = [];
+    private readonly List<UIInfo> m_halfViews = [];
+    private IWorldPicture? _world;
+    private int m_cullingMask;
+    private CanvasGroup? m_hudLayer;
+
+    private Camera? WorldCamera => m_cullingMask != 0 ? _world?.Camera.OrNull() : null;
+
+    public override string[] ListNotificationInterests() => [CmdConstant.OnShowUI, CmdConstant.OnCloseUI];
+
+    public override void HandleNotification(Notification notification)
+    {
+        if (notification.Body is not UIInfo window)
+            return;
+
+        if (notification.Name == CmdConstant.OnShowUI)
+            OnShown(window);
+        else
+            OnClosed(window);
+    }
+
+    public override void OnRemove()
+    {
+        m_showViews.Clear();
+        WorldCamera?.LayerMask = m_cullingMask;
+        base.OnRemove();
+    }
+
+    protected override void InitData()
+    {
+        _world = Scene.FindComponent<IWorldPicture>();
+        m_cullingMask = _world?.Camera.LayerMask ?? 0;
+        m_hudLayer = CoreUtils.uiManager.GetUILayer(UILayer.HUDLayer).Get<CanvasGroup>();
+    }
+
+    protected override void BindUIData()
+    {
+    }
+
+    protected override void BindUIEvent()
+    {
+    }
+
+    private static bool IsGone(UIInfo window) => window.View is { isDestroyed: true };
+
+    private void OnShown(UIInfo window)
+    {
+        // A window that this one has replaced in its layer went without a closing event.
+        var changed = m_showViews.RemoveAll(IsGone) + m_halfViews.RemoveAll(IsGone) > 0;
+        if ((m_fullViews.Contains(window.assetName) || window.gameView is { IsFullScreen: true }) && !m_showViews.Contains(window))
+        {
+            m_showViews.Add(window);
+            changed = true;
+        }
+
+        if (window.maskStatus == EnumMaskStatus.kOnlyShow || (window.maskStatus == EnumMaskStatus.kTouchClose && !m_halfViews.Contains(window)))
+        {
+            m_halfViews.Add(window);
+            changed = true;
+        }
+
+        if (changed)
+            CheckWorldCameraState();
+    }
+
+    private void OnClosed(UIInfo window)
+    {
+        if (m_showViews.Remove(window) | m_halfViews.Remove(window) || window.maskStatus == EnumMaskStatus.kOnlyShow)
+            CheckWorldCameraState();
+        if (m_viewBySounds.TryGetValue(window.assetName, out var sound))
+            ControlSounds.Play(sound, null);
+    }
+
+    private void CheckWorldCameraState()
+    {
+        if (CoreUtils.IsClearCore || WorldCamera is not { } camera)
+            return;
+
+        // The picture needs the world drawn, also when a full-screen window has hidden it before.
+        camera.LayerMask = m_cullingMask;
+        if (CoreUtils.uiManager.GetBackgroundRT() is { } background)
+            UpdateStillPicture(background, _world!);
+
+        var isCovered = m_showViews.Count > 0 || m_halfViews.Count > 0;
+        m_hudLayer?.Alpha = isCovered ? 0 : 1;
+        camera.LayerMask = isCovered ? 0 : m_cullingMask;
+    }
+
+    private void UpdateStillPicture(RawImage background, IWorldPicture world)
+    {
+        if (m_halfViews.Count == 0)
+        {
+            background.Texture?.Destroy();
+            background.Texture = null;
+            background.Enabled = false;
+            world.ReleasePreviousRT();
+        }
+        else if (!background.Enabled)
+        {
+            background.Texture = world.GetPreviousRT();
+            background.Enabled = true;
+        }
+    }
+}
