@@ -41,7 +41,7 @@ internal static class GlobalMediatorTable
         Planned("ExpeditionMediator"),
         Planned("BattleMainlMediator"),
         Planned("MapMarkerMsgGlobalMediator"),
-        Planned("GlobalViewMgrMediator"),
+        Add<GlobalViewMgrMediator>(),
         Planned("GuildGlobalMediator"),
         Planned("GlobalAudioMediator", ticked: true),
         Planned("ItemMsgGlobalMediator"),

@@ -22,6 +22,7 @@ public sealed class ResetSceneCmd : GameCmd
 
         foreach (var name in ProxyTable.Initialised)
             Facade.RetrieveProxy(name)?.Init();
+        TipRemindProxy.Init();
     }
 
     private static void ResetGlobalMediators()
