@@ -1,1 +1,65 @@
-return 0;
+using System.Net.Sockets;
+using System.Runtime.InteropServices;
+
+namespace Server;
+
+/// <summary>The server as a program of its own. It runs until it is interrupted.</summary>
+internal static class Program
+{
+    private const int DefaultPort = 11030;
+    private const string Usage = "Server [--port NUMBER] [--data FOLDER]";
+
+    private static int Main(string[] args)
+    {
+        try
+        {
+            Run(ReadOptions(args));
+            return 0;
+        }
+        catch (FormatException error)
+        {
+            Console.Error.WriteLine($"{error.Message}\n{Usage}");
+            return 2;
+        }
+        catch (Exception error) when (error is SocketException or IOException)
+        {
+            Console.Error.WriteLine($"The server cannot start: {error.Message}");
+            return 1;
+        }
+    }
+
+    private static ServerOptions ReadOptions(ReadOnlySpan<string> args)
+    {
+        var port = DefaultPort;
+        var userData = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
+        var data = Path.Combine(userData, "Hearthmarch-server");
+        for (; !args.IsEmpty; args = args[2..])
+        {
+            if (args is ["--port", var text, ..] && ushort.TryParse(text, out var number))
+                port = number;
+            else if (args is ["--data", var folder, ..])
+                data = folder;
+            else
+                throw new FormatException($"\"{string.Join(' ', args)}\" is not understood.");
+        }
+
+        return new ServerOptions { Port = port, DatabasePath = Path.Combine(data, ServerOptions.DatabaseName) };
+    }
+
+    private static void Run(ServerOptions options)
+    {
+        using var interrupted = new ManualResetEventSlim();
+        using var onInterrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
+        using var onTerminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
+        using var server = new GameServer(options);
+        Console.WriteLine($"Listening on {server.Address}; the world is in {options.DatabasePath}");
+        interrupted.Wait();
+        server.Kick(KickoutReason.KKickoutReasonServerShutDown);
+
+        void Stop(PosixSignalContext signal)
+        {
+            signal.Cancel = true;
+            interrupted.Set();
+        }
+    }
+}

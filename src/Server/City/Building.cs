@@ -1,0 +1,48 @@
+using SQLite;
+
+namespace Server;
+
+/// <summary>A building in a player's city.</summary>
+[Table("buildings")]
+internal sealed class Building
+{
+    public const int TownHall = 1;
+
+    [Indexed("buildings_key", 1, Unique = true)]
+    public long PlayerId { get; set; }
+
+    /// <summary>Its id on the wire: from 1 in each city.</summary>
+    [Indexed("buildings_key", 2, Unique = true)]
+    public int Number { get; set; }
+
+    /// <summary>A row of <see cref="CityBuildingDefine"/>.</summary>
+    public int Type { get; set; }
+
+    public int Level { get; set; }
+
+    /// <summary>The lowest cell of its footprint.</summary>
+    public int X { get; set; }
+
+    public int Y { get; set; }
+
+    public static List<Building> Of(SQLiteConnection db, long playerId) =>
+        [.. db.Table<Building>().Where(row => row.PlayerId == playerId).OrderBy(row => row.Number)];
+
+    public static int TownHallLevel(SQLiteConnection db, long playerId) =>
+        db.Get<Building>(row => row.PlayerId == playerId && row.Type == TownHall).Level;
+
+    public static long PowerOf(Turn turn, long playerId) =>
+        Of(turn.Db, playerId).Sum(building => (long)(building.LevelRow(turn.Tables)?.power ?? 0));
+
+    /// <summary>Null for what has no levels, such as the notice board.</summary>
+    public CityBuildingLevelDefine? LevelRow(TableSet tables) => tables.Find<CityBuildingLevelDefine>((Type * 100) + Level);
+
+    public BuildingInfo ToInfo() => new()
+    {
+        Id = (uint)Number,
+        Type = (uint)Type,
+        Level = (uint)Level,
+        Position = new CityCoord { X = X, Y = Y },
+        Status = BuildingStatus.KBuildingStatusNormal,
+    };
+}

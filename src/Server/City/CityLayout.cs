@@ -1,0 +1,59 @@
+using SQLite;
+
+namespace Server;
+
+/// <summary>What stands in a city: its buildings and roads.</summary>
+internal static class CityLayout
+{
+    private const int RoadType = 200;
+
+    public static void BuildDefault(Turn turn, long playerId)
+    {
+        var number = 0;
+        foreach (var row in turn.Tables.All<DefaultBuildingDefine>())
+        {
+            var type = row.building_id;
+            if (type == RoadType)
+                turn.Db.Insert(new Road { PlayerId = playerId, Type = type, X = row.x, Y = row.y });
+            else
+                turn.Db.Insert(new Building { PlayerId = playerId, Number = ++number, Type = type, Level = 1, X = row.x, Y = row.y });
+        }
+    }
+
+    public static CityInfo Of(SQLiteConnection db, long playerId) => new()
+    {
+        Buildings = { Building.Of(db, playerId).Select(building => building.ToInfo()) },
+        Road = RoadsOf(db, playerId),
+    };
+
+    /// <summary>Row by row, each as its runs of neighbouring cells.</summary>
+    private static CityRoadInfo RoadsOf(SQLiteConnection db, long playerId)
+    {
+        var info = new CityRoadInfo();
+        foreach (var road in db.Table<Road>().Where(row => row.PlayerId == playerId).OrderBy(row => row.Y).ThenBy(row => row.X))
+        {
+            if (info.Rows.Count == 0 || info.Rows[^1].Y != road.Y)
+                info.Rows.Add(new RoadRowInfo { Y = (uint)road.Y });
+
+            var runs = info.Rows[^1].E;
+            if (runs.Count == 0 || runs[^1].X + runs[^1].V.Count != road.X)
+                runs.Add(new RoadLineInfo { X = (uint)road.X });
+            runs[^1].V.Add((uint)road.Type);
+        }
+
+        return info;
+    }
+}
+
+[Table("roads")]
+internal sealed class Road
+{
+    [Indexed]
+    public long PlayerId { get; set; }
+
+    public int Type { get; set; }
+
+    public int X { get; set; }
+
+    public int Y { get; set; }
+}

@@ -1,0 +1,122 @@
+using System.Net;
+using System.Net.Sockets;
+using Google.Protobuf;
+
+namespace Server;
+
+/// <summary>The login and game server, both on one loopback port. It runs on threads of its own until it is disposed.</summary>
+public sealed class GameServer : IDisposable
+{
+    private const int MaxLinks = 64;
+
+    private static readonly TimeSpan s_longestSilence = TimeSpan.FromSeconds(60);
+    private static readonly TimeSpan s_farewell = TimeSpan.FromSeconds(1);
+
+    private readonly ServerOptions _options;
+    private readonly TcpListener _listener;
+    private readonly Thread _accepting;
+    private readonly WorldThread _thread;
+    private readonly Dispatcher _dispatcher;
+    private readonly List<Link> _links = [];
+    private volatile bool _disposed;
+
+    /// <summary>Returns as soon as the port is open; what connects while the world is still loading waits for it.</summary>
+    /// <exception cref="SocketException">The port is taken.</exception>
+    public GameServer(ServerOptions options)
+    {
+        _options = options;
+        _listener = new TcpListener(IPAddress.Loopback, options.Port);
+        _listener.Start();
+        var endPoint = (IPEndPoint)_listener.LocalEndpoint;
+        Port = endPoint.Port;
+        Address = endPoint.ToString();
+
+        _thread = new WorldThread(Sweep, options.Log);
+        Faults = new ServerFaults(_thread, _links);
+        _dispatcher = new Dispatcher(() => new World(options, endPoint, _links), Faults, options.Log);
+        _thread.Post(_dispatcher.Prepare);
+        _accepting = new Thread(Accept) { IsBackground = true, Name = "Server accept" };
+        _accepting.Start();
+    }
+
+    public int Port { get; }
+
+    /// <summary>"host:port".</summary>
+    public string Address { get; }
+
+    /// <summary>Makes the server misbehave, for tests.</summary>
+    public ServerFaults Faults { get; }
+
+    /// <summary>Sends a notice to everybody who is in the game.</summary>
+    public void Broadcast(IMessage notice) => _thread.Run(() =>
+    {
+        foreach (var link in _links.Where(link => link.Stage == Stage.InGame))
+            link.Send(notice);
+    });
+
+    /// <summary>Tells everybody who has logged in why the session ends, and hangs up.</summary>
+    public void Kick(KickoutReason reason) => _thread.Run(() =>
+    {
+        foreach (var link in _links.Where(link => link.Stage != Stage.Connected))
+            link.Kick(reason);
+    });
+
+    public void Dispose()
+    {
+        if (_disposed)
+            return;
+
+        _disposed = true;
+        _listener.Dispose();
+        _accepting.Join();
+        _thread.Run(() =>
+        {
+            _links.ForEach(link => link.Close());
+            _links.ForEach(link => link.Abort(after: s_farewell));
+            _dispatcher.Dispose();
+        });
+        _thread.Dispose();
+    }
+
+    private void Accept()
+    {
+        while (!_disposed)
+        {
+            try
+            {
+                var socket = _listener.AcceptSocket();
+                _thread.Run(() => Admit(socket));
+            }
+            catch (Exception error) when (error is SocketException or InvalidOperationException)
+            {
+                // The listener has been closed, or a peer gave up before it was accepted.
+                Thread.Sleep(_disposed ? 0 : 10);
+            }
+        }
+    }
+
+    private void Admit(Socket socket)
+    {
+        Sweep();
+        if (_links.Count >= MaxLinks)
+        {
+            _options.Log($"A connection is refused: {MaxLinks} are open.");
+            socket.Dispose();
+            return;
+        }
+
+        // The link waits for each request before it reads the next, so one that floods holds up nobody but itself.
+        _links.Add(new Link(socket, _options, (link, id, body) => _thread.Run(() => _dispatcher.Serve(link, id, body))));
+    }
+
+    private void Sweep()
+    {
+        foreach (var link in _links)
+        {
+            if (link.Silence > s_longestSilence)
+                link.Abort();
+        }
+
+        _links.RemoveAll(link => link.HasEnded);
+    }
+}

@@ -1,0 +1,85 @@
+namespace Server;
+
+/// <summary>The three steps into the game, and what keeps a session alive.</summary>
+internal static class LoginHandlers
+{
+    [Handler(Stage.Connected)]
+    public static void LogInToAccount(Turn turn, MsgCL2LSLoginRequest request, MsgLS2CLLoginReply reply)
+    {
+        // Also in a refusal: the client looks for maintenance of this kingdom before it reads the code.
+        reply.KingdomId = (uint)turn.Tables.Config.chooseLoginServerID;
+        Refusal.Unless(request.Account != 0, ErrorCode.KEcloginInvalidAccount);
+
+        var account = turn.Db.Find<Account>((long)request.Account);
+        Refusal.Unless(account == null || account.HasKey(request.WebSession), ErrorCode.KEcloginSessionError);
+        account ??= Register(turn, request);
+
+        reply.LoginSession = account.StartSession();
+        turn.Db.Update(account);
+        reply.PlayerId = (ulong)account.PlayerId;
+        reply.NetAddress = new NetAddress { Ip = turn.World.Address.Address.ToString(), Port = (uint)turn.World.Address.Port };
+    }
+
+    /// <summary>A reconnect starts here, with the session that it had.</summary>
+    [Handler(Stage.Connected)]
+    public static void LogInToGame(Turn turn, MsgCL2GSLoginRequest request, MsgGS2CLLoginReply reply)
+    {
+        Refusal.Unless(turn.Link.Stage == Stage.Connected, ErrorCode.KEcloginInvalidStatus);
+        var playerId = (long)request.PlayerId;
+        var account = turn.Db.Find<Account>(row => row.PlayerId == playerId);
+        Refusal.Unless(account != null && account.HasSession(request.LoginSession), ErrorCode.KEcloginInvalidSessionKey);
+
+        // The server lives in UTC.
+        reply.TimeZone = 0;
+        turn.OnCommitted(() => TakeOver(turn.World, turn.Link, account));
+    }
+
+    [Handler(Stage.LoggedIn)]
+    public static void EnterGame(Turn turn, MsgCL2GSEnterGameRequest request, MsgGS2CLEnterGameReply reply)
+    {
+        reply.ServerTime = turn.NowMilliseconds;
+        foreach (var notice in EntryNotices.Of(turn))
+            turn.Then(notice);
+        turn.OnCommitted(() => turn.Link.Stage = Stage.InGame);
+    }
+
+    [Handler(Stage.Connected)]
+    public static void KeepLive(Turn turn, MsgCL2GSKeepLiveRequest request, MsgGS2CLKeepLiveReply reply)
+    {
+        reply.ClientTime = request.ClientTime;
+        reply.ServerTime = turn.NowMilliseconds;
+    }
+
+    /// <summary>The device report is acknowledged and not kept.</summary>
+    [Handler]
+    public static void ClientLogInfo(Turn turn, MsgCL2GSClientLogInfoRequest request, MsgGS2CLClientLogInfoReply reply)
+    {
+    }
+
+    private static Account Register(Turn turn, MsgCL2LSLoginRequest request)
+    {
+        Refusal.Unless(request.CampId != 0, ErrorCode.KEcneedCampIdForNewPlayer);
+        Refusal.Unless(ProfileHandlers.CanChoose(turn.Tables, request.CampId), ErrorCode.KEcloginInvalidCampId);
+
+        var player = NewPlayer.Create(turn, (int)request.CampId);
+        var account = Account.Create((long)request.Account, request.WebSession, player.Id);
+        turn.Db.Insert(account);
+        return account;
+    }
+
+    private static void TakeOver(World world, Link link, Account account)
+    {
+        foreach (var older in world.LinksOf(account.PlayerId))
+        {
+            // With the same session it is this client's own lost link, and a kick-out would end the client.
+            if (older.Session.SequenceEqual(account.SessionHash))
+                older.Abort();
+            else
+                older.Kick(KickoutReason.KKickoutReasonDuplicateLogin);
+        }
+
+        link.PlayerId = account.PlayerId;
+        link.Session = account.SessionHash;
+        link.Stage = Stage.LoggedIn;
+    }
+}

@@ -1,0 +1,42 @@
+using System.Buffers.Binary;
+using SQLite;
+
+namespace Server;
+
+/// <summary>The tiles of the map that a player has explored.</summary>
+[Table("fog")]
+internal sealed class Fog
+{
+    /// <summary>In thousandths of a client unit.</summary>
+    public const int TileSize = 18000;
+
+    private const int TilesInRow = 400;
+    private const int ReachAtStart = 3;
+
+    [PrimaryKey]
+    public long PlayerId { get; set; }
+
+    /// <summary>Bit x + 400 y, from the lowest bit of the first byte, is set for an open tile.</summary>
+    public byte[] Open { get; set; } = new byte[TilesInRow * TilesInRow / 8];
+
+    public static void OpenAroundCastle(Turn turn, Player player)
+    {
+        var fog = new Fog { PlayerId = player.Id };
+        foreach (var y in Around(player.CastleY))
+        {
+            foreach (var tile in Around(player.CastleX).Select(x => x + (TilesInRow * y)))
+                fog.Open[tile / 8] |= (byte)(1 << (tile % 8));
+        }
+
+        turn.Db.Insert(fog);
+    }
+
+    public static MsgGS2CLMapFogDataNotice Notice(Turn turn)
+    {
+        var words = turn.Db.Get<Fog>(turn.Player.Id).Open.Chunk(sizeof(ulong)).Select(word => BinaryPrimitives.ReadUInt64LittleEndian(word));
+        return new MsgGS2CLMapFogDataNotice { FogData = new MapFogData { Bitmap = { words } } };
+    }
+
+    private static IEnumerable<int> Around(long position) =>
+        Enumerable.Range((int)(position / TileSize) - ReachAtStart, (2 * ReachAtStart) + 1).Where(tile => tile is >= 0 and < TilesInRow);
+}

@@ -1,0 +1,55 @@
+using System.Globalization;
+using System.Text;
+using SQLite;
+
+namespace Server;
+
+/// <summary>Which names a player may bear.</summary>
+internal sealed class PlayerNames(string contentFolder)
+{
+    // No brackets, bars or commas: names travel inside markup and inside lists of text.
+    private const string Punctuation = " _-.'";
+
+    private readonly string[] _bannedWords = ReadBannedWords(contentFolder);
+
+    public static string KeyOf(string name) => name.ToUpperInvariant();
+
+    public static string ForNewPlayer(SQLiteConnection db, long playerId)
+    {
+        var name = $"Lord{playerId}";
+        for (var attempt = 2; BearerOf(db, name) != null; attempt++)
+            name = $"Lord{playerId}-{attempt}";
+        return name;
+    }
+
+    /// <summary>Refuses a name that the turn's player cannot take, the present one too.</summary>
+    public void Check(Turn turn, string name)
+    {
+        var limits = turn.Tables.Config.playerNameLimit;
+        var length = Encoding.UTF8.GetByteCount(name);
+        Refusal.Unless(length >= limits[0] && length <= limits[1], ErrorCode.KEcnameLengthError);
+        Refusal.Unless(name == name.Trim() && name.EnumerateRunes().All(IsAllowed), ErrorCode.KEcnameError);
+        Refusal.Unless(!_bannedWords.Any(word => name.Contains(word, StringComparison.OrdinalIgnoreCase)), ErrorCode.KEcnameError);
+
+        var bearer = BearerOf(turn.Db, name);
+        Refusal.Unless(bearer == null || (bearer.Id == turn.Player.Id && bearer.Name != name), ErrorCode.KEcnameExisted);
+    }
+
+    private static Player? BearerOf(SQLiteConnection db, string name)
+    {
+        var key = KeyOf(name);
+        return db.Find<Player>(player => player.NameKey == key);
+    }
+
+    private static bool IsAllowed(Rune rune) =>
+        Rune.IsLetterOrDigit(rune)
+        || Rune.GetUnicodeCategory(rune) is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark
+        || (rune.IsAscii && Punctuation.Contains((char)rune.Value));
+
+    private static string[] ReadBannedWords(string contentFolder)
+    {
+        var bytes = File.ReadAllBytes(Path.Combine(contentFolder, "BadWordConfig"));
+        Scramble.Apply(bytes);
+        return Encoding.UTF8.GetString(bytes).Split('\r', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+    }
+}

@@ -1,0 +1,50 @@
+using System.Globalization;
+using SQLite;
+
+namespace Server;
+
+/// <summary>The heads and frames that players own.</summary>
+internal static class Portraits
+{
+    /// <summary>The groups of <see cref="PlayerHeadDefine"/>.</summary>
+    public const int Heads = 1, Frames = 2;
+
+    /// <summary>A new player wears the head of the civilisation, if it has one, and the initial frame.</summary>
+    public static void GiveDefaults(Turn turn, Player player, DefaultStatsDefine defaults)
+    {
+        foreach (var id in defaults.displayphoto.Concat(defaults.displayphotoframe))
+            turn.Db.Insert(new OwnedPortrait { PlayerId = player.Id, PortraitId = int.Parse(id, CultureInfo.InvariantCulture) });
+
+        var all = turn.Tables.All<PlayerHeadDefine>();
+        var picture = turn.Tables.Get<ChooseInfluenceDefine>(player.CampId).playerImg;
+        player.HeadId = (all.FirstOrDefault(row => row.group == Heads && row.icon == picture) ?? Initial(Heads)).id;
+        player.FrameId = Initial(Frames).id;
+
+        PlayerHeadDefine Initial(int group) => all.First(row => row.group == group && row.initial == 1);
+    }
+
+    /// <summary>The ids, as text, of what the turn's player may wear: what was given, and what is free for all.</summary>
+    public static IEnumerable<string> OwnedBy(Turn turn, int group)
+    {
+        var playerId = turn.Player.Id;
+        var given = turn.Db.Table<OwnedPortrait>().Where(row => row.PlayerId == playerId).Select(row => row.PortraitId).ToHashSet();
+        return turn.Tables.All<PlayerHeadDefine>()
+            .Where(row => row.group == group && (row.get == 1 || given.Contains(row.id)))
+            .Select(row => row.id.ToString(CultureInfo.InvariantCulture));
+    }
+
+    public static int RequireOwned(Turn turn, int group, string id, ErrorCode otherwise)
+    {
+        Refusal.Unless(OwnedBy(turn, group).Contains(id), otherwise);
+        return int.Parse(id, CultureInfo.InvariantCulture);
+    }
+}
+
+[Table("portraits")]
+internal sealed class OwnedPortrait
+{
+    [Indexed]
+    public long PlayerId { get; set; }
+
+    public int PortraitId { get; set; }
+}

@@ -1,0 +1,76 @@
+namespace Server;
+
+/// <summary>What players change about themselves, and ask about each other.</summary>
+internal static class ProfileHandlers
+{
+    public static bool CanChoose(TableSet tables, uint campId) => tables.Find<ChooseInfluenceDefine>((int)campId) is { ifLock: 0 };
+
+    [Handler]
+    public static void Rename(Turn turn, MsgCL2GSRenameRequest request, MsgGS2CLRenameReply reply)
+    {
+        reply.Name = request.Name;
+        turn.World.Names.Check(turn, request.Name);
+        Bag.UseOrBuy(turn, turn.Tables.Config.playerNameCostItem);
+        turn.Player.Rename(request.Name);
+    }
+
+    [Handler]
+    public static void SetHead(Turn turn, MsgCL2GSSetDisplayPhotoRequest request, MsgGS2CLSetDisplayPhotoReply reply)
+    {
+        turn.Player.HeadId = Portraits.RequireOwned(turn, Portraits.Heads, request.Displayphoto, ErrorCode.KEcloadNotHasDisplayphoto);
+        reply.Head = turn.Player.Head;
+    }
+
+    [Handler]
+    public static void SetFrame(Turn turn, MsgCL2GSSetDisplayPhotoFrameRequest request, MsgGS2CLSetDisplayPhotoFrameReply reply)
+    {
+        turn.Player.FrameId =
+            Portraits.RequireOwned(turn, Portraits.Frames, request.DisplayPhotoFrame, ErrorCode.KEcloadNotHasDisplayphotoFrame);
+        reply.Head = turn.Player.Head;
+    }
+
+    [Handler]
+    public static void ChangeCamp(Turn turn, MsgCL2GSChangeCampRequest request, MsgGS2CLChangeCampReply reply)
+    {
+        reply.CampId = request.CampId;
+        Refusal.Unless(CanChoose(turn.Tables, request.CampId) && request.CampId != turn.Player.CampId, ErrorCode.KEcinvalidCampId);
+        Bag.UseOrBuy(turn, turn.Tables.Config.civilizationAlterItem);
+        turn.Player.CampId = (int)request.CampId;
+    }
+
+    [Handler]
+    public static void SetPushSwitches(Turn turn, MsgCL2GSPushMessageNoticeSetRequest request, MsgGS2CLPushMessageNoticeSetReply reply)
+    {
+        turn.Player.PushSwitches = (long)request.SwitchGroup;
+        reply.Switch = request.SwitchGroup;
+    }
+
+    [Handler]
+    public static void RewardRating(Turn turn, MsgCL2GSPlayerStarRatingRequest request, MsgGS2CLPlayerStarRatingReply reply)
+    {
+        Refusal.Unless(!turn.Player.HasRatingReward, ErrorCode.KBaseAlreadyStarReward);
+        var reward = turn.Tables.Config.appraisereward;
+        Bag.Change(turn, itemId: reward[0], by: reward[1]);
+        turn.Player.HasRatingReward = true;
+    }
+
+    [Handler]
+    public static void QueryLord(Turn turn, MsgCL2GSQueryPlayerLordInfoRequest request, MsgGS2CLQueryPlayerLordInfoReply reply)
+    {
+        reply.Info = new PlayerLordInfo { PlayerId = request.PlayerId };
+        var player = turn.Db.Find<Player>((long)request.PlayerId) ?? throw new Refusal(ErrorCode.KEcgeneralNotFoundPlayer);
+        reply.Info = PlayerNotices.Lord(turn, player);
+    }
+
+    /// <summary>The players whose names hold the text, the shortest names first.</summary>
+    [Handler]
+    public static void QueryByName(Turn turn, MsgCL2GSQueryPlayerByNameRequest request, MsgCL2GSQueryPlayerByNameReply reply)
+    {
+        Refusal.Unless(request.Name.Length > 0, ErrorCode.KEcnameLengthError);
+        var found = turn.Db.Query<Player>(
+            "select * from players where instr(NameKey, ?) > 0 order by length(NameKey), Id limit ?",
+            PlayerNames.KeyOf(request.Name),
+            turn.Tables.Config.searchPlayerLimit);
+        reply.Info.AddRange(found.Select(player => PlayerNotices.Lord(turn, player)));
+    }
+}

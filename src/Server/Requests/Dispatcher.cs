@@ -1,0 +1,79 @@
+using Google.Protobuf;
+
+namespace Server;
+
+/// <summary>Takes a frame to its handler, in one transaction, and answers it whatever happens. World thread only.</summary>
+internal sealed class Dispatcher(Func<World> openWorld, ServerFaults faults, Action<string> log) : IDisposable
+{
+    private World? _world;
+
+    // A world that cannot be opened is tried again by each request, which then fails with a code that the player sees.
+    private World World => _world ??= openWorld();
+
+    /// <summary>Does now what the first request would otherwise wait for.</summary>
+    public void Prepare()
+    {
+        _ = World.Tables.Config;
+        _ = Handler.ById;
+    }
+
+    public void Serve(Link link, int id, byte[] body)
+    {
+        if (link.IsClosed || link.IsMuted)
+            return;
+
+        if (!Handler.ById.TryGetValue(id, out var handler) || link.Stage < handler.Stage)
+        {
+            log($"Message {id} is not accepted and is dropped.");
+            return;
+        }
+
+        var fault = faults.Take(handler.Request.Type);
+        if (fault?.Kind == FaultKind.Drop)
+            link.Abort();
+        else if (fault?.Kind == FaultKind.Refuse)
+            Refuse(link, handler.NewReply(), (ErrorCode)fault.ErrorCode);
+        else if (fault == null)
+            CarryOut(link, handler, body);
+    }
+
+    public void Dispose() => _world?.Dispose();
+
+    private static void Refuse(Link link, IMessage? reply, ErrorCode code)
+    {
+        if (reply == null)
+            return;
+
+        Refusal.WriteCode(reply, code);
+        link.Send(reply);
+    }
+
+    private void CarryOut(Link link, Handler handler, byte[] body)
+    {
+        var reply = handler.NewReply();
+        Turn turn;
+        try
+        {
+            var request = handler.Request.Parse(body) ?? throw new Refusal(ErrorCode.KEcgeneralInvalidMessage);
+            turn = new Turn(World, link);
+            World.Db.RunInTransaction(() =>
+            {
+                handler.Run(turn, request, reply);
+                turn.Save();
+            });
+        }
+        catch (Refusal refusal)
+        {
+            Refuse(link, reply, refusal.Code);
+            return;
+        }
+        catch (Exception error)
+        {
+            log($"{handler.Request.Name} has failed: {error}");
+            Refuse(link, reply, ErrorCode.KEcgeneralServiceNotReady);
+            return;
+        }
+
+        turn.Answer(reply);
+    }
+}

@@ -1,0 +1,22 @@
+namespace Server;
+
+/// <summary>What a server is started with. The defaults give a new world that is never saved, on a free port.</summary>
+public sealed record ServerOptions
+{
+    public const string DatabaseName = "world.db";
+    public const string InMemory = ":memory:";
+
+    /// <summary>0 takes a free one.</summary>
+    public int Port { get; init; }
+
+    public string DatabasePath { get; init; } = InMemory;
+
+    /// <summary>Where the compiled tables are.</summary>
+    public string Content { get; init; } = ContentFolder.Find();
+
+    /// <summary>The only clock that the server reads. Any thread may ask it.</summary>
+    public TimeProvider Clock { get; init; } = TimeProvider.System;
+
+    /// <summary>Hears, on the server's threads, of what is dropped and of faults.</summary>
+    public Action<string> Log { get; init; } = Console.Error.WriteLine;
+}
