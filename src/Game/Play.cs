@@ -1,5 +1,6 @@
 using Client;
 using Protocol;
+using Server;
 using Tables;
 
 namespace Launcher;
@@ -14,6 +15,7 @@ internal static class Play
     public static int Run(CommandLine line)
     {
         ProtobufFactory.WarmUp();
+        ProtocolLog.Error = Log.Error;
         var launch = new Launch(line);
         var server = line.Value("--server");
         var data = line.Value("--data") ?? AppFolders.UserData(Title);
@@ -22,17 +24,22 @@ internal static class Play
             throw new FormatException($"\"{server}\" is no HOST:PORT.");
 
         ClientApp? app = null;
-        var exitCode = launch.Run(Title, () => app = Start(data, server));
+        GameServer? localServer = null;
+        var exitCode = launch.Run(Title, () => app = Start(data, server, out localServer));
+        localServer?.Dispose();
         return app is { StartFailure: null } ? exitCode : 1;
     }
 
     // The window is open by now, so a fault in the files can be told to a player who has no console.
-    private static ClientApp? Start(string data, string? server)
+    private static ClientApp? Start(string data, string? server, out GameServer? localServer)
     {
+        localServer = null;
         try
         {
             AppFolders.Use(ContentFolder.Find(), data);
-            GameSettings.Current.Server = server ?? GameSettings.Current.Server;
+            server ??= GameSettings.Current.Server;
+            localServer = server.Length == 0 ? StartLocalServer(data) : null;
+            GameSettings.Current.Server = localServer?.Address ?? server;
             return ClientApp.OpenStartScene();
         }
         catch (Exception error)
@@ -41,6 +48,13 @@ internal static class Play
             return null;
         }
     }
+
+    private static GameServer StartLocalServer(string data) => new(new ServerOptions
+    {
+        DatabasePath = Path.Combine(data, "server", ServerOptions.DatabaseName),
+        Clock = Time.Clock,
+        Log = text => Log.Warning($"Server: {text}"),
+    });
 
     private static bool IsHostAndPort(string address) =>
         address.LastIndexOf(':') is > 0 and var colon

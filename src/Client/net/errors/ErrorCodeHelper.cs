@@ -126,7 +126,7 @@ public static partial class ErrorCodeHelper
         march.LastMarchrequestType = MarchCommandTarget.KMarchCommandTargetNone;
     }
 
-    private static void Show(string text) => Log.Warning(text);
+    private static void Show(string text) => Tip.CreateTip(text).Show();
 
-    private static void ShowMiddle(int textId) => Show(LanguageUtils.getText(textId));
+    private static void ShowMiddle(int textId) => Tip.CreateTip(textId, Tip.TipStyle.Middle).Show();
 }

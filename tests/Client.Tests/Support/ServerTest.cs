@@ -1,0 +1,37 @@
+using Server;
+
+namespace Client.Tests;
+
+/// <summary>A client test with a real server on loopback, which shares the test's clock and is named in the settings.</summary>
+public abstract class ServerTest : ClientTest
+{
+    protected ServerTest() => LocalServer = StartServer(port: 0);
+
+    protected GameServer LocalServer { get; private set; }
+
+    public override void Dispose()
+    {
+        LocalServer.Dispose();
+        base.Dispose();
+    }
+
+    /// <summary>Stops the server, if it still runs, and starts it again with the same port and the same world.</summary>
+    protected void RestartServer()
+    {
+        LocalServer.Dispose();
+        LocalServer = StartServer(LocalServer.Port);
+    }
+
+    private GameServer StartServer(int port)
+    {
+        var server = new GameServer(new ServerOptions
+        {
+            Port = port,
+            DatabasePath = Path.Combine(DataFolder, "server", ServerOptions.DatabaseName),
+            Clock = Clock,
+            Log = text => Log.Warning($"Server: {text}"),
+        });
+        GameSettings.Current.Server = server.Address;
+        return server;
+    }
+}
