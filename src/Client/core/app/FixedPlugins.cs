@@ -14,7 +14,10 @@ public sealed class CorePlugin() : Plugin(nameof(CorePlugin))
 }
 
 /// <summary>The modules of the game's side.</summary>
-public sealed class ClientPlugin() : Plugin(nameof(ClientPlugin));
+public sealed class ClientPlugin() : Plugin(nameof(ClientPlugin))
+{
+    protected override void OnAddModule() => AddModule(new ItemFlyAniManager());
+}
 
 /// <summary>The modules that need the game logic compiled in. There are none, but a configuration may name the plugin.</summary>
 public sealed class NativePlugin() : Plugin(nameof(NativePlugin));

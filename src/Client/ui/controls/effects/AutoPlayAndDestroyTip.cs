@@ -1,6 +1,6 @@
 namespace Client;
 
-/// <summary>A tip that plays itself in, and destroys its object after its closing or changing clip. Each clip is optional.</summary>
+/// <summary>A tip that animates in, and destroys itself when the clip that ends it is over.</summary>
 public class AutoPlayAndDestroyTip : Component
 {
     public Clip? m_showAni;
@@ -8,39 +8,45 @@ public class AutoPlayAndDestroyTip : Component
     public Clip? m_changeAni;
 
     private Animation? ani;
-    private bool isPlayingClose;
 
-    public void PlayEndAni()
-    {
-        isPlayingClose = true;
-        Play(m_closeAni, "Close");
-    }
+    public bool isPlayingClose { get; private set; }
 
-    /// <summary>Makes way for a newer tip, and returns how many seconds that takes.</summary>
+    public void PlayEndAni() => End(m_closeAni, "Close");
+
+    /// <summary>Ends the tip because another takes its place.</summary>
+    /// <returns>The seconds that this takes.</returns>
     public float PlayChangeAni()
     {
-        isPlayingClose = true;
-        Play(m_changeAni, "Change");
+        End(m_changeAni, "Change");
         return m_changeAni?.Length ?? 0;
     }
 
-    // At creation, so that a tip made late in a frame is not drawn once at full strength.
-    protected override void OnCreate() => Play(m_showAni, "Show");
+    protected override void OnStart()
+    {
+        if (!isPlayingClose)
+            Play(m_showAni, "Show");
+    }
 
     protected override void OnLateUpdate()
     {
-        if (isPlayingClose && (ani.IsMissing() || !ani.IsPlaying))
-            Object.Destroy();
+        if (isPlayingClose && ani.OrNull() is not { IsPlaying: true })
+            Object.DestroyNow();
+    }
+
+    private void End(Clip? clip, string name)
+    {
+        isPlayingClose = true;
+        Play(clip, name);
     }
 
     private void Play(Clip? clip, string name)
     {
-        if (clip == null)
+        if (clip == null || Object.IsMissing())
             return;
 
-        ani = Object.GetOrAdd<Animation>();
-        ani.AddClip(clip, name);
+        ani ??= Object.GetOrAdd<Animation>();
+        if (ani.GetClip(name) != clip)
+            ani.AddClip(clip, name);
         ani.Play(name);
-        ani.Sample(name, 0);
     }
 }

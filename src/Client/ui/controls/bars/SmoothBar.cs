@@ -1,0 +1,43 @@
+namespace Client;
+
+/// <summary>Moves the bar beside it to a new value at a steady speed, without telling the bar's listeners.</summary>
+public class SmoothBar : Component
+{
+    /// <summary>Seconds for one unit of the bar's value.</summary>
+    public float maxSmoothTime = 1;
+
+    private bool bPlay;
+    private bool bAdd = true;
+    private double targetValue;
+
+    private GameSlider slider => Get<GameSlider>() ?? throw new InvalidOperationException($"{this} needs a GameSlider beside it.");
+
+    /// <summary>Without <paramref name="smooth"/> the bar jumps there and tells its listeners.</summary>
+    public void SetValue(double value, bool smooth = true)
+    {
+        bPlay = smooth;
+        if (!smooth)
+        {
+            slider.Value = value;
+            return;
+        }
+
+        bAdd = value > slider.Value;
+        targetValue = value;
+        slider.PlaySliderSound();
+    }
+
+    public void Reset() => SetValue(0, smooth: false);
+
+    protected override void OnUpdate()
+    {
+        if (!bPlay)
+            return;
+
+        var bar = slider;
+        var step = Time.Delta / maxSmoothTime;
+        var value = bAdd ? Math.Min(bar.Value + step, targetValue) : Math.Max(bar.Value - step, targetValue);
+        bPlay = value != targetValue && value >= bar.MinValue && value <= bar.MaxValue;
+        bar.SetValueWithoutNotify(value);
+    }
+}

@@ -1,0 +1,17 @@
+namespace Client;
+
+/// <summary>Hides its object some seconds after each time it is shown.</summary>
+public class AutoInactive : Component
+{
+    public float time = 5;
+
+    private double live;
+
+    protected override void OnEnable() => live = Time.Now;
+
+    protected override void OnUpdate()
+    {
+        if (Time.Now - live > time)
+            Object.SetActive(false);
+    }
+}
