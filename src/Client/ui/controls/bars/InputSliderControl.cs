@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Client;
 
-/// <summary>Keeps a number field and a slider from 0 to 1 on the same whole number, and reports each accepted number to its owner.</summary>
+/// <summary>Keeps a number field and a slider from 0 to 1 on the same whole number, and reports each number to its owner.</summary>
 public class InputSliderControl
 {
     // The position of a number, multiplied back, may fall just short of that number.

@@ -45,7 +45,8 @@ public partial class ItemFlyAniGroup(Vector3 startPos, Vector3 targetPos)
     public ItemFlyAniGroup SetStartPos(RectTransform? widget) =>
         widget.IsMissing() ? SetStartPos(default, default) : SetStartPos(Project(UICamera, widget.Object.Position), widget.Object.Position);
 
-    public ItemFlyAniGroup SetStartPos(SceneObject worldObject) => SetStartPos(Project(Camera.Main, worldObject.Position), worldObject.Position);
+    public ItemFlyAniGroup SetStartPos(SceneObject worldObject) =>
+        SetStartPos(Project(Camera.Main, worldObject.Position), worldObject.Position);
 
     public ItemFlyAniGroup SetStartPos(Vector3 uiPosition) => SetStartPos(uiPosition, m_startPos_world);
 
@@ -55,7 +56,8 @@ public partial class ItemFlyAniGroup(Vector3 startPos, Vector3 targetPos)
         return this;
     }
 
-    public ItemFlyAniGroup SetEndPos(RectTransform? widget) => widget.IsMissing() ? SetEndPos(default, default) : SetEndPos(widget.Object.Position);
+    public ItemFlyAniGroup SetEndPos(RectTransform? widget) =>
+        widget.IsMissing() ? SetEndPos(default, default) : SetEndPos(widget.Object.Position);
 
     /// <summary>The target is a point that the UI camera sees, such as the position of a widget.</summary>
     public ItemFlyAniGroup SetEndPos(Vector3 worldPosition) => SetEndPos(Project(UICamera, worldPosition), worldPosition);
@@ -143,7 +145,8 @@ public partial class ItemFlyAniGroup(Vector3 startPos, Vector3 targetPos)
         m_rssAniItems.Clear();
     }
 
-    private static Vector3 Project(Camera? camera, Vector3 world) => camera == null ? default : ScreenToCanvas(camera.WorldToScreenPoint(world));
+    private static Vector3 Project(Camera? camera, Vector3 world) =>
+        camera == null ? default : ScreenToCanvas(camera.WorldToScreenPoint(world));
 
     private static Vector3 ScreenToCanvas(Vector3 screenPoint)
     {

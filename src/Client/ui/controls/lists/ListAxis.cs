@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace Client;
 
-/// <summary>The line along which a list lays out its items. Positions are lengths in the content's coordinates, from its preset pivot.</summary>
+/// <summary>The line along which a list lays out its items. Positions are lengths from the content's pivot.</summary>
 internal readonly record struct ListAxis(ListView.ListViewLayoutType Layout)
 {
     private static readonly Vector2 TopToDownPreset = new(0.5f, 1);

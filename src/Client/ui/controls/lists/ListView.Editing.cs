@@ -52,7 +52,7 @@ public partial class ListView
         Resize(item, size);
     }
 
-    /// <summary>Has an item's length follow the scale of its object for a while. It replaces a running one, and drops its callback.</summary>
+    /// <summary>Has an item's length follow the scale of its object for a while. A running one loses its callback.</summary>
     public void UpdateItemSizeByScale(int index, float duration, Action? endCallback = null)
     {
         if (duration <= 0 || GetItemByIndex(index) is not { } item)
