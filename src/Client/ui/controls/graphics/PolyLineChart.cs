@@ -1,3 +1,4 @@
+using Engine.Typography;
 using Engine.UI;
 
 namespace Client;
@@ -133,7 +134,7 @@ public class PolyLineChart : Image
 
         var label = (child ?? new SceneObject(name, Object) { Layer = Object.Layer }).GetOrAdd<Text>();
         label.RaycastTarget = label.Wrap = false;
-        label.FontStyle = FontStyle.Bold;
+        label.FontStyle = TextStyle.Bold;
         label.FontSize = GraphBase.FontSize;
         label.Color = GraphBase.FontColor;
         label.Alignment = alignment;

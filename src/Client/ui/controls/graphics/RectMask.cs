@@ -18,7 +18,8 @@ public class RectMask : Graphic, IHitFilter
     /// <summary>Moves the hole to its widget now; else that happens once a frame.</summary>
     public void ForceUpdatePos()
     {
-        if ((canvas ??= Canvas) == null)
+        canvas ??= Canvas;
+        if (canvas == null)
         {
             Log.Error("Error!Can not find Canvas!");
             return;
