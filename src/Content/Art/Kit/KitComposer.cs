@@ -49,6 +49,8 @@ internal sealed class KitComposer
             Add(layers, new KitStep(step, values), toPixels, size, 0);
 
         var picture = LayerPainter.Paint(layers, (int)MathF.Round(size.Width * scale), (int)MathF.Round(size.Height * scale));
+        if (head.Has("brush"))
+            Brushwork.Apply(picture, head.Number("brush", 0) * scale);
         return new DrawnSprite(sprite.Head.Name, picture)
         {
             Density = Density,
