@@ -26,7 +26,7 @@ internal sealed record Finish(float Relief, float Sweep, float Gloss, float Mirr
         ["flat"] = Flat,
         ["paint"] = new(0.8f, 0.4f, 0.12f, 0, Grain.Brush),
         ["enamel"] = new(0.75f, 0.55f, 0.6f, 0),
-        ["metal"] = new(1.05f, 0.35f, 0.8f, 0.17f),
+        ["metal"] = new(1.1f, 0.35f, 0.9f, 0.21f),
         ["chisel"] = new(1.05f, 0.45f, 0.25f, 0.1f, IsCut: true),
         ["wood"] = new(0.75f, 0.22f, 0.1f, 0, Grain.Wood),
         ["paper"] = new(0.4f, 0.08f, 0, 0, Grain.Fibre),
