@@ -6,6 +6,7 @@ public sealed class CorePlugin() : Plugin(nameof(CorePlugin))
     protected override void OnAddModule()
     {
         AddModule<ILogService>(new LogService());
+        AddModule<INetServcice>(new NetService());
         AddModule<IAssetService>(new AddressAssetService());
         AddModule<IUIManager>(new UIManager());
         AddModule<IInputManager>(new InputManager());

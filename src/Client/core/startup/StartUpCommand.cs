@@ -11,6 +11,8 @@ public sealed class StartUpCommand : GameCmd
             ShowOverlay(nameof(FrameRateMonitor));
 
         LanguageUtils.LoadCache();
+        if (CoreUtils.dataService.QueryRecord<ConfigDefine>(0) is { } config)
+            BangLayoutCompment.HorizonOffset = ClientUtils.ConfigUintToFloat(config.Android_adaptation);
         if (LanguageUtils.GetLanguage() == (int)SystemLanguage.Unknown)
             LanguageUtils.SetLanguage(DefaultLanguage(Device.Language));
         SendNotification(CmdConstant.ReloadGame);
