@@ -76,7 +76,8 @@ public sealed class KitComposerTests
     [Fact]
     public void No_icon_of_the_game_is_cut_off_at_its_edge()
     {
-        var icons = new BuiltSprites(Workspace.Find().Output).Atlases.SelectMany(atlas => atlas).Where(sprite => sprite.Maker == "icons").ToList();
+        var sprites = new BuiltSprites(Workspace.Find().Output).Atlases.SelectMany(atlas => atlas);
+        var icons = sprites.Where(sprite => sprite.Maker == "icons").ToList();
 
         Assert.NotEmpty(icons);
         Assert.Equal("", string.Join(' ', icons.Where(TouchesEdge).Select(icon => icon.Name)));
@@ -86,12 +87,14 @@ public sealed class KitComposerTests
     {
         var (width, height) = (sprite.Entry.Rect[2], sprite.Entry.Rect[3]);
         using var picture = Pictures.Draw(width, height, 1, canvas => sprite.Stretch(canvas, SKRect.Create(width, height)));
-        return picture.Pixels.Where((_, i) => i < width || i >= width * (height - 1) || (i + 1) % width < 2).Any(pixel => pixel.Alpha > 240);
+        var rim = picture.Pixels.Where((_, i) => i < width || i >= width * (height - 1) || (i + 1) % width < 2);
+        return rim.Any(pixel => pixel.Alpha > 240);
     }
 
     private static DrawnSprite Draw(string recipe)
     {
-        var composer = new KitComposer(new Workspace(Path.Combine(Path.GetTempPath(), "no-checkout")), RecipeLine.Parse("parts.txt", Library));
+        var withoutPackages = new Workspace(Path.Combine(Path.GetTempPath(), "no-checkout"));
+        var composer = new KitComposer(withoutPackages, RecipeLine.Parse("parts.txt", Library));
         return composer.Draw(KitRecipe.Group(RecipeLine.Parse("sprites.txt", recipe))[0]);
     }
 }

@@ -7,7 +7,8 @@ public sealed class RecipeLineTests
     [Fact]
     public void A_section_gives_defaults_until_the_next_one()
     {
-        var lines = RecipeLine.Parse("a.txt", "[huts size=3 roof=#f008ff80]\r\nhut tall size=4 name=\"Old Mill\" // size=9\r\n\r\n[trees]\n  oak");
+        var lines = RecipeLine.Parse(
+            "a.txt", "[huts size=3 roof=#f008ff80]\r\nhut tall size=4 name=\"Old Mill\" // size=9\r\n\r\n[trees]\n  oak");
 
         Assert.Equal(["hut", "tall"], lines[0].Words);
         Assert.Equal(("huts", 4, "Old Mill"), (lines[0].Section, lines[0].Whole("size"), lines[0].Text("name")));

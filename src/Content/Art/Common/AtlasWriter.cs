@@ -48,7 +48,8 @@ public sealed class AtlasWriter(string maker)
     {
         var pages = new List<Page>();
         var entries = new SortedDictionary<string, AtlasEntry>(StringComparer.Ordinal);
-        foreach (var (sprite, cut) in sprites.OrderByDescending(item => item.Cut.Height).ThenBy(item => item.Sprite.Name, StringComparer.Ordinal))
+        var tallestFirst = sprites.OrderByDescending(item => item.Cut.Height).ThenBy(item => item.Sprite.Name, StringComparer.Ordinal);
+        foreach (var (sprite, cut) in tallestFirst)
         {
             var size = new SKSizeI(cut.Width + 2 * Padding, cut.Height + 2 * Padding);
             var number = -1;

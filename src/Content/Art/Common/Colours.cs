@@ -44,9 +44,10 @@ public static class Colours
     /// <summary>The colour in the sun (up to 1) or in the shade (down to -1).</summary>
     public static SKColor Lit(this SKColor colour, float light)
     {
+        var tint = (light >= 0 ? Sunlight : Shadow).WithAlpha(colour.Alpha);
         if (light >= 0)
-            return Scaled(colour, 1 + 0.45f * light, 1 + 0.4f * light, 1 + 0.15f * light).Mix(Sunlight.WithAlpha(colour.Alpha), light * 0.6f);
-        return Scaled(colour, 1 + 0.6f * light, 1 + 0.72f * light, 1 + 0.5f * light).Mix(Shadow.WithAlpha(colour.Alpha), light * light * 0.5f);
+            return Scaled(colour, 1 + 0.45f * light, 1 + 0.4f * light, 1 + 0.15f * light).Mix(tint, light * 0.6f);
+        return Scaled(colour, 1 + 0.6f * light, 1 + 0.72f * light, 1 + 0.5f * light).Mix(tint, light * light * 0.5f);
     }
 
     /// <summary>The colour with its opacity multiplied.</summary>

@@ -1,5 +1,6 @@
 namespace Content;
 
+/// <summary>The fine texture of a surface.</summary>
 internal enum Grain
 {
     None,

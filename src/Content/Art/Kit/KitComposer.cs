@@ -9,6 +9,7 @@ internal sealed class KitComposer
     private const int DeepestUse = 12;
     private const float Density = 2;
 
+    // "zoom" is the sprite's, but a section hands it to every line.
     private static readonly string[] LayerKeys =
     [
         .. KitShapes.Keys, .. KitPlacement.Keys,
@@ -115,7 +116,7 @@ internal sealed class KitComposer
     [
         .. from layer in layers
         where layer.Line > 0 && layer.Clip == null
-        select new Layer(layer.Shape, Finish.Flat, Colours.Ink) { To = Colours.Ink, Line = width, LineColour = Colours.Ink, Shadow = 0.6f * width },
+        select new Layer(layer.Shape, Finish.Flat, Colours.Ink) { Line = width, LineColour = Colours.Ink, Shadow = 0.6f * width },
     ];
 
     private Layer LayerOf(KitStep step, Finish finish, SKPath shape, SKMatrix toPixels)
@@ -134,7 +135,7 @@ internal sealed class KitComposer
             Bevel = step.Number("bevel", 4) * scale,
             Burn = step.Number("burn", 0) * scale,
             Line = step.Number("line", isFlat ? 0 : 1.1f) * scale,
-            LineColour = step.Has("ink") ? Colour(step.Text("ink")) : Colours.Ink.Mix(ToneRamp.Of(colour.WithAlpha(255)).ColourAt(-1), 0.4f),
+            LineColour = step.Has("ink") ? Colour(step.Text("ink")) : InkFor(colour),
             Shadow = step.Number("shadow", 0) * scale,
             Blur = step.Number("blur", 0) * scale,
             Scale = scale,
@@ -142,6 +143,8 @@ internal sealed class KitComposer
 
         SKColor Colour(string text) => step.Line.Convert(text, _palette.Parse);
     }
+
+    private static SKColor InkFor(SKColor colour) => Colours.Ink.Mix(ToneRamp.Of(colour.WithAlpha(255)).ColourAt(-1), 0.4f);
 
     private static float ScaleOf(SKMatrix matrix) => MathF.Sqrt(Math.Abs(matrix.ScaleX * matrix.ScaleY - matrix.SkewX * matrix.SkewY));
 }

@@ -6,7 +6,8 @@ namespace Content;
 /// <summary>Named colours. <c>gold+30</c> is lighter, <c>gold-30</c> darker and <c>gold/30</c> nearly clear.</summary>
 internal sealed partial class KitPalette(IEnumerable<RecipeLine> lines)
 {
-    private readonly Dictionary<string, SKColor> _colours = lines.ToDictionary(line => line.Name, line => line.Convert(line.Word(1), Colours.Parse));
+    private readonly Dictionary<string, SKColor> _colours =
+        lines.ToDictionary(line => line.Name, line => line.Convert(line.Word(1), Colours.Parse));
 
     public SKColor Parse(string text)
     {

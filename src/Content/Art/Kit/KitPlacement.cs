@@ -2,12 +2,12 @@ using SkiaSharp;
 
 namespace Content;
 
-/// <summary>Where a recipe line puts its shape or part, and how often. Shapes are moved before they are lit, so the sun stays put.</summary>
+/// <summary>Where a recipe line puts its shape or part, and how often. Shapes are lit afterwards, so the sun stays put.</summary>
 internal static class KitPlacement
 {
     public static readonly string[] Keys = ["at", "scale", "turn", "mirror", "around", "step", "scatter"];
 
-    /// <summary>The transform of each copy of something of size <paramref name="own"/> in a drawing of size <paramref name="room"/>.</summary>
+    /// <summary>The transform of each copy of a thing of size <paramref name="own"/> in <paramref name="room"/>.</summary>
     public static IEnumerable<SKMatrix> Copies(KitStep step, SKSize own, SKSize room)
     {
         var (x, y) = (room.Width / 2, room.Height / 2);

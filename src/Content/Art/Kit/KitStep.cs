@@ -1,5 +1,4 @@
 using System.Collections.Immutable;
-using System.Globalization;
 using System.Text.RegularExpressions;
 
 namespace Content;
@@ -22,14 +21,14 @@ internal sealed partial class KitStep(RecipeLine line, ImmutableDictionary<strin
 
     public float[] Numbers(string key, int atLeast)
     {
-        float[] numbers = [.. Text(key).Split(',').Select(item => line.Convert(item, text => float.Parse(text, CultureInfo.InvariantCulture)))];
+        var numbers = line.Convert(Text(key), text => Array.ConvertAll(text.Split(','), float.Parse));
         return numbers.Length >= atLeast ? numbers : throw line.Error($"'{key}' needs {atLeast} numbers");
     }
 
     public T Choice<T>(string key) where T : struct, Enum =>
         Enum.TryParse<T>(Text(key, "0"), true, out var choice) ? choice : throw line.Error($"'{Text(key)}' is no {key}");
 
-    /// <summary>The values inside a part that this line uses: the line's settings, then the part's defaults, then those from outside.</summary>
+    /// <summary>The values inside a part: this line's settings beat the part's defaults, which beat those from outside.</summary>
     public ImmutableDictionary<string, string> ValuesFor(RecipeLine part) =>
         values.SetItems(part.Settings).SetItems(line.Settings.Select(setting => KeyValuePair.Create(setting.Key, Filled(setting.Value))));
 

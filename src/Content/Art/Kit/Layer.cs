@@ -6,7 +6,7 @@ namespace Content;
 internal sealed record Layer(SKPath Shape, Finish Finish, SKColor Colour)
 {
     /// <summary>The colour at the far end of the gradient.</summary>
-    public SKColor To { get; init; }
+    public SKColor To { get; init; } = Colour;
 
     public Fade Fade { get; init; }
 

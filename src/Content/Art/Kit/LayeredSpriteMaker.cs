@@ -25,7 +25,8 @@ internal abstract class LayeredSpriteMaker(string name) : IMaker
                 throw head.Error($"{head.Section}[{twice}] exists already");
         }
 
-        var atlases = new AtlasWriter(name);
+        // Icons are often shown at a quarter of their size, where filtering reaches four pixels.
+        var atlases = new AtlasWriter(name) { Padding = 4 };
         Work.Each(sprites, sprite => atlases.Add(sprite.Head.Section, composer.Draw(sprite)));
         atlases.Write(output);
     }

@@ -31,7 +31,8 @@ internal sealed class ReliefShader(Layer layer)
         {
             if (mask[i] == 0)
                 continue;
-            var normal = Vector3.Normalize(new((heights[i - 1] - heights[i + 1]) * rise, (heights[i - width] - heights[i + width]) * rise, 1));
+            var slope = new Vector2(heights[i - 1] - heights[i + 1], heights[i - width] - heights[i + width]);
+            var normal = Vector3.Normalize(new Vector3(slope * rise, 1));
             var colour = Shade(area.Left + i % width, area.Top + i / width, normal, depths[i]);
             colour = Vector4.Clamp(colour with { W = 1 }, Vector4.Zero, Vector4.One) * (colour.W * mask[i]) + new Vector4(0.4f);
             pixels[4 * i] = (byte)colour.X;
@@ -67,10 +68,12 @@ internal sealed class ReliefShader(Layer layer)
             light += finish.Mirror * MathF.Sin(8 * along + 3 * across + 4 * normal.Y + 2 * normal.X);
 
         var colour = layer.To == layer.Colour ? _near[light] : Vector4.Lerp(_near[light], _far[light], FadeAt(across, down));
+        if (finish.Grain == Grain.Fibre)
+            colour *= Vector4.Lerp(Vector4.One, Scorch, 0.13f * Noise.Step(0.4f, 1, Stain(x, y, 40)));
         if (depth < layer.Burn)
         {
             var nearness = 1 - depth / layer.Burn;
-            var strength = nearness * nearness * (0.5f + 0.3f * Noise.Fractal(x / layer.Scale / 22, y / layer.Scale / 22, 3));
+            var strength = nearness * nearness * (0.5f + 0.3f * Stain(x, y, 22));
             colour *= Vector4.Lerp(Vector4.One, Scorch, strength);
         }
 
@@ -96,12 +99,14 @@ internal sealed class ReliefShader(Layer layer)
         {
             Grain.Brush => 0.1f * Signed(x / 7, y / 4, 1),
             Grain.Wood => WoodAt(x, y + 5 * Signed(x / 45, y / 14, 2)),
-            Grain.Fibre => 0.07f * Signed(x / 46, y / 40, 5) + 0.045f * Signed(x / 11, y / 9, 6) + 0.05f * Signed(x / 3.5f, y * 1.3f, 7),
+            Grain.Fibre => 0.02f * Signed(x / 5, y / 4, 6) + 0.055f * Signed(x / 2.2f, y * 1.3f, 7),
             Grain.Speckle => 0.2f * Signed(x / 8, y / 8, 8) + 0.12f * Signed(x / 2, y / 2, 9),
             Grain.Weave => 0.09f * Signed(x / 20, y / 30, 10) + 0.06f * (Signed(x / 4, y * 1.2f, 11) + Signed(x * 1.2f, y / 4, 12)),
             _ => 0,
         };
     }
+
+    private float Stain(float x, float y, float size) => Noise.Fractal(x / layer.Scale / size, y / layer.Scale / size, 3);
 
     private static float WoodAt(float x, float y) => 0.26f * Signed(x / 60, y / 3.2f, 3) + 0.2f * Signed(x / 18, y * 1.1f, 4);
 

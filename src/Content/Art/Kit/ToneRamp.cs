@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Content;
 
-/// <summary>A colour from deep shade to full sun. It grows richer towards the shade, which keeps gold and enamel from turning muddy.</summary>
+/// <summary>A colour from deep shade to full sun. It grows richer towards the shade, so that gold never turns muddy.</summary>
 internal sealed class ToneRamp
 {
     private const int Steps = 128;

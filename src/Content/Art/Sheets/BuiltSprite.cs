@@ -49,6 +49,7 @@ public sealed class BuiltSprite(string name, string maker, AtlasEntry entry, Laz
     private (float[] From, float[] To) Cuts(float start, float end, float targetStart, float targetEnd, int before, int after)
     {
         var scale = Math.Min(1 / entry.Density, (targetEnd - targetStart) / Math.Max(1, before + after));
-        return ([start, start + before, end - after, end], [targetStart, targetStart + before * scale, targetEnd - after * scale, targetEnd]);
+        float[] to = [targetStart, targetStart + before * scale, targetEnd - after * scale, targetEnd];
+        return ([start, start + before, end - after, end], to);
     }
 }

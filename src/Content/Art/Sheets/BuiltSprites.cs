@@ -14,10 +14,11 @@ public sealed class BuiltSprites
         foreach (var file in files.Order(StringComparer.Ordinal))
         {
             var folder = Path.GetDirectoryName(file)!;
+            var maker = Path.GetFileNameWithoutExtension(file);
             var index = AtlasIndex.Load(file);
             var pages = index.Pages.ConvertAll(page => new Lazy<SKImage>(() => Decode(Path.Combine(folder, page))));
             foreach (var (name, entry) in index.Sprites)
-                _byName[$"{Path.GetFileName(folder)}[{name}]"] = new(name, Path.GetFileNameWithoutExtension(file), entry, pages[entry.Page]);
+                _byName[$"{Path.GetFileName(folder)}[{name}]"] = new(name, maker, entry, pages[entry.Page]);
         }
     }
 

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Content;
 
-/// <summary>Writes a labelled overview of each maker's share of each atlas, and the pictures that every <see cref="ISheet"/> composes.</summary>
+/// <summary>Writes a labelled overview of each maker's share of each atlas, and every <see cref="ISheet"/>.</summary>
 internal sealed class ContactSheets(Workspace workspace, string folder)
 {
     private const int Width = 1800;

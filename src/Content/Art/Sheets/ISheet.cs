@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Content;
 
-/// <summary>Composes pictures that show sprites at work: a window, a city, a stretch of land. <c>--sheets</c> finds every implementation.</summary>
+/// <summary>Composes pictures that show sprites at work: a city, a stretch of land. <c>--sheets</c> finds every implementation.</summary>
 public interface ISheet
 {
     /// <summary>Chooses it on the command line.</summary>
