@@ -13,6 +13,7 @@ public sealed class ContentCheckTests : IDisposable
         _checkout.Write("assets/texts/en/test.txt", "100001 Known");
         _checkout.Write("assets/tables/Cave.csv", "id\n1");
         _checkout.Write("assets/ui/rows.templates.xml", """<templates><rect name="UI_Row"/></templates>""");
+        _checkout.Write("assets/ui/moves.anim", "clip Show");
         _checkout.Write("assets/audio/global.bank", "Sound_Known sine 440");
         _checkout.Write("build/content/atlases/ui/kit.json", """{"pages":["p.png"],"sprites":{"known":{"page":0,"rect":[0,0,1,1]}}}""");
     }
@@ -30,7 +31,7 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData(Code, """Instantiate("UI_Row", Done); Instantiate("UI_Lost", Done); Instantiate("UI_" + name);""", "template UI_Lost")]
     [InlineData(Code, """Play("Sound_Known"); Play("Sound_Lost"); Play("Sound_" + name);""", "sound Sound_Lost")]
     [InlineData(Code, "QueryRecord<CaveDefine>(1); QueryRecord<CaveDefine>(2); QueryRecord<CaveDefine>(5 + n);", "row Cave:2")]
-    [InlineData(Template, """<image sprites="ui[known], ui[lost]" clip="moves[Show]" icon="ui[star{i}]"/>""", "sprite ui[lost]")]
+    [InlineData(Template, """<image showAni="moves[Show]" sprites="ui[known], ui[lost]" icon="ui[star{i}]"/>""", "sprite ui[lost]")]
     [InlineData(Template, """<rect><label languageId="100001"/><label LanguageText.languageId="7"/></rect>""", "text 7")]
     [InlineData(Template, """<list rows="@UI_Row, @UI_Lost, @UI_Win_Test" sample.text="@Edric hello"/>""", "template UI_Lost")]
     [InlineData("assets/tables/Item.csv", "item_id,name,l_buttonDes,icon\n1,100002|5,100001,ui[known]", "text 100002")]
