@@ -1,0 +1,23 @@
+namespace Client;
+
+/// <summary>The windows of "Game samples": a hub, and one window in each frame. The game itself never opens them.</summary>
+public static class SampleWindows
+{
+    public static readonly UIInfo Hub = new(UI_Sample_HubView.VIEW_NAME, typeof(UI_Sample_HubView), UI.s_popWin);
+
+    /// <summary>Five ordinary windows, then two pop-ups. Each opens the next.</summary>
+    public static readonly UIInfo[] Frames =
+    [
+        new(UI_Sample_Type1View.VIEW_NAME, typeof(UI_Sample_Type1View), UI.s_popWin, EnumMaskStatus.kOnlyShow),
+        new(UI_Sample_Type2View.VIEW_NAME, typeof(UI_Sample_Type2View), UI.s_popWin, EnumMaskStatus.kOnlyShow),
+        new(UI_Sample_Type3View.VIEW_NAME, typeof(UI_Sample_Type3View), UI.s_popWin, EnumMaskStatus.kTouchClose),
+        new(UI_Sample_Type4View.VIEW_NAME, typeof(UI_Sample_Type4View), UI.s_popWin, EnumMaskStatus.kTouchClose),
+        new(UI_Sample_Type5View.VIEW_NAME, typeof(UI_Sample_Type5View), UI.s_popWin, EnumMaskStatus.kTouchClose),
+        new(UI_Sample_MidView.VIEW_NAME, typeof(UI_Sample_MidView), UI.s_popWinPop, EnumMaskStatus.kTouchClose),
+        new(UI_Sample_SmallView.VIEW_NAME, typeof(UI_Sample_SmallView), UI.s_popWinPop, EnumMaskStatus.kTouchClose),
+    ];
+
+    internal static Alert Question() => Alert.CreateAlert(1910003);
+
+    internal static Tip Remark() => Tip.CreateTip(1910004);
+}

@@ -1,0 +1,47 @@
+namespace Client;
+
+/// <summary>A button for each sample window and for each kind of alert and tip.</summary>
+public sealed class UI_Sample_HubMediator(SceneObject viewComponent) : WindowMediator<UI_Sample_HubView>(viewComponent)
+{
+    protected override void BindUIEvent()
+    {
+        view.m_UI_Model_Interface.AddClickEvent(() => CoreUtils.uiManager.CloseUI(SampleWindows.Hub));
+        ButtonSubView[] frames =
+            [view.m_btn_frame1, view.m_btn_frame2, view.m_btn_frame3, view.m_btn_frame4, view.m_btn_frame5, view.m_btn_frame6, view.m_btn_frame7];
+        foreach (var (button, window) in frames.Zip(SampleWindows.Frames))
+            Offer(button, window.assetName["UI_Sample_".Length..], () => CoreUtils.uiManager.ShowUI(window));
+
+        Offer(view.m_btn_alert1, "Two buttons", () => Choice().Show());
+        Offer(view.m_btn_alert2, "Countdown", () => SampleWindows.Question().SetRightButton(countdown: 10).Show());
+        Offer(view.m_btn_alert3, "Price", () => Choice().SetCurrencyRemind(currency: 1200).Show());
+        Offer(view.m_btn_alert4, "Toggle", () => Choice().SetAlertToggle().Show());
+
+        var longText = $"{LanguageUtils.getText(1910003)} {LanguageUtils.getText(1910003)}";
+        Offer(view.m_btn_tip1, "Top", () => SampleWindows.Remark().Show());
+        Offer(view.m_btn_tip2, "Long", () => Tip.CreateTip(longText).Show());
+        Offer(view.m_btn_tip3, "Help", () => SampleWindows.Remark().SetStyle(Tip.TipStyle.AllianceHelp).Show());
+        Offer(view.m_btn_tip4, "Middle", () => SampleWindows.Remark().SetStyle(Tip.TipStyle.Middle).Show());
+        Offer(view.m_btn_tip5, "City", () => Tip.CreateTip(1910005, Tip.TipStyle.City).Show());
+        Offer(view.m_btn_tip6, "Other", () => Tip.CreateTip(new Tip.OtherAssetData(UI_Common_AggregationView.VIEW_NAME, FillCall, 2)).Show());
+        Offer(view.m_btn_tip7, "Drag hint", ToggleDragHint);
+    }
+
+    private static Alert Choice() => SampleWindows.Question().SetLeftButton().SetRightButton();
+
+    private static void Offer(ButtonSubView button, string caption, Action action)
+    {
+        button.gameObject.GetInChildren<LanguageText>()!.text = caption;
+        button.AddClickEvent(action);
+    }
+
+    private static void FillCall(SceneObject tip) =>
+        MonoHelper.AddHotFixViewComponent<UI_Common_AggregationView>(tip).m_lbl_message_LanguageText.text = LanguageUtils.getText(1910003);
+
+    private static void ToggleDragHint()
+    {
+        if (CoreUtils.uiManager.ExistUI(UI.s_longDragTip))
+            CoreUtils.uiManager.CloseUI(UI.s_longDragTip);
+        else
+            CoreUtils.uiManager.ShowUI(UI.s_longDragTip);
+    }
+}
