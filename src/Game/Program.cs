@@ -6,13 +6,14 @@ var usage = $"""
       --data FOLDER      where the player's data is kept
     {Launch.Usage}
     {TemplatePreview.Usage}
+    {Samples.Usage}
     """;
 
 try
 {
     var line = new CommandLine(args);
     if (!line.Flag("--help"))
-        return line.Flag("preview") ? Preview.Run(line) : Play.Run(line);
+        return line.Flag("preview") ? Preview.Run(line) : line.Flag("samples") ? Samples.Run(line) : Play.Run(line);
 
     Console.WriteLine(usage);
     return 0;

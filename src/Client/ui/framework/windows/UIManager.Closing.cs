@@ -31,8 +31,8 @@ public sealed partial class UIManager
             CloseWhenLinksLoaded(uiInfo, IsForceClose);
         else if (IsForceClose || uiInfo.gameView.IsMissing())
             OnCloseUI(uiInfo, IsForceClose);
-        else
-            uiInfo.gameView.PlayCloseAnimation(() => OnCloseUI(uiInfo, IsForceClose: false));
+        else if (!uiInfo.IsClosing)
+            CloseAnimatorUI(uiInfo, uiInfo.gameView);
     }
 
     public void HideUI(UIInfo uiInfo)
@@ -71,6 +71,13 @@ public sealed partial class UIManager
     {
         uiInfo.uiObj.OrNull()?.SetActive(false);
         uiInfo.maskObj.OrNull()?.SetActive(false);
+    }
+
+    private void CloseAnimatorUI(UIInfo uiInfo, ViewBinder binder)
+    {
+        binder.PlayCloseAnimation(() => OnCloseUI(uiInfo, IsForceClose: false));
+        if (uiInfo.IsClosing)
+            FadeMask(uiInfo, from: 1, to: 0);
     }
 
     private void CloseAtOnce(List<UIInfo> windows)

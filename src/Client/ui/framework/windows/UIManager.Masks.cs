@@ -5,7 +5,11 @@ namespace Client;
 // The masks behind windows.
 public sealed partial class UIManager
 {
+    private const float MaskFadeSeconds = 0.12f;
+
     private static readonly Color s_maskColor = new(0, 0, 0, 0.7f);
+
+    private static bool HasDarkMask(UIInfo uiInfo) => uiInfo.maskStatus is EnumMaskStatus.kOnlyShow or EnumMaskStatus.kTouchClose;
 
     private void AddMask(UIInfo uiInfo, SceneObject window)
     {
@@ -15,6 +19,20 @@ public sealed partial class UIManager
         if (uiInfo.maskObj.IsMissing())
             uiInfo.maskObj = MakeMask(uiInfo, window);
         uiInfo.maskObj.SetActive(window.Active);
+        FadeMask(uiInfo, from: 0, to: 1);
+    }
+
+    /// <summary>The screen darkens and clears gently. Between two windows the masks swap at once, or the screen would flash.</summary>
+    private void FadeMask(UIInfo uiInfo, float from, float to)
+    {
+        if (uiInfo.maskObj.OrNull()?.Get<CanvasGroup>() is not { } mask)
+            return;
+
+        Tween.KillAll(mask);
+        var isAlone = !uiStack.Exists(other => other != uiInfo && other is { IsActive: true, IsClosing: false } && HasDarkMask(other));
+        mask.Alpha = isAlone ? from : 1;
+        if (isAlone)
+            Tween.Fade(mask, to, MaskFadeSeconds);
     }
 
     private SceneObject MakeMask(UIInfo uiInfo, SceneObject window)
@@ -22,10 +40,15 @@ public sealed partial class UIManager
         var mask = new SceneObject($"{uiInfo.viewClass.Name}Mask", window.Parent) { Layer = Layers.Of("UI") };
         mask.SiblingIndex = window.SiblingIndex;
         mask.Add<RectTransform>().Stretch();
-        if (uiInfo.maskStatus is EnumMaskStatus.kOnlyShow or EnumMaskStatus.kTouchClose)
+        if (HasDarkMask(uiInfo))
+        {
             mask.Add<Image>().Color = s_maskColor;
+            mask.Add<CanvasGroup>();
+        }
         else
+        {
             mask.Add<Empty4Raycast>();
+        }
 
         if (uiInfo.maskStatus is EnumMaskStatus.kTouchClose or EnumMaskStatus.kTouchCloseAlpha)
             mask.Add(new Button { ShowsState = false }).Clicked.AddListener(() => CloseUI(uiInfo));

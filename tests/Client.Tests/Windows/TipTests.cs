@@ -1,0 +1,139 @@
+using Engine.UI;
+
+namespace Client.Tests;
+
+public class TipTests : WindowTest
+{
+    private static string[] OnScreen =>
+        [.. Scene.Find("UIRoot/Container/TipLayer/pl_tip")!.GetAllInChildren<LanguageText>().Select(label => label.text)];
+
+    [Fact]
+    public void Top_tips_follow_each_other_and_the_last_lingers()
+    {
+        var first = Tip.CreateTip("one").Show();
+        Tip.CreateTip("two").Show();
+        Tip.CreateTip("three").Show();
+        StepUntil(() => first.go.Exists());
+
+        Pass(0.5);
+        foreach (var expected in new[] { "one", "two", "three", "three", "three" })
+        {
+            Assert.Equal([expected], OnScreen);
+            Pass(1);
+        }
+
+        Assert.Empty(OnScreen);
+    }
+
+    [Fact]
+    public void A_new_top_tip_pushes_a_lingering_one_out_at_once_and_takes_no_taps()
+    {
+        Show(Tip.CreateTip("one"));
+        Pass(1.2);
+
+        var second = Tip.CreateTip("two").Show();
+        Assert.Equal(["one", "two"], OnScreen);
+        Pass(2.5);
+
+        Assert.Equal(["two"], OnScreen);
+        Assert.Equal("InputBg", UIRaycast.Top(second.go!.Rect()!.LocalToScreen(new Vector2(0, -30))).Object!.Name);
+    }
+
+    [Theory]
+    [InlineData(SystemLanguage.English, 1)]
+    [InlineData(SystemLanguage.Arabic, -1)]
+    public void A_long_tip_scrolls_from_its_beginning_to_its_end_before_the_next_comes(SystemLanguage language, int side)
+    {
+        LanguageUtils.SetLanguage((int)language);
+        var tip = Show(Tip.CreateTip(string.Concat(Enumerable.Repeat("a long message ", 10))));
+        var next = Tip.CreateTip("next").Show();
+        var label = tip.go!.GetInChildren<LanguageText>()!;
+        var surplus = label.PreferredWidth - 1000;
+        Assert.Equal(1300, tip.go.Find("img_bg")!.Rect()!.Width);
+
+        Pass(0.9);
+        Assert.Equal(side * surplus / 2, label.RectTransform.AnchoredPosition.X, 1f);
+        Pass(0.1 + surplus / 1000);
+        Assert.Equal(0, label.RectTransform.AnchoredPosition.X, 20f);
+        Assert.Null(next.go);
+        Pass(0.1 + surplus / 1000);
+        Assert.Equal(-side * surplus / 2, label.RectTransform.AnchoredPosition.X, 1f);
+        Assert.NotNull(next.go);
+    }
+
+    [Fact]
+    public void A_tip_waits_for_its_own_template_when_the_other_kind_has_loaded_first()
+    {
+        Show(Tip.CreateTip("top"));
+        Pass(4);
+
+        var help = Tip.CreateTip("help", Tip.TipStyle.AllianceHelp).SetHelpType(Tip.AllianceHelpType.Other).Show();
+        Tip.CreateTip("top").Show();
+        Settle();
+        Assert.Equal(["help"], OnScreen);
+        Assert.Equal(RS.Tip_HelpOther, help.go!.FindDescendant("img_icon")!.Get<PolygonImage>()!.assetName);
+        Pass(1);
+        Assert.Equal(["top"], OnScreen);
+    }
+
+    [Theory]
+    [InlineData(Tip.TipStyle.Middle, false)]
+    [InlineData(Tip.TipStyle.City, true)]
+    public void The_newest_middle_or_city_tip_takes_over_and_lives_its_own_time(Tip.TipStyle style, bool reusesObject)
+    {
+        var first = Show(Tip.CreateTip("one", style));
+        Pass(0.8);
+
+        var second = Tip.CreateTip("two", style).Show();
+        Assert.Equal(["two"], OnScreen);
+        Assert.Equal(reusesObject, first.go == second.go);
+        Pass(0.9);
+        Assert.Equal(1, second.go!.Get<CanvasGroup>()!.Alpha);
+        Settle();
+        Assert.Empty(OnScreen);
+    }
+
+    [Fact]
+    public void Tips_of_other_assets_take_turns_and_a_missing_template_does_not_stop_them()
+    {
+        Tip Call(string template, string text, float seconds) =>
+            Tip.CreateTip(new Tip.OtherAssetData(template, go => go.GetInChildren<LanguageText>()!.text = text, seconds)).Show();
+
+        var first = Call("UI_Common_Aggregation", "one", 2);
+        Call("Nowhere", "lost", 1);
+        Call("UI_Common_MidTips", "two", 1);
+        StepUntil(() => first.go.Exists());
+
+        Pass(1.9);
+        Assert.Equal(["one"], OnScreen);
+        Pass(0.7);
+        Assert.Equal(["two"], OnScreen);
+        Pass(1);
+        Assert.Empty(OnScreen);
+        Assert.Contains("load prefab fail:Nowhere", Logged);
+    }
+
+    [Fact]
+    public void After_a_reload_the_shown_tips_end_the_waiting_ones_are_gone_and_new_ones_come()
+    {
+        Show(Tip.CreateTip("top"));
+        Show(Tip.CreateTip("middle", Tip.TipStyle.Middle));
+        Tip.CreateTip("waiting").Show();
+
+        TipManager.Instance.Clear();
+        Timer.CancelAll();
+        Assert.Equal(["top"], OnScreen);
+        Pass(3.5);
+        Assert.Empty(OnScreen);
+
+        Tip.CreateTip(1910014, 4).Show();
+        Assert.Equal(["Caravan 4"], OnScreen);
+    }
+
+    private Tip Show(Tip tip)
+    {
+        tip.Show();
+        StepUntil(() => tip.go.Exists());
+        return tip;
+    }
+}

@@ -1,0 +1,69 @@
+using Engine.UI;
+
+namespace Client.Tests;
+
+public class WorldCoverTests : WindowTest
+{
+    private const int Visible = 5;
+
+    private readonly World _world;
+
+    public WorldCoverTests()
+    {
+        _world = new SceneObject("World").Add<World>();
+        _world.Object.Add<Camera>().LayerMask = Visible;
+        Facade.RegisterMediator(new GlobalViewMgrMediator());
+        Manager.AddShowUIListener(window => Facade.SendNotification(CmdConstant.OnShowUI, window));
+        Manager.AddCloseUIListener(window => Facade.SendNotification(CmdConstant.OnCloseUI, window));
+    }
+
+    private (int Mask, float Hud, bool Picture) State =>
+        (_world.Camera.LayerMask, CoreUtils.uiManager.GetUILayer(UILayer.HUDLayer).Get<CanvasGroup>()!.Alpha, Manager.GetBackgroundRT()!.Enabled);
+
+    [Fact]
+    public void Dark_masks_share_one_still_picture_that_is_taken_while_the_world_is_drawn()
+    {
+        var (full, first) = (Window("UI_IF_Captain"), Window("A", mask: EnumMaskStatus.kTouchClose));
+        Open(full);
+        Assert.Equal((0, 0f, false), State);
+
+        Open(first, Window("B", mask: EnumMaskStatus.kOnlyShow));
+        Manager.CloseUI(full, IsForceClose: true);
+        Manager.CloseUI(first, IsForceClose: true);
+        var picture = Manager.GetBackgroundRT()!.Texture;
+        Assert.Equal((0, 0f, true), State);
+        Assert.Equal([Visible], _world.MasksAtPictures);
+
+        Manager.CloseAll(isForceClose: true);
+        Assert.Equal((Visible, 1f, false), State);
+        Assert.True(picture!.IsDestroyed);
+    }
+
+    [Fact]
+    public void The_world_returns_when_a_full_screen_window_is_replaced_or_the_mediator_goes()
+    {
+        Open(Window("UI_IF_Loading", UI.s_fullWindow), Window("Main", UI.s_fullWindow));
+        Assert.Equal((Visible, 1f, false), State);
+
+        Open(Window("LoginView"));
+        Facade.RemoveMediator(GlobalViewMgrMediator.NameMediator);
+        Assert.Equal(Visible, State.Mask);
+    }
+
+    private sealed class World : Component, IWorldPicture
+    {
+        public List<int> MasksAtPictures { get; } = [];
+
+        public Camera Camera => Get<Camera>()!;
+
+        public Texture GetPreviousRT()
+        {
+            MasksAtPictures.Add(Camera.LayerMask);
+            return new Texture(1, 1, TextureFormat.Rgba);
+        }
+
+        public void ReleasePreviousRT()
+        {
+        }
+    }
+}
