@@ -18,8 +18,8 @@ public class LinkedWindowTests : WindowTest
 
         Manager.CloseUI(popUp, IsForceClose: true);
         Settle();
-        Assert.Equal("WindowLayer", bar.uiObj.Parent!.Name);
-        Assert.Equal(0, Manager.LayerCount(UILayer.WindowPopLayer));
+        Assert.True(bar.IsActive);
+        Assert.Equal(1, Manager.LayerCount(UILayer.WindowLayer));
 
         Manager.CloseUI(window);
         Settle();
@@ -49,7 +49,7 @@ public class LinkedWindowTests : WindowTest
         Manager.ShowUI(window);
         StepUntil(() => window.IsActive);
 
-        Manager.CloseAll(isForceClose: false, returnToLogin);
+        Manager.CloseUI(window, returnToLogin: returnToLogin);
         Assert.Equal(returnToLogin, window.IsClosing);
         Settle();
 
