@@ -232,7 +232,7 @@ public sealed partial class UIManager
 
         WhenLinksLoaded(uiInfo, () =>
         {
-            if (window.IsMissing())
+            if (window.IsMissing() || _waitingToClose.Contains(uiInfo))
                 return;
 
             window.SetAsLastSibling();
