@@ -64,6 +64,9 @@ public static partial class ErrorCodeHelper
         [KEclabelLabelCountLimit] = 910001,
     };
 
+    /// <summary>The texts that the tables of codes name, which are shown without arguments.</summary>
+    internal static IEnumerable<int> TextIds => s_textIds.Values.Concat(s_recordTextIds.Values);
+
     private static ILastMarch? LastMarch => AppFacade.GetInstance().RetrieveProxy("TroopProxy") as ILastMarch;
 
     /// <summary>For the error code of a reply that is not 0. A code without a text of its own is shown as its number.</summary>

@@ -1,0 +1,152 @@
+namespace Server.Tests;
+
+public class ProfileTests : WorldTest
+{
+    private static int RenameItem => Tables.Config.playerNameCostItem;
+
+    [Theory]
+    [InlineData("ab", 1153)]
+    [InlineData("一二三四五六七八九", 1153)]
+    [InlineData("<b>Anna", 1150)]
+    [InlineData("An|na", 1150)]
+    [InlineData(" Anna", 1150)]
+    [InlineData("An\nna", 1150)]
+    [InlineData("BigBastard", 1150)]
+    [InlineData("lord1", 1152)]
+    [InlineData("Lord2", 1152)]
+    public void A_refused_name_costs_nothing(string name, int code)
+    {
+        Ticket(account: 6);
+        var caller = Enter();
+        var before = caller.Notices.ToArray();
+
+        var reply = Rename(caller, name);
+
+        Assert.Equal((code, name), (reply.ErrorCode, reply.Name));
+        Assert.Empty(caller.Notices);
+        Assert.Equal(before, Enter().Notices);
+    }
+
+    [Fact]
+    public void Renaming_takes_the_item_then_gems_and_tells_so_before_the_reply()
+    {
+        var caller = Enter();
+        var price = Tables.Get<ItemDefine>(RenameItem).price_gem;
+        Execute($"update players set Gems = 1, PaidGems = {price + 4}");
+
+        Assert.Equal(0, Rename(caller, "Änne").ErrorCode);
+        Assert.Equal([new MsgGS2CLUpdateItemNotice { Info = new() { ItemId = (uint)RenameItem } }], caller.Notices);
+
+        Assert.Equal(0, Rename(caller, "王小明").ErrorCode);
+        var paid = caller.Notice<MsgGS2CLPlayerAttributeNotice>().Attributes;
+        Assert.Equal([(1u, 1u, 0ul), (1u, 9u, 5ul)], paid.Select(attribute => (attribute.Type, attribute.SubType, attribute.Value)));
+
+        Assert.Equal(203, Rename(caller, "Pauper").ErrorCode);
+        Assert.Equal("王小明", Enter().Notice<MsgGS2CLPlayerBaseNotice>().Name);
+    }
+
+    [Fact]
+    public void A_new_player_is_not_stopped_by_somebody_who_has_taken_its_name()
+    {
+        Rename(Enter(), "Lord2");
+
+        Assert.Equal("Lord2-2", Enter(account: 8).Notice<MsgGS2CLPlayerBaseNotice>().Name);
+    }
+
+    [Fact]
+    public void A_request_that_fails_half_way_is_undone_and_answered()
+    {
+        var caller = Enter();
+        var before = caller.Notices.ToArray();
+        Execute("create trigger broken before update on players begin select raise(abort, 'disk trouble'); end");
+
+        Assert.Equal(103, Rename(caller, "Anna").ErrorCode);
+
+        Assert.Empty(caller.Notices);
+        Assert.Contains(Logged, line => line.Contains("disk trouble"));
+        Assert.Equal(before, Enter().Notices);
+    }
+
+    [Theory]
+    [InlineData("5", "102", 0, 0, "5|102")]
+    [InlineData("101", "103", 6001, 6002, "1|101")]
+    [InlineData("x", "5", 6001, 6002, "1|101")]
+    public void Only_owned_portraits_are_worn(string head, string frame, int headCode, int frameCode, string worn)
+    {
+        var caller = Enter();
+
+        var headReply = caller.Ask<MsgGS2CLSetDisplayPhotoReply>(new MsgCL2GSSetDisplayPhotoRequest { Displayphoto = head });
+        var frameReply = caller.Ask<MsgGS2CLSetDisplayPhotoFrameReply>(new MsgCL2GSSetDisplayPhotoFrameRequest { DisplayPhotoFrame = frame });
+
+        Assert.Equal((headCode, frameCode), (headReply.ErrorCode, frameReply.ErrorCode));
+        Assert.Equal(worn, Enter().Notice<MsgGS2CLPlayerBaseNotice>().Head);
+    }
+
+    [Theory]
+    [InlineData(301, 5000, 0, 301, 0)]
+    [InlineData(301, 4999, 203, 101, 4999)]
+    [InlineData(101, 5000, 1037, 101, 5000)]
+    [InlineData(5, 5000, 1037, 101, 5000)]
+    public void Another_civilisation_has_its_price(uint camp, int gems, int code, uint campAfter, ulong gemsAfter)
+    {
+        var caller = Enter();
+        Execute($"update players set Gems = {gems}");
+
+        var reply = caller.Ask<MsgGS2CLChangeCampReply>(new MsgCL2GSChangeCampRequest { CampId = camp });
+
+        var player = Enter().Notice<MsgGS2CLPlayerBaseNotice>();
+        Assert.Equal((code, camp, campAfter, gemsAfter), (reply.ErrorCode, reply.CampId, player.CampId, player.Emoney));
+    }
+
+    [Fact]
+    public void Settings_and_the_session_survive_a_restart()
+    {
+        var ticket = Ticket();
+        var caller = Connect().Enter(ticket);
+        foreach (var (slot, text) in new[] { (1, "old"), (1, "new"), (4, "'; drop table players; --"), (0, "no"), (5, "no") })
+            caller.Send(new MsgCL2GSUpdateClientLocalDataRequest { Type = (ClientLocalDataType)slot, Data = text });
+        caller.Ask<MsgGS2CLPushMessageNoticeSetReply>(new MsgCL2GSPushMessageNoticeSetRequest { SwitchGroup = ulong.MaxValue - 1 });
+        Assert.Empty(caller.Notices);
+
+        Restart();
+
+        var again = Connect().Enter(ticket);
+        Assert.Equal(["", "new", "", "", "'; drop table players; --"], again.Notice<MsgGS2CLPlayerBaseNotice>().ClientLocalDatas);
+        Assert.Equal(ulong.MaxValue - 1, again.Notice<MsgGS2CLPushMessageNoticeSetNotice>().PushSwitch);
+    }
+
+    [Fact]
+    public void A_rating_is_rewarded_once()
+    {
+        var caller = Enter();
+
+        Assert.Equal(0, caller.Ask<MsgGS2CLPlayerStarRatingReply>(new MsgCL2GSPlayerStarRatingRequest()).ErrorCode);
+        var reward = caller.Notice<MsgGS2CLUpdateItemNotice>().Info;
+        Assert.Equal(Tables.Config.appraisereward, [(int)reward.ItemId, (int)reward.Count]);
+
+        Assert.Equal(7900, caller.Ask<MsgGS2CLPlayerStarRatingReply>(new MsgCL2GSPlayerStarRatingRequest()).ErrorCode);
+        Assert.Empty(caller.Notices);
+    }
+
+    [Fact]
+    public void Other_players_are_found_by_id_and_by_a_part_of_the_name()
+    {
+        Rename(Enter(account: 5), "Marianne");
+        Rename(Enter(account: 6), "Anne");
+        var caller = Enter();
+
+        Assert.Equal(["Anne", "Marianne"], Search("anne"));
+        Assert.Empty(Search("%"));
+        Assert.Equal(("Marianne", 1u), (Lord(1).Info.Name, Lord(1).Info.CastleLv));
+        Assert.Equal((201, 44ul), (Lord(44).ErrorCode, Lord(44).Info.PlayerId));
+
+        IEnumerable<string> Search(string name) =>
+            caller.Ask<MsgCL2GSQueryPlayerByNameReply>(new MsgCL2GSQueryPlayerByNameRequest { Name = name }).Info.Select(info => info.Name);
+
+        MsgGS2CLQueryPlayerLordInfoReply Lord(ulong id) =>
+            caller.Ask<MsgGS2CLQueryPlayerLordInfoReply>(new MsgCL2GSQueryPlayerLordInfoRequest { PlayerId = id });
+    }
+
+    private static MsgGS2CLRenameReply Rename(Caller caller, string name) =>
+        caller.Ask<MsgGS2CLRenameReply>(new MsgCL2GSRenameRequest { Name = name });
+}

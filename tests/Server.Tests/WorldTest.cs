@@ -1,0 +1,76 @@
+using System.Collections.Concurrent;
+
+namespace Server.Tests;
+
+/// <summary>Gives a test a server with a world file of its own and a clock that stands still.</summary>
+public abstract class WorldTest : IDisposable
+{
+    protected const string Key = "a key that only the player knows";
+
+    private readonly List<Caller> _callers = [];
+
+    protected WorldTest() => Server = Start();
+
+    protected static TableSet Tables { get; } = new(ContentFolder.Find());
+
+    protected static DefaultStatsDefine Defaults => Tables.Get<DefaultStatsDefine>(1);
+
+    protected GameServer Server { get; private set; }
+
+    protected TestClock Clock { get; } = new();
+
+    protected ConcurrentQueue<string> Logged { get; } = new();
+
+    protected string Folder { get; } = Directory.CreateTempSubdirectory("server-test-").FullName;
+
+    protected string DatabasePath => Path.Combine(Folder, ServerOptions.DatabaseName);
+
+    public void Dispose()
+    {
+        _callers.ForEach(caller => caller.Dispose());
+        Server.Dispose();
+        Directory.Delete(Folder, recursive: true);
+    }
+
+    protected void Restart()
+    {
+        Server.Dispose();
+        Server = Start();
+    }
+
+    protected Caller Connect()
+    {
+        _callers.Add(new Caller(Server.Port));
+        return _callers[^1];
+    }
+
+    protected MsgLS2CLLoginReply Ticket(ulong account = 7, uint camp = 101, string key = Key) =>
+        Connect().Ask<MsgLS2CLLoginReply>(new MsgCL2LSLoginRequest { Account = account, CampId = camp, WebSession = key });
+
+    /// <summary>Logs in from the start, creating the player the first time.</summary>
+    protected Caller Enter(ulong account = 7) => Connect().Enter(Ticket(account));
+
+    /// <summary>Runs SQL on the world's file from outside.</summary>
+    protected void Execute(string sql)
+    {
+        using var db = new SQLite.SQLiteConnection(DatabasePath);
+        db.Execute(sql);
+    }
+
+    private GameServer Start() => new(new ServerOptions { DatabasePath = DatabasePath, Clock = Clock, Log = Logged.Enqueue });
+
+    protected sealed class TestClock : TimeProvider
+    {
+        private long _ticks = new DateTime(2026, 3, 2, 10, 0, 0).Ticks;
+
+        public override long TimestampFrequency => TimeSpan.TicksPerSecond;
+
+        public long Seconds => GetUtcNow().ToUnixTimeSeconds();
+
+        public override long GetTimestamp() => Interlocked.Read(ref _ticks);
+
+        public override DateTimeOffset GetUtcNow() => new(GetTimestamp(), TimeSpan.Zero);
+
+        public void Advance(long seconds) => Interlocked.Add(ref _ticks, seconds * TimeSpan.TicksPerSecond);
+    }
+}
