@@ -9,11 +9,11 @@ internal sealed record Player
     [PrimaryKey, AutoIncrement]
     public long Id { get; set; }
 
-    public string Name { get; private set; } = "";
+    public string Name { get; set; } = "";
 
-    /// <summary>The name as it is compared and searched.</summary>
+    /// <summary>The name as it is compared and searched; <see cref="Rename"/> sets both.</summary>
     [Unique]
-    public string NameKey { get; private set; } = "";
+    public string NameKey { get; set; } = "";
 
     public int CampId { get; set; }
 
