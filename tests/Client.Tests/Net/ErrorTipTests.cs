@@ -79,7 +79,7 @@ public class ErrorTipTests : ClientTest
         CoreUtils.uiManager.ShowUI(UI.s_reConnecting);
         StepUntil(() => Facade.HasMediator(nameof(ReConnectMediator)), "the spinner");
 
-        InputFeed.Tap(Key.Escape);
+        InputFeed.PressKey(Key.Escape);
         Clock.Run(1);
         Assert.NotNull(LoosePath.Find("img_spin"));
 

@@ -153,7 +153,7 @@ public class TransportTests : NetTest
         Connect();
 
         for (var number = 0; number < Count; number++)
-            Net.SendMessage(new MsgCL2GSRenameRequest { Name = $"{number,-60000}" });
+            Net.SendMessage(new MsgCL2GSRenameRequest { Name = $"{number}".PadRight(60000) });
         Peer.Send(Notices(1, 1));
         Pump(() => _heard.Count > 0);
 

@@ -9,10 +9,12 @@ public sealed partial class ProtobufAp
     private const int HeartTimeout = 3 * m_sendHeartInternal;
 
     private Timer? m_sendHeartTimer;
-    private double m_lastHeartSendTime;
+
+    // Timestamps of the clock.
+    private long m_lastHeartSendTime;
 
     // Null while the time-out is suspended.
-    private double? m_lastHeartRecvTime;
+    private long? m_lastHeartRecvTime;
 
     /// <summary>Sends a keep-alive at once, keeps sending, and starts the time-out anew.</summary>
     public void SetHeartSend()
@@ -20,7 +22,7 @@ public sealed partial class ProtobufAp
         SendHeart();
         if (m_sendHeartTimer is not { IsDone: false })
             m_sendHeartTimer = Timer.Start(1, UpdateHeart, looped: true, realTime: true);
-        m_lastHeartRecvTime = Time.RealNow;
+        m_lastHeartRecvTime = Time.Clock.GetTimestamp();
     }
 
     /// <summary>Suspends the time-out until the next reply or <see cref="SetHeartSend"/>.</summary>
@@ -28,27 +30,29 @@ public sealed partial class ProtobufAp
 
     public void SendHeart()
     {
-        m_lastHeartSendTime = Time.RealNow;
+        m_lastHeartSendTime = Time.Clock.GetTimestamp();
         SendMessage(new MsgCL2GSKeepLiveRequest { ClientTime = ServerTimeModule.Instance.GetTicks() });
     }
 
+    private static double SecondsSince(long timestamp) => Time.Clock.GetElapsedTime(timestamp).TotalSeconds;
+
     private void UpdateHeart()
     {
-        var now = Time.RealNow;
-        if (now - m_lastHeartSendTime >= m_sendHeartInternal)
+        if (SecondsSince(m_lastHeartSendTime) >= m_sendHeartInternal)
             SendHeart();
-        if (m_lastHeartRecvTime is not { } last || now - last <= HeartTimeout)
+        if (m_lastHeartRecvTime is not { } last || SecondsSince(last) <= HeartTimeout)
             return;
 
-        CoreUtils.logService.Info("dont receive heart msg response, disconnect {0} {1} {2}", last, now - last, HeartTimeout);
+        var silence = SecondsSince(last);
+        CoreUtils.logService.Info("dont receive heart msg response, disconnect {0} {1} {2}", Time.RealNow - silence, silence, HeartTimeout);
         Close();
         OnNetEvent(NetEvent.DisconnectedComplete, 0);
     }
 
     private void OnReveiveHeartMsg()
     {
-        m_lastHeartRecvTime = Time.RealNow;
-        CoreUtils.logService.Info("收到心跳包，时间：{0}", m_lastHeartRecvTime);
+        m_lastHeartRecvTime = Time.Clock.GetTimestamp();
+        CoreUtils.logService.Info("收到心跳包，时间：{0}", Time.RealNow);
     }
 
     private void StopHeart()
