@@ -1,0 +1,35 @@
+namespace Content;
+
+/// <summary>Draws whole towns: the picture of each civilisation, and the miniatures that stand for cities on the map.</summary>
+internal sealed class TownMaker : IMaker
+{
+    private const int PortraitAge = 4;
+
+    public string Name => "towns";
+
+    public IEnumerable<string> Inputs =>
+    [
+        .. HouseBook.Inputs, $"{HouseBook.Folder}/towns.txt",
+        "src/Content/Art/Houses/Scenes/TownMaker.cs", "src/Content/Art/Houses/Sprites/MaskedAtlas.cs",
+    ];
+
+    public void Make(Workspace workspace, string output)
+    {
+        var book = new HouseBook(workspace);
+        var miniatures = new MaskedAtlas("miniatures", "city_map", "city_mask_map");
+        var small = HouseLens.Daylight with { PixelsPerUnit = 27, Occlusion = 6, Softness = 1.2f, InnerLines = 0.35f, Samples = 3 };
+        var styles = book.Civilisations.SelectMany(civilisation => Enumerable.Range(1, HouseBook.Ages).Select(age => book.Style(civilisation, age)));
+        Work.Each(styles, style =>
+            miniatures.Add($"city_{style.Civilisation.Id}_{style.Age}", HouseLens.Draw(HouseBuilder.Build(style, "miniature"), small), 1));
+        miniatures.Write(output);
+
+        var portraits = new AtlasWriter(Name);
+        var large = HouseLens.Daylight with { PixelsPerUnit = 38, Pitch = 32, Mask = false, InnerLines = 0.4f, GroundShadow = 0 };
+        Work.Each(book.Civilisations, civilisation =>
+        {
+            var town = large.Draw(HouseBuilder.Build(book.Style(civilisation, PortraitAge), "town_portrait"));
+            portraits.Add("civ", new DrawnSprite($"city_{civilisation.Key}", town.Picture) { Density = 2 });
+        });
+        portraits.Write(output);
+    }
+}
