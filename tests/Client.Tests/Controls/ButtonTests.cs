@@ -1,0 +1,134 @@
+using Engine.UI;
+
+namespace Client.Tests;
+
+public class ButtonTests : ControlTest
+{
+    private readonly List<string> _heard = [];
+
+    [Fact]
+    public void A_managed_button_greys_its_labels_and_tells_other_listeners_while_disabled()
+    {
+        var button = Touchable<GameButton>();
+        var marker = Widget("img_forbid", button.Object);
+        var direct = Widget("lbl_Text", button.Object).Add(new LanguageText { Color = Color.Red });
+        var nested = Widget("lbl_line2", Widget("pl", button.Object)).Add(new LanguageText { Color = Color.Red });
+        var outline = nested.Object.Add(new Outline { EffectColor = Color.Blue });
+        marker.SetActive(false);
+        button.InitDisableTextColor(Color.Gray, marker);
+        button.AddClickEvent(() => _heard.Add("click"));
+        button.AddDisableEvent(() => _heard.Add("refused"));
+
+        button.SetInteractable(false);
+        button.InitDisableTextColor(Color.Gray, marker);
+        Driver.Tap(Middle);
+        Assert.Equal((true, Color.Gray, Color.Red), (marker.Active, direct.Color, nested.Color));
+        Assert.Equal(GameButton.outlineGrayColor, outline.EffectColor);
+
+        button.SetInteractable(true);
+        Driver.Tap(Middle);
+        Assert.Equal((false, Color.Red, Color.Blue), (marker.Active, direct.Color, outline.EffectColor));
+        Assert.Equal(["refused", "click"], _heard);
+        Assert.Equal([ControlSounds.Useless, ControlSounds.Click], Sounds);
+    }
+
+    [Fact]
+    public void A_plain_disabled_button_only_sounds()
+    {
+        var button = Touchable<GameButton>();
+        button.AddClickEvent(() => _heard.Add("click"));
+        button.AddDisableEvent(() => _heard.Add("refused"));
+        button.SetInteractable(false);
+        Driver.Tap(Middle);
+        Assert.Empty(_heard);
+        Assert.Equal([ControlSounds.Useless], Sounds);
+    }
+
+    [Fact]
+    public void The_press_clip_keeps_the_buttons_own_scale_even_if_it_is_disabled_under_the_finger()
+    {
+        var button = OpenSample().Find("btn_colour")!;
+        var scale = button.LocalScale = new Vector3(-0.8f, 0.8f, 1);
+        Step(2);
+        Hold(Driver.PointOf("btn_colour"), 0.2);
+        Assert.Equal(-0.76f, button.LocalScale.X, 0.001f);
+
+        button.Get<GameButton>()!.SetInteractable(false);
+        Lift();
+        Clock.Run(0.3);
+        Assert.Equal(scale, button.LocalScale);
+    }
+
+    [Fact]
+    public void A_tab_bar_tells_the_old_tab_the_new_one_and_then_its_own_listeners()
+    {
+        var group = Widget("tabs").Add<GameToggleGroup>();
+        for (var i = 0; i < 3; i++)
+        {
+            var (index, tab) = (i, Touchable<GameToggleTab>());
+            tab.Object.Rect()!.AnchoredPosition = new Vector2(200 * (i - 1), 0);
+            tab.m_btn = tab.Object.Add(new GameButton { AutoPlaySound = false });
+            tab.AddListener(isOn => _heard.Add($"{index} {isOn}"));
+            group.m_tabs.Add(tab);
+        }
+
+        group.AddListener(index => _heard.Add($"group {index}"));
+        group.CreateGroup(2, false);
+        Driver.Tap(Middle);
+        Driver.Tap(Middle);
+        Assert.Equal(2, group.GetPrevTabIndex());
+        group.m_tabs[1].isOn = false;
+        group.m_tabs[0].SetIsOnWithoutNotify(true);
+        Assert.Equal(["2 False", "1 True", "group 1", "group 0"], _heard);
+        Assert.Equal([ControlSounds.SidePage, ControlSounds.SidePage], Sounds);
+    }
+
+    [Theory]
+    [InlineData(0.5, 0.1f, "click")]
+    [InlineData(1.4, 0.1f, "fire fire fire fire release")]
+    [InlineData(3, 0, "fire release")]
+    public void A_long_press_fires_and_keeps_the_click_from_the_button_beneath(double seconds, float interval, string expected)
+    {
+        Touchable<GameButton>().AddClickEvent(() => _heard.Add("click"));
+        var press = Touchable<LongClickButton>();
+        (press.reqHoldTimeFristTime, press.reqHoldTimeOtherTime, press.IsPassEvent) = (1, interval, true);
+        press.action = () => _heard.Add("fire");
+        press.releaseAction = () => _heard.Add("release");
+        Hold(Middle, seconds);
+        Lift();
+        Assert.Equal(expected, string.Join(' ', _heard));
+    }
+
+    [Fact]
+    public void A_held_widget_keeps_the_terrain_from_the_touch_until_it_is_lifted()
+    {
+        var press = Touchable<UIPressBtn>();
+        press.Register(0.5f);
+        press.AddPressClick(() => _heard.Add("held"));
+        press.OnPointUpCallback = () => _heard.Add("up");
+        Hold(Middle, 0.2);
+        Assert.True(CoreUtils.inputManager.IsIgnoreToucheTerrain());
+        Lift();
+        Hold(Middle, 0.7);
+        Lift();
+        Assert.Equal(["up", "held", "up"], _heard);
+        Assert.False(CoreUtils.inputManager.IsIgnoreToucheTerrain());
+    }
+
+    [Theory]
+    [InlineData(2, 4, 7)]
+    [InlineData(7, 5, 3)]
+    [InlineData(2, 3, 3)]
+    public void The_caret_skips_a_group_in_the_direction_in_which_it_moves(int from, int to, int expected)
+    {
+        var field = OpenSample().Find("ipt_count")!.Get<GameInput>()!;
+        field.text = "abcdefghi";
+        Driver.Tap("ipt_count");
+        field.caretPosition = from;
+        Step();
+        field.SetCharGroup([3, 6]);
+        field.caretPosition = to;
+        Step();
+        Assert.Equal(expected, field.caretPosition);
+    }
+}

@@ -1,0 +1,126 @@
+using Engine.UI;
+
+namespace Client.Tests;
+
+public class EffectTests : ControlTest
+{
+    [Fact]
+    public void Grey_waits_for_its_material_and_the_first_materials_come_back()
+    {
+        var (grey, undone) = (Touchable<MakeChildrenGray>(), Touchable<MakeChildrenGray>());
+        var image = Widget("icon", grey.Object).Add(new Image { Material = Material.Additive });
+        var other = Widget("icon", undone.Object).Add<Image>();
+        grey.Gray();
+        undone.Gray();
+        undone.Normal();
+        StepUntil(() => image.Material!.IsKeywordEnabled("GREY"));
+        Step(2);
+        Assert.Null(other.Material);
+
+        grey.Gray();
+        grey.Normal();
+        Assert.Same(Material.Additive, image.Material);
+    }
+
+    [Fact]
+    public void The_guides_mask_lets_taps_through_over_its_target_only()
+    {
+        var (sample, tapped) = (OpenSample(), new List<string>());
+        sample.GetAllInChildren<GameButton>().ForEach(button => button.AddClickEvent(() => tapped.Add(button.Object.Name)));
+        var (target, other) = (Driver.PointOf("btn_colour"), Driver.PointOf("btn_grey"));
+        sample.Find("img_mask")!.SetActive(true);
+        Step();
+        Driver.Tap(other);
+        Driver.Tap(target);
+        Assert.Equal(["btn_colour"], tapped);
+        Assert.True(Vector2.Distance(target - Middle, sample.Find("img_mask")!.Get<RectMask>()!.center) < 1);
+    }
+
+    [Fact]
+    public void Rewards_burst_arrive_on_the_target_and_are_destroyed()
+    {
+        var (heard, target) = (new List<string>(), Widget("purse").Rect()!);
+        target.AnchoredPosition = new Vector2(500, 300);
+        SceneObject[] coins = [Widget("coin"), Widget("coin"), Widget("coin")];
+        var flight = ItemFlyAniGroup.Register().SetStartPos(new Vector3(-200, 0, 0)).SetEndPos(target)
+            .SetStepOneCallBack(() => heard.Add("turn")).SetStartReachCallback(() => heard.Add("reach"))
+            .SetAniDoneCallBack(() => heard.Add("done")).SetAniGameObjects(coins);
+        flight.m_beforeDestroyCallback = () => Assert.True(Vector2.Distance(coins[2].Rect()!.AnchoredPosition, new(500, 300)) < 0.1f);
+        Clock.Run(0.9);
+        Assert.All(coins, coin => Assert.InRange(coin.Rect()!.AnchoredPosition.Y, 30, 100));
+
+        coins[1].Destroy();
+        Clock.Run(0.8);
+        Assert.Equal(["turn", "turn", "turn", "reach", "done"], heard);
+        Assert.All(coins, coin => Assert.True(coin.IsMissing()));
+        Assert.Empty(ClientUtils.rssAnimationManager.RssAniGroups);
+    }
+
+    [Fact]
+    public void A_chart_draws_axes_ticks_and_its_line_and_bears_a_repeated_point()
+    {
+        var chart = Widget("chart", width: 300, height: 200).Add<PolyLineChart>();
+        chart.GraphBase.ShowScale = true;
+        chart.Formulas = [new(Color.Red, 4), new(Color.Red, 4), new() { lengthPercent = 1 }];
+        Step();
+        var corners = chart.Mesh.Vertices.ToArray().Select(vertex => vertex.Position.AsVector2()).ToArray();
+        Assert.Equal(4 + 6 + 2, corners.Length / 4);
+        Assert.DoesNotContain(corners, corner => float.IsNaN(corner.X));
+        Assert.Equal([new(-150, -98), new(150, -98), new(150, -102), new(-150, -102)], corners[^4..]);
+        Assert.Equal(["XUnit", "YUnit"], chart.Object.GetAllInChildren<Text>().Select(label => label.text));
+    }
+
+    [Theory]
+    [InlineData(100, 8, 99)]
+    [InlineData(95, 8, 95)]
+    [InlineData(8, 0, 0)]
+    public void Dashes_end_with_their_line(float length, int dashes, float end)
+    {
+        var mesh = new GraphicMesh();
+        PolyLineChart.GetImaglinaryLine(mesh, Vector2.Zero, new Vector2(length, 0), Color.Black, 8, 5);
+        Assert.Equal((dashes, end), (mesh.VertexCount / 4, dashes == 0 ? 0 : mesh.Vertices[^2].Position.X));
+    }
+
+    [Fact]
+    public void Taps_share_three_effects_that_end_after_a_second()
+    {
+        var effects = CoreUtils.uiManager.GetCanvas().Object.GetInChildren<ScreenTapFX>()!.Object;
+        for (var i = 0; i < 4; i++)
+            Driver.Tap(Middle + new Vector2(100 * i, 0));
+        Assert.Equal([100, 200, 300], effects.ChildSpan.ToArray().Select(effect => MathF.Round(effect.Rect()!.AnchoredPosition.X)));
+        Clock.Run(1.1);
+        Assert.DoesNotContain(effects.ChildSpan.ToArray(), effect => effect.Active);
+    }
+
+    [Fact]
+    public void Delays_count_from_the_latest_showing()
+    {
+        var owner = Widget("effect");
+        var (held, shownLate) = (Widget("held", owner).Add<Animator>().Object, Widget("late"));
+        owner.Add(new EffectDelayPlay { DelayTime = 1 });
+        owner.Add(new DelayAcitve { delayTimer = 1, delayObj = shownLate });
+        owner.Add(new AutoInactive { time = 1.5f });
+        Clock.Run(0.8);
+        owner.SetActive(false);
+        owner.SetActive(true);
+        Clock.Run(0.8);
+        Assert.Equal((false, false), (held.Active, shownLate.Active));
+        Clock.Run(0.3);
+        Assert.Equal((true, true), (held.Active, shownLate.Active));
+        Clock.Run(0.5);
+        Assert.Equal((false, false), (owner.Active, shownLate.Active));
+    }
+
+    [Fact]
+    public void Animators_are_staggered_and_particles_lifted_above_their_canvas()
+    {
+        var panel = Widget("panel").Add(new Canvas { SortingOrder = 40 }).Object;
+        var rows = Enumerable.Range(0, 3).Select(_ => Assets.Instantiate("UI_ControlsSampleRow", panel).Get<Animator>()!).ToArray();
+        var sparks = Widget("sparks", Widget("inner", panel).Add(new Canvas { OverrideSorting = false }).Object).Add<ParticleEmitter>();
+        panel.Add(new AnimatorDelayer { AnimName = "Show", NeedAutoSetDelay = true });
+        sparks.Object.Add<UIParticleOrder>();
+        Step();
+        Assert.Equal([0.2f, 0.3f, 0.4f], rows.Select(row => MathF.Round(0.2f / row.Speed, 3)));
+        Assert.Equal(41, sparks.SortingOrder);
+    }
+}
