@@ -80,8 +80,9 @@ public static partial class CoreUtils
 
     public static string getSafeAreaInsets() => getSafeAreaForAndroid();
 
-    /// <summary>The margins in pixels that a notch may take: left, right, top, bottom.</summary>
-    public static Vector4 getSafeAreaInset() => new(SideInset(), SideInset(), 0, 0);
+    /// <summary>The margins in pixels that a notch may take: left, right, top, bottom. A desktop has none.</summary>
+    public static Vector4 getSafeAreaInset() =>
+        new(Screen.SafeArea.X, Screen.Width - Screen.SafeArea.XMax, Screen.Height - Screen.SafeArea.YMax, Screen.SafeArea.Y);
 
     private static int SideInset() => ((Screen.Width * 88) + 1791) / 1792;
 
