@@ -11,6 +11,9 @@ public enum ScrollEnds
 /// <summary>Moves its content behind a viewport by drags, the wheel and scroll bars.</summary>
 public partial class ScrollRect : UIComponent, IDragSetupTarget, IBeginDragTarget, IDragTarget, IEndDragTarget, IScrollTarget
 {
+    // The least share of its track that a bar's handle takes, so that it can be seen and grabbed beside a very long list.
+    private const float ShortestHandle = 0.05f;
+
     private Vector2 _pointerAtStart;
     private Vector2 _contentAtStart;
     private Placement? _reported;
@@ -162,7 +165,7 @@ public partial class ScrollRect : UIComponent, IDragSetupTarget, IBeginDragTarge
         if (bar.IsMissing())
             return;
         var (view, range) = (View.Size[axis], placement.Range[axis]);
-        bar.Size = range > Slack ? view / (view + range) : 1;
+        bar.Size = range > Slack ? MathF.Max(view / (view + range), ShortestHandle) : 1;
         bar.SetValueWithoutNotify(GetNormalized(axis));
         if (AutoHideScrollbars)
             bar.Object.SetActive(range > Slack);
