@@ -19,8 +19,9 @@ internal static class ListScrolling
         string[] names = [.. Enumerable.Range(1, Rows).Select(number => $"Row {number}")];
         var templates = new Dictionary<string, SceneObject> { [Row] = Assets.Require<SceneObject>(Row) };
         list.SetInitData(templates, new ListView.FuncTab { ItemEnter = item => Fill(item, names[item.index]) });
-        list.FillContent(1);
-        Console.WriteLine($"list of {Rows} rows, filled and laid out: {TimeFrame(clock, list, static list => list.FillContent(Rows)):F2} ms");
+        TimeFrame(clock, list, static list => list.FillContent(20));
+        clock.Run(1);
+        Console.WriteLine($"growing a shown list to {Rows} rows: {TimeFrame(clock, list, static list => list.FillContent(Rows)):F2} ms");
 
         Scroll(clock, list, "20 units a frame", static list => list.SetContainerPos(list.GetContainerPos() + 20));
         Scroll(clock, list, "a new view each frame", static list => list.MovePanelToItemIndex(Dice.Range(0, Rows - 20)));

@@ -4,7 +4,7 @@ using Tables;
 
 namespace Benchmarks;
 
-/// <summary>Opens a window of average size in a started client. Times end before a frame's first GL call.</summary>
+/// <summary>Opens a window of average size in a started client, then scrolls a long list. Times end before a frame's first GL call.</summary>
 internal sealed class WindowsBenchmark : IBenchmark
 {
     private const int Runs = 200;
@@ -19,6 +19,7 @@ internal sealed class WindowsBenchmark : IBenchmark
         var data = Directory.CreateTempSubdirectory("windows-benchmark-");
         StartClient(data.FullName);
         MeasureOpening(SampleWindows.Frames[0]);
+        ListScrolling.Run(_clock, CoreUtils.uiManager.GetUILayer(UILayer.WindowLayer).Object);
         GameLoop.Shutdown();
         data.Delete(recursive: true);
     }

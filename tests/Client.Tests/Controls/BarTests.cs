@@ -4,9 +4,13 @@ public class BarTests : ControlTest
 {
     private readonly List<int> _reported = [];
     private readonly InputSliderControl _control = new();
-    private readonly SceneObject _sample = OpenSample();
+    private readonly SceneObject _sample;
 
-    public BarTests() => _control.Init(Field, Slider, (number, _) => _reported.Add(number));
+    public BarTests()
+    {
+        _sample = OpenSample();
+        _control.Init(Field, Slider, (number, _) => _reported.Add(number));
+    }
 
     private GameInput Field => _sample.Find("ipt_count")!.Get<GameInput>()!;
 

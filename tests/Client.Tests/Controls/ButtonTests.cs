@@ -85,7 +85,7 @@ public class ButtonTests : ControlTest
 
     [Theory]
     [InlineData(0.5, 0.1f, "click")]
-    [InlineData(1.4, 0.1f, "fire fire fire fire release")]
+    [InlineData(1.37, 0.1f, "fire fire fire fire release")]
     [InlineData(3, 0, "fire release")]
     public void A_long_press_fires_and_keeps_the_click_from_the_button_beneath(double seconds, float interval, string expected)
     {

@@ -30,17 +30,18 @@ public class EffectTests : ControlTest
         var (target, other) = (Driver.PointOf("btn_colour"), Driver.PointOf("btn_grey"));
         sample.Find("img_mask")!.SetActive(true);
         Step();
+        Assert.True(Vector2.Distance(target - Middle, sample.Find("img_mask")!.Get<RectMask>()!.center) < 1);
+
         Driver.Tap(other);
         Driver.Tap(target);
         Assert.Equal(["btn_colour"], tapped);
-        Assert.True(Vector2.Distance(target - Middle, sample.Find("img_mask")!.Get<RectMask>()!.center) < 1);
     }
 
     [Fact]
     public void Rewards_burst_arrive_on_the_target_and_are_destroyed()
     {
         var (heard, target) = (new List<string>(), Widget("purse").Rect()!);
-        target.AnchoredPosition = new Vector2(500, 300);
+        (target.Pivot, target.AnchoredPosition) = (Vector2.Zero, new Vector2(450, 250));
         SceneObject[] coins = [Widget("coin"), Widget("coin"), Widget("coin")];
         var flight = ItemFlyAniGroup.Register().SetStartPos(new Vector3(-200, 0, 0)).SetEndPos(target)
             .SetStepOneCallBack(() => heard.Add("turn")).SetStartReachCallback(() => heard.Add("reach"))

@@ -43,7 +43,7 @@ public partial class ItemFlyAniGroup(Vector3 startPos, Vector3 targetPos)
     public static ItemFlyAniGroup Register(Vector3 start = default, Vector3 target = default) => new(start, target);
 
     public ItemFlyAniGroup SetStartPos(RectTransform? widget) =>
-        widget.IsMissing() ? SetStartPos(default, default) : SetStartPos(Project(UICamera, widget.Object.Position), widget.Object.Position);
+        widget.IsMissing() ? SetStartPos(default, default) : SetStartPos(Project(UICamera, MiddleOf(widget)), MiddleOf(widget));
 
     public ItemFlyAniGroup SetStartPos(SceneObject worldObject) =>
         SetStartPos(Project(Camera.Main, worldObject.Position), worldObject.Position);
@@ -57,7 +57,7 @@ public partial class ItemFlyAniGroup(Vector3 startPos, Vector3 targetPos)
     }
 
     public ItemFlyAniGroup SetEndPos(RectTransform? widget) =>
-        widget.IsMissing() ? SetEndPos(default, default) : SetEndPos(widget.Object.Position);
+        widget.IsMissing() ? SetEndPos(default, default) : SetEndPos(MiddleOf(widget));
 
     /// <summary>The target is a point that the UI camera sees, such as the position of a widget.</summary>
     public ItemFlyAniGroup SetEndPos(Vector3 worldPosition) => SetEndPos(Project(UICamera, worldPosition), worldPosition);
@@ -144,6 +144,9 @@ public partial class ItemFlyAniGroup(Vector3 startPos, Vector3 targetPos)
 
         m_rssAniItems.Clear();
     }
+
+    /// <summary>Not the pivot, which lies at a corner of a widget that is placed by its edges.</summary>
+    private static Vector3 MiddleOf(RectTransform widget) => widget.LocalToWorld(widget.Rect.Center);
 
     private static Vector3 Project(Camera? camera, Vector3 world) =>
         camera == null ? default : ScreenToCanvas(camera.WorldToScreenPoint(world));

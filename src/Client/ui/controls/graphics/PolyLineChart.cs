@@ -61,6 +61,11 @@ public class PolyLineChart : Image
         if (GraphBase.MeshType != FunctionalGraphBase.E_MeshType.None)
             AddGrid(mesh, half);
         AddLine(mesh, half);
+
+        // A template that places the chart by an edge has its pivot there.
+        var middle = new Vector3(RectTransform.Rect.Center, 0);
+        foreach (ref var vertex in mesh.Vertices)
+            vertex.Position += middle;
     }
 
     // The labels are children, so that they scale, scroll and are covered with the chart.
@@ -139,6 +144,6 @@ public class PolyLineChart : Image
         label.Color = GraphBase.FontColor;
         label.Alignment = alignment;
         label.text = unit;
-        label.RectTransform.Set(RectTransform.Pivot, RectTransform.Pivot, place, Vector2.Zero);
+        label.RectTransform.Set(new Vector2(0.5f), new Vector2(0.5f), place, Vector2.Zero);
     }
 }
