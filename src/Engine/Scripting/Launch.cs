@@ -35,6 +35,7 @@ public sealed class Launch
         try
         {
             using var host = new Host(title, _size.Width, _size.Height, offscreen: IsScripted) { DrawsEveryFrame = !IsScripted };
+            using var sound = IsScripted ? null : new SoundDevice();
             SynchronizationContext.SetSynchronizationContext(MainThread.Context);
             start();
             if (_script == null)

@@ -1,0 +1,129 @@
+namespace Client;
+
+/// <summary>The game's one entry to sound. It posts events and sets states; which music they bring is written in the bank.</summary>
+public sealed partial class AudioManager : TSingleton<AudioManager>
+{
+    public const string MainSoundBank = "global";
+    public const string StartEvent = "start";
+    public const string LoginCompleteEvent = "logincomplete";
+
+    /// <summary>The preferences that hold the two volumes, each from 0 to 1.</summary>
+    public const string MusicVolumeKey = "BGMVolume", EffectVolumeKey = "SfxVolume";
+
+    private const string ListenerTag = "SoundListener";
+    private const float ZoomUnit = 399.9f;
+
+    private readonly Dictionary<AudioEvent, string> m_StartEvent = [];
+    private readonly Dictionary<AudioEvent, string> m_EndEvent = [];
+    private SceneObject? _defaultListener;
+
+    /// <summary>The object on which sounds without a place are posted.</summary>
+    public SceneObject DefaultListener => _defaultListener = _defaultListener.OrNull() ?? Scene.FindWithTag(ListenerTag) ?? CreateListener();
+
+    private static IAudioService? Service => CoreUtils.audioService;
+
+    /// <summary>Loads the main bank, then starts the music of the loading screen at the stored volumes.</summary>
+    public void LoadMainBank() => Service?.LoadBank(MainSoundBank, () =>
+    {
+        PlaySound(StartEvent);
+        SetMusicVolume(Preferences.GetFloat(MusicVolumeKey, 1) * 100);
+        SetSEVolume(Preferences.GetFloat(EffectVolumeKey, 1) * 100);
+    });
+
+    public void PlaySound(AudioEvent sound)
+    {
+        if (m_StartEvent.TryGetValue(sound, out var name))
+            PlaySound(name);
+    }
+
+    public void PlaySound(string eventName) => PlayEvent(eventName);
+
+    public void StopSound(AudioEvent sound)
+    {
+        if (m_EndEvent.TryGetValue(sound, out var name))
+            StopSound(name);
+    }
+
+    /// <param name="eventName">The name of an event that stops a sound.</param>
+    public void StopSound(string eventName) => PlayEvent(eventName);
+
+    public void PlayEvent(string eventName, SceneObject? sceneObject = null, Action? callback = null) =>
+        Service?.WwPlayEvent(eventName, sceneObject ?? DefaultListener, callback);
+
+    /// <inheritdoc cref="Play3DSound(string, SceneObject?, bool, bool)"/>
+    public bool Play3DSound(AudioEvent sound, SceneObject? sceneObject, bool keepOne = false, bool unregister = false) =>
+        m_StartEvent.TryGetValue(sound, out var name) && Play3DSound(name, sceneObject, keepOne, unregister);
+
+    /// <summary>Plays on an object: with "keep one" only if it is not registered yet, with "unregister" freeing it at the end.</summary>
+    /// <returns>Whether the event was posted.</returns>
+    public bool Play3DSound(string eventName, SceneObject? sceneObject, bool keepOne = false, bool unregister = false)
+    {
+        var source = sceneObject ?? DefaultListener;
+        if (keepOne && IsRegistered(source))
+            return false;
+
+        // By the end a pooled object may be out again as another thing, whose sounds must go on.
+        var use = new Handle(source);
+        PlayEvent(eventName, source, () =>
+        {
+            if (unregister && !use.IsMissing)
+                Audio.Unregister(source);
+        });
+        return true;
+    }
+
+    public void Stop3DSound(AudioEvent sound, SceneObject? sceneObject, bool unregister = false)
+    {
+        if (m_EndEvent.TryGetValue(sound, out var name) && IsRegistered(sceneObject ?? DefaultListener))
+            Stop3DSound(name, sceneObject, unregister);
+    }
+
+    public void Stop3DSound(string eventName, SceneObject? sceneObject, bool unregister = false) =>
+        Play3DSound(eventName, sceneObject, keepOne: false, unregister);
+
+    public string GetAudioEventName(AudioEvent sound, bool isStart)
+    {
+        if ((isStart ? m_StartEvent : m_EndEvent).TryGetValue(sound, out var name))
+            return name;
+        CoreUtils.logService.Error("the event is unregister,please register in AudioManager");
+        return "";
+    }
+
+    public void SetState(string stateGroup, string state) => Service?.WwSetState(stateGroup, state);
+
+    public void SetTimeState(bool isDay) => SetState("time", isDay ? "day" : "night");
+
+    public void SetCityViewState(bool inCity) => SetState("cityornot", inCity ? "incity" : "outside");
+
+    public void SetMapZoomRTPC(float distance, bool reset = false) => Service?.WwSetRTPCValue("zoom", reset ? 100 : distance / ZoomUnit);
+
+    public void SendBattleTroopRTPC(int troops) => Service?.WwSetRTPCValue("team_quantity", troops);
+
+    /// <param name="volume">From 0 to 100.</param>
+    public void SetMusicVolume(float volume) => Service?.WwSetRTPCValue("musicvolume", volume);
+
+    /// <param name="volume">From 0 to 100.</param>
+    public void SetSEVolume(float volume) => Service?.WwSetRTPCValue("fxvolume", volume);
+
+    protected override void Init() => AudioEventRegister.Register((sound, start, end) =>
+    {
+        if (start.Length > 0)
+            m_StartEvent[sound] = start;
+        if (end.Length > 0)
+            m_EndEvent[sound] = end;
+    });
+
+    private static bool IsRegistered(SceneObject sceneObject) => Service?.WwIsRegisterSceneObject(sceneObject) == true;
+
+    private static SceneObject CreateListener()
+    {
+        var listener = new SceneObject(ListenerTag, Scene.FindWithTag(Camera.MainTag))
+        {
+            Tag = ListenerTag,
+            LocalPosition = new Vector3(0, 0, 13),
+            Rotation = Quaternion.Identity,
+        };
+        listener.Add<SoundListener>();
+        return listener;
+    }
+}

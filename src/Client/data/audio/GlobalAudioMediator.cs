@@ -1,0 +1,41 @@
+namespace Client;
+
+/// <summary>A help tip has opened or closed; the body of <see cref="CmdConstant.AudioHelpTip"/>.</summary>
+public sealed class AudioData
+{
+    public bool IsOpenTip;
+    public AudioEvent AudioEvent;
+}
+
+/// <summary>Merges the sounds of help tips into one a frame, so that a tip which replaces another makes no closing sound.</summary>
+public sealed class GlobalAudioMediator() : GameMediator(nameof(GlobalAudioMediator))
+{
+    private AudioData? m_helpData;
+
+    public override string[] ListNotificationInterests() => [CmdConstant.AudioHelpTip];
+
+    public override void HandleNotification(Notification notification)
+    {
+        if (m_helpData is not { IsOpenTip: true })
+            m_helpData = notification.Body as AudioData;
+    }
+
+    public override void LateUpdate()
+    {
+        if (m_helpData != null)
+            AudioManager.Instance.PlaySound(m_helpData.AudioEvent);
+        m_helpData = null;
+    }
+
+    protected override void InitData()
+    {
+    }
+
+    protected override void BindUIData()
+    {
+    }
+
+    protected override void BindUIEvent()
+    {
+    }
+}
