@@ -8,6 +8,7 @@ public sealed class CorePlugin() : Plugin(nameof(CorePlugin))
         AddModule<ILogService>(new LogService());
         AddModule<INetServcice>(new NetService());
         AddModule<IAssetService>(new AddressAssetService());
+        AddModule<IAudioService>(new AudioService());
         AddModule<IUIManager>(new UIManager());
         AddModule<IInputManager>(new InputManager());
         AddModule<IHotFixService>(new HotFixService_Native());

@@ -40,6 +40,7 @@ public sealed partial class GameEventGlobalMediator
             return;
 
         m_isInit = true;
+        AudioManager.Instance.ResetEnvironmentBgmState();
     }
 
     private void DayNightNtf()

@@ -43,7 +43,7 @@ internal static class GlobalMediatorTable
         Planned("MapMarkerMsgGlobalMediator"),
         Add<GlobalViewMgrMediator>(),
         Planned("GuildGlobalMediator"),
-        Planned("GlobalAudioMediator", ticked: true),
+        Add<GlobalAudioMediator>(ticked: true),
         Planned("ItemMsgGlobalMediator"),
         Planned("PlayerMsgGlobalMediator"),
         Planned("HeroMsgGlobalMediator"),

@@ -12,6 +12,7 @@ public sealed class ReloadGameCMD : GameCmd
         TipManager.Instance.Clear();
         GlobalBehaviourManger.Instance.RemoveAllGlobalMediator();
         CoreUtils.uiManager.ShowUI(UI.s_Loading);
+        AudioManager.Instance.PlaySound(AudioManager.StartEvent);
         CoreUtils.assetService.WarmupAllPoolItems();
     }
 }

@@ -15,6 +15,7 @@ public sealed class SwitchMainCityCmd : GameCmd
         SendNotification(CmdConstant.DayNightInit);
         SendNotification(CmdConstant.GuideInitData);
         SendNotification(CmdConstant.DayNightTimeTick);
+        AudioManager.Instance.PlayEnvironmentBgm();
 
         if (Scene.FindComponent<IWorldTerrain>() is { } terrain)
             terrain.LoadMap(TilesInRow, "map_world_1_data", "tile_data", OnMapLoaded);

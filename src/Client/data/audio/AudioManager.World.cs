@@ -31,6 +31,17 @@ public sealed partial class AudioManager
         }
     }
 
+    /// <summary>Makes sure that the land can be heard, unless a city's ambience has taken over.</summary>
+    public void PlayEnvironmentBgm()
+    {
+        if (!m_isInnerCitySoundRegiset)
+            PlaySound(AudioEvent.AmbOutSide);
+    }
+
+    /// <summary>Forgets the city of an earlier login, whose ambience has ended with its object.</summary>
+    public void ResetEnvironmentBgmState() =>
+        (m_isInnerCitySoundRegiset, m_curInnerCityEvent, m_curInnerCityObject) = (false, AudioEvent.None, null);
+
     /// <summary>Changes from the ambience of the land to that of a city of age 1 to 5, unless a city's is running.</summary>
     public void PlayInnerCitySound(int ageType, SceneObject city)
     {
@@ -47,7 +58,7 @@ public sealed partial class AudioManager
     public void StopInnerCitySound(SceneObject? city)
     {
         Stop3DSound(AudioEvent.CitySoundEnd, city);
-        (m_isInnerCitySoundRegiset, m_curInnerCityEvent, m_curInnerCityObject) = (false, AudioEvent.None, null);
+        ResetEnvironmentBgmState();
         PlaySound(AudioEvent.AmbOutSide);
     }
 

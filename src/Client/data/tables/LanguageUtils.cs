@@ -16,9 +16,6 @@ public static class LanguageUtils
 
     static LanguageUtils() => GameLoop.Resetting += () => language = Unchosen;
 
-    /// <summary>Tells the audio service, with every choice of a language, the voice bank to load. All languages share one.</summary>
-    public static event Action<string>? VoiceLanguageChosen;
-
     /// <summary>The current language; while none is chosen, the stored one becomes it.</summary>
     public static int GetLanguage()
     {
@@ -38,7 +35,7 @@ public static class LanguageUtils
         language = number;
         RefreshLabels();
         if (number != Unchosen)
-            VoiceLanguageChosen?.Invoke(VoiceLanguage);
+            CoreUtils.audioService?.WwSetLanguage(VoiceLanguage);
     }
 
     public static void SaveCache() => Preferences.SetInt(PreferenceKey, language);
