@@ -49,9 +49,9 @@ internal sealed class WindowsBenchmark : IBenchmark
     {
         var first = Open(window);
         var runs = Enumerable.Range(0, Runs).Select(_ => Open(window)).ToList();
-        Console.WriteLine($"a window of {first.Objects} objects with its list, first opening with loading and compiling: {first.Built:F1} ms");
+        Console.WriteLine($"a window of {first.Objects} objects with its list, first opening of the process: {first.Built:F1} ms");
         Console.WriteLine($"the next five openings: {string.Join(", ", runs.Take(5).Select(run => $"{run.Built:F1}"))} ms");
-        Console.WriteLine($"median of {Runs}: {Median(runs.Select(run => run.Built)):F2} ms of 8, on screen after {runs[^1].Frames} frames; "
+        Console.WriteLine($"median of {Runs}: {Median(runs.Select(run => run.Built)):F2} ms of 8, shown in {runs[^1].Frames} frames; "
             + $"a frame of its clip {Median(runs.Select(run => run.ClipFrame)):F2} ms");
     }
 

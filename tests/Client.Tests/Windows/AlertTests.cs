@@ -16,7 +16,7 @@ public class AlertTests : WindowTest
     [InlineData("left right toggle price", "UI_Common_AlertSure", Red, "Cancel", "right")]
     [InlineData("left right toggle price", "UI_Common_AlertSure", "UI_Model_DoubleLineButton_Blue", "Confirm", "price True")]
     [InlineData("", "UI_Common_AlertMin", Blue, "Confirm", "")]
-    public void The_setters_choose_the_layout_and_what_each_button_does(string parts, string layout, string button, string label, string calls)
+    public void The_setters_choose_the_layout_and_its_buttons(string parts, string layout, string button, string label, string calls)
     {
         var alert = Alert.CreateAlert("Really?");
         if (parts.Contains("left"))

@@ -19,7 +19,8 @@ public class OpeningTests : WindowTest
         Settle();
 
         Assert.Equal(
-            ["A start", "with 7 in WindowLayer", "A focus", "callback", "A shown", "A opened", "A closing", "A close", "A removed"], Events);
+            ["A start", "with 7 in WindowLayer", "A focus", "callback", "A shown", "A opened", "A closing", "A close", "A removed"],
+            Events);
         Assert.True(root.IsMissing());
         Assert.False(Manager.ExistUI(window));
         Assert.False(Manager.IsHasPopView());

@@ -94,6 +94,16 @@ public class TipTests : WindowTest
     }
 
     [Fact]
+    public void A_middle_tip_wider_than_the_screen_wraps_inside_its_plate()
+    {
+        var tip = Show(Tip.CreateTip(string.Concat(Enumerable.Repeat("a long message ", 20)), Tip.TipStyle.Middle));
+
+        var label = tip.go!.GetInChildren<LanguageText>()!;
+        Assert.InRange(label.RectTransform.Width, 1000, Screen.DefaultWidth);
+        Assert.InRange(label.PreferredHeight, 3 * label.FontSize, tip.go.Find("img_bg")!.Rect()!.Height);
+    }
+
+    [Fact]
     public void Tips_of_other_assets_take_turns_and_a_missing_template_does_not_stop_them()
     {
         Tip Call(string template, string text, float seconds) =>

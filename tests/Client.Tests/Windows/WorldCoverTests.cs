@@ -1,3 +1,4 @@
+using System.Reflection;
 using Engine.UI;
 
 namespace Client.Tests;
@@ -17,8 +18,10 @@ public class WorldCoverTests : WindowTest
         Manager.AddCloseUIListener(window => Facade.SendNotification(CmdConstant.OnCloseUI, window));
     }
 
+    private static CanvasGroup Hud => CoreUtils.uiManager.GetUILayer(UILayer.HUDLayer).Get<CanvasGroup>()!;
+
     private (int Mask, float Hud, bool Picture) State =>
-        (_world.Camera.LayerMask, CoreUtils.uiManager.GetUILayer(UILayer.HUDLayer).Get<CanvasGroup>()!.Alpha, Manager.GetBackgroundRT()!.Enabled);
+        (_world.Camera.LayerMask, Hud.Alpha, Manager.GetBackgroundRT()!.Enabled);
 
     [Fact]
     public void Dark_masks_share_one_still_picture_that_is_taken_while_the_world_is_drawn()
@@ -48,6 +51,31 @@ public class WorldCoverTests : WindowTest
         Open(Window("LoginView"));
         Facade.RemoveMediator(GlobalViewMgrMediator.NameMediator);
         Assert.Equal(Visible, State.Mask);
+    }
+
+    [Fact]
+    public void A_window_plays_its_binders_sounds_and_some_a_closing_sound_of_their_own()
+    {
+        CoreUtils.audioService = DispatchProxy.Create<IAudioService, Ear>();
+        var heard = ((Ear)CoreUtils.audioService).Events;
+        var mail = Window("UI_Win_Mail");
+
+        Open(mail);
+        Manager.CloseUI(mail, IsForceClose: true);
+
+        Assert.Equal(["Sound_Ui_CommonOpenUi", "window_email_close", "Sound_Ui_CommonCloseUi"], heard);
+    }
+
+    public class Ear : DispatchProxy
+    {
+        public List<string> Events { get; } = [];
+
+        protected override object? Invoke(MethodInfo? method, object?[]? args)
+        {
+            if (method!.Name == nameof(IAudioService.WwPlayEvent))
+                Events.Add((string)args![0]!);
+            return method.ReturnType == typeof(bool) ? true : null;
+        }
     }
 
     private sealed class World : Component, IWorldPicture

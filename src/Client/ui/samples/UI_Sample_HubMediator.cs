@@ -7,7 +7,10 @@ public sealed class UI_Sample_HubMediator(SceneObject viewComponent) : WindowMed
     {
         view.m_UI_Model_Interface.AddClickEvent(() => CoreUtils.uiManager.CloseUI(SampleWindows.Hub));
         ButtonSubView[] frames =
-            [view.m_btn_frame1, view.m_btn_frame2, view.m_btn_frame3, view.m_btn_frame4, view.m_btn_frame5, view.m_btn_frame6, view.m_btn_frame7];
+        [
+            view.m_btn_frame1, view.m_btn_frame2, view.m_btn_frame3, view.m_btn_frame4, view.m_btn_frame5, view.m_btn_frame6,
+            view.m_btn_frame7,
+        ];
         foreach (var (button, window) in frames.Zip(SampleWindows.Frames))
             Offer(button, window.assetName["UI_Sample_".Length..], () => CoreUtils.uiManager.ShowUI(window));
 
@@ -17,12 +20,13 @@ public sealed class UI_Sample_HubMediator(SceneObject viewComponent) : WindowMed
         Offer(view.m_btn_alert4, "Toggle", () => Choice().SetAlertToggle().Show());
 
         var longText = $"{LanguageUtils.getText(1910003)} {LanguageUtils.getText(1910003)}";
+        var call = new Tip.OtherAssetData(UI_Common_AggregationView.VIEW_NAME, FillCall, showTimer: 2);
         Offer(view.m_btn_tip1, "Top", () => SampleWindows.Remark().Show());
         Offer(view.m_btn_tip2, "Long", () => Tip.CreateTip(longText).Show());
         Offer(view.m_btn_tip3, "Help", () => SampleWindows.Remark().SetStyle(Tip.TipStyle.AllianceHelp).Show());
         Offer(view.m_btn_tip4, "Middle", () => SampleWindows.Remark().SetStyle(Tip.TipStyle.Middle).Show());
         Offer(view.m_btn_tip5, "City", () => Tip.CreateTip(1910005, Tip.TipStyle.City).Show());
-        Offer(view.m_btn_tip6, "Other", () => Tip.CreateTip(new Tip.OtherAssetData(UI_Common_AggregationView.VIEW_NAME, FillCall, 2)).Show());
+        Offer(view.m_btn_tip6, "Other", () => Tip.CreateTip(call).Show());
         Offer(view.m_btn_tip7, "Drag hint", ToggleDragHint);
     }
 

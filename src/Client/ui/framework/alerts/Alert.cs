@@ -53,7 +53,8 @@ public sealed partial class Alert : UIPopValue
     }
 
     /// <summary>Shows a price on the confirming button, whose click calls back with the state of the do-not-remind toggle.</summary>
-    public Alert SetCurrencyRemind(Action<bool>? buttonEvent = null, long currency = 0, EnumCurrencyType currencyType = EnumCurrencyType.denar)
+    public Alert SetCurrencyRemind(
+        Action<bool>? buttonEvent = null, long currency = 0, EnumCurrencyType currencyType = EnumCurrencyType.denar)
     {
         m_currencyRemind = new AlertCurrencyRemind(buttonEvent, currency, currencyType);
         return this;

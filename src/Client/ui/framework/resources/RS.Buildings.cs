@@ -23,7 +23,8 @@ public static partial class RS
 
     public static string GetGuildBuildState(GuildBuildingListData data)
     {
-        var isIdle = data is { BuildingStatus: MapBuildingStatus.KMapBuildingStatusNormal, Active: MapBuildingActive.KMapBuildingActiveNot };
+        var isIdle = data.BuildingStatus == MapBuildingStatus.KMapBuildingStatusNormal
+            && data.Active == MapBuildingActive.KMapBuildingActiveNot;
         return GetBuildingStatusText(isIdle ? MapBuildingStatus.KMapBuildingStatusNone : data.BuildingStatus);
     }
 

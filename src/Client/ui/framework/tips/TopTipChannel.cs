@@ -33,7 +33,8 @@ internal sealed class TopTipChannel : TipChannel
     {
         var view = go.AddHotFixViewComponent(new UI_Common_HelpTipsView());
         view.m_lbl_message_LanguageText.text = tip.text ?? "";
-        ClientUtils.LoadSprite(view.m_img_icon_PolygonImage, tip.HelpType == Tip.AllianceHelpType.Other ? RS.Tip_HelpOther : RS.Tip_AskForHelp);
+        var icon = tip.HelpType == Tip.AllianceHelpType.Other ? RS.Tip_HelpOther : RS.Tip_AskForHelp;
+        ClientUtils.LoadSprite(view.m_img_icon_PolygonImage, icon);
         return null;
     }
 

@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace Client;
 
-/// <summary>The base of the generated sub-views: a group of widgets inside a window or row, which lives as long as its host holds it.</summary>
+/// <summary>The base of the generated sub-views: a group of widgets inside a window or row.</summary>
 public abstract class UI_SubView
 {
     public RectTransform m_root_RectTransform = null!;

@@ -1,6 +1,6 @@
 namespace Client;
 
-/// <summary>Ties the root object of a window or row to its view: passes on the moments of its life, and plays its sounds and clips.</summary>
+/// <summary>Ties the root object of a window or row to its view: passes on the moments of its life, plays its sounds and clips.</summary>
 public partial class ViewBinder : BehaviourBinder
 {
     public string SoundOpenView = "";
@@ -29,7 +29,7 @@ public partial class ViewBinder : BehaviourBinder
 
     public UILayer SortingLayer { get; private set; }
 
-    /// <summary>The view attached with <see cref="SceneObjectExtension.AddHotFixViewComponent"/>; window views are not stored here.</summary>
+    /// <summary>The view attached with <see cref="SceneObjectExtension.AddHotFixViewComponent"/>; never a window's.</summary>
     [NotCopied]
     public GameView? View { get; set; }
 

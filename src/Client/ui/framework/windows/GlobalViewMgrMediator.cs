@@ -78,7 +78,8 @@ public sealed class GlobalViewMgrMediator() : GameMediator(NameMediator)
             changed = true;
         }
 
-        if (window.maskStatus == EnumMaskStatus.kOnlyShow || (window.maskStatus == EnumMaskStatus.kTouchClose && !m_halfViews.Contains(window)))
+        if (window.maskStatus == EnumMaskStatus.kOnlyShow
+            || (window.maskStatus == EnumMaskStatus.kTouchClose && !m_halfViews.Contains(window)))
         {
             m_halfViews.Add(window);
             changed = true;

@@ -367,7 +367,8 @@ public static class UI
 
     // Pop-ups that only close those of the map
     public static readonly UIInfo s_AllianceInviteTip =
-        new("UI_Win_GuildInviteMsg", typeof(UI_Win_GuildInviteMsgView), s_popWinPop, KNoMaskTouchScale, group: ALLIANCE_GRPOP, isCheckPop: false);
+        new("UI_Win_GuildInviteMsg", typeof(UI_Win_GuildInviteMsgView), s_popWinPop, KNoMaskTouchScale,
+            group: ALLIANCE_GRPOP, isCheckPop: false);
 
     // Above the pop-ups
     public static readonly UIInfo s_guideInfo = new("UI_Win_Guide", typeof(GuideView), s_guide);
