@@ -51,6 +51,18 @@ public static unsafe class Device
         }
     }
 
+    /// <summary>The two letters of the user's country; empty if the system does not tell.</summary>
+    public static string Country
+    {
+        get
+        {
+            if (!HasDesktop)
+                return "";
+            using var locales = SDL_GetPreferredLocales();
+            return locales is { Count: > 0 } ? PtrToStringUTF8(locales[0].country) ?? "" : "";
+        }
+    }
+
     public static string Clipboard
     {
         get => HasDesktop ? SDL_GetClipboardText() ?? "" : s_clipboard;

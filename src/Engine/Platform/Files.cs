@@ -6,13 +6,18 @@ namespace Engine;
 public static class Files
 {
     /// <summary>Writes beside the file, then renames. Missing folders are made.</summary>
-    public static void Write(string path, ReadOnlySpan<byte> bytes)
+    public static void Write(string path, ReadOnlySpan<byte> bytes, bool userOnly = false)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         var beside = $"{path}.{Path.GetRandomFileName()}";
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+
+        // On Windows the user's data folder is closed to others already.
+        if (userOnly && !OperatingSystem.IsWindows())
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         try
         {
-            using (var file = File.Create(beside))
+            using (var file = File.Open(beside, options))
             {
                 file.Write(bytes);
                 file.Flush(flushToDisk: true);
@@ -26,8 +31,11 @@ public static class Files
         }
     }
 
-    /// <inheritdoc cref="Write(string, ReadOnlySpan{byte})"/>
+    /// <inheritdoc cref="Write(string, ReadOnlySpan{byte}, bool)"/>
     public static void Write(string path, string text) => Write(path, Encoding.UTF8.GetBytes(text));
+
+    /// <summary>Writes a file that no other user can read, not even while it is being written.</summary>
+    public static void WritePrivate(string path, string text) => Write(path, Encoding.UTF8.GetBytes(text), userOnly: true);
 
     /// <summary>The full path of a relative name below a folder, or null if the name would lead anywhere else.</summary>
     public static string? Within(string folder, string name)

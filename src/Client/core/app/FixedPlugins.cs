@@ -11,6 +11,7 @@ public sealed class CorePlugin() : Plugin(nameof(CorePlugin))
         AddModule<IAudioService>(new AudioService());
         AddModule<IUIManager>(new UIManager());
         AddModule<IInputManager>(new InputManager());
+        AddModule<IADService>(new ADService());
         AddModule<IHotFixService>(new HotFixService_Native());
     }
 }

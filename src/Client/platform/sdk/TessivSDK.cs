@@ -1,0 +1,150 @@
+namespace Client;
+
+/// <summary>The game's way into the platform SDK: initialisation, the current character, and the queue that all answers take.</summary>
+public sealed partial class TessivSDK : Component
+{
+    public const int PURCHASE_QUEST_CODE = 53714;
+
+    private static TessivSDK? _instance;
+
+    private readonly ISdkObject? mSDKCoreObject = SdkBridge.Class("com.tessiv.sdk.TessivSDK").Call<ISdkObject>("sdkCore");
+    private readonly ISdkObject? mTessivSDKFunObject =
+        SdkBridge.Class("com.tessiv.sdk.TessivSDKFundamental").Call<ISdkObject>("sharedInstance");
+    private readonly TessivGameDelegate mGameDelegate = new();
+    private TessivAppConfig? _appConfig;
+
+    /// <summary>What the latest initialisation brought; null before it, and after one that failed without a backup.</summary>
+    public static TessivAppConfig? appConfig
+    {
+        get => _instance.OrNull()?._appConfig;
+        set => shareInstance()._appConfig = value;
+    }
+
+    public static TessivSDK shareInstance() =>
+        _instance = _instance.OrNull() ?? new SceneObject(nameof(TessivSDK)) { Persistent = true }.Add<TessivSDK>();
+
+    /// <summary>From any thread. The actions run in order, one in each frame.</summary>
+    public static void RunInMainThread(Action? action)
+    {
+        if (action != null)
+            MainThread.PostPaced(action);
+    }
+
+    /// <summary>Fetches the app configuration. <see cref="appConfig"/> is set before either callback runs.</summary>
+    public void initialize(
+        string configName,
+        Action<TessivPrimaryAppConfig, TessivEasternStandardTime>? onFinished,
+        Action<TessivPrimaryAppConfigBackup, TessivEasternStandardTime>? onFailed)
+    {
+        mSDKCoreObject.Call(
+            "initialize", configName, new TessivSDKInitFinishedListener(onFinished == null ? null : Finish, onFailed == null ? null : Fail));
+
+        void Finish(TessivPrimaryAppConfig config, TessivEasternStandardTime time)
+        {
+            appConfig = config;
+            onFinished!(config, time);
+        }
+
+        void Fail(TessivPrimaryAppConfigBackup backup, TessivEasternStandardTime time)
+        {
+            appConfig = backup.isNull() ? null : backup.getAppconfig();
+            onFailed!(backup, time);
+        }
+    }
+
+    public void setCharID(string id) => mGameDelegate.mCharID = id;
+
+    /// <summary>Empty until the player's data has come.</summary>
+    public string getCharID() => mGameDelegate.mCharID ?? "";
+
+    public void setServerID(long id) => Volatile.Write(ref mGameDelegate.mServerID, id);
+
+    public long getServerID() => mGameDelegate.mServerID;
+
+    public void setCharName(string name) => mGameDelegate.mCharName = name;
+
+    public void setCharLevel(long level) => mGameDelegate.mCharLevel = $"{level}";
+
+    public void setServerLineID(long lineId) => mGameDelegate.mLineID = $"{lineId}";
+
+    public TessivGameDelegate getGameDelegate() => mGameDelegate;
+
+    public string getGameId() => mSDKCoreObject.Call<string>("getGameId") ?? "";
+
+    public TessivAgreementSigning getAgreementSigning() => new(mSDKCoreObject.Call<ISdkObject>("getAgreementSigning"));
+
+    public TessivAppRating getAppRating() => new(mSDKCoreObject.Call<ISdkObject>("getAppRating"));
+
+    public TessivIDC getDataCenter() => (TessivIDC)TessivObject.ObjectToEnum(mTessivSDKFunObject.Call<ISdkObject>("getDataCenter"));
+
+    public TessivDeviceIdInfo getDeviceRegisterId() => new(mTessivSDKFunObject.Call<ISdkObject>("getDeviceRegisterId"));
+
+    public GuestBindState GetGuestBindState(TessivUserProfile profile)
+    {
+        var device = getDeviceRegisterId();
+        var keys = profile.getBindingProfiles().Where(binding => binding.getTypeEnum() == TessivLoginType.GUEST)
+            .Select(binding => binding.getKey()).ToList();
+        if (keys.Count == 0)
+            return GuestBindState.NONE;
+        return keys.Exists(device.IsNamedBy) ? GuestBindState.BIND_CURRENT_DEVICE : GuestBindState.BIND_NO_CURRENT_DEVICE;
+    }
+
+    public void ShowNotification(int id, string text, int delaySeconds) => ActivityBridge.ShowNotification(id, text, delaySeconds);
+
+    public void ClearAllNotifications() => ActivityBridge.ClearAllNotifications();
+
+    protected override void OnCreate() => ActivityBridge.setActivityListener(onActivityResult, onNewIntent: null);
+
+    private static void onActivityResult(int requestCode, int resultCode, TessivObject intent)
+    {
+        Log.Info($"onActivityResult:requestCode：{requestCode} resultCode:{resultCode}");
+        if (requestCode == PURCHASE_QUEST_CODE)
+            TessivPayment.shareInstance().GetObject().Call("onActivityResult", requestCode, resultCode, intent.GetObject());
+    }
+
+    /// <summary>Answers the SDK's questions about the current character and server, on whichever thread it asks.</summary>
+    public sealed class TessivGameDelegate : ISdkObject
+    {
+        internal string? mCharID;
+        internal string? mCharName;
+        internal string? mCharLevel;
+        internal long mServerID;
+        internal string? mLineID;
+
+        public ISdkObject getCharacter()
+        {
+            var character = SdkBridge.New("com.tessiv.sdk.bean.TessivCharacter");
+            character.Call("setCharId", mCharID);
+            character.Call("setCharName", mCharName);
+            character.Call("setLevel", mCharLevel);
+            return character;
+        }
+
+        public ISdkObject getServerInfo()
+        {
+            var server = SdkBridge.New("com.tessiv.sdk.bean.TessivServerInfo");
+            server.Call("setLineId", mLineID);
+            server.Call("setServerId", (int)Volatile.Read(ref mServerID));
+            return server;
+        }
+    }
+
+    /// <summary>The ids under which this device is registered.</summary>
+    public sealed class TessivDeviceIdInfo(ISdkObject? handle) : TessivObject(handle)
+    {
+        /// <summary>The advertising id.</summary>
+        public string gaid => mObject.Field<string>("gaid") ?? "";
+
+        public string uuid => mObject.Field<string>("uuid") ?? "";
+
+        public string toGuestDeviceId() => CallText("toGuestDeviceId");
+
+        internal bool IsNamedBy(string guestKey) =>
+            (gaid.Length > 0 && guestKey == gaid) || (uuid.Length > 0 && guestKey.Contains(uuid, StringComparison.Ordinal));
+    }
+
+    private sealed class TessivSDKInitFinishedListener(
+        Action<TessivPrimaryAppConfig, TessivEasternStandardTime>? onFinished,
+        Action<TessivPrimaryAppConfigBackup, TessivEasternStandardTime>? onFailed)
+        : SdkListener("com.tessiv.sdk.SDKCore$TessivSDKInitFinishedListener", ("onInitialized", onFinished), ("onFailback", onFailed));
+}

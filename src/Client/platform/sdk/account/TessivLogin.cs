@@ -1,0 +1,135 @@
+namespace Client;
+
+/// <summary>Logs in, switches and binds accounts: one operation for each route. Every callback runs on the main thread.</summary>
+public sealed partial class TessivLogin : TessivObject
+{
+    /// <summary>Asked before a login changes or creates an account. Without it the login goes on at once.</summary>
+    public CheckStateBox? mCheckStateBox;
+
+    private Action? changeAccountListener;
+
+    private TessivLogin() : base(SdkBridge.Class("com.tessiv.sdk.account.TessivLogin").Call<ISdkObject>("sharedInstance"))
+    {
+    }
+
+    private static TessivAccountLoginScene LoginScenes => TessivAccountManagementGuideline.shareInstance().getAccountLoginScene();
+
+    private static TessivAccountBindScene BindScenes => TessivAccountManagementGuideline.shareInstance().getAccountBindScene();
+
+    public static TessivLogin shareInstance() => SdkBridge.Shared(() => new TessivLogin());
+
+    public static void SetChangeAccountListener(Action? listener) => shareInstance().changeAccountListener = listener;
+
+    public static void noticyAccountChange() => shareInstance().changeAccountListener?.Invoke();
+
+    public void setCheckStateBox(CheckStateBox? box) => mCheckStateBox = box;
+
+    /// <summary>Installs the callback for an expired session, whichever object of the SDK notices it.</summary>
+    public void setLoginDelegate(Action<TessivSession>? onSessionExpired)
+    {
+        mObject.Call("setLoginDelegate", new TessivLoginDelegate(onSessionExpired));
+        TessivAccountManagementGuideline.shareInstance().setAccountManagementGuidelineDelegate(onSessionExpired);
+    }
+
+    public void AutoLogin(LoginCallback? callback) => start(callback);
+
+    /// <summary>The SDK restores the last session by itself.</summary>
+    public void start(LoginCallback? callback)
+    {
+        Log.Info("TessivLogin.start");
+        mObject.Call("start", new TessivLoginListener(callback));
+    }
+
+    public void GuestLogin(LoginCallback? callback)
+    {
+        var scene = LoginScenes.getGuestLoginScene();
+        var queued = Queued(callback);
+        scene.checkCandidate(GoOn(TessivLoginType.GUEST, () => scene.login(queued), () => scene.createAndLogin(queued), callback));
+    }
+
+    public void SwitchByThirdAccount(TessivLoginType type, string token, LoginCallback? callback)
+    {
+        var scene = LoginScenes.getThirdPartyAccountLoginScene();
+        var profile = Authorization(type, token);
+        var queued = Queued(callback);
+        scene.checkCandidate(profile, GoOn(type, () => scene.login(profile, queued), () => scene.createAndLogin(profile, queued), callback));
+    }
+
+    public void SwitchToGameCenter(LoginCallback? callback)
+    {
+        var scene = LoginScenes.getGameCenterLoginScene();
+        scene.checkCandidate(GoOn(TessivLoginType.GAMECENTER, () => scene.login(callback), () => scene.createAndLogin(callback), callback));
+    }
+
+    public void SwitchToTessivPassport(LoginCallback? callback)
+    {
+        var scene = LoginScenes.getTessivPassportLoginScene();
+        scene.checkCandidate(
+            GoOn(TessivLoginType.Tessiv_PASSPORT, () => scene.login(callback), () => scene.createAndLogin(callback), callback));
+    }
+
+    public void BindByThirdAccount(TessivLoginType type, string token, BindCallback? callback) =>
+        BindScenes.getThirdPartyAccountBindingScene().bind(Authorization(type, token), callback);
+
+    public void BindToTessivPassport(BindCallback? callback) => BindScenes.getTessivPassportBindingScene().bind(callback);
+
+    /// <summary>Never calls back.</summary>
+    public void BindToGameCenter(BindCallback? callback) => BindScenes.getGameCenterBindingScene().bind(callback);
+
+    private static LoginCallback Queued(LoginCallback? callback) =>
+        (error, session) => TessivSDK.RunInMainThread(() => callback?.Invoke(error, session));
+
+    private static TessivThirdPartyAuthorizationProfile Authorization(TessivLoginType type, string token)
+    {
+        var profile = new TessivThirdPartyAuthorizationProfile();
+        if (type == TessivLoginType.GOOGLE_PLAY)
+            profile.setPlatform(ThirdAccountPlatformType.GOOGLE_PLAY);
+        else if (type == TessivLoginType.FACEBOOK)
+            profile.setPlatform(ThirdAccountPlatformType.FACEBOOK);
+        profile.setToken(token);
+        return profile;
+    }
+
+    private static void LogFailedCheck(TessivLoginType type, TessivException error)
+    {
+        if (type == TessivLoginType.GAMECENTER)
+            Log.Warning("GameCenter Login Fail");
+        Log.Write(type is TessivLoginType.GAMECENTER or TessivLoginType.Tessiv_PASSPORT ? LogKind.Warning : LogKind.Error, error.ToString());
+    }
+
+    /// <summary>What every route does once its candidate is checked.</summary>
+    private CandidateCallback GoOn(TessivLoginType type, Action login, Action createAndLogin, LoginCallback? callback) =>
+        (error, hasBound, userId) =>
+        {
+            if (error.isOccurred())
+            {
+                LogFailedCheck(type, error);
+                Queued(callback)(error, null);
+                return;
+            }
+
+            if (mCheckStateBox == null)
+                Reply(true);
+            else
+                mCheckStateBox(userId, hasBound ? AccountState.ChangeAccount : AccountState.CreateAccount, type, Reply);
+
+            void Reply(bool sure)
+            {
+                if (sure)
+                    (hasBound ? login : createAndLogin)();
+            }
+        };
+
+    private sealed class TessivLoginDelegate(Action<TessivSession>? callback)
+        : SdkListener("com.tessiv.sdk.account.TessivLoginDelegate", ("onSessionExpired", callback));
+
+    private sealed class TessivLoginListener(LoginCallback? callback)
+        : SdkListener("com.tessiv.sdk.account.TessivLoginListener", ("onLoginFinished", callback))
+    {
+        public override void Receive(string method, params object?[] arguments)
+        {
+            Log.Info($"onLoginFinished:{TessivSession.currentSession}");
+            base.Receive(method, arguments);
+        }
+    }
+}

@@ -1,0 +1,53 @@
+namespace Client;
+
+/// <summary>What the SDK fetches at start: the server configuration as text and the client's address. It also keeps the server's clock.</summary>
+public class TessivAppConfig(ISdkObject? handle = null) : TessivObject(handle)
+{
+    private TessivServerConfig? mConfig;
+    private long _serverTime;
+    private double _timeSaveServerTime;
+
+    /// <summary>Seconds since 1970. Once set it runs on with real time, whatever the device's clock does.</summary>
+    public long serverTime
+    {
+        get => _serverTime + (long)(Time.RealNow - _timeSaveServerTime);
+        set
+        {
+            _serverTime = value;
+            _timeSaveServerTime = Time.RealNow;
+        }
+    }
+
+    public string getRawString() => CallText("getRawString");
+
+    public string getClientIp() => CallText("getClientIP");
+
+    /// <summary>Null if the text is no valid document.</summary>
+    public TessivServerConfig? getServerConfig() => mConfig ??= SdkJson.Read<TessivServerConfig>(getRawString());
+}
+
+/// <summary>The app configuration of a successful initialisation.</summary>
+public sealed class TessivPrimaryAppConfig(ISdkObject? handle = null) : TessivAppConfig(handle);
+
+/// <summary>The last app configuration that the SDK stored, offered when the initialisation fails. It may have no handle.</summary>
+public sealed class TessivPrimaryAppConfigBackup(ISdkObject? handle) : TessivObject(handle)
+{
+    public TessivPrimaryAppConfig getAppconfig() => new(mObject.Field<ISdkObject>("appConf"));
+
+    public TessivEasternStandardTime getBackupsTimeStamp() => new(mObject.Field<ISdkObject>("backupsTimeStamp"));
+}
+
+/// <summary>A stored app configuration whose time is a plain number.</summary>
+public sealed class TessivAppConfigBackup(ISdkObject? handle) : TessivObject(handle)
+{
+    public TessivAppConfig appConfig => new(mObject.Field<ISdkObject>("appConf"));
+
+    public long backupsTimeStamp => mObject.Field<long>("backupsTimeStamp");
+}
+
+/// <summary>A moment on the platform's clock.</summary>
+public sealed class TessivEasternStandardTime(ISdkObject? handle) : TessivObject(handle)
+{
+    /// <summary>Seconds since 1970, UTC.</summary>
+    public long getTimestamp() => CallObject("getTimestamp").Call<long>("longValue");
+}

@@ -1,0 +1,45 @@
+namespace Client;
+
+/// <summary>The window as the hosting activity. It has every permission, starts no other activity, and notifies while the game runs.</summary>
+internal sealed class StandInActivity : ISdkObject
+{
+    private const int ResultCancelled = 0;
+
+    private readonly Dictionary<int, Timer> _notifications = [];
+
+    public ISdkObject CurrentActivity => this;
+
+    public ISdkObject Application => this;
+
+    public ISdkObject? Intent => null;
+
+    public SdkListener? ActivityListener { get; set; }
+
+    public void StartActivityForResult(ISdkObject? intent, int requestCode) =>
+        ActivityListener?.Receive("onActivityResult", requestCode, ResultCancelled, null);
+
+    /// <summary>Serves both classes: one takes the activity, names and code, the other names, code and a listener.</summary>
+    public void RequestPermissions(object? first, object second, object third)
+    {
+        var (names, code, listener) = first is string[] asked
+            ? (asked, (int)second, (SdkListener)third)
+            : ((string[])second, (int)third, ActivityListener);
+        listener?.Receive("onRequestPermissionsResult", code, names, new int[names.Length]);
+    }
+
+    public void GotoSetting(string message) => Device.ShowToast(message);
+
+    /// <summary>Replaces a waiting notification of the same id.</summary>
+    public void ShowNotification(int id, string text, int delaySeconds)
+    {
+        _notifications.GetValueOrDefault(id)?.Cancel();
+        _notifications[id] = Timer.Start(delaySeconds, () => Device.Notify(text), realTime: true);
+    }
+
+    public void ClearAllNotifications()
+    {
+        foreach (var timer in _notifications.Values)
+            timer.Cancel();
+        _notifications.Clear();
+    }
+}

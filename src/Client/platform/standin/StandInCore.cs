@@ -1,0 +1,92 @@
+namespace Client;
+
+/// <summary>The SDK's core and fundamentals: the edition, the app configuration and the device's ids.</summary>
+internal sealed class StandInCore(StandInSdk sdk) : StandInService
+{
+    public ISdkObject SdkCore => this;
+
+    public string GameId => sdk.Configuration?.GameId ?? "";
+
+    public SdkConstant? DataCenter => sdk.Configuration?.DataCenter;
+
+    public bool UMSTransportSecurityEnabled { get; set; }
+
+    public ISdkObject DeviceRegisterId => new DeviceIds(null, sdk.Store.DeviceId);
+
+    public ISdkObject AgreementSigning => new StandInAgreements(sdk);
+
+    public ISdkObject AppRating => new StandInRating(sdk);
+
+    private static long Now => Time.Clock.GetUtcNow().ToUnixTimeSeconds();
+
+    public void SetConfigurationProvider(SdkConfiguration configuration) => sdk.Configuration = configuration;
+
+    public void Initialize(string configName, SdkListener listener)
+    {
+        var backupPath = Files.Within(Path.Combine(AppFolders.Temporary, "platform"), $"{configName}.json")
+            ?? throw new ArgumentException($"\"{configName}\" is no name of a configuration.", nameof(configName));
+        var (error, text) = sdk.Serve(SdkRequest.Initialize, () => sdk.Switches.RawServerConfig ?? WithLoginServer(sdk.Switches.ServerConfig));
+        if (text == null)
+        {
+            listener.Receive("onFailback", error == null ? null : ReadBackup(backupPath), new Moment(new SdkNumber(Now)));
+            return;
+        }
+
+        WriteBackup(backupPath, sdk.Switches.RawServerConfig ?? sdk.Switches.ServerConfig.ToString());
+        listener.Receive("onInitialized", new AppConfig(text), new Moment(new SdkNumber(Now)));
+    }
+
+    private static string WithLoginServer(TessivServerConfig config)
+    {
+        var address = GameSettings.Current.Server;
+        var colon = address.LastIndexOf(':');
+        if (config.LoginServer.Count > 0 || colon < 1 || !ushort.TryParse(address.AsSpan(colon + 1), out var port))
+            return config.ToString();
+
+        config.LoginServer.Add(new TessivServerConfig.LoginServerItem { host = address[..colon].Trim('[', ']'), port = port });
+        var text = config.ToString();
+        config.LoginServer.Clear();
+        return text;
+    }
+
+    // The backup lacks the login server of the settings, because the local one has another port in each run.
+    private static Backup? ReadBackup(string path)
+    {
+        try
+        {
+            var stored = SdkJson.Read<StoredBackup>(File.ReadAllText(path));
+            return SdkJson.Read<TessivServerConfig>(stored?.Text) is { } config
+                ? new Backup(new AppConfig(WithLoginServer(config)), new Moment(new SdkNumber(stored!.Time)))
+                : null;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
+    }
+
+    private static void WriteBackup(string path, string text)
+    {
+        try
+        {
+            Files.Write(path, SdkJson.Write(new StoredBackup(text, Now)));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The app configuration was not stored: {error.Message}");
+        }
+    }
+
+    private sealed record StoredBackup(string Text, long Time);
+
+    private sealed record Backup(AppConfig AppConf, Moment BackupsTimeStamp) : ISdkObject;
+
+    private sealed record AppConfig(string RawString, string ClientIP = TessivDefault.AppConfigIP) : ISdkObject;
+
+    private sealed record Moment(SdkNumber Timestamp) : ISdkObject;
+
+    private sealed record DeviceIds(string? Gaid, string Uuid) : ISdkObject
+    {
+        public string ToGuestDeviceId() => Uuid;
+    }
+}

@@ -1,0 +1,118 @@
+using System.Globalization;
+using Failure = Client.TessivPayment.TessivPurchaseFailureType;
+
+namespace Client;
+
+/// <summary>A store that lists the price table and takes no money. <see cref="StandInSdk.Purchased"/> grants what is bought.</summary>
+internal sealed class StandInPayment(StandInSdk sdk, string userId) : ISdkObject
+{
+    private SdkListener? _listener;
+    private List<Item> _items = [];
+
+    public int PurchaseLimit => (int)sdk.Switches.PurchaseLimit;
+
+    public void Initialize(SdkListener listener)
+    {
+        _listener = listener;
+        sdk.Acknowledge(SdkRequest.PreparePayment, listener, "onTessivPurchasePreparingFinished", () => _ = sdk.Accounts.CurrentAccount);
+    }
+
+    public void Destroy() => _listener = null;
+
+    public void LoadItems(string channel, SdkListener listener) =>
+        sdk.Answer(SdkRequest.LoadItems, listener, "onPaymentItemsLoadFinished", () =>
+        {
+            _items = [.. CoreUtils.dataService.QueryRecords<PriceDefine>().DistinctBy(row => row.recharge_id).Select(Describe)];
+            SdkList list = [.. _items];
+            return list;
+        });
+
+    public void SubscribeTo(string itemId, SdkPayload payload) => Pay(itemId, payload);
+
+    public void Pay(string itemId, SdkPayload payload)
+    {
+        _listener?.Receive("onTessivPurchaseStartingFinished", [null]);
+        var (error, item) = sdk.Serve(SdkRequest.Purchase, () => Grant(itemId, payload));
+        if (item != null)
+        {
+            _listener?.Receive("onTessivPurchaseFinished", null, payload, new GatewayResult(item));
+            return;
+        }
+
+        // A purchase without goods is never reported as a success, whatever the switches say.
+        error ??= SdkError.NotAvailable;
+        var failure = error.Code switch
+        {
+            TessivSDKConstant.ErrorCode.Cancelled => Failure.IAB_CANCELED,
+            TessivSDKConstant.ErrorCode.NotAvailable => Failure.IAB_SETUP,
+            _ => Failure.IAB_PURCHASE,
+        };
+        _listener?.Receive("onTessivPurchaseFailed", error, SdkConstant.Of(failure), null);
+    }
+
+    /// <summary>This store starts no activity, so no result is its own.</summary>
+    public bool OnActivityResult(int requestCode, int resultCode, ISdkObject? intent) => false;
+
+    private Item Describe(PriceDefine row)
+    {
+        var dollars = decimal.TryParse(row.price, CultureInfo.InvariantCulture, out var parsed) ? parsed : 0;
+        var price = new Price(dollars, sdk.PaymentConfiguration.GetThirdPlatormPrice);
+        return new Item(new SdkNumber(row.recharge_id), LanguageUtils.getText(row.l_nameID), price);
+    }
+
+    private Item Grant(string itemId, SdkPayload payload)
+    {
+        if (sdk.Purchased is not { } gateway)
+            throw new SdkRefusal(SdkError.NotAvailable);
+        if (sdk.Accounts.CurrentAccount.Id != userId)
+            throw new SdkRefusal(SdkError.NoSession);
+        if (_items.Find(item => $"{item.Id.IntValue}" == itemId) is not { } item || !long.TryParse(payload.CharacterId, out var player))
+            throw new SdkRefusal(SdkError.InvalidInput);
+
+        // Written first: a disk that fails must stop the purchase before the goods are given, not after.
+        var purchase = new StoredPurchase(item.Id.IntValue, player, Time.Clock.GetUtcNow());
+        sdk.Accounts.ChangeCurrent(account => account.Purchases.Add(purchase));
+        if (gateway(player, purchase.Product))
+            return item;
+
+        sdk.Accounts.ChangeCurrent(account => account.Purchases.Remove(purchase));
+        throw new SdkRefusal(SdkError.InvalidInput);
+    }
+
+    /// <summary>The switches of the payment service.</summary>
+    internal sealed class Configuration : StandInService
+    {
+        public bool GetThirdPlatormPrice { get; set; }
+    }
+
+    private sealed record GatewayResult(Item Item) : ISdkObject;
+
+    private sealed record Item(SdkNumber Id, string Title, Price Purchase) : ISdkObject
+    {
+        public SdkNumber Point => new(0);
+
+        public SdkNumber FreePoint => new(0);
+
+        public int Type => (int)TessivGameItemType.TessivGameItemTypeCash;
+
+        public int Flag => (int)TessivGameItemFlag.TessivGameItemFlagNormal;
+
+        public double CreditRate => 1;
+    }
+
+    // There are no exchange rates here: whichever currency is asked for, the price stays in dollars and says so.
+    private sealed class Price(decimal dollars, bool hasStorePrice) : ISdkObject
+    {
+        public SdkConstant? Currency { get; set; }
+
+        public string CurrencyDisplay => "USD";
+
+        public string FormattedPrice => dollars.ToString("0.00", CultureInfo.InvariantCulture);
+
+        public long GooglePlayPriceAmountMicros => hasStorePrice ? (long)(dollars * 1_000_000) : 0;
+
+        public string? ThirdPlatformCurrencyPrice => hasStorePrice ? $"${FormattedPrice}" : null;
+
+        public string? ThirdPlatformPriceCurrencyCode => hasStorePrice ? CurrencyDisplay : null;
+    }
+}

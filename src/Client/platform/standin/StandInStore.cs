@@ -1,0 +1,72 @@
+using System.Security.Cryptography;
+
+namespace Client;
+
+/// <summary>The stand-in's memory: one file that only the user can read, because it holds the access keys.</summary>
+internal sealed class StandInStore(string folder)
+{
+    private StoredState? _state;
+
+    public string FilePath { get; } = Path.Combine(folder, "accounts.json");
+
+    /// <exception cref="SdkRefusal">The file cannot be read.</exception>
+    public StoredState State => _state ??= OnDisk(Load);
+
+    /// <summary>The id of this installation; empty while the file cannot be read or written.</summary>
+    public string DeviceId
+    {
+        get
+        {
+            try
+            {
+                if (State.DeviceId.Length == 0)
+                    Change(state => state.DeviceId = RandomNumberGenerator.GetHexString(32, lowercase: true));
+                return State.DeviceId;
+            }
+            catch (SdkRefusal)
+            {
+                return "";
+            }
+        }
+    }
+
+    /// <summary>Makes a change and writes it. One that cannot be written is forgotten.</summary>
+    /// <exception cref="SdkRefusal">The file cannot be written, or the change itself refuses.</exception>
+    public void Change(Action<StoredState> change)
+    {
+        // From the file and not from memory: a second window of the game may have written since.
+        var state = OnDisk(Load);
+        change(state);
+        _state = OnDisk(() =>
+        {
+            Files.WritePrivate(FilePath, SdkJson.Write(state));
+            return state;
+        });
+    }
+
+    private static StoredState OnDisk(Func<StoredState> access)
+    {
+        try
+        {
+            return access();
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            throw new SdkRefusal(new SdkError(TessivSDKConstant.ErrorCode.StorageFailed, error.Message));
+        }
+    }
+
+    private StoredState Load()
+    {
+        if (!File.Exists(FilePath))
+            return new StoredState();
+        if (SdkJson.Read<StoredState>(File.ReadAllText(FilePath)) is { } state)
+            return state;
+
+        // The keys in it are the only way into the player's characters, so it is never overwritten.
+        var kept = $"{FilePath}.damaged-{Path.GetRandomFileName()}";
+        File.Move(FilePath, kept);
+        Log.Error($"The stored accounts cannot be read. The file is kept as {kept}.");
+        return new StoredState();
+    }
+}
