@@ -113,6 +113,34 @@ public class EffectTests : ControlTest
     }
 
     [Fact]
+    public void A_cameras_picture_waits_for_the_widgets_final_size_and_goes_with_it()
+    {
+        var (picture, camera) = (Widget("picture").Add<RawImage>(), new SceneObject("camera").Add<Camera>());
+        picture.Object.Add(new UIRenderTexture { m_Camera = camera });
+        picture.Object.Add<UIResAdapta>();
+        Step();
+        Assert.Same(camera.TargetTexture, picture.Texture);
+        Assert.Equal(new Vector2(1440, 810), camera.PixelSize);
+        picture.Object.DestroyNow();
+        Assert.Null(camera.TargetTexture);
+    }
+
+    [Fact]
+    public void A_delayed_play_gives_way_to_a_later_one_and_a_curve_sets_its_speed()
+    {
+        var animator = Widget("widget").Add<Animator>();
+        animator.Clips = ClipSet.Parse("clip Rest\nclip First length=9\nclip Second length=9\n  behaviour UIAnimatorExtend m_curve=\"3\"");
+        var player = animator.Object.Add(new AnimatorExtend { delayTime = 1 });
+        player.Play("First");
+        Clock.Run(0.6);
+        player.Play("Second");
+        Clock.Run(0.6);
+        Assert.Equal("Rest", animator.CurrentState!.Name);
+        Clock.Run(0.6);
+        Assert.Equal(("Second", 3), (animator.CurrentState!.Name, animator.Speed));
+    }
+
+    [Fact]
     public void Animators_are_staggered_and_particles_lifted_above_their_canvas()
     {
         var panel = Widget("panel").Add(new Canvas { SortingOrder = 40 }).Object;

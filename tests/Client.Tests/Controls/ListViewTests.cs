@@ -96,6 +96,29 @@ public class ListViewTests : ControlTest
         Assert.Equal(5 * 60 + 15 * 100, list.GetContainerSize());
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_row_that_has_learnt_its_height_may_refresh_from_inside_its_fill(bool wholeList)
+    {
+        var (list, measured) = (default(ListView)!, new HashSet<int>());
+        list = NewList(TopToBottom, new() { GetItemSize = item => measured.Contains(item.index) ? 60 : 100, ItemEnter = Measure });
+        list.FillContent(20);
+        Assert.Equal([0, -60, -120, -180, -240], list.listContainer!.Object.GetAllInChildren<RectTransform>().Skip(1)
+            .Select(row => row.AnchoredPosition.Y).OrderDescending());
+
+        void Measure(ListView.ListItem item)
+        {
+            if (!measured.Add(item.index))
+                return;
+
+            if (wholeList)
+                list.FillContent(20);
+            else
+                list.RefreshItem(item.index);
+        }
+    }
+
     [Fact]
     public void Setting_up_again_leaves_no_hidden_objects_behind()
     {
