@@ -36,7 +36,7 @@ internal static class CommandTable
         Planned("MinimapCMD", "30588"),
         Planned("RoleNotify", "30253"),
         Planned("AssitResCMD", "1363", "1361", "30647"),
-        Planned("ScrollMessageCMD", "30572"),
+        Bind<ScrollMessageCMD>("30572"),
         Planned("EventTrackingCMD", EventTracking),
         Planned("RoleCMD", "30251"),
     ];

@@ -48,7 +48,7 @@ internal static class ProxyTable
         new("MinimapProxy"),
         new("MoveCityProxy"),
         new("AllianceResarchProxy"),
-        new("ScrollMessageProxy"),
+        new(ScrollMessageProxy.ProxyNAME, name => new ScrollMessageProxy(name)),
         new("WarWarningProxy"),
         new("FuncGuideProxy"),
         new("ExpeditionProxy"),

@@ -1,0 +1,132 @@
+using Engine.UI;
+
+namespace Client;
+
+/// <summary>Fills the help tip's bubble, and closes it at a touch elsewhere.</summary>
+public sealed partial class HelpTipMediator : WindowMediator<HelpTipView>
+{
+    public const string NameMediator = nameof(HelpTipMediator);
+
+    /// <summary>What the background is larger than the content.</summary>
+    public static readonly Vector2 Frame = new(60, 60);
+
+    private const float sizeDeltaOffset = 10;
+    private const float WideningMargin = 150;
+
+    private HelpTipData? m_helpTipData;
+    private Vector2? m_curMousePos;
+    private bool m_skipFirstFrame = true;
+
+    public HelpTipMediator(SceneObject go) : base(go) => IsOpenUpdate = true;
+
+    private RectTransform Background => view.m_img_bg_PolygonImage.RectTransform;
+
+    public override string[] ListNotificationInterests() => [CmdConstant.FilterHelpTip];
+
+    public override void HandleNotification(Notification notification)
+    {
+        if (m_helpTipData is not { } data || notification.Body is not (Vector2 or Vector3))
+            return;
+
+        data.position = notification.Body is Vector3 point ? BubbleSpace.Of(point, false) : BubbleSpace.OfScreenPoint((Vector2)notification.Body);
+        data.style = HelpTipData.Style.autoFilter;
+        Place(data, data.style);
+    }
+
+    public override void Update()
+    {
+        // The release that has opened the tip must not close it.
+        if (m_skipFirstFrame)
+        {
+            m_skipFirstFrame = false;
+            return;
+        }
+
+        if (m_helpTipData is not { } data)
+            return;
+
+        if ((data.hasTipObj && data.tipObj.IsMissing()) || (TakeTouch() && data.touchClose && (data.touchOneselfClose || IsTouchElsewhere())))
+            OnClose();
+        else if (data.FilterPerFrame)
+            Place(data, HelpTipData.Style.autoFilter);
+    }
+
+    public override void WinClose() => m_skipFirstFrame = true;
+
+    protected override void InitData() => m_helpTipData = view.data as HelpTipData;
+
+    protected override void BindUIData() => InitView();
+
+    private void InitView()
+    {
+        if (m_helpTipData is not { } data)
+            return;
+
+        if (data.tipObj.Exists())
+            SetChild(data.tipObj, data.childSize);
+        else
+            SetTipString(data);
+        Place(data, data.style);
+    }
+
+    private void SetTipString(HelpTipData data)
+    {
+        var (label, list) = (view.m_lbl_text_LanguageText, view.m_sv_list_text_ListView);
+        label.text = data.tipStr;
+        var width = Math.Min(data.width != 0 ? data.width : Math.Min(data.max_width, MathF.Ceiling(label.PreferredWidth)), list.parentMaxWidth);
+        var height = label.HeightFor(width);
+        var isTooLong = height > list.parentMaxHeight;
+        if (isTooLong)
+        {
+            width = Math.Min((width + WideningMargin) * height / list.parentMaxHeight, BubbleSpace.Whole.Width - Frame.X);
+            height = list.parentMaxHeight;
+        }
+
+        // What is still too long at the screen's width scrolls.
+        var box = new Vector2(width, height);
+        var content = box with { Y = Math.Max(height, label.HeightFor(width)) };
+        view.m_sv_list_text_ScrollRect.Vertical = content.Y > height;
+        view.m_lbl_text_ContentSizeFitter.VerticalFit = isTooLong ? SizeFit.Unconstrained : SizeFit.Preferred;
+        label.RectTransform.Size = content;
+        list.listContainer?.Size = content;
+        list.parentContainer?.Size = box + new Vector2(sizeDeltaOffset);
+        Background.Size = box + Frame;
+    }
+
+    private void SetChild(SceneObject child, Vector2 size)
+    {
+        var place = child.Rect()?.AnchoredPosition ?? Vector2.Zero;
+        child.SetParent(Background.Object, keepWorld: true);
+        child.LocalScale = Vector3.One;
+        child.Rect()?.AnchoredPosition = place;
+        view.m_lbl_text_LanguageText.text = "";
+        view.m_sv_list_text_ListView.Object.SetActive(false);
+        Background.Size = size + Frame;
+    }
+
+    /// <summary>Whether a touch has ended or begun to drag in this frame.</summary>
+    private bool TakeTouch()
+    {
+        if (Input.PointerPressed)
+            m_curMousePos = Input.PointerPosition;
+        if (!Input.PointerReleased && (m_curMousePos ?? Input.PointerPosition) == Input.PointerPosition)
+            return false;
+
+        m_curMousePos = null;
+        return true;
+    }
+
+    private bool IsTouchElsewhere()
+    {
+        using var _ = PooledList.Rent(out List<UIHit> hits);
+        UIRaycast.All(Input.PointerPosition, hits);
+        return hits.Count > 0 && !hits.Exists(hit => hit.Object?.IsWithin(view.gameObject) == true);
+    }
+
+    private void OnClose()
+    {
+        m_helpTipData = null;
+        SendNotification(CmdConstant.AudioHelpTip, new AudioData { IsOpenTip = false, AudioEvent = AudioEvent.WindowTipClose });
+        CoreUtils.uiManager.CloseUI(UI.s_helpTip);
+    }
+}

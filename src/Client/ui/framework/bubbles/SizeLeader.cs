@@ -1,0 +1,13 @@
+using Engine.UI;
+
+namespace Client;
+
+/// <summary>Gives its size to a rectangle elsewhere in the tree: a background that must be drawn before the text that decides its size.</summary>
+public sealed class SizeLeader : UIComponent
+{
+    public RectTransform? Follower;
+
+    protected override void OnEnable() => OnRectResized();
+
+    protected override void OnRectResized() => Follower.OrNull()?.Size = RectTransform.Size;
+}

@@ -1,0 +1,105 @@
+using Protomsg;
+using static Client.MapMarkerOperationType;
+
+namespace Client;
+
+/// <summary>The buttons on top of a map object's pop-up: share the place, and bookmark it for oneself or, as a leader, for the alliance.</summary>
+public partial class UI_Common_PopFun_SubView
+{
+    private const int NotOpenYetText = 100045;
+    private const float ServerUnitsPerClientUnit = 1000;
+
+    private IPositionSharing? chatProxy;
+
+    /// <summary>Prepares the bar for empty ground. Each call of any overload adds its listeners again.</summary>
+    public void InitSubView(Vector2 terrainPos)
+    {
+        if (!CheckMarkState())
+            return;
+
+        AddCollectEvent(() => OnCollectBtnClick(terrainPos));
+        AddSignEvent(() => OnSignBtnClick(terrainPos));
+    }
+
+    public void InitSubView(IMapObjectRecord? mapObjectInfoEntity)
+    {
+        if (mapObjectInfoEntity == null || !CheckMarkState())
+            return;
+
+        AddCollectEvent(() => OnCollectBtnClick(mapObjectInfoEntity));
+        AddSignEvent(() => OnSignBtnClick(mapObjectInfoEntity));
+        AddFaceEvent(OnFaceBtnClick);
+    }
+
+    public void InitSubView(ILandObject? landObjData)
+    {
+        if (landObjData == null || !CheckMarkState())
+            return;
+
+        AddShareEvent(() => OnShareBtnClick(landObjData));
+        AddCollectEvent(() => OnCollectBtnClick(landObjData));
+        AddSignEvent(() => OnSignBtnClick(landObjData));
+        AddFaceEvent(OnFaceBtnClick);
+    }
+
+    public void AddShareEvent(Action? action) => m_btn_share_GameButton.Clicked.AddListener(action);
+
+    /// <summary>The bar itself does nothing on this button.</summary>
+    public void AddSharePosEvent(Action? action) => m_btn_pos_GameButton.Clicked.AddListener(action);
+
+    /// <inheritdoc cref="AddSharePosEvent"/>
+    public void AddShareCityEvent(Action? action) => m_btn_city_GameButton.Clicked.AddListener(action);
+
+    public void AddCollectEvent(Action? action) => m_btn_collect_GameButton.Clicked.AddListener(action);
+
+    public void AddSignEvent(Action? action) => m_btn_sign_GameButton.Clicked.AddListener(action);
+
+    public void AddFaceEvent(Action? action) => m_btn_face_GameButton.Clicked.AddListener(action);
+
+    public void OnShareBtnClick(ILandObject landObjData) => chatProxy?.SharePosition(landObjData, isBookmark: false);
+
+    public void OnCollectBtnClick(Vector2 terrainPos) => Mark(Add_Or_Edit_Person, terrainPos);
+
+    public void OnCollectBtnClick(IMapObjectRecord mapObjectInfoEntity) => Mark(Add_Or_Edit_Person, mapObjectInfoEntity);
+
+    public void OnCollectBtnClick(ILandObject landObjData) => Mark(Add_Or_Edit_Person, landObjData.objectPos, landObjData);
+
+    public void OnSignBtnClick(Vector2 terrainPos) => Mark(Add_Or_Edit_Guild, terrainPos);
+
+    public void OnSignBtnClick(IMapObjectRecord mapObjectInfoEntity) => Mark(Add_Or_Edit_Guild, mapObjectInfoEntity);
+
+    public void OnSignBtnClick(ILandObject landObjData) => Mark(Add_Or_Edit_Guild, landObjData.objectPos, landObjData);
+
+    public void OnFaceBtnClick() => Tip.CreateTip(NotOpenYetText).Show();
+
+    protected override void BindEvent() => chatProxy = AppFacade.GetInstance().RetrieveProxy("ChatProxy") as IPositionSharing;
+
+    private static void Mark(MapMarkerOperationType type, IMapObjectRecord record) =>
+        Mark(type, record.ServerPos / ServerUnitsPerClientUnit, record: record);
+
+    private static void Mark(MapMarkerOperationType type, Vector2 place, ILandObject? land = null, IMapObjectRecord? record = null) =>
+        CoreUtils.uiManager.ShowUI(UI.s_MapMarkerOperation, null, new MapMarkerOperationData
+        {
+            type = type,
+            landObjData = land,
+            mapObjectInfoEntity = record,
+            x = place.X,
+            y = place.Y,
+            isTerrainSpace = land == null && record == null,
+        });
+
+    /// <returns>False, with nothing changed, before the login.</returns>
+    private bool CheckMarkState()
+    {
+        var facade = AppFacade.GetInstance();
+        if (!facade.HasProxy("PlayerProxy") || facade.RetrieveProxy("AllianceProxy") is not IOwnGuildRank alliance)
+            return false;
+
+        var leads = alliance.OwnPosition >= GuildPosition.KGuildPositionViceMaster;
+        m_pl_share.Object.SetActive(true);
+        m_btn_collect_GameButton.Object.SetActive(!leads);
+        m_btn_sign_GameButton.Object.SetActive(leads);
+        m_btn_face_GameButton.Object.SetActive(false);
+        return true;
+    }
+}

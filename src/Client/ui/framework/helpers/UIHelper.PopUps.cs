@@ -1,0 +1,159 @@
+using Engine.UI;
+
+namespace Client;
+
+// Placing a pop-up beside its target. The arrow that is shown is the one on the side that faces the target.
+public static partial class UIHelper
+{
+    private const float ArrowInset = 14;
+    private const float WorldGap = 50;
+    private const float ArrowOverlap = 1.6f;
+
+    private static Vector2 CanvasSize => CoreUtils.uiManager.GetCanvas().RectTransform.Size;
+
+    /// <summary>For a pop-up anchored to the screen's middle and a target in canvas units from the lower left corner.</summary>
+    /// <remarks>With <paramref name="calcuOffset"/> it is also moved back by what it left the screen before the call.</remarks>
+    public static void CalcPopupPos(
+        Vector2 pos, RectTransform popup, SceneObject arrowLeft, SceneObject arrowRight, SceneObject arrowTop, SceneObject arrowBottom,
+        bool calcuOffset = false, int radius = 80)
+    {
+        var canvas = CanvasSize;
+        var fromMiddle = pos - (canvas / 2);
+        var isBeside = Math.Abs(pos.Y / canvas.Y) / Math.Abs(pos.X / canvas.X) < 1;
+        var across = isBeside ? 0 : 1;
+        var isBefore = fromMiddle[across] > 0;
+        var arrows = new Arrows(arrowLeft, arrowRight, arrowTop, arrowBottom);
+        arrows.ShowOnly(arrows.Facing(isBeside, isBefore));
+
+        var offset = calcuOffset ? WayInside(BoundsOnCanvas(popup), canvas) : Vector2.Zero;
+        offset[across] = (isBefore ? -1 : 1) * ((popup.Size[across] / 2) + radius);
+        popup.AnchoredPosition = fromMiddle + offset;
+    }
+
+    /// <summary>For a target in the scene and a pop-up whose parent, <paramref name="relativeRect"/>, has its pivot at the lower left.</summary>
+    /// <remarks>
+    /// <paramref name="direc"/>: up to 2 beside the target, 3 above if there is room, 4 below if there is room, 5 on it if there is room.
+    /// <paramref name="indent"/> is kept free at the left, top, right and bottom.
+    /// </remarks>
+    public static void CalcPopupPos2(
+        RectTransform viewRect, RectTransform relativeRect, RectTransform targetRect, Vector3 worldPos, SceneObject arrowLeft,
+        SceneObject arrowRight, SceneObject arrowTop, SceneObject arrowBottom, float radius, int direc, bool isUseUiCamera = false,
+        float[]? indent = null)
+    {
+        var point = LocalPointOf(worldPos, isUseUiCamera ? CoreUtils.uiManager.GetUICamera() : Camera.Main, relativeRect);
+        var (view, half) = (viewRect.Size, targetRect.Size / 2);
+        var isBeside = direc <= 2;
+        var isBefore = direc switch
+        {
+            <= 2 => point.X >= view.X / 2,
+            3 => point.Y + half.Y + radius > view.Y,
+            _ => point.Y >= half.Y + radius,
+        };
+
+        var arrows = new Arrows(arrowLeft, arrowRight, arrowTop, arrowBottom);
+        var arrow = direc >= 5 && isBefore ? null : arrows.Facing(isBeside, isBefore);
+        arrows.ShowOnly(arrow);
+        if (arrow != null)
+        {
+            var (across, along) = isBeside ? (0, 1) : (1, 0);
+            point[across] += (isBefore ? -1 : 1) * (half[across] + radius);
+
+            var (min, max) = (new Vector2(Indent(0), Indent(3)) + half, view - new Vector2(Indent(2), Indent(1)) - half);
+            var excess = point[along] > max[along] ? point[along] - max[along] : Math.Min(point[along] - min[along], 0);
+            point[along] -= excess;
+            if (excess != 0)
+                MoveAlong(arrow, along, Math.Abs(excess) > half[along] ? Math.Sign(excess) * (half[along] - ArrowInset) : excess);
+        }
+
+        targetRect.Object.LocalPosition = new Vector3(point, 0);
+
+        float Indent(int side) => indent?.ElementAtOrDefault(side) ?? 0;
+    }
+
+    /// <summary>For an object of the map: beside it, or near the screen's top and bottom under or over it. The caller hides the arrows.</summary>
+    public static void SelfAdaptPopViewPos(
+        SceneObject? rssObj, RectTransform viewRect, RectTransform viewPos, RectTransform content, SceneObject arrowLeft,
+        SceneObject arrowRight, SceneObject arrowTop, SceneObject arrowBottom)
+    {
+        if (rssObj.IsMissing())
+            return;
+
+        var point = LocalPointOf(rssObj.Position, Camera.Main, viewPos);
+        var half = content.Size / 2;
+        var max = viewRect.Size - half;
+        var isLeft = point.X < viewRect.Width / 2;
+        var isNearTop = point.Y > max.Y;
+        var isBeside = isNearTop ? !isLeft && point.X > max.X : point.Y >= half.Y;
+        var isBefore = isBeside ? !isLeft : isNearTop;
+        var arrow = new Arrows(arrowLeft, arrowRight, arrowTop, arrowBottom).Facing(isBeside, isBefore);
+        arrow.SetActive(true);
+
+        var (across, along) = isBeside ? (0, 1) : (1, 0);
+        var excess = !isBeside && isLeft ? Math.Min(point.X - half.X, 0) : Math.Max(point[along] - max[along], 0);
+        point[across] += (isBefore ? -1 : 1) * (half[across] + WorldGap);
+        point[along] -= excess;
+        if (excess != 0)
+            MoveAlong(arrow, along, excess);
+        content.Object.LocalPosition = new Vector3(point, 0);
+    }
+
+    /// <summary>For an object of the interface: moves the content's pivot to the edge that faces the target, and puts it there.</summary>
+    /// <remarks>A <paramref name="width"/> or <paramref name="height"/> of 0 is the content's own; the radius decides nothing.</remarks>
+    public static void SelfAdaptPopViewPos(
+        SceneObject rssObj, RectTransform viewRect, RectTransform content, SceneObject arrowLeft, SceneObject arrowRight,
+        SceneObject arrowTop, SceneObject arrowBottom, int radius, bool isHorizen, float width = 0, float height = 0)
+    {
+        var canvas = CanvasSize;
+        var point = LocalPointOf(rssObj.Position, CoreUtils.uiManager.GetUICamera(), viewRect);
+        var bounds = BoundsOnCanvas(content);
+        bounds = new Rect(bounds.Min + point - content.AnchoredPosition, bounds.Size);
+
+        var across = isHorizen ? 0 : 1;
+        var isBefore = bounds.Max[across] > canvas[across] || (bounds.Min[across] >= 0 && point[across] >= canvas[across] / 2);
+        var arrows = new Arrows(arrowLeft, arrowRight, arrowTop, arrowBottom);
+        arrows.ShowOnly(arrows.Facing(isHorizen, isBefore));
+
+        var pivot = new Vector2(0.5f).WithElement(across, isBefore ? 1 : 0);
+        var size = new Vector2(width == 0 ? content.Width : width, height == 0 ? content.Height : height);
+        var offset = WayInside(new Rect(bounds.Min - (size * (pivot - content.Pivot)), bounds.Size), canvas).WithElement(across, 0);
+        arrows.Facing(isHorizen, isBefore: false).Rect()?.AnchoredPosition = (-offset).WithElement(across, ArrowOverlap);
+        arrows.Facing(isHorizen, isBefore: true).Rect()?.AnchoredPosition = (-offset).WithElement(across, -ArrowOverlap);
+        content.Pivot = pivot;
+        content.AnchoredPosition = point + offset;
+    }
+
+    private static Vector2 LocalPointOf(Vector3 worldPos, Camera? seenBy, RectTransform space)
+    {
+        var local = Vector2.Zero;
+        if (seenBy?.WorldToScreenPoint(worldPos) is { } onScreen)
+            space.ScreenToLocal(new Vector2(onScreen.X, onScreen.Y), CoreUtils.uiManager.GetUICamera(), ref local);
+        return local;
+    }
+
+    /// <summary>In canvas units from the screen's lower left corner.</summary>
+    private static Rect BoundsOnCanvas(RectTransform rect)
+    {
+        var canvas = CoreUtils.uiManager.GetCanvas().RectTransform;
+        var bounds = rect.BoundsIn(canvas);
+        return new Rect(bounds.Min - canvas.Rect.Min, bounds.Size);
+    }
+
+    private static Vector2 WayInside(Rect bounds, Vector2 area) => new(
+        bounds.X < 0 ? -bounds.X : Math.Min(area.X - bounds.XMax, 0),
+        bounds.Y < 0 ? -bounds.Y : Math.Min(area.Y - bounds.YMax, 0));
+
+    private static void MoveAlong(SceneObject arrow, int axis, float place) => arrow.LocalPosition = arrow.LocalPosition.WithElement(axis, place);
+
+    private readonly record struct Arrows(SceneObject Left, SceneObject Right, SceneObject Top, SceneObject Bottom)
+    {
+        /// <param name="isBeside">The pop-up lies left or right of its target.</param>
+        /// <param name="isBefore">It lies left of it, or below it.</param>
+        public SceneObject Facing(bool isBeside, bool isBefore) => isBeside ? isBefore ? Right : Left : isBefore ? Top : Bottom;
+
+        public void ShowOnly(SceneObject? shown)
+        {
+            foreach (var arrow in (ReadOnlySpan<SceneObject>)[Left, Right, Top, Bottom])
+                arrow.SetActive(arrow == shown);
+        }
+    }
+}

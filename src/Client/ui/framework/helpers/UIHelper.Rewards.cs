@@ -1,0 +1,116 @@
+using Engine.UI;
+using SprotoType;
+
+namespace Client;
+
+// Showing rewards, and flying them to their counters.
+public static partial class UIHelper
+{
+    /// <summary>Shows the rewards of a group, copying the template cell as needed. Cells beyond the rewards are left as they are.</summary>
+    public static void RefreshItemPackage<TCell>(int itemPackage, List<TCell> m_itemViewList, TCell originItemSubView, int sourceType = 0)
+        where TCell : UI_SubView, IRewardCell
+    {
+        var rewards = IRewardSource.Current?.GetRewardDataByGroup(itemPackage, isSort: false) ?? [];
+        for (var i = 0; i < rewards.Count; i++)
+        {
+            try
+            {
+                if (i >= m_itemViewList.Count)
+                    m_itemViewList.Add(CopyOf(originItemSubView));
+                m_itemViewList[i].gameObject.SetActive(true);
+                m_itemViewList[i].RefreshByGroup(rewards[i], sourceType);
+            }
+            catch (Exception error)
+            {
+                CoreUtils.logService.Warn("刷新 奖励组错误  {0}", error);
+            }
+        }
+    }
+
+    public static void FlyRewardEffect(RectTransform? reward, RewardGroupData? rewardGroupData)
+    {
+        if (reward.IsMissing())
+            CoreUtils.logService.Warn("[FlyRewardEffect]  reward为空！  请检查！   ");
+        if (rewardGroupData == null)
+            CoreUtils.logService.Warn("[FlyRewardEffect]  rewardGroupData为空！  请检查！   ");
+        if (reward.IsMissing() || rewardGroupData == null || IRewardFlights.Current is not { } flights)
+            return;
+
+        var count = int.CreateSaturating(rewardGroupData.number);
+        switch ((EnumRewardType)rewardGroupData.RewardType)
+        {
+            case EnumRewardType.Currency when rewardGroupData.CurrencyData is { } currency:
+                flights.FlyUICurrency(currency.ID, count, reward.Object.Position);
+                break;
+            case EnumRewardType.Item when rewardGroupData.ItemData is { } item:
+                flights.FlyItemEffect(item.ID, count, reward);
+                break;
+            case EnumRewardType.Soldier:
+                flights.FlyPowerUpEffect(reward.Object, reward, Vector3.One);
+                break;
+        }
+    }
+
+    /// <summary>Announces the rewards and flies each from the rectangle of its index.</summary>
+    public static void FlyRewardEffect(RectTransform?[]? rewards, List<RewardGroupData> rewardGroupDataList)
+    {
+        if (rewards == null)
+        {
+            CoreUtils.logService.Warn("[FlyRewardEffect] rewards 等于空！");
+            return;
+        }
+
+        if (rewards.Length < rewardGroupDataList.Count)
+        {
+            CoreUtils.logService.Warn(
+                "[FlyRewardEffect]  rewards长度:[{0}]与rewardGroupDataList长度:[{1}]不符！  请检查！   ", rewards.Length, rewardGroupDataList.Count);
+            return;
+        }
+
+        AppFacade.GetInstance().SendNotification(CmdConstant.TipRewardGroup, rewardGroupDataList);
+        foreach (var (start, reward) in rewards.Zip(rewardGroupDataList))
+            FlyRewardEffect(start, reward);
+    }
+
+    /// <summary>Flies every reward from one rectangle.</summary>
+    public static void FlyRewardEffect(RectTransform? reward, List<RewardGroupData> rewardGroupDataList, bool sendTips)
+    {
+        if (sendTips)
+            AppFacade.GetInstance().SendNotification(CmdConstant.TipRewardGroup, rewardGroupDataList);
+        foreach (var data in rewardGroupDataList)
+            FlyRewardEffect(reward, data);
+    }
+
+    /// <summary>Announces the rewards and flies them all from the object.</summary>
+    public static void FlyRewardEffect(SceneObject rewards, RewardInfo rewardInfo) =>
+        FlyRewardEffect(rewards.Rect(), RewardsOf(rewardInfo), sendTips: true);
+
+    public static void FlyRewardEffect(RectTransform?[]? trs, RewardInfo rewardInfo) => FlyRewardEffect(trs, RewardsOf(rewardInfo));
+
+    /// <summary>Names the contents of a chest in one tip, and flies them from it.</summary>
+    public static void FlyBoxRewardEffect(SceneObject reward, RewardInfo rewardInfo)
+    {
+        var contents = RewardsOf(rewardInfo);
+        if (contents.Count == 0)
+        {
+            CoreUtils.logService.Warn("[FlyRewardEffect] rewardGroupDatas 等于空！");
+            return;
+        }
+
+        var entries = contents.Select(entry =>
+            LanguageUtils.getTextFormat(200030, LanguageUtils.getTextFormat(entry.name), ClientUtils.FormatComma(entry.number)));
+        Tip.CreateTip(LanguageUtils.getTextFormat(300237, string.Join(' ', entries))).Show();
+        FlyRewardEffect(reward.Rect(), contents, sendTips: false);
+    }
+
+    private static List<RewardGroupData> RewardsOf(RewardInfo rewardInfo) => IRewardSource.Current?.GetRewardDataByRewardInfo(rewardInfo) ?? [];
+
+    private static TCell CopyOf<TCell>(TCell origin) where TCell : UI_SubView
+    {
+        var copy = CoreUtils.assetService.Instantiate(origin.gameObject);
+        copy.SetParent(origin.gameObject.Parent);
+        copy.LocalPosition = Vector3.One;
+        copy.LocalScale = Vector3.One;
+        return (TCell)Activator.CreateInstance(typeof(TCell), copy.Rect())!;
+    }
+}

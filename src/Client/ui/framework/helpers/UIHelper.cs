@@ -1,0 +1,54 @@
+namespace Client;
+
+/// <summary>What the windows of every feature call: times and names as text, questions, rewards and the placing of pop-ups.</summary>
+public static partial class UIHelper
+{
+    private const string DenarRemindKey = "StoreBuyRemind";
+    private const float DoubleClickGuard = 1;
+
+    /// <summary>Asks before gems are spent, unless the player has said not to ask again.</summary>
+    public static void DenarCostRemain(long price, Action? confirmCallback)
+    {
+        if (!TipRemindProxy.IsShowRemindIgnoreTime(DenarRemindKey))
+        {
+            confirmCallback?.Invoke();
+            return;
+        }
+
+        Alert.CreateAlert(LanguageUtils.getTextFormat(300072, price), LanguageUtils.getText(730184))
+            .SetLeftButton()
+            .SetRightButton()
+            .SetCurrencyRemind(Confirm, price)
+            .Show();
+
+        void Confirm(bool neverAgain)
+        {
+            if (neverAgain)
+                TipRemindProxy.HideRemindIgnoreTime(DenarRemindKey);
+            confirmCallback?.Invoke();
+        }
+    }
+
+    /// <summary>Points the guide's finger at a target, opening its window if need be.</summary>
+    public static void ShowFinger(object param)
+    {
+        if (CoreUtils.uiManager.ExistUI(UI.s_fingerInfo))
+            AppFacade.GetInstance().SendNotification(CmdConstant.ShowFinger, param);
+        else
+            CoreUtils.uiManager.ShowUI(UI.s_fingerInfo, null, param);
+    }
+
+    /// <summary>Has the button ignore taps for a second.</summary>
+    public static void PreventionDoubleClick(GameView? view, GameButton btn)
+    {
+        btn.Enabled = false;
+        Timer.Start(DoubleClickGuard, () =>
+        {
+            if (view != null && view.gameObject.Exists() && btn.Exists())
+                btn.Enabled = true;
+        });
+    }
+
+    /// <summary>In seconds; 0 without such a clip.</summary>
+    public static float GetLengthByName(Animator? animator, string name) => ClientUtils.GetAnimationLength(animator, name);
+}

@@ -1,0 +1,41 @@
+using Engine.UI;
+
+namespace Client;
+
+/// <summary>Stands in a window where a web page would: it shows the page's address and a button that opens it in the browser.</summary>
+public sealed class WebView : Component
+{
+    public LanguageText? Address;
+    public GameButton? OpenButton;
+
+    private const int BadAddressText = 1900012;
+
+    /// <summary>Raised when the page has gone to the browser, so that its window can close.</summary>
+    public event Action? OnShouldClose;
+
+    /// <summary>Null until an http or https address is loaded.</summary>
+    public string? Url { get; private set; }
+
+    public Rect Frame => Object.Rect()!.Rect;
+
+    public void Load(string? url)
+    {
+        Url = Device.IsWebAddress(url) ? url : null;
+
+        // The query can hold the player's session, so it is not shown.
+        Address?.text = Url == null
+            ? LanguageUtils.getText(BadAddressText)
+            : new Uri(Url).GetComponents(UriComponents.SchemeAndServer | UriComponents.Path, UriFormat.UriEscaped);
+        OpenButton?.Object.SetActive(Url != null);
+    }
+
+    protected override void OnCreate() => OpenButton?.Clicked.AddListener(OpenInBrowser);
+
+    private void OpenInBrowser()
+    {
+        if (Device.OpenUrl(Url))
+            OnShouldClose?.Invoke();
+        else
+            Tip.CreateTip(BadAddressText).Show();
+    }
+}

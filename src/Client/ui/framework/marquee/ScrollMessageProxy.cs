@@ -1,0 +1,127 @@
+using Protomsg;
+
+namespace Client;
+
+/// <summary>Turns the server's announcements into showings, and hands them to the marquee one at a time.</summary>
+public sealed partial class ScrollMessageProxy(string proxyName) : GameProxy(proxyName)
+{
+    public const string ProxyNAME = "ScrollMessageProxy";
+
+    private const float PauseAfterInterruption = 1;
+
+    private readonly List<ScrollMessage> m_ScrollMsgs = [];
+    private readonly List<ScrollMsgClip> m_ScrollMsgClips = [];
+    private readonly Queue<MsgGS2CLMagicLampNotice> mStorageNotices = [];
+    private Timer? _resumeTimer;
+
+    /// <summary>A showing is under way.</summary>
+    public bool IsWork { get; private set; }
+
+    /// <summary>False until the main city has first loaded; announcements wait until then.</summary>
+    public bool IsCanShow { get; private set; }
+
+    public bool IsBackStage { get; private set; }
+
+    public override void OnRegister()
+    {
+        CoreUtils.logService?.Info(" ScrollMessageProxy register");
+        ClientUtils.AddPauseCallback(OnGameSwitchFrontBackState);
+    }
+
+    public override void OnRemove()
+    {
+        IsCanShow = IsWork = false;
+        _resumeTimer?.Cancel();
+        foreach (var message in m_ScrollMsgs)
+            message.Dispose();
+        m_ScrollMsgs.Clear();
+        m_ScrollMsgClips.Clear();
+        mStorageNotices.Clear();
+        DropQuestion();
+        CloseWindow();
+        ClientUtils.RemovePauseCallback(OnGameSwitchFrontBackState);
+        CoreUtils.logService?.Info(" ScrollMessageProxy remove");
+    }
+
+    public void GameComeInMainMediator()
+    {
+        IsCanShow = true;
+        while (mStorageNotices.TryDequeue(out var notice))
+            OnScrollMsgNotice(notice);
+    }
+
+    public void OnScrollMsgNotice(MsgGS2CLMagicLampNotice any)
+    {
+        if (!IsCanShow)
+        {
+            mStorageNotices.Enqueue(any);
+            return;
+        }
+
+        if (CoreUtils.dataService.QueryRecord<ChatMarqueeDefine>((int)any.Type) is not { } row)
+        {
+            CoreUtils.logService.Error("Id:{0}-> 跑马灯配置获取异常.", (int)any.Type);
+            return;
+        }
+
+        var message = new ScrollMessage(row) { OutCall = AddScrollMsgClip };
+        message.InitScrollMessageData(any);
+        m_ScrollMsgs.RemoveAll(older => older.IsFinish);
+        m_ScrollMsgs.Add(message);
+        message.Enable();
+        message.OutClip();
+    }
+
+    /// <summary>Queues a showing by priority, then by interval, then by arrival.</summary>
+    public void AddScrollMsgClip(ScrollMsgClip? clip)
+    {
+        if (clip == null || m_ScrollMsgClips.Contains(clip))
+        {
+            CoreUtils.logService.Error(clip == null ? "AddOneScrollMsg is null -> {0}" : "当前跑马灯片元已经播放过 is null -> {0}", clip == null);
+            return;
+        }
+
+        var before = m_ScrollMsgClips.FindLastIndex(other => (other.priority, other.interval).CompareTo((clip.priority, clip.interval)) <= 0);
+        m_ScrollMsgClips.Insert(before + 1, clip);
+        if (!IsWork && IsCanShow)
+            ExcuetScrollMsg();
+    }
+
+    public int GetCount() => m_ScrollMsgClips.Count;
+
+    /// <summary>Plays the next showing, or closes the marquee if there is none.</summary>
+    public void ExcuetScrollMsg()
+    {
+        IsWork = m_ScrollMsgClips.Count > 0;
+        if (!IsWork)
+        {
+            CloseWindow();
+            return;
+        }
+
+        var clip = m_ScrollMsgClips[0];
+        m_ScrollMsgClips.RemoveAt(0);
+        if (CoreUtils.uiManager.ExistUI(UI.s_scrollMessage))
+            SendNotification(CmdConstant.AddScrollMessage, clip);
+        else
+            CoreUtils.uiManager.ShowUI(UI.s_scrollMessage, null, clip);
+    }
+
+    /// <summary>Somebody else has closed the marquee in the middle of a showing. It counts as shown, and the queue goes on.</summary>
+    internal void OnShowingInterrupted(ScrollMsgClip clip)
+    {
+        if (!IsCanShow)
+            return;
+
+        clip.finishDelegete?.Invoke();
+        _resumeTimer = Timer.Start(PauseAfterInterruption, ExcuetScrollMsg);
+    }
+
+    private static void CloseWindow()
+    {
+        if (CoreUtils.uiManager?.ExistUI(UI.s_scrollMessage) == true)
+            CoreUtils.uiManager.CloseUI(UI.s_scrollMessage);
+    }
+
+    private void OnGameSwitchFrontBackState(bool inFront) => IsBackStage = !inFront;
+}

@@ -1,0 +1,132 @@
+using System.Globalization;
+using Engine.UI;
+
+namespace Client;
+
+/// <summary>Unrolls the marquee, moves one showing across it and rolls it up again.</summary>
+public sealed class UI_Common_ScrollMessageMediator(SceneObject go) : WindowMediator<UI_Common_ScrollMessageView>(go)
+{
+    public const string NameMediator = nameof(UI_Common_ScrollMessageMediator);
+
+    private const string m_showAniName = "UA_ScrollMessageShow";
+    private const string m_closeAniName = "UA_ScrollMessageClose";
+    private const string OpenStateName = "Show";
+    private const string CloseStateName = "Close";
+
+    private float m_moveSpeed = 0.2f;
+    private float m_showTime;
+    private float m_closeTime;
+    private ScrollMessageProxy? m_msgProxy;
+    private Timer? m_timer;
+    private ScrollMsgClip? mCurMsg;
+
+    private LinkImageText Label => view.m_lbl_content_LinkImageText;
+
+    private Animator Panel => view.m_pl_offset_Animator;
+
+    public override string[] ListNotificationInterests() => [CmdConstant.AddScrollMessage];
+
+    public override void HandleNotification(Notification notification)
+    {
+        if (notification.Body == null)
+            CoreUtils.logService.Error("UI_Common_ScrollMessageMediator -> HandleNotification notification.Body is null: {0}", true);
+        else if (notification.Body is ScrollMsgClip clip)
+            SetViewData(clip);
+    }
+
+    public override void WinClose()
+    {
+        ClearTimer();
+        if (mCurMsg != null)
+            m_msgProxy?.OnShowingInterrupted(mCurMsg);
+        mCurMsg = null;
+    }
+
+    protected override void InitData()
+    {
+        m_msgProxy = AppFacade.GetInstance().RetrieveProxy<ScrollMessageProxy>();
+        m_moveSpeed *= CoreUtils.Config.scrollMessageSpeedMul;
+        m_showTime = UIHelper.GetLengthByName(Panel, m_showAniName);
+        m_closeTime = UIHelper.GetLengthByName(Panel, m_closeAniName);
+    }
+
+    protected override void BindUIData()
+    {
+        view.gameObject.SetParent(CoreUtils.uiManager.GetUILayer(UILayer.TipLayer).Object.Find("pl_scrollmsg"));
+        if (view.data is ScrollMsgClip clip)
+            SetViewData(clip);
+    }
+
+    protected override void BindUIEvent() => Label.onHrefClick.AddListener(target =>
+    {
+        if (CheckIsCanClick())
+            m_msgProxy?.OnLinkTextClick(target, mCurMsg);
+    });
+
+    /// <summary>Only while the main interface is all that is open.</summary>
+    private static bool CheckIsCanClick() =>
+        CoreUtils.uiManager.ExistUI(UI.s_mainInterface)
+        && Enumerable.Range(1, 8).Sum(layer => CoreUtils.uiManager.LayerActiveViewCount((UILayer)layer)) <= 1;
+
+    private static string TextOf(ScrollMsgClip clip)
+    {
+        if (IMailTextFormat.Current is { } mail)
+            return mail.OnTextFormat(clip.msg, clip.contents);
+
+        try
+        {
+            return clip.contents.Count == 0 ? clip.msg : string.Format(CultureInfo.InvariantCulture, clip.msg, [.. clip.contents]);
+        }
+        catch (FormatException)
+        {
+            CoreUtils.logService.Error("参数格式化异常：text:{0} args:{1}", clip.msg, string.Join(' ', clip.contents));
+            return "";
+        }
+    }
+
+    private void SetViewData(ScrollMsgClip clip)
+    {
+        ClearTimer();
+        mCurMsg = clip;
+        Label.text = TextOf(clip).ReplaceLineEndings(" ");
+        MoveUIPos();
+        Panel.Play(OpenStateName, normalizedTime: 0);
+        m_timer = Timer.Start(m_showTime, PlayOnce, owner: Panel);
+    }
+
+    /// <summary>Puts the text just outside the edge from which its first word comes in.</summary>
+    private void MoveUIPos()
+    {
+        var edge = new Vector2(LanguageUtils.IsArabic() ? 0 : 1, 0.5f);
+        var rect = Label.RectTransform;
+        rect.Pivot = edge with { X = 1 - edge.X };
+        rect.Set(edge, edge, Vector2.Zero, rect.Size with { X = Label.PreferredWidth });
+    }
+
+    private void PlayOnce()
+    {
+        var way = Panel.Object.Rect()!.Width + Label.RectTransform.Width;
+        var endX = Label.Object.LocalPosition.X + (LanguageUtils.IsArabic() ? way : -way);
+        Tween.LocalMoveX(Label.Object, endX, Math.Abs(endX) / m_moveSpeed).SetEase(Ease.Linear).OnComplete(RollUp);
+    }
+
+    private void RollUp()
+    {
+        Panel.Play(CloseStateName);
+        m_timer = Timer.Start(m_closeTime, Finish, owner: Panel);
+    }
+
+    private void Finish()
+    {
+        var finished = mCurMsg;
+        mCurMsg = null;
+        finished?.finishDelegete?.Invoke();
+        m_msgProxy?.ExcuetScrollMsg();
+    }
+
+    private void ClearTimer()
+    {
+        m_timer?.Cancel();
+        Tween.KillAll(Label.Object);
+    }
+}
