@@ -3,9 +3,9 @@ namespace Engine;
 /// <summary>A clip as a state of a machine: how fast it runs, when it is entered and what follows it.</summary>
 public sealed class AnimatorState
 {
-    internal AnimatorState(Clip clip) => Clip = clip;
+    internal AnimatorState(Clip clip) => (Clip, Name) = (clip, clip.Name);
 
-    public string Name => Clip.Name;
+    public string Name { get; internal set; }
 
     public Clip Clip { get; }
 

@@ -85,6 +85,9 @@ internal sealed partial class ClipSetReader(string path)
             case ["speed", var speed] when KeyText.Number(speed) > 0:
                 state.Speed = KeyText.Number(speed);
                 break;
+            case ["state", var name]:
+                state.Name = name;
+                break;
             case ["next", var next]:
                 state.Next = next;
                 break;

@@ -22,6 +22,9 @@ public sealed partial class Alert : UIPopValue
     /// <summary>Exists while the alert is on screen.</summary>
     public SceneObject? gameObject { get; private set; }
 
+    /// <summary>It is on screen, or waits for its template.</summary>
+    public bool IsOpen => _isAwaited || gameObject.Exists();
+
     public static Alert CreateAlert(string? text, string? title = null) => new(text, title);
 
     public static Alert CreateAlert(int languageID, string? title = null) => new(LanguageUtils.getText(languageID), title);

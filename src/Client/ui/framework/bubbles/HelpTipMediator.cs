@@ -86,7 +86,7 @@ public sealed partial class HelpTipMediator : WindowMediator<HelpTipView>
         var box = new Vector2(width, height);
         var content = box with { Y = Math.Max(height, label.HeightFor(width)) };
         view.m_sv_list_text_ScrollRect.Vertical = content.Y > height;
-        view.m_lbl_text_ContentSizeFitter.VerticalFit = isTooLong ? SizeFit.Unconstrained : SizeFit.Preferred;
+        view.m_lbl_text_ContentSizeFitter.VerticalFit = isTooLong ? SizeFit.None : SizeFit.Preferred;
         label.RectTransform.Size = content;
         list.listContainer?.Size = content;
         list.parentContainer?.Size = box + new Vector2(sizeDeltaOffset);

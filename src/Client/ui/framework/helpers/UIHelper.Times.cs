@@ -26,7 +26,7 @@ public static partial class UIHelper
     public static string? GetDHMSCounterDown(long endTime) => TimeLeft(endTime) switch
     {
         null => null,
-        < Day and var left => TimeSpan.FromSeconds(left.Value).ToString(@"hh\:mm\:ss", CultureInfo.InvariantCulture),
+        < Day and var left => TimeSpan.FromSeconds(left).ToString(@"hh\:mm\:ss", CultureInfo.InvariantCulture),
         { } left => WithTwoDigits(300090, left / Day, left % Day / Hour, left % Hour / Minute, left % Minute),
     };
 

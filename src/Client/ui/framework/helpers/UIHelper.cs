@@ -3,13 +3,12 @@ namespace Client;
 /// <summary>What the windows of every feature call: times and names as text, questions, rewards and the placing of pop-ups.</summary>
 public static partial class UIHelper
 {
-    private const string DenarRemindKey = "StoreBuyRemind";
     private const float DoubleClickGuard = 1;
 
     /// <summary>Asks before gems are spent, unless the player has said not to ask again.</summary>
     public static void DenarCostRemain(long price, Action? confirmCallback)
     {
-        if (!TipRemindProxy.IsShowRemindIgnoreTime(DenarRemindKey))
+        if (!TipRemindProxy.IsShowRemindIgnoreTime(TipRemindProxy.StoreBuyRemind))
         {
             confirmCallback?.Invoke();
             return;
@@ -24,7 +23,7 @@ public static partial class UIHelper
         void Confirm(bool neverAgain)
         {
             if (neverAgain)
-                TipRemindProxy.HideRemindIgnoreTime(DenarRemindKey);
+                TipRemindProxy.HideRemindIgnoreTime(TipRemindProxy.StoreBuyRemind);
             confirmCallback?.Invoke();
         }
     }
