@@ -55,7 +55,8 @@ internal sealed class DepthMap : IDisposable
     }
 
     /// <summary>The depth at a point; endless outside the map.</summary>
-    public float DepthAt(float x, float y) => x >= 0 && y >= 0 && x < Width && y < Height ? Depths[(int)y * Width + (int)x] : float.MaxValue;
+    public float DepthAt(float x, float y) =>
+        x >= 0 && y >= 0 && x < Width && y < Height ? Depths[(int)y * Width + (int)x] : float.MaxValue;
 
     public void Dispose()
     {

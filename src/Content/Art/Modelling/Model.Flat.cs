@@ -3,7 +3,7 @@ namespace Content;
 // Shapes with flat faces. Faces show from both sides, so the order of their corners does not matter.
 public sealed partial class Model
 {
-    /// <summary>A box that stands on <paramref name="foot"/>, the middle of its bottom; its top is <paramref name="taper"/> times as wide.</summary>
+    /// <summary>A box whose foot is the middle of its bottom; its top is <paramref name="taper"/> times as wide.</summary>
     public void Box(Surface surface, Vector3 foot, Vector3 size, float taper = 1) =>
         Frustum(surface, foot, new(size.X, size.Z), new Vector2(size.X, size.Z) * taper, size.Y);
 

@@ -5,7 +5,7 @@ public sealed partial class Model
 {
     private const float SharpestSmoothBend = 0.6f;
 
-    /// <summary>A profile of (radius, height), from the bottom up, turned about the upright through a point. Sharp bends stay edges.</summary>
+    /// <summary>A profile of (radius, height), from the bottom up, turned about an upright. Sharp bends stay edges.</summary>
     public void Lathe(Surface surface, Vector3 foot, ReadOnlySpan<Vector2> profile, int sides = 0)
     {
         BeginPart(surface);

@@ -15,5 +15,6 @@ public sealed record ModelPicture(SKBitmap Picture, SKBitmap? Mask, SKPointI Ori
 
     /// <summary>Draws the picture with the model's origin on a point.</summary>
     public void Draw(SKCanvas canvas, float x, float y, float scale = 1, SKPaint? paint = null) =>
-        canvas.Put(Picture, SKRect.Create(x - Origin.X * scale, y - Origin.Y * scale, Picture.Width * scale, Picture.Height * scale), paint);
+        canvas.Put(Picture, SKRect.Create(x - Origin.X * scale, y - Origin.Y * scale, Picture.Width * scale, Picture.Height * scale),
+            paint);
 }

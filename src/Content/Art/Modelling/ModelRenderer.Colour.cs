@@ -105,7 +105,8 @@ internal sealed partial class ModelRenderer
             return false;
         foreach (var offset in offsets)
         {
-            if (_spots[index + offset].Outlined && (_spots[index].Part == DepthMap.Empty || _map.Depths[index + offset] < _map.Depths[index]))
+            var other = index + offset;
+            if (_spots[other].Outlined && (_spots[index].Part == DepthMap.Empty || _map.Depths[other] < _map.Depths[index]))
                 return true;
         }
 

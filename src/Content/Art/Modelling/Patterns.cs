@@ -45,7 +45,8 @@ internal static class Patterns
     private static (float, float) Rubble(float u, float v)
     {
         var (nearest, next, chance, _) = Cells(u * 0.75f, v);
-        return ((0.94f + 0.16f * chance - 0.1f * nearest) * (0.72f + 0.28f * Noise.Step(0.02f, 0.18f, next - nearest)), Fraction(chance * 7));
+        return ((0.94f + 0.16f * chance - 0.1f * nearest) * (0.72f + 0.28f * Noise.Step(0.02f, 0.18f, next - nearest)),
+            Fraction(chance * 7));
     }
 
     private static (float, float) Planks(float u, float v)
@@ -71,7 +72,8 @@ internal static class Patterns
         var (side, up) = (Math.Abs(u - column - 0.5f) * 2, v - row);
         var lip = Noise.Step(0, 0.14f, up - 0.22f * side * side * side);
         var light = (1.1f - 0.26f * up + 0.14f * (Noise.Hash(column, row) - 0.5f)) * (0.7f + 0.3f * lip);
-        return (light * (1 - 0.14f * Noise.Step(0.8f, 1, side)), 0.6f * Square(Noise.Hash(column, row, 1)) + 0.4f * Noise.Smooth(u / 4, v / 3));
+        return (light * (1 - 0.14f * Noise.Step(0.8f, 1, side)),
+            0.6f * Square(Noise.Hash(column, row, 1)) + 0.4f * Noise.Smooth(u / 4, v / 3));
     }
 
     private static (float, float) Tiles(float u, float v)

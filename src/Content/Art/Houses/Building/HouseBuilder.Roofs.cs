@@ -38,7 +38,8 @@ public sealed partial class HouseBuilder
     {
         var (half, end) = (size.X / 2, size.Y / 2 + Overhang * 0.8f);
         var thickness = roof.Pattern == Pattern.Thatch ? 0.12f : 0.06f;
-        model.Slab(gable, [new(-half, 0), new(half, 0), new(half * 0.6f, height * 0.33f), new(0, height), new(-half * 0.6f, height * 0.33f)],
+        model.Slab(gable,
+            [new(-half, 0), new(half, 0), new(half * 0.6f, height * 0.33f), new(0, height), new(-half * 0.6f, height * 0.33f)],
             -size.Y / 2, size.Y / 2);
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
@@ -75,8 +76,10 @@ public sealed partial class HouseBuilder
         var count = Age > 3 && size.Y > 1.9f ? 2 : 1;
         for (var dormer = 0; dormer < count; dormer++)
         {
-            using var scope = model.At(new(seen * size.X * 0.39f, height * 0.2f, size.Y * ((dormer + 0.5f) / count - 0.5f) * 0.9f), -seen * 90);
-            model.Slab(style["upper"], [new(-0.16f, 0), new(0.16f, 0), new(0.16f, 0.25f), new(0, 0.4f), new(-0.16f, 0.25f)], 0, size.X * 0.38f);
+            using var scope = model.At(new(seen * size.X * 0.39f, height * 0.2f, size.Y * ((dormer + 0.5f) / count - 0.5f) * 0.9f),
+                -seen * 90);
+            model.Slab(style["upper"], [new(-0.16f, 0), new(0.16f, 0), new(0.16f, 0.25f), new(0, 0.4f), new(-0.16f, 0.25f)],
+                0, size.X * 0.38f);
             model.Slab(roof, [new(-0.24f, 0.18f), new(0, 0.39f), new(0.24f, 0.18f), new(0.24f, 0.24f), new(0, 0.46f), new(-0.24f, 0.24f)],
                 -0.05f, size.X * 0.38f);
             AddWindow(0.08f, 0.13f, 0.16f);
@@ -114,7 +117,8 @@ public sealed partial class HouseBuilder
 
         model.Rod(style["ridge"], new(0, height, -ridge), new(0, height, ridge), 0.055f, sides: 6);
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
-            model.Rod(style["finial"], new(0, height - 0.02f, side * ridge), new(0, height + 0.2f, side * (ridge + 0.12f)), 0.06f, 0.015f, 6);
+            model.Rod(style["finial"], new(0, height - 0.02f, side * ridge),
+                new(0, height + 0.2f, side * (ridge + 0.12f)), 0.06f, 0.015f, 6);
     }
 
     /// <summary>Four hollow slopes from the eaves up to a smaller rectangle, with ribs and raised corners.</summary>
@@ -150,30 +154,35 @@ public sealed partial class HouseBuilder
     /// <summary>A flat roof behind a parapet, with a dome on a house of rank and a sunshade or a rug on any other.</summary>
     private void AddTerrace(Vector2 size, HousePart part)
     {
-        Block(style["trim"], -0.02f, size + new Vector2(0.13f), 0.08f);
-        Block(style["terrace"], 0, size - new Vector2(0.05f), 0.075f);
-        AddParapet(size + new Vector2(0.06f), 0.05f, 0.1f, Age > 2 ? 0.2f : 0);
+        AddBalustrade(size);
         var (least, along) = (Math.Min(size.X, size.Y), size.X > size.Y ? Vector3.UnitX : Vector3.UnitZ);
         var spare = Math.Max(size.X, size.Y) - least;
         var (back, front) = (along * spare * (spare > 0.5f ? 0.45f : 0) + new Vector3(0, 0.07f, 0), -along * (least / 2 - 0.08f));
         if (part.Text("roof", "roof") is "roof" or "accent")
-        {
             AddDome(back, least * 0.37f, Named(part.Has("roof") ? "accent" : "dome"));
-        }
         else
-        {
-            using var scope = model.At(back);
-            foreach (var (x, z) in (ReadOnlySpan<(int, int)>)[(-1, -1), (-1, 1), (1, -1)])
-                model.Box(style["post"], new Vector3(x, 0, z) * least * 0.27f, new(0.05f, 0.36f, 0.05f));
-            using (model.At(new(0, 0.36f, 0)))
-                AddCanopy(style[Age == 1 ? "thatch" : "canopy"], new(least * 0.64f));
-        }
-
+            AddSunshade(back, least * 0.7f, Named(part.Text("shade", "sunshade")));
         if (spare <= 0.5f)
             return;
         var rug = along * (spare - 0.2f) + (new Vector3(1, 0, 1) - along) * least * 0.55f;
         model.Box(style["gilt"], front + new Vector3(0, 0.07f, 0), rug + new Vector3(0, 0.012f, 0));
         model.Box(style["rug"], front + new Vector3(0, 0.07f, 0), rug + new Vector3(-0.08f, 0.02f, -0.08f));
+    }
+
+    private void AddSunshade(Vector3 foot, float width, Surface cloth)
+    {
+        using var scope = model.At(foot);
+        foreach (var (x, z) in (ReadOnlySpan<(int, int)>)[(-1, -1), (-1, 1), (1, -1)])
+            model.Box(style["post"], new Vector3(x, 0, z) * width * 0.42f, new(0.05f, 0.36f, 0.05f));
+        using (model.At(new(0, 0.36f, 0)))
+            AddCanopy(cloth, new(width));
+    }
+
+    private void AddBalustrade(Vector2 size)
+    {
+        Block(style["trim"], -0.02f, size + new Vector2(0.13f), 0.08f);
+        Block(style["terrace"], 0, size - new Vector2(0.05f), 0.075f);
+        AddParapet(size + new Vector2(0.06f), 0.05f, 0.1f, Age > 2 ? 0.26f : 0);
     }
 
     private void AddBattlements(Vector2 size)

@@ -35,7 +35,8 @@ public sealed partial class HouseBuilder
     {
         < 0.06f => 6,
         < 0.3f => 12,
-        _ => 22,
+        < 3 => 22,
+        _ => 72,
     };
 
     /// <summary>Tufts of leaves around a core, lighter towards the top.</summary>

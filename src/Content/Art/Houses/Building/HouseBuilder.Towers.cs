@@ -100,7 +100,8 @@ public sealed partial class HouseBuilder
         model.Cylinder(style["base"], Vector3.Zero, radius * 1.22f, 0.25f, radius * 1.12f, 20);
         model.Cylinder(style["masonry"], Vector3.Zero, radius * 1.08f, height, radius * 0.92f, 20);
         model.Cylinder(style["band"], new(0, height - 0.32f, 0), radius * 0.99f, 0.1f, sides: 20);
-        model.Lathe(style["trim"], new(0, height - 0.16f, 0), [new(radius * 0.9f, 0), new(radius * 1.18f, 0.14f), new(radius * 1.18f, 0.24f)], 20);
+        model.Lathe(style["trim"], new(0, height - 0.16f, 0),
+            [new(radius * 0.9f, 0), new(radius * 1.18f, 0.14f), new(radius * 1.18f, 0.24f)], 20);
         model.Cylinder(style["terrace"], new(0, height, 0), radius * 1.17f, 0.07f, sides: 20);
         var merlons = (int)(radius * 26);
         for (var merlon = 0; merlon < merlons; merlon++)
@@ -193,7 +194,8 @@ public sealed partial class HouseBuilder
         var stakes = (int)MathF.Round(length / 0.167f);
         for (var stake = 0; stake < stakes; stake++)
         {
-            var (foot, top) = (new Vector3(length * ((stake + 0.5f) / stakes - 0.5f), 0, Chance(-0.02f, 0.02f)), height * Chance(0.88f, 1.05f));
+            var foot = new Vector3(length * ((stake + 0.5f) / stakes - 0.5f), 0, Chance(-0.02f, 0.02f));
+            var top = height * Chance(0.88f, 1.05f);
             model.Cylinder(style["stake"] with { Colour = style["stake"].Colour.Lit(Chance(-0.12f, 0.1f)) }, foot, 0.09f, top, sides: 8);
             model.Cylinder(style["cut"], foot + new Vector3(0, top, 0), 0.088f, 0.17f, 0, 8);
         }
@@ -214,12 +216,14 @@ public sealed partial class HouseBuilder
                 model.Rod(style["pole"], new(x, 0, 0), new(x, height + Chance(0.15f, 0.35f), 0), 0.04f, sides: 6);
                 model.Rod(style["pole"], new(x, 0, 0.3f), new(x, height + 0.1f, 0.3f), 0.035f, sides: 6);
                 if (pole < bays)
-                    model.Rod(style["pole"], new(x, pole % 2 * 0.65f, 0), new(x + length / bays, (1 - pole % 2) * 0.65f, 0), 0.028f, sides: 6);
+                    model.Rod(style["pole"], new(x, pole % 2 * 0.65f, 0),
+                        new(x + length / bays, (1 - pole % 2) * 0.65f, 0), 0.028f, sides: 6);
             }
 
             for (var level = 0.7f; level <= height + 0.01f; level += 0.7f)
             {
-                model.Rod(style["pole"], new(-length / 2 - 0.1f, level - 0.03f, 0), new(length / 2 + 0.1f, level - 0.03f, 0), 0.03f, sides: 6);
+                model.Rod(style["pole"], new(-length / 2 - 0.1f, level - 0.03f, 0),
+                    new(length / 2 + 0.1f, level - 0.03f, 0), 0.03f, sides: 6);
                 model.Box(style["boards"], new(Chance(-0.15f, 0.15f) * length, level, 0.15f), new(length * 0.68f, 0.03f, 0.28f));
             }
         });

@@ -19,7 +19,8 @@ public sealed partial class HouseBuilder
             if (floor > 0)
                 size = BeginStorey(size, ref level, roof, part.Has("wall"));
             Block(wall, level, size, Storey);
-            var (door, framed) = (floor == 0 ? part.Text("door", "left") : "", wall.Pattern == Pattern.Plaster && Manner != BuildingManner.Domed);
+            var door = floor == 0 ? part.Text("door", "left") : "";
+            var framed = wall.Pattern == Pattern.Plaster && Manner != BuildingManner.Domed;
             OnSeenSides(size, level, (side, length) => AddFacade(length, framed, door == side || door == "both"));
             level += Storey;
         }
@@ -39,6 +40,13 @@ public sealed partial class HouseBuilder
             Block(style["beam"], level, upper, 0.16f);
             level += 0.16f;
             return upper;
+        }
+
+        if (Manner == BuildingManner.Domed && level > 2 * Storey && Math.Min(size.X, size.Y) > 1.2f)
+        {
+            using (model.At(new(0, level, 0)))
+                AddBalustrade(size);
+            return size - new Vector2(0.4f);
         }
 
         var jetty = Manner == BuildingManner.Gabled && !solid && Age > 1 && level < 2 * Storey ? 0.12f : 0;
@@ -65,7 +73,8 @@ public sealed partial class HouseBuilder
             AddRoof(part, size, Named(part.Text("roof", "roof2")), style["planks"], plain: true);
     }
 
-    private void Block(Surface surface, float level, Vector2 size, float height) => model.Box(surface, new(0, level, 0), new(size.X, height, size.Y));
+    private void Block(Surface surface, float level, Vector2 size, float height) =>
+        model.Box(surface, new(0, level, 0), new(size.X, height, size.Y));
 
     /// <summary>Runs an action for both sides that are seen, in a scope where the wall lies along x and faces −z.</summary>
     private void OnSeenSides(Vector2 size, float level, Action<string, float> draw)

@@ -14,12 +14,14 @@ public sealed partial class HouseBuilder
             return;
         }
 
-        model.Prism(ground with { Colour = ground.Colour.Mix(style["lawn"].Colour, 0.45f), Second = null }, Plot(half, 6, 0.07f), 0, 0.004f);
+        model.Prism(ground with { Colour = ground.Colour.Mix(style["lawn"].Colour, 0.45f),
+            Second = null }, Plot(half, 6, 0.07f), 0, 0.004f);
         model.Prism(ground, Plot(half - new Vector2(0.08f), 5, 0.09f), 0, 0.01f);
         for (var tuft = 0; tuft < half.X * 7; tuft++)
         {
             var at = Rim(half, Chance(0, MathF.Tau), 6) * Chance(0.85f, 0.97f);
-            model.Lump(style[tuft % 3 == 0 ? "pebble" : "tuft"], new(at.X, 0.01f, at.Y), new Vector3(1, 0.7f, 1) * Chance(0.04f, 0.08f), _draws++);
+            model.Lump(style[tuft % 3 == 0 ? "pebble" : "tuft"], new(at.X, 0.01f, at.Y),
+                new Vector3(1, 0.7f, 1) * Chance(0.04f, 0.08f), _draws++);
         }
     }
 
@@ -29,7 +31,8 @@ public sealed partial class HouseBuilder
     private static Vector2 Rim(Vector2 half, float angle, float squareness)
     {
         var (sin, cos) = MathF.SinCos(angle);
-        return half * new Vector2(cos, sin) / MathF.Pow(MathF.Pow(Math.Abs(cos), squareness) + MathF.Pow(Math.Abs(sin), squareness), 1 / squareness);
+        return half * new Vector2(cos, sin)
+            / MathF.Pow(MathF.Pow(Math.Abs(cos), squareness) + MathF.Pow(Math.Abs(sin), squareness), 1 / squareness);
     }
 
     /// <summary><c>field x z width depth of=wheat</c>: rows of ears if the crop is straw, else of heads.</summary>
@@ -45,9 +48,11 @@ public sealed partial class HouseBuilder
             var surface = crop with { Colour = crop.Colour.Lit(Chance(-0.05f, 0.1f)) };
             for (var plant = 0; plant < plants; plant++)
             {
-                var foot = new Vector3((size.X - 0.12f) * ((plant + 0.5f) / plants - 0.5f), 0.05f, (size.Y - 0.06f) * ((row + 0.5f) / rows - 0.5f));
+                var foot = new Vector3((size.X - 0.12f) * ((plant + 0.5f) / plants - 0.5f),
+                    0.05f, (size.Y - 0.06f) * ((row + 0.5f) / rows - 0.5f));
                 if (ears)
-                    model.Capsule(surface, foot, foot + new Vector3(Chance(0, 0.06f), Chance(0.16f, 0.27f), Chance(-0.07f, 0.07f)), 0.02f, 0.036f);
+                    model.Capsule(surface, foot,
+                        foot + new Vector3(Chance(0, 0.06f), Chance(0.16f, 0.27f), Chance(-0.07f, 0.07f)), 0.02f, 0.036f);
                 else
                     model.Lump(surface, foot + new Vector3(0, 0.04f, 0), new Vector3(1, 0.8f, 1) * Chance(0.08f, 0.105f), _draws++);
             }
@@ -96,7 +101,7 @@ public sealed partial class HouseBuilder
     {
         var least = Math.Min(size.X, size.Y);
         model.Frustum(cloth, Vector3.Zero, size, size - new Vector2(least - 0.02f), least * 0.32f);
-        Block(style["cloth"], -0.07f, size, 0.07f);
+        Block(cloth with { Pattern = Pattern.Plain }, -0.07f, size, 0.07f);
     }
 
     /// <summary>A pennant in the owner's colour. It always flies to the right of the picture.</summary>
@@ -108,7 +113,7 @@ public sealed partial class HouseBuilder
         model.Ball(style["finial"], new(0, height + 0.02f, 0), 0.04f);
         var phase = Chance(0, 6);
         model.Sheet(style["pennant"], 10, 2, (u, v) =>
-            new(u * 0.55f, height - 0.16f + (v - 0.5f) * 0.28f * (1 - u * 0.7f), 0.09f * MathF.Sqrt(u) * MathF.Sin(u * 7 + phase)));
+            new(u * 0.55f, height - 0.16f + (v - 0.5f) * 0.28f * (1 - u * 0.6f), 0.09f * MathF.Sqrt(u) * MathF.Sin(u * 7 + phase)));
     }
 
     /// <summary>The civilisation's colours, hanging on a wall that faces −z.</summary>
@@ -116,7 +121,8 @@ public sealed partial class HouseBuilder
     {
         using var scope = model.At(top);
         var half = width / 2;
-        model.Slab(style["cloth"], [new(-half, 0), new(-half, half - length), new(0, -length), new(half, half - length), new(half, 0)], -0.02f, 0);
+        model.Slab(style["cloth"], [new(-half, 0), new(-half, half - length), new(0, -length), new(half, half - length), new(half, 0)],
+            -0.02f, 0);
         using (model.At(new(0, -length * 0.42f, -0.03f), scale: half * 0.62f))
             model.Slab(style["gilt"], [new(-1, 0), new(0, -1.3f), new(1, 0), new(0, 1.3f)], 0, 0.05f);
         model.Rod(style["finial"], new(-half - 0.04f, 0, -0.02f), new(half + 0.04f, 0, -0.02f), 0.022f, sides: 6);

@@ -13,7 +13,7 @@ public sealed partial class HouseBuilder(Model model, HouseStyle style)
     private static readonly string[] s_settings =
     [
         "age", "civ", "y", "turn", "pitch", "roll", "scale", "repeat", "step", "spin", "paint",
-        "floors", "door", "ridge", "roof", "top", "wall", "rise", "of",
+        "floors", "door", "ridge", "roof", "top", "wall", "rise", "of", "shade",
     ];
 
     private Surface? _paint;

@@ -11,7 +11,7 @@ public static class HouseLens
     public const float Density = PixelsPerCell / 10;
 
     /// <summary>The cells by which a shadow may reach past what casts it.</summary>
-    private const float ShadowReach = 0.8f;
+    private const float ShadowReach = 0.9f;
 
     /// <summary>The sky is brighter than elsewhere, because eaves keep the sun off most walls.</summary>
     public static Lens Daylight { get; } = new(PixelsPerCell)
@@ -30,8 +30,12 @@ public static class HouseLens
     {
         lens ??= Daylight;
         var (view, least, most) = (lens.View, Vector3.Zero, Vector3.Zero);
-        foreach (var point in model.Corners.Select(corner => Vector3.Transform(corner.Position, view)))
-            (least, most) = (Vector3.Min(least, point), Vector3.Max(most, point));
+        foreach (var (position, _, _) in model.Corners)
+        {
+            var point = Vector3.Transform(position, view);
+            var shadow = Vector3.Transform(position - lens.Sun * (Math.Max(0, position.Y) / lens.Sun.Y), view) with { X = point.X };
+            (least, most) = (Vector3.Min(least, point), Vector3.Max(most, Vector3.Max(point, shadow)));
+        }
 
         var reach = (int)(ShadowReach * lens.PixelsPerUnit);
         var frame = new SKRectI((int)least.X - 6, (int)least.Y - 6, (int)most.X + 3 + reach, (int)most.Y + 7);

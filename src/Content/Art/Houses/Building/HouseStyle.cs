@@ -41,7 +41,8 @@ public sealed class HouseStyle
         return choices[Math.Min(Age, choices.Length) - 1];
     }
 
-    public float Number(RecipeLine line, string text) => line.Convert(Pick(text), choice => float.Parse(choice, CultureInfo.InvariantCulture));
+    public float Number(RecipeLine line, string text) =>
+        line.Convert(Pick(text), choice => float.Parse(choice, CultureInfo.InvariantCulture));
 
     private Surface ReadSurface(RecipeLine line)
     {

@@ -28,8 +28,8 @@ internal sealed class BackdropMaker : IMaker
         Func<SKBitmap>[] painters =
         [
             BackdropSky.DrawSky,
-            () => BackdropSky.DrawRange(foot: 420, height: 13, haze: 0.52f, seed: 5),
-            () => BackdropSky.DrawRange(foot: 450, height: 6.2f, haze: 0.42f, seed: 11),
+            () => BackdropSky.DrawRange(foot: 420, height: 13, haze: 0.62f, seed: 5),
+            () => BackdropSky.DrawRange(foot: 450, height: 6.2f, haze: 0.5f, seed: 11),
             new BackdropValley(book.Style("aldermark", HouseBook.Ages)).Draw,
         ];
         var layers = new SKBitmap[painters.Length];
@@ -57,7 +57,8 @@ internal sealed class BackdropMaker : IMaker
         }
 
         var dusk = Colours.Rgb(0x14223A);
-        using var vignette = Paints.Radial(new(Width * 0.42f, Height * 0.25f), 1400, dusk.Faded(0), dusk.Faded(0), dusk.Faded(0.12f), dusk.Faded(0.6f));
+        using var vignette = Paints.Radial(new(Width * 0.42f, Height * 0.25f), 1400,
+            dusk.Faded(0), dusk.Faded(0), dusk.Faded(0.12f), dusk.Faded(0.6f));
         canvas.Fill(whole, vignette);
 
         SKPoint Towards(float angle) => sun + new SKPoint(MathF.Cos(angle) * 1500, MathF.Sin(angle) * 1500);
@@ -69,7 +70,7 @@ internal sealed class BackdropMaker : IMaker
         for (var bird = 0; bird < 9; bird++)
         {
             using var restore = new SKAutoCanvasRestore(canvas);
-            canvas.Translate(1560 + bird * 24 + 30 * Noise.Hash(bird, 0), 190 - bird * 7 + 70 * Noise.Hash(bird, 1));
+            canvas.Translate(1330 + bird * 24 + 30 * Noise.Hash(bird, 0), 120 - bird * 5 + 50 * Noise.Hash(bird, 1));
             canvas.RotateDegrees(40 * Noise.Hash(bird, 2) - 20);
             canvas.Scale(0.6f + 0.5f * Noise.Hash(bird, 3));
             canvas.Fill(wings, Colours.Rgb(0x3A3A5C).Faded(0.8f));

@@ -29,12 +29,13 @@ internal static class BackdropSky
     public static SKBitmap DrawRange(int foot, float height, float haze, int seed)
     {
         const float scale = 20;
-        var rock = Surface.Of(0x6C7498) with { Outlined = false, Paint = Cover };
+        var rock = Surface.Of(0x5C6C94) with { Outlined = false, Paint = Cover };
         var model = new Model();
         model.Sheet(rock, 620, 150, (u, v) =>
         {
             var (x, z) = (u * 100 - 2, v * 26);
             var saddle = 0.45f + 0.55f * Noise.Step(2, 26, Math.Abs(x - 13)) - 0.3f * Noise.Step(16, 2, Math.Abs(x - 62));
+            saddle *= 1 - 0.25f * Noise.Step(70, 84, x);
             return new(x, height * saddle * Ridges(x / 11, z / 11, seed) * MathF.Sin(v * MathF.PI), z);
         });
         var lens = new Lens(scale)
@@ -48,7 +49,8 @@ internal static class BackdropSky
             Sun = Vector3.Normalize(new(-0.85f, 0.45f, -0.1f)),
             SunColour = new(0.72f, 0.46f, 0.16f),
             SkyColour = new(0.52f, 0.6f, 0.84f),
-            Atmosphere = (at, _, colour) => Vector3.Lerp(colour, Haze(at.X * scale), haze * (0.6f + 1.15f * Noise.Step(height * 0.55f, 0, at.Y))),
+            Atmosphere = (at, _, colour) =>
+                Vector3.Lerp(colour, Haze(at.X * scale), haze * (0.6f + 1.15f * Noise.Step(height * 0.55f, 0, at.Y))),
         };
         return lens.Draw(model).Picture;
 

@@ -66,7 +66,9 @@ internal sealed class BackdropValley(HouseStyle style)
     private static float FromTown(Vector2 at) => Math.Abs(at.X) + Math.Abs(at.Y) - TownReach;
 
     private static float FromRoad(Vector2 at) =>
-        at.Y > -7 ? 9 : Math.Abs(at.X - at.Y + Noise.Step(-18, -30, at.Y) * 5 * MathF.Sin((at.Y + 18) * 0.25f)) * 0.7f - 0.5f * Nearness(at.Y);
+        at.Y > -7
+            ? 9
+            : Math.Abs(at.X - at.Y + Noise.Step(-18, -30, at.Y) * 5 * MathF.Sin((at.Y + 18) * 0.25f)) * 0.7f - 0.5f * Nearness(at.Y);
 
     private static Vector3 OnGround(Vector2 at)
     {
@@ -86,7 +88,8 @@ internal sealed class BackdropValley(HouseStyle style)
     private static Vector3 GroundColour(Vector3 position, Vector3 normal, Vector3 colour)
     {
         var at = new Vector2(position.X, position.Z);
-        colour = Vector3.Lerp(new(0.3f, 0.54f, 0.26f), new(0.56f, 0.68f, 0.27f), Noise.Step(0.3f, 0.7f, Noise.Fractal(at.X / 5, at.Y / 5, 4)));
+        colour = Vector3.Lerp(new(0.3f, 0.54f, 0.26f), new(0.56f, 0.68f, 0.27f),
+            Noise.Step(0.3f, 0.7f, Noise.Fractal(at.X / 5, at.Y / 5, 4)));
         colour *= 0.94f + 0.12f * Noise.Smooth(at.X * 7, at.Y * 3);
         var plot = new Vector2(at.X + at.Y * 0.7f, at.Y - at.X * 0.55f + position.Y) / 5.5f;
         var (column, row) = ((int)MathF.Floor(plot.X), (int)MathF.Floor(plot.Y));

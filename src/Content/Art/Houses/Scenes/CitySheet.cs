@@ -7,6 +7,9 @@ internal sealed class CitySheet : ISheet
 {
     private const int HalfSide = 15;
 
+    /// <summary>The piece beside a corner is pushed back by two merlons, so that it ends at the tower's face.</summary>
+    private const float LastPiece = HalfSide - 1 - 2f / 3;
+
     private static readonly Vector3 s_moonlight = new(0.36f, 0.42f, 0.64f);
 
     public string Name => "city";
@@ -17,17 +20,21 @@ internal sealed class CitySheet : ISheet
         foreach (var civilisation in book.Civilisations)
         {
             foreach (var (age, night) in new[] { (1, false), (2, false), (3, false), (4, false), (5, false), (4, true) })
-                yield return ($"city_{civilisation.Key}_{age}{(night ? "_night" : "")}", Draw(workspace, sprites, book.Style(civilisation, age), night));
+            {
+                var style = book.Style(civilisation, age);
+                var picture = Pictures.Draw(2400, 1800, 1, canvas => Draw(canvas, workspace, sprites, style, night));
+                yield return ($"city_{civilisation.Key}_{age}{(night ? "_night" : "")}", picture);
+            }
         }
     }
 
-    private static SKBitmap Draw(Workspace workspace, BuiltSprites sprites, HouseStyle style, bool night) => Pictures.Draw(2400, 1800, 1, canvas =>
+    private static void Draw(SKCanvas canvas, Workspace workspace, BuiltSprites sprites, HouseStyle style, bool night)
     {
         using var lights = night ? SKBitmap.Decode(Path.Combine(workspace.Output, "textures", $"{HouseMaker.MaskName(style)}.png")) : null;
         var plan = style.Book.Find("sample_city")!.Parts.ConvertAll(line => new HousePart(line, style));
         var atlas = HouseMaker.AtlasName(style.Age);
-        var grass = Surface.ToVector(Colours.Rgb(0x74A85A)) * (night ? s_moonlight : Vector3.One);
-        canvas.Clear(ToColour(grass, 255));
+        using var grass = DrawGrass(night ? s_moonlight : Vector3.One);
+        canvas.Put(grass, SKRect.Create(2400, 1800));
         canvas.Translate(1200, 980);
         foreach (var (at, links) in LayRoads(plan))
             Put(sprites[$"{atlas}[{Roads.SpriteName(links)}]"], at, null);
@@ -50,7 +57,18 @@ internal sealed class CitySheet : ISheet
                 Darken(picture, mask, rect[0], rect[1]);
             canvas.Put(picture, SKRect.Create(point.X - pivot[0] * rect[2], point.Y - (1 - pivot[1]) * rect[3], rect[2], rect[3]));
         }
-    });
+    }
+
+    private static SKBitmap DrawGrass(Vector3 light)
+    {
+        const int side = 400;
+        var grass = Pictures.Blank(side, side);
+        grass.Pixels = [.. Enumerable.Range(0, side * side).Select(index => ToColour(Blade(index % side, index / side) * light, 255))];
+        return grass;
+
+        static Vector3 Blade(float x, float y) =>
+            Vector3.Lerp(new(0.33f, 0.57f, 0.36f), new(0.52f, 0.7f, 0.36f), Noise.Fractal(x / 45, y / 45, 5));
+    }
 
     private static IEnumerable<(Vector2 At, RoadLinks Links)> LayRoads(List<HousePart> plan)
     {
@@ -82,8 +100,9 @@ internal sealed class CitySheet : ISheet
             {
                 if (side < 0 && Math.Abs(along) < 4)
                     continue;
-                yield return ("wall_along_x", new(along, side));
-                yield return ("wall_along_z", new(side, along));
+                var place = Math.Clamp(along, -LastPiece, LastPiece);
+                yield return ("wall_along_x", new(place, side));
+                yield return ("wall_along_z", new(side, place));
             }
         }
     }
@@ -94,7 +113,9 @@ internal sealed class CitySheet : ISheet
         var pixels = picture.Pixels;
         for (var index = 0; index < pixels.Length; index++)
         {
-            var lights = mask == null ? Vector3.Zero : Surface.ToVector(mask.GetPixel(left + index % picture.Width, top + index / picture.Width));
+            var lights = mask == null
+                ? Vector3.Zero
+                : Surface.ToVector(mask.GetPixel(left + index % picture.Width, top + index / picture.Width));
             var colour = Surface.ToVector(pixels[index]);
             var lit = colour * (s_moonlight + new Vector3(1.05f, 0.62f, 0.05f) * lights.Z);
             pixels[index] = ToColour(Vector3.Lerp(lit, new Vector3(1, 0.74f, 0.3f) + colour * 0.2f, lights.Y), pixels[index].Alpha);

@@ -18,7 +18,8 @@ internal sealed class TownMaker : IMaker
         var book = new HouseBook(workspace);
         var miniatures = new MaskedAtlas("miniatures", "city_map", "city_mask_map");
         var small = HouseLens.Daylight with { PixelsPerUnit = 27, Occlusion = 6, Softness = 1.2f, InnerLines = 0.35f, Samples = 3 };
-        var styles = book.Civilisations.SelectMany(civilisation => Enumerable.Range(1, HouseBook.Ages).Select(age => book.Style(civilisation, age)));
+        var styles = book.Civilisations.SelectMany(civilisation =>
+            Enumerable.Range(1, HouseBook.Ages).Select(age => book.Style(civilisation, age)));
         Work.Each(styles, style =>
             miniatures.Add($"city_{style.Civilisation.Id}_{style.Age}", HouseLens.Draw(HouseBuilder.Build(style, "miniature"), small), 1));
         miniatures.Write(output);

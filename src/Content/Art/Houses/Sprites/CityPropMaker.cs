@@ -17,16 +17,18 @@ internal sealed class CityPropMaker : IMaker
         var book = new HouseBook(workspace);
         var style = book.Style(book.Civilisations[0], 3);
         var props = new MaskedAtlas(Name, Atlas, Mask);
-        Work.Each(book.Section("common"), prop => props.Add(prop.Name, HouseLens.Draw(HouseBuilder.Build(style, prop.Name)), HouseLens.Density));
+        Work.Each(book.Section("common"), prop =>
+            props.Add(prop.Name, HouseLens.Draw(HouseBuilder.Build(style, prop.Name)), HouseLens.Density));
         props.Write(output);
 
         var plain = new AtlasWriter("roads-and-fire") { Padding = 4 };
         for (var frame = 0; frame < Flames.Frames; frame++)
-            plain.Add(Atlas, new DrawnSprite($"fire_{frame}", Flames.Draw(frame)) { Pivot = new(0.5f, 0.12f), Density = HouseLens.Density });
+            plain.Add(Atlas, new($"fire_{frame}", Flames.Draw(frame)) { Pivot = new(0.5f, 0.12f), Density = HouseLens.Density });
         for (var age = 1; age <= HouseBook.Ages; age++)
         {
             foreach (var links in Roads.Shapes)
-                plain.Add(HouseMaker.AtlasName(age), new DrawnSprite(Roads.SpriteName(links), Roads.Draw(links, age)) { Density = HouseLens.Density });
+                plain.Add(HouseMaker.AtlasName(age),
+                    new DrawnSprite(Roads.SpriteName(links), Roads.Draw(links, age)) { Density = HouseLens.Density });
         }
 
         plain.Write(output);

@@ -30,7 +30,8 @@ internal static class Flames
         for (var spark = 0; spark < 6; spark++)
         {
             var age = (time + spark / 6f) % 1;
-            using var dot = Paints.Oval((Noise.Hash(spark, 0) - 0.5f) * 70 + 6 * MathF.Sin(age * 7), -60 - 72 * age, 2.6f - 2 * age, 4 - 3 * age);
+            using var dot = Paints.Oval((Noise.Hash(spark, 0) - 0.5f) * 70 + 6 * MathF.Sin(age * 7),
+                -60 - 72 * age, 2.6f - 2 * age, 4 - 3 * age);
             canvas.Fill(dot, Colours.Rgb(0xFFC84A));
         }
     });

@@ -22,7 +22,8 @@ internal abstract class HouseMaker(int age) : IMaker
         {
             var atlas = new MaskedAtlas($"houses-{style.Civilisation.Key}", AtlasName(age), MaskName(style));
             Work.Each(book.Section("buildings"), building =>
-                atlas.Add(SpriteName(building, style.Civilisation), HouseLens.Draw(HouseBuilder.Build(style, building.Name)), HouseLens.Density));
+                atlas.Add(SpriteName(building, style.Civilisation),
+                    HouseLens.Draw(HouseBuilder.Build(style, building.Name)), HouseLens.Density));
             atlas.Write(output);
         }
     }

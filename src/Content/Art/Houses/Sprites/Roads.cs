@@ -20,7 +20,7 @@ public static class Roads
         Up | Left, Down | Right, Down | Left, Up | Right, Up | Down | Left | Right, None,
     ];
 
-    private static readonly SKColor[] s_colours = [.. new uint[] { 0xC4A872, 0xC2B08C, 0xB9AF9C, 0xC8BEA8, 0xDED2B4 }.Select(Colours.Rgb)];
+    private static readonly SKColor[] s_colours = [.. new uint[] { 0xCCB280, 0xCCBA96, 0xC8BEAA, 0xD4CAB2, 0xDED2B4 }.Select(Colours.Rgb)];
 
     /// <summary>In the order of their numbers, 1 to 16.</summary>
     public static IReadOnlyList<RoadLinks> Shapes => s_shapes;
@@ -30,7 +30,8 @@ public static class Roads
     public static SKBitmap Draw(RoadLinks links, int age)
     {
         var toGrid = Matrix3x2.CreateTranslation(-Width / 2f, -Height / 2f)
-            * Matrix3x2.CreateScale(1 / HouseLens.PixelsPerCell, -1 / (HouseLens.PixelsPerCell * MathF.Sin(float.DegreesToRadians(Lens.GamePitch))))
+            * Matrix3x2.CreateScale(1 / HouseLens.PixelsPerCell,
+                -1 / (HouseLens.PixelsPerCell * MathF.Sin(float.DegreesToRadians(Lens.GamePitch))))
             * Matrix3x2.CreateRotation(float.DegreesToRadians(Lens.CityYaw));
         var picture = Pictures.Blank(Width, Height);
         var bytes = picture.GetPixelSpan();
@@ -59,9 +60,9 @@ public static class Roads
         var colour = Surface.ToVector(s_colours[age - 1]);
         if (age <= 2)
         {
-            inside += 0.14f * (Repeating(at, 6, 1) - 0.6f);
-            var (gap, chance) = Cobble(at, 7);
-            var pebble = chance > (age == 1 ? 0.93f : 0.5f) ? Noise.Step(0.2f, 0.3f, gap) * (chance - 0.62f) * 0.5f : 0;
+            inside += 0.09f * (Repeating(at, 6, 1) - 0.7f);
+            var (gap, chance) = Cobble(at, 6);
+            var pebble = age == 1 ? 0 : Noise.Step(0.04f, 0.2f, gap) * (0.08f + 0.07f * chance) - 0.09f;
             var light = 0.8f + 0.08f * Repeating(at, 4, 2) + 0.14f * Noise.Step(0, 0.22f, inside) + pebble;
             return new Vector4(Vector3.Min(colour * light, Vector3.One), 1) * Noise.Step(-0.02f, 0.04f, inside);
         }
@@ -73,7 +74,8 @@ public static class Roads
 
         var (joint, tone) = age == 3 ? Cobble(at, 5) : Sett(at, age == 4 ? 6 : 4);
         var warmth = new Vector3(1.03f, 0.99f, 0.92f);
-        colour *= Vector3.Lerp(Vector3.One, warmth, tone * 7 % 1) * (0.88f + 0.14f * tone) * (0.74f + 0.26f * Noise.Step(0.02f, 0.16f, joint));
+        colour *= Vector3.Lerp(Vector3.One, warmth, tone * 7 % 1) * (0.88f + 0.14f * tone)
+            * (0.74f + 0.26f * Noise.Step(0.02f, 0.16f, joint));
         return new Vector4(colour, 1);
     }
 
@@ -99,7 +101,8 @@ public static class Roads
         for (var neighbour = 0; neighbour < 9; neighbour++)
         {
             var (x, y) = ((int)at.X + neighbour % 3 - 1, (int)at.Y + neighbour / 3 - 1);
-            var middle = new Vector2(x + 0.2f + 0.6f * Noise.Hash(x % count, y % count), y + 0.2f + 0.6f * Noise.Hash(x % count, y % count, 1));
+            var middle = new Vector2(x + 0.2f + 0.6f * Noise.Hash(x % count, y % count),
+                y + 0.2f + 0.6f * Noise.Hash(x % count, y % count, 1));
             var distance = Vector2.Distance(at, middle);
             if (distance < nearest)
                 (next, nearest, tone) = (nearest, distance, Noise.Hash(x % count, y % count, 2));
