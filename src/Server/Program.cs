@@ -31,7 +31,8 @@ internal static class Program
     private static ServerOptions ReadOptions(ReadOnlySpan<string> args)
     {
         var port = DefaultPort;
-        var userData = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
+        var userData = Environment.GetFolderPath(
+            Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
         var data = Path.Combine(userData, "Hearthmarch-server");
         for (; !args.IsEmpty; args = args[2..])
         {

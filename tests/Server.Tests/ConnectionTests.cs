@@ -43,6 +43,7 @@ public class ConnectionTests : WorldTest
     {
         var caller = Enter();
         var random = new Random(1);
+        ProtocolLog.Error = _ => { };
         foreach (var id in Handler.ById.Keys.SelectMany(id => Enumerable.Repeat(id, 20)))
         {
             var body = new byte[random.Next(12)];

@@ -149,7 +149,8 @@ public class LoginTests : WorldTest
         var buildings = city.Map.Buildings.Select(building => ((int)building.Type, building.Position.X, building.Position.Y));
         var roads = city.Map.Road.Rows.SelectMany(row =>
             row.E.SelectMany(run => run.V.Select((type, i) => ((int)type, (int)run.X + i, (int)row.Y))));
-        Assert.Equal(Tables.All<DefaultBuildingDefine>().Select(row => (row.building_id, row.x, row.y)).Order(), buildings.Concat(roads).Order());
+        var planned = Tables.All<DefaultBuildingDefine>().Select(row => (row.building_id, row.x, row.y));
+        Assert.Equal(planned.Order(), buildings.Concat(roads).Order());
         Assert.Distinct(city.Map.Buildings.Select(building => building.Id));
         Assert.Equal([(0u, 0L), (0u, 1L)], city.Queue.Works.Select(work => (work.BuildingId, work.ExpiredTime)));
     }

@@ -76,7 +76,8 @@ public class ProfileTests : WorldTest
         var caller = Enter();
 
         var headReply = caller.Ask<MsgGS2CLSetDisplayPhotoReply>(new MsgCL2GSSetDisplayPhotoRequest { Displayphoto = head });
-        var frameReply = caller.Ask<MsgGS2CLSetDisplayPhotoFrameReply>(new MsgCL2GSSetDisplayPhotoFrameRequest { DisplayPhotoFrame = frame });
+        var frameReply =
+            caller.Ask<MsgGS2CLSetDisplayPhotoFrameReply>(new MsgCL2GSSetDisplayPhotoFrameRequest { DisplayPhotoFrame = frame });
 
         Assert.Equal((headCode, frameCode), (headReply.ErrorCode, frameReply.ErrorCode));
         Assert.Equal(worn, Enter().Notice<MsgGS2CLPlayerBaseNotice>().Head);

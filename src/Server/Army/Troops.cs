@@ -19,7 +19,8 @@ internal sealed class Troops
 
     public static MsgGS2CLAllArmyNotice Notice(Turn turn)
     {
-        var atHome = Of(turn.Db, turn.Player.Id).Select(troops => new ArmyInfo { ArmyId = (uint)troops.TroopId, Count = (ulong)troops.Count });
+        var atHome = Of(turn.Db, turn.Player.Id)
+            .Select(troops => new ArmyInfo { ArmyId = (uint)troops.TroopId, Count = (ulong)troops.Count });
         return new MsgGS2CLAllArmyNotice
         {
             Infos =

@@ -10,7 +10,10 @@ internal static class CityHandlers
     public static void CityInfo(Turn turn, MsgCL2GSCityInfoRequest request, MsgGS2CLCityInfoReply reply)
     {
         reply.Map = CityLayout.Of(turn.Db, turn.Player.Id);
-        reply.Queue = new BuildQueueInfo { Works = { new BuildWorkInfo { Id = 1 }, new BuildWorkInfo { Id = 2, ExpiredTime = NeverRented } } };
+        reply.Queue = new BuildQueueInfo
+        {
+            Works = { new BuildWorkInfo { Id = 1 }, new BuildWorkInfo { Id = 2, ExpiredTime = NeverRented } },
+        };
     }
 
     /// <summary>Nobody owns a hero yet, so only an empty garrison can be chosen.</summary>

@@ -33,7 +33,8 @@ internal sealed class Fog
 
     public static MsgGS2CLMapFogDataNotice Notice(Turn turn)
     {
-        var words = turn.Db.Get<Fog>(turn.Player.Id).Open.Chunk(sizeof(ulong)).Select(word => BinaryPrimitives.ReadUInt64LittleEndian(word));
+        var fog = turn.Db.Get<Fog>(turn.Player.Id);
+        var words = fog.Open.Chunk(sizeof(ulong)).Select(word => BinaryPrimitives.ReadUInt64LittleEndian(word));
         return new MsgGS2CLMapFogDataNotice { FogData = new MapFogData { Bitmap = { words } } };
     }
 

@@ -166,13 +166,14 @@ internal sealed class NetBenchmark : IBenchmark
         var sender = new Thread(() => SendSteadily(server, watch, seconds * SteadyRate)) { IsBackground = true };
         sender.Start();
         var backlogs = RunFrames(watch, seconds * FrameRate);
+        var peaks = backlogs.Chunk(10 * FrameRate).Select(Enumerable.Max);
         var lateness = watch.Elapsed.TotalSeconds - seconds;
         sender.Join();
         StepUntil(() => _received == seconds * SteadyRate || losses > 0);
 
         Console.WriteLine($"{SteadyRate:N0} a second from the server for {seconds} s, at {FrameRate} frames a second");
         Console.WriteLine($"  delivered {_received:N0}; the last frame was {lateness * 1000:F0} ms late; links lost {losses}");
-        Console.WriteLine($"  largest backlog after a frame, every 10 s: {string.Join(' ', backlogs.Chunk(10 * FrameRate).Select(Enumerable.Max))}");
+        Console.WriteLine($"  largest backlog after a frame, every 10 s: {string.Join(' ', peaks)}");
         Console.WriteLine($"  keep-alives answered {pings.Count}, the slowest in {pings.DefaultIfEmpty().Max()} ms");
     }
 

@@ -16,7 +16,9 @@ public class ServerTimeTests : ClientTest
     {
         Set(now);
 
-        Assert.Equal((day, week, month), (Module.GetDistanceUTCNextDayTime(), Module.GetNextWeekRefreshTime(weekday), Module.GetNextMonthOneTime()));
+        Assert.Equal(day, Module.GetDistanceUTCNextDayTime());
+        Assert.Equal(week, Module.GetNextWeekRefreshTime(weekday));
+        Assert.Equal(month, Module.GetNextMonthOneTime());
     }
 
     [Theory]

@@ -66,6 +66,7 @@ public class TransportTests : NetTest
         Pump(() => _heard.Count > 0);
         Assert.Equal([1], Numbers);
         Assert.Contains("can not parse msgType:1", Logged);
+        Assert.Contains("can not parse msgType:10231 msgLen:1", Logged);
         Assert.Empty(Events);
     }
 

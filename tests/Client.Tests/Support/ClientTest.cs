@@ -22,6 +22,7 @@ public abstract class ClientTest : IDisposable
         Log.Output = null;
         Log.Filter = LogKind.Log;
         Log.Written += Record;
+        Protocol.ProtocolLog.Error = Log.Error;
     }
 
     protected static AppFacade Facade => AppFacade.GetInstance();

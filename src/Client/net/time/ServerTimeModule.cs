@@ -127,5 +127,6 @@ public sealed class ServerTimeModule : TSingleton<ServerTimeModule>
 
     private static long SecondsUntil(DateTime end, DateTime now) => (long)(end - now).TotalSeconds;
 
-    private long SecondOfDay(long timeStamp) => (long)ConvertToUTCTime(timeStamp == Now ? GetServerTime() : timeStamp).TimeOfDay.TotalSeconds;
+    private long SecondOfDay(long timeStamp) =>
+        (long)ConvertToUTCTime(timeStamp == Now ? GetServerTime() : timeStamp).TimeOfDay.TotalSeconds;
 }

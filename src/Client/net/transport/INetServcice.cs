@@ -3,5 +3,6 @@ namespace Client;
 /// <summary>Makes network clients, and lets each deliver what it has received once a frame.</summary>
 public interface INetServcice : IModule
 {
-    INetClient CreateClient(Action<NetEvent, int>? connectEvent, Action<byte[], int>? reciveEvent, ProtocolResolverDelegate protocolResolver);
+    INetClient CreateClient(
+        Action<NetEvent, int>? connectEvent, Action<byte[], int>? reciveEvent, ProtocolResolverDelegate protocolResolver);
 }

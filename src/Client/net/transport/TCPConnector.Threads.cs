@@ -7,6 +7,9 @@ public sealed partial class TCPConnector
 {
     private readonly CircularBuffer m_receiveBuffer = new(TCPCommon.RECV_BUFFERQUEUE_POWER);
 
+    // The frames of one read, which are handed over together.
+    private readonly Queue<NetPackInfo> _cut = new();
+
     /// <summary>Ends both directions, which wakes a worker that waits in the socket.</summary>
     private static void HangUp(Socket socket)
     {
@@ -75,6 +78,10 @@ public sealed partial class TCPConnector
                 Log.Error($"读缓存异常, msg:{error.Message} buff_size:{scratch.Length} readSize:{read}");
             return false;
         }
+        finally
+        {
+            HandOverFrames();
+        }
     }
 
     /// <returns>The bytes taken out of the ring.</returns>
@@ -89,25 +96,25 @@ public sealed partial class TCPConnector
                 throw new InvalidDataException("The stream cannot be cut into frames.");
 
             offset += frame.packet_size;
-            QueueFrame(frame);
+            _cut.Enqueue(frame);
         }
 
         m_receiveBuffer.Remove(offset);
         return offset;
     }
 
-    private void QueueFrame(NetPackInfo frame)
+    private void HandOverFrames()
     {
         lock (m_lockRcv)
         {
             if (IsClosed)
-            {
-                m_buffers.Return(frame.packet_content);
-                return;
-            }
+                DropFrames(_cut);
 
-            m_queueRcvData.Enqueue(frame);
-            _queuedBytes += frame.packet_size;
+            while (_cut.TryDequeue(out var frame))
+            {
+                m_queueRcvData.Enqueue(frame);
+                _queuedBytes += frame.packet_size;
+            }
         }
     }
 

@@ -15,6 +15,7 @@ public sealed partial class TCPConnector : INetConnector
     private readonly ArrayPool<byte> m_buffers = ArrayPool<byte>.Shared;
     private readonly Queue<Packet> m_sendingPackets = new();
     private readonly Queue<NetPackInfo> m_queueRcvData = new();
+    private readonly Queue<NetPackInfo> _delivering = new();
     private readonly object m_lockSend = new();
     private readonly object m_lockRcv = new();
     private readonly CancellationTokenSource _closing = new();
@@ -84,10 +85,12 @@ public sealed partial class TCPConnector : INetConnector
         if (State != ConnectState.Connected)
             return;
 
-        for (var budget = FrameBudget(Time.SmoothDelta); budget > 0 && TryTakeFrame(out var frame); budget--)
+        var lost = TakeFrames(FrameBudget(Time.SmoothDelta));
+        while (_delivering.TryDequeue(out var frame))
             Deliver(frame);
 
-        if (State != ConnectState.Connected || !IsLostAndDrained())
+        // A handler may have closed the connection.
+        if (!lost || State != ConnectState.Connected)
             return;
 
         Clear();
@@ -196,18 +199,21 @@ public sealed partial class TCPConnector : INetConnector
         OnConnectFailed?.Invoke(errorCode);
     }
 
-    private bool TryTakeFrame(out NetPackInfo frame)
+    /// <returns>Whether the link is lost and these are its last: what a server says just before it hangs up must still arrive.</returns>
+    private bool TakeFrames(int budget)
     {
         lock (m_lockRcv)
         {
             var wasFull = IsQueueFull();
-            if (!m_queueRcvData.TryDequeue(out frame))
-                return false;
+            for (; budget > 0 && m_queueRcvData.TryDequeue(out var frame); budget--)
+            {
+                _delivering.Enqueue(frame);
+                _queuedBytes -= frame.packet_size;
+            }
 
-            _queuedBytes -= frame.packet_size;
-            if (wasFull)
+            if (wasFull && !IsQueueFull())
                 Monitor.Pulse(m_lockRcv);
-            return true;
+            return _receivingEnded && m_queueRcvData.Count == 0;
         }
     }
 
@@ -225,14 +231,13 @@ public sealed partial class TCPConnector : INetConnector
         m_buffers.Return(frame.packet_content);
     }
 
-    // What a server says just before it hangs up, such as the reason, must still arrive.
-    private bool IsLostAndDrained()
-    {
-        lock (m_lockRcv)
-            return _receivingEnded && m_queueRcvData.Count == 0;
-    }
-
     private bool IsQueueFull() => m_queueRcvData.Count >= TCPCommon.MaxQueuedFrames || _queuedBytes >= TCPCommon.MaxQueuedBytes;
+
+    private void DropFrames(Queue<NetPackInfo> frames)
+    {
+        while (frames.TryDequeue(out var frame))
+            m_buffers.Return(frame.packet_content);
+    }
 
     private void Clear()
     {
@@ -257,11 +262,11 @@ public sealed partial class TCPConnector : INetConnector
 
         lock (m_lockRcv)
         {
-            while (m_queueRcvData.TryDequeue(out var frame))
-                m_buffers.Return(frame.packet_content);
+            DropFrames(m_queueRcvData);
             Monitor.Pulse(m_lockRcv);
         }
 
+        DropFrames(_delivering);
         Log.Info("TcpConnector Clear 2");
         State = ConnectState.None;
     }
