@@ -55,8 +55,8 @@ void main()
     colour.rgb *= daylight;
 #endif
 #endif
-    // Cubing the alpha keeps the highlight off the shadow on the ground.
-    colour.rgb += vec3(1.0, 0.93, 0.75) * pulse * colour.a * colour.a * colour.a;
+    // Multiplying keeps the outlines dark, so that a highlighted building does not look washed out.
+    colour.rgb *= 1.0 + vec3(2.0, 1.85, 1.4) * pulse;
     fragColor = colour * tint * _SpriteColor.a;
 #ifdef DISSOLVE
     fragColor *= remaining();
