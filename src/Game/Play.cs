@@ -19,24 +19,27 @@ internal static class Play
         var launch = new Launch(line);
         var server = line.Value("--server");
         var data = line.Value("--data") ?? AppFolders.UserData(Title);
+        var switches = line.Value("--platform");
         line.RefuseRest();
         if (server != null && !IsHostAndPort(server))
             throw new FormatException($"\"{server}\" is no HOST:PORT.");
 
         ClientApp? app = null;
         GameServer? localServer = null;
-        var exitCode = launch.Run(Title, () => app = Start(data, server, out localServer));
+        var exitCode = launch.Run(Title, () => app = Start(data, server, switches, out localServer));
         localServer?.Dispose();
         return app is { StartFailure: null } ? exitCode : 1;
     }
 
     // The window is open by now, so a fault in the files can be told to a player who has no console.
-    private static ClientApp? Start(string data, string? server, out GameServer? localServer)
+    private static ClientApp? Start(string data, string? server, string? switches, out GameServer? localServer)
     {
         localServer = null;
         try
         {
             AppFolders.Use(ContentFolder.Find(), data);
+            if (switches != null)
+                StandInSdk.Current.Switches = StandInSwitches.Parse(File.ReadAllText(switches));
             server ??= GameSettings.Current.Server;
             localServer = server.Length == 0 ? StartLocalServer(data) : null;
             GameSettings.Current.Server = localServer?.Address ?? server;

@@ -17,7 +17,7 @@ public sealed partial class GameSettings
 
     public string AttributionAppId { get; set; } = "";
 
-    /// <summary>The game id that attribution is given before an edition is chosen, by device language. English stands for all others.</summary>
+    /// <summary>Attribution's game id before an edition is chosen, by device language. English stands for all others.</summary>
     public Dictionary<SystemLanguage, string> DefaultGameIds { get; set; } = new()
     {
         [SystemLanguage.English] = "10100100010",

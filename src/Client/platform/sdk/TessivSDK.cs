@@ -36,8 +36,8 @@ public sealed partial class TessivSDK : Component
         Action<TessivPrimaryAppConfig, TessivEasternStandardTime>? onFinished,
         Action<TessivPrimaryAppConfigBackup, TessivEasternStandardTime>? onFailed)
     {
-        mSDKCoreObject.Call(
-            "initialize", configName, new TessivSDKInitFinishedListener(onFinished == null ? null : Finish, onFailed == null ? null : Fail));
+        var listener = new TessivSDKInitFinishedListener(onFinished == null ? null : Finish, onFailed == null ? null : Fail);
+        mSDKCoreObject.Call("initialize", configName, listener);
 
         void Finish(TessivPrimaryAppConfig config, TessivEasternStandardTime time)
         {

@@ -17,7 +17,8 @@ public sealed class TessivURLBundle : TessivObject
 
     public void serviceURL(Action<TessivException, string>? callback) => Ask("serviceURL", callback);
 
-    private void Ask(string method, Action<TessivException, string>? callback) => mObject.Call(method, new TessivURLBundleListener(callback));
+    private void Ask(string method, Action<TessivException, string>? callback) =>
+        mObject.Call(method, new TessivURLBundleListener(callback));
 
     private sealed class TessivURLBundleListener(Action<TessivException, string>? callback)
         : SdkListener("com.tessiv.sdk.TessivURLBundle$TessivURLBundleListener", ("onComplete", callback));

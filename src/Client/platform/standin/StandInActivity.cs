@@ -1,6 +1,6 @@
 namespace Client;
 
-/// <summary>The window as the hosting activity. It has every permission, starts no other activity, and notifies while the game runs.</summary>
+/// <summary>The window as the hosting activity. It has every permission, starts no other, and notifies while the game runs.</summary>
 internal sealed class StandInActivity : ISdkObject
 {
     private const int ResultCancelled = 0;

@@ -21,7 +21,8 @@ internal sealed class StandInAgreements(StandInSdk sdk) : ISdkObject
         sdk.Answer(SdkRequest.AssignedAgreements, listener, "onResponse", CurrentFile);
 
     public void Sign(AgreementFile? file, SdkListener listener) => sdk.Acknowledge(SdkRequest.Sign, listener, "onSigned", () =>
-        sdk.Accounts.ChangeCurrent(account => account.SignedAgreementVersion = file?.Version ?? throw new SdkRefusal(SdkError.InvalidInput)));
+        sdk.Accounts.ChangeCurrent(account =>
+            account.SignedAgreementVersion = file?.Version ?? throw new SdkRefusal(SdkError.InvalidInput)));
 
     private static string Text(int id) => LanguageUtils.getText(id);
 
@@ -69,7 +70,8 @@ internal sealed class StandInAgreements(StandInSdk sdk) : ISdkObject
         public void RequestAssignedAgreements(SdkListener listener)
         {
             var (error, file) = sdk.Serve(
-                SdkRequest.AssignedAgreements, () => sdk.Accounts.CurrentAccount.SignedAgreementVersion > 0 ? agreements.CurrentFile() : null);
+                SdkRequest.AssignedAgreements,
+                () => sdk.Accounts.CurrentAccount.SignedAgreementVersion > 0 ? agreements.CurrentFile() : null);
             var alert = file == null ? null : new TerminationAlert(Text(1906007), Text(1906008), Text(1906004), Text(1906009));
             listener.Receive("onResponse", error, file, alert);
         }

@@ -25,7 +25,8 @@ internal sealed class StandInCore(StandInSdk sdk) : StandInService
     {
         var backupPath = Files.Within(Path.Combine(AppFolders.Temporary, "platform"), $"{configName}.json")
             ?? throw new ArgumentException($"\"{configName}\" is no name of a configuration.", nameof(configName));
-        var (error, text) = sdk.Serve(SdkRequest.Initialize, () => sdk.Switches.RawServerConfig ?? WithLoginServer(sdk.Switches.ServerConfig));
+        var (error, text) = sdk.Serve(
+            SdkRequest.Initialize, () => sdk.Switches.RawServerConfig ?? WithLoginServer(sdk.Switches.ServerConfig));
         if (text == null)
         {
             listener.Receive("onFailback", error == null ? null : ReadBackup(backupPath), new Moment(new SdkNumber(Now)));

@@ -32,7 +32,8 @@ public sealed class StandInOutside(StandInSdk sdk) : StandInService, IAppsFlyer,
 
     void IAppsFlyer.SendEvent(string name, Dictionary<string, object> parameters) => Note("AppsFlyer", name, parameters);
 
-    void IFirebase.CheckAndFixDependencies(Action<string> onStatus) => onStatus(sdk.Switches.AnalyticsAvailable ? "Available" : "Unavailable");
+    void IFirebase.CheckAndFixDependencies(Action<string> onStatus) =>
+        onStatus(sdk.Switches.AnalyticsAvailable ? "Available" : "Unavailable");
 
     void IFirebase.GetAnalyticsInstanceId(Action<string> onId)
     {

@@ -22,7 +22,7 @@ internal sealed class StandInPayment(StandInSdk sdk, string userId) : ISdkObject
     public void LoadItems(string channel, SdkListener listener) =>
         sdk.Answer(SdkRequest.LoadItems, listener, "onPaymentItemsLoadFinished", () =>
         {
-            _items = [.. CoreUtils.dataService.QueryRecords<PriceDefine>().DistinctBy(row => row.recharge_id).Select(Describe)];
+            _items = [.. sdk.Prices().DistinctBy(row => row.recharge_id).Select(Describe)];
             SdkList list = [.. _items];
             return list;
         });

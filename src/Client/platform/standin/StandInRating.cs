@@ -12,8 +12,10 @@ internal sealed class StandInRating(StandInSdk sdk) : ISdkObject
             listener.Receive("onError", error);
         else if (rating == null || sdk.Switches.RatingMode == TessivAppRatingMode.Disable)
             listener.Receive("onDisabled", rating);
+        else if (sdk.Switches.RatingMode == TessivAppRatingMode.Standard)
+            listener.Receive("onStarndardModeEnabled", rating);
         else
-            listener.Receive(sdk.Switches.RatingMode == TessivAppRatingMode.Standard ? "onStarndardModeEnabled" : "onMinimizedModeEnabled", this);
+            listener.Receive("onMinimizedModeEnabled", rating);
     }
 
     public void GoRating(ISdkObject? activity, SdkListener listener) => Like(activity, listener);

@@ -12,6 +12,7 @@ public sealed partial class StandInSdk
         Outside = new StandInOutside(this);
         Accounts = new StandInAccounts(this);
         Activity = new StandInActivity();
+        Prompt = new PassportPrompt(this);
         _classes = CreateClasses();
     }
 
@@ -32,11 +33,15 @@ public sealed partial class StandInSdk
 
     public StandInOutside Outside { get; }
 
+    internal Func<List<PriceDefine>> Prices { get; set; } = () => CoreUtils.dataService.QueryRecords<PriceDefine>();
+
     internal StandInStore Store { get; }
 
     internal StandInAccounts Accounts { get; }
 
     internal StandInActivity Activity { get; }
+
+    internal PassportPrompt Prompt { get; }
 
     internal StandInPayment.Configuration PaymentConfiguration { get; } = new();
 

@@ -20,7 +20,7 @@ internal sealed class StandInStore(string folder)
             try
             {
                 if (State.DeviceId.Length == 0)
-                    Change(state => state.DeviceId = RandomNumberGenerator.GetHexString(32, lowercase: true));
+                    Change(NameDevice);
                 return State.DeviceId;
             }
             catch (SdkRefusal)
@@ -42,6 +42,12 @@ internal sealed class StandInStore(string folder)
             Files.WritePrivate(FilePath, SdkJson.Write(state));
             return state;
         });
+    }
+
+    private static void NameDevice(StoredState state)
+    {
+        if (state.DeviceId.Length == 0)
+            state.DeviceId = RandomNumberGenerator.GetHexString(32, lowercase: true);
     }
 
     private static StoredState OnDisk(Func<StoredState> access)

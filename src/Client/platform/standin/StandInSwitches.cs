@@ -39,7 +39,7 @@ public sealed class StandInSwitches
     /// <summary>Requests that fail, each with its error code. A failed initialisation offers the last good configuration.</summary>
     public Dictionary<SdkRequest, string> Failures { get; set; } = [];
 
-    /// <summary>Requests that are answered with neither an error nor a result. An empty initialisation is a failure without a backup.</summary>
+    /// <summary>Requests that get neither an error nor a result. An empty initialisation is a failure without a backup.</summary>
     public HashSet<SdkRequest> EmptyAnswers { get; set; } = [];
 
     /// <summary>User ids whose login is refused; "*" stands for everybody.</summary>
@@ -84,4 +84,7 @@ public sealed class PassportEntry
     public string Name { get; set; } = "";
 
     public string Password { get; set; } = "";
+
+    /// <summary>Names that differ only in case or in the spaces around them are one name.</summary>
+    internal string Key => Name.Trim().ToLowerInvariant();
 }

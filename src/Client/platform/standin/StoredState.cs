@@ -13,6 +13,9 @@ internal sealed class StoredState
 
     public StoredAccount? FindOwner(string platform, string key) =>
         Accounts.Find(account => account.Bindings.Exists(binding => binding.Platform == platform && binding.Key == key));
+
+    public StoredBinding? FindPassport(string key) =>
+        FindOwner(ThirdAccountPlatformType.TESSIVACCOUNT, key)?.FindBinding(ThirdAccountPlatformType.TESSIVACCOUNT);
 }
 
 /// <summary>The last login.</summary>

@@ -52,7 +52,8 @@ public sealed partial class TessivLogin : TessivObject
         var scene = LoginScenes.getThirdPartyAccountLoginScene();
         var profile = Authorization(type, token);
         var queued = Queued(callback);
-        scene.checkCandidate(profile, GoOn(type, () => scene.login(profile, queued), () => scene.createAndLogin(profile, queued), callback));
+        scene.checkCandidate(
+            profile, GoOn(type, () => scene.login(profile, queued), () => scene.createAndLogin(profile, queued), callback));
     }
 
     public void SwitchToGameCenter(LoginCallback? callback)
@@ -94,7 +95,8 @@ public sealed partial class TessivLogin : TessivObject
     {
         if (type == TessivLoginType.GAMECENTER)
             Log.Warning("GameCenter Login Fail");
-        Log.Write(type is TessivLoginType.GAMECENTER or TessivLoginType.Tessiv_PASSPORT ? LogKind.Warning : LogKind.Error, error.ToString());
+        var kind = type is TessivLoginType.GAMECENTER or TessivLoginType.Tessiv_PASSPORT ? LogKind.Warning : LogKind.Error;
+        Log.Write(kind, error.ToString());
     }
 
     /// <summary>What every route does once its candidate is checked.</summary>

@@ -1,6 +1,6 @@
 namespace Client;
 
-/// <summary>The way into an account by name and password. The SDK asks for them during the check, whose result the next step uses.</summary>
+/// <summary>The way into an account by name and password. The check asks for them, and the next step uses its result.</summary>
 public sealed class TessivPassportLoginScene(ISdkObject? handle) : TessivObject(handle)
 {
     private static TessivObject? mLoginResult;
@@ -13,7 +13,8 @@ public sealed class TessivPassportLoginScene(ISdkObject? handle) : TessivObject(
     public void checkCandidate(CandidateCallback? callback)
     {
         mObject.Call("setBehavior", Behavior);
-        var listener = new SceneListener("loginscene.TessivPassportLoginScene$TessivPassportLoginCheckListener", callback == null ? null : Unpack);
+        var listener = new SceneListener(
+            "loginscene.TessivPassportLoginScene$TessivPassportLoginCheckListener", callback == null ? null : Unpack);
         mObject.Call("checkCandidate", ActivityBridge.currentActivity, listener);
 
         void Unpack(TessivException error, ISdkObject? result)

@@ -25,7 +25,8 @@ public sealed class TessivAgreementSigning(ISdkObject? handle) : TessivObject(ha
 
     public TessivAgreementTerminationController termination() => new(CallObject("termination"));
 
-    public void requestStatus(AgreementStatusCallback? callback) => mObject.Call("requestStatus", new TessivStatusRequestListener(callback));
+    public void requestStatus(AgreementStatusCallback? callback) =>
+        mObject.Call("requestStatus", new TessivStatusRequestListener(callback));
 
     public void requestAssignedAgreements(Action<TessivException, TessivAssignedAgreements>? callback) =>
         mObject.Call("requestAssignedAgreements", new TessivAssignedAgreementsRequestListener(callback));
@@ -46,7 +47,8 @@ public sealed class TessivAgreementSigning(ISdkObject? handle) : TessivObject(ha
     private sealed class TessivAssignedAgreementsRequestListener(Delegate? callback)
         : SdkListener($"{Listeners}.TessivAssignedAgreementsRequestListener", ("onResponse", callback));
 
-    private sealed class TessivSigningListener(Delegate? callback) : SdkListener($"{Listeners}.TessivSigningListener", ("onSigned", callback));
+    private sealed class TessivSigningListener(Delegate? callback)
+        : SdkListener($"{Listeners}.TessivSigningListener", ("onSigned", callback));
 }
 
 /// <summary>Decides whether the player must be asked to sign: at once, when convenient, or on a named occasion.</summary>
@@ -67,5 +69,6 @@ public sealed class TessivAgreementSigningStatus(ISdkObject? handle) : TessivObj
     /// <summary>A <see cref="TessivAgreementSigningStatusValue"/>.</summary>
     public int getAgreeType() => mObject.Call<int>("getTessivAgreementSigningStatusValue");
 
-    public TessivAgreementSigningFile prepareFileToBeSigned() => new(CallObject("prepareFileToBeSigned", SdkBridge.New("java.util.ArrayList")));
+    public TessivAgreementSigningFile prepareFileToBeSigned() =>
+        new(CallObject("prepareFileToBeSigned", SdkBridge.New("java.util.ArrayList")));
 }

@@ -1,6 +1,6 @@
 namespace Client;
 
-/// <summary>What the SDK fetches at start: the server configuration as text and the client's address. It also keeps the server's clock.</summary>
+/// <summary>What the SDK fetches at start: the server configuration, the client's address, and the server's clock.</summary>
 public class TessivAppConfig(ISdkObject? handle = null) : TessivObject(handle)
 {
     private TessivServerConfig? mConfig;

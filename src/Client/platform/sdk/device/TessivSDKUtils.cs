@@ -24,7 +24,7 @@ public sealed class TessivSDKUtils
 
     public static bool isNetworkConnected() => DeviceUtil.Call<bool>("isNetworkConnected", ActivityBridge.getApplication());
 
-    /// <summary>Null unless the password is too short, too long or too plain; then what to tell the player.</summary>
+    /// <summary>What to tell the player if a new password will not do; else null.</summary>
     public static string? FindPasswordFault(string? password, string? confirmation)
     {
         if (string.IsNullOrEmpty(password))

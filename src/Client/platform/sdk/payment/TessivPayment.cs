@@ -78,7 +78,8 @@ public sealed class TessivPayment : TessivObject
 
         var sdk = TessivSDK.shareInstance();
         payload ??= new TessivPaymentPayload(sdk.getCharID(), (int)sdk.getServerID());
-        mObject.Call(item.getType() == TessivGameItemType.TessivGameItemTypeCoin ? "subscribeTo" : "pay", item.getId(), payload.GetObject());
+        var method = item.getType() == TessivGameItemType.TessivGameItemTypeCoin ? "subscribeTo" : "pay";
+        mObject.Call(method, item.getId(), payload.GetObject());
         return true;
     }
 
