@@ -1,0 +1,100 @@
+namespace Client;
+
+// What the player is asked and told: before an account is made or changed, when a session expires, and about a ban.
+public sealed partial class LoginCommand
+{
+    private static TessivSDKUtils Boxes => TessivSDKUtils.shareInstance();
+
+    /// <summary>Throws away a session that the server has ended. The player hears of it from the caller, and not again at the login.</summary>
+    public static void EndSession()
+    {
+        Preferences.SetInt(SessionExpiredKey, 1);
+        TessivSession.invalidateCurrentSession();
+    }
+
+    public static void TellSessionExpired(Action then) => Inform(LanguageUtils.getText(100072), then);
+
+    private static void Inform(string text, Action then) =>
+        Boxes.ShowMsgBox(text, Alert.DefaultTitle(), Alert.DefaultRightText(), _ => then());
+
+    private static void Ask(string text, Action<bool> answer) =>
+        Boxes.ShowMsgBox(text, Alert.DefaultTitle(), Alert.DefaultRightText(), Alert.DefaultLeftText(), sure => answer(sure));
+
+    private static void Toast(string text)
+    {
+        if (text.Length > 0)
+            Boxes.ShowToast(text);
+    }
+
+    private static void ConfirmLogin(string? userId, AccountState state, TessivLoginType type, TessivLogin.CheckStateReturn reply)
+    {
+        if (state == AccountState.ChangeAccount)
+            reply(true);
+        else if (state == AccountState.CreateAccount)
+            Ask(LanguageUtils.getText(type == TessivLoginType.GUEST ? 100074 : 100075), reply.Invoke);
+    }
+
+    private static void ConfirmSwitch(string? userId, AccountState state, TessivLoginType type, TessivLogin.CheckStateReturn reply)
+    {
+        var current = TessivSession.currentSession;
+        if (state != AccountState.ChangeAccount || !current.isValid())
+            ConfirmLogin(userId, state, type, reply);
+        else if (current.getLoginType() == type && current.getTessivId() == userId)
+            Toast(LanguageUtils.getText(100120));
+        else
+            Ask(LanguageUtils.getTextFormat(100078, userId), reply.Invoke);
+    }
+
+    private static void OnExpiredWhileLoading(TessivSession session)
+    {
+        if (Preferences.GetInt(SessionExpiredKey) != 1)
+        {
+            TellSessionExpired(() => OpenLoginWindow(session));
+            return;
+        }
+
+        OpenLoginWindow(session);
+        Preferences.SetInt(SessionExpiredKey, 0);
+    }
+
+    private static void AskAboutBan(int confirmText, Action<bool> answer) => Boxes.ShowMsgBox(
+        LanguageUtils.getText(100049), Alert.DefaultTitle(), LanguageUtils.getText(confirmText), LanguageUtils.getText(100146),
+        sure => answer(sure));
+
+    private void OnExpiredInGame(TessivSession session)
+    {
+        Preferences.SetInt(SessionExpiredKey, 1);
+        TellSessionExpired(Reload);
+    }
+
+    private void ShowBan(LoginKind kind)
+    {
+        if (kind == LoginKind.Switch)
+        {
+            AskAboutBan(100036, confirmed =>
+            {
+                if (!confirmed)
+                    CustomerService.Open();
+            });
+            return;
+        }
+
+        CoreUtils.uiManager.SetGuideStatus(true);
+        AskAboutBan(100111, confirmed =>
+        {
+            CoreUtils.uiManager.SetGuideStatus(false);
+            if (confirmed)
+                LeaveBannedAccount(kind);
+            else
+                CustomerService.Open(_ => LeaveBannedAccount(kind));
+        });
+    }
+
+    private void LeaveBannedAccount(LoginKind kind)
+    {
+        if (kind == LoginKind.Login)
+            OpenLoginWindow(TessivSession.currentSession);
+        else
+            SendNotification(CmdConstant.ClearErrorAndReload);
+    }
+}

@@ -1,0 +1,198 @@
+namespace Client;
+
+/// <summary>Turns the platform's account into the game's login: the user id is the account, the session's access key its password.</summary>
+public sealed partial class LoginCommand : GameCmd
+{
+    /// <summary>The port of a login server that no configuration names.</summary>
+    public const int DevelopmentPort = 11030;
+
+    /// <summary>The preference that is 1 while the player has been told already that the session is over.</summary>
+    public const string SessionExpiredKey = "ShowSessionExpired";
+
+    private const string CancelledCode = "114103";
+    private const string BannedCode = "911";
+    private const string NoAccountCode = "111201";
+
+    private static TessivLogin Login => TessivLogin.shareInstance();
+
+    public override void Execute(Notification notification)
+    {
+        switch (notification.Name)
+        {
+            case CmdConstant.AutoLogin:
+                AutoLogin();
+                break;
+            case CmdConstant.LoginAccount:
+                LoginAccount(notification.BodyAs<TessivLoginType>());
+                break;
+            case CmdConstant.SwitchAccount:
+                SwitchAccount(notification.BodyAs<TessivLoginType>());
+                break;
+            case CmdConstant.SwitchAccountFinished:
+                TessivSDK.shareInstance().RunInMainThread(Reload);
+                break;
+            case CmdConstant.BindindAccount:
+                BindAccount(notification.BodyAs<TessivLoginType>());
+                break;
+            case CmdConstant.LoadAccountProfile:
+                LoadProfile();
+                break;
+            case CmdConstant.AccountBan:
+                ShowBan(notification.TryGetBody<LoginKind>(out var kind) ? kind : LoginKind.InGame);
+                break;
+        }
+    }
+
+    private static void StartRoute(TessivLoginType type, TessivLoginListener.Listener onResult)
+    {
+        switch (type)
+        {
+            case TessivLoginType.GUEST:
+                Login.GuestLogin(onResult);
+                break;
+            case TessivLoginType.Tessiv_PASSPORT:
+                Login.SwitchToTessivPassport(onResult);
+                break;
+            case TessivLoginType.GAMECENTER:
+                Login.SwitchToGameCenter(onResult);
+                break;
+        }
+    }
+
+    private static (string Host, int Port)? ChooseLoginServer()
+    {
+        if (TessivSDK.appConfig != null)
+            return LoginRules.LoginServerOf(LoginRules.Config, VersionUtil.GetVersionNumber());
+        return GameSettings.Current.DevelopmentLoginHost is { Length: > 0 } host ? (host, DevelopmentPort) : null;
+    }
+
+    private static void OpenLoginWindow(TessivSession? session)
+    {
+        // A session that has been thrown away no longer knows its route; the device's own is the likeliest.
+        var type = session?.getLoginType() ?? TessivLoginType.NONE;
+        if (!CoreUtils.uiManager.ExistUI(UI.s_AccountLoginMain))
+            CoreUtils.uiManager.ShowUI(UI.s_AccountLoginMain, data: type == TessivLoginType.NONE ? TessivLoginType.GUEST : type);
+    }
+
+    private void AutoLogin()
+    {
+        SendNotification(CmdConstant.SetLoadingProgress, LoadingProcessEvent.Login);
+        if (HotfixUtil.IsShowLoginView())
+        {
+            CoreUtils.uiManager.ShowUI(UI.s_LoginView);
+            return;
+        }
+
+        Login.setLoginDelegate(OnExpiredWhileLoading);
+        Login.AutoLogin(OnAutoLogin);
+    }
+
+    private void OnAutoLogin(TessivException? error, TessivSession? session)
+    {
+        if (Succeeded(error, session))
+            FinishLogin(session, CmdConstant.AutoLoginFinished);
+        else if (FailureText(error, LoginKind.Login) is { Length: > 0 } text)
+            Inform(text, () => GiveUpAutoLogin(error));
+        else if (error?.getCode() == CancelledCode)
+            OpenLoginWindow(TessivSession.currentSession);
+    }
+
+    private static void GiveUpAutoLogin(TessivException? error)
+    {
+        if (error?.getCode() == NoAccountCode && TessivSession.currentSession.isNull())
+        {
+            GameLoop.RequestQuit();
+            return;
+        }
+
+        CustomerService.Open(opened =>
+        {
+            if (opened)
+                GameLoop.RequestQuit();
+            else
+                OpenLoginWindow(TessivSession.currentSession);
+        });
+    }
+
+    private void LoginAccount(TessivLoginType type)
+    {
+        Login.mCheckStateBox = ConfirmLogin;
+        Login.setLoginDelegate(OnExpiredWhileLoading);
+        StartRoute(type, (error, session) =>
+        {
+            if (Succeeded(error, session))
+                FinishLogin(session, CmdConstant.LoginAccountFinished);
+            else
+                Toast(FailureText(error, LoginKind.Login));
+        });
+    }
+
+    private void SwitchAccount(TessivLoginType type)
+    {
+        Facade.RetrieveProxy<NetProxy>()?.SetHeartSend();
+        Login.mCheckStateBox = ConfirmSwitch;
+        Login.setLoginDelegate(OnExpiredInGame);
+        StartRoute(type, (error, session) =>
+        {
+            if (Succeeded(error, session))
+            {
+                Adopt(session);
+                SendNotification(CmdConstant.SwitchAccountFinished);
+                return;
+            }
+
+            var text = FailureText(error, LoginKind.Switch);
+            Toast(session == null && text.Length > 0 ? LanguageUtils.getText(100145) : text);
+        });
+    }
+
+    private static bool Succeeded(TessivException? error, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] TessivSession? session) =>
+        error != null && session != null && error.isNone();
+
+    /// <summary>What to tell the player of a failed login; empty if it was cancelled, or is a ban, which has its own message.</summary>
+    private string FailureText(TessivException? error, LoginKind kind)
+    {
+        if (error == null || error.isNone())
+            return LanguageUtils.getTextFormat(100132, "0");
+
+        CoreUtils.logService.Info($"{error}", Color.Red);
+        if (error.getCode() == CancelledCode)
+            return "";
+        if (error.getUnderlyingException()?.getCode() != BannedCode)
+            return LanguageUtils.getTextFormat(100132, error.getCode());
+
+        SendNotification(CmdConstant.AccountBan, (int)kind);
+        return "";
+    }
+
+    /// <summary>Makes the session that of the push service and the connection.</summary>
+    /// <returns>False if no login server is known.</returns>
+    private static bool Adopt(TessivSession session)
+    {
+        TessivPushNotification.shareInstance().uninitialize();
+        TessivPushNotification.shareInstance().initialize();
+        if (ChooseLoginServer() is not var (host, port))
+            return false;
+
+        Facade.RetrieveProxy<NetProxy>()?.SaveLoginInfo(host, port, session.getTessivId(), session.getAccesskey(), "", 0);
+        return true;
+    }
+
+    private void FinishLogin(TessivSession session, string finished)
+    {
+        if (!Adopt(session))
+        {
+            Inform(LanguageUtils.getText(1930001), Reload);
+            return;
+        }
+
+        CoreUtils.logService.Info($"TessivID:{session.getTessivId()}");
+        TessivPayment.shareInstance().initialize((_, _) => { });
+        CoreUtils.adService.SetupGameID(TessivSDK.shareInstance().getGameId());
+        CoreUtils.adService.OnFetchTessivID(session.getTessivId());
+        SendNotification(finished);
+        SendNotification(CmdConstant.HotfixUpteCheck);
+    }
+
+    private void Reload() => SendNotification(CmdConstant.ReloadGame);
+}

@@ -1,0 +1,73 @@
+namespace Client;
+
+/// <summary>The account centre: who is logged in and by which route, what is bound to the account, and the way to another.</summary>
+public sealed class UI_Win_AccountMgrMediator(SceneObject go) : WindowMediator<UI_Win_AccountMgrView>(go)
+{
+    private bool m_bHasLoadUserProfile;
+
+    public override string[] ListNotificationInterests() => [CmdConstant.LoadAccountProfileFinished, CmdConstant.BindindAccountFinished];
+
+    public override void HandleNotification(Notification notification)
+    {
+        m_bHasLoadUserProfile |= notification.Name == CmdConstant.LoadAccountProfileFinished;
+        Refresh();
+    }
+
+    protected override void BindUIData()
+    {
+        Refresh();
+        SendNotification(CmdConstant.LoadAccountProfile);
+    }
+
+    protected override void BindUIEvent()
+    {
+        view.m_UI_BindingTessiv.AddBindClickEvent(() => Bind(TessivLoginType.Tessiv_PASSPORT));
+        view.m_UI_BindingGameCenter.AddBindClickEvent(() => Bind(TessivLoginType.GAMECENTER));
+        view.m_UI_Change.AddClickEvent(() => CoreUtils.uiManager.ShowUI(UI.s_AccountSwitch));
+        view.m_UI_Model_Window_Type2.setCloseHandle(() => CoreUtils.uiManager.CloseUI(UI.s_AccountCenter));
+    }
+
+    /// <returns>Whether the route is bound.</returns>
+    private static bool ShowBinding(UI_Item_accountMgrBinding_SubView item, TessivUserBindingProfile? binding)
+    {
+        var isBound = binding?.isHasBound() == true;
+        item.SetBindInfo(isBound, isBound ? binding!.getDisplayName() : "");
+        return isBound;
+    }
+
+    private void Refresh()
+    {
+        LoginRoute.ShowCurrent(view.m_lbl_accountID_LanguageText, view.m_lbl_logName_LanguageText, view.m_img_logIcon_PolygonImage);
+        var profile = m_bHasLoadUserProfile ? TessivAccountManagementGuideline.shareInstance().getUserProfile() : null;
+        view.m_UI_BindingMachine.gameObject.SetActive(profile != null);
+        view.m_UI_BindingTessiv.gameObject.SetActive(profile != null);
+        view.m_UI_BindingGameCenter.gameObject.SetActive(profile != null && LoginRoute.HasGameCenter);
+
+        var isAtRisk = profile != null && !ShowProfile(profile);
+        view.m_safe.Object.SetActive(isAtRisk);
+    }
+
+    /// <returns>Whether the account can be reached without this device.</returns>
+    private bool ShowProfile(TessivUserProfile profile)
+    {
+        view.m_lbl_accountID_LanguageText.text = LanguageUtils.getTextFormat(100102, profile.getTessivID());
+        view.m_UI_BindingMachine.SetBindInfo(true, LanguageUtils.getText(profile.getDeviceBindState() switch
+        {
+            GuestBindState.BIND_CURRENT_DEVICE => 100106,
+            GuestBindState.BIND_NO_CURRENT_DEVICE => 100107,
+            _ => 570029,
+        }));
+
+        var hasPassport = ShowBinding(view.m_UI_BindingTessiv, profile.getBindingProfile(TessivLoginType.Tessiv_PASSPORT));
+        var hasGameCenter = LoginRoute.HasGameCenter
+            && ShowBinding(view.m_UI_BindingGameCenter, profile.getBindingProfile(TessivLoginType.GAMECENTER));
+        return hasPassport || hasGameCenter;
+    }
+
+    private void Bind(TessivLoginType type)
+    {
+        // The time spent in the platform's screens must not count against the connection.
+        Facade.RetrieveProxy<NetProxy>()?.SetHeartSend();
+        SendNotification(CmdConstant.BindindAccount, type);
+    }
+}

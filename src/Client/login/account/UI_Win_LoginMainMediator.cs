@@ -1,0 +1,27 @@
+namespace Client;
+
+/// <summary>Offers the route of the session that has ended, which is the window's data, and the way to the others.</summary>
+public sealed class UI_Win_LoginMainMediator(SceneObject go) : WindowMediator<UI_Win_LoginMainView>(go)
+{
+    public override string[] ListNotificationInterests() => [CmdConstant.LoginAccountFinished];
+
+    public override void HandleNotification(Notification notification) => CoreUtils.uiManager.CloseUI(UI.s_AccountLoginMain);
+
+    public override void WinFocus() => CoreUtils.uiManager.SetGuideStatus(true);
+
+    public override void WinClose() => CoreUtils.uiManager.SetGuideStatus(false);
+
+    public override bool onMenuBackCallback() => true;
+
+    protected override void BindUIData()
+    {
+        view.m_UI_MainLogin.SetText(LoginRoute.NameOf((TessivLoginType)view.data!));
+        ClientUtils.LoadSprite(view.m_img_logo_PolygonImage, HotfixUtil.getLanguageImage(LoadingMediator.LogoImage));
+    }
+
+    protected override void BindUIEvent()
+    {
+        view.m_UI_MainLogin.AddClickEvent(() => SendNotification(CmdConstant.LoginAccount, view.data));
+        view.m_UI_OtherLogin.AddClickEvent(() => CoreUtils.uiManager.ShowUI(UI.s_AccountLoginOther));
+    }
+}

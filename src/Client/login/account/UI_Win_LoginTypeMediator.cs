@@ -1,0 +1,28 @@
+namespace Client;
+
+/// <summary>Offers every route of logging in.</summary>
+public sealed class UI_Win_LoginTypeMediator(SceneObject go) : WindowMediator<UI_Win_LoginTypeView>(go)
+{
+    public override string[] ListNotificationInterests() => [CmdConstant.LoginAccountFinished];
+
+    public override void HandleNotification(Notification notification) => Close();
+
+    protected override void BindUIEvent()
+    {
+        view.m_UI_GameCenter.gameObject.SetActive(LoginRoute.HasGameCenter);
+        view.m_UI_GameCenter.AddClickEvent(() => LogIn(TessivLoginType.GAMECENTER));
+        view.m_UI_Tessiv.AddClickEvent(() => LogIn(TessivLoginType.Tessiv_PASSPORT));
+        view.m_UI_Machine.AddClickEvent(() => LogIn(TessivLoginType.GUEST));
+        view.m_UI_Model_Window_TypeMid.setCloseHandle(Close);
+    }
+
+    private static void Close() => CoreUtils.uiManager.CloseUI(UI.s_AccountLoginOther);
+
+    private void LogIn(TessivLoginType type) => SendNotification(CmdConstant.LoginAccount, type);
+}
+
+/// <summary>The button of one route.</summary>
+public partial class UI_Item_LoginTypeButton_SubView
+{
+    public void AddClickEvent(Action action) => m_btn_btn_GameButton.AddClickEvent(action);
+}

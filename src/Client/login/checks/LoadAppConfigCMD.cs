@@ -1,0 +1,36 @@
+namespace Client;
+
+/// <summary>The chain's first step: fetches the app configuration from the platform, or takes the copy that it has stored.</summary>
+public sealed class LoadAppConfigCMD : GameCmd
+{
+    public override void Execute(Notification notification)
+    {
+        SendNotification(CmdConstant.SetLoadingProgress, LoadingProcessEvent.LoadAppConfig);
+        TessivSDK.shareInstance().initialize("server_config", OnLoaded, OnFallback);
+    }
+
+    private void OnLoaded(TessivAppConfig appConfig, TessivEasternStandardTime time)
+    {
+        var serverTime = time.getTimestamp();
+        TessivSDK.appConfig?.serverTime = serverTime;
+        var config = appConfig.getServerConfig();
+        CoreUtils.assetService.SetDownloadUrl(config?.update?.hotfixUrl);
+        SendNotification(CmdConstant.SetLoadingProgress, LoadingProcessEvent.PackageUpdateCheck);
+        SendNotification(CmdConstant.PackageUpdateCheck);
+
+        CoreUtils.logService.Info($"++++config serverTime:{serverTime}");
+        CoreUtils.logService.Info($"++++version{config?.loginBox?.version}");
+        CoreUtils.logService.Info($"++++nextVersion{config?.loginBox?.nextVersion}");
+        CoreUtils.logService.Info($"++++forceVersion{config?.loginBox?.forceVersion}");
+        CoreUtils.logService.Info($"++++hotfixUrl{config?.update?.hotfixUrl}");
+        CoreUtils.logService.Info($"++++hotfixVersion{config?.update?.hotfixVersion}");
+    }
+
+    private void OnFallback(TessivPrimaryAppConfigBackup backup, TessivEasternStandardTime time)
+    {
+        if (backup.isNull())
+            SendNotification(CmdConstant.AutoLogin);
+        else
+            OnLoaded(backup.getAppconfig(), time);
+    }
+}

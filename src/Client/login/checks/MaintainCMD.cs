@@ -1,0 +1,53 @@
+namespace Client;
+
+/// <summary>The checks of the login chain. Each passes on to the next step, or opens a window that does so later.</summary>
+public sealed partial class MaintainCMD : GameCmd
+{
+    public override void Execute(Notification notification)
+    {
+        CoreUtils.logService.Info("MaintainCMD patch");
+        switch (notification.Name)
+        {
+            case CmdConstant.PackageUpdateCheck:
+                CheckPackage();
+                break;
+            case CmdConstant.LoginPopCheck:
+                CheckLoginNotice();
+                break;
+            case CmdConstant.MaintainCheck:
+                CheckMaintenance();
+                break;
+            default:
+                ExecuteHotfix(notification);
+                break;
+        }
+    }
+
+    private void CheckPackage()
+    {
+        if (LoginRules.DueUpdate(LoginRules.Config, VersionUtil.GetVersionNumber()) is { } update)
+            CoreUtils.uiManager.ShowUI(UI.s_Maintain, data: update);
+        else
+            SendNotification(CmdConstant.LoginPopCheck);
+    }
+
+    private void CheckLoginNotice()
+    {
+        SendNotification(CmdConstant.SetLoadingProgress, LoadingProcessEvent.LoginPopCheck);
+        if (!UI.s_loginPop.IsPlanned && !ClientUtils.IsReviewVersion() && LoginRules.ShowsLoginNotice(LoginRules.Config, LoginRules.Now))
+            CoreUtils.uiManager.ShowUI(UI.s_loginPop);
+        else
+            SendNotification(CmdConstant.AutoLogin);
+    }
+
+    private void CheckMaintenance()
+    {
+        if (TessivSDK.appConfig != null)
+            SendNotification(CmdConstant.SetLoadingProgress, LoadingProcessEvent.MaintainCheck);
+
+        if (LoginRules.IsAllClosed(LoginRules.Config, LoginRules.Now) && !LoginRules.IsWhiteListed)
+            CoreUtils.uiManager.ShowUI(UI.s_Maintain, data: MaintainType.Normal);
+        else
+            SendNotification(CmdConstant.LoginToServer);
+    }
+}

@@ -1,0 +1,149 @@
+using Protomsg;
+
+namespace Client;
+
+/// <summary>The screen between a start or reload and the city: it starts the login chain and shows how far that has come.</summary>
+public sealed partial class LoadingMediator(SceneObject go) : WindowMediator<LoadingView>(go)
+{
+    public const string NameMediator = nameof(LoadingMediator);
+
+    /// <summary>The row of the game's logo among the pictures by language.</summary>
+    public const int LogoImage = 1000;
+
+    private const string NeedsCivilisation = "1038";
+
+    private readonly CustomerService _service = new();
+    private NetProxy? m_netProxy;
+    private SceneObject? m_defaultBg;
+
+    /// <summary>Whether the screen is up, and so whether anybody answers "LoginToServer" and opens a new player's choice.</summary>
+    public static bool IsShown => Facade.HasMediator(NameMediator);
+
+    public override string[] ListNotificationInterests() =>
+    [
+        CmdConstant.SetLoadingProgress, CmdConstant.LoginToServer, CmdConstant.LoginEvent, nameof(MsgGS2CLEnterGameReply),
+        nameof(MsgGS2CLCityInfoReply), CmdConstant.HotfixStartDownload, CmdConstant.HotfixDownloadProgress, CmdConstant.HotfixUnCompress,
+        CmdConstant.HotfixUnCompressProgress, CmdConstant.HotfixPatch, CmdConstant.HotfixPathcProgress,
+        CmdConstant.FirstEnterCityStartEndter,
+    ];
+
+    public override void HandleNotification(Notification notification)
+    {
+        switch (notification.Name)
+        {
+            case CmdConstant.SetLoadingProgress:
+                OnProgress(notification.BodyAs<LoadingProcessEvent>());
+                break;
+            case CmdConstant.LoginToServer:
+                Report(LoadingProcessEvent.LoginToLSServer);
+                Timer.Start(0.1, Connect, owner: view.gameObject);
+                break;
+            case CmdConstant.LoginEvent:
+                if (notification.BodyAs<LoginState>() == LoginState.LoginServerError && notification.Type == NeedsCivilisation)
+                    GreetNewPlayer();
+                break;
+            case nameof(MsgGS2CLEnterGameReply):
+                OnEnterGame(notification.BodyAs<MsgGS2CLEnterGameReply>());
+                break;
+            case nameof(MsgGS2CLCityInfoReply):
+                Report(LoadingProcessEvent.BuildingInfoComplete);
+                break;
+            case CmdConstant.FirstEnterCityStartEndter:
+                CoreUtils.uiManager.CloseUI(UI.s_Loading);
+                break;
+            default:
+                OnHotfixCount(notification.Name, notification.BodyAs<long>());
+                break;
+        }
+    }
+
+    public override void WinFocus() => CoreUtils.uiManager.SetCheckIsLoadingWaitCallback(HoldBack);
+
+    public override void WinClose()
+    {
+        CoreUtils.uiManager?.SetCheckIsLoadingWaitCallback(null);
+        m_defaultBg.OrNull()?.Destroy();
+        SendNotification(CmdConstant.ActiveSampleModeDetection);
+    }
+
+    /// <summary>Tells the player of a fault; its button shows the screen as it was at the start.</summary>
+    public void AlertWarn(string text) => Alert.CreateAlert(text, Alert.DefaultTitle()).SetRightButton(goBack).Show();
+
+    protected override void InitData()
+    {
+        m_netProxy = Facade.RetrieveProxy<NetProxy>();
+        m_netProxy?.CloseGameServer();
+        m_defaultBg = Scene.Find("UIRoot/Container/FullViewLayer/DefaultBg");
+    }
+
+    protected override void BindUIData()
+    {
+        goBack();
+
+        // The loader answers after a failure too, but not for an empty name.
+        var logo = HotfixUtil.getLanguageImage(LogoImage);
+        if (logo.Length == 0)
+            OnLogoLoaded();
+        else
+            ClientUtils.LoadSprite(view.m_img_logo_PolygonImage, logo, callback: OnLogoLoaded);
+    }
+
+    protected override void BindUIEvent() => view.m_btn_service_GameButton.AddClickEvent(_service.OnClick);
+
+    private static void OpenCivilisationChoice() => CoreUtils.uiManager.ShowUI(UI.s_CreateCharacter);
+
+    private static void PlayFilm()
+    {
+        AudioManager.Instance.PlaySound("ui_cgvideo");
+        CoreUtils.uiManager.ShowUI(UI.s_playCG, data: new PlayCGParam { PlayEndCallback = OpenCivilisationChoice });
+    }
+
+    private void OnLogoLoaded() => Timer.Start(0.01, StartChain, owner: view.m_lbl_Tip_LanguageText);
+
+    private void StartChain()
+    {
+        AudioManager.Instance.SetMapZoomRTPC(true);
+        Report(LoadingProcessEvent.ResetMVCData);
+        SendNotification(CmdConstant.ResetSceneCmd);
+        SendNotification(CmdConstant.LoadAppConfig);
+    }
+
+    private void OnProgress(LoadingProcessEvent step)
+    {
+        SetPro((int)step);
+        if (step == LoadingProcessEvent.Complete)
+            OpenHeldWindows();
+    }
+
+    private void Connect()
+    {
+        SendNotification(CmdConstant.EventTracking, new EventTrackingData(EnumEventTracking.connect_ls_begin));
+
+        // At the first start the proxy comes with the reset, which is later than this screen.
+        m_netProxy ??= Facade.RetrieveProxy<NetProxy>();
+        m_netProxy?.Connection();
+    }
+
+    private void OnEnterGame(MsgGS2CLEnterGameReply reply)
+    {
+        if (reply.ErrorCode != 0)
+            return;
+
+        m_isLoadingWait = true;
+        Report(LoadingProcessEvent.EnterGameComplete);
+    }
+
+    private void GreetNewPlayer()
+    {
+        if (CoreUtils.Config.initialCGSwitch != 1 || UI.s_playCG.IsPlanned || VideoPlayerHelper.Instance is not { } player)
+        {
+            OpenCivilisationChoice();
+            return;
+        }
+
+        SendNotification(CmdConstant.EventTracking, new EventTrackingData(EnumEventTracking.cg_prepare));
+        player.Prepare(CoreUtils.Config.initialCG, PlayFilm, OpenCivilisationChoice);
+    }
+
+    private void Report(LoadingProcessEvent step) => SendNotification(CmdConstant.SetLoadingProgress, step);
+}

@@ -1,0 +1,146 @@
+using Protomsg;
+
+namespace Client;
+
+/// <summary>Carries the login from the first connection into the game, and keeps the session alive afterwards.</summary>
+public sealed partial class GlobalLoggingMediator() : GameMediator(NameMediator)
+{
+    public const string NameMediator = nameof(GlobalLoggingMediator);
+
+    /// <summary>The proxies whose login data is awaited; true until it has arrived.</summary>
+    private readonly Dictionary<GameProxy, bool> m_proxies = [];
+
+    private NetProxy m_netProxy = null!;
+    private GameProxy? m_playerProxy;
+    private GameProxy? m_cityBuildingProxy;
+
+    public bool IsReconnecting => m_isReConnecting;
+
+    private ILoginRole? Role => m_playerProxy as ILoginRole;
+
+    public bool IsCacheLoginDataCompleted() => !m_proxies.ContainsValue(true);
+
+    public override string[] ListNotificationInterests() =>
+    [
+        CmdConstant.NetEvent, nameof(MsgLS2CLLoginReply), nameof(MsgGS2CLLoginReply), nameof(MsgGS2CLEnterGameReply),
+        nameof(MsgGS2CLKickoutNotice), nameof(MsgGS2CLClientLogInfoReply), CmdConstant.SendClientInfoLog, CmdConstant.LoginProgress,
+        CmdConstant.LoginToServer,
+    ];
+
+    public override void HandleNotification(Notification notification)
+    {
+        switch (notification.Name)
+        {
+            case CmdConstant.NetEvent:
+                OnNetEvent(notification.BodyAs<NetEvent>(), notification.Type);
+                break;
+            case nameof(MsgLS2CLLoginReply):
+                OnLoginServerReply(notification.BodyAs<MsgLS2CLLoginReply>());
+                break;
+            case nameof(MsgGS2CLLoginReply):
+                OnGameServerReply(notification.BodyAs<MsgGS2CLLoginReply>());
+                break;
+            case nameof(MsgGS2CLEnterGameReply):
+                OnEnterGameReply(notification.BodyAs<MsgGS2CLEnterGameReply>());
+                break;
+            case nameof(MsgGS2CLKickoutNotice):
+                OnKickOut(notification.BodyAs<MsgGS2CLKickoutNotice>().Reason);
+                break;
+            case nameof(MsgGS2CLClientLogInfoReply):
+                OnDeviceReportReply(notification.BodyAs<MsgGS2CLClientLogInfoReply>());
+                break;
+            case CmdConstant.SendClientInfoLog:
+                SendDeviceReport();
+                break;
+            case CmdConstant.LoginProgress:
+                OnLoginData(notification.Body as GameProxy);
+                break;
+
+            // Maintenance or a ban can stop a login that began in the game; only a loading screen can take it up again.
+            case CmdConstant.LoginToServer when !LoadingMediator.IsShown:
+                ReloadGame();
+                break;
+        }
+    }
+
+    public override void Update()
+    {
+        SendDeviceReportIfDue();
+        if (m_trySendEnterGameReuqest)
+            TrySendEnterGame();
+    }
+
+    public override void OnRemove()
+    {
+        base.OnRemove();
+        StopWaiting();
+        ClientUtils.RemovePauseCallback(OnFocusChanged);
+    }
+
+    protected override void InitData()
+    {
+        m_netProxy = Facade.RetrieveProxy<NetProxy>()!;
+        m_playerProxy = Facade.RetrieveProxy("PlayerProxy");
+        m_cityBuildingProxy = Facade.RetrieveProxy("CityBuildingProxy");
+        AwaitLoginData();
+        ClientUtils.AddPauseCallback(OnFocusChanged);
+    }
+
+    protected override void BindUIData()
+    {
+    }
+
+    protected override void BindUIEvent()
+    {
+    }
+
+    private void AwaitLoginData()
+    {
+        if (m_playerProxy != null)
+            m_proxies[m_playerProxy] = true;
+        if (m_cityBuildingProxy != null)
+            m_proxies[m_cityBuildingProxy] = true;
+    }
+
+    private void OnLoginData(GameProxy? proxy)
+    {
+        if (proxy != null && m_proxies.ContainsKey(proxy))
+            m_proxies[proxy] = false;
+    }
+
+    private void OnNetEvent(NetEvent netEvent, string? code)
+    {
+        var state = m_netProxy.GetLoginState();
+        CoreUtils.logService.Info("OnNetEvent :{0} {1} {2}", netEvent, code, state);
+        StopWaiting();
+        switch (netEvent)
+        {
+            case NetEvent.ConnectComplete when state == LoginState.ConnectLoginServer:
+                LogInAtLoginServer();
+                break;
+            case NetEvent.ConnectComplete when state == LoginState.ConnectGameServer:
+                LogInAtGameServer();
+                break;
+            case NetEvent.DisconnectedComplete or NetEvent.ConnectFail:
+                if (state is not (LoginState.LoginServerError or LoginState.GameServerError) && !m_serverKickOut)
+                    TryReconnect();
+                break;
+            case NetEvent.ReconnectFail:
+                TryReconnect();
+                break;
+        }
+    }
+
+    private void OnFocusChanged(bool inFront)
+    {
+        if (!inFront)
+            m_netProxy.ResetHeartMsgRecvTime();
+        else if (m_netProxy.GetLoginState() == LoginState.GameServerOK)
+            m_netProxy.SetHeartSend();
+    }
+
+    private void Report(LoadingProcessEvent step) => SendNotification(CmdConstant.SetLoadingProgress, step);
+
+    private void Track(EnumEventTracking kind, int? code = null) =>
+        SendNotification(CmdConstant.EventTracking, new EventTrackingData(kind, FormattableString.Invariant($"{code}")));
+}
