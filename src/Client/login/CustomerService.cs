@@ -8,7 +8,7 @@ public sealed class CustomerService
     /// <param name="done">Always runs; true if the platform knew the address.</param>
     public static void Open(Action<bool>? done = null) => TessivURLBundle.shareInstance().serviceURL((error, url) =>
     {
-        var found = error.isNone();
+        var found = error.isNone() && Device.IsWebAddress(url);
         if (found)
             TessivSDKUtils.shareInstance().OpenBrowser(url);
         done?.Invoke(found);

@@ -5,10 +5,11 @@ using Tables;
 
 namespace Content;
 
-/// <summary>Ships the files that the client reads at start: the settings as written, the XML configurations scrambled.</summary>
+/// <summary>Ships the files that the client reads at start: the settings as written, XML and the list of servers scrambled.</summary>
 internal sealed class ConfigMaker : IMaker
 {
     private const string Sources = "assets/config";
+    private const string ServerList = "serverAddress.json";
 
     public string Name => "config";
 
@@ -21,6 +22,8 @@ internal sealed class ConfigMaker : IMaker
             var target = Path.Combine(output, Path.GetFileName(file));
             if (Path.GetExtension(file) == ".xml")
                 WriteScrambled(target, WithoutComments(file));
+            else if (Path.GetFileName(file) == ServerList)
+                WriteScrambled(target, File.ReadAllText(file));
             else
                 FileCopy.To(target, file);
         }

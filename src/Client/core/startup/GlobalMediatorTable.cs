@@ -56,7 +56,7 @@ internal static class GlobalMediatorTable
         Planned("HospitalMsgGlobalMediator"),
         Planned("MonumentMsgGlobalMediator"),
         Planned("LandObjMediator", ticked: true),
-        Planned("GlobalLoggingMediator", ticked: true),
+        Add<GlobalLoggingMediator>(ticked: true),
         Planned("ArmyMsgGlobalMediator", ticked: true),
         Planned("GuildMsgGlobalMediator"),
         Planned("TrainMsgGlobalMediator"),

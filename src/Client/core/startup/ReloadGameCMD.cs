@@ -11,6 +11,9 @@ public sealed class ReloadGameCMD : GameCmd
         AlertManager.Instance.Clear();
         TipManager.Instance.Clear();
         GlobalBehaviourManger.Instance.RemoveAllGlobalMediator();
+        if (TessivPushNotification.IsInitialized)
+            TessivPushNotification.shareInstance().uninitialize();
+        TessivSDK.shareInstance().ChangeGame(LanguageUtils.GetLanguage());
         CoreUtils.uiManager.ShowUI(UI.s_Loading);
         AudioManager.Instance.PlaySound(AudioManager.StartEvent);
         CoreUtils.assetService.WarmupAllPoolItems();

@@ -14,6 +14,7 @@ public sealed class StartUpCommand : GameCmd
         LanguageUtils.LoadCache();
         if (CoreUtils.dataService.QueryRecord<ConfigDefine>(0) is { } config)
             BangLayoutCompment.HorizonOffset = ClientUtils.ConfigUintToFloat(config.Android_adaptation);
+        PlatformMessages.Install();
         if (LanguageUtils.GetLanguage() == (int)SystemLanguage.Unknown)
             LanguageUtils.SetLanguage(DefaultLanguage(Device.Language));
         SendNotification(CmdConstant.ReloadGame);

@@ -26,6 +26,6 @@ public sealed class SwitchMainCityCmd : GameCmd
     private void OnMapLoaded()
     {
         CoreUtils.logService.Info("迷雾地表加载完毕");
-        SendNotification(CmdConstant.AgreementCheck);
+        SendNotification(ClientUtils.IsReviewVersion() ? CmdConstant.LoginInitFinish : CmdConstant.AgreementCheck);
     }
 }

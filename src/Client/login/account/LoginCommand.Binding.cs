@@ -48,7 +48,7 @@ public sealed partial class LoginCommand
     {
         if (!string.IsNullOrEmpty(owner))
         {
-            Boxes.ShowMsgBox(LanguageUtils.getTextFormat(100117, owner), LanguageUtils.getText(100134), Alert.DefaultRightText(), null);
+            Boxes.ShowMsgBox(LanguageUtils.getTextFormat(100117, owner), LanguageUtils.getText(100134), Alert.DefaultRightText());
             return;
         }
 

@@ -18,7 +18,7 @@ public sealed partial class LoginCommand
         Boxes.ShowMsgBox(text, Alert.DefaultTitle(), Alert.DefaultRightText(), _ => then());
 
     private static void Ask(string text, Action<bool> answer) =>
-        Boxes.ShowMsgBox(text, Alert.DefaultTitle(), Alert.DefaultRightText(), Alert.DefaultLeftText(), sure => answer(sure));
+        Boxes.ShowMsgBox(text, Alert.DefaultTitle(), Alert.DefaultRightText(), Alert.DefaultLeftText(), answer);
 
     private static void Toast(string text)
     {
@@ -26,7 +26,7 @@ public sealed partial class LoginCommand
             Boxes.ShowToast(text);
     }
 
-    private static void ConfirmLogin(string? userId, AccountState state, TessivLoginType type, TessivLogin.CheckStateReturn reply)
+    private static void ConfirmLogin(string? userId, AccountState state, TessivLoginType type, CheckStateReturn reply)
     {
         if (state == AccountState.ChangeAccount)
             reply(true);
@@ -34,7 +34,7 @@ public sealed partial class LoginCommand
             Ask(LanguageUtils.getText(type == TessivLoginType.GUEST ? 100074 : 100075), reply.Invoke);
     }
 
-    private static void ConfirmSwitch(string? userId, AccountState state, TessivLoginType type, TessivLogin.CheckStateReturn reply)
+    private static void ConfirmSwitch(string? userId, AccountState state, TessivLoginType type, CheckStateReturn reply)
     {
         var current = TessivSession.currentSession;
         if (state != AccountState.ChangeAccount || !current.isValid())
@@ -45,8 +45,9 @@ public sealed partial class LoginCommand
             Ask(LanguageUtils.getTextFormat(100078, userId), reply.Invoke);
     }
 
-    private static void OnExpiredWhileLoading(TessivSession session)
+    private void OnExpiredWhileLoading(TessivSession session)
     {
+        _hasExpired = true;
         if (Preferences.GetInt(SessionExpiredKey) != 1)
         {
             TellSessionExpired(() => OpenLoginWindow(session));
@@ -58,8 +59,7 @@ public sealed partial class LoginCommand
     }
 
     private static void AskAboutBan(int confirmText, Action<bool> answer) => Boxes.ShowMsgBox(
-        LanguageUtils.getText(100049), Alert.DefaultTitle(), LanguageUtils.getText(confirmText), LanguageUtils.getText(100146),
-        sure => answer(sure));
+        LanguageUtils.getText(100049), Alert.DefaultTitle(), LanguageUtils.getText(confirmText), LanguageUtils.getText(100146), answer);
 
     private void OnExpiredInGame(TessivSession session)
     {

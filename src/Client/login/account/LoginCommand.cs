@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Client;
 
 /// <summary>Turns the platform's account into the game's login: the user id is the account, the session's access key its password.</summary>
@@ -12,6 +14,9 @@ public sealed partial class LoginCommand : GameCmd
     private const string CancelledCode = "114103";
     private const string BannedCode = "911";
     private const string NoAccountCode = "111201";
+
+    /// <summary>The platform cancels a login whose session it has reported as expired; that report leads on by itself.</summary>
+    private bool _hasExpired;
 
     private static TessivLogin Login => TessivLogin.shareInstance();
 
@@ -29,7 +34,7 @@ public sealed partial class LoginCommand : GameCmd
                 SwitchAccount(notification.BodyAs<TessivLoginType>());
                 break;
             case CmdConstant.SwitchAccountFinished:
-                TessivSDK.shareInstance().RunInMainThread(Reload);
+                TessivSDK.RunInMainThread(Reload);
                 break;
             case CmdConstant.BindindAccount:
                 BindAccount(notification.BodyAs<TessivLoginType>());
@@ -43,7 +48,7 @@ public sealed partial class LoginCommand : GameCmd
         }
     }
 
-    private static void StartRoute(TessivLoginType type, TessivLoginListener.Listener onResult)
+    private static void StartRoute(TessivLoginType type, LoginCallback onResult)
     {
         switch (type)
         {
@@ -93,7 +98,7 @@ public sealed partial class LoginCommand : GameCmd
             FinishLogin(session, CmdConstant.AutoLoginFinished);
         else if (FailureText(error, LoginKind.Login) is { Length: > 0 } text)
             Inform(text, () => GiveUpAutoLogin(error));
-        else if (error?.getCode() == CancelledCode)
+        else if (error?.getCode() == CancelledCode && !_hasExpired)
             OpenLoginWindow(TessivSession.currentSession);
     }
 
@@ -146,8 +151,8 @@ public sealed partial class LoginCommand : GameCmd
         });
     }
 
-    private static bool Succeeded(TessivException? error, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] TessivSession? session) =>
-        error != null && session != null && error.isNone();
+    private static bool Succeeded(TessivException? error, [NotNullWhen(true)] TessivSession? session) =>
+        error?.isNone() == true && session?.isNull() == false;
 
     /// <summary>What to tell the player of a failed login; empty if it was cancelled, or is a ban, which has its own message.</summary>
     private string FailureText(TessivException? error, LoginKind kind)
@@ -158,7 +163,7 @@ public sealed partial class LoginCommand : GameCmd
         CoreUtils.logService.Info($"{error}", Color.Red);
         if (error.getCode() == CancelledCode)
             return "";
-        if (error.getUnderlyingException()?.getCode() != BannedCode)
+        if (error.getUnderlyingException().getCode() != BannedCode)
             return LanguageUtils.getTextFormat(100132, error.getCode());
 
         SendNotification(CmdConstant.AccountBan, (int)kind);
@@ -187,7 +192,7 @@ public sealed partial class LoginCommand : GameCmd
         }
 
         CoreUtils.logService.Info($"TessivID:{session.getTessivId()}");
-        TessivPayment.shareInstance().initialize((_, _) => { });
+        TessivPayment.shareInstance().initialize(null);
         CoreUtils.adService.SetupGameID(TessivSDK.shareInstance().getGameId());
         CoreUtils.adService.OnFetchTessivID(session.getTessivId());
         SendNotification(finished);

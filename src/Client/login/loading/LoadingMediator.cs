@@ -102,7 +102,7 @@ public sealed partial class LoadingMediator(SceneObject go) : WindowMediator<Loa
 
     private void StartChain()
     {
-        AudioManager.Instance.SetMapZoomRTPC(true);
+        AudioManager.Instance.SetMapZoomRTPC(0, reset: true);
         Report(LoadingProcessEvent.ResetMVCData);
         SendNotification(CmdConstant.ResetSceneCmd);
         SendNotification(CmdConstant.LoadAppConfig);

@@ -53,9 +53,11 @@ public sealed class UI_Win_MainTainMediator(SceneObject go) : WindowMediator<UI_
 
     protected override void BindUIEvent() => view.m_btn_service_GameButton.AddClickEvent(_service.OnClick);
 
+    private static string OrStandard(string? notice, int textId) => string.IsNullOrEmpty(notice) ? LanguageUtils.getText(textId) : notice;
+
     private void ShowUpdate(string? notice, bool isForced)
     {
-        ShowNotice(100056, notice ?? LanguageUtils.getText(1930005));
+        ShowNotice(100056, OrStandard(notice, 1930005));
         ShowLink(100058, () => serverConfig?.update?.googleUrl);
         view.m_tip.Object.SetActive(false);
 
@@ -71,7 +73,7 @@ public sealed class UI_Win_MainTainMediator(SceneObject go) : WindowMediator<UI_
     private void ShowMaintenance()
     {
         var period = serverConfig?.update?.isMaintain;
-        var notice = serverConfig?.messages?.content?.maintain ?? LanguageUtils.getText(1930004);
+        var notice = OrStandard(serverConfig?.messages?.content?.maintain, 1930004);
         ShowNotice(550273, LoginRules.WithPeriod(notice, period?.startAt ?? default, period?.endAt ?? default));
 
         var isJapanese = LanguageUtils.GetLanguage() == (int)SystemLanguage.Japanese;

@@ -43,7 +43,7 @@ public sealed partial class GlobalLoggingMediator
             Account = account,
             WebSession = m_netProxy.MPassword,
             Language = (uint)LanguageUtils.GetLanguage(),
-            GameId = TessivSDK.shareInstance().getGameId() ?? "",
+            GameId = TessivSDK.shareInstance().getGameId(),
             CampId = (uint)m_netProxy.MCampId,
         });
         Wait(OnSilence);
@@ -105,7 +105,7 @@ public sealed partial class GlobalLoggingMediator
             PlayerId = m_loginReply.PlayerId,
             Account = Account ?? 0,
             LoginSession = m_loginReply.LoginSession,
-            Udid = TessivSDKUtils.shareInstance().getGuestDeviceId() ?? "",
+            Udid = TessivSDKUtils.shareInstance().getGuestDeviceId(),
             ClientVersion = VersionUtil.GetVersionStr(),
             ClientSysVersion = Device.SystemName,
             ClientModel = Device.Model,
