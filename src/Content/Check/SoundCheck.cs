@@ -17,22 +17,16 @@ internal sealed partial class SoundCheck : ICheck
 
     public IEnumerable<Mention> FindMissing(Sources sources)
     {
-        var described = sources.Workspace.Files("assets/audio")
-            .SelectMany(file => Word().Matches(File.ReadAllText(file)))
-            .Select(word => word.Value)
-            .ToHashSet();
+        var described = BankSource.EventsOf(RecipeLine.Read(sources.Workspace, "assets/audio", BankSource.Pattern)).ToHashSet();
         return sources.InCode(EventName())
             .Concat(sources.InTemplates(ButtonSound()))
             .Concat(Columns.SelectMany(chosen => sources.InCells(chosen.Table, chosen.Columns)))
             .Where(mention => !described.Contains(mention.Name));
     }
 
-    [GeneratedRegex(@"\w+")]
-    private static partial Regex Word();
-
-    [GeneratedRegex(@"""(?<name>(?:Sound|Bgm)_\w*[^\W_])""")]
+    [GeneratedRegex(@"(?:""(?=Sound_|Bgm_)|(?:PlaySound|StopSound|3DSound|PlayEvent)\(""|register\(AudioEvent.*?"")(?<name>\w*[^\W_])""")]
     private static partial Regex EventName();
 
-    [GeneratedRegex(@"SoundAssetName=""(?<name>\w+)""", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@"(?:SoundAssetName|Sound(?:Open|Close)View|EventName)=""(?<name>\w+)""", RegexOptions.IgnoreCase)]
     private static partial Regex ButtonSound();
 }

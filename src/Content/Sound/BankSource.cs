@@ -1,0 +1,69 @@
+using System.Text.Json.Nodes;
+
+namespace Content;
+
+/// <summary>Turns the lines of a <c>*.bank.txt</c> file into the bank that the engine loads. The form is explained in global.bank.txt.</summary>
+internal static class BankSource
+{
+    public const string Pattern = "*.bank.txt";
+
+    /// <summary>The names of the events that a bank's lines describe.</summary>
+    public static IEnumerable<string> EventsOf(IEnumerable<RecipeLine> lines) =>
+        lines.Where(line => line.Section != "defaults").SelectMany(line => line.Words);
+
+    public static JsonObject Compile(IEnumerable<RecipeLine> lines, IReadOnlyDictionary<string, Score> scores)
+    {
+        JsonObject states = [], parameters = [], events = [];
+        foreach (var line in lines)
+        {
+            if (line.Section == "defaults")
+            {
+                foreach (var (name, value) in line.Settings)
+                {
+                    if (float.TryParse(value, out var number))
+                        parameters[name] = number;
+                    else
+                        states[name] = value;
+                }
+
+                continue;
+            }
+
+            foreach (var name in line.Words)
+                (events[name] ??= new JsonArray()).AsArray().Add(ActionOf(line, scores));
+        }
+
+        return new JsonObject { ["states"] = states, ["parameters"] = parameters, ["events"] = events };
+    }
+
+    private static JsonObject ActionOf(RecipeLine line, IReadOnlyDictionary<string, Score> scores)
+    {
+        var played = line.List("play").Select(name => scores.GetValueOrDefault(name) ?? throw line.Error($"there is no sound '{name}'")).ToList();
+        var action = new JsonObject
+        {
+            ["play"] = new JsonArray([.. played.Select(score => (JsonNode)$"{score.Name}.wav")]),
+            ["loop"] = played.Exists(score => score.IsLoop),
+            ["when"] = new JsonObject(),
+            ["scale"] = new JsonObject(),
+        };
+        foreach (var (key, value) in line.Settings.Where(setting => setting.Key != "play"))
+        {
+            switch (key.Split('.'))
+            {
+                case [var group and ("when" or "scale"), var name]:
+                    action[group]![name] = value;
+                    break;
+                case ["volume" or "spread" or "fade" or "range"]:
+                    action[key] = line.Number(key);
+                    break;
+                case ["slot" or "ownslot"]:
+                    (action["slot"], action["local"]) = (value, key == "ownslot");
+                    break;
+                default:
+                    throw line.Error($"'{key}' is no setting of an event");
+            }
+        }
+
+        return action;
+    }
+}

@@ -1,0 +1,129 @@
+namespace Content;
+
+/// <summary>One sound or piece of music: a heading line and, indented below it, phrases and the parts that instruments play.</summary>
+internal sealed class Score(RecipeLine heading)
+{
+    private const float RingingSeconds = 6;
+
+    private readonly List<RecipeLine> _parts = [];
+    private readonly Dictionary<string, string> _phrases = [];
+
+    public string Name => heading.Name;
+
+    public RecipeLine Heading => heading;
+
+    public bool IsLoop => heading.Has("loop");
+
+    /// <summary>How loud it is made, in dB below full scale.</summary>
+    public float Level => heading.Number("level");
+
+    private float SecondsOfBeat => 60 / heading.Number("tempo", 60);
+
+    /// <summary>Times of a part count in bars where the score has bars, else in beats.</summary>
+    private float Bar => heading.Number("bar", 1);
+
+    public static List<Score> Read(IEnumerable<RecipeLine> lines)
+    {
+        var scores = new List<Score>();
+        foreach (var line in lines)
+        {
+            if (!line.IsIndented)
+                scores.Add(scores.Exists(score => score.Name == line.Name) ? throw line.Error($"'{line.Name}' exists already") : new Score(line));
+            else if (scores.Count == 0)
+                throw line.Error("a part needs a heading above it");
+            else if (line.Name.StartsWith('$'))
+                scores[^1]._phrases[line.Name] = $"{scores[^1]._phrases.GetValueOrDefault(line.Name)} {line.Word(1)}";
+            else
+                scores[^1]._parts.Add(line);
+        }
+
+        return scores;
+    }
+
+    /// <summary>Plays all parts, puts them in their room and brings the whole to its level.</summary>
+    public Track Render(ILookup<string, Tone> instruments)
+    {
+        heading.Allow("level", "room", "tempo", "bar", "loop");
+
+        // Seeded by the name, so that a build always gives the same bytes.
+        var chance = new Random(Name.Aggregate(17, (hash, letter) => (hash * 31) + letter));
+        var parts = _parts.Select(part => (Line: part, Strokes: StrokesOf(part, chance))).ToList();
+        var last = parts.SelectMany(part => part.Strokes).Select(stroke => stroke.Start + stroke.Length).DefaultIfEmpty().Max();
+        if (last == 0)
+            throw heading.Error("nothing is played");
+
+        var track = new Track(Track.FramesOf(last + RingingSeconds));
+        foreach (var (line, strokes) in parts)
+            Play(line, strokes, instruments, track, chance);
+        Room.Add(track, heading.Number("room", 0));
+        track = IsLoop ? track.WrappedAt(Track.FramesOf(heading.Number("loop") * Bar * SecondsOfBeat)) : track.Trimmed();
+        Loudness.Match(track, Level, IsLoop);
+        return track;
+    }
+
+    private static void Play(RecipeLine part, List<Stroke> strokes, ILookup<string, Tone> instruments, Track track, Random chance)
+    {
+        if (!instruments.Contains(part.Name))
+            throw part.Error($"there is no instrument '{part.Name}'");
+
+        var (gain, pan, wide) = (part.Number("gain", 1), part.Number("pan", 0), part.Number("wide", 0));
+        foreach (var stroke in strokes)
+        {
+            var place = pan + (wide * Either(chance));
+            var force = gain * stroke.Force * (1 + (0.1f * Either(chance)));
+            foreach (var tone in instruments[part.Name])
+                track.Add(tone.Play(stroke.Pitch, stroke.Length, chance), Track.FramesOf(stroke.Start), force, place);
+        }
+    }
+
+    private static float Either(Random chance) => (chance.NextSingle() * 2) - 1;
+
+    /// <summary>All notes of a part with their times in seconds.</summary>
+    private List<Stroke> StrokesOf(RecipeLine part, Random chance)
+    {
+        part.Allow("at", "step", "hold", "repeat", "shift", "gain", "pan", "wide", "chords", "from", "scatter", "over", "spread", "swell");
+        var step = part.Number("step", 1);
+        var row = new List<Stroke>();
+        var length = part.Convert(Expand(part, part.Word(1)), notes => ReadRow(part, notes, Bar / step, row)) * step;
+
+        var strokes = new List<Stroke>();
+        var count = part.Whole("scatter", part.Whole("repeat", 1));
+        foreach (var at in part.Numbers("at").DefaultIfEmpty())
+        {
+            for (var i = 0; i < count; i++)
+            {
+                var start = (at * Bar) + (part.Has("scatter") ? part.Number("over") * (i + (i == 0 ? 0 : chance.NextSingle())) / count : i * length);
+                var shift = part.Number("shift", 0) + (part.Number("spread", 0) * Either(chance));
+                var force = float.Lerp(1, part.Number("swell", 1), i / MathF.Max(1, count - 1));
+                strokes.AddRange(row.Select(note => new Stroke(
+                    (start + (note.Start * step)) * SecondsOfBeat,
+                    part.Number("hold", note.Length * step) * SecondsOfBeat,
+                    note.Pitch + shift,
+                    note.Force * force)));
+            }
+        }
+
+        return strokes;
+    }
+
+    /// <summary>With chords, the notes are degrees and are played once for each chord; <c>C,G</c> shares a turn between two.</summary>
+    private float ReadRow(RecipeLine part, string notes, float bar, List<Stroke> row)
+    {
+        if (!part.Has("chords"))
+            return Notation.Read(notes, heading.Has("bar") ? bar : 0, (name, _) => Notation.Pitch(name), row);
+
+        var lowest = Notation.Pitch(part.Text("from"));
+        var turn = Notation.Read(notes, 0, (_, _) => 0, []);
+        var time = 0f;
+        foreach (var chords in Expand(part, part.Text("chords")).Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(word => word.Split(',')))
+        {
+            var start = time;
+            time += Notation.Read(notes, 0, (degree, at) => Notation.Degree(chords[(int)((at - start) * chords.Length / turn)], degree, lowest), row, start);
+        }
+
+        return time;
+    }
+
+    private string Expand(RecipeLine part, string text) => string.Join(' ', text.Split(' ').Select(word =>
+        word.StartsWith('$') ? _phrases.GetValueOrDefault(word) ?? throw part.Error($"there is no phrase '{word}'") : word));
+}
