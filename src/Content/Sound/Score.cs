@@ -81,7 +81,9 @@ internal sealed class Score(RecipeLine heading)
     /// <summary>All notes of a part with their times in seconds.</summary>
     private List<Stroke> StrokesOf(RecipeLine part, Random chance)
     {
-        part.Allow("at", "step", "hold", "repeat", "shift", "gain", "pan", "wide", "chords", "from", "scatter", "over", "spread", "swell");
+        // A section hands its level and room to every line below it, so parts have them too.
+        part.Allow("at", "step", "hold", "repeat", "shift", "gain", "pan", "wide", "chords", "from", "scatter", "over", "spread", "swell",
+            "level", "room");
         var step = part.Number("step", 1);
         var row = new List<Stroke>();
         var length = part.Convert(Expand(part, part.Word(1)), notes => ReadRow(part, notes, Bar / step, row)) * step;
