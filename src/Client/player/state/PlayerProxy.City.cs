@@ -1,0 +1,63 @@
+using Protomsg;
+
+namespace Client;
+
+// The city's place on the map, and the player's level, which is that of the town hall.
+public sealed partial class PlayerProxy
+{
+    private static readonly Dictionary<long, EnumEventTracking> s_levelEvents = new()
+    {
+        [5] = EnumEventTracking.reach_castlelv5,
+        [10] = EnumEventTracking.reach_castlelv10,
+        [13] = EnumEventTracking.reach_castlelv13,
+        [15] = EnumEventTracking.reach_castlelv15,
+        [19] = EnumEventTracking.reach_castlelv19,
+        [22] = EnumEventTracking.reach_castlelv22,
+    };
+
+    /// <summary>In server units.</summary>
+    public (int x, int y) CastlePos { get; set; }
+
+    public long Level { get; set; }
+
+    public long GetTownHall() => Level;
+
+    /// <summary>The first position of a session also asks for the city's buildings.</summary>
+    public void SetCastlePos(Vector2 pos)
+    {
+        ChangeCityPos((long)pos.X, (long)pos.Y);
+        if (CastlePos == (0, 0))
+            CoreUtils.logService.Error("下发主城位置为0或为空！！！");
+
+        if (m_isFirstGetRoleInfo)
+        {
+            m_isFirstGetRoleInfo = false;
+            Report(LoadingProcessEvent.RequestBuildingInfo);
+            Facade.SendProtoBuf(new MsgCL2GSCityInfoRequest());
+        }
+
+        SendNotification(CmdConstant.ChangeRolePos);
+    }
+
+    public void ChangeCityPos(long x, long y) => CastlePos = ((int)x, (int)y);
+
+    /// <summary>A level that was reached while the player was away counts as new: the server keeps the last one that the client saw.</summary>
+    public void SetPlayerLevel(long level)
+    {
+        var recorded = GetClientLocalData(ClientLocalDataType.CityLevel);
+        var hasChanged = Level != 0 && Level != level;
+        if (hasChanged || recorded == null || (ParseInt(recorded) is { } seen && seen != level))
+            OnPlayerLevelUp(level);
+        Level = level;
+    }
+
+    public void OnPlayerLevelUp(long level)
+    {
+        SetClientLocalData(ClientLocalDataType.CityLevel, Digits(level));
+        if (s_levelEvents.TryGetValue(level, out var milestone))
+            Track(milestone, Digits(level));
+        Track(EnumEventTracking.LevelAchieved, Digits(level));
+    }
+
+    public void SendMonumentInfo() => Facade.SendProtoBuf(new MsgCL2GSMileStoneInfoRequest());
+}

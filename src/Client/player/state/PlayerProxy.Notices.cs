@@ -1,0 +1,167 @@
+using Protomsg;
+using static Protomsg.PlayerAttributeType;
+
+namespace Client;
+
+// The two notices that describe the player: all of it on entering, and then what changes.
+public sealed partial class PlayerProxy
+{
+    private const int GuildPointIndex = 6;
+    private const int FullCurrencyCount = 8;
+
+    public void UpdatePlayerBaseInfo(MsgGS2CLPlayerBaseNotice msg)
+    {
+        CopyBaseData(msg);
+        UpdateVipPoint((long)msg.VipPoint);
+        SendNotification(CmdConstant.AddTroopsCapacityChange);
+        TessivSDK.shareInstance().setCharID($"{msg.PlayerId}");
+        CoreUtils.adService?.SetCharacterID($"{msg.PlayerId}");
+        if (Country == 0)
+            CoreUtils.logService.Error("下发文明类型为0!");
+
+        UpdateCurrency();
+        m_country = CoreUtils.dataService.QueryRecord<ChooseInfluenceDefine>(Country);
+        SendNotification(CmdConstant.LoginProgress, this);
+        SendNotification(CmdConstant.UpdatePlayerCountry, Country);
+        TipRemindProxy.SetGeneralSetting();
+    }
+
+    public void UpdatePlayerAttribute(MsgGS2CLPlayerAttributeNotice msg)
+    {
+        var gemsBefore = Denar + PayDenar;
+        foreach (var attribute in msg.Attributes)
+            Apply(attribute);
+
+        var spent = gemsBefore - (Denar + PayDenar);
+        if (spent < 1)
+            return;
+
+        Track(EnumEventTracking.spent_credits, Digits(spent));
+        AudioManager.Instance.PlaySound("ui_jades_use");
+    }
+
+    private static void UpdateCurrency() => Facade.RetrieveProxy<CurrencyProxy>()?.UpdateCurrency();
+
+    private void CopyBaseData(MsgGS2CLPlayerBaseNotice msg)
+    {
+        Rid = (long)msg.PlayerId;
+        PlayerName = msg.Name;
+        Country = (int)msg.CampId;
+        GuildId = (long)msg.GuildId;
+        Power = (long)msg.Power;
+        OpenTime = (long)msg.ServerStartTime;
+
+        Food = (long)msg.Food;
+        Wood = (long)msg.Wood;
+        Stone = (long)msg.Stone;
+        Gold = (long)msg.Gold;
+        Denar = (long)msg.Emoney;
+        PayDenar = (long)msg.Payemoney;
+        if (msg.Currencies.Count >= FullCurrencyCount)
+            PersonalGuildPoint = (long)msg.Currencies[GuildPointIndex];
+
+        KillCount = (long)msg.KillCount;
+        CollectionCount = (long)msg.CollectionCount;
+        HelpCount = (long)msg.HelpCount;
+        ResHelpCount = (long)msg.ResHelpCount;
+        ScoutCount = (long)msg.ScoutCount;
+        ExternTrainCounts = msg.ExternTrainCounts;
+        ExternTrainPlies = msg.ExternTrainPlies;
+        NoviceGuideStep = (long)msg.NoviceGuideStep;
+        NoviceGuideStepEx = (long)msg.NoviceGuideStepEx;
+        isPlayerAttrActivityCommand5Reward = msg.ActivityCommand5Reward == 1;
+        m_clientLocalDatas = msg.ClientLocalDatas;
+
+        UpdateHeadIconAndFrame(msg.Head);
+        OwnedHeadIconList = [.. msg.Displayphotos];
+        OwnedHeadFrameList = [.. msg.DisplayPhotoFrame];
+    }
+
+    private void Apply(PlayerAttribute attribute)
+    {
+        var value = (long)attribute.Value;
+        switch ((PlayerAttributeType)attribute.Type)
+        {
+            case KPlayerAttrCurrency:
+                SetCurrency((CurrencyType)attribute.SubType, value);
+                UpdateCurrency();
+                break;
+            case KPlayerAttrPower:
+                Power = value;
+                SendNotification(CmdConstant.UpdatePlayerPower);
+                break;
+            case KPlayerAttrAp:
+                ChangeActionPower(value);
+                break;
+            case KPlayerAttrGuild:
+                ChangeGuild(value);
+                break;
+            case KPlayerAttrExternTrainCounts:
+                ExternTrainCounts = value;
+                SendNotification(CmdConstant.AddTroopsCapacityChange);
+                break;
+            case KPlayerAttrExternTrainPlies:
+                ExternTrainPlies = value;
+                SendNotification(CmdConstant.AddTroopsCapacityChange);
+                break;
+            case KPlayerAttrActivityCommand5Reward:
+                isPlayerAttrActivityCommand5Reward = value == 1;
+                break;
+            case KPlayerAttrKillCount:
+                KillCount = value;
+                break;
+            case KPlayerAttrCollectionCount:
+                CollectionCount = value;
+                break;
+            case KPlayerAttrHelpCount:
+                HelpCount = value;
+                break;
+            case KPlayerAttrResHelpCount:
+                ResHelpCount = value;
+                break;
+            case KPlayerAttrScoutCount:
+                ScoutCount = value;
+                break;
+        }
+    }
+
+    private void SetCurrency(CurrencyType type, long value)
+    {
+        switch (type)
+        {
+            case CurrencyType.KCurrencyTypeEmoney:
+                Denar = value;
+                break;
+            case CurrencyType.KCurrencyTypeGold:
+                Gold = value;
+                break;
+            case CurrencyType.KCurrencyTypeFood:
+                Food = value;
+                break;
+            case CurrencyType.KCurrencyTypeWood:
+                Wood = value;
+                break;
+            case CurrencyType.KCurrencyTypeStone:
+                Stone = value;
+                break;
+            case CurrencyType.KCurrencyTypeVip:
+                UpdateVipPoint(value);
+                break;
+            case CurrencyType.KCurrencyTypePersonalPoint:
+                PersonalGuildPoint = value;
+                break;
+            case CurrencyType.KCurrencyTypeFeeEmoney:
+                PayDenar = value;
+                break;
+        }
+    }
+
+    private void ChangeGuild(long guildId)
+    {
+        GuildId = guildId;
+        SendNotification(guildId != 0 ? CmdConstant.AllianceJoinUpdate : CmdConstant.AllianceEixt, Rid);
+        if (guildId == 0)
+            SendNotification(CmdConstant.AllianceEixtEx);
+        SendNotification(CmdConstant.MapUpdateGuildAddName);
+    }
+}
