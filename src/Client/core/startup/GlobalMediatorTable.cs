@@ -45,7 +45,7 @@ internal static class GlobalMediatorTable
         Planned("GuildGlobalMediator"),
         Add<GlobalAudioMediator>(ticked: true),
         Planned("ItemMsgGlobalMediator"),
-        Planned("PlayerMsgGlobalMediator"),
+        Add<PlayerMsgGlobalMediator>(),
         Planned("HeroMsgGlobalMediator"),
         Planned("BuildingMsgGlobalMediator"),
         Planned("MailMsgGlobalMediator"),

@@ -13,8 +13,8 @@ internal static class ProxyTable
     [
         new("WorldMapObjectProxy"),
         new(DataProxy.ProxyNAME, name => new DataProxy(name)),
-        new("PlayerProxy"),
-        new("CurrencyProxy"),
+        new(PlayerProxy.ProxyNAME, name => new PlayerProxy(name)),
+        new(CurrencyProxy.ProxyNAME, name => new CurrencyProxy(name)),
         new("WorkerProxy"),
         new("CityBuildingProxy"),
         new("NoticeBoardProxy"),

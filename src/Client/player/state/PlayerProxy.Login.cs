@@ -39,7 +39,7 @@ public sealed partial class PlayerProxy : ILoginRole
         SendNotification(CmdConstant.GameTimeInit);
         Report(LoadingProcessEvent.WaitRoleInitData);
         m_checkCacheTimer?.Cancel();
-        m_checkCacheTimer = Timer.Start(CheckSeconds, CheckLoginData, loop: true);
+        m_checkCacheTimer = Timer.Start(CheckSeconds, CheckLoginData, looped: true);
     }
 
     public void ForgetLoginData()
