@@ -43,7 +43,9 @@ internal static class Play
             server ??= GameSettings.Current.Server;
             localServer = server.Length == 0 ? StartLocalServer(data) : null;
             GameSettings.Current.Server = localServer?.Address ?? server;
-            return ClientApp.OpenStartScene();
+            var app = ClientApp.OpenStartScene();
+            DressWindow();
+            return app;
         }
         catch (Exception error)
         {
@@ -58,6 +60,14 @@ internal static class Play
         Clock = Time.Clock,
         Log = text => Log.Warning($"Server: {text}"),
     });
+
+    private static void DressWindow()
+    {
+        if (Window.Current is not { IsOffscreen: false } window)
+            return;
+        Assets.Load<Sprite>("ui_touch[cursor]", cursor => window.SetCursor(cursor.Result));
+        Assets.Load<Sprite>("ui_icon[crown]", icon => window.SetIcon(icon.Result));
+    }
 
     private static bool IsHostAndPort(string address) =>
         address.LastIndexOf(':') is > 0 and var colon

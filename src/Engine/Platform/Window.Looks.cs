@@ -6,8 +6,10 @@ namespace Engine;
 public sealed unsafe partial class Window
 {
     /// <summary>Shows a sprite as the mouse pointer, at its logical size; its pivot is the point that clicks.</summary>
-    public void SetCursor(Sprite sprite)
+    public void SetCursor(Sprite? sprite)
     {
+        if (sprite == null)
+            return;
         var sharp = SurfaceOf(sprite);
         var (width, height) = ((int)sprite.Size.X, (int)sprite.Size.Y);
         var plain = SDL_ScaleSurface(sharp, width, height, SDL_ScaleMode.SDL_SCALEMODE_LINEAR);
@@ -18,8 +20,10 @@ public sealed unsafe partial class Window
     }
 
     /// <summary>Shows a sprite for the window in the title bar and the task bar.</summary>
-    public void SetIcon(Sprite sprite)
+    public void SetIcon(Sprite? sprite)
     {
+        if (sprite == null)
+            return;
         var surface = SurfaceOf(sprite);
         SDL_SetWindowIcon(_window, surface);
         SDL_DestroySurface(surface);
