@@ -99,6 +99,9 @@ public sealed class UI_Common_ScrollMessageMediator(SceneObject go) : WindowMedi
     {
         var edge = new Vector2(LanguageUtils.IsArabic() ? 0 : 1, 0.5f);
         var rect = Label.RectTransform;
+
+        // With the mask's pivot on that edge the text starts at 0, so texts of every length move equally fast.
+        rect.ParentRect?.Pivot = edge;
         rect.Pivot = edge with { X = 1 - edge.X };
         rect.Set(edge, edge, Vector2.Zero, rect.Size with { X = Label.PreferredWidth });
     }

@@ -1,0 +1,71 @@
+using Engine.UI;
+using Tables;
+
+namespace Client.Tests;
+
+/// <summary>A booted client in English, in which groups are put on the screen and tapped.</summary>
+public abstract class GroupTest : ClientTest
+{
+    protected GroupTest()
+    {
+        Boot();
+        LanguageUtils.SetLanguage((int)SystemLanguage.English);
+        Driver = new ScriptDriver(Clock) { Patience = 3 };
+
+        // Keeps what is asked of the windows that other features bring.
+        CoreUtils.uiManager.SetCheckIsLoadingWaitCallback((window, _, data) =>
+        {
+            Requested.Add((window, data));
+            return false;
+        });
+    }
+
+    protected static SceneObject Layer => CoreUtils.uiManager.GetUILayer(UILayer.HUDLayer).Object;
+
+    protected ScriptDriver Driver { get; }
+
+    protected List<(UIInfo Window, object? Data)> Requested { get; } = [];
+
+    protected static T Nest<T>() where T : UI_SubView => (T)Nest(typeof(T));
+
+    protected static UI_SubView Nest(Type group) =>
+        (UI_SubView)Activator.CreateInstance(group, Assets.Instantiate((string)group.GetField("VIEW_NAME")!.GetValue(null)!, Layer).Rect())!;
+
+    protected static Vector2 MiddleOf(Component widget) => widget.Object.Rect()!.LocalToScreen(widget.Object.Rect()!.Rect.Center);
+
+    protected static bool IsShown(Component widget) => widget.Object.ActiveInHierarchy;
+
+    protected static void AssertNear(Vector2 expected, Vector2 actual) =>
+        Assert.True(Vector2.Distance(expected, actual) < 0.1f, $"Expected {expected}, but it is {actual}.");
+
+    /// <summary>A main camera that writes down where it is sent.</summary>
+    protected static List<string> WatchCamera()
+    {
+        var camera = Camera.Main?.Object ?? new SceneObject("World") { Tag = Camera.MainTag }.Add<Camera>().Object;
+        return camera.Add<TravelLog>().Moves;
+    }
+
+    protected void Tap(Component widget)
+    {
+        Step();
+        Driver.Tap(MiddleOf(widget));
+    }
+
+    protected TView Opened<TView>(UIInfo window) where TView : GameView
+    {
+        StepUntil(() => window.uiObj.Exists());
+        Clock.Run(0.4);
+        return Facade.RetrieveMediator<WindowMediator<TView>>(typeof(TView).Name[..^"View".Length] + "Mediator")!.view;
+    }
+
+    private sealed class TravelLog : Component, IWorldCameraTravel
+    {
+        public List<string> Moves { get; } = [];
+
+        public void ZoomToPreset(string preset, float milliseconds) => Moves.Add($"zoom {preset} {milliseconds}");
+
+        public void ViewTerrainPos(float x, float y, float milliseconds) => Moves.Add($"view {x} {y} {milliseconds}");
+
+        public void CoordinateJumpMarkerPos(float x, float y) => Moves.Add($"jump {x} {y}");
+    }
+}

@@ -1,0 +1,151 @@
+using Engine.UI;
+using Protomsg;
+
+namespace Client.Tests;
+
+public class UIHelperTests : GroupTest
+{
+    private static long Now => ServerTimeModule.Instance.GetServerTime();
+
+    [Theory]
+    [InlineData(-1, null, null, "Ended")]
+    [InlineData(1, "00:00:01", "00:00:01", "00:00:01")]
+    [InlineData(86399, "23:59:59", "23:59:59", "23:59:59")]
+    [InlineData(86400, "24:00:00", "01d 00:00:00", "01d 00:00:00")]
+    [InlineData(360062, "100:01:02", "04d 04:01:02", "04d 04:01:02")]
+    public void Countdowns(long left, string? hours, string? days, string settled) => Assert.Equal((hours, days, settled),
+        (UIHelper.GetHMSCounterDown(Now + left), UIHelper.GetDHMSCounterDown(Now + left), UIHelper.GetFixedDHMSCounterDown(Now + left)));
+
+    // The clock stands at noon on the fifth of January.
+    [Theory]
+    [InlineData(-500, "1 min ago")]
+    [InlineData(59, "1 min ago")]
+    [InlineData(3599, "59 min ago")]
+    [InlineData(3600, "1 h ago")]
+    [InlineData(259199, "2 d ago")]
+    [InlineData(259200, "01/02")]
+    [InlineData(432000, "2025/12/31")]
+    public void The_age_of_a_mail(long age, string shown) => Assert.Equal(shown, UIHelper.FormatEmailSendTime(Now - age));
+
+    [Theory]
+    [InlineData(false, "WLF", 0, false, "[WLF]Ann")]
+    [InlineData(false, "WLF", 50000, true, "[WLF]Ann:")]
+    [InlineData(false, "", 0, true, "Ann:")]
+    [InlineData(true, "WLF", 40000, false, "Ann")]
+    [InlineData(true, "WLF", 59999, true, "Ann:")]
+    public void A_senders_name(bool inAlliance, string tag, int position, bool colon, string shown) =>
+        Assert.Equal(shown, UIHelper.GetChatPlayerName(inAlliance ? ChatType.KChatGuild : default, new Sender("Ann", tag, position), colon));
+
+    [Theory]
+    [InlineData("fits", false, "^fits$")]
+    [InlineData("a a a a a a a a a a a a a a", false, "^[a ]{5,12}…$")]
+    [InlineData("<color=red>far too long for <b>this</b> line</color>", true, "^<color=red>far too.{0,4}…</color>$")]
+    [InlineData("big bird in its big nest <b>x</b>", true, "^big b.{0,6}…$")]
+    [InlineData("<size=20><b>short</b></size>", true, "^<size=20><b>short</b></size>$")]
+    public void A_cut_text_fits_and_keeps_its_tags_balanced(string message, bool isRich, string pattern)
+    {
+        var label = new SceneObject("label", Layer).Add<LanguageText>();
+        label.RectTransform.Width = 110;
+
+        UIHelper.SetTextWithEllipsis(label, message, "...", 0, isRich);
+
+        Assert.Matches(pattern, label.text);
+        Assert.InRange(label.PreferredWidth, 1, 110);
+    }
+
+    [Fact]
+    public void Spending_gems_asks_until_the_player_says_not_to()
+    {
+        var spent = 0;
+        TipRemindProxy.ShowRemindIgnoreTime(TipRemindProxy.StoreBuyRemind);
+        var alerts = CoreUtils.uiManager.GetUILayer(UILayer.TipLayer).Object;
+
+        UIHelper.DenarCostRemain(1200, () => spent++);
+        StepUntil(() => alerts.GetInChildren<Toggle>() != null);
+        Clock.Run(0.5);
+        Assert.Contains(alerts.GetAllInChildren<Text>(), label => label.text == "Spend 1,200 gems?");
+        alerts.GetInChildren<Toggle>()!.IsOn = true;
+        Tap(alerts.GetAllInChildren<Text>().Single(label => label.Object.Name == "lbl_line2"));
+        Assert.Equal(1, spent);
+
+        UIHelper.DenarCostRemain(1200, () => spent++);
+        Assert.Equal(2, spent);
+    }
+
+    [Fact]
+    public void Rewards_fly_by_their_kind_and_not_at_all_from_too_few_places()
+    {
+        var flights = new Flights();
+        Facade.RegisterMediator(flights);
+        var tips = Listen(CmdConstant.TipRewardGroup);
+        List<RewardGroupData> rewards =
+        [
+            new() { RewardType = (int)EnumRewardType.Currency, CurrencyData = new() { ID = 3 }, number = 5_000_000_000 },
+            new() { RewardType = (int)EnumRewardType.Item, ItemData = new() { ID = 1001 }, number = 2 },
+            new() { RewardType = (int)EnumRewardType.Hero },
+        ];
+
+        UIHelper.FlyRewardEffect([Layer.Rect(), Layer.Rect()], rewards);
+        Assert.Empty(tips);
+        UIHelper.FlyRewardEffect([Layer.Rect(), Layer.Rect(), Layer.Rect()], rewards);
+
+        Assert.Single(tips);
+        Assert.Equal([$"currency 3 {int.MaxValue}", "item 1001 2"], flights.Flown);
+    }
+
+    [Fact]
+    public void A_reward_list_grows_and_goes_on_after_a_cell_that_fails()
+    {
+        Facade.RegisterProxy(new Rewards());
+        var origin = new Cell(new SceneObject("cell", Layer) { Active = false }.Add<RectTransform>());
+        var cells = new List<Cell>();
+
+        UIHelper.RefreshItemPackage(3, cells, origin);
+
+        Assert.Equal([1, 0, 3], cells.Select(cell => cell.Number));
+        Assert.All(cells, cell => Assert.True(cell.gameObject.ActiveInHierarchy && cell.gameObject.Parent == Layer));
+    }
+
+    private sealed record Sender(string name, string guildName, int guildPosition) : IChatSender;
+
+    private sealed class Cell : UI_SubView, IRewardCell
+    {
+        public Cell(RectTransform root) => gameObject = root.Object;
+
+        public long Number { get; private set; }
+
+        public void RefreshByGroup(RewardGroupData reward, int sourceType) =>
+            Number = reward.number == 2 ? throw new InvalidOperationException() : reward.number;
+    }
+
+    private sealed class Rewards() : GameProxy("RewardGroupProxy"), IRewardSource
+    {
+        public List<RewardGroupData> GetRewardDataByGroup(int groupId, bool isSort) =>
+            [.. Enumerable.Range(1, groupId).Select(number => new RewardGroupData { number = number })];
+
+        public List<RewardGroupData> GetRewardDataByRewardInfo(SprotoType.RewardInfo rewardInfo) => [];
+    }
+
+    private sealed class Flights() : GameMediator("GlobalEffectMediator"), IRewardFlights
+    {
+        public List<string> Flown { get; } = [];
+
+        public void FlyUICurrency(int currencyId, int amount, Vector3 start) => Flown.Add($"currency {currencyId} {amount}");
+
+        public void FlyItemEffect(int itemId, int count, RectTransform start) => Flown.Add($"item {itemId} {count}");
+
+        public void FlyPowerUpEffect(SceneObject go, RectTransform start, Vector3 scale) => Flown.Add("power");
+
+        protected override void InitData()
+        {
+        }
+
+        protected override void BindUIData()
+        {
+        }
+
+        protected override void BindUIEvent()
+        {
+        }
+    }
+}
