@@ -74,6 +74,23 @@ public class MarqueeTests : GroupTest
     }
 
     [Fact]
+    public void A_moving_link_takes_a_tap_but_leads_nowhere_outside_the_main_interface()
+    {
+        _proxy.GameComeInMainMediator();
+        _proxy.OnScrollMsgNotice(Conquest("Wolves"));
+        Opened<UI_Common_ScrollMessageView>(UI.s_scrollMessage);
+        var tapped = new List<string>();
+        Line!.onHrefClick.AddListener(tapped.Add);
+        Clock.Run(4);
+
+        Driver.Tap(Line.RectTransform.LocalToScreen(new Vector2(Line.RectTransform.Rect.XMax - 50, 0)));
+        Clock.Run(0.5);
+
+        Assert.Equal(["jump_2"], tapped);
+        Assert.Empty(AnswerButtons());
+    }
+
+    [Fact]
     public void No_link_leaves_the_others_dead()
     {
         var moves = WatchCamera();

@@ -5,13 +5,14 @@ namespace Client.Tests;
 /// <summary>A pop-up of 300 by 200 on a canvas of 1440 by 810, whose parent counts from the lower left corner.</summary>
 public class PopUpPlacementTests : GroupTest
 {
-    private readonly RectTransform _view = new SceneObject("view", Layer).Add<RectTransform>();
+    private readonly RectTransform _view;
     private readonly RectTransform _popUp;
     private readonly SceneObject _target;
     private readonly SceneObject[] _arrows;
 
     public PopUpPlacementTests()
     {
+        _view = new SceneObject("view", Layer).Add<RectTransform>();
         _view.Pivot = Vector2.Zero;
         _view.Stretch();
         _popUp = new SceneObject("popUp", _view.Object).Add<RectTransform>();

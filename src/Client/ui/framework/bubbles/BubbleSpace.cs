@@ -24,7 +24,9 @@ internal static class BubbleSpace
     {
         var local = Vector2.Zero;
         Canvas.ScreenToLocal(point, CoreUtils.uiManager.GetUICamera(), ref local);
-        return local;
+
+        // The projection's noise must not decide on which side of the middle a target lies. Adding zero turns -0 into 0.
+        return (Vector2.Round(local * 100) / 100) + Vector2.Zero;
     }
 
     /// <summary>Moves a bubble into the area along one axis, and its arrow the other way, so that it still points at its target.</summary>

@@ -5,10 +5,13 @@ public sealed class UI_Win_HyperlinksMediator(SceneObject go) : WindowMediator<U
 {
     public const string NameMediator = nameof(UI_Win_HyperlinksMediator);
 
-    public override bool onMenuBackCallback()
+    // The window is not on the window stack, so it takes the back key as an alert does.
+    private readonly BackKey _backKey = new();
+
+    public override void OnRemove()
     {
-        Close();
-        return true;
+        base.OnRemove();
+        CoreUtils.uiManager?.RemoveUIPopStack(_backKey);
     }
 
     protected override void InitData()
@@ -21,7 +24,16 @@ public sealed class UI_Win_HyperlinksMediator(SceneObject go) : WindowMediator<U
         CoreUtils.logService.Info($"Frame:{webView.Frame}");
     }
 
-    protected override void BindUIEvent() => view.m_btn_close_GameButton.AddClickEvent(Close);
+    protected override void BindUIEvent() => CoreUtils.uiManager.AddUIPopStack(_backKey);
 
     private static void Close() => CoreUtils.uiManager.CloseUI(UI.s_WebFullView);
+
+    private sealed class BackKey : UIPopValue
+    {
+        public override bool InvokePopMethod()
+        {
+            Close();
+            return true;
+        }
+    }
 }

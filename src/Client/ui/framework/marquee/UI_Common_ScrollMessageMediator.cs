@@ -101,7 +101,11 @@ public sealed class UI_Common_ScrollMessageMediator(SceneObject go) : WindowMedi
         var rect = Label.RectTransform;
 
         // With the mask's pivot on that edge the text starts at 0, so texts of every length move equally fast.
-        rect.ParentRect?.Pivot = edge;
+        var mask = rect.ParentRect!;
+        var margins = (mask.OffsetMin, mask.OffsetMax);
+        mask.Pivot = edge;
+        (mask.OffsetMin, mask.OffsetMax) = margins;
+
         rect.Pivot = edge with { X = 1 - edge.X };
         rect.Set(edge, edge, Vector2.Zero, rect.Size with { X = Label.PreferredWidth });
     }
