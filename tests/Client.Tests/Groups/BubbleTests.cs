@@ -16,7 +16,8 @@ public class BubbleTests : GroupTest
     [InlineData(1440, 50, 400, Style.arrowRight, FilterType.Horizontal, "img_arrowSideL")]
     [InlineData(1440, 50, 780, Style.arrowDown, FilterType.Vertical, "img_arrowSideTop")]
     [InlineData(1440, 720, 700, Style.autoFilter, FilterType.None, "img_arrowSideR")]
-    public void A_help_tip_stays_on_the_screen_and_points_at_its_target(int width, float x, float y, Style style, FilterType filter, string arrowName)
+    public void A_help_tip_stays_on_the_screen_and_points_at_its_target(
+        int width, float x, float y, Style style, FilterType filter, string arrowName)
     {
         Screen.Resize(width, width * 9 / 16);
         Step(2);
@@ -51,7 +52,8 @@ public class BubbleTests : GroupTest
         Assert.Equal(560, Show(HelpTip.CreateTip("Two words", Layer).SetWidth(500)).m_img_bg_PolygonImage.RectTransform.Width);
 
         var unknown = Show(HelpTip.CreateTip(987, Layer));
-        Assert.Equal(("HelpTips表请配置ID： 987", 360), (unknown.m_lbl_text_LanguageText.text, unknown.m_img_bg_PolygonImage.RectTransform.Width));
+        Assert.Equal("HelpTips表请配置ID： 987", unknown.m_lbl_text_LanguageText.text);
+        Assert.Equal(360, unknown.m_img_bg_PolygonImage.RectTransform.Width);
 
         var essay = Show(HelpTip.CreateTip(string.Concat(Enumerable.Repeat(Sentence, 100)), Layer));
         Assert.Equal(new Vector2(1440, 580), essay.m_img_bg_PolygonImage.RectTransform.Size);
@@ -136,7 +138,8 @@ public class BubbleTests : GroupTest
         view.vb.closeAniStartCallback += () => closing = true;
         Time.Scale = 0.25f;
 
-        Assert.Equal(new Vector2(265, view.m_lbl_tex_2_LanguageText.PreferredHeight + 80), view.m_pl_HeroTalk_PolygonImage.RectTransform.Size);
+        var textHeight = view.m_lbl_tex_2_LanguageText.PreferredHeight;
+        Assert.Equal(new Vector2(265, textHeight + 80), view.m_pl_HeroTalk_PolygonImage.RectTransform.Size);
         Clock.Run(4.4);
         Assert.False(closing);
         Clock.Run(1);

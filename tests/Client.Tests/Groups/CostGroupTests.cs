@@ -94,7 +94,8 @@ public class CostGroupTests : GroupTest
         Assert.Equal((expected, 12f, 6.5f, false), (marker.type, marker.x, marker.y, marker.isTerrainSpace));
     }
 
-    private static IEnumerable<bool> ShownSlots(UI_Model_ResCost_SubView row) => row.gameObject.ChildSpan.ToArray().Select(slot => slot.Active);
+    private static IEnumerable<bool> ShownSlots(UI_Model_ResCost_SubView row) =>
+        row.gameObject.ChildSpan.ToArray().Select(slot => slot.Active);
 
     private sealed record MapRecord(Vector2 ServerPos) : IMapObjectRecord;
 

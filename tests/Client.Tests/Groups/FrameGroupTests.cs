@@ -73,7 +73,8 @@ public class FrameGroupTests : GroupTest
         forms[0](1);
         forms[1](count);
 
-        Assert.Equal((root, plain, numbered), (dot.gameObject.Active, IsShown(dot.m_img_redpoint_PolygonImage), IsShown(dot.m_lbl_num_LanguageText)));
+        Assert.Equal(root, dot.gameObject.Active);
+        Assert.Equal((plain, numbered), (IsShown(dot.m_img_redpoint_PolygonImage), IsShown(dot.m_lbl_num_LanguageText)));
     }
 
     [Fact]

@@ -28,8 +28,11 @@ public abstract class GroupTest : ClientTest
 
     protected static T Nest<T>() where T : UI_SubView => (T)Nest(typeof(T));
 
-    protected static UI_SubView Nest(Type group) =>
-        (UI_SubView)Activator.CreateInstance(group, Assets.Instantiate((string)group.GetField("VIEW_NAME")!.GetValue(null)!, Layer).Rect())!;
+    protected static UI_SubView Nest(Type group)
+    {
+        var template = (string)group.GetField("VIEW_NAME")!.GetValue(null)!;
+        return (UI_SubView)Activator.CreateInstance(group, Assets.Instantiate(template, Layer).Rect())!;
+    }
 
     protected static Vector2 MiddleOf(Component widget) => widget.Object.Rect()!.LocalToScreen(widget.Object.Rect()!.Rect.Center);
 

@@ -108,14 +108,15 @@ public class MarqueeTests : GroupTest
         Assert.Empty(AnswerButtons());
     }
 
-    private static List<GameButton> AnswerButtons() => CoreUtils.uiManager.GetUILayer(UILayer.TipLayer).Object.GetAllInChildren<GameButton>()
-        .FindAll(button => button.Object.Name == "btn_languageButton");
+    private static List<GameButton> AnswerButtons() => CoreUtils.uiManager.GetUILayer(UILayer.TipLayer).Object
+        .GetAllInChildren<GameButton>().FindAll(button => button.Object.Name == "btn_languageButton");
 
     private static MsgGS2CLMagicLampNotice Announcement(
         string text, MagicLampType type = MagicLampType.KMagicLampTypeKingdom, int lasts = -1, ulong interval = 5)
     {
         var end = (ulong)(ServerTimeModule.Instance.GetServerTime() + lasts);
-        return new() { Type = type, Content = Any.Pack(new MagicLampAnnouncementContent { Content = text, EndTime = end, Interval = interval }) };
+        var content = new MagicLampAnnouncementContent { Content = text, EndTime = end, Interval = interval };
+        return new() { Type = type, Content = Any.Pack(content) };
     }
 
     private static MsgGS2CLMagicLampNotice Conquest(string alliance) => new()

@@ -18,7 +18,8 @@ public class PopUpPlacementTests : GroupTest
         _popUp = new SceneObject("popUp", _view.Object).Add<RectTransform>();
         _popUp.Set(Vector2.Zero, Vector2.Zero, Vector2.Zero, new Vector2(300, 200));
         _target = new SceneObject("target", _view.Object);
-        _arrows = [.. ((string[])["left", "right", "top", "bottom"]).Select(name => new SceneObject(name, _popUp.Object).Add<RectTransform>().Object)];
+        string[] sides = ["left", "right", "top", "bottom"];
+        _arrows = [.. sides.Select(name => new SceneObject(name, _popUp.Object).Add<RectTransform>().Object)];
         Step();
     }
 
@@ -76,7 +77,8 @@ public class PopUpPlacementTests : GroupTest
     [InlineData(1440, 100, 40, true, "left 2 -60 at 100 100", 0, 0.5f)]
     [InlineData(2880, 1000, 770, true, "right -2 60 at 1000 710", 1, 0.5f)]
     [InlineData(2880, 1400, 600, false, "top 110 -2 at 1290 600", 0.5f, 1)]
-    public void Beside_a_widget_on_a_screen_of_any_size(int width, float x, float y, bool beside, string expected, float pivotX, float pivotY)
+    public void Beside_a_widget_on_a_screen_of_any_size(
+        int width, float x, float y, bool beside, string expected, float pivotX, float pivotY)
     {
         Screen.Resize(width, width * 9 / 16);
         Step(2);
@@ -87,8 +89,10 @@ public class PopUpPlacementTests : GroupTest
         Assert.Equal((expected, new Vector2(pivotX, pivotY)), (Placement(), _popUp.Pivot));
     }
 
-    private static string Rounded(RectTransform rect) => $"{(int)MathF.Round(rect.AnchoredPosition.X)} {(int)MathF.Round(rect.AnchoredPosition.Y)}";
+    private static string Rounded(RectTransform rect) =>
+        $"{(int)MathF.Round(rect.AnchoredPosition.X)} {(int)MathF.Round(rect.AnchoredPosition.Y)}";
 
     private string Placement() =>
-        string.Concat(_arrows.Where(arrow => arrow.Active).Select(arrow => $"{arrow.Name} {Rounded(arrow.Rect()!)} ")) + $"at {Rounded(_popUp)}";
+        string.Concat(_arrows.Where(arrow => arrow.Active).Select(arrow => $"{arrow.Name} {Rounded(arrow.Rect()!)} "))
+        + $"at {Rounded(_popUp)}";
 }

@@ -1,5 +1,6 @@
 using Engine.UI;
 using Protomsg;
+using Tables;
 
 namespace Client.Tests;
 
@@ -33,8 +34,8 @@ public class UIHelperTests : GroupTest
     [InlineData(false, "", 0, true, "Ann:")]
     [InlineData(true, "WLF", 40000, false, "Ann")]
     [InlineData(true, "WLF", 59999, true, "Ann:")]
-    public void A_senders_name(bool inAlliance, string tag, int position, bool colon, string shown) =>
-        Assert.Equal(shown, UIHelper.GetChatPlayerName(inAlliance ? ChatType.KChatGuild : default, new Sender("Ann", tag, position), colon));
+    public void A_senders_name(bool inAlliance, string tag, int position, bool colon, string shown) => Assert.Equal(
+        shown, UIHelper.GetChatPlayerName(inAlliance ? ChatType.KChatGuild : default, new Sender("Ann", tag, position), colon));
 
     [Theory]
     [InlineData("fits", false, "^fits$")]
@@ -70,6 +71,23 @@ public class UIHelperTests : GroupTest
 
         UIHelper.DenarCostRemain(1200, () => spent++);
         Assert.Equal(2, spent);
+    }
+
+    [Fact]
+    public void A_report_that_does_not_arrive_is_not_thanked_for()
+    {
+        var confirmed = false;
+        var tips = CoreUtils.uiManager.GetUILayer(UILayer.TipLayer).Object;
+        GameSettings.Current.ReportUrl = "";
+
+        UIHelper.Reporting(7, "Ann", "spam", "Report Ann?", () => confirmed = true);
+        StepUntil(() => tips.GetInChildren<GameButton>() != null);
+        Clock.Run(0.5);
+        Tap(tips.GetAllInChildren<Text>().Single(label => label.text == Alert.DefaultRightText()));
+        StepUntil(() => tips.GetAllInChildren<Text>().Exists(label => label.text == "Your report could not be sent."), seconds: 3);
+
+        Assert.True(confirmed);
+        Assert.DoesNotContain(tips.GetAllInChildren<Text>(), label => label.text == LanguageUtils.getText(750037));
     }
 
     [Fact]

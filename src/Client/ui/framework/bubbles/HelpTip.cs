@@ -45,7 +45,7 @@ public sealed class HelpTip
 
     public HelpTip SetHeightBorder(float min, float max) => With(() => m_data.m_border = m_data.m_border with { Z = min, W = max });
 
-    /// <summary>Puts the bubble beside its target if true, else over or under it: on the side that faces the middle of the screen.</summary>
+    /// <summary>Puts the bubble beside its target if true, else over or under it: towards the middle of the screen.</summary>
     public HelpTip SetAutoFilter(bool horizenOrVertical) => SetStyle(horizenOrVertical
         ? m_data.position.X > 0 ? HelpTipData.Style.arrowRight : HelpTipData.Style.arrowLeft
         : m_data.position.Y > 0 ? HelpTipData.Style.arrowUp : HelpTipData.Style.arrowDown);
@@ -61,7 +61,7 @@ public sealed class HelpTip
 
     public HelpTip Show()
     {
-        AppFacade.GetInstance().SendNotification(CmdConstant.AudioHelpTip, new AudioData { IsOpenTip = true, AudioEvent = AudioEvent.None });
+        AppFacade.GetInstance().SendNotification(CmdConstant.AudioHelpTip, new AudioData { IsOpenTip = true });
         CoreUtils.uiManager.CloseUI(UI.s_helpTip, IsForceClose: true);
         CoreUtils.uiManager.ShowUI(UI.s_helpTip, null, m_data);
         return this;

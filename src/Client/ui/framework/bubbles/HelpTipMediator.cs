@@ -28,7 +28,9 @@ public sealed partial class HelpTipMediator : WindowMediator<HelpTipView>
         if (m_helpTipData is not { } data || notification.Body is not (Vector2 or Vector3))
             return;
 
-        data.position = notification.Body is Vector3 point ? BubbleSpace.Of(point, false) : BubbleSpace.OfScreenPoint((Vector2)notification.Body);
+        data.position = notification.Body is Vector3 point
+            ? BubbleSpace.Of(point, isUI: false)
+            : BubbleSpace.OfScreenPoint((Vector2)notification.Body);
         data.style = HelpTipData.Style.autoFilter;
         Place(data, data.style);
     }
@@ -45,7 +47,8 @@ public sealed partial class HelpTipMediator : WindowMediator<HelpTipView>
         if (m_helpTipData is not { } data)
             return;
 
-        if ((data.hasTipObj && data.tipObj.IsMissing()) || (TakeTouch() && data.touchClose && (data.touchOneselfClose || IsTouchElsewhere())))
+        var isTouchedAway = TakeTouch() && data.touchClose && (data.touchOneselfClose || IsTouchElsewhere());
+        if (isTouchedAway || (data.hasTipObj && data.tipObj.IsMissing()))
             OnClose();
         else if (data.FilterPerFrame)
             Place(data, HelpTipData.Style.autoFilter);
@@ -73,7 +76,8 @@ public sealed partial class HelpTipMediator : WindowMediator<HelpTipView>
     {
         var (label, list) = (view.m_lbl_text_LanguageText, view.m_sv_list_text_ListView);
         label.text = data.tipStr;
-        var width = Math.Min(data.width != 0 ? data.width : Math.Min(data.max_width, MathF.Ceiling(label.PreferredWidth)), list.parentMaxWidth);
+        var wanted = data.width != 0 ? data.width : Math.Min(data.max_width, MathF.Ceiling(label.PreferredWidth));
+        var width = Math.Min(wanted, list.parentMaxWidth);
         var height = label.HeightFor(width);
         var isTooLong = height > list.parentMaxHeight;
         if (isTooLong)

@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace Client;
 
-/// <summary>Gives its size to a rectangle elsewhere in the tree: a background that must be drawn before the text that decides its size.</summary>
+/// <summary>Gives its size to a rectangle elsewhere: a background that is drawn before the text that decides its size.</summary>
 public sealed class SizeLeader : UIComponent
 {
     public RectTransform? Follower;

@@ -30,7 +30,7 @@ public static partial class UIHelper
         popup.AnchoredPosition = fromMiddle + offset;
     }
 
-    /// <summary>For a target in the scene and a pop-up whose parent, <paramref name="relativeRect"/>, has its pivot at the lower left.</summary>
+    /// <summary>For a target in the scene and a pop-up whose parent has its pivot at the lower left.</summary>
     /// <remarks>
     /// <paramref name="direc"/>: up to 2 beside the target, 3 above if there is room, 4 below if there is room, 5 on it if there is room.
     /// <paramref name="indent"/> is kept free at the left, top, right and bottom.
@@ -70,7 +70,7 @@ public static partial class UIHelper
         float Indent(int side) => indent?.ElementAtOrDefault(side) ?? 0;
     }
 
-    /// <summary>For an object of the map: beside it, or near the screen's top and bottom under or over it. The caller hides the arrows.</summary>
+    /// <summary>For an object of the map: beside it, or under or over it near the screen's edge. The caller hides the arrows.</summary>
     public static void SelfAdaptPopViewPos(
         SceneObject? rssObj, RectTransform viewRect, RectTransform viewPos, RectTransform content, SceneObject arrowLeft,
         SceneObject arrowRight, SceneObject arrowTop, SceneObject arrowBottom)
@@ -142,7 +142,8 @@ public static partial class UIHelper
         bounds.X < 0 ? -bounds.X : Math.Min(area.X - bounds.XMax, 0),
         bounds.Y < 0 ? -bounds.Y : Math.Min(area.Y - bounds.YMax, 0));
 
-    private static void MoveAlong(SceneObject arrow, int axis, float place) => arrow.LocalPosition = arrow.LocalPosition.WithElement(axis, place);
+    private static void MoveAlong(SceneObject arrow, int axis, float place) =>
+        arrow.LocalPosition = arrow.LocalPosition.WithElement(axis, place);
 
     private readonly record struct Arrows(SceneObject Left, SceneObject Right, SceneObject Top, SceneObject Bottom)
     {

@@ -103,7 +103,8 @@ public static partial class UIHelper
         FlyRewardEffect(reward.Rect(), contents, sendTips: false);
     }
 
-    private static List<RewardGroupData> RewardsOf(RewardInfo rewardInfo) => IRewardSource.Current?.GetRewardDataByRewardInfo(rewardInfo) ?? [];
+    private static List<RewardGroupData> RewardsOf(RewardInfo rewardInfo) =>
+        IRewardSource.Current?.GetRewardDataByRewardInfo(rewardInfo) ?? [];
 
     private static TCell CopyOf<TCell>(TCell origin) where TCell : UI_SubView
     {

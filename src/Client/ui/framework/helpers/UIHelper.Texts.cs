@@ -54,7 +54,7 @@ public static partial class UIHelper
         text.RectTransform.SizeDelta = text.RectTransform.SizeDelta with { X = width };
     }
 
-    /// <summary>Shows as much of a message as fits on the label's line, then an ellipsis and the ends of the tags that are still open.</summary>
+    /// <summary>Shows as much of a message as fits on the line, then an ellipsis and the ends of the open tags.</summary>
     /// <param name="text">The label.</param>
     /// <param name="message">The whole text.</param>
     /// <param name="ellipsis">Only says how much room the ellipsis takes.</param>
@@ -89,8 +89,9 @@ public static partial class UIHelper
     }
 
     /// <summary>The tags of a text in their order; null for no text.</summary>
-    public static List<RichInfo>? GetRichTextRange(string? txt) =>
-        string.IsNullOrEmpty(txt) ? null : [.. RichTag.Matches(txt).Select(tag => new RichInfo(tag.Index, tag.Length, tag.ValueSpan[1] != '/'))];
+    public static List<RichInfo>? GetRichTextRange(string? txt) => string.IsNullOrEmpty(txt)
+        ? null
+        : [.. RichTag.Matches(txt).Select(tag => new RichInfo(tag.Index, tag.Length, tag.ValueSpan[1] != '/'))];
 
     private static float AdvanceOf(string character, in TextSettings settings)
     {
@@ -98,7 +99,9 @@ public static partial class UIHelper
             return settings.FontSize;
 
         // A space has no width at the end of a line.
-        return character == " " ? TextMeasure.Width("| |", settings) - TextMeasure.Width("||", settings) : TextMeasure.Width(character, settings);
+        return character == " "
+            ? TextMeasure.Width("| |", settings) - TextMeasure.Width("||", settings)
+            : TextMeasure.Width(character, settings);
     }
 
     private static string Shortened(string message, int length, IEnumerable<RichInfo> laterTags, int openTags)

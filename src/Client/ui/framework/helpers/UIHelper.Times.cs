@@ -85,5 +85,6 @@ public static partial class UIHelper
 
     private static string LongForm(DateTime time) => WithTwoDigits(DateText, time.Year, time.Month, time.Day, time.Hour, time.Minute);
 
-    private static string WithTwoDigits(int text, params long[] numbers) => getTextFormat(text, Array.ConvertAll<long, object?>(numbers, GetTimeFormat));
+    private static string WithTwoDigits(int text, params long[] numbers) =>
+        getTextFormat(text, Array.ConvertAll<long, object?>(numbers, GetTimeFormat));
 }

@@ -69,7 +69,8 @@ public sealed class ScrollMessage(ChatMarqueeDefine row) : IOutScrollMsgClip
             OutMsgClipTimer = Timer.Start(ChatMarqueeDefine.interval, OutClip);
     }
 
-    public ScrollMessage Clone() => new(ChatMarqueeDefine) { Msg = Msg, PlayTimes = PlayTimes, IsFinish = IsFinish, contents = [.. contents] };
+    public ScrollMessage Clone() =>
+        new(ChatMarqueeDefine) { Msg = Msg, PlayTimes = PlayTimes, IsFinish = IsFinish, contents = [.. contents] };
 
     public void Dispose()
     {

@@ -81,7 +81,8 @@ public sealed partial class ScrollMessageProxy(string proxyName) : GameProxy(pro
             return;
         }
 
-        var before = m_ScrollMsgClips.FindLastIndex(other => (other.priority, other.interval).CompareTo((clip.priority, clip.interval)) <= 0);
+        var rank = (clip.priority, clip.interval);
+        var before = m_ScrollMsgClips.FindLastIndex(other => (other.priority, other.interval).CompareTo(rank) <= 0);
         m_ScrollMsgClips.Insert(before + 1, clip);
         if (!IsWork && IsCanShow)
             ExcuetScrollMsg();

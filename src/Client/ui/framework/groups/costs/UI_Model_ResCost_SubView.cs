@@ -21,7 +21,10 @@ public partial class UI_Model_ResCost_SubView
     private bool m_isInit;
 
     private UI_Model_ArmyTrainRes_SubView[] Slots => field ??=
-        [m_UI_Model_ArmyTrainRes_1, m_UI_Model_ArmyTrainRes_2, m_UI_Model_ArmyTrainRes_3, m_UI_Model_ArmyTrainRes_4, m_UI_Model_ArmyTrainRes_5];
+    [
+        m_UI_Model_ArmyTrainRes_1, m_UI_Model_ArmyTrainRes_2, m_UI_Model_ArmyTrainRes_3, m_UI_Model_ArmyTrainRes_4,
+        m_UI_Model_ArmyTrainRes_5,
+    ];
 
     /// <returns>Whether the player can pay.</returns>
     public bool UpdateResCost(long food, long wood, long stone, long gold)

@@ -16,7 +16,7 @@ public abstract class FrameSubView : UI_SubView
     /// <summary>Makes the handler the close button's only listener.</summary>
     public void setCloseHandle(Action? closeHandle) => ReplaceListeners(CloseButton, closeHandle);
 
-    /// <summary>Makes the handler the back button's only listener. The window shows that button when it has somewhere to go back to.</summary>
+    /// <summary>Makes the handler the back button's only listener. The button is hidden until a window shows it.</summary>
     public void setBackHandle(Action? closeHandle) => ReplaceListeners(BackButton, closeHandle);
 
     public void AddCloseEvent(Action? action) => CloseButton.Clicked.AddListener(action);

@@ -3,7 +3,7 @@ using static Client.MapMarkerOperationType;
 
 namespace Client;
 
-/// <summary>The buttons on top of a map object's pop-up: share the place, and bookmark it for oneself or, as a leader, for the alliance.</summary>
+/// <summary>The buttons on top of a map object's pop-up: share the place, and bookmark it for oneself or for the alliance.</summary>
 public partial class UI_Common_PopFun_SubView
 {
     private const int NotOpenYetText = 100045;

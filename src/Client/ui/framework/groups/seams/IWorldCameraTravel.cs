@@ -1,6 +1,6 @@
 namespace Client;
 
-/// <summary>How links move the world camera. The component that has it sits on the main camera or above it. Positions are client units.</summary>
+/// <summary>How links move the world camera, in client units. The component that has it sits on the main camera or above it.</summary>
 public interface IWorldCameraTravel
 {
     static IWorldCameraTravel? Current => Camera.Main?.Object.GetInParents<IWorldCameraTravel>();
