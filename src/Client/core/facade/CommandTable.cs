@@ -12,7 +12,7 @@ internal static class CommandTable
     [
         Bind<StartUpCommand>(AppFacade.STARTUP),
         Bind<ReloadGameCMD>(ReloadGame),
-        Planned("AgreementCMD", AgreementCheck),
+        Bind<AgreementCMD>(AgreementCheck),
         Bind<LoadAppConfigCMD>(LoadAppConfig),
         Bind<LoginCommand>(AutoLogin, LoginAccount, SwitchAccount, BindindAccount, LoadAccountProfile, AccountBan, SwitchAccountFinished),
         Planned("AppRatingCMD", OpenAppRating),

@@ -5,6 +5,9 @@ namespace Client;
 /// <summary>The SDK's error object.</summary>
 internal sealed record SdkError(string Code, string Situation, SdkError? UnderlyingException = null) : ISdkObject
 {
+    /// <summary>Comes with a success where the game tells it from an answer that holds nothing.</summary>
+    public static SdkError None { get; } = new("0", "");
+
     public static SdkError NotAvailable { get; } = new(Codes.NotAvailable, "Not available on this device");
 
     public static SdkError Cancelled { get; } = new(Codes.Cancelled, "Cancelled");
@@ -19,9 +22,9 @@ internal sealed record SdkError(string Code, string Situation, SdkError? Underly
 
     public static SdkError InvalidInput { get; } = new(Codes.InvalidInput, "The input is not acceptable");
 
-    public bool IsNone => false;
+    public bool IsNone => this == None;
 
-    public bool IsOccurred => true;
+    public bool IsOccurred => !IsNone;
 
     public string Suggestion => "";
 }

@@ -26,7 +26,13 @@ internal sealed class StandInAgreements(StandInSdk sdk) : ISdkObject
 
     private static string Text(int id) => LanguageUtils.getText(id);
 
-    private void Inform(SdkListener listener, bool mayAsk) => sdk.Answer(SdkRequest.AgreementStatus, listener, "onResponse", () =>
+    private void Inform(SdkListener listener, bool mayAsk)
+    {
+        var (error, status) = sdk.Serve(SdkRequest.AgreementStatus, () => CurrentStatus(mayAsk));
+        listener.Receive("onResponse", status == null ? error : SdkError.None, status);
+    }
+
+    private Status CurrentStatus(bool mayAsk)
     {
         if (Version == 0 || sdk.Accounts.CurrentSession == null)
             return new Status(TessivAgreementSigningStatusValue.NotNeedRequest, null);
@@ -35,13 +41,13 @@ internal sealed class StandInAgreements(StandInSdk sdk) : ISdkObject
         return mayAsk
             ? new Status(TessivAgreementSigningStatusValue.ShouldRenew, CurrentFile())
             : new Status(TessivAgreementSigningStatusValue.ShouldRenewButPostponed, null);
-    });
+    }
 
     private AgreementFile CurrentFile() => new(
         Version,
         [
-            Describe(TessivAgreementType.TermsOfService, Text(1906005), "terms"),
-            Describe(TessivAgreementType.PrivacyPolicy, Text(1906006), "privacy"),
+            Describe(TessivAgreementType.TermsOfService, Text(1906005), LocalPages.Terms),
+            Describe(TessivAgreementType.PrivacyPolicy, Text(1906006), LocalPages.Privacy),
         ],
         Text(1906001), Text(1906002), Text(1906003), Text(1906004));
 

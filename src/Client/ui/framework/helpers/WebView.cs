@@ -2,9 +2,12 @@ using Engine.UI;
 
 namespace Client;
 
-/// <summary>Stands in a window where a web page would: it shows the page's address and a button that opens it in the browser.</summary>
+/// <summary>Shows one of the <see cref="LocalPages"/>. Of any other page it shows the address and a button that opens the browser.</summary>
 public sealed class WebView : Component
 {
+    public SceneObject? Reader;
+    public LanguageText? PageText;
+    public SceneObject? Referral;
     public LanguageText? Address;
     public GameButton? OpenButton;
 
@@ -21,6 +24,10 @@ public sealed class WebView : Component
     public void Load(string? url)
     {
         Url = Device.IsWebAddress(url) ? url : null;
+        var page = LocalPages.Read(Url);
+        PageText?.text = page;
+        Reader?.SetActive(page != null);
+        Referral?.SetActive(page == null);
 
         // The query can hold the player's session, so it is not shown.
         Address?.text = Url == null
