@@ -1,0 +1,39 @@
+namespace Content;
+
+/// <summary>The recipes of the heroes, with the colours, rig, parts and motions that they share. docs/art.md describes them.</summary>
+internal sealed class HeroBook
+{
+    public const string Folder = "assets/art/heroes";
+
+    public HeroBook(List<RecipeLine> lines)
+    {
+        Palette = new KitPalette(lines.Where(line => line.Section == "colours"));
+        Heroes = KitRecipe.Group(lines.Where(line => line.Section == "heroes"));
+        Rig = Named("rig") is [var rig] ? rig.Value : throw new ContentException(Folder, 1, "exactly one rig is needed");
+        Parts = new Dictionary<string, KitRecipe>(Named("parts"));
+        Motions = new Dictionary<string, KitRecipe>(Named("motions"));
+
+        List<KeyValuePair<string, KitRecipe>> Named(string section)
+        {
+            var recipes = new OrderedDictionary<string, KitRecipe>();
+            foreach (var recipe in KitRecipe.Group(lines.Where(line => line.Section == section)))
+            {
+                if (Stuff.ByName.ContainsKey(recipe.Head.Name) || !recipes.TryAdd(recipe.Head.Name, recipe))
+                    throw recipe.Head.Error($"'{recipe.Head.Name}' exists already");
+            }
+
+            return [.. recipes];
+        }
+    }
+
+    public KitPalette Palette { get; }
+
+    public IReadOnlyList<KitRecipe> Heroes { get; }
+
+    /// <summary>The bones from back to front; its first line has the values that a hero need not give.</summary>
+    public KitRecipe Rig { get; }
+
+    public IReadOnlyDictionary<string, KitRecipe> Parts { get; }
+
+    public IReadOnlyDictionary<string, KitRecipe> Motions { get; }
+}

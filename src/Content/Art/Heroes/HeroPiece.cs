@@ -1,0 +1,95 @@
+using SkiaSharp;
+
+namespace Content;
+
+/// <summary>One look of one bone, painted. <paramref name="Area"/> is where the picture lies in the figure.</summary>
+internal sealed record HeroPiece(HeroBone Bone, string Look, SKBitmap Picture, SKRectI Area)
+{
+    private const float Contour = 2.7f * HeroComposer.Density;
+
+    private static readonly SKColor s_castShadow = Colours.Rgb(0x401436).Faded(0.3f);
+    private static readonly SKPoint s_fall = new(0.45f, 1);
+
+    public string Name => Look == HeroBone.Rest ? Bone.Name : $"{Bone.Name}_{Look}";
+
+    /// <summary>Paints every look of every bone, from back to front.</summary>
+    public static List<HeroPiece> PaintAll(IReadOnlyList<HeroBone> bones) =>
+    [
+        .. from entry in bones.Index()
+        let casters = bones.Skip(entry.Index + 1).Where(bone => bone.CastsShadow)
+        from look in entry.Item.Looks
+        where look.Value.Count > 0
+        select Paint(entry.Item, look.Key, casters.SelectMany(bone => bone.Looks.GetValueOrDefault(HeroBone.Rest) ?? [])),
+    ];
+
+    public DrawnSprite ToSprite() => new(Name, Picture)
+    {
+        Density = HeroComposer.Density,
+        Pivot = new Vector2((Bone.Pivot.X - Area.Left) / Area.Width, (Area.Bottom - Bone.Pivot.Y) / Area.Height),
+    };
+
+    private static HeroPiece Paint(HeroBone bone, string look, IEnumerable<Patch> inFront)
+    {
+        var patches = bone.Looks[look];
+        var area = patches.Where(patch => patch.Clip == null).Select(AreaOf).Aggregate(SKRectI.Union);
+        return new HeroPiece(bone, look, Pictures.Draw(area.Width, area.Height, 1, canvas =>
+        {
+            canvas.Translate(-area.Left, -area.Top);
+            foreach (var patch in patches)
+                Paint(canvas, patch);
+            if (patches.Exists(patch => patch.IsBody))
+                Overshadow(canvas, inFront.Where(patch => patch.IsBody));
+            Outline(canvas, patches.Where(patch => patch.IsBody));
+        }), area);
+
+        static SKRectI AreaOf(Patch patch)
+        {
+            var margin = (int)(Contour + 3 * patch.Blur) + 3;
+            return SKRectI.Inflate(SKRectI.Ceiling(patch.Shape.Bounds, outwards: true), margin, margin);
+        }
+    }
+
+    private static void Paint(SKCanvas canvas, Patch patch)
+    {
+        using var state = new SKAutoCanvasRestore(canvas);
+        if (patch.Clip != null)
+            canvas.ClipPath(patch.Clip, antialias: true);
+        if (patch.Cast > 0)
+        {
+            using var fallen = new SKPath(patch.Shape);
+            fallen.Offset(s_fall.X * (patch.Cast + patch.Line), s_fall.Y * (patch.Cast + patch.Line));
+            canvas.Fill(fallen, s_castShadow, blend: SKBlendMode.SrcATop);
+        }
+
+        if (patch.Line > 0)
+            canvas.Stroke(patch.Shape, Colours.Ink.Mix(patch.Colour.WithAlpha(255).Lit(-0.7f), 0.45f), 2 * patch.Line);
+        if (patch.Stuff.IsSolid)
+            new CelShader(patch).Draw(canvas);
+        else if (patch.To != patch.Colour)
+            canvas.Fill(patch.Shape, Paints.Linear(new(0, patch.Shape.Bounds.Top), new(0, patch.Shape.Bounds.Bottom), patch.Colour, patch.To));
+        else
+            canvas.Fill(patch.Shape, patch.Colour, patch.Blur, patch.Stuff == Stuff.Dark ? SKBlendMode.Multiply : SKBlendMode.SrcOver);
+    }
+
+    private static void Overshadow(SKCanvas canvas, IEnumerable<Patch> casters)
+    {
+        // One layer for all, so that shadows do not deepen where they overlap.
+        using var veil = new SKPaint { Color = s_castShadow, BlendMode = SKBlendMode.SrcATop };
+        canvas.SaveLayer(veil);
+        canvas.Translate(s_fall.X * 7 * HeroComposer.Density, s_fall.Y * 7 * HeroComposer.Density);
+        foreach (var patch in casters)
+            canvas.Fill(patch.Shape, s_castShadow.WithAlpha(255));
+        canvas.Restore();
+    }
+
+    private static void Outline(SKCanvas canvas, IEnumerable<Patch> bodies)
+    {
+        using var pen = Paints.Pen(2 * Contour);
+        (pen.Color, pen.BlendMode) = (Colours.Ink, SKBlendMode.DstOver);
+
+        // The line is heavier on the shaded side.
+        canvas.Translate(0.5f, 0.7f);
+        foreach (var patch in bodies)
+            canvas.DrawPath(patch.Shape, pen);
+    }
+}

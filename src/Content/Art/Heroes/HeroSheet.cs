@@ -1,0 +1,31 @@
+using SkiaSharp;
+
+namespace Content;
+
+/// <summary>The heroes at rest, three at a time, painted afresh from their recipes.</summary>
+internal sealed class HeroSheet : ISheet
+{
+    private const float Width = 500;
+    private const float Height = 760;
+
+    public string Name => "cast";
+
+    public IEnumerable<(string Name, SKBitmap Picture)> Compose(Workspace workspace, BuiltSprites sprites)
+    {
+        var book = new HeroBook(RecipeLine.Read(workspace, HeroBook.Folder));
+        return book.Heroes.Chunk(3).Select((heroes, index) => ($"cast_{index + 1}", Row(book, heroes)));
+    }
+
+    private static SKBitmap Row(HeroBook book, KitRecipe[] heroes) => Pictures.Draw(3 * Width, Height, HeroComposer.Density, canvas =>
+    {
+        canvas.Fill(Paints.Box(0, 0, 3 * Width, Height), Paints.Linear(default, new(0, Height), Colours.Rgb(0xA8CFE0), Colours.Rgb(0x6E9A6A)));
+        foreach (var (index, hero) in heroes.Index())
+        {
+            using var state = new SKAutoCanvasRestore(canvas);
+            canvas.Translate((index + 0.5f) * Width, Height - 30);
+            canvas.Scale(1 / HeroComposer.Density);
+            foreach (var piece in HeroPiece.PaintAll(new HeroComposer(book, hero).Bones).Where(piece => piece.Look == HeroBone.Rest))
+                canvas.Put(piece.Picture, piece.Area);
+        }
+    });
+}

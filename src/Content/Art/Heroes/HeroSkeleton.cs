@@ -1,0 +1,93 @@
+using System.Text.Json.Nodes;
+
+namespace Content;
+
+/// <summary>Describes a painted hero as a skeleton for the engine, with the motions of the book as its animations.</summary>
+internal sealed class HeroSkeleton(HeroBook book, HeroComposer hero, List<HeroPiece> pieces)
+{
+    private const int KeysPerWave = 16;
+
+    private static readonly string[] s_animations = ["idle", "greet", "skill"];
+
+    public JsonObject ToJson(string atlas)
+    {
+        var area = pieces.Where(piece => piece.Look == HeroBone.Rest).Select(piece => piece.Area).Aggregate(SkiaSharp.SKRectI.Union);
+        return new JsonObject
+        {
+            ["size"] = new JsonArray(Units(area.Width), Units(-area.Top)),
+            ["bones"] = new JsonArray([.. hero.Bones.OrderBy(bone => bone.Depth).Select(Bone)]),
+            ["slots"] = new JsonArray([.. pieces.GroupBy(piece => piece.Bone.Name).Select(looks => Slot([.. looks]))]),
+            ["skins"] = new JsonObject
+            {
+                ["default"] = Map(pieces.Select(piece => (piece.Name, new JsonObject { ["sprite"] = $"{atlas}[{piece.Name}]" }))),
+            },
+            ["animations"] = Map(s_animations.Select(name => (name, Animation(MotionOf(hero[name], hero.Head))))),
+        };
+    }
+
+    private static JsonObject Bone(HeroBone bone)
+    {
+        var offset = bone.Pivot - (bone.Parent?.Pivot ?? default);
+        return new JsonObject { ["name"] = bone.Name, ["parent"] = bone.Parent?.Name, ["x"] = Units(offset.X), ["y"] = Units(-offset.Y) };
+    }
+
+    private static JsonObject Slot(List<HeroPiece> looks) => new()
+    {
+        ["name"] = looks[0].Bone.Name,
+        ["bone"] = looks[0].Bone.Name,
+        ["attachment"] = looks.Find(piece => piece.Look == HeroBone.Rest)?.Name,
+        ["additive"] = looks[0].Bone.Glows,
+    };
+
+    private KitRecipe MotionOf(string name, RecipeLine asker) =>
+        book.Motions.GetValueOrDefault(name) ?? throw asker.Error($"'{name}' is no motion");
+
+    private JsonObject Animation(KitRecipe motion)
+    {
+        var length = motion.Head.Number("length");
+        var lines = LinesOf(motion).DistinctBy(line => line.Name).ToList();
+        if (lines.Find(line => hero.Bones.All(bone => bone.Name != line.Name)) is { } stray)
+            throw stray.Error($"'{stray.Name}' is no bone");
+        var painted = lines.Where(line => pieces.Exists(piece => piece.Bone.Name == line.Name));
+        return new JsonObject
+        {
+            ["length"] = length,
+            ["bones"] = Map(lines.Select(line => (line.Name, BoneTracks(line, length)))),
+            ["slots"] = Map(painted.Select(line => (line.Name, Tracks(line, "attachment", "color")))),
+        };
+    }
+
+    /// <summary>A motion's own lines, then those of the motion that it is played <c>over</c>.</summary>
+    private IEnumerable<RecipeLine> LinesOf(KitRecipe motion) =>
+        motion.Head.Has("over") ? motion.Steps.Concat(LinesOf(MotionOf(motion.Head.Text("over"), motion.Head))) : motion.Steps;
+
+    private static JsonObject BoneTracks(RecipeLine line, float length)
+    {
+        line.Allow("rotation", "position", "scale", "attachment", "color", "sway", "bob", "swell", "lag", "waves");
+        var tracks = Tracks(line, "rotation", "position", "scale");
+        AddWave("sway", "rotation", 0);
+        AddWave("bob", "position", 0);
+        AddWave("swell", "scale", 1);
+        return tracks;
+
+        void AddWave(string key, string track, float middle)
+        {
+            if (!line.Has(key))
+                return;
+            var (waves, lag) = (line.Whole("waves", 1), line.Number("lag", 0));
+            tracks[track] = string.Join(", ",
+                from index in Enumerable.Range(0, KeysPerWave * waves + 1)
+                let height = MathF.Sin(MathF.Tau * ((float)index / KeysPerWave - lag))
+                let values = line.Numbers(key).Select(reach => $"{middle + reach * height:0.####}")
+                select $"{length * index / (KeysPerWave * waves):0.###}: {string.Join(' ', values)}");
+        }
+    }
+
+    private static JsonObject Tracks(RecipeLine line, params string[] names) =>
+        new(names.Where(line.Settings.ContainsKey).Select(name => KeyValuePair.Create(name, (JsonNode?)line.Text(name))));
+
+    private static JsonObject Map(IEnumerable<(string Name, JsonObject Value)> entries) =>
+        new(entries.Where(entry => entry.Value.Count > 0).Select(entry => KeyValuePair.Create(entry.Name, (JsonNode?)entry.Value)));
+
+    private static float Units(float pixels) => MathF.Round(pixels / HeroComposer.Density, 2);
+}
