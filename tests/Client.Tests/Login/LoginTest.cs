@@ -93,7 +93,10 @@ public abstract class LoginTest : ServerTest
     protected void ReachGame(int entries = 1, double seconds = 30)
     {
         StepUntil(() => Entries >= entries && Keeper.IsCacheLoginDataCompleted(), "the game to be entered", seconds);
-        StepUntil(() => UI.s_mainInterface.IsPlanned || IsShown(UI.s_mainInterface), "the main scene");
+        if (UI.s_mainInterface.IsPlanned)
+            Send(CmdConstant.SetLoadingProgress, LoadingProcessEvent.Complete);
+        else
+            WaitFor(UI.s_mainInterface);
         WaitUntilClosed(UI.s_reConnecting);
     }
 

@@ -27,8 +27,9 @@ public sealed class MaintenanceTests : LoginTest
     public void An_optional_update_can_be_put_off()
     {
         Config.loginBox.version = "99";
+        Config.messages.content.update = "Now with dragons";
         Start();
-        Driver.Expect("UI_Win_MainTain", Config.messages.content.update);
+        Driver.Expect("UI_Win_MainTain", "Now with dragons");
         PressBack();
         Driver.Tap(Refresh);
 

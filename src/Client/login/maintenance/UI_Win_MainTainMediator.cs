@@ -57,7 +57,7 @@ public sealed class UI_Win_MainTainMediator(SceneObject go) : WindowMediator<UI_
 
     private void ShowUpdate(string? notice, bool isForced)
     {
-        ShowNotice(100056, OrStandard(notice, 1930005));
+        ShowNotice(100056, OrStandard(notice, isForced ? 1930006 : 1930005));
         ShowLink(100058, () => serverConfig?.update?.googleUrl);
         view.m_tip.Object.SetActive(false);
 
