@@ -14,6 +14,7 @@ internal static class GlobalMediatorTable
         Planned("InputGlobalMediator", ticked: true),
         Planned("GameToolsGlobalMediator", ticked: true),
         Planned("CityGlobalMediator", ticked: true),
+        Add<CityStandInMediator>(),
         Planned("PVPGlobalMediator", ticked: true),
         Planned("HospitalStatusGlobalMediator"),
         Planned("ArmyTrainStatusGlobalMediator"),

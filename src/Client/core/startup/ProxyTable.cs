@@ -16,7 +16,7 @@ internal static class ProxyTable
         new(PlayerProxy.ProxyNAME, name => new PlayerProxy(name)),
         new(CurrencyProxy.ProxyNAME, name => new CurrencyProxy(name)),
         new("WorkerProxy"),
-        new("CityBuildingProxy"),
+        new(CityStandInMediator.CityProxyName, CityStandInMediator.CreateCityProxy),
         new("NoticeBoardProxy"),
         new("HeroProxy"),
         new("TroopProxy"),

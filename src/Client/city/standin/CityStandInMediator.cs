@@ -1,0 +1,131 @@
+using Protomsg;
+
+namespace Client;
+
+/// <summary>
+/// Stands in for the city model, the map and the fog of war: takes the messages that the login waits for, ends the loading, and shows
+/// a picture of the player's town. Those features replace this folder and its lines in the tables of proxies and mediators.
+/// </summary>
+public sealed class CityStandInMediator() : GameMediator(nameof(CityStandInMediator))
+{
+    /// <summary>The login awaits the city's data in the name of this proxy.</summary>
+    public const string CityProxyName = "CityBuildingProxy";
+
+    private const string SceneTemplate = "TownPicture";
+
+    private PlayerProxy _player = null!;
+    private CityInfo? _city;
+    private TownPicture? _picture;
+
+    public static GameProxy CreateCityProxy(string name) => new EmptyProxy(name);
+
+    public override string[] ListNotificationInterests() =>
+    [
+        nameof(MsgGS2CLMapDataNotice), nameof(MsgGS2CLMapFogDataNotice), nameof(MsgGS2CLRecoverHideCastleNotice),
+        nameof(MsgGS2CLCityInfoReply), CmdConstant.LoginInitFinish,
+    ];
+
+    public override void HandleNotification(Notification notification)
+    {
+        switch (notification.Body)
+        {
+            case MsgGS2CLMapDataNotice { Castle.Position: { } position }:
+                _player.SetCastlePos(new Vector2(position.X, position.Y));
+                break;
+            case MsgGS2CLMapFogDataNotice:
+                PlayerProxy.IsFogSystemInited = true;
+                ReportIfComplete();
+                break;
+            case MsgGS2CLRecoverHideCastleNotice:
+                PlayerProxy.IsCastlePosInitFinish = true;
+                ReportIfComplete();
+                break;
+            case MsgGS2CLCityInfoReply reply:
+                OnCityInfo(reply);
+                break;
+            case null when notification.Name == CmdConstant.LoginInitFinish:
+                PlayerProxy.LoginInitIsFinish = true;
+                ShowCity();
+                break;
+        }
+    }
+
+    public override void OnRemove()
+    {
+        base.OnRemove();
+        _picture.OrNull()?.Object.Destroy();
+    }
+
+    protected override void InitData() => _player = Facade.RetrieveProxy<PlayerProxy>()!;
+
+    protected override void BindUIData()
+    {
+    }
+
+    protected override void BindUIEvent()
+    {
+    }
+
+    /// <summary>Without a city the login runs out of patience and says so.</summary>
+    private void OnCityInfo(MsgGS2CLCityInfoReply reply)
+    {
+        if (reply.ErrorCode != 0)
+            ErrorCodeHelper.BCErrorCodeTip(reply.ErrorCode);
+        if (reply is not { ErrorCode: 0, Map: { } city })
+            return;
+
+        _city = city;
+        if (city.Buildings.FirstOrDefault(building => building.Type == TownPlan.TownHall) is { } hall)
+            _player.SetPlayerLevel(hall.Level);
+        PlayerProxy.IsCityInfoInitFinish = true;
+        ReportIfComplete();
+    }
+
+    private void ReportIfComplete()
+    {
+        if (!PlayerProxy.IsFogSystemInited || !PlayerProxy.IsCastlePosInitFinish || !PlayerProxy.IsCityInfoInitFinish)
+            return;
+
+        SendNotification(CmdConstant.LoginProgress, Facade.RetrieveProxy(CityProxyName));
+    }
+
+    private void ShowCity()
+    {
+        if (!PlayerProxy.IsAllDataInitFinish || _city == null)
+            return;
+
+        var isFirst = !PlayerProxy.LoadCityFinished;
+        var plan = new TownPlan(_city, _player.Country, _player.Level);
+        SendNotification(CmdConstant.SetLoadingProgress, LoadingProcessEvent.FristInitCityBuild);
+        _picture ??= Assets.Instantiate(SceneTemplate).Get<TownPicture>()!;
+        _picture.Show(plan);
+        if (!isFirst)
+            return;
+
+        PlayerProxy.LoadCityFinished = true;
+        PlayMusic(plan.Age);
+        SendNotification(CmdConstant.SetLoadingProgress, LoadingProcessEvent.Complete);
+        CoreUtils.uiManager.ShowUI(UI.s_mainInterface, OnInterfaceShown);
+    }
+
+    // The picture is always by day.
+    private void PlayMusic(int age)
+    {
+        var audio = AudioManager.Instance;
+        audio.SetTimeState(isDay: true);
+        audio.SetCityViewState(inCity: true);
+        audio.SetMapZoomRTPC(0);
+        audio.PlaySound(AudioManager.LoginCompleteEvent);
+        audio.PlayInnerCitySound(age, _picture!.Object);
+    }
+
+    private void OnInterfaceShown()
+    {
+        _picture.OrNull()?.FlyIn();
+        SendNotification(CmdConstant.MainViewFirstInitEnd);
+        SendNotification(CmdConstant.SwitchMainCityFinished);
+        SendNotification(CmdConstant.OnCityLoadFinished);
+    }
+
+    private sealed class EmptyProxy(string name) : GameProxy(name);
+}

@@ -1,0 +1,79 @@
+namespace Client;
+
+/// <summary>Puts up the sprites of a <see cref="TownPlan"/> and, while it exists, holds the main camera on them.</summary>
+public sealed class TownPicture : Component
+{
+    private const float CellSize = 0.1f;
+    private const float CameraDistance = 20;
+    private const float FlyInSeconds = 2;
+    private const float FlyInFrom = 1.3f;
+
+    /// <summary>Half the height of the view for each cell from the middle to the wall: the side towers just fit a 16:9 screen.</summary>
+    private const float ViewPerCell = 0.092f;
+
+    private static readonly Vector3 s_viewAngles = new(45, 0, 0);
+
+    /// <summary>The parent of all pieces, turned as a city's grid is.</summary>
+    public SceneObject grid = null!;
+
+    /// <summary>Hidden originals that hold the materials and the sorting.</summary>
+    public SpriteRenderer building = null!, road = null!, tree = null!;
+
+    private Camera? _camera;
+    private (Vector3 Position, Quaternion Rotation, bool Orthographic) _cameraBefore;
+    private float _viewSize;
+
+    public void Show(TownPlan plan)
+    {
+        grid.DestroyChildren();
+        var mask = Assets.Get<Texture>(plan.Mask);
+        foreach (var piece in plan.Buildings().Concat(plan.WallRing()))
+            Put(building, piece).Properties.SetTexture("_Mask", mask);
+        foreach (var piece in plan.Roads())
+            Put(road, piece);
+        foreach (var piece in TownWoods.Around(plan.HalfSide))
+            Put(tree, piece);
+
+        _viewSize = plan.HalfSide * ViewPerCell;
+        Zoom(1);
+    }
+
+    public void FlyIn()
+    {
+        Zoom(FlyInFrom);
+        Tween.Number(FlyInFrom, 1, FlyInSeconds, Zoom, this).SetEase(Ease.OutCubic);
+    }
+
+    protected override void OnCreate()
+    {
+        _camera = Camera.Main;
+        if (_camera == null)
+            return;
+
+        _cameraBefore = (_camera.Object.Position, _camera.Object.Rotation, _camera.Orthographic);
+        _camera.Orthographic = true;
+        _camera.Object.Angles = s_viewAngles;
+        _camera.Object.Position = Object.Position - _camera.Object.Forward * CameraDistance;
+    }
+
+    protected override void OnDestroy()
+    {
+        if (_camera.Exists())
+            (_camera.Object.Position, _camera.Object.Rotation, _camera.Orthographic) = _cameraBefore;
+    }
+
+    private void Zoom(float factor) => _camera.OrNull()?.OrthographicSize = _viewSize * factor;
+
+    private SpriteRenderer Put(SpriteRenderer original, TownPlan.Piece piece)
+    {
+        var copy = original.Object.Copy(grid);
+        copy.LocalPosition = new Vector3(piece.Place.X, 0, piece.Place.Y) * CellSize;
+        copy.LocalScale = new Vector3(piece.Scale);
+        copy.Angles = s_viewAngles;
+        copy.SetActive(true);
+
+        var renderer = copy.Get<SpriteRenderer>()!;
+        renderer.Sprite = Assets.Get<Sprite>(piece.Sprite);
+        return renderer;
+    }
+}

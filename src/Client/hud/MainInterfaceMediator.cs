@@ -1,0 +1,37 @@
+using Protomsg;
+
+namespace Client;
+
+/// <summary>The screen over the city: the player's block, the resource bar, and the ways to the windows that have no other entrance yet.</summary>
+public sealed class MainInterfaceMediator(SceneObject go) : WindowMediator<MainInterfaceView>(go)
+{
+    public const string NameMediator = nameof(MainInterfaceMediator);
+
+    private static ScrollMessageProxy? Marquee => Facade.RetrieveProxy<ScrollMessageProxy>();
+
+    public override string[] ListNotificationInterests() => [nameof(MsgGS2CLMagicLampNotice), nameof(MsgGS2CLEnterGameReply)];
+
+    public override void HandleNotification(Notification notification)
+    {
+        if (notification.Body is MsgGS2CLMagicLampNotice notice)
+            Marquee?.OnScrollMsgNotice(notice);
+        else
+            SendNotification(CmdConstant.RequestNoticeBoardMsg);
+    }
+
+    public override void WinClose() => view.m_UI_Item_PlayerPowerInfo.Clear();
+
+    protected override void InitData()
+    {
+        Marquee?.GameComeInMainMediator();
+        SendNotification(CmdConstant.RequestNoticeBoardMsg);
+    }
+
+    protected override void BindUIEvent()
+    {
+        Offer(view.m_btn_notices_GameButton, UI.s_noticeBoard);
+        Offer(view.m_btn_account_GameButton, UI.s_AccountCenter);
+    }
+
+    private static void Offer(GameButton button, UIInfo window) => button.Object.SetActive(button.LeadTo(window));
+}

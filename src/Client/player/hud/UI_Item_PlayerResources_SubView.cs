@@ -1,0 +1,98 @@
+namespace Client;
+
+/// <summary>The bar of the five currencies. Each bar keeps its own counts, which roll when they change.</summary>
+public partial class UI_Item_PlayerResources_SubView
+{
+    private readonly Dictionary<EnumCurrencyType, RollingCount> _counts = [];
+    private CurrencyProxy m_currencyProxy = null!;
+
+    protected override void BindEvent()
+    {
+        if (AppFacade.GetInstance().RetrieveProxy<CurrencyProxy>() is not { } currencies)
+            return;
+
+        m_currencyProxy = currencies;
+        AddCell(EnumCurrencyType.food, m_UI_Model_food, quickUsePage: 0);
+        AddCell(EnumCurrencyType.wood, m_UI_Model_wood, quickUsePage: 1);
+        AddCell(EnumCurrencyType.stone, m_UI_Model_stone, quickUsePage: 2);
+        AddCell(EnumCurrencyType.gold, m_UI_Model_gold, quickUsePage: 3);
+        AddCell(EnumCurrencyType.denar, m_UI_Model_gem, quickUsePage: null);
+        ShowAll();
+
+        string[] interests =
+            [CmdConstant.UpdateCurrency, CmdConstant.UpdateFloatCurrency, CmdConstant.FlyUpdatePlayerCurrency, CmdConstant.PlayCurrencyPopAni];
+        SubViewManager.Instance.AddListener(interests, gameObject, OnNotification);
+        AppFacade.GetInstance().SendNotification(CmdConstant.ResourcesHUDChange, this);
+    }
+
+    private void AddCell(EnumCurrencyType type, UI_Model_Resources_SubView cell, int? quickUsePage)
+    {
+        _counts[type] = new RollingCount(cell);
+        var button = cell.m_UI_Model_Resources_GameButton;
+        button.Enabled = quickUsePage != null && button.LeadTo(UI.s_quickUseRss, quickUsePage);
+        cell.m_img_add_PolygonImage.Object.SetActive(button.Enabled);
+    }
+
+    private void OnNotification(Notification notification)
+    {
+        switch (notification.Name)
+        {
+            case CmdConstant.UpdateCurrency when notification.Body is true:
+                ShowAll();
+                break;
+            case CmdConstant.UpdateFloatCurrency or CmdConstant.FlyUpdatePlayerCurrency:
+                var type = notification.BodyAs<EnumCurrencyType>();
+                var marksLoss = notification.Name == CmdConstant.UpdateFloatCurrency;
+                _counts.GetValueOrDefault(type)?.RollTo(m_currencyProxy.AmountOf(type), marksLoss);
+                break;
+            case CmdConstant.PlayCurrencyPopAni when notification.Body is CurrencyPopAniParam pop:
+                _counts.GetValueOrDefault(pop.type)?.Pop(pop.play);
+                break;
+        }
+    }
+
+    private void ShowAll()
+    {
+        foreach (var (type, count) in _counts)
+            count.JumpTo(m_currencyProxy.AmountOf(type));
+    }
+
+    private sealed class RollingCount(UI_Model_Resources_SubView cell)
+    {
+        private const int Steps = 10;
+        private const float StepSeconds = 0.06f;
+
+        /// <summary>The steps cover less than half of the change; the rest comes at once.</summary>
+        private const int Divisor = 20;
+
+        private long _last;
+        private Tween? _roll;
+
+        public void JumpTo(long count)
+        {
+            _roll?.Kill();
+            _last = count;
+            Show(count, Color.White);
+        }
+
+        public void RollTo(long count, bool marksLoss)
+        {
+            var from = _last;
+            var color = marksLoss && count < from ? Color.Red : Color.White;
+            _last = count;
+            _roll?.Kill();
+            var roll = Tween.Sequence(cell.gameObject);
+            foreach (var step in Enumerable.Range(0, Steps))
+                roll.Wait(StepSeconds).Call(() => Show(from + (count - from) * step / Divisor, color));
+            _roll = roll.Call(() => Show(count, Color.White)).SetEase(Ease.OutCirc);
+        }
+
+        public void Pop(bool play) => cell.m_img_icon_Animator.Play(play ? "Start" : "Empty", normalizedTime: 0);
+
+        private void Show(long count, Color color)
+        {
+            cell.m_lbl_val_LanguageText.text = HotfixUtil.CurrencyFormatByLanguage(count);
+            cell.m_lbl_val_LanguageText.Color = color;
+        }
+    }
+}
