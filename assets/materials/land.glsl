@@ -1,0 +1,124 @@
+// The ground of a province. Its textures lie in world space, so any two pieces of it join. A TILE adds water, woods and foothills;
+// a FRONTIER is drawn over another province's tile and fades out between its corners.
+VARYING vec2 place;
+VARYING vec2 uv;
+
+#ifdef VERTEX
+void main()
+{
+    vec4 world = worldPosition();
+    gl_Position = _ViewProjection * world;
+    place = world.xz;
+    uv = aUv;
+}
+#else
+uniform sampler2D _Ground;
+uniform sampler2D _Patches;
+uniform sampler2D _Water;
+uniform sampler2D _Tile;
+uniform vec4 _Corners = vec4(1.0);     // this province's share at uv (0, 0), (1, 0), (0, 1) and (1, 1)
+uniform vec4 _SpriteColor = vec4(1.0); // the light of the hour
+
+vec4 readGround(vec2 at) { return texture(_Ground, at); }
+vec4 readPatches(vec2 at) { return texture(_Patches, at); }
+vec4 readWater(vec2 at) { return texture(_Water, at); }
+
+// shared: the sheets of the content compiler run this part too
+uniform vec4 _Average;
+uniform vec4 _Lush;
+uniform vec4 _Dry;
+uniform vec4 _Earth;
+uniform vec4 _Floor;
+uniform vec4 _Scree;
+uniform vec4 _Sand;
+uniform vec4 _Shallows;
+uniform vec4 _Depths;
+uniform float _Bare;
+uniform float _Pools;
+
+// Unlike smoothstep, it may run downwards.
+float ease(float from, float to, float value) { return smoothstep(0.0, 1.0, (value - from) / (to - from)); }
+
+float past(float edge, float softness, float value) { return ease(edge - softness, edge + softness, value); }
+
+// Grass is drawn larger from afar, where its own size would blur into one colour. A pixel is that many units wide.
+vec3 grassAt(vec2 at, float pixel)
+{
+    return mix(readGround(at / 4.0).rgb, readGround(at / 19.0).rgb, ease(0.005, 0.014, pixel));
+}
+
+float grainOf(vec3 grass) { return (grass.r + grass.g) / (_Average.r + _Average.g) - 1.0; }
+
+vec3 openGround(vec3 grass, vec3 near, vec3 far)
+{
+    float grain = grainOf(grass);
+    float dryness = near.r * 0.55 + far.r * 0.45 + grain * 0.22;
+    vec3 tone = mix(_Average.rgb, _Dry.rgb, 0.4 * past(0.54, 0.02, dryness) + 0.6 * ease(0.5, 0.76, dryness));
+    tone = mix(tone, _Lush.rgb, 0.35 * past(0.56, 0.02, 1.0 - dryness) + 0.65 * ease(0.5, 0.76, 1.0 - dryness));
+    vec3 colour = grass * tone / _Average.rgb;
+
+    float cover = near.g * 0.65 + far.g * 0.35 + grain * (0.2 - 0.14 * _Pools) - _Bare;
+    colour *= 1.0 - 0.1 * _Pools * ease(0.05, 0.0, cover);
+    vec3 earth = _Earth.rgb * (1.0 + grain * 0.4 * (1.0 - _Pools) + _Pools * (0.35 * ease(-0.03, 0.0, cover) - 0.08));
+    colour = mix(colour, earth, ease(mix(0.045, 0.004, _Pools), -0.004, cover) * mix(0.8, 0.95, _Pools));
+    return colour * (1.0 + vec3(0.3, 0.24, 0.1) * (near.b * 0.7 + far.b * 0.8 - 0.75));
+}
+
+// The tile's red is the distance to the shore, its green the woods, its blue the foot of mountains.
+vec3 tileGround(vec3 colour, vec3 tile, vec2 at, vec3 near, float grain, float pixel, float time)
+{
+    float ragged = (near.g - 0.5) * 0.5 + grain * 0.5;
+    colour = mix(colour, _Floor.rgb * (1.0 + grain), 0.7 * ease(0.2, 0.8, tile.g + ragged * tile.g));
+    colour = mix(colour, _Scree.rgb * (1.0 + grain * 0.8), 0.8 * ease(0.25, 0.75, tile.b + 2.0 * ragged * tile.b));
+
+    float shore = (tile.r - 0.5) * 32.0 + (near.r - 0.5) * 2.2;
+    float beach = 0.35 + 1.7 * ease(0.35, 0.75, near.g) + pixel;
+    float turf = shore - beach + grain * 1.2;
+    colour *= 1.0 - 0.13 * ease(2.4, 0.0, turf);
+    vec3 sand = _Sand.rgb * (1.0 + grain * 0.25) * (0.8 + 0.2 * ease(0.05, 0.4, shore));
+    colour = mix(sand, colour, past(0.0, 0.05 + pixel, turf));
+
+    vec3 ripples = readWater(at / 17.0 + time * vec2(0.006, 0.003)).rgb;
+    float depth = -shore + (ripples.b - 0.5) * 0.5 * ease(0.0, -2.0, shore);
+    vec3 water = mix(_Shallows.rgb, _Depths.rgb, 0.4 * ease(0.3, 3.2, depth) + 0.6 * ease(1.5, 13.0, depth));
+    water = mix(mix(_Sand.rgb, _Shallows.rgb, 0.6), water, ease(0.0, 0.9, depth));
+    water *= 0.96 + 0.16 * (near.b - 0.25);
+    water += vec3(0.1, 0.09, 0.05) * ripples.r * ease(7.0, 0.5, depth) + 0.3 * ripples.g * ease(1.0, 3.0, depth);
+    float surf = ease(0.8, 0.95, sin(depth * 6.0 + time * 1.2 + near.g * 14.0)) * ease(1.6, 0.3, depth);
+    float foam = max(ease(0.14 + pixel, 0.06, depth - 0.1 * ripples.r), 0.55 * surf * ease(0.12, 0.04, pixel));
+    water = mix(water, vec3(0.96, 1.0, 0.98), 0.85 * foam);
+    return mix(water, colour, past(0.0, pixel, shore));
+}
+
+// All provinces ask the same patches, so that they agree on where one ends.
+float frontier(vec4 corners, vec2 within, vec3 near, vec3 far)
+{
+    float share = mix(mix(corners.x, corners.y, within.x), mix(corners.z, corners.w, within.x), within.y);
+    return past(0.5, 0.03, share + ((near.g - 0.5) * 0.22 + (far.g - 0.5) * 0.4) * 4.0 * share * (1.0 - share));
+}
+
+vec3 nearPatches(vec2 at) { return readPatches(at / 67.0).rgb; }
+
+vec3 farPatches(vec2 at) { return readPatches(at / 293.0).rgb; }
+// shared: end
+
+void main()
+{
+    float pixel = length(dFdx(place));
+    vec3 grass = grassAt(place, pixel);
+    vec3 near = nearPatches(place);
+    vec3 far = farPatches(place);
+    vec3 colour = openGround(grass, near, far);
+    float alpha = 1.0;
+#ifdef TILE
+    // The middles of the outermost texels lie on the tile's edges, where its neighbours have the same values.
+    vec2 size = vec2(textureSize(_Tile, 0));
+    vec3 tile = textureLod(_Tile, (uv * (size - 1.0) + 0.5) / size, 0.0).rgb;
+    colour = tileGround(colour, tile, place, near, grainOf(grass), pixel, _Time);
+#endif
+#ifdef FRONTIER
+    alpha = frontier(_Corners, uv, near, far);
+#endif
+    fragColor = vec4(colour * _SpriteColor.rgb, 1.0) * alpha;
+}
+#endif
