@@ -43,6 +43,7 @@ internal static class Play
             server ??= GameSettings.Current.Server;
             localServer = server.Length == 0 ? StartLocalServer(data) : null;
             GameSettings.Current.Server = localServer?.Address ?? server;
+            GameSettings.Current.ServerSite = localServer?.Site ?? GameSettings.Current.ServerSite;
             var app = ClientApp.OpenStartScene();
             DressWindow();
             return app;

@@ -14,6 +14,7 @@ public sealed class GameServer : IDisposable
 
     private readonly ServerOptions _options;
     private readonly TcpListener _listener;
+    private readonly WebServer _web;
     private readonly Thread _accepting;
     private readonly WorldThread _thread;
     private readonly Dispatcher _dispatcher;
@@ -22,6 +23,7 @@ public sealed class GameServer : IDisposable
 
     /// <summary>Returns as soon as the port is open; what connects while the world is still loading waits for it.</summary>
     /// <exception cref="SocketException">The port is taken.</exception>
+    /// <exception cref="HttpListenerException">The web port is taken.</exception>
     public GameServer(ServerOptions options)
     {
         _options = options;
@@ -30,6 +32,7 @@ public sealed class GameServer : IDisposable
         var endPoint = (IPEndPoint)_listener.LocalEndpoint;
         Port = endPoint.Port;
         Address = endPoint.ToString();
+        _web = new WebServer(options);
 
         _thread = new WorldThread(Sweep, options.Log);
         Faults = new ServerFaults(_thread, _links);
@@ -43,6 +46,9 @@ public sealed class GameServer : IDisposable
 
     /// <summary>"host:port".</summary>
     public string Address { get; }
+
+    /// <summary>"http://host:port" of the notices and hot fixes.</summary>
+    public string Site => _web.Site;
 
     /// <summary>Makes the server misbehave, for tests.</summary>
     public ServerFaults Faults { get; }
@@ -67,6 +73,7 @@ public sealed class GameServer : IDisposable
             return;
 
         _disposed = true;
+        _web.Dispose();
         _listener.Dispose();
         _accepting.Join();
         _thread.Run(() =>

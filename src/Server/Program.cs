@@ -1,3 +1,4 @@
+using System.Net;
 using System.Net.Sockets;
 using System.Runtime.InteropServices;
 
@@ -7,7 +8,7 @@ namespace Server;
 internal static class Program
 {
     private const int DefaultPort = 11030;
-    private const string Usage = "Server [--port NUMBER] [--data FOLDER]";
+    private const string Usage = "Server [--port NUMBER] [--web-port NUMBER] [--data FOLDER]";
 
     private static int Main(string[] args)
     {
@@ -21,7 +22,7 @@ internal static class Program
             Console.Error.WriteLine($"{error.Message}\n{Usage}");
             return 2;
         }
-        catch (Exception error) when (error is SocketException or IOException)
+        catch (Exception error) when (error is SocketException or HttpListenerException or IOException)
         {
             Console.Error.WriteLine($"The server cannot start: {error.Message}");
             return 1;
@@ -30,7 +31,7 @@ internal static class Program
 
     private static ServerOptions ReadOptions(ReadOnlySpan<string> args)
     {
-        var port = DefaultPort;
+        var (port, webPort) = (DefaultPort, 0);
         var userData = Environment.GetFolderPath(
             Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
         var data = Path.Combine(userData, "Hearthmarch-server");
@@ -38,13 +39,15 @@ internal static class Program
         {
             if (args is ["--port", var text, ..] && ushort.TryParse(text, out var number))
                 port = number;
+            else if (args is ["--web-port", var webText, ..] && ushort.TryParse(webText, out number))
+                webPort = number;
             else if (args is ["--data", var folder, ..])
                 data = folder;
             else
                 throw new FormatException($"\"{string.Join(' ', args)}\" is not understood.");
         }
 
-        return new ServerOptions { Port = port, DatabasePath = Path.Combine(data, ServerOptions.DatabaseName) };
+        return new ServerOptions { Port = port, WebPort = webPort, DatabasePath = Path.Combine(data, ServerOptions.DatabaseName) };
     }
 
     private static void Run(ServerOptions options)
@@ -53,7 +56,7 @@ internal static class Program
         using var onInterrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
         using var onTerminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
         using var server = new GameServer(options);
-        Console.WriteLine($"Listening on {server.Address}; the world is in {options.DatabasePath}");
+        Console.WriteLine($"Listening on {server.Address} and {server.Site}; the world is in {options.DatabasePath}");
         interrupted.Wait();
         server.Kick(KickoutReason.KKickoutReasonServerShutDown);
 

@@ -9,7 +9,13 @@ public sealed record ServerOptions
     /// <summary>0 takes a free one.</summary>
     public int Port { get; init; }
 
+    /// <summary>The port of the notices and hot fixes; 0 takes a free one.</summary>
+    public int WebPort { get; init; }
+
     public string DatabasePath { get; init; } = InMemory;
+
+    /// <summary>The folder "hotfix" beside the world's file; null for a world in memory.</summary>
+    public string? HotfixFolder => DatabasePath == InMemory ? null : Path.GetFullPath(Path.Combine(DatabasePath, "..", "hotfix"));
 
     /// <summary>Where the compiled tables are.</summary>
     public string Content { get; init; } = ContentFolder.Find();

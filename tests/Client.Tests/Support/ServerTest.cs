@@ -32,6 +32,7 @@ public abstract class ServerTest : ClientTest
             Log = text => Log.Warning($"Server: {text}"),
         });
         GameSettings.Current.Server = server.Address;
+        GameSettings.Current.ServerSite = server.Site;
         return server;
     }
 }

@@ -20,7 +20,7 @@ internal static class GlobalMediatorTable
         Planned("ArmyTrainStatusGlobalMediator"),
         Planned("FogSystemMediator", ticked: true),
         Planned("GlobalTechnologyMediator"),
-        Planned("GlobalNoticeBoardMediator"),
+        Add<GlobalNoticeBoardMediator>(),
         Planned("GlobalResourceMediator"),
         Planned("GlobalCityBuidlingMediator"),
         Planned("GlobalAllianceHelpMediator"),

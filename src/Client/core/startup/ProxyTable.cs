@@ -17,7 +17,7 @@ internal static class ProxyTable
         new(CurrencyProxy.ProxyNAME, name => new CurrencyProxy(name)),
         new("WorkerProxy"),
         new(CityStandInMediator.CityProxyName, CityStandInMediator.CreateCityProxy),
-        new("NoticeBoardProxy"),
+        new(NoticeBoardProxy.ProxyNAME, name => new NoticeBoardProxy(name)),
         new("HeroProxy"),
         new("TroopProxy"),
         new("RallyTroopsProxy"),

@@ -34,7 +34,7 @@ public sealed partial class MaintainCMD : GameCmd
     private void CheckLoginNotice()
     {
         SendNotification(CmdConstant.SetLoadingProgress, LoadingProcessEvent.LoginPopCheck);
-        if (!UI.s_loginPop.IsPlanned && !ClientUtils.IsReviewVersion() && LoginRules.ShowsLoginNotice(LoginRules.Config, LoginRules.Now))
+        if (!ClientUtils.IsReviewVersion() && LoginRules.ShowsLoginNotice(LoginRules.Config, LoginRules.Now))
             CoreUtils.uiManager.ShowUI(UI.s_loginPop);
         else
             SendNotification(CmdConstant.AutoLogin);

@@ -26,7 +26,7 @@ internal sealed class StandInCore(StandInSdk sdk) : StandInService
         var backupPath = Files.Within(Path.Combine(AppFolders.Temporary, "platform"), $"{configName}.json")
             ?? throw new ArgumentException($"\"{configName}\" is no name of a configuration.", nameof(configName));
         var (error, text) = sdk.Serve(
-            SdkRequest.Initialize, () => sdk.Switches.RawServerConfig ?? WithLoginServer(sdk.Switches.ServerConfig));
+            SdkRequest.Initialize, () => sdk.Switches.RawServerConfig ?? WithLocalAddresses(sdk.Switches.ServerConfig));
         if (text == null)
         {
             listener.Receive("onFailback", error == null ? null : ReadBackup(backupPath), new Moment(new SdkNumber(Now)));
@@ -37,27 +37,34 @@ internal sealed class StandInCore(StandInSdk sdk) : StandInService
         listener.Receive("onInitialized", new AppConfig(text), new Moment(new SdkNumber(Now)));
     }
 
-    private static string WithLoginServer(TessivServerConfig config)
+    /// <summary>The configuration's text, with the addresses of the settings wherever it names none of its own.</summary>
+    private static string WithLocalAddresses(TessivServerConfig original)
     {
+        var config = SdkJson.Read<TessivServerConfig>(original.ToString())!;
         var address = GameSettings.Current.Server;
         var colon = address.LastIndexOf(':');
-        if (config.LoginServer.Count > 0 || colon < 1 || !ushort.TryParse(address.AsSpan(colon + 1), out var port))
+        if (config.LoginServer.Count == 0 && colon > 0 && ushort.TryParse(address.AsSpan(colon + 1), out var port))
+            config.LoginServer.Add(new TessivServerConfig.LoginServerItem { host = address[..colon].Trim('[', ']'), port = port });
+
+        if (GameSettings.Current.ServerSite is not { Length: > 0 } site)
             return config.ToString();
 
-        config.LoginServer.Add(new TessivServerConfig.LoginServerItem { host = address[..colon].Trim('[', ']'), port = port });
-        var text = config.ToString();
-        config.LoginServer.Clear();
-        return text;
+        config.pageLink ??= new TessivServerConfig.PageLink();
+        if (config.pageLink.@event.Length == 0)
+            config.pageLink.@event = site + "/notices?game_id={0}";
+        if (config.update.hotfixUrl.Length == 0)
+            config.update.hotfixUrl = site + "/hotfix";
+        return config.ToString();
     }
 
-    // The backup lacks the login server of the settings, because the local one has another port in each run.
+    // The backup lacks the addresses of the settings, because the local server has other ports in each run.
     private static Backup? ReadBackup(string path)
     {
         try
         {
             var stored = SdkJson.Read<StoredBackup>(File.ReadAllText(path));
             return SdkJson.Read<TessivServerConfig>(stored?.Text) is { } config
-                ? new Backup(new AppConfig(WithLoginServer(config)), new Moment(new SdkNumber(stored!.Time)))
+                ? new Backup(new AppConfig(WithLocalAddresses(config)), new Moment(new SdkNumber(stored!.Time)))
                 : null;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

@@ -1,0 +1,123 @@
+using System.Security.Cryptography;
+
+namespace Client;
+
+/// <summary>How one attempt at a download has ended.</summary>
+public enum DownloadOutcome
+{
+    Complete,
+
+    /// <summary>The server did not tell the file's length.</summary>
+    Unreachable,
+
+    /// <summary>What has arrived is kept for the next attempt.</summary>
+    Interrupted,
+
+    /// <summary>What had arrived was not the server's file, and is deleted.</summary>
+    Discarded,
+}
+
+/// <summary>One attempt to fetch a file: asks for its length, continues the partial file, and checks the length and the SHA-256 digest.</summary>
+/// <param name="file">Where the partial file is moved once it has passed the checks; the two may be the same.</param>
+public sealed class ResumableDownload(string url, string partialFile, string file, string? digest)
+{
+    private const int RangeRefused = 416;
+
+    private Action<DownloadOutcome, string?>? _onEnded;
+    private WebRequest? _request;
+    private long _resumedAt;
+
+    /// <summary>Raised with the number of bytes that are lacking, or 0 if the server does not tell. Not raised for a whole file.</summary>
+    public event Action<long>? TransferStarted;
+
+    /// <summary>What this attempt has added to the file.</summary>
+    public long BytesReceived => Math.Max(0, (_request?.BytesReceived ?? 0) - _resumedAt);
+
+    private long PartialLength => LengthOf(partialFile);
+
+    /// <summary>0 for a file that does not exist.</summary>
+    public static long LengthOf(string path) => new FileInfo(path) is { Exists: true } info ? info.Length : 0;
+
+    /// <param name="onEnded">Called once on the main thread, with the reason of a failure, unless the attempt is cancelled.</param>
+    public void Start(Action<DownloadOutcome, string?> onEnded)
+    {
+        _onEnded = onEnded;
+        _request = WebRequest.Head(url).Send(OnLength);
+    }
+
+    public void Cancel()
+    {
+        _onEnded = null;
+        _request?.Cancel();
+    }
+
+    private void OnLength(WebResponse head)
+    {
+        if (!head.IsSuccess)
+        {
+            _onEnded?.Invoke(DownloadOutcome.Unreachable, head.Error);
+            return;
+        }
+
+        long? length = long.TryParse(head.Headers.GetValueOrDefault("Content-Length"), out var told) && told > 0 ? told : null;
+        _resumedAt = PartialLength;
+        if (_resumedAt >= length)
+        {
+            Conclude(() => Install(length));
+            return;
+        }
+
+        _request = WebRequest.Download(url, partialFile);
+        if (_resumedAt == 0)
+            _request.Headers["Range"] = "bytes=0-";
+
+        _request.SizeLimit = Math.Min(length ?? long.MaxValue, _request.SizeLimit);
+        _request.Send(response => OnBody(response, length));
+        TransferStarted?.Invoke(length - _resumedAt ?? 0);
+    }
+
+    private void OnBody(WebResponse response, long? length)
+    {
+        if (response.IsSuccess)
+            Conclude(() => Install(length));
+        else if (response.Status == RangeRefused)
+            Conclude(() => Discard("the server refuses the range"));
+        else
+            _onEnded?.Invoke(DownloadOutcome.Interrupted, response.Error);
+    }
+
+    /// <summary>Runs a step on the files on a worker, and ends the attempt with its result.</summary>
+    private void Conclude(Func<(DownloadOutcome, string?)> step) => Task.Run(step).ContinueWith(
+        task =>
+        {
+            var (outcome, reason) = task.Exception is { } error ? (DownloadOutcome.Interrupted, error.GetBaseException().Message) : task.Result;
+            MainThread.Post(() => _onEnded?.Invoke(outcome, reason));
+        },
+        TaskScheduler.Default);
+
+    private (DownloadOutcome, string?) Install(long? length)
+    {
+        if (PartialLength < length)
+            return (DownloadOutcome.Interrupted, $"{PartialLength} of {length} bytes have arrived");
+        if (PartialLength > length)
+            return Discard("the file is longer than the server's");
+        if (digest != null && !digest.Equals(PartialDigest(), StringComparison.OrdinalIgnoreCase))
+            return Discard("the digest is wrong");
+
+        if (partialFile != file)
+            File.Move(partialFile, file, overwrite: true);
+        return (DownloadOutcome.Complete, null);
+    }
+
+    private string PartialDigest()
+    {
+        using var stream = File.OpenRead(partialFile);
+        return Convert.ToHexString(SHA256.HashData(stream));
+    }
+
+    private (DownloadOutcome, string?) Discard(string reason)
+    {
+        File.Delete(partialFile);
+        return (DownloadOutcome.Discarded, reason);
+    }
+}

@@ -1,0 +1,99 @@
+namespace Client;
+
+/// <summary>Downloads, unpacks and patches a hot fix. It ends in a restart, or in an alert that leaves the installed version as it was.</summary>
+public sealed partial class HotfixInstaller : TSingleton<HotfixInstaller>
+{
+    /// <summary>The preference that holds the number being installed.</summary>
+    public const string NumberKey = "HotFixNumber";
+
+    /// <summary>How often a damaged archive is fetched again before the player is asked.</summary>
+    public const int MostRepeats = 2;
+
+    private const int DownloadFailedText = 100018;
+    private const int UnreachableText = 100019;
+    private const int InstallFailedText = 1940001;
+    private const int RetryText = 1940002;
+    private const int SkipText = 1940003;
+
+    private ResumableDownload? _download;
+    private Timer? _progress;
+    private int _repeats;
+    private bool _isUnpacking;
+    private bool _hasEnded;
+
+    /// <summary>Does nothing while an installation is under way, as after a reload: that one carries the chain on.</summary>
+    public void Download(HotfixRelease release)
+    {
+        if (_download != null || _isUnpacking)
+            return;
+
+        Preferences.SetInt(NumberKey, release.Number);
+        Log.Info($"Download HotFix File:{release.ArchivePath}");
+        var download = _download = new ResumableDownload(release.Url, release.ArchivePath, release.ArchivePath, release.Digest);
+        download.TransferStarted += need =>
+        {
+            Log.Info($"Start Download HotFix:{release.Url}");
+            _progress = Timer.Start(1, null, _ => Send(CmdConstant.HotfixDownloadProgress, download.BytesReceived), looped: true);
+            Send(CmdConstant.HotfixStartDownload, need);
+        };
+        download.Start((outcome, reason) => OnDownloadEnded(release, download, outcome, reason));
+    }
+
+    public override void Destroy()
+    {
+        base.Destroy();
+        _hasEnded = true;
+        _download?.Cancel();
+        _progress?.Cancel();
+    }
+
+    private static void Send(string name, object? body = null) => AppFacade.GetInstance().SendNotification(name, body);
+
+    /// <summary>An alert with a button that checks again. The back key is off meanwhile, since closing it would leave the chain waiting.</summary>
+    private static Alert RetryAlert(int textId)
+    {
+        CoreUtils.uiManager.SetGuideStatus(true);
+        return Alert.CreateAlert(textId).SetRightButton(() => Resume(CmdConstant.HotfixUpteCheck), LanguageUtils.getText(RetryText));
+    }
+
+    private static void Resume(string step)
+    {
+        CoreUtils.uiManager.SetGuideStatus(false);
+        Send(step);
+    }
+
+    private void OnDownloadEnded(HotfixRelease release, ResumableDownload download, DownloadOutcome outcome, string? reason)
+    {
+        var hasTransferred = _progress != null;
+        _progress?.Cancel();
+        (_progress, _download) = (null, null);
+        if (outcome == DownloadOutcome.Complete)
+        {
+            if (hasTransferred)
+                Send(CmdConstant.HotfixDownloadProgress, download.BytesReceived);
+            Send(CmdConstant.HotfixDownCompleted, release.ArchivePath);
+            return;
+        }
+
+        Log.Error($"Hot fix {release.Number} was not downloaded: {reason}");
+        if (outcome == DownloadOutcome.Discarded)
+            DownloadAgain();
+        else
+            RetryAlert(outcome == DownloadOutcome.Unreachable ? UnreachableText : DownloadFailedText).Show();
+    }
+
+    private void DownloadAgain()
+    {
+        if (_repeats++ < MostRepeats)
+            Send(CmdConstant.HotfixUpteCheck);
+        else
+            GiveUp();
+    }
+
+    /// <summary>The fault may lie in the hot fix itself, so the player can also go on without it. The next login tries again.</summary>
+    private void GiveUp()
+    {
+        _repeats = 0;
+        RetryAlert(InstallFailedText).SetLeftButton(() => Resume(CmdConstant.MaintainCheck), LanguageUtils.getText(SkipText)).Show();
+    }
+}

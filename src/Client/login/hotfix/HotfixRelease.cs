@@ -1,0 +1,52 @@
+using System.Globalization;
+using System.Security.Cryptography;
+
+namespace Client;
+
+/// <summary>One hot fix of this application version, as the server configuration publishes it.</summary>
+public sealed record HotfixRelease(int Number, string Url, string Digest)
+{
+    public string ArchivePath => Path.Combine(AppFolders.Temporary, "HotFix", VersionUtil.AppVersion, $"{Number}.zip");
+
+    /// <summary>Why it must not be installed; null if it may be. Plain HTTP is taken only from this machine.</summary>
+    public string? Objection
+    {
+        get
+        {
+            if (!Uri.TryCreate(Url, UriKind.Absolute, out var uri) || uri is not ({ Scheme: "https" } or { Scheme: "http", IsLoopback: true }))
+                return "its address is not HTTPS";
+            return Digest.Length == SHA256.HashSizeInBytes * 2 && Digest.All(char.IsAsciiHexDigit) ? null : "it has no SHA-256 digest";
+        }
+    }
+
+    /// <summary>The hot fix that the player is due for; null if the installed one is as new.</summary>
+    public static HotfixRelease? Due(TessivServerConfig.Update? update, bool isWhiteListed)
+    {
+        var version = VersionUtil.AppVersion;
+        var number = TargetNumber(update?.hotfixVersion, version, isWhiteListed);
+        if (update == null || VersionUtil.HotfixNumber >= number)
+            return null;
+
+        return new HotfixRelease(
+            number,
+            $"{update.hotfixUrl}/{VersionUtil.GetPlatform()}/{version}/{number}.zip",
+            update.hotfixDigests.GetValueOrDefault($"{version},{number}") ?? "");
+    }
+
+    /// <summary>The table's last entry is the white list's alone. Of the others, the last one for the version holds.</summary>
+    public static int TargetNumber(string? table, string version, bool isWhiteListed)
+    {
+        var entries = (table ?? "").Split('|');
+        if (entries.Length < 2)
+            return 0;
+
+        var target = 0;
+        foreach (var entry in isWhiteListed ? entries[^1..] : entries[..^1])
+        {
+            if (entry.Split(',') is [var name, var text] && name == version && int.TryParse(text, CultureInfo.InvariantCulture, out var number))
+                target = number;
+        }
+
+        return target;
+    }
+}

@@ -1,0 +1,30 @@
+namespace Client;
+
+/// <summary>The announcement that the login stops for. Its button and the back key both let the login go on.</summary>
+public sealed class UI_Pop_NoticeMediator(SceneObject go) : WindowMediator<UI_Pop_NoticeView>(go)
+{
+    private bool _isAnswered;
+
+    public override bool onMenuBackCallback()
+    {
+        GoOn();
+        return true;
+    }
+
+    protected override void InitData() => view.m_lbl_Content_LanguageText.text = LoginRules.Config is { } config
+        ? LoginRules.WithPeriod(config.messages.content.login, config.loginBox.startTime, config.loginBox.endTime)
+        : "";
+
+    protected override void BindUIEvent() => view.m_UI_Model_DoubleLineButton_Blue.AddClickEvent(GoOn);
+
+    // Not in WinClose: a reload closes the window too, and begins a chain of its own.
+    private void GoOn()
+    {
+        if (_isAnswered)
+            return;
+
+        _isAnswered = true;
+        CoreUtils.uiManager.CloseUI(UI.s_loginPop);
+        SendNotification(CmdConstant.AutoLogin);
+    }
+}
