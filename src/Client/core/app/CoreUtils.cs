@@ -61,6 +61,9 @@ public static partial class CoreUtils
         MainThread.Post(() =>
         {
             Scene.FindComponent<GameApp>()?.Object.DestroyNow();
+
+            // What is loaded would hide the files of a hot fix that has just been installed, and the previous one would stay mounted.
+            Assets.UnmountAll();
             ClientApp.OpenStartScene();
         });
     }

@@ -1,0 +1,71 @@
+using System.Text.Json;
+
+namespace Client.Tests;
+
+/// <summary>A client that has its configuration and a model, a city with nothing but a notice board, and a HUD that does not move.</summary>
+public abstract class NoticeTest : LoginTest
+{
+    protected const string Bubble = "UI_Pop_IconOnNoticeBoard";
+
+    protected static NoticeBoardProxy Board => Facade.RetrieveProxy<NoticeBoardProxy>()!;
+
+    protected static PlayerProxy Player => Facade.RetrieveProxy<PlayerProxy>()!;
+
+    protected PlainHud Hud { get; private set; } = null!;
+
+    protected static string Page(params object[] notices) => JsonSerializer.Serialize(new { status = 0, error = "", data = notices });
+
+    protected static object Notice(int id, string type = "bulletin", int isNew = 1, string image = "", string link = "") => new
+    {
+        id,
+        type,
+        image,
+        title = $"Title {id}",
+        content = $"Body {id}",
+        redirect_url = link,
+        create_time = 0,
+        is_hot = 0,
+        is_new = isNew,
+    };
+
+    protected void EnterCity(SystemLanguage language = SystemLanguage.English)
+    {
+        Boot();
+        LanguageUtils.SetLanguage((int)language);
+        TessivSDK.shareInstance().ChangeGame((int)language);
+        TessivSDK.shareInstance().initialize("server_config", (_, _) => { }, (_, _) => { });
+        StepUntil(() => TessivSDK.appConfig != null);
+        Facade.RegisterProxy(new PlayerProxy(nameof(PlayerProxy)) { Rid = 77 });
+        Facade.RegisterProxy(new NoticeBoardProxy(NoticeBoardProxy.ProxyNAME));
+        Facade.RegisterProxy(new City());
+        Facade.RegisterMediator(new GlobalNoticeBoardMediator());
+        Hud = new SceneObject("Hud").Add<PlainHud>();
+    }
+
+    protected sealed class PlainHud : Component, IBuildingHud
+    {
+        public List<BuildingHudElement> Open { get; } = [];
+
+        public IDisposable Show(BuildingHudElement element, Action<SceneObject> onCreated)
+        {
+            var shown = Assets.Instantiate(element.AssetName, CoreUtils.uiManager.GetUILayer(UILayer.HUDLayer).Object);
+            Open.Add(element);
+            onCreated(shown);
+            return new Closer(() =>
+            {
+                Open.Remove(element);
+                shown.Destroy();
+            });
+        }
+    }
+
+    private sealed class Closer(Action close) : IDisposable
+    {
+        public void Dispose() => close();
+    }
+
+    private sealed class City() : GameProxy("CityBuildingProxy"), INoticeBoardSite
+    {
+        public SceneObject? NoticeBoardBuilding { get; } = new("NoticeBoard");
+    }
+}
