@@ -45,7 +45,8 @@ public sealed class LoadingScreenTests : LoginTest
         StandStill();
         var opened = new List<string>();
         Facade.RetrieveMediator<LoadingMediator>()!.HandleNotification(new(nameof(MsgGS2CLEnterGameReply), new MsgGS2CLEnterGameReply()));
-        foreach (var window in new[] { UI.s_AccountSwitch, UI.s_mainInterface, UI.s_reConnecting, UI.s_AccountLoginOther, UI.s_AccountCenter })
+        UIInfo[] asked = [UI.s_AccountSwitch, UI.s_mainInterface, UI.s_reConnecting, UI.s_AccountLoginOther, UI.s_AccountCenter];
+        foreach (var window in asked)
             CoreUtils.uiManager.ShowUI(window, () => opened.Add(window.assetName));
         Driver.Pause(0.5);
         Assert.Equal([UI.s_reConnecting.assetName, UI.s_AccountLoginOther.assetName], opened);

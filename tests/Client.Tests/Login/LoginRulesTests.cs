@@ -66,7 +66,8 @@ public sealed class LoginRulesTests : ClientTest
     [Fact]
     public void Sections_that_are_null_stop_nobody()
     {
-        var config = JsonSerializer.Deserialize<TessivServerConfig>("""{"update":null,"loginBox":null,"reviewCheck":null,"LoginServer":[null]}""");
+        var config = JsonSerializer.Deserialize<TessivServerConfig>(
+            """{"update":null,"loginBox":null,"reviewCheck":null,"LoginServer":[null]}""");
 
         Assert.Null(LoginRules.DueUpdate(config, 1));
         Assert.False(LoginRules.IsAllClosed(config, s_noon) || LoginRules.ShowsLoginNotice(config, s_noon));

@@ -5,7 +5,7 @@ public sealed partial class LoginCommand
 {
     private static TessivSDKUtils Boxes => TessivSDKUtils.shareInstance();
 
-    /// <summary>Throws away a session that the server has ended. The player hears of it from the caller, and not again at the login.</summary>
+    /// <summary>Throws away a session that the server has ended. The caller tells the player; the login will not again.</summary>
     public static void EndSession()
     {
         Preferences.SetInt(SessionExpiredKey, 1);

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Client;
 
-/// <summary>Turns the platform's account into the game's login: the user id is the account, the session's access key its password.</summary>
+/// <summary>Turns the platform's account into the game's login: the user id is the account, the access key its password.</summary>
 public sealed partial class LoginCommand : GameCmd
 {
     /// <summary>The port of a login server that no configuration names.</summary>

@@ -43,7 +43,8 @@ public static class LoginRules
         if (!IsMaintenanceTime(config, now) || config?.update?.singleServerMaintain is not { rule.Length: > 0, server.Length: > 0 } list)
             return false;
 
-        var isListed = list.server.Split("\r\n").Any(line => long.TryParse(line, CultureInfo.InvariantCulture, out var id) && id == kingdomId);
+        var isListed = list.server.Split("\r\n")
+            .Any(line => long.TryParse(line, CultureInfo.InvariantCulture, out var id) && id == kingdomId);
         return isListed == (list.rule == "include");
     }
 
@@ -51,7 +52,9 @@ public static class LoginRules
     public static (string Host, int Port)? LoginServerOf(TessivServerConfig? config, long installed)
     {
         var first = config?.LoginServer?.FirstOrDefault();
-        var (host, port) = IsReviewBuild(config, installed) ? (config?.reviewCheck?.server, config?.reviewCheck?.port) : (first?.host, first?.port);
+        var (host, port) = IsReviewBuild(config, installed)
+            ? (config?.reviewCheck?.server, config?.reviewCheck?.port)
+            : (first?.host, first?.port);
         return !string.IsNullOrWhiteSpace(host) && port is > 0 and <= ushort.MaxValue ? (host, port.Value) : null;
     }
 

@@ -122,8 +122,8 @@ public sealed class LoginMediator(SceneObject go) : WindowMediator<LoginView>(go
         view.m_btn_login_GameButton.SetInteractable(false);
         lastLoginName = name;
         Preferences.SetString(NameKey, lastLoginName);
-        m_netProxy?.SaveLoginInfo(
-            m_serverIP, LoginCommand.DevelopmentPort, name, view.m_ipt_password_GameInput.text, view.m_ipt_serverGameNode_GameInput.text, 0);
+        var (password, node) = (view.m_ipt_password_GameInput.text, view.m_ipt_serverGameNode_GameInput.text);
+        m_netProxy?.SaveLoginInfo(m_serverIP, LoginCommand.DevelopmentPort, name, password, node, 0);
         Leave();
         m_netProxy?.Connection();
     }

@@ -14,7 +14,7 @@ public interface ILoginRole
     void ForgetLoginData();
 }
 
-/// <summary>The mediator "FogSystemMediator", as far as the session keeper knows it: the game is entered only when the fog exists.</summary>
+/// <summary>The mediator "FogSystemMediator", as far as the session keeper knows it: entering the game waits for the fog.</summary>
 public interface IFogOfWar
 {
     bool HasFogSystem { get; }
