@@ -15,7 +15,7 @@ public sealed class LoadingScreenTests : LoginTest
         ReloadWith(() => { });
         ReachGame();
 
-        Assert.Equal([5, 10, 15, 20, 25, 35, 40, 45, 46, 47, 48, 50, 51, 55, 60], Steps.Where(step => step is <= 60 and not 30));
+        Assert.Equal(Enum.GetValues<LoadingProcessEvent>().Select(step => (int)step), Steps);
         Assert.DoesNotContain(Logged, line => line.Contains(Net.MPassword));
     }
 

@@ -81,9 +81,10 @@ public abstract class LoginTest : ServerTest
     protected void ReachChoice()
     {
         StepUntil(() => Heard(CmdConstant.LoginEvent) is [.., { Type: "1038" }], "the server to ask for a civilisation");
-        StepUntil(() => UI.s_CreateCharacter.IsPlanned || IsShown(UI.s_CreateCharacter), "the choice of a civilisation");
+        WaitFor(UI.s_CreateCharacter);
     }
 
+    /// <summary>As the window does it, without its page turn.</summary>
     protected void ChooseCivilisation()
     {
         Net.SaveLoginInfo(Net.MServerIp, Net.MServerPort, Net.MUserName, Net.MPassword, "", Civilisation);
@@ -93,10 +94,7 @@ public abstract class LoginTest : ServerTest
     protected void ReachGame(int entries = 1, double seconds = 30)
     {
         StepUntil(() => Entries >= entries && Keeper.IsCacheLoginDataCompleted(), "the game to be entered", seconds);
-        if (UI.s_mainInterface.IsPlanned)
-            Send(CmdConstant.SetLoadingProgress, LoadingProcessEvent.Complete);
-        else
-            WaitFor(UI.s_mainInterface);
+        WaitFor(UI.s_mainInterface);
         WaitUntilClosed(UI.s_reConnecting);
     }
 

@@ -10,6 +10,7 @@ public sealed class SessionTests : LoginTest
         LoginServer,
         GameServer,
         EnterGame,
+        CityInfo,
     }
 
     public enum Fault
@@ -38,6 +39,7 @@ public sealed class SessionTests : LoginTest
     [InlineData(Request.GameServer, Fault.Silence)]
     [InlineData(Request.EnterGame, Fault.Drop)]
     [InlineData(Request.EnterGame, Fault.Silence)]
+    [InlineData(Request.CityInfo, Fault.Drop)]
     public void A_link_that_fails_during_the_login_is_tried_again(Request request, Fault fault)
     {
         ReloadWith(() => Break(request, fault));
@@ -54,6 +56,8 @@ public sealed class SessionTests : LoginTest
     [InlineData(Request.GameServer, 1028, 100033)]
     [InlineData(Request.GameServer, 1038, 100015)]
     [InlineData(Request.EnterGame, 101, 100028)]
+    [InlineData(Request.CityInfo, 101, 1930003)]
+    [InlineData(Request.CityInfo, 0, 1930003)]
     public void A_refusal_is_told_and_its_button_reloads(Request request, int code, int message)
     {
         ReloadWith(() => Refuse(request, code));
@@ -76,6 +80,71 @@ public sealed class SessionTests : LoginTest
         Send(CmdConstant.ReloadGame);
         Answer(Text(100028, shown));
         ReachGame(entries: 2);
+    }
+
+    [Theory]
+    [InlineData(Request.LoginServer)]
+    [InlineData(Request.GameServer)]
+    [InlineData(Request.EnterGame)]
+    [InlineData(Request.CityInfo)]
+    public void A_link_that_is_lost_right_after_the_choice_does_not_strand_the_new_player(Request request)
+    {
+        Start();
+        ReachChoice();
+        Break(request, Fault.Drop);
+        PickAndConfirm();
+        if (request == Request.LoginServer)
+        {
+            Answer(Text(100028, 1));
+            ReachChoice();
+            PickAndConfirm();
+        }
+
+        ReachGame();
+        Driver.PointOf("btn_account");
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_link_that_is_lost_at_the_agreement_brings_it_up_again(bool isNewPlayer)
+    {
+        if (isNewPlayer)
+        {
+            Switches.AgreementVersion = 1;
+            Start();
+            ReachChoice();
+            ChooseCivilisation();
+        }
+        else
+        {
+            ReloadWith(() => Switches.AgreementVersion = 1);
+        }
+
+        WaitFor(UI.s_Agreement);
+        LocalServer.Faults.DropLinks();
+        StepUntil(() => Entries == 2 && Keeper.IsCacheLoginDataCompleted(), "a reconnect");
+        Driver.Pause(0.5);
+        Driver.Tap("UI_Win_Agreement/UI_btnOK");
+
+        ReachGame();
+        Driver.PointOf("btn_account");
+    }
+
+    [Fact]
+    public void A_player_may_take_his_time_over_the_choice_and_the_agreement()
+    {
+        Switches.AgreementVersion = 1;
+        Start();
+        ReachChoice();
+        Pass(seconds: 70);
+        PickAndConfirm();
+        WaitFor(UI.s_Agreement);
+        Pass(GlobalLoggingMediator.PatienceSeconds + 5);
+        Driver.Tap("UI_Win_Agreement/UI_btnOK");
+
+        ReachGame();
+        Assert.Empty(Heard(CmdConstant.NetWorkReconnecting));
     }
 
     [Fact]
@@ -171,10 +240,9 @@ public sealed class SessionTests : LoginTest
     }
 
     [Fact]
-    public void A_role_that_is_unknown_after_the_choice_gives_a_message()
+    public void A_role_that_has_become_unknown_gives_a_message()
     {
         StartInGame();
-        Send(CmdConstant.FirstEnterCityStartEndter);
         Refuse(Request.LoginServer, 1038);
         Net.Connection();
         Answer(Text(100015, 1038));
@@ -221,13 +289,26 @@ public sealed class SessionTests : LoginTest
         Assert.Equal([60, 30], times.Zip(times.Skip(1), (earlier, later) => Math.Round(later - earlier)));
     }
 
+    private void Pass(double seconds)
+    {
+        var end = Time.Now + seconds;
+        StepUntil(() => Time.Now >= end, seconds: seconds + 1);
+    }
+
+    private void PickAndConfirm()
+    {
+        Driver.Tap("CreateCharFlagItem[0]/img_civilization");
+        Driver.Tap("UI_btn_ok");
+    }
+
     private void Refuse(Request request, int code)
     {
         Action<int> refuse = request switch
         {
             Request.LoginServer => LocalServer.Faults.RefuseNext<MsgCL2LSLoginRequest>,
             Request.GameServer => LocalServer.Faults.RefuseNext<MsgCL2GSLoginRequest>,
-            _ => LocalServer.Faults.RefuseNext<MsgCL2GSEnterGameRequest>,
+            Request.EnterGame => LocalServer.Faults.RefuseNext<MsgCL2GSEnterGameRequest>,
+            _ => LocalServer.Faults.RefuseNext<MsgCL2GSCityInfoRequest>,
         };
         refuse(code);
     }
@@ -238,7 +319,8 @@ public sealed class SessionTests : LoginTest
         {
             Request.LoginServer => Break<MsgCL2LSLoginRequest>,
             Request.GameServer => Break<MsgCL2GSLoginRequest>,
-            _ => Break<MsgCL2GSEnterGameRequest>,
+            Request.EnterGame => Break<MsgCL2GSEnterGameRequest>,
+            _ => Break<MsgCL2GSCityInfoRequest>,
         };
         plan(fault);
     }

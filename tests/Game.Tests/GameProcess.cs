@@ -1,0 +1,22 @@
+using System.Diagnostics;
+
+namespace Launcher.Tests;
+
+/// <summary>Runs the real program off screen.</summary>
+internal static class GameProcess
+{
+    /// <summary>Fails the test, with what the program has complained of, unless the script plays to its end.</summary>
+    public static async Task Play(string script, string shots, params string[] options)
+    {
+        string[] arguments =
+            [Path.Combine(AppContext.BaseDirectory, "Game.dll"), .. options, "--size", "960x540", "--script", script, "--shots", shots];
+        using var game = Process.Start(new ProcessStartInfo("dotnet", arguments) { RedirectStandardError = true })!;
+        using var patience = new CancellationTokenSource(TimeSpan.FromMinutes(3));
+        await using var stop = patience.Token.Register(game.Kill);
+
+        var errors = await game.StandardError.ReadToEndAsync(TestContext.Current.CancellationToken);
+        await game.WaitForExitAsync(TestContext.Current.CancellationToken);
+
+        Assert.True(game.ExitCode == 0, errors);
+    }
+}
