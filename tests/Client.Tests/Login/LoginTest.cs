@@ -91,9 +91,9 @@ public abstract class LoginTest : ServerTest
         Net.Connection();
     }
 
-    protected void ReachGame(int entries = 1, double seconds = 30)
+    protected void ReachGame(int entries = 1)
     {
-        StepUntil(() => Entries >= entries && Keeper.IsCacheLoginDataCompleted(), "the game to be entered", seconds);
+        StepUntil(() => Entries >= entries && Keeper?.IsCacheLoginDataCompleted() == true, "the game to be entered");
         WaitFor(UI.s_mainInterface);
         WaitUntilClosed(UI.s_reConnecting);
     }
