@@ -13,6 +13,9 @@ public static class Assets
         GameLoop.Resetting += ForgetAll;
     }
 
+    /// <summary>Everything loaded has been forgotten: whoever keeps an asset in a static field lets it go.</summary>
+    public static event Action? Unmounted;
+
     /// <summary>The sprites that were asked for and are shown as labelled tiles, because nobody has drawn them.</summary>
     public static IReadOnlyCollection<string> MissingSprites => SpriteSource.Missing;
 
@@ -30,6 +33,7 @@ public static class Assets
         ForgetAll();
         SpriteSource.Clear();
         Files = AssetFiles.Empty;
+        Unmounted?.Invoke();
     }
 
     /// <summary>

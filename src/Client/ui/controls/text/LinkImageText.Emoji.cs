@@ -10,11 +10,17 @@ public partial class LinkImageText
     private static readonly Dictionary<string, Sprite?> EmojiSpriteDic = [];
 
     // The pictures go with the engine's assets, so a restart within one process has to load them again.
-    static LinkImageText() => GameLoop.Resetting += () =>
+    static LinkImageText()
     {
-        ClearEmojiDic();
-        EmojiMap.IsInit = false;
-    };
+        GameLoop.Resetting += Forget;
+        Assets.Unmounted += Forget;
+
+        static void Forget()
+        {
+            ClearEmojiDic();
+            EmojiMap.IsInit = false;
+        }
+    }
 
     [field: MaybeNull]
     private EmojiMap m_emojiMap => field ??= new EmojiMap();
