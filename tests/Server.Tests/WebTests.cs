@@ -32,7 +32,7 @@ public sealed class WebTests : IDisposable
     [InlineData("GET", "Range: bytes=10-\r\n", 416, "Content-Length: 0", "")]
     [InlineData("GET", "Range: bytes=-3\r\n", 200, "Content-Length: 10", "0123456789")]
     [InlineData("DELETE", "", 405, "Content-Length: 0", "")]
-    public void An_archive_is_served_whole_or_from_where_a_download_stopped(string method, string range, int status, string header, string body)
+    public void An_archive_is_served_whole_or_from_an_offset(string method, string range, int status, string header, string body)
     {
         var answer = Ask(method, Archive, range).Split("\r\n\r\n");
 

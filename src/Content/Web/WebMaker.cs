@@ -10,7 +10,10 @@ internal sealed class WebMaker : IMaker
     public string Name => "web";
 
     public IEnumerable<string> Inputs =>
-        [.. AtlasWriter.Inputs, "src/Content/Web", "src/Content/Art/Kit", "src/Content/Art/Icons", IconPackage.Manifest, Library, Pages, Recipes];
+    [
+        .. AtlasWriter.Inputs, "src/Content/Web", "src/Content/Art/Kit", "src/Content/Art/Icons", IconPackage.Manifest,
+        Library, Pages, Recipes,
+    ];
 
     public void Make(Workspace workspace, string output)
     {

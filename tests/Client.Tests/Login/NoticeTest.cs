@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Client.Tests;
 
-/// <summary>A client that has its configuration and a model, a city with nothing but a notice board, and a HUD that does not move.</summary>
+/// <summary>A client with its configuration, a city with nothing but a notice board, and a HUD that does not move.</summary>
 public abstract class NoticeTest : LoginTest
 {
     protected const string Bubble = "UI_Pop_IconOnNoticeBoard";

@@ -105,8 +105,12 @@ public sealed partial class HotfixInstaller
     {
         List<string> files = [];
         var hasFailed = false;
-        await CoreUtils.unZipFileAsync(job.Archive, job.Folder, () => hasFailed = true, total => Report(CmdConstant.HotfixUnCompress, total),
-            (done, _, file) =>
+        await CoreUtils.unZipFileAsync(
+            job.Archive,
+            job.Folder,
+            onError: () => hasFailed = true,
+            onTotalFileCount: total => Report(CmdConstant.HotfixUnCompress, total),
+            onProgress: (done, _, file) =>
             {
                 files.Add(file);
                 Report(CmdConstant.HotfixUnCompressProgress, done);

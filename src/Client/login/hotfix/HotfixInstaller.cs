@@ -1,6 +1,6 @@
 namespace Client;
 
-/// <summary>Downloads, unpacks and patches a hot fix. It ends in a restart, or in an alert that leaves the installed version as it was.</summary>
+/// <summary>Downloads, unpacks and patches a hot fix. It ends in a restart, or in an alert with the old version kept.</summary>
 public sealed partial class HotfixInstaller : TSingleton<HotfixInstaller>
 {
     /// <summary>The preference that holds the number being installed.</summary>
@@ -49,7 +49,7 @@ public sealed partial class HotfixInstaller : TSingleton<HotfixInstaller>
 
     private static void Send(string name, object? body = null) => AppFacade.GetInstance().SendNotification(name, body);
 
-    /// <summary>An alert with a button that checks again. The back key is off meanwhile, since closing it would leave the chain waiting.</summary>
+    /// <summary>Its button checks again. The back key is off meanwhile, since closing the alert would leave the chain waiting.</summary>
     private static Alert RetryAlert(int textId)
     {
         CoreUtils.uiManager.SetGuideStatus(true);

@@ -13,7 +13,8 @@ public sealed record HotfixRelease(int Number, string Url, string Digest)
     {
         get
         {
-            if (!Uri.TryCreate(Url, UriKind.Absolute, out var uri) || uri is not ({ Scheme: "https" } or { Scheme: "http", IsLoopback: true }))
+            Uri.TryCreate(Url, UriKind.Absolute, out var uri);
+            if (uri is not ({ Scheme: "https" } or { Scheme: "http", IsLoopback: true }))
                 return "its address is not HTTPS";
             return Digest.Length == SHA256.HashSizeInBytes * 2 && Digest.All(char.IsAsciiHexDigit) ? null : "it has no SHA-256 digest";
         }
@@ -43,7 +44,9 @@ public sealed record HotfixRelease(int Number, string Url, string Digest)
         var target = 0;
         foreach (var entry in isWhiteListed ? entries[^1..] : entries[..^1])
         {
-            if (entry.Split(',') is [var name, var text] && name == version && int.TryParse(text, CultureInfo.InvariantCulture, out var number))
+            if (entry.Split(',') is not [var name, var text] || name != version)
+                continue;
+            if (int.TryParse(text, CultureInfo.InvariantCulture, out var number))
                 target = number;
         }
 

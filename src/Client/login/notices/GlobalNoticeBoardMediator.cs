@@ -13,7 +13,8 @@ public sealed class GlobalNoticeBoardMediator() : GameMediator(NameMediator)
 
     public override string[] ListNotificationInterests() =>
     [
-        CmdConstant.RequestNoticeBoardMsg, CmdConstant.CityBuildingDone, CmdConstant.OnCityLoadFinished, CmdConstant.OnNoticeBoardMsgRefresh,
+        CmdConstant.RequestNoticeBoardMsg, CmdConstant.CityBuildingDone, CmdConstant.OnCityLoadFinished,
+        CmdConstant.OnNoticeBoardMsgRefresh,
     ];
 
     public override void HandleNotification(Notification notification)

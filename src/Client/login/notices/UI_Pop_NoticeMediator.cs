@@ -11,11 +11,15 @@ public sealed class UI_Pop_NoticeMediator(SceneObject go) : WindowMediator<UI_Po
         return true;
     }
 
-    protected override void InitData() => view.m_lbl_Content_LanguageText.text = LoginRules.Config is { } config
-        ? LoginRules.WithPeriod(config.messages.content.login, config.loginBox.startTime, config.loginBox.endTime)
-        : "";
+    protected override void InitData() => view.m_lbl_Content_LanguageText.text = LoginRules.Config is { } config ? TextOf(config) : "";
 
     protected override void BindUIEvent() => view.m_UI_Model_DoubleLineButton_Blue.AddClickEvent(GoOn);
+
+    private static string TextOf(TessivServerConfig config)
+    {
+        var notice = config.messages.content.login is { Length: > 0 } own ? own : LanguageUtils.getText(1940016);
+        return LoginRules.WithPeriod(notice, config.loginBox.startTime, config.loginBox.endTime);
+    }
 
     // Not in WinClose: a reload closes the window too, and begins a chain of its own.
     private void GoOn()

@@ -17,7 +17,7 @@ public enum DownloadOutcome
     Discarded,
 }
 
-/// <summary>One attempt to fetch a file: asks for its length, continues the partial file, and checks the length and the SHA-256 digest.</summary>
+/// <summary>One attempt to fetch a file: continues the partial file, and checks it against the server's length and a SHA-256 digest.</summary>
 /// <param name="file">Where the partial file is moved once it has passed the checks; the two may be the same.</param>
 public sealed class ResumableDownload(string url, string partialFile, string file, string? digest)
 {
@@ -90,7 +90,9 @@ public sealed class ResumableDownload(string url, string partialFile, string fil
     private void Conclude(Func<(DownloadOutcome, string?)> step) => Task.Run(step).ContinueWith(
         task =>
         {
-            var (outcome, reason) = task.Exception is { } error ? (DownloadOutcome.Interrupted, error.GetBaseException().Message) : task.Result;
+            var (outcome, reason) = task.Exception is { } error
+                ? (DownloadOutcome.Interrupted, error.GetBaseException().Message)
+                : task.Result;
             MainThread.Post(() => _onEnded?.Invoke(outcome, reason));
         },
         TaskScheduler.Default);

@@ -36,7 +36,7 @@ public sealed class TessivServerConfig
         /// <summary>Entries "version,number" joined by "|". The last one is for the white list, the others for everybody else.</summary>
         public string hotfixVersion { get; set; } = "";
 
-        /// <summary>The SHA-256 digest of each archive in hexadecimal, by its "version,number". One without a digest is not installed.</summary>
+        /// <summary>Each archive's SHA-256 digest in hexadecimal, by its "version,number". Without one it is not installed.</summary>
         public Dictionary<string, string> hotfixDigests { get; set; } = [];
 
         public SingleServerMaintain? singleServerMaintain { get; set; }
