@@ -68,6 +68,22 @@ public class ProfileTests : WorldTest
     }
 
     [Theory]
+    [InlineData(10, 29, 10, 29)]
+    [InlineData(10, 70, 8, 10)]
+    [InlineData(1, 50, 0, 0)]
+    [InlineData(-5, 50, -5, 0)]
+    public void Action_points_grow_back_to_their_limit(int spent, int seconds, int stillSpent, int secondsSinceLast)
+    {
+        Enter();
+        Execute($"update players set ActionPoints = ActionPoints - ({spent})");
+        Clock.Advance(seconds);
+
+        var reply = Enter().Ask<MsgCL2GSGetCurApReply>(new MsgCL2GSGetCurApRequest());
+
+        Assert.Equal((Defaults.vitalitylimit - stillSpent, Clock.Seconds - secondsSinceLast), ((int)reply.Ap, reply.LastAddTime));
+    }
+
+    [Theory]
     [InlineData("5", "102", 0, 0, "5|102")]
     [InlineData("101", "103", 6001, 6002, "1|101")]
     [InlineData("x", "5", 6001, 6002, "1|101")]

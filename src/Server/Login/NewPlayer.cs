@@ -3,7 +3,7 @@ namespace Server;
 /// <summary>Makes a player and a city from the tables.</summary>
 internal static class NewPlayer
 {
-    private const int DefaultsRow = 1;
+    public const int DefaultsRow = 1;
 
     public static Player Create(Turn turn, int campId)
     {

@@ -14,6 +14,19 @@ internal static class ProfileHandlers
         turn.Player.Rename(request.Name);
     }
 
+    /// <summary>Action points grow back one at a time up to their limit; the part of a period that has passed is kept.</summary>
+    [Handler]
+    public static void CurrentActionPoints(Turn turn, MsgCL2GSGetCurApRequest request, MsgCL2GSGetCurApReply reply)
+    {
+        var player = turn.Player;
+        var period = Math.Max(1, turn.Tables.Config.vitalityRecoveryTime / 1000);
+        var room = Math.Max(0, turn.Tables.Get<DefaultStatsDefine>(NewPlayer.DefaultsRow).vitalitylimit - player.ActionPoints);
+        var gained = (int)Math.Clamp((turn.Now - player.ActionPointsTime) / period, 0, room);
+        player.ActionPoints += gained;
+        player.ActionPointsTime = gained == room ? turn.Now : player.ActionPointsTime + (gained * period);
+        (reply.Ap, reply.LastAddTime) = ((uint)player.ActionPoints, player.ActionPointsTime);
+    }
+
     [Handler]
     public static void SetHead(Turn turn, MsgCL2GSSetDisplayPhotoRequest request, MsgGS2CLSetDisplayPhotoReply reply)
     {

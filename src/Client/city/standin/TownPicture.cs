@@ -8,10 +8,13 @@ public sealed class TownPicture : Component
     private const float FlyInSeconds = 2;
     private const float FlyInFrom = 1.3f;
 
-    /// <summary>Half the height of the view for each cell from the middle to the wall: the side towers just fit a 16:9 screen.</summary>
-    private const float ViewPerCell = 0.092f;
+    /// <summary>Half the height of the view for each cell from the middle to the wall: both gates fit, and the land before them.</summary>
+    private const float ViewPerCell = 0.07f;
 
     private static readonly Vector3 s_viewAngles = new(45, 0, 0);
+    private static readonly Vector3 s_viewCentre = new(0, 0, -0.22f);
+
+    public MeshRenderer ground = null!;
 
     /// <summary>The parent of all pieces, turned as a city's grid is.</summary>
     public SceneObject grid = null!;
@@ -26,12 +29,14 @@ public sealed class TownPicture : Component
     public void Show(TownPlan plan)
     {
         grid.DestroyChildren();
+        var land = TownLand.Of(plan.Civilisation);
+        ground.SharedMaterial = Assets.Require<Material>(land.Ground);
         var mask = Assets.Get<Texture>(plan.Mask);
         foreach (var piece in plan.Buildings().Concat(plan.WallRing()))
             Put(building, piece).Properties.SetTexture("_Mask", mask);
         foreach (var piece in plan.Roads())
             Put(road, piece);
-        foreach (var piece in TownWoods.Around(plan.HalfSide))
+        foreach (var piece in land.Trees(plan))
             Put(tree, piece);
 
         _viewSize = plan.HalfSide * ViewPerCell;
@@ -53,7 +58,7 @@ public sealed class TownPicture : Component
         _cameraBefore = (_camera.Object.Position, _camera.Object.Rotation, _camera.Orthographic);
         _camera.Orthographic = true;
         _camera.Object.Angles = s_viewAngles;
-        _camera.Object.Position = Object.Position - _camera.Object.Forward * CameraDistance;
+        _camera.Object.Position = Object.Position + s_viewCentre - _camera.Object.Forward * CameraDistance;
     }
 
     protected override void OnDestroy()

@@ -15,17 +15,19 @@ public sealed class TownPlan
     private const int Middle = 20;
 
     /// <summary>The sides that each road sprite joins, in the order of the sprites' numbers.</summary>
-    private static readonly string[] s_roadShapes = ["U", "D", "L", "R", "LR", "UD", "ULR", "DLR", "UDL", "UDR", "UL", "DR", "DL", "UR", "UDLR", ""];
+    private static readonly string[] s_roadShapes =
+        ["U", "D", "L", "R", "LR", "UD", "ULR", "DLR", "UDL", "UDR", "UL", "DR", "DL", "UR", "UDLR", ""];
 
     private readonly CityInfo _city;
-    private readonly int _civilisation;
 
     public TownPlan(CityInfo city, int civilisation, long level)
     {
         var ages = CoreUtils.dataService.QueryRecords<CityAgeSizeDefine>();
         var age = ages.FindLast(row => row.townLevel <= level) ?? ages[0];
-        (_city, _civilisation, Age, HalfSide) = (city, civilisation, age.age, age.wallSize / 2);
+        (_city, Civilisation, Age, HalfSide) = (city, civilisation, age.age, age.wallSize / 2);
     }
+
+    public int Civilisation { get; }
 
     public int Age { get; }
 
@@ -33,7 +35,7 @@ public sealed class TownPlan
     public int HalfSide { get; }
 
     /// <summary>The texture that tells pennants and lights in the sprites of <see cref="Buildings"/> and <see cref="WallRing"/>.</summary>
-    public string Mask => $"city_mask_{Age}_{_civilisation}";
+    public string Mask => $"city_mask_{Age}_{Civilisation}";
 
     public IEnumerable<Piece> Buildings()
     {
@@ -85,7 +87,7 @@ public sealed class TownPlan
         string Link(Vector2 neighbour, string side) => cells.Contains(neighbour) ? side : "";
     }
 
-    private string SpriteOf(int type, string variant = "") => $"city_building_{Age}[build_{type}_{_civilisation}{variant}]";
+    private string SpriteOf(int type, string variant = "") => $"city_building_{Age}[build_{type}_{Civilisation}{variant}]";
 
     public readonly record struct Piece(string Sprite, Vector2 Place, float Scale = 1);
 }

@@ -11,6 +11,7 @@ public sealed partial class CreateCharMediator
     private const double GuideDelay = 0.5;
     private const float baseAnimDelay = 0.3f;
     private const float MoveSeconds = 0.35f;
+    private const float AsideScale = 0.9f;
 
     private readonly HashSet<CreateCharFlagItemView> _itemViews = [];
     private readonly List<SceneObject> m_finderUI = [];
@@ -120,10 +121,8 @@ public sealed partial class CreateCharMediator
     {
         var list = view.m_sv_list_country_ListView.Object;
         list.SetParent(view.m_pl_listPos.Object, keepWorld: true);
-        if (seconds > 0)
-            Tween.AnchoredMove(list.Rect()!, Vector2.Zero, seconds).SetEase(Ease.OutCubic);
-        else
-            list.Rect()!.AnchoredPosition = Vector2.Zero;
+        Tween.AnchoredMove(list.Rect()!, Vector2.Zero, seconds).SetEase(Ease.OutCubic);
+        Tween.Scale(list, AsideScale, seconds).SetEase(Ease.OutCubic);
     }
 
     private void KeepFinger(SceneObject finger)
