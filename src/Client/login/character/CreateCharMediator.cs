@@ -61,6 +61,7 @@ public sealed partial class CreateCharMediator(SceneObject go) : WindowMediator<
     {
         view.m_pl_heroOffset_SkeletonGraphic.Object.SetActive(false);
         view.m_pl_welcome.Object.SetActive(IsCreating);
+        view.m_pl_proto_HorizontalLayoutGroup.Reverse = LanguageUtils.IsArabic();
         view.m_pl_charChoose_Animator.Object.SetActive(!IsCreating);
         view.m_UI_btn_ok.gameObject.SetActive(IsCreating);
         view.m_UI_btn_ok.ShowLineTwo(false);

@@ -1,0 +1,26 @@
+using Google.Protobuf;
+using Protomsg;
+
+namespace Client.Tests;
+
+/// <summary>A new player on the main screen, to whom a test hands the server's messages.</summary>
+public abstract class PlayerTest : LoginTest
+{
+    protected PlayerTest()
+    {
+        StartInGame();
+        Driver.Pause(0.5);
+    }
+
+    protected static PlayerProxy Player => Facade.RetrieveProxy<PlayerProxy>()!;
+
+    protected static void Receive(IMessage message) => Send(message.GetType().Name, message);
+
+    protected static void Change(params PlayerAttribute[] attributes) =>
+        Receive(new MsgGS2CLPlayerAttributeNotice { Attributes = { attributes } });
+
+    protected static PlayerAttribute Attribute(PlayerAttributeType type, long value) => new() { Type = (uint)type, Value = (ulong)value };
+
+    protected static PlayerAttribute Currency(EnumCurrencyType currency, long value) =>
+        new() { Type = (uint)PlayerAttributeType.KPlayerAttrCurrency, SubType = (uint)currency, Value = (ulong)value };
+}
