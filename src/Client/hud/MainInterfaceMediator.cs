@@ -2,7 +2,7 @@ using Protomsg;
 
 namespace Client;
 
-/// <summary>The screen over the city: the player's block, the resource bar, and the ways to the windows that have no other entrance yet.</summary>
+/// <summary>The screen over the city: the player's block, the resource bar, and buttons for windows without another entrance.</summary>
 public sealed class MainInterfaceMediator(SceneObject go) : WindowMediator<MainInterfaceView>(go)
 {
     public const string NameMediator = nameof(MainInterfaceMediator);

@@ -14,7 +14,8 @@ public class CivilisationChoiceTests : LoginTest
     {
         (int Show, int Lock)[] rows = [(2, 0), (1, 1), (1, 0), (0, 0), (1, 1), (1, 0)];
 
-        var listed = CreateCharMediator.Listed(rows.Select((row, id) => new ChooseInfluenceDefine { id = id, ifShow = row.Show, ifLock = row.Lock }));
+        var listed = CreateCharMediator.Listed(
+            rows.Select((row, id) => new ChooseInfluenceDefine { id = id, ifShow = row.Show, ifLock = row.Lock }));
 
         Assert.Equal([2, 5, 1, 4, 0], listed.Select(row => row.id));
     }

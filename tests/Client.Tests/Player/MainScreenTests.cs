@@ -9,7 +9,8 @@ public class MainScreenTests : PlayerTest
     private const string Power = "Pl_Power/lbl_powerVal";
     private const string Gold = "UI_Model_gold/lbl_val";
 
-    private static string[] Sprites => [.. Scene.Find("TownPicture/pieces")!.GetAllInChildren<SpriteRenderer>().Select(each => each.Sprite!.Name)];
+    private static string[] Sprites =>
+        [.. Scene.FindComponent<TownPicture>()!.grid.GetAllInChildren<SpriteRenderer>().Select(each => each.Sprite!.Name)];
 
     [Fact]
     public void It_shows_the_player_over_the_town_that_the_server_has_sent()
@@ -23,7 +24,8 @@ public class MainScreenTests : PlayerTest
         Assert.Equal(4, sprites.Count(name => name.Contains("build_8_101")));
         Assert.Equal(CoreUtils.dataService.QueryRecords<DefaultBuildingDefine>().Count(row => row.building_id == 200),
             sprites.Count(name => name.Contains("build_200_")));
-        StepUntil(() => Audio.Audible.Contains("hearth") && Audio.Audible.Contains("town"), "the city's music and ambience");
+        Driver.Pause(3);
+        Assert.Equal(["hamlet", "hearth"], Audio.Audible.Order());
     }
 
     [Fact]
@@ -51,7 +53,7 @@ public class MainScreenTests : PlayerTest
         LocalServer.Faults.IgnoreNext<MsgCL2GSCityInfoRequest>();
         Send(CmdConstant.ReloadGame);
         Step();
-        Assert.Null(Scene.Find("TownPicture"));
+        Assert.Null(Scene.FindComponent<TownPicture>());
         Assert.False(Camera.Main!.Orthographic);
 
         Answer(Text(1930003));
@@ -81,7 +83,7 @@ public class MainScreenTests : PlayerTest
     {
         Change(Currency(EnumCurrencyType.gold, 450));
 
-        Assert.Equal([("478", Color.Red), ("450", Color.White)], Watch(Gold)[^2..]);
+        Assert.Equal([("480", Color.Red), ("450", Color.White)], Watch(Gold)[^2..]);
     }
 
     [Fact]

@@ -18,11 +18,13 @@ public class PlayerStateTests : PlayerTest
             Emoney = 100, Payemoney = 50, VipPoint = 100, Currencies = { 1, 2, 3, 4, 5, 6, 77, 8 }, Displayphotos = { "3" },
         });
 
-        Assert.Equal((5_000_000_000, "Ada", "3|102", "myrrowen"), (Player.Rid, Player.PlayerName, Player.GetHeadIcon(), Player.GetCountry()?.name));
+        Assert.Equal((5_000_000_000, "Ada", "3|102", "myrrowen"),
+            (Player.Rid, Player.PlayerName, Player.GetHeadIcon(), Player.GetCountry()?.name));
         Assert.Equal([0, 150, 4, 6_000_000_000, 2, 3, 0], Enumerable.Range(0, 7).Select(Player.GetResNumByType));
         Assert.Equal((77, 1, "5000000000"), (Player.PersonalGuildPoint, Player.VipLevel, TessivSDK.shareInstance().getCharID()));
         Assert.Equal(["3"], Player.OwnedHeadIconList);
-        Assert.Equal(["VipPointChange", "AddTroopsCapacityChange", "LoginProgress", "UpdatePlayerCountry"], heard.Select(each => each.Name));
+        Assert.Equal(["VipPointChange", "AddTroopsCapacityChange", "LoginProgress", "UpdatePlayerCountry"],
+            heard.Select(each => each.Name));
         Assert.Equal(Player.Rid, Player.GetDecodeId(Player.GetEncryptId(0)));
 
         Receive(new MsgGS2CLPlayerBaseNotice { CampId = 301, Currencies = { 1, 2, 3, 4, 5, 6, 7 } });
@@ -48,7 +50,8 @@ public class PlayerStateTests : PlayerTest
     public void Attributes_are_announced_one_by_one()
     {
         var full = Player.ActionPower;
-        var heard = Listen(CmdConstant.ActionPowerChanged, CmdConstant.AllianceJoinUpdate, CmdConstant.AllianceEixt, CmdConstant.AllianceEixtEx);
+        var heard = Listen(CmdConstant.ActionPowerChanged, CmdConstant.AllianceJoinUpdate, CmdConstant.AllianceEixt,
+            CmdConstant.AllianceEixtEx);
 
         Change(Attribute(KPlayerAttrAp, 40), Attribute(KPlayerAttrAp, 30), Attribute(KPlayerAttrGuild, 9), Attribute(KPlayerAttrGuild, 0));
 

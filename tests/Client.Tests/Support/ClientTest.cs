@@ -45,6 +45,9 @@ public abstract class ClientTest : IDisposable
     public virtual void Dispose()
     {
         Quit();
+
+        // A test may have mounted a folder that goes with it.
+        Assets.UnmountAll();
         GameSettings.Current = null;
         Log.Written -= Record;
         Preferences.Open(null);

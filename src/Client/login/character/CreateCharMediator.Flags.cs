@@ -49,7 +49,8 @@ public sealed partial class CreateCharMediator
     private void SetUpFlag(ListView.ListItem item)
     {
         var (index, row) = (item.index, m_civilizationTable[item.index]);
-        var flag = item.go.GetHotFixViewComponent() as CreateCharFlagItemView ?? item.go.AddHotFixViewComponent(new CreateCharFlagItemView());
+        var flag = item.go.GetHotFixViewComponent() as CreateCharFlagItemView
+            ?? item.go.AddHotFixViewComponent(new CreateCharFlagItemView());
         item.data = flag;
         if (_itemViews.Add(flag) && IsCreating && !m_IsCloseGuideEffect && row is { ifShow: 1, ifLock: not 1 })
             ClientUtils.UIAddEffect(FingerEffect, flag.m_pl_finderUIPos.Object, KeepFinger);
@@ -57,7 +58,8 @@ public sealed partial class CreateCharMediator
         ShowFrame(flag, row == m_civilizationSelected);
         SetFlagPlace(flag, row == m_civilizationSelected);
         flag.m_img_black_PolygonImage.Object.SetActive(row.ifLock == 1);
-        flag.m_lbl_countryButtomName_LanguageText.text = flag.m_lbl_selectName_LanguageText.text = LanguageUtils.getText(row.l_civilizationID);
+        flag.m_lbl_selectName_LanguageText.text = LanguageUtils.getText(row.l_civilizationID);
+        flag.m_lbl_countryButtomName_LanguageText.text = flag.m_lbl_selectName_LanguageText.text;
         ClientUtils.LoadSprite(flag.m_img_civilization_PolygonImage, row.icon);
         flag.m_img_civilization_GameButton.RemoveAllClickEvents();
         flag.m_img_civilization_GameButton.AddClickEvent(() => OnFlagTapped(index));

@@ -87,7 +87,7 @@ public sealed partial class CreateCharMediator(SceneObject go) : WindowMediator<
         view.m_UI_btn_ok.AddClickEvent(Confirm);
         view.m_UI_change.AddClickEvent(AskForChange);
         view.m_btn_proto.AddClickEvent(() => HotfixUtil.OpenUrl(StandInUrls.Page(LocalPages.Privacy), LanguageUtils.getText(1950004)));
-        view.m_UI_Model_Interface.m_btn_back_GameButton.AddClickEvent(() => CoreUtils.uiManager.CloseUI(UI.s_PlayerChangeCivilization, true, true));
+        view.m_UI_Model_Interface.m_btn_back_GameButton.AddClickEvent(LeaveChange);
         view.m_CreateCharView_Animator.SetInteger("action", (int)m_kOpenType);
         if (!IsCreating)
             return;
@@ -96,6 +96,8 @@ public sealed partial class CreateCharMediator(SceneObject go) : WindowMediator<
             After(opening.Length + GuideDelay, ShowGuide);
         AudioManager.Instance.PlaySound(AudioEvent.UIWelcomDaybgm);
     }
+
+    private static void LeaveChange() => CoreUtils.uiManager.CloseUI(UI.s_PlayerChangeCivilization, true, true);
 
     private static void SendClick(int operation) => Facade.SendSproto(new Role_CreateClick.request { operateId = operation });
 

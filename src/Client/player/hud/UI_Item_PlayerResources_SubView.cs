@@ -20,7 +20,10 @@ public partial class UI_Item_PlayerResources_SubView
         ShowAll();
 
         string[] interests =
-            [CmdConstant.UpdateCurrency, CmdConstant.UpdateFloatCurrency, CmdConstant.FlyUpdatePlayerCurrency, CmdConstant.PlayCurrencyPopAni];
+        [
+            CmdConstant.UpdateCurrency, CmdConstant.UpdateFloatCurrency, CmdConstant.FlyUpdatePlayerCurrency,
+            CmdConstant.PlayCurrencyPopAni,
+        ];
         SubViewManager.Instance.AddListener(interests, gameObject, OnNotification);
         AppFacade.GetInstance().SendNotification(CmdConstant.ResourcesHUDChange, this);
     }

@@ -9,7 +9,8 @@ public partial class UI_Model_PlayerHead_SubView
     public void LoadHeadImg(string? name, Action? callback = null) =>
         ClientUtils.LoadSprite(m_UI_Model_PlayerHead_PolygonImage, string.IsNullOrEmpty(name) ? EmptyHead : name, callback: callback);
 
-    public void LoadFrameImg(string? name) => ClientUtils.LoadSprite(m_img_circle_PolygonImage, string.IsNullOrEmpty(name) ? PlainFrame : name);
+    public void LoadFrameImg(string? name) =>
+        ClientUtils.LoadSprite(m_img_circle_PolygonImage, string.IsNullOrEmpty(name) ? PlainFrame : name);
 
     public void LoadPlayerIcon(long headID, long frameId, Action? callback = null)
     {

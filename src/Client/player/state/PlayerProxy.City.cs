@@ -41,7 +41,7 @@ public sealed partial class PlayerProxy
 
     public void ChangeCityPos(long x, long y) => CastlePos = ((int)x, (int)y);
 
-    /// <summary>A level that was reached while the player was away counts as new: the server keeps the last one that the client saw.</summary>
+    /// <summary>A level reached while the player was away counts as new: the server keeps the last that the client saw.</summary>
     public void SetPlayerLevel(long level)
     {
         var recorded = GetClientLocalData(ClientLocalDataType.CityLevel);

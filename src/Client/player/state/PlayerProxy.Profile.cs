@@ -96,7 +96,7 @@ public sealed partial class PlayerProxy
     {
         foreach (var entry in civilizationRewardGroup ?? [])
         {
-            if (entry.Split('*') is [var civilization, var rewards, ..] && ParseInt(civilization) == Country && ParseInt(rewards) is { } group)
+            if (entry.Split('*') is [var camp, var rewards, ..] && ParseInt(camp) == Country && ParseInt(rewards) is { } group)
                 return group;
         }
 
