@@ -72,18 +72,18 @@ vec3 tileGround(vec3 colour, vec3 tile, vec2 at, vec3 near, float grain, float p
     colour = mix(colour, _Scree.rgb * (1.0 + grain * 0.8), 0.8 * ease(0.25, 0.75, tile.b + 2.0 * ragged * tile.b));
 
     float shore = (tile.r - 0.5) * 32.0 + (near.r - 0.5) * 2.2;
-    float beach = 0.35 + 1.7 * ease(0.35, 0.75, near.g) + pixel;
+    float beach = 0.3 + 1.3 * ease(0.35, 0.75, near.g) + pixel;
     float turf = shore - beach + grain * 1.2;
     colour *= 1.0 - 0.13 * ease(2.4, 0.0, turf);
     vec3 sand = _Sand.rgb * (1.0 + grain * 0.25) * (0.8 + 0.2 * ease(0.05, 0.4, shore));
     colour = mix(sand, colour, past(0.0, 0.05 + pixel, turf));
 
     vec3 ripples = readWater(at / 17.0 + time * vec2(0.006, 0.003)).rgb;
-    float depth = -shore + (ripples.b - 0.5) * 0.5 * ease(0.0, -2.0, shore);
-    vec3 water = mix(_Shallows.rgb, _Depths.rgb, 0.4 * ease(0.3, 3.2, depth) + 0.6 * ease(1.5, 13.0, depth));
+    float depth = -shore + (ripples.b - 0.5) * 0.5 * ease(0.0, -2.0, shore) - near.g * 9.0 * ease(-3.0, -14.0, shore);
+    vec3 water = mix(_Shallows.rgb, _Depths.rgb, 0.4 * ease(0.3, 3.2, depth) + 0.6 * ease(1.5, 12.0, depth));
     water = mix(mix(_Sand.rgb, _Shallows.rgb, 0.6), water, ease(0.0, 0.9, depth));
-    water *= 0.96 + 0.16 * (near.b - 0.25);
-    water += vec3(0.1, 0.09, 0.05) * ripples.r * ease(7.0, 0.5, depth) + 0.3 * ripples.g * ease(1.0, 3.0, depth);
+    water *= 0.84 + 0.16 * near.b + 0.18 * near.r;
+    water += vec3(0.1, 0.09, 0.05) * ripples.r * ease(7.0, 0.5, depth) + 0.2 * ripples.g * ease(1.5, 4.0, depth) * ease(0.3, 0.05, pixel);
     float surf = ease(0.8, 0.95, sin(depth * 6.0 + time * 1.2 + near.g * 14.0)) * ease(1.6, 0.3, depth);
     float foam = max(ease(0.14 + pixel, 0.06, depth - 0.1 * ripples.r), 0.55 * surf * ease(0.12, 0.04, pixel));
     water = mix(water, vec3(0.96, 1.0, 0.98), 0.85 * foam);

@@ -22,8 +22,8 @@ public static class GroundPatterns
     {
         var (u, v) = ((float)x / Side, (float)y / Side);
         var net = 1 - Math.Abs(Raster.Swell(u * 12, v * 12, 2, 5, 12) - 0.5f) * 9;
-        var wave = MathF.Sin(MathF.Tau * (v * 11 + 0.3f * Math.Abs(MathF.Sin(u * MathF.PI * 22)) + Raster.Swell(u * 4, v * 4, 1, 9, 4) * 2));
-        var crest = Noise.Step(0.9f, 1, wave) * Noise.Step(0.58f, 0.72f, Raster.Swell(u * 8, v * 8, 1, 3, 8));
+        var wave = MathF.Sin(MathF.Tau * (v * 15 + Raster.Swell(u * 6, v * 6, 2, 9, 6) * 1.8f));
+        var crest = Noise.Step(0.75f, 1, wave) * Noise.Step(0.52f, 0.75f, Raster.Swell(u * 8, v * 8, 1, 3, 8));
         return new(net, crest, Raster.Swell(u * 4, v * 4, 3, 7, 4));
     });
 }

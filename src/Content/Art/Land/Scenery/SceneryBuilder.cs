@@ -1,0 +1,139 @@
+namespace Content;
+
+/// <summary>Models one piece of a province's scenery, in world units.</summary>
+internal sealed class SceneryBuilder(HouseStyle style, RecipeLine province, Chance chance)
+{
+    /// <summary>World units for each cell of a tree's recipe.</summary>
+    private const float TreeScale = 0.66f;
+    private const float GroveRadius = 2.1f;
+
+    private readonly Model _model = new() { Sides = 8 };
+    private readonly string[] _trees = province.List("trees");
+    private readonly Surface _rock = province.Convert(province.Text("rock"), name => style[name]);
+
+    public Model Build(SceneryKind kind, int variant)
+    {
+        switch (kind)
+        {
+            case SceneryKind.Tree:
+                _model.Sides = 12;
+                AddTree(_trees[(variant - 1) % _trees.Length], Vector2.Zero, 1);
+                break;
+            case SceneryKind.Grove:
+                AddGrove(variant);
+                break;
+            case SceneryKind.Rocks:
+                AddRocks(Vector2.Zero, 0.3f + 0.1f * variant);
+                break;
+            default:
+                AddMountain(kind == SceneryKind.Mountain ? 4 : 2.1f, capped: kind == SceneryKind.Mountain);
+                break;
+        }
+
+        return _model;
+    }
+
+    private static Vector3 OnGround(Vector2 at) => new(at.X, 0, at.Y);
+
+    private static Vector2 Towards(float angle) => new(MathF.Sin(angle), MathF.Cos(angle));
+
+    private void AddTree(string recipe, Vector2 at, float size)
+    {
+        using (_model.At(OnGround(at), Lens.CityYaw + chance.Next(-30, 30), scale: TreeScale * size))
+            new HouseBuilder(_model, style).Add(recipe);
+    }
+
+    /// <summary>Only the last grove mixes all trees, so that a forest is not speckled all over.</summary>
+    private void AddGrove(int variant)
+    {
+        var spots = new List<Vector2>();
+        for (var attempt = 0; attempt < 110; attempt++)
+        {
+            var at = chance.InDisc(GroveRadius);
+            if (spots.Exists(other => Vector2.Distance(other, at) < province.Number("spacing", 0.66f)))
+                continue;
+            spots.Add(at);
+            var tree = variant == 4 ? chance.Pick(_trees) : _trees[chance.Below(3) == 0 ? variant - 1 : 0];
+            AddTree(tree, at, chance.Next(1.1f, 1.4f) - 0.16f * at.Length());
+        }
+    }
+
+    private void AddRocks(Vector2 at, float size)
+    {
+        AddBoulder(at, size);
+        for (var left = 3; left > 0; left--)
+            AddBoulder(at + Towards(left * 1.5f + chance.Next(-0.4f, 0.4f)) * size * chance.Next(0.9f, 1.3f), size * chance.Next(0.25f, 0.6f));
+    }
+
+    private void AddBoulder(Vector2 at, float size)
+    {
+        Vector3[] Ring(float reach, float height) => [.. Enumerable.Range(0, 6).Select(corner =>
+            OnGround(at + Towards(corner * 1.05f + size * 9) * (size * reach * chance.Next(0.8f, 1.1f))) + Vector3.UnitY * (height * size))];
+
+        _model.Loft(_rock with { Colour = _rock.Colour.Lit(0.15f), Size = size }, Ring(0.9f, 0), Ring(0.92f, 0.55f), Ring(0.45f, 1.15f));
+    }
+
+    private void AddMountain(float radius, bool capped)
+    {
+        var height = radius * province.Number("height") * chance.Next(0.9f, 1.1f) * (capped ? 1 : 0.85f);
+        var hasSummit = province.Numbers("profile")[^4] < 0.15f;
+        float? summit = hasSummit ? capped ? height : 9 : null;
+        AddCrag(Vector2.Zero, radius, height, summit);
+        var (first, shoulders) = (chance.Next(0, MathF.Tau), capped ? 4 : 2);
+        for (var shoulder = 0; shoulder < shoulders; shoulder++)
+        {
+            var at = Towards(first + shoulder * MathF.Tau / shoulders + chance.Next(-0.4f, 0.4f)) * radius * chance.Next(0.55f, 0.75f);
+            var share = shoulder == 0 ? 0.72f : chance.Next(0.36f, 0.6f);
+            AddCrag(at, radius * (0.14f + share * 0.72f), height * share, summit);
+        }
+
+        for (var left = (int)(radius * 3.5f); left > 0; left--)
+        {
+            var at = Towards(chance.Next(1.3f, 5)) * radius * chance.Next(0.92f, 1.16f);
+            if (left % 4 == 0)
+                AddRocks(at, chance.Next(0.25f, 0.45f));
+            else
+                AddTree(_trees[left % 3 == 0 ? ^1 : 0], at, chance.Next(0.7f, 1.05f));
+        }
+    }
+
+    /// <summary>Snow lies above one line of the whole mountain, whose <paramref name="summit"/> is given; turf lies on every top.</summary>
+    private void AddCrag(Vector2 at, float radius, float height, float? summit)
+    {
+        var profile = province.Numbers("profile").Chunk(2).Select(pair => new Vector2(pair[0], pair[^1])).ToArray();
+        var (spurs, seed, turn, lean) = (5 + chance.Below(3), chance.Below(9999), chance.Next(0, MathF.Tau), chance.InDisc(radius * 0.14f));
+        var (columns, rows) = (spurs * 4, profile.Length - 1);
+        var surface = _rock with { Paint = Cover((summit ?? height) * province.Number("capline"), summit == null ? 0.12f : 1, seed) };
+
+        // The lowest ring has no outline, so that the crag grows out of the ground.
+        _model.Sheet(surface with { Outlined = false }, columns, 1, (u, v) => Corner(u, (int)v), facets: true);
+        _model.Sheet(surface, columns, rows - 1, (u, v) => Corner(u, 1 + (int)MathF.Round(v * (rows - 1))), facets: true);
+
+        Vector3 Corner(float around, int row)
+        {
+            var column = (int)MathF.Round(around * columns) % columns;
+            var (reach, rise) = (profile[row].X, profile[row].Y);
+            var spur = Math.Abs(column % 4 - 2) / 2f * (0.55f + 0.45f * Noise.Hash((column + 2) / 4 % spurs, 0, seed));
+            reach *= 0.68f + 0.42f * spur + 0.1f * Noise.Hash(column, row, seed + 1);
+            if (row > 0 && row < rows)
+                rise += (Noise.Hash(column, row, seed + 2) - 0.5f) * 0.6f * (profile[row + 1].Y - rise);
+            var angle = turn + MathF.Tau * column / columns + 0.3f * (Noise.Smooth(column / 4f, row * 0.9f, seed, spurs) - 0.5f);
+            return OnGround(at + Towards(angle) * (reach * radius) + lean * rise) + new Vector3(0, rise * height, 0);
+        }
+    }
+
+    private SurfacePaint Cover(float capLine, float fraying, int seed)
+    {
+        var cap = Surface.ToVector(province.Convert(province.Text("cap"), name => style[name]).Colour);
+        var turf = Surface.ToVector(province.Colour("turf")) * 0.88f;
+        return (position, normal, colour) =>
+        {
+            var fray = Noise.Fractal(position.X * 1.5f, position.Z * 1.5f, 3, seed) - 0.5f;
+            colour *= 0.88f + 0.05f * Math.Min(position.Y, 5);
+            var aboveTurf = position.Y - 1.6f * fray - 1.7f * normal.Y + 0.35f;
+            var aboveCap = position.Y - capLine + (2 * fray + 2.5f * (normal.Y - 0.45f)) * fraying;
+            colour = Vector3.Lerp(colour, turf * (1 + fray * 0.3f), Noise.Step(0.12f, -0.12f, aboveTurf));
+            return Vector3.Lerp(colour, cap, Noise.Step(-0.04f, 0.04f, aboveCap));
+        };
+    }
+}

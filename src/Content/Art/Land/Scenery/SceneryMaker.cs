@@ -1,0 +1,53 @@
+namespace Content;
+
+/// <summary>Draws the trees, groves, rocks, hills and mountains of every province.</summary>
+internal sealed class SceneryMaker : IMaker
+{
+    private const string Source = "assets/art/land/scenery.txt";
+
+    public string Name => "scenery";
+
+    public IEnumerable<string> Inputs =>
+    [
+        Source, "src/Content/Art/Land/Scenery", "src/Content/Art/Land/Sites/LandBook.cs", "src/Content/Art/Land/Tiles/TileThing.cs",
+        "src/Content/Art/Land/Ground/Chance.cs", .. HouseBook.Inputs,
+    ];
+
+    public void Make(Workspace workspace, string output)
+    {
+        var book = LandBook.Read(workspace, Source);
+        var style = book.Style(book.Civilisations[0], 1);
+        var atlas = new AtlasWriter(Name) { Padding = 4 };
+        var wanted =
+            from kind in Enum.GetValues<SceneryKind>()
+            from province in book.Section("scenery")
+            from variant in Enumerable.Range(1, TileThing.VariantsOf(kind))
+            select (province.Head, Thing: new TileThing(kind, variant, default, 1));
+        Work.Each(wanted, item =>
+        {
+            var name = item.Thing.NameIn(item.Head.Name);
+            var lens = LensFor(item.Thing.Kind);
+            var model = new SceneryBuilder(style, item.Head, new Chance(name)).Build(item.Thing.Kind, item.Thing.Variant);
+            atlas.Add(TileThing.AtlasOf(item.Thing.Kind), lens.Draw(model).ToSprite(name, lens.PixelsPerUnit / 100) with { Trim = true });
+        });
+        atlas.Write(output);
+    }
+
+    private static Lens LensFor(SceneryKind kind)
+    {
+        var lens = HouseLens.Daylight with { Mask = false, GroundShadow = 0.3f, InnerLines = 0.4f, Outline = 1.1f };
+        return kind switch
+        {
+            SceneryKind.Tree or SceneryKind.Rocks => lens with { PixelsPerUnit = 140, Outline = 1.5f },
+            SceneryKind.Grove => lens with { PixelsPerUnit = 80, Occlusion = 7 },
+            _ => lens with
+            {
+                PixelsPerUnit = 44,
+                GroundShadow = 0.24f,
+                Softness = 2.6f,
+                SkyColour = new(0.6f, 0.63f, 0.8f),
+                SunColour = new(0.6f, 0.5f, 0.26f),
+            },
+        };
+    }
+}

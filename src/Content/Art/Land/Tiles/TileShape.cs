@@ -1,0 +1,119 @@
+using System.Globalization;
+using SkiaSharp;
+
+namespace Content;
+
+/// <summary>What a tile is like at one point: the units to water (negative in it) and to mountains, and how wooded it is (0 to 1).</summary>
+public readonly record struct Terrain(float Shore, float Ridge, float Woods);
+
+/// <summary>
+/// The lie of the land on one tile. All chance fades out towards the sides, so two sides that carry the same thing are equal point for
+/// point, however the tiles are turned.
+/// </summary>
+public sealed class TileShape
+{
+    public const string Source = "assets/art/land/tiles.txt";
+    public const float Side = 180;
+    public const float Half = Side / 2;
+
+    /// <summary>Distances count up to here; the land's shader expects the same.</summary>
+    private const float Reach = 16;
+    private const float Far = 1000;
+    private const float RiverHalfWidth = 3.2f;
+    private const float RidgeHalfWidth = 7;
+    private const int Texels = 256;
+
+    private readonly List<Func<Vector2, float, float>> _waters = [];
+    private readonly List<Func<Vector2, float, float>> _heights = [];
+    private readonly float _woods;
+    private readonly int _seed;
+
+    private TileShape(RecipeLine head) => (Name, _woods, _seed) = (head.Name, head.Number("woods"), Noise.Seed(head.Name));
+
+    public string Name { get; }
+
+    public string TextureName => $"land_tile_{Name}";
+
+    public static List<TileShape> Read(IEnumerable<RecipeLine> lines)
+    {
+        var shapes = new List<TileShape>();
+        foreach (var line in lines)
+        {
+            if (line.IsIndented)
+                (shapes.LastOrDefault() ?? throw line.Error("a feature stands before any tile")).Add(line);
+            else
+                shapes.Add(new(line));
+        }
+
+        return shapes;
+    }
+
+    /// <summary>A point counts from the tile's middle: x east, y north.</summary>
+    public Terrain At(Vector2 point)
+    {
+        var inside = Half - Math.Max(Math.Abs(point.X), Math.Abs(point.Y));
+        var bent = point + Drift(point, 70, 0) * (52 * Noise.Step(0, 50, inside)) + Drift(point, 24, 2) * (13 * Noise.Step(0, 14, inside));
+        var shore = Math.Clamp(_waters.Aggregate(Far, (sofar, water) => water(bent, sofar)), -Reach, Reach);
+        var ridge = Math.Clamp(_heights.Aggregate(Far, (sofar, height) => height(bent, sofar)), -Reach, Reach);
+
+        var alongSide = Math.Min(Math.Abs(bent.X), Math.Abs(bent.Y));
+        var growth = float.Lerp(0.44f + 0.2f * MathF.Sin(alongSide * 0.13f + 1.4f),
+            Raster.Swell(point.X / 34, point.Y / 34, 3, _seed + 9) + (_woods - 0.5f) * 0.5f, Noise.Step(0, 14, inside));
+        growth += 0.1f * Noise.Step(Reach, 4, ridge);
+        return new(shore, ridge, Noise.Step(0.5f, 0.6f, growth) * Noise.Step(3, 7, shore) * Noise.Step(1, 5, ridge));
+    }
+
+    /// <summary>The texture that the land's shader reads as <c>_Tile</c>; north is up.</summary>
+    public SKBitmap Draw() => Raster.Opaque(Texels, (x, y) =>
+    {
+        var (shore, ridge, woods) = At(new Vector2(x, Texels - 1 - y) * Side / (Texels - 1) - new Vector2(Half));
+        return new(0.5f + shore / Reach / 2, woods, Noise.Step(11, 0, ridge));
+    });
+
+    /// <summary>The lesser of two distances, with the corner between them rounded; the rounding ends before the sides.</summary>
+    private static float Merge(float first, float second, Vector2 point)
+    {
+        var rounding = 7 * Noise.Step(0, 30, Half - Math.Max(Math.Abs(point.X), Math.Abs(point.Y)));
+        var overlap = Math.Max(0, rounding - Math.Abs(first - second));
+        return Math.Min(first, second) - (overlap > 0 ? overlap * overlap / (4 * rounding) : 0);
+    }
+
+    private Vector2 Drift(Vector2 point, float size, int seed) => new(
+        Raster.Swell(point.X / size + 0.3f, point.Y / size + 0.6f, 2, _seed + seed * 3) - 0.5f,
+        Raster.Swell(point.X / size + 0.7f, point.Y / size + 0.2f, 2, _seed + seed * 3 + 3) - 0.5f);
+
+    private void Add(RecipeLine line)
+    {
+        switch (line.Name)
+        {
+            case "sea" when line.Words.Count == 1:
+                _waters.Add((_, _) => -Reach);
+                break;
+            case "sea" or "land" or "river" or "ridge":
+                AddCourse(line.Name, Course.Read(line));
+                break;
+            case "lake" or "island" or "massif" or "gap":
+                AddDisc(line.Name, new(Number(1), Number(2)), Number(3));
+                break;
+            default:
+                throw line.Error($"'{line.Name}' is no feature of a tile");
+        }
+
+        float Number(int word) => line.Convert(line.Word(word), text => float.Parse(text, CultureInfo.InvariantCulture));
+    }
+
+    private void AddCourse(string kind, Course course) => (kind == "ridge" ? _heights : _waters).Add((point, sofar) =>
+        Merge(sofar, kind switch
+        {
+            "sea" => course.Outside(point),
+            "land" => -course.Outside(point),
+            "river" => course.Distance(point) - RiverHalfWidth,
+            _ => course.Distance(point) - RidgeHalfWidth,
+        }, point));
+
+    private void AddDisc(string kind, Vector2 middle, float radius) => (kind is "lake" or "island" ? _waters : _heights).Add((point, sofar) =>
+    {
+        var outside = Vector2.Distance(point, middle) - radius;
+        return kind is "lake" or "massif" ? Merge(sofar, outside, point) : Math.Max(sofar, -outside);
+    });
+}

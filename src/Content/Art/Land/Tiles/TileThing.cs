@@ -1,0 +1,53 @@
+namespace Content;
+
+public enum SceneryKind
+{
+    Mountain, Hill, Grove, Tree, Rocks,
+}
+
+/// <summary>A piece of scenery on a tile, placed from the tile's middle. The province in which it comes to stand chooses its sprite.</summary>
+public readonly record struct TileThing(SceneryKind Kind, int Variant, Vector2 At, float Scale)
+{
+    private const int Plots = 54;
+
+    public static int VariantsOf(SceneryKind kind) => kind is SceneryKind.Hill or SceneryKind.Rocks ? 2 : 4;
+
+    public static string AtlasOf(SceneryKind kind) => kind is SceneryKind.Grove or SceneryKind.Tree ? "map_tree_atlas" : "map_relief";
+
+    /// <summary>Sets a tile's mountains, forests and loose trees and rocks, at most one on each plot.</summary>
+    public static IEnumerable<TileThing> Scatter(TileShape shape)
+    {
+        var chance = new Chance(shape.Name);
+        var things = new List<TileThing>();
+        for (var plot = 0; plot < Plots * Plots; plot++)
+        {
+            var within = new Vector2(plot % Plots + chance.Next(0.1f, 0.9f), plot / Plots + chance.Next(0.1f, 0.9f));
+            var at = within * TileShape.Side / Plots - new Vector2(TileShape.Half);
+            var terrain = shape.At(at);
+            if (KindOn(terrain, chance.Next()) is not { } kind)
+                continue;
+            if (kind <= SceneryKind.Hill && things.Exists(other => other.Kind <= kind && Vector2.Distance(other.At, at) < 4.4f * other.Scale + 1))
+                continue;
+            var scale = kind == SceneryKind.Mountain ? 0.55f + 0.115f * Math.Min(9, -terrain.Ridge) : 1;
+
+            // The last variants of trees are the showy ones, and rare.
+            var pick = MathF.Pow(chance.Next(), kind is SceneryKind.Grove or SceneryKind.Tree ? 2.2f : 1);
+            things.Add(new(kind, 1 + (int)(pick * VariantsOf(kind)), at, scale * chance.Next(0.82f, 1.18f)));
+        }
+
+        return things;
+    }
+
+    public string NameIn(string province) => $"{province}_{Kind.ToString().ToLowerInvariant()}_{Variant}";
+
+    private static SceneryKind? KindOn(Terrain terrain, float luck) => terrain switch
+    {
+        { Shore: < 1.8f } => null,
+        { Ridge: < -1.5f, Shore: > 8 } => SceneryKind.Mountain,
+        { Ridge: < 2.5f, Shore: > 6 } when luck < 0.5f => SceneryKind.Hill,
+        { Woods: > 0.6f } => SceneryKind.Grove,
+        _ when luck < 0.07f + terrain.Woods * 1.5f => SceneryKind.Tree,
+        _ when luck > (terrain.Ridge < 8 || terrain.Shore < 3 ? 0.86f : 0.985f) => SceneryKind.Rocks,
+        _ => null,
+    };
+}
