@@ -54,7 +54,7 @@ internal sealed class CelShader(Patch patch)
         if (patch.Stuff.Glint > 0.5f)
             colour *= 1 - 0.24f * Noise.Step(0.2f + softness, 0.2f - softness, light) * Noise.Step(-0.15f, 0, light);
         colour = Vector3.Lerp(colour, new(1, 0.99f, 0.93f), patch.Stuff.Glint * Noise.Step(0.945f, 0.96f + softness / 2, light));
-        var glow = Vector3.Lerp(tones.Light, s_rim, 0.42f);
+        var glow = Vector3.Lerp(tones.Light, s_rim * (0.45f + 0.4f * Math.Min(1.4f, tones.Own.Length())), 0.42f);
         return Vector3.Lerp(colour, glow, 0.62f * rim * Noise.Step(0.78f, 0.86f, slope.X - 0.1f * slope.Y));
     }
 

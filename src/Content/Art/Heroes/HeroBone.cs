@@ -16,6 +16,11 @@ internal sealed record HeroBone(string Name, HeroBone? Parent, SKMatrix Frame, S
 
     public bool IsInPortrait { get; init; }
 
+    public bool IsInFigure { get; init; }
+
+    /// <summary>The width of the line around what is painted on it.</summary>
+    public float Contour { get; init; }
+
     /// <summary>Whether it adds light to what is behind it.</summary>
     public bool Glows { get; init; }
 

@@ -4,6 +4,10 @@ namespace Content;
 internal sealed class HeroBook
 {
     public const string Folder = "assets/art/heroes";
+    public const string Cast = Folder + "/cast";
+    public const string Troops = Folder + "/troops";
+
+    private const string Library = Folder + "/parts";
 
     public HeroBook(List<RecipeLine> lines)
     {
@@ -26,6 +30,13 @@ internal sealed class HeroBook
         }
     }
 
+    /// <summary>The inputs of a maker that paints from the book, besides its own recipes.</summary>
+    public static IEnumerable<string> Inputs =>
+    [
+        .. AtlasWriter.Inputs, "src/Content/Art/Heroes", Library,
+        .. new[] { nameof(KitRecipe), nameof(KitStep), nameof(KitPalette), nameof(ToneRamp) }.Select(type => $"src/Content/Art/Kit/{type}.cs"),
+    ];
+
     public KitPalette Palette { get; }
 
     public IReadOnlyList<KitRecipe> Heroes { get; }
@@ -36,4 +47,8 @@ internal sealed class HeroBook
     public IReadOnlyDictionary<string, KitRecipe> Parts { get; }
 
     public IReadOnlyDictionary<string, KitRecipe> Motions { get; }
+
+    /// <summary>The shared parts with the recipes of one folder.</summary>
+    public static HeroBook Read(Workspace workspace, string folder) =>
+        new([.. RecipeLine.Read(workspace, Library), .. RecipeLine.Read(workspace, folder)]);
 }

@@ -62,6 +62,8 @@ internal sealed class HeroComposer
         {
             CastsShadow = step.Line.Has("casts"),
             IsInPortrait = !step.Line.Has("aside") && parent?.IsInPortrait != false,
+            IsInFigure = !step.Line.Has("only-portrait"),
+            Contour = step.Number("contour", 2.7f) * Density,
             Glows = step.Line.Has("glows"),
         };
     }

@@ -5,8 +5,6 @@ namespace Content;
 /// <summary>One look of one bone, painted. <paramref name="Area"/> is where the picture lies in the figure.</summary>
 internal sealed record HeroPiece(HeroBone Bone, string Look, SKBitmap Picture, SKRectI Area)
 {
-    private const float Contour = 2.7f * HeroComposer.Density;
-
     private static readonly SKColor s_castShadow = Colours.Rgb(0x401436).Faded(0.3f);
     private static readonly SKPoint s_fall = new(0.45f, 1);
 
@@ -39,12 +37,12 @@ internal sealed record HeroPiece(HeroBone Bone, string Look, SKBitmap Picture, S
                 Paint(canvas, patch);
             if (patches.Exists(patch => patch.IsBody))
                 Overshadow(canvas, inFront.Where(patch => patch.IsBody));
-            Outline(canvas, patches.Where(patch => patch.IsBody));
+            Outline(canvas, patches.Where(patch => patch.IsBody), bone.Contour);
         }), area);
 
-        static SKRectI AreaOf(Patch patch)
+        SKRectI AreaOf(Patch patch)
         {
-            var margin = (int)(Contour + 3 * patch.Blur) + 3;
+            var margin = (int)(Math.Max(bone.Contour, patch.Line) + 3 * patch.Blur) + 3;
             return SKRectI.Inflate(SKRectI.Ceiling(patch.Shape.Bounds, outwards: true), margin, margin);
         }
     }
@@ -82,9 +80,9 @@ internal sealed record HeroPiece(HeroBone Bone, string Look, SKBitmap Picture, S
         canvas.Restore();
     }
 
-    private static void Outline(SKCanvas canvas, IEnumerable<Patch> bodies)
+    private static void Outline(SKCanvas canvas, IEnumerable<Patch> bodies, float width)
     {
-        using var pen = Paints.Pen(2 * Contour);
+        using var pen = Paints.Pen(2 * width);
         (pen.Color, pen.BlendMode) = (Colours.Ink, SKBlendMode.DstOver);
 
         // The line is heavier on the shaded side.

@@ -12,7 +12,7 @@ internal sealed class HeroSheet : ISheet
 
     public IEnumerable<(string Name, SKBitmap Picture)> Compose(Workspace workspace, BuiltSprites sprites)
     {
-        var book = new HeroBook(RecipeLine.Read(workspace, HeroBook.Folder));
+        var book = HeroBook.Read(workspace, HeroBook.Cast);
         return book.Heroes.Chunk(3).Select((heroes, index) => ($"cast_{index + 1}", Row(book, heroes)));
     }
 
@@ -20,12 +20,6 @@ internal sealed class HeroSheet : ISheet
     {
         canvas.Fill(Paints.Box(0, 0, 3 * Width, Height), Paints.Linear(default, new(0, Height), Colours.Rgb(0xA8CFE0), Colours.Rgb(0x6E9A6A)));
         foreach (var (index, hero) in heroes.Index())
-        {
-            using var state = new SKAutoCanvasRestore(canvas);
-            canvas.Translate((index + 0.5f) * Width, Height - 30);
-            canvas.Scale(1 / HeroComposer.Density);
-            foreach (var piece in HeroPiece.PaintAll(new HeroComposer(book, hero).Bones).Where(piece => piece.Look == HeroBone.Rest))
-                canvas.Put(piece.Picture, piece.Area);
-        }
+            new PaintedHero(book, hero).Draw(canvas, (index + 0.5f) * Width, Height - 30);
     });
 }

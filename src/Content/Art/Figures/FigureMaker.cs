@@ -1,0 +1,110 @@
+using SkiaSharp;
+
+namespace Content;
+
+/// <summary>Draws one family of figures: for each an atlas of its frames and their mask, and the pictures of engines for windows.</summary>
+internal abstract class FigureMaker(string family) : IMaker
+{
+    /// <summary>A soldier is about 0.4 units tall in the world.</summary>
+    public const float Density = 2;
+
+    private const float ShowSize = 400;
+
+    // Lower than the game's camera, which would show little but hats; lit from the front, because half of all frames are shown mirrored.
+    private static readonly Lens s_lens = new(PixelsPerUnit: 48)
+    {
+        Pitch = 32, Mask = true, GroundShadow = 0, Occlusion = 0, Outline = 1.6f, InnerLines = 0.65f, Softness = 1,
+        Sun = Vector3.Normalize(new(-0.4f, 0.75f, -0.55f)),
+    };
+
+    private static readonly Lens s_closeUp = s_lens with
+    {
+        PixelsPerUnit = 190, Pitch = 18, Mask = false, Outline = 3.5f, InnerLines = 0.9f, Occlusion = 14, Softness = 2, Samples = 2,
+    };
+
+    public string Name => $"figures-{family}";
+
+    public IEnumerable<string> Inputs =>
+    [
+        .. Model.Inputs, "src/Content/Art/Figures", "src/Content/Art/Kit/KitRecipe.cs", "src/Content/Art/Kit/KitStep.cs",
+        "src/Content/Art/Houses/Sprites/MaskedAtlas.cs", "src/Content/Art/Heroes/Medallion.cs", FigureBook.Library, Recipes,
+    ];
+
+    private string Recipes => $"{FigureBook.Folder}/{family}.txt";
+
+    public static ModelPicture Draw(Figure figure, FigureState state, int facing, int frame) =>
+        s_lens.Draw(figure.Pose(state, frame, Figure.YawOf(facing), sides: 12));
+
+    public void Make(Workspace workspace, string output)
+    {
+        var book = new FigureBook([.. RecipeLine.Read(workspace, FigureBook.Library), .. RecipeLine.Read(workspace, Recipes)]);
+        var pictures = new AtlasWriter(Name) { Padding = 4 };
+        Work.Each(book.Figures, recipe =>
+        {
+            var figure = new Figure(book, recipe);
+            if (figure.States.Count > 0)
+                WriteFrames(figure, output);
+            if (recipe.Head.Has("pictures"))
+                AddPictures(figure, book.States["idle"], pictures);
+        });
+        pictures.Write(output);
+    }
+
+    private void WriteFrames(Figure figure, string output)
+    {
+        var unit = $"unit_{figure.Head.Name}";
+        var atlas = new MaskedAtlas(Name, unit, $"{unit}_mask");
+        foreach (var state in figure.States)
+        {
+            for (var facing = 0; facing < Figure.Facings; facing++)
+            {
+                for (var frame = 0; frame < state.Frames; frame++)
+                    atlas.Add($"{state.Name}_{facing}_{frame}", Draw(figure, state, facing, frame), Density);
+            }
+        }
+
+        atlas.Write(output);
+    }
+
+    private static void AddPictures(Figure figure, FigureState idle, AtlasWriter atlases)
+    {
+        using var drawn = s_closeUp.Draw(figure.Pose(idle, 0, yaw: 128, sides: 24)).Picture;
+        var (name, wanted) = (figure.Head.Name, figure.Head.List("pictures"));
+        if (wanted.Contains("head"))
+        {
+            var head = Medallion.Draw(figure.Head.Colour("backdrop"), canvas => Put(canvas, SKRect.Create(12, 12, Medallion.Size - 24, Medallion.Size - 28)));
+            atlases.Add("troops_head", new DrawnSprite(name, head) { Density = Medallion.Density });
+        }
+
+        if (wanted.Contains("show"))
+        {
+            var show = Pictures.Draw(ShowSize, ShowSize, 1.5f, canvas =>
+            {
+                canvas.Fill(Paints.Oval(ShowSize / 2, ShowSize - 62, 150, 32), Colours.Shadow.Faded(0.35f), blur: 9);
+                Put(canvas, SKRect.Create(14, 10, ShowSize - 28, ShowSize - 34));
+            });
+            atlases.Add("troops_show", new DrawnSprite(name, show) { Density = 1.5f });
+        }
+
+        void Put(SKCanvas canvas, SKRect room)
+        {
+            var fitted = room.AspectFit(new SKSize(drawn.Width, drawn.Height));
+            fitted.Offset(0, (room.Bottom - fitted.Bottom) * 0.7f);
+            canvas.Put(drawn, fitted);
+        }
+    }
+
+    private sealed class Infantry() : FigureMaker("infantry");
+
+    private sealed class Cavalry() : FigureMaker("cavalry");
+
+    private sealed class Archers() : FigureMaker("archers");
+
+    private sealed class Engines() : FigureMaker("engines");
+
+    private sealed class Folk() : FigureMaker("folk");
+
+    private sealed class Wilds() : FigureMaker("wilds");
+
+    private sealed class Captains() : FigureMaker("captains");
+}
