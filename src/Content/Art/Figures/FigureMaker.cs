@@ -6,20 +6,20 @@ namespace Content;
 internal abstract class FigureMaker(string family) : IMaker
 {
     /// <summary>A soldier is about 0.4 units tall in the world.</summary>
-    public const float Density = 2;
+    public const float Density = 1.6f;
 
     private const float ShowSize = 400;
 
     // Lower than the game's camera, which would show little but hats; lit from the front, because half of all frames are shown mirrored.
-    private static readonly Lens s_lens = new(PixelsPerUnit: 48)
+    private static readonly Lens s_lens = new(PixelsPerUnit: 40)
     {
-        Pitch = 32, Mask = true, GroundShadow = 0, Occlusion = 0, Outline = 1.6f, InnerLines = 0.65f, Softness = 1,
+        Pitch = 32, Mask = true, GroundShadow = 0, Occlusion = 0, Outline = 1.4f, InnerLines = 0.65f, Softness = 1,
         Sun = Vector3.Normalize(new(-0.4f, 0.75f, -0.55f)),
     };
 
     private static readonly Lens s_closeUp = s_lens with
     {
-        PixelsPerUnit = 190, Pitch = 18, Mask = false, Outline = 3.5f, InnerLines = 0.9f, Occlusion = 14, Softness = 2, Samples = 2,
+        PixelsPerUnit = 190, Pitch = 22, Mask = false, Outline = 4.5f, InnerLines = 0.9f, Occlusion = 14, Softness = 2,
     };
 
     public string Name => $"figures-{family}";
@@ -68,11 +68,12 @@ internal abstract class FigureMaker(string family) : IMaker
 
     private static void AddPictures(Figure figure, FigureState idle, AtlasWriter atlases)
     {
-        using var drawn = s_closeUp.Draw(figure.Pose(idle, 0, yaw: 128, sides: 24)).Picture;
+        using var drawn = s_closeUp.Draw(figure.Pose(idle, 0, yaw: 132, sides: 24)).Picture;
         var (name, wanted) = (figure.Head.Name, figure.Head.List("pictures"));
         if (wanted.Contains("head"))
         {
-            var head = Medallion.Draw(figure.Head.Colour("backdrop"), canvas => Put(canvas, SKRect.Create(12, 12, Medallion.Size - 24, Medallion.Size - 28)));
+            var room = SKRect.Create(5, 0, Medallion.Size - 10, Medallion.Size - 12);
+            var head = Medallion.Draw(figure.Head.Colour("backdrop"), canvas => Put(canvas, room));
             atlases.Add("troops_head", new DrawnSprite(name, head) { Density = Medallion.Density });
         }
 
