@@ -32,10 +32,11 @@ public sealed class HeroTests
         var (hero, skeleton) = Paint("man lift=90\n  on hand\n  flat #f00 poly=\"0,-20 10,-20 10,0 0,0\"");
 
         // The arm is flipped, so it rises to the right; the hand keeps its aim and is mirrored.
-        var bones = skeleton["bones"]!.AsArray().ToDictionary(bone => (string)bone!["name"]!, bone => ((float)bone!["x"]!, (float)bone["y"]!));
+        var bones = skeleton["bones"]!.AsArray()
+            .ToDictionary(bone => (string)bone!["name"]!, bone => ((float)bone!["x"]!, (float)bone["y"]!));
         Assert.Equal((30f, 60f), bones["arm"]);
         Assert.Equal((40f, 0f), bones["hand"]);
-        Assert.Equal("hand", bones.Keys.Last());
+        Assert.Equal(["root", "arm", "hand"], bones.Keys.Intersect(["hand", "arm", "root"]));
 
         var sprite = hero.Pieces.Single().ToSprite();
         var (x, y) = (sprite.Pivot.X * sprite.Bitmap.Width, (1 - sprite.Pivot.Y) * sprite.Bitmap.Height);
@@ -68,7 +69,8 @@ public sealed class HeroTests
 
         var portrait = hero.Portrait();
 
-        Assert.Equal((SKColors.Red, SKColors.Lime, 0), (portrait.GetPixel(128, 128), portrait.GetPixel(192, 128), portrait.GetPixel(8, 8).Alpha));
+        Assert.Equal((SKColors.Red, SKColors.Lime), (portrait.GetPixel(128, 128), portrait.GetPixel(192, 128)));
+        Assert.Equal(0, portrait.GetPixel(8, 8).Alpha);
         Assert.Equal(["head", "head_shut"], skeleton["skins"]!["default"]!.AsObject().Select(entry => entry.Key));
     }
 

@@ -97,7 +97,8 @@ internal sealed class Figure
     private void AddLink(KitStep step)
     {
         step.Line.Allow([.. s_figureKeys, "from", "to", "r", "length", "bend", "lower"]);
-        var (upper, lower) = (step.Line.Convert(step.Word(1), _book.Surface), step.Line.Convert(step.Text("lower", step.Word(1)), _book.Surface));
+        var upper = step.Line.Convert(step.Word(1), _book.Surface);
+        var lower = step.Has("lower") ? step.Line.Convert(step.Text("lower"), _book.Surface) : upper;
         var (start, end, from) = (_joint, JointOf(step, step.Text("to")), FigureShapes.Vector(step, "from", 0));
         var (radii, length, bend) = (FigureShapes.Vector(step, "r"), step.Number("length", 0), FigureShapes.Vector(step, "bend", 0));
         _pieces.Add(new Piece(start, Matrix4x4.Identity, _onlyIn, (model, places) =>

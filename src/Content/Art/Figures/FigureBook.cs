@@ -43,7 +43,8 @@ internal sealed class FigureBook
     private static Surface SurfaceOf(RecipeLine line)
     {
         line.Allow("pattern", "size");
-        return new Surface(line.Convert(line.Word(1), Colours.Parse), line.Choice<Pattern>("pattern", Pattern.Plain), line.Number("size", 0.15f))
+        var colour = line.Convert(line.Word(1), Colours.Parse);
+        return new Surface(colour, line.Choice<Pattern>("pattern", Pattern.Plain), line.Number("size", 0.15f))
         {
             Metal = line.Has("metal"),
             Gloss = line.Has("metal") ? 0.7f : 0,

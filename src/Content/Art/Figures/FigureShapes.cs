@@ -10,10 +10,14 @@ internal static class FigureShapes
     {
         "ball" when Vector(step, "r") is var radii => (model, surface) => model.Ellipsoid(surface, default, radii),
         "lump" when Vector(step, "r") is var radii => (model, surface) => model.Lump(surface, default, radii, step.Line.Place.Line, 0.22f),
-        "rock" when Vector(step, "r") is var radii => (model, surface) => model.Lump(surface, default, radii, step.Line.Place.Line, 0.2f, true),
-        "limb" when (Ends(step), step.Numbers("r", 1)) is var ((from, to), r) => (model, surface) => model.Capsule(surface, from, to, r[0], r[^1]),
-        "rod" when (Ends(step), step.Numbers("r", 1)) is var ((from, to), r) => (model, surface) => model.Rod(surface, from, to, r[0], r[^1]),
-        "beam" when (Ends(step), step.Number("w", 0.1f)) is var ((from, to), width) => (model, surface) => model.Beam(surface, from, to, width),
+        "rock" when Vector(step, "r") is var radii =>
+            (model, surface) => model.Lump(surface, default, radii, step.Line.Place.Line, 0.2f, facets: true),
+        "limb" when (Ends(step), step.Numbers("r", 1)) is var ((from, to), r) =>
+            (model, surface) => model.Capsule(surface, from, to, r[0], r[^1]),
+        "rod" when (Ends(step), step.Numbers("r", 1)) is var ((from, to), r) =>
+            (model, surface) => model.Rod(surface, from, to, r[0], r[^1]),
+        "beam" when (Ends(step), step.Number("w", 0.1f)) is var ((from, to), width) =>
+            (model, surface) => model.Beam(surface, from, to, width),
         "box" when (Vector(step, "size"), step.Number("taper", 1)) is var (size, taper) =>
             (model, surface) => model.Box(surface, new(0, -size.Y / 2, 0), size, taper),
         "slab" when (Points(step), step.Number("w", 0.04f)) is var (outline, width) =>
@@ -42,7 +46,10 @@ internal static class FigureShapes
 
     private static (Vector3 From, Vector3 To) Ends(KitStep step) => (Vector(step, "from", 0), Vector(step, "to"));
 
-    private static Vector2[] Points(KitStep step) => step.Line.Convert(step.Text("points"), text => Array.ConvertAll(
-        text.Split(' ', StringSplitOptions.RemoveEmptyEntries),
-        point => point.Split(',') is [var x, var y] ? new Vector2(float.Parse(x), float.Parse(y)) : throw new FormatException($"'{point}' is no point")));
+    private static Vector2[] Points(KitStep step) =>
+        step.Line.Convert(step.Text("points"), text => Array.ConvertAll(text.Split(' ', StringSplitOptions.RemoveEmptyEntries), Point));
+
+    private static Vector2 Point(string text) => text.Split(',') is [var x, var y]
+        ? new Vector2(float.Parse(x), float.Parse(y))
+        : throw new FormatException($"'{text}' is no point");
 }

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Content;
 
-/// <summary>Swells a flat shape into a body and paints it in three tones, with a cool light on the rim that faces away from the sun.</summary>
+/// <summary>Swells a flat shape into a body and paints it in three tones, with a cool light on its far rim.</summary>
 internal sealed class CelShader(Patch patch)
 {
     private static readonly Vector3 s_sun = Vector3.Normalize(new(-0.62f, -0.5f, 0.6f));
@@ -87,10 +87,11 @@ internal sealed class CelShader(Patch patch)
     private static Vector2[] Slopes(byte[] mask, int width, int radius)
     {
         var (field, spare, height) = (new Vector2[mask.Length], new Vector2[mask.Length], mask.Length / width);
+        var gain = (radius + 0.5f) / 255;
         for (var index = width; index < mask.Length - width; index++)
-            field[index] = new Vector2(mask[index - 1] - mask[index + 1], mask[index - width] - mask[index + width]) * ((radius + 0.5f) / 255);
+            field[index] = new Vector2(mask[index - 1] - mask[index + 1], mask[index - width] - mask[index + width]) * gain;
 
-        // A tent filter as two running sums over a line with room at both ends, so that nothing is lost at the picture's border.
+        // A tent filter as two running sums, which run on past the picture's border so that nothing is lost there.
         var line = new Vector2[Math.Max(width, height) + 4 * radius + 2];
         for (var y = 0; y < height; y++)
             Blur(field, spare, y * width, 1, width);
@@ -104,7 +105,8 @@ internal sealed class CelShader(Patch patch)
             var (span, first, second) = (2 * radius + 1, Vector2.Zero, Vector2.Zero);
             for (var step = 0; step < count + 2 * radius; step++)
             {
-                first += (step < count ? from[start + step * stride] : default) - (step >= span ? from[start + (step - span) * stride] : default);
+                first += step < count ? from[start + step * stride] : default;
+                first -= step >= span ? from[start + (step - span) * stride] : default;
                 line[step] = first;
                 second += first - (step >= span ? line[step - span] : default);
                 if (step >= 2 * radius)
@@ -121,8 +123,10 @@ internal sealed class CelShader(Patch patch)
             Light = Vector3.Lerp(Own, Power(Own, 0.72f) * new Vector3(1.1f, 1.06f, 0.98f) + new Vector3(0.03f, 0.02f, 0), stuff.Light);
         }
 
-        public static Tones Between(in Tones from, in Tones to, float share) =>
-            new(Vector3.Lerp(from.Shade, to.Shade, share), Vector3.Lerp(from.Own, to.Own, share), Vector3.Lerp(from.Light, to.Light, share));
+        public static Tones Between(in Tones from, in Tones to, float share) => new(
+            Vector3.Lerp(from.Shade, to.Shade, share),
+            Vector3.Lerp(from.Own, to.Own, share),
+            Vector3.Lerp(from.Light, to.Light, share));
 
         private static Vector3 Power(Vector3 colour, float power) =>
             new(MathF.Pow(colour.X, power), MathF.Pow(colour.Y, power), MathF.Pow(colour.Z, power));

@@ -58,7 +58,10 @@ internal static class Contours
 
     /// <summary>A shape from its right half, given from top to bottom.</summary>
     public static List<Vector2> Symmetric(Knot[] half) => Shape(
-        [.. half, .. half.Reverse().Where(knot => knot.Value.X != 0).Select(knot => knot with { Value = knot.Value * new Vector3(-1, 1, 1) })]);
+    [
+        .. half,
+        .. half.Reverse().Where(knot => knot.Value.X != 0).Select(knot => knot with { Value = knot.Value * new Vector3(-1, 1, 1) }),
+    ]);
 
     public static List<Vector2> Oval(Vector2 centre, Vector2 radii) =>
         [.. Enumerable.Range(0, 48).Select(step => centre + Heading(step * MathF.Tau / 48) * radii)];
@@ -85,6 +88,10 @@ internal static class Contours
                 outline.Add(points[^1].AsVector2() + Heading(angle + step * MathF.PI / 12) * points[^1].Z);
         }
     }
+
+    /// <summary>A strap of even width with square ends.</summary>
+    public static List<Vector2> Band(Knot[] knots, float width) =>
+        Trace(Curve(knots, isClosed: false).ConvertAll(point => point with { Z = width / 2 }), hasRoundEnds: false);
 
     /// <summary>A stroke that swells in the middle and ends in two points.</summary>
     public static List<Vector2> Stroke(Knot[] knots, float width)
@@ -131,7 +138,8 @@ internal static class Contours
                 continue;
             }
 
-            var reach = (outwards * 0.42f + new Vector2(0, size * (outwards.Y < -0.8f * size ? 0 : 0.42f))) * (0.7f + 0.7f * Noise.Hash(index, 7));
+            var droop = new Vector2(0, outwards.Y < -0.8f * size ? 0 : size);
+            var reach = (outwards + droop) * 0.42f * (0.7f + 0.7f * Noise.Hash(index, 7));
             var tip = (from + to) / 2 + reach;
             AddArc(from, from + outwards * 0.28f + reach * 0.25f, tip);
             AddArc(tip, to + outwards * 0.12f + reach * 0.25f, to);
@@ -139,11 +147,13 @@ internal static class Contours
 
         return fringed;
 
-        void AddArc(Vector2 from, Vector2 pull, Vector2 to) => fringed.AddRange(
-            Enumerable.Range(1, 6).Select(step => step / 6f).Select(t => Vector2.Lerp(Vector2.Lerp(from, pull, t), Vector2.Lerp(pull, to, t), t)));
+        void AddArc(Vector2 start, Vector2 pull, Vector2 end) => fringed.AddRange(
+            from step in Enumerable.Range(1, 6)
+            let t = step / 6f
+            select Vector2.Lerp(Vector2.Lerp(start, pull, t), Vector2.Lerp(pull, end, t), t));
     }
 
-    /// <summary>Polygons that all run the same way add up when they are filled together, instead of cutting holes into each other.</summary>
+    /// <summary>Polygons that all run the same way add up when they are filled together; others cut holes.</summary>
     public static List<Vector2> Clockwise(List<Vector2> outline)
     {
         var area = outline.Select((point, index) => Vector2.Cross(point, outline[(index + 1) % outline.Count])).Sum();

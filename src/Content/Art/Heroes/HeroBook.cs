@@ -34,7 +34,8 @@ internal sealed class HeroBook
     public static IEnumerable<string> Inputs =>
     [
         .. AtlasWriter.Inputs, "src/Content/Art/Heroes", Library,
-        .. new[] { nameof(KitRecipe), nameof(KitStep), nameof(KitPalette), nameof(ToneRamp) }.Select(type => $"src/Content/Art/Kit/{type}.cs"),
+        .. new[] { nameof(KitRecipe), nameof(KitStep), nameof(KitPalette), nameof(ToneRamp) }
+            .Select(type => $"src/Content/Art/Kit/{type}.cs"),
     ];
 
     public KitPalette Palette { get; }

@@ -59,12 +59,13 @@ internal sealed record HeroPiece(HeroBone Bone, string Look, SKBitmap Picture, S
             canvas.Fill(fallen, s_castShadow, blend: SKBlendMode.SrcATop);
         }
 
+        var area = patch.Shape.Bounds;
         if (patch.Line > 0)
             canvas.Stroke(patch.Shape, Colours.Ink.Mix(patch.Colour.WithAlpha(255).Lit(-0.7f), 0.45f), 2 * patch.Line);
         if (patch.Stuff.IsSolid)
             new CelShader(patch).Draw(canvas);
         else if (patch.To != patch.Colour)
-            canvas.Fill(patch.Shape, Paints.Linear(new(0, patch.Shape.Bounds.Top), new(0, patch.Shape.Bounds.Bottom), patch.Colour, patch.To));
+            canvas.Fill(patch.Shape, Paints.Linear(new(0, area.Top), new(0, area.Bottom), patch.Colour, patch.To));
         else
             canvas.Fill(patch.Shape, patch.Colour, patch.Blur, patch.Stuff == Stuff.Dark ? SKBlendMode.Multiply : SKBlendMode.SrcOver);
     }

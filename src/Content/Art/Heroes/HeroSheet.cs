@@ -18,7 +18,8 @@ internal sealed class HeroSheet : ISheet
 
     private static SKBitmap Row(HeroBook book, KitRecipe[] heroes) => Pictures.Draw(3 * Width, Height, HeroComposer.Density, canvas =>
     {
-        canvas.Fill(Paints.Box(0, 0, 3 * Width, Height), Paints.Linear(default, new(0, Height), Colours.Rgb(0xA8CFE0), Colours.Rgb(0x6E9A6A)));
+        using var ground = Paints.Linear(default, new(0, Height), Colours.Rgb(0xA8CFE0), Colours.Rgb(0x6E9A6A));
+        canvas.Fill(Paints.Box(0, 0, 3 * Width, Height), ground);
         foreach (var (index, hero) in heroes.Index())
             new PaintedHero(book, hero).Draw(canvas, (index + 0.5f) * Width, Height - 30);
     });

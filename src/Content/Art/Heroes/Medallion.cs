@@ -12,7 +12,7 @@ internal static class Medallion
     {
         const float Middle = Size / 2;
         using var disc = Paints.Oval(Middle, Middle, Middle - 0.5f, Middle - 0.5f);
-        using var light = Paints.Radial(new(Middle * 0.85f, Middle * 0.7f), Middle * 1.3f, backdrop.Lit(0.7f), backdrop, backdrop.Lit(-0.5f));
+        using var light = Paints.Radial(new(54, 45), Middle * 1.3f, backdrop.Lit(0.7f), backdrop, backdrop.Lit(-0.5f));
         canvas.ClipPath(disc, antialias: true);
         canvas.Fill(disc, light);
         subject(canvas);

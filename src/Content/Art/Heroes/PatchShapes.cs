@@ -49,18 +49,18 @@ internal static class PatchShapes
     private static IEnumerable<List<Vector2>> Outlines(KitStep step)
     {
         var width = step.Number("w", 2);
+        float[][] ovals = step.Has("oval") ? [step.Numbers("oval", 3)] : [];
         return
         [
             .. Of("limb").Select(knots => Contours.Trace(Contours.Curve(knots, isClosed: false))),
             .. Of("shape").Select(Contours.Shape),
             .. Of("half").Select(Contours.Symmetric),
             .. Of("poly").Select(knots => knots.Select(knot => knot.Value.AsVector2()).ToList()),
-            .. Of("band").Select(knots =>
-                Contours.Trace(Contours.Curve(knots, isClosed: false).ConvertAll(point => point with { Z = width / 2 }), hasRoundEnds: false)),
+            .. Of("band").Select(knots => Contours.Band(knots, width)),
             .. Of("stroke").Select(knots => Contours.Stroke(knots, width)),
             .. Of("plait").SelectMany(knots => Contours.Plait(Contours.Curve(knots, isClosed: false))),
             .. Of("dots").SelectMany(knots => knots).Select(knot => Contours.Oval(knot.Value.AsVector2(), new(width / 2))),
-            .. step.Has("oval") && step.Numbers("oval", 3) is var oval ? [Contours.Oval(new(oval), new(oval[2], oval[^1]))] : (List<Vector2>[])[],
+            .. ovals.Select(oval => Contours.Oval(new(oval), new(oval[2], oval[^1]))),
         ];
 
         Knot[][] Of(string key) => step.Line.Convert(step.Text(key, ""), Curves);
