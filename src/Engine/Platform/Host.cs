@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 
 namespace Engine;
 
@@ -26,6 +27,8 @@ public sealed class Host : IDisposable
     /// <summary>Runs frames at the target rate until the program is asked to quit, then shuts the scene down.</summary>
     public void Run()
     {
+        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitInOrder);
+        using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitInOrder);
         var watch = Stopwatch.StartNew();
         var next = TimeSpan.Zero;
         while (!GameLoop.IsQuitRequested)
@@ -71,6 +74,13 @@ public sealed class Host : IDisposable
         GameLoop.Remove(FramePhase.Draw, Draw);
         Graphics.Dispose();
         Window.Dispose();
+    }
+
+    /// <summary>The first signal lets the program save what it has; a second one ends it as usual.</summary>
+    private static void QuitInOrder(PosixSignalContext signal)
+    {
+        signal.Cancel = !GameLoop.IsQuitRequested;
+        GameLoop.RequestQuit();
     }
 
     private void Draw()
