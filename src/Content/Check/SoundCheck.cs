@@ -24,7 +24,7 @@ internal sealed partial class SoundCheck : ICheck
             .Where(mention => !described.Contains(mention.Name));
     }
 
-    [GeneratedRegex(@"(?:""(?=Sound_|Bgm_)|(?:PlaySound|StopSound|3DSound|PlayEvent)\(""|register\(AudioEvent.*?"")(?<name>\w*[^\W_])""")]
+    [GeneratedRegex(@"(?:""(?=Sound_|Bgm_)|(?:PlaySound|StopSound|3DSound|PlayEvent)\(""|string Sound\w+ = ""|register\(AudioEvent.*?"")(?<name>\w*[^\W_])""")]
     private static partial Regex EventName();
 
     [GeneratedRegex(@"(?:SoundAssetName|Sound(?:Open|Close)View|EventName)=""(?<name>\w+)""", RegexOptions.IgnoreCase)]
