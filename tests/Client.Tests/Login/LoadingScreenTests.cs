@@ -15,8 +15,7 @@ public sealed class LoadingScreenTests : LoginTest
         ReloadWith(() => { });
         ReachGame();
 
-        int[] steps = [5, 10, 15, 20, 25, 35, 40, 45, 46, 47, 48, 50, 51, 55, 60, 61, 62, 65, 68, 70, 75, 80, 100];
-        Assert.Equal(steps, Steps.Where(step => step != (int)LoadingProcessEvent.HotfixUpteCheck));
+        Assert.Equal(Enum.GetValues<LoadingProcessEvent>().Select(step => (int)step), Steps);
         Assert.DoesNotContain(Logged, line => line.Contains(Net.MPassword));
     }
 

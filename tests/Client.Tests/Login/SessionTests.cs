@@ -187,6 +187,20 @@ public sealed class SessionTests : LoginTest
     }
 
     [Fact]
+    public void A_silent_link_is_given_up_only_once_the_player_is_back_in_the_window()
+    {
+        StartInGame();
+        Driver.Pause(0.5);
+        LocalServer.Faults.MuteLinks();
+        ClientUtils.ApplicationPause(inFront: false);
+        Pass(seconds: 25);
+        Assert.Empty(Heard(CmdConstant.NetWorkReconnecting));
+
+        ClientUtils.ApplicationPause(inFront: true);
+        ReachGame();
+    }
+
+    [Fact]
     public void A_server_that_stays_away_gets_three_reconnects_and_one_login_before_the_player_is_asked()
     {
         StartInGame();

@@ -58,6 +58,9 @@ public sealed partial class GlobalLoggingMediator
         Role?.ForgetLoginData();
         AwaitLoginData();
         SendNotification(CmdConstant.NetWorkReconnecting);
+        if (Facade.RetrieveProxy("GuideProxy") is INoviceGuide { IsGuideing: true })
+            return;
+
         CoreUtils.uiManager.CloseLayerUI(UILayer.WindowLayer);
         CoreUtils.uiManager.CloseLayerUI(UILayer.WindowPopLayer);
         CoreUtils.uiManager.CloseLayerUI(UILayer.WindowMenuLayer);
