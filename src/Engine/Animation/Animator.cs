@@ -47,8 +47,6 @@ public sealed class Animator : Component, ITicked
         }
     }
 
-    public bool HasState(string? name) => _clips?.FindState(name) is not null;
-
     /// <summary>The seconds of the clip with that name, or 0.</summary>
     public float GetClipLength(string? name) => _clips?.FindClip(name)?.Length ?? 0;
 

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Plays one staged sequence, a clip whose events are its signals. None comes after a stop.</summary>
+/// <summary>Plays one staged sequence, a clip whose events are its signals. None comes after a stop; hiding and parking stop it.</summary>
 public sealed class Timeline : Component, ITicked
 {
     private ClipPlayback? _playback;
@@ -45,13 +45,12 @@ public sealed class Timeline : Component, ITicked
         Guard.Each(Finished);
     }
 
-    protected override void OnRunningChanged() => Ticker.Animations.Add(this);
-
-    protected override void OnEnable()
+    protected override void OnRunningChanged()
     {
-        if (PlayOnEnable)
+        Ticker.Animations.Add(this);
+        if (!IsRunning)
+            Stop();
+        else if (PlayOnEnable)
             Play();
     }
-
-    protected override void OnDisable() => Stop();
 }

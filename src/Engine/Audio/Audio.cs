@@ -58,8 +58,6 @@ public static class Audio
 
     public static void SetParameter(string name, float value, SceneObject? sceneObject = null) => SourceOf(sceneObject).Parameters[name] = value;
 
-    public static float GetParameter(string name) => s_global.ValueOf(name);
-
     public static bool IsRegistered(SceneObject sceneObject) => s_sources.GetValueOrDefault(sceneObject) is { IsRegistered: true, HasEnded: false };
 
     /// <summary>Forgets the object's switches and parameters and ends its sounds.</summary>

@@ -8,7 +8,7 @@ public abstract class EngineObject
     /// <summary>True from the call that destroys it. A parked object is missing but not destroyed.</summary>
     public bool IsDestroyed { get; private protected set; }
 
-    /// <summary>Counts the returns to a pool, so that a <see cref="Handle"/> can tell one use from the next.</summary>
+    /// <summary>Counts the ways into a pool and out of it, so that a <see cref="Handle"/> can tell one use from the next.</summary>
     internal virtual int SpawnNumber => 0;
 
     internal virtual bool IsGone => IsDestroyed;

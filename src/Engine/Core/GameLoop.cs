@@ -19,6 +19,9 @@ public static class GameLoop
 
     public static bool HasFocus { get; private set; } = true;
 
+    /// <summary>Counts the resets, so that work on other threads can tell that the engine which asked for it has gone.</summary>
+    internal static int Resets { get; private set; }
+
     /// <summary>Runs a system in each frame from now on, resets included; systems of one phase run in the order added.</summary>
     public static void Add(FramePhase phase, Action system) => s_phases[(int)phase] += system;
 
@@ -66,6 +69,7 @@ public static class GameLoop
         Timer.CancelAll();
         Routine.StopAll();
         MainThread.Clear();
+        Resets++;
         Time.Restart(clock);
         IsQuitRequested = false;
         HasFocus = true;

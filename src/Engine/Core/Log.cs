@@ -40,6 +40,17 @@ public static class Log
         if (!IsAllowed(kind))
             return;
         Output?.WriteLine($"[{kind}] {(stackTrace.Length > 0 ? stackTrace : message)}");
-        Written?.Invoke(message, stackTrace, kind);
+        foreach (var listener in Delegate.EnumerateInvocationList(Written))
+        {
+            try
+            {
+                listener(message, stackTrace, kind);
+            }
+            catch (Exception error)
+            {
+                // Every guard ends here, so nothing may be thrown on; and telling the listeners would go round in circles.
+                Output?.WriteLine($"[{LogKind.Exception}] {error}");
+            }
+        }
     }
 }

@@ -6,8 +6,6 @@ namespace Engine;
 /// </summary>
 public abstract class SignalBase<TListener> where TListener : Delegate
 {
-    public bool HasListeners => Listeners != null;
-
     private protected TListener? Listeners { get; private set; }
 
     public void AddListener(TListener? listener) => Listeners = (TListener?)Delegate.Combine(Listeners, listener);

@@ -28,7 +28,4 @@ public static class Rotations
     /// <summary>The rotation without roll that turns +z into a direction.</summary>
     public static Quaternion Look(Vector3 direction) =>
         Quaternion.CreateFromYawPitchRoll(MathF.Atan2(direction.X, direction.Z), MathF.Atan2(-direction.Y, direction.XZ().Length()), 0);
-
-    public static Quaternion AroundAxis(Vector3 axis, float degrees) =>
-        Quaternion.CreateFromAxisAngle(axis.Normalized(), degrees * Mathf.DegreesToRadians);
 }

@@ -31,7 +31,9 @@ public abstract class DebugPanel : Component
         for (var pass = 0; pass < 2 && IsRunning; pass++)
         {
             gui.BeginPass();
-            OnGui(gui);
+
+            // Guarded here, because a pass that did not end would deliver its click again in every frame.
+            Guard.Run(static both => both.Panel.OnGui(both.Gui), (Panel: this, Gui: gui));
             if (!gui.EndPass())
                 break;
         }

@@ -17,6 +17,8 @@ public static unsafe class Device
 
     private static string s_clipboard = "";
 
+    static Device() => GameLoop.Resetting += () => s_clipboard = "";
+
     /// <summary>Raised for each address that is handed to the browser, or would be if there were a desktop.</summary>
     public static event Action<string>? UrlOpened;
 

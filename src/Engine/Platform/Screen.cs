@@ -6,7 +6,7 @@ public static class Screen
     public const int DefaultWidth = 1440;
     public const int DefaultHeight = 810;
 
-    static Screen() => GameLoop.Resetting += () => Resize(DefaultWidth, DefaultHeight);
+    static Screen() => GameLoop.Resetting += Reset;
 
     public static int Width { get; private set; } = DefaultWidth;
 
@@ -29,4 +29,10 @@ public static class Screen
     /// <summary>Called by the window, and by tests that have none.</summary>
     public static void Resize(int width, int height, float density = 1) =>
         (Width, Height, Density) = (Math.Max(1, width), Math.Max(1, height), density);
+
+    private static void Reset()
+    {
+        Resize(DefaultWidth, DefaultHeight);
+        KeepAwake = false;
+    }
 }

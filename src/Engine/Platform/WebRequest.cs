@@ -47,12 +47,13 @@ public sealed class WebRequest
 
     public WebRequest Send(Action<WebResponse> onComplete)
     {
+        var resets = GameLoop.Resets;
         Task.Run(async () =>
         {
             var response = await Exchange();
             MainThread.Post(() =>
             {
-                if (!_cancelled)
+                if (!_cancelled && resets == GameLoop.Resets)
                     onComplete(response);
             });
         });

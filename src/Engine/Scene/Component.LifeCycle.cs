@@ -2,6 +2,9 @@ namespace Engine;
 
 public abstract partial class Component
 {
+    /// <summary>What <see cref="IsRunning"/> is about to be: the created hooks come before that is set.</summary>
+    private bool MayRun => _enabled && Object is { ActiveInHierarchy: true } && !IsGone;
+
     internal void Create()
     {
         if (_created || IsDestroyed || !Object.ActiveInHierarchy)
@@ -13,19 +16,24 @@ public abstract partial class Component
     /// <summary>Tells the component what has changed about its state. Hooks may change it again, so each step reads it anew.</summary>
     internal void Refresh()
     {
-        if (!_created)
+        RefreshRunning();
+        RefreshEnabled();
+    }
+
+    internal void RefreshRunning()
+    {
+        if (!_created || IsRunning == MayRun)
             return;
 
-        var running = _enabled && Object.ActiveInHierarchy && !IsGone;
-        if (running != IsRunning)
-        {
-            IsRunning = running;
-            if (running)
-                SignIn();
-            Guard.Run(static component => component.OnRunningChanged(), this);
-        }
+        IsRunning = !IsRunning;
+        if (IsRunning)
+            SignIn();
+        Guard.Run(static component => component.OnRunningChanged(), this);
+    }
 
-        if (!IsDestroyed)
+    internal void RefreshEnabled()
+    {
+        if (_created && !IsDestroyed)
             TellEnabled(_enabled && Object.ActiveInHierarchy);
     }
 

@@ -6,8 +6,8 @@ public abstract partial class Component
 {
     private List<(Action Action, Timer Timer)>? _repeats;
 
-    /// <summary>Runs an iterator at once up to its first wait. Gives null and runs nothing unless the component is running.</summary>
-    public Routine? StartRoutine(IEnumerator steps) => IsRunning ? Routine.Start(this, steps) : null;
+    /// <summary>Runs an iterator at once up to its first wait. Gives null and runs nothing unless the component is active and enabled.</summary>
+    public Routine? StartRoutine(IEnumerator steps) => MayRun ? Routine.Start(this, steps) : null;
 
     public void StopAllRoutines() => Routine.StopAll(this);
 

@@ -141,6 +141,9 @@ public sealed partial class SceneObject
         Rotation = rotation;
         if (outer.X * outer.Y * outer.Z != 0)
             LocalScale = scale / outer;
+
+        // The same local position can mean another anchored one under the new parent.
+        Watcher?.LocalChanged();
     }
 
     private void LocalChanged(Staleness change = Staleness.All)

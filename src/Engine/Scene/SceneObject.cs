@@ -156,7 +156,9 @@ public sealed partial class SceneObject : EngineObject
         foreach (var component in affected)
             component.Create();
         foreach (var component in affected)
-            component.Refresh();
+            component.RefreshRunning();
+        foreach (var component in affected)
+            component.RefreshEnabled();
     }
 
     private void Inherit(List<Component> affected)
@@ -168,7 +170,7 @@ public sealed partial class SceneObject : EngineObject
 
         if (ActiveInHierarchy && !active)
             Deactivations++;
-        if (parked && !IsParked)
+        if (parked != IsParked)
             _spawnNumber++;
         ActiveInHierarchy = active;
         IsParked = parked;

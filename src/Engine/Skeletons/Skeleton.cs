@@ -6,6 +6,8 @@ public sealed class Skeleton
     private readonly BonePose[] _bones;
     private readonly Matrix3x2[] _boneMatrices;
     private readonly SlotPose[] _slots;
+    private SceneObject? _shownOn;
+    private Handle _use;
     private Action? _onComplete;
     private float _time;
 
@@ -50,7 +52,7 @@ public sealed class Skeleton
     /// <summary>Starts an animation in place of the current one, whose completion is dropped. False for an unknown name.</summary>
     /// <param name="name">The animation.</param>
     /// <param name="loop">Whether it repeats.</param>
-    /// <param name="onComplete">Runs at the end of each run.</param>
+    /// <param name="onComplete">Runs at the end of each run, until the figure goes back to its pool.</param>
     public bool Play(string? name, bool loop, Action? onComplete = null)
     {
         if (Data.FindAnimation(name) is not { } motion)
@@ -74,7 +76,7 @@ public sealed class Skeleton
             _time = Loop && Current.Duration > 0 ? _time % Current.Duration : Current.Duration;
         IsComplete |= ended;
         Pose();
-        if (ended)
+        if (ended && !_use.HasEnded)
             _onComplete?.Invoke();
     }
 
@@ -83,7 +85,7 @@ public sealed class Skeleton
 
     internal static Skeleton? CreateFor(ISkeletonView view)
     {
-        var skeleton = view.Data is { } data ? new Skeleton(data, view.InitialSkin) : null;
+        var skeleton = view.Data is { } data ? new Skeleton(data, view.InitialSkin) { _shownOn = view.Object } : null;
         skeleton?.Play(view.StartingAnimation, view.StartingLoop);
         return skeleton;
     }
@@ -106,6 +108,7 @@ public sealed class Skeleton
         Loop = loop;
         IsComplete = false;
         _onComplete = onComplete;
+        _use = new Handle(_shownOn);
         _time = 0;
         Pose();
     }

@@ -7,6 +7,7 @@ public static class Time
     public const float FixedDelta = 1f / 50;
 
     private const float Smoothing = 0.2f;
+    private const int DefaultFrameRate = 60;
 
     private static long s_start = TimeProvider.System.GetTimestamp();
     private static long s_fixedSteps;
@@ -40,7 +41,7 @@ public static class Time
     public static float FrameRate { get; private set; }
 
     /// <summary>The frames a second that the host aims at; 0 or less runs as fast as it can.</summary>
-    public static int TargetFrameRate { get; set; } = 60;
+    public static int TargetFrameRate { get; set; } = DefaultFrameRate;
 
     internal static void Restart(TimeProvider clock)
     {
@@ -48,6 +49,7 @@ public static class Time
         s_start = clock.GetTimestamp();
         s_fixedSteps = 0;
         Scale = 1;
+        TargetFrameRate = DefaultFrameRate;
         Now = UnscaledNow = 0;
         Delta = UnscaledDelta = SmoothDelta = FrameRate = 0;
     }

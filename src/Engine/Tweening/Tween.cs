@@ -10,6 +10,7 @@ public abstract partial class Tween
 
     private readonly Handle _target;
     private readonly long _startFrame = Time.Frame;
+    private Tween? _sequence;
     private Action? _onComplete;
     private Action? _onUpdate;
     private double _elapsed;
@@ -29,7 +30,7 @@ public abstract partial class Tween
     }
 
     /// <summary>Neither completed nor killed, and its target is there.</summary>
-    public bool IsActive => !_hasEnded && !_target.HasEnded;
+    public bool IsActive => !_hasEnded && !_target.HasEnded && _sequence is not { IsActive: false };
 
     private protected Ease Ease { get; private set; } = Ease.OutQuad;
 
@@ -42,9 +43,10 @@ public abstract partial class Tween
 
     private double Delay { get; set; }
 
-    /// <summary>Kills the tweens of an object or component.</summary>
+    /// <summary>Kills the tweens of an object or component, in sequences too. A rectangle stands for its object.</summary>
     public static void KillAll(EngineObject? target)
     {
+        target = (target as UI.RectTransform)?.Object ?? target;
         foreach (var tween in s_running)
         {
             if (target is not null && tween._target.Target == target)
@@ -98,7 +100,7 @@ public abstract partial class Tween
     public void Kill() => _hasEnded = true;
 
     /// <summary>Leaves the stepping to a sequence.</summary>
-    internal void Detach() => s_running.Remove(this);
+    internal void Join(Tween sequence) => _sequence = sequence;
 
     internal void StepTo(double elapsed)
     {
@@ -130,7 +132,7 @@ public abstract partial class Tween
 
     private void Tick()
     {
-        if (Time.Frame == _startFrame)
+        if (Time.Frame == _startFrame || _sequence != null)
             return;
 
         try

@@ -29,7 +29,7 @@ public sealed class TweenSequence : Tween
     /// <summary>Takes over a tween that has just been made, and runs it in its turn.</summary>
     public TweenSequence Then(Tween tween)
     {
-        tween.Detach();
+        tween.Join(this);
         _steps.Add((_duration, null, tween));
         _duration += tween.TotalSeconds;
         return this;

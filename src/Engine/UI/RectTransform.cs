@@ -35,6 +35,17 @@ public sealed partial class RectTransform : Component, ITransformWatcher
     /// <summary>The pivot's distance from the point that it would have between the anchors.</summary>
     public Vector2 AnchoredPosition { get => _anchoredPosition; set => Set(_anchorMin, _anchorMax, value, _sizeDelta); }
 
+    /// <summary>Moves the object away from its anchored position, for an effect that must not fight with a layout over that.</summary>
+    public Vector2 Shift
+    {
+        get;
+        set
+        {
+            field = value;
+            Place();
+        }
+    }
+
     /// <summary>The size minus the distance between the anchors.</summary>
     public Vector2 SizeDelta { get => _sizeDelta; set => Set(_anchorMin, _anchorMax, _anchoredPosition, value); }
 
@@ -140,7 +151,7 @@ public sealed partial class RectTransform : Component, ITransformWatcher
     /// <summary>Takes over the object's position only where it differs: scaling must not round the anchored position.</summary>
     private void FollowObject()
     {
-        var anchor = AnchorPoint;
+        var anchor = AnchorPoint + Shift;
         for (var axis = 0; axis < 2; axis++)
         {
             if (Object.LocalPosition[axis] != anchor[axis] + _anchoredPosition[axis])
@@ -153,7 +164,7 @@ public sealed partial class RectTransform : Component, ITransformWatcher
         if (Object == null)
             return;
         _isPlacing = true;
-        Object.LocalPosition = new Vector3(AnchorPoint + _anchoredPosition, Object.LocalPosition.Z);
+        Object.LocalPosition = new Vector3(AnchorPoint + Shift + _anchoredPosition, Object.LocalPosition.Z);
         _isPlacing = false;
 
         var rect = Rect;

@@ -29,6 +29,17 @@ public sealed class FilmPlayer : Component
     /// <summary>A widget that is given the picture while there is one.</summary>
     public UI.RawImage? Target { get; set; }
 
+    /// <summary>A texture of the caller's that gets each picture, as large as it fits, on black. It keeps the last one.</summary>
+    public RenderTexture? TargetTexture
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowInTargetTexture();
+        }
+    }
+
     public bool IsPrepared => _decoder is not null && _openSource == Source;
 
     public bool IsPlaying { get; private set; }
@@ -81,6 +92,12 @@ public sealed class FilmPlayer : Component
         Guard.Each(answer);
     }
 
+    protected override void OnRunningChanged()
+    {
+        if (Object.IsParked)
+            Stop();
+    }
+
     protected override void OnDestroy() => Stop();
 
     private Action? Open()
@@ -90,7 +107,7 @@ public sealed class FilmPlayer : Component
         _decoder = new FilmDecoder(Source);
         Texture = new Texture(_decoder.Width, _decoder.Height) { Name = Path.GetFileName(Source) };
         _decoder.DecodeNext();
-        _decoder.CopyTo(Texture.EditPixels());
+        Show(_decoder);
         return Prepared;
     }
 
@@ -109,8 +126,21 @@ public sealed class FilmPlayer : Component
             decoder.DecodeNext();
         }
 
+        _shownFor = Math.Min(_shownFor, decoder.FrameSeconds);
         if (decoded > 0)
-            decoder.CopyTo(Texture!.EditPixels());
+            Show(decoder);
         return IsPlaying ? null : Finished;
+    }
+
+    private void Show(FilmDecoder decoder)
+    {
+        decoder.CopyTo(Texture!.EditPixels());
+        ShowInTargetTexture();
+    }
+
+    private void ShowInTargetTexture()
+    {
+        if (Texture is not null && TargetTexture is not null)
+            GraphicsDevice.Current?.CopyLater(Texture, TargetTexture);
     }
 }

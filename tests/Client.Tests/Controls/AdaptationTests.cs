@@ -44,6 +44,31 @@ public class AdaptationTests : ControlTest
         Assert.Equal(new Vector2(1620), picture.RectTransform.Size);
     }
 
+    [Theory]
+    [InlineData(2340, 1080, 1.34f)]
+    [InlineData(1280, 720, 1f)]
+    public void An_object_grows_on_screens_wider_than_its_own(int width, int height, float scale)
+    {
+        Screen.Resize(width, height);
+        var stage = Widget("stage").Add(new ObjScreenScale { ReferenceResolution = new Vector2(1334, 750) });
+        Step();
+        Assert.Equal(scale, stage.Object.LocalScale.X, 0.001f);
+    }
+
+    [Fact]
+    public void A_skeleton_covers_the_screen_whatever_its_shape()
+    {
+        var figure = Widget("figure");
+        figure.Add(new SkeletonGraphic { Data = SkeletonData.Parse("figure", """{ "size": [720, 270] }""", _ => null) });
+        figure.Add<UISpineResAdapta>();
+        Step();
+        Assert.Equal((3, new Vector2(-1080, -405)), (figure.LocalScale.X, figure.Rect()!.AnchoredPosition));
+
+        Screen.Resize(2880, 810);
+        Step();
+        Assert.Equal((4, new Vector2(-1440, -540)), (figure.LocalScale.X, figure.Rect()!.AnchoredPosition));
+    }
+
     [Fact]
     public void New_notch_insets_take_the_place_of_the_old()
     {

@@ -60,6 +60,73 @@ public class ButtonTests : ControlTest
     }
 
     [Fact]
+    public void A_button_placed_by_its_corner_shrinks_towards_its_middle_and_comes_back_from_a_pool_at_rest()
+    {
+        var rect = OpenSample().Find("btn_colour")!.Rect()!;
+        (rect.Pivot, rect.Object.LocalScale) = (Vector2.Zero, new Vector3(-0.8f, 0.8f, 1));
+        var (middle, place) = (Driver.PointOf("btn_colour"), rect.Object.LocalPosition);
+        Hold(middle, 0.2);
+        Assert.InRange(Vector2.Distance(middle, rect.LocalToScreen(rect.Rect.Center)), 0, 0.01f);
+
+        rect.Object.Park(rect.Object.Parent);
+        Lift();
+        rect.Object.Unpark(rect.Object.Parent);
+        Step(2);
+        Assert.Equal((0.8f, place), (rect.Object.LocalScale.Y, rect.Object.LocalPosition));
+    }
+
+    [Fact]
+    public void A_long_press_ends_when_its_widget_is_parked_under_the_finger()
+    {
+        var (button, firings) = (Touchable<LongClickButton>(), 0);
+        (button.reqHoldTimeFristTime, button.reqHoldTimeOtherTime, button.action) = (0.2f, 0.1f, () => firings++);
+        Hold(Middle, 0.1);
+        button.Object.Park(null);
+        Lift();
+        button.Object.Unpark(Root);
+        Clock.Run(1);
+        Assert.Equal(0, firings);
+    }
+
+    [Fact]
+    public void A_toggle_sounds_by_its_state_and_its_switch_shows_one_of_two_objects()
+    {
+        var toggle = Touchable<GameToggle>();
+        (toggle.SoundAssetName, toggle.SoundAssetNameClose) = ("open", "shut");
+        var faces = toggle.Object.Add(new SwitchToggle { m_onObj = Widget("on"), m_closeObj = Widget("off") });
+        Assert.Equal((false, true), (faces.m_onObj!.Active, faces.m_closeObj!.Active));
+
+        Driver.Tap(Middle);
+        Assert.Equal((true, false), (faces.m_onObj.Active, faces.m_closeObj.Active));
+        Driver.Tap(Middle);
+        Assert.Equal(["open", "shut"], Sounds);
+    }
+
+    [Fact]
+    public void Listeners_hear_a_drag_of_their_own_widget_from_press_to_exit()
+    {
+        var heard = new List<string>();
+        var (clicks, relay) = (Touchable<UIClickListener>(), Touchable<UIEventTrtessiver>());
+        var drags = clicks.Object.Add<UIDrag>();
+        (clicks.onPointerDown, clicks.onPointerUp, clicks.onPointerClick) = (Note("down"), Note("up"), Note("click"));
+        (drags.onBeginDrag, drags.onDrag, drags.onEndDrag) = (Note("begin"), Note("drag"), Note("end"));
+        (relay.onPointerEnter, relay.onPointerDown) = (_ => heard.Add("enter"), _ => heard.Add("down"));
+        (relay.onBeginDrag, relay.onDrop) = (_ => heard.Add("begin"), _ => heard.Add("drop"));
+        (relay.onPointerExit, relay.onSelect) = (_ => heard.Add("exit"), _ => heard.Add("select"));
+
+        Driver.Drag(Middle, Middle + new Vector2(30, 0), 0.02);
+        Assert.Equal("enter select down begin drop exit", string.Join(' ', heard));
+
+        heard.Clear();
+        relay.Object.Destroy();
+        Driver.Drag(Middle, Middle + new Vector2(30, 0), 0.02);
+        Assert.Equal("down begin drag up click end", string.Join(' ', heard));
+        Assert.Equal([ControlSounds.Click], Sounds);
+
+        UIClickListener.EventTrtessiverCB1 Note(string word) => _ => heard.Add(word);
+    }
+
+    [Fact]
     public void A_tab_bar_tells_the_old_tab_the_new_one_and_then_its_own_listeners()
     {
         var group = Widget("tabs").Add<GameToggleGroup>();

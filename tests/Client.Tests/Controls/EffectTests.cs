@@ -23,6 +23,72 @@ public class EffectTests : ControlTest
     }
 
     [Fact]
+    public void A_sprite_and_a_skeleton_turn_grey_and_back()
+    {
+        var widget = Widget("hero");
+        var sprite = new SceneObject("sprite", widget).Add(new SpriteRenderer { SharedMaterial = Material.Additive });
+        var skeleton = Widget("skeleton", widget).Add<SkeletonGraphic>();
+        var grey = widget.Add<MakeChildrenGray>();
+        grey.GraySpriteRender();
+        grey.GraySkeletonGraphic();
+        StepUntil(() => sprite.SharedMaterial.IsKeywordEnabled("GREY") && skeleton.Material == sprite.SharedMaterial);
+
+        grey.NormalSpriteRender();
+        grey.NormalSkeletonGraphic();
+        Assert.Equal((Material.Additive, null), (sprite.SharedMaterial, skeleton.Material));
+    }
+
+    [Fact]
+    public void Flowing_and_clipped_renderers_leave_the_common_material_alone()
+    {
+        var frame = Widget("frame", width: 200).Add<RectMask2D>();
+        var (flowing, clipped) = (Widget("flow").Add<SpriteRenderer>(), Widget("clip", frame.Object).Add<SpriteRenderer>());
+        flowing.Object.Add<UVFlow>();
+        clipped.Object.Add<ThirdDUIClip>();
+        Clock.Run(1);
+
+        Assert.Equal(0.5f, flowing.SharedMaterial.GetTextureOffset("_MainTex").Y, 0.01f);
+        Assert.Equal(new Vector2(1 / 24f, 1), flowing.SharedMaterial.GetTextureScale("_MainTex"));
+        var clip = clipped.SharedMaterial.GetVector("_ClipRect");
+        Assert.Equal(2, clip.Z - clip.X, 0.001f);
+        Assert.True(clipped.SharedMaterial.IsKeywordEnabled("CLIP_RECT"));
+        Assert.True(Material.Default.IsEmpty);
+    }
+
+    [Fact]
+    public void Small_helpers_follow_lift_write_and_end_their_widgets()
+    {
+        var (leader, follower) = (Widget("leader"), Widget("follower", Widget("frame")));
+        var trail = new SceneObject("trail", leader) { Active = false }.Add<Trail>();
+        var image = leader.Add(new Image { Material = new Material(Material.Default) });
+        leader.Add(new UIFlowPos { m_target = follower.Rect() });
+        leader.Add<UITrailOrder>();
+        leader.Add(new UIMaterial { N_mask = 0.25f });
+        leader.Add(new AutoDestory { time = 0.5f });
+        leader.Rect()!.AnchoredPosition = new Vector2(30, 40);
+        Clock.Run(0.4);
+        Assert.True(Vector2.Distance(new Vector2(30, 40), follower.Rect()!.AnchoredPosition) < 0.01f);
+        Assert.Equal((image.Canvas!.SortingOrder + 1, 0.25f), (trail.SortingOrder, image.Material!.GetFloat("_N_mask")));
+
+        Clock.Run(0.2);
+        Assert.True(leader.IsMissing());
+    }
+
+    [Fact]
+    public void A_flight_in_the_world_ends_on_its_target_faded_out()
+    {
+        var (start, target) = (new SceneObject("farm"), new SceneObject("hall") { Position = new Vector3(10, 0, 5) });
+        var coin = new SceneObject("coin");
+        var image = new SceneObject("icon", coin).Add<PolygonImage>();
+        var flight = ItemFlyAniGroup.Register().SetStartPos(start).SetEndPos(target);
+        flight.m_is2D = false;
+        flight.SetAniGameObjects([coin]);
+        StepUntil(() => coin.IsMissing());
+
+        Assert.Equal((target.Position, 0), (coin.Position, image.Color.A));
+    }
+
+    [Fact]
     public void The_guides_mask_lets_taps_through_over_its_target_only()
     {
         var (sample, tapped) = (OpenSample(), new List<string>());

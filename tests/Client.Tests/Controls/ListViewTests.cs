@@ -239,6 +239,38 @@ public class ListViewTests : ControlTest
     private static int[] Shown(ListView list) => [.. list.itemList.Where(item => item.HasGameObject()).Select(item => item.index)];
 
     /// <summary>A view of 250 × 250 onto rows of 100 × 100.</summary>
+    [Fact]
+    public void A_gradual_list_shows_one_row_a_frame_and_bears_shrinking_meanwhile()
+    {
+        var (list, passes) = (NewList(TopToBottom), 0);
+        Step(2);
+        list.NeedDelayInstantiate = true;
+        list.OnShowContent = _ => passes++;
+        list.FillContent(10);
+        Assert.Equal([0], _entered);
+        Step();
+        Assert.Equal([0, 1], _entered);
+
+        list.FillContent(2);
+        Step(6);
+        Assert.All(list.itemList, item => Assert.True(item.go.ActiveInHierarchy));
+        Assert.Equal(2, list.listContainer!.Object.Children.ToArray().Count(row => row.Active));
+        Assert.True(passes > 0);
+    }
+
+    [Fact]
+    public void A_simple_list_runs_to_the_right_and_locates_its_last_item()
+    {
+        var view = Touchable<ScrollView>(width: 250);
+        view.listContainer = Widget("content", view.Object).Rect();
+        view.SetInitData(_templates["row"], null);
+        var items = Enumerable.Range(0, 6).Select(_ => view.AddItem(100)).ToList();
+        view.LocateItemPosition(-1);
+
+        Assert.Equal((500, -350), (items[5].position.X, view.GetContainerPos()));
+        Assert.Equal((false, true), (items[0].gameObject != null, items[5].gameObject != null));
+    }
+
     private ListView NewList(ListView.ListViewLayoutType layout, ListView.FuncTab? callbacks = null)
     {
         var list = Touchable<ListView>(width: 250, height: 250);

@@ -4,8 +4,8 @@ public class FilmTests : AnimationTest
 {
     // Two pixels, one above the other, for 0.2 s a frame: red over black, green over black, blue over black.
     private const string Film =
-        "R0lGODlhAQABAPEAAP8AAAD/AAAA/wAAACH5BAQUAAAAIf8LTkVUU0NBUEUyLjADAQAAACwAAAAAAQABAAACAkQBACH5BAQUAAAALAAAAAABAA"
-        + "EAAAICTAEAIfkEBBQAAAAsAAAAAAEAAQAAAgJUAQA7";
+        "R0lGODlhAQACAPAAAAAAAP8AACH5BAAUAAAAIf8LTkVUU0NBUEUyLjADAQAAACwAAAAAAQACAAACAgwKACH5BAAUAAAALAAAAAABAAIAgAAAAA"
+        + "D/AAICDAoAIfkEABQAAAAsAAAAAAEAAgCAAAAAAAD/AgIMCgA7";
 
     private readonly string _path = Path.GetTempFileName();
     private readonly FilmPlayer _player;
@@ -32,6 +32,7 @@ public class FilmTests : AnimationTest
         _player.Prepare();
         Run(1);
         Assert.Equal(new Color32(255, 0, 0, 255), _player.Texture!.GetPixel(0, 1));
+        Assert.Equal(new Color32(0, 0, 0, 255), _player.Texture.GetPixel(0, 0));
 
         _player.Play();
         Run(0.3);
@@ -40,6 +41,42 @@ public class FilmTests : AnimationTest
         Run(1);
         Assert.Equal(new Color32(0, 0, 255, 255), _player.Texture.GetPixel(0, 1));
         Assert.Equal(["prepared", "finished"], _answers);
+    }
+
+    [Fact]
+    public void ALoopingFilmBeginsAgainAndNeverEnds()
+    {
+        _player.Loop = true;
+        _player.Play();
+        Run(0.5);
+        Assert.Equal(new Color32(0, 0, 255, 255), _player.Texture!.GetPixel(0, 1));
+        Run(0.2);
+        Assert.Equal(new Color32(255, 0, 0, 255), _player.Texture.GetPixel(0, 1));
+        Run(5);
+        Assert.Equal(["prepared"], _answers);
+
+        _player.Object.Park(null);
+        Assert.False(_player.IsPlaying);
+    }
+
+    [Fact]
+    public void PlaysIntoTheCallersTextureInItsOwnProportions()
+    {
+        using var window = new Window("test", 8, 8, offscreen: true);
+        using var device = new GraphicsDevice(window.Gl);
+        var screen = new RenderTexture(40, 40);
+        _player.Prepare();
+        Run(0.2);
+        _player.TargetTexture = screen;
+        Assert.Equal(new Color32(255, 0, 0, 255), screen.Read().GetPixel(20, 38));
+
+        _player.Play();
+        Run(0.3);
+        var picture = screen.Read();
+        Assert.Equal(new Color32(0, 255, 0, 255), picture.GetPixel(20, 38));
+        Assert.Equal(new Color32(0, 0, 0, 255), picture.GetPixel(20, 2));
+        Assert.Equal(new Color32(0, 0, 0, 255), picture.GetPixel(5, 38));
+        Assert.Equal(Silk.NET.OpenGL.GLEnum.NoError, window.Gl.GetError());
     }
 
     [Theory]

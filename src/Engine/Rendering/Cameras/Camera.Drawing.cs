@@ -22,6 +22,7 @@ public sealed partial class Camera
         if (GraphicsDevice.Current is not { } device)
             return;
 
+        GameLoop.Rebuilder?.Rebuild();
         Prepare();
         device.Draw(this);
     }

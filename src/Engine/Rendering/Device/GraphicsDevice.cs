@@ -42,6 +42,7 @@ public sealed unsafe partial class GraphicsDevice : IDisposable
     {
         _screenSize = (Math.Max(1, pixelWidth), Math.Max(1, pixelHeight));
         DeleteRetired();
+        MakeWaitingCopies();
         if (!FrameRenderer.CoversScreen)
         {
             BindTarget(null);
@@ -78,6 +79,7 @@ public sealed unsafe partial class GraphicsDevice : IDisposable
         if (camera.TargetTexture is { IsDestroyed: true })
             return;
 
+        MakeWaitingCopies();
         BindTarget(camera.TargetTexture);
         Clear(camera.Clear, camera.Background);
         SetFrameValues(camera);
@@ -96,6 +98,7 @@ public sealed unsafe partial class GraphicsDevice : IDisposable
 
     internal Texture Read(RenderTexture? source)
     {
+        MakeWaitingCopies();
         BindTarget(source);
         var picture = new Texture(_targetSize.Width, _targetSize.Height) { Name = source?.Name ?? "screen" };
         var pixels = picture.EditPixels();

@@ -7,6 +7,8 @@ public abstract class Renderer : Drawable
     [Copied]
     private Material? _material;
     private bool _ownsMaterial;
+
+    [Copied]
     private PropertyBlock? _block;
 
     /// <summary>The material as it was given. Changing it changes everything that is drawn with it.</summary>

@@ -15,6 +15,8 @@ vec4 premultiply(vec4 color) { return vec4(color.rgb * color.a, color.a); }
 
 vec3 light(vec3 normal) { return _AmbientColor + _LightColor * max(dot(normal, _LightDirection), 0.0); }
 
+bool isClipped(vec2 world) { return any(lessThan(world, _ClipRect.xy)) || any(greaterThan(world, _ClipRect.zw)); }
+
 // The distance along the view for a value of _CameraDepthTexture.
 float eyeDepth(float depth)
 {

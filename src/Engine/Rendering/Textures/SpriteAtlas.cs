@@ -18,8 +18,6 @@ public sealed class SpriteAtlas : IDisposable
 
     public string Name { get; }
 
-    public IReadOnlyCollection<string> SpriteNames => _entries.Keys;
-
     public static SpriteAtlas Load(string folder)
     {
         var atlas = new SpriteAtlas(Path.GetFileName(Path.TrimEndingDirectorySeparator(folder)));

@@ -41,9 +41,17 @@ internal sealed class Copier
         {
             IList list when Collections.ItemType(list.GetType()) is { } item => CloneList(list, item),
             IDictionary map when Collections.EntryTypes(map.GetType()) != null => CloneMap(map),
+            PropertyBlock block => CloneBlock(block),
             ValueType => CloneStruct(value),
             _ => CloneRecord(value),
         };
+    }
+
+    private static PropertyBlock CloneBlock(PropertyBlock source)
+    {
+        var block = new PropertyBlock();
+        block.Merge(source);
+        return block;
     }
 
     private void CopyStructure(SceneObject source, SceneObject target)

@@ -36,7 +36,7 @@ internal static class CopyRules
             return CopyRule.Skip;
         if (type.IsPrimitive || type.IsEnum || type == typeof(string))
             return CopyRule.Assign;
-        if (type == typeof(SceneObject) || type.IsAssignableTo(typeof(Component)))
+        if (type == typeof(SceneObject) || type == typeof(PropertyBlock) || type.IsAssignableTo(typeof(Component)))
             return CopyRule.Clone;
         if (AssetKinds.IsAsset(type) || type.IsAssignableTo(typeof(GpuResource)) || (type.IsClass && TextValues.HasParse(type)))
             return CopyRule.Assign;

@@ -30,8 +30,9 @@ public class ToggleGroup : UIComponent
         }
         foreach (var other in others)
         {
-            if (!other.IsMissing())
-                other.Set(false, notify);
+            // One that rests in a pool goes off silently, or it would displace the choice when it comes back.
+            if (!other.IsDestroyed)
+                other.Set(false, notify && other.Exists());
         }
     }
 }

@@ -5,7 +5,9 @@ namespace Engine.UI;
 // The caret and the selection are drawn by a sibling of the label that lies behind it and is made at the first edit.
 public partial class InputField
 {
+    [Copied]
     private CaretGraphic? m_CachedInputRenderer;
+
     private Routine? m_BlinkRoutine;
     private double m_BlinkStartTime;
     private bool m_CaretVisible;

@@ -18,7 +18,13 @@ public class ThirdDUIClip : Component
 
         Span<Vector3> corners = stackalloc Vector3[4];
         _rectMask2D.GetWorldCorners(corners);
-        _renderer.SharedMaterial.SetVector("_ClipRect", new Vector4(corners[0].X, corners[0].Y, corners[2].X, corners[2].Y));
+
+        // The engine's own materials draw the whole game, which must not be clipped along.
+        var isCommon = _renderer.SharedMaterial == Material.Default || _renderer.SharedMaterial == Material.Additive
+            || _renderer.SharedMaterial == Material.Grey || _renderer.SharedMaterial == Material.Lit;
+        var material = isCommon ? _renderer.Material : _renderer.SharedMaterial;
+        material.SetKeyword("CLIP_RECT", true);
+        material.SetVector("_ClipRect", new Vector4(corners[0].X, corners[0].Y, corners[2].X, corners[2].Y));
     }
 
     protected override void OnStart() => Clip();

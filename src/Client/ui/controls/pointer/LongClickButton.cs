@@ -49,6 +49,14 @@ public class LongClickButton : PressAnimation, IPressTarget, IReleaseTarget, ICl
 
     public void OnPointerClick(PointerEvent e) => PassOn(UIEventKind.Click, e);
 
+    // No release reaches a widget that is parked or switched off under the finger.
+    protected override void OnRunningChanged()
+    {
+        base.OnRunningChanged();
+        if (!IsRunning)
+            Reset();
+    }
+
     protected override void OnUpdate()
     {
         if (!pointerDown)

@@ -1,3 +1,5 @@
+using Engine.UI;
+
 namespace Client;
 
 /// <summary>Base of the components that play one clip when their widget is pressed and another when it is released.</summary>
@@ -32,6 +34,10 @@ public abstract class PressAnimation : Component
                 _restScale = Object.LocalScale;
             _squeeze = value;
             Object.LocalScale = _restScale * value;
+
+            // Scaling goes about the pivot, which lies at an edge for a widget that is placed by that edge.
+            if (Object.Rect() is { } rect)
+                rect.Shift = Vector3.Transform(rect.Rect.Center.WithZ() * _restScale * (1 - value), Object.LocalRotation).XY();
         }
     }
 
@@ -46,10 +52,10 @@ public abstract class PressAnimation : Component
         AddRewound(UpAnimation, UpName);
     }
 
-    // A widget that was hidden while pressed comes back released.
-    protected override void OnEnable()
+    // A widget that was hidden or parked while pressed comes back released.
+    protected override void OnRunningChanged()
     {
-        if (UpAnimation != null)
+        if (IsRunning && UpAnimation != null)
             ani?.Play(UpName, UpAnimation.Length);
     }
 

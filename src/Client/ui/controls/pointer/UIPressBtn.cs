@@ -52,6 +52,13 @@ public class UIPressBtn : Component, IPressTarget, IReleaseTarget, IExitTarget
         CoreUtils.inputManager?.SetIgnoreTouchTerrain(false);
     }
 
+    // No release reaches a widget that is parked or switched off under the finger.
+    protected override void OnRunningChanged()
+    {
+        if (!IsRunning)
+            EndHold();
+    }
+
     private void OnHeld()
     {
         isPress = true;
