@@ -17,7 +17,8 @@ public sealed class ViewGeneratorTests
         {bindings}
         """;
 
-    private const string Classes = "namespace Engine; class Component; class RectTransform : Component; class Image : Component; class Tool;";
+    private const string Classes =
+        "namespace Engine; class Component; class RectTransform : Component; class Image : Component; class Tool;";
 
     [Theory]
     [InlineData("<plaet name='a'/>", "<plaet> is no style, template or component.")]

@@ -31,7 +31,7 @@ public abstract class EngineObject
     }
 
     /// <summary>Destroys it after game seconds, unless it has gone back to its pool by then.</summary>
-    public void DestroyAfter(double seconds) => Timer.Start(seconds, Destroy, owner: this);
+    public void DestroyAfter(double seconds) => Timer.Start(seconds, Destroy, owner: this).ForEngine();
 
     private bool _buried;
 

@@ -66,7 +66,7 @@ public static class GameLoop
     public static void Reset(TimeProvider clock)
     {
         Scene.DestroyAll();
-        Timer.CancelAll();
+        Timer.Reset();
         Routine.StopAll();
         MainThread.Clear();
         Resets++;

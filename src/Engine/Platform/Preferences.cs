@@ -25,12 +25,6 @@ public static class Preferences
 
     public static void Delete(string key) => s_changed |= s_values.Remove(key);
 
-    public static void DeleteAll()
-    {
-        s_values.Clear();
-        s_changed = true;
-    }
-
     /// <summary>Writes what has changed. The loop does so by itself when the program ends; a failure is logged and tried again then.</summary>
     public static void Save()
     {

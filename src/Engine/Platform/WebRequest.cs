@@ -97,7 +97,13 @@ public sealed class WebRequest
     {
         var request = new HttpRequestMessage(_method, Url) { Content = _body };
         foreach (var (name, value) in Headers)
-            request.Headers.Add(name, value);
+        {
+            var describesBody = _body != null && name.StartsWith("Content-", StringComparison.OrdinalIgnoreCase);
+            HttpHeaders headers = describesBody ? _body!.Headers : request.Headers;
+            headers.Remove(name);
+            headers.Add(name, value);
+        }
+
         if (offset > 0)
             request.Headers.Range = new RangeHeaderValue(offset, null);
         return request;

@@ -59,7 +59,7 @@ public sealed unsafe partial class Window : IDisposable
     {
         SDL_SetWindowTitle(_window, $"{_title} – {text}");
         _titleTimer?.Cancel();
-        _titleTimer = Timer.Start(seconds, () => SDL_SetWindowTitle(_window, _title), realTime: true);
+        _titleTimer = Timer.Start(seconds, () => SDL_SetWindowTitle(_window, _title), realTime: true).ForEngine();
     }
 
     internal void AskForAttention() => SDL_FlashWindow(_window, SDL_FlashOperation.SDL_FLASH_UNTIL_FOCUSED);

@@ -6,7 +6,7 @@ public abstract partial class Component
 {
     private List<(Action Action, Timer Timer)>? _repeats;
 
-    /// <summary>Runs an iterator at once up to its first wait. Gives null and runs nothing unless the component is active and enabled.</summary>
+    /// <summary>Runs an iterator at once up to its first wait. Unless the component is active and enabled it gives null.</summary>
     public Routine? StartRoutine(IEnumerator steps) => MayRun ? Routine.Start(this, steps) : null;
 
     public void StopAllRoutines() => Routine.StopAll(this);
@@ -15,7 +15,7 @@ public abstract partial class Component
     public void Repeat(Action action, double delay, double interval)
     {
         Timer timer = null!;
-        timer = Timer.Start(delay, Call, looped: true, owner: this);
+        timer = Timer.Start(delay, Call, looped: true, owner: this).ForEngine();
         _repeats ??= [];
         _repeats.RemoveAll(repeat => repeat.Timer.IsDone);
         _repeats.Add((action, timer));

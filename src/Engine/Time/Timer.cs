@@ -17,6 +17,7 @@ public sealed class Timer
     private double _periodStart;
     private double? _pausedAt;
     private double _overdue;
+    private bool _servesEngine;
 
     private Timer(double seconds, bool looped, bool realTime, EngineObject? owner)
     {
@@ -66,9 +67,10 @@ public sealed class Timer
         return timer;
     }
 
+    /// <summary>Cancels what <see cref="Start"/> has started. Repeated calls and delayed destroys go on.</summary>
     public static void CancelAll()
     {
-        foreach (var timer in s_running)
+        foreach (var timer in s_running.FindAll(timer => !timer._servesEngine))
             timer.Cancel();
     }
 
@@ -86,6 +88,15 @@ public sealed class Timer
     {
         _periodStart += Now - (_pausedAt ?? Now);
         _pausedAt = null;
+    }
+
+    internal static void Reset() => s_running.ForEach(timer => timer.Cancel());
+
+    /// <summary>Marks it as the clockwork of another facility, which <see cref="CancelAll"/> must not stop.</summary>
+    internal Timer ForEngine()
+    {
+        _servesEngine = true;
+        return this;
     }
 
     internal static void TickAll()

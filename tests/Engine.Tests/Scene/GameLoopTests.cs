@@ -38,6 +38,21 @@ public sealed class GameLoopTests : UITest
     }
 
     [Fact]
+    public void Cancelling_all_timers_spares_repeated_calls_and_delayed_destroys()
+    {
+        var (calls, effect) = (0, new SceneObject("effect"));
+        Canvas.Repeat(() => calls++, 0.1, 0.2);
+        effect.DestroyAfter(0.2);
+        Timer.Start(0.1, () => calls += 100);
+        Timer.CancelAll();
+        Clock.Run(0.4);
+        Canvas.CancelRepeat();
+        Clock.Run(0.4);
+
+        Assert.Equal((2, true), (calls, effect.IsMissing()));
+    }
+
+    [Fact]
     public void A_reset_leaves_nothing_of_the_run_before()
     {
         var answered = false;

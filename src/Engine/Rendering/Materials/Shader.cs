@@ -33,11 +33,11 @@ public sealed partial class Shader
             throw new InvalidDataException($"The shader \"{name}\" has more than {MaxKeywords} keywords.");
     }
 
-    /// <summary>"_MainTex" times vertex colour times "_Color"; the keyword GREY takes the colours out.</summary>
+    /// <summary>"_MainTex" times vertex colour times "_Color". GREY takes the colours out; CLIP_RECT cuts it to "_ClipRect".</summary>
     public static Shader Sprite { get; } = new("sprite", ReadEmbedded("sprite"));
 
     /// <summary>Like <see cref="Sprite"/>, lit at the vertices by the ambient colour and the directional light.</summary>
-    public static Shader Lit { get; } = new("lit", ReadEmbedded("lit"));
+    public static Shader Lit { get; } = new("lit", "#define LIT 1\n" + ReadEmbedded("sprite"));
 
     public string Name { get; }
 

@@ -52,8 +52,6 @@ public abstract class ShaderValues
 
     public Texture? GetTexture(ShaderProperty name) => TryFind(name, out var value) ? value.Reference as Texture : null;
 
-    public ReadOnlySpan<float> GetFloats(ShaderProperty name) => TryFind(name, out var value) ? value.Reference as float[] : null;
-
     public Vector2 GetTextureScale(ShaderProperty texture) => TilingOf(texture).AsVector2();
 
     public Vector2 GetTextureOffset(ShaderProperty texture) => new(TilingOf(texture).Z, TilingOf(texture).W);

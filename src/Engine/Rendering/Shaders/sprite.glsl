@@ -17,6 +17,9 @@ void main()
     place = worldPosition().xy;
 #endif
     tint = premultiply(aColor * _Color);
+#ifdef LIT
+    tint.rgb *= light(worldNormal());
+#endif
 }
 #else
 void main()
