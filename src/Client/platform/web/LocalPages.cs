@@ -4,7 +4,7 @@ namespace Client;
 public static class LocalPages
 {
     public const string Terms = "terms";
-    public const string Privacy = "privacy";
+    public const string Privacy = "privacy_policy";
 
     private const int SectionsOfPage = 5;
     private const string HeadingColor = "#8c2a22";
