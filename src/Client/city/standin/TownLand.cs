@@ -5,7 +5,8 @@ namespace Client;
 /// <param name="Common">The tree of most groves.</param>
 /// <param name="Second">The tree of the others.</param>
 /// <param name="Rare">A tree that stands singly among both.</param>
-internal sealed record TownLand(string Ground, string Common, string Second, string Rare)
+/// <param name="TreeScale">The map's trees are drawn larger than a city's.</param>
+internal sealed record TownLand(string Ground, string Common, string Second, string Rare, float TreeScale = 1)
 {
     private const string Broad = "city_props[build_51]", Fir = "city_props[build_52]";
     private const string Blossom = "city_props[build_53]", Autumn = "city_props[build_54]";
@@ -20,7 +21,7 @@ internal sealed record TownLand(string Ground, string Common, string Second, str
 
     public static TownLand Of(int civilisation) => civilisation switch
     {
-        201 => new("land_steppe", Broad, Autumn, Autumn),
+        201 => new("land_steppe", "map_tree_atlas[steppe_tree_2]", "map_tree_atlas[steppe_tree_1]", "map_tree_atlas[steppe_tree_3]", 0.21f),
         301 => new("land_highland", Fir, Blossom, Broad),
         _ => new("land_meadow", Broad, Fir, Autumn),
     };
@@ -36,7 +37,7 @@ internal sealed record TownLand(string Ground, string Common, string Second, str
                 var place = new Vector2(x + random.NextSingle() * Spacing, y + random.NextSingle() * Spacing);
                 var (chance, kind, size) = (random.NextSingle(), random.NextSingle(), random.NextSingle());
                 if (chance < Density(place, plan.HalfSide) && IsClear(place, buildings, AroundBuildings) && IsClear(place, roads, Clearing))
-                    yield return new TownPlan.Piece(KindAt(place, kind), place, 0.9f + size * 0.45f);
+                    yield return new TownPlan.Piece(KindAt(place, kind), place, TreeScale * (0.9f + size * 0.45f));
             }
         }
     }
