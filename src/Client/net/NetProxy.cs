@@ -8,9 +8,9 @@ namespace Client;
 /// Owns the game's connection, across reloads, and reports it as "LoginEvent" and "NetEvent"; the type of both is the code in decimal.
 /// What a lost or refused connection means is for the login to decide.
 /// </summary>
-public sealed class NetProxy(string proxyName) : GameProxy(proxyName), IRequestSender
+public sealed class NetProxy(string proxyName) : GameProxy(proxyName)
 {
-    public const string ProxyNAME = AppFacade.NetProxyName;
+    public const string ProxyNAME = nameof(NetProxy);
 
     private LoginState m_loginState;
 

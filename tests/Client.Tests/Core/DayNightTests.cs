@@ -56,7 +56,7 @@ public sealed class DayNightTests : ClientTest
     [Fact]
     public void TheGuideChoosesTheLightAndHandsItBack()
     {
-        var guide = new Guide { IsLightingGuideControl = true };
+        var guide = new TestGuide { IsLightingGuideControl = true };
         Facade.RegisterProxy(guide);
         _time = 1900;
         Start();
@@ -73,11 +73,6 @@ public sealed class DayNightTests : ClientTest
     {
         Facade.SendNotification(CmdConstant.DayNightInit);
         Facade.SendNotification(CmdConstant.DayNightTimeTick);
-    }
-
-    private sealed class Guide() : GameProxy("GuideProxy"), ILightingGuide
-    {
-        public bool IsLightingGuideControl { get; set; }
     }
 
     /// <summary>Each setting has its number for an intensity.</summary>

@@ -19,12 +19,12 @@ public sealed class StartUpTests : ClientTest
     {
         Boot();
         Facade.SendNotification(CmdConstant.ResetSceneCmd);
-        var connection = Facade.RetrieveProxy(AppFacade.NetProxyName);
+        var connection = Facade.RetrieveProxy(NetProxy.ProxyNAME);
         var (data, events) = (Facade.RetrieveProxy<DataProxy>(), Facade.RetrieveMediator<GameEventGlobalMediator>());
 
         Facade.SendNotification(CmdConstant.ResetSceneCmd);
 
-        Assert.Same(connection, Facade.RetrieveProxy(AppFacade.NetProxyName));
+        Assert.Same(connection, Facade.RetrieveProxy(NetProxy.ProxyNAME));
         Assert.NotSame(data, Assert.IsType<DataProxy>(Facade.RetrieveProxy("DataProxy")));
         Assert.NotSame(events, Assert.IsType<GameEventGlobalMediator>(Facade.RetrieveMediator("GameEventGlobalMediator")));
     }

@@ -36,7 +36,7 @@ public sealed class DataProxyTests : ClientTest
     [Fact]
     public void ASquareAtTheEdgeOfTheMapIsMovedInside()
     {
-        var fog = new Fog();
+        var fog = new TestFog();
         Facade.RegisterMediator(fog);
 
         _proxy.OpenFogFromContent(new PosInfo { x = 5, y = 180 }, 2);
@@ -53,33 +53,6 @@ public sealed class DataProxyTests : ClientTest
         {
             Loaded.Add(typeof(T));
             return base.CreateTable<T>();
-        }
-    }
-
-    private sealed class Fog() : GameMediator(IFogCanvas.MediatorName), IFogCanvas
-    {
-        private readonly List<(int, int)> _marked = [];
-
-        public List<(int, int)> Opened { get; } = [];
-
-        public List<(int, int)> Drawn { get; } = [];
-
-        public void DelayChangePixels(int column, int row) => _marked.Add((column, row));
-
-        public void OpenFog(int column, int row) => Opened.Add((column, row));
-
-        public void ApplyChangePixels() => Drawn.AddRange(_marked);
-
-        protected override void InitData()
-        {
-        }
-
-        protected override void BindUIData()
-        {
-        }
-
-        protected override void BindUIEvent()
-        {
         }
     }
 }

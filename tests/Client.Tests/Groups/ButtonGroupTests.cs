@@ -123,7 +123,7 @@ public class ButtonGroupTests : GroupTest
     [Fact]
     public void A_link_jumps_to_the_middle_of_its_map_position_in_place_of_its_other_listeners()
     {
-        var moves = WatchCamera();
+        var moves = TestWorldCamera.Create().Calls;
         var follows = Listen(CmdConstant.CancelCameraFollow);
         var link = Nest<UI_Model_Link_SubView>();
         link.SetLinkText("X:0 Y:10");
@@ -135,7 +135,7 @@ public class ButtonGroupTests : GroupTest
 
         Assert.Equal(["before"], _heard);
         Assert.Single(follows);
-        Assert.Equal(["zoom map_tactical 1000", "view 3 63 1000"], moves);
+        Assert.Equal(["zoom 200 1000", "view 3 63 1000"], moves);
     }
 
     private T Listened<T>(T button) where T : ButtonSubView
@@ -145,11 +145,13 @@ public class ButtonGroupTests : GroupTest
         return button;
     }
 
-    private sealed class Bag() : GameProxy("BagProxy"), IBagBadge
+    private sealed class Bag() : GameProxy("BagProxy"), IBag
     {
         public long Total { get; set; }
 
         public int Counts { get; private set; }
+
+        public long GetItemNum(int itemId) => 0;
 
         public long GetBagReddotTotal()
         {

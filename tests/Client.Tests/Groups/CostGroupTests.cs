@@ -8,7 +8,7 @@ public class CostGroupTests : GroupTest
     [Fact]
     public void A_cost_row_shows_what_is_short_and_a_tap_asks_for_it()
     {
-        var player = new Player { Owned = 99 };
+        var player = new PlayerProxy(PlayerProxy.ProxyNAME) { Food = 99, Wood = 99, Stone = 99 };
         Facade.RegisterProxy(player);
         var row = Nest<UI_Model_ResCost_SubView>();
         var wood = row.m_UI_Model_ArmyTrainRes_2.m_lbl_resCost_num_LanguageText;
@@ -18,7 +18,7 @@ public class CostGroupTests : GroupTest
         Assert.Equal([false, true, true, false, false], ShownSlots(row));
         Assert.Equal(Color.Red, wood.Color);
 
-        player.Owned = 5_000_000_000;
+        player.Wood = 5_000_000_000;
         Assert.True(row.UpdateResCost(7, 5_000_000_000, 0, 0));
         Assert.Equal(normal, wood.Color);
 
@@ -84,7 +84,7 @@ public class CostGroupTests : GroupTest
         var bar = Nest<UI_Common_PopFun_SubView>();
         bar.m_root_RectTransform.AnchoredPosition = new Vector2(-300);
         bar.InitSubView(new Vector2(1, 1));
-        Facade.RegisterProxy(new Player());
+        Facade.RegisterProxy(new PlayerProxy(PlayerProxy.ProxyNAME));
         Facade.RegisterProxy(new Alliance(rank));
         bar.InitSubView(new MapRecord(new Vector2(12_000, 6_500)));
 
@@ -98,13 +98,6 @@ public class CostGroupTests : GroupTest
         row.gameObject.ChildSpan.ToArray().Select(slot => slot.Active);
 
     private sealed record MapRecord(Vector2 ServerPos) : IMapObjectRecord;
-
-    private sealed class Player() : GameProxy("PlayerProxy"), IResourceStock
-    {
-        public long Owned { get; set; }
-
-        public long GetResNumByType(int type) => Owned;
-    }
 
     private sealed class Alliance(GuildPosition rank) : GameProxy("AllianceProxy"), IOwnGuildRank
     {

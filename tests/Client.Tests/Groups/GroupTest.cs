@@ -41,13 +41,6 @@ public abstract class GroupTest : ClientTest
     protected static void AssertNear(Vector2 expected, Vector2 actual) =>
         Assert.True(Vector2.Distance(expected, actual) < 0.1f, $"Expected {expected}, but it is {actual}.");
 
-    /// <summary>A main camera that writes down where it is sent.</summary>
-    protected static List<string> WatchCamera()
-    {
-        var camera = Camera.Main?.Object ?? new SceneObject("World") { Tag = Camera.MainTag }.Add<Camera>().Object;
-        return camera.Add<TravelLog>().Moves;
-    }
-
     protected void Tap(Component widget)
     {
         Step();
@@ -59,16 +52,5 @@ public abstract class GroupTest : ClientTest
         StepUntil(() => window.uiObj.Exists());
         Clock.Run(0.4);
         return Facade.RetrieveMediator<WindowMediator<TView>>(typeof(TView).Name[..^"View".Length] + "Mediator")!.view;
-    }
-
-    private sealed class TravelLog : Component, IWorldCameraTravel
-    {
-        public List<string> Moves { get; } = [];
-
-        public void ZoomToPreset(string preset, float milliseconds) => Moves.Add($"zoom {preset} {milliseconds}");
-
-        public void ViewTerrainPos(float x, float y, float milliseconds) => Moves.Add($"view {x} {y} {milliseconds}");
-
-        public void CoordinateJumpMarkerPos(float x, float y) => Moves.Add($"jump {x} {y}");
     }
 }

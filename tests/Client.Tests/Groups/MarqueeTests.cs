@@ -93,7 +93,7 @@ public class MarqueeTests : GroupTest
     [Fact]
     public void No_link_leaves_the_others_dead()
     {
-        var moves = WatchCamera();
+        var moves = TestWorldCamera.Create().Calls;
         var clip = new ScrollMsgClip { contents = ["Wolves", "x,y", "12000,6000"] };
         foreach (var useless in (string[])["", "jump", "jump_x", "jump_9", "jump_-1", "jump_1", "name_0"])
             _proxy.OnLinkTextClick(useless, clip);
@@ -104,7 +104,7 @@ public class MarqueeTests : GroupTest
         Assert.Empty(moves);
         Tap(answers.MaxBy(button => MiddleOf(button).X)!);
 
-        Assert.Equal(["jump 12 6"], moves);
+        Assert.Equal(["view 12 6 500"], moves);
         Assert.Empty(AnswerButtons());
     }
 

@@ -270,7 +270,7 @@ public sealed class SessionTests : LoginTest
         ReloadWith(() => { });
         StepUntil(() => Steps.Contains(10));
         var original = Facade.RemoveMediator("FogSystemMediator");
-        var fog = new Fog();
+        var fog = new TestFog();
         Facade.RegisterMediator(fog);
         StepUntil(() => Steps.Contains(51));
         Step(30);
@@ -345,22 +345,5 @@ public sealed class SessionTests : LoginTest
             LocalServer.Faults.DropOnNext<TRequest>();
         else
             LocalServer.Faults.IgnoreNext<TRequest>();
-    }
-
-    private sealed class Fog() : GameMediator("FogSystemMediator"), IFogOfWar
-    {
-        public bool HasFogSystem { get; set; }
-
-        protected override void InitData()
-        {
-        }
-
-        protected override void BindUIData()
-        {
-        }
-
-        protected override void BindUIEvent()
-        {
-        }
     }
 }

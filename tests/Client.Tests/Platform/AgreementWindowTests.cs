@@ -89,7 +89,7 @@ public sealed class AgreementWindowTests : PlatformTest
     public void Only_an_urgent_file_interrupts_the_guide(bool canWait, bool guideComplete, bool shown)
     {
         Switches.AgreementCanWait = canWait;
-        Facade.RegisterProxy(new Guide(guideComplete));
+        Facade.RegisterProxy(new TestGuide { IsCompleteAllGuide = guideComplete });
         Check();
         Assert.Equal(shown, UI.s_Agreement.IsActive);
         Assert.Equal(shown ? 0 : 1, _finished.Count);
@@ -162,10 +162,5 @@ public sealed class AgreementWindowTests : PlatformTest
     {
         Facade.SendNotification(CmdConstant.AgreementCheck);
         Step(60);
-    }
-
-    private sealed class Guide(bool complete) : GameProxy("GuideProxy"), INoviceGuide
-    {
-        public bool IsCompleteAllGuide => complete;
     }
 }

@@ -5,10 +5,11 @@ namespace Client.Tests;
 
 public class ReminderTests : WindowTest
 {
-    private readonly Role _role = new();
+    private readonly PlayerProxy _role = new(PlayerProxy.ProxyNAME) { Rid = 5_000_000_001 };
 
     public ReminderTests()
     {
+        Facade.RegisterProxy(new NetProxy(NetProxy.ProxyNAME));
         Facade.RegisterProxy(_role);
         TipRemindProxy.Init();
     }
@@ -47,10 +48,9 @@ public class ReminderTests : WindowTest
     public void The_defaults_are_written_once_and_keep_what_the_server_knows()
     {
         var heard = Listen(CmdConstant.OnArmyHpShow, CmdConstant.SwitchSampleMode);
-        _role.Slot = "1";
         Assert.False(TipRemindProxy.IsShowRemind(ShowQuickHelp));
 
-        TipRemindProxy.SetGeneralSetting();
+        EnterWithNameSetting("1");
         Assert.True(TipRemindProxy.IsShowRemind(ShowQuickHelp));
         Assert.True(TipRemindProxy.IsShowRemindIgnoreTime(TipRemindProxy.StoreBuyRemind));
         Assert.True(TipRemindProxy.IsShowRemind(GuildGiftPlayerNameHide));
@@ -66,10 +66,11 @@ public class ReminderTests : WindowTest
     [InlineData("yes", "yes")]
     public void An_empty_name_setting_gets_its_default_and_a_broken_one_reads_as_off(string stored, string afterwards)
     {
-        _role.Slot = stored;
+        EnterWithNameSetting("1");
+        _role.SetClientLocalData(ClientLocalDataType.HideName, stored);
 
         Assert.False(TipRemindProxy.IsShowRemind(GuildGiftPlayerNameHide));
-        Assert.Equal(afterwards, _role.Slot);
+        Assert.Equal(afterwards, _role.GetClientLocalData(ClientLocalDataType.HideName));
     }
 
     [Theory]
@@ -97,14 +98,11 @@ public class ReminderTests : WindowTest
         Assert.Equal(DateTimeOffset.Parse(moment).ToUnixTimeSeconds(), time.GetServerTime());
     }
 
-    private sealed class Role() : GameProxy("PlayerProxy"), IRemindRole
+    private void EnterWithNameSetting(string value)
     {
-        public long Rid { get; set; } = 5_000_000_001;
-
-        public string Slot { get; set; } = "";
-
-        public string? GetClientLocalData(ClientLocalDataType type) => Slot;
-
-        public void SetClientLocalData(ClientLocalDataType type, string value) => Slot = value;
+        var notice = new MsgGS2CLPlayerBaseNotice { PlayerId = (ulong)_role.Rid };
+        notice.ClientLocalDatas.AddRange(Enum.GetValues<ClientLocalDataType>().Select(_ => ""));
+        notice.ClientLocalDatas[(int)ClientLocalDataType.HideName] = value;
+        _role.UpdatePlayerBaseInfo(notice);
     }
 }

@@ -7,12 +7,12 @@ public class WorldCoverTests : WindowTest
 {
     private const int Visible = 5;
 
-    private readonly World _world;
+    private readonly TestWorldCamera _world;
 
     public WorldCoverTests()
     {
-        _world = new SceneObject("World").Add<World>();
-        _world.Object.Add<Camera>().LayerMask = Visible;
+        _world = TestWorldCamera.Create();
+        _world.GetCamera().LayerMask = Visible;
         Facade.RegisterMediator(new GlobalViewMgrMediator());
         Manager.AddShowUIListener(window => Facade.SendNotification(CmdConstant.OnShowUI, window));
         Manager.AddCloseUIListener(window => Facade.SendNotification(CmdConstant.OnCloseUI, window));
@@ -21,7 +21,7 @@ public class WorldCoverTests : WindowTest
     private static CanvasGroup Hud => CoreUtils.uiManager.GetUILayer(UILayer.HUDLayer).Get<CanvasGroup>()!;
 
     private (int Mask, float Hud, bool Picture) State =>
-        (_world.Camera.LayerMask, Hud.Alpha, Manager.GetBackgroundRT()!.Enabled);
+        (_world.GetCamera().LayerMask, Hud.Alpha, Manager.GetBackgroundRT()!.Enabled);
 
     [Fact]
     public void Dark_masks_share_one_still_picture_that_is_taken_while_the_world_is_drawn()
@@ -75,23 +75,6 @@ public class WorldCoverTests : WindowTest
             if (method!.Name == nameof(IAudioService.WwPlayEvent))
                 Events.Add((string)args![0]!);
             return method.ReturnType == typeof(bool) ? true : null;
-        }
-    }
-
-    private sealed class World : Component, IWorldPicture
-    {
-        public List<int> MasksAtPictures { get; } = [];
-
-        public Camera Camera => Get<Camera>()!;
-
-        public Texture GetPreviousRT()
-        {
-            MasksAtPictures.Add(Camera.LayerMask);
-            return new Texture(1, 1, TextureFormat.Rgba);
-        }
-
-        public void ReleasePreviousRT()
-        {
         }
     }
 }

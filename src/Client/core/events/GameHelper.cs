@@ -3,6 +3,9 @@ namespace Client;
 /// <summary>Small operations that many windows share.</summary>
 public static partial class GameHelper
 {
+    public const float ServerUnitsPerClientUnit = 1000;
+
+    private const float JumpMilliseconds = 500;
     private const double SliderSoundSeconds = 0.1;
 
     private static double m_lastPlayTime;
@@ -12,5 +15,24 @@ public static partial class GameHelper
     {
         if (Time.RealNow - m_lastPlayTime >= SliderSoundSeconds)
             m_lastPlayTime = Time.RealNow;
+    }
+
+    /// <summary>Takes the world camera to a place, and to a zoom from which the place can be seen. It returns at once.</summary>
+    public static void CoordinateJumpMarkerPos(float x, float y, bool isServerUnitToClientUnit)
+    {
+        if (IWorldCamera.Current is not { } camera)
+            return;
+
+        var place = new Vector2(x, y) / (isServerUnitToClientUnit ? ServerUnitsPerClientUnit : 1);
+        var current = camera.getCurrentCameraDxf();
+        var tactical = camera.getCameraDxf("map_tactical");
+        if (current < camera.getCameraDxf("showbuild"))
+        {
+            camera.SetCameraDxf(tactical, JumpMilliseconds, () => camera.ViewTerrainPos(place.X, place.Y, JumpMilliseconds));
+            return;
+        }
+
+        var zoom = current > camera.getCameraDxf("TacticsToStrategy1") ? tactical : current;
+        camera.ViewTerrainPos(place.X, place.Y, JumpMilliseconds, () => camera.SetCameraDxf(zoom, JumpMilliseconds));
     }
 }

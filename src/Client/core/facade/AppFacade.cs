@@ -6,7 +6,6 @@ namespace Client;
 public sealed class AppFacade : Facade
 {
     public const string STARTUP = "AppFacade.StartUp";
-    public const string NetProxyName = "NetProxy";
 
     private static AppFacade? s_instance;
 
@@ -15,8 +14,8 @@ public sealed class AppFacade : Facade
 
     private AppFacade() => InitializeController();
 
-    private IRequestSender Connection =>
-        RetrieveProxy(NetProxyName) as IRequestSender ?? throw new InvalidOperationException($"\"{NetProxyName}\" is not registered.");
+    private NetProxy Connection =>
+        RetrieveProxy<NetProxy>() ?? throw new InvalidOperationException($"\"{NetProxy.ProxyNAME}\" is not registered.");
 
     public static AppFacade GetInstance() => s_instance ??= new AppFacade();
 

@@ -8,6 +8,7 @@ public sealed class ReloadGameCMD : GameCmd
         CoreUtils.logService.Info($"Start Reload Game:{Time.RealNow:0.###}", Color.Green);
         CoreUtils.uiManager.CloseAll(isForceClose: true);
         Scene.FindComponent<IDayNightLighting>()?.SetCameraFillBaseColor(Color.Black);
+        IWorldCamera.Current?.ClearViewChange();
         AlertManager.Instance.Clear();
         TipManager.Instance.Clear();
         GlobalBehaviourManger.Instance.RemoveAllGlobalMediator();

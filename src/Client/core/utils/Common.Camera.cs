@@ -5,11 +5,9 @@ public static partial class Common
 {
     public static float m_previous_lod_Distance;
 
-    private static IWorldCameraMeasures? WorldCamera => Camera.Main?.Object.GetInParents<IWorldCameraMeasures>();
+    public static float GetLodDistance() => IWorldCamera.Current?.getCurrentCameraDxf() ?? 0;
 
-    public static float GetLodDistance() => WorldCamera?.ZoomMeasure ?? 0;
-
-    public static float GetCameraDist() => WorldCamera?.ViewDistance ?? 0;
+    public static float GetCameraDist() => IWorldCamera.Current?.getCurrentCameraDist() ?? 0;
 
     public static float GetCameraFov() => Camera.Main?.FieldOfView ?? 0;
 

@@ -78,8 +78,7 @@ public class DataProxy(string proxyName) : GameProxy(proxyName)
 
     private static void OpenFog(int firstColumn, int firstRow, int size)
     {
-        var fog = AppFacade.GetInstance().RetrieveMediator(IFogCanvas.MediatorName) as IFogCanvas
-            ?? throw new InvalidOperationException("The fog of war is not running.");
+        var fog = IFogOfWar.Current ?? throw new InvalidOperationException("The fog of war is not running.");
         for (var column = firstColumn; column < firstColumn + size; column++)
         {
             for (var row = firstRow; row < firstRow + size; row++)

@@ -21,7 +21,7 @@ public sealed class NoticeBoardProxy(string proxyName) : GameProxy(proxyName)
     public IReadOnlyList<ClientNoticeBoardDataItem>? ClientEventNoticeBoardData { get; private set; }
 
     /// <summary>The role for which notices count as read.</summary>
-    public static long RoleId => (Facade.RetrieveProxy("PlayerProxy") as IRemindRole)?.Rid ?? 0;
+    public static long RoleId => Facade.RetrieveProxy<PlayerProxy>()?.Rid ?? 0;
 
     public static bool HasUnreadNew(IEnumerable<ClientNoticeBoardDataItem>? notices) =>
         notices?.Any(notice => notice.IsUnreadNew(RoleId)) == true;

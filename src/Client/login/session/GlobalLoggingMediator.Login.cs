@@ -135,7 +135,7 @@ public sealed partial class GlobalLoggingMediator
 
     private void TrySendEnterGame()
     {
-        m_trySendEnterGameReuqest = Facade.RetrieveMediator("FogSystemMediator") is IFogOfWar { HasFogSystem: false };
+        m_trySendEnterGameReuqest = IFogOfWar.Current is { HasFogSystem: false };
         if (m_trySendEnterGameReuqest)
             return;
 

@@ -58,7 +58,7 @@ public sealed partial class GlobalLoggingMediator
         Role?.ForgetLoginData();
         AwaitLoginData();
         SendNotification(CmdConstant.NetWorkReconnecting);
-        if (Facade.RetrieveProxy("GuideProxy") is INoviceGuide { IsGuideing: true })
+        if (IGuide.Current is { IsGuideing: true })
             return;
 
         CoreUtils.uiManager.CloseLayerUI(UILayer.WindowLayer);

@@ -13,9 +13,3 @@ public interface ILoginRole
     /// <summary>A reconnect begins: the next role information counts as the first, and fog, castle and city are awaited again.</summary>
     void ForgetLoginData();
 }
-
-/// <summary>The mediator "FogSystemMediator", as far as the session keeper knows it: entering the game waits for the fog.</summary>
-public interface IFogOfWar
-{
-    bool HasFogSystem { get; }
-}

@@ -28,7 +28,7 @@ public sealed partial class ProtobufAp
 
     private ProtobufAp(string ip, int port, Action<NetEvent, int>? netEvent)
     {
-        var service = PluginManager.Instance.FindModule<INetServcice>() ?? throw new InvalidOperationException("There is no net service.");
+        var service = CoreUtils.netService ?? throw new InvalidOperationException("There is no net service.");
         m_netClient = service.CreateClient(OnNetEvent, OnReciveEvent, PacketProtocolResolve);
         m_onNetEventCallback = netEvent;
         serverHost = ip;

@@ -6,3 +6,14 @@ public interface INetServcice : IModule
     INetClient CreateClient(
         Action<NetEvent, int>? connectEvent, Action<byte[], int>? reciveEvent, ProtocolResolverDelegate protocolResolver);
 }
+
+public static partial class CoreUtils
+{
+    private static INetServcice? _netService;
+
+    public static INetServcice netService
+    {
+        get => Service(ref _netService)!;
+        set => _netService = value;
+    }
+}

@@ -20,10 +20,12 @@ public partial class ItemFlyAniGroup(Vector3 startPos, Vector3 targetPos)
     /// <summary>Called when the flight is over, before its objects are destroyed.</summary>
     public Action? m_beforeDestroyCallback;
 
+    /// <summary>An item's object can be replaced in flight.</summary>
+    public readonly List<ItemFlyAniItem> m_rssAniItems = [];
+
     private const float StartInterval = 0.015f;
     private const int SortingStep = 50;
 
-    private readonly List<ItemFlyAniItem> m_rssAniItems = [];
     private float m_step1TotalClock = 1;
     private float m_step2TotalClock = 0.5f;
     private float m_step1VT = 1;

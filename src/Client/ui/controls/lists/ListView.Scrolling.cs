@@ -14,9 +14,13 @@ public partial class ListView : IBeginDragTarget, IDragTarget, IEndDragTarget
     /// <summary>An outer list that gets the drags that run across this one.</summary>
     public ListView? parentListView;
 
+    /// <summary>The scroll area that gets such drags. <see cref="SetInitData"/> puts the list's own here.</summary>
+    public ScrollRect? parentScrollRect;
+
+    /// <summary>A page view that gets them too.</summary>
+    public ScrollBaseView? parenScrollView;
+
     private readonly AutoScroller _autoScroller = new();
-    private ScrollRect? parentScrollRect;
-    private ScrollBaseView? parenScrollView;
     private bool parentScrollEnable;
     private float m_lastSoundDelta;
 

@@ -14,31 +14,13 @@ public partial class ListView
         RightToLeft,
     }
 
-    /// <summary>One logical item. It has an object only while it is in view.</summary>
-    public class ListItem
+    /// <summary>One logical item.</summary>
+    public class ListItem : LineItem
     {
-        /// <summary>Null while the item is out of view; it is set in every callback that fills or empties the item.</summary>
-        public SceneObject go = null!;
-
-        public string tag = "";
-        public string prefabName = "";
-        public int index;
-        public float startPos;
-        public float endPos;
-
-        /// <summary>True when the object has been used before, and so has its <see cref="data"/> back.</summary>
-        public bool isInit;
-
-        /// <summary>The owner's data for the object, usually its bound view. What it holds at first stays with the object.</summary>
+        /// <summary>The owner's data for the object, usually its bound view. What it holds at first comes back with the object.</summary>
         public object? data;
 
         public Animator? Animator;
-
-        internal float Length => MathF.Abs(endPos - startPos);
-
-        public bool HasGameObject() => go.Exists();
-
-        public bool ExportItem() => HasGameObject();
     }
 
     /// <summary>How the list's owner describes and fills the items. Only <see cref="ItemEnter"/> is required.</summary>

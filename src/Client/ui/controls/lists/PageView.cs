@@ -106,7 +106,7 @@ public partial class PageView : ScrollBaseView
             return;
 
         ShowItem(item, force: true);
-        var growth = GetItemSize(item) - MathF.Abs(item.endPos - item.startPos);
+        var growth = GetItemSize(item) - item.Length;
         item.endPos += _axis.Sign * growth;
         MoveFrom(index + 1, growth);
         ShowItems(index + 1, force: false);
@@ -119,7 +119,7 @@ public partial class PageView : ScrollBaseView
 
         RecycleItem(item);
         itemList.RemoveAt(index);
-        MoveFrom(index, -MathF.Abs(item.endPos - item.startPos) - spacing);
+        MoveFrom(index, -item.Length - spacing);
         SetHorzontalPosition(itemList.Count);
         ShowItems(index, force: true);
     }
@@ -235,23 +235,8 @@ public partial class PageView : ScrollBaseView
         item.go = null!;
     }
 
-    /// <summary>One page. It has an object only while it is in view.</summary>
-    public class ListItem
-    {
-        public SceneObject go = null!;
-        public string tag = "";
-        public string prefabName = "";
-        public int index;
-        public float startPos;
-        public float endPos;
-
-        /// <summary>True when the object has been used before.</summary>
-        public bool isInit;
-
-        public bool HasGameObject() => go.Exists();
-
-        public bool ExportItem() => HasGameObject();
-    }
+    /// <summary>One page.</summary>
+    public class ListItem : LineItem;
 
     /// <summary>How the owner describes and fills the pages.</summary>
     public class FuncTab

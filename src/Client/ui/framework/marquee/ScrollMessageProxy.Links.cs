@@ -6,7 +6,6 @@ namespace Client;
 public sealed partial class ScrollMessageProxy
 {
     private const int JumpQuestionText = 750040;
-    private const float ServerUnitsPerClientUnit = 1000;
 
     private readonly List<ScrollMsgClip> mClickMsgs = [];
     private Alert? _question;
@@ -48,7 +47,7 @@ public sealed partial class ScrollMessageProxy
 
         PopConfirmView(JumpQuestionText, () => AbandonClickedMsg(msg), () =>
         {
-            IWorldCameraTravel.Current?.CoordinateJumpMarkerPos(place.X, place.Y);
+            GameHelper.CoordinateJumpMarkerPos(place.X, place.Y, isServerUnitToClientUnit: true);
             AbandonClickedMsg(msg);
         });
     }
@@ -64,10 +63,10 @@ public sealed partial class ScrollMessageProxy
     public void PopConfirmView(int detailId, Action? left, Action? right, string? title = null) =>
         _question = Alert.CreateAlert(detailId, title).SetLeftButton(left).SetRightButton(right).Show();
 
-    /// <returns>In client units.</returns>
+    /// <returns>In server units.</returns>
     private static Vector2? ReadPlace(string? argument) => argument?.Split(',') is [var first, var second]
         && long.TryParse(first, CultureInfo.InvariantCulture, out var x) && long.TryParse(second, CultureInfo.InvariantCulture, out var y)
-            ? new Vector2(x, y) / ServerUnitsPerClientUnit
+            ? new Vector2(x, y)
             : null;
 
     private void DropQuestion()

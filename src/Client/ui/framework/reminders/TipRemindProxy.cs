@@ -30,12 +30,12 @@ public sealed class TipRemindProxy() : GameProxy(ProxyNAME)
 
     private const ClientLocalDataType HideNameSlot = ClientLocalDataType.HideName;
 
-    private static IRemindRole? m_playerProxy;
+    private static PlayerProxy? m_playerProxy;
 
     private static long Now => ServerTimeModule.Instance.GetServerTime();
 
     /// <summary>Takes the player's proxy of the new login.</summary>
-    public static new void Init() => m_playerProxy = AppFacade.GetInstance().RetrieveProxy("PlayerProxy") as IRemindRole;
+    public static new void Init() => m_playerProxy = AppFacade.GetInstance().RetrieveProxy<PlayerProxy>();
 
     public static int GetInt(string key, bool useRid = true) => Preferences.GetInt(StoreKey(key, useRid));
 

@@ -42,7 +42,7 @@ internal abstract class TipChannel
             go?.Destroy();
     }
 
-    // A tween and no timer: a reload cancels all timers, which would leave the tip on screen and its channel busy for good.
+    // A tween, which can be killed and ends with the container.
     protected static Tween After(float seconds, Action action) => Tween.Sequence(Container).Wait(seconds).Call(action);
 
     /// <summary>Writes the message of a middle or city tip and fits the plate to it.</summary>

@@ -25,11 +25,11 @@ public sealed class GlobalViewMgrMediator() : GameMediator(NameMediator)
 
     private readonly List<UIInfo> m_showViews = [];
     private readonly List<UIInfo> m_halfViews = [];
-    private IWorldPicture? _world;
+    private IWorldCamera? _world;
     private int m_cullingMask;
     private CanvasGroup? m_hudLayer;
 
-    private Camera? WorldCamera => m_cullingMask != 0 ? _world?.Camera.OrNull() : null;
+    private Camera? WorldCamera => m_cullingMask != 0 ? _world?.GetCamera().OrNull() : null;
 
     public override string[] ListNotificationInterests() => [CmdConstant.OnShowUI, CmdConstant.OnCloseUI];
 
@@ -53,8 +53,8 @@ public sealed class GlobalViewMgrMediator() : GameMediator(NameMediator)
 
     protected override void InitData()
     {
-        _world = Scene.FindComponent<IWorldPicture>();
-        m_cullingMask = _world?.Camera.LayerMask ?? 0;
+        _world = IWorldCamera.Current;
+        m_cullingMask = _world?.GetCamera().LayerMask ?? 0;
         m_hudLayer = CoreUtils.uiManager.GetUILayer(UILayer.HUDLayer).Get<CanvasGroup>();
     }
 
@@ -112,7 +112,7 @@ public sealed class GlobalViewMgrMediator() : GameMediator(NameMediator)
         camera.LayerMask = isCovered ? 0 : m_cullingMask;
     }
 
-    private void UpdateStillPicture(RawImage background, IWorldPicture world)
+    private void UpdateStillPicture(RawImage background, IWorldCamera world)
     {
         if (m_halfViews.Count == 0)
         {

@@ -33,10 +33,10 @@ public partial class UI_Model_Link_SubView
         Callback?.Invoke();
         CoreUtils.uiManager.CloseUI(UI.s_Email);
         AppFacade.GetInstance().SendNotification(CmdConstant.CancelCameraFollow);
-        if (IWorldCameraTravel.Current is not { } camera)
+        if (IWorldCamera.Current is not { } camera)
             return;
 
-        camera.ZoomToPreset("map_tactical", TravelMilliseconds);
+        camera.SetCameraDxf(camera.getCameraDxf("map_tactical"), TravelMilliseconds);
         camera.ViewTerrainPos(MiddleOf(m_jumpX), MiddleOf(m_jumpY), TravelMilliseconds);
     }
 

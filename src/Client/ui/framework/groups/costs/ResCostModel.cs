@@ -36,7 +36,7 @@ public sealed class ResCostModel
         }
 
         Fill(ResCostData, food, wood, stone, gold);
-        var stock = IResourceStock.Current;
+        var player = AppFacade.GetInstance().RetrieveProxy<PlayerProxy>();
         var canPay = true;
         foreach (var (type, line) in m_resCostNodeMap)
         {
@@ -45,7 +45,7 @@ public sealed class ResCostModel
             if (cost <= 0)
                 continue;
 
-            var isEnough = stock?.GetResNumByType(type) >= cost;
+            var isEnough = player?.GetResNumByType(type) >= cost;
             m_resCostTextMap[type].text = HotfixUtil.CurrencyFormatByLanguage(cost);
             m_resCostTextMap[type].Color = isEnough ? m_normalColor : Color.Red;
             canPay &= isEnough;

@@ -7,7 +7,6 @@ namespace Client;
 public partial class UI_Common_PopFun_SubView
 {
     private const int NotOpenYetText = 100045;
-    private const float ServerUnitsPerClientUnit = 1000;
 
     private IPositionSharing? chatProxy;
 
@@ -75,7 +74,7 @@ public partial class UI_Common_PopFun_SubView
     protected override void BindEvent() => chatProxy = AppFacade.GetInstance().RetrieveProxy("ChatProxy") as IPositionSharing;
 
     private static void Mark(MapMarkerOperationType type, IMapObjectRecord record) =>
-        Mark(type, record.ServerPos / ServerUnitsPerClientUnit, record: record);
+        Mark(type, record.ServerPos / GameHelper.ServerUnitsPerClientUnit, record: record);
 
     private static void Mark(MapMarkerOperationType type, Vector2 place, ILandObject? land = null, IMapObjectRecord? record = null) =>
         CoreUtils.uiManager.ShowUI(UI.s_MapMarkerOperation, null, new MapMarkerOperationData

@@ -16,9 +16,3 @@ public interface IDayNightLighting
 
     void SetCameraFillBaseColor(Color color);
 }
-
-/// <summary>The proxy "GuideProxy", as far as the cycle knows it: while the guide tells its story, it chooses the light.</summary>
-public interface ILightingGuide
-{
-    bool IsLightingGuideControl { get; }
-}

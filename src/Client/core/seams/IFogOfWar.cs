@@ -1,9 +1,14 @@
 namespace Client;
 
-/// <summary>What the data proxy needs of the mediator of the fog of war to open tiles.</summary>
-public interface IFogCanvas
+/// <summary>The mediator of the fog of war.</summary>
+public interface IFogOfWar
 {
     const string MediatorName = "FogSystemMediator";
+
+    static IFogOfWar? Current => AppFacade.GetInstance().RetrieveMediator(MediatorName) as IFogOfWar;
+
+    /// <summary>The game is entered only when the fog exists.</summary>
+    bool HasFogSystem { get; }
 
     /// <summary>Marks a tile to be drawn anew.</summary>
     void DelayChangePixels(int column, int row);
