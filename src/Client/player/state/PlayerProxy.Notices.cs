@@ -37,7 +37,7 @@ public sealed partial class PlayerProxy
             return;
 
         Track(EnumEventTracking.spent_credits, Digits(spent));
-        AudioManager.Instance.PlaySound("ui_jades_use");
+        AudioManager.Instance.PlaySound(RS.SpendDenar_SonvelEvent);
     }
 
     private static void UpdateCurrency() => Facade.RetrieveProxy<CurrencyProxy>()?.UpdateCurrency();
