@@ -14,7 +14,12 @@ try
 {
     var line = new CommandLine(args);
     if (!line.Flag("--help"))
-        return line.Flag("preview") ? Preview.Run(line) : line.Flag("samples") ? Samples.Run(line) : Play.Run(line);
+    {
+        return line.Flag("preview") ? Preview.Run(line)
+            : line.Flag("samples") ? Samples.Run(line)
+            : line.Flag("sdk-demo") ? Samples.RunSdkDemo(line)
+            : Play.Run(line);
+    }
 
     Console.WriteLine(usage);
     return 0;

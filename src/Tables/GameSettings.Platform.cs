@@ -13,6 +13,16 @@ public sealed partial class GameSettings
     /// <summary>The base address of the service that takes reports about players. Without it every report fails.</summary>
     public string ReportUrl { get; set; } = "";
 
+    /// <summary>The base address of the file storage; "{0}" stands for the data centre. Without it every upload fails.</summary>
+    public string StorageUrl { get; set; } = "";
+
+    /// <summary>The secret that ends the signed text of an upload.</summary>
+    public string StorageSignSuffix { get; set; } = "";
+
+    public string CommunityAppId { get; set; } = "";
+
+    public string CommunityAppKey { get; set; } = "";
+
     public string AttributionKey { get; set; } = "";
 
     public string AttributionAppId { get; set; } = "";

@@ -40,6 +40,9 @@ internal sealed class MoodyServer : IDisposable
     /// <summary>The path and the first wanted byte of each download so far.</summary>
     public ConcurrentQueue<(string Path, int? From)> Downloads { get; } = new();
 
+    /// <summary>The path and the body of each upload so far, the body with one character for each byte.</summary>
+    public ConcurrentQueue<(string Path, string Body)> Uploads { get; } = new();
+
     public void Dispose()
     {
         _ended.TrySetResult();
@@ -55,11 +58,22 @@ internal sealed class MoodyServer : IDisposable
     private async Task Serve(TcpClient client)
     {
         using var stream = new NetworkStream(client.Client, ownsSocket: true);
-        using var reader = new StreamReader(stream);
+        using var reader = new StreamReader(stream, Encoding.Latin1);
         var request = (await reader.ReadLineAsync())!.Split(' ');
         int? wanted = null;
+        var length = 0;
         while (await reader.ReadLineAsync() is { Length: > 0 } header)
+        {
             wanted = header.StartsWith("Range: bytes=", StringComparison.Ordinal) ? int.Parse(header[13..^1]) : wanted;
+            length = header.StartsWith("Content-Length: ", StringComparison.Ordinal) ? int.Parse(header[16..]) : length;
+        }
+
+        if (request[0] == "POST")
+        {
+            var body = new char[length];
+            await reader.ReadBlockAsync(body);
+            Uploads.Enqueue((request[1], new string(body)));
+        }
 
         if (request[0] == "HEAD")
         {

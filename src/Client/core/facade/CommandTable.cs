@@ -15,7 +15,7 @@ internal static class CommandTable
         Bind<AgreementCMD>(AgreementCheck),
         Bind<LoadAppConfigCMD>(LoadAppConfig),
         Bind<LoginCommand>(AutoLogin, LoginAccount, SwitchAccount, BindindAccount, LoadAccountProfile, AccountBan, SwitchAccountFinished),
-        Planned("AppRatingCMD", OpenAppRating),
+        Bind<AppRatingCMD>(OpenAppRating),
         Bind<MaintainCMD>(MaintainCheck, PackageUpdateCheck, HotfixUpteCheck, HotfixDownCompleted, LoginPopCheck),
         Planned("CameraCmd", MoveCameraCmd),
         Bind<SwitchMainCityCmd>(CmdConstant.SwitchMainCityCmd),
@@ -36,7 +36,7 @@ internal static class CommandTable
         Planned("RoleNotify", "30253"),
         Planned("AssitResCMD", "1363", "1361", "30647"),
         Bind<ScrollMessageCMD>("30572"),
-        Planned("EventTrackingCMD", EventTracking),
+        Bind<EventTrackingCMD>(EventTracking),
         Planned("RoleCMD", "30251"),
     ];
 

@@ -69,7 +69,7 @@ internal static class GlobalMediatorTable
         Planned("ChatMsgGlobalMediator"),
         Planned("GlobalScrollMessageMediator"),
         Planned("RechargeMsgGlobalMediator"),
-        Planned("NotificationGlobalMediator"),
+        Add<NotificationGlobalMediator>(),
         Planned("TroopIconShowMediator"),
         Planned("GlobalTDBattleMediator", ticked: true),
         Planned("VipFreeBuildingGlobalMediator"),

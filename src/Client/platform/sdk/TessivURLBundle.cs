@@ -17,6 +17,11 @@ public sealed class TessivURLBundle : TessivObject
 
     public void serviceURL(Action<TessivException, string>? callback) => Ask("serviceURL", callback);
 
+    /// <summary>Holds the session's key: never log it.</summary>
+    public string reportScoreUrl() =>
+        $"{GameSettings.Current.ReportUrl.TrimEnd('/')}/score?game_id={TessivUrlHelper.UrlEncode(TessivSDK.shareInstance().getGameId())}"
+        + $"&signed_key={TessivUrlHelper.UrlEncode(TessivSession.currentSession.getAccesskey())}";
+
     private void Ask(string method, Action<TessivException, string>? callback) =>
         mObject.Call(method, new TessivURLBundleListener(callback));
 

@@ -14,4 +14,9 @@ public static class TessivUrlHelper
 
     /// <summary>Keeps letters, digits and "_~-."; every other UTF-8 byte becomes "%" and two upper-case digits.</summary>
     public static string UrlEncode(string? text) => Uri.EscapeDataString(text ?? "");
+
+    public static string ByteToHex(byte value) => $"{value:X2}";
+
+    /// <summary>Whether <see cref="UrlEncode"/> escapes the character.</summary>
+    public static bool IsReverseChar(char character) => !char.IsAsciiLetterOrDigit(character) && character is not ('-' or '_' or '~' or '.');
 }

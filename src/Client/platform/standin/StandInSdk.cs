@@ -41,6 +41,8 @@ public sealed partial class StandInSdk
 
     internal StandInActivity Activity { get; }
 
+    internal StandInScreenshots Screenshots { get; } = new();
+
     internal PassportPrompt Prompt { get; }
 
     internal StandInPayment.Configuration PaymentConfiguration { get; } = new();

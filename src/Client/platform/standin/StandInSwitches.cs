@@ -22,6 +22,7 @@ public enum SdkRequest
     LoadItems,
     Purchase,
     Url,
+    Translate,
 }
 
 /// <summary>What the platform's service could say. Tests set these at any time; a script's run reads them from a file.</summary>
@@ -58,6 +59,9 @@ public sealed class StandInSwitches
     public bool AgreementCanWait { get; set; }
 
     public TessivAppRatingMode RatingMode { get; set; }
+
+    /// <summary>By target language, the texts that the translator knows. For any other it is not available.</summary>
+    public Dictionary<string, Dictionary<string, string>> Translations { get; set; } = [];
 
     public TessivPaymentPurchaseLimitation PurchaseLimit { get; set; }
 

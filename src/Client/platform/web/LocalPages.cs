@@ -24,6 +24,10 @@ public static class LocalPages
         return null;
     }
 
+    /// <summary>Whether the address lies in the reserved domain that the settings name until somebody runs a site.</summary>
+    public static bool IsPlaceholder(string? url) =>
+        Uri.TryCreate(url, UriKind.Absolute, out var address) && address.Host.EndsWith(".example", StringComparison.Ordinal);
+
     private static string Section(int headingText) =>
         $"<b><color={HeadingColor}>{LanguageUtils.getText(headingText)}</color></b>\n{LanguageUtils.getText(headingText + 1)}";
 }

@@ -14,6 +14,7 @@ public sealed class PlayerMsgGlobalMediator() : GameMediator(NameMediator)
         nameof(MsgGS2CLPlayerBaseNotice), nameof(MsgGS2CLPlayerAttributeNotice), nameof(MsgGS2CLChangeCampReply),
         nameof(MsgCL2GSGetCurApReply), nameof(MsgGS2CLPlayerAPDataNotice), nameof(MsgGS2CLRenameReply),
         nameof(MsgGS2CLSetDisplayPhotoReply), nameof(MsgGS2CLSetDisplayPhotoFrameReply), nameof(MsgGS2CLMonsterDataNotice),
+        nameof(MsgGS2CLPushMessageNoticeSetNotice),
     ];
 
     public override void HandleNotification(Notification notification)
@@ -43,6 +44,9 @@ public sealed class PlayerMsgGlobalMediator() : GameMediator(NameMediator)
                 break;
             case MsgGS2CLSetDisplayPhotoFrameReply reply:
                 m_playerProxy.UpdateHeadFrame(reply);
+                break;
+            case MsgGS2CLPushMessageNoticeSetNotice notice:
+                m_playerProxy.SetOpenPushInfo((long)notice.PushSwitch);
                 break;
             case MsgGS2CLMonsterDataNotice notice:
                 m_playerProxy.BarbarianLevel = notice.MonsterLv;

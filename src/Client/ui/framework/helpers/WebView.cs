@@ -16,15 +16,15 @@ public sealed class WebView : Component
     /// <summary>Raised when the page has gone to the browser, so that its window can close.</summary>
     public event Action? OnShouldClose;
 
-    /// <summary>Null until an http or https address is loaded.</summary>
+    /// <summary>Null until an http or https address is loaded that a browser could open.</summary>
     public string? Url { get; private set; }
 
     public Rect Frame => Object.Rect()!.Rect;
 
     public void Load(string? url)
     {
-        Url = Device.IsWebAddress(url) ? url : null;
-        var page = LocalPages.Read(Url);
+        var page = LocalPages.Read(url);
+        Url = Device.IsWebAddress(url) && !LocalPages.IsPlaceholder(url) ? url : null;
         PageText?.text = page;
         Reader?.SetActive(page != null);
         Referral?.SetActive(page == null);

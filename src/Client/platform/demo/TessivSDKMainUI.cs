@@ -1,0 +1,132 @@
+using Engine.UI;
+using static Client.DemoKit;
+
+namespace Client;
+
+/// <summary>The demo's menu: one button for each service of the SDK.</summary>
+public sealed partial class TessivSDKMainUI : TessivSDKBaseUITemplate<TessivSDKMainUI>
+{
+    public Text mTessivID = null!;
+    public Text mLoginType = null!;
+    public Button mItemTemplate = null!;
+
+    private const string TestPlayerId = "1";
+
+    private Button mPalvo = null!;
+
+    private static TessivSDK Sdk => TessivSDK.shareInstance();
+
+    private static string UserId => TessivSession.currentSession.getTessivId();
+
+    protected override void onBindUI()
+    {
+        Add("账户中心", OpenAccount);
+        Add("游戏商店", () => TessivSDKShopUI.ShowUI());
+        Add("账号失效", TessivSession.invalidateCurrentSession);
+        Add("协议列表", ListAgreements);
+        Add("终止协议(CN)", OfferTermination);
+        Add("切换语言", SwitchEdition);
+        mPalvo = Add("Palvo", () => PalvoSDK.shareInstance().startBrowser());
+        Add("游戏论坛", () => TessivURLBundle.shareInstance().forumURL(OpenPage));
+        Add("普通客服", () => TessivURLBundle.shareInstance().livechatURL(OpenPage));
+        Add("支付客服", () => TessivURLBundle.shareInstance().paymentLivechatURL(OpenPage));
+        Add("提交问题", () => TessivURLBundle.shareInstance().serviceURL(OpenPage));
+        Add("测试推送", () => Utils.OpenBrowser(StandInUrls.Page($"push-test?game_id={Sdk.getGameId()}&user_id={UserId}")));
+        Add("语言翻译", Translate);
+        Add("举报玩家", Complain);
+        Add("评分(运营设置)", RequestRating);
+        Add("上传战报", OfferUpload);
+        Add("下载战报", Download);
+        Add("EC", CollectEvent);
+
+        Button Add(string label, Action onClick) => AddItem(mItemTemplate, mItemTemplate.Object.Parent!, label, onClick);
+    }
+
+    protected override void onShow()
+    {
+        mTessivID.text = $"TessivID:{UserId} GameID:{Sdk.getGameId()}";
+        mLoginType.text = $"LoginType:{TessivSession.currentSession.getLoginType()}";
+        var settings = GameSettings.Current;
+        PalvoSDK.shareInstance().CheckState(
+            UserId, UserId, settings.CommunityAppId, settings.CommunityAppKey, PalvoSDKParams.SkinType.SKIN_DARK,
+            mPalvo.Object.SetActive, ShowUnread);
+    }
+
+    private static void OpenAccount() => TessivAccountManagementGuideline.shareInstance().loadUserFromServerOrCache((error, _) =>
+    {
+        if (Succeeded(error))
+            TessivSDKAccountInfoUI.ShowUI();
+    });
+
+    private static void ListAgreements() => Sdk.getAgreementSigning().requestAssignedAgreements((error, assigned) =>
+    {
+        if (Succeeded(error))
+            Tell(assigned.getAgreements());
+    });
+
+    private static void OfferTermination() => Sdk.getAgreementSigning().termination().requestAssignedAgreements((error, file, alert) =>
+    {
+        if (!Succeeded(error) || alert.isNull())
+            return;
+
+        Tell(file.getAgreements());
+        Utils.ShowMsgBox(alert.getLocalizedCaption(), alert.getLocalizedTitle(), alert.getLocalizedActionTerminate(), _ => Terminate());
+    });
+
+    private static void Terminate() => Sdk.getAgreementSigning().termination().terminate(error =>
+        Toast(error.isNone() ? "agreement terrminate success" : $"agreement terrminate error:{error}"));
+
+    private static void Tell(List<TessivAgreement> agreements)
+    {
+        Log.Info(string.Concat(agreements));
+        Toast(string.Join(", ", agreements.Select(agreement => $"{agreement.localizedName()} {agreement.version()}")));
+    }
+
+    private static void SwitchEdition()
+    {
+        var editions = Sdk.gameItems;
+        var current = editions.FindIndex(edition => edition.GameId == Sdk.getGameId());
+        Sdk.ChangeGame(editions[(current + 1) % editions.Count].GameId);
+        CloseUI();
+        TessivSDKUI.self.OrNull()?.Restart();
+    }
+
+    private static void OpenPage(TessivException error, string url)
+    {
+        if (Succeeded(error))
+            Utils.OpenBrowser(url);
+    }
+
+    private static void Translate() => new TessivTranslator(TessivLanguage.Zh_CN, TessivLanguage.En).translateText(
+        new TessivTranslationSource("我是谁"),
+        translations => Toast(translations.getByIndex(0).getText()),
+        (error, _) => Toast(error.ToString()));
+
+    private static void Complain() => TessivInGameReporting.shareInstance().ReportComplain(TestPlayerId, "test", "test", (_, reply) =>
+        Toast(reply switch
+        {
+            null => "举报失败:连接错误",
+            { error.code: not 0 } => $"举报失败:{reply.error.message}",
+            _ => "举报成功",
+        }));
+
+    private static void CollectEvent()
+    {
+        EventCollectionHelper.sharedInstance().initialize();
+        EventCollectionHelper.sharedInstance().push("account.init", "somekey", "somevalue", TessivEventEscalation.LEVEL_1);
+    }
+
+    private static bool Succeeded(TessivException error)
+    {
+        if (!error.isNone() && error.getCode() != TessivSDKConstant.ErrorCode.Cancelled)
+            Toast(error.ToString());
+        return error.isNone();
+    }
+
+    private void ShowUnread(bool hasUnread)
+    {
+        var label = mPalvo.Object.FindDescendant("lbl_Text")!.Get<Text>()!;
+        label.text = hasUnread ? "Palvo(消息)" : "Palvo";
+        label.Color = hasUnread ? Color.Red : Color.Black;
+    }
+}

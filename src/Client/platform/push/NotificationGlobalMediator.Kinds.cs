@@ -1,0 +1,115 @@
+using Protomsg;
+
+namespace Client;
+
+// When each kind of reminder is due, and what its text is filled with.
+public sealed partial class NotificationGlobalMediator
+{
+    private const int m_dailySupportExpiredTime = 7200;
+    private const int m_dailySupportExpiredTime2 = 600;
+    private const int LongestActivityNotice = 2 * 24 * 3600;
+
+    private static long Now => ServerTimeModule.Instance.GetServerTime();
+
+    private static long SecondsToNextDay => ServerTimeModule.Instance.GetDistanceUTCNextDayTime();
+
+    private string PlayerName => m_playerProxy!.PlayerName;
+
+    private static Reminder? GetTrainQueueEndTime(TrainWorkInfo work) =>
+        CoreUtils.dataService.QueryRecord<TroopDefine>((int)work.ArmyId) is { } troop
+            ? new Reminder(work.EndTime - Now, LanguageUtils.getText(troop.name))
+            : null;
+
+    private static void Send(EnumNotificationType type, Reminder? reminder)
+    {
+        if (reminder is { Delay: > 0 and <= int.MaxValue })
+            SendLocalNotification((int)type, reminder.Parameters, (int)reminder.Delay);
+    }
+
+    private static void SendEach<T>(EnumNotificationType type, IEnumerable<T>? entries, Func<T, Reminder?> describe)
+    {
+        foreach (var entry in entries ?? [])
+            Guarded(() => Send(type, describe(entry)));
+    }
+
+    private void SendNotification(int type)
+    {
+        var kind = (EnumNotificationType)type;
+        switch (kind)
+        {
+            case EnumNotificationType.Building:
+                SendEach(kind, Queues?.GetBuildQueue(), GetBuildingQueueEndTime);
+                break;
+            case EnumNotificationType.Train:
+                SendEach(kind, Queues?.GetTrainQueue(), GetTrainQueueEndTime);
+                break;
+            case EnumNotificationType.Tech:
+                Send(kind, GetTechQueueEndTime());
+                break;
+            case EnumNotificationType.NewActivity:
+                SendEach(kind, Queues?.ActivityTimes, GetActivityEndTime);
+                break;
+            case EnumNotificationType.MaxResource:
+                Send(kind, GetReachMaxResourcesTime());
+                break;
+            case EnumNotificationType.DailySupport:
+                Send(kind, GetDailySupportTime());
+                break;
+            case EnumNotificationType.DailySupportExpiredSoon:
+                Send(kind, GetDailySupportExpiredTime());
+                break;
+        }
+    }
+
+    private Reminder? GetBuildingQueueEndTime(BuildWorkInfo work) =>
+        Buildings?.GetBuildingType(work.BuildingId) is { } type && CoreUtils.dataService.QueryRecord<CityBuildingDefine>(type) is { } row
+            ? new Reminder(work.EndTime - Now, LanguageUtils.getText(row.l_nameId))
+            : null;
+
+    private Reminder? GetTechQueueEndTime()
+    {
+        if (Queues?.RunningResearch is not var (technologyType, endTime))
+            return null;
+
+        var firstLevel = CoreUtils.dataService.QueryRecords<ScienceDefine>().Find(row => row.id == technologyType && row.lv == 1);
+        return firstLevel == null ? null : new Reminder(endTime - Now, LanguageUtils.getText(firstLevel.name));
+    }
+
+    private Reminder? GetActivityEndTime((int ActivityId, long TimeBegin, long HideTime) activity)
+    {
+        var delay = activity.TimeBegin - Now;
+        if (activity.HideTime >= Now || delay > LongestActivityNotice)
+            return null;
+
+        return CoreUtils.dataService.QueryRecord<ActivityDefine>(activity.ActivityId) is { ifShow: not 0 } row
+            ? new Reminder(delay, PlayerName, LanguageUtils.getText(row.l_nameID))
+            : null;
+    }
+
+    /// <summary>The store that fills first. With the food store full already there is nothing to tell.</summary>
+    private Reminder? GetReachMaxResourcesTime()
+    {
+        if (Stores == null)
+            return null;
+
+        var delay = Stores.GetResourceReachMaxTime(CurrencyType.KCurrencyTypeFood);
+        foreach (var resource in new[] { CurrencyType.KCurrencyTypeWood, CurrencyType.KCurrencyTypeStone, CurrencyType.KCurrencyTypeGold })
+        {
+            if (Stores.GetResourceReachMaxTime(resource) is not 0 and var seconds)
+                delay = Math.Min(delay, seconds);
+        }
+
+        return new Reminder(delay, PlayerName);
+    }
+
+    private Reminder GetDailySupportTime() => new(SecondsToNextDay, PlayerName);
+
+    private Reminder GetDailySupportExpiredTime()
+    {
+        var left = SecondsToNextDay;
+        return new Reminder(left - (left > m_dailySupportExpiredTime ? m_dailySupportExpiredTime : m_dailySupportExpiredTime2), PlayerName);
+    }
+
+    /// <param name="Delay">In seconds from now. What is not in the future is not scheduled.</param>
+    private sealed record Reminder(long Delay, params string[] Parameters);
+}

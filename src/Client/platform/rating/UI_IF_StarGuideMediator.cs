@@ -1,0 +1,160 @@
+using Engine.UI;
+using Protomsg;
+
+namespace Client;
+
+/// <summary>Asks whether the player likes the game, leads on to the store's rating or to a written proposal, and rewards either.</summary>
+public sealed class UI_IF_StarGuideMediator(SceneObject go) : WindowMediator<UI_IF_StarGuideView>(go)
+{
+    public const string NameMediator = nameof(UI_IF_StarGuideMediator);
+
+    private const int QuestionText = 101300;
+    private const int DislikeText = 101301;
+    private const int LikeText = 101302;
+    private const int PleaseRateText = 101303;
+    private const int RatedText = 101304;
+    private const int PleaseProposeText = 101305;
+    private const int ProposedText = 101306;
+    private const int ScoreText = 101307;
+    private const int ProposalText = 101308;
+    private const int RewardOfferedText = 101310;
+    private const int RewardGivenText = 101311;
+    private const int EmptyProposalText = 101312;
+    private const int ItemTipRow = 5000;
+
+    private TessivStarndardAppRating? m_starndardAppRating;
+    private ItemDefine? m_itemConfig;
+    private Action? _onRewarded;
+
+    private enum Step
+    {
+        Ask,
+        Like,
+        Dislike,
+        Write,
+        Done,
+    }
+
+    public override string[] ListNotificationInterests() => [nameof(MsgGS2CLPlayerStarRatingReply)];
+
+    public override void HandleNotification(Notification notification)
+    {
+        if (notification.Body is not MsgGS2CLPlayerStarRatingReply reply || _onRewarded is not { } onRewarded)
+            return;
+
+        Await(null);
+        if (reply.ErrorCode == 0)
+            onRewarded();
+        else
+            ErrorCodeHelper.BCErrorCodeTip((int)reply.ErrorCode);
+    }
+
+    protected override void InitData()
+    {
+        m_starndardAppRating = view.data as TessivStarndardAppRating;
+        Show(Step.Ask, QuestionText);
+        view.m_UI_Like.SetText(LanguageUtils.getText(LikeText));
+        view.m_UI_Dislike.SetText(LanguageUtils.getText(DislikeText));
+        view.m_UI_Model_score.SetText(LanguageUtils.getText(ScoreText));
+        view.m_UI_Model_proposal.SetText(LanguageUtils.getText(ProposalText));
+        ShowReward();
+    }
+
+    protected override void BindUIEvent()
+    {
+        view.m_btn_close_GameButton.AddClickEvent(() => CoreUtils.uiManager.CloseUI(UI.s_StarGuide));
+        view.m_UI_Like.AddClickEvent(ChangeLikeUI);
+        view.m_UI_Dislike.AddClickEvent(ChangeUnLikeUI);
+        view.m_UI_Model_proposal.AddClickEvent(ChangeGameUnLikeUI);
+        view.m_UI_Model_score.AddClickEvent(Rate);
+        view.m_UI_Model_Submit.AddClickEvent(Submit);
+        if (m_itemConfig is { } item)
+            view.m_UI_Model_Item.m_btn_animButton_GameButton.AddClickEvent(() => ShowItemTip(item));
+    }
+
+    private static string getTipString(ItemDefine item) => LanguageUtils.getTextFormat(
+        CoreUtils.dataService.QueryRecord<HelpTipsDefine>(ItemTipRow)!.l_typeID,
+        LanguageUtils.getTextFormat(item.name),
+        LanguageUtils.getTextFormat(item.description));
+
+    private void ChangeLikeUI() => Show(Step.Like, PleaseRateText);
+
+    private void ChangeUnLikeUI() => Show(Step.Dislike, PleaseProposeText);
+
+    private void ChangeGameUnLikeUI() => Show(Step.Write, PleaseProposeText);
+
+    private void ChangeAppRatingSuccess() => Show(Step.Done, RatedText);
+
+    private void ChangeProposalSuccess() => Show(Step.Done, ProposedText);
+
+    private void Show(Step step, int firstLine)
+    {
+        view.m_UI_Like.gameObject.SetActive(step == Step.Ask);
+        view.m_UI_Dislike.gameObject.SetActive(step == Step.Ask);
+        view.m_UI_Model_score.gameObject.SetActive(step == Step.Like);
+        view.m_UI_Model_proposal.gameObject.SetActive(step == Step.Dislike);
+        view.m_pl_sunbmit.Object.SetActive(step == Step.Write);
+        view.m_img_done_PolygonImage.Object.SetActive(step == Step.Done);
+        view.m_UI_Model_Item.gameObject.SetActive(step != Step.Write);
+        view.m_lbl_Text1_LanguageText.Object.SetActive(step != Step.Write);
+        view.m_lbl_Text2_LanguageText.Object.SetActive(step != Step.Write);
+        view.m_lbl_Text1_LanguageText.text = LanguageUtils.getText(firstLine);
+        view.m_lbl_Text2_LanguageText.text = LanguageUtils.getText(step == Step.Done ? RewardGivenText : RewardOfferedText);
+    }
+
+    private void ShowReward()
+    {
+        if (CoreUtils.Config.appraisereward is not [var itemId, var count, ..])
+            return;
+
+        m_itemConfig = CoreUtils.dataService.QueryRecord<ItemDefine>(itemId);
+        if (m_itemConfig == null)
+            return;
+
+        var cell = view.m_UI_Model_Item;
+        ClientUtils.LoadSprite(cell.m_img_icon_PolygonImage, m_itemConfig.icon);
+        cell.m_lbl_count_LanguageText.text = $"{count}";
+        cell.m_lbl_desc_LanguageText.text = LanguageUtils.getTextFormat(m_itemConfig.name);
+        if (RS.ItemQualityBg.ElementAtOrDefault(m_itemConfig.level - 1) is { } frame)
+            ClientUtils.LoadSprite(cell.m_img_quality_PolygonImage, frame);
+    }
+
+    private void ShowItemTip(ItemDefine item)
+    {
+        var button = view.m_UI_Model_Item.m_btn_animButton_GameButton.Object;
+        HelpTip.CreateTip(getTipString(item), button).SetStyle(HelpTipData.Style.arrowDown).SetOffset(button.Rect()!.Rect.Height / 4).Show();
+    }
+
+    private void Rate()
+    {
+        m_starndardAppRating?.like(null);
+        SendGetAward(ChangeAppRatingSuccess);
+    }
+
+    private void Submit()
+    {
+        var proposal = view.m_ipt_desc_GameInput.text;
+        if (string.IsNullOrWhiteSpace(proposal))
+        {
+            Tip.CreateTip(LanguageUtils.getText(EmptyProposalText).Replace('：', '!'), Tip.TipStyle.Middle).Show();
+            return;
+        }
+
+        m_starndardAppRating?.feedback(new TessivAppRatingFeedback(score: 5, proposal, type: "1"), null);
+        SendGetAward(ChangeProposalSuccess);
+    }
+
+    private void SendGetAward(Action onRewarded)
+    {
+        Await(onRewarded);
+        Facade.SendProtoBuf(new MsgCL2GSPlayerStarRatingRequest());
+    }
+
+    /// <summary>The buttons that ask for the reward are off while its reply is awaited.</summary>
+    private void Await(Action? onRewarded)
+    {
+        _onRewarded = onRewarded;
+        view.m_UI_Model_score.Enable(onRewarded == null);
+        view.m_UI_Model_Submit.Enable(onRewarded == null);
+    }
+}

@@ -1,0 +1,36 @@
+using System.Collections;
+
+namespace Client;
+
+/// <summary>Runs a slow step on a thread of its own. A routine yields it to wait for its end.</summary>
+public sealed class TessivWaitForThreadedTask : IEnumerator
+{
+    private volatile bool _isRunning = true;
+
+    public TessivWaitForThreadedTask(Action action) => new Thread(() => Run(action)) { IsBackground = true }.Start();
+
+    public bool isRunning => _isRunning;
+
+    /// <summary>What ended the step early, or null.</summary>
+    public Exception? Error { get; private set; }
+
+    object? IEnumerator.Current => null;
+
+    bool IEnumerator.MoveNext() => isRunning;
+
+    void IEnumerator.Reset() => throw new NotSupportedException();
+
+    private void Run(Action action)
+    {
+        try
+        {
+            action();
+        }
+        catch (Exception error)
+        {
+            Error = error;
+        }
+
+        _isRunning = false;
+    }
+}

@@ -1,0 +1,164 @@
+using Protomsg;
+
+namespace Client.Tests;
+
+public sealed class ReminderTests : PlatformTest
+{
+    private const int Farm = 2;
+    private const int Day = 24 * 3600;
+
+    private readonly NotificationGlobalMediator _mediator = new();
+    private readonly PlayerProxy _player = new(PlayerProxy.ProxyNAME);
+    private readonly City _city = new();
+    private readonly List<(long After, string Text)> _shown = [];
+    private long _start;
+
+    public ReminderTests()
+    {
+        Facade.RegisterProxy(_player);
+        _player.PlayerName = "Ada";
+        Facade.RegisterMediator(_mediator);
+        (_mediator.Queues, _mediator.Buildings, _mediator.Stores) = (_city, _city, _city);
+        Device.MessageShown += Note;
+    }
+
+    private static long Now => ServerTimeModule.Instance.GetServerTime();
+
+    public override void Dispose()
+    {
+        Device.MessageShown -= Note;
+        base.Dispose();
+    }
+
+    [Fact]
+    public void Queues_are_announced_when_they_end_and_a_failing_entry_costs_no_other()
+    {
+        _city.Builds = [Build(City.Broken, 2), Build(1, 3), Build(City.Gone, 4), Build(1, 0)];
+        _city.Trains = [new() { ArmyId = 10101, EndTime = Now + 5 }, new() { ArmyId = 1, EndTime = Now + 6 }];
+        _city.RunningResearch = (101, Now + 7);
+
+        Leave(seconds: 10);
+
+        Assert.Equal([3, 5, 7], _shown.Select(reminder => reminder.After));
+        Assert.Equal("The builders have finished: Farm.", _shown[0].Text);
+        Assert.Equal("Your scholars have mastered Quarrying.", _shown[2].Text);
+        Assert.Single(Logged, line => line.Contains("推送通知报错"));
+    }
+
+    [Theory]
+    [InlineData("comes back")]
+    [InlineData("switches off")]
+    [InlineData("logs out")]
+    public void Nothing_is_announced_to_a_player_who(string does)
+    {
+        _city.Builds = [Build(1, 3)];
+        if (does == "switches off")
+            _player.SetOpenPushInfo(~1L);
+        if (does == "logs out")
+            Facade.RemoveMediator(NotificationGlobalMediator.NameMediator);
+
+        Leave(seconds: 1);
+        if (does == "comes back")
+            InputFeed.SetFocus(true);
+        Step(5 * 60);
+
+        Assert.Empty(_shown);
+    }
+
+    [Theory]
+    [InlineData(6, 2, 0, 4, 2)]
+    [InlineData(3, 0, 0, 0, 3)]
+    [InlineData(0, 2, 1, 3, 0)]
+    public void The_store_that_fills_first_is_announced(long food, long wood, long stone, long gold, long expected)
+    {
+        _city.Stores = new()
+        {
+            [CurrencyType.KCurrencyTypeFood] = food,
+            [CurrencyType.KCurrencyTypeWood] = wood,
+            [CurrencyType.KCurrencyTypeStone] = stone,
+            [CurrencyType.KCurrencyTypeGold] = gold,
+        };
+
+        Leave(seconds: 8);
+
+        Assert.Equal(expected == 0 ? [] : [(expected, "Ada, a store is full. Come and collect!")], _shown);
+    }
+
+    [Theory]
+    [InlineData(7201, 1)]
+    [InlineData(7200, 6600)]
+    [InlineData(601, 1)]
+    [InlineData(600, 0)]
+    public void The_daily_supplies_are_announced_at_midnight_and_before_they_expire(int toMidnight, long warning)
+    {
+        _player.SetOpenPushInfo(1 << 8);
+        var local = ServerTimeModule.Instance.GetTicks() / TimeSpan.TicksPerMillisecond;
+        ServerTimeModule.Instance.UpdateServerTime((20_000L * Day - toMidnight) * 1000, local);
+
+        Leave(toMidnight + 1);
+
+        Assert.Equal(warning == 0 ? [toMidnight] : [warning, toMidnight], _shown.Select(reminder => reminder.After));
+    }
+
+    [Theory]
+    [InlineData(2 * Day, -1, 1, true)]
+    [InlineData(2 * Day + 1, -1, 1, false)]
+    [InlineData(5, 0, 1, false)]
+    [InlineData(5, -1, 0, false)]
+    public void An_event_is_announced_if_it_is_near_and_not_hidden(int begins, int hiddenFor, int ifShow, bool announced)
+    {
+        var farm = CoreUtils.dataService.QueryRecord<CityBuildingDefine>(Farm)!;
+        TABLE_OVERRIDE(new ActivityDefine { id = 1, ifShow = ifShow, l_nameID = farm.l_nameId });
+        _city.ActivityTimes = [(1, Now + begins, Now + hiddenFor)];
+
+        Leave(begins + 1);
+
+        Assert.Equal(announced ? [(begins, "Ada, the event Farm has begun!")] : [], _shown);
+    }
+
+    [Theory]
+    [InlineData(SystemLanguage.ChineseSimplified, "A%s，活动“”已经开始！")]
+    [InlineData(SystemLanguage.German, "A%s, the event  has begun!")]
+    public void A_text_is_in_the_language_of_the_game_and_takes_parameters_as_they_are(SystemLanguage language, string expected)
+    {
+        LanguageUtils.SetLanguage((int)language);
+        Assert.Equal(expected, NotificationGlobalMediator.GetContent((int)EnumNotificationType.NewActivity, ["A%s"]));
+    }
+
+    private static BuildWorkInfo Build(uint index, int seconds) => new() { BuildingId = index, EndTime = Now + seconds };
+
+    private void Note(string text) => _shown.Add((Now - _start, text));
+
+    private void Leave(int seconds)
+    {
+        InputFeed.SetFocus(false);
+        Step();
+        _start = Now;
+        for (; seconds > 0; seconds--)
+            Clock.Step(1);
+    }
+
+    private sealed class City : IPlayerQueues, ICityBuildingTypes, IResourceStores
+    {
+        public const uint Gone = 8;
+        public const uint Broken = 9;
+
+        public BuildWorkInfo[] Builds { get; set; } = [];
+
+        public TrainWorkInfo[] Trains { get; set; } = [];
+
+        public Dictionary<CurrencyType, long> Stores { get; set; } = [];
+
+        public (int technologyType, long EndTime)? RunningResearch { get; set; }
+
+        public IEnumerable<(int ActivityId, long TimeBegin, long HideTime)> ActivityTimes { get; set; } = [];
+
+        public IEnumerable<BuildWorkInfo> GetBuildQueue() => Builds;
+
+        public IEnumerable<TrainWorkInfo> GetTrainQueue() => Trains;
+
+        public int? GetBuildingType(long index) => index == Broken ? throw new KeyNotFoundException() : index == Gone ? null : Farm;
+
+        public long GetResourceReachMaxTime(CurrencyType resource) => Stores.GetValueOrDefault(resource);
+    }
+}
