@@ -68,7 +68,7 @@ public sealed class SdkDemoTests : PlatformTest
     [Fact]
     public void The_shop_lists_each_item_once()
     {
-        StandIn.Prices = () => [PRICE];
+        StandIn.Prices = () => [new() { recharge_id = 7, price = "4.99" }];
         Press("游戏商店");
         _driver.Expect("Shop/btn_item", "USD)");
         _driver.Tap("Shop/btn_back");
@@ -79,7 +79,6 @@ public sealed class SdkDemoTests : PlatformTest
 
     [Theory]
     [InlineData("协议列表", "Privacy Policy")]
-    [InlineData("游戏论坛", "not available")]
     [InlineData("语言翻译", "Not available")]
     [InlineData("举报玩家", "举报失败:连接错误")]
     [InlineData("评分(运营设置)", "评星关闭状态")]

@@ -22,15 +22,7 @@ internal sealed class StandInDevice(StandInSdk sdk) : ISdkObject
     public void ShowMsgBox(string message, string title, string confirm, string cancel, SdkListener listener) =>
         listener.Receive("onComplete", Device.ShowMessageBox(title, message, confirm, cancel) == 0);
 
-    public static void Browse(string address)
-    {
-        if (LocalPages.IsPlaceholder(address))
-            StandInTexts.ToastNotAvailable();
-        else
-            Device.OpenUrl(address);
-    }
-
-    public void OpenBrowser(string address) => Browse(address);
+    public void OpenBrowser(string address) => Device.OpenUrl(address);
 
     public void ShareMore(string title, string message, string imagePath) => StandInTexts.ToastNotAvailable();
 

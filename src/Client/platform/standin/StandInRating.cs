@@ -21,7 +21,7 @@ internal sealed class StandInRating(StandInSdk sdk) : ISdkObject
     public void GoRating(ISdkObject? activity, SdkListener listener) => Like(activity, listener);
 
     public void Like(ISdkObject? activity, SdkListener listener) =>
-        sdk.Acknowledge(SdkRequest.Rate, listener, "onComplete", () => StandInDevice.Browse(StandInUrls.Page("rate")));
+        sdk.Acknowledge(SdkRequest.Rate, listener, "onComplete", () => Device.OpenUrl(StandInUrls.Page("rate")));
 
     public void GetFeedbackWebPageURL(SdkListener listener) => listener.Receive("onResult", StandInUrls.Page("feedback"));
 

@@ -2,7 +2,7 @@ using Protomsg;
 
 namespace Client.Tests;
 
-public sealed class ReminderTests : PlatformTest
+public sealed class LocalPushTests : PlatformTest
 {
     private const int Farm = 2;
     private const int Day = 24 * 3600;
@@ -13,7 +13,7 @@ public sealed class ReminderTests : PlatformTest
     private readonly List<(long After, string Text)> _shown = [];
     private long _start;
 
-    public ReminderTests()
+    public LocalPushTests()
     {
         Facade.RegisterProxy(_player);
         _player.PlayerName = "Ada";
@@ -59,7 +59,7 @@ public sealed class ReminderTests : PlatformTest
 
         Leave(seconds: 1);
         if (does == "comes back")
-            InputFeed.SetFocus(true);
+            GameLoop.SetFocus(true);
         Step(5 * 60);
 
         Assert.Empty(_shown);
@@ -92,8 +92,7 @@ public sealed class ReminderTests : PlatformTest
     public void The_daily_supplies_are_announced_at_midnight_and_before_they_expire(int toMidnight, long warning)
     {
         _player.SetOpenPushInfo(1 << 8);
-        var local = ServerTimeModule.Instance.GetTicks() / TimeSpan.TicksPerMillisecond;
-        ServerTimeModule.Instance.UpdateServerTime((20_000L * Day - toMidnight) * 1000, local);
+        ServerTimeModule.Instance.UpdateServerTime((20_000L * Day - toMidnight) * 1000, clientTime: 0);
 
         Leave(toMidnight + 1);
 
@@ -108,7 +107,8 @@ public sealed class ReminderTests : PlatformTest
     public void An_event_is_announced_if_it_is_near_and_not_hidden(int begins, int hiddenFor, int ifShow, bool announced)
     {
         var farm = CoreUtils.dataService.QueryRecord<CityBuildingDefine>(Farm)!;
-        TABLE_OVERRIDE(new ActivityDefine { id = 1, ifShow = ifShow, l_nameID = farm.l_nameId });
+        var activity = new ActivityDefine { id = 1, ifShow = ifShow, l_nameID = farm.l_nameId };
+        CoreUtils.dataService = new TablesWith(activity, CoreUtils.dataService);
         _city.ActivityTimes = [(1, Now + begins, Now + hiddenFor)];
 
         Leave(begins + 1);
@@ -131,11 +131,29 @@ public sealed class ReminderTests : PlatformTest
 
     private void Leave(int seconds)
     {
-        InputFeed.SetFocus(false);
+        GameLoop.SetFocus(false);
         Step();
         _start = Now;
         for (; seconds > 0; seconds--)
             Clock.Step(1);
+    }
+
+    /// <summary>The game's tables and one more record.</summary>
+    private sealed class TablesWith(object record, IDataService tables) : Module, IDataService
+    {
+        public T? QueryRecord<T>(int id) where T : class => record as T ?? tables.QueryRecord<T>(id);
+
+        public T? QueryRecord<T>(int id1, int id2) where T : class => tables.QueryRecord<T>(id1, id2);
+
+        public List<T> QueryRecords<T>() where T : class => tables.QueryRecords<T>();
+
+        public ITable<T>? QueryTable<T>() where T : class => tables.QueryTable<T>();
+
+        public DataMode GetDataMode() => tables.GetDataMode();
+
+        public void RemoveRecord(Type type) => tables.RemoveRecord(type);
+
+        public void SetSplitLanguage(int language) => tables.SetSplitLanguage(language);
     }
 
     private sealed class City : IPlayerQueues, ICityBuildingTypes, IResourceStores
