@@ -30,6 +30,17 @@ public sealed class SdkDemoTests : PlatformTest
     }
 
     [Fact]
+    public void After_a_close_back_returns_nowhere()
+    {
+        Press("账户中心");
+        _driver.Tap("Account/btn_close");
+        TessivSDKShopUI.ShowUI();
+        _driver.Tap("Shop/btn_back");
+        Step(5);
+        Assert.Null(LoosePath.Find("TessivSDK/btn_back"));
+    }
+
+    [Fact]
     public void A_binding_shows_in_its_row()
     {
         Switches.Passport = new PassportEntry { Name = "Ada", Password = "secret123" };

@@ -25,7 +25,7 @@ public sealed class StarGuideTests : LoginTest
         LocalServer.Faults.RefuseNext<MsgCL2GSPlayerStarRatingRequest>((int)ErrorCode.KBaseAlreadyStarReward);
         Driver.Tap("UI_Model_score");
         StepUntil(() => _replies.Count == 1);
-        Driver.WaitUntil(() => Driver.TextOf("pl_tip").Length > 0, () => "The refusal is not told.");
+        ExpectTip(Text(1907054));
         Assert.Equal(Text(101310), Driver.TextOf("lbl_Text2"));
 
         Driver.Tap("UI_Model_score");

@@ -10,6 +10,7 @@ public static partial class ErrorCodeHelper
     {
         [KEcgeneralInvalidText] = 300128,
         [KEcgeneralNotEnoughResource] = 192013,
+        [KBaseAlreadyStarReward] = 1907054,
         [KEcnameError] = 100508,
         [KEcnameExisted] = 100511,
         [KEcnameLengthError] = 100507,

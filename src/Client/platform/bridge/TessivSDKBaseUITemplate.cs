@@ -34,6 +34,7 @@ public abstract class TessivSDKBaseUITemplate<T> : TessivSDKBaseUI where T : Tes
     {
         self.OrNull()?.Close();
         s_UIs.Clear();
+        s_Current = null;
     }
 
     public static void BackUI()

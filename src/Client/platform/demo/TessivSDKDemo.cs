@@ -7,7 +7,7 @@ public sealed class TessivSDKDemo : Component
     public static void Open()
     {
         PlatformMessages.Install();
-        Assets.Require<SceneTemplate>(nameof(TessivSDKDemo)).Open();
+        Assets.Require<SceneTemplate>(nameof(TessivSDKDemo)).Open(additive: true);
     }
 
     protected override void OnStart() => Assets.Instantiate("TessivSDK", CoreUtils.uiManager.GetUILayer(UILayer.FullViewLayer).Object);
