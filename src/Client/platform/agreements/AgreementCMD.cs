@@ -1,6 +1,6 @@
 namespace Client;
 
-/// <summary>Asks the SDK during the login whether something is to be signed. Ends in the agreement window or in "LoginInitFinish".</summary>
+/// <summary>Asks during the login whether something is to be signed. Ends in the agreement window or in "LoginInitFinish".</summary>
 public sealed class AgreementCMD : GameCmd
 {
     private static TessivAgreementSigningController Controller => TessivSDK.shareInstance().getAgreementSigning().signing();

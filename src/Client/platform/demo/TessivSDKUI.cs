@@ -9,6 +9,16 @@ public sealed class TessivSDKUI : Component
 
     private static TessivSDK Sdk => TessivSDK.shareInstance();
 
+    /// <summary>Tells what became of a share through the social login's SDK.</summary>
+    public static void OnShareResult(FacebookLoginResult? result) => Toast(result switch
+    {
+        null => "Share null",
+        { Error.Length: > 0 } => result.Error,
+        { Cancelled: true } => "Share Cancel",
+        { RawResult.Length: 0 } => "Share Empty",
+        _ => "Share Successed",
+    });
+
     /// <summary>Initialises the SDK again, and goes on from there as at the start.</summary>
     public void Restart() => Sdk.initialize("server_config", OnAppConfigLoadFinished, OnAppConfigLoadFailed);
 

@@ -34,32 +34,45 @@ public sealed partial class NotificationGlobalMediator
 
     private void SendNotification(int type)
     {
-        var kind = (EnumNotificationType)type;
-        switch (kind)
+        switch ((EnumNotificationType)type)
         {
             case EnumNotificationType.Building:
-                SendEach(kind, Queues?.GetBuildQueue(), GetBuildingQueueEndTime);
+                SendBuildingNotification();
                 break;
             case EnumNotificationType.Train:
-                SendEach(kind, Queues?.GetTrainQueue(), GetTrainQueueEndTime);
+                SendTrainNotification();
                 break;
             case EnumNotificationType.Tech:
-                Send(kind, GetTechQueueEndTime());
+                SendTechNotification();
                 break;
             case EnumNotificationType.NewActivity:
-                SendEach(kind, Queues?.ActivityTimes, GetActivityEndTime);
+                SendActivityNotification();
                 break;
             case EnumNotificationType.MaxResource:
-                Send(kind, GetReachMaxResourcesTime());
+                SendReachMaxResourceNotification();
                 break;
             case EnumNotificationType.DailySupport:
-                Send(kind, GetDailySupportTime());
+                SendDailySupportNotification();
                 break;
             case EnumNotificationType.DailySupportExpiredSoon:
-                Send(kind, GetDailySupportExpiredTime());
+                SendDailySupportExpiredNotification();
                 break;
         }
     }
+
+    private void SendBuildingNotification() => SendEach(EnumNotificationType.Building, Queues?.GetBuildQueue(), GetBuildingQueueEndTime);
+
+    private void SendTrainNotification() => SendEach(EnumNotificationType.Train, Queues?.GetTrainQueue(), GetTrainQueueEndTime);
+
+    private void SendTechNotification() => Send(EnumNotificationType.Tech, GetTechQueueEndTime());
+
+    private void SendActivityNotification() => SendEach(EnumNotificationType.NewActivity, Queues?.ActivityTimes, GetActivityEndTime);
+
+    private void SendReachMaxResourceNotification() => Send(EnumNotificationType.MaxResource, GetReachMaxResourcesTime());
+
+    private void SendDailySupportNotification() => Send(EnumNotificationType.DailySupport, GetDailySupportTime());
+
+    private void SendDailySupportExpiredNotification() => Send(EnumNotificationType.DailySupportExpiredSoon, GetDailySupportExpiredTime());
 
     private Reminder? GetBuildingQueueEndTime(BuildWorkInfo work) =>
         Buildings?.GetBuildingType(work.BuildingId) is { } type && CoreUtils.dataService.QueryRecord<CityBuildingDefine>(type) is { } row

@@ -122,7 +122,8 @@ public sealed class UI_IF_StarGuideMediator(SceneObject go) : WindowMediator<UI_
     private void ShowItemTip(ItemDefine item)
     {
         var button = view.m_UI_Model_Item.m_btn_animButton_GameButton.Object;
-        HelpTip.CreateTip(getTipString(item), button).SetStyle(HelpTipData.Style.arrowDown).SetOffset(button.Rect()!.Rect.Height / 4).Show();
+        var offset = button.Rect()!.Rect.Height / 4;
+        HelpTip.CreateTip(getTipString(item), button).SetStyle(HelpTipData.Style.arrowDown).SetOffset(offset).Show();
     }
 
     private void Rate()

@@ -18,5 +18,6 @@ public static class TessivUrlHelper
     public static string ByteToHex(byte value) => $"{value:X2}";
 
     /// <summary>Whether <see cref="UrlEncode"/> escapes the character.</summary>
-    public static bool IsReverseChar(char character) => !char.IsAsciiLetterOrDigit(character) && character is not ('-' or '_' or '~' or '.');
+    public static bool IsReverseChar(char character) =>
+        !char.IsAsciiLetterOrDigit(character) && character is not ('-' or '_' or '~' or '.');
 }

@@ -41,7 +41,11 @@ public sealed class TessivTranslator(ISdkObject? handle) : TessivObject(handle)
         public override void Receive(string method, params object?[] arguments)
         {
             if (method == "onFailed")
-                arguments = [arguments[0], Elements((ISdkObject?)arguments[1]).Select(source => new TessivTranslationSource(source)).ToList()];
+            {
+                var sources = Elements((ISdkObject?)arguments[1]).Select(source => new TessivTranslationSource(source));
+                arguments = [arguments[0], sources.ToList()];
+            }
+
             base.Receive(method, arguments);
         }
     }

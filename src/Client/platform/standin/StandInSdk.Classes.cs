@@ -40,7 +40,8 @@ public sealed partial class StandInSdk
         ("com.tessiv.sdk.apprating.TessivAppRatingFeedback", [int score, string type, string text]) => new SdkFeedback(score, type, text),
         ("com.tessiv.sdk.payment.TessivPayment", [_, SdkConstant, string, string userId, bool]) => new StandInPayment(this, userId),
         ("com.tessiv.sdk.payment.bean.TessivPaymentPayload", [string character, int server]) => new SdkPayload(character, server),
-        ("com.tessiv.sdk.translate.TessivTranslator", [SdkConstant, string, string from, string to]) => new StandInTranslator(this, from, to),
+        ("com.tessiv.sdk.translate.TessivTranslator", [SdkConstant, string, string from, string to]) =>
+            new StandInTranslator(this, from, to),
         ("com.tessiv.sdk.translate.TessivTranslationSource", [string text]) => new SdkTranslationSource(null, text),
         ("com.tessiv.sdk.translate.TessivTranslationNamedSource", [string name, string text]) => new SdkTranslationSource(name, text),
         ("com.tessiv.android.core.model.PalvoSDKParams", []) => new SdkPortalParams(),

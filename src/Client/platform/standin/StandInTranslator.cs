@@ -20,8 +20,8 @@ internal sealed class StandInTranslator(StandInSdk sdk, string sourceLanguage, s
 
     private void Answer(SdkList sources, SetType type, SdkListener listener)
     {
-        var (error, set) = sdk.Serve(
-            SdkRequest.Translate, () => new TranslationSet(SdkConstant.Of(type), [.. sources.Cast<SdkTranslationSource>().Select(Translate)]));
+        var (error, set) = sdk.Serve(SdkRequest.Translate, () =>
+            new TranslationSet(SdkConstant.Of(type), [.. sources.Cast<SdkTranslationSource>().Select(Translate)]));
         if (error != null)
             listener.Receive("onFailed", error, sources);
         else

@@ -2,7 +2,7 @@ using static Client.EnumEventTracking;
 
 namespace Client;
 
-/// <summary>Passes the milestones that features report on to analytics: most once for each account, a few every time, a few never.</summary>
+/// <summary>Passes milestones on to analytics: most once for each account, a few every time, a few never.</summary>
 public sealed class EventTrackingCMD : GameCmd
 {
     /// <summary>Only phones have analytics. Tests pretend to be one.</summary>

@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace Client;
 
-/// <summary>Shows one of the <see cref="LocalPages"/>. Of any other page it shows the address and a button that opens the browser.</summary>
+/// <summary>Shows one of the <see cref="LocalPages"/>. Of any other it shows the address and a button for the browser.</summary>
 public sealed class WebView : Component
 {
     public SceneObject? Reader;
