@@ -10,6 +10,9 @@ internal sealed class CelShader(Patch patch)
     private static readonly Vector3 s_sun = Vector3.Normalize(new(-0.62f, -0.5f, 0.6f));
     private static readonly Vector3 s_rim = new(0.62f, 0.8f, 0.95f);
 
+    /// <summary>What the dark band of polished metal takes from its colour.</summary>
+    private static readonly Vector3 s_core = new(0.22f, 0.26f, 0.2f);
+
     private readonly Tones _top = new(patch.Colour, patch.Stuff);
     private readonly Tones _bottom = new(patch.To, patch.Stuff);
 
@@ -52,7 +55,7 @@ internal sealed class CelShader(Patch patch)
         colour = Vector3.Lerp(colour, tones.Light, Noise.Step(0.8f - softness, 0.8f + softness, light));
         colour *= 0.92f + 0.14f * light;
         if (patch.Stuff.Glint > 0.5f)
-            colour *= 1 - 0.24f * Noise.Step(0.2f + softness, 0.2f - softness, light) * Noise.Step(-0.15f, 0, light);
+            colour *= Vector3.One - s_core * Noise.Step(0.2f + softness, 0.2f - softness, light) * Noise.Step(-0.15f, 0, light);
         colour = Vector3.Lerp(colour, new(1, 0.99f, 0.93f), patch.Stuff.Glint * Noise.Step(0.945f, 0.96f + softness / 2, light));
         var glow = Vector3.Lerp(tones.Light, s_rim * (0.45f + 0.4f * Math.Min(1.4f, tones.Own.Length())), 0.42f);
         return Vector3.Lerp(colour, glow, 0.62f * rim * Noise.Step(0.78f, 0.86f, slope.X - 0.1f * slope.Y));
@@ -119,7 +122,9 @@ internal sealed class CelShader(Patch patch)
     {
         public Tones(SKColor colour, Stuff stuff) : this(default, new Vector3(colour.Red, colour.Green, colour.Blue) / 255, default)
         {
-            Shade = Power(Own, 1.22f) * stuff.Shade;
+            // Yellows that only darken turn olive, so they lean towards amber.
+            var yellow = Math.Clamp(Math.Min(Own.X, Own.Y) - Own.Z - 0.2f, 0, 0.35f) / 0.35f;
+            Shade = Power(Own, 1.22f) * Vector3.Lerp(stuff.Shade, new(0.88f, 0.68f, 0.5f), yellow);
             Light = Vector3.Lerp(Own, Power(Own, 0.72f) * new Vector3(1.1f, 1.06f, 0.98f) + new Vector3(0.03f, 0.02f, 0), stuff.Light);
         }
 

@@ -24,6 +24,9 @@ internal sealed record HeroBone(string Name, HeroBone? Parent, SKMatrix Frame, S
     /// <summary>Whether it adds light to what is behind it.</summary>
     public bool Glows { get; init; }
 
+    /// <summary>Whether it goes on from its parent without a line across the joint, as a forearm does.</summary>
+    public bool IsSeamless { get; init; }
+
     public OrderedDictionary<string, List<Patch>> Looks { get; } = [];
 
     public int Depth => Parent == null ? 0 : Parent.Depth + 1;

@@ -64,6 +64,7 @@ internal sealed class HeroComposer
             IsInPortrait = !step.Line.Has("aside") && parent?.IsInPortrait != false,
             IsInFigure = !step.Line.Has("only-portrait"),
             Contour = step.Number("contour", 2.7f) * Density,
+            IsSeamless = step.Line.Has("seamless"),
             Glows = step.Line.Has("glows"),
         };
     }

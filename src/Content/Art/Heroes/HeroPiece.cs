@@ -5,6 +5,8 @@ namespace Content;
 /// <summary>One look of one bone, painted. <paramref name="Area"/> is where the picture lies in the figure.</summary>
 internal sealed record HeroPiece(HeroBone Bone, string Look, SKBitmap Picture, SKRectI Area)
 {
+    private const float JointRadius = 30 * HeroComposer.Density;
+
     private static readonly SKColor s_castShadow = Colours.Rgb(0x401436).Faded(0.3f);
     private static readonly SKPoint s_fall = new(0.45f, 1);
 
@@ -33,10 +35,13 @@ internal sealed record HeroPiece(HeroBone Bone, string Look, SKBitmap Picture, S
         return new HeroPiece(bone, look, Pictures.Draw(area.Width, area.Height, 1, canvas =>
         {
             canvas.Translate(-area.Left, -area.Top);
-            foreach (var patch in patches)
-                Paint(canvas, patch);
+            using var seam = SeamOf(bone);
+            foreach (var (index, patch) in patches.Index())
+                Paint(canvas, patch, index == 0 ? seam : null);
             if (patches.Exists(patch => patch.IsBody))
                 Overshadow(canvas, inFront.Where(patch => patch.IsBody));
+            if (seam != null)
+                canvas.ClipPath(seam, SKClipOperation.Difference, antialias: true);
             Outline(canvas, patches.Where(patch => patch.IsBody), bone.Contour);
         }), area);
 
@@ -47,7 +52,16 @@ internal sealed record HeroPiece(HeroBone Bone, string Look, SKBitmap Picture, S
         }
     }
 
-    private static void Paint(SKCanvas canvas, Patch patch)
+    /// <summary>Where the bone lies on its parent around the joint.</summary>
+    private static SKPath? SeamOf(HeroBone bone)
+    {
+        if (!bone.IsSeamless || bone.Parent?.Looks.GetValueOrDefault(HeroBone.Rest) is not [var limb, ..])
+            return null;
+        using var joint = Paints.Oval(bone.Pivot.X, bone.Pivot.Y, JointRadius, JointRadius);
+        return joint.Op(limb.Shape, SKPathOp.Intersect);
+    }
+
+    private static void Paint(SKCanvas canvas, Patch patch, SKPath? seam)
     {
         using var state = new SKAutoCanvasRestore(canvas);
         if (patch.Clip != null)
@@ -61,13 +75,21 @@ internal sealed record HeroPiece(HeroBone Bone, string Look, SKBitmap Picture, S
 
         var area = patch.Shape.Bounds;
         if (patch.Line > 0)
-            canvas.Stroke(patch.Shape, Colours.Ink.Mix(patch.Colour.WithAlpha(255).Lit(-0.7f), 0.45f), 2 * patch.Line);
+            DrawLine(canvas, patch, seam);
         if (patch.Stuff.IsSolid)
             new CelShader(patch).Draw(canvas);
         else if (patch.To != patch.Colour)
             canvas.Fill(patch.Shape, Paints.Linear(new(0, area.Top), new(0, area.Bottom), patch.Colour, patch.To));
         else
             canvas.Fill(patch.Shape, patch.Colour, patch.Blur, patch.Stuff == Stuff.Dark ? SKBlendMode.Multiply : SKBlendMode.SrcOver);
+    }
+
+    private static void DrawLine(SKCanvas canvas, Patch patch, SKPath? seam)
+    {
+        using var state = new SKAutoCanvasRestore(canvas);
+        if (seam != null)
+            canvas.ClipPath(seam, SKClipOperation.Difference, antialias: true);
+        canvas.Stroke(patch.Shape, Colours.Ink.Mix(patch.Colour.WithAlpha(255).Lit(-0.7f), 0.45f), 2 * patch.Line);
     }
 
     private static void Overshadow(SKCanvas canvas, IEnumerable<Patch> casters)

@@ -22,12 +22,12 @@ internal sealed record Stuff(Vector3 Shade, float Light, float Softness, float G
         ["flat"] = Flat,
         ["shade"] = Dark,
         ["light"] = Bright,
-        ["skin"] = new(new(0.93f, 0.79f, 0.78f), 0.35f, 0.05f),
-        ["cloth"] = new(new(0.74f, 0.71f, 0.82f), 0.5f, 0.035f, Grain: 0.1f),
-        ["leather"] = new(new(0.76f, 0.68f, 0.74f), 0.75f, 0.04f, 0.12f, 0.14f),
+        ["skin"] = new(new(0.97f, 0.84f, 0.8f), 0.35f, 0.04f),
+        ["cloth"] = new(new(0.74f, 0.71f, 0.82f), 0.5f, 0.035f, Grain: 0.06f),
+        ["leather"] = new(new(0.76f, 0.68f, 0.74f), 0.75f, 0.04f, 0.12f, 0.09f),
         ["hair"] = new(new(0.76f, 0.68f, 0.76f), 0.9f, 0.025f, 0.1f),
         ["fur"] = new(new(0.78f, 0.73f, 0.8f), 0.6f, 0.06f, Grain: 0.3f),
-        ["metal"] = new(new(0.68f, 0.66f, 0.76f), 1.15f, 0.025f, 0.9f, 0.05f),
+        ["metal"] = new(new(0.68f, 0.66f, 0.76f), 1.15f, 0.025f, 0.9f, 0.02f),
     };
 
     /// <summary>Whether things of it have a body: they are lit, outlined and cast shadows.</summary>
