@@ -14,7 +14,7 @@ public sealed class ContentCheckTests : IDisposable
         _checkout.Write("assets/tables/Cave.csv", "id\n1");
         _checkout.Write("assets/ui/rows.templates.xml", """<templates><rect name="UI_Row"/></templates>""");
         _checkout.Write("assets/ui/moves.anim", "clip Show");
-        _checkout.Write("assets/audio/global.bank", "Sound_Known sine 440");
+        _checkout.Write("assets/audio/global.bank.txt", "Sound_Known play=click");
         _checkout.Write("build/content/atlases/ui/kit.json", """{"pages":["p.png"],"sprites":{"known":{"page":0,"rect":[0,0,1,1]}}}""");
     }
 
