@@ -44,6 +44,21 @@ public class AdaptationTests : ControlTest
         Assert.Equal(new Vector2(1620), picture.RectTransform.Size);
     }
 
+    [Fact]
+    public void A_margin_panel_fills_the_strip_that_a_notch_frees()
+    {
+        var margin = Widget("margin", SceneObject.CreateDormant("templates"));
+        Widget("Left", margin, width: 0);
+        var styles = (int)(BangLayoutStyle_Left | BangLayoutStyle_LeftImage);
+        var notch = Widget("panel").Add(new BangLayoutCompment { BangLayout = styles, marginTemplate = margin });
+        BangLayoutCompment.HorizonOffset = 50;
+        notch.EnableBang();
+        notch.EnableBang();
+        BangLayoutCompment.HorizonOffset = 0;
+
+        Assert.Equal((1, 50), (notch.Object.ChildCount, notch.Object.Find("BangMargin/Left")!.Rect()!.Width));
+    }
+
     [Theory]
     [InlineData(2340, 1080, 1.34f)]
     [InlineData(1280, 720, 1f)]

@@ -23,6 +23,19 @@ public class EffectTests : ControlTest
     }
 
     [Fact]
+    public void Named_curves_and_numbers_reach_a_copy()
+    {
+        var original = Widget("window").Add<UIAnimationCurve>();
+        original.UICurves!.Add(new UICurve { name = "rise", curve = Curve.Linear(0, 0, 1, 10) });
+        original.UIParams!.Add(new UIParam { name = "speed", value = 3 });
+        var copy = original.CopyObject();
+        original.UIParams[0].value = 4;
+
+        Assert.Equal(5, copy.GetAnimationCurveByName("rise")!.Evaluate(0.5f));
+        Assert.Equal((3, 0), (copy.GetParamByName("speed"), copy.GetParamByName("unknown")));
+    }
+
+    [Fact]
     public void A_sprite_and_a_skeleton_turn_grey_and_back()
     {
         var widget = Widget("hero");

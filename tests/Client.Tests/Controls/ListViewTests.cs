@@ -87,6 +87,21 @@ public class ListViewTests : ControlTest
     }
 
     [Fact]
+    public void A_keyboard_shortens_a_simple_list_and_keeps_its_last_item_in_view()
+    {
+        var view = Touchable<ScrollView>(height: 250);
+        (view.layoutType, view.listContainer) = (ScrollView.ScrollViewLayoutType.Vertical, Widget("content", view.Object).Rect());
+        view.SetInitData(_templates["row"], null);
+        for (var i = 0; i < 5; i++)
+            view.AddItem(100);
+
+        view.UpdateKeyboradHeight(100);
+        Assert.Equal(350, view.GetContainerPos(), 0.1f);
+        view.UpdateKeyboradHeight(0);
+        Assert.Equal(250, view.GetContainerPos(), 0.1f);
+    }
+
+    [Fact]
     public void Rows_may_resize_themselves_while_they_are_filled()
     {
         ListView list = null!;

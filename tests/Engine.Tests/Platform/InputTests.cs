@@ -11,6 +11,22 @@ public sealed class InputTests : EngineTest
         Assert.Equal(["Began 10", "Ended 10", "Began 30", "Ended 30", ""], seen);
     }
 
+    [Fact]
+    public void A_key_is_pressed_once_held_through_its_repeats_and_released_once()
+    {
+        InputFeed.KeyDown(Key.Left);
+        Step();
+        Assert.Equal((true, true, false), State());
+        InputFeed.KeyDown(Key.Left);
+        Step();
+        Assert.Equal(((false, true, false), 1), (State(), Input.KeyEvents.Length));
+        InputFeed.KeyUp(Key.Left);
+        Step();
+        Assert.Equal((false, false, true), State());
+
+        static (bool, bool, bool) State() => (Input.KeyPressed(Key.Left), Input.KeyHeld(Key.Left), Input.KeyReleased(Key.Left));
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(-1)]

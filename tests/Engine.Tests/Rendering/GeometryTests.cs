@@ -37,6 +37,27 @@ public sealed class GeometryTests : DrawingTest
     }
 
     [Fact]
+    public void AMeshMadePartByPartHandsColoursAndSecondCoordinatesToTheShader()
+    {
+        var mesh = new Mesh();
+        mesh.SetPositions([new(0, 0, 0), new(0, 200, 0), new(200, 0, 0)]);
+        mesh.SetColors([Color.Black, Color.Black, Color.Black]);
+        mesh.SetSecondUvs([Vector2.UnitY, Vector2.UnitY, Vector2.UnitY]);
+        mesh.SetTriangles([0, 1, 2]);
+        var shader = new Shader("test", """
+            VARYING vec4 shown;
+            #ifdef VERTEX
+            void main() { gl_Position = clipPosition(); shown = vec4(aUv2, aColor.b, aColor.a); }
+            #else
+            void main() { fragColor = shown; }
+            #endif
+            """);
+        new SceneObject("mesh").Add(new MeshRenderer { Mesh = mesh, SharedMaterial = new Material(shader) });
+
+        AssertPixel("#00ff00", Draw());
+    }
+
+    [Fact]
     public void InstancesAreOneDrawAndLastOneFrame()
     {
         DirectDraw.Instances(Primitives.Quad, [Square(8, 8), Square(500, 8), Square(40, 40)], Material.Default);

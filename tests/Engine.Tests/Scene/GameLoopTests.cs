@@ -27,6 +27,23 @@ public sealed class GameLoopTests : UITest
     }
 
     [Fact]
+    public void A_parallel_loop_has_ended_when_its_failure_arrives()
+    {
+        var running = 0;
+        Assert.Throws<AggregateException>(() => Workers.For(8, step =>
+        {
+            if (step == 0)
+                throw new InvalidOperationException();
+
+            Interlocked.Increment(ref running);
+            Thread.Sleep(20);
+            Interlocked.Decrement(ref running);
+        }));
+
+        Assert.Equal(0, running);
+    }
+
+    [Fact]
     public void A_debug_button_that_throws_does_so_once_for_its_click()
     {
         new SceneObject("panel").Add<FaultyPanel>();
