@@ -55,6 +55,22 @@ public sealed class BannedWordTests : ClientTest
     }
 
     [Fact]
+    public void ARestartDuringTheBuildDoesNotBanEveryName()
+    {
+        var first = Boot();
+        MainThread.Post(() => _ = BannedWord.InitBadWordAsync(Enumerable.Range(0, 2500).Select(number => $"w{number}x")));
+        Step(2);
+
+        CoreUtils.RestarGame();
+        StepUntil(() => Scene.FindComponent<ClientApp>() is { mCanUpdate: true } app && app != first);
+        MainThread.Post(() => _ = BannedWord.InitBadWordAsync(["bad"]));
+        Step(2);
+
+        Assert.False(BannedWord.ChackHasBannedWord("Samira"));
+        Assert.True(BannedWord.ChackHasBannedWord("bad"));
+    }
+
+    [Fact]
     public void ChatWordsAreBannedInTheChatAlone()
     {
         BannedWord.InitBadWord(["bad"]);

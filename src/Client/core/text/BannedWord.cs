@@ -12,13 +12,19 @@ public static class BannedWord
     private static Task s_building = Task.CompletedTask;
     private static bool IsInited;
 
-    // A reset drops the timers, and with them a build that was under way.
-    static BannedWord() => GameLoop.Resetting += () =>
+    // A restart drops the timers, and with them a build that was under way; and its hot fix may have brought other words.
+    static BannedWord()
     {
-        BMStringArray = ChatStringArray = null;
-        s_building = Task.CompletedTask;
-        IsInited = false;
-    };
+        GameLoop.Resetting += Forget;
+        Assets.Unmounted += Forget;
+
+        static void Forget()
+        {
+            BMStringArray = ChatStringArray = null;
+            s_building = Task.CompletedTask;
+            IsInited = false;
+        }
+    }
 
     public static bool HasInited() => IsInited;
 

@@ -63,7 +63,7 @@ public class DataProxy(string proxyName) : GameProxy(proxyName)
     /// <summary>Opens a square of fog tiles whose lower left tile is <paramref name="position"/>.</summary>
     public void OpenFogFromLeftBottom(PosInfo position, int size) => OpenFog((int)position.x, (int)position.y, size);
 
-    private static void InitEmoji()
+    public static void InitEmoji()
     {
         foreach (var emoji in CoreUtils.dataService.QueryRecords<ChatEmojiDefine>())
         {

@@ -63,7 +63,7 @@ public sealed class RemoteResMgr(IAssetService assets)
 
     public bool IsDownloaded(string abFile) => File.Exists(LocalFile(abFile));
 
-    /// <summary>Starts the attempts that are due. The pauses are no timers, because a restart of the game cancels all of those.</summary>
+    /// <summary>Starts the attempts that are due.</summary>
     public void Update()
     {
         foreach (var handler in m_remoteResDownloading.Values)
