@@ -49,15 +49,16 @@ vec3 grassAt(vec2 at, float pixel)
 
 float grainOf(vec3 grass) { return (grass.r + grass.g) / (_Average.r + _Average.g) - 1.0; }
 
-vec3 openGround(vec3 grass, vec3 near, vec3 far)
+vec3 openGround(vec3 grass, vec2 at, vec3 near, vec3 far)
 {
+    vec3 fine = readPatches(at.yx / 27.0).rgb;
     float grain = grainOf(grass);
-    float dryness = near.r * 0.55 + far.r * 0.45 + grain * 0.22;
+    float dryness = near.r * 0.45 + far.r * 0.37 + fine.r * 0.18 + grain * 0.22;
     vec3 tone = mix(_Average.rgb, _Dry.rgb, 0.4 * past(0.54, 0.02, dryness) + 0.6 * ease(0.5, 0.76, dryness));
     tone = mix(tone, _Lush.rgb, 0.35 * past(0.56, 0.02, 1.0 - dryness) + 0.65 * ease(0.5, 0.76, 1.0 - dryness));
     vec3 colour = grass * tone / _Average.rgb;
 
-    float cover = near.g * 0.65 + far.g * 0.35 + grain * (0.2 - 0.14 * _Pools) - _Bare;
+    float cover = mix(near.g * 0.65 + far.g * 0.35, fine.g, 0.25 + 0.35 * _Pools) + grain * (0.2 - 0.14 * _Pools) - _Bare;
     colour *= 1.0 - 0.1 * _Pools * ease(0.05, 0.0, cover);
     vec3 earth = _Earth.rgb * (1.0 + grain * 0.4 * (1.0 - _Pools) + _Pools * (0.35 * ease(-0.03, 0.0, cover) - 0.08));
     colour = mix(colour, earth, ease(mix(0.045, 0.004, _Pools), -0.004, cover) * mix(0.8, 0.95, _Pools));
@@ -91,10 +92,10 @@ vec3 tileGround(vec3 colour, vec3 tile, vec2 at, vec3 near, float grain, float p
 }
 
 // All provinces ask the same patches, so that they agree on where one ends.
-float frontier(vec4 corners, vec2 within, vec3 near, vec3 far)
+float frontier(vec4 corners, vec2 within, vec3 near, vec3 far, float grain)
 {
     float share = mix(mix(corners.x, corners.y, within.x), mix(corners.z, corners.w, within.x), within.y);
-    return past(0.5, 0.03, share + ((near.g - 0.5) * 0.22 + (far.g - 0.5) * 0.4) * 4.0 * share * (1.0 - share));
+    return past(0.5, 0.014, share + grain * 0.07 + ((near.r - 0.5) * 0.14 + (far.g - 0.5) * 0.26) * 4.0 * share * (1.0 - share));
 }
 
 vec3 nearPatches(vec2 at) { return readPatches(at / 67.0).rgb; }
@@ -108,7 +109,7 @@ void main()
     vec3 grass = grassAt(place, pixel);
     vec3 near = nearPatches(place);
     vec3 far = farPatches(place);
-    vec3 colour = openGround(grass, near, far);
+    vec3 colour = openGround(grass, place, near, far);
     float alpha = 1.0;
 #ifdef TILE
     // The middles of the outermost texels lie on the tile's edges, where its neighbours have the same values.
@@ -117,7 +118,7 @@ void main()
     colour = tileGround(colour, tile, place, near, grainOf(grass), pixel, _Time);
 #endif
 #ifdef FRONTIER
-    alpha = frontier(_Corners, uv, near, far);
+    alpha = frontier(_Corners, uv, near, far, grainOf(grass));
 #endif
     fragColor = vec4(colour * _SpriteColor.rgb, 1.0) * alpha;
 }

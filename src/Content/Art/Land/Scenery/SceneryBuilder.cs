@@ -103,18 +103,15 @@ internal sealed class SceneryBuilder(HouseStyle style, RecipeLine province, Chan
         var profile = province.Numbers("profile").Chunk(2).Select(pair => new Vector2(pair[0], pair[^1])).ToArray();
         var (spurs, seed, turn, lean) = (5 + chance.Below(3), chance.Below(9999), chance.Next(0, MathF.Tau), chance.InDisc(radius * 0.14f));
         var (columns, rows) = (spurs * 4, profile.Length - 1);
-        var surface = _rock with { Paint = Cover((summit ?? height) * province.Number("capline"), summit == null ? 0.12f : 1, seed) };
-
-        // The lowest ring has no outline, so that the crag grows out of the ground.
-        _model.Sheet(surface with { Outlined = false }, columns, 1, (u, v) => Corner(u, (int)v), facets: true);
-        _model.Sheet(surface, columns, rows - 1, (u, v) => Corner(u, 1 + (int)MathF.Round(v * (rows - 1))), facets: true);
+        var surface = _rock with { Paint = Cover((summit ?? height) * province.Number("capline"), summit != null, seed) };
+        _model.Sheet(surface, columns, rows, (u, v) => Corner(u, (int)MathF.Round(v * rows)), facets: true);
 
         Vector3 Corner(float around, int row)
         {
             var column = (int)MathF.Round(around * columns) % columns;
             var (reach, rise) = (profile[row].X, profile[row].Y);
             var spur = Math.Abs(column % 4 - 2) / 2f * (0.55f + 0.45f * Noise.Hash((column + 2) / 4 % spurs, 0, seed));
-            reach *= 0.68f + 0.42f * spur + 0.1f * Noise.Hash(column, row, seed + 1);
+            reach *= 0.86f + (summit == null ? 0.42f - 0.24f * rise : 0.42f) * (spur - 0.43f) + 0.13f * Noise.Hash(column, row, seed + 1);
             if (row > 0 && row < rows)
                 rise += (Noise.Hash(column, row, seed + 2) - 0.5f) * 0.6f * (profile[row + 1].Y - rise);
             var angle = turn + MathF.Tau * column / columns + 0.3f * (Noise.Smooth(column / 4f, row * 0.9f, seed, spurs) - 0.5f);
@@ -122,7 +119,7 @@ internal sealed class SceneryBuilder(HouseStyle style, RecipeLine province, Chan
         }
     }
 
-    private SurfacePaint Cover(float capLine, float fraying, int seed)
+    private SurfacePaint Cover(float capLine, bool summit, int seed)
     {
         var cap = Surface.ToVector(province.Convert(province.Text("cap"), name => style[name]).Colour);
         var turf = Surface.ToVector(province.Colour("turf")) * 0.88f;
@@ -131,9 +128,9 @@ internal sealed class SceneryBuilder(HouseStyle style, RecipeLine province, Chan
             var fray = Noise.Fractal(position.X * 1.5f, position.Z * 1.5f, 3, seed) - 0.5f;
             colour *= 0.88f + 0.05f * Math.Min(position.Y, 5);
             var aboveTurf = position.Y - 1.6f * fray - 1.7f * normal.Y + 0.35f;
-            var aboveCap = position.Y - capLine + (2 * fray + 2.5f * (normal.Y - 0.45f)) * fraying;
+            var aboveCap = position.Y - capLine + (2 * fray + 2.5f * (normal.Y - 0.45f)) * (summit ? 1 : 0.15f);
             colour = Vector3.Lerp(colour, turf * (1 + fray * 0.3f), Noise.Step(0.12f, -0.12f, aboveTurf));
-            return Vector3.Lerp(colour, cap, Noise.Step(-0.04f, 0.04f, aboveCap));
+            return Vector3.Lerp(colour, cap * (1 + (summit ? 0 : 0.3f) * fray), Noise.Step(-0.04f, 0.04f, aboveCap));
         };
     }
 }

@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Content;
 
 /// <summary>Draws the trees, groves, rocks, hills and mountains of every province.</summary>
@@ -28,9 +30,24 @@ internal sealed class SceneryMaker : IMaker
             var name = item.Thing.NameIn(item.Head.Name);
             var lens = LensFor(item.Thing.Kind);
             var model = new SceneryBuilder(style, item.Head, new Chance(name)).Build(item.Thing.Kind, item.Thing.Variant);
-            atlas.Add(TileThing.AtlasOf(item.Thing.Kind), lens.Draw(model).ToSprite(name, lens.PixelsPerUnit / 100) with { Trim = true });
+            var drawn = lens.Draw(model);
+            if (lens.Outline == 0)
+                InkSkyline(drawn.Picture);
+            atlas.Add(TileThing.AtlasOf(item.Thing.Kind), drawn.ToSprite(name, lens.PixelsPerUnit / 100) with { Trim = true });
         });
         atlas.Write(output);
+    }
+
+    /// <summary>Outlines only the upper edges, so that a mountain grows out of the ground.</summary>
+    private static void InkSkyline(SKBitmap picture)
+    {
+        var ink = Surface.ToVector(Colours.Ink);
+        using var solid = SKColorFilter.CreateColorMatrix([0, 0, 0, 0, ink.X, 0, 0, 0, 0, ink.Y, 0, 0, 0, 0, ink.Z, 0, 0, 0, 1.3f, -0.6f]);
+        using var paint = new SKPaint { ColorFilter = solid, BlendMode = SKBlendMode.DstOver };
+        using var copy = picture.Copy();
+        using var canvas = new SKCanvas(picture);
+        canvas.Put(copy, SKRect.Create(-0.7f, -1.4f, copy.Width, copy.Height), paint);
+        canvas.Put(copy, SKRect.Create(0.7f, -1.4f, copy.Width, copy.Height), paint);
     }
 
     private static Lens LensFor(SceneryKind kind)
@@ -42,7 +59,8 @@ internal sealed class SceneryMaker : IMaker
             SceneryKind.Grove => lens with { PixelsPerUnit = 80, Occlusion = 7 },
             _ => lens with
             {
-                PixelsPerUnit = 44,
+                PixelsPerUnit = 50,
+                Outline = 0,
                 GroundShadow = 0.24f,
                 Softness = 2.6f,
                 SkyColour = new(0.6f, 0.63f, 0.8f),

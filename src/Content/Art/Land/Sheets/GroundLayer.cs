@@ -15,12 +15,12 @@ internal sealed class GroundLayer(Workspace workspace, Stretch stretch)
             vec3 near = nearPatches(at);
             vec3 far = farPatches(at);
             vec2 within = (at - middle) / 180.0;
-            float share = frontier(corners, within + 0.5, near, far);
+            vec3 grass = grassAt(at, pixel);
+            float share = frontier(corners, within + 0.5, near, far, grainOf(grass));
             if (label > 0.0 || share == 0.0)
                 return vec4(label / 255.0, 0.0, 0.0, 1.0) * step(0.5, share);
             vec3 tile = readTile(mat2(cos(turn), sin(turn), -sin(turn), cos(turn)) * within * (255.0 / 256.0) + 0.5).rgb;
-            vec3 grass = grassAt(at, pixel);
-            return vec4(saturate(tileGround(openGround(grass, near, far), tile, at, near, grainOf(grass), pixel, 0.0)), 1.0) * share;
+            return vec4(saturate(tileGround(openGround(grass, at, near, far), tile, at, near, grainOf(grass), pixel, 0.0)), 1.0) * share;
         }
         """;
 

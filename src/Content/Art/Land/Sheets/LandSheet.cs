@@ -41,7 +41,7 @@ internal sealed class LandSheet : ISheet
     }
 
     private static IEnumerable<Standing> IconsAndClouds(Stretch stretch, List<Standing> sites) => sites
-        .Where(site => site.Icon != null)
+        .Where(site => !string.IsNullOrEmpty(site.Icon))
         .OrderByDescending(site => site.At.Y)
         .Select(site => new Standing(site.Icon!, site.At, site.Icon == site.Sprite ? 0.15f : 1))
         .Concat(stretch["clouds"].Select(line => new Standing(line.Name, Stretch.PlaceOf(line), line.Number("scale"))));

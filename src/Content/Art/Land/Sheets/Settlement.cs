@@ -21,7 +21,7 @@ internal sealed class Settlement(Stretch stretch, Func<Vector2, string> province
         foreach (var tile in stretch.Tiles)
             AddWildSites(tile, sites, soldiers);
 
-        var taken = sites.Select(site => (site.At, Room: site.Icon == null ? 3.4f : 5)).Concat(soldiers.Select(one => (one.At, Room: 2.6f))).ToList();
+        var taken = sites.Select(site => (site.At, Room: site.Icon == null ? 3.4f : 4.6f)).Concat(soldiers.Select(one => (one.At, Room: 2.6f))).ToList();
         var scenery =
             from tile in stretch.Tiles
             from thing in TileThing.Scatter(tile.Shape)

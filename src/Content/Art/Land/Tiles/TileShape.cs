@@ -27,6 +27,7 @@ public sealed class TileShape
     private readonly List<Func<Vector2, float, float>> _heights = [];
     private readonly float _woods;
     private readonly int _seed;
+    private bool _hasGap;
 
     private TileShape(RecipeLine head) => (Name, _woods, _seed) = (head.Name, head.Number("woods"), Noise.Seed(head.Name));
 
@@ -52,7 +53,8 @@ public sealed class TileShape
     public Terrain At(Vector2 point)
     {
         var inside = Half - Math.Max(Math.Abs(point.X), Math.Abs(point.Y));
-        var bent = point + Drift(point, 70, 0) * (52 * Noise.Step(0, 50, inside)) + Drift(point, 24, 2) * (13 * Noise.Step(0, 14, inside));
+        var drift = Drift(point, 70, 0) * (52 * Noise.Step(0, 50, inside)) + Drift(point, 24, 2) * (13 * Noise.Step(0, 14, inside));
+        var bent = point + drift * (_hasGap ? Noise.Step(8, 45, point.Length()) : 1);
         var shore = Math.Clamp(_waters.Aggregate(Far, (sofar, water) => water(bent, sofar)), -Reach, Reach);
         var ridge = Math.Clamp(_heights.Aggregate(Far, (sofar, height) => height(bent, sofar)), -Reach, Reach);
 
@@ -92,7 +94,10 @@ public sealed class TileShape
             case "sea" or "land" or "river" or "ridge":
                 AddCourse(line.Name, Course.Read(line));
                 break;
-            case "lake" or "island" or "massif" or "gap":
+            case "gap":
+                AddGap(Number(1));
+                break;
+            case "lake" or "island" or "massif":
                 AddDisc(line.Name, new(Number(1), Number(2)), Number(3));
                 break;
             default:
@@ -100,6 +105,13 @@ public sealed class TileShape
         }
 
         float Number(int word) => line.Convert(line.Word(word), text => float.Parse(text, CultureInfo.InvariantCulture));
+    }
+
+    /// <summary>Cuts a way from south to north through the middle, which then stays where it is for the pass to stand on.</summary>
+    private void AddGap(float halfWidth)
+    {
+        _hasGap = true;
+        _heights.Add((point, sofar) => Math.Max(sofar, 3 * (halfWidth - Math.Abs(point.X))));
     }
 
     private void AddCourse(string kind, Course course) => (kind == "ridge" ? _heights : _waters).Add((point, sofar) =>

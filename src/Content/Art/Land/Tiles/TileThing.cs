@@ -26,7 +26,7 @@ public readonly record struct TileThing(SceneryKind Kind, int Variant, Vector2 A
             var terrain = shape.At(at);
             if (KindOn(terrain, chance.Next()) is not { } kind)
                 continue;
-            if (kind <= SceneryKind.Hill && things.Exists(other => other.Kind <= kind && Vector2.Distance(other.At, at) < 4.4f * other.Scale + 1))
+            if (kind <= SceneryKind.Hill && things.Exists(other => other.Kind <= kind && Vector2.Distance(other.At, at) < 3.9f * other.Scale + 1))
                 continue;
             var scale = kind == SceneryKind.Mountain ? 0.55f + 0.115f * Math.Min(9, -terrain.Ridge) : 1;
 

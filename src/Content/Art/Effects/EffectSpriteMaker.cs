@@ -1,0 +1,4 @@
+namespace Content;
+
+/// <summary>Draws the sparks, flames, signs and marks of effects.</summary>
+internal sealed class EffectSpriteMaker() : LayeredSpriteMaker("effects");
