@@ -59,8 +59,8 @@ vec3 openGround(vec3 grass, vec2 at, vec3 near, vec3 far)
     vec3 colour = grass * tone / _Average.rgb;
 
     float cover = mix(near.g * 0.65 + far.g * 0.35, fine.g, 0.25 + 0.35 * _Pools) + grain * (0.2 - 0.14 * _Pools) - _Bare;
-    colour *= 1.0 - 0.1 * _Pools * ease(0.05, 0.0, cover);
-    vec3 earth = _Earth.rgb * (1.0 + grain * 0.4 * (1.0 - _Pools) + _Pools * (0.35 * ease(-0.03, 0.0, cover) - 0.08));
+    colour *= 1.0 - vec3(0.26, 0.18, 0.12) * _Pools * ease(0.06, 0.0, cover);
+    vec3 earth = _Earth.rgb * (1.0 + grain * mix(0.55, 0.12, _Pools) + _Pools * (0.3 * ease(0.0, -0.1, cover) - 0.14));
     colour = mix(colour, earth, ease(mix(0.045, 0.004, _Pools), -0.004, cover) * mix(0.8, 0.95, _Pools));
     return colour * (1.0 + vec3(0.3, 0.24, 0.1) * (near.b * 0.7 + far.b * 0.8 - 0.75));
 }
@@ -76,8 +76,9 @@ vec3 tileGround(vec3 colour, vec3 tile, vec2 at, vec3 near, float grain, float p
     float beach = 0.3 + 1.3 * ease(0.35, 0.75, near.g) + pixel;
     float turf = shore - beach + grain * 1.2;
     colour *= 1.0 - 0.13 * ease(2.4, 0.0, turf);
-    vec3 sand = _Sand.rgb * (1.0 + grain * 0.25) * (0.8 + 0.2 * ease(0.05, 0.4, shore));
-    colour = mix(sand, colour, past(0.0, 0.05 + pixel, turf));
+    vec3 sand = _Sand.rgb * (1.0 + grain * 0.45) * (0.8 + 0.2 * ease(0.05, 0.4, shore));
+    sand *= 1.0 - vec3(0.16, 0.2, 0.2) * ease(-0.3, 0.0, turf);
+    colour = mix(sand, colour, past(0.0, 0.02 + pixel, turf));
 
     vec3 ripples = readWater(at / 17.0 + time * vec2(0.006, 0.003)).rgb;
     float depth = -shore + (ripples.b - 0.5) * 0.5 * ease(0.0, -2.0, shore) - near.g * 9.0 * ease(-3.0, -14.0, shore);

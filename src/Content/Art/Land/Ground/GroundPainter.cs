@@ -39,7 +39,8 @@ public static class GroundPainter
         }
     }
 
-    private static SKColor[] ColoursOf(RecipeLine line, string key) => [.. line.List(key).Select(text => line.Convert(text, Colours.Parse))];
+    private static SKColor[] ColoursOf(RecipeLine line, string key) =>
+        [.. line.List(key).Select(text => line.Convert(text, Colours.Parse))];
 
     private static Mark MarkOf(RecipeLine line) => line.Name switch
     {
@@ -100,8 +101,8 @@ public static class GroundPainter
         for (var arm = 0; arm < 3; arm++)
         {
             canvas.RotateDegrees(chance.Next(90, 150));
-            using var shape = Paints.Polygon(new(0, -1), new(size / 2, size * 0.15f - 0.7f), new(size, 0), new(size / 2, size * 0.15f + 0.7f),
-                new(0, 1));
+            using var shape = Paints.Polygon(
+                new(0, -1), new(size / 2, size * 0.15f - 0.7f), new(size, 0), new(size / 2, size * 0.15f + 0.7f), new(0, 1));
             canvas.Fill(shape, colour);
         }
     }

@@ -22,11 +22,14 @@ internal sealed class SceneryBuilder(HouseStyle style, RecipeLine province, Chan
             case SceneryKind.Grove:
                 AddGrove(variant);
                 break;
+            case SceneryKind.Thicket:
+                AddThicket(variant);
+                break;
             case SceneryKind.Rocks:
                 AddRocks(Vector2.Zero, 0.3f + 0.1f * variant);
                 break;
             default:
-                AddMountain(kind == SceneryKind.Mountain ? 4 : 2.1f, capped: kind == SceneryKind.Mountain);
+                AddMountain(variant, capped: kind == SceneryKind.Mountain);
                 break;
         }
 
@@ -58,32 +61,50 @@ internal sealed class SceneryBuilder(HouseStyle style, RecipeLine province, Chan
         }
     }
 
+    /// <summary>One plant of the province's undergrowth, with smaller ones and grass around it.</summary>
+    private void AddThicket(int variant)
+    {
+        var plants = province.List("plants");
+        AddTree(plants[(variant - 1) % plants.Length], Vector2.Zero, 1.25f);
+        var first = chance.Next(0, MathF.Tau);
+        for (var left = 4; left > 0; left--)
+        {
+            var at = Towards(first + left * 1.3f) * (0.2f + 0.13f * left);
+            AddTree(plants[left % 2 == 0 ? 0 : (variant - 1) % plants.Length], at, chance.Next(0.55f, 0.9f));
+        }
+    }
+
     private void AddRocks(Vector2 at, float size)
     {
         AddBoulder(at, size);
         for (var left = 3; left > 0; left--)
-            AddBoulder(at + Towards(left * 1.5f + chance.Next(-0.4f, 0.4f)) * size * chance.Next(0.9f, 1.3f), size * chance.Next(0.25f, 0.6f));
+        {
+            var aside = Towards(left * 1.5f + chance.Next(-0.4f, 0.4f)) * size * chance.Next(0.9f, 1.3f);
+            AddBoulder(at + aside, size * chance.Next(0.25f, 0.6f));
+        }
     }
 
     private void AddBoulder(Vector2 at, float size)
     {
-        Vector3[] Ring(float reach, float height) => [.. Enumerable.Range(0, 6).Select(corner =>
-            OnGround(at + Towards(corner * 1.05f + size * 9) * (size * reach * chance.Next(0.8f, 1.1f))) + Vector3.UnitY * (height * size))];
+        using var scope = _model.At(OnGround(at), chance.Next(0, 60), scale: size);
+        _model.Loft(_rock with { Colour = _rock.Colour.Lit(0.1f), Size = size }, Ring(0.9f, 0), Ring(0.92f, 0.55f), Ring(0.45f, 1.15f));
 
-        _model.Loft(_rock with { Colour = _rock.Colour.Lit(0.15f), Size = size }, Ring(0.9f, 0), Ring(0.92f, 0.55f), Ring(0.45f, 1.15f));
+        Vector3[] Ring(float reach, float height) => [.. Enumerable.Range(0, 6).Select(side =>
+            OnGround(Towards(side * 1.05f) * reach * chance.Next(0.8f, 1.1f)) with { Y = height })];
     }
 
-    private void AddMountain(float radius, bool capped)
+    /// <summary>The variants grow taller; the first and third have a second summit beside the main one.</summary>
+    private void AddMountain(int variant, bool capped)
     {
-        var height = radius * province.Number("height") * chance.Next(0.9f, 1.1f) * (capped ? 1 : 0.85f);
-        var hasSummit = province.Numbers("profile")[^4] < 0.15f;
-        float? summit = hasSummit ? capped ? height : 9 : null;
+        var (radius, isTwin) = (capped ? 4 : 2.1f, variant % 2 == 1);
+        var height = radius * province.Number("height") * (0.74f + 0.09f * variant);
+        float? summit = province.Has("pointed") ? height * (capped ? 1 : 3) : null;
         AddCrag(Vector2.Zero, radius, height, summit);
-        var (first, shoulders) = (chance.Next(0, MathF.Tau), capped ? 4 : 2);
+        var (first, shoulders) = (variant * MathF.PI / 2 + chance.Next(-0.3f, 0.3f), capped ? 4 : 2);
         for (var shoulder = 0; shoulder < shoulders; shoulder++)
         {
             var at = Towards(first + shoulder * MathF.Tau / shoulders + chance.Next(-0.4f, 0.4f)) * radius * chance.Next(0.55f, 0.75f);
-            var share = shoulder == 0 ? 0.72f : chance.Next(0.36f, 0.6f);
+            var share = shoulder == 0 && isTwin ? 0.92f : chance.Next(0.36f, 0.66f);
             AddCrag(at, radius * (0.14f + share * 0.72f), height * share, summit);
         }
 
@@ -101,7 +122,7 @@ internal sealed class SceneryBuilder(HouseStyle style, RecipeLine province, Chan
     private void AddCrag(Vector2 at, float radius, float height, float? summit)
     {
         var profile = province.Numbers("profile").Chunk(2).Select(pair => new Vector2(pair[0], pair[^1])).ToArray();
-        var (spurs, seed, turn, lean) = (5 + chance.Below(3), chance.Below(9999), chance.Next(0, MathF.Tau), chance.InDisc(radius * 0.14f));
+        var (spurs, seed, turn, lean) = (5 + chance.Below(3), chance.Below(9999), chance.Next(0, MathF.Tau), chance.InDisc(radius * 0.24f));
         var (columns, rows) = (spurs * 4, profile.Length - 1);
         var surface = _rock with { Paint = Cover((summit ?? height) * province.Number("capline"), summit != null, seed) };
         _model.Sheet(surface, columns, rows, (u, v) => Corner(u, (int)MathF.Round(v * rows)), facets: true);

@@ -38,6 +38,13 @@ internal sealed class SceneryMaker : IMaker
         atlas.Write(output);
     }
 
+    /// <summary>Darkens the depths of a grove and turns some crowns warm and others cool, so that a forest is not one flat green.</summary>
+    private static Vector3 Dapple(Vector3 position, Vector3 normal, Vector3 colour)
+    {
+        var warmth = Noise.Smooth(position.X * 0.9f + 7, position.Z * 0.9f + 7) - 0.5f;
+        return colour * (Vector3.One + new Vector3(0.34f, 0.16f, -0.1f) * warmth) * (0.8f + 0.3f * Noise.Step(0.2f, 1.4f, position.Y));
+    }
+
     /// <summary>Outlines only the upper edges, so that a mountain grows out of the ground.</summary>
     private static void InkSkyline(SKBitmap picture)
     {
@@ -56,7 +63,8 @@ internal sealed class SceneryMaker : IMaker
         return kind switch
         {
             SceneryKind.Tree or SceneryKind.Rocks => lens with { PixelsPerUnit = 140, Outline = 1.5f },
-            SceneryKind.Grove => lens with { PixelsPerUnit = 80, Occlusion = 7 },
+            SceneryKind.Thicket => lens with { PixelsPerUnit = 120, Outline = 0.8f, InnerLines = 0.3f, Occlusion = 5 },
+            SceneryKind.Grove => lens with { PixelsPerUnit = 80, Occlusion = 7, Atmosphere = Dapple },
             _ => lens with
             {
                 PixelsPerUnit = 50,

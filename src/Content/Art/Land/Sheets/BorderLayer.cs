@@ -14,7 +14,7 @@ internal static class BorderLayer
     public static void Draw(SKCanvas canvas, Workspace workspace, RecipeLine line, float pixelsPerUnit)
     {
         using var effect = SharedShader.Compile(workspace, "territory_line", [], Main);
-        var width = Math.Max(1, 20 / pixelsPerUnit);
+        var width = Math.Max(0.5f, 22 / pixelsPerUnit);
         var corners = Enumerable.Range(0, line.Words.Count / 2).Select(corner => Stretch.PlaceOf(line, 1 + 2 * corner)).ToList();
         for (var side = 0; side < corners.Count; side++)
         {

@@ -76,7 +76,8 @@ internal sealed class GroundLayer(Workspace workspace, Stretch stretch)
         using var shader = effect.ToShader(new(effect) { ["pixel"] = 1 / pixelsPerUnit }, new(effect)
         {
             ["_Billows"] = SharedShader.Texture(workspace, "fog_billows"),
-            ["_Mask"] = SharedShader.Upright(mask, SKShaderTileMode.Clamp).WithLocalMatrix(SKMatrix.CreateScale(stretch.Size.X, stretch.Size.Y)),
+            ["_Mask"] = SharedShader.Upright(mask, SKShaderTileMode.Clamp)
+                .WithLocalMatrix(SKMatrix.CreateScale(stretch.Size.X, stretch.Size.Y)),
         });
         using var paint = new SKPaint { Shader = shader };
         canvas.DrawPaint(paint);

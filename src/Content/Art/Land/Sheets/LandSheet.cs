@@ -15,43 +15,48 @@ internal sealed class LandSheet : ISheet
 
     public string Name => "land";
 
-    public IEnumerable<(string Name, SKBitmap Picture)> Compose(Workspace workspace, BuiltSprites sprites)
+    public IEnumerable<(string Name, SKBitmap Picture)> Compose(Workspace workspace, BuiltSprites sprites) =>
+        Views(workspace, sprites).AsParallel().Select(view => (view.Name, Pictures.Draw(Width, Height, 1, view.Draw)));
+
+    public static List<(string Name, Action<SKCanvas> Draw)> Views(Workspace workspace, BuiltSprites sprites)
     {
         var stretch = new Stretch(workspace);
         var ground = new GroundLayer(workspace, stretch);
         var (scenery, sites, soldiers) = new Settlement(stretch, ground.Survey()).Settle();
-        return stretch["views"].AsParallel().Select(view => ($"land_{view.Name}", Pictures.Draw(Width, Height, 1, canvas =>
+        return [.. stretch["views"].Select(view => ($"land_{view.Name}", new Action<SKCanvas>(canvas => Draw(canvas, view))))];
+
+        void Draw(SKCanvas canvas, RecipeLine view)
         {
             var (middle, scale) = (Stretch.PlaceOf(view), Stretch.Number(view.Word(3)));
-            var toPicture = SKMatrix.CreateScaleTranslation(scale, -scale * s_slant, Width / 2 - middle.X * scale,
-                Height / 2 + middle.Y * scale * s_slant);
-            canvas.SetMatrix(toPicture);
+            var isFar = scale < Afar;
+            canvas.Translate(Width / 2, Height / 2);
+            canvas.Scale(scale, -scale * s_slant);
+            canvas.Translate(-middle.X, -middle.Y);
             ground.Draw(canvas, scale);
+            if (isFar)
+                DrawSprites(canvas, sprites, scenery.Where(thing => thing.IsLarge), 1.5f * scale);
             foreach (var border in stretch["borders"])
                 BorderLayer.Draw(canvas, workspace, border, scale);
-
-            var things = scale < Afar ? scenery : [.. scenery, .. sites, .. soldiers];
-            DrawSprites(canvas, sprites, things.OrderByDescending(thing => thing.At.Y), toPicture, scale < Afar ? 1.5f * scale : scale);
-            canvas.SetMatrix(toPicture);
+            if (!isFar)
+                DrawSprites(canvas, sprites, scenery.Concat(sites).Concat(soldiers), scale);
             ground.DrawFog(canvas, scale, place =>
                 stretch["explored"].Any(circle => Vector2.Distance(Stretch.PlaceOf(circle), place) < Stretch.Number(circle.Word(3))));
-            if (scale < Afar)
-                DrawSprites(canvas, sprites, IconsAndClouds(stretch, sites), toPicture, 100);
-        })));
+            if (isFar)
+                DrawSprites(canvas, sprites, IconsAndClouds(stretch, sites), 100);
+        }
     }
 
     private static IEnumerable<Standing> IconsAndClouds(Stretch stretch, List<Standing> sites) => sites
         .Where(site => !string.IsNullOrEmpty(site.Icon))
-        .OrderByDescending(site => site.At.Y)
         .Select(site => new Standing(site.Icon!, site.At, site.Icon == site.Sprite ? 0.15f : 1))
-        .Concat(stretch["clouds"].Select(line => new Standing(line.Name, Stretch.PlaceOf(line), line.Number("scale"))));
+        .Concat(stretch["afar"].Select(line => new Standing(line.Name, Stretch.PlaceOf(line), line.Number("scale", 1))));
 
-    private static void DrawSprites(SKCanvas canvas, BuiltSprites sprites, IEnumerable<Standing> things, SKMatrix toPicture, float pixelsPerUnit)
+    private static void DrawSprites(SKCanvas canvas, BuiltSprites sprites, IEnumerable<Standing> things, float pixelsPerUnit)
     {
-        canvas.ResetMatrix();
+        var toPicture = canvas.TotalMatrix;
         var seen = SKRect.Inflate(SKRect.Create(Width, Height), 12 * pixelsPerUnit, 12 * pixelsPerUnit);
         var pictures = new Dictionary<string, SKImage>();
-        foreach (var thing in things)
+        foreach (var thing in things.OrderByDescending(thing => thing.At.Y))
         {
             var point = toPicture.MapPoint(thing.At.X, thing.At.Y);
             if (!seen.Contains(point))
@@ -63,6 +68,8 @@ internal sealed class LandSheet : ISheet
             canvas.SetMatrix(SKMatrix.CreateScaleTranslation(thing.Mirrored ? -scale : scale, scale, point.X, point.Y));
             canvas.DrawImage(picture, -pivot[0] * picture.Width, (pivot[1] - 1) * picture.Height, Pictures.Smooth);
         }
+
+        canvas.SetMatrix(toPicture);
     }
 
     /// <summary>A sprite by itself, which unlike a part of a page can be shrunk smoothly.</summary>

@@ -1,33 +1,43 @@
 namespace Content;
 
 /// <summary>A sprite on the ground. From afar its <paramref name="Icon"/> stands for it, if it has one.</summary>
-internal sealed record Standing(string Sprite, Vector2 At, float Scale = 1, string? Icon = null, bool Mirrored = false);
+internal sealed record Standing(string Sprite, Vector2 At, float Scale = 1, string? Icon = null, bool Mirrored = false)
+{
+    /// <summary>Large scenery is still drawn from afar.</summary>
+    public bool IsLarge { get; init; }
+}
 
 /// <summary>Puts scenery, sites and armies on a stretch of land.</summary>
 internal sealed class Settlement(Stretch stretch, Func<Vector2, string> provinceAt)
 {
-    private const int SitesOnATile = 380;
+    private const int SitesOnATile = 520;
 
     private static readonly string[] s_wildSites =
     [
         "resource_food_1", "resource_food_2", "resource_food_3", "resource_wood_1", "resource_wood_2", "resource_wood_3",
-        "resource_stone_1", "resource_stone_3", "resource_gold_2", "resource_gems_2", "barbarian_camp_1", "barbarian_camp_3", "village", "cave",
+        "resource_stone_1", "resource_stone_3", "resource_gold_2", "resource_gems_2", "barbarian_camp_1", "barbarian_camp_3",
+        "village", "cave",
     ];
 
     public (List<Standing> Scenery, List<Standing> Sites, List<Standing> Soldiers) Settle()
     {
         var soldiers = stretch["armies"].SelectMany(Muster).ToList();
-        var sites = stretch["sites"].Select(line => new Standing(line.Name, Stretch.PlaceOf(line), Icon: line.Text("icon", line.Name))).ToList();
+        List<Standing> sites =
+            [.. stretch["sites"].Select(line => new Standing(line.Name, Stretch.PlaceOf(line), Icon: line.Text("icon", line.Name)))];
         foreach (var tile in stretch.Tiles)
             AddWildSites(tile, sites, soldiers);
 
-        var taken = sites.Select(site => (site.At, Room: site.Icon == null ? 3.4f : 4.6f)).Concat(soldiers.Select(one => (one.At, Room: 2.6f))).ToList();
+        var taken = sites.Select(site => (site.At, Room: string.IsNullOrEmpty(site.Icon) ? 1.5f : 2.8f))
+            .Concat(soldiers.Select(soldier => (soldier.At, Room: 0.7f)))
+            .ToList();
         var scenery =
             from tile in stretch.Tiles
             from thing in TileThing.Scatter(tile.Shape)
             let at = Vector2.Transform(thing.At, tile.ToWorld)
-            where !taken.Exists(other => Vector2.Distance(other.At, at) < other.Room)
-            select new Standing($"{TileThing.AtlasOf(thing.Kind)}[{thing.NameIn(provinceAt(at))}]", at, thing.Scale);
+            let reach = thing.Kind == SceneryKind.Grove ? 2 : 0.4f
+            where !taken.Exists(other => Vector2.Distance(other.At, at) < other.Room + reach)
+            let sprite = $"{TileThing.AtlasOf(thing.Kind)}[{thing.NameIn(provinceAt(at))}]"
+            select new Standing(sprite, at, thing.Scale) { IsLarge = thing.Kind <= SceneryKind.Grove };
         return ([.. scenery], sites, soldiers);
     }
 
@@ -38,20 +48,24 @@ internal sealed class Settlement(Stretch stretch, Func<Vector2, string> province
         {
             var at = tile.Middle + new Vector2(chance.Next(-1, 1), chance.Next(-1, 1)) * TileShape.Half;
             var site = new Standing($"map_site[{chance.Pick(s_wildSites)}]", at);
-            if (tile.At(at) is { Shore: > 3.5f, Ridge: > 6, Woods: < 0.3f } && sites.Concat(soldiers).All(other => (other.At - at).Length() > 7))
+            if (tile.At(at) is { Shore: > 3.5f, Ridge: > 6, Woods: < 0.3f }
+                && sites.Concat(soldiers).All(other => Vector2.Distance(other.At, at) > 6))
                 sites.Add(site);
         }
     }
 
-    /// <summary>A line is a figure's sprite, the place, the heading in degrees from north, and the files and ranks.</summary>
+    /// <summary>A line is a figure, its place, its heading in eighths of a turn from north, and the files and ranks.</summary>
     private static IEnumerable<Standing> Muster(RecipeLine line)
     {
-        var (heading, block) = (Stretch.Number(line.Word(3)), Stretch.PlaceOf(line, 4));
-        var turn = Matrix3x2.CreateRotation(-float.DegreesToRadians(heading));
+        var (heading, block) = ((int)Stretch.Number(line.Word(3)), Stretch.PlaceOf(line, 4));
+        var turn = Matrix3x2.CreateRotation(-heading * MathF.Tau / 8) * Matrix3x2.CreateTranslation(Stretch.PlaceOf(line));
         for (var index = 0; index < block.X * block.Y; index++)
         {
-            var offset = new Vector2(index % block.X - (block.X - 1) / 2, -MathF.Floor(index / block.X)) * line.Number("spacing", 0.42f);
-            yield return new(line.Name, Stretch.PlaceOf(line) + Vector2.Transform(offset, turn), Mirrored: line.Has("mirrored"));
+            var offset = new Vector2(index % block.X - (block.X - 1) / 2, -MathF.Floor(index / block.X)) * line.Number("spacing", 0.36f);
+            var (at, frame) = (Vector2.Transform(offset, turn), (int)(Noise.Hash(index, heading) * 4));
+            var sprite = $"unit_{line.Name}[{line.Text("state", "move")}_{Math.Min(heading, 8 - heading)}_{frame}]";
+            yield return new("unit_common[shadow]", at + new Vector2(0, 0.01f), line.Number("spacing", 0.36f) / 0.36f);
+            yield return new(sprite, at, Mirrored: heading is > 0 and < 4);
         }
     }
 }

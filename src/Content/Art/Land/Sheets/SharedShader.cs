@@ -9,13 +9,13 @@ internal static class SharedShader
     public static SKRuntimeEffect Compile(Workspace workspace, string shader, string[] textures, string main)
     {
         var source = File.ReadAllText(Path.Combine(workspace.Assets, "materials", $"{shader}.glsl"));
-        var shared = source[source.IndexOf("// shared:", StringComparison.Ordinal)..source.IndexOf("// shared: end", StringComparison.Ordinal)];
+        var shared = "// " + source.Split("// shared:")[1];
         var readers = textures.Select(name => $"uniform shader _{name}; vec4 read{name}(vec2 at) {{ return _{name}.eval(at); }}\n");
         return SKRuntimeEffect.CreateShader(string.Concat(readers) + shared + main, out var errors)
             ?? throw new InvalidOperationException($"{shader}.glsl: {errors}");
     }
 
-    /// <summary>A built texture that repeats, shrunk to the <paramref name="pixels"/> that it will cover, as a graphics card would.</summary>
+    /// <summary>A built texture that repeats, shrunk to the <paramref name="pixels"/> that it will cover.</summary>
     public static SKShader Texture(Workspace workspace, string name, float pixels = float.MaxValue)
     {
         using var whole = SKBitmap.Decode(Path.Combine(workspace.Output, "textures", $"{name}.png"));

@@ -57,7 +57,9 @@ internal sealed class SkyMaker : IMaker
                 balls.Add(ball + new Vector4(copy % 3 - 1, copy / 3 - 1, 0, 0) * FogSide);
         }
 
-        var rows = Enumerable.Range(0, FogSide).Select(y => new Billows([.. balls.Where(ball => Math.Abs(ball.Y - y) < ball.W + 16)])).ToArray();
+        var rows = Enumerable.Range(0, FogSide)
+            .Select(y => new Billows([.. balls.Where(ball => Math.Abs(ball.Y - y) < ball.W + 16)]))
+            .ToArray();
         return Raster.Opaque(FogSide, (x, y) =>
         {
             var (u, v) = (x * 28f / FogSide, y * 28f / FogSide);

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Content;
 
-/// <summary>What a tile is like at one point: the units to water (negative in it) and to mountains, and how wooded it is (0 to 1).</summary>
+/// <summary>A point of a tile: the units to water (negative in it) and to mountains, and how wooded it is (0 to 1).</summary>
 public readonly record struct Terrain(float Shore, float Ridge, float Woods);
 
 /// <summary>
@@ -123,9 +123,9 @@ public sealed class TileShape
             _ => course.Distance(point) - RidgeHalfWidth,
         }, point));
 
-    private void AddDisc(string kind, Vector2 middle, float radius) => (kind is "lake" or "island" ? _waters : _heights).Add((point, sofar) =>
+    private void AddDisc(string kind, Vector2 middle, float radius) => (kind == "massif" ? _heights : _waters).Add((point, sofar) =>
     {
         var outside = Vector2.Distance(point, middle) - radius;
-        return kind is "lake" or "massif" ? Merge(sofar, outside, point) : Math.Max(sofar, -outside);
+        return kind == "island" ? Math.Max(sofar, -outside) : Merge(sofar, outside, point);
     });
 }

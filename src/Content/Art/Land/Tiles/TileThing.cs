@@ -2,19 +2,20 @@ namespace Content;
 
 public enum SceneryKind
 {
-    Mountain, Hill, Grove, Tree, Rocks,
+    Mountain, Hill, Grove, Tree, Rocks, Thicket,
 }
 
-/// <summary>A piece of scenery on a tile, placed from the tile's middle. The province in which it comes to stand chooses its sprite.</summary>
+/// <summary>A piece of scenery on a tile, placed from the tile's middle. Its province chooses its sprite.</summary>
 public readonly record struct TileThing(SceneryKind Kind, int Variant, Vector2 At, float Scale)
 {
     private const int Plots = 54;
 
     public static int VariantsOf(SceneryKind kind) => kind is SceneryKind.Hill or SceneryKind.Rocks ? 2 : 4;
 
-    public static string AtlasOf(SceneryKind kind) => kind is SceneryKind.Grove or SceneryKind.Tree ? "map_tree_atlas" : "map_relief";
+    public static string AtlasOf(SceneryKind kind) =>
+        kind is SceneryKind.Grove or SceneryKind.Tree or SceneryKind.Thicket ? "map_tree_atlas" : "map_relief";
 
-    /// <summary>Sets a tile's mountains, forests and loose trees and rocks, at most one on each plot.</summary>
+    /// <summary>Sets a tile's mountains, forests and loose trees, rocks and thickets, at most one on each plot.</summary>
     public static IEnumerable<TileThing> Scatter(TileShape shape)
     {
         var chance = new Chance(shape.Name);
@@ -26,7 +27,8 @@ public readonly record struct TileThing(SceneryKind Kind, int Variant, Vector2 A
             var terrain = shape.At(at);
             if (KindOn(terrain, chance.Next()) is not { } kind)
                 continue;
-            if (kind <= SceneryKind.Hill && things.Exists(other => other.Kind <= kind && Vector2.Distance(other.At, at) < 3.9f * other.Scale + 1))
+            if (kind <= SceneryKind.Hill
+                && things.Exists(other => other.Kind <= kind && Vector2.Distance(other.At, at) < 3.9f * other.Scale + 1))
                 continue;
             var scale = kind == SceneryKind.Mountain ? 0.55f + 0.115f * Math.Min(9, -terrain.Ridge) : 1;
 
@@ -46,8 +48,9 @@ public readonly record struct TileThing(SceneryKind Kind, int Variant, Vector2 A
         { Ridge: < -1.5f, Shore: > 8 } => SceneryKind.Mountain,
         { Ridge: < 2.5f, Shore: > 6 } when luck < 0.5f => SceneryKind.Hill,
         { Woods: > 0.6f } => SceneryKind.Grove,
-        _ when luck < 0.07f + terrain.Woods * 1.5f => SceneryKind.Tree,
+        _ when luck < 0.1f + terrain.Woods * 1.5f => SceneryKind.Tree,
         _ when luck > (terrain.Ridge < 8 || terrain.Shore < 3 ? 0.86f : 0.985f) => SceneryKind.Rocks,
+        _ when luck > 0.62f - terrain.Woods => SceneryKind.Thicket,
         _ => null,
     };
 }
