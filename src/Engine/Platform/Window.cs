@@ -29,7 +29,11 @@ public sealed unsafe partial class Window : IDisposable
 
         SDL_GL_SetSwapInterval(0);
         if (!IsOffscreen)
+        {
             SDL_SetWindowMinimumSize(_window, 640, 360);
+            AllowAllCharacters();
+        }
+
         Gl = GL.GetApi(name => SDL_GL_GetProcAddress(name));
         Current = this;
         Measure();
@@ -93,6 +97,20 @@ public sealed unsafe partial class Window : IDisposable
         var share = Math.Min(1, Math.Min(desktop.w / (float)width, desktop.h / (float)height));
         return ((int)(width * share), (int)(height * share));
     }
+
+    /// <summary>
+    /// In the C library's default locale X11 drops a title that is not plain ASCII, and cuts a message box's text. It is changed after
+    /// the window is made, since tools that find a window by its name cannot read a title that was set in the new one.
+    /// </summary>
+    private static void AllowAllCharacters()
+    {
+        const int CharacterTypes = 0;
+        if (OperatingSystem.IsLinux())
+            SetLocale(CharacterTypes, "C.UTF-8");
+    }
+
+    [LibraryImport("libc", EntryPoint = "setlocale", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial nint SetLocale(int category, string locale);
 
     private void StartVideo()
     {
