@@ -28,10 +28,11 @@ vec4 fogAt(vec2 at, float time, float pixel)
     float mask = readMask(at + arm).a + readMask(at - arm).a + readMask(at + across).a + readMask(at - across).a;
     vec2 large = readBillows(at / 310.0 + time * vec2(0.0005, 0.0002)).rg;
     vec2 small = readBillows(at / 83.0 - time * vec2(0.002, 0.0005)).rg;
+    small = mix(small, readBillows(at / 29.0 + time * vec2(0.004, 0.001)).rg, 0.45 * (1.0 - smoothstep(0.06, 0.2, pixel)));
     float depth = min(mask / 2.0, 1.0) - 0.84 + large.r * 0.38 + small.r * 0.36;
 
     // Small billows stay at the rim when seen from afar, where their repeats would show.
-    float sun = mix(large.g, small.g, mix(0.6, 0.16, smoothstep(0.06, 0.3, pixel) * smoothstep(0.2, 0.6, depth)));
+    float sun = mix(large.g, small.g, mix(0.75, 0.16, smoothstep(0.06, 0.3, pixel) * smoothstep(0.2, 0.6, depth)));
     vec3 colour = mix(vec3(0.56, 0.66, 0.83), vec3(1.0, 0.985, 0.95), sun * (0.8 + 0.2 * large.r));
     return vec4(colour, 1.0) * (0.35 * smoothstep(-0.1, 0.05, depth) + 0.65 * smoothstep(0.03, 0.12, depth));
 }
@@ -50,7 +51,7 @@ void main()
 #else
     vec4 fog = fogAt(place, _Time, pixel);
     float mask = readMask(place).a;
-    vec3 mark = texture(_MaskTex, uv).a > 0.002 ? vec3(0.7, 1.0, 0.8) : vec3(1.1, 0.95, 0.6);
+    vec3 mark = texture(_MaskTex, uv).a > 0.002 ? vec3(0.78, 1.0, 0.86) : vec3(1.06, 0.98, 0.76);
     fragColor = vec4(fog.rgb * mix(vec3(1.0), mark, clamp((mask - 0.504) * 8.0, 0.0, 1.0)) * _SpriteColor.rgb, fog.a);
 #endif
 }

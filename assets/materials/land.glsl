@@ -58,10 +58,10 @@ vec3 openGround(vec3 grass, vec2 at, vec3 near, vec3 far)
     tone = mix(tone, _Lush.rgb, 0.35 * past(0.56, 0.02, 1.0 - dryness) + 0.65 * ease(0.5, 0.76, 1.0 - dryness));
     vec3 colour = grass * tone / _Average.rgb;
 
-    float cover = mix(near.g * 0.65 + far.g * 0.35, fine.g, 0.25 + 0.35 * _Pools) + grain * (0.2 - 0.14 * _Pools) - _Bare;
+    float cover = mix(near.g * 0.65 + far.g * 0.35, fine.g, 0.25 + 0.35 * _Pools) + grain * (0.26 - 0.19 * _Pools) - _Bare;
     colour *= 1.0 - vec3(0.26, 0.18, 0.12) * _Pools * ease(0.06, 0.0, cover);
     vec3 earth = _Earth.rgb * (1.0 + grain * mix(0.55, 0.12, _Pools) + _Pools * (0.3 * ease(0.0, -0.1, cover) - 0.14));
-    colour = mix(colour, earth, ease(mix(0.045, 0.004, _Pools), -0.004, cover) * mix(0.8, 0.95, _Pools));
+    colour = mix(colour, earth, ease(mix(0.022, 0.004, _Pools), -0.004, cover) * mix(0.8, 0.95, _Pools));
     return colour * (1.0 + vec3(0.3, 0.24, 0.1) * (near.b * 0.7 + far.b * 0.8 - 0.75));
 }
 

@@ -49,7 +49,7 @@ internal sealed class Settlement(Stretch stretch, Func<Vector2, string> province
             var at = tile.Middle + new Vector2(chance.Next(-1, 1), chance.Next(-1, 1)) * TileShape.Half;
             var site = new Standing($"map_site[{chance.Pick(s_wildSites)}]", at);
             if (tile.At(at) is { Shore: > 3.5f, Ridge: > 6, Woods: < 0.3f }
-                && sites.Concat(soldiers).All(other => Vector2.Distance(other.At, at) > 6))
+                && sites.Concat(soldiers).All(other => Vector2.Distance(other.At, at) > 7))
                 sites.Add(site);
         }
     }

@@ -111,7 +111,7 @@ public sealed class TileShape
     private void AddGap(float halfWidth)
     {
         _hasGap = true;
-        _heights.Add((point, sofar) => Math.Max(sofar, 3 * (halfWidth - Math.Abs(point.X))));
+        _heights.Add((point, sofar) => Math.Max(sofar, 1.2f * (halfWidth - Math.Abs(point.X))));
     }
 
     private void AddCourse(string kind, Course course) => (kind == "ridge" ? _heights : _waters).Add((point, sofar) =>
