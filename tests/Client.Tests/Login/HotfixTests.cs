@@ -94,7 +94,7 @@ public sealed class HotfixTests : LoginTest
         Serve(s_archive, mood);
 
         Start();
-        Answer(Text(DownloadFailed));
+        Answer(Text(DownloadFailed), ConfirmButton);
         AwaitInstallation();
 
         Assert.Equal([0, resumedAt], Ranges);
@@ -132,11 +132,23 @@ public sealed class HotfixTests : LoginTest
         Publish(s_archive);
 
         Start();
-        StepUntil(() => LoosePath.Find(OnlyButton) != null);
+        StepUntil(() => LoosePath.Find(ConfirmButton) != null);
         Files.Write(Path.Combine(DataFolder, "server", "hotfix", "Android", Version, $"{Number}.zip"), s_archive);
-        Answer(Text(Unreachable));
+        Answer(Text(Unreachable), ConfirmButton);
 
         AwaitInstallation();
+    }
+
+    [Fact]
+    public void An_archive_that_stays_away_does_not_keep_the_player_out()
+    {
+        Publish(s_archive);
+
+        Start();
+        Answer(Text(Unreachable), CancelButton);
+
+        ReachChoice();
+        Assert.Equal(0, VersionUtil.HotfixNumber);
     }
 
     [Theory]

@@ -17,6 +17,7 @@ public abstract class LoginTest : ServerTest
     {
         Driver = new ScriptDriver(Clock) { Patience = 10 };
         Switches.AgreementVersion = 0;
+        GameSettings.Current.PlatformSite = "https://example.com";
         Device.UrlOpened += Browsed.Add;
         _heard = Listen(
             CmdConstant.SetLoadingProgress, CmdConstant.LoginEvent, CmdConstant.ReloadGame, CmdConstant.LoginToServer,

@@ -11,6 +11,7 @@ public sealed class MaintenanceTests : LoginTest
     public void A_forced_update_offers_only_the_store_and_leaving()
     {
         Config.loginBox.forceVersion = "99";
+        Config.update.googleUrl = "https://example.com/download";
         Start();
         WaitFor(UI.s_Maintain);
         PressBack();

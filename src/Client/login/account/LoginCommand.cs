@@ -110,9 +110,9 @@ public sealed partial class LoginCommand : GameCmd
             return;
         }
 
-        CustomerService.Open(opened =>
+        CustomerService.Open(isInBrowser =>
         {
-            if (opened)
+            if (isInBrowser)
                 GameLoop.RequestQuit();
             else
                 OpenLoginWindow(TessivSession.currentSession);

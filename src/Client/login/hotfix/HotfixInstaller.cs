@@ -49,11 +49,15 @@ public sealed partial class HotfixInstaller : TSingleton<HotfixInstaller>
 
     private static void Send(string name, object? body = null) => AppFacade.GetInstance().SendNotification(name, body);
 
-    /// <summary>Its button checks again. The back key is off meanwhile, since closing the alert would leave the chain waiting.</summary>
-    private static Alert RetryAlert(int textId)
+    /// <summary>The fault may lie in the hot fix or its server, so the player can also go on without it until the next login.</summary>
+    private static void AskForRetry(int textId)
     {
+        // The back key is off meanwhile, since closing the alert would leave the chain waiting.
         CoreUtils.uiManager.SetGuideStatus(true);
-        return Alert.CreateAlert(textId).SetRightButton(() => Resume(CmdConstant.HotfixUpteCheck), LanguageUtils.getText(RetryText));
+        Alert.CreateAlert(textId)
+            .SetRightButton(() => Resume(CmdConstant.HotfixUpteCheck), LanguageUtils.getText(RetryText))
+            .SetLeftButton(() => Resume(CmdConstant.MaintainCheck), LanguageUtils.getText(SkipText))
+            .Show();
     }
 
     private static void Resume(string step)
@@ -79,7 +83,7 @@ public sealed partial class HotfixInstaller : TSingleton<HotfixInstaller>
         if (outcome == DownloadOutcome.Discarded)
             DownloadAgain();
         else
-            RetryAlert(outcome == DownloadOutcome.Unreachable ? UnreachableText : DownloadFailedText).Show();
+            AskForRetry(outcome == DownloadOutcome.Unreachable ? UnreachableText : DownloadFailedText);
     }
 
     private void DownloadAgain()
@@ -90,10 +94,9 @@ public sealed partial class HotfixInstaller : TSingleton<HotfixInstaller>
             GiveUp();
     }
 
-    /// <summary>The fault may lie in the hot fix itself, so the player can also go on without it. The next login tries again.</summary>
     private void GiveUp()
     {
         _repeats = 0;
-        RetryAlert(InstallFailedText).SetLeftButton(() => Resume(CmdConstant.MaintainCheck), LanguageUtils.getText(SkipText)).Show();
+        AskForRetry(InstallFailedText);
     }
 }

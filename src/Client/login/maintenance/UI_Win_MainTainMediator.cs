@@ -102,7 +102,7 @@ public sealed class UI_Win_MainTainMediator(SceneObject go) : WindowMediator<UI_
     private void ShowLink(int textId, Func<string?> address)
     {
         view.m_UI_facebook.SetText(LanguageUtils.getText(textId));
-        view.m_UI_facebook.AddClickEvent(() => TessivSDKUtils.shareInstance().OpenBrowser(address()));
+        view.m_UI_facebook.AddClickEvent(() => LocalPages.Visit(address()));
     }
 
     private void ShowRefresh(string text, bool isUsable)

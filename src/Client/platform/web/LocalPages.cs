@@ -6,28 +6,49 @@ public static class LocalPages
     public const string Terms = "terms";
     public const string Privacy = "privacy_policy";
 
-    private const int SectionsOfPage = 5;
     private const string HeadingColor = "#8c2a22";
 
-    /// <summary>A page's texts follow each other: a heading, its paragraph, the next heading.</summary>
-    private static readonly (string Page, int FirstText)[] s_pages = [(Terms, 1907010), (Privacy, 1907030)];
+    private static readonly Page[] s_agreements = [new(Terms, 1906005, 1907010, 5), new(Privacy, 1950004, 1907030, 5)];
 
-    /// <summary>The page as rich text in the game's language; null if the address is not one of them.</summary>
-    public static string? Read(string? url)
+    /// <summary>These say what the player can do while there is no site. The pages of a real one replace them.</summary>
+    private static readonly Page[] s_substitutes =
+    [
+        new("support", 100146, 1907100, 4),
+        new("download", 100056, 1907110, 2),
+        new("community", 100055, 1907120, 2),
+        new("news", 100066, 1907120, 2),
+    ];
+
+    /// <summary>Hands the address to the browser, or shows the game's own page if it is a placeholder.</summary>
+    /// <returns>Whether the browser has it, so that the page outlives the game.</returns>
+    public static bool Visit(string? url)
     {
-        foreach (var (page, firstText) in s_pages)
+        if (IsPlaceholder(url))
         {
-            if (url == StandInUrls.Page(page))
-                return string.Join("\n\n", Enumerable.Range(0, SectionsOfPage).Select(section => Section(firstText + 2 * section)));
+            HotfixUtil.OpenUrl(url!, Find(url) is { } page ? LanguageUtils.getText(page.Title) : "");
+            return false;
         }
 
-        return null;
+        TessivSDKUtils.shareInstance().OpenBrowser(url);
+        return Device.IsWebAddress(url);
     }
+
+    /// <summary>The page as rich text in the game's language; null if the address is not one of them.</summary>
+    public static string? Read(string? url) => Find(url) is { } page
+        ? string.Join("\n\n", Enumerable.Range(0, page.Sections).Select(section => Section(page.FirstText + 2 * section)))
+        : null;
 
     /// <summary>Whether the address lies in the reserved domain that the settings name until somebody runs a site.</summary>
     public static bool IsPlaceholder(string? url) =>
         Uri.TryCreate(url, UriKind.Absolute, out var address) && address.Host.EndsWith(".example", StringComparison.Ordinal);
 
+    private static Page? Find(string? url) =>
+        Array.Find(s_agreements, page => url == StandInUrls.Page(page.Name))
+        ?? (IsPlaceholder(url) ? Array.Find(s_substitutes, page => page.Name == new Uri(url!).Segments[^1]) : null);
+
     private static string Section(int headingText) =>
         $"<b><color={HeadingColor}>{LanguageUtils.getText(headingText)}</color></b>\n{LanguageUtils.getText(headingText + 1)}";
+
+    /// <summary>A page's texts follow each other: a heading, its paragraph, the next heading.</summary>
+    private sealed record Page(string Name, int Title, int FirstText, int Sections);
 }
