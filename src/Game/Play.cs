@@ -9,6 +9,8 @@ namespace Launcher;
 internal static class Play
 {
     private const string Title = "Hearthmarch";
+    private const string WorldAdvice =
+        "Make sure that its folder can be written to.\nIf the file is damaged, put a copy in its place, or move it away to begin anew.";
 
     /// <returns>The exit code.</returns>
     /// <exception cref="FormatException">The command line is badly written.</exception>
@@ -28,7 +30,7 @@ internal static class Play
         GameServer? localServer = null;
         var exitCode = launch.Run(Title, () => app = Start(data, server, switches, out localServer));
         localServer?.Dispose();
-        return app is { StartFailure: null } ? exitCode : 1;
+        return app is { StartFailure: null } && localServer?.Ready.IsFaulted != true ? exitCode : 1;
     }
 
     // The window is open by now, so a fault in the files can be told to a player who has no console.
@@ -46,7 +48,14 @@ internal static class Play
             GameSettings.Current.ServerSite = localServer?.Site ?? GameSettings.Current.ServerSite;
             var app = ClientApp.OpenStartScene();
             DressWindow();
+            if (localServer != null)
+                _ = GiveUpUnlessReady(localServer);
             return app;
+        }
+        catch (UnauthorizedAccessException error)
+        {
+            GameApp.GiveUp(error.Message, error, "Make sure that it can be read and written to.");
+            return null;
         }
         catch (Exception error)
         {
@@ -61,6 +70,19 @@ internal static class Play
         Clock = Time.Clock,
         Log = text => Log.Warning($"Server: {text}"),
     });
+
+    // The login could only show a code and offer to try again, for ever.
+    private static async Task GiveUpUnlessReady(GameServer server)
+    {
+        try
+        {
+            await server.Ready;
+        }
+        catch (IOException error)
+        {
+            GameApp.GiveUp(error.Message, error, WorldAdvice);
+        }
+    }
 
     private static void DressWindow()
     {

@@ -19,6 +19,7 @@ public sealed class GameServer : IDisposable
     private readonly WorldThread _thread;
     private readonly Dispatcher _dispatcher;
     private readonly List<Link> _links = [];
+    private readonly TaskCompletionSource _ready = new(TaskCreationOptions.RunContinuationsAsynchronously);
     private volatile bool _disposed;
 
     /// <summary>Returns as soon as the port is open; what connects while the world is still loading waits for it.</summary>
@@ -37,10 +38,13 @@ public sealed class GameServer : IDisposable
         _thread = new WorldThread(Sweep, options.Log);
         Faults = new ServerFaults(_thread, _links);
         _dispatcher = new Dispatcher(() => new World(options, endPoint, _links), Faults, options.Log);
-        _thread.Post(_dispatcher.Prepare);
+        _thread.Post(OpenWorld);
         _accepting = new Thread(Accept) { IsBackground = true, Name = "Server accept" };
         _accepting.Start();
     }
+
+    /// <summary>Ends when the world is open; if it cannot be, with an <see cref="IOException"/> that names its file.</summary>
+    public Task Ready => _ready.Task;
 
     public int Port { get; }
 
@@ -83,6 +87,19 @@ public sealed class GameServer : IDisposable
             _dispatcher.Dispose();
         });
         _thread.Dispose();
+    }
+
+    private void OpenWorld()
+    {
+        try
+        {
+            _dispatcher.Prepare();
+            _ready.SetResult();
+        }
+        catch (Exception error)
+        {
+            _ready.SetException(new IOException($"The world in {_options.DatabasePath} cannot be opened: {error.Message}", error));
+        }
     }
 
     private void Accept()

@@ -56,6 +56,7 @@ internal static class Program
         using var onInterrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
         using var onTerminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
         using var server = new GameServer(options);
+        server.Ready.GetAwaiter().GetResult();
         Console.WriteLine($"Listening on {server.Address} and {server.Site}; the world is in {options.DatabasePath}");
         interrupted.Wait();
         server.Kick(KickoutReason.KKickoutReasonServerShutDown);

@@ -115,6 +115,7 @@ public class ConnectionTests : WorldTest
         Restart();
 
         Assert.Equal(103, Ticket().ErrorCode);
+        Assert.Contains(DatabasePath, Assert.IsType<IOException>(Server.Ready.Exception?.InnerException).Message);
         Assert.Equal(garbage, File.ReadAllText(DatabasePath));
     }
 

@@ -122,6 +122,38 @@ public sealed class AccountLoginTests : LoginTest
     }
 
     [Fact]
+    public void The_player_is_told_why_a_damaged_account_file_leads_to_a_new_start()
+    {
+        var folder = Path.Combine(DataFolder, "platform");
+        Files.Write(Path.Combine(folder, "accounts.json"), "{\"Accounts\": [");
+        Start();
+        ReachChoice();
+
+        Answer(Text(1906021, Path.GetFileName(Assert.Single(Directory.GetFiles(folder, "*.damaged-*")))));
+    }
+
+    [Fact]
+    public void A_passport_can_be_entered_with_the_keyboard_alone()
+    {
+        OpenAccountCentre();
+        Switches.Passport = null;
+        Driver.Tap("UI_BindingTessiv/UI_Binding");
+        Driver.PointOf("ipt_name");
+
+        foreach (var (text, endsWithReturn) in new[] { ("aldric", false), ("sword4ever", true), ("sword4ever", true) })
+        {
+            Driver.PressKey(Key.Tab);
+            Driver.Type(text);
+            if (endsWithReturn)
+                Driver.PressKey(Key.Return);
+        }
+
+        Driver.WaitUntilGone("UI_Win_Passport");
+        Driver.Expect("UI_BindingTessiv", "aldric");
+        Assert.DoesNotContain("sword", Driver.TextOf("UI_BindingTessiv"));
+    }
+
+    [Fact]
     public void The_account_centre_binds_a_passport_and_shows_it_at_once()
     {
         OpenAccountCentre();

@@ -26,10 +26,10 @@ public class GameApp : Component
     public string? StartFailure { get; private set; }
 
     /// <summary>Tells the player why the game cannot start, and quits. No text table exists this early, so the words are fixed.</summary>
-    public static void GiveUp(string reason, Exception error)
+    public static void GiveUp(string reason, Exception error, string advice = "Installing the game again may help.")
     {
         Log.Exception(error);
-        Device.ShowMessageBox("The game cannot start", $"{reason}\n\nInstalling the game again may help.");
+        Device.ShowMessageBox("The game cannot start", $"{reason}\n\n{advice}");
         GameLoop.RequestQuit();
     }
 

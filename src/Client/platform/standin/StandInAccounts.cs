@@ -20,6 +20,7 @@ internal sealed class StandInAccounts(StandInSdk sdk) : StandInService
     public void Start(SdkListener listener) => sdk.Answer(SdkRequest.AutoLogin, listener, "onLoginFinished", () =>
     {
         var state = sdk.Store.State;
+        TellOfDamage();
         if (state.Session is not { } last || state.FindAccount(last.UserId) is not { } account)
             return Login(Guest, create: true);
 
@@ -85,6 +86,16 @@ internal sealed class StandInAccounts(StandInSdk sdk) : StandInService
 
         sessionDelegate?.Receive("onSessionExpired", CurrentSession);
         throw new SdkRefusal(SdkError.Cancelled);
+    }
+
+    // Without a word the player would take the new account for the loss of all progress.
+    private void TellOfDamage()
+    {
+        if (sdk.Store.SetAside is not { } kept)
+            return;
+
+        sdk.Store.SetAside = null;
+        TessivSDKUtils.shareInstance().ShowMsgBox(LanguageUtils.getTextFormat(1906021, kept), Alert.DefaultTitle(), Alert.DefaultRightText());
     }
 
     private void RefuseBanned(StoredAccount account)

@@ -9,6 +9,9 @@ internal sealed class StandInStore(string folder)
 
     public string FilePath { get; } = Path.Combine(folder, "accounts.json");
 
+    /// <summary>The name under which a damaged file was kept, until the player has been told.</summary>
+    public string? SetAside { get; set; }
+
     /// <exception cref="SdkRefusal">The file cannot be read.</exception>
     public StoredState State => _state ??= OnDisk(Load);
 
@@ -58,6 +61,7 @@ internal sealed class StandInStore(string folder)
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
+            Log.Warning($"The stored accounts cannot be used: {error.Message}");
             throw new SdkRefusal(new SdkError(TessivSDKConstant.ErrorCode.StorageFailed, error.Message));
         }
     }
@@ -72,6 +76,7 @@ internal sealed class StandInStore(string folder)
         // The keys in it are the only way into the player's characters, so it is never overwritten.
         var kept = $"{FilePath}.damaged-{Path.GetRandomFileName()}";
         File.Move(FilePath, kept);
+        SetAside = Path.GetFileName(kept);
         Log.Error($"The stored accounts cannot be read. The file is kept as {kept}.");
         return new StoredState();
     }
