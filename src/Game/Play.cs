@@ -1,3 +1,4 @@
+using System.Runtime;
 using Client;
 using Protocol;
 using Server;
@@ -26,6 +27,7 @@ internal static class Play
         if (server != null && !IsHostAndPort(server))
             throw new FormatException($"\"{server}\" is no HOST:PORT.");
 
+        CompileAhead(data);
         ClientApp? app = null;
         GameServer? localServer = null;
         var exitCode = launch.Run(Title, () => app = Start(data, server, switches, out localServer));
@@ -82,6 +84,16 @@ internal static class Play
         {
             GameApp.GiveUp(error.Message, error, WorldAdvice);
         }
+    }
+
+    /// <summary>
+    /// Lets another core compile what the last run needed while this one opens the window. That first compilation inlines nothing,
+    /// so a hot patch can still replace any method.
+    /// </summary>
+    private static void CompileAhead(string data)
+    {
+        ProfileOptimization.SetProfileRoot(Path.Combine(data, "cache"));
+        ProfileOptimization.StartProfile("start.profile");
     }
 
     private static void DressWindow()
