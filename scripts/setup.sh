@@ -22,6 +22,12 @@ install_system_packages() {
     echo "That did not work. Install them yourself: apt-get install ${missing[*]}" >&2
 }
 
+compile() {
+  dotnet build "$@" --verbosity quiet
+  [ -f node_modules/.package-lock.json ] ||
+    echo "Fonts, icons and emoji are missing, so the game draws plain plates in system fonts. Install Node.js with npm for them." >&2
+}
+
 # Builds a project unless no source is newer than its last build: asking MSBuild would take longer than starting the game.
 build() {
   local project=$1 stamp="build/stamps/${1//\//-}.built"
@@ -32,7 +38,9 @@ build() {
 
   install_system_packages
   echo "Building; the first time this takes a few minutes."
-  dotnet build "$project" --verbosity quiet
+  compile "$project"
   mkdir -p build/stamps
-  touch "$stamp"
+
+  # Without the packages the build is asked again next time, when npm may be there.
+  [ ! -f node_modules/.package-lock.json ] || touch "$stamp"
 }
