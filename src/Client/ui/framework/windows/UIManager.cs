@@ -149,7 +149,8 @@ public sealed partial class UIManager : Module, IUIManager
         if (uiStack is not [.., var newest])
             return false;
 
-        if (!newest.CanAndroidBack || (newest.gameView.Exists() && newest.gameView.OnMenuBack()))
+        // A window that is still loading cannot refuse yet, and whoever waits for its answer would wait for ever.
+        if (IsLoading(newest) || !newest.CanAndroidBack || (newest.gameView.Exists() && newest.gameView.OnMenuBack()))
             return true;
 
         if (newest.info.layer is not (UILayer.WindowLayer or UILayer.WindowPopLayer or UILayer.TipLayer))
