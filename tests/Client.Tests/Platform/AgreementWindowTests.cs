@@ -148,7 +148,7 @@ public sealed class AgreementWindowTests : PlatformTest
 
     [Theory]
     [InlineData("https://example.com/news?key=secret", true)]
-    [InlineData("https://www.hearthmarch.example/news", false)]
+    [InlineData("https://www.hearthmarch.example/unknown", false)]
     [InlineData("file:///etc/passwd", false)]
     public void Another_page_is_offered_to_the_browser_if_it_is_on_the_web(string url, bool offered)
     {

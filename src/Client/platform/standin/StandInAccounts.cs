@@ -95,7 +95,8 @@ internal sealed class StandInAccounts(StandInSdk sdk) : StandInService
             return;
 
         sdk.Store.SetAside = null;
-        TessivSDKUtils.shareInstance().ShowMsgBox(LanguageUtils.getTextFormat(1906021, kept), Alert.DefaultTitle(), Alert.DefaultRightText());
+        var message = LanguageUtils.getTextFormat(1906021, kept);
+        TessivSDKUtils.shareInstance().ShowMsgBox(message, Alert.DefaultTitle(), Alert.DefaultRightText());
     }
 
     private void RefuseBanned(StoredAccount account)
