@@ -1,15 +1,14 @@
+using System.Runtime.CompilerServices;
+
 namespace Engine;
 
 public sealed partial class SceneObject
 {
-    private Vector3 _localPosition;
+    private Place _place = new() { Stale = Staleness.All };
     private Quaternion _localRotation = Quaternion.Identity;
     private Vector3 _localScale = Vector3.One;
     private Vector3? _localAngles;
     private Matrix4x4 _world;
-
-    // Whatever is stale in an object's matrix is stale in those of all its descendants too.
-    private Staleness _stale = Staleness.All;
 
     /// <summary>Most changes are moves, after which only the last row of the world matrix has to be worked out.</summary>
     private enum Staleness : byte
@@ -21,12 +20,15 @@ public sealed partial class SceneObject
 
     public Vector3 LocalPosition
     {
-        get => _localPosition;
+        get => _place.Position;
+
+        // Inlined down to the last call, so that a loop which moves thousands waits for many of them to come from memory at once.
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
         set
         {
-            if (_localPosition == value)
+            if (_place.Position == value)
                 return;
-            _localPosition = value;
+            _place.Position = value;
             LocalChanged(Staleness.Position);
         }
     }
@@ -70,7 +72,9 @@ public sealed partial class SceneObject
     public Vector3 Position
     {
         get => LocalToWorld.Translation;
-        set => LocalPosition = Parent?.InverseTransformPoint(value) ?? value;
+
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
+        set => LocalPosition = Parent == null ? value : Parent.InverseTransformPoint(value);
     }
 
     public Quaternion Rotation
@@ -104,7 +108,7 @@ public sealed partial class SceneObject
     {
         get
         {
-            if (_stale != Staleness.None)
+            if (_place.Stale != Staleness.None)
                 ComputeWorld();
             return ref _world;
         }
@@ -113,7 +117,7 @@ public sealed partial class SceneObject
     /// <summary>All zero, so that every point maps to the origin, if a scale is 0.</summary>
     public Matrix4x4 WorldToLocal => Matrix4x4.Invert(LocalToWorld, out var inverse) ? inverse : default;
 
-    internal ITransformWatcher? Watcher { get; set; }
+    internal ITransformWatcher? Watcher { get => _place.Watcher; set => _place.Watcher = value; }
 
     public Vector3 TransformPoint(Vector3 local) => Vector3.Transform(local, LocalToWorld);
 
@@ -146,18 +150,25 @@ public sealed partial class SceneObject
         Watcher?.LocalChanged();
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private void LocalChanged(Staleness change = Staleness.All)
     {
+        if (Watcher == null && _place.Children == null)
+        {
+            _place.Stale = change > _place.Stale ? change : _place.Stale;
+            return;
+        }
+
         InvalidateWorld(change);
         Watcher?.LocalChanged();
     }
 
     private void InvalidateWorld(Staleness change = Staleness.All)
     {
-        if (_stale >= change)
+        if (_place.Stale >= change)
             return;
-        var wasFresh = _stale == Staleness.None;
-        _stale = change;
+        var wasFresh = _place.Stale == Staleness.None;
+        _place.Stale = change;
         if (wasFresh)
             Watcher?.WorldInvalidated();
         foreach (var child in ChildSpan)
@@ -166,10 +177,10 @@ public sealed partial class SceneObject
 
     private void ComputeWorld()
     {
-        if (_stale == Staleness.All)
+        if (_place.Stale == Staleness.All)
             ComputeAxes();
-        _world.W = Parent == null ? new Vector4(_localPosition, 1) : Vector4.Transform(_localPosition, Parent.LocalToWorld);
-        _stale = Staleness.None;
+        _world.W = Parent == null ? new Vector4(_place.Position, 1) : Vector4.Transform(_place.Position, Parent.LocalToWorld);
+        _place.Stale = Staleness.None;
     }
 
     private void ComputeAxes()
@@ -178,5 +189,17 @@ public sealed partial class SceneObject
         if (!_localRotation.IsIdentity)
             local *= Matrix4x4.CreateFromQuaternion(_localRotation);
         _world = Parent == null ? local : local * Parent.LocalToWorld;
+    }
+
+    /// <summary>All that a move touches, side by side in memory: moving thousands is bound by the cache lines that must be fetched.</summary>
+    private struct Place
+    {
+        public SceneObject? Parent;
+        public List<SceneObject>? Children;
+        public ITransformWatcher? Watcher;
+        public Vector3 Position;
+
+        /// <summary>Whatever is stale in an object's matrix is stale in those of all its descendants too.</summary>
+        public Staleness Stale;
     }
 }

@@ -4,12 +4,10 @@ namespace Engine;
 
 public sealed partial class SceneObject
 {
-    private List<SceneObject>? _children;
-
     // Parked children are in no child list, yet they go when their parent goes.
     private HashSet<SceneObject>? _parkedChildren;
 
-    public SceneObject? Parent { get; private set; }
+    public SceneObject? Parent { get => _place.Parent; private set => _place.Parent = value; }
 
     public SceneObject Root => Parent?.Root ?? this;
 
@@ -17,13 +15,13 @@ public sealed partial class SceneObject
     public string Path => Parent == null ? Name : $"{Parent.Path}/{Name}";
 
     /// <summary>Inactive children count; destroyed and parked ones do not.</summary>
-    public int ChildCount => _children?.Count ?? 0;
+    public int ChildCount => _place.Children?.Count ?? 0;
 
     /// <summary>The children for a <c>foreach</c> that may add, move and destroy them: it walks a snapshot.</summary>
     public ChildSnapshot Children => new(this);
 
     /// <summary>The child list itself, for loops that change nothing in the tree.</summary>
-    public ReadOnlySpan<SceneObject> ChildSpan => CollectionsMarshal.AsSpan(_children);
+    public ReadOnlySpan<SceneObject> ChildSpan => CollectionsMarshal.AsSpan(_place.Children);
 
     /// <summary>The place among its siblings; later ones draw on top. Values out of range mean first or last.</summary>
     public int SiblingIndex
@@ -42,7 +40,7 @@ public sealed partial class SceneObject
         }
     }
 
-    private List<SceneObject>? Siblings => Parent == null ? Scene.RootList : Parent._children;
+    private List<SceneObject>? Siblings => Parent == null ? Scene.RootList : Parent._place.Children;
 
     public SceneObject GetChild(int index) => ChildSpan[index];
 
@@ -158,7 +156,7 @@ public sealed partial class SceneObject
         else if (parent != null && _parkedSelf)
             (parent._parkedChildren ??= []).Add(this);
         else if (parent != null)
-            (parent._children ??= []).Add(this);
+            (parent._place.Children ??= []).Add(this);
         else if (!_parkedSelf && !_dormant)
             Scene.RootList.Add(this);
     }

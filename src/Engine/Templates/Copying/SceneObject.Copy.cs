@@ -19,7 +19,7 @@ public sealed partial class SceneObject
         Layer = source.Layer;
         IsMissingAsset = source.IsMissingAsset;
         _activeSelf = source._activeSelf;
-        _localPosition = source.LocalPosition;
+        _place.Position = source.LocalPosition;
         _localRotation = source._localRotation;
         _localAngles = source._localAngles;
         _localScale = source._localScale;
