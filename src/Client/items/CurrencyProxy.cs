@@ -1,7 +1,7 @@
 namespace Client;
 
 /// <summary>Where windows read the five currencies that can be spent, and what tells them of a change.</summary>
-public sealed class CurrencyProxy(string proxyName) : GameProxy(proxyName)
+public sealed class CurrencyProxy : GameProxy
 {
     public const string ProxyNAME = nameof(CurrencyProxy);
 

@@ -8,7 +8,7 @@ namespace Client;
 /// Owns the game's connection, across reloads, and reports it as "LoginEvent" and "NetEvent"; the type of both is the code in decimal.
 /// What a lost or refused connection means is for the login to decide.
 /// </summary>
-public sealed class NetProxy(string proxyName) : GameProxy(proxyName)
+public sealed class NetProxy : GameProxy
 {
     public const string ProxyNAME = nameof(NetProxy);
 

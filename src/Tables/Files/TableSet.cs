@@ -1,7 +1,7 @@
 namespace Tables;
 
 /// <summary>The tables of one content folder, each loaded at its first query, for the server and the tools. One thread at a time.</summary>
-public sealed class TableSet(string contentFolder, SystemLanguage language = SystemLanguage.English)
+public sealed class TableSet(string contentFolder, SystemLanguage language = SystemLanguage.English) : ITables
 {
     private readonly Dictionary<Type, object> _tables = [];
 

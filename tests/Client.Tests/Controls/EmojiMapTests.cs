@@ -48,7 +48,7 @@ public class EmojiMapTests : TextControlTest
     {
         LinkImageText.ClearEmojiDic();
         var rows = CoreUtils.dataService.QueryRecords<ChatEmojiDefine>().Where(row => row.type == 1).ToList();
-        Facade.RegisterProxy(new DataProxy(DataProxy.ProxyNAME));
+        Facade.RegisterProxy(new DataProxy());
         var all = string.Concat(rows.Select(row => LinkImageText.ConvertStringToUnicode(row.emojiKey)));
         var map = new EmojiMap();
 

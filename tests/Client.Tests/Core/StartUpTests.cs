@@ -5,13 +5,17 @@ namespace Client.Tests;
 public sealed class StartUpTests : ClientTest
 {
     [Fact]
-    public void EveryClassThatExistsFillsItsPlaceInTheTables()
+    public void EveryCommandProxyAndGlobalMediatorHasItsPlaceInTheTables()
     {
-        var unfilled = CommandTable.Entries.Where(entry => entry.Factory == null).Select(entry => entry.ClassName)
-            .Concat(ProxyTable.Entries.Append(ProxyTable.Connection).Where(entry => entry.Factory == null).Select(entry => entry.Name))
-            .Concat(GlobalMediatorTable.Entries.Where(entry => entry.Factory == null).Select(entry => entry.ClassName));
+        string[] listed =
+        [
+            .. CommandTable.Entries.Select(entry => entry.ClassName), .. ProxyTable.Registered, nameof(NetProxy), nameof(TipRemindProxy),
+            .. GlobalMediatorTable.Entries.Append(GlobalMediatorTable.TroopLineRecorder).Select(entry => entry.ClassName),
+        ];
+        var existing = typeof(AppFacade).Assembly.GetTypes().Where(type => !type.IsNested && !type.IsAbstract
+            && (type.BaseType == typeof(GameCmd) || type.BaseType == typeof(GameProxy) || type.BaseType == typeof(GameMediator)));
 
-        Assert.DoesNotContain(unfilled, name => ModuleNames.FindClass(name) != null);
+        Assert.Empty(existing.Select(type => type.Name).Except(listed));
     }
 
     [Fact]

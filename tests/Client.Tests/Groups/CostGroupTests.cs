@@ -8,7 +8,7 @@ public class CostGroupTests : GroupTest
     [Fact]
     public void A_cost_row_shows_what_is_short_and_a_tap_asks_for_it()
     {
-        var player = new PlayerProxy(PlayerProxy.ProxyNAME) { Food = 99, Wood = 99, Stone = 99 };
+        var player = new PlayerProxy() { Food = 99, Wood = 99, Stone = 99 };
         Facade.RegisterProxy(player);
         var row = Nest<UI_Model_ResCost_SubView>();
         var wood = row.m_UI_Model_ArmyTrainRes_2.m_lbl_resCost_num_LanguageText;
@@ -84,7 +84,7 @@ public class CostGroupTests : GroupTest
         var bar = Nest<UI_Common_PopFun_SubView>();
         bar.m_root_RectTransform.AnchoredPosition = new Vector2(-300);
         bar.InitSubView(new Vector2(1, 1));
-        Facade.RegisterProxy(new PlayerProxy(PlayerProxy.ProxyNAME));
+        Facade.RegisterProxy(new PlayerProxy());
         Facade.RegisterProxy(new Alliance(rank));
         bar.InitSubView(new MapRecord(new Vector2(12_000, 6_500)));
 

@@ -36,7 +36,7 @@ public abstract class NoticeTest : LoginTest
         TessivSDK.shareInstance().initialize("server_config", (_, _) => { }, (_, _) => { });
         StepUntil(() => TessivSDK.appConfig != null);
         Facade.RegisterProxy(new PlayerProxy(nameof(PlayerProxy)) { Rid = 77 });
-        Facade.RegisterProxy(new NoticeBoardProxy(NoticeBoardProxy.ProxyNAME));
+        Facade.RegisterProxy(new NoticeBoardProxy());
         Facade.RegisterProxy(new City());
         Facade.RegisterMediator(new GlobalNoticeBoardMediator());
         Hud = new SceneObject("Hud").Add<PlainHud>();

@@ -16,16 +16,4 @@ public sealed class TestFog() : GameMediator(IFogOfWar.MediatorName), IFogOfWar
     public void OpenFog(int column, int row) => Opened.Add((column, row));
 
     public void ApplyChangePixels() => Drawn.AddRange(_marked);
-
-    protected override void InitData()
-    {
-    }
-
-    protected override void BindUIData()
-    {
-    }
-
-    protected override void BindUIEvent()
-    {
-    }
 }

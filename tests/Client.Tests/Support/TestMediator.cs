@@ -18,12 +18,4 @@ public sealed class TestMediator(string name, Action<Notification>? handle = nul
     public override void OnRemove() => Removals++;
 
     protected override void InitData() => Registrations++;
-
-    protected override void BindUIData()
-    {
-    }
-
-    protected override void BindUIEvent()
-    {
-    }
 }

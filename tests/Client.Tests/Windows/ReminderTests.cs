@@ -9,7 +9,7 @@ public class ReminderTests : WindowTest
 
     public ReminderTests()
     {
-        Facade.RegisterProxy(new NetProxy(NetProxy.ProxyNAME));
+        Facade.RegisterProxy(new NetProxy());
         Facade.RegisterProxy(_role);
         TipRemindProxy.Init();
     }

@@ -6,7 +6,7 @@ namespace Client;
 /// Stands in for the city model, the map and the fog of war: takes the messages that the login waits for, ends the loading, and shows
 /// a picture of the player's town. Those features replace this folder and its lines in the tables of proxies and mediators.
 /// </summary>
-public sealed class CityStandInMediator() : GameMediator(nameof(CityStandInMediator))
+public sealed class CityStandInMediator : GameMediator
 {
     /// <summary>The login awaits the city's data in the name of this proxy.</summary>
     public const string CityProxyName = "CityBuildingProxy";
@@ -57,14 +57,6 @@ public sealed class CityStandInMediator() : GameMediator(nameof(CityStandInMedia
     }
 
     protected override void InitData() => _player = Facade.RetrieveProxy<PlayerProxy>()!;
-
-    protected override void BindUIData()
-    {
-    }
-
-    protected override void BindUIEvent()
-    {
-    }
 
     /// <summary>Without a city the login runs out of patience and says so.</summary>
     private void OnCityInfo(MsgGS2CLCityInfoReply reply)

@@ -1,7 +1,7 @@
 namespace Client;
 
 /// <summary>Handles the events that belong to no feature: day and night, windows opening and closing, leaving the game.</summary>
-public sealed partial class GameEventGlobalMediator() : GameMediator(NameMediator)
+public sealed partial class GameEventGlobalMediator : GameMediator
 {
     public const string NameMediator = nameof(GameEventGlobalMediator);
 
@@ -49,10 +49,6 @@ public sealed partial class GameEventGlobalMediator() : GameMediator(NameMediato
         CoreUtils.uiManager.AddShowUIListener(OnShowUI);
         CoreUtils.uiManager.AddHideUIListener(OnHideUI);
         CoreUtils.uiManager.AddCloseUIListener(OnCloseUI);
-    }
-
-    protected override void BindUIData()
-    {
     }
 
     protected override void BindUIEvent() => CoreUtils.uiManager.SetExitGame(onExitGame);

@@ -69,9 +69,9 @@ public sealed class AppFacade : Facade
 
     private void InitializeController()
     {
-        foreach (var (_, notifications, factory) in CommandTable.Entries)
+        foreach (var (className, notifications) in CommandTable.Entries)
         {
-            if (factory == null)
+            if (NamedClass.Factory<GameCmd>(className) is not { } factory)
                 continue;
             foreach (var name in notifications)
                 RegisterCommand(name, factory);

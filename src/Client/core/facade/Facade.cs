@@ -4,6 +4,7 @@ namespace Client;
 public abstract class Facade
 {
     private readonly Dictionary<string, GameProxy> _proxies = [];
+    private readonly Dictionary<Type, Notifier> _byClass = [];
     private readonly Dictionary<string, Func<GameCmd>> _commands = [];
     private readonly Dictionary<string, (GameMediator Mediator, string[] Interests)> _mediators = [];
 
@@ -13,19 +14,27 @@ public abstract class Facade
     /// <summary>Replaces a proxy of the same name without telling it.</summary>
     public void RegisterProxy(GameProxy proxy)
     {
+        if (_proxies.Remove(proxy.ProxyName, out var replaced))
+            Forget(replaced);
         _proxies[proxy.ProxyName] = proxy;
+        _byClass[proxy.GetType()] = proxy;
         proxy.OnRegister();
     }
 
     public GameProxy? RetrieveProxy(string proxyName) => _proxies.GetValueOrDefault(proxyName);
 
-    /// <summary>The proxy of that name, which by default is the name of its class.</summary>
-    public T? RetrieveProxy<T>(string? proxyName = null) where T : GameProxy => RetrieveProxy(proxyName ?? typeof(T).Name) as T;
+    public T? RetrieveProxy<T>() where T : GameProxy => (T?)_byClass.GetValueOrDefault(typeof(T));
+
+    /// <summary>For the tables, which name classes: a few proxies are registered under another name.</summary>
+    public GameProxy? RetrieveProxyOfClass(string className) => _proxies.Values.FirstOrDefault(proxy => proxy.GetType().Name == className);
 
     public GameProxy? RemoveProxy(string proxyName)
     {
-        if (_proxies.Remove(proxyName, out var proxy))
-            proxy.OnRemove();
+        if (!_proxies.Remove(proxyName, out var proxy))
+            return null;
+
+        Forget(proxy);
+        proxy.OnRemove();
         return proxy;
     }
 
@@ -45,6 +54,7 @@ public abstract class Facade
 
         var interests = mediator.ListNotificationInterests().Distinct().ToArray();
         _mediators.Add(mediator.MediatorName, (mediator, interests));
+        _byClass[mediator.GetType()] = mediator;
         foreach (var name in interests)
             _observers[name] = [.. _observers.GetValueOrDefault(name, []), mediator];
         mediator.OnRegister();
@@ -52,9 +62,7 @@ public abstract class Facade
 
     public GameMediator? RetrieveMediator(string mediatorName) => _mediators.GetValueOrDefault(mediatorName).Mediator;
 
-    /// <summary>The mediator of that name, which by default is the name of its class.</summary>
-    public T? RetrieveMediator<T>(string? mediatorName = null) where T : GameMediator =>
-        RetrieveMediator(mediatorName ?? typeof(T).Name) as T;
+    public T? RetrieveMediator<T>() where T : GameMediator => (T?)_byClass.GetValueOrDefault(typeof(T));
 
     public GameMediator? RemoveMediator(string mediatorName)
     {
@@ -63,6 +71,7 @@ public abstract class Facade
 
         foreach (var name in entry.Interests)
             _observers[name] = Array.FindAll(_observers[name], other => other != entry.Mediator);
+        Forget(entry.Mediator);
         entry.Mediator.OnRemove();
         return entry.Mediator;
     }
@@ -80,5 +89,11 @@ public abstract class Facade
             factory().Execute(notification);
         foreach (var mediator in mediators)
             mediator.HandleNotification(notification);
+    }
+
+    private void Forget(Notifier member)
+    {
+        if (_byClass.GetValueOrDefault(member.GetType()) == member)
+            _byClass.Remove(member.GetType());
     }
 }

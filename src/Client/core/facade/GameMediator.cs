@@ -1,23 +1,42 @@
+using Google.Protobuf;
+
 namespace Client;
 
 /// <summary>Handles notifications for one window or, as a global mediator, for a whole login.</summary>
-public abstract class GameMediator(string? mediatorName = null, object? viewComponent = null) : Notifier
+public abstract class GameMediator : Notifier
 {
-    public const string DefaultName = "Mediator";
-
     /// <summary>Set by a window mediator's constructor to be ticked by its view. Global mediators are ticked by their host.</summary>
     public bool IsOpenUpdate;
 
-    public string MediatorName { get; protected set; } = mediatorName ?? DefaultName;
+    private Dictionary<string, Action<Notification>>? m_handlers;
 
-    public object? ViewComponent { get; set; } = viewComponent;
+    /// <param name="mediatorName">The name of the class without one.</param>
+    /// <param name="viewComponent">A window's object.</param>
+    protected GameMediator(string? mediatorName = null, object? viewComponent = null) =>
+        (MediatorName, ViewComponent) = (mediatorName ?? GetType().Name, viewComponent);
 
-    /// <summary>The names of the notifications to handle. Asked once, at registration.</summary>
-    public virtual string[] ListNotificationInterests() => [];
+    public string MediatorName { get; }
 
-    public virtual void HandleNotification(Notification notification)
+    public object? ViewComponent { get; set; }
+
+    private Dictionary<string, Action<Notification>> Handlers
     {
+        get
+        {
+            if (m_handlers != null)
+                return m_handlers;
+
+            m_handlers = [];
+            Listen();
+            return m_handlers;
+        }
     }
+
+    /// <summary>The names that <see cref="Listen"/> declares. Asked once, at registration.</summary>
+    public virtual string[] ListNotificationInterests() => [.. Handlers.Keys];
+
+    public virtual void HandleNotification(Notification notification) =>
+        Handlers.GetValueOrDefault(notification.Name)?.Invoke(notification);
 
     public virtual void OnRegister()
     {
@@ -66,9 +85,38 @@ public abstract class GameMediator(string? mediatorName = null, object? viewComp
     {
     }
 
-    protected abstract void InitData();
+    /// <summary>Declares with <c>On</c> what the mediator hears. Two handlers of one name run in this order.</summary>
+    protected virtual void Listen()
+    {
+    }
 
-    protected abstract void BindUIData();
+    protected virtual void InitData()
+    {
+    }
 
-    protected abstract void BindUIEvent();
+    protected virtual void BindUIData()
+    {
+    }
+
+    protected virtual void BindUIEvent()
+    {
+    }
+
+    /// <summary>A message of the server.</summary>
+    protected void On<TMessage>(Action<TMessage> handler) where TMessage : IMessage => On(typeof(TMessage).Name, handler);
+
+    /// <summary>A notification whose body is a <typeparamref name="TBody"/>; see <see cref="Notification.BodyAs{T}"/>.</summary>
+    protected void On<TBody>(string name, Action<TBody> handler) => OnRaw(name, notification => handler(notification.BodyAs<TBody>()));
+
+    /// <summary>A notification whose body does not matter.</summary>
+    protected void On(string name, Action handler) => OnRaw(name, _ => handler());
+
+    protected void On(ReadOnlySpan<string> names, Action handler)
+    {
+        foreach (var name in names)
+            On(name, handler);
+    }
+
+    /// <summary>A notification that comes with different bodies, with none, or with a type.</summary>
+    protected void OnRaw(string name, Action<Notification> handler) => Handlers[name] = Handlers.GetValueOrDefault(name) + handler;
 }

@@ -1,17 +1,18 @@
 namespace Client;
 
 /// <summary>Holds the state of one feature for one login, and sends its requests.</summary>
-public abstract class GameProxy(string proxyName) : Notifier
+public abstract class GameProxy : Notifier
 {
-    public string ProxyName { get; } = proxyName;
+    /// <param name="proxyName">The name of the class without one.</param>
+    protected GameProxy(string? proxyName = null) => ProxyName = proxyName ?? GetType().Name;
 
-    public object? Data { get; set; }
+    public string ProxyName { get; }
 
     public virtual void OnRegister()
     {
     }
 
-    /// <summary>Looks up other proxies. The model reset calls it, for the proxies that it lists, once all are registered.</summary>
+    /// <summary>The model reset calls it, for the proxies that it lists, once all are registered.</summary>
     public virtual void Init()
     {
     }

@@ -12,16 +12,24 @@ public sealed class ResetSceneCmd : GameCmd
 
     private static void ResetProxies()
     {
-        foreach (var name in ProxyTable.Removed)
-            Facade.RemoveProxy(name);
+        foreach (var className in ProxyTable.Removed)
+        {
+            if (Facade.RetrieveProxyOfClass(className) is { } proxy)
+                Facade.RemoveProxy(proxy.ProxyName);
+        }
 
-        if (!Facade.HasProxy(ProxyTable.Connection.Name))
-            Register(ProxyTable.Connection);
-        foreach (var entry in ProxyTable.Entries)
-            Register(entry);
+        if (FindProxy<NetProxy>() == null)
+            Facade.RegisterProxy(new NetProxy());
+        foreach (var className in ProxyTable.Registered)
+        {
+            if (NamedClass.Factory<GameProxy>(className) is { } make)
+                Facade.RegisterProxy(make());
+        }
 
-        foreach (var name in ProxyTable.Initialised)
-            Facade.RetrieveProxy(name)?.Init();
+        if (!Facade.HasProxy(CityStandInMediator.CityProxyName))
+            Facade.RegisterProxy(CityStandInMediator.CreateCityProxy(CityStandInMediator.CityProxyName));
+        foreach (var className in ProxyTable.Initialised)
+            Facade.RetrieveProxyOfClass(className)?.Init();
         TipRemindProxy.Init();
     }
 
@@ -34,15 +42,9 @@ public sealed class ResetSceneCmd : GameCmd
             Add(GlobalMediatorTable.TroopLineRecorder);
     }
 
-    private static void Register(ProxyTable.Entry entry)
-    {
-        if (entry.Factory != null)
-            Facade.RegisterProxy(entry.Factory(entry.Name));
-    }
-
     private static void Add(GlobalMediatorTable.Entry entry)
     {
-        if (entry.Factory != null)
-            GlobalBehaviourManger.Instance.AddGlobalMeditor(entry.Factory(), entry.Ticked);
+        if (NamedClass.Factory<GameMediator>(entry.ClassName) is { } make)
+            GlobalBehaviourManger.Instance.AddGlobalMeditor(make(), entry.Ticked);
     }
 }

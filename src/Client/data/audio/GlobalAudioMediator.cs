@@ -8,7 +8,7 @@ public sealed class AudioData
 }
 
 /// <summary>Merges the sounds of help tips into one a frame, so that a tip which replaces another makes no closing sound.</summary>
-public sealed class GlobalAudioMediator() : GameMediator(nameof(GlobalAudioMediator))
+public sealed class GlobalAudioMediator : GameMediator
 {
     private AudioData? m_helpData;
 
@@ -25,17 +25,5 @@ public sealed class GlobalAudioMediator() : GameMediator(nameof(GlobalAudioMedia
         if (m_helpData != null)
             AudioManager.Instance.PlaySound(m_helpData.AudioEvent);
         m_helpData = null;
-    }
-
-    protected override void InitData()
-    {
-    }
-
-    protected override void BindUIData()
-    {
-    }
-
-    protected override void BindUIEvent()
-    {
     }
 }

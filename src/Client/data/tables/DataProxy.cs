@@ -4,7 +4,7 @@ using SprotoType;
 namespace Client;
 
 /// <summary>Prepares shared data after each scene reset: banned words, chat emoji, and the tables that windows need first.</summary>
-public class DataProxy(string proxyName) : GameProxy(proxyName)
+public class DataProxy : GameProxy
 {
     public const string ProxyNAME = "DataProxy";
 

@@ -17,7 +17,5 @@ public sealed class UI_Win_AccountChangeMediator(SceneObject go) : WindowMediato
         view.m_UI_Machine.SetEnabled(TessivSession.currentSession.getLoginType() != TessivLoginType.GUEST);
     }
 
-    private static void Close() => CoreUtils.uiManager.CloseUI(UI.s_AccountSwitch);
-
     private void Switch(TessivLoginType type) => SendNotification(CmdConstant.SwitchAccount, type);
 }

@@ -16,8 +16,6 @@ public sealed class UI_Win_LoginTypeMediator(SceneObject go) : WindowMediator<UI
         view.m_UI_Model_Window_TypeMid.setCloseHandle(Close);
     }
 
-    private static void Close() => CoreUtils.uiManager.CloseUI(UI.s_AccountLoginOther);
-
     private void LogIn(TessivLoginType type) => SendNotification(CmdConstant.LoginAccount, type);
 }
 

@@ -103,8 +103,6 @@ public sealed partial class CreateCharMediator(SceneObject go) : WindowMediator<
 
     private void Track(EnumEventTracking kind) => SendNotification(CmdConstant.EventTracking, new EventTrackingData(kind));
 
-    private Timer After(double seconds, Action action) => Timer.Start(seconds, action, realTime: true, owner: view.gameObject);
-
     /// <summary>From here on the login is in charge: it tells of every failure, and the main screen takes this one's place.</summary>
     private void Confirm()
     {

@@ -1,7 +1,7 @@
 namespace Client;
 
 /// <summary>Fetches the notice page when asked to, and hangs a bubble over the notice board while a new notice is unread.</summary>
-public sealed class GlobalNoticeBoardMediator() : GameMediator(NameMediator)
+public sealed class GlobalNoticeBoardMediator : GameMediator
 {
     public const string NameMediator = nameof(GlobalNoticeBoardMediator);
 
@@ -58,14 +58,6 @@ public sealed class GlobalNoticeBoardMediator() : GameMediator(NameMediator)
         _noticeBoardProxy = Facade.RetrieveProxy<NoticeBoardProxy>();
         m_cityBuildingProxy = Facade.RetrieveProxy("CityBuildingProxy") as INoticeBoardSite;
         m_netProxy = Facade.RetrieveProxy<NetProxy>();
-    }
-
-    protected override void BindUIData()
-    {
-    }
-
-    protected override void BindUIEvent()
-    {
     }
 
     private static bool HasAppConfig()

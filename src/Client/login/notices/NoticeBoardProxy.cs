@@ -3,7 +3,7 @@ using System.Text.Json;
 namespace Client;
 
 /// <summary>The operators' notices: fetches their page and its pictures over HTTP, and keeps the notices until the next reload.</summary>
-public sealed class NoticeBoardProxy(string proxyName) : GameProxy(proxyName)
+public sealed class NoticeBoardProxy : GameProxy
 {
     public const string ProxyNAME = nameof(NoticeBoardProxy);
 

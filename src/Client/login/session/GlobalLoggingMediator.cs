@@ -3,7 +3,7 @@ using Protomsg;
 namespace Client;
 
 /// <summary>Carries the login from the first connection into the game, and keeps the session alive afterwards.</summary>
-public sealed partial class GlobalLoggingMediator() : GameMediator(NameMediator)
+public sealed partial class GlobalLoggingMediator : GameMediator
 {
     public const string NameMediator = nameof(GlobalLoggingMediator);
 
@@ -84,14 +84,6 @@ public sealed partial class GlobalLoggingMediator() : GameMediator(NameMediator)
         m_cityBuildingProxy = Facade.RetrieveProxy("CityBuildingProxy");
         AwaitLoginData();
         ClientUtils.AddPauseCallback(OnFocusChanged);
-    }
-
-    protected override void BindUIData()
-    {
-    }
-
-    protected override void BindUIEvent()
-    {
     }
 
     private void AwaitLoginData()

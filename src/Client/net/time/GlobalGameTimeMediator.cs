@@ -1,7 +1,7 @@
 namespace Client;
 
 /// <summary>Announces "SystemDayTimeChange" when the server's clock passes 00:00 UTC.</summary>
-public sealed class GlobalGameTimeMediator() : GameMediator(NameMediator)
+public sealed class GlobalGameTimeMediator : GameMediator
 {
     public const string NameMediator = nameof(GlobalGameTimeMediator);
 
@@ -16,18 +16,6 @@ public sealed class GlobalGameTimeMediator() : GameMediator(NameMediator)
     {
         base.OnRemove();
         m_timer?.Cancel();
-    }
-
-    protected override void InitData()
-    {
-    }
-
-    protected override void BindUIData()
-    {
-    }
-
-    protected override void BindUIEvent()
-    {
     }
 
     private void Init()

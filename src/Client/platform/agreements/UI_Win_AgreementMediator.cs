@@ -51,8 +51,6 @@ public sealed class UI_Win_AgreementMediator(SceneObject go) : WindowMediator<UI
         ShowLinks(m_signingFile?.getAgreements() ?? m_assignedAgreements?.getAgreements() ?? []);
     }
 
-    private static void Close() => CoreUtils.uiManager.CloseUI(UI.s_Agreement);
-
     private void ShowTexts(TessivAgreementSigningFile file)
     {
         var caption = file.getLocalizedCaption();

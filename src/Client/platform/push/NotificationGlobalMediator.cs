@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 namespace Client;
 
 /// <summary>While the game is in the background, has the device remind the player of what finishes or begins meanwhile.</summary>
-public sealed partial class NotificationGlobalMediator() : GameMediator(NameMediator)
+public sealed partial class NotificationGlobalMediator : GameMediator
 {
     public const string NameMediator = nameof(NotificationGlobalMediator);
 
@@ -69,14 +69,6 @@ public sealed partial class NotificationGlobalMediator() : GameMediator(NameMedi
         Buildings = Facade.RetrieveProxy("CityBuildingProxy") as ICityBuildingTypes;
         Stores = Facade.RetrieveProxy("BuildingResourcesProxy") as IResourceStores;
         InitPushInfo();
-    }
-
-    protected override void BindUIData()
-    {
-    }
-
-    protected override void BindUIEvent()
-    {
     }
 
     [GeneratedRegex("%s")]

@@ -15,8 +15,6 @@ public sealed class UI_IF_EvaluateStarMediator(SceneObject go) : WindowMediator<
         view.m_UI_Great.AddClickEvent(Rate);
     }
 
-    private static void Close() => CoreUtils.uiManager.CloseUI(UI.s_EvaluateStar);
-
     private void Rate()
     {
         m_starndardAppRating?.like(null);

@@ -25,5 +25,4 @@ public sealed class UI_Win_WebViewMediator(SceneObject go) : WindowMediator<UI_W
         view.m_bg.setCloseHandle(Close);
     }
 
-    private static void Close() => CoreUtils.uiManager.CloseUI(UI.s_WebView);
 }

@@ -3,7 +3,7 @@ using Protomsg;
 namespace Client;
 
 /// <summary>Hands the server's messages about the player to <see cref="PlayerProxy"/>.</summary>
-public sealed class PlayerMsgGlobalMediator() : GameMediator(NameMediator)
+public sealed class PlayerMsgGlobalMediator : GameMediator
 {
     public const string NameMediator = nameof(PlayerMsgGlobalMediator);
 
@@ -56,12 +56,4 @@ public sealed class PlayerMsgGlobalMediator() : GameMediator(NameMediator)
     }
 
     protected override void InitData() => m_playerProxy = Facade.RetrieveProxy<PlayerProxy>()!;
-
-    protected override void BindUIData()
-    {
-    }
-
-    protected override void BindUIEvent()
-    {
-    }
 }

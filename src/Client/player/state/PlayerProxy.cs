@@ -4,7 +4,7 @@ using Protomsg;
 namespace Client;
 
 /// <summary>The player's own live state, for one login. Its setters tell nobody; the operations that apply notices do.</summary>
-public sealed partial class PlayerProxy(string proxyName) : GameProxy(proxyName)
+public sealed partial class PlayerProxy : GameProxy
 {
     public const string ProxyNAME = nameof(PlayerProxy);
 

@@ -94,6 +94,9 @@ public partial class ListView : Component
         ListenTo(OwnScrollRect);
     }
 
+    /// <summary>Replaces the callbacks and keeps the templates and the rows' objects.</summary>
+    public void SetCallbacks(FuncTab funcObj) => m_funcTab = funcObj;
+
     /// <summary>Registers one more template, which becomes the default. Ignored before <see cref="SetInitData"/>.</summary>
     public void InsertPrefab(string prefabName, SceneObject? template)
     {

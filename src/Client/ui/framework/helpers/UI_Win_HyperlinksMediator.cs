@@ -26,13 +26,11 @@ public sealed class UI_Win_HyperlinksMediator(SceneObject go) : WindowMediator<U
 
     protected override void BindUIEvent() => CoreUtils.uiManager.AddUIPopStack(_backKey);
 
-    private static void Close() => CoreUtils.uiManager.CloseUI(UI.s_WebFullView);
-
     private sealed class BackKey : UIPopValue
     {
         public override bool InvokePopMethod()
         {
-            Close();
+            UI.s_WebFullView.Close();
             return true;
         }
     }

@@ -3,7 +3,7 @@ using Protomsg;
 namespace Client;
 
 /// <summary>Turns the server's announcements into showings, and hands them to the marquee one at a time.</summary>
-public sealed partial class ScrollMessageProxy(string proxyName) : GameProxy(proxyName)
+public sealed partial class ScrollMessageProxy : GameProxy
 {
     public const string ProxyNAME = "ScrollMessageProxy";
 

@@ -6,6 +6,9 @@ public partial class GameView
     /// <summary>What the window was opened with.</summary>
     public object? data;
 
+    /// <summary>The record that has opened the window; null for a row.</summary>
+    public UIInfo? info;
+
     public ViewBinder vb = null!;
     public SceneObject gameObject = null!;
     public bool isDestroyed;

@@ -1,22 +1,49 @@
+using Engine.UI;
+using Google.Protobuf;
+
 namespace Client;
 
 /// <summary>The base of a window's mediator, which is registered under the name of its class while the window exists.</summary>
-public abstract class WindowMediator<TView> : GameMediator where TView : GameView
+public abstract class WindowMediator<TView>(SceneObject viewComponent) : GameMediator(null, viewComponent) where TView : GameView
 {
     /// <summary>Set before <see cref="GameMediator.OnRegister"/>, with its widgets bound and its data in place.</summary>
     public TView view = null!;
 
-    protected WindowMediator(SceneObject viewComponent) : base(null, viewComponent) => MediatorName = GetType().Name;
+    private readonly SceneObject m_root = viewComponent;
+    private readonly RequestLock m_lock = new();
 
-    protected override void InitData()
+    /// <summary>Whether a <see cref="Request"/> still waits for its reply.</summary>
+    protected bool IsWaiting => m_lock.IsHeld;
+
+    public override void OnRemove()
     {
+        base.OnRemove();
+        m_lock.Release();
     }
 
-    protected override void BindUIData()
-    {
-    }
+    /// <summary>Closes this window, whichever of the registry's records has opened it.</summary>
+    protected void Close() => view.info?.Close();
 
-    protected override void BindUIEvent()
-    {
-    }
+    /// <summary>What the window was opened with. Integers and enums convert as a notification's body does.</summary>
+    protected T OpenData<T>() => new Notification(MediatorName, view.data).BodyAs<T>();
+
+    /// <summary>For a window that can be opened without data.</summary>
+    protected T OpenData<T>(T fallback) => new Notification(MediatorName, view.data).TryGetBody<T>(out var data) ? data : fallback;
+
+    /// <summary>Runs the action after each period until the window goes.</summary>
+    protected Timer Every(double seconds, Action action) => Timer.Start(seconds, action, looped: true, realTime: true, owner: m_root);
+
+    /// <summary>Runs the action once, unless the window goes first.</summary>
+    protected Timer After(double seconds, Action action) => Timer.Start(seconds, action, realTime: true, owner: m_root);
+
+    /// <inheritdoc cref="WidgetExtensions.CountDownTo"/>
+    protected void Countdown(Text label, long endTime, Action? done = null, Func<long, string>? format = null) =>
+        label.CountDownTo(endTime, done, format);
+
+    /// <inheritdoc cref="RequestLock.Send(IMessage, Action?)"/>
+    protected bool Request(IMessage request, Action? released = null) => m_lock.Send(request, released);
+
+    /// <inheritdoc cref="RequestLock.Send{TReply}"/>
+    protected bool Request<TReply>(IMessage request, Action<TReply> replied, Action? released = null) where TReply : IMessage =>
+        m_lock.Send(request, replied, released);
 }

@@ -6,7 +6,7 @@ namespace Client;
 /// Stops the world and the HUD from being drawn behind full-screen windows and dark masks; a mask gets a still picture of the world
 /// instead. Also plays the closing sounds that a few windows have.
 /// </summary>
-public sealed class GlobalViewMgrMediator() : GameMediator(NameMediator)
+public sealed class GlobalViewMgrMediator : GameMediator
 {
     public const string NameMediator = nameof(GlobalViewMgrMediator);
 
@@ -56,14 +56,6 @@ public sealed class GlobalViewMgrMediator() : GameMediator(NameMediator)
         _world = IWorldCamera.Current;
         m_cullingMask = _world?.GetCamera().LayerMask ?? 0;
         m_hudLayer = CoreUtils.uiManager.GetUILayer(UILayer.HUDLayer).Get<CanvasGroup>();
-    }
-
-    protected override void BindUIData()
-    {
-    }
-
-    protected override void BindUIEvent()
-    {
     }
 
     private static bool IsGone(UIInfo window) => window.View is { isDestroyed: true };

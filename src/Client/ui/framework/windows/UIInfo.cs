@@ -83,6 +83,14 @@ public sealed class UIInfo
     /// <summary>Its closing clip is playing.</summary>
     public bool IsClosing => gameView.Exists() && gameView.IsAniCloseing;
 
+    /// <summary>Loading, shown or hidden.</summary>
+    public bool IsOpen => CoreUtils.uiManager.ExistUI(this);
+
+    /// <inheritdoc cref="IUIManager.ShowUI"/>
+    public void Show(object? data = null, Action? callback = null) => CoreUtils.uiManager.ShowUI(this, callback, data);
+
+    public void Close() => CoreUtils.uiManager.CloseUI(this);
+
     public UIInfo SetSoundAssetName(string? openSound, string? closeSound)
     {
         OpenSound = string.IsNullOrEmpty(openSound) ? OpenSound : openSound;

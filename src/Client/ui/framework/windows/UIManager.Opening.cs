@@ -120,6 +120,7 @@ public sealed partial class UIManager
     private void Load(UIInfo uiInfo, Action? callback, object? data)
     {
         var view = (GameView)CoreUtils.hotService.Instantiate(uiInfo.viewClass);
+        view.info = uiInfo;
         uiCache.Add(uiInfo.viewClass, uiInfo);
 
         // A record outlives the application when that is started again in one process.

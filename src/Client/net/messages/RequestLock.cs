@@ -1,0 +1,85 @@
+using Google.Protobuf;
+using Protocol;
+
+namespace Client;
+
+/// <summary>Lets one request be under way at a time, so that a double tap pays once. Reply, time-out and reconnect release it.</summary>
+public sealed class RequestLock
+{
+    public const double TimeOutSeconds = 10;
+
+    private Waiter? m_waiter;
+    private Timer? m_timeOut;
+
+    public bool IsHeld => m_waiter != null;
+
+    /// <summary>Sends the request unless an earlier one still waits; false then.</summary>
+    /// <param name="request">Its reply is the message with the next id.</param>
+    /// <param name="released">Runs when the wait is over, however it ends.</param>
+    public bool Send(IMessage request, Action? released = null) => Start(request, ReplyNameOf(request), null, released);
+
+    /// <summary>Sends the request unless an earlier one still waits; false then. The models have seen the reply when the caller gets it.</summary>
+    /// <param name="request">What to send.</param>
+    /// <param name="replied">Gets the reply, a refusal too.</param>
+    /// <param name="released">Runs when the wait is over, however it ends.</param>
+    public bool Send<TReply>(IMessage request, Action<TReply> replied, Action? released = null) where TReply : IMessage =>
+        Start(request, typeof(TReply).Name, reply => replied((TReply)reply), released);
+
+    /// <summary>Stops waiting, and calls nobody.</summary>
+    public void Release()
+    {
+        if (m_waiter != null)
+            AppFacade.GetInstance().RemoveMediator(m_waiter.MediatorName);
+        m_timeOut?.Cancel();
+        (m_waiter, m_timeOut) = (null, null);
+    }
+
+    private static string ReplyNameOf(IMessage request) =>
+        ProtobufFactory.Instance.GetMessageData(ProtobufFactory.Instance.GetMessageTypeId(request.GetType()) + 1)?.Name
+        ?? throw new ArgumentException($"{request.Descriptor.Name} has no reply with the next id.", nameof(request));
+
+    private bool Start(IMessage request, string replyName, Action<object>? replied, Action? released)
+    {
+        if (IsHeld)
+            return false;
+
+        void End(object? reply)
+        {
+            Release();
+            if (reply != null)
+                replied?.Invoke(reply);
+            released?.Invoke();
+        }
+
+        AppFacade.GetInstance().RegisterMediator(m_waiter = new Waiter(replyName, End));
+        m_timeOut = Timer.Start(TimeOutSeconds, () => End(null), realTime: true);
+        Shortcuts.Send(request);
+        return true;
+    }
+
+    private sealed class Waiter(string replyName, Action<object?> end) : GameMediator($"{nameof(RequestLock)} {++s_count}")
+    {
+        private static int s_count;
+
+        private bool m_isRemoved;
+
+        public override void OnRegister()
+        {
+        }
+
+        public override void OnRemove() => m_isRemoved = true;
+
+        protected override void Listen()
+        {
+            On<object>(replyName, End);
+            On([nameof(Protomsg.MsgGS2CLEnterGameReply), CmdConstant.ReloadGame], () => End(null));
+        }
+
+        // A delivery goes over a snapshot, so it can still arrive after an earlier listener has closed the window.
+        private void End(object? reply)
+        {
+            if (!m_isRemoved)
+                end(reply);
+        }
+    }
+}

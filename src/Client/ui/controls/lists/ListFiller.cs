@@ -1,0 +1,42 @@
+namespace Client;
+
+/// <summary>Loads a list's templates at its first fill and then carries out the newest fill that was asked for.</summary>
+internal sealed class ListFiller : Component
+{
+    [NotCopied]
+    private Action? m_waitingFill;
+
+    [NotCopied]
+    private bool m_isLoaded;
+
+    public void Fill(ListView list, int count, ListView.FuncTab callbacks, bool rewind)
+    {
+        if (m_isLoaded)
+        {
+            Show(list, count, callbacks, rewind);
+            return;
+        }
+
+        var isLoading = m_waitingFill != null;
+        m_waitingFill = () => Show(list, count, callbacks, rewind: true);
+        if (isLoading)
+            return;
+
+        ClientUtils.PreLoadRes(Object, list.ItemPrefabDataList, templates =>
+        {
+            list.SetInitData(templates, callbacks);
+            m_isLoaded = true;
+            m_waitingFill();
+            m_waitingFill = null;
+        });
+    }
+
+    private static void Show(ListView list, int count, ListView.FuncTab callbacks, bool rewind)
+    {
+        list.SetCallbacks(callbacks);
+        if (rewind)
+            list.RefreshAndRestPos(count);
+        else
+            list.FillContent(count, switchMenu: false);
+    }
+}

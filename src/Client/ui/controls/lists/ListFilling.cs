@@ -1,0 +1,38 @@
+namespace Client;
+
+/// <summary>Fills lists and grids by one typed callback. Each loads its own templates, so a caller need not wait for them.</summary>
+public static class ListFilling
+{
+    /// <summary>Shows so many rows of the list's template. It stays where the player left it, unless it is told to rewind.</summary>
+    public static void Fill<TRow>(this ListView list, int count, Action<TRow, int> fill, bool rewind = false) where TRow : class =>
+        list.Fill(count, new ListView.FuncTab { ItemEnter = item => fill(item.go!.ViewAs<TRow>(), item.index) }, rewind);
+
+    public static void Fill<TRow, TItem>(this ListView list, IReadOnlyList<TItem> items, Action<TRow, TItem> fill, bool rewind = false)
+        where TRow : class => list.Fill<TRow>(items.Count, (row, index) => fill(row, items[index]), rewind);
+
+    /// <summary>For rows of several templates or sizes; <c>item.go.ViewAs</c> gives each its view.</summary>
+    public static void Fill(this ListView list, int count, ListView.FuncTab callbacks, bool rewind = false) =>
+        list.Object.GetOrAdd<ListFiller>().Fill(list, count, callbacks, rewind);
+
+    /// <summary>A grid whose row template holds its cells as the children that <paramref name="cellsOf"/> gives. Spare cells are hidden.</summary>
+    public static void FillGrid<TRow, TCell>(
+        this ListView list, int count, int columns, Func<TRow, TCell[]> cellsOf, Action<TCell, int> fill, bool rewind = false)
+        where TRow : class where TCell : UI_SubView =>
+        list.Fill<TRow>((count + columns - 1) / columns, (row, line) => cellsOf(row).Fill(count, fill, line * columns), rewind);
+
+    /// <summary>Fills a fixed set of cells with the items from <paramref name="first"/> up to the count, and hides the others.</summary>
+    public static void Fill<TCell>(this IReadOnlyList<TCell> cells, int count, Action<TCell, int> fill, int first = 0)
+        where TCell : UI_SubView
+    {
+        for (var i = 0; i < cells.Count; i++)
+        {
+            cells[i].SetVisible(first + i < count);
+            if (first + i < count)
+                fill(cells[i], first + i);
+        }
+    }
+
+    /// <summary>For a few cells in a layout group: copies the given one among its siblings as often as needed, and hides spare copies.</summary>
+    public static void Repeat<TCell>(this TCell first, int count, Action<TCell, int> fill) where TCell : UI_SubView =>
+        first.gameObject.GetOrAdd<CellCopies>().AtLeast(first, count).Fill(count, fill);
+}

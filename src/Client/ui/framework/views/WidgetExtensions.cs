@@ -1,0 +1,42 @@
+using Engine.UI;
+
+namespace Client;
+
+/// <summary>Short forms for what windows do to their widgets all the time.</summary>
+public static class WidgetExtensions
+{
+    public static void SetVisible(this Component widget, bool isVisible) => widget.Object.SetActive(isVisible);
+
+    public static void SetVisible(this UI_SubView group, bool isVisible) => group.gameObject.SetActive(isVisible);
+
+    public static void Set(this Text label, int textId) => label.text = Text(textId);
+
+    public static void Set(this Text label, int textId, params ReadOnlySpan<object?> arguments) => label.text = Text(textId, arguments);
+
+    /// <summary>Makes the action the button's only one, so that a row which is filled again does not fire twice.</summary>
+    public static void OnClick(this Button button, Action? action)
+    {
+        if (button is GameButton game)
+        {
+            game.RemoveAllClickEvents();
+            game.AddClickEvent(action);
+            return;
+        }
+
+        button.Clicked.RemoveAllListeners();
+        button.Clicked.AddListener(action);
+    }
+
+    /// <summary>Shows the time left until a server time, in place of the label's earlier countdown. It ends with the label.</summary>
+    /// <param name="label">Where the time stands.</param>
+    /// <param name="endTime">Server time in seconds.</param>
+    /// <param name="done">Runs once when no time is left, in a later frame at the earliest.</param>
+    /// <param name="format">Makes the text from the seconds left; the usual clock without it.</param>
+    public static void CountDownTo(this Text label, long endTime, Action? done = null, Func<long, string>? format = null) =>
+        label.Object.GetOrAdd<CountdownLabel>().Run(label, endTime, done, format);
+
+    public static void StopCountdown(this Text label) => label.Get<CountdownLabel>()?.Stop();
+
+    /// <summary>The view or sub-view of a row's or cell's object. It is bound at the first call and stays with the object.</summary>
+    public static TView ViewAs<TView>(this SceneObject go) where TView : class => go.GetOrAdd<BoundViews>().Of<TView>();
+}
