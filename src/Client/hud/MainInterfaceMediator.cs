@@ -7,24 +7,20 @@ public sealed class MainInterfaceMediator(SceneObject go) : WindowMediator<MainI
 {
     public const string NameMediator = nameof(MainInterfaceMediator);
 
-    private static ScrollMessageProxy? Marquee => Facade.RetrieveProxy<ScrollMessageProxy>();
-
-    public override string[] ListNotificationInterests() => [nameof(MsgGS2CLMagicLampNotice), nameof(MsgGS2CLEnterGameReply)];
-
-    public override void HandleNotification(Notification notification)
-    {
-        if (notification.Body is MsgGS2CLMagicLampNotice notice)
-            Marquee?.OnScrollMsgNotice(notice);
-        else
-            SendNotification(CmdConstant.RequestNoticeBoardMsg);
-    }
+    private static ScrollMessageProxy? Marquee => FindProxy<ScrollMessageProxy>();
 
     public override void WinClose() => view.m_UI_Item_PlayerPowerInfo.Clear();
+
+    protected override void Listen()
+    {
+        On<MsgGS2CLMagicLampNotice>(notice => Marquee?.OnScrollMsgNotice(notice));
+        On<MsgGS2CLEnterGameReply>(_ => Notify(CmdConstant.RequestNoticeBoardMsg));
+    }
 
     protected override void InitData()
     {
         Marquee?.GameComeInMainMediator();
-        SendNotification(CmdConstant.RequestNoticeBoardMsg);
+        Notify(CmdConstant.RequestNoticeBoardMsg);
     }
 
     protected override void BindUIEvent()

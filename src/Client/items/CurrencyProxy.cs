@@ -9,7 +9,7 @@ public sealed class CurrencyProxy : GameProxy
     private static readonly EnumCurrencyType[] s_currencies =
         [EnumCurrencyType.food, EnumCurrencyType.wood, EnumCurrencyType.stone, EnumCurrencyType.gold, EnumCurrencyType.denar];
 
-    private bool firstUpdate = true;
+    private bool m_firstUpdate = true;
 
     public long Food { get; private set; }
 
@@ -35,16 +35,16 @@ public sealed class CurrencyProxy : GameProxy
     /// <summary>Takes the amounts from the player's state. From the second time on, each one that has changed is announced.</summary>
     public void UpdateCurrency()
     {
-        if (Facade.RetrieveProxy<PlayerProxy>() is not { } player)
+        if (FindProxy<PlayerProxy>() is not { } player)
             return;
 
-        var isFirst = firstUpdate;
+        var isFirst = m_firstUpdate;
         var changed = isFirst ? [] : Array.FindAll(s_currencies, type => AmountOf(type) != player.GetResNumByType((int)type));
-        firstUpdate = false;
+        m_firstUpdate = false;
         (Food, Wood, Stone, Gold, Gem) = (player.Food, player.Wood, player.Stone, player.Gold, player.GetAllGemNum(0));
-        SendNotification(CmdConstant.UpdateCurrency, isFirst);
+        Notify(CmdConstant.UpdateCurrency, isFirst);
         foreach (var type in changed)
-            SendNotification(CmdConstant.UpdateFloatCurrency, type);
+            Notify(CmdConstant.UpdateFloatCurrency, type);
     }
 
     /// <summary>True, after opening the window that says so, if the player has fewer gems.</summary>
@@ -53,7 +53,7 @@ public sealed class CurrencyProxy : GameProxy
         if (Gem >= cost)
             return false;
 
-        CoreUtils.uiManager.ShowUI(UI.s_GemShort);
+        UI.s_GemShort.Show();
         return true;
     }
 }

@@ -103,14 +103,14 @@ public sealed class NetProxy : GameProxy
     public void OnLoginEvent(LoginState state, int errorCode)
     {
         m_loginState = state;
-        SendNotification(CmdConstant.LoginEvent, state, errorCode.ToString(CultureInfo.InvariantCulture));
+        Notify(CmdConstant.LoginEvent, state, errorCode.ToString(CultureInfo.InvariantCulture));
         if (netClient is { IsNetworkingViewerEnable: true })
             netClient.OnLoginStateChange?.Invoke(state, errorCode);
     }
 
     public void OnNetEvent(NetEvent netEvent, int error)
     {
-        SendNotification(CmdConstant.NetEvent, netEvent, error.ToString(CultureInfo.InvariantCulture));
+        Notify(CmdConstant.NetEvent, netEvent, error.ToString(CultureInfo.InvariantCulture));
         if (netClient is { IsNetworkingViewerEnable: true })
             netClient.OnNetStateChange?.Invoke(netEvent, error);
     }

@@ -3,7 +3,7 @@ namespace Content;
 /// <summary>Takes the fonts that the game ships, with their licences, out of their packages.</summary>
 internal sealed class FontMaker : IMaker
 {
-    private static readonly (string Package, string[] Faces)[] Families =
+    private static readonly (string Package, string[] Faces)[] s_families =
     [
         ("noto-sans", ["NotoSans_500Medium", "NotoSans_700Bold"]),
         ("noto-sans-arabic", ["NotoSansArabic_500Medium", "NotoSansArabic_700Bold"]),
@@ -15,11 +15,11 @@ internal sealed class FontMaker : IMaker
     public string Name => "fonts";
 
     public IEnumerable<string> Inputs =>
-        ["src/Content/Build/FontMaker.cs", .. Families.Select(family => $"node_modules/@expo-google-fonts/{family.Package}/package.json")];
+        ["src/Content/Build/FontMaker.cs", .. s_families.Select(family => $"node_modules/@expo-google-fonts/{family.Package}/package.json")];
 
     public void Make(Workspace workspace, string output)
     {
-        foreach (var (name, faces) in Families)
+        foreach (var (name, faces) in s_families)
         {
             if (workspace.Package($"@expo-google-fonts/{name}") is not { } package)
                 continue;

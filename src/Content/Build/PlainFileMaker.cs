@@ -3,11 +3,11 @@ namespace Content;
 /// <summary>Copies the sources that the engine reads as they are written: templates, styles, materials, shaders and clips.</summary>
 internal sealed class PlainFileMaker : IMaker
 {
-    private static readonly string[] Folders = ["ui", "world", "fx", "scenes", "data", "materials", "gallery"];
+    private static readonly string[] s_folders = ["ui", "world", "fx", "scenes", "data", "materials", "gallery"];
 
     public string Name => "plain";
 
-    public IEnumerable<string> Inputs => Folders.Select(folder => $"assets/{folder}");
+    public IEnumerable<string> Inputs => s_folders.Select(folder => $"assets/{folder}");
 
     public void Make(Workspace workspace, string output)
     {

@@ -7,7 +7,7 @@ namespace Content;
 internal sealed partial class RowCheck : ICheck
 {
     /// <summary>Columns whose entries are keys of another table, or begin with one before a "*".</summary>
-    private static readonly (string Table, string Columns, string Target)[] Links =
+    private static readonly (string Table, string Columns, string Target)[] s_links =
     [
         ("ChooseInfluence", "add", "BuffType"),
         ("ChooseInfluence", "featureArms", "Troop"),
@@ -59,7 +59,7 @@ internal sealed partial class RowCheck : ICheck
         ("WorldMonsterTroopsAttr", "armType", "Troop"),
     ];
 
-    private static readonly Dictionary<string, string> RewardTables =
+    private static readonly Dictionary<string, string> s_rewardTables =
         new() { ["1"] = "Currency", ["2"] = "Item", ["11"] = "Hero", ["12"] = "Troop" };
 
     public string Kind => "row";
@@ -69,7 +69,7 @@ internal sealed partial class RowCheck : ICheck
         var rows = sources.Tables.Values.SelectMany(table => table.Rows.Select(row => $"{table.Name}:{row.Cells[0]}")).ToHashSet();
         var queried = sources.InCode(Query()).Select(query => query with { Name = query.Name.Replace("Define>(", ":") });
         var linked =
-            from link in Links
+            from link in s_links
             from entry in sources.InCells(link.Table, link.Columns).SelectMany(Sources.Entries)
             select entry with { Name = $"{link.Target}:{entry.Name.Split(Cell.PartSeparator)[0]}" };
         return queried.Concat(linked).Concat(Rewards(sources.Tables["RewardDrop"])).Where(mention => !rows.Contains(mention.Name));
@@ -80,8 +80,8 @@ internal sealed partial class RowCheck : ICheck
     {
         var (type, id) = (drops.IndexOf(nameof(RewardDropDefine.type)), drops.IndexOf(nameof(RewardDropDefine.itemid)));
         return drops.Rows
-            .Where(row => RewardTables.ContainsKey(row.Cells[type]))
-            .Select(row => new Mention($"{RewardTables[row.Cells[type]]}:{row.Cells[id]}", row.Place));
+            .Where(row => s_rewardTables.ContainsKey(row.Cells[type]))
+            .Select(row => new Mention($"{s_rewardTables[row.Cells[type]]}:{row.Cells[id]}", row.Place));
     }
 
     [GeneratedRegex(@"\b(?:QueryRecord|Find|Get)<(?<name>\w+Define>\([0-9]+)[,)]")]

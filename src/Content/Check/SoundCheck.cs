@@ -5,7 +5,7 @@ namespace Content;
 /// <summary>Sound events whose name stands in none of the sources of the sound banks.</summary>
 internal sealed partial class SoundCheck : ICheck
 {
-    private static readonly (string Table, string Columns)[] Columns =
+    private static readonly (string Table, string Columns)[] s_columns =
     [
         ("ChooseInfluence", "bgm"),
         ("EffectInfo", "sound"),
@@ -20,7 +20,7 @@ internal sealed partial class SoundCheck : ICheck
         var described = BankSource.EventsOf(RecipeLine.Read(sources.Workspace, "assets/audio", BankSource.Pattern)).ToHashSet();
         return sources.InCode(EventName())
             .Concat(sources.InTemplates(ButtonSound()))
-            .Concat(Columns.SelectMany(chosen => sources.InCells(chosen.Table, chosen.Columns)))
+            .Concat(s_columns.SelectMany(chosen => sources.InCells(chosen.Table, chosen.Columns)))
             .Where(mention => !described.Contains(mention.Name));
     }
 

@@ -8,8 +8,8 @@ namespace Content;
 /// <summary>The code, templates, tables and texts of a checkout, read once for all checks.</summary>
 public sealed class Sources
 {
-    private static readonly string[] CodeFolders = ["src/Client", "src/Server", "src/Game"];
-    private static readonly string[] TemplateFolders = ["assets/ui", "assets/world", "assets/fx", "assets/scenes", "assets/data"];
+    private static readonly string[] s_codeFolders = ["src/Client", "src/Server", "src/Game"];
+    private static readonly string[] s_templateFolders = ["assets/ui", "assets/world", "assets/fx", "assets/scenes", "assets/data"];
 
     private readonly List<Mention> _codeLines;
 
@@ -18,8 +18,8 @@ public sealed class Sources
         Workspace = workspace;
         Tables = TableSource.ReadAll(workspace);
         Texts = TextSource.Read(workspace);
-        Templates = TemplateFolders.SelectMany(folder => workspace.Files(folder, "*.xml")).ToDictionary(file => file, ReadXml);
-        _codeLines = [.. CodeFolders.SelectMany(folder => workspace.Files(folder, "*.cs")).Where(IsWrittenByHand).SelectMany(ReadCode)];
+        Templates = s_templateFolders.SelectMany(folder => workspace.Files(folder, "*.xml")).ToDictionary(file => file, ReadXml);
+        _codeLines = [.. s_codeFolders.SelectMany(folder => workspace.Files(folder, "*.cs")).Where(IsWrittenByHand).SelectMany(ReadCode)];
     }
 
     public Workspace Workspace { get; }

@@ -8,7 +8,7 @@ internal sealed partial class TemplateCheck : ICheck
 {
     public const string Word = "template";
 
-    private static readonly (string Table, string Columns)[] Columns =
+    private static readonly (string Table, string Columns)[] s_columns =
     [
         ("CityAgeSize", "ageShowUI"),
         ("CityModelData", "modelId modelId2 imgRes levelUpModelId"),
@@ -32,7 +32,7 @@ internal sealed partial class TemplateCheck : ICheck
         var defined = sources.Templates.Keys.Concat(built).SelectMany(NamesIn).ToHashSet();
         return sources.InCode(Instantiated())
             .Concat(sources.InTemplates(Pointer()))
-            .Concat(Columns.SelectMany(chosen => sources.InCells(chosen.Table, chosen.Columns)))
+            .Concat(s_columns.SelectMany(chosen => sources.InCells(chosen.Table, chosen.Columns)))
             .Where(mention => !defined.Contains(mention.Name));
     }
 

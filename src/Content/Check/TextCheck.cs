@@ -8,7 +8,7 @@ namespace Content;
 internal sealed partial class TextCheck : ICheck
 {
     /// <summary>Columns of text ids whose names do not begin with "l_".</summary>
-    private static readonly (string Table, string Columns)[] IdColumns =
+    private static readonly (string Table, string Columns)[] s_idColumns =
     [
         ("CityArrowtowerBuilding", "des"),
         ("Config", "rareLanguage allianceRandomManifesto expeditionVictoryBubble marchnote1 marchnote2"),
@@ -20,7 +20,7 @@ internal sealed partial class TextCheck : ICheck
     ];
 
     /// <summary>The same for columns in which the id is followed by its arguments.</summary>
-    private static readonly (string Table, string Columns)[] FormatColumns =
+    private static readonly (string Table, string Columns)[] s_formatColumns =
         [("BuffType", "title desc"), ("Item", "name description"), ("NormalStatus", "introduction tipName")];
 
     public string Kind => "text";
@@ -28,9 +28,9 @@ internal sealed partial class TextCheck : ICheck
     public IEnumerable<Mention> FindMissing(Sources sources)
     {
         var lists = sources.InCells((_, column) => IsMarked(column) && column.Type != typeof(List<string>))
-            .Concat(IdColumns.SelectMany(chosen => sources.InCells(chosen.Table, chosen.Columns)));
+            .Concat(s_idColumns.SelectMany(chosen => sources.InCells(chosen.Table, chosen.Columns)));
         var formats = sources.InCells((_, column) => IsMarked(column) && column.Type == typeof(List<string>))
-            .Concat(FormatColumns.SelectMany(chosen => sources.InCells(chosen.Table, chosen.Columns)));
+            .Concat(s_formatColumns.SelectMany(chosen => sources.InCells(chosen.Table, chosen.Columns)));
         return sources.InCode(NumberBesideTextWord())
             .Concat(sources.InTemplates(LanguageId()))
             .Concat(lists.SelectMany(Sources.Entries))

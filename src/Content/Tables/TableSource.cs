@@ -14,7 +14,7 @@ public sealed class TableSource
     public const string Folder = "assets/tables";
 
     /// <summary>The header of a file that holds one record, a column a line.</summary>
-    private static readonly string[] UprightHeader = ["column", "value"];
+    private static readonly string[] s_uprightHeader = ["column", "value"];
 
     private readonly List<SourceRow> _rows = [];
     private readonly Dictionary<string, SourcePlace> _keys = [];
@@ -73,7 +73,7 @@ public sealed class TableSource
         if (ReadLines(file) is not [var header, .. var lines])
             return;
 
-        var upright = header.Cells.SequenceEqual(UprightHeader);
+        var upright = header.Cells.SequenceEqual(s_uprightHeader);
         if (lines.Find(line => line.Cells.Length != header.Cells.Length) is { } odd)
             throw odd.Place.Error($"{odd.Cells.Length} cells under a header of {header.Cells.Length}");
 

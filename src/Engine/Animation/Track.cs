@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>The keys for one property of one child: <c>panel/icon Image.Color.a 0: 0, 1: 1</c>.</summary>
 internal sealed class Track
 {
-    private static readonly string[] ObjectProperties = ["position", "rotation", "scale", "anchored", "size", "active"];
+    private static readonly string[] s_objectProperties = ["position", "rotation", "scale", "anchored", "size", "active"];
 
     public Track(string path, string property, KeyText[] keys)
     {
@@ -12,14 +12,14 @@ internal sealed class Track
 
         var parts = property.Split('.');
         if (parts.Length > 1 && parts[^1] is [var letter] && "xyzwrgba".IndexOf(letter) is >= 0 and var index
-            && (parts.Length > 2 || ObjectProperties.Contains(parts[0])))
+            && (parts.Length > 2 || s_objectProperties.Contains(parts[0])))
         {
             Channel = index % 4;
             parts = parts[..^1];
         }
         (ComponentName, Member) = parts switch
         {
-            [var member] when ObjectProperties.Contains(member) => (null, member),
+            [var member] when s_objectProperties.Contains(member) => (null, member),
             [var component, var member] => ((string?)component, member),
             _ => throw new FormatException($"'{property}' is not a property."),
         };

@@ -8,7 +8,7 @@ public sealed class SkeletonData
 {
     private const string DefaultSkinName = "default";
 
-    private static readonly JsonSerializerOptions Json = new(JsonSerializerDefaults.Web)
+    private static readonly JsonSerializerOptions s_json = new(JsonSerializerDefaults.Web)
     {
         AllowTrailingCommas = true,
         ReadCommentHandling = JsonCommentHandling.Skip,
@@ -62,7 +62,7 @@ public sealed class SkeletonData
     {
         try
         {
-            var file = JsonSerializer.Deserialize<SkeletonFile>(json, Json) ?? throw new FormatException("It is empty.");
+            var file = JsonSerializer.Deserialize<SkeletonFile>(json, s_json) ?? throw new FormatException("It is empty.");
             return new SkeletonData(name, file, findSprite);
         }
         catch (Exception error) when (error is JsonException or FormatException)

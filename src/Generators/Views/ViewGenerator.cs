@@ -9,7 +9,7 @@ namespace Generators;
 [Generator]
 public sealed class ViewGenerator : IIncrementalGenerator
 {
-    private static readonly DiagnosticDescriptor Fault = new("VIEW001", "Faulty template", "{0}", "Views", DiagnosticSeverity.Error, true);
+    private static readonly DiagnosticDescriptor s_fault = new("VIEW001", "Faulty template", "{0}", "Views", DiagnosticSeverity.Error, true);
 
     public void Initialize(IncrementalGeneratorInitializationContext context)
     {
@@ -53,7 +53,7 @@ public sealed class ViewGenerator : IIncrementalGenerator
         catch (TemplateException error)
         {
             var place = new LinePosition(error.Line - 1, 0);
-            output.ReportDiagnostic(Diagnostic.Create(Fault, Location.Create(error.File, default, new(place, place)), error.Problem));
+            output.ReportDiagnostic(Diagnostic.Create(s_fault, Location.Create(error.File, default, new(place, place)), error.Problem));
         }
     }
 }

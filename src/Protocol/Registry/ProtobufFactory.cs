@@ -6,11 +6,11 @@ namespace Protocol;
 /// <summary>The client's view of the message ids: what it receives, what it sends, and which request a reply answers.</summary>
 public sealed class ProtobufFactory
 {
-    private readonly Dictionary<int, MessageData> s_messageIdToCreator = [];
-    private readonly Dictionary<Type, int> s_messageTypeToId = [];
-    private readonly Dictionary<int, int> s_messageReplyToRequestId = [];
+    private readonly Dictionary<int, MessageData> _messageIdToCreator = [];
+    private readonly Dictionary<Type, int> _messageTypeToId = [];
+    private readonly Dictionary<int, int> _messageReplyToRequestId = [];
     private readonly Lock _filling = new();
-    private volatile bool m_inited;
+    private volatile bool _inited;
 
     private ProtobufFactory()
     {
@@ -33,17 +33,17 @@ public sealed class ProtobufFactory
     /// <summary>Fills the tables, once. A look-up does so itself if nobody has; any thread may call either.</summary>
     public void Initialize()
     {
-        if (m_inited)
+        if (_inited)
             return;
 
         lock (_filling)
         {
-            if (m_inited)
+            if (_inited)
                 return;
 
             InitCreator();
             InitType();
-            m_inited = true;
+            _inited = true;
         }
     }
 
@@ -51,21 +51,21 @@ public sealed class ProtobufFactory
     public MessageData? GetMessageData(int id)
     {
         Initialize();
-        return s_messageIdToCreator.TryGetValue(id, out var data) ? data : null;
+        return _messageIdToCreator.TryGetValue(id, out var data) ? data : null;
     }
 
     /// <summary>The id of a class that the client may send, else 0.</summary>
     public int GetMessageTypeId(Type type)
     {
         Initialize();
-        return s_messageTypeToId.GetValueOrDefault(type);
+        return _messageTypeToId.GetValueOrDefault(type);
     }
 
     /// <summary>The id against which a reply is timed, else 0: the id just below, though for a few that is not their request.</summary>
     public int GetMessageRequestId(int replyId)
     {
         Initialize();
-        return s_messageReplyToRequestId.GetValueOrDefault(replyId);
+        return _messageReplyToRequestId.GetValueOrDefault(replyId);
     }
 
     /// <summary>The message that the client has received; null, and a line in the log, for an unknown id or an unreadable body.</summary>
@@ -92,14 +92,14 @@ public sealed class ProtobufFactory
         foreach (var data in MessageCatalog.All)
         {
             if (MessageRules.IsSendable(data.Name))
-                s_messageTypeToId.Add(data.Type, data.Id);
+                _messageTypeToId.Add(data.Type, data.Id);
         }
     }
 
     private void AddMessageData(MessageData data)
     {
-        s_messageIdToCreator.Add(data.Id, data);
+        _messageIdToCreator.Add(data.Id, data);
         if (MessageRules.IsReply(data.Name) && MessageCatalog.IsDeclared(data.Id - 1))
-            s_messageReplyToRequestId.Add(data.Id, data.Id - 1);
+            _messageReplyToRequestId.Add(data.Id, data.Id - 1);
     }
 }

@@ -7,15 +7,15 @@ namespace Tables;
 public abstract class TableBase<T>(string tableName) : ITable<T>
     where T : class
 {
-    private static readonly PropertyInfo[] props = RecordSchema.Properties(typeof(T));
-    private static readonly FieldInfo[] fields = RecordSchema.Fields(typeof(T));
+    private static readonly PropertyInfo[] s_props = RecordSchema.Properties(typeof(T));
+    private static readonly FieldInfo[] s_fields = RecordSchema.Fields(typeof(T));
 
-    private string[][] rows = [];
-    private T?[] records = [];
-    private List<T>? listRecords;
+    private string[][] _rows = [];
+    private T?[] _records = [];
+    private List<T>? _listRecords;
 
     /// <summary>Whether every row has been converted for <see cref="QueryRecords"/>.</summary>
-    public bool fullRecords => listRecords != null;
+    public bool fullRecords => _listRecords != null;
 
     /// <summary>Reads the body that starts at <paramref name="start"/>, behind any header, and indexes its rows.</summary>
     public abstract void LoadTable(byte[] bytes, int start);
@@ -24,20 +24,20 @@ public abstract class TableBase<T>(string tableName) : ITable<T>
 
     public virtual T? QueryRecord(int id1, int id2) => null;
 
-    public virtual List<T> QueryRecords() => listRecords ??= [.. Enumerable.Range(0, rows.Length).Select(RecordAt)];
+    public virtual List<T> QueryRecords() => _listRecords ??= [.. Enumerable.Range(0, _rows.Length).Select(RecordAt)];
 
     /// <summary>A new record, filled as far as the cells go.</summary>
     public T ConvertToObject(string[] cells)
     {
         var record = Instantiate();
-        var members = props.Length + fields.Length;
+        var members = s_props.Length + s_fields.Length;
         if (members != cells.Length)
             TableLog.Error($"{typeof(T).FullName} dataCols: {cells.Length} != cs.fields:{members}id:{cells.FirstOrDefault()}");
 
-        for (var i = 0; i < props.Length && i < cells.Length; i++)
-            props[i].SetValue(record, ReadValue(props[i].PropertyType, cells[i]));
-        for (var i = 0; i < fields.Length && props.Length + i < cells.Length; i++)
-            fields[i].SetValue(record, ReadValue(fields[i].FieldType, cells[props.Length + i]));
+        for (var i = 0; i < s_props.Length && i < cells.Length; i++)
+            s_props[i].SetValue(record, ReadValue(s_props[i].PropertyType, cells[i]));
+        for (var i = 0; i < s_fields.Length && s_props.Length + i < cells.Length; i++)
+            s_fields[i].SetValue(record, ReadValue(s_fields[i].FieldType, cells[s_props.Length + i]));
         return record;
     }
 
@@ -63,12 +63,12 @@ public abstract class TableBase<T>(string tableName) : ITable<T>
 
     protected string[][] ReadRows(byte[] bytes, int start)
     {
-        rows = TableFile.ReadRows(bytes.AsSpan(start));
-        records = new T?[rows.Length];
-        return rows;
+        _rows = TableFile.ReadRows(bytes.AsSpan(start));
+        _records = new T?[_rows.Length];
+        return _rows;
     }
 
-    protected T RecordAt(int row) => records[row] ??= ConvertToObject(rows[row]);
+    protected T RecordAt(int row) => _records[row] ??= ConvertToObject(_rows[row]);
 
     protected InvalidDataException Fault(string problem) => new($"The table {tableName} {problem}.");
 

@@ -4,22 +4,22 @@ namespace Tables;
 public abstract class TableDobuleKey<T>(string tableName) : TableBase<T>(tableName)
     where T : class
 {
-    private readonly Dictionary<(int First, int Second), int> mapIdx = [];
+    private readonly Dictionary<(int First, int Second), int> _mapIdx = [];
 
     public override void LoadTable(byte[] bytes, int start)
     {
         var rows = ReadRows(bytes, start);
-        mapIdx.EnsureCapacity(rows.Length);
+        _mapIdx.EnsureCapacity(rows.Length);
         for (var row = 0; row < rows.Length; row++)
         {
             if (TryReadKey(rows[row], 0, out var first) && TryReadKey(rows[row], 1, out var second))
-                mapIdx.TryAdd((first, second), row);
+                _mapIdx.TryAdd((first, second), row);
         }
     }
 
     public override T? QueryRecord(int id1, int id2) => GetRowIdx(id1, id2, out var row) ? RecordAt(row) : null;
 
-    public bool GetRowIdx(int id1, int id2, out int row) => mapIdx.TryGetValue((id1, id2), out row);
+    public bool GetRowIdx(int id1, int id2, out int row) => _mapIdx.TryGetValue((id1, id2), out row);
 }
 
 /// <summary>A table with two keys, from a shipped file.</summary>

@@ -4,22 +4,22 @@ namespace Tables;
 public abstract class TableSingleKey<T>(string tableName) : TableBase<T>(tableName)
     where T : class
 {
-    private readonly Dictionary<int, int> mapIdx = [];
+    private readonly Dictionary<int, int> _mapIdx = [];
 
     public override void LoadTable(byte[] bytes, int start)
     {
         var rows = ReadRows(bytes, start);
-        mapIdx.EnsureCapacity(rows.Length);
+        _mapIdx.EnsureCapacity(rows.Length);
         for (var row = 0; row < rows.Length; row++)
         {
-            if (TryReadKey(rows[row], 0, out var key) && mapIdx.TryAdd(key, row))
+            if (TryReadKey(rows[row], 0, out var key) && _mapIdx.TryAdd(key, row))
                 continue;
-            if (!mapIdx.TryAdd(mapIdx.Count, row))
+            if (!_mapIdx.TryAdd(_mapIdx.Count, row))
                 throw Fault($"has no free key for row {row}");
         }
     }
 
-    public override T? QueryRecord(int id) => mapIdx.TryGetValue(id, out var row) ? RecordAt(row) : null;
+    public override T? QueryRecord(int id) => _mapIdx.TryGetValue(id, out var row) ? RecordAt(row) : null;
 }
 
 /// <summary>A table with one key, from a shipped file.</summary>

@@ -11,8 +11,8 @@ namespace Tables;
 public static class rcjson
 {
     // The local server reads its tables on a thread of its own.
-    private static readonly ConcurrentDictionary<Type, Dictionary<string, FieldInfo>> _typeMap = new();
-    private static readonly ConcurrentDictionary<Type, Type?> _typeEm = new();
+    private static readonly ConcurrentDictionary<Type, Dictionary<string, FieldInfo>> s_typeMap = new();
+    private static readonly ConcurrentDictionary<Type, Type?> s_typeEm = new();
 
     /// <summary>The value of a JSON text. Null, true, false and an empty array give null.</summary>
     public static object? ToObject(string jsondata, Type value_type)
@@ -55,7 +55,7 @@ public static class rcjson
         if (length == 0)
             return null;
 
-        var elementType = _typeEm.GetOrAdd(type, ElementTypeOf) ?? throw new InvalidCastException($"{type.Name} cannot hold an array.");
+        var elementType = s_typeEm.GetOrAdd(type, ElementTypeOf) ?? throw new InvalidCastException($"{type.Name} cannot hold an array.");
         var list = (IList)Activator.CreateInstance(type, length)!;
         var index = 0;
         foreach (var element in value.GetArray())
@@ -72,7 +72,7 @@ public static class rcjson
     private static object ReadObject(JsonValue value, Type type)
     {
         var result = Activator.CreateInstance(type)!;
-        var fields = _typeMap.GetOrAdd(type, owner => RecordSchema.Fields(owner).ToDictionary(field => field.Name));
+        var fields = s_typeMap.GetOrAdd(type, owner => RecordSchema.Fields(owner).ToDictionary(field => field.Name));
         foreach (var (name, member) in value.GetObject(fields))
             fields[name].SetValue(result, ReadValue(member, fields[name].FieldType));
         return result;

@@ -32,7 +32,7 @@ internal sealed class NetBenchmark : IBenchmark
         new MsgGS2CLUpdateStatusNotice { Status = new() { Id = 30103, EndTime = 1_800_000_000 } },
     ];
 
-    private readonly NetProxy _net = new(NetProxy.ProxyNAME);
+    private readonly NetProxy _net = new();
     private long _received;
 
     public string Name => "net";

@@ -4,7 +4,7 @@ namespace Client.Tests;
 
 public sealed class DataProxyTests : ClientTest
 {
-    private readonly DataProxy _proxy = new(DataProxy.ProxyNAME);
+    private readonly DataProxy _proxy = new();
 
     public DataProxyTests() => Boot();
 

@@ -51,6 +51,6 @@ public abstract class GroupTest : ClientTest
     {
         StepUntil(() => window.uiObj.Exists());
         Clock.Run(0.4);
-        return Facade.RetrieveMediator<WindowMediator<TView>>(typeof(TView).Name[..^"View".Length] + "Mediator")!.view;
+        return (TView)window.View!;
     }
 }

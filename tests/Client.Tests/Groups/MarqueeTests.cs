@@ -6,7 +6,7 @@ namespace Client.Tests;
 
 public class MarqueeTests : GroupTest
 {
-    private readonly ScrollMessageProxy _proxy = new(ScrollMessageProxy.ProxyNAME);
+    private readonly ScrollMessageProxy _proxy = new();
 
     public MarqueeTests() => Facade.RegisterProxy(_proxy);
 

@@ -35,7 +35,7 @@ public abstract class NoticeTest : LoginTest
         TessivSDK.shareInstance().ChangeGame((int)language);
         TessivSDK.shareInstance().initialize("server_config", (_, _) => { }, (_, _) => { });
         StepUntil(() => TessivSDK.appConfig != null);
-        Facade.RegisterProxy(new PlayerProxy(nameof(PlayerProxy)) { Rid = 77 });
+        Facade.RegisterProxy(new PlayerProxy() { Rid = 77 });
         Facade.RegisterProxy(new NoticeBoardProxy());
         Facade.RegisterProxy(new City());
         Facade.RegisterMediator(new GlobalNoticeBoardMediator());

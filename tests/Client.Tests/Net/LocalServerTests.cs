@@ -6,7 +6,7 @@ namespace Client.Tests;
 /// <summary>The client's connection against the real server. The test plays the part of the login.</summary>
 public class LocalServerTests : ServerTest
 {
-    private readonly NetProxy _net = new(NetProxy.ProxyNAME);
+    private readonly NetProxy _net = new();
     private readonly MsgLS2CLLoginReply _ticket;
 
     public LocalServerTests()

@@ -23,7 +23,7 @@ public abstract class NetTest : ClientTest
         _events = Listen(CmdConstant.NetEvent);
     }
 
-    protected NetProxy Net { get; } = new(NetProxy.ProxyNAME);
+    protected NetProxy Net { get; } = new();
 
     protected int Port => ((IPEndPoint)_listener.LocalEndpoint).Port;
 

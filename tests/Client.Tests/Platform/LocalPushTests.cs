@@ -8,7 +8,7 @@ public sealed class LocalPushTests : PlatformTest
     private const int Day = 24 * 3600;
 
     private readonly NotificationGlobalMediator _mediator = new();
-    private readonly PlayerProxy _player = new(PlayerProxy.ProxyNAME);
+    private readonly PlayerProxy _player = new();
     private readonly City _city = new();
     private readonly List<(long After, string Text)> _shown = [];
     private long _start;

@@ -5,7 +5,7 @@ namespace Client.Tests;
 
 public class ReminderTests : WindowTest
 {
-    private readonly PlayerProxy _role = new(PlayerProxy.ProxyNAME) { Rid = 5_000_000_001 };
+    private readonly PlayerProxy _role = new() { Rid = 5_000_000_001 };
 
     public ReminderTests()
     {

@@ -13,9 +13,9 @@ public sealed class CityStandInMediator : GameMediator
 
     private const string SceneTemplate = "TownPicture";
 
-    private PlayerProxy _player = null!;
-    private CityInfo? _city;
-    private TownPicture? _picture;
+    private PlayerProxy m_player = null!;
+    private CityInfo? m_city;
+    private TownPicture? m_picture;
 
     public static GameProxy CreateCityProxy(string name) => new EmptyProxy(name);
 
@@ -30,7 +30,7 @@ public sealed class CityStandInMediator : GameMediator
         switch (notification.Body)
         {
             case MsgGS2CLMapDataNotice { Castle.Position: { } position }:
-                _player.SetCastlePos(new Vector2(position.X, position.Y));
+                m_player.SetCastlePos(new Vector2(position.X, position.Y));
                 break;
             case MsgGS2CLMapFogDataNotice:
                 PlayerProxy.IsFogSystemInited = true;
@@ -53,10 +53,10 @@ public sealed class CityStandInMediator : GameMediator
     public override void OnRemove()
     {
         base.OnRemove();
-        _picture.OrNull()?.Object.Destroy();
+        m_picture.OrNull()?.Object.Destroy();
     }
 
-    protected override void InitData() => _player = Facade.RetrieveProxy<PlayerProxy>()!;
+    protected override void InitData() => m_player = Proxy<PlayerProxy>();
 
     /// <summary>Without a city the login runs out of patience and says so.</summary>
     private void OnCityInfo(MsgGS2CLCityInfoReply reply)
@@ -66,9 +66,9 @@ public sealed class CityStandInMediator : GameMediator
         if (reply is not { ErrorCode: 0, Map: { } city })
             return;
 
-        _city = city;
+        m_city = city;
         if (city.Buildings.FirstOrDefault(building => building.Type == TownPlan.TownHall) is { } hall)
-            _player.SetPlayerLevel(hall.Level);
+            m_player.SetPlayerLevel(hall.Level);
         PlayerProxy.IsCityInfoInitFinish = true;
         ReportIfComplete();
     }
@@ -78,25 +78,25 @@ public sealed class CityStandInMediator : GameMediator
         if (!PlayerProxy.IsFogSystemInited || !PlayerProxy.IsCastlePosInitFinish || !PlayerProxy.IsCityInfoInitFinish)
             return;
 
-        SendNotification(CmdConstant.LoginProgress, Facade.RetrieveProxy(CityProxyName));
+        Notify(CmdConstant.LoginProgress, Facade.RetrieveProxy(CityProxyName));
     }
 
     private void ShowCity()
     {
-        if (!PlayerProxy.IsAllDataInitFinish || _city == null)
+        if (!PlayerProxy.IsAllDataInitFinish || m_city == null)
             return;
 
         var isFirst = !PlayerProxy.LoadCityFinished;
-        var plan = new TownPlan(_city, _player.Country, _player.Level);
-        SendNotification(CmdConstant.SetLoadingProgress, LoadingProcessEvent.FristInitCityBuild);
-        _picture ??= Assets.Instantiate(SceneTemplate).Get<TownPicture>()!;
-        _picture.Show(plan);
+        var plan = new TownPlan(m_city, m_player.Country, m_player.Level);
+        Notify(CmdConstant.SetLoadingProgress, LoadingProcessEvent.FristInitCityBuild);
+        m_picture ??= Assets.Instantiate(SceneTemplate).Get<TownPicture>()!;
+        m_picture.Show(plan);
         if (!isFirst)
             return;
 
         PlayerProxy.LoadCityFinished = true;
         PlayMusic(plan.Age);
-        SendNotification(CmdConstant.SetLoadingProgress, LoadingProcessEvent.Complete);
+        Notify(CmdConstant.SetLoadingProgress, LoadingProcessEvent.Complete);
         CoreUtils.uiManager.ShowUI(UI.s_mainInterface, OnInterfaceShown);
     }
 
@@ -108,15 +108,15 @@ public sealed class CityStandInMediator : GameMediator
         audio.SetCityViewState(inCity: true);
         audio.SetMapZoomRTPC(0);
         audio.PlaySound(AudioManager.LoginCompleteEvent);
-        audio.PlayInnerCitySound(age, _picture!.Object);
+        audio.PlayInnerCitySound(age, m_picture!.Object);
     }
 
     private void OnInterfaceShown()
     {
-        _picture.OrNull()?.FlyIn();
-        SendNotification(CmdConstant.MainViewFirstInitEnd);
-        SendNotification(CmdConstant.SwitchMainCityFinished);
-        SendNotification(CmdConstant.OnCityLoadFinished);
+        m_picture.OrNull()?.FlyIn();
+        Notify(CmdConstant.MainViewFirstInitEnd);
+        Notify(CmdConstant.SwitchMainCityFinished);
+        Notify(CmdConstant.OnCityLoadFinished);
     }
 
     private sealed class EmptyProxy(string name) : GameProxy(name);

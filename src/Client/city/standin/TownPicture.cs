@@ -22,9 +22,9 @@ public sealed class TownPicture : Component
     /// <summary>Hidden originals that hold the materials and the sorting.</summary>
     public SpriteRenderer building = null!, road = null!, tree = null!;
 
-    private Camera? _camera;
-    private (Vector3 Position, Quaternion Rotation, bool Orthographic) _cameraBefore;
-    private float _viewSize;
+    private Camera? m_camera;
+    private (Vector3 Position, Quaternion Rotation, bool Orthographic) m_cameraBefore;
+    private float m_viewSize;
 
     public void Show(TownPlan plan)
     {
@@ -39,7 +39,7 @@ public sealed class TownPicture : Component
         foreach (var piece in land.Trees(plan))
             Put(tree, piece);
 
-        _viewSize = plan.HalfSide * ViewPerCell;
+        m_viewSize = plan.HalfSide * ViewPerCell;
         Zoom(1);
     }
 
@@ -51,23 +51,23 @@ public sealed class TownPicture : Component
 
     protected override void OnCreate()
     {
-        _camera = Camera.Main;
-        if (_camera == null)
+        m_camera = Camera.Main;
+        if (m_camera == null)
             return;
 
-        _cameraBefore = (_camera.Object.Position, _camera.Object.Rotation, _camera.Orthographic);
-        _camera.Orthographic = true;
-        _camera.Object.Angles = s_viewAngles;
-        _camera.Object.Position = Object.Position + s_viewCentre - _camera.Object.Forward * CameraDistance;
+        m_cameraBefore = (m_camera.Object.Position, m_camera.Object.Rotation, m_camera.Orthographic);
+        m_camera.Orthographic = true;
+        m_camera.Object.Angles = s_viewAngles;
+        m_camera.Object.Position = Object.Position + s_viewCentre - m_camera.Object.Forward * CameraDistance;
     }
 
     protected override void OnDestroy()
     {
-        if (_camera.Exists())
-            (_camera.Object.Position, _camera.Object.Rotation, _camera.Orthographic) = _cameraBefore;
+        if (m_camera.Exists())
+            (m_camera.Object.Position, m_camera.Object.Rotation, m_camera.Orthographic) = m_cameraBefore;
     }
 
-    private void Zoom(float factor) => _camera.OrNull()?.OrthographicSize = _viewSize * factor;
+    private void Zoom(float factor) => m_camera.OrNull()?.OrthographicSize = m_viewSize * factor;
 
     private SpriteRenderer Put(SpriteRenderer original, TownPlan.Piece piece)
     {

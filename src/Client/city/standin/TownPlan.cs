@@ -18,13 +18,13 @@ public sealed class TownPlan
     private static readonly string[] s_roadShapes =
         ["U", "D", "L", "R", "LR", "UD", "ULR", "DLR", "UDL", "UDR", "UL", "DR", "DL", "UR", "UDLR", ""];
 
-    private readonly CityInfo _city;
+    private readonly CityInfo m_city;
 
     public TownPlan(CityInfo city, int civilisation, long level)
     {
         var ages = CoreUtils.dataService.QueryRecords<CityAgeSizeDefine>();
         var age = ages.FindLast(row => row.townLevel <= level) ?? ages[0];
-        (_city, Civilisation, Age, HalfSide) = (city, civilisation, age.age, age.wallSize / 2);
+        (m_city, Civilisation, Age, HalfSide) = (city, civilisation, age.age, age.wallSize / 2);
     }
 
     public int Civilisation { get; }
@@ -39,7 +39,7 @@ public sealed class TownPlan
 
     public IEnumerable<Piece> Buildings()
     {
-        foreach (var building in _city.Buildings)
+        foreach (var building in m_city.Buildings)
         {
             var row = CoreUtils.dataService.QueryRecord<CityBuildingDefine>((int)building.Type);
             if (row != null && building is { Type: not (Wall or WatchTower), Position: { } cell })
@@ -73,7 +73,7 @@ public sealed class TownPlan
     public IEnumerable<Piece> Roads()
     {
         var cells = new HashSet<Vector2>();
-        foreach (var row in _city.Road?.Rows ?? [])
+        foreach (var row in m_city.Road?.Rows ?? [])
         {
             foreach (var run in row.E)
                 cells.UnionWith(run.V.Select((_, step) => new Vector2(run.X + step + 0.5f - Middle, row.Y + 0.5f - Middle)));

@@ -10,10 +10,10 @@ public static partial class CoreUtils
 {
     public static bool IsAndroidAAB;
 
-    private static GraphicLevel m_graphic_level = GraphicLevel.HIGH;
-    private static float m_screenScale = 1;
-    private static ILogService? _logService;
-    private static IHotFixService? _hotService;
+    private static GraphicLevel s_graphic_level = GraphicLevel.HIGH;
+    private static float s_screenScale = 1;
+    private static ILogService? s_logService;
+    private static IHotFixService? s_hotService;
 
     public enum GraphicLevel
     {
@@ -25,14 +25,14 @@ public static partial class CoreUtils
 
     public static ILogService logService
     {
-        get => Service(ref _logService)!;
-        set => _logService = value;
+        get => Service(ref s_logService)!;
+        set => s_logService = value;
     }
 
     public static IHotFixService hotService
     {
-        get => Service(ref _hotService)!;
-        set => _hotService = value;
+        get => Service(ref s_hotService)!;
+        set => s_hotService = value;
     }
 
     /// <summary>The application is shutting down, or has.</summary>
@@ -68,13 +68,13 @@ public static partial class CoreUtils
         });
     }
 
-    public static void SetGraphicLevel(GraphicLevel level) => m_graphic_level = level;
+    public static void SetGraphicLevel(GraphicLevel level) => s_graphic_level = level;
 
-    public static GraphicLevel GetGraphicLevel() => m_graphic_level;
+    public static GraphicLevel GetGraphicLevel() => s_graphic_level;
 
-    public static void setScreenScale(float scale) => m_screenScale = scale;
+    public static void setScreenScale(float scale) => s_screenScale = scale;
 
-    public static float getScreenScale() => m_screenScale;
+    public static float getScreenScale() => s_screenScale;
 
     /// <summary>Logs, as an error with its full text, an exception that a guard has caught.</summary>
     public static void LogCaught(Exception error) => Log.Write(LogKind.Error, error.Message, error.ToString());

@@ -14,8 +14,8 @@ public class GameApp : Component
     /// <summary>The filter that the console is given at start.</summary>
     public LogKind logLevel = LogKind.Exception;
 
-    private IPluginManager? mPluginManager;
-    private double mStartTime;
+    private IPluginManager? m_pluginManager;
+    private double m_startTime;
 
     public GameApp() => UpdateOrder = FirstInFrame;
 
@@ -38,7 +38,7 @@ public class GameApp : Component
     /// <summary>Takes the registered modules through their initialisation.</summary>
     public void Init()
     {
-        var manager = mPluginManager ?? throw new InvalidOperationException("The application is not started.");
+        var manager = m_pluginManager ?? throw new InvalidOperationException("The application is not started.");
         manager.BeforeInit();
         manager.Init();
         manager.WaitInitAsync(() => Attempt("The game logic", () => Complete(manager)));
@@ -46,18 +46,18 @@ public class GameApp : Component
 
     public void LoadPluginFromFile()
     {
-        Log.Info($"boot time2 {mStartTime:0.###}");
+        Log.Info($"boot time2 {m_startTime:0.###}");
         CoreUtils.LoadFileAsync(Path.Combine(AppFolders.Content, PluginConfiguration.FileName), bytes =>
         {
-            if (mPluginManager == null)
+            if (m_pluginManager == null)
                 return;
 
             Attempt(PluginConfiguration.FileName, () =>
             {
                 var app = PluginConfiguration.ReadApp(bytes);
                 var plugin = new Plugin("DynamicPlugin");
-                mPluginManager.Registered(plugin);
-                StartRoutine(reg_plugin(app, plugin, mPluginManager));
+                m_pluginManager.Registered(plugin);
+                StartRoutine(reg_plugin(app, plugin, m_pluginManager));
             });
         });
     }
@@ -79,9 +79,9 @@ public class GameApp : Component
         CoreUtils.IsClearCore = false;
         Screen.KeepAwake = true;
         Log.Filter = logLevel;
-        mPluginManager = PluginManager.Instance;
-        mStartTime = Time.RealNow;
-        Log.Info($"boot time {mStartTime:0.###}");
+        m_pluginManager = PluginManager.Instance;
+        m_startTime = Time.RealNow;
+        Log.Info($"boot time {m_startTime:0.###}");
         if (!mIsUsePluginConfig)
         {
             OnAddPlugin();
@@ -91,12 +91,12 @@ public class GameApp : Component
         CoreUtils.IsAndroidAAB = IsAab();
         Log.Info($"IsAndroidAPP {CoreUtils.IsAndroidAAB}");
         LoadPluginFromFile();
-        CoreUtils.MonoStartTimeDebug(mStartTime, Object);
+        CoreUtils.MonoStartTimeDebug(m_startTime, Object);
     }
 
-    protected override void OnUpdate() => mPluginManager?.Update();
+    protected override void OnUpdate() => m_pluginManager?.Update();
 
-    protected override void OnLateUpdate() => mPluginManager?.LateUpdate();
+    protected override void OnLateUpdate() => m_pluginManager?.LateUpdate();
 
     protected override void OnQuit() => ShutDown();
 
@@ -110,7 +110,7 @@ public class GameApp : Component
             if (!Attempt(PluginConfiguration.FileName, () => PluginConfiguration.Register(element, plugin, manager)))
                 yield break;
             yield return null;
-            if (mPluginManager != manager)
+            if (m_pluginManager != manager)
                 yield break;
         }
 
@@ -122,7 +122,7 @@ public class GameApp : Component
         OnInitialized();
         manager.AfterInit();
         OnAfterInitialized();
-        Log.Info($"total: {(Time.RealNow - mStartTime) * 1000:0} ms");
+        Log.Info($"total: {(Time.RealNow - m_startTime) * 1000:0} ms");
         mCanUpdate = true;
     }
 
@@ -144,12 +144,12 @@ public class GameApp : Component
     private void ShutDown()
     {
         CoreUtils.IsClearCore = true;
-        if (mPluginManager is not { } manager)
+        if (m_pluginManager is not { } manager)
             return;
 
         Guard.Run(manager.BeforeShut);
         Guard.Run(manager.Shut);
-        mPluginManager = null;
+        m_pluginManager = null;
         mCanUpdate = false;
         CoreUtils.ClearCore();
     }

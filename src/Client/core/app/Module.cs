@@ -5,10 +5,10 @@ public abstract class Module : IModule
 {
     protected readonly IPluginManager mPluginManager = PluginManager.Instance;
 
-    private bool mIsInitialized;
-    private Action? mCompleteAction;
+    private bool m_isInitialized;
+    private Action? m_completeAction;
 
-    public virtual bool Initialized() => mIsInitialized;
+    public virtual bool Initialized() => m_isInitialized;
 
     public virtual void BeforeInit()
     {
@@ -18,8 +18,8 @@ public abstract class Module : IModule
 
     public virtual void WaitInitAsync(Action callback)
     {
-        mCompleteAction += callback;
-        if (mIsInitialized)
+        m_completeAction += callback;
+        if (m_isInitialized)
             callback();
     }
 
@@ -40,12 +40,12 @@ public abstract class Module : IModule
     }
 
     /// <summary>Ends the ticking. Modules are shut in the order of registration, so a shut service must stay callable.</summary>
-    public virtual void Shut() => mIsInitialized = false;
+    public virtual void Shut() => m_isInitialized = false;
 
     /// <summary>Reports readiness to all who wait for it.</summary>
     protected void OnInitialized()
     {
-        mIsInitialized = true;
-        mCompleteAction?.Invoke();
+        m_isInitialized = true;
+        m_completeAction?.Invoke();
     }
 }

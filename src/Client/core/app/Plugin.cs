@@ -3,25 +3,25 @@ namespace Client;
 /// <summary>A named group of modules that passes the life cycle on to them, in the order in which they were added.</summary>
 public class Plugin(string name) : Module, IPlugin
 {
-    private readonly string mName = name;
-    private readonly OrderedDictionary<string, IModule> mModules = [];
-    private int mLoadedCount;
+    private readonly string m_name = name;
+    private readonly OrderedDictionary<string, IModule> m_modules = [];
+    private int m_loadedCount;
 
-    public virtual string GetPluginName() => mName;
+    public virtual string GetPluginName() => m_name;
 
     public virtual void Install() => OnAddModule();
 
     public virtual void Uninstall()
     {
-        foreach (var moduleName in mModules.Keys)
+        foreach (var moduleName in m_modules.Keys)
             mPluginManager.RemoveModule(moduleName);
-        mModules.Clear();
+        m_modules.Clear();
     }
 
     public void AddModule(string name, IModule module)
     {
         mPluginManager.AddModule(name, module);
-        mModules.Add(name, module);
+        m_modules.Add(name, module);
     }
 
     public void AddModule<T>(T module) where T : IModule => AddModule(ModuleNames.Of(typeof(T)), module);
@@ -29,7 +29,7 @@ public class Plugin(string name) : Module, IPlugin
     public void RemoveModule<T>() where T : IModule
     {
         var moduleName = ModuleNames.Of(typeof(T));
-        if (mModules.Remove(moduleName))
+        if (m_modules.Remove(moduleName))
             mPluginManager.RemoveModule(moduleName);
     }
 
@@ -37,7 +37,7 @@ public class Plugin(string name) : Module, IPlugin
 
     public override void Init()
     {
-        if (mModules.Count == 0)
+        if (m_modules.Count == 0)
         {
             OnInitialized();
             return;
@@ -54,9 +54,9 @@ public class Plugin(string name) : Module, IPlugin
 
     public override void Update()
     {
-        for (var i = 0; i < mModules.Count; i++)
+        for (var i = 0; i < m_modules.Count; i++)
         {
-            var module = mModules.GetAt(i).Value;
+            var module = m_modules.GetAt(i).Value;
             if (!module.Initialized())
                 continue;
 
@@ -73,9 +73,9 @@ public class Plugin(string name) : Module, IPlugin
 
     public override void LateUpdate()
     {
-        for (var i = 0; i < mModules.Count; i++)
+        for (var i = 0; i < m_modules.Count; i++)
         {
-            var module = mModules.GetAt(i).Value;
+            var module = m_modules.GetAt(i).Value;
             if (module.Initialized())
                 module.LateUpdate();
         }
@@ -96,13 +96,13 @@ public class Plugin(string name) : Module, IPlugin
 
     private void CountReadyModule()
     {
-        if (++mLoadedCount == mModules.Count)
+        if (++m_loadedCount == m_modules.Count)
             OnInitialized();
     }
 
     private void ForEach(Action<IModule> step)
     {
-        foreach (var module in mModules.Values.ToArray())
+        foreach (var module in m_modules.Values.ToArray())
             step(module);
     }
 }

@@ -3,58 +3,58 @@ namespace Client;
 /// <summary>Holds the plugins, passes the life cycle on to them in order, and finds any of their modules by registry name.</summary>
 public sealed class PluginManager : IPluginManager
 {
-    private static PluginManager? _instance;
+    private static PluginManager? s_instance;
 
-    private readonly OrderedDictionary<string, IPlugin> mPlugins = [];
-    private readonly Dictionary<string, IModule> mModules = [];
-    private bool mIsInitialized;
-    private int mLoadedCount;
-    private Action? mCompleteAction;
-    private long mInitTime;
-    private long mNowTime;
+    private readonly OrderedDictionary<string, IPlugin> m_plugins = [];
+    private readonly Dictionary<string, IModule> m_modules = [];
+    private bool m_isInitialized;
+    private int m_loadedCount;
+    private Action? m_completeAction;
+    private long m_initTime;
+    private long m_nowTime;
 
     private PluginManager()
     {
     }
 
     /// <summary>Made on first use, and again after it has been shut.</summary>
-    public static IPluginManager Instance => _instance ??= new PluginManager();
+    public static IPluginManager Instance => s_instance ??= new PluginManager();
 
     private static long LocalMilliseconds => Time.Clock.GetLocalNow().Ticks / TimeSpan.TicksPerMillisecond;
 
-    public IModule? FindModule(string name) => mModules.GetValueOrDefault(name);
+    public IModule? FindModule(string name) => m_modules.GetValueOrDefault(name);
 
     public T? FindModule<T>() where T : class, IModule => (T?)FindModule(ModuleNames.Of(typeof(T)));
 
     public void Registered(IPlugin plugin)
     {
-        mPlugins.Add(plugin.GetPluginName(), plugin);
+        m_plugins.Add(plugin.GetPluginName(), plugin);
         plugin.Install();
     }
 
     public void UnRegistered(IPlugin plugin)
     {
-        mPlugins.Remove(plugin.GetPluginName());
+        m_plugins.Remove(plugin.GetPluginName());
         plugin.Uninstall();
     }
 
-    public void AddModule(string name, IModule module) => mModules.Add(name, module);
+    public void AddModule(string name, IModule module) => m_modules.Add(name, module);
 
-    public void RemoveModule(string name) => mModules.Remove(name);
+    public void RemoveModule(string name) => m_modules.Remove(name);
 
     public void RemoveModule<T>() where T : IModule => RemoveModule(ModuleNames.Of(typeof(T)));
 
-    public long GetInitTime() => mInitTime;
+    public long GetInitTime() => m_initTime;
 
-    public long GetNowTime() => mNowTime;
+    public long GetNowTime() => m_nowTime;
 
-    public bool Initialized() => mIsInitialized;
+    public bool Initialized() => m_isInitialized;
 
     public void BeforeInit() => ForEach(plugin => plugin.BeforeInit());
 
     public void Init()
     {
-        mInitTime = LocalMilliseconds;
+        m_initTime = LocalMilliseconds;
         ForEach(plugin =>
         {
             plugin.Init();
@@ -64,8 +64,8 @@ public sealed class PluginManager : IPluginManager
 
     public void WaitInitAsync(Action callback)
     {
-        mCompleteAction += callback;
-        if (mIsInitialized)
+        m_completeAction += callback;
+        if (m_isInitialized)
             callback();
     }
 
@@ -73,7 +73,7 @@ public sealed class PluginManager : IPluginManager
 
     public void Update()
     {
-        mNowTime = LocalMilliseconds;
+        m_nowTime = LocalMilliseconds;
         Tick(static plugin => plugin.Update());
     }
 
@@ -89,29 +89,29 @@ public sealed class PluginManager : IPluginManager
         }
         finally
         {
-            mPlugins.Clear();
-            mModules.Clear();
-            if (_instance == this)
-                _instance = null;
+            m_plugins.Clear();
+            m_modules.Clear();
+            if (s_instance == this)
+                s_instance = null;
         }
     }
 
     private void CountReadyPlugin()
     {
-        if (++mLoadedCount != mPlugins.Count)
+        if (++m_loadedCount != m_plugins.Count)
             return;
 
-        mIsInitialized = true;
-        mCompleteAction?.Invoke();
+        m_isInitialized = true;
+        m_completeAction?.Invoke();
     }
 
     private void Tick(Action<IPlugin> step)
     {
-        for (var i = 0; i < mPlugins.Count; i++)
+        for (var i = 0; i < m_plugins.Count; i++)
         {
             try
             {
-                step(mPlugins.GetAt(i).Value);
+                step(m_plugins.GetAt(i).Value);
             }
             catch (Exception error)
             {
@@ -122,7 +122,7 @@ public sealed class PluginManager : IPluginManager
 
     private void ForEach(Action<IPlugin> step)
     {
-        foreach (var plugin in mPlugins.Values.ToArray())
+        foreach (var plugin in m_plugins.Values.ToArray())
             step(plugin);
     }
 }

@@ -11,11 +11,11 @@ public sealed partial class GameEventGlobalMediator
     /// <summary>Forcing the last step asks for the natural one to be applied again.</summary>
     private const int NaturalStep = 7;
 
-    private static readonly int[] m_lighttingTime = [57, 3, 1677, 3, 57, 3, 597, 3];
-    private static readonly int[] m_lightStepAccumTime = [.. m_lighttingTime.Select((_, step) => m_lighttingTime[..step].Sum())];
-    private static readonly int m_loopTime = m_lighttingTime.Sum();
+    private static readonly int[] s_lighttingTime = [57, 3, 1677, 3, 57, 3, 597, 3];
+    private static readonly int[] s_lightStepAccumTime = [.. s_lighttingTime.Select((_, step) => s_lighttingTime[..step].Sum())];
+    private static readonly int s_loopTime = s_lighttingTime.Sum();
 
-    private IDayNightLighting? _lighting;
+    private IDayNightLighting? m_lighting;
     private int m_currentLighttingModeIndex = NoStep;
     private bool m_isInit;
     private Timer? m_dayNightTimer;
@@ -28,11 +28,11 @@ public sealed partial class GameEventGlobalMediator
     public bool IsDay() => m_currentLighttingModeIndex < FirstNightStep;
 
     /// <summary>The step that the server time falls in, whichever is shown; 0 before the cycle has been initialised.</summary>
-    public int GetCurrLightIndex() => m_isInit ? StepAt(ServerTime() % m_loopTime) : 0;
+    public int GetCurrLightIndex() => m_isInit ? StepAt(ServerTime() % s_loopTime) : 0;
 
-    private static int StepAt(long timeInCycle) => Math.Max(0, Array.FindLastIndex(m_lightStepAccumTime, start => start <= timeInCycle));
+    private static int StepAt(long timeInCycle) => Math.Max(0, Array.FindLastIndex(s_lightStepAccumTime, start => start <= timeInCycle));
 
-    private void InitLightSetting() => _lighting = Scene.FindComponent<IDayNightLighting>();
+    private void InitLightSetting() => m_lighting = Scene.FindComponent<IDayNightLighting>();
 
     private void DayNightInit()
     {
@@ -63,11 +63,11 @@ public sealed partial class GameEventGlobalMediator
         if (serverTime <= 0 || !m_isInit)
             return;
 
-        var timeInCycle = serverTime % m_loopTime;
+        var timeInCycle = serverTime % s_loopTime;
         var natural = StepAt(timeInCycle);
         var (step, passed) = GuideControlsLight && forcedStep != NoStep
             ? (forcedStep, 0)
-            : (forcedStep is NoStep or NaturalStep ? natural : forcedStep, timeInCycle - m_lightStepAccumTime[natural]);
+            : (forcedStep is NoStep or NaturalStep ? natural : forcedStep, timeInCycle - s_lightStepAccumTime[natural]);
         var previous = m_currentLighttingModeIndex;
         if (forcedStep == NoStep && step == previous)
             return;
@@ -79,19 +79,19 @@ public sealed partial class GameEventGlobalMediator
         if (!blends || previous == NoStep)
         {
             Log.Info("进入昼夜检查");
-            _lighting?.SetIsNight(!IsDay());
+            m_lighting?.SetIsNight(!IsDay());
         }
 
         Log.Info($"{IsDay()} 昼夜交替 index:{step} passedTime:{passed}"
-            + $"  轮询内:{timeInCycle}  服务器时间:{serverTime}  循环时间:{m_loopTime}  {ServerTime()}");
-        SendNotification(CmdConstant.DayNightChange, IsDay());
+            + $"  轮询内:{timeInCycle}  服务器时间:{serverTime}  循环时间:{s_loopTime}  {ServerTime()}");
+        Notify(CmdConstant.DayNightChange, IsDay());
     }
 
     private void UpdateLighting(int step, long passed)
     {
         var from = step / 2;
         var to = (step + 1) / 2 % LightSettingCount;
-        _lighting?.UpdateLighting(_lighting.Settings[from], _lighting.Settings[to], m_lighttingTime[step], passed);
+        m_lighting?.UpdateLighting(m_lighting.Settings[from], m_lighting.Settings[to], s_lighttingTime[step], passed);
         Log.Info($"{IsDay()} 昼夜交替变色 index:{step} light_index:{from + 1}  next_light_index:{to + 1}");
     }
 }

@@ -5,34 +5,6 @@ public sealed partial class GameEventGlobalMediator : GameMediator
 {
     public const string NameMediator = nameof(GameEventGlobalMediator);
 
-    public override string[] ListNotificationInterests() =>
-    [
-        CmdConstant.DayNightTimeTick, CmdConstant.NetEvent, CmdConstant.SwitchDayNight, CmdConstant.DayNightInit,
-        CmdConstant.ClearErrorAndReload,
-    ];
-
-    public override void HandleNotification(Notification notification)
-    {
-        switch (notification.Name)
-        {
-            case CmdConstant.DayNightInit:
-                DayNightInit();
-                break;
-            case CmdConstant.DayNightTimeTick:
-                DayNightNtf();
-                break;
-            case CmdConstant.SwitchDayNight:
-                ForceSwitchDayNight(notification.BodyAs<int>());
-                break;
-            case CmdConstant.NetEvent:
-                ClientUtils.LoadSpriteCacheMgr?.Load();
-                break;
-            case CmdConstant.ClearErrorAndReload:
-                GoLogin();
-                break;
-        }
-    }
-
     public override void OnRemove()
     {
         base.OnRemove();
@@ -41,6 +13,15 @@ public sealed partial class GameEventGlobalMediator : GameMediator
         CoreUtils.uiManager.RemoveShowUIListener(OnShowUI);
         CoreUtils.uiManager.RemoveHideUIListener(OnHideUI);
         CoreUtils.uiManager.RemoveCloseUIListener(OnCloseUI);
+    }
+
+    protected override void Listen()
+    {
+        On(CmdConstant.DayNightInit, DayNightInit);
+        On(CmdConstant.DayNightTimeTick, DayNightNtf);
+        On<int>(CmdConstant.SwitchDayNight, ForceSwitchDayNight);
+        On(CmdConstant.NetEvent, () => ClientUtils.LoadSpriteCacheMgr?.Load());
+        On(CmdConstant.ClearErrorAndReload, GoLogin);
     }
 
     protected override void InitData()
@@ -53,9 +34,9 @@ public sealed partial class GameEventGlobalMediator : GameMediator
 
     protected override void BindUIEvent() => CoreUtils.uiManager.SetExitGame(onExitGame);
 
-    private static void onExitGame() => Alert.CreateAlert(100046, LanguageUtils.getText(300099))
-        .SetLeftButton(ExitGame, LanguageUtils.getText(100047))
-        .SetRightButton(null, LanguageUtils.getText(100048))
+    private static void onExitGame() => Alert.CreateAlert(100046, Text(300099))
+        .SetLeftButton(ExitGame, Text(100047))
+        .SetRightButton(null, Text(100048))
         .Show();
 
     private static void ExitGame()
@@ -64,11 +45,11 @@ public sealed partial class GameEventGlobalMediator : GameMediator
         GameLoop.RequestQuit();
     }
 
-    private void OnShowUI(UIInfo window) => SendNotification(CmdConstant.OnShowUI, window);
+    private void OnShowUI(UIInfo window) => Notify(CmdConstant.OnShowUI, window);
 
-    private void OnHideUI(UIInfo window) => SendNotification(CmdConstant.OnHideUI, window);
+    private void OnHideUI(UIInfo window) => Notify(CmdConstant.OnHideUI, window);
 
-    private void OnCloseUI(UIInfo window) => SendNotification(CmdConstant.OnCloseUI, window);
+    private void OnCloseUI(UIInfo window) => Notify(CmdConstant.OnCloseUI, window);
 
-    private void GoLogin() => SendNotification(CmdConstant.ReloadGame);
+    private void GoLogin() => Notify(CmdConstant.ReloadGame);
 }

@@ -8,13 +8,13 @@ public static partial class GameHelper
     private const float JumpMilliseconds = 500;
     private const double SliderSoundSeconds = 0.1;
 
-    private static double m_lastPlayTime;
+    private static double s_lastPlayTime;
 
     /// <summary>Called for each step of a slider. It keeps the pace of a tick sound, though sliders have none at present.</summary>
     public static void PlaySoundSlider()
     {
-        if (Time.RealNow - m_lastPlayTime >= SliderSoundSeconds)
-            m_lastPlayTime = Time.RealNow;
+        if (Time.RealNow - s_lastPlayTime >= SliderSoundSeconds)
+            s_lastPlayTime = Time.RealNow;
     }
 
     /// <summary>Takes the world camera to a place, and to a zoom from which the place can be seen. It returns at once.</summary>

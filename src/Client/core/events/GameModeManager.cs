@@ -15,6 +15,6 @@ public sealed class GameModeManager : TSingleton<GameModeManager>
     public void ChangeMode(GameModeType mode)
     {
         CurGameMode = mode;
-        AppFacade.GetInstance().SendNotification(CmdConstant.GameModeChanged);
+        Notify(CmdConstant.GameModeChanged);
     }
 }

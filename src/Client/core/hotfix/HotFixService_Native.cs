@@ -6,31 +6,31 @@ namespace Client;
 /// <summary>Runs the compiled-in game logic, after an installed hot patch has replaced the methods that it mends.</summary>
 public sealed class HotFixService_Native : Module, IHotFixService
 {
-    private Game? mGame;
-    private IAssetService? mAssetService;
+    private Game? m_game;
+    private IAssetService? m_assetService;
 
-    public override void BeforeInit() => mAssetService = mPluginManager.FindModule<IAssetService>();
+    public override void BeforeInit() => m_assetService = mPluginManager.FindModule<IAssetService>();
 
     public override void Init()
     {
-        if (mAssetService == null)
+        if (m_assetService == null)
             PatchAndReportReady();
         else
-            mAssetService.WaitInitAsync(PatchAndReportReady);
+            m_assetService.WaitInitAsync(PatchAndReportReady);
     }
 
     public override void AfterInit()
     {
-        mGame = new Game();
-        mGame.Initialize(mPluginManager, nameof(HotFixService_Native));
+        m_game = new Game();
+        m_game.Initialize(mPluginManager, nameof(HotFixService_Native));
     }
 
-    public override void Update() => mGame?.Update();
+    public override void Update() => m_game?.Update();
 
     public override void Shut()
     {
         base.Shut();
-        mGame?.Shut();
+        m_game?.Shut();
     }
 
     public HotfixMode GetHotfixMode() => HotfixMode.NativeCode;

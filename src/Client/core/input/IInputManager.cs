@@ -38,11 +38,11 @@ public interface IInputManager : IModule
 
 public static partial class CoreUtils
 {
-    private static IInputManager? _inputManager;
+    private static IInputManager? s_inputManager;
 
     public static IInputManager inputManager
     {
-        get => Service(ref _inputManager)!;
-        set => _inputManager = value;
+        get => Service(ref s_inputManager)!;
+        set => s_inputManager = value;
     }
 }

@@ -7,18 +7,18 @@ public sealed partial class InputManager
 
     private string m_touch3DGameobjectId = "";
     private Handle? m_touch3DCollider;
-    private SceneTouchHandler? m_OnTouchBegan3DCheckAction;
-    private SceneTouchHandler? m_On3DCheckAction;
-    private SceneTouchHandler? m_OnTouchEnded3DCheckAction;
-    private SceneTouchHandler? m_OnTouch3DReleaseOutside;
+    private SceneTouchHandler? m_onTouchBegan3DCheckAction;
+    private SceneTouchHandler? m_on3DCheckAction;
+    private SceneTouchHandler? m_onTouchEnded3DCheckAction;
+    private SceneTouchHandler? m_onTouch3DReleaseOutside;
 
     public void SetTouch3DEvent(
         SceneTouchHandler? began, SceneTouchHandler? check, SceneTouchHandler? ended, SceneTouchHandler? releaseOutside)
     {
-        m_OnTouchBegan3DCheckAction = began;
-        m_On3DCheckAction = check;
-        m_OnTouchEnded3DCheckAction = ended;
-        m_OnTouch3DReleaseOutside = releaseOutside;
+        m_onTouchBegan3DCheckAction = began;
+        m_on3DCheckAction = check;
+        m_onTouchEnded3DCheckAction = ended;
+        m_onTouch3DReleaseOutside = releaseOutside;
     }
 
     public List<RayHit> RayCashHit3D(int x, int y, out int index)
@@ -45,13 +45,13 @@ public sealed partial class InputManager
         ForgetPressedObject();
         if (index < 0)
         {
-            m_OnTouchBegan3DCheckAction?.Invoke(x, y, "", "");
+            m_onTouchBegan3DCheckAction?.Invoke(x, y, "", "");
         }
         else if (hits[index] is { Parent: { } parent, Object: var collider })
         {
             m_touch3DGameobjectId = parent.Name;
             m_touch3DCollider = new Handle(collider);
-            m_OnTouchBegan3DCheckAction?.Invoke(x, y, parent.Name, collider.Name);
+            m_onTouchBegan3DCheckAction?.Invoke(x, y, parent.Name, collider.Name);
         }
     }
 
@@ -69,14 +69,14 @@ public sealed partial class InputManager
             if (hit.Object != pressed?.Target)
                 continue;
 
-            m_On3DCheckAction?.Invoke(x, y, lastId, hit.Object.Name);
-            m_OnTouchEnded3DCheckAction?.Invoke(x, y, lastId, hit.Object.Name);
+            m_on3DCheckAction?.Invoke(x, y, lastId, hit.Object.Name);
+            m_onTouchEnded3DCheckAction?.Invoke(x, y, lastId, hit.Object.Name);
             return;
         }
 
         if (pressed != null)
-            m_OnTouch3DReleaseOutside?.Invoke(x, y, pressedId, "");
-        m_OnTouchEnded3DCheckAction?.Invoke(x, y, lastId, "");
+            m_onTouch3DReleaseOutside?.Invoke(x, y, pressedId, "");
+        m_onTouchEnded3DCheckAction?.Invoke(x, y, lastId, "");
     }
 
     private void ForgetPressedObject() => (m_touch3DGameobjectId, m_touch3DCollider) = ("", null);

@@ -9,7 +9,7 @@ public sealed partial class InputManager
     private const string BlockingMask = "BLOCK_UI_ONLY";
     private const string BlockingMaskWithoutCollect = "BLOCK_UI_ONLY_WITHOUT_COLLECT";
 
-    private readonly List<UIHit> _uiHits = [];
+    private readonly List<UIHit> m_uiHits = [];
     private HashSet<string> m_ignoreUITouchPanels = [];
 
     /// <summary>The last test found the pointer over the content of a window.</summary>
@@ -53,8 +53,8 @@ public sealed partial class InputManager
 
     private List<UIHit> CastUI()
     {
-        _uiHits.Clear();
-        UIRaycast.All(Input.PointerPosition, _uiHits);
-        return _uiHits;
+        m_uiHits.Clear();
+        UIRaycast.All(Input.PointerPosition, m_uiHits);
+        return m_uiHits;
     }
 }

@@ -11,27 +11,27 @@ public sealed partial class InputManager : Module, IInputManager
     /// <summary>The catcher has had a press or release since the last update.</summary>
     public static bool IsBgActived;
 
-    private readonly int[] Inputcountpre = new int[3];
-    private bool isTouching;
-    private bool isMoving;
-    private int lastTouchX;
-    private int lastTouchY;
-    private bool isTwoTouchZooming;
-    private float lastTowTouchDist;
-    private float firstTwoTouchDist;
+    private readonly int[] m_inputcountpre = new int[3];
+    private bool m_isTouching;
+    private bool m_isMoving;
+    private int m_lastTouchX;
+    private int m_lastTouchY;
+    private bool m_isTwoTouchZooming;
+    private float m_lastTowTouchDist;
+    private float m_firstTwoTouchDist;
     private bool m_ignoreTouchTerrain;
-    private Action<int, int>? m_OnTouchBeginAction;
-    private Action<int, int>? m_OnTouchMoveAction;
-    private Action<int, int>? m_OnTouchEndAction;
-    private Action<int, int>? m_OnTouchZoomBeginAction;
-    private Action<int, int, float>? m_OnTouchZoomedAction;
+    private Action<int, int>? m_onTouchBeginAction;
+    private Action<int, int>? m_onTouchMoveAction;
+    private Action<int, int>? m_onTouchEndAction;
+    private Action<int, int>? m_onTouchZoomBeginAction;
+    private Action<int, int, float>? m_onTouchZoomedAction;
 
     /// <summary>The distance between a screen point and the ground coordinates of a position, as if they lay in one plane.</summary>
     public static float CalTouchPosAndTargetDis(int x, int y, Vector3 p) => Vector2.Distance(p.XZ(), new Vector2(x, y));
 
     public override void Init()
     {
-        isTouching = isMoving = false;
+        m_isTouching = m_isMoving = false;
         EnsureCatcher();
         OnInitialized();
     }
@@ -53,20 +53,20 @@ public sealed partial class InputManager : Module, IInputManager
 
     public void AddTouch2DEvent(Action<int, int>? begin, Action<int, int>? move, Action<int, int>? end)
     {
-        m_OnTouchBeginAction += begin;
-        m_OnTouchMoveAction += move;
-        m_OnTouchEndAction += end;
+        m_onTouchBeginAction += begin;
+        m_onTouchMoveAction += move;
+        m_onTouchEndAction += end;
     }
 
     public void RemoveTouch2DEvent(Action<int, int>? begin, Action<int, int>? move, Action<int, int>? end)
     {
-        m_OnTouchBeginAction -= begin;
-        m_OnTouchMoveAction -= move;
-        m_OnTouchEndAction -= end;
+        m_onTouchBeginAction -= begin;
+        m_onTouchMoveAction -= move;
+        m_onTouchEndAction -= end;
     }
 
     public void SetTouchZoomEvent(Action<int, int>? zoomBegin, Action<int, int, float>? zoomed) =>
-        (m_OnTouchZoomBeginAction, m_OnTouchZoomedAction) = (zoomBegin, zoomed);
+        (m_onTouchZoomBeginAction, m_onTouchZoomedAction) = (zoomBegin, zoomed);
 
     public bool IsIgnoreToucheTerrain() => m_ignoreTouchTerrain;
 
@@ -90,28 +90,28 @@ public sealed partial class InputManager : Module, IInputManager
 
     private void ReadFingers(int count)
     {
-        (Inputcountpre[0], Inputcountpre[1], Inputcountpre[2]) = (count, Inputcountpre[0], Inputcountpre[1]);
-        if (Inputcountpre is [0, 0, 0])
-            isTouching = false;
+        (m_inputcountpre[0], m_inputcountpre[1], m_inputcountpre[2]) = (count, m_inputcountpre[0], m_inputcountpre[1]);
+        if (m_inputcountpre is [0, 0, 0])
+            m_isTouching = false;
 
         if (count == 2)
         {
-            isTouching = false;
+            m_isTouching = false;
             Pinch(Input.GetTouch(0), Input.GetTouch(1));
             return;
         }
 
-        isTwoTouchZooming = false;
+        m_isTwoTouchZooming = false;
         var (x, y) = ((int)Input.PointerPosition.X, (int)Input.PointerPosition.Y);
         var onScreen = x >= 0 && x <= Screen.Width && y >= 0 && y <= Screen.Height;
         if (Input.PointerPressed)
         {
-            if (onScreen && !isTouching)
+            if (onScreen && !m_isTouching)
                 Press(x, y);
         }
         else if (Input.PointerHeld)
         {
-            if (onScreen && isTouching)
+            if (onScreen && m_isTouching)
                 Hold(x, y);
         }
         else if (Input.PointerReleased)
@@ -123,25 +123,25 @@ public sealed partial class InputManager : Module, IInputManager
     private void Pinch(Touch first, Touch second)
     {
         var distance = Vector2.Distance(first.Position, second.Position);
-        if (!isTwoTouchZooming)
+        if (!m_isTwoTouchZooming)
         {
             if (IsTouchedUI())
                 return;
 
-            isTwoTouchZooming = true;
-            lastTowTouchDist = firstTwoTouchDist = distance;
-            m_OnTouchZoomBeginAction?.Invoke(-1, -1);
+            m_isTwoTouchZooming = true;
+            m_lastTowTouchDist = m_firstTwoTouchDist = distance;
+            m_onTouchZoomBeginAction?.Invoke(-1, -1);
             Log.Info("InputManager TouchZoomBeginAction");
             return;
         }
 
         var moved = first.Delta != Vector2.Zero || second.Delta != Vector2.Zero;
-        if (!moved || MathF.Abs(lastTowTouchDist - distance) <= 1 || lastTowTouchDist <= 0)
+        if (!moved || MathF.Abs(m_lastTowTouchDist - distance) <= 1 || m_lastTowTouchDist <= 0)
             return;
 
         var centre = (first.Position + second.Position) / 2;
-        m_OnTouchZoomedAction?.Invoke((int)centre.X, (int)centre.Y, firstTwoTouchDist / lastTowTouchDist);
-        lastTowTouchDist = distance;
+        m_onTouchZoomedAction?.Invoke((int)centre.X, (int)centre.Y, m_firstTwoTouchDist / m_lastTowTouchDist);
+        m_lastTowTouchDist = distance;
         Log.Info("InputManager TouchZoomedAction");
     }
 
@@ -149,10 +149,10 @@ public sealed partial class InputManager : Module, IInputManager
     {
         if (IsBgActived)
         {
-            (lastTouchX, lastTouchY) = (x, y);
-            isTouching = true;
-            isMoving = false;
-            m_OnTouchBeginAction?.Invoke(x, y);
+            (m_lastTouchX, m_lastTouchY) = (x, y);
+            m_isTouching = true;
+            m_isMoving = false;
+            m_onTouchBeginAction?.Invoke(x, y);
         }
 
         CheckSceneAtPress(x, y);
@@ -160,27 +160,27 @@ public sealed partial class InputManager : Module, IInputManager
 
     private void Hold(int x, int y)
     {
-        var drift = Math.Max(Math.Abs(lastTouchX - x), Math.Abs(lastTouchY - y));
-        if (drift <= (isMoving ? 0 : MIN_MOVE_START_DIST))
+        var drift = Math.Max(Math.Abs(m_lastTouchX - x), Math.Abs(m_lastTouchY - y));
+        if (drift <= (m_isMoving ? 0 : MIN_MOVE_START_DIST))
             return;
 
-        (lastTouchX, lastTouchY) = (x, y);
-        isMoving = true;
-        m_OnTouchMoveAction?.Invoke(x, y);
+        (m_lastTouchX, m_lastTouchY) = (x, y);
+        m_isMoving = true;
+        m_onTouchMoveAction?.Invoke(x, y);
     }
 
     private void Release(int x, int y)
     {
-        if (isTouching)
+        if (m_isTouching)
         {
-            isTouching = false;
+            m_isTouching = false;
             IsTouchedUI();
 
             // A tap that ends on a window belongs to the window; a drag must end wherever it is let go.
-            if (isMoving || !m_ignoreUITouched)
+            if (m_isMoving || !m_ignoreUITouched)
             {
-                isMoving = false;
-                m_OnTouchEndAction?.Invoke(x, y);
+                m_isMoving = false;
+                m_onTouchEndAction?.Invoke(x, y);
             }
 
             CheckSceneAtRelease(x, y);

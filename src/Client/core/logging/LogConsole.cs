@@ -7,8 +7,8 @@ public sealed class LogConsole : DebugPanel
     private const int MostCharacters = 110;
     private const float Width = 900;
 
-    private readonly Queue<(string Text, LogKind Kind)> _lines = new();
-    private bool _isOpen = true;
+    private readonly Queue<(string Text, LogKind Kind)> m_lines = new();
+    private bool m_isOpen = true;
 
     protected override void OnEnable() => Log.Written += Add;
 
@@ -17,15 +17,15 @@ public sealed class LogConsole : DebugPanel
     protected override void OnGui(DebugGui gui)
     {
         gui.BeginVertical(120);
-        _isOpen = gui.Toggle(_isOpen, "Log");
+        m_isOpen = gui.Toggle(m_isOpen, "Log");
         gui.EndVertical();
-        if (!_isOpen)
+        if (!m_isOpen)
             return;
 
         gui.BeginVertical(Width);
-        lock (_lines)
+        lock (m_lines)
         {
-            foreach (var (text, kind) in _lines)
+            foreach (var (text, kind) in m_lines)
                 gui.Label(text, new DebugTextStyle(ColorOf(kind), 15));
         }
 
@@ -43,11 +43,11 @@ public sealed class LogConsole : DebugPanel
     private void Add(string message, string stackTrace, LogKind kind)
     {
         var line = ClientUtils.ClearRichText(message).Split('\n')[0];
-        lock (_lines)
+        lock (m_lines)
         {
-            _lines.Enqueue((line.Length > MostCharacters ? $"{line[..MostCharacters]}…" : line, kind));
-            if (_lines.Count > MostLines)
-                _lines.Dequeue();
+            m_lines.Enqueue((line.Length > MostCharacters ? $"{line[..MostCharacters]}…" : line, kind));
+            if (m_lines.Count > MostLines)
+                m_lines.Dequeue();
         }
     }
 }

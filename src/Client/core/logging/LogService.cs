@@ -12,13 +12,13 @@ public sealed class LogService : Module, ILogService
 {
     public const string ConfigFileName = "Logging.xml";
 
-    private readonly Hierarchy _repository = new() { Name = nameof(LogService) };
-    private readonly Dictionary<string, ILog> mDictoryLogger = [];
+    private readonly Hierarchy m_repository = new() { Name = nameof(LogService) };
+    private readonly Dictionary<string, ILog> m_dictoryLogger = [];
     private ILog? m_engineLogger;
     private ILog? m_recordLogger;
     private bool m_bConfigLoad;
     private bool m_recordEnable;
-    private bool _isShut;
+    private bool m_isShut;
 
     /// <summary>A non-fatal report for each error message, raised on the thread that logged it. A crash reporter listens here.</summary>
     public static event Action<Exception>? ErrorReported;
@@ -33,9 +33,9 @@ public sealed class LogService : Module, ILogService
     public override void Shut()
     {
         base.Shut();
-        _isShut = true;
+        m_isShut = true;
         Log.Written -= Capture;
-        _repository.Shutdown();
+        m_repository.Shutdown();
     }
 
     public void SetLogDir(string logDir)
@@ -75,8 +75,8 @@ public sealed class LogService : Module, ILogService
 
     public ILog GetLogger(string loggerName)
     {
-        if (!mDictoryLogger.TryGetValue(loggerName, out var logger))
-            mDictoryLogger[loggerName] = logger = new LogImpl(_repository.GetLogger(loggerName));
+        if (!m_dictoryLogger.TryGetValue(loggerName, out var logger))
+            m_dictoryLogger[loggerName] = logger = new LogImpl(m_repository.GetLogger(loggerName));
         return logger;
     }
 
@@ -105,7 +105,7 @@ public sealed class LogService : Module, ILogService
         var path = Path.Combine(AppFolders.Content, ConfigFileName);
         CoreUtils.LoadFileAsync(path, bytes =>
         {
-            if (_isShut)
+            if (m_isShut)
                 return;
 
             // The game runs without log files rather than not at all.
@@ -131,8 +131,8 @@ public sealed class LogService : Module, ILogService
 
         Log.Info($"load file {path} successed! {Time.RealNow:0.###}");
         Log.Written -= Capture;
-        _repository.ResetConfiguration();
-        XmlConfigurator.Configure(_repository, document.DocumentElement!);
+        m_repository.ResetConfiguration();
+        XmlConfigurator.Configure(m_repository, document.DocumentElement!);
         m_engineLogger = GetLogger("Engine");
         m_recordLogger = GetLogger("Record");
         m_bConfigLoad = true;

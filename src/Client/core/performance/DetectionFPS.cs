@@ -3,10 +3,10 @@ namespace Client;
 /// <summary>Measures the frame rate over a short window that always runs, and over a longer one that callers switch on.</summary>
 public sealed class DetectionFPS : Component
 {
-    private static DetectionFPS? m_instace;
+    private static DetectionFPS? s_instace;
 
-    private Window _exact = new(0.2f, 0);
-    private Window _detection;
+    private Window m_exact = new(0.2f, 0);
+    private Window m_detection;
     private bool m_isCanDetection;
 
     /// <summary>A detection window has completed, so <see cref="frameRate"/> means something.</summary>
@@ -14,29 +14,29 @@ public sealed class DetectionFPS : Component
 
     public float frameRate { get; private set; }
 
-    public float ExactInterval => _exact.Length;
+    public float ExactInterval => m_exact.Length;
 
     public float ExactFrameRate { get; private set; }
 
-    public static DetectionFPS? GetInstance() => m_instace.OrNull();
+    public static DetectionFPS? GetInstance() => s_instace.OrNull();
 
     /// <summary>Switches detection on, with a fresh window of that many seconds.</summary>
     public void Restore(float interval = 0.5f)
     {
-        _detection = new Window(interval, Time.RealNow);
+        m_detection = new Window(interval, Time.RealNow);
         m_isCanDetection = true;
     }
 
     /// <summary>Switches detection off; the last rate stays.</summary>
     public void Suspend() => m_isCanDetection = false;
 
-    protected override void OnStart() => m_instace = this;
+    protected override void OnStart() => s_instace = this;
 
     protected override void OnUpdate()
     {
-        if (_exact.CountFrame() is { } exact)
+        if (m_exact.CountFrame() is { } exact)
             ExactFrameRate = exact;
-        if (m_isCanDetection && _detection.CountFrame() is { } detected)
+        if (m_isCanDetection && m_detection.CountFrame() is { } detected)
         {
             frameRate = detected;
             isVaild = true;
@@ -45,22 +45,22 @@ public sealed class DetectionFPS : Component
 
     private struct Window(float length, double start)
     {
-        private double _start = start;
-        private int _frames;
+        private double m_start = start;
+        private int m_frames;
 
         public float Length { get; } = length;
 
         /// <summary>Gives the rate when the window is over, and starts the next.</summary>
         public float? CountFrame()
         {
-            _frames++;
-            var elapsed = Time.RealNow - _start;
+            m_frames++;
+            var elapsed = Time.RealNow - m_start;
             if (elapsed < Length || elapsed <= 0)
                 return null;
 
-            var rate = (float)(_frames / elapsed);
-            _start += elapsed;
-            _frames = 0;
+            var rate = (float)(m_frames / elapsed);
+            m_start += elapsed;
+            m_frames = 0;
             return rate;
         }
     }

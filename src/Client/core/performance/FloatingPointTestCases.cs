@@ -5,16 +5,16 @@ public abstract class FloatingPointTestCase<T>(int length) : PerformanceTestCase
 {
     private const int times = 125_000;
 
-    private T[] _values = [];
+    private T[] m_values = [];
 
-    public override void Initialize() => _values = new T[length];
+    public override void Initialize() => m_values = new T[length];
 
     public override void Run()
     {
         var randomFloat = T.Epsilon;
         for (var round = 0; round < times; round++)
         {
-            foreach (ref var value in _values.AsSpan())
+            foreach (ref var value in m_values.AsSpan())
             {
                 value = randomFloat;
                 for (var additions = 0; additions < 4; additions++)
@@ -27,7 +27,7 @@ public abstract class FloatingPointTestCase<T>(int length) : PerformanceTestCase
         }
     }
 
-    public override void Clear() => _values = [];
+    public override void Clear() => m_values = [];
 }
 
 /// <inheritdoc/>

@@ -5,7 +5,7 @@ public sealed class GPUTestCase(Mesh mesh, Material? material) : PerformanceTest
 {
     private const int LENGTH = 20;
 
-    private static readonly Matrix4x4 pos = Matrix4x4.CreateTranslation(0, 0, -100_000);
+    private static readonly Matrix4x4 s_pos = Matrix4x4.CreateTranslation(0, 0, -100_000);
 
     public override void Run()
     {
@@ -13,7 +13,7 @@ public sealed class GPUTestCase(Mesh mesh, Material? material) : PerformanceTest
             return;
 
         for (var i = 0; i < LENGTH; i++)
-            DirectDraw.Mesh(mesh, pos, material);
+            DirectDraw.Mesh(mesh, s_pos, material);
     }
 
     public override double GetThroughput(float timeInMillis) => LENGTH;

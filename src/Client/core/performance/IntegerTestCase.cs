@@ -6,22 +6,22 @@ public sealed class IntegerTestCase : PerformanceTestCase
     private const int LENGTH = 2;
     private const int times = 65_000;
 
-    private readonly byte[] resultByteArray = new byte[LENGTH];
-    private readonly short[] resultShortArray = new short[LENGTH];
-    private readonly int[] resultIntArray = new int[LENGTH];
-    private readonly long[] resultLongArray = new long[LENGTH];
-    private byte randomByte;
-    private short randomShort;
-    private int randomInt;
-    private long randomLong;
+    private readonly byte[] m_resultByteArray = new byte[LENGTH];
+    private readonly short[] m_resultShortArray = new short[LENGTH];
+    private readonly int[] m_resultIntArray = new int[LENGTH];
+    private readonly long[] m_resultLongArray = new long[LENGTH];
+    private byte m_randomByte;
+    private short m_randomShort;
+    private int m_randomInt;
+    private long m_randomLong;
 
     public override void Initialize()
     {
         var random = new Random();
-        randomInt = random.Next();
-        randomByte = (byte)random.Next();
-        randomLong = (long)random.Next() + int.MaxValue;
-        randomShort = (short)random.Next();
+        m_randomInt = random.Next();
+        m_randomByte = (byte)random.Next();
+        m_randomLong = (long)random.Next() + int.MaxValue;
+        m_randomShort = (short)random.Next();
     }
 
     public override void Run()
@@ -30,14 +30,14 @@ public sealed class IntegerTestCase : PerformanceTestCase
         {
             for (var i = 0; i < LENGTH; i++)
             {
-                Calculate(out resultByteArray[i], randomByte);
-                Calculate(out resultShortArray[i], randomShort);
-                Calculate(out resultIntArray[i], randomInt);
-                Calculate(out resultLongArray[i], randomLong);
-                resultByteArray[i] = Math.Max(randomByte, resultByteArray[i]);
-                resultShortArray[i] = Math.Min(randomShort, resultShortArray[i]);
-                resultLongArray[i] = Math.BigMul(randomInt, randomInt);
-                resultIntArray[i] = (int)resultLongArray[i];
+                Calculate(out m_resultByteArray[i], m_randomByte);
+                Calculate(out m_resultShortArray[i], m_randomShort);
+                Calculate(out m_resultIntArray[i], m_randomInt);
+                Calculate(out m_resultLongArray[i], m_randomLong);
+                m_resultByteArray[i] = Math.Max(m_randomByte, m_resultByteArray[i]);
+                m_resultShortArray[i] = Math.Min(m_randomShort, m_resultShortArray[i]);
+                m_resultLongArray[i] = Math.BigMul(m_randomInt, m_randomInt);
+                m_resultIntArray[i] = (int)m_resultLongArray[i];
             }
         }
     }

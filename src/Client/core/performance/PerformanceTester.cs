@@ -20,10 +20,10 @@ public sealed class PerformanceTester : Component
     public Material? mat = Material.Lit;
 
     private Status m_gpuTestStatus;
-    private long CPUTotalTime;
-    private long GPUtotalTime;
-    private long GPUtotalCount;
-    private int frameCount;
+    private long m_cPUTotalTime;
+    private long m_gPUtotalTime;
+    private long m_gPUtotalCount;
+    private int m_frameCount;
 
     private enum Status
     {
@@ -48,7 +48,7 @@ public sealed class PerformanceTester : Component
             return;
         }
 
-        CPUTotalTime = Measure(new DoubleTestCase()) + Measure(new FloatTestCase()) + Measure(new IntegerTestCase());
+        m_cPUTotalTime = Measure(new DoubleTestCase()) + Measure(new FloatTestCase()) + Measure(new IntegerTestCase());
         GC.Collect();
         Timer.Start(0.01, () => m_gpuTestStatus = Status.Measuring, owner: this);
     }
@@ -88,19 +88,19 @@ public sealed class PerformanceTester : Component
             stopwatch.Start();
             test.Run();
             stopwatch.Stop();
-            GPUtotalCount += (long)test.GetThroughput(0);
+            m_gPUtotalCount += (long)test.GetThroughput(0);
             time += stopwatch.ElapsedMilliseconds;
         }
 
-        GPUtotalTime += time;
-        if (++frameCount == MeasuredFrames)
+        m_gPUtotalTime += time;
+        if (++m_frameCount == MeasuredFrames)
             m_gpuTestStatus = Status.Measured;
     }
 
     private void StoreScore()
     {
         m_gpuTestStatus = Status.Idle;
-        Preferences.SetFloat(ScoreKey, Score(CPUTotalTime, (float)GPUtotalTime / frameCount, (float)GPUtotalCount / frameCount));
+        Preferences.SetFloat(ScoreKey, Score(m_cPUTotalTime, (float)m_gPUtotalTime / m_frameCount, (float)m_gPUtotalCount / m_frameCount));
         OnPerformanceTestFinished?.Invoke();
     }
 }

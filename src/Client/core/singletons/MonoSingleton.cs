@@ -3,10 +3,10 @@ namespace Client;
 /// <summary>A component whose latest created instance can be reached from anywhere.</summary>
 public abstract class MonoSingleton<T> : Component where T : MonoSingleton<T>
 {
-    private static T? m_Instance;
+    private static T? s_instance;
 
     /// <summary>Null while no such component exists.</summary>
-    public static T? Instance => m_Instance.OrNull();
+    public static T? Instance => s_instance.OrNull();
 
     protected virtual void Init()
     {
@@ -18,14 +18,14 @@ public abstract class MonoSingleton<T> : Component where T : MonoSingleton<T>
 
     protected sealed override void OnCreate()
     {
-        m_Instance = (T)this;
+        s_instance = (T)this;
         Init();
     }
 
     protected sealed override void OnDestroy()
     {
-        if (m_Instance == this)
-            m_Instance = null;
+        if (s_instance == this)
+            s_instance = null;
         Clear();
     }
 }

@@ -9,15 +9,15 @@ public abstract class TSingleton
 /// <summary>A singleton of the game layer that is made on first use. Main thread only.</summary>
 public abstract class TSingleton<T> : TSingleton where T : TSingleton<T>, new()
 {
-    private static T? m_s_instance;
+    private static T? s_instance;
 
-    public static T Instance => m_s_instance ??= Create();
+    public static T Instance => s_instance ??= Create();
 
     /// <summary>Forgets the instance, so that the next use makes a new one. Overrides call this first.</summary>
     public override void Destroy()
     {
-        if (m_s_instance == this)
-            m_s_instance = null;
+        if (s_instance == this)
+            s_instance = null;
     }
 
     /// <summary>Runs before the instance is stored, and so must not ask for <see cref="Instance"/>.</summary>

@@ -15,7 +15,7 @@ public sealed class ReloadGameCMD : GameCmd
         if (TessivPushNotification.IsInitialized)
             TessivPushNotification.shareInstance().uninitialize();
         TessivSDK.shareInstance().ChangeGame(LanguageUtils.GetLanguage());
-        CoreUtils.uiManager.ShowUI(UI.s_Loading);
+        UI.s_Loading.Show();
         AudioManager.Instance.PlaySound(AudioManager.StartEvent);
         CoreUtils.assetService.WarmupAllPoolItems();
     }

@@ -17,7 +17,7 @@ public sealed class StartUpCommand : GameCmd
         PlatformMessages.Install();
         if (LanguageUtils.GetLanguage() == (int)SystemLanguage.Unknown)
             LanguageUtils.SetLanguage(DefaultLanguage(Device.Language));
-        SendNotification(CmdConstant.ReloadGame);
+        Notify(CmdConstant.ReloadGame);
     }
 
     /// <summary>The language that is switched on for the device's own, else English.</summary>

@@ -9,12 +9,12 @@ public sealed class SwitchMainCityCmd : GameCmd
 
     public override void Execute(Notification notification)
     {
-        SendNotification(CmdConstant.SetLoadingProgress, LoadingProcessEvent.SwitchMainCity);
+        Notify(CmdConstant.SetLoadingProgress, LoadingProcessEvent.SwitchMainCity);
         ShaderGlobals.Values.SetFloat("_CityTransparency", 1);
         Scene.FindComponent<IDayNightLighting>()?.SetCameraFillBaseColor(s_grass);
-        SendNotification(CmdConstant.DayNightInit);
-        SendNotification(CmdConstant.GuideInitData);
-        SendNotification(CmdConstant.DayNightTimeTick);
+        Notify(CmdConstant.DayNightInit);
+        Notify(CmdConstant.GuideInitData);
+        Notify(CmdConstant.DayNightTimeTick);
         AudioManager.Instance.PlayEnvironmentBgm();
 
         if (Scene.FindComponent<IWorldTerrain>() is { } terrain)
@@ -26,6 +26,6 @@ public sealed class SwitchMainCityCmd : GameCmd
     private void OnMapLoaded()
     {
         CoreUtils.logService.Info("迷雾地表加载完毕");
-        SendNotification(ClientUtils.IsReviewVersion() ? CmdConstant.LoginInitFinish : CmdConstant.AgreementCheck);
+        Notify(ClientUtils.IsReviewVersion() ? CmdConstant.LoginInitFinish : CmdConstant.AgreementCheck);
     }
 }

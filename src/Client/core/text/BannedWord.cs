@@ -7,10 +7,10 @@ public static class BannedWord
     private const int WordsAppliedAtOnce = 1200;
     private const double PauseSeconds = 0.03;
 
-    private static BoyerMooreStringMatcher[]? BMStringArray;
-    private static BoyerMooreStringMatcher[]? ChatStringArray;
+    private static BoyerMooreStringMatcher[]? s_bMStringArray;
+    private static BoyerMooreStringMatcher[]? s_chatStringArray;
     private static Task s_building = Task.CompletedTask;
-    private static bool IsInited;
+    private static bool s_isInited;
 
     // A restart drops the timers, and with them a build that was under way; and its hot fix may have brought other words.
     static BannedWord()
@@ -20,56 +20,56 @@ public static class BannedWord
 
         static void Forget()
         {
-            BMStringArray = ChatStringArray = null;
+            s_bMStringArray = s_chatStringArray = null;
             s_building = Task.CompletedTask;
-            IsInited = false;
+            s_isInited = false;
         }
     }
 
-    public static bool HasInited() => IsInited;
+    public static bool HasInited() => s_isInited;
 
     /// <summary>Builds the main list, once. Blank words are passed over.</summary>
     public static void InitBadWord(IEnumerable<string> words)
     {
-        if (BMStringArray != null)
+        if (s_bMStringArray != null)
             return;
 
-        BMStringArray = Compile(words);
-        IsInited = true;
+        s_bMStringArray = Compile(words);
+        s_isInited = true;
     }
 
     /// <summary>As <see cref="InitBadWord"/>, with pauses in which the game goes on.</summary>
     public static Task InitBadWordAsync(IEnumerable<string> words) =>
-        BMStringArray != null ? Task.CompletedTask : s_building = Build(words);
+        s_bMStringArray != null ? Task.CompletedTask : s_building = Build(words);
 
     /// <summary>Builds the list of words that are banned in the chat alone, once.</summary>
-    public static void InitChatWord(IEnumerable<string> words) => ChatStringArray ??= Compile(words);
+    public static void InitChatWord(IEnumerable<string> words) => s_chatStringArray ??= Compile(words);
 
     /// <summary>While the main list is not built, nothing can be cleared: every text then counts as banned.</summary>
-    public static bool ChackHasBannedWord(string text) => !IsInited || Occurs(BMStringArray, text);
+    public static bool ChackHasBannedWord(string text) => !s_isInited || Occurs(s_bMStringArray, text);
 
-    public static bool CheckChatHasBannedWord(string text) => Occurs(ChatStringArray, text) || ChackHasBannedWord(text);
+    public static bool CheckChatHasBannedWord(string text) => Occurs(s_chatStringArray, text) || ChackHasBannedWord(text);
 
     /// <summary>The text masked with the main list; unchanged while that is not built.</summary>
-    public static string CheckBannedWord(string text) => IsInited ? Mask(BMStringArray, text) : text;
+    public static string CheckBannedWord(string text) => s_isInited ? Mask(s_bMStringArray, text) : text;
 
     /// <summary>Masks in place, beginning with the second word of the main list.</summary>
     public static void CheckBannedWord(char[] text)
     {
-        if (!IsInited)
+        if (!s_isInited)
             return;
 
-        foreach (var matcher in BMStringArray!.Skip(1))
+        foreach (var matcher in s_bMStringArray!.Skip(1))
             matcher.CheckAndRePlace(text);
     }
 
-    public static string CheckChatBannedWord(string text) => CheckBannedWord(Mask(ChatStringArray, text));
+    public static string CheckChatBannedWord(string text) => CheckBannedWord(Mask(s_chatStringArray, text));
 
     /// <summary>Masks with pauses and hands the result to the callback, which always comes: mail is sent from it.</summary>
     public static async Task CheckBannedWordAsync(string text, Action<string>? callback)
     {
         await s_building;
-        var matchers = BMStringArray ?? [];
+        var matchers = s_bMStringArray ?? [];
         for (var i = 0; i < matchers.Length; i++)
         {
             text = matchers[i].CheckAndRePlace(text);
@@ -88,7 +88,7 @@ public static class BannedWord
     private static async Task Build(IEnumerable<string> words)
     {
         var usable = Usable(words).ToArray();
-        var matchers = BMStringArray = new BoyerMooreStringMatcher[usable.Length];
+        var matchers = s_bMStringArray = new BoyerMooreStringMatcher[usable.Length];
         for (var i = 0; i < usable.Length; i++)
         {
             matchers[i] = new BoyerMooreStringMatcher(usable[i]);
@@ -96,7 +96,7 @@ public static class BannedWord
                 await Pause();
         }
 
-        IsInited = true;
+        s_isInited = true;
     }
 
     private static Task Pause()

@@ -6,9 +6,9 @@ public sealed class BoyerMooreStringMatcher
     private const char dstringmin = '\u4e00';
     private const char dstringmax = '\u9fff';
 
-    private char[] characters = [];
-    private int[] badCharactorShifts = [];
-    private int[] goodSuffixShifts = [];
+    private char[] m_characters = [];
+    private int[] m_badCharactorShifts = [];
+    private int[] m_goodSuffixShifts = [];
 
     public BoyerMooreStringMatcher(string word)
     {
@@ -43,14 +43,14 @@ public sealed class BoyerMooreStringMatcher
     /// <summary>Masks in place, so an occurrence that overlaps a masked one no longer matches.</summary>
     public void CheckAndRePlace(char[] text, bool Accurate = false)
     {
-        for (var at = Find(text, 0, Accurate); at >= 0; at = Find(text, at + goodSuffixShifts[0], Accurate))
+        for (var at = Find(text, 0, Accurate); at >= 0; at = Find(text, at + m_goodSuffixShifts[0], Accurate))
             text.AsSpan(at, Pattern.Length).Fill('*');
     }
 
     public int GetBadCharacterShift(char unit)
     {
-        var index = Array.IndexOf(characters, unit);
-        return index < 0 ? Pattern.Length : badCharactorShifts[index];
+        var index = Array.IndexOf(m_characters, unit);
+        return index < 0 ? Pattern.Length : m_badCharactorShifts[index];
     }
 
     /// <summary>For each position, the length of the longest suffix of the word that ends there.</summary>
@@ -71,9 +71,9 @@ public sealed class BoyerMooreStringMatcher
     public void UnLoad()
     {
         Pattern = "";
-        characters = [];
-        badCharactorShifts = [];
-        goodSuffixShifts = [];
+        m_characters = [];
+        m_badCharactorShifts = [];
+        m_goodSuffixShifts = [];
     }
 
     private int Find(ReadOnlySpan<char> text, int start, bool wholeWord)
@@ -86,11 +86,11 @@ public sealed class BoyerMooreStringMatcher
                 j--;
 
             if (j >= 0)
-                start += Math.Max(goodSuffixShifts[j], GetBadCharacterShift(char.ToLowerInvariant(text[start + j])) - (last - j));
+                start += Math.Max(m_goodSuffixShifts[j], GetBadCharacterShift(char.ToLowerInvariant(text[start + j])) - (last - j));
             else if (!wholeWord || StandsAlone(text, start))
                 return start;
             else
-                start += goodSuffixShifts[0];
+                start += m_goodSuffixShifts[0];
         }
 
         return -1;
@@ -104,16 +104,16 @@ public sealed class BoyerMooreStringMatcher
 
     private void BuildBadCharactorHeuristic()
     {
-        characters = [.. Pattern.Distinct()];
-        badCharactorShifts = Array.ConvertAll(characters, unit => Pattern.Length - 1 - Pattern.LastIndexOf(unit));
+        m_characters = [.. Pattern.Distinct()];
+        m_badCharactorShifts = Array.ConvertAll(m_characters, unit => Pattern.Length - 1 - Pattern.LastIndexOf(unit));
     }
 
     private void BuildGoodSuffixHeuristic()
     {
         var last = Pattern.Length - 1;
         var suffixes = GetSuffixLengthArray();
-        goodSuffixShifts = new int[Pattern.Length];
-        Array.Fill(goodSuffixShifts, Pattern.Length);
+        m_goodSuffixShifts = new int[Pattern.Length];
+        Array.Fill(m_goodSuffixShifts, Pattern.Length);
 
         // Where only a prefix of the word can line up with what has matched.
         var filled = 0;
@@ -122,11 +122,11 @@ public sealed class BoyerMooreStringMatcher
             if (suffixes[i] != i + 1)
                 continue;
             for (; filled < last - i; filled++)
-                goodSuffixShifts[filled] = last - i;
+                m_goodSuffixShifts[filled] = last - i;
         }
 
         // Where what has matched occurs again inside the word.
         for (var i = 0; i < last; i++)
-            goodSuffixShifts[last - suffixes[i]] = last - i;
+            m_goodSuffixShifts[last - suffixes[i]] = last - i;
     }
 }

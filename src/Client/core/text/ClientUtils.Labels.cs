@@ -26,7 +26,7 @@ public static partial class ClientUtils
 
         if (width - control.PreferredWidth < RoomForMark)
             count -= Step;
-        control.text = LanguageUtils.getTextFormat(300250, FirstCharacters(content, count));
+        control.text = Text(300250, FirstCharacters(content, count));
     }
 
     private static string FirstCharacters(string text, int count) => count > 0 ? SubStringUTF8(text, 1, count) : "";

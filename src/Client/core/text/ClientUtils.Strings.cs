@@ -7,7 +7,7 @@ namespace Client;
 // Cutting, cleaning and joining texts.
 public static partial class ClientUtils
 {
-    private static readonly string[] mFormats = [.. Enumerable.Range(0, 11).Select(index => $"{{{index}}}")];
+    private static readonly string[] s_formats = [.. Enumerable.Range(0, 11).Select(index => $"{{{index}}}")];
 
     /// <summary>The length of the UTF-8 sequence that begins at the index; 0 at the end or at a zero byte.</summary>
     public static int SubStringGetByteCount(byte[]? bytes, int index)
@@ -90,8 +90,8 @@ public static partial class ClientUtils
     public static string SafeFormat(string? text, IReadOnlyList<int>? values)
     {
         text ??= "";
-        for (var i = 0; i < Math.Min(values?.Count ?? 0, mFormats.Length); i++)
-            text = text.Replace(mFormats[i], values![i].ToString(Invariant));
+        for (var i = 0; i < Math.Min(values?.Count ?? 0, s_formats.Length); i++)
+            text = text.Replace(s_formats[i], values![i].ToString(Invariant));
         return text;
     }
 

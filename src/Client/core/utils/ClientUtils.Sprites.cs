@@ -3,11 +3,11 @@ namespace Client;
 // Loading sprites into what shows them. The target owns the load, so its end releases the sprite.
 public static partial class ClientUtils
 {
-    private static LoadSpriteCache? _LoadSpriteCacheMgr;
+    private static LoadSpriteCache? s_loadSpriteCacheMgr;
 
     /// <summary>Null while the scene has no sprite cache.</summary>
     public static LoadSpriteCache? LoadSpriteCacheMgr =>
-        _LoadSpriteCacheMgr = _LoadSpriteCacheMgr.OrNull() ?? Scene.Find("MonoSingleton")?.Get<LoadSpriteCache>();
+        s_loadSpriteCacheMgr = s_loadSpriteCacheMgr.OrNull() ?? Scene.Find("MonoSingleton")?.Get<LoadSpriteCache>();
 
     /// <summary>
     /// Shows a sprite in an image. The newest name wins, and the callback of one that it has replaced does not come. A failure keeps

@@ -5,7 +5,7 @@ namespace Client;
 // Animators, searches in the scene tree, and layout.
 public static partial class ClientUtils
 {
-    private static readonly List<SceneObject> trans_list = [];
+    private static readonly List<SceneObject> s_trans_list = [];
 
     public static void PlayUIAnimation(Animator? animator, string stateName) => animator.OrNull()?.Play(stateName);
 
@@ -35,9 +35,9 @@ public static partial class ClientUtils
     /// <summary>All objects of that name in the tree, the root included. The next call refills the same list.</summary>
     public static List<SceneObject> FindDeepMulChild(SceneObject root, string name)
     {
-        trans_list.Clear();
-        trans_list.AddRange(root.SelfAndDescendants().Where(node => node.Name == name));
-        return trans_list;
+        s_trans_list.Clear();
+        s_trans_list.AddRange(root.SelfAndDescendants().Where(node => node.Name == name));
+        return s_trans_list;
     }
 
     /// <summary>Hands the children to the asset service, the last first; true if there were any.</summary>

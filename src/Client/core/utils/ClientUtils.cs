@@ -6,17 +6,17 @@ namespace Client;
 /// </summary>
 public static partial class ClientUtils
 {
-    private static OnApplicationPause? m_pauseEvent;
+    private static OnApplicationPause? s_pauseEvent;
 
     /// <param name="inFront">True when the application has come to the front; false when it has left it or is quitting.</param>
     public delegate void OnApplicationPause(bool inFront);
 
-    public static void AddPauseCallback(OnApplicationPause callback) => m_pauseEvent += callback;
+    public static void AddPauseCallback(OnApplicationPause callback) => s_pauseEvent += callback;
 
-    public static void RemovePauseCallback(OnApplicationPause callback) => m_pauseEvent -= callback;
+    public static void RemovePauseCallback(OnApplicationPause callback) => s_pauseEvent -= callback;
 
-    public static void ApplicationPause(bool inFront) => m_pauseEvent?.Invoke(inFront);
+    public static void ApplicationPause(bool inFront) => s_pauseEvent?.Invoke(inFront);
 
     /// <summary>Forgets the pause callbacks. The scene's managers are looked up again by themselves once they are gone.</summary>
-    public static void ClearCore() => m_pauseEvent = null;
+    public static void ClearCore() => s_pauseEvent = null;
 }

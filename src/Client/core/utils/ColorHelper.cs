@@ -3,20 +3,20 @@ namespace Client;
 /// <summary>The table of named colours that the start scene carries.</summary>
 public sealed class ColorHelper : Component
 {
-    private static ColorHelper? s_Instance;
+    private static ColorHelper? s_instance;
 
     public List<ColorData> m_colorDataList = [];
 
     private readonly Dictionary<ColorEnumType, Color> m_colorDataDict = [];
 
-    public static ColorHelper? Instance => s_Instance.OrNull();
+    public static ColorHelper? Instance => s_instance.OrNull();
 
     /// <summary>Black for a type that the table lacks.</summary>
     public Color GetColor(ColorEnumType enumType) => m_colorDataDict.GetValueOrDefault(enumType, Color.Black);
 
     protected override void OnCreate()
     {
-        s_Instance = this;
+        s_instance = this;
         foreach (var entry in m_colorDataList)
             m_colorDataDict[entry.EnumType] = entry.Color;
     }

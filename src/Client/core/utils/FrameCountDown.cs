@@ -3,16 +3,16 @@ namespace Client;
 /// <summary>Calls back once after a number of frames.</summary>
 public sealed class FrameCountDown
 {
-    private static FrameManager? _manager;
+    private static FrameManager? s_manager;
 
-    private readonly Action? _onComplete;
-    private readonly Handle _autoDestroyOwner;
+    private readonly Action? m_onComplete;
+    private readonly Handle m_autoDestroyOwner;
 
     private FrameCountDown(int duration, Action? onComplete, Component? autoDestroyOwner)
     {
         frameCount = duration;
-        _onComplete = onComplete;
-        _autoDestroyOwner = new Handle(autoDestroyOwner);
+        m_onComplete = onComplete;
+        m_autoDestroyOwner = new Handle(autoDestroyOwner);
     }
 
     /// <summary>The frames left.</summary>
@@ -22,18 +22,18 @@ public sealed class FrameCountDown
 
     public bool isCancelled { get; private set; }
 
-    public bool isOwnerDestroyed => _autoDestroyOwner.HasEnded;
+    public bool isOwnerDestroyed => m_autoDestroyOwner.HasEnded;
 
     public bool isDone => isCompleted || isCancelled || isOwnerDestroyed;
 
     /// <param name="autoDestroyOwner">Ends the countdown silently when it goes.</param>
     public static FrameCountDown Register(int duration, Action? onComplete, Component? autoDestroyOwner = null)
     {
-        if (_manager.IsMissing())
-            _manager = Scene.FindComponent<FrameManager>() ?? new SceneObject("FrameManager") { Persistent = true }.Add<FrameManager>();
+        if (s_manager.IsMissing())
+            s_manager = Scene.FindComponent<FrameManager>() ?? new SceneObject("FrameManager") { Persistent = true }.Add<FrameManager>();
 
         var countDown = new FrameCountDown(duration, onComplete, autoDestroyOwner);
-        _manager.RegisterTimer(countDown);
+        s_manager.RegisterTimer(countDown);
         return countDown;
     }
 
@@ -49,33 +49,33 @@ public sealed class FrameCountDown
             return;
 
         isCompleted = true;
-        _onComplete?.Invoke();
+        m_onComplete?.Invoke();
     }
 
     /// <summary>Ticks all countdowns, in the order of their registration.</summary>
     public sealed class FrameManager : Component
     {
-        private readonly List<FrameCountDown> _timers = [];
-        private readonly List<FrameCountDown> _timersToAdd = [];
+        private readonly List<FrameCountDown> m_timers = [];
+        private readonly List<FrameCountDown> m_timersToAdd = [];
 
-        public void RegisterTimer(FrameCountDown timer) => _timersToAdd.Add(timer);
+        public void RegisterTimer(FrameCountDown timer) => m_timersToAdd.Add(timer);
 
         public void CancelAllTimers()
         {
-            _timers.ForEach(timer => timer.Cancel());
-            _timers.Clear();
-            _timersToAdd.Clear();
+            m_timers.ForEach(timer => timer.Cancel());
+            m_timers.Clear();
+            m_timersToAdd.Clear();
         }
 
         public void UpdateAllFramers()
         {
-            _timers.AddRange(_timersToAdd);
-            _timersToAdd.Clear();
-            for (var i = 0; i < _timers.Count; i++)
+            m_timers.AddRange(m_timersToAdd);
+            m_timersToAdd.Clear();
+            for (var i = 0; i < m_timers.Count; i++)
             {
                 try
                 {
-                    _timers[i].UpdateFrame();
+                    m_timers[i].UpdateFrame();
                 }
                 catch (Exception error)
                 {
@@ -83,7 +83,7 @@ public sealed class FrameCountDown
                 }
             }
 
-            _timers.RemoveAll(static timer => timer.isDone);
+            m_timers.RemoveAll(static timer => timer.isDone);
         }
 
         protected override void OnUpdate() => UpdateAllFramers();

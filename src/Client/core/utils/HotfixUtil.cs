@@ -21,7 +21,7 @@ public static partial class HotfixUtil
     public static string getLanguageLink(int id) =>
         FindLink(id) is { } link ? OfLanguage(link.cn, link.tw, link.jp, link.kr, link.idn, link.en) : "";
 
-    public static string getLanguageLinkName(int id) => FindLink(id) is { } link ? LanguageUtils.getText(link.l_comment) : "";
+    public static string getLanguageLinkName(int id) => FindLink(id) is { } link ? Text(link.l_comment) : "";
 
     public static bool IsEnumDefine(Type enumType, int value) =>
         Enum.GetValuesAsUnderlyingType(enumType).Cast<object>().Any(member => Convert.ToDecimal(member, Invariant) == value);

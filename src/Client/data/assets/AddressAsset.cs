@@ -3,18 +3,18 @@ namespace Client;
 /// <summary>The record of one asset loaded by name.</summary>
 public sealed class AddressAsset<T>(string name) : IAsset where T : class
 {
-    private readonly string mAssetName = name;
-    private readonly Queue<EngineObject?> mOwners = new();
-    private AssetHandle<T>? mHanddler;
-    private int mRefCount;
-    private bool mIsDone;
-    private bool mIsReleased;
-    private bool mIsDontDestroy;
-    private Action<IAsset>? OnCompleteCallback;
-    private bool _hasAnswered;
-    private int _ownersAtNextSweep = 16;
+    private readonly string m_assetName = name;
+    private readonly Queue<EngineObject?> m_owners = new();
+    private AssetHandle<T>? m_handdler;
+    private int m_refCount;
+    private bool m_isDone;
+    private bool m_isReleased;
+    private bool m_isDontDestroy;
+    private Action<IAsset>? m_onCompleteCallback;
+    private bool m_hasAnswered;
+    private int m_ownersAtNextSweep = 16;
 
-    public string assetName() => mAssetName;
+    public string assetName() => m_assetName;
 
     public OpenScene? scene() => null;
 
@@ -22,79 +22,79 @@ public sealed class AddressAsset<T>(string name) : IAsset where T : class
     {
     }
 
-    public object? asset() => mHanddler?.Result;
+    public object? asset() => m_handdler?.Result;
 
     public void Attack(EngineObject? obj)
     {
-        mOwners.Enqueue(obj);
-        mRefCount++;
-        if (mOwners.Count >= _ownersAtNextSweep)
+        m_owners.Enqueue(obj);
+        m_refCount++;
+        if (m_owners.Count >= m_ownersAtNextSweep)
             LetGoOfDeadOwners();
     }
 
     public bool Update()
     {
-        if (!mIsDone)
+        if (!m_isDone)
             return false;
 
         // A parked owner is only resting: it will need the asset again.
-        if (mOwners.TryPeek(out var oldest) && oldest is null or { IsDestroyed: true })
+        if (m_owners.TryPeek(out var oldest) && oldest is null or { IsDestroyed: true })
         {
-            mOwners.Dequeue();
-            mRefCount--;
+            m_owners.Dequeue();
+            m_refCount--;
         }
 
-        if (mRefCount != 0 || mIsDontDestroy)
+        if (m_refCount != 0 || m_isDontDestroy)
             return false;
 
-        mHanddler?.Release();
-        mIsReleased = true;
+        m_handdler?.Release();
+        m_isReleased = true;
         return true;
     }
 
-    public Exception? GetFailedReason() => mHanddler?.Error;
+    public Exception? GetFailedReason() => m_handdler?.Error;
 
-    public bool IsReleased() => mIsReleased;
+    public bool IsReleased() => m_isReleased;
 
-    public void Retain() => mRefCount++;
+    public void Retain() => m_refCount++;
 
-    public void Release() => mRefCount--;
+    public void Release() => m_refCount--;
 
-    public void DontDestroyOnLoad() => mIsDontDestroy = true;
+    public void DontDestroyOnLoad() => m_isDontDestroy = true;
 
-    internal void Start(Action<AddressAsset<T>> loaded) => Assets.Load<T>(mAssetName, handle =>
+    internal void Start(Action<AddressAsset<T>> loaded) => Assets.Load<T>(m_assetName, handle =>
     {
-        mHanddler = handle;
-        mIsDone = true;
+        m_handdler = handle;
+        m_isDone = true;
         loaded(this);
     });
 
     /// <summary>Calls back at once if all earlier callers have had their answer, else after them.</summary>
     internal void WhenComplete(Action<IAsset>? callback)
     {
-        if (_hasAnswered)
+        if (m_hasAnswered)
             callback?.Invoke(this);
         else
-            OnCompleteCallback += callback;
+            m_onCompleteCallback += callback;
     }
 
     internal void Answer()
     {
-        while (OnCompleteCallback is { } waiting)
+        while (m_onCompleteCallback is { } waiting)
         {
-            OnCompleteCallback = null;
+            m_onCompleteCallback = null;
             Guard.Each<IAsset>(waiting, this);
         }
 
-        _hasAnswered = true;
+        m_hasAnswered = true;
     }
 
     /// <summary>Dead owners keep their place in the queue, but behind a live one they would hold whole destroyed trees in memory.</summary>
     private void LetGoOfDeadOwners()
     {
-        for (var left = mOwners.Count; left > 0; left--)
-            mOwners.Enqueue(mOwners.Dequeue() is { IsDestroyed: false } owner ? owner : null);
+        for (var left = m_owners.Count; left > 0; left--)
+            m_owners.Enqueue(m_owners.Dequeue() is { IsDestroyed: false } owner ? owner : null);
 
-        _ownersAtNextSweep = mOwners.Count + Math.Max(16, mOwners.Count / 8);
+        m_ownersAtNextSweep = m_owners.Count + Math.Max(16, m_owners.Count / 8);
     }
 }

@@ -3,10 +3,10 @@ namespace Client;
 // Making objects from templates and taking them back.
 public sealed partial class AddressAssetService
 {
-    private readonly HashSet<string> mObjectHasPool = [];
+    private readonly HashSet<string> m_objectHasPool = [];
 
     /// <summary>The requests whose templates have loaded; without a template, those that go straight to a pool.</summary>
-    private readonly Queue<(InstanceRequest Request, IAsset? Template)> _ready = new();
+    private readonly Queue<(InstanceRequest Request, IAsset? Template)> m_ready = new();
 
     public override void Destroy(SceneObject? gameObject)
     {
@@ -20,7 +20,7 @@ public sealed partial class AddressAssetService
         }
 
         ObjectPoolMgr.GetInstance().GetPool(poolName).DeSpawn(gameObject, item, false);
-        mObjectHasPool.Add(poolName);
+        m_objectHasPool.Add(poolName);
     }
 
     public override void Destroy(SceneObject? gameObject, float fadeTime) => Destroy(gameObject);
@@ -32,14 +32,14 @@ public sealed partial class AddressAssetService
         {
             Log.Error("Instantiate assetName is null");
         }
-        else if (mObjectHasPool.Contains(name))
+        else if (m_objectHasPool.Contains(name))
         {
             // A pool does not ask for the state that the instance has now, but the request can still be withdrawn while it waits.
-            _ready.Enqueue((request.IsCancelled ? request with { assetInstance = null } : request, null));
+            m_ready.Enqueue((request.IsCancelled ? request with { assetInstance = null } : request, null));
         }
         else if (request.assetInstance == null)
         {
-            _log.Error("AssetName = " + name + ", Please check assetInstance == null");
+            m_log.Error("AssetName = " + name + ", Please check assetInstance == null");
         }
         else if (!request.IsCancelled)
         {
@@ -50,12 +50,12 @@ public sealed partial class AddressAssetService
     private protected override void DeliverObjects()
     {
         // No object arrives in the frame that asked for it, so a closed window is gone before its successor binds.
-        for (var left = _ready.Count; left > 0; left--)
+        for (var left = m_ready.Count; left > 0; left--)
         {
-            var (request, template) = _ready.Dequeue();
+            var (request, template) = m_ready.Dequeue();
             if (request.Frame == Time.Frame)
             {
-                _ready.Enqueue((request, template));
+                m_ready.Enqueue((request, template));
                 continue;
             }
 
@@ -74,7 +74,7 @@ public sealed partial class AddressAssetService
     private void Hold(InstanceRequest request, IAsset template)
     {
         template.Retain();
-        _ready.Enqueue((request, template));
+        m_ready.Enqueue((request, template));
     }
 
     private static void Deliver(InstanceRequest request, IAsset? record)

@@ -23,7 +23,7 @@ public sealed partial class AddressAssetService
     private void WarmNext(Queue<AssetWarmUpConfig> configs)
     {
         if (!configs.TryDequeue(out var config))
-            _log.Info("WarmupAllPoolItems complete");
+            m_log.Info("WarmupAllPoolItems complete");
         else if (LoadAssetAsync<SceneObject>(config.assetName, record => Warm(config, record, () => WarmNext(configs))) == null)
             WarmNext(configs);
     }
@@ -37,7 +37,7 @@ public sealed partial class AddressAssetService
         }
         else if (template.Get<ObjectPoolItem>() == null)
         {
-            _log.Error("{0} has instanceNum, but dont contain ObjectPoolItem", config.assetName);
+            m_log.Error("{0} has instanceNum, but dont contain ObjectPoolItem", config.assetName);
             next();
         }
         else

@@ -10,14 +10,14 @@ public sealed partial class AddressAssetService : BaseAssetService
 
     private readonly List<(string, Type)> m_releaseAssetName = [];
     private readonly List<(string, Type)> m_tryReleaseAssetNameList = [];
-    private readonly AssetBundleProvider _bundles = new();
+    private readonly AssetBundleProvider m_bundles = new();
     private int m_curTryReleaseAssetIndex;
-    private ILogService _log = null!;
+    private ILogService m_log = null!;
 
     public override void Init()
     {
-        _log = mPluginManager.FindModule<ILogService>()!;
-        _log.WaitInitAsync(StartLoader);
+        m_log = mPluginManager.FindModule<ILogService>()!;
+        m_log.WaitInitAsync(StartLoader);
     }
 
     public override IAsset? LoadAssetAsync<T>(string? assetName, Action<IAsset>? completed)
@@ -37,7 +37,7 @@ public sealed partial class AddressAssetService : BaseAssetService
         var record = new AddressAsset<T>(assetName);
         record.WhenComplete(completed);
         if (m_remoteResMgr?.BundleFileOf(assetName) is { } bundle)
-            m_remoteResMgr.Download(assetName, () => _bundles.Provide(bundle, () => record.Start(OnLoaded)));
+            m_remoteResMgr.Download(assetName, () => m_bundles.Provide(bundle, () => record.Start(OnLoaded)));
         else
             record.Start(OnLoaded);
 
@@ -73,13 +73,13 @@ public sealed partial class AddressAssetService : BaseAssetService
             mAssets.Remove(key);
 
         var seconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
-        _log.Info("unload assets: release count:{0} using count:{1},costtime1:{2}", m_releaseAssetName.Count, mAssets.Count, seconds);
+        m_log.Info("unload assets: release count:{0} using count:{1},costtime1:{2}", m_releaseAssetName.Count, mAssets.Count, seconds);
     }
 
     private void StartLoader()
     {
         var settings = VersionUtil.HotfixAddressablesPath + "/settings.json";
-        _log.Info(settings, Color.Green);
+        m_log.Info(settings, Color.Green);
 
         Log.Info($"Asset loader initialisation starts {Time.RealNow}");
         TemplateTypes.RegisterNeighboursOf<AddressAssetService>();
@@ -99,7 +99,7 @@ public sealed partial class AddressAssetService : BaseAssetService
 
         if (record.asset() == null)
         {
-            _log.Error("LoadAssetAsync {0} failed, reason: {1}", record.assetName(), record.GetFailedReason()?.Message ?? "unknow");
+            m_log.Error("LoadAssetAsync {0} failed, reason: {1}", record.assetName(), record.GetFailedReason()?.Message ?? "unknow");
 
             // The next request tries again.
             if (mAssets.GetValueOrDefault((record.assetName(), typeof(T))) == record)

@@ -3,52 +3,52 @@ namespace Client;
 /// <summary>The record of one scene loaded by name.</summary>
 public sealed class AddressSceneAsset : IAsset
 {
-    private readonly string mAssetName;
-    private AssetHandle<SceneTemplate> mHanddler;
-    private EngineObject? mOwner;
-    private OpenScene? _scene;
+    private readonly string m_assetName;
+    private AssetHandle<SceneTemplate> m_handdler;
+    private EngineObject? m_owner;
+    private OpenScene? m_scene;
 
     internal AddressSceneAsset(string name, bool additive, Action<IAsset>? completed)
     {
-        mAssetName = name;
-        mHanddler = Assets.Load<SceneTemplate>(name, handle =>
+        m_assetName = name;
+        m_handdler = Assets.Load<SceneTemplate>(name, handle =>
         {
-            mHanddler = handle;
+            m_handdler = handle;
 
             // A scene that is loaded already would else be replaced under the feet of the caller.
             MainThread.Post(() =>
             {
-                _scene = handle.Result?.Open(additive);
+                m_scene = handle.Result?.Open(additive);
                 completed?.Invoke(this);
             });
         });
     }
 
-    public string assetName() => mAssetName;
+    public string assetName() => m_assetName;
 
-    public OpenScene? scene() => _scene;
+    public OpenScene? scene() => m_scene;
 
     public void UnloadScene()
     {
-        _scene?.Close();
-        _scene = null;
-        mHanddler.Release();
+        m_scene?.Close();
+        m_scene = null;
+        m_handdler.Release();
     }
 
     public object? asset() => null;
 
-    public void Attack(EngineObject? obj) => mOwner = obj;
+    public void Attack(EngineObject? obj) => m_owner = obj;
 
     public bool Update()
     {
-        if (mOwner is { IsDestroyed: false })
+        if (m_owner is { IsDestroyed: false })
             return false;
 
-        mHanddler.Release();
+        m_handdler.Release();
         return true;
     }
 
-    public Exception? GetFailedReason() => mHanddler.Error;
+    public Exception? GetFailedReason() => m_handdler.Error;
 
     public bool IsReleased() => false;
 

@@ -11,8 +11,8 @@ public abstract class BaseAssetService : Module, IAssetService
     private protected readonly Queue<LoadedCallback> mLoadAssetQueue = new();
     private protected RemoteResMgr? m_remoteResMgr;
 
-    private readonly Queue<InstanceRequest> mInstanceOnePerFrameQueue = new();
-    private readonly Queue<InstanceRequest> mInstanceSlowlyQueue = new();
+    private readonly Queue<InstanceRequest> m_instanceOnePerFrameQueue = new();
+    private readonly Queue<InstanceRequest> m_instanceSlowlyQueue = new();
     private float m_unload_unused_asset_timer;
     private float m_clean_unused_asset_timer;
 
@@ -58,13 +58,13 @@ public abstract class BaseAssetService : Module, IAssetService
         InstantiateOnePerFrame(assetName, completed, new AddressAssetInstance());
 
     public void InstantiateOnePerFrame(string? assetName, Action<SceneObject>? completed, IAssetInstance? assetInstance) =>
-        mInstanceOnePerFrameQueue.Enqueue(new InstanceRequest(completed, assetName, assetInstance));
+        m_instanceOnePerFrameQueue.Enqueue(new InstanceRequest(completed, assetName, assetInstance));
 
     public void InstantiateSlowly(string? assetName, Action<SceneObject>? completed) =>
         InstantiateSlowly(assetName, completed, new AddressAssetInstance());
 
     public void InstantiateSlowly(string? assetName, Action<SceneObject>? completed, IAssetInstance? assetInstance) =>
-        mInstanceSlowlyQueue.Enqueue(new InstanceRequest(completed, assetName, assetInstance));
+        m_instanceSlowlyQueue.Enqueue(new InstanceRequest(completed, assetName, assetInstance));
 
     public SceneObject Instantiate(SceneObject gameObject) => gameObject.Copy();
 
@@ -119,7 +119,7 @@ public abstract class BaseAssetService : Module, IAssetService
 
     private void FeedSlowRequests()
     {
-        for (var count = 0; count != SlowLoadAndInstanceObjectNumberPerFrame && mInstanceSlowlyQueue.TryDequeue(out var request);)
+        for (var count = 0; count != SlowLoadAndInstanceObjectNumberPerFrame && m_instanceSlowlyQueue.TryDequeue(out var request);)
         {
             if (Feed(request))
                 count++;
@@ -129,7 +129,7 @@ public abstract class BaseAssetService : Module, IAssetService
     private void FeedOneRequest()
     {
         var isFed = false;
-        while (!isFed && mInstanceOnePerFrameQueue.TryDequeue(out var request))
+        while (!isFed && m_instanceOnePerFrameQueue.TryDequeue(out var request))
             isFed = Feed(request);
     }
 

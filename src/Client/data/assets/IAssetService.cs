@@ -55,11 +55,11 @@ public interface IAssetService : IModule
 
 public static partial class CoreUtils
 {
-    private static IAssetService? _assetService;
+    private static IAssetService? s_assetService;
 
     public static IAssetService assetService
     {
-        get => Service(ref _assetService)!;
-        set => _assetService = value;
+        get => Service(ref s_assetService)!;
+        set => s_assetService = value;
     }
 }

@@ -7,22 +7,22 @@ public sealed class LoadSpriteCache : Component
 {
     public SpriteCacheNameList? cacheList;
 
-    private readonly Dictionary<string, Sprite> spCache = [];
-    private bool isLoaded;
+    private readonly Dictionary<string, Sprite> m_spCache = [];
+    private bool m_isLoaded;
 
     public void Load()
     {
-        if (isLoaded)
+        if (m_isLoaded)
             return;
 
-        isLoaded = true;
+        m_isLoaded = true;
         foreach (var name in cacheList?.lstSpriteNameCache ?? [])
             CoreUtils.assetService.LoadAssetAsync<Sprite>(name, Store, Object);
     }
 
-    public Sprite? GetSprite(string name) => spCache.GetValueOrDefault(name);
+    public Sprite? GetSprite(string name) => m_spCache.GetValueOrDefault(name);
 
-    public bool TryGetSprite(string name, [NotNullWhen(true)] out Sprite? sp) => spCache.TryGetValue(name, out sp);
+    public bool TryGetSprite(string name, [NotNullWhen(true)] out Sprite? sp) => m_spCache.TryGetValue(name, out sp);
 
     private void Store(IAsset record)
     {
@@ -30,7 +30,7 @@ public sealed class LoadSpriteCache : Component
             return;
 
         Log.Info("save sp cache:" + sprite.Name);
-        spCache.TryAdd(record.assetName(), sprite);
+        m_spCache.TryAdd(record.assetName(), sprite);
     }
 }
 

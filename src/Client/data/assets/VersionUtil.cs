@@ -5,7 +5,7 @@ namespace Client;
 /// <summary>The client's version as a number (major, then two digits each for minor, patch and hot fix), and its folders.</summary>
 public static class VersionUtil
 {
-    private static readonly long[] Weights = [1_000_000, 10_000, 100, 1];
+    private static readonly long[] s_weights = [1_000_000, 10_000, 100, 1];
 
     /// <summary>The installed application's version text, such as "1.0.52".</summary>
     public static string AppVersion { get; } = typeof(VersionUtil).Assembly.GetName().Version!.ToString(3);
@@ -51,7 +51,7 @@ public static class VersionUtil
 
     /// <exception cref="FormatException">One of the first four parts is no number.</exception>
     public static long GetVersionNumber(string version) =>
-        version.Split('.').Zip(Weights, (part, weight) => int.Parse(part, CultureInfo.InvariantCulture) * weight).Sum();
+        version.Split('.').Zip(s_weights, (part, weight) => int.Parse(part, CultureInfo.InvariantCulture) * weight).Sum();
 
     public static string GetVersionStr() => GetVersionStr(GetVersionNumber());
 

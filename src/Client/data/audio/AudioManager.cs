@@ -13,12 +13,12 @@ public sealed partial class AudioManager : TSingleton<AudioManager>
     private const string ListenerTag = "SoundListener";
     private const float ZoomUnit = 399.9f;
 
-    private readonly Dictionary<AudioEvent, string> m_StartEvent = [];
-    private readonly Dictionary<AudioEvent, string> m_EndEvent = [];
-    private SceneObject? _defaultListener;
+    private readonly Dictionary<AudioEvent, string> m_startEvent = [];
+    private readonly Dictionary<AudioEvent, string> m_endEvent = [];
+    private SceneObject? m_defaultListener;
 
     /// <summary>The object on which sounds without a place are posted.</summary>
-    public SceneObject DefaultListener => _defaultListener = _defaultListener.OrNull() ?? Scene.FindWithTag(ListenerTag) ?? CreateListener();
+    public SceneObject DefaultListener => m_defaultListener = m_defaultListener.OrNull() ?? Scene.FindWithTag(ListenerTag) ?? CreateListener();
 
     private static IAudioService? Service => CoreUtils.audioService;
 
@@ -32,7 +32,7 @@ public sealed partial class AudioManager : TSingleton<AudioManager>
 
     public void PlaySound(AudioEvent sound)
     {
-        if (m_StartEvent.TryGetValue(sound, out var name))
+        if (m_startEvent.TryGetValue(sound, out var name))
             PlaySound(name);
     }
 
@@ -40,7 +40,7 @@ public sealed partial class AudioManager : TSingleton<AudioManager>
 
     public void StopSound(AudioEvent sound)
     {
-        if (m_EndEvent.TryGetValue(sound, out var name))
+        if (m_endEvent.TryGetValue(sound, out var name))
             StopSound(name);
     }
 
@@ -52,7 +52,7 @@ public sealed partial class AudioManager : TSingleton<AudioManager>
 
     /// <inheritdoc cref="Play3DSound(string, SceneObject?, bool, bool)"/>
     public bool Play3DSound(AudioEvent sound, SceneObject? sceneObject, bool keepOne = false, bool unregister = false) =>
-        m_StartEvent.TryGetValue(sound, out var name) && Play3DSound(name, sceneObject, keepOne, unregister);
+        m_startEvent.TryGetValue(sound, out var name) && Play3DSound(name, sceneObject, keepOne, unregister);
 
     /// <summary>Plays on an object: with "keep one" only if it is not registered yet, with "unregister" freeing it at the end.</summary>
     /// <returns>Whether the event was posted.</returns>
@@ -74,7 +74,7 @@ public sealed partial class AudioManager : TSingleton<AudioManager>
 
     public void Stop3DSound(AudioEvent sound, SceneObject? sceneObject, bool unregister = false)
     {
-        if (m_EndEvent.TryGetValue(sound, out var name) && IsRegistered(sceneObject ?? DefaultListener))
+        if (m_endEvent.TryGetValue(sound, out var name) && IsRegistered(sceneObject ?? DefaultListener))
             Stop3DSound(name, sceneObject, unregister);
     }
 
@@ -83,7 +83,7 @@ public sealed partial class AudioManager : TSingleton<AudioManager>
 
     public string GetAudioEventName(AudioEvent sound, bool isStart)
     {
-        if ((isStart ? m_StartEvent : m_EndEvent).TryGetValue(sound, out var name))
+        if ((isStart ? m_startEvent : m_endEvent).TryGetValue(sound, out var name))
             return name;
         CoreUtils.logService.Error("the event is unregister,please register in AudioManager");
         return "";
@@ -108,9 +108,9 @@ public sealed partial class AudioManager : TSingleton<AudioManager>
     protected override void Init() => AudioEventRegister.Register((sound, start, end) =>
     {
         if (start.Length > 0)
-            m_StartEvent[sound] = start;
+            m_startEvent[sound] = start;
         if (end.Length > 0)
-            m_EndEvent[sound] = end;
+            m_endEvent[sound] = end;
     });
 
     private static bool IsRegistered(SceneObject sceneObject) => Service?.WwIsRegisterSceneObject(sceneObject) == true;

@@ -5,7 +5,7 @@ public sealed class AudioService : Module, IAudioService
 {
     private uint m_curSoundBank;
     private string m_curLanguage = "";
-    private string _wantedLanguage = "";
+    private string m_wantedLanguage = "";
 
     private bool IsReady => m_curSoundBank != 0;
 
@@ -53,17 +53,17 @@ public sealed class AudioService : Module, IAudioService
 
     public void WwSetLanguage(string language)
     {
-        if (language == _wantedLanguage)
+        if (language == m_wantedLanguage)
             return;
 
-        _wantedLanguage = language;
+        m_wantedLanguage = language;
         Load(language, loaded =>
         {
             if (loaded && m_curLanguage.Length > 0 && m_curLanguage != language)
                 UnloadBank(m_curLanguage);
 
             // A language whose bank has failed does not count as current, so choosing it again tries again.
-            _wantedLanguage = m_curLanguage = loaded ? language : m_curLanguage;
+            m_wantedLanguage = m_curLanguage = loaded ? language : m_curLanguage;
         });
     }
 

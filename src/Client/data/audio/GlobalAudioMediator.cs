@@ -12,18 +12,18 @@ public sealed class GlobalAudioMediator : GameMediator
 {
     private AudioData? m_helpData;
 
-    public override string[] ListNotificationInterests() => [CmdConstant.AudioHelpTip];
-
-    public override void HandleNotification(Notification notification)
-    {
-        if (m_helpData is not { IsOpenTip: true })
-            m_helpData = notification.Body as AudioData;
-    }
-
     public override void LateUpdate()
     {
         if (m_helpData != null)
             AudioManager.Instance.PlaySound(m_helpData.AudioEvent);
         m_helpData = null;
+    }
+
+    protected override void Listen() => OnRaw(CmdConstant.AudioHelpTip, OnHelpTip);
+
+    private void OnHelpTip(Notification notification)
+    {
+        if (m_helpData is not { IsOpenTip: true })
+            m_helpData = notification.Body as AudioData;
     }
 }

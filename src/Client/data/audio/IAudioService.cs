@@ -29,11 +29,11 @@ public interface IAudioService : IModule
 
 public static partial class CoreUtils
 {
-    private static IAudioService? _audioService;
+    private static IAudioService? s_audioService;
 
     public static IAudioService audioService
     {
-        get => Service(ref _audioService)!;
-        set => _audioService = value;
+        get => Service(ref s_audioService)!;
+        set => s_audioService = value;
     }
 }

@@ -3,12 +3,12 @@ namespace Client;
 /// <summary>Keeps the loaded tables and passes queries on to them. Subclasses say where a table comes from.</summary>
 public abstract class DataService : Module, IDataService
 {
-    private static int mLanguage = (int)SystemLanguage.Unknown;
+    private static int s_language = (int)SystemLanguage.Unknown;
 
     // Null marks a class without a table, whose file is not looked for again.
-    private readonly Dictionary<Type, object?> mTables = [];
+    private readonly Dictionary<Type, object?> m_tables = [];
 
-    public static string GetTableName(Type type) => TableNames.Of(type, mLanguage);
+    public static string GetTableName(Type type) => TableNames.Of(type, s_language);
 
     public override void Init()
     {
@@ -24,7 +24,7 @@ public abstract class DataService : Module, IDataService
     public override void Shut()
     {
         base.Shut();
-        mTables.Clear();
+        m_tables.Clear();
     }
 
     public abstract DataMode GetDataMode();
@@ -37,14 +37,14 @@ public abstract class DataService : Module, IDataService
 
     public virtual ITable<T>? QueryTable<T>() where T : class
     {
-        if (!mTables.TryGetValue(typeof(T), out var table))
-            mTables[typeof(T)] = table = CreateTable<T>();
+        if (!m_tables.TryGetValue(typeof(T), out var table))
+            m_tables[typeof(T)] = table = CreateTable<T>();
         return (ITable<T>?)table;
     }
 
-    public virtual void RemoveRecord(Type type) => mTables.Remove(type);
+    public virtual void RemoveRecord(Type type) => m_tables.Remove(type);
 
-    public virtual void SetSplitLanguage(int language) => mLanguage = language;
+    public virtual void SetSplitLanguage(int language) => s_language = language;
 
     /// <summary>Whatever must happen before the first query. False keeps the module from reporting that it is ready.</summary>
     protected virtual bool Prepare() => true;

@@ -34,12 +34,12 @@ public interface IDataService : IModule
 
 public static partial class CoreUtils
 {
-    private static IDataService? _dataService;
+    private static IDataService? s_dataService;
 
     public static IDataService dataService
     {
-        get => Service(ref _dataService)!;
-        set => _dataService = value;
+        get => Service(ref s_dataService)!;
+        set => s_dataService = value;
     }
 
     /// <summary>The game's global constants.</summary>

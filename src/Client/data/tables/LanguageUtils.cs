@@ -12,16 +12,16 @@ public static class LanguageUtils
     private const int Unchosen = (int)SystemLanguage.Unknown;
     private const int UsualArguments = 3;
 
-    private static int language = Unchosen;
+    private static int s_language = Unchosen;
 
-    static LanguageUtils() => GameLoop.Resetting += () => language = Unchosen;
+    static LanguageUtils() => GameLoop.Resetting += () => s_language = Unchosen;
 
     /// <summary>The current language; while none is chosen, the stored one becomes it.</summary>
     public static int GetLanguage()
     {
-        if (language == Unchosen)
-            language = Preferences.GetInt(PreferenceKey, Unchosen);
-        return language;
+        if (s_language == Unchosen)
+            s_language = Preferences.GetInt(PreferenceKey, Unchosen);
+        return s_language;
     }
 
     /// <summary>Switches the texts, those on screen included. The choice is remembered only by <see cref="SaveCache"/>.</summary>
@@ -30,22 +30,22 @@ public static class LanguageUtils
         // GetLanguage can make a language current without telling the data service, so its table may be another's.
         var loaded = DataService.GetTableName(typeof(LanguageSplitDefine));
         CoreUtils.dataService.SetSplitLanguage(number);
-        if (number != language || loaded != DataService.GetTableName(typeof(LanguageSplitDefine)))
+        if (number != s_language || loaded != DataService.GetTableName(typeof(LanguageSplitDefine)))
             CoreUtils.dataService.RemoveRecord(typeof(LanguageSplitDefine));
-        language = number;
+        s_language = number;
         RefreshLabels();
         if (number != Unchosen)
             CoreUtils.audioService?.WwSetLanguage(VoiceLanguage);
     }
 
-    public static void SaveCache() => Preferences.SetInt(PreferenceKey, language);
+    public static void SaveCache() => Preferences.SetInt(PreferenceKey, s_language);
 
     public static void LoadCache() => SetLanguage(Preferences.GetInt(PreferenceKey, Unchosen));
 
     public static void ClearCache() => Preferences.Delete(PreferenceKey);
 
     /// <summary>Whether windows use their mirrored layouts.</summary>
-    public static bool IsArabic() => language == (int)SystemLanguage.Arabic;
+    public static bool IsArabic() => s_language == (int)SystemLanguage.Arabic;
 
     public static string getText(int id) => CoreUtils.dataService.QueryRecord<LanguageSplitDefine>(id)?.SplitValue ?? $"Not Found:{id}";
 
@@ -87,7 +87,7 @@ public static class LanguageUtils
 
     private static void RefreshLabels()
     {
-        Font.HanForms = (SystemLanguage)language switch
+        Font.HanForms = (SystemLanguage)s_language switch
         {
             SystemLanguage.Japanese => HanForms.Japanese,
             SystemLanguage.Korean => HanForms.Korean,

@@ -11,7 +11,7 @@ public sealed partial class LoginCommand
         TessivAccountManagementGuideline.shareInstance().loadUserFromServerOrCache((error, _) =>
         {
             if (error.isNone())
-                SendNotification(CmdConstant.LoadAccountProfileFinished);
+                Notify(CmdConstant.LoadAccountProfileFinished);
         });
     }
 
@@ -29,7 +29,7 @@ public sealed partial class LoginCommand
         if (error == null)
         {
             if (userId == null)
-                Toast(LanguageUtils.getText(100126));
+                Toast(Text(100126));
         }
         else if (error.isOccurred())
         {
@@ -37,8 +37,8 @@ public sealed partial class LoginCommand
         }
         else if (error.isNone())
         {
-            Toast(LanguageUtils.getText(100110));
-            SendNotification(CmdConstant.BindindAccountFinished);
+            Toast(Text(100110));
+            Notify(CmdConstant.BindindAccountFinished);
         }
     }
 
@@ -48,7 +48,7 @@ public sealed partial class LoginCommand
     {
         if (!string.IsNullOrEmpty(owner))
         {
-            Boxes.ShowMsgBox(LanguageUtils.getTextFormat(100117, owner), LanguageUtils.getText(100134), Alert.DefaultRightText());
+            Boxes.ShowMsgBox(Text(100117, owner), Text(100134), Alert.DefaultRightText());
             return;
         }
 
@@ -56,6 +56,6 @@ public sealed partial class LoginCommand
         if (error.getCode() == CancelledTooOftenCode)
             Toast("多次取消登陆，需要到账号中心去登陆GameCenter！");
         if (error.getCode() != CancelledCode)
-            Toast(LanguageUtils.getTextFormat(100125, error.getCode()));
+            Toast(Text(100125, error.getCode()));
     }
 }

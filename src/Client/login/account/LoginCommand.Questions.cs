@@ -12,7 +12,7 @@ public sealed partial class LoginCommand
         TessivSession.invalidateCurrentSession();
     }
 
-    public static void TellSessionExpired(Action then) => Inform(LanguageUtils.getText(100072), then);
+    public static void TellSessionExpired(Action then) => Inform(Text(100072), then);
 
     private static void Inform(string text, Action then) =>
         Boxes.ShowMsgBox(text, Alert.DefaultTitle(), Alert.DefaultRightText(), _ => then());
@@ -31,7 +31,7 @@ public sealed partial class LoginCommand
         if (state == AccountState.ChangeAccount)
             reply(true);
         else if (state == AccountState.CreateAccount)
-            Ask(LanguageUtils.getText(type == TessivLoginType.GUEST ? 100074 : 100075), reply.Invoke);
+            Ask(Text(type == TessivLoginType.GUEST ? 100074 : 100075), reply.Invoke);
     }
 
     private static void ConfirmSwitch(string? userId, AccountState state, TessivLoginType type, CheckStateReturn reply)
@@ -40,14 +40,14 @@ public sealed partial class LoginCommand
         if (state != AccountState.ChangeAccount || !current.isValid())
             ConfirmLogin(userId, state, type, reply);
         else if (current.getLoginType() == type && current.getTessivId() == userId)
-            Toast(LanguageUtils.getText(100120));
+            Toast(Text(100120));
         else
-            Ask(LanguageUtils.getTextFormat(100078, userId), reply.Invoke);
+            Ask(Text(100078, userId), reply.Invoke);
     }
 
     private void OnExpiredWhileLoading(TessivSession session)
     {
-        _hasExpired = true;
+        m_hasExpired = true;
         if (Preferences.GetInt(SessionExpiredKey) != 1)
         {
             TellSessionExpired(() => OpenLoginWindow(session));
@@ -59,7 +59,7 @@ public sealed partial class LoginCommand
     }
 
     private static void AskAboutBan(int confirmText, Action<bool> answer) => Boxes.ShowMsgBox(
-        LanguageUtils.getText(100049), Alert.DefaultTitle(), LanguageUtils.getText(confirmText), LanguageUtils.getText(100146), answer);
+        Text(100049), Alert.DefaultTitle(), Text(confirmText), Text(100146), answer);
 
     private void OnExpiredInGame(TessivSession session)
     {
@@ -95,6 +95,6 @@ public sealed partial class LoginCommand
         if (kind == LoginKind.Login)
             OpenLoginWindow(TessivSession.currentSession);
         else
-            SendNotification(CmdConstant.ClearErrorAndReload);
+            Notify(CmdConstant.ClearErrorAndReload);
     }
 }

@@ -16,7 +16,7 @@ public sealed partial class LoginCommand : GameCmd
     private const string NoAccountCode = "111201";
 
     /// <summary>The platform cancels a login whose session it has reported as expired; that report leads on by itself.</summary>
-    private bool _hasExpired;
+    private bool m_hasExpired;
 
     private static TessivLogin Login => TessivLogin.shareInstance();
 
@@ -75,16 +75,16 @@ public sealed partial class LoginCommand : GameCmd
     {
         // A session that has been thrown away no longer knows its route; the device's own is the likeliest.
         var type = session?.getLoginType() ?? TessivLoginType.NONE;
-        if (!CoreUtils.uiManager.ExistUI(UI.s_AccountLoginMain))
+        if (!UI.s_AccountLoginMain.IsOpen)
             CoreUtils.uiManager.ShowUI(UI.s_AccountLoginMain, data: type == TessivLoginType.NONE ? TessivLoginType.GUEST : type);
     }
 
     private void AutoLogin()
     {
-        SendNotification(CmdConstant.SetLoadingProgress, LoadingProcessEvent.Login);
+        Notify(CmdConstant.SetLoadingProgress, LoadingProcessEvent.Login);
         if (HotfixUtil.IsShowLoginView())
         {
-            CoreUtils.uiManager.ShowUI(UI.s_LoginView);
+            UI.s_LoginView.Show();
             return;
         }
 
@@ -98,7 +98,7 @@ public sealed partial class LoginCommand : GameCmd
             FinishLogin(session, CmdConstant.AutoLoginFinished);
         else if (FailureText(error, LoginKind.Login) is { Length: > 0 } text)
             Inform(text, () => GiveUpAutoLogin(error));
-        else if (error?.getCode() == CancelledCode && !_hasExpired)
+        else if (error?.getCode() == CancelledCode && !m_hasExpired)
             OpenLoginWindow(TessivSession.currentSession);
     }
 
@@ -134,7 +134,7 @@ public sealed partial class LoginCommand : GameCmd
 
     private void SwitchAccount(TessivLoginType type)
     {
-        Facade.RetrieveProxy<NetProxy>()?.SetHeartSend();
+        FindProxy<NetProxy>()?.SetHeartSend();
         Login.mCheckStateBox = ConfirmSwitch;
         Login.setLoginDelegate(OnExpiredInGame);
         StartRoute(type, (error, session) =>
@@ -142,12 +142,12 @@ public sealed partial class LoginCommand : GameCmd
             if (Succeeded(error, session))
             {
                 Adopt(session);
-                SendNotification(CmdConstant.SwitchAccountFinished);
+                Notify(CmdConstant.SwitchAccountFinished);
                 return;
             }
 
             var text = FailureText(error, LoginKind.Switch);
-            Toast(session == null && text.Length > 0 ? LanguageUtils.getText(100145) : text);
+            Toast(session == null && text.Length > 0 ? Text(100145) : text);
         });
     }
 
@@ -158,15 +158,15 @@ public sealed partial class LoginCommand : GameCmd
     private string FailureText(TessivException? error, LoginKind kind)
     {
         if (error == null || error.isNone())
-            return LanguageUtils.getTextFormat(100132, "0");
+            return Text(100132, "0");
 
         CoreUtils.logService.Info($"{error}", Color.Red);
         if (error.getCode() == CancelledCode)
             return "";
         if (error.getUnderlyingException().getCode() != BannedCode)
-            return LanguageUtils.getTextFormat(100132, error.getCode());
+            return Text(100132, error.getCode());
 
-        SendNotification(CmdConstant.AccountBan, (int)kind);
+        Notify(CmdConstant.AccountBan, (int)kind);
         return "";
     }
 
@@ -179,7 +179,7 @@ public sealed partial class LoginCommand : GameCmd
         if (ChooseLoginServer() is not var (host, port))
             return false;
 
-        Facade.RetrieveProxy<NetProxy>()?.SaveLoginInfo(host, port, session.getTessivId(), session.getAccesskey(), "", 0);
+        FindProxy<NetProxy>()?.SaveLoginInfo(host, port, session.getTessivId(), session.getAccesskey(), "", 0);
         return true;
     }
 
@@ -187,7 +187,7 @@ public sealed partial class LoginCommand : GameCmd
     {
         if (!Adopt(session))
         {
-            Inform(LanguageUtils.getText(1930001), Reload);
+            Inform(Text(1930001), Reload);
             return;
         }
 
@@ -195,9 +195,9 @@ public sealed partial class LoginCommand : GameCmd
         TessivPayment.shareInstance().initialize(null);
         CoreUtils.adService.SetupGameID(TessivSDK.shareInstance().getGameId());
         CoreUtils.adService.OnFetchTessivID(session.getTessivId());
-        SendNotification(finished);
-        SendNotification(CmdConstant.HotfixUpteCheck);
+        Notify(finished);
+        Notify(CmdConstant.HotfixUpteCheck);
     }
 
-    private void Reload() => SendNotification(CmdConstant.ReloadGame);
+    private void Reload() => Notify(CmdConstant.ReloadGame);
 }

@@ -9,9 +9,9 @@ public static class LoginRoute
 
     public static string NameOf(TessivLoginType type) => type switch
     {
-        TessivLoginType.GUEST => LanguageUtils.getText(100127),
-        TessivLoginType.Tessiv_PASSPORT => LanguageUtils.getText(100131),
-        TessivLoginType.GAMECENTER => LanguageUtils.getText(100130),
+        TessivLoginType.GUEST => Text(100127),
+        TessivLoginType.Tessiv_PASSPORT => Text(100131),
+        TessivLoginType.GAMECENTER => Text(100130),
         _ => type.ToString(),
     };
 
@@ -19,8 +19,8 @@ public static class LoginRoute
     public static void ShowCurrent(Text id, Text route, PolygonImage icon)
     {
         var session = TessivSession.currentSession;
-        id.text = LanguageUtils.getTextFormat(100102, session.getTessivId());
-        route.text = LanguageUtils.getTextFormat(100103, NameOf(session.getLoginType()));
+        id.text = Text(100102, session.getTessivId());
+        route.text = Text(100103, NameOf(session.getLoginType()));
         ClientUtils.LoadSprite(icon, IconOf(session.getLoginType()));
     }
 

@@ -6,7 +6,7 @@ public partial class UI_Item_accountMgrBinding_SubView
     public void SetBindInfo(bool bHasBind, string? accountName)
     {
         m_lbl_alreadyBinding_LanguageText.text = accountName;
-        m_UI_Binding.gameObject.SetActive(!bHasBind);
+        m_UI_Binding.SetVisible(!bHasBind);
     }
 
     public void AddBindClickEvent(Action action) => m_UI_Binding.AddClickEvent(action);

@@ -8,7 +8,7 @@ public sealed class UI_Win_AccountChangeMediator(SceneObject go) : WindowMediato
 
     protected override void BindUIEvent()
     {
-        view.m_UI_GameCenter.gameObject.SetActive(LoginRoute.HasGameCenter);
+        view.m_UI_GameCenter.SetVisible(LoginRoute.HasGameCenter);
         view.m_UI_GameCenter.AddClickEvent(() => Switch(TessivLoginType.GAMECENTER));
         view.m_UI_Tessiv.AddClickEvent(() => Switch(TessivLoginType.Tessiv_PASSPORT));
         view.m_UI_Machine.AddClickEvent(() => Switch(TessivLoginType.GUEST));
@@ -17,5 +17,5 @@ public sealed class UI_Win_AccountChangeMediator(SceneObject go) : WindowMediato
         view.m_UI_Machine.SetEnabled(TessivSession.currentSession.getLoginType() != TessivLoginType.GUEST);
     }
 
-    private void Switch(TessivLoginType type) => SendNotification(CmdConstant.SwitchAccount, type);
+    private void Switch(TessivLoginType type) => Notify(CmdConstant.SwitchAccount, type);
 }

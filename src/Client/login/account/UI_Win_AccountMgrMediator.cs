@@ -5,26 +5,24 @@ public sealed class UI_Win_AccountMgrMediator(SceneObject go) : WindowMediator<U
 {
     private bool m_bHasLoadUserProfile;
 
-    public override string[] ListNotificationInterests() => [CmdConstant.LoadAccountProfileFinished, CmdConstant.BindindAccountFinished];
-
-    public override void HandleNotification(Notification notification)
+    protected override void Listen()
     {
-        m_bHasLoadUserProfile |= notification.Name == CmdConstant.LoadAccountProfileFinished;
-        Refresh();
+        On(CmdConstant.LoadAccountProfileFinished, () => m_bHasLoadUserProfile = true);
+        On([CmdConstant.LoadAccountProfileFinished, CmdConstant.BindindAccountFinished], Refresh);
     }
 
     protected override void BindUIData()
     {
         Refresh();
-        SendNotification(CmdConstant.LoadAccountProfile);
+        Notify(CmdConstant.LoadAccountProfile);
     }
 
     protected override void BindUIEvent()
     {
         view.m_UI_BindingTessiv.AddBindClickEvent(() => Bind(TessivLoginType.Tessiv_PASSPORT));
         view.m_UI_BindingGameCenter.AddBindClickEvent(() => Bind(TessivLoginType.GAMECENTER));
-        view.m_UI_Change.AddClickEvent(() => CoreUtils.uiManager.ShowUI(UI.s_AccountSwitch));
-        view.m_UI_Model_Window_Type2.setCloseHandle(() => CoreUtils.uiManager.CloseUI(UI.s_AccountCenter));
+        view.m_UI_Change.AddClickEvent(() => UI.s_AccountSwitch.Show());
+        view.m_UI_Model_Window_Type2.setCloseHandle(Close);
     }
 
     /// <returns>Whether the route is bound.</returns>
@@ -39,19 +37,19 @@ public sealed class UI_Win_AccountMgrMediator(SceneObject go) : WindowMediator<U
     {
         LoginRoute.ShowCurrent(view.m_lbl_accountID_LanguageText, view.m_lbl_logName_LanguageText, view.m_img_logIcon_PolygonImage);
         var profile = m_bHasLoadUserProfile ? TessivAccountManagementGuideline.shareInstance().getUserProfile() : null;
-        view.m_UI_BindingMachine.gameObject.SetActive(profile != null);
-        view.m_UI_BindingTessiv.gameObject.SetActive(profile != null);
-        view.m_UI_BindingGameCenter.gameObject.SetActive(profile != null && LoginRoute.HasGameCenter);
+        view.m_UI_BindingMachine.SetVisible(profile != null);
+        view.m_UI_BindingTessiv.SetVisible(profile != null);
+        view.m_UI_BindingGameCenter.SetVisible(profile != null && LoginRoute.HasGameCenter);
 
         var isAtRisk = profile != null && !ShowProfile(profile);
-        view.m_safe.Object.SetActive(isAtRisk);
+        view.m_safe.SetVisible(isAtRisk);
     }
 
     /// <returns>Whether the account can be reached without this device.</returns>
     private bool ShowProfile(TessivUserProfile profile)
     {
-        view.m_lbl_accountID_LanguageText.text = LanguageUtils.getTextFormat(100102, profile.getTessivID());
-        view.m_UI_BindingMachine.SetBindInfo(true, LanguageUtils.getText(profile.getDeviceBindState() switch
+        view.m_lbl_accountID_LanguageText.text = Text(100102, profile.getTessivID());
+        view.m_UI_BindingMachine.SetBindInfo(true, Text(profile.getDeviceBindState() switch
         {
             GuestBindState.BIND_CURRENT_DEVICE => 100106,
             GuestBindState.BIND_NO_CURRENT_DEVICE => 100107,
@@ -67,7 +65,7 @@ public sealed class UI_Win_AccountMgrMediator(SceneObject go) : WindowMediator<U
     private void Bind(TessivLoginType type)
     {
         // The time spent in the platform's screens must not count against the connection.
-        Facade.RetrieveProxy<NetProxy>()?.SetHeartSend();
-        SendNotification(CmdConstant.BindindAccount, type);
+        FindProxy<NetProxy>()?.SetHeartSend();
+        Notify(CmdConstant.BindindAccount, type);
     }
 }

@@ -3,15 +3,13 @@ namespace Client;
 /// <summary>Offers the route of the session that has ended, which is the window's data, and the way to the others.</summary>
 public sealed class UI_Win_LoginMainMediator(SceneObject go) : WindowMediator<UI_Win_LoginMainView>(go)
 {
-    public override string[] ListNotificationInterests() => [CmdConstant.LoginAccountFinished];
-
-    public override void HandleNotification(Notification notification) => CoreUtils.uiManager.CloseUI(UI.s_AccountLoginMain);
-
     public override void WinFocus() => CoreUtils.uiManager.SetGuideStatus(true);
 
     public override void WinClose() => CoreUtils.uiManager.SetGuideStatus(false);
 
     public override bool onMenuBackCallback() => true;
+
+    protected override void Listen() => On(CmdConstant.LoginAccountFinished, Close);
 
     protected override void BindUIData()
     {
@@ -21,7 +19,7 @@ public sealed class UI_Win_LoginMainMediator(SceneObject go) : WindowMediator<UI
 
     protected override void BindUIEvent()
     {
-        view.m_UI_MainLogin.AddClickEvent(() => SendNotification(CmdConstant.LoginAccount, view.data));
-        view.m_UI_OtherLogin.AddClickEvent(() => CoreUtils.uiManager.ShowUI(UI.s_AccountLoginOther));
+        view.m_UI_MainLogin.AddClickEvent(() => Notify(CmdConstant.LoginAccount, view.data));
+        view.m_UI_OtherLogin.AddClickEvent(() => UI.s_AccountLoginOther.Show());
     }
 }

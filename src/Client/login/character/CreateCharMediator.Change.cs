@@ -4,7 +4,7 @@ namespace Client;
 public sealed partial class CreateCharMediator
 {
     private bool m_bCivilizationItemEnough;
-    private long m_ItemShopCost;
+    private long m_itemShopCost;
 
     private void ShowChangeCost()
     {
@@ -13,11 +13,11 @@ public sealed partial class CreateCharMediator
             return;
 
         m_bCivilizationItemEnough = IBag.Current?.GetItemNum(tokenId) > 0;
-        m_ItemShopCost = token.price_gem;
+        m_itemShopCost = token.price_gem;
         var gem = CoreUtils.dataService.QueryRecord<CurrencyDefine>((int)EnumCurrencyType.denar);
         view.m_UI_change.SetIcon(m_bCivilizationItemEnough ? token.icon : gem?.iconID);
         view.m_UI_change.SetLine2TxtAndRebuildLayout(
-            m_bCivilizationItemEnough ? LanguageUtils.getTextFormat(145048, 1) : ClientUtils.FormatComma(m_ItemShopCost));
+            m_bCivilizationItemEnough ? Text(145048, 1) : ClientUtils.FormatComma(m_itemShopCost));
     }
 
     private void AskForChange()
@@ -27,8 +27,8 @@ public sealed partial class CreateCharMediator
 
         if (m_bCivilizationItemEnough)
             OpenConfirmation();
-        else if (Facade.RetrieveProxy<CurrencyProxy>()?.ShortOfDenar(m_ItemShopCost) == false)
-            UIHelper.DenarCostRemain(m_ItemShopCost, OpenConfirmation);
+        else if (FindProxy<CurrencyProxy>()?.ShortOfDenar(m_itemShopCost) == false)
+            UIHelper.DenarCostRemain(m_itemShopCost, OpenConfirmation);
     }
 
     private void OpenConfirmation() => CoreUtils.uiManager.ShowUI(UI.s_ChangeCivilization, data: m_civilizationSelected);

@@ -6,7 +6,7 @@ public sealed partial class CreateCharMediator
     private const string Greeting = "greet";
     private const string Idle = "idle";
 
-    private string? _landscape;
+    private string? m_landscape;
 
     private static T? Find<T>(int id) where T : class, new()
     {
@@ -31,9 +31,9 @@ public sealed partial class CreateCharMediator
         ShowBanner(row);
         ShowSpecialTroop(row);
 
-        view.m_pl_welcome.Object.SetActive(false);
-        view.m_img_charCountryFlag_PolygonImage.Object.SetActive(true);
-        view.m_pl_charChoose_Animator.Object.SetActive(true);
+        view.m_pl_welcome.SetVisible(false);
+        view.m_img_charCountryFlag_PolygonImage.SetVisible(true);
+        view.m_pl_charChoose_Animator.SetVisible(true);
         view.m_pl_charChoose_Animator.Play(ShowClip, normalizedTime: 0);
     }
 
@@ -48,11 +48,11 @@ public sealed partial class CreateCharMediator
         ClientUtils.TextSetColor(view.m_lbl_horeName_LanguageText, row.heronameColour);
         ClientUtils.TextSetColor(view.m_lbl_init_LanguageText, row.herotitleColour);
         ClientUtils.ImageSetColor(view.m_icon_point_PolygonImage, row.herotitleColour);
-        view.m_lbl_cvName_LanguageText.text = LanguageUtils.getText(row.l_CV);
+        view.m_lbl_cvName_LanguageText.Set(row.l_CV);
         if (Find<HeroDefine>(row.hero) is not { } hero)
             return;
 
-        view.m_lbl_horeName_LanguageText.text = LanguageUtils.getText(hero.l_nameID);
+        view.m_lbl_horeName_LanguageText.Set(hero.l_nameID);
         AudioManager.Instance.PlaySound(hero.voiceOpening);
         ShowLandscape(hero.heroScene);
     }
@@ -72,8 +72,8 @@ public sealed partial class CreateCharMediator
     private void ShowLandscape(string sprite)
     {
         var (front, back) = (view.m_img_scene_PolygonImage, view.m_img_sceneBefore_PolygonImage);
-        ClientUtils.LoadSprite(back, _landscape);
-        _landscape = sprite;
+        ClientUtils.LoadSprite(back, m_landscape);
+        m_landscape = sprite;
         ClientUtils.LoadSprite(front, sprite);
     }
 
@@ -86,15 +86,15 @@ public sealed partial class CreateCharMediator
         ClientUtils.LoadSprite(view.m_img_charCountryIcon_PolygonImage, row.civilizationMark);
         ClientUtils.LoadSprite(view.m_img_font_PolygonImage, row.campIcon);
         ClientUtils.LoadSprite(view.m_img_charBuildBg_PolygonImage, row.cityShow);
-        view.m_lbl_countryName_LanguageText.text = LanguageUtils.getText(row.l_civilizationID);
-        view.m_lbl_spName_LanguageText.text = LanguageUtils.getText(row.l_addNameID);
-        view.m_lbl_spDes_LanguageText.text = ClientUtils.SafeFormat(LanguageUtils.getText(row.l_addDesID), row.addData);
+        view.m_lbl_countryName_LanguageText.Set(row.l_civilizationID);
+        view.m_lbl_spName_LanguageText.Set(row.l_addNameID);
+        view.m_lbl_spDes_LanguageText.text = ClientUtils.SafeFormat(Text(row.l_addDesID), row.addData);
     }
 
     private void ShowSpecialTroop(ChooseInfluenceDefine row)
     {
         ClientUtils.LoadSprite(view.m_img_spUnitIcon_PolygonImage, row.featureArmsShow);
         if (row.featureArms is [var first, ..] && Find<TroopDefine>(row.armsName >= 1 ? row.armsName : first) is { } troop)
-            view.m_lbl_spUnitName_LanguageText.text = LanguageUtils.getText(troop.name);
+            view.m_lbl_spUnitName_LanguageText.Set(troop.name);
     }
 }

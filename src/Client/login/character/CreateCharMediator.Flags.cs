@@ -13,25 +13,25 @@ public sealed partial class CreateCharMediator
     private const float MoveSeconds = 0.35f;
     private const float AsideScale = 0.9f;
 
-    private readonly HashSet<CreateCharFlagItemView> _itemViews = [];
+    private readonly HashSet<CreateCharFlagItemView> m_itemViews = [];
     private readonly List<SceneObject> m_finderUI = [];
     private CreateCharFlagItemView? m_preSelectBox;
-    private Timer? mflagOutTiemr;
-    private Timer? mSelectEffectTimer;
-    private bool _isGuideShown;
-    private bool m_IsCloseGuideEffect;
+    private Timer? m_mflagOutTiemr;
+    private Timer? m_selectEffectTimer;
+    private bool m_isGuideShown;
+    private bool m_isCloseGuideEffect;
 
-    private bool IsTurningPage => mflagOutTiemr is { IsDone: false };
+    private bool IsTurningPage => m_mflagOutTiemr is { IsDone: false };
 
     private static void SetFlagPlace(CreateCharFlagItemView flag, bool isSelected)
     {
         var place = isSelected ? flag.m_pl_SelectPos : flag.m_pl_unSelectPos;
         flag.m_btn_selectCountry.Object.LocalPosition = place.Object.LocalPosition;
-        flag.m_lbl_selectName_LanguageText.Object.SetActive(isSelected);
-        flag.m_lbl_countryButtomName_LanguageText.Object.SetActive(!isSelected);
+        flag.m_lbl_selectName_LanguageText.SetVisible(isSelected);
+        flag.m_lbl_countryButtomName_LanguageText.SetVisible(!isSelected);
     }
 
-    private static void ShowFrame(CreateCharFlagItemView flag, bool isShown) => flag.m_img_selectBox_Animator.Object.SetActive(isShown);
+    private static void ShowFrame(CreateCharFlagItemView flag, bool isShown) => flag.m_img_selectBox_Animator.SetVisible(isShown);
 
     private static void Refuse(int textId) => Tip.CreateTip(textId, Tip.TipStyle.Middle).Show();
 
@@ -42,7 +42,7 @@ public sealed partial class CreateCharMediator
         if (IsCreating)
             return;
 
-        Select(m_civilizationTable.FindIndex(row => row.id == m_PlayerProxy.GetCivilization()));
+        Select(m_civilizationTable.FindIndex(row => row.id == m_playerProxy.GetCivilization()));
         ShowChangeCost();
     }
 
@@ -52,13 +52,13 @@ public sealed partial class CreateCharMediator
         var flag = item.go.GetHotFixViewComponent() as CreateCharFlagItemView
             ?? item.go.AddHotFixViewComponent(new CreateCharFlagItemView());
         item.data = flag;
-        if (_itemViews.Add(flag) && IsCreating && !m_IsCloseGuideEffect && row is { ifShow: 1, ifLock: not 1 })
+        if (m_itemViews.Add(flag) && IsCreating && !m_isCloseGuideEffect && row is { ifShow: 1, ifLock: not 1 })
             ClientUtils.UIAddEffect(FingerEffect, flag.m_pl_finderUIPos.Object, KeepFinger);
 
         ShowFrame(flag, row == m_civilizationSelected);
         SetFlagPlace(flag, row == m_civilizationSelected);
-        flag.m_img_black_PolygonImage.Object.SetActive(row.ifLock == 1);
-        flag.m_lbl_selectName_LanguageText.text = LanguageUtils.getText(row.l_civilizationID);
+        flag.m_img_black_PolygonImage.SetVisible(row.ifLock == 1);
+        flag.m_lbl_selectName_LanguageText.Set(row.l_civilizationID);
         flag.m_lbl_countryButtomName_LanguageText.text = flag.m_lbl_selectName_LanguageText.text;
         ClientUtils.LoadSprite(flag.m_img_civilization_PolygonImage, row.icon);
         flag.m_img_civilization_GameButton.RemoveAllClickEvents();
@@ -67,7 +67,7 @@ public sealed partial class CreateCharMediator
 
     private void OnFlagTapped(int index)
     {
-        if (_isConfirmed)
+        if (m_isConfirmed)
             return;
 
         Track(EnumEventTracking.ChooseCivilization);
@@ -94,17 +94,17 @@ public sealed partial class CreateCharMediator
 
         ShowFrame(m_preSelectBox, false);
         SetFlagPlace(m_preSelectBox, false);
-        mSelectEffectTimer?.Cancel();
+        m_selectEffectTimer?.Cancel();
         page.Play("FlagOut");
-        mflagOutTiemr = After(page.GetClipLength(OutClip), () => SwitchTo(m_civilizationTable[index], flag, 0));
+        m_mflagOutTiemr = After(page.GetClipLength(OutClip), () => SwitchTo(m_civilizationTable[index], flag, 0));
     }
 
     private void SwitchTo(ChooseInfluenceDefine row, CreateCharFlagItemView flag, float frameDelay)
     {
-        foreach (var other in _itemViews.Where(other => other != flag))
+        foreach (var other in m_itemViews.Where(other => other != flag))
             ShowFrame(other, false);
-        mSelectEffectTimer?.Cancel();
-        mSelectEffectTimer = After(frameDelay, () => ShowFrame(flag, true));
+        m_selectEffectTimer?.Cancel();
+        m_selectEffectTimer = After(frameDelay, () => ShowFrame(flag, true));
         SetFlagPlace(flag, true);
         if (m_preSelectBox == null && IsCreating)
             MoveFlagsAside(MoveSeconds);
@@ -114,7 +114,7 @@ public sealed partial class CreateCharMediator
         if (IsCreating)
             SendClick(row.id);
         else
-            view.m_UI_change.gameObject.SetActive(row.id != m_PlayerProxy.GetCivilization());
+            view.m_UI_change.SetVisible(row.id != m_playerProxy.GetCivilization());
         Present(row);
     }
 
@@ -130,29 +130,29 @@ public sealed partial class CreateCharMediator
     private void KeepFinger(SceneObject finger)
     {
         m_finderUI.Add(finger);
-        finger.SetActive(_isGuideShown);
-        if (m_IsCloseGuideEffect)
+        finger.SetActive(m_isGuideShown);
+        if (m_isCloseGuideEffect)
             CoreUtils.assetService.Destroy(finger);
     }
 
     private void ShowGuide()
     {
-        if (m_IsCloseGuideEffect)
+        if (m_isCloseGuideEffect)
             return;
 
-        _isGuideShown = true;
-        view.m_pl_guideEffectBox.Object.SetActive(true);
+        m_isGuideShown = true;
+        view.m_pl_guideEffectBox.SetVisible(true);
         m_finderUI.ForEach(finger => finger.SetActive(true));
         AudioManager.Instance.PlaySound(AudioEvent.UIArshow);
     }
 
     private void DismissGuide()
     {
-        if (m_IsCloseGuideEffect || !IsCreating)
+        if (m_isCloseGuideEffect || !IsCreating)
             return;
 
-        m_IsCloseGuideEffect = true;
-        view.m_pl_guideEffectBox.Object.SetActive(false);
+        m_isCloseGuideEffect = true;
+        view.m_pl_guideEffectBox.SetVisible(false);
         m_finderUI.ForEach(finger => CoreUtils.assetService.Destroy(finger));
         AudioManager.Instance.StopSound(AudioEvent.UIWelcomDaybgm);
     }

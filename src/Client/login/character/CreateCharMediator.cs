@@ -13,8 +13,8 @@ public sealed partial class CreateCharMediator(SceneObject go) : WindowMediator<
     private OpenType m_kOpenType;
     private List<ChooseInfluenceDefine> m_civilizationTable = [];
     private ChooseInfluenceDefine? m_civilizationSelected;
-    private PlayerProxy m_PlayerProxy = null!;
-    private bool _isConfirmed;
+    private PlayerProxy m_playerProxy = null!;
+    private bool m_isConfirmed;
 
     public enum OpenType
     {
@@ -23,16 +23,6 @@ public sealed partial class CreateCharMediator(SceneObject go) : WindowMediator<
     }
 
     private bool IsCreating => m_kOpenType == OpenType.CreateRole;
-
-    public override string[] ListNotificationInterests() => [CmdConstant.ChangeCivilizationCmd, CmdConstant.SwitchMainCityFinished];
-
-    public override void HandleNotification(Notification notification)
-    {
-        if (notification.Name == CmdConstant.SwitchMainCityFinished)
-            CoreUtils.uiManager.CloseUI(UI.s_CreateCharacter);
-        else if (notification.Body is string reasons)
-            Tip.CreateTip(LanguageUtils.getTextFormat(130403, reasons), Tip.TipStyle.Middle).Show();
-    }
 
     public override void WinFocus() => Track(EnumEventTracking.CreatingCharacter);
 
@@ -50,25 +40,31 @@ public sealed partial class CreateCharMediator(SceneObject go) : WindowMediator<
     internal static List<ChooseInfluenceDefine> Listed(IEnumerable<ChooseInfluenceDefine> rows) =>
         [.. rows.Where(row => row.ifShow != 0).OrderBy(row => row.ifShow).ThenBy(row => row.ifLock)];
 
+    protected override void Listen()
+    {
+        On(CmdConstant.SwitchMainCityFinished, UI.s_CreateCharacter.Close);
+        OnRaw(CmdConstant.ChangeCivilizationCmd, ShowRefusedChange);
+    }
+
     protected override void InitData()
     {
         m_civilizationTable = Listed(CoreUtils.dataService.QueryRecords<ChooseInfluenceDefine>());
-        m_PlayerProxy = Facade.RetrieveProxy<PlayerProxy>()!;
+        m_playerProxy = Proxy<PlayerProxy>();
         m_kOpenType = view.data is 1 or OpenType.ChangeCivilization ? OpenType.ChangeCivilization : OpenType.CreateRole;
     }
 
     protected override void BindUIData()
     {
-        view.m_pl_heroOffset_SkeletonGraphic.Object.SetActive(false);
-        view.m_pl_welcome.Object.SetActive(IsCreating);
+        view.m_pl_heroOffset_SkeletonGraphic.SetVisible(false);
+        view.m_pl_welcome.SetVisible(IsCreating);
         view.m_pl_proto_HorizontalLayoutGroup.Reverse = LanguageUtils.IsArabic();
-        view.m_pl_charChoose_Animator.Object.SetActive(!IsCreating);
-        view.m_UI_btn_ok.gameObject.SetActive(IsCreating);
+        view.m_pl_charChoose_Animator.SetVisible(!IsCreating);
+        view.m_UI_btn_ok.SetVisible(IsCreating);
         view.m_UI_btn_ok.ShowLineTwo(false);
-        view.m_UI_change.gameObject.SetActive(!IsCreating);
-        view.m_img_changeTip_PolygonImage.Object.SetActive(!IsCreating);
-        view.m_UI_Model_Interface.gameObject.SetActive(!IsCreating);
-        view.m_img_charCountryFlag_PolygonImage.Object.SetActive(IsCreating);
+        view.m_UI_change.SetVisible(!IsCreating);
+        view.m_img_changeTip_PolygonImage.SetVisible(!IsCreating);
+        view.m_UI_Model_Interface.SetVisible(!IsCreating);
+        view.m_img_charCountryFlag_PolygonImage.SetVisible(IsCreating);
         if (IsCreating)
         {
             SendClick(OpenedOperation);
@@ -86,7 +82,7 @@ public sealed partial class CreateCharMediator(SceneObject go) : WindowMediator<
     {
         view.m_UI_btn_ok.AddClickEvent(Confirm);
         view.m_UI_change.AddClickEvent(AskForChange);
-        view.m_btn_proto.AddClickEvent(() => HotfixUtil.OpenUrl(StandInUrls.Page(LocalPages.Privacy), LanguageUtils.getText(1950004)));
+        view.m_btn_proto.AddClickEvent(() => HotfixUtil.OpenUrl(StandInUrls.Page(LocalPages.Privacy), Text(1950004)));
         view.m_UI_Model_Interface.m_btn_back_GameButton.AddClickEvent(LeaveChange);
         view.m_CreateCharView_Animator.SetInteger("action", (int)m_kOpenType);
         if (!IsCreating)
@@ -101,18 +97,24 @@ public sealed partial class CreateCharMediator(SceneObject go) : WindowMediator<
 
     private static void SendClick(int operation) => Facade.SendSproto(new Role_CreateClick.request { operateId = operation });
 
-    private void Track(EnumEventTracking kind) => SendNotification(CmdConstant.EventTracking, new EventTrackingData(kind));
+    private void Track(EnumEventTracking kind) => Notify(CmdConstant.EventTracking, new EventTrackingData(kind));
 
     /// <summary>From here on the login is in charge: it tells of every failure, and the main screen takes this one's place.</summary>
     private void Confirm()
     {
         // While the page is being turned, the flag that was tapped is not the selected one yet.
-        if (_isConfirmed || IsTurningPage || m_civilizationSelected == null)
+        if (m_isConfirmed || IsTurningPage || m_civilizationSelected == null)
             return;
 
-        _isConfirmed = true;
+        m_isConfirmed = true;
         view.m_UI_btn_ok.Enable(false);
-        After(SpinnerDelay, () => view.m_UI_Common_Spin.gameObject.SetActive(true));
-        m_PlayerProxy.CreateCountry(m_civilizationSelected);
+        After(SpinnerDelay, () => view.m_UI_Common_Spin.SetVisible(true));
+        m_playerProxy.CreateCountry(m_civilizationSelected);
+    }
+
+    private static void ShowRefusedChange(Notification notification)
+    {
+        if (notification.Body is string reasons)
+            Tip.CreateTip(Text(130403, reasons), Tip.TipStyle.Middle).Show();
     }
 }

@@ -5,7 +5,7 @@ public sealed class LoadAppConfigCMD : GameCmd
 {
     public override void Execute(Notification notification)
     {
-        SendNotification(CmdConstant.SetLoadingProgress, LoadingProcessEvent.LoadAppConfig);
+        Notify(CmdConstant.SetLoadingProgress, LoadingProcessEvent.LoadAppConfig);
         TessivSDK.shareInstance().initialize("server_config", OnLoaded, OnFallback);
     }
 
@@ -15,8 +15,8 @@ public sealed class LoadAppConfigCMD : GameCmd
         TessivSDK.appConfig?.serverTime = serverTime;
         var config = appConfig.getServerConfig();
         CoreUtils.assetService.SetDownloadUrl(config?.update?.hotfixUrl);
-        SendNotification(CmdConstant.SetLoadingProgress, LoadingProcessEvent.PackageUpdateCheck);
-        SendNotification(CmdConstant.PackageUpdateCheck);
+        Notify(CmdConstant.SetLoadingProgress, LoadingProcessEvent.PackageUpdateCheck);
+        Notify(CmdConstant.PackageUpdateCheck);
 
         CoreUtils.logService.Info($"++++config serverTime:{serverTime}");
         CoreUtils.logService.Info($"++++version{config?.loginBox?.version}");
@@ -29,7 +29,7 @@ public sealed class LoadAppConfigCMD : GameCmd
     private void OnFallback(TessivPrimaryAppConfigBackup backup, TessivEasternStandardTime time)
     {
         if (backup.isNull())
-            SendNotification(CmdConstant.AutoLogin);
+            Notify(CmdConstant.AutoLogin);
         else
             OnLoaded(backup.getAppconfig(), time);
     }

@@ -28,26 +28,26 @@ public sealed partial class MaintainCMD : GameCmd
         if (LoginRules.DueUpdate(LoginRules.Config, VersionUtil.GetVersionNumber()) is { } update)
             CoreUtils.uiManager.ShowUI(UI.s_Maintain, data: update);
         else
-            SendNotification(CmdConstant.LoginPopCheck);
+            Notify(CmdConstant.LoginPopCheck);
     }
 
     private void CheckLoginNotice()
     {
-        SendNotification(CmdConstant.SetLoadingProgress, LoadingProcessEvent.LoginPopCheck);
+        Notify(CmdConstant.SetLoadingProgress, LoadingProcessEvent.LoginPopCheck);
         if (!ClientUtils.IsReviewVersion() && LoginRules.ShowsLoginNotice(LoginRules.Config, LoginRules.Now))
-            CoreUtils.uiManager.ShowUI(UI.s_loginPop);
+            UI.s_loginPop.Show();
         else
-            SendNotification(CmdConstant.AutoLogin);
+            Notify(CmdConstant.AutoLogin);
     }
 
     private void CheckMaintenance()
     {
         if (TessivSDK.appConfig != null)
-            SendNotification(CmdConstant.SetLoadingProgress, LoadingProcessEvent.MaintainCheck);
+            Notify(CmdConstant.SetLoadingProgress, LoadingProcessEvent.MaintainCheck);
 
         if (LoginRules.IsAllClosed(LoginRules.Config, LoginRules.Now) && !LoginRules.IsWhiteListed)
             CoreUtils.uiManager.ShowUI(UI.s_Maintain, data: MaintainType.Normal);
         else
-            SendNotification(CmdConstant.LoginToServer);
+            Notify(CmdConstant.LoginToServer);
     }
 }

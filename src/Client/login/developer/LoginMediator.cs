@@ -14,7 +14,7 @@ public sealed class LoginMediator(SceneObject go) : WindowMediator<LoginView>(go
     private OrderedDictionary<string, string> m_serverNameIP = [];
 
     private string m_serverIP = "";
-    private string lastLoginName = "";
+    private string m_lastLoginName = "";
     private LoginMode m_loginMode;
     private NetProxy? m_netProxy;
 
@@ -29,7 +29,7 @@ public sealed class LoginMediator(SceneObject go) : WindowMediator<LoginView>(go
 
     protected override void InitData()
     {
-        m_netProxy = Facade.RetrieveProxy<NetProxy>();
+        m_netProxy = FindProxy<NetProxy>();
         view.m_btn_login_GameButton.SetInteractable(true);
         ShowName(Preferences.GetString(NameKey, RandomName()));
 
@@ -78,7 +78,7 @@ public sealed class LoginMediator(SceneObject go) : WindowMediator<LoginView>(go
         }
     }
 
-    private void ShowName(string name) => view.m_ipt_username_GameInput.text = lastLoginName = name;
+    private void ShowName(string name) => view.m_ipt_username_GameInput.text = m_lastLoginName = name;
 
     private void SelectServer(string name)
     {
@@ -97,8 +97,8 @@ public sealed class LoginMediator(SceneObject go) : WindowMediator<LoginView>(go
     private void SwitchPanel()
     {
         m_loginMode = m_loginMode == LoginMode.Normal ? LoginMode.PlayRecord : LoginMode.Normal;
-        view.m_img_login_PolygonImage.Object.SetActive(m_loginMode == LoginMode.Normal);
-        view.m_img_record_PolygonImage.Object.SetActive(m_loginMode == LoginMode.PlayRecord);
+        view.m_img_login_PolygonImage.SetVisible(m_loginMode == LoginMode.Normal);
+        view.m_img_record_PolygonImage.SetVisible(m_loginMode == LoginMode.PlayRecord);
     }
 
     private string? Objection(string name)
@@ -106,8 +106,8 @@ public sealed class LoginMediator(SceneObject go) : WindowMediator<LoginView>(go
         if (name.Length == 0)
             return "请输入账号";
         if (GlobalLoggingMediator.ParseAccount(name) == null)
-            return LanguageUtils.getText(1930002);
-        return string.IsNullOrEmpty(m_serverIP) ? LanguageUtils.getText(1930036) : null;
+            return Text(1930002);
+        return string.IsNullOrEmpty(m_serverIP) ? Text(1930036) : null;
     }
 
     private void LogIn()
@@ -120,8 +120,8 @@ public sealed class LoginMediator(SceneObject go) : WindowMediator<LoginView>(go
         }
 
         view.m_btn_login_GameButton.SetInteractable(false);
-        lastLoginName = name;
-        Preferences.SetString(NameKey, lastLoginName);
+        m_lastLoginName = name;
+        Preferences.SetString(NameKey, m_lastLoginName);
         var (password, node) = (view.m_ipt_password_GameInput.text, view.m_ipt_serverGameNode_GameInput.text);
         m_netProxy?.SaveLoginInfo(m_serverIP, LoginCommand.DevelopmentPort, name, password, node, 0);
         Leave();
@@ -135,12 +135,12 @@ public sealed class LoginMediator(SceneObject go) : WindowMediator<LoginView>(go
             return;
 
         Leave();
-        SendNotification(CmdConstant.PlayRecord, path);
+        Notify(CmdConstant.PlayRecord, path);
     }
 
     private void Leave()
     {
-        CoreUtils.uiManager.CloseUI(UI.s_LoginView);
-        SendNotification(CmdConstant.SetLoadingProgress, LoadingProcessEvent.LoginToLSServer);
+        UI.s_LoginView.Close();
+        Notify(CmdConstant.SetLoadingProgress, LoadingProcessEvent.LoginToLSServer);
     }
 }

@@ -16,7 +16,7 @@ public sealed partial class HotfixInstaller
             return;
         }
 
-        _isUnpacking = true;
+        m_isUnpacking = true;
         var job = new Job(archive, number, Path.GetFullPath($"{VersionUtil.HotfixVersionPath}/{number}"), CoreUtils.assetService);
         Task.Run(() => Install(job));
     }
@@ -95,7 +95,7 @@ public sealed partial class HotfixInstaller
         TryDelete(job.Scratch);
         OnMainThread(() =>
         {
-            _isUnpacking = false;
+            m_isUnpacking = false;
             next();
         });
     }
@@ -143,7 +143,7 @@ public sealed partial class HotfixInstaller
 
     private void OnMainThread(Action action) => MainThread.Post(() =>
     {
-        if (!_hasEnded)
+        if (!m_hasEnded)
             action();
     });
 

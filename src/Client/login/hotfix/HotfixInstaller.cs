@@ -15,25 +15,25 @@ public sealed partial class HotfixInstaller : TSingleton<HotfixInstaller>
     private const int RetryText = 1940002;
     private const int SkipText = 1940003;
 
-    private ResumableDownload? _download;
-    private Timer? _progress;
-    private int _repeats;
-    private bool _isUnpacking;
-    private bool _hasEnded;
+    private ResumableDownload? m_download;
+    private Timer? m_progress;
+    private int m_repeats;
+    private bool m_isUnpacking;
+    private bool m_hasEnded;
 
     /// <summary>Does nothing while an installation is under way, as after a reload: that one carries the chain on.</summary>
     public void Download(HotfixRelease release)
     {
-        if (_download != null || _isUnpacking)
+        if (m_download != null || m_isUnpacking)
             return;
 
         Preferences.SetInt(NumberKey, release.Number);
         Log.Info($"Download HotFix File:{release.ArchivePath}");
-        var download = _download = new ResumableDownload(release.Url, release.ArchivePath, release.ArchivePath, release.Digest);
+        var download = m_download = new ResumableDownload(release.Url, release.ArchivePath, release.ArchivePath, release.Digest);
         download.TransferStarted += need =>
         {
             Log.Info($"Start Download HotFix:{release.Url}");
-            _progress = Timer.Start(1, null, _ => Send(CmdConstant.HotfixDownloadProgress, download.BytesReceived), looped: true);
+            m_progress = Timer.Start(1, null, _ => Send(CmdConstant.HotfixDownloadProgress, download.BytesReceived), looped: true);
             Send(CmdConstant.HotfixStartDownload, need);
         };
         download.Start((outcome, reason) => OnDownloadEnded(release, download, outcome, reason));
@@ -42,12 +42,12 @@ public sealed partial class HotfixInstaller : TSingleton<HotfixInstaller>
     public override void Destroy()
     {
         base.Destroy();
-        _hasEnded = true;
-        _download?.Cancel();
-        _progress?.Cancel();
+        m_hasEnded = true;
+        m_download?.Cancel();
+        m_progress?.Cancel();
     }
 
-    private static void Send(string name, object? body = null) => AppFacade.GetInstance().SendNotification(name, body);
+    private static void Send(string name, object? body = null) => Notify(name, body);
 
     /// <summary>The fault may lie in the hot fix or its server, so the player can also go on without it until the next login.</summary>
     private static void AskForRetry(int textId)
@@ -55,8 +55,8 @@ public sealed partial class HotfixInstaller : TSingleton<HotfixInstaller>
         // The back key is off meanwhile, since closing the alert would leave the chain waiting.
         CoreUtils.uiManager.SetGuideStatus(true);
         Alert.CreateAlert(textId)
-            .SetRightButton(() => Resume(CmdConstant.HotfixUpteCheck), LanguageUtils.getText(RetryText))
-            .SetLeftButton(() => Resume(CmdConstant.MaintainCheck), LanguageUtils.getText(SkipText))
+            .SetRightButton(() => Resume(CmdConstant.HotfixUpteCheck), Text(RetryText))
+            .SetLeftButton(() => Resume(CmdConstant.MaintainCheck), Text(SkipText))
             .Show();
     }
 
@@ -68,9 +68,9 @@ public sealed partial class HotfixInstaller : TSingleton<HotfixInstaller>
 
     private void OnDownloadEnded(HotfixRelease release, ResumableDownload download, DownloadOutcome outcome, string? reason)
     {
-        var hasTransferred = _progress != null;
-        _progress?.Cancel();
-        (_progress, _download) = (null, null);
+        var hasTransferred = m_progress != null;
+        m_progress?.Cancel();
+        (m_progress, m_download) = (null, null);
         if (outcome == DownloadOutcome.Complete)
         {
             if (hasTransferred)
@@ -88,7 +88,7 @@ public sealed partial class HotfixInstaller : TSingleton<HotfixInstaller>
 
     private void DownloadAgain()
     {
-        if (_repeats++ < MostRepeats)
+        if (m_repeats++ < MostRepeats)
             Send(CmdConstant.HotfixUpteCheck);
         else
             GiveUp();
@@ -96,7 +96,7 @@ public sealed partial class HotfixInstaller : TSingleton<HotfixInstaller>
 
     private void GiveUp()
     {
-        _repeats = 0;
+        m_repeats = 0;
         AskForRetry(InstallFailedText);
     }
 }

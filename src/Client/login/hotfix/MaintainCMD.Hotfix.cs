@@ -13,10 +13,10 @@ public sealed partial class MaintainCMD
 
     private void CheckHotfix()
     {
-        SendNotification(CmdConstant.SetLoadingProgress, LoadingProcessEvent.HotfixUpteCheck);
+        Notify(CmdConstant.SetLoadingProgress, LoadingProcessEvent.HotfixUpteCheck);
         if (TessivSDK.appConfig == null)
         {
-            SendNotification(CmdConstant.LoginToServer);
+            Notify(CmdConstant.LoginToServer);
             return;
         }
 
@@ -30,6 +30,6 @@ public sealed partial class MaintainCMD
         // Asking again would not mend the configuration, so the game goes on as it is installed.
         if (release != null)
             Log.Error($"Hot fix {release.Number} is not installed: {release.Objection}.");
-        SendNotification(CmdConstant.MaintainCheck);
+        Notify(CmdConstant.MaintainCheck);
     }
 }

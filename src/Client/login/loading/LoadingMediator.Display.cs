@@ -26,10 +26,10 @@ public sealed partial class LoadingMediator
 
     private void goBack()
     {
-        view.m_lbl_version_LanguageText.Object.SetActive(true);
-        view.m_lbl_version_LanguageText.text = LanguageUtils.getTextFormat(100007, VersionUtil.GetVersionStr());
+        view.m_lbl_version_LanguageText.SetVisible(true);
+        view.m_lbl_version_LanguageText.text = Text(100007, VersionUtil.GetVersionStr());
         if (ChooseTip(CoreUtils.dataService.QueryRecords<LoadTipsDefine>(), Dice.Value) is { l_tipId: not 0 } tip)
-            view.m_lbl_Tip_LanguageText.text = LanguageUtils.getText(tip.l_tipId);
+            view.m_lbl_Tip_LanguageText.Set(tip.l_tipId);
         SetPro(0);
     }
 
@@ -69,7 +69,7 @@ public sealed partial class LoadingMediator
             return;
 
         m_crrPro = percent;
-        ShowBar(LanguageUtils.getTextFormat(100034, percent), percent, 100);
+        ShowBar(Text(100034, percent), percent, 100);
     }
 
     private void SetDownloadPro(long bytes)
@@ -78,7 +78,7 @@ public sealed partial class LoadingMediator
             return;
 
         m_crrDownloadPro = bytes;
-        var caption = LanguageUtils.getTextFormat(100062, HotfixUtil.FormatFileSize(bytes), HotfixUtil.FormatFileSize(m_hotfixTotalSize));
+        var caption = Text(100062, HotfixUtil.FormatFileSize(bytes), HotfixUtil.FormatFileSize(m_hotfixTotalSize));
         ShowBar(caption, bytes, m_hotfixTotalSize);
     }
 

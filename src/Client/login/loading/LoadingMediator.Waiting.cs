@@ -9,7 +9,7 @@ public sealed partial class LoadingMediator
         UI.s_Agreement, UI.s_WebView, UI.s_reConnecting, UI.s_Maintain, UI.s_AccountLoginMain, UI.s_AccountLoginOther, UI.s_CreateCharacter,
     ];
 
-    private readonly List<WaitLoadingFinishData> lstWaitLoadingFinish = [];
+    private readonly List<WaitLoadingFinishData> m_lstWaitLoadingFinish = [];
     private bool m_isLoadingWait;
 
     private bool HoldBack(UIInfo uiInfo, Action? callback, object? data)
@@ -18,15 +18,15 @@ public sealed partial class LoadingMediator
             return false;
 
         if (uiInfo.assetName != UI.s_mainInterface.assetName)
-            lstWaitLoadingFinish.Add(new WaitLoadingFinishData(uiInfo, callback, data));
+            m_lstWaitLoadingFinish.Add(new WaitLoadingFinishData(uiInfo, callback, data));
         return true;
     }
 
     private void OpenHeldWindows()
     {
         CoreUtils.uiManager.SetCheckIsLoadingWaitCallback(null);
-        WaitLoadingFinishData[] held = [.. lstWaitLoadingFinish];
-        lstWaitLoadingFinish.Clear();
+        WaitLoadingFinishData[] held = [.. m_lstWaitLoadingFinish];
+        m_lstWaitLoadingFinish.Clear();
         m_isLoadingWait = false;
         foreach (var window in held)
             CoreUtils.uiManager.ShowUI(window.uiInfo, window.callback, window.data);

@@ -12,50 +12,12 @@ public sealed partial class LoadingMediator(SceneObject go) : WindowMediator<Loa
 
     private const string NeedsCivilisation = "1038";
 
-    private readonly CustomerService _service = new();
+    private readonly CustomerService m_service = new();
     private NetProxy? m_netProxy;
     private SceneObject? m_defaultBg;
 
     /// <summary>Whether the screen is up, and so whether anybody answers "LoginToServer" and opens a new player's choice.</summary>
     public static bool IsShown => Facade.HasMediator(NameMediator);
-
-    public override string[] ListNotificationInterests() =>
-    [
-        CmdConstant.SetLoadingProgress, CmdConstant.LoginToServer, CmdConstant.LoginEvent, nameof(MsgGS2CLEnterGameReply),
-        nameof(MsgGS2CLCityInfoReply), CmdConstant.HotfixStartDownload, CmdConstant.HotfixDownloadProgress, CmdConstant.HotfixUnCompress,
-        CmdConstant.HotfixUnCompressProgress, CmdConstant.HotfixPatch, CmdConstant.HotfixPathcProgress,
-        CmdConstant.FirstEnterCityStartEndter,
-    ];
-
-    public override void HandleNotification(Notification notification)
-    {
-        switch (notification.Name)
-        {
-            case CmdConstant.SetLoadingProgress:
-                OnProgress(notification.BodyAs<LoadingProcessEvent>());
-                break;
-            case CmdConstant.LoginToServer:
-                Report(LoadingProcessEvent.LoginToLSServer);
-                Timer.Start(0.1, Connect, owner: view.gameObject);
-                break;
-            case CmdConstant.LoginEvent:
-                if (notification.BodyAs<LoginState>() == LoginState.LoginServerError && notification.Type == NeedsCivilisation)
-                    GreetNewPlayer();
-                break;
-            case nameof(MsgGS2CLEnterGameReply):
-                OnEnterGame(notification.BodyAs<MsgGS2CLEnterGameReply>());
-                break;
-            case nameof(MsgGS2CLCityInfoReply):
-                Report(LoadingProcessEvent.BuildingInfoComplete);
-                break;
-            case CmdConstant.FirstEnterCityStartEndter:
-                CoreUtils.uiManager.CloseUI(UI.s_Loading);
-                break;
-            default:
-                OnHotfixCount(notification.Name, notification.BodyAs<long>());
-                break;
-        }
-    }
 
     public override void WinFocus() => CoreUtils.uiManager.SetCheckIsLoadingWaitCallback(HoldBack);
 
@@ -63,15 +25,32 @@ public sealed partial class LoadingMediator(SceneObject go) : WindowMediator<Loa
     {
         CoreUtils.uiManager?.SetCheckIsLoadingWaitCallback(null);
         m_defaultBg.OrNull()?.Destroy();
-        SendNotification(CmdConstant.ActiveSampleModeDetection);
+        Notify(CmdConstant.ActiveSampleModeDetection);
     }
 
     /// <summary>Tells the player of a fault; its button shows the screen as it was at the start.</summary>
     public void AlertWarn(string text) => Alert.CreateAlert(text, Alert.DefaultTitle()).SetRightButton(goBack).Show();
 
+    protected override void Listen()
+    {
+        On<LoadingProcessEvent>(CmdConstant.SetLoadingProgress, OnProgress);
+        On(CmdConstant.LoginToServer, OnLoginToServer);
+        OnRaw(CmdConstant.LoginEvent, OnLoginEvent);
+        On<MsgGS2CLEnterGameReply>(OnEnterGame);
+        On<MsgGS2CLCityInfoReply>(_ => Report(LoadingProcessEvent.BuildingInfoComplete));
+        On(CmdConstant.FirstEnterCityStartEndter, Close);
+        string[] hotfixSteps =
+        [
+            CmdConstant.HotfixStartDownload, CmdConstant.HotfixDownloadProgress, CmdConstant.HotfixUnCompress,
+            CmdConstant.HotfixUnCompressProgress, CmdConstant.HotfixPatch, CmdConstant.HotfixPathcProgress,
+        ];
+        foreach (var step in hotfixSteps)
+            On<long>(step, count => OnHotfixCount(step, count));
+    }
+
     protected override void InitData()
     {
-        m_netProxy = Facade.RetrieveProxy<NetProxy>();
+        m_netProxy = FindProxy<NetProxy>();
         m_netProxy?.CloseGameServer();
         m_defaultBg = Scene.Find("UIRoot/Container/FullViewLayer/DefaultBg");
     }
@@ -88,9 +67,9 @@ public sealed partial class LoadingMediator(SceneObject go) : WindowMediator<Loa
             ClientUtils.LoadSprite(view.m_img_logo_PolygonImage, logo, callback: OnLogoLoaded);
     }
 
-    protected override void BindUIEvent() => view.m_btn_service_GameButton.AddClickEvent(_service.OnClick);
+    protected override void BindUIEvent() => view.m_btn_service_GameButton.AddClickEvent(m_service.OnClick);
 
-    private static void OpenCivilisationChoice() => CoreUtils.uiManager.ShowUI(UI.s_CreateCharacter);
+    private static void OpenCivilisationChoice() => UI.s_CreateCharacter.Show();
 
     private static void PlayFilm()
     {
@@ -104,8 +83,8 @@ public sealed partial class LoadingMediator(SceneObject go) : WindowMediator<Loa
     {
         AudioManager.Instance.SetMapZoomRTPC(0, reset: true);
         Report(LoadingProcessEvent.ResetMVCData);
-        SendNotification(CmdConstant.ResetSceneCmd);
-        SendNotification(CmdConstant.LoadAppConfig);
+        Notify(CmdConstant.ResetSceneCmd);
+        Notify(CmdConstant.LoadAppConfig);
     }
 
     private void OnProgress(LoadingProcessEvent step)
@@ -117,10 +96,10 @@ public sealed partial class LoadingMediator(SceneObject go) : WindowMediator<Loa
 
     private void Connect()
     {
-        SendNotification(CmdConstant.EventTracking, new EventTrackingData(EnumEventTracking.connect_ls_begin));
+        Notify(CmdConstant.EventTracking, new EventTrackingData(EnumEventTracking.connect_ls_begin));
 
         // At the first start the proxy comes with the reset, which is later than this screen.
-        m_netProxy ??= Facade.RetrieveProxy<NetProxy>();
+        m_netProxy ??= FindProxy<NetProxy>();
         m_netProxy?.Connection();
     }
 
@@ -141,9 +120,21 @@ public sealed partial class LoadingMediator(SceneObject go) : WindowMediator<Loa
             return;
         }
 
-        SendNotification(CmdConstant.EventTracking, new EventTrackingData(EnumEventTracking.cg_prepare));
+        Notify(CmdConstant.EventTracking, new EventTrackingData(EnumEventTracking.cg_prepare));
         player.Prepare(CoreUtils.Config.initialCG, PlayFilm, OpenCivilisationChoice);
     }
 
-    private void Report(LoadingProcessEvent step) => SendNotification(CmdConstant.SetLoadingProgress, step);
+    private void Report(LoadingProcessEvent step) => Notify(CmdConstant.SetLoadingProgress, step);
+
+    private void OnLoginToServer()
+    {
+        Report(LoadingProcessEvent.LoginToLSServer);
+        After(0.1, Connect);
+    }
+
+    private void OnLoginEvent(Notification notification)
+    {
+        if (notification.BodyAs<LoginState>() == LoginState.LoginServerError && notification.Type == NeedsCivilisation)
+            GreetNewPlayer();
+    }
 }

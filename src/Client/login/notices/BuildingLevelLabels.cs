@@ -5,7 +5,7 @@ public sealed class BuildingLevelLabels
 {
     private const double Seconds = 3;
 
-    private readonly Dictionary<SceneObject, (IDisposable Element, Timer Timer)> _shown = [];
+    private readonly Dictionary<SceneObject, (IDisposable Element, Timer Timer)> m_shown = [];
 
     /// <summary>Replaces the label that the building still has.</summary>
     public void Show(SceneObject building, int level)
@@ -20,12 +20,12 @@ public sealed class BuildingLevelLabels
             view.BindSingleUI(label);
             view.m_lbl_languageText_LanguageText.text = $"Lv.{level}";
         });
-        _shown[building] = (element, Timer.Start(Seconds, () => Close(building)));
+        m_shown[building] = (element, Timer.Start(Seconds, () => Close(building)));
     }
 
     private void Close(SceneObject building)
     {
-        if (!_shown.Remove(building, out var label))
+        if (!m_shown.Remove(building, out var label))
             return;
 
         label.Timer.Cancel();

@@ -5,26 +5,11 @@ public sealed class GlobalNoticeBoardMediator : GameMediator
 {
     public const string NameMediator = nameof(GlobalNoticeBoardMediator);
 
-    private NoticeBoardProxy? _noticeBoardProxy;
+    private NoticeBoardProxy? m_noticeBoardProxy;
     private INoticeBoardSite? m_cityBuildingProxy;
     private NetProxy? m_netProxy;
-    private SceneObject? go_NoticeBoardBuilding;
-    private IDisposable? NoticeBoardBubbleHudUI;
-
-    public override string[] ListNotificationInterests() =>
-    [
-        CmdConstant.RequestNoticeBoardMsg, CmdConstant.CityBuildingDone, CmdConstant.OnCityLoadFinished,
-        CmdConstant.OnNoticeBoardMsgRefresh,
-    ];
-
-    public override void HandleNotification(Notification notification)
-    {
-        // The page and the city arrive in either order, and the bubble needs both.
-        if (notification.Name == CmdConstant.RequestNoticeBoardMsg)
-            RequestPage();
-        else
-            CheckBubble();
-    }
+    private SceneObject? m_go_NoticeBoardBuilding;
+    private IDisposable? m_noticeBoardBubbleHudUI;
 
     public override void OnRemove()
     {
@@ -34,9 +19,9 @@ public sealed class GlobalNoticeBoardMediator : GameMediator
 
     public void SetBubble(bool show)
     {
-        NoticeBoardBubbleHudUI?.Dispose();
-        NoticeBoardBubbleHudUI = null;
-        if (!show || go_NoticeBoardBuilding.OrNull() is not { } building)
+        m_noticeBoardBubbleHudUI?.Dispose();
+        m_noticeBoardBubbleHudUI = null;
+        if (!show || m_go_NoticeBoardBuilding.OrNull() is not { } building)
             return;
 
         var bubble = new BuildingHudElement(UI_Pop_IconOnNoticeBoardView.VIEW_NAME, building, new Vector2(0, 40))
@@ -44,20 +29,28 @@ public sealed class GlobalNoticeBoardMediator : GameMediator
             ReturnsWithCamera = true,
             ScalesWithCamera = true,
         };
-        NoticeBoardBubbleHudUI = Scene.FindComponent<IBuildingHud>()?.Show(bubble, BindBubble);
+        m_noticeBoardBubbleHudUI = Scene.FindComponent<IBuildingHud>()?.Show(bubble, BindBubble);
     }
 
     public void ShowNoticeBoard()
     {
         if (HasAppConfig())
-            CoreUtils.uiManager.ShowUI(UI.s_noticeBoard);
+            UI.s_noticeBoard.Show();
+    }
+
+    protected override void Listen()
+    {
+        On(CmdConstant.RequestNoticeBoardMsg, RequestPage);
+
+        // The page and the city arrive in either order, and the bubble needs both.
+        On([CmdConstant.CityBuildingDone, CmdConstant.OnCityLoadFinished, CmdConstant.OnNoticeBoardMsgRefresh], CheckBubble);
     }
 
     protected override void InitData()
     {
-        _noticeBoardProxy = Facade.RetrieveProxy<NoticeBoardProxy>();
+        m_noticeBoardProxy = FindProxy<NoticeBoardProxy>();
         m_cityBuildingProxy = Facade.RetrieveProxy("CityBuildingProxy") as INoticeBoardSite;
-        m_netProxy = Facade.RetrieveProxy<NetProxy>();
+        m_netProxy = FindProxy<NetProxy>();
     }
 
     private static bool HasAppConfig()
@@ -73,7 +66,7 @@ public sealed class GlobalNoticeBoardMediator : GameMediator
             return;
 
         // The link comes from outside, so a stray brace in it must not matter.
-        _noticeBoardProxy?.LoadAssetByUrlAsync(link
+        m_noticeBoardProxy?.LoadAssetByUrlAsync(link
             .Replace("{0}", Uri.EscapeDataString(TessivSDK.shareInstance().getGameId()))
             .Replace("{1}", Uri.EscapeDataString(m_netProxy?.MPassword ?? "")));
     }
@@ -84,8 +77,8 @@ public sealed class GlobalNoticeBoardMediator : GameMediator
         if (m_cityBuildingProxy?.NoticeBoardBuilding is not { } building)
             return;
 
-        go_NoticeBoardBuilding = building;
-        if (NoticeBoardProxy.HasUnreadNew(_noticeBoardProxy?.ClientAllNoticeBoardData))
+        m_go_NoticeBoardBuilding = building;
+        if (NoticeBoardProxy.HasUnreadNew(m_noticeBoardProxy?.ClientAllNoticeBoardData))
             SetBubble(true);
     }
 

@@ -7,8 +7,8 @@ public sealed class NoticeBoardProxy : GameProxy
 {
     public const string ProxyNAME = nameof(NoticeBoardProxy);
 
-    private readonly HashSet<WebRequest> _requests = [];
-    private readonly List<Sprite> _pictures = [];
+    private readonly HashSet<WebRequest> m_requests = [];
+    private readonly List<Sprite> m_pictures = [];
 
     public ServerNoticeBoardData? ServerNoticeBoardData { get; private set; }
 
@@ -21,7 +21,7 @@ public sealed class NoticeBoardProxy : GameProxy
     public IReadOnlyList<ClientNoticeBoardDataItem>? ClientEventNoticeBoardData { get; private set; }
 
     /// <summary>The role for which notices count as read.</summary>
-    public static long RoleId => Facade.RetrieveProxy<PlayerProxy>()?.Rid ?? 0;
+    public static long RoleId => FindProxy<PlayerProxy>()?.Rid ?? 0;
 
     public static bool HasUnreadNew(IEnumerable<ClientNoticeBoardDataItem>? notices) =>
         notices?.Any(notice => notice.IsUnreadNew(RoleId)) == true;
@@ -31,7 +31,7 @@ public sealed class NoticeBoardProxy : GameProxy
     public override void OnRemove()
     {
         Log.Info(" NoticeBoardProxy remove");
-        foreach (var request in _requests)
+        foreach (var request in m_requests)
             request.Cancel();
         ClientAllNoticeBoardData = ClientGameNoticeBoardData = ClientEventNoticeBoardData = null;
         ReleaseUnusedPictures();
@@ -58,7 +58,7 @@ public sealed class NoticeBoardProxy : GameProxy
         // An open board goes on showing the page that it was opened with.
         if (!Facade.HasMediator(nameof(UI_Win_NoticeBoardMediator)))
             ReleaseUnusedPictures();
-        SendNotification(CmdConstant.OnNoticeBoardMsgRefresh);
+        Notify(CmdConstant.OnNoticeBoardMsgRefresh);
     }
 
     public void RequestNoticeImageAssetByUrlAsync(ClientNoticeBoardDataItem notice)
@@ -86,7 +86,7 @@ public sealed class NoticeBoardProxy : GameProxy
         try
         {
             owner.image = new Sprite(Texture.Decode(picture, url), Vector2.Zero);
-            _pictures.Add(owner.image);
+            m_pictures.Add(owner.image);
         }
         catch (InvalidDataException error)
         {
@@ -97,9 +97,9 @@ public sealed class NoticeBoardProxy : GameProxy
     /// <summary>Frees the pictures of earlier pages, since each page downloads its own.</summary>
     internal void ReleaseUnusedPictures()
     {
-        foreach (var picture in _pictures.Except(ClientAllNoticeBoardData?.Select(notice => notice.image) ?? []).ToList())
+        foreach (var picture in m_pictures.Except(ClientAllNoticeBoardData?.Select(notice => notice.image) ?? []).ToList())
         {
-            _pictures.Remove(picture!);
+            m_pictures.Remove(picture!);
             picture!.Texture.Destroy();
         }
     }
@@ -134,10 +134,10 @@ public sealed class NoticeBoardProxy : GameProxy
     private void Fetch(string url, Action<WebResponse> onAnswer)
     {
         var request = WebRequest.Get(url);
-        _requests.Add(request);
+        m_requests.Add(request);
         request.Send(response =>
         {
-            _requests.Remove(request);
+            m_requests.Remove(request);
             onAnswer(response);
         });
     }

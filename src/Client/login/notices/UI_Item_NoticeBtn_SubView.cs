@@ -3,14 +3,15 @@ namespace Client;
 // One row of the notice board's list.
 public partial class UI_Item_NoticeBtn_SubView
 {
-    private ClientNoticeBoardDataItem? itemData;
-    private Action<ClientNoticeBoardDataItem>? callBack;
-
-    public void SetNotice(ClientNoticeBoardDataItem notice, Action<ClientNoticeBoardDataItem> onClick)
+    public void SetNotice(ClientNoticeBoardDataItem notice, bool isSelected)
     {
-        (itemData, callBack) = (notice, onClick);
         m_lbl_name_LanguageText.text = notice.title;
-        m_pl_Hot.Object.SetActive(notice.is_hot);
+        m_pl_Hot.SetVisible(notice.is_hot);
+        m_img_bg_PolygonImage.SetVisible(!isSelected);
+        m_img_bgActive_PolygonImage.SetVisible(isSelected);
+        m_img_new_PolygonImage.SetVisible(notice.IsUnreadNew(NoticeBoardProxy.RoleId));
+        if (ColorHelper.Instance is { } colors)
+            m_lbl_name_LanguageText.Color = colors.GetColor(isSelected ? ColorEnumType.Selected : ColorEnumType.Ordinary);
         if (LabelOf(notice.NoticeBoardDataType) is not var (sprite, textId))
         {
             Log.Error("item类型为none");
@@ -18,20 +19,8 @@ public partial class UI_Item_NoticeBtn_SubView
         }
 
         ClientUtils.LoadSprite(m_Img_label_PolygonImage, sprite);
-        m_lbl_category_LanguageText.text = LanguageUtils.getText(textId);
+        m_lbl_category_LanguageText.Set(textId);
     }
-
-    public void ShowSelection(ClientNoticeBoardDataItem? selected)
-    {
-        var isSelected = itemData?.id == selected?.id;
-        m_img_bg_PolygonImage.Object.SetActive(!isSelected);
-        m_img_bgActive_PolygonImage.Object.SetActive(isSelected);
-        m_img_new_PolygonImage.Object.SetActive(itemData?.IsUnreadNew(NoticeBoardProxy.RoleId) == true);
-        if (ColorHelper.Instance is { } colors)
-            m_lbl_name_LanguageText.Color = colors.GetColor(isSelected ? ColorEnumType.Selected : ColorEnumType.GuildResPointStone);
-    }
-
-    protected override void BindEvent() => m_img_bg_GameButton.AddClickEvent(() => callBack?.Invoke(itemData!));
 
     private static (string Sprite, int TextId)? LabelOf(EnumNoticeBoardDataType category) => category switch
     {

@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>The announcement that the login stops for. Its button and the back key both let the login go on.</summary>
 public sealed class UI_Pop_NoticeMediator(SceneObject go) : WindowMediator<UI_Pop_NoticeView>(go)
 {
-    private bool _isAnswered;
+    private bool m_isAnswered;
 
     public override bool onMenuBackCallback()
     {
@@ -17,18 +17,18 @@ public sealed class UI_Pop_NoticeMediator(SceneObject go) : WindowMediator<UI_Po
 
     private static string TextOf(TessivServerConfig config)
     {
-        var notice = config.messages.content.login is { Length: > 0 } own ? own : LanguageUtils.getText(1940016);
+        var notice = config.messages.content.login is { Length: > 0 } own ? own : Text(1940016);
         return LoginRules.WithPeriod(notice, config.loginBox.startTime, config.loginBox.endTime);
     }
 
     // Not in WinClose: a reload closes the window too, and begins a chain of its own.
     private void GoOn()
     {
-        if (_isAnswered)
+        if (m_isAnswered)
             return;
 
-        _isAnswered = true;
-        CoreUtils.uiManager.CloseUI(UI.s_loginPop);
-        SendNotification(CmdConstant.AutoLogin);
+        m_isAnswered = true;
+        UI.s_loginPop.Close();
+        Notify(CmdConstant.AutoLogin);
     }
 }

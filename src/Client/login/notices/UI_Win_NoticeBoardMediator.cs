@@ -5,17 +5,11 @@ namespace Client;
 /// <summary>The notice board: game notices and events under two tabs, beside the selected one. Showing a notice marks it as read.</summary>
 public sealed class UI_Win_NoticeBoardMediator(SceneObject go) : WindowMediator<UI_Win_NoticeBoardView>(go)
 {
-    private NoticeBoardProxy? _noticeBoardProxy;
-
     // The lists of the moment of opening: a page that arrives later does not change the window.
-    private IReadOnlyList<ClientNoticeBoardDataItem> _clientGameNoticeBoardData = [];
-    private IReadOnlyList<ClientNoticeBoardDataItem> _clientEventNoticeBoardData = [];
-    private Dictionary<string, SceneObject>? m_assetDic;
-    private NoticeType _selectNoticeType;
-    private ClientNoticeBoardDataItem? _selected;
-    private string _curSelectUrl = "";
-
-    private event Action<ClientNoticeBoardDataItem?>? OnNoticeBoardBtnClick;
+    private IReadOnlyList<ClientNoticeBoardDataItem> m_gameNotices = [];
+    private IReadOnlyList<ClientNoticeBoardDataItem> m_eventNotices = [];
+    private NoticeType m_tab;
+    private ClientNoticeBoardDataItem? m_selected;
 
     public enum NoticeType
     {
@@ -23,111 +17,81 @@ public sealed class UI_Win_NoticeBoardMediator(SceneObject go) : WindowMediator<
         EventNotice,
     }
 
-    private IReadOnlyList<ClientNoticeBoardDataItem> Notices =>
-        _selectNoticeType == NoticeType.GameNotice ? _clientGameNoticeBoardData : _clientEventNoticeBoardData;
+    private static NoticeBoardProxy Board => Proxy<NoticeBoardProxy>();
+
+    private IReadOnlyList<ClientNoticeBoardDataItem> Notices => m_tab == NoticeType.GameNotice ? m_gameNotices : m_eventNotices;
 
     public override void WinClose()
     {
-        if (_noticeBoardProxy?.ClientAllNoticeBoardData is { } all && !NoticeBoardProxy.HasUnreadNew(all))
-            Facade.RetrieveMediator<GlobalNoticeBoardMediator>()?.SetBubble(false);
+        if (Board.ClientAllNoticeBoardData is { } all && !NoticeBoardProxy.HasUnreadNew(all))
+            Global<GlobalNoticeBoardMediator>().SetBubble(false);
     }
 
     public override void OnRemove()
     {
         base.OnRemove();
-        _noticeBoardProxy?.ReleaseUnusedPictures();
+        FindProxy<NoticeBoardProxy>()?.ReleaseUnusedPictures();
     }
 
     protected override void BindUIData()
     {
-        _noticeBoardProxy = Facade.RetrieveProxy<NoticeBoardProxy>();
-        _clientGameNoticeBoardData = _noticeBoardProxy?.ClientGameNoticeBoardData ?? [];
-        _clientEventNoticeBoardData = _noticeBoardProxy?.ClientEventNoticeBoardData ?? [];
-        if (_noticeBoardProxy?.ClientAllNoticeBoardData == null)
+        (m_gameNotices, m_eventNotices) = (Board.ClientGameNoticeBoardData ?? [], Board.ClientEventNoticeBoardData ?? []);
+        if (Board.ClientAllNoticeBoardData == null)
             Log.Error("公告栏proxy或者jsonData为空");
-
-        Select(null);
-        ClientUtils.PreLoadRes(view.gameObject, view.m_sv_list_ListView.ItemPrefabDataList, OnTemplatesLoaded);
+        ShowTab(NoticeType.GameNotice);
 
         // Also without a page, or one failed request would leave the board empty until the next login.
-        SendNotification(CmdConstant.RequestNoticeBoardMsg);
+        Notify(CmdConstant.RequestNoticeBoardMsg);
     }
 
     protected override void BindUIEvent()
     {
-        view.m_btn_close_GameButton.AddClickEvent(() => CoreUtils.uiManager.CloseUI(UI.s_noticeBoard));
-        view.m_ck_inside_GameToggle.ValueChanged.AddListener(isOn => OnTab(NoticeType.GameNotice, isOn));
-        view.m_ck_game_GameToggle.ValueChanged.AddListener(isOn => OnTab(NoticeType.EventNotice, isOn));
-        view.m_btn_go.AddClickEvent(() => Device.OpenUrl(_curSelectUrl));
+        view.m_btn_close_GameButton.OnClick(Close);
+        view.m_ck_inside_GameToggle.OnChosen(() => ShowTab(NoticeType.GameNotice));
+        view.m_ck_game_GameToggle.OnChosen(() => ShowTab(NoticeType.EventNotice));
+        view.m_btn_go.AddClickEvent(() => Device.OpenUrl(m_selected?.redirectUrl ?? ""));
     }
 
-    private void OnTemplatesLoaded(Dictionary<string, SceneObject> templates)
+    private void ShowTab(NoticeType tab)
     {
-        m_assetDic = templates;
-        view.m_sv_list_ListView.SetInitData(m_assetDic, new ListView.FuncTab { ItemEnter = FillRow });
-        ShowTab();
-    }
-
-    private void OnTab(NoticeType tab, bool isOn)
-    {
-        if (!isOn || tab == _selectNoticeType)
-            return;
-
-        _selectNoticeType = tab;
+        m_tab = tab;
         Tint(view.m_lbl_inside_LanguageText, NoticeType.GameNotice);
         Tint(view.m_lbl_outside_LanguageText, NoticeType.EventNotice);
-        if (m_assetDic != null)
-            ShowTab();
+        Select(Notices.Count > 0 ? Notices[0] : null, rewind: true);
     }
 
     private void Tint(LanguageText label, NoticeType tab)
     {
         if (ColorHelper.Instance is { } colors)
-            label.Color = colors.GetColor(tab == _selectNoticeType ? ColorEnumType.Ordinary : ColorEnumType.Unselect);
-    }
-
-    private void ShowTab()
-    {
-        view.m_sv_list_ListView.RefreshAndRestPos(Notices.Count);
-        Select(Notices.Count > 0 ? Notices[0] : null);
-    }
-
-    private void FillRow(ListView.ListItem item)
-    {
-        if (item.data is not UI_Item_NoticeBtn_SubView row)
-        {
-            item.data = row = new UI_Item_NoticeBtn_SubView(item.go.Rect());
-            OnNoticeBoardBtnClick += selected =>
-            {
-                if (row.gameObject.Exists())
-                    row.ShowSelection(selected);
-            };
-        }
-
-        row.SetNotice(Notices[item.index], Select);
-        row.ShowSelection(_selected);
+            label.Color = colors.GetColor(tab == m_tab ? ColorEnumType.Ordinary : ColorEnumType.Unselect);
     }
 
     /// <summary>Null clears the pane.</summary>
-    private void Select(ClientNoticeBoardDataItem? notice)
+    private void Select(ClientNoticeBoardDataItem? notice, bool rewind = false)
     {
-        _selected = notice;
+        m_selected = notice;
         notice?.MarkRead(NoticeBoardProxy.RoleId);
-        OnNoticeBoardBtnClick?.Invoke(notice);
+        view.m_sv_list_ListView.Fill<UI_Item_NoticeBtn_SubView>(Notices.Count, FillRow, rewind);
+        view.m_img_redpoint4_PolygonImage.SetVisible(NoticeBoardProxy.HasUnreadNew(m_gameNotices));
+        view.m_img_redpoint5_PolygonImage.SetVisible(NoticeBoardProxy.HasUnreadNew(m_eventNotices));
         ShowNotice(notice);
-        view.m_img_redpoint4_PolygonImage.Object.SetActive(NoticeBoardProxy.HasUnreadNew(_clientGameNoticeBoardData));
-        view.m_img_redpoint5_PolygonImage.Object.SetActive(NoticeBoardProxy.HasUnreadNew(_clientEventNoticeBoardData));
+    }
+
+    private void FillRow(UI_Item_NoticeBtn_SubView row, int index)
+    {
+        var notice = Notices[index];
+        row.SetNotice(notice, isSelected: notice == m_selected);
+        row.m_img_bg_GameButton.OnClick(() => Select(notice));
     }
 
     private void ShowNotice(ClientNoticeBoardDataItem? notice)
     {
-        _curSelectUrl = notice?.redirectUrl ?? "";
         view.m_lbl_name_LanguageText.text = notice?.title ?? "";
         view.m_lbl_time_LanguageText.text = notice?.create_time ?? "";
         view.m_lbl_text_LanguageText.text = notice?.content ?? "";
-        view.m_pl_go.Object.SetActive(_curSelectUrl.Length > 0);
-        view.m_img_rule_PolygonImage.Object.SetActive(notice != null);
-        view.m_pl_empty.Object.SetActive(Notices.Count == 0);
+        view.m_pl_go.SetVisible(!string.IsNullOrEmpty(notice?.redirectUrl));
+        view.m_img_rule_PolygonImage.SetVisible(notice != null);
+        view.m_pl_empty.SetVisible(Notices.Count == 0);
         ShowPicture(notice?.image);
         view.m_sv_mes_ScrollRect.StopMovement();
         view.m_sv_mes_ScrollRect.NormalizedPosition = Vector2.One;
@@ -138,7 +102,7 @@ public sealed class UI_Win_NoticeBoardMediator(SceneObject go) : WindowMediator<
     {
         var image = view.m_img_blert_PolygonImage;
         image.Sprite = picture;
-        view.m_pl_picture_LayoutElement.Object.SetActive(picture != null);
+        view.m_pl_picture_LayoutElement.SetVisible(picture != null);
         if (picture == null)
             return;
 

@@ -19,7 +19,7 @@ public sealed partial class GlobalLoggingMediator
 
     private MsgLS2CLLoginReply m_loginReply = new();
     private bool m_trySendEnterGameReuqest;
-    private Timer? _patience;
+    private Timer? m_patience;
 
     private ulong? Account => ParseAccount(m_netProxy.MUserName);
 
@@ -184,7 +184,7 @@ public sealed partial class GlobalLoggingMediator
                 ShowError(100033, ReloadGame);
                 break;
             case BanAccount:
-                SendNotification(CmdConstant.AccountBan, (int)LoginKind.Login);
+                Notify(CmdConstant.AccountBan, (int)LoginKind.Login);
                 break;
             case NeedCampIdForNewPlayer:
                 ShowError(100015, ReloadGame, code);
@@ -218,14 +218,14 @@ public sealed partial class GlobalLoggingMediator
 
     private void Wait(Action onTimeOut)
     {
-        _patience?.Cancel();
-        _patience = Timer.Start(PatienceSeconds, onTimeOut, realTime: true);
+        m_patience?.Cancel();
+        m_patience = Timer.Start(PatienceSeconds, onTimeOut, realTime: true);
     }
 
     /// <summary>Whatever was awaited or due on this link is so no longer.</summary>
     private void StopWaiting()
     {
-        _patience?.Cancel();
+        m_patience?.Cancel();
         m_trySendEnterGameReuqest = false;
     }
 

@@ -14,7 +14,7 @@ public sealed partial class GlobalLoggingMediator
     private bool m_tryReLogin;
 
     private bool m_serverKickOut;
-    private Alert? m_NetError;
+    private Alert? m_netError;
     private bool m_hasShowNetError;
 
     private static void QuitGame()
@@ -38,7 +38,7 @@ public sealed partial class GlobalLoggingMediator
         {
             m_isReConnecting = true;
             CoreUtils.logService.Info("转重连菊花");
-            CoreUtils.uiManager.ShowUI(UI.s_reConnecting);
+            UI.s_reConnecting.Show();
         }
 
         if (++m_reConnectingCount == 1)
@@ -57,14 +57,14 @@ public sealed partial class GlobalLoggingMediator
         CoreUtils.logService.Info("发送系统重连事件");
         Role?.ForgetLoginData();
         AwaitLoginData();
-        SendNotification(CmdConstant.NetWorkReconnecting);
+        Notify(CmdConstant.NetWorkReconnecting);
         if (IGuide.Current is { IsGuideing: true })
             return;
 
         CoreUtils.uiManager.CloseLayerUI(UILayer.WindowLayer);
         CoreUtils.uiManager.CloseLayerUI(UILayer.WindowPopLayer);
         CoreUtils.uiManager.CloseLayerUI(UILayer.WindowMenuLayer);
-        CoreUtils.uiManager.CloseUI(UI.s_funcGuide);
+        UI.s_funcGuide.Close();
     }
 
     private void ReconnectWhereLeft()
@@ -104,7 +104,7 @@ public sealed partial class GlobalLoggingMediator
         m_tryReLogin = false;
         m_isReConnecting = false;
         m_reConnectingCount = 0;
-        CoreUtils.uiManager.CloseUI(UI.s_reConnecting);
+        UI.s_reConnecting.Close();
         CoreUtils.logService.Info("结束重连状态");
     }
 
@@ -125,7 +125,7 @@ public sealed partial class GlobalLoggingMediator
             case KickoutReason.KKickoutReasonBanAccount:
                 AcceptKickOut();
                 LoginCommand.EndSession();
-                SendNotification(CmdConstant.AccountBan);
+                Notify(CmdConstant.AccountBan);
                 break;
             case KickoutReason.KKickoutReasonKickout:
                 AcceptKickOut();
@@ -153,9 +153,9 @@ public sealed partial class GlobalLoggingMediator
             return;
         }
 
-        var text = code < 1 ? LanguageUtils.getText(textId) : LanguageUtils.getTextFormat(textId, code);
+        var text = code < 1 ? Text(textId) : LanguageUtils.getTextFormat(textId, code);
         m_hasShowNetError = true;
-        m_NetError = Alert.CreateAlert(text, Alert.DefaultTitle())
+        m_netError = Alert.CreateAlert(text, Alert.DefaultTitle())
             .SetLeftButton(onConfirm, Alert.DefaultRightText())
             .CanAndroidBack(false)
             .Show();
@@ -164,13 +164,13 @@ public sealed partial class GlobalLoggingMediator
     private void CloseError()
     {
         m_hasShowNetError = false;
-        m_NetError?.DestroySelf();
-        m_NetError = null;
+        m_netError?.DestroySelf();
+        m_netError = null;
     }
 
     private void ReloadGame()
     {
         CloseError();
-        SendNotification(CmdConstant.ReloadGame);
+        Notify(CmdConstant.ReloadGame);
     }
 }

@@ -20,49 +20,6 @@ public sealed partial class GlobalLoggingMediator : GameMediator
 
     public bool IsCacheLoginDataCompleted() => !m_proxies.ContainsValue(true);
 
-    public override string[] ListNotificationInterests() =>
-    [
-        CmdConstant.NetEvent, nameof(MsgLS2CLLoginReply), nameof(MsgGS2CLLoginReply), nameof(MsgGS2CLEnterGameReply),
-        nameof(MsgGS2CLKickoutNotice), nameof(MsgGS2CLClientLogInfoReply), CmdConstant.SendClientInfoLog, CmdConstant.LoginProgress,
-        CmdConstant.LoginToServer,
-    ];
-
-    public override void HandleNotification(Notification notification)
-    {
-        switch (notification.Name)
-        {
-            case CmdConstant.NetEvent:
-                OnNetEvent(notification.BodyAs<NetEvent>(), notification.Type);
-                break;
-            case nameof(MsgLS2CLLoginReply):
-                OnLoginServerReply(notification.BodyAs<MsgLS2CLLoginReply>());
-                break;
-            case nameof(MsgGS2CLLoginReply):
-                OnGameServerReply(notification.BodyAs<MsgGS2CLLoginReply>());
-                break;
-            case nameof(MsgGS2CLEnterGameReply):
-                OnEnterGameReply(notification.BodyAs<MsgGS2CLEnterGameReply>());
-                break;
-            case nameof(MsgGS2CLKickoutNotice):
-                OnKickOut(notification.BodyAs<MsgGS2CLKickoutNotice>().Reason);
-                break;
-            case nameof(MsgGS2CLClientLogInfoReply):
-                OnDeviceReportReply(notification.BodyAs<MsgGS2CLClientLogInfoReply>());
-                break;
-            case CmdConstant.SendClientInfoLog:
-                SendDeviceReport();
-                break;
-            case CmdConstant.LoginProgress:
-                OnLoginData(notification.Body as GameProxy);
-                break;
-
-            // Maintenance or a ban can stop a login that began in the game; only a loading screen can take it up again.
-            case CmdConstant.LoginToServer when !LoadingMediator.IsShown:
-                ReloadGame();
-                break;
-        }
-    }
-
     public override void Update()
     {
         SendDeviceReportIfDue();
@@ -77,9 +34,22 @@ public sealed partial class GlobalLoggingMediator : GameMediator
         ClientUtils.RemovePauseCallback(OnFocusChanged);
     }
 
+    protected override void Listen()
+    {
+        OnRaw(CmdConstant.NetEvent, notification => OnNetEvent(notification.BodyAs<NetEvent>(), notification.Type));
+        On<MsgLS2CLLoginReply>(OnLoginServerReply);
+        On<MsgGS2CLLoginReply>(OnGameServerReply);
+        On<MsgGS2CLEnterGameReply>(OnEnterGameReply);
+        On<MsgGS2CLKickoutNotice>(notice => OnKickOut(notice.Reason));
+        On<MsgGS2CLClientLogInfoReply>(OnDeviceReportReply);
+        On(CmdConstant.SendClientInfoLog, SendDeviceReport);
+        OnRaw(CmdConstant.LoginProgress, notification => OnLoginData(notification.Body as GameProxy));
+        On(CmdConstant.LoginToServer, ResumeStoppedLogin);
+    }
+
     protected override void InitData()
     {
-        m_netProxy = Facade.RetrieveProxy<NetProxy>()!;
+        m_netProxy = Proxy<NetProxy>();
         m_playerProxy = Facade.RetrieveProxy("PlayerProxy");
         m_cityBuildingProxy = Facade.RetrieveProxy("CityBuildingProxy");
         AwaitLoginData();
@@ -131,8 +101,15 @@ public sealed partial class GlobalLoggingMediator : GameMediator
             m_netProxy.SetHeartSend();
     }
 
-    private void Report(LoadingProcessEvent step) => SendNotification(CmdConstant.SetLoadingProgress, step);
+    private void Report(LoadingProcessEvent step) => Notify(CmdConstant.SetLoadingProgress, step);
 
     private void Track(EnumEventTracking kind, int? code = null) =>
-        SendNotification(CmdConstant.EventTracking, new EventTrackingData(kind, FormattableString.Invariant($"{code}")));
+        Notify(CmdConstant.EventTracking, new EventTrackingData(kind, FormattableString.Invariant($"{code}")));
+
+    /// <summary>Maintenance or a ban can stop a login that began in the game; only a loading screen can take it up again.</summary>
+    private void ResumeStoppedLogin()
+    {
+        if (!LoadingMediator.IsShown)
+            ReloadGame();
+    }
 }

@@ -36,6 +36,6 @@ public static partial class ErrorCodeHelper
         else if (code == GUILD_MEMBER_FULL)
             ShowMiddle(730072);
         else if (s_recordTextIds.TryGetValue(code, out var textId))
-            Show(LanguageUtils.getText(textId));
+            Show(Text(textId));
     }
 }

@@ -85,7 +85,7 @@ public static partial class ErrorCodeHelper
                 ShowMiddle(730300);
                 break;
             case KEcmapNotFoundEntity:
-                Show(LanguageUtils.getText(200001));
+                Show(Text(200001));
                 RemoveStaleTarget();
                 break;
             case KEcmapNotEnougthTroopCount:
@@ -102,13 +102,13 @@ public static partial class ErrorCodeHelper
 
     private static string TextOf(ErrorCode code) => code switch
     {
-        KEcguildMarchTargetCityLvLimit => LanguageUtils.getTextFormat(730262, CoreUtils.Config.rallyCityMinLevel),
+        KEcguildMarchTargetCityLvLimit => Text(730262, CoreUtils.Config.rallyCityMinLevel),
         KEcmapInvalidPos => "无效的坐标",
         KEcmapPosAlreadyHold => "坐标已经被占据",
         KEcmapReenforceOverLimit =>
-            LanguageUtils.getText(LastMarch?.LastMarchTargetType == MarchCommandTarget.KMarchCommandTargetJoinReenforce ? 730276 : 730268),
-        >= KEcchangeCampArmyOutside and <= KEcchangeCampCure => LanguageUtils.getTextFormat(130403, code - KEcchangeCampArmyOutside + 1),
-        _ => s_textIds.TryGetValue(code, out var textId) ? LanguageUtils.getText(textId) : $"错误码：{(int)code}",
+            Text(LastMarch?.LastMarchTargetType == MarchCommandTarget.KMarchCommandTargetJoinReenforce ? 730276 : 730268),
+        >= KEcchangeCampArmyOutside and <= KEcchangeCampCure => Text(130403, code - KEcchangeCampArmyOutside + 1),
+        _ => s_textIds.TryGetValue(code, out var textId) ? Text(textId) : $"错误码：{(int)code}",
     };
 
     /// <summary>The map still shows a target that the server no longer has: it leaves as if the server had said so.</summary>
@@ -118,7 +118,7 @@ public static partial class ErrorCodeHelper
             return;
 
         var notice = new MsgGS2CLRemoveSyncEntitieNotice { EntityIds = { (ulong)target } };
-        AppFacade.GetInstance().SendNotification(nameof(MsgGS2CLRemoveSyncEntitieNotice), notice);
+        Notify(nameof(MsgGS2CLRemoveSyncEntitieNotice), notice);
     }
 
     private static void ExplainRefusedReinforcement()
@@ -126,7 +126,7 @@ public static partial class ErrorCodeHelper
         if (LastMarch is not { LastMarchrequestType: MarchCommandTarget.KMarchCommandTargetJoinReenforce } march)
             return;
 
-        Show(LanguageUtils.getText(200094));
+        Show(Text(200094));
         march.LastMarchrequestType = MarchCommandTarget.KMarchCommandTargetNone;
     }
 

@@ -16,8 +16,8 @@ public static class Crypt
     private const int Size = sizeof(ulong);
 
     // The additive constants and the rotations of MD5's 64 steps (RFC 1321).
-    private static readonly uint[] k = [.. Enumerable.Range(1, 64).Select(i => (uint)(Math.Abs(Math.Sin(i)) * 4294967296.0))];
-    private static readonly int[] r =
+    private static readonly uint[] s_k = [.. Enumerable.Range(1, 64).Select(i => (uint)(Math.Abs(Math.Sin(i)) * 4294967296.0))];
+    private static readonly int[] s_r =
     [
         7, 12, 17, 22, 7, 12, 17, 22, 7, 12, 17, 22, 7, 12, 17, 22,
         5, 9, 14, 20, 5, 9, 14, 20, 5, 9, 14, 20, 5, 9, 14, 20,
@@ -83,7 +83,7 @@ public static class Crypt
                 < 48 => (b ^ c ^ d, (3 * i) + 5),
                 _ => (c ^ (b | ~d), 7 * i),
             };
-            (a, b, c, d) = (d, b + LEFTROTATE(a + f + k[i] + words[g % 4], r[i]), b, c);
+            (a, b, c, d) = (d, b + LEFTROTATE(a + f + s_k[i] + words[g % 4], s_r[i]), b, c);
         }
 
         result[0] = c ^ d;

@@ -62,7 +62,7 @@ public sealed partial class ProtobufAp
 
     private void DispatchBigPackage(int id)
     {
-        var joined = m_arrayPool.Rent(m_bigPackageMsgSize);
+        var joined = s_arrayPool.Rent(m_bigPackageMsgSize);
         var size = 0;
         foreach (var piece in m_bigPackageList)
         {
@@ -78,7 +78,7 @@ public sealed partial class ProtobufAp
         }
         finally
         {
-            m_arrayPool.Return(joined);
+            s_arrayPool.Return(joined);
         }
     }
 }

@@ -11,7 +11,7 @@ namespace Client;
 public sealed partial class ProtobufAp
 {
     // The map's notices come by the hundred and would drown the log.
-    private static readonly HashSet<int> m_ignoreMessageType =
+    private static readonly HashSet<int> s_ignoreMessageType =
     [
         IdOf<MsgGS2CLAddSyncEntitieNotice>(), IdOf<MsgGS2CLUpdateSyncEntitieNotice>(), IdOf<MsgGS2CLRemoveSyncEntitieNotice>(),
         IdOf<MsgGS2CLEntityMovePathNotice>(), IdOf<MsgGS2CLPlayerEntityUpdateNotice>(), IdOf<MsgGS2CLAddPlayerEntityNotice>(),
@@ -19,20 +19,20 @@ public sealed partial class ProtobufAp
         IdOf<MsgGS2CLEntityUpdateMovePathNotice>(),
     ];
 
-    private static readonly ArrayPool<byte> m_arrayPool = ArrayPool<byte>.Shared;
+    private static readonly ArrayPool<byte> s_arrayPool = ArrayPool<byte>.Shared;
 
     private readonly INetClient m_netClient;
     private readonly Action<NetEvent, int>? m_onNetEventCallback;
-    private string serverHost;
-    private int serverPort;
+    private string m_serverHost;
+    private int m_serverPort;
 
     private ProtobufAp(string ip, int port, Action<NetEvent, int>? netEvent)
     {
         var service = CoreUtils.netService ?? throw new InvalidOperationException("There is no net service.");
         m_netClient = service.CreateClient(OnNetEvent, OnReciveEvent, PacketProtocolResolve);
         m_onNetEventCallback = netEvent;
-        serverHost = ip;
-        serverPort = port;
+        m_serverHost = ip;
+        m_serverPort = port;
     }
 
     /// <summary>The traffic goes to the four hooks instead of the log.</summary>
@@ -69,22 +69,22 @@ public sealed partial class ProtobufAp
             return new NetPackInfo(0, 0, []);
 
         var size = frame.Length - Frame.LengthSize;
-        var content = m_arrayPool.Rent(size);
+        var content = s_arrayPool.Rent(size);
         received.AsSpan(Frame.LengthSize, size).CopyTo(content);
         return new NetPackInfo(frame.Length, size, content);
     }
 
     public void ConnectLoginServer()
     {
-        CoreUtils.logService.Info("连接网络:{0} {1}", serverHost, serverPort);
-        m_netClient.Connect(serverHost, serverPort);
+        CoreUtils.logService.Info("连接网络:{0} {1}", m_serverHost, m_serverPort);
+        m_netClient.Connect(m_serverHost, m_serverPort);
     }
 
     public void RedirectGameServer(string host, int port)
     {
         CoreUtils.logService.Info("连接游服:{0} {1}", host, port);
-        serverHost = host;
-        serverPort = port;
+        m_serverHost = host;
+        m_serverPort = port;
         ForgetLink();
         m_netClient.Connect(host, port);
     }
@@ -128,7 +128,7 @@ public sealed partial class ProtobufAp
             return;
         }
 
-        var frame = m_arrayPool.Rent(length);
+        var frame = s_arrayPool.Rent(length);
         Frame.Write(frame.AsSpan(0, length), id, message);
         AddMsgRequest(id);
         m_netClient.Send(frame, length);
@@ -166,7 +166,7 @@ public sealed partial class ProtobufAp
             return;
 
         var cost = GetMsgCostTime(id);
-        if ((IsNetworkingViewerEnable || IsLogging) && !(IsIgnoreMessage && m_ignoreMessageType.Contains(id)))
+        if ((IsNetworkingViewerEnable || IsLogging) && !(IsIgnoreMessage && s_ignoreMessageType.Contains(id)))
         {
             if (IsNetworkingViewerEnable)
                 OnReceiveMessage?.Invoke(id, message, cost);
@@ -176,7 +176,7 @@ public sealed partial class ProtobufAp
 
         if (id == (int)MsgType.KMsgGs2ClkeepLiveReply)
             OnReveiveHeartMsg();
-        AppFacade.GetInstance().SendNotification(data.Name, message);
+        Notify(data.Name, message);
     }
 
     private void OnNetEvent(NetEvent netEvent, int code)

@@ -8,15 +8,13 @@ public sealed class GlobalGameTimeMediator : GameMediator
     private Timer? m_timer;
     private DateTime m_lastDateTime;
 
-    public override string[] ListNotificationInterests() => [CmdConstant.GameTimeInit];
-
-    public override void HandleNotification(Notification notification) => Init();
-
     public override void OnRemove()
     {
         base.OnRemove();
         m_timer?.Cancel();
     }
+
+    protected override void Listen() => On(CmdConstant.GameTimeInit, Init);
 
     private void Init()
     {
@@ -33,6 +31,6 @@ public sealed class GlobalGameTimeMediator : GameMediator
             return;
 
         m_lastDateTime = now;
-        SendNotification(CmdConstant.SystemDayTimeChange);
+        Notify(CmdConstant.SystemDayTimeChange);
     }
 }

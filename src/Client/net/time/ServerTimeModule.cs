@@ -9,7 +9,7 @@ public sealed class ServerTimeModule : TSingleton<ServerTimeModule>
     private const long Hour = TimeSpan.SecondsPerHour;
     private const long Day = TimeSpan.SecondsPerDay;
 
-    private static readonly DateTime utcDTStart = DateTime.UnixEpoch;
+    private static readonly DateTime s_utcDTStart = DateTime.UnixEpoch;
 
     private long m_serverZone;
 
@@ -22,7 +22,7 @@ public sealed class ServerTimeModule : TSingleton<ServerTimeModule>
     private static TimeZoneInfo DeviceZone => Time.Clock.LocalTimeZone;
 
     /// <summary>The device's time in 100 ns since the Unix epoch.</summary>
-    public long GetTicks() => Time.Clock.GetUtcNow().UtcTicks - utcDTStart.Ticks;
+    public long GetTicks() => Time.Clock.GetUtcNow().UtcTicks - s_utcDTStart.Ticks;
 
     /// <summary>The device's time in Unix seconds.</summary>
     public long GetTimestamp() => GetTicks() / TimeSpan.TicksPerSecond;
@@ -55,7 +55,7 @@ public sealed class ServerTimeModule : TSingleton<ServerTimeModule>
 
     public DateTime ConvertToUTCTime() => ConvertToUTCTime(GetServerTime());
 
-    public DateTime ConvertToUTCTime(long timeStamp) => utcDTStart.AddSeconds(timeStamp);
+    public DateTime ConvertToUTCTime(long timeStamp) => s_utcDTStart.AddSeconds(timeStamp);
 
     /// <summary>What the device's wall clock shows at that moment.</summary>
     public DateTime ConvertToDateTime(long timeStamp) =>
@@ -74,7 +74,7 @@ public sealed class ServerTimeModule : TSingleton<ServerTimeModule>
     public long ConverDateTimeToUnixTime(DateTime time)
     {
         var offset = time.Kind == DateTimeKind.Utc ? 0 : GetTimeZoneOffset(time);
-        return (time.Ticks - offset - utcDTStart.Ticks) / TimeSpan.TicksPerSecond;
+        return (time.Ticks - offset - s_utcDTStart.Ticks) / TimeSpan.TicksPerSecond;
     }
 
     /// <summary>The ticks by which the device's zone is ahead of UTC at that time.</summary>

@@ -3,24 +3,24 @@ namespace Client;
 /// <summary>A ring of bytes for one thread. Equal indexes mean empty, so it holds one byte less than its capacity.</summary>
 public sealed class CircularBuffer
 {
-    private readonly byte[] mBuffer;
-    private readonly int mCapacity;
-    private readonly int mCapacityMask;
-    private int mHead;
-    private int mTail;
+    private readonly byte[] m_buffer;
+    private readonly int m_capacity;
+    private readonly int m_capacityMask;
+    private int m_head;
+    private int m_tail;
 
     public CircularBuffer(int capacityPower)
     {
-        mCapacity = PowerOfTwo(capacityPower);
-        mCapacityMask = mCapacity - 1;
-        mBuffer = new byte[mCapacity];
+        m_capacity = PowerOfTwo(capacityPower);
+        m_capacityMask = m_capacity - 1;
+        m_buffer = new byte[m_capacity];
     }
 
     public static int PowerOfTwo(int e) => 1 << e;
 
-    public int GetStoredSize() => (mHead - mTail) & mCapacityMask;
+    public int GetStoredSize() => (m_head - m_tail) & m_capacityMask;
 
-    public int GetEmptySize() => mCapacityMask - GetStoredSize();
+    public int GetEmptySize() => m_capacityMask - GetStoredSize();
 
     /// <summary>Copies the oldest bytes without consuming them; false if fewer are stored.</summary>
     public bool Peek(byte[] destBuf, int bytes)
@@ -28,9 +28,9 @@ public sealed class CircularBuffer
         if (bytes < 0 || bytes > GetStoredSize())
             return false;
 
-        var first = Math.Min(bytes, mCapacity - mTail);
-        Buffer.BlockCopy(mBuffer, mTail, destBuf, 0, first);
-        Buffer.BlockCopy(mBuffer, 0, destBuf, first, bytes - first);
+        var first = Math.Min(bytes, m_capacity - m_tail);
+        Buffer.BlockCopy(m_buffer, m_tail, destBuf, 0, first);
+        Buffer.BlockCopy(m_buffer, 0, destBuf, first, bytes - first);
         return true;
     }
 
@@ -42,10 +42,10 @@ public sealed class CircularBuffer
         if (bytes < 0 || bytes > GetEmptySize())
             return false;
 
-        var first = Math.Min(bytes, mCapacity - mHead);
-        Buffer.BlockCopy(data, offset, mBuffer, mHead, first);
-        Buffer.BlockCopy(data, offset + first, mBuffer, 0, bytes - first);
-        mHead = (mHead + bytes) & mCapacityMask;
+        var first = Math.Min(bytes, m_capacity - m_head);
+        Buffer.BlockCopy(data, offset, m_buffer, m_head, first);
+        Buffer.BlockCopy(data, offset + first, m_buffer, 0, bytes - first);
+        m_head = (m_head + bytes) & m_capacityMask;
         return true;
     }
 
@@ -54,11 +54,11 @@ public sealed class CircularBuffer
         if (bytes < 0 || bytes > GetStoredSize())
             return false;
 
-        mTail = (mTail + bytes) & mCapacityMask;
+        m_tail = (m_tail + bytes) & m_capacityMask;
         return true;
     }
 
-    public void Clear() => mHead = mTail = 0;
+    public void Clear() => m_head = m_tail = 0;
 
-    public WeakReference<byte[]> GetBuffer() => new(mBuffer);
+    public WeakReference<byte[]> GetBuffer() => new(m_buffer);
 }

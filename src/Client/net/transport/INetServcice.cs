@@ -9,11 +9,11 @@ public interface INetServcice : IModule
 
 public static partial class CoreUtils
 {
-    private static INetServcice? _netService;
+    private static INetServcice? s_netService;
 
     public static INetServcice netService
     {
-        get => Service(ref _netService)!;
-        set => _netService = value;
+        get => Service(ref s_netService)!;
+        set => s_netService = value;
     }
 }

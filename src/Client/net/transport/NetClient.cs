@@ -3,28 +3,28 @@ namespace Client;
 /// <summary>Passes the events of its <see cref="NetworkManager"/> to the callbacks of whoever made it.</summary>
 public sealed class NetClient : INetClient
 {
-    private readonly NetworkManager mNetworkManager = new();
-    private readonly ProtocolResolverDelegate mProtocolResolver;
+    private readonly NetworkManager m_networkManager = new();
+    private readonly ProtocolResolverDelegate m_protocolResolver;
 
     public NetClient(Action<NetEvent, int>? connectEvent, Action<byte[], int>? reciveEvent, ProtocolResolverDelegate protocolResolver)
     {
-        mProtocolResolver = protocolResolver;
-        mNetworkManager.mReceiveEventCallback += (pack, size) => reciveEvent?.Invoke(pack, size);
-        mNetworkManager.mConnectCompleteEvent += code => connectEvent?.Invoke(NetEvent.ConnectComplete, code);
-        mNetworkManager.mDisconnectedCompleteEvent += code => connectEvent?.Invoke(NetEvent.DisconnectedComplete, code);
-        mNetworkManager.mConnectFailEvent += code => connectEvent?.Invoke(NetEvent.ConnectFail, code);
-        mNetworkManager.mReconnectFailEvent += code => connectEvent?.Invoke(NetEvent.ReconnectFail, code);
+        m_protocolResolver = protocolResolver;
+        m_networkManager.mReceiveEventCallback += (pack, size) => reciveEvent?.Invoke(pack, size);
+        m_networkManager.mConnectCompleteEvent += code => connectEvent?.Invoke(NetEvent.ConnectComplete, code);
+        m_networkManager.mDisconnectedCompleteEvent += code => connectEvent?.Invoke(NetEvent.DisconnectedComplete, code);
+        m_networkManager.mConnectFailEvent += code => connectEvent?.Invoke(NetEvent.ConnectFail, code);
+        m_networkManager.mReconnectFailEvent += code => connectEvent?.Invoke(NetEvent.ReconnectFail, code);
     }
 
-    public int Backlog => mNetworkManager.Backlog;
+    public int Backlog => m_networkManager.Backlog;
 
-    public void Connect(string host, int port) => mNetworkManager.Connect(host, port, mProtocolResolver);
+    public void Connect(string host, int port) => m_networkManager.Connect(host, port, m_protocolResolver);
 
-    public void Disconnect() => mNetworkManager.Disconnect();
+    public void Disconnect() => m_networkManager.Disconnect();
 
-    public void Reconnect() => mNetworkManager.Reconnect();
+    public void Reconnect() => m_networkManager.Reconnect();
 
-    public void Send(byte[] packet, int length) => mNetworkManager.Send(packet, length);
+    public void Send(byte[] packet, int length) => m_networkManager.Send(packet, length);
 
-    public void Update() => mNetworkManager.Update();
+    public void Update() => m_networkManager.Update();
 }

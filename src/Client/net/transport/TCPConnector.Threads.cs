@@ -8,7 +8,7 @@ public sealed partial class TCPConnector
     private readonly CircularBuffer m_receiveBuffer = new(TCPCommon.RECV_BUFFERQUEUE_POWER);
 
     // The frames of one read, which are handed over together.
-    private readonly Queue<NetPackInfo> _cut = new();
+    private readonly Queue<NetPackInfo> m_cut = new();
 
     /// <summary>Ends both directions, which wakes a worker that waits in the socket.</summary>
     private static void HangUp(Socket socket)
@@ -34,7 +34,7 @@ public sealed partial class TCPConnector
         if (!IsClosed)
             Log.Info("接收线程结束");
         lock (m_lockRcv)
-            _receivingEnded = true;
+            m_receivingEnded = true;
     }
 
     private bool WaitForRoom()
@@ -96,7 +96,7 @@ public sealed partial class TCPConnector
                 throw new InvalidDataException("The stream cannot be cut into frames.");
 
             offset += frame.packet_size;
-            _cut.Enqueue(frame);
+            m_cut.Enqueue(frame);
         }
 
         m_receiveBuffer.Remove(offset);
@@ -108,12 +108,12 @@ public sealed partial class TCPConnector
         lock (m_lockRcv)
         {
             if (IsClosed)
-                DropFrames(_cut);
+                DropFrames(m_cut);
 
-            while (_cut.TryDequeue(out var frame))
+            while (m_cut.TryDequeue(out var frame))
             {
                 m_queueRcvData.Enqueue(frame);
-                _queuedBytes += frame.packet_size;
+                m_queuedBytes += frame.packet_size;
             }
         }
     }

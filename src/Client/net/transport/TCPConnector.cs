@@ -15,16 +15,16 @@ public sealed partial class TCPConnector : INetConnector
     private readonly ArrayPool<byte> m_buffers = ArrayPool<byte>.Shared;
     private readonly Queue<Packet> m_sendingPackets = new();
     private readonly Queue<NetPackInfo> m_queueRcvData = new();
-    private readonly Queue<NetPackInfo> _delivering = new();
+    private readonly Queue<NetPackInfo> m_delivering = new();
     private readonly object m_lockSend = new();
     private readonly object m_lockRcv = new();
-    private readonly CancellationTokenSource _closing = new();
+    private readonly CancellationTokenSource m_closing = new();
     private int m_timeout = 5000;
     private ProtocolResolverDelegate? m_protocolResolver;
     private Socket? m_tcp;
-    private Task<(Socket? Socket, int Error)>? _attempt;
-    private int _queuedBytes;
-    private bool _receivingEnded;
+    private Task<(Socket? Socket, int Error)>? m_attempt;
+    private int m_queuedBytes;
+    private bool m_receivingEnded;
 
     public event Action? OnConnected;
 
@@ -47,7 +47,7 @@ public sealed partial class TCPConnector : INetConnector
         }
     }
 
-    private bool IsClosed => _closing.IsCancellationRequested;
+    private bool IsClosed => m_closing.IsCancellationRequested;
 
     /// <param name="timeout">Milliseconds after which a write that the peer does not take ends the link.</param>
     /// <param name="protocolResolver">Says where a frame ends.</param>
@@ -63,7 +63,7 @@ public sealed partial class TCPConnector : INetConnector
             return;
 
         State = ConnectState.Connecting;
-        _attempt = Task.Run(() => ConnectAsync(ipOrName, port));
+        m_attempt = Task.Run(() => ConnectAsync(ipOrName, port));
     }
 
     public void Send(byte[]? data, int size)
@@ -80,13 +80,13 @@ public sealed partial class TCPConnector : INetConnector
 
     public void Tick()
     {
-        if (State == ConnectState.Connecting && _attempt!.IsCompleted)
+        if (State == ConnectState.Connecting && m_attempt!.IsCompleted)
             EndAttempt();
         if (State != ConnectState.Connected)
             return;
 
         var lost = TakeFrames(FrameBudget(Time.SmoothDelta));
-        while (_delivering.TryDequeue(out var frame))
+        while (m_delivering.TryDequeue(out var frame))
             Deliver(frame);
 
         // A handler may have closed the connection.
@@ -129,7 +129,7 @@ public sealed partial class TCPConnector : INetConnector
         try
         {
             // The resolver takes an empty name for this machine's own.
-            return string.IsNullOrWhiteSpace(ipOrName) ? [] : await Dns.GetHostAddressesAsync(ipOrName, _closing.Token);
+            return string.IsNullOrWhiteSpace(ipOrName) ? [] : await Dns.GetHostAddressesAsync(ipOrName, m_closing.Token);
         }
         catch (Exception error) when (error is SocketException or ArgumentException or OperationCanceledException)
         {
@@ -139,7 +139,7 @@ public sealed partial class TCPConnector : INetConnector
 
     private async Task<Socket?> TryConnect(IPAddress address, int port)
     {
-        using var timer = CancellationTokenSource.CreateLinkedTokenSource(_closing.Token);
+        using var timer = CancellationTokenSource.CreateLinkedTokenSource(m_closing.Token);
         timer.CancelAfter(TCPCommon.CONNECT_TIMEOUT);
         Socket? socket = null;
         try
@@ -159,8 +159,8 @@ public sealed partial class TCPConnector : INetConnector
 
     private void EndAttempt()
     {
-        (m_tcp, var error) = _attempt!.Result;
-        _attempt = null;
+        (m_tcp, var error) = m_attempt!.Result;
+        m_attempt = null;
         if (m_tcp == null)
             ConnectFailed(error);
         else
@@ -207,13 +207,13 @@ public sealed partial class TCPConnector : INetConnector
             var wasFull = IsQueueFull();
             for (; budget > 0 && m_queueRcvData.TryDequeue(out var frame); budget--)
             {
-                _delivering.Enqueue(frame);
-                _queuedBytes -= frame.packet_size;
+                m_delivering.Enqueue(frame);
+                m_queuedBytes -= frame.packet_size;
             }
 
             if (wasFull && !IsQueueFull())
                 Monitor.Pulse(m_lockRcv);
-            return _receivingEnded && m_queueRcvData.Count == 0;
+            return m_receivingEnded && m_queueRcvData.Count == 0;
         }
     }
 
@@ -231,7 +231,7 @@ public sealed partial class TCPConnector : INetConnector
         m_buffers.Return(frame.packet_content);
     }
 
-    private bool IsQueueFull() => m_queueRcvData.Count >= TCPCommon.MaxQueuedFrames || _queuedBytes >= TCPCommon.MaxQueuedBytes;
+    private bool IsQueueFull() => m_queueRcvData.Count >= TCPCommon.MaxQueuedFrames || m_queuedBytes >= TCPCommon.MaxQueuedBytes;
 
     private void DropFrames(Queue<NetPackInfo> frames)
     {
@@ -245,9 +245,9 @@ public sealed partial class TCPConnector : INetConnector
             return;
 
         Log.Info("TcpConnector Clear");
-        _closing.Cancel();
-        _attempt?.ContinueWith(static attempt => attempt.Result.Socket?.Dispose(), TaskScheduler.Default);
-        _attempt = null;
+        m_closing.Cancel();
+        m_attempt?.ContinueWith(static attempt => attempt.Result.Socket?.Dispose(), TaskScheduler.Default);
+        m_attempt = null;
         if (m_tcp != null)
             HangUp(m_tcp);
         m_tcp?.Dispose();
@@ -266,7 +266,7 @@ public sealed partial class TCPConnector : INetConnector
             Monitor.Pulse(m_lockRcv);
         }
 
-        DropFrames(_delivering);
+        DropFrames(m_delivering);
         Log.Info("TcpConnector Clear 2");
         State = ConnectState.None;
     }

@@ -10,7 +10,7 @@ public sealed class AgreementCMD : GameCmd
 
     public override void Execute(Notification notification)
     {
-        SendNotification(CmdConstant.SetLoadingProgress, LoadingProcessEvent.Agreement);
+        Notify(CmdConstant.SetLoadingProgress, LoadingProcessEvent.Agreement);
         CoreUtils.logService.Info("informAsap");
         Controller.informAsap(OnTessivAgreementSigingLoadAsp);
     }
@@ -38,7 +38,7 @@ public sealed class AgreementCMD : GameCmd
         if (error.isNull() || status.isNull())
         {
             CoreUtils.logService.Info($"OnTessivAgreementSigingLoadKindly java response is null:{error} {status}");
-            SendNotification(CmdConstant.LoginInitFinish);
+            Notify(CmdConstant.LoginInitFinish);
             return;
         }
 
@@ -53,7 +53,7 @@ public sealed class AgreementCMD : GameCmd
         }
 
         CoreUtils.logService.Info($"OnTessivAgreementSigingLoadKindly2:{status.getAgreeType()}");
-        SendNotification(CmdConstant.LoginInitFinish);
+        Notify(CmdConstant.LoginInitFinish);
     }
 
     private static TessivAgreementSigningFile? FileToBeSigned(TessivAgreementSigningStatus status)

@@ -12,7 +12,7 @@ public sealed class UI_Win_AgreementMediator(SceneObject go) : WindowMediator<UI
 
     private TessivAgreementSigningFile? m_signingFile;
     private TessivAssignedAgreements? m_assignedAgreements;
-    private bool _isClosed;
+    private bool m_isClosed;
 
     // The guide status keeps the back key from closing the window.
     public override void WinFocus()
@@ -23,7 +23,7 @@ public sealed class UI_Win_AgreementMediator(SceneObject go) : WindowMediator<UI
 
     public override void WinClose()
     {
-        _isClosed = true;
+        m_isClosed = true;
         if (m_signingFile != null)
             CoreUtils.uiManager?.SetGuideStatus(false);
     }
@@ -58,7 +58,7 @@ public sealed class UI_Win_AgreementMediator(SceneObject go) : WindowMediator<UI
         view.m_lbl_Content_LanguageText.text = breaksAtSpaces ? caption : caption.Replace(' ', '\u00A0');
         view.m_lbl_title_LanguageText.text = file.getLocalizedTitle() is { Length: > 0 } title
             ? title
-            : LanguageUtils.getText(DefaultTitleText);
+            : Text(DefaultTitleText);
         if (file.getLocalizedActionSign() is { Length: > 0 } action)
             view.m_UI_btnOK.SetText(action);
     }
@@ -89,12 +89,12 @@ public sealed class UI_Win_AgreementMediator(SceneObject go) : WindowMediator<UI
     private void OnSigned(TessivException error)
     {
         // A reload has closed the window, and the login that waited is no more.
-        if (_isClosed)
+        if (m_isClosed)
             return;
 
         if (error.isNone())
         {
-            SendNotification(CmdConstant.LoginInitFinish);
+            Notify(CmdConstant.LoginInitFinish);
             Close();
             return;
         }

@@ -7,15 +7,15 @@ public sealed partial class ADService
 {
     private const string Character = "character";
 
-    private (string, string) Account => (ParamName.Tessiv_ID, mTessivID);
+    private (string, string) Account => (ParamName.Tessiv_ID, m_tessivID);
 
-    private (string, string) User => (ParamName.USER_ID, mTessivID);
+    private (string, string) User => (ParamName.USER_ID, m_tessivID);
 
-    private (string, string)[] FacebookIds => [Account, (ParamName.CHAR_ID, mCharacterID)];
+    private (string, string)[] FacebookIds => [Account, (ParamName.CHAR_ID, m_characterID)];
 
-    private (string, string)[] AppsFlyerIds => [User, (ParamName.CHAR_ID, mCharacterID)];
+    private (string, string)[] AppsFlyerIds => [User, (ParamName.CHAR_ID, m_characterID)];
 
-    private (string, string)[] FirebaseIds => [Account, (Character, mCharacterID)];
+    private (string, string)[] FirebaseIds => [Account, (Character, m_characterID)];
 
     public void SendEvent(string key, string value, Channel channel = Channel.All)
     {
@@ -89,8 +89,8 @@ public sealed partial class ADService
             ["virtual_currency_name"] = "gems",
             ["currency"] = "USD",
             [ParamName.VALUE] = Number<long>(value),
-            [ParamName.Tessiv_ID] = mTessivID,
-            [Character] = mCharacterID,
+            [ParamName.Tessiv_ID] = m_tessivID,
+            [Character] = m_characterID,
         });
     }
 
@@ -104,8 +104,8 @@ public sealed partial class ADService
             ["virtual_currency_name"] = "gems",
             ["currency"] = currency,
             [ParamName.VALUE] = (double)decimal.Round(Number<decimal>(amount), 2, MidpointRounding.ToEven),
-            [ParamName.Tessiv_ID] = mTessivID,
-            [Character] = mCharacterID,
+            [ParamName.Tessiv_ID] = m_tessivID,
+            [Character] = m_characterID,
         });
     }
 
@@ -125,7 +125,7 @@ public sealed partial class ADService
         if (channel is Channel.Appsflyer or Channel.All)
             SendAppsFlyerEvent(key, [first, .. AppsFlyerIds]);
         if (channel is Channel.Firebase or Channel.All)
-            SendFirebaseEvent(key, key == EventName.TutorialBegin ? [first, (Character, mCharacterID)] : [first, .. FirebaseIds]);
+            SendFirebaseEvent(key, key == EventName.TutorialBegin ? [first, (Character, m_characterID)] : [first, .. FirebaseIds]);
     }
 
     /// <summary>The keys that have a mapping of their own.</summary>

@@ -3,9 +3,9 @@ namespace Client;
 /// <summary>Starts the three tracking services and hands each of them the game's events.</summary>
 public sealed partial class ADService : Module, IADService
 {
-    private volatile bool mFirebaseInit;
-    private string mTessivID = "";
-    private string mCharacterID = "";
+    private volatile bool m_firebaseInit;
+    private string m_tessivID = "";
+    private string m_characterID = "";
 
     private static IAppsFlyer AppsFlyer => StandInSdk.Current.Outside;
 
@@ -21,8 +21,8 @@ public sealed partial class ADService : Module, IADService
             .Call("FetchToken", new TokenListener(AppsFlyer.UpdateServerUninstallToken));
         Firebase.CheckAndFixDependencies(status =>
         {
-            mFirebaseInit = status == "Available";
-            if (!mFirebaseInit)
+            m_firebaseInit = status == "Available";
+            if (!m_firebaseInit)
                 Log.Error($"Could not resolve all Firebase dependencies: {status}");
         });
 
@@ -42,14 +42,14 @@ public sealed partial class ADService : Module, IADService
     public void OnFetchTessivID(string accountId)
     {
         Log.Info($"OnFetchTessivID:{accountId}");
-        mTessivID = accountId;
+        m_tessivID = accountId;
         SendSignUp();
         SendLaunch();
         SendRetention();
         SendSystemVersion(Device.SystemName);
     }
 
-    public void SetCharacterID(string characterId) => mCharacterID = characterId;
+    public void SetCharacterID(string characterId) => m_characterID = characterId;
 
     private static Dictionary<string, object> WithoutEmpty(ReadOnlySpan<(string Name, string Value)> pairs)
     {
@@ -67,21 +67,21 @@ public sealed partial class ADService : Module, IADService
     private void SendFacebookEvent(string name, params ReadOnlySpan<(string, string)> pairs)
     {
         Log.Info($"SendFacebookEvent:{name}\t{pairs.Length * 2}");
-        if (mTessivID.Length > 0)
+        if (m_tessivID.Length > 0)
             Facebook.LogAppEvent(name, null, WithoutEmpty(pairs));
     }
 
     private void SendFacebookEventBySum(string name, float sum, params ReadOnlySpan<(string, string)> pairs)
     {
         Log.Info($"SendFacebookEventBySum:{name}\t{pairs.Length * 2}");
-        if (mTessivID.Length > 0)
+        if (m_tessivID.Length > 0)
             Facebook.LogAppEvent(name, sum, WithoutEmpty(pairs));
     }
 
     private void SendAppsFlyerEvent(string name, params ReadOnlySpan<(string, string)> pairs)
     {
         Log.Info($"SendAppsFlyerEvent:{name}\t{pairs.Length * 2}");
-        if (mTessivID.Length > 0)
+        if (m_tessivID.Length > 0)
             AppsFlyer.SendEvent(name, WithoutEmpty(pairs));
     }
 
@@ -90,9 +90,9 @@ public sealed partial class ADService : Module, IADService
 
     private void SendFirebaseParameters(string name, Dictionary<string, object> parameters, int? count = null)
     {
-        if (mTessivID.Length == 0)
+        if (m_tessivID.Length == 0)
             return;
-        if (!mFirebaseInit)
+        if (!m_firebaseInit)
         {
             Log.Info("SendFirebaseEvent: firebase not init");
             return;

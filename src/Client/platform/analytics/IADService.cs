@@ -26,11 +26,11 @@ public interface IADService : IModule
 
 public static partial class CoreUtils
 {
-    private static IADService? _adService;
+    private static IADService? s_adService;
 
     public static IADService adService
     {
-        get => Service(ref _adService)!;
-        set => _adService = value;
+        get => Service(ref s_adService)!;
+        set => s_adService = value;
     }
 }

@@ -5,16 +5,16 @@ public abstract class TessivSDKBaseUITemplate<T> : TessivSDKBaseUI where T : Tes
 {
     protected object? mUserData;
 
-    private static TessivSDKBaseUITemplate<T>? self;
+    private static TessivSDKBaseUITemplate<T>? s_self;
 
-    public static void SetCanBack(bool can) => self.OrNull()?.mBack.OrNull()?.Object.SetActive(can);
+    public static void SetCanBack(bool can) => s_self.OrNull()?.mBack.OrNull()?.Object.SetActive(can);
 
-    public static void SetCanClose(bool can) => self.OrNull()?.mClose.OrNull()?.Object.SetActive(can);
+    public static void SetCanClose(bool can) => s_self.OrNull()?.mClose.OrNull()?.Object.SetActive(can);
 
     /// <summary>Shows this screen in place of the current one, which goes into the history.</summary>
     public static void ShowUI(object? userData = null)
     {
-        if (self.OrNull() is not { } screen)
+        if (s_self.OrNull() is not { } screen)
             return;
 
         SetCanBack(true);
@@ -32,14 +32,14 @@ public abstract class TessivSDKBaseUITemplate<T> : TessivSDKBaseUI where T : Tes
 
     public static void CloseUI()
     {
-        self.OrNull()?.Close();
+        s_self.OrNull()?.Close();
         s_UIs.Clear();
         s_Current = null;
     }
 
     public static void BackUI()
     {
-        self.OrNull()?.Close();
+        s_self.OrNull()?.Close();
         if (!s_UIs.TryPop(out var previous) || !previous.Exists())
             return;
 
@@ -49,7 +49,7 @@ public abstract class TessivSDKBaseUITemplate<T> : TessivSDKBaseUI where T : Tes
 
     protected override void OnCreate()
     {
-        self = this;
+        s_self = this;
         Object.SetActive(false);
         onBindUI();
     }

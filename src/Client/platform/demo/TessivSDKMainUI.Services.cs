@@ -9,7 +9,7 @@ public sealed partial class TessivSDKMainUI
     private const string RatingTitle = "标准评星";
     private const int TemporaryDays = 3;
 
-    private string mDownloadUrl = "";
+    private string m_downloadUrl = "";
 
     private static void RequestRating() => Sdk.getAppRating().requestReview(
         _ => Toast("评星关闭状态（通知运营打开）"), error => Toast(error.ToString()), minimized => minimized.goRating(null), AskOpinion);
@@ -54,11 +54,11 @@ public sealed partial class TessivSDKMainUI
             return;
         }
 
-        mDownloadUrl = result.url;
-        ShowReport($"战报上传完成:{mDownloadUrl}");
+        m_downloadUrl = result.url;
+        ShowReport($"战报上传完成:{m_downloadUrl}");
     }
 
-    private void Download() => TessivStorageService.shareInstance().DownloadFile(mDownloadUrl, (_, result) =>
+    private void Download() => TessivStorageService.shareInstance().DownloadFile(m_downloadUrl, (_, result) =>
     {
         if (result is { errcode: 0 })
             ShowReport($"战报下载完成:{File.ReadAllText(result.data)}");

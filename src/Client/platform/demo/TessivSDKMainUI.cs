@@ -12,7 +12,7 @@ public sealed partial class TessivSDKMainUI : TessivSDKBaseUITemplate<TessivSDKM
 
     private const string TestPlayerId = "1";
 
-    private Button mPalvo = null!;
+    private Button m_palvo = null!;
 
     private static TessivSDK Sdk => TessivSDK.shareInstance();
 
@@ -26,7 +26,7 @@ public sealed partial class TessivSDKMainUI : TessivSDKBaseUITemplate<TessivSDKM
         Add("协议列表", ListAgreements);
         Add("终止协议(CN)", OfferTermination);
         Add("切换语言", SwitchEdition);
-        mPalvo = Add("Palvo", () => PalvoSDK.shareInstance().startBrowser());
+        m_palvo = Add("Palvo", () => PalvoSDK.shareInstance().startBrowser());
         Add("游戏论坛", () => TessivURLBundle.shareInstance().forumURL(OpenPage));
         Add("普通客服", () => TessivURLBundle.shareInstance().livechatURL(OpenPage));
         Add("支付客服", () => TessivURLBundle.shareInstance().paymentLivechatURL(OpenPage));
@@ -49,7 +49,7 @@ public sealed partial class TessivSDKMainUI : TessivSDKBaseUITemplate<TessivSDKM
         var settings = GameSettings.Current;
         PalvoSDK.shareInstance().CheckState(
             UserId, UserId, settings.CommunityAppId, settings.CommunityAppKey, PalvoSDKParams.SkinType.SKIN_DARK,
-            mPalvo.Object.SetActive, ShowUnread);
+            m_palvo.Object.SetActive, ShowUnread);
     }
 
     private static void OpenAccount() => TessivAccountManagementGuideline.shareInstance().loadUserFromServerOrCache((error, _) =>
@@ -125,7 +125,7 @@ public sealed partial class TessivSDKMainUI : TessivSDKBaseUITemplate<TessivSDKM
 
     private void ShowUnread(bool hasUnread)
     {
-        var label = mPalvo.Object.FindDescendant("lbl_Text")!.Get<Text>()!;
+        var label = m_palvo.Object.FindDescendant("lbl_Text")!.Get<Text>()!;
         label.text = hasUnread ? "Palvo(消息)" : "Palvo";
         label.Color = hasUnread ? Color.Red : Color.Black;
     }

@@ -9,7 +9,7 @@ public sealed class TessivSDKShopUI : TessivSDKBaseUITemplate<TessivSDKShopUI>
     public SceneObject mContent = null!;
     public Button mItemTemplate = null!;
 
-    private bool mLoadItem;
+    private bool m_loadItem;
 
     protected override void onShow()
     {
@@ -26,10 +26,10 @@ public sealed class TessivSDKShopUI : TessivSDKBaseUITemplate<TessivSDKShopUI>
     private void OnGameItemLoad(List<TessivGameItem> items)
     {
         Log.Info($"OnGameItemLoad: {items.Count}");
-        if (mLoadItem)
+        if (m_loadItem)
             return;
 
-        mLoadItem = items.Count > 0;
+        m_loadItem = items.Count > 0;
         foreach (var item in items)
         {
             var purchase = item.getPurchase();

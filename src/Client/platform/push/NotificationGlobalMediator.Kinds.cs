@@ -17,7 +17,7 @@ public sealed partial class NotificationGlobalMediator
 
     private static Reminder? GetTrainQueueEndTime(TrainWorkInfo work) =>
         CoreUtils.dataService.QueryRecord<TroopDefine>((int)work.ArmyId) is { } troop
-            ? new Reminder(work.EndTime - Now, LanguageUtils.getText(troop.name))
+            ? new Reminder(work.EndTime - Now, Text(troop.name))
             : null;
 
     private static void Send(EnumNotificationType type, Reminder? reminder)
@@ -32,7 +32,7 @@ public sealed partial class NotificationGlobalMediator
             Guarded(() => Send(type, describe(entry)));
     }
 
-    private void SendNotification(int type)
+    private void Notify(int type)
     {
         switch ((EnumNotificationType)type)
         {
@@ -76,7 +76,7 @@ public sealed partial class NotificationGlobalMediator
 
     private Reminder? GetBuildingQueueEndTime(BuildWorkInfo work) =>
         Buildings?.GetBuildingType(work.BuildingId) is { } type && CoreUtils.dataService.QueryRecord<CityBuildingDefine>(type) is { } row
-            ? new Reminder(work.EndTime - Now, LanguageUtils.getText(row.l_nameId))
+            ? new Reminder(work.EndTime - Now, Text(row.l_nameId))
             : null;
 
     private Reminder? GetTechQueueEndTime()
@@ -85,7 +85,7 @@ public sealed partial class NotificationGlobalMediator
             return null;
 
         var firstLevel = CoreUtils.dataService.QueryRecords<ScienceDefine>().Find(row => row.id == technologyType && row.lv == 1);
-        return firstLevel == null ? null : new Reminder(endTime - Now, LanguageUtils.getText(firstLevel.name));
+        return firstLevel == null ? null : new Reminder(endTime - Now, Text(firstLevel.name));
     }
 
     private Reminder? GetActivityEndTime((int ActivityId, long TimeBegin, long HideTime) activity)
@@ -95,7 +95,7 @@ public sealed partial class NotificationGlobalMediator
             return null;
 
         return CoreUtils.dataService.QueryRecord<ActivityDefine>(activity.ActivityId) is { ifShow: not 0 } row
-            ? new Reminder(delay, PlayerName, LanguageUtils.getText(row.l_nameID))
+            ? new Reminder(delay, PlayerName, Text(row.l_nameID))
             : null;
     }
 

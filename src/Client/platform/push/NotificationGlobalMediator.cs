@@ -59,12 +59,12 @@ public sealed partial class NotificationGlobalMediator : GameMediator
 
         var openGroups = m_playerProxy.GetOpenPushInfos().Where(group => group.IsOpen);
         foreach (var type in openGroups.SelectMany(group => m_allPushTypes[group.Define.ID]))
-            Guarded(() => SendNotification(type));
+            Guarded(() => Notify(type));
     }
 
     protected override void InitData()
     {
-        m_playerProxy = Facade.RetrieveProxy<PlayerProxy>();
+        m_playerProxy = FindProxy<PlayerProxy>();
         Queues = Facade.RetrieveProxy(PlayerProxy.ProxyNAME) as IPlayerQueues;
         Buildings = Facade.RetrieveProxy("CityBuildingProxy") as ICityBuildingTypes;
         Stores = Facade.RetrieveProxy("BuildingResourcesProxy") as IResourceStores;

@@ -26,6 +26,6 @@ public sealed partial class PlayerProxy
     {
         foreach (var group in GetOpenPushInfos())
             group.IsOpen = (pushSetting & (1 << (group.Define.ID - 1))) != 0;
-        SendNotification(CmdConstant.NoticeSettingChange);
+        Notify(CmdConstant.NoticeSettingChange);
     }
 }

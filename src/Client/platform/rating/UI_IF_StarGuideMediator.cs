@@ -24,7 +24,6 @@ public sealed class UI_IF_StarGuideMediator(SceneObject go) : WindowMediator<UI_
 
     private TessivStarndardAppRating? m_starndardAppRating;
     private ItemDefine? m_itemConfig;
-    private Action? _onRewarded;
 
     private enum Step
     {
@@ -35,34 +34,20 @@ public sealed class UI_IF_StarGuideMediator(SceneObject go) : WindowMediator<UI_
         Done,
     }
 
-    public override string[] ListNotificationInterests() => [nameof(MsgGS2CLPlayerStarRatingReply)];
-
-    public override void HandleNotification(Notification notification)
-    {
-        if (notification.Body is not MsgGS2CLPlayerStarRatingReply reply || _onRewarded is not { } onRewarded)
-            return;
-
-        Await(null);
-        if (reply.ErrorCode == 0)
-            onRewarded();
-        else
-            ErrorCodeHelper.BCErrorCodeTip((int)reply.ErrorCode);
-    }
-
     protected override void InitData()
     {
         m_starndardAppRating = view.data as TessivStarndardAppRating;
         Show(Step.Ask, QuestionText);
-        view.m_UI_Like.SetText(LanguageUtils.getText(LikeText));
-        view.m_UI_Dislike.SetText(LanguageUtils.getText(DislikeText));
-        view.m_UI_Model_score.SetText(LanguageUtils.getText(ScoreText));
-        view.m_UI_Model_proposal.SetText(LanguageUtils.getText(ProposalText));
+        view.m_UI_Like.SetText(Text(LikeText));
+        view.m_UI_Dislike.SetText(Text(DislikeText));
+        view.m_UI_Model_score.SetText(Text(ScoreText));
+        view.m_UI_Model_proposal.SetText(Text(ProposalText));
         ShowReward();
     }
 
     protected override void BindUIEvent()
     {
-        view.m_btn_close_GameButton.AddClickEvent(() => CoreUtils.uiManager.CloseUI(UI.s_StarGuide));
+        view.m_btn_close_GameButton.AddClickEvent(Close);
         view.m_UI_Like.AddClickEvent(ChangeLikeUI);
         view.m_UI_Dislike.AddClickEvent(ChangeUnLikeUI);
         view.m_UI_Model_proposal.AddClickEvent(ChangeGameUnLikeUI);
@@ -89,17 +74,17 @@ public sealed class UI_IF_StarGuideMediator(SceneObject go) : WindowMediator<UI_
 
     private void Show(Step step, int firstLine)
     {
-        view.m_UI_Like.gameObject.SetActive(step == Step.Ask);
-        view.m_UI_Dislike.gameObject.SetActive(step == Step.Ask);
-        view.m_UI_Model_score.gameObject.SetActive(step == Step.Like);
-        view.m_UI_Model_proposal.gameObject.SetActive(step == Step.Dislike);
-        view.m_pl_sunbmit.Object.SetActive(step == Step.Write);
-        view.m_img_done_PolygonImage.Object.SetActive(step == Step.Done);
-        view.m_UI_Model_Item.gameObject.SetActive(step != Step.Write);
-        view.m_lbl_Text1_LanguageText.Object.SetActive(step != Step.Write);
-        view.m_lbl_Text2_LanguageText.Object.SetActive(step != Step.Write);
-        view.m_lbl_Text1_LanguageText.text = LanguageUtils.getText(firstLine);
-        view.m_lbl_Text2_LanguageText.text = LanguageUtils.getText(step == Step.Done ? RewardGivenText : RewardOfferedText);
+        view.m_UI_Like.SetVisible(step == Step.Ask);
+        view.m_UI_Dislike.SetVisible(step == Step.Ask);
+        view.m_UI_Model_score.SetVisible(step == Step.Like);
+        view.m_UI_Model_proposal.SetVisible(step == Step.Dislike);
+        view.m_pl_sunbmit.SetVisible(step == Step.Write);
+        view.m_img_done_PolygonImage.SetVisible(step == Step.Done);
+        view.m_UI_Model_Item.SetVisible(step != Step.Write);
+        view.m_lbl_Text1_LanguageText.SetVisible(step != Step.Write);
+        view.m_lbl_Text2_LanguageText.SetVisible(step != Step.Write);
+        view.m_lbl_Text1_LanguageText.Set(firstLine);
+        view.m_lbl_Text2_LanguageText.Set(step == Step.Done ? RewardGivenText : RewardOfferedText);
     }
 
     private void ShowReward()
@@ -137,7 +122,7 @@ public sealed class UI_IF_StarGuideMediator(SceneObject go) : WindowMediator<UI_
         var proposal = view.m_ipt_desc_GameInput.text;
         if (string.IsNullOrWhiteSpace(proposal))
         {
-            Tip.CreateTip(LanguageUtils.getText(EmptyProposalText).Replace('：', '!'), Tip.TipStyle.Middle).Show();
+            Tip.CreateTip(Text(EmptyProposalText).Replace('：', '!'), Tip.TipStyle.Middle).Show();
             return;
         }
 
@@ -147,15 +132,20 @@ public sealed class UI_IF_StarGuideMediator(SceneObject go) : WindowMediator<UI_
 
     private void SendGetAward(Action onRewarded)
     {
-        Await(onRewarded);
-        Facade.SendProtoBuf(new MsgCL2GSPlayerStarRatingRequest());
+        Request<MsgGS2CLPlayerStarRatingReply>(new MsgCL2GSPlayerStarRatingRequest(), OnReply, released: ShowWaiting);
+        ShowWaiting();
+
+        void OnReply(MsgGS2CLPlayerStarRatingReply reply)
+        {
+            if (!Refused(reply.ErrorCode))
+                onRewarded();
+        }
     }
 
     /// <summary>The buttons that ask for the reward are off while its reply is awaited.</summary>
-    private void Await(Action? onRewarded)
+    private void ShowWaiting()
     {
-        _onRewarded = onRewarded;
-        view.m_UI_Model_score.Enable(onRewarded == null);
-        view.m_UI_Model_Submit.Enable(onRewarded == null);
+        view.m_UI_Model_score.Enable(!IsWaiting);
+        view.m_UI_Model_Submit.Enable(!IsWaiting);
     }
 }

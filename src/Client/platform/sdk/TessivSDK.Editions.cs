@@ -5,14 +5,14 @@ public sealed partial class TessivSDK
 {
     public const string GameIdKey = "TessivGameID";
 
-    private TessivGameConfig? _gameConfig;
-    private List<string>? mSupportTypes;
+    private TessivGameConfig? m_gameConfig;
+    private List<string>? m_supportTypes;
 
     /// <summary>Null while the resource is missing or malformed; it is then read again each time.</summary>
     public TessivGameConfig? gameConfig
     {
-        get => _gameConfig ??= SdkJson.ReadResource<TessivGameConfig>(nameof(TessivGameConfig));
-        internal set => _gameConfig = value;
+        get => m_gameConfig ??= SdkJson.ReadResource<TessivGameConfig>(nameof(TessivGameConfig));
+        internal set => m_gameConfig = value;
     }
 
     public List<TessivGameConfig.GamesItem> gameItems => gameConfig?.Android ?? [];
@@ -20,12 +20,12 @@ public sealed partial class TessivSDK
     /// <summary>The platform names of the login types of the chosen edition.</summary>
     public List<string> supportTypes
     {
-        get => mSupportTypes ??=
+        get => m_supportTypes ??=
         [
             ThirdAccountPlatformType.GUEST, ThirdAccountPlatformType.FACEBOOK,
             ThirdAccountPlatformType.TESSIVACCOUNT, ThirdAccountPlatformType.GOOGLE_PLAY,
         ];
-        set => mSupportTypes = value;
+        set => m_supportTypes = value;
     }
 
     public bool IsSupportType(TessivLoginType type) => type switch
@@ -65,15 +65,15 @@ public sealed partial class TessivSDK
         var provider = CreateProvider(config, edition);
         setUMSTransportSecurityEnabled(config.UMSTransportSecurityEnabled);
         setConfigurationProvider(provider);
-        mSupportTypes = edition.SupportLoginTypes;
+        m_supportTypes = edition.SupportLoginTypes;
         TessivPayment.shareInstance().useLecagyPayment = config.PaymentLegacy;
         return true;
     }
 
-    public void setUMSTransportSecurityEnabled(bool enabled) => mTessivSDKFunObject.Call("setUMSTransportSecurityEnabled", enabled);
+    public void setUMSTransportSecurityEnabled(bool enabled) => m_tessivSDKFunObject.Call("setUMSTransportSecurityEnabled", enabled);
 
     public void setConfigurationProvider(TessivConfigurationProvider provider) =>
-        mSDKCoreObject.Call("setConfigurationProvider", provider.GetObject());
+        m_sDKCoreObject.Call("setConfigurationProvider", provider.GetObject());
 
     // The shipped resource holds no keys: an installation puts them into its settings.
     private static TessivConfigurationProvider CreateProvider(TessivGameConfig config, TessivGameConfig.GamesItem edition)

@@ -5,23 +5,23 @@ public sealed partial class TessivSDK : Component
 {
     public const int PURCHASE_QUEST_CODE = 53714;
 
-    private static TessivSDK? _instance;
+    private static TessivSDK? s_instance;
 
-    private readonly ISdkObject? mSDKCoreObject = SdkBridge.Class("com.tessiv.sdk.TessivSDK").Call<ISdkObject>("sdkCore");
-    private readonly ISdkObject? mTessivSDKFunObject =
+    private readonly ISdkObject? m_sDKCoreObject = SdkBridge.Class("com.tessiv.sdk.TessivSDK").Call<ISdkObject>("sdkCore");
+    private readonly ISdkObject? m_tessivSDKFunObject =
         SdkBridge.Class("com.tessiv.sdk.TessivSDKFundamental").Call<ISdkObject>("sharedInstance");
-    private readonly TessivGameDelegate mGameDelegate = new();
-    private TessivAppConfig? _appConfig;
+    private readonly TessivGameDelegate m_gameDelegate = new();
+    private TessivAppConfig? m_appConfig;
 
     /// <summary>What the latest initialisation brought; null before it, and after one that failed without a backup.</summary>
     public static TessivAppConfig? appConfig
     {
-        get => _instance.OrNull()?._appConfig;
-        set => shareInstance()._appConfig = value;
+        get => s_instance.OrNull()?.m_appConfig;
+        set => shareInstance().m_appConfig = value;
     }
 
     public static TessivSDK shareInstance() =>
-        _instance = _instance.OrNull() ?? new SceneObject(nameof(TessivSDK)) { Persistent = true }.Add<TessivSDK>();
+        s_instance = s_instance.OrNull() ?? new SceneObject(nameof(TessivSDK)) { Persistent = true }.Add<TessivSDK>();
 
     /// <summary>From any thread. The actions run in order, one in each frame.</summary>
     public static void RunInMainThread(Action? action)
@@ -37,7 +37,7 @@ public sealed partial class TessivSDK : Component
         Action<TessivPrimaryAppConfigBackup, TessivEasternStandardTime>? onFailed)
     {
         var listener = new TessivSDKInitFinishedListener(onFinished == null ? null : Finish, onFailed == null ? null : Fail);
-        mSDKCoreObject.Call("initialize", configName, listener);
+        m_sDKCoreObject.Call("initialize", configName, listener);
 
         void Finish(TessivPrimaryAppConfig config, TessivEasternStandardTime time)
         {
@@ -52,32 +52,32 @@ public sealed partial class TessivSDK : Component
         }
     }
 
-    public void setCharID(string id) => mGameDelegate.mCharID = id;
+    public void setCharID(string id) => m_gameDelegate.mCharID = id;
 
     /// <summary>Empty until the player's data has come.</summary>
-    public string getCharID() => mGameDelegate.mCharID ?? "";
+    public string getCharID() => m_gameDelegate.mCharID ?? "";
 
-    public void setServerID(long id) => Volatile.Write(ref mGameDelegate.mServerID, id);
+    public void setServerID(long id) => Volatile.Write(ref m_gameDelegate.mServerID, id);
 
-    public long getServerID() => mGameDelegate.mServerID;
+    public long getServerID() => m_gameDelegate.mServerID;
 
-    public void setCharName(string name) => mGameDelegate.mCharName = name;
+    public void setCharName(string name) => m_gameDelegate.mCharName = name;
 
-    public void setCharLevel(long level) => mGameDelegate.mCharLevel = $"{level}";
+    public void setCharLevel(long level) => m_gameDelegate.mCharLevel = $"{level}";
 
-    public void setServerLineID(long lineId) => mGameDelegate.mLineID = $"{lineId}";
+    public void setServerLineID(long lineId) => m_gameDelegate.mLineID = $"{lineId}";
 
-    public TessivGameDelegate getGameDelegate() => mGameDelegate;
+    public TessivGameDelegate getGameDelegate() => m_gameDelegate;
 
-    public string getGameId() => mSDKCoreObject.Call<string>("getGameId") ?? "";
+    public string getGameId() => m_sDKCoreObject.Call<string>("getGameId") ?? "";
 
-    public TessivAgreementSigning getAgreementSigning() => new(mSDKCoreObject.Call<ISdkObject>("getAgreementSigning"));
+    public TessivAgreementSigning getAgreementSigning() => new(m_sDKCoreObject.Call<ISdkObject>("getAgreementSigning"));
 
-    public TessivAppRating getAppRating() => new(mSDKCoreObject.Call<ISdkObject>("getAppRating"));
+    public TessivAppRating getAppRating() => new(m_sDKCoreObject.Call<ISdkObject>("getAppRating"));
 
-    public TessivIDC getDataCenter() => (TessivIDC)TessivObject.ObjectToEnum(mTessivSDKFunObject.Call<ISdkObject>("getDataCenter"));
+    public TessivIDC getDataCenter() => (TessivIDC)TessivObject.ObjectToEnum(m_tessivSDKFunObject.Call<ISdkObject>("getDataCenter"));
 
-    public TessivDeviceIdInfo getDeviceRegisterId() => new(mTessivSDKFunObject.Call<ISdkObject>("getDeviceRegisterId"));
+    public TessivDeviceIdInfo getDeviceRegisterId() => new(m_tessivSDKFunObject.Call<ISdkObject>("getDeviceRegisterId"));
 
     public GuestBindState GetGuestBindState(TessivUserProfile profile)
     {

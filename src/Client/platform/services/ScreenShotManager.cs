@@ -5,12 +5,12 @@ public sealed class ScreenShotManager : Component
 {
     private const string ClassName = "com.game.androidplugin.ScreenShotListenManager";
 
-    private static ScreenShotManager? _instance;
+    private static ScreenShotManager? s_instance;
 
-    private readonly ISdkObject? mObject = SdkBridge.Class(ClassName).Call<ISdkObject>("getInstance");
-    private bool mHasListener;
+    private readonly ISdkObject? m_object = SdkBridge.Class(ClassName).Call<ISdkObject>("getInstance");
+    private bool m_hasListener;
 
-    public static ScreenShotManager shareInstance() => _instance = _instance.OrNull()
+    public static ScreenShotManager shareInstance() => s_instance = s_instance.OrNull()
         ?? new SceneObject(nameof(ScreenShotManager), TessivSDK.shareInstance().Object).Add<ScreenShotManager>();
 
     /// <summary>Listens once the player has allowed it.</summary>
@@ -19,19 +19,19 @@ public sealed class ScreenShotManager : Component
         if (!ActivityBridge.IsPermissionsGranted(code, names, results))
             return;
 
-        mObject.Call("startListen");
-        mHasListener = true;
+        m_object.Call("startListen");
+        m_hasListener = true;
     });
 
     public void stopListen()
     {
-        if (mHasListener)
-            mObject.Call("stopListen");
-        mHasListener = false;
+        if (m_hasListener)
+            m_object.Call("stopListen");
+        m_hasListener = false;
     }
 
     /// <summary>Replaces the callback, which gets the picture's path.</summary>
-    public void setListener(Action<string>? callback) => mObject.Call("setListener", new OnScreenShotListener(callback));
+    public void setListener(Action<string>? callback) => m_object.Call("setListener", new OnScreenShotListener(callback));
 
     private sealed class OnScreenShotListener(Action<string>? callback)
         : SdkListener($"{ClassName}$OnScreenShotListener", ("onShot", callback));

@@ -11,9 +11,9 @@ public sealed partial class TessivStorageService : Component
     private const string GzipExtension = ".gz";
     private const int LargestInflatedFile = 64 << 20;
 
-    private static TessivStorageService? _instance;
+    private static TessivStorageService? s_instance;
 
-    private string mStoragePath = "";
+    private string m_storagePath = "";
 
     /// <param name="result">Null after a failure.</param>
     public delegate void RequestCallback(bool succeeded, WebRequestReturn? result);
@@ -21,7 +21,7 @@ public sealed partial class TessivStorageService : Component
     /// <summary>How long a server may stay silent.</summary>
     internal TimeSpan Patience { get; set; } = TimeSpan.FromSeconds(20);
 
-    public static TessivStorageService shareInstance() => _instance = _instance.OrNull()
+    public static TessivStorageService shareInstance() => s_instance = s_instance.OrNull()
         ?? new SceneObject(nameof(TessivStorageService), TessivSDK.shareInstance().Object).Add<TessivStorageService>();
 
     /// <summary>The result's <c>data</c> is the local path. A file that the cache holds is reported inside the call.</summary>
@@ -29,7 +29,7 @@ public sealed partial class TessivStorageService : Component
     public void DownloadFile(string url, RequestCallback? callback, bool isIgnoreGZ = false) =>
         StartRoutine(Download(url, callback, isIgnoreGZ));
 
-    protected override void OnCreate() => mStoragePath = Path.Combine(AppFolders.Temporary, "storage");
+    protected override void OnCreate() => m_storagePath = Path.Combine(AppFolders.Temporary, "storage");
 
     /// <summary>The address's last segment, decoded; empty if it is no web address.</summary>
     private static string LastSegment(string url) =>
@@ -98,7 +98,7 @@ public sealed partial class TessivStorageService : Component
             return null;
 
         var folder = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(url)), 0, 16);
-        return Files.Within(Path.Combine(mStoragePath, folder), name);
+        return Files.Within(Path.Combine(m_storagePath, folder), name);
     }
 
     private Wait Exchange(WebRequest request, Action<WebResponse> onAnswer)

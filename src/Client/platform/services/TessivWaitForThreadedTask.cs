@@ -5,11 +5,11 @@ namespace Client;
 /// <summary>Runs a slow step on a thread of its own. A routine yields it to wait for its end.</summary>
 public sealed class TessivWaitForThreadedTask : IEnumerator
 {
-    private volatile bool _isRunning = true;
+    private volatile bool m_isRunning = true;
 
     public TessivWaitForThreadedTask(Action action) => new Thread(() => Run(action)) { IsBackground = true }.Start();
 
-    public bool isRunning => _isRunning;
+    public bool isRunning => m_isRunning;
 
     /// <summary>What ended the step early, or null.</summary>
     public Exception? Error { get; private set; }
@@ -31,6 +31,6 @@ public sealed class TessivWaitForThreadedTask : IEnumerator
             Error = error;
         }
 
-        _isRunning = false;
+        m_isRunning = false;
     }
 }

@@ -48,7 +48,7 @@ public sealed class PassportMediator : WindowMediator<PassportView>
             return;
         }
 
-        view.m_lbl_fault_LanguageText.text = LanguageUtils.getText(fault);
-        view.m_ipt_repeat_GameInput.Object.SetActive(entry.Key.Length > 0 && Prompt.IsNew(entry));
+        view.m_lbl_fault_LanguageText.Set(fault);
+        view.m_ipt_repeat_GameInput.SetVisible(entry.Key.Length > 0 && Prompt.IsNew(entry));
     }
 }

@@ -7,7 +7,7 @@ internal sealed class PassportPrompt(StandInSdk sdk)
 
     private static readonly UIInfo s_window = new("UI_Win_Passport", typeof(PassportView), UI.s_popWinPop, EnumMaskStatus.kOnlyShow);
 
-    private Action<PassportEntry?>? _waiting;
+    private Action<PassportEntry?>? m_waiting;
 
     /// <summary>The callback gets null if the player gives up, or if a newer question takes the window over.</summary>
     public void Ask(Action<PassportEntry?> onEntry)
@@ -19,7 +19,7 @@ internal sealed class PassportPrompt(StandInSdk sdk)
         }
 
         Answer(null);
-        _waiting = onEntry;
+        m_waiting = onEntry;
         CoreUtils.uiManager.ShowUI(s_window, null, this);
     }
 
@@ -46,8 +46,8 @@ internal sealed class PassportPrompt(StandInSdk sdk)
 
     public void Answer(PassportEntry? entry)
     {
-        var waiting = _waiting;
-        _waiting = null;
+        var waiting = m_waiting;
+        m_waiting = null;
         waiting?.Invoke(entry);
     }
 

@@ -95,7 +95,7 @@ internal sealed class StandInAccounts(StandInSdk sdk) : StandInService
             return;
 
         sdk.Store.SetAside = null;
-        var message = LanguageUtils.getTextFormat(1906021, kept);
+        var message = Text(1906021, kept);
         TessivSDKUtils.shareInstance().ShowMsgBox(message, Alert.DefaultTitle(), Alert.DefaultRightText());
     }
 

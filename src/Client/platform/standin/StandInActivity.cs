@@ -5,7 +5,7 @@ internal sealed class StandInActivity : ISdkObject
 {
     private const int ResultCancelled = 0;
 
-    private readonly Dictionary<int, Timer> _notifications = [];
+    private readonly Dictionary<int, Timer> m_notifications = [];
 
     public ISdkObject CurrentActivity => this;
 
@@ -32,14 +32,14 @@ internal sealed class StandInActivity : ISdkObject
     /// <summary>Replaces a waiting notification of the same id.</summary>
     public void ShowNotification(int id, string text, int delaySeconds)
     {
-        _notifications.GetValueOrDefault(id)?.Cancel();
-        _notifications[id] = Timer.Start(delaySeconds, () => Device.Notify(text), realTime: true);
+        m_notifications.GetValueOrDefault(id)?.Cancel();
+        m_notifications[id] = Timer.Start(delaySeconds, () => Device.Notify(text), realTime: true);
     }
 
     public void ClearAllNotifications()
     {
-        foreach (var timer in _notifications.Values)
+        foreach (var timer in m_notifications.Values)
             timer.Cancel();
-        _notifications.Clear();
+        m_notifications.Clear();
     }
 }

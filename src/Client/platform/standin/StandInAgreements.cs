@@ -24,7 +24,7 @@ internal sealed class StandInAgreements(StandInSdk sdk) : ISdkObject
         sdk.Accounts.ChangeCurrent(account =>
             account.SignedAgreementVersion = file?.Version ?? throw new SdkRefusal(SdkError.InvalidInput)));
 
-    private static string Text(int id) => LanguageUtils.getText(id);
+    private static string Text(int id) => Text(id);
 
     private void Inform(SdkListener listener, bool mayAsk)
     {

@@ -80,5 +80,5 @@ internal sealed class StandInPortal : ISdkObject
 /// <summary>What the stand-in tells the player itself.</summary>
 internal static class StandInTexts
 {
-    public static void ToastNotAvailable() => TessivSDKUtils.shareInstance().ShowToast(LanguageUtils.getText(1906010));
+    public static void ToastNotAvailable() => TessivSDKUtils.shareInstance().ShowToast(Text(1906010));
 }

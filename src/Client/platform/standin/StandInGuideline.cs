@@ -24,7 +24,7 @@ internal sealed class StandInGuideline(StandInSdk sdk) : StandInService
     public ISdkObject GetAccountBindScene(ISdkObject? application) => this;
 
     /// <summary>The stand-in's texts are the game's, so the key is a text id.</summary>
-    public string LocalStringByKey(ISdkObject? activity, string key) => int.TryParse(key, out var id) ? LanguageUtils.getText(id) : key;
+    public string LocalStringByKey(ISdkObject? activity, string key) => int.TryParse(key, out var id) ? Text(id) : key;
 
     public void LoadUser(SdkListener listener) => sdk.Answer(SdkRequest.LoadUser, listener, "onComplete", () =>
     {

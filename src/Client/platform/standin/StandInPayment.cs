@@ -6,24 +6,24 @@ namespace Client;
 /// <summary>A store that lists the price table and takes no money. <see cref="StandInSdk.Purchased"/> grants what is bought.</summary>
 internal sealed class StandInPayment(StandInSdk sdk, string userId) : ISdkObject
 {
-    private SdkListener? _listener;
-    private List<Item> _items = [];
+    private SdkListener? m_listener;
+    private List<Item> m_items = [];
 
     public int PurchaseLimit => (int)sdk.Switches.PurchaseLimit;
 
     public void Initialize(SdkListener listener)
     {
-        _listener = listener;
+        m_listener = listener;
         sdk.Acknowledge(SdkRequest.PreparePayment, listener, "onTessivPurchasePreparingFinished", () => _ = sdk.Accounts.CurrentAccount);
     }
 
-    public void Destroy() => _listener = null;
+    public void Destroy() => m_listener = null;
 
     public void LoadItems(string channel, SdkListener listener) =>
         sdk.Answer(SdkRequest.LoadItems, listener, "onPaymentItemsLoadFinished", () =>
         {
-            _items = [.. sdk.Prices().DistinctBy(row => row.recharge_id).Select(Describe)];
-            SdkList list = [.. _items];
+            m_items = [.. sdk.Prices().DistinctBy(row => row.recharge_id).Select(Describe)];
+            SdkList list = [.. m_items];
             return list;
         });
 
@@ -31,11 +31,11 @@ internal sealed class StandInPayment(StandInSdk sdk, string userId) : ISdkObject
 
     public void Pay(string itemId, SdkPayload payload)
     {
-        _listener?.Receive("onTessivPurchaseStartingFinished", [null]);
+        m_listener?.Receive("onTessivPurchaseStartingFinished", [null]);
         var (error, item) = sdk.Serve(SdkRequest.Purchase, () => Grant(itemId, payload));
         if (item != null)
         {
-            _listener?.Receive("onTessivPurchaseFinished", null, payload, new GatewayResult(item));
+            m_listener?.Receive("onTessivPurchaseFinished", null, payload, new GatewayResult(item));
             return;
         }
 
@@ -47,7 +47,7 @@ internal sealed class StandInPayment(StandInSdk sdk, string userId) : ISdkObject
             TessivSDKConstant.ErrorCode.NotAvailable => Failure.IAB_SETUP,
             _ => Failure.IAB_PURCHASE,
         };
-        _listener?.Receive("onTessivPurchaseFailed", error, SdkConstant.Of(failure), null);
+        m_listener?.Receive("onTessivPurchaseFailed", error, SdkConstant.Of(failure), null);
     }
 
     /// <summary>This store starts no activity, so no result is its own.</summary>
@@ -57,7 +57,7 @@ internal sealed class StandInPayment(StandInSdk sdk, string userId) : ISdkObject
     {
         var dollars = decimal.TryParse(row.price, CultureInfo.InvariantCulture, out var parsed) ? parsed : 0;
         var price = new Price(dollars, sdk.PaymentConfiguration.GetThirdPlatormPrice);
-        return new Item(new SdkNumber(row.recharge_id), LanguageUtils.getText(row.l_nameID), price);
+        return new Item(new SdkNumber(row.recharge_id), Text(row.l_nameID), price);
     }
 
     private Item Grant(string itemId, SdkPayload payload)
@@ -66,7 +66,7 @@ internal sealed class StandInPayment(StandInSdk sdk, string userId) : ISdkObject
             throw new SdkRefusal(SdkError.NotAvailable);
         if (sdk.Accounts.CurrentAccount.Id != userId)
             throw new SdkRefusal(SdkError.NoSession);
-        if (_items.Find(item => $"{item.Id.IntValue}" == itemId) is not { } item || !long.TryParse(payload.CharacterId, out var player))
+        if (m_items.Find(item => $"{item.Id.IntValue}" == itemId) is not { } item || !long.TryParse(payload.CharacterId, out var player))
             throw new SdkRefusal(SdkError.InvalidInput);
 
         // Written first: a disk that fails must stop the purchase before the goods are given, not after.

@@ -13,7 +13,7 @@ public sealed partial class StandInSdk
         ["com.tessiv.sdk.account.tessivpassport.bean.TessivPassportLoginBehavior"] = typeof(PassportBehavior),
     };
 
-    private readonly Dictionary<string, ISdkObject> _classes;
+    private readonly Dictionary<string, ISdkObject> m_classes;
 
     private enum PassportBehavior
     {
@@ -26,7 +26,7 @@ public sealed partial class StandInSdk
             : throw new MissingFieldException(className, name);
 
     internal ISdkObject FindClass(string className) =>
-        _classes.GetValueOrDefault(className) ?? throw new TypeLoadException($"The SDK has no class {className}.");
+        m_classes.GetValueOrDefault(className) ?? throw new TypeLoadException($"The SDK has no class {className}.");
 
     internal ISdkObject Create(string className, object?[] arguments) => (className, arguments) switch
     {

@@ -13,7 +13,7 @@ public sealed partial class StandInSdk
         Accounts = new StandInAccounts(this);
         Activity = new StandInActivity();
         Prompt = new PassportPrompt(this);
-        _classes = CreateClasses();
+        m_classes = CreateClasses();
     }
 
     /// <summary>Made on first use, and again after the engine was reset.</summary>

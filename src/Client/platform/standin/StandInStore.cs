@@ -5,7 +5,7 @@ namespace Client;
 /// <summary>The stand-in's memory: one file that only the user can read, because it holds the access keys.</summary>
 internal sealed class StandInStore(string folder)
 {
-    private StoredState? _state;
+    private StoredState? m_state;
 
     public string FilePath { get; } = Path.Combine(folder, "accounts.json");
 
@@ -13,7 +13,7 @@ internal sealed class StandInStore(string folder)
     public string? SetAside { get; set; }
 
     /// <exception cref="SdkRefusal">The file cannot be read.</exception>
-    public StoredState State => _state ??= OnDisk(Load);
+    public StoredState State => m_state ??= OnDisk(Load);
 
     /// <summary>The id of this installation; empty while the file cannot be read or written.</summary>
     public string DeviceId
@@ -40,7 +40,7 @@ internal sealed class StandInStore(string folder)
         // From the file and not from memory: a second window of the game may have written since.
         var state = OnDisk(Load);
         change(state);
-        _state = OnDisk(() =>
+        m_state = OnDisk(() =>
         {
             Files.WritePrivate(FilePath, SdkJson.Write(state));
             return state;

@@ -25,7 +25,7 @@ public static class LocalPages
     {
         if (IsPlaceholder(url))
         {
-            HotfixUtil.OpenUrl(url!, Find(url) is { } page ? LanguageUtils.getText(page.Title) : "");
+            HotfixUtil.OpenUrl(url!, Find(url) is { } page ? Text(page.Title) : "");
             return false;
         }
 
@@ -47,7 +47,7 @@ public static class LocalPages
         ?? (IsPlaceholder(url) ? Array.Find(s_substitutes, page => page.Name == new Uri(url!).Segments[^1]) : null);
 
     private static string Section(int headingText) =>
-        $"<b><color={HeadingColor}>{LanguageUtils.getText(headingText)}</color></b>\n{LanguageUtils.getText(headingText + 1)}";
+        $"<b><color={HeadingColor}>{Text(headingText)}</color></b>\n{Text(headingText + 1)}";
 
     /// <summary>A page's texts follow each other: a heading, its paragraph, the next heading.</summary>
     private sealed record Page(string Name, int Title, int FirstText, int Sections);

@@ -9,24 +9,24 @@ public partial class UI_Item_PlayerPowerInfo_SubView
     private const string FlashEffect = "UI_10010";
     private const float FlashSeconds = 1.2f;
 
-    private PlayerProxy m_PlayerProxy = null!;
+    private PlayerProxy m_playerProxy = null!;
     private long m_lastPower;
     private Tween? m_sequence;
-    private Timer? m_ActionPowerTimer;
+    private Timer? m_actionPowerTimer;
 
     /// <summary>Stops asking for the action points; the host calls it when it closes.</summary>
     public void Clear()
     {
-        m_ActionPowerTimer?.Cancel();
-        m_ActionPowerTimer = null;
+        m_actionPowerTimer?.Cancel();
+        m_actionPowerTimer = null;
     }
 
     protected override void BindEvent()
     {
-        if (AppFacade.GetInstance().RetrieveProxy<PlayerProxy>() is not { } player)
+        if (FindProxy<PlayerProxy>() is not { } player)
             return;
 
-        m_PlayerProxy = player;
+        m_playerProxy = player;
         m_Pl_Power_GameButton.LeadTo(UI.s_PlayerPower);
         m_Pl_Head_GameButton.LeadTo(UI.s_PlayerInfo);
         string[] interests =
@@ -36,7 +36,7 @@ public partial class UI_Item_PlayerPowerInfo_SubView
         ];
         SubViewManager.Instance.AddListener(interests, gameObject, OnNotification);
 
-        m_img_head.LoadPlayerIcon(() => AppFacade.GetInstance().SendNotification(CmdConstant.ShowPlayerResInfo));
+        m_img_head.LoadPlayerIcon(() => Notify(CmdConstant.ShowPlayerResInfo));
         m_lastPower = player.Power;
         ChangeText(m_lastPower);
         ShowName();
@@ -49,7 +49,7 @@ public partial class UI_Item_PlayerPowerInfo_SubView
         switch (notification.Name)
         {
             case CmdConstant.UpdatePlayerPower or CmdConstant.ForceUpdatePlayerPower:
-                PlayPowerUpEffect(m_PlayerProxy.Power);
+                PlayPowerUpEffect(m_playerProxy.Power);
                 break;
             case CmdConstant.ActionPowerChanged:
                 ShowActionPower();
@@ -69,28 +69,28 @@ public partial class UI_Item_PlayerPowerInfo_SubView
             case CmdConstant.UpdatePlayerCountry:
                 m_img_head.LoadPlayerIcon();
                 ShowName();
-                PlayPowerUpEffect(m_PlayerProxy.Power);
+                PlayPowerUpEffect(m_playerProxy.Power);
                 break;
         }
     }
 
-    private void ShowName() => m_lbl_name_LanguageText.text = m_PlayerProxy.PlayerName;
+    private void ShowName() => m_lbl_name_LanguageText.text = m_playerProxy.PlayerName;
 
     private void SetVIPLevelText()
     {
-        if (m_PlayerProxy.GetCurVipInfo() is { } vip)
-            m_lbl_vip_LanguageText.text = LanguageUtils.getText(vip.l_nameID);
+        if (m_playerProxy.GetCurVipInfo() is { } vip)
+            m_lbl_vip_LanguageText.Set(vip.l_nameID);
     }
 
     /// <summary>The points grow back on the server, which is asked for them whenever the bar is not full.</summary>
     private void ShowActionPower()
     {
-        var limit = m_PlayerProxy.GetActionPowerUpperLimit();
-        m_pb_ap_GameSlider.Value = limit > 0 ? (double)m_PlayerProxy.ActionPower / limit : 0;
-        if (m_PlayerProxy.ActionPower >= limit)
+        var limit = m_playerProxy.GetActionPowerUpperLimit();
+        m_pb_ap_GameSlider.Value = limit > 0 ? (double)m_playerProxy.ActionPower / limit : 0;
+        if (m_playerProxy.ActionPower >= limit)
             Clear();
         else
-            m_ActionPowerTimer ??= Timer.Start(ActionPowerSeconds, m_PlayerProxy.SendGetCurApRequest, looped: true, owner: gameObject);
+            m_actionPowerTimer ??= Timer.Start(ActionPowerSeconds, m_playerProxy.SendGetCurApRequest, looped: true, owner: gameObject);
     }
 
     private void PlayPowerUpEffect(long current)

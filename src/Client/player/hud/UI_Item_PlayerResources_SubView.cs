@@ -3,12 +3,12 @@ namespace Client;
 /// <summary>The bar of the five currencies. Each bar keeps its own counts, which roll when they change.</summary>
 public partial class UI_Item_PlayerResources_SubView
 {
-    private readonly Dictionary<EnumCurrencyType, RollingCount> _counts = [];
+    private readonly Dictionary<EnumCurrencyType, RollingCount> m_counts = [];
     private CurrencyProxy m_currencyProxy = null!;
 
     protected override void BindEvent()
     {
-        if (AppFacade.GetInstance().RetrieveProxy<CurrencyProxy>() is not { } currencies)
+        if (FindProxy<CurrencyProxy>() is not { } currencies)
             return;
 
         m_currencyProxy = currencies;
@@ -25,15 +25,15 @@ public partial class UI_Item_PlayerResources_SubView
             CmdConstant.PlayCurrencyPopAni,
         ];
         SubViewManager.Instance.AddListener(interests, gameObject, OnNotification);
-        AppFacade.GetInstance().SendNotification(CmdConstant.ResourcesHUDChange, this);
+        Notify(CmdConstant.ResourcesHUDChange, this);
     }
 
     private void AddCell(EnumCurrencyType type, UI_Model_Resources_SubView cell, int? quickUsePage)
     {
-        _counts[type] = new RollingCount(cell);
+        m_counts[type] = new RollingCount(cell);
         var button = cell.m_UI_Model_Resources_GameButton;
         button.Enabled = quickUsePage != null && button.LeadTo(UI.s_quickUseRss, quickUsePage);
-        cell.m_img_add_PolygonImage.Object.SetActive(button.Enabled);
+        cell.m_img_add_PolygonImage.SetVisible(button.Enabled);
     }
 
     private void OnNotification(Notification notification)
@@ -46,17 +46,17 @@ public partial class UI_Item_PlayerResources_SubView
             case CmdConstant.UpdateFloatCurrency or CmdConstant.FlyUpdatePlayerCurrency:
                 var type = notification.BodyAs<EnumCurrencyType>();
                 var marksLoss = notification.Name == CmdConstant.UpdateFloatCurrency;
-                _counts.GetValueOrDefault(type)?.RollTo(m_currencyProxy.AmountOf(type), marksLoss);
+                m_counts.GetValueOrDefault(type)?.RollTo(m_currencyProxy.AmountOf(type), marksLoss);
                 break;
             case CmdConstant.PlayCurrencyPopAni when notification.Body is CurrencyPopAniParam pop:
-                _counts.GetValueOrDefault(pop.type)?.Pop(pop.play);
+                m_counts.GetValueOrDefault(pop.type)?.Pop(pop.play);
                 break;
         }
     }
 
     private void ShowAll()
     {
-        foreach (var (type, count) in _counts)
+        foreach (var (type, count) in m_counts)
             count.JumpTo(m_currencyProxy.AmountOf(type));
     }
 
@@ -68,26 +68,26 @@ public partial class UI_Item_PlayerResources_SubView
         /// <summary>The steps cover less than half of the change; the rest comes at once.</summary>
         private const int Divisor = 20;
 
-        private long _last;
-        private Tween? _roll;
+        private long m_last;
+        private Tween? m_roll;
 
         public void JumpTo(long count)
         {
-            _roll?.Kill();
-            _last = count;
+            m_roll?.Kill();
+            m_last = count;
             Show(count, Color.White);
         }
 
         public void RollTo(long count, bool marksLoss)
         {
-            var from = _last;
+            var from = m_last;
             var color = marksLoss && count < from ? Color.Red : Color.White;
-            _last = count;
-            _roll?.Kill();
+            m_last = count;
+            m_roll?.Kill();
             var roll = Tween.Sequence(cell.gameObject);
             foreach (var step in Enumerable.Range(0, Steps))
                 roll.Wait(StepSeconds).Call(() => Show(from + (count - from) * step / Divisor, color));
-            _roll = roll.Call(() => Show(count, Color.White)).SetEase(Ease.OutCirc);
+            m_roll = roll.Call(() => Show(count, Color.White)).SetEase(Ease.OutCirc);
         }
 
         public void Pop(bool play) => cell.m_img_icon_Animator.Play(play ? "Start" : "Empty", normalizedTime: 0);

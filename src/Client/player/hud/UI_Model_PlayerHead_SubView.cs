@@ -21,7 +21,7 @@ public partial class UI_Model_PlayerHead_SubView
     /// <summary>Shows the player's own.</summary>
     public void LoadPlayerIcon(Action? callback = null)
     {
-        if (AppFacade.GetInstance().RetrieveProxy<PlayerProxy>() is { } player)
+        if (FindProxy<PlayerProxy>() is { } player)
             LoadPlayerIcon(player.HeadIconID, player.HeadFrameID, callback);
     }
 

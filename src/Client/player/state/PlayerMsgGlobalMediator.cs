@@ -50,10 +50,10 @@ public sealed class PlayerMsgGlobalMediator : GameMediator
                 break;
             case MsgGS2CLMonsterDataNotice notice:
                 m_playerProxy.BarbarianLevel = notice.MonsterLv;
-                SendNotification(CmdConstant.MaxBarbarianUpdate);
+                Notify(CmdConstant.MaxBarbarianUpdate);
                 break;
         }
     }
 
-    protected override void InitData() => m_playerProxy = Facade.RetrieveProxy<PlayerProxy>()!;
+    protected override void InitData() => m_playerProxy = Proxy<PlayerProxy>();
 }

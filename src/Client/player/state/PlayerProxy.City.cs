@@ -33,10 +33,10 @@ public sealed partial class PlayerProxy
         {
             m_isFirstGetRoleInfo = false;
             Report(LoadingProcessEvent.RequestBuildingInfo);
-            Facade.SendProtoBuf(new MsgCL2GSCityInfoRequest());
+            Send(new MsgCL2GSCityInfoRequest());
         }
 
-        SendNotification(CmdConstant.ChangeRolePos);
+        Notify(CmdConstant.ChangeRolePos);
     }
 
     public void ChangeCityPos(long x, long y) => CastlePos = ((int)x, (int)y);
@@ -59,5 +59,5 @@ public sealed partial class PlayerProxy
         Track(EnumEventTracking.LevelAchieved, Digits(level));
     }
 
-    public void SendMonumentInfo() => Facade.SendProtoBuf(new MsgCL2GSMileStoneInfoRequest());
+    public void SendMonumentInfo() => Send(new MsgCL2GSMileStoneInfoRequest());
 }

@@ -36,7 +36,7 @@ public sealed partial class PlayerProxy : ILoginRole
         m_netProxy?.SetHeartSend();
         SendMonumentInfo();
         ServerTimeModule.Instance.UpdateServerTime(reply.ServerTime, 0);
-        SendNotification(CmdConstant.GameTimeInit);
+        Notify(CmdConstant.GameTimeInit);
         Report(LoadingProcessEvent.WaitRoleInitData);
         m_checkCacheTimer?.Cancel();
         m_checkCacheTimer = Timer.Start(CheckSeconds, CheckLoginData, looped: true);
@@ -67,8 +67,8 @@ public sealed partial class PlayerProxy : ILoginRole
         CoreUtils.logService.Info("数据加载完成, 迷雾切换到主城");
         if (m_netProxy is { MCampId: not 0 } && !LoadCityFinished)
             Track(EnumEventTracking.Character);
-        SendNotification(LoadCityFinished ? CmdConstant.LoginInitFinish : CmdConstant.SwitchMainCityCmd);
+        Notify(LoadCityFinished ? CmdConstant.LoginInitFinish : CmdConstant.SwitchMainCityCmd);
     }
 
-    private void Report(LoadingProcessEvent step) => SendNotification(CmdConstant.SetLoadingProgress, step);
+    private void Report(LoadingProcessEvent step) => Notify(CmdConstant.SetLoadingProgress, step);
 }

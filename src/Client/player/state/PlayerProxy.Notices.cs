@@ -13,7 +13,7 @@ public sealed partial class PlayerProxy
     {
         CopyBaseData(msg);
         UpdateVipPoint((long)msg.VipPoint);
-        SendNotification(CmdConstant.AddTroopsCapacityChange);
+        Notify(CmdConstant.AddTroopsCapacityChange);
         TessivSDK.shareInstance().setCharID($"{msg.PlayerId}");
         CoreUtils.adService?.SetCharacterID($"{msg.PlayerId}");
         if (Country == 0)
@@ -21,8 +21,8 @@ public sealed partial class PlayerProxy
 
         UpdateCurrency();
         m_country = CoreUtils.dataService.QueryRecord<ChooseInfluenceDefine>(Country);
-        SendNotification(CmdConstant.LoginProgress, this);
-        SendNotification(CmdConstant.UpdatePlayerCountry, Country);
+        Notify(CmdConstant.LoginProgress, this);
+        Notify(CmdConstant.UpdatePlayerCountry, Country);
         TipRemindProxy.SetGeneralSetting();
     }
 
@@ -40,7 +40,7 @@ public sealed partial class PlayerProxy
         AudioManager.Instance.PlaySound(RS.SpendDenar_SonvelEvent);
     }
 
-    private static void UpdateCurrency() => Facade.RetrieveProxy<CurrencyProxy>()?.UpdateCurrency();
+    private static void UpdateCurrency() => FindProxy<CurrencyProxy>()?.UpdateCurrency();
 
     private void CopyBaseData(MsgGS2CLPlayerBaseNotice msg)
     {
@@ -88,7 +88,7 @@ public sealed partial class PlayerProxy
                 break;
             case KPlayerAttrPower:
                 Power = value;
-                SendNotification(CmdConstant.UpdatePlayerPower);
+                Notify(CmdConstant.UpdatePlayerPower);
                 break;
             case KPlayerAttrAp:
                 ChangeActionPower(value);
@@ -98,11 +98,11 @@ public sealed partial class PlayerProxy
                 break;
             case KPlayerAttrExternTrainCounts:
                 ExternTrainCounts = value;
-                SendNotification(CmdConstant.AddTroopsCapacityChange);
+                Notify(CmdConstant.AddTroopsCapacityChange);
                 break;
             case KPlayerAttrExternTrainPlies:
                 ExternTrainPlies = value;
-                SendNotification(CmdConstant.AddTroopsCapacityChange);
+                Notify(CmdConstant.AddTroopsCapacityChange);
                 break;
             case KPlayerAttrActivityCommand5Reward:
                 isPlayerAttrActivityCommand5Reward = value == 1;
@@ -159,9 +159,9 @@ public sealed partial class PlayerProxy
     private void ChangeGuild(long guildId)
     {
         GuildId = guildId;
-        SendNotification(guildId != 0 ? CmdConstant.AllianceJoinUpdate : CmdConstant.AllianceEixt, Rid);
+        Notify(guildId != 0 ? CmdConstant.AllianceJoinUpdate : CmdConstant.AllianceEixt, Rid);
         if (guildId == 0)
-            SendNotification(CmdConstant.AllianceEixtEx);
-        SendNotification(CmdConstant.MapUpdateGuildAddName);
+            Notify(CmdConstant.AllianceEixtEx);
+        Notify(CmdConstant.MapUpdateGuildAddName);
     }
 }

@@ -23,13 +23,13 @@ public sealed partial class PlayerProxy
                 return;
 
             field = value;
-            SendNotification(CmdConstant.VipLevelUP, value);
+            Notify(CmdConstant.VipLevelUP, value);
         }
     } = -1;
 
     public long GetActionPowerUpperLimit() => CoreUtils.dataService.QueryRecord<DefaultStatsDefine>(DefaultStatsRow)?.vitalitylimit ?? 0;
 
-    public void SendGetCurApRequest() => Facade.SendProtoBuf(new MsgCL2GSGetCurApRequest());
+    public void SendGetCurApRequest() => Send(new MsgCL2GSGetCurApRequest());
 
     public void OnGetCurApReply(MsgCL2GSGetCurApReply reply)
     {
@@ -41,14 +41,14 @@ public sealed partial class PlayerProxy
     {
         ActionPowerInfo = notice;
         ChangeActionPower(notice.Ap);
-        SendNotification(CmdConstant.ActionPowerInfoChanged, notice);
+        Notify(CmdConstant.ActionPowerInfoChanged, notice);
     }
 
     public void UpdateVipPoint(long point)
     {
         VipPoint = point;
         VipLevel = VipPointToLevel(point);
-        SendNotification(CmdConstant.VipPointChange);
+        Notify(CmdConstant.VipPointChange);
     }
 
     public long VipPointToLevel(long vipPoint) => VipRow(vipPoint)?.level ?? 0;
@@ -66,6 +66,6 @@ public sealed partial class PlayerProxy
     {
         var before = ActionPower;
         ActionPower = points;
-        SendNotification(CmdConstant.ActionPowerChanged, before);
+        Notify(CmdConstant.ActionPowerChanged, before);
     }
 }

@@ -21,17 +21,17 @@ public sealed partial class PlayerProxy
     /// <summary>The civilisation: a row of <see cref="ChooseInfluenceDefine"/>.</summary>
     public int Country { get; set; }
 
-    public void SendRenameRequest(string name) => Facade.SendProtoBuf(new MsgCL2GSRenameRequest { Name = name });
+    public void SendRenameRequest(string name) => Send(new MsgCL2GSRenameRequest { Name = name });
 
     public void UpdatePlayerName(MsgGS2CLRenameReply reply)
     {
         if (reply.ErrorCode == 0)
         {
             PlayerName = reply.Name;
-            SendNotification(CmdConstant.UpdatePlayerName);
+            Notify(CmdConstant.UpdatePlayerName);
         }
 
-        SendNotification(CmdConstant.ResponsePlayerRename, reply);
+        Notify(CmdConstant.ResponsePlayerRename, reply);
     }
 
     /// <summary>The portrait as the server writes it: "icon|frame".</summary>
@@ -46,23 +46,23 @@ public sealed partial class PlayerProxy
     }
 
     public void SendModifyHeadIconRequest(int nHeadID) =>
-        Facade.SendProtoBuf(new MsgCL2GSSetDisplayPhotoRequest { Displayphoto = Digits(nHeadID) });
+        Send(new MsgCL2GSSetDisplayPhotoRequest { Displayphoto = Digits(nHeadID) });
 
     public void SendModifyHeadFrameRequest(int nFrameID) =>
-        Facade.SendProtoBuf(new MsgCL2GSSetDisplayPhotoFrameRequest { DisplayPhotoFrame = Digits(nFrameID) });
+        Send(new MsgCL2GSSetDisplayPhotoFrameRequest { DisplayPhotoFrame = Digits(nFrameID) });
 
     public void UpdateHeadIcon(MsgGS2CLSetDisplayPhotoReply reply)
     {
         if (reply.ErrorCode == 0)
             ChangeHead(reply.Head);
-        SendNotification(CmdConstant.ResponsePlayerHeadIcon, reply);
+        Notify(CmdConstant.ResponsePlayerHeadIcon, reply);
     }
 
     public void UpdateHeadFrame(MsgGS2CLSetDisplayPhotoFrameReply reply)
     {
         if (reply.ErrorCode == 0)
             ChangeHead(reply.Head);
-        SendNotification(CmdConstant.ResponsePlayerHeadFrame, reply);
+        Notify(CmdConstant.ResponsePlayerHeadFrame, reply);
     }
 
     public ChooseInfluenceDefine? GetCountry() => m_country;
@@ -82,13 +82,13 @@ public sealed partial class PlayerProxy
 
     /// <summary>Asks for another civilisation, which counts only once the server has agreed.</summary>
     public void ChangeCountry(ChooseInfluenceDefine civilization) =>
-        Facade.SendProtoBuf(new MsgCL2GSChangeCampRequest { CampId = (uint)civilization.id });
+        Send(new MsgCL2GSChangeCampRequest { CampId = (uint)civilization.id });
 
     public void UpdateChangeCamp(MsgGS2CLChangeCampReply msg)
     {
         if (msg.ErrorCode == 0)
             m_country = CoreUtils.dataService.QueryRecord<ChooseInfluenceDefine>((int)msg.CampId);
-        SendNotification(CmdConstant.ResponseChangeCamp, msg);
+        Notify(CmdConstant.ResponseChangeCamp, msg);
     }
 
     /// <summary>The player's own reward group among entries "civilisation*group"; 0 if there is none.</summary>
@@ -106,6 +106,6 @@ public sealed partial class PlayerProxy
     private void ChangeHead(string head)
     {
         UpdateHeadIconAndFrame(head);
-        SendNotification(CmdConstant.UpdatePlayerHeadIcon);
+        Notify(CmdConstant.UpdatePlayerHeadIcon);
     }
 }

@@ -79,7 +79,7 @@ public sealed partial class PlayerProxy : GameProxy
 
     public override void Init()
     {
-        m_netProxy = Facade.RetrieveProxy<NetProxy>();
+        m_netProxy = FindProxy<NetProxy>();
         ConfigDefine = CoreUtils.Config;
     }
 
@@ -121,7 +121,7 @@ public sealed partial class PlayerProxy : GameProxy
             return;
 
         m_clientLocalDatas[(int)type] = value;
-        Facade.SendProtoBuf(new MsgCL2GSUpdateClientLocalDataRequest { Type = type, Data = value });
+        Send(new MsgCL2GSUpdateClientLocalDataRequest { Type = type, Data = value });
     }
 
     /// <summary>The id that profiles show for a role; 0 stands for the player's own.</summary>
@@ -129,14 +129,14 @@ public sealed partial class PlayerProxy : GameProxy
 
     public long GetDecodeId(long id) => (id - Key1) ^ key;
 
-    public void SendQueryPlayerLordInfo(long rid) => Facade.SendProtoBuf(new MsgCL2GSQueryPlayerLordInfoRequest { PlayerId = (ulong)rid });
+    public void SendQueryPlayerLordInfo(long rid) => Send(new MsgCL2GSQueryPlayerLordInfoRequest { PlayerId = (ulong)rid });
 
-    public void SendQueryPlayerByName(string name) => Facade.SendProtoBuf(new MsgCL2GSQueryPlayerByNameRequest { Name = name });
+    public void SendQueryPlayerByName(string name) => Send(new MsgCL2GSQueryPlayerByNameRequest { Name = name });
 
     private static int? ParseInt(string? text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : null;
 
     private static string Digits(long number) => number.ToString(CultureInfo.InvariantCulture);
 
     private void Track(EnumEventTracking kind, string value = "") =>
-        SendNotification(CmdConstant.EventTracking, new EventTrackingData(kind, value));
+        Notify(CmdConstant.EventTracking, new EventTrackingData(kind, value));
 }

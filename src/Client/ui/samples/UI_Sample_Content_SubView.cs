@@ -7,7 +7,7 @@ public partial class UI_Sample_Content_SubView
 
     public void Open(GameView host, FrameSubView frame)
     {
-        frame.setWindowTitle(LanguageUtils.getText(1910015));
+        frame.setWindowTitle(Text(1910015));
         frame.AddCloseEvent(Fill(host));
     }
 
@@ -16,7 +16,7 @@ public partial class UI_Sample_Content_SubView
     private static void FillRow(ListView.ListItem item)
     {
         var row = MonoHelper.GetOrAddHotFixViewComponent<UI_Sample_RowView>(item.go);
-        row.m_lbl_name_LanguageText.text = LanguageUtils.getTextFormat(1910014, item.index + 1);
+        row.m_lbl_name_LanguageText.text = Text(1910014, item.index + 1);
         row.m_pb_load_Slider.Value = ((item.index * 3 % 10) + 1) / 10.0;
         ClientUtils.LoadSprite(row.m_img_icon_PolygonImage, RS.AllianceResIcon[item.index % RS.AllianceResIcon.Length]);
     }

@@ -19,7 +19,7 @@ public sealed class UI_Sample_HubMediator(SceneObject viewComponent) : WindowMed
         Offer(view.m_btn_alert3, "Price", () => Choice().SetCurrencyRemind(currency: 1200).Show());
         Offer(view.m_btn_alert4, "Toggle", () => Choice().SetAlertToggle().Show());
 
-        var longText = $"{LanguageUtils.getText(1910003)} {LanguageUtils.getText(1910003)}";
+        var longText = $"{Text(1910003)} {Text(1910003)}";
         var call = new Tip.OtherAssetData(UI_Common_AggregationView.VIEW_NAME, FillCall, showTimer: 2);
         Offer(view.m_btn_tip1, "Top", () => SampleWindows.Remark().Show());
         Offer(view.m_btn_tip2, "Long", () => Tip.CreateTip(longText).Show());
@@ -39,13 +39,13 @@ public sealed class UI_Sample_HubMediator(SceneObject viewComponent) : WindowMed
     }
 
     private static void FillCall(SceneObject tip) =>
-        MonoHelper.AddHotFixViewComponent<UI_Common_AggregationView>(tip).m_lbl_message_LanguageText.text = LanguageUtils.getText(1910003);
+        MonoHelper.AddHotFixViewComponent<UI_Common_AggregationView>(tip).m_lbl_message_LanguageText.Set(1910003);
 
     private static void ToggleDragHint()
     {
-        if (CoreUtils.uiManager.ExistUI(UI.s_longDragTip))
-            CoreUtils.uiManager.CloseUI(UI.s_longDragTip);
+        if (UI.s_longDragTip.IsOpen)
+            UI.s_longDragTip.Close();
         else
-            CoreUtils.uiManager.ShowUI(UI.s_longDragTip);
+            UI.s_longDragTip.Show();
     }
 }

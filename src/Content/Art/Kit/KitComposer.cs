@@ -10,7 +10,7 @@ internal sealed class KitComposer
     private const float Density = 2;
 
     // "zoom" is the sprite's, but a section hands it to every line.
-    private static readonly string[] LayerKeys =
+    private static readonly string[] s_layerKeys =
     [
         .. KitShapes.Keys, .. KitPlacement.Keys,
         "to", "fade", "bevel", "burn", "line", "ink", "shadow", "blur", "grain", "gloss", "sweep", "zoom",
@@ -88,7 +88,7 @@ internal sealed class KitComposer
             return;
         }
 
-        step.Line.Allow(LayerKeys);
+        step.Line.Allow(s_layerKeys);
         var clip = step.Is("within") ? layers.FindLast(layer => layer.Clip == null)?.Shape : null;
         using var shape = _shapes.Make(step);
         foreach (var placement in KitPlacement.Copies(step, room, room))

@@ -5,7 +5,7 @@ namespace Content;
 /// <summary>Paints layers: the shadow that each casts, its outline, then its surface.</summary>
 internal static class LayerPainter
 {
-    private static readonly SKColor CastShadow = Colours.Shadow.Mix(Colours.Ink, 0.4f).Faded(0.55f);
+    private static readonly SKColor s_castShadow = Colours.Shadow.Mix(Colours.Ink, 0.4f).Faded(0.55f);
 
     public static SKBitmap Paint(IEnumerable<Layer> layers, int width, int height) => Pictures.Draw(width, height, 1, canvas =>
     {
@@ -24,7 +24,7 @@ internal static class LayerPainter
         {
             using var fallen = new SKPath(layer.Shape);
             fallen.Offset(0.45f * layer.Shadow, layer.Shadow + layer.Line);
-            canvas.Fill(fallen, CastShadow, 0.6f * layer.Shadow);
+            canvas.Fill(fallen, s_castShadow, 0.6f * layer.Shadow);
         }
 
         if (layer.Line > 0)

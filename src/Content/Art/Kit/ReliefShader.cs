@@ -8,9 +8,9 @@ internal sealed class ReliefShader(Layer layer)
 {
     private const int Margin = 4;
 
-    private static readonly Vector3 Halfway = Vector3.Normalize(Colours.Sun + Vector3.UnitZ);
-    private static readonly Vector4 Scorch = new(0.8f, 0.62f, 0.4f, 1);
-    private static readonly Vector4 Glint = new(1, 0.99f, 0.93f, 1);
+    private static readonly Vector3 s_halfway = Vector3.Normalize(Colours.Sun + Vector3.UnitZ);
+    private static readonly Vector4 s_scorch = new(0.8f, 0.62f, 0.4f, 1);
+    private static readonly Vector4 s_glint = new(1, 0.99f, 0.93f, 1);
 
     private readonly SKRect _bounds = layer.Shape.TightBounds;
     private readonly ToneRamp _near = ToneRamp.Of(layer.Colour);
@@ -69,16 +69,16 @@ internal sealed class ReliefShader(Layer layer)
 
         var colour = layer.To == layer.Colour ? _near[light] : Vector4.Lerp(_near[light], _far[light], FadeAt(across, down));
         if (finish.Grain == Grain.Fibre)
-            colour *= Vector4.Lerp(Vector4.One, Scorch, 0.13f * Noise.Step(0.4f, 1, Stain(x, y, 40)));
+            colour *= Vector4.Lerp(Vector4.One, s_scorch, 0.13f * Noise.Step(0.4f, 1, Stain(x, y, 40)));
         if (depth < layer.Burn)
         {
             var nearness = 1 - depth / layer.Burn;
             var strength = nearness * nearness * (0.5f + 0.3f * Stain(x, y, 22));
-            colour *= Vector4.Lerp(Vector4.One, Scorch, strength);
+            colour *= Vector4.Lerp(Vector4.One, s_scorch, strength);
         }
 
-        var glint = Vector3.Dot(normal, Halfway);
-        return glint < 0.92f ? colour : Vector4.Lerp(colour, Glint, finish.Gloss * MathF.Pow(glint, 70));
+        var glint = Vector3.Dot(normal, s_halfway);
+        return glint < 0.92f ? colour : Vector4.Lerp(colour, s_glint, finish.Gloss * MathF.Pow(glint, 70));
     }
 
     private float FadeAt(float across, float down) => layer.Fade switch

@@ -5,7 +5,7 @@ namespace Content;
 /// <summary>A sprite read back from the content folder, drawn as the game would draw it.</summary>
 public sealed class BuiltSprite(string name, string maker, AtlasEntry entry, Lazy<SKImage> page)
 {
-    private static readonly SKSamplingOptions Linear = new(SKFilterMode.Linear);
+    private static readonly SKSamplingOptions s_linear = new(SKFilterMode.Linear);
 
     public string Name => name;
 
@@ -37,14 +37,14 @@ public sealed class BuiltSprite(string name, string maker, AtlasEntry entry, Laz
             for (var column = 0; column < 3; column++)
             {
                 var from = new SKRect(fromX[column], fromY[row], fromX[column + 1], fromY[row + 1]);
-                canvas.DrawImage(page.Value, from, new SKRect(toX[column], toY[row], toX[column + 1], toY[row + 1]), Linear, paint);
+                canvas.DrawImage(page.Value, from, new SKRect(toX[column], toY[row], toX[column + 1], toY[row + 1]), s_linear, paint);
             }
         }
     }
 
     /// <summary>Fills a rectangle with it, margins and all.</summary>
     public void Stretch(SKCanvas canvas, SKRect target, SKPaint? paint = null) =>
-        canvas.DrawImage(page.Value, Source, target, Linear, paint);
+        canvas.DrawImage(page.Value, Source, target, s_linear, paint);
 
     private (float[] From, float[] To) Cuts(float start, float end, float targetStart, float targetEnd, int before, int after)
     {

@@ -7,8 +7,8 @@ namespace Engine;
 internal sealed class CopyPlan
 {
     private static readonly Dictionary<Type, CopyPlan> s_plans = [];
-    private static readonly MethodInfo CloneMethod = typeof(Copier).GetMethod(nameof(Copier.Clone))!;
-    private static readonly MethodInfo SameMethod = typeof(CopyPlan).GetMethod(nameof(Same), BindingFlags.Static | BindingFlags.NonPublic)!;
+    private static readonly MethodInfo s_cloneMethod = typeof(Copier).GetMethod(nameof(Copier.Clone))!;
+    private static readonly MethodInfo s_sameMethod = typeof(CopyPlan).GetMethod(nameof(Same), BindingFlags.Static | BindingFlags.NonPublic)!;
 
     private readonly Type _type;
     private readonly List<Member> _setByTemplates = [];
@@ -84,7 +84,7 @@ internal sealed class CopyPlan
         var done = code.DefineLabel();
         EmitRead(code, OpCodes.Ldarg_0, member);
         EmitRead(code, OpCodes.Ldarg_1, member);
-        code.Emit(OpCodes.Call, SameMethod.MakeGenericMethod(member.Type));
+        code.Emit(OpCodes.Call, s_sameMethod.MakeGenericMethod(member.Type));
         code.Emit(OpCodes.Brtrue, done);
         code.Emit(OpCodes.Ldarg_1);
         EmitCloned(code, member.Type, () => EmitRead(code, OpCodes.Ldarg_0, member));
@@ -114,7 +114,7 @@ internal sealed class CopyPlan
         if (type.IsValueType)
             code.Emit(OpCodes.Box, type);
 
-        code.Emit(OpCodes.Call, CloneMethod);
+        code.Emit(OpCodes.Call, s_cloneMethod);
         code.Emit(OpCodes.Unbox_Any, type);
     }
 

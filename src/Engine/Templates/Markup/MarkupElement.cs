@@ -19,7 +19,7 @@ internal sealed class MarkupAttribute(string name, string value, string file, in
 /// <summary>An element of a template file. The view generator compiles this folder too, so it keeps to .NET Standard 2.0.</summary>
 internal sealed class MarkupElement(string tag, string file, int line)
 {
-    private static readonly XmlReaderSettings Settings = new() { IgnoreComments = true, IgnoreWhitespace = true };
+    private static readonly XmlReaderSettings s_settings = new() { IgnoreComments = true, IgnoreWhitespace = true };
 
     public string Tag => tag;
 
@@ -37,7 +37,7 @@ internal sealed class MarkupElement(string tag, string file, int line)
     {
         try
         {
-            using var reader = XmlReader.Create(new StringReader(text), Settings);
+            using var reader = XmlReader.Create(new StringReader(text), s_settings);
             reader.MoveToContent();
             var root = Read(reader, file);
             reader.Read();

@@ -13,7 +13,7 @@ internal sealed class ContactSheet(string folder) : IDisposable
     private const int LabelHeight = 24;
     private const int Gap = 6;
 
-    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+    private static readonly SKSamplingOptions s_smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     private readonly SKSurface _page = SKSurface.Create(new SKImageInfo(Columns * CellWidth, Rows * CellHeight));
     private readonly SKFont _font = new(SKTypeface.Default, 15);
@@ -76,7 +76,7 @@ internal sealed class ContactSheet(string folder) : IDisposable
         canvas.Save();
         canvas.Translate(frame.MidX, frame.MidY);
         canvas.Scale(1, -1);
-        canvas.DrawImage(image, shown, SKRect.Create(-width / 2, -height / 2, width, height), Smooth);
+        canvas.DrawImage(image, shown, SKRect.Create(-width / 2, -height / 2, width, height), s_smooth);
         canvas.Restore();
     }
 

@@ -17,7 +17,7 @@ public sealed class TemplatePreview
 
     private const int English = 10;
 
-    private static readonly Color Backdrop = Color.FromBytes(74, 108, 98);
+    private static readonly Color s_backdrop = Color.FromBytes(74, 108, 98);
 
     private readonly ManualClock _clock = new();
     private readonly (int Width, int Height) _size;
@@ -98,7 +98,7 @@ public sealed class TemplatePreview
     private void Stage(SceneObject sample)
     {
         var camera = new SceneObject("PreviewCamera") { Tag = Camera.MainTag, LocalAngles = new Vector3(45, 0, 0) }
-            .Add(new Camera { Background = Backdrop, FieldOfView = 30, FarClip = 10_000, Order = -100, LayerMask = ~(1 << Layers.UI) });
+            .Add(new Camera { Background = s_backdrop, FieldOfView = 30, FarClip = 10_000, Order = -100, LayerMask = ~(1 << Layers.UI) });
         var isWidget = sample.Get<RectTransform>() != null && sample.Layer == Layers.UI;
 
         // The game gets copies, so the picture shows one.

@@ -6,7 +6,7 @@ namespace Engine;
 /// <summary>Reads the values that need nothing but their text: numbers, enums, small structs and types that parse themselves.</summary>
 internal static class TextValues
 {
-    private static readonly char[] Separators = [' ', ',', '|', '\t', '\r', '\n'];
+    private static readonly char[] s_separators = [' ', ',', '|', '\t', '\r', '\n'];
     private static readonly Dictionary<Type, MethodInfo?> s_parsers = [];
 
     public static bool HasParse(Type type) => Parser(type) != null;
@@ -15,7 +15,7 @@ internal static class TextValues
         ? number
         : throw new FormatException($"\"{text}\" is no number.");
 
-    public static string[] Items(string text) => text.Split(Separators, StringSplitOptions.RemoveEmptyEntries);
+    public static string[] Items(string text) => text.Split(s_separators, StringSplitOptions.RemoveEmptyEntries);
 
     public static float[] Numbers(string text) => Array.ConvertAll(Items(text), Number);
 

@@ -6,17 +6,17 @@ namespace Engine.UI;
 public partial class InputField
 {
     [Copied]
-    private CaretGraphic? m_CachedInputRenderer;
+    private CaretGraphic? _cachedInputRenderer;
 
-    private Routine? m_BlinkRoutine;
-    private double m_BlinkStartTime;
-    private bool m_CaretVisible;
+    private Routine? _blinkRoutine;
+    private double _blinkStartTime;
+    private bool _caretVisible;
 
     private void MarkGeometryAsDirty()
     {
-        if (m_AllowInput && m_CachedInputRenderer.IsMissing() && m_TextComponent.Exists())
-            m_CachedInputRenderer = CreateCaret(m_TextComponent);
-        m_CachedInputRenderer.OrNull()?.SetMeshDirty();
+        if (_allowInput && _cachedInputRenderer.IsMissing() && _textComponent.Exists())
+            _cachedInputRenderer = CreateCaret(_textComponent);
+        _cachedInputRenderer.OrNull()?.SetMeshDirty();
     }
 
     private CaretGraphic CreateCaret(Text label)
@@ -31,11 +31,11 @@ public partial class InputField
 
     private void AssignPositioningIfNeeded()
     {
-        if (m_CachedInputRenderer.IsMissing() || m_TextComponent.IsMissing())
+        if (_cachedInputRenderer.IsMissing() || _textComponent.IsMissing())
             return;
 
-        var label = m_TextComponent.RectTransform;
-        var caretRectTrans = m_CachedInputRenderer.RectTransform;
+        var label = _textComponent.RectTransform;
+        var caretRectTrans = _cachedInputRenderer.RectTransform;
         caretRectTrans.Pivot = label.Pivot;
         caretRectTrans.Set(label.AnchorMin, label.AnchorMax, label.AnchoredPosition, label.SizeDelta);
         if (caretRectTrans.Object.LocalScale != label.Object.LocalScale)
@@ -47,23 +47,23 @@ public partial class InputField
     /// <summary>Starts the blink over, so that the caret is seen while the player types.</summary>
     private void SetCaretVisible()
     {
-        m_CaretVisible = true;
-        m_BlinkStartTime = Time.UnscaledNow;
+        _caretVisible = true;
+        _blinkStartTime = Time.UnscaledNow;
         SetCaretActive();
     }
 
     private void SetCaretActive()
     {
-        if (m_AllowInput && m_BlinkRoutine is not { IsDone: false })
-            m_BlinkRoutine = StartRoutine(CaretBlink());
+        if (_allowInput && _blinkRoutine is not { IsDone: false })
+            _blinkRoutine = StartRoutine(CaretBlink());
     }
 
     private IEnumerator CaretBlink()
     {
-        while (m_AllowInput)
+        while (_allowInput)
         {
-            var isVisible = m_CaretBlinkRate <= 0 || (Time.UnscaledNow - m_BlinkStartTime) * m_CaretBlinkRate % 1 < 0.5;
-            if (Change(ref m_CaretVisible, isVisible) && !hasSelection)
+            var isVisible = _caretBlinkRate <= 0 || (Time.UnscaledNow - _blinkStartTime) * _caretBlinkRate % 1 < 0.5;
+            if (Change(ref _caretVisible, isVisible) && !hasSelection)
                 MarkGeometryAsDirty();
             yield return null;
         }
@@ -71,35 +71,35 @@ public partial class InputField
 
     private void OnFillVBO(GraphicMesh mesh)
     {
-        if (!m_AllowInput || m_TextComponent.IsMissing())
+        if (!_allowInput || _textComponent.IsMissing())
             return;
 
-        var caret = CaretRect(m_TextComponent);
-        Input.CaretPosition = m_TextComponent.RectTransform.LocalToScreen(caret.Min);
+        var caret = CaretRect(_textComponent);
+        Input.CaretPosition = _textComponent.RectTransform.LocalToScreen(caret.Min);
         if (hasSelection)
-            GenerateHighlight(mesh, m_TextComponent);
-        else if (m_CaretVisible)
+            GenerateHighlight(mesh, _textComponent);
+        else if (_caretVisible)
             mesh.AddQuad(caret.Min, caret.Max, caretColor, default, default);
     }
 
     private Rect CaretRect(Text label)
     {
         var layout = label.Layout;
-        var index = Math.Clamp(caretPositionInternal - m_DrawStart, 0, layout.VisibleCount);
+        var index = Math.Clamp(caretPositionInternal - _drawStart, 0, layout.VisibleCount);
         var line = layout.Lines[layout.LineOf(index)];
         var x = Math.Max(layout.Extents.X, Math.Min(layout.Characters[index].CursorX, layout.Extents.XMax));
 
         // Thinner than a pixel it could fall between two and vanish.
-        return new Rect(x, line.Bottom, Math.Max(m_CaretWidth, 1 / label.PixelsPerUnit), line.Top - line.Bottom);
+        return new Rect(x, line.Bottom, Math.Max(_caretWidth, 1 / label.PixelsPerUnit), line.Top - line.Bottom);
     }
 
     private void GenerateHighlight(GraphicMesh mesh, Text label)
     {
-        var offset = compositionString.Length - m_DrawStart;
+        var offset = compositionString.Length - _drawStart;
         using var lease = PooledList.Rent<Rect>(out var boxes);
         label.Layout.GetBoxes(Math.Max(0, SelectionStart + offset), SelectionEnd + offset, boxes);
         foreach (var box in boxes)
-            mesh.AddQuad(box.Min, box.Max with { X = Math.Min(box.XMax, label.Layout.Extents.XMax) }, m_SelectionColor, default, default);
+            mesh.AddQuad(box.Min, box.Max with { X = Math.Min(box.XMax, label.Layout.Extents.XMax) }, _selectionColor, default, default);
     }
 
     private sealed class CaretGraphic : Graphic

@@ -4,32 +4,32 @@ public partial class InputField
 {
     private const int k_MaxTextLength = 16382;
 
-    private int SelectionStart => Math.Min(m_CaretPosition, m_CaretSelectPosition);
+    private int SelectionStart => Math.Min(_caretPosition, _caretSelectPosition);
 
-    private int SelectionEnd => Math.Max(m_CaretPosition, m_CaretSelectPosition);
+    private int SelectionEnd => Math.Max(_caretPosition, _caretSelectPosition);
 
     /// <summary>Replaces the text, as far as line type, validation and character limit allow.</summary>
     public void SetText(string? value, bool sendCallback)
     {
-        if (value == m_Text)
+        if (value == _text)
             return;
 
         value = (value ?? "").Replace("\0", "");
         if (!multiLine)
             value = value.Replace("\n", "").Replace("\t", "");
 
-        var length = m_CharacterLimit > 0 ? Math.Min(m_CharacterLimit, value.Length) : value.Length;
+        var length = _characterLimit > 0 ? Math.Min(_characterLimit, value.Length) : value.Length;
         if (SplitsPair(value, length))
             length--;
-        if (onValidateInput != null || m_CharacterValidation != CharacterValidation.None)
+        if (onValidateInput != null || _characterValidation != CharacterValidation.None)
             StoreValidated(value, length);
         else
-            m_Text = value[..length];
-        m_Text = ToStoredForm(m_Text);
+            _text = value[..length];
+        _text = ToStoredForm(_text);
 
-        if (m_CaretPosition > m_Text.Length)
-            m_CaretPosition = m_CaretSelectPosition = m_Text.Length;
-        m_CaretSelectPosition = Math.Min(m_CaretSelectPosition, m_Text.Length);
+        if (_caretPosition > _text.Length)
+            _caretPosition = _caretSelectPosition = _text.Length;
+        _caretSelectPosition = Math.Min(_caretSelectPosition, _text.Length);
         if (sendCallback)
             SendOnValueChanged();
         UpdateLabel();
@@ -55,24 +55,24 @@ public partial class InputField
 
     public virtual void Append(char input)
     {
-        if (char.IsSurrogate(input) || readOnly || m_Text.Length >= k_MaxTextLength)
+        if (char.IsSurrogate(input) || readOnly || _text.Length >= k_MaxTextLength)
             return;
-        if (RunValidator(m_Text, SelectionStart, input) is not Refused and var accepted)
+        if (RunValidator(_text, SelectionStart, input) is not Refused and var accepted)
             Insert(accepted);
     }
 
-    public string GetSelectedString() => ToOutsideForm(m_Text[SelectionStart..SelectionEnd]);
+    public string GetSelectedString() => ToOutsideForm(_text[SelectionStart..SelectionEnd]);
 
     private static bool SplitsPair(string text, int index) => index > 0 && index < text.Length && char.IsSurrogatePair(text, index - 1);
 
     private void StoreValidated(string value, int length)
     {
-        m_Text = "";
-        m_CaretPosition = m_CaretSelectPosition = value.Length;
+        _text = "";
+        _caretPosition = _caretSelectPosition = value.Length;
         foreach (var character in value.AsSpan(0, length))
         {
-            if (RunValidator(m_Text, m_Text.Length, character) is not Refused and var accepted)
-                m_Text += accepted;
+            if (RunValidator(_text, _text.Length, character) is not Refused and var accepted)
+                _text += accepted;
         }
     }
 
@@ -80,11 +80,11 @@ public partial class InputField
     {
         var hadSelection = hasSelection;
         Delete();
-        var hasRoom = m_CharacterLimit == 0 || m_Text.Length < m_CharacterLimit;
+        var hasRoom = _characterLimit == 0 || _text.Length < _characterLimit;
         if (hasRoom)
         {
-            m_Text = m_Text.Insert(m_CaretPosition, character.ToString());
-            MoveTo(m_CaretPosition + 1, shift: false);
+            _text = _text.Insert(_caretPosition, character.ToString());
+            MoveTo(_caretPosition + 1, shift: false);
         }
 
         if (hasRoom || hadSelection)
@@ -97,21 +97,21 @@ public partial class InputField
         if (readOnly || !hasSelection)
             return;
         var start = SelectionStart;
-        m_Text = m_Text.Remove(start, SelectionEnd - start);
+        _text = _text.Remove(start, SelectionEnd - start);
         MoveTo(start, shift: false);
     }
 
-    private void Backspace() => Erase(Neighbour(m_CaretPosition, -1));
+    private void Backspace() => Erase(Neighbour(_caretPosition, -1));
 
-    private void ForwardSpace() => Erase(Neighbour(m_CaretPosition, +1));
+    private void ForwardSpace() => Erase(Neighbour(_caretPosition, +1));
 
     /// <summary>Removes the selection, or without one what lies between the caret and a position.</summary>
     private void Erase(int position)
     {
-        if (readOnly || (!hasSelection && position == m_CaretPosition))
+        if (readOnly || (!hasSelection && position == _caretPosition))
             return;
         if (!hasSelection)
-            m_CaretSelectPosition = position;
+            _caretSelectPosition = position;
         Delete();
         SendOnValueChanged();
         UpdateLabel();
@@ -121,6 +121,6 @@ public partial class InputField
     private int Neighbour(int position, int direction)
     {
         position = Clamp(position + direction);
-        return SplitsPair(m_Text, position) ? position + direction : position;
+        return SplitsPair(_text, position) ? position + direction : position;
     }
 }

@@ -15,7 +15,7 @@ public partial class InputField
     /// <summary>Takes this frame's keys. Text between two keys is appended in one piece, so that an emoji arrives whole.</summary>
     public virtual void OnUpdateSelected(UIEvent e)
     {
-        if (!m_AllowInput)
+        if (!_allowInput)
             return;
 
         e.Used = true;
@@ -29,9 +29,9 @@ public partial class InputField
             }
 
             Flush(ref pending);
-            if (m_AllowInput && KeyPressed(key) == EditState.Finish)
+            if (_allowInput && KeyPressed(key) == EditState.Finish)
                 DeactivateInputField();
-            if (!m_AllowInput)
+            if (!_allowInput)
                 return;
         }
 
@@ -90,10 +90,10 @@ public partial class InputField
             case Key.Down:
                 MoveDown(shift, goToLastChar: true);
                 break;
-            case Key.Return or Key.KeypadEnter when m_LineType != LineType.MultiLineNewline:
+            case Key.Return or Key.KeypadEnter when _lineType != LineType.MultiLineNewline:
                 return EditState.Finish;
             case Key.Escape:
-                m_WasCanceled = true;
+                _wasCanceled = true;
                 return EditState.Finish;
             default:
                 TypeCharacter(key.Character);
@@ -110,7 +110,7 @@ public partial class InputField
         pending = "";
     }
 
-    private void CopySelection() => Device.Clipboard = m_InputType == InputType.Password ? "" : GetSelectedString();
+    private void CopySelection() => Device.Clipboard = _inputType == InputType.Password ? "" : GetSelectedString();
 
     private void TypeCharacter(char character)
     {
@@ -122,5 +122,5 @@ public partial class InputField
         OnTyped(character.ToString());
     }
 
-    private bool IsValidChar(char character) => character is '\t' or '\n' || (m_TextComponent?.Font.HasGlyph(character) ?? false);
+    private bool IsValidChar(char character) => character is '\t' or '\n' || (_textComponent?.Font.HasGlyph(character) ?? false);
 }

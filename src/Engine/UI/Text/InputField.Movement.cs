@@ -2,12 +2,12 @@ namespace Engine.UI;
 
 public partial class InputField
 {
-    private static readonly char[] kSeparators = [' ', '.', ',', '\t', '\r', '\n'];
+    private static readonly char[] s_kSeparators = [' ', '.', ',', '\t', '\r', '\n'];
 
     /// <summary>Puts the anchor at the end and the focus at the start.</summary>
     public void SelectAll()
     {
-        caretPositionInternal = m_Text.Length;
+        caretPositionInternal = _text.Length;
         caretSelectPositionInternal = 0;
         MarkGeometryAsDirty();
     }
@@ -20,7 +20,7 @@ public partial class InputField
 
     public void MoveTextEnd(bool shift)
     {
-        MoveTo(m_Text.Length, shift);
+        MoveTo(_text.Length, shift);
         UpdateLabel();
     }
 
@@ -37,7 +37,7 @@ public partial class InputField
         if (hasSelection && !shift)
             MoveTo(SelectionStart, shift);
         else
-            MoveTo(ctrl ? FindtPrevWordBegin() : Neighbour(m_CaretSelectPosition, -1), shift);
+            MoveTo(ctrl ? FindtPrevWordBegin() : Neighbour(_caretSelectPosition, -1), shift);
     }
 
     private void MoveRight(bool shift, bool ctrl)
@@ -45,37 +45,37 @@ public partial class InputField
         if (hasSelection && !shift)
             MoveTo(SelectionEnd, shift);
         else
-            MoveTo(ctrl ? FindtNextWordBegin() : Neighbour(m_CaretSelectPosition, +1), shift);
+            MoveTo(ctrl ? FindtNextWordBegin() : Neighbour(_caretSelectPosition, +1), shift);
     }
 
     private void MoveUp(bool shift, bool goToFirstChar)
     {
-        var from = shift ? m_CaretSelectPosition : SelectionStart;
+        var from = shift ? _caretSelectPosition : SelectionStart;
         MoveTo(multiLine ? LineUpCharacterPosition(from, goToFirstChar) : 0, shift);
     }
 
     private void MoveDown(bool shift, bool goToLastChar)
     {
-        var from = shift ? m_CaretSelectPosition : SelectionEnd;
-        MoveTo(multiLine ? LineDownCharacterPosition(from, goToLastChar) : m_Text.Length, shift);
+        var from = shift ? _caretSelectPosition : SelectionEnd;
+        MoveTo(multiLine ? LineDownCharacterPosition(from, goToLastChar) : _text.Length, shift);
     }
 
     private int FindtNextWordBegin()
     {
-        var from = m_CaretSelectPosition + 1;
-        var separator = from < m_Text.Length ? m_Text.IndexOfAny(kSeparators, from) : -1;
-        return separator < 0 ? m_Text.Length : separator + 1;
+        var from = _caretSelectPosition + 1;
+        var separator = from < _text.Length ? _text.IndexOfAny(s_kSeparators, from) : -1;
+        return separator < 0 ? _text.Length : separator + 1;
     }
 
-    private int FindtPrevWordBegin() => m_CaretSelectPosition < 2 ? 0 : m_Text.LastIndexOfAny(kSeparators, m_CaretSelectPosition - 2) + 1;
+    private int FindtPrevWordBegin() => _caretSelectPosition < 2 ? 0 : _text.LastIndexOfAny(s_kSeparators, _caretSelectPosition - 2) + 1;
 
     private int LineUpCharacterPosition(int position, bool goToFirstChar)
     {
         // Keys of the same frame may have changed the text since it was last laid out.
         UpdateLabel();
-        if (position >= m_InputTextCache.Characters.Length)
+        if (position >= _inputTextCache.Characters.Length)
             return 0;
-        var line = m_InputTextCache.LineOf(position);
+        var line = _inputTextCache.LineOf(position);
         if (line == 0)
             return goToFirstChar ? 0 : position;
         return SameColumn(position, line - 1);
@@ -84,21 +84,21 @@ public partial class InputField
     private int LineDownCharacterPosition(int position, bool goToLastChar)
     {
         UpdateLabel();
-        if (position >= m_InputTextCache.VisibleCount)
-            return m_Text.Length;
-        var line = m_InputTextCache.LineOf(position);
-        if (line + 1 == m_InputTextCache.Lines.Length)
-            return goToLastChar ? m_Text.Length : position;
+        if (position >= _inputTextCache.VisibleCount)
+            return _text.Length;
+        var line = _inputTextCache.LineOf(position);
+        if (line + 1 == _inputTextCache.Lines.Length)
+            return goToLastChar ? _text.Length : position;
         return SameColumn(position, line + 1);
     }
 
     /// <summary>The first position on another line that lies as far along as the given one, or that line's end.</summary>
     private int SameColumn(int position, int line)
     {
-        var characters = m_InputTextCache.Characters;
+        var characters = _inputTextCache.Characters;
         var x = characters[position].CursorX;
-        var end = m_InputTextCache.LineEnd(line);
-        for (var i = m_InputTextCache.Lines[line].Start; i < end; i++)
+        var end = _inputTextCache.LineEnd(line);
+        for (var i = _inputTextCache.Lines[line].Start; i < end; i++)
         {
             if (characters[i].IsRightToLeft ? characters[i].CursorX <= x : characters[i].CursorX >= x)
                 return i;

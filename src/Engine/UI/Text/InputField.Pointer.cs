@@ -9,10 +9,10 @@ public partial class InputField
 
     private const float kVScrollSpeed = 0.1f;
 
-    private bool m_UpdateDrag;
-    private bool m_DragPositionOutOfBounds;
+    private bool _updateDrag;
+    private bool _dragPositionOutOfBounds;
     private Vector2 _pointer;
-    private Routine? m_DragRoutine;
+    private Routine? _dragRoutine;
 
     public override void OnPointerDown(PointerEvent e)
     {
@@ -21,44 +21,44 @@ public partial class InputField
 
         Select();
         base.OnPointerDown(e);
-        if (m_AllowInput && compositionString.Length == 0 && ScreenToLocal(e))
-            MoveTo(GetCharacterIndexFromPosition(_pointer) + m_DrawStart, shift: false);
+        if (_allowInput && compositionString.Length == 0 && ScreenToLocal(e))
+            MoveTo(GetCharacterIndexFromPosition(_pointer) + _drawStart, shift: false);
         UpdateLabel();
         e.Used = true;
     }
 
     public virtual void OnPointerClick(PointerEvent e) => ActivateInputField();
 
-    public virtual void OnBeginDrag(PointerEvent e) => m_UpdateDrag = MayDrag();
+    public virtual void OnBeginDrag(PointerEvent e) => _updateDrag = MayDrag();
 
     public virtual void OnDrag(PointerEvent e)
     {
         if (!MayDrag() || compositionString.Length > 0 || !ScreenToLocal(e))
             return;
 
-        caretSelectPositionInternal = GetCharacterIndexFromPosition(_pointer) + m_DrawStart;
+        caretSelectPositionInternal = GetCharacterIndexFromPosition(_pointer) + _drawStart;
         MarkGeometryAsDirty();
-        m_DragPositionOutOfBounds = !m_TextComponent!.RectTransform.Rect.Contains(_pointer);
-        if (m_DragPositionOutOfBounds && m_DragRoutine is not { IsDone: false })
-            m_DragRoutine = StartRoutine(MouseDragOutsideRect());
+        _dragPositionOutOfBounds = !_textComponent!.RectTransform.Rect.Contains(_pointer);
+        if (_dragPositionOutOfBounds && _dragRoutine is not { IsDone: false })
+            _dragRoutine = StartRoutine(MouseDragOutsideRect());
         e.Used = true;
     }
 
-    public virtual void OnEndDrag(PointerEvent e) => m_UpdateDrag = false;
+    public virtual void OnEndDrag(PointerEvent e) => _updateDrag = false;
 
-    private bool MayDrag() => IsRunning && AcceptsInput && m_TextComponent.Exists();
+    private bool MayDrag() => IsRunning && AcceptsInput && _textComponent.Exists();
 
     /// <summary>Keeps the pointer's place in the label, which the scrolling of a drag goes on reading.</summary>
-    private bool ScreenToLocal(PointerEvent e) => m_TextComponent!.RectTransform.ScreenToLocal(e.Position, e.Camera, ref _pointer);
+    private bool ScreenToLocal(PointerEvent e) => _textComponent!.RectTransform.ScreenToLocal(e.Position, e.Camera, ref _pointer);
 
     private IEnumerator MouseDragOutsideRect()
     {
         var wait = Wait.RealSeconds(multiLine ? kVScrollSpeed : kHScrollSpeed);
-        while (m_UpdateDrag && m_DragPositionOutOfBounds && m_TextComponent.Exists())
+        while (_updateDrag && _dragPositionOutOfBounds && _textComponent.Exists())
         {
-            var rect = m_TextComponent.RectTransform.Rect;
+            var rect = _textComponent.RectTransform.Rect;
             if (!multiLine && (_pointer.X < rect.X || _pointer.X > rect.XMax))
-                MoveTo(Neighbour(m_CaretSelectPosition, (_pointer.X < rect.X) == ReadsRightToLeft ? +1 : -1), shift: true);
+                MoveTo(Neighbour(_caretSelectPosition, (_pointer.X < rect.X) == ReadsRightToLeft ? +1 : -1), shift: true);
             else if (multiLine && _pointer.Y > rect.YMax)
                 MoveUp(shift: true, goToFirstChar: true);
             else if (multiLine && _pointer.Y < rect.Y)
@@ -71,12 +71,12 @@ public partial class InputField
     /// <summary>The caret position in the label's own text that is nearest to a point of the label.</summary>
     private int GetCharacterIndexFromPosition(Vector2 point)
     {
-        var layout = m_TextComponent!.Layout;
+        var layout = _textComponent!.Layout;
         var line = GetUnclampedCharacterLineFromPosition(point);
         if (line < 0)
             return 0;
         return line < layout.Lines.Length ? layout.IndexAt(line, point.X) : layout.VisibleCount;
     }
 
-    private int GetUnclampedCharacterLineFromPosition(Vector2 point) => multiLine ? m_TextComponent!.Layout.LineAt(point.Y) : 0;
+    private int GetUnclampedCharacterLineFromPosition(Vector2 point) => multiLine ? _textComponent!.Layout.LineAt(point.Y) : 0;
 }

@@ -2,18 +2,18 @@ namespace Engine.UI;
 
 public partial class InputField
 {
-    private Text? m_TextComponent;
-    private ContentType m_ContentType;
-    private InputType m_InputType;
-    private LineType m_LineType;
-    private CharacterValidation m_CharacterValidation;
-    private char m_AsteriskChar = '*';
-    private int m_CharacterLimit;
-    private Color m_CaretColor = Color.FromBytes(50, 50, 50);
-    private bool m_CustomCaretColor;
-    private Color m_SelectionColor = Color.FromBytes(168, 206, 255, 192);
-    private float m_CaretBlinkRate = 0.85f;
-    private int m_CaretWidth = 1;
+    private Text? _textComponent;
+    private ContentType _contentType;
+    private InputType _inputType;
+    private LineType _lineType;
+    private CharacterValidation _characterValidation;
+    private char _asteriskChar = '*';
+    private int _characterLimit;
+    private Color _caretColor = Color.FromBytes(50, 50, 50);
+    private bool _customCaretColor;
+    private Color _selectionColor = Color.FromBytes(168, 206, 255, 192);
+    private float _caretBlinkRate = 0.85f;
+    private int _caretWidth = 1;
 
     /// <summary>Gives the character to insert in place of the typed one, or 0 to drop it.</summary>
     public delegate char OnValidateInput(string text, int charIndex, char addedChar);
@@ -61,10 +61,10 @@ public partial class InputField
     /// <summary>The label that shows the text.</summary>
     public Text? textComponent
     {
-        get => m_TextComponent;
+        get => _textComponent;
         set
         {
-            m_TextComponent = value;
+            _textComponent = value;
             UpdateLabel();
         }
     }
@@ -80,41 +80,41 @@ public partial class InputField
     /// <summary>In UTF-16 units; 0 is no limit.</summary>
     public int characterLimit
     {
-        get => m_CharacterLimit;
-        set => m_CharacterLimit = Math.Max(0, value);
+        get => _characterLimit;
+        set => _characterLimit = Math.Max(0, value);
     }
 
     public ContentType contentType
     {
-        get => m_ContentType;
+        get => _contentType;
         set
         {
-            if (Change(ref m_ContentType, value))
+            if (Change(ref _contentType, value))
                 EnforceContentType();
         }
     }
 
     public LineType lineType
     {
-        get => m_LineType;
+        get => _lineType;
         set
         {
-            if (!Change(ref m_LineType, value))
+            if (!Change(ref _lineType, value))
                 return;
-            if (m_ContentType is not (ContentType.Standard or ContentType.Autocorrected))
+            if (_contentType is not (ContentType.Standard or ContentType.Autocorrected))
                 SetToCustom();
             UpdateLabel();
         }
     }
 
-    public bool multiLine => m_LineType != LineType.SingleLine;
+    public bool multiLine => _lineType != LineType.SingleLine;
 
     public InputType inputType
     {
-        get => m_InputType;
+        get => _inputType;
         set
         {
-            if (!Change(ref m_InputType, value))
+            if (!Change(ref _inputType, value))
                 return;
             SetToCustom();
             UpdateLabel();
@@ -123,10 +123,10 @@ public partial class InputField
 
     public CharacterValidation characterValidation
     {
-        get => m_CharacterValidation;
+        get => _characterValidation;
         set
         {
-            if (Change(ref m_CharacterValidation, value))
+            if (Change(ref _characterValidation, value))
                 SetToCustom();
         }
     }
@@ -134,10 +134,10 @@ public partial class InputField
     /// <summary>What a password shows for each character.</summary>
     public char asteriskChar
     {
-        get => m_AsteriskChar;
+        get => _asteriskChar;
         set
         {
-            if (Change(ref m_AsteriskChar, value))
+            if (Change(ref _asteriskChar, value))
                 UpdateLabel();
         }
     }
@@ -145,37 +145,37 @@ public partial class InputField
     /// <summary>Blinks a second; at 0 the caret is steady.</summary>
     public float caretBlinkRate
     {
-        get => m_CaretBlinkRate;
+        get => _caretBlinkRate;
         set
         {
-            if (Change(ref m_CaretBlinkRate, value))
+            if (Change(ref _caretBlinkRate, value))
                 SetCaretActive();
         }
     }
 
     public int caretWidth
     {
-        get => m_CaretWidth;
-        set => SetCaretLook(ref m_CaretWidth, value);
+        get => _caretWidth;
+        set => SetCaretLook(ref _caretWidth, value);
     }
 
     /// <summary>The label's colour, unless <see cref="customCaretColor"/> is set.</summary>
     public Color caretColor
     {
-        get => m_CustomCaretColor || m_TextComponent == null ? m_CaretColor : m_TextComponent.Color;
-        set => SetCaretLook(ref m_CaretColor, value);
+        get => _customCaretColor || _textComponent == null ? _caretColor : _textComponent.Color;
+        set => SetCaretLook(ref _caretColor, value);
     }
 
     public bool customCaretColor
     {
-        get => m_CustomCaretColor;
-        set => SetCaretLook(ref m_CustomCaretColor, value);
+        get => _customCaretColor;
+        set => SetCaretLook(ref _customCaretColor, value);
     }
 
     public Color selectionColor
     {
-        get => m_SelectionColor;
-        set => SetCaretLook(ref m_SelectionColor, value);
+        get => _selectionColor;
+        set => SetCaretLook(ref _selectionColor, value);
     }
 
     private void SetCaretLook<T>(ref T field, T value)
@@ -184,14 +184,14 @@ public partial class InputField
             MarkGeometryAsDirty();
     }
 
-    private void SetToCustom() => m_ContentType = ContentType.Custom;
+    private void SetToCustom() => _contentType = ContentType.Custom;
 
     private void EnforceContentType()
     {
-        (m_LineType, m_InputType, m_CharacterValidation) = m_ContentType switch
+        (_lineType, _inputType, _characterValidation) = _contentType switch
         {
-            ContentType.Standard => (m_LineType, InputType.Standard, CharacterValidation.None),
-            ContentType.Autocorrected => (m_LineType, InputType.AutoCorrect, CharacterValidation.None),
+            ContentType.Standard => (_lineType, InputType.Standard, CharacterValidation.None),
+            ContentType.Autocorrected => (_lineType, InputType.AutoCorrect, CharacterValidation.None),
             ContentType.IntegerNumber => (LineType.SingleLine, InputType.Standard, CharacterValidation.Integer),
             ContentType.DecimalNumber => (LineType.SingleLine, InputType.Standard, CharacterValidation.Decimal),
             ContentType.Alphanumeric => (LineType.SingleLine, InputType.Standard, CharacterValidation.Alphanumeric),
@@ -199,7 +199,7 @@ public partial class InputField
             ContentType.EmailAddress => (LineType.SingleLine, InputType.Standard, CharacterValidation.EmailAddress),
             ContentType.Password => (LineType.SingleLine, InputType.Password, CharacterValidation.None),
             ContentType.Pin => (LineType.SingleLine, InputType.Password, CharacterValidation.Integer),
-            _ => (m_LineType, m_InputType, m_CharacterValidation),
+            _ => (_lineType, _inputType, _characterValidation),
         };
         UpdateLabel();
     }

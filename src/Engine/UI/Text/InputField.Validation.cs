@@ -10,7 +10,7 @@ public partial class InputField
     {
         if (!Enabled)
             return ch;
-        return m_CharacterValidation switch
+        return _characterValidation switch
         {
             CharacterValidation.None => ch,
             CharacterValidation.Integer or CharacterValidation.Decimal => FitsNumber(text, pos, ch) ? ch : Refused,
@@ -54,7 +54,7 @@ public partial class InputField
         return ch switch
         {
             '-' => pos == 0 || touchesStart,
-            '.' or ',' => m_CharacterValidation == CharacterValidation.Decimal && !text.AsSpan().ContainsAny('.', ','),
+            '.' or ',' => _characterValidation == CharacterValidation.Decimal && !text.AsSpan().ContainsAny('.', ','),
             _ => char.IsAsciiDigit(ch),
         };
     }

@@ -9,14 +9,14 @@ namespace Engine.UI;
 public partial class InputField : Selectable, IUpdateSelectedTarget, IClickTarget, ISubmitTarget, IBeginDragTarget, IDragTarget,
     IEndDragTarget, ILayoutItem
 {
-    private string m_Text = "";
-    private string m_OriginalText = "";
-    private int m_CaretPosition;
-    private int m_CaretSelectPosition;
-    private bool m_AllowInput;
-    private bool m_ShouldActivateNextUpdate;
-    private bool m_WasCanceled;
-    private bool m_HasDoneFocusTransition;
+    private string _text = "";
+    private string _originalText = "";
+    private int _caretPosition;
+    private int _caretSelectPosition;
+    private bool _allowInput;
+    private bool _shouldActivateNextUpdate;
+    private bool _wasCanceled;
+    private bool _hasDoneFocusTransition;
 
     /// <summary>Raised with the text after every change.</summary>
     public Signal<string> onValueChanged { get; } = new();
@@ -30,17 +30,17 @@ public partial class InputField : Selectable, IUpdateSelectedTarget, IClickTarge
     [AllowNull]
     public string text
     {
-        get => m_Text;
+        get => _text;
         set => SetText(value, sendCallback: true);
     }
 
     /// <summary>Whether it is being edited.</summary>
-    public bool isFocused => m_AllowInput;
+    public bool isFocused => _allowInput;
 
     /// <summary>Whether the current or last edit was ended with Escape.</summary>
-    public bool wasCanceled => m_WasCanceled;
+    public bool wasCanceled => _wasCanceled;
 
-    public bool hasSelection => m_CaretPosition != m_CaretSelectPosition;
+    public bool hasSelection => _caretPosition != _caretSelectPosition;
 
     /// <summary>The moving end of the selection; setting it collapses the selection there.</summary>
     public int caretPosition
@@ -53,63 +53,63 @@ public partial class InputField : Selectable, IUpdateSelectedTarget, IClickTarge
     public int selectionAnchorPosition
     {
         get => caretPositionInternal;
-        set => PlaceFromOutside(ref m_CaretPosition, value);
+        set => PlaceFromOutside(ref _caretPosition, value);
     }
 
     /// <summary>The moving end of the selection. It cannot be set while an input method composes.</summary>
     public int selectionFocusPosition
     {
         get => caretSelectPositionInternal;
-        set => PlaceFromOutside(ref m_CaretSelectPosition, value);
+        set => PlaceFromOutside(ref _caretSelectPosition, value);
     }
 
     /// <summary>What an input method is composing in this field; it is shown at the caret and is no part of the text yet.</summary>
-    protected string compositionString => m_AllowInput && !readOnly ? Input.Composition : "";
+    protected string compositionString => _allowInput && !readOnly ? Input.Composition : "";
 
     private int caretPositionInternal
     {
-        get => m_CaretPosition + compositionString.Length;
+        get => _caretPosition + compositionString.Length;
         set
         {
-            m_CaretPosition = Clamp(value);
+            _caretPosition = Clamp(value);
             OnCaretPlaced();
         }
     }
 
     private int caretSelectPositionInternal
     {
-        get => m_CaretSelectPosition + compositionString.Length;
-        set => m_CaretSelectPosition = Clamp(value);
+        get => _caretSelectPosition + compositionString.Length;
+        set => _caretSelectPosition = Clamp(value);
     }
 
-    public int GetTextLength() => m_Text.Length;
+    public int GetTextLength() => _text.Length;
 
     /// <summary>Starts editing at the next late update, with everything selected.</summary>
     public void ActivateInputField()
     {
-        if (m_TextComponent.Exists() && IsRunning && AcceptsInput)
-            m_ShouldActivateNextUpdate = true;
+        if (_textComponent.Exists() && IsRunning && AcceptsInput)
+            _shouldActivateNextUpdate = true;
     }
 
     /// <summary>Ends the edit, if there is one. A cancelled edit first gets its old text back.</summary>
     public void DeactivateInputField()
     {
-        m_ShouldActivateNextUpdate = false;
-        if (!m_AllowInput)
+        _shouldActivateNextUpdate = false;
+        if (!_allowInput)
             return;
 
-        m_HasDoneFocusTransition = false;
-        m_AllowInput = false;
-        m_UpdateDrag = false;
+        _hasDoneFocusTransition = false;
+        _allowInput = false;
+        _updateDrag = false;
         Input.TextEntry = false;
-        if (m_TextComponent.Exists() && AcceptsInput)
+        if (_textComponent.Exists() && AcceptsInput)
         {
-            if (m_WasCanceled)
-                SetText(m_OriginalText, sendCallback: true);
+            if (_wasCanceled)
+                SetText(_originalText, sendCallback: true);
             SendOnSubmit();
         }
 
-        m_CaretPosition = m_CaretSelectPosition = 0;
+        _caretPosition = _caretSelectPosition = 0;
         UpdateLabel();
     }
 
@@ -164,18 +164,18 @@ public partial class InputField : Selectable, IUpdateSelectedTarget, IClickTarge
 
     protected internal override void OnLateUpdate()
     {
-        if (m_ShouldActivateNextUpdate && !m_AllowInput)
+        if (_shouldActivateNextUpdate && !_allowInput)
             ActivateInputFieldInternal();
-        m_ShouldActivateNextUpdate = false;
+        _shouldActivateNextUpdate = false;
     }
 
     /// <summary>A field flashes for the press that starts an edit, not for those that place the caret.</summary>
     protected override void Show(ControlState state)
     {
-        if (m_HasDoneFocusTransition && state != ControlState.Disabled)
+        if (_hasDoneFocusTransition && state != ControlState.Disabled)
             state = ControlState.Selected;
         else if (state == ControlState.Pressed)
-            m_HasDoneFocusTransition = true;
+            _hasDoneFocusTransition = true;
         base.Show(state);
     }
 
@@ -184,9 +184,9 @@ public partial class InputField : Selectable, IUpdateSelectedTarget, IClickTarge
         Select();
         SelectAll();
         Input.TextEntry = true;
-        m_AllowInput = true;
-        m_WasCanceled = false;
-        m_OriginalText = m_Text;
+        _allowInput = true;
+        _wasCanceled = false;
+        _originalText = _text;
         SetCaretVisible();
         UpdateLabel();
     }
@@ -197,9 +197,9 @@ public partial class InputField : Selectable, IUpdateSelectedTarget, IClickTarge
             MarkGeometryAsDirty();
     }
 
-    private int Clamp(int position) => Math.Clamp(position, 0, m_Text.Length);
+    private int Clamp(int position) => Math.Clamp(position, 0, _text.Length);
 
-    private void SendOnValueChanged() => onValueChanged.Invoke(m_Text);
+    private void SendOnValueChanged() => onValueChanged.Invoke(_text);
 
-    private void SendOnSubmit() => onEndEdit.Invoke(m_Text);
+    private void SendOnSubmit() => onEndEdit.Invoke(_text);
 }

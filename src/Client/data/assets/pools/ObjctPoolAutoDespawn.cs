@@ -18,17 +18,17 @@ public class ObjctPoolAutoDespawn : ObjectPoolItem
     /// <summary>Runs just before the object gives itself back.</summary>
     public Action<ObjctPoolAutoDespawn>? OnDespawn;
 
-    private double live;
+    private double m_live;
 
     public override void OnObjectSpawn()
     {
         base.OnObjectSpawn();
-        live = Time.Now;
+        m_live = Time.Now;
     }
 
     protected override void OnUpdate()
     {
-        if (Time.Now - live <= m_despawn_delay)
+        if (Time.Now - m_live <= m_despawn_delay)
             return;
 
         Guard.Run(OnDespawn, this);

@@ -6,11 +6,11 @@ namespace Client;
 public sealed class ObjectPool(string name)
 {
     private readonly Stack<ObjectPoolItem> m_pool = new();
-    private string m_PoolObjName = name;
+    private string m_poolObjName = name;
     private double m_last_despawn_time = float.MaxValue;
     private bool m_isDontClear;
     private bool m_forceFill;
-    private int _waitingForTemplate;
+    private int m_waitingForTemplate;
 
     /// <summary>In real seconds; the largest number while nothing has come back since the last spawn.</summary>
     public double lastDespawnTime
@@ -23,8 +23,8 @@ public sealed class ObjectPool(string name)
 
     public void Spawn(string ResourceName, Action<SceneObject>? action)
     {
-        if (m_PoolObjName.Length == 0)
-            m_PoolObjName = ResourceName;
+        if (m_poolObjName.Length == 0)
+            m_poolObjName = ResourceName;
 
         Spawn(action);
     }
@@ -35,7 +35,7 @@ public sealed class ObjectPool(string name)
         lastDespawnTime = float.MaxValue;
 
         // Nobody overtakes a request that waits for the template.
-        while (!m_forceFill && _waitingForTemplate == 0 && m_pool.TryPop(out var item))
+        while (!m_forceFill && m_waitingForTemplate == 0 && m_pool.TryPop(out var item))
         {
             if (item.IsDestroyed)
                 continue;
@@ -51,8 +51,8 @@ public sealed class ObjectPool(string name)
             return;
         }
 
-        _waitingForTemplate++;
-        CoreUtils.assetService.LoadAssetAsync<SceneObject>(m_PoolObjName, template => Make(template, action), null);
+        m_waitingForTemplate++;
+        CoreUtils.assetService.LoadAssetAsync<SceneObject>(m_poolObjName, template => Make(template, action), null);
     }
 
     public void DeSpawn(SceneObject obj, ObjectPoolItem item, bool resetActive)
@@ -60,11 +60,11 @@ public sealed class ObjectPool(string name)
         lastDespawnTime = Time.RealNow;
         if (!item.IsPoolItemActive || obj.IsDestroyed)
             return;
-        if (item.poolName != m_PoolObjName)
+        if (item.poolName != m_poolObjName)
         {
             CoreUtils.logService.Error(
                 "{0} ({1}) cannot go into the pool {2}: it belongs to {3}",
-                obj.Name, RuntimeHelpers.GetHashCode(obj), m_PoolObjName, item.poolName);
+                obj.Name, RuntimeHelpers.GetHashCode(obj), m_poolObjName, item.poolName);
             return;
         }
 
@@ -112,10 +112,10 @@ public sealed class ObjectPool(string name)
 
     private void Make(IAsset record, Action<SceneObject>? action)
     {
-        _waitingForTemplate--;
+        m_waitingForTemplate--;
         if (record.asset() is not SceneObject template)
         {
-            action?.Invoke(Assets.CreateMissing(m_PoolObjName));
+            action?.Invoke(Assets.CreateMissing(m_poolObjName));
             return;
         }
 
@@ -123,12 +123,12 @@ public sealed class ObjectPool(string name)
         record.Attack(copy);
         if (copy.Get<ObjectPoolItem>() is { } item)
         {
-            item.poolName = m_PoolObjName;
+            item.poolName = m_poolObjName;
             HandOut(item, action);
             return;
         }
 
-        Log.Error(m_PoolObjName + " not ObjectPoolItem");
+        Log.Error(m_poolObjName + " not ObjectPoolItem");
         action?.Invoke(copy);
     }
 }

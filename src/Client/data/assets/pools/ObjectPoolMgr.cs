@@ -8,7 +8,7 @@ public sealed class ObjectPoolMgr
     /// <summary>Real seconds after its last return at which a pool that has not spawned since is emptied.</summary>
     public const float m_clean_pool_time = 60;
 
-    private static readonly ObjectPoolMgr m_instance = new();
+    private static readonly ObjectPoolMgr s_instance = new();
 
     private readonly Dictionary<string, ObjectPool> m_poolList = [];
 
@@ -19,7 +19,7 @@ public sealed class ObjectPoolMgr
     /// <summary>The parent of the idle objects.</summary>
     public SceneObject? m_handler { get; set; }
 
-    public static ObjectPoolMgr GetInstance() => m_instance;
+    public static ObjectPoolMgr GetInstance() => s_instance;
 
     /// <summary>The pool of that name, made if there is none.</summary>
     public ObjectPool GetPool(string name) => m_poolList.TryGetValue(name, out var pool) ? pool : m_poolList[name] = new ObjectPool(name);

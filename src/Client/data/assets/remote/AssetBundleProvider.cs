@@ -5,16 +5,16 @@ namespace Client;
 /// <summary>Opens bundles for the loader: zip archives laid out like the content, each unpacked once beside itself.</summary>
 internal sealed class AssetBundleProvider
 {
-    private readonly HashSet<string> _mounted = [];
-    private readonly Dictionary<string, Action> _waiting = [];
+    private readonly HashSet<string> m_mounted = [];
+    private readonly Dictionary<string, Action> m_waiting = [];
 
     /// <summary>Calls back when the bundle's assets can be loaded, or when it has turned out to be missing or unreadable.</summary>
     public void Provide(string file, Action done)
     {
-        if (_mounted.Contains(file))
+        if (m_mounted.Contains(file))
             done();
-        else if (!_waiting.TryAdd(file, done))
-            _waiting[file] += done;
+        else if (!m_waiting.TryAdd(file, done))
+            m_waiting[file] += done;
         else
             Task.Run(() => Unpack(file)).ContinueWith(task => MainThread.Post(() => Mount(file, task)), TaskScheduler.Default);
     }
@@ -55,10 +55,10 @@ internal sealed class AssetBundleProvider
         else
         {
             Assets.Mount(unpacking.Result);
-            _mounted.Add(file);
+            m_mounted.Add(file);
         }
 
-        _waiting.Remove(file, out var waiting);
+        m_waiting.Remove(file, out var waiting);
         Guard.Each(waiting);
     }
 }

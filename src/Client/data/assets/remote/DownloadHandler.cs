@@ -8,12 +8,12 @@ public sealed class DownloadHandler(Func<string> url, string file, string? diges
 
     private const double FirstPause = 1;
 
-    private readonly string _partialFile = file + ".temp";
-    private readonly string _bundle = Path.GetFileName(file);
-    private ResumableDownload? _attempt;
-    private double _retryAt = double.PositiveInfinity;
-    private long _longestPartial;
-    private int _failures;
+    private readonly string m_partialFile = file + ".temp";
+    private readonly string m_bundle = Path.GetFileName(file);
+    private ResumableDownload? m_attempt;
+    private double m_retryAt = double.PositiveInfinity;
+    private long m_longestPartial;
+    private int m_failures;
 
     /// <summary>Raised once, when the file is in place or the download has been given up.</summary>
     public event Action? DownCallback;
@@ -22,19 +22,19 @@ public sealed class DownloadHandler(Func<string> url, string file, string? diges
 
     internal void Start()
     {
-        _retryAt = double.PositiveInfinity;
-        CoreUtils.logService.Info("DoDownload {0}", _bundle);
-        _attempt = new ResumableDownload(url(), _partialFile, file, digest);
-        _attempt.Start(OnAttemptEnded);
+        m_retryAt = double.PositiveInfinity;
+        CoreUtils.logService.Info("DoDownload {0}", m_bundle);
+        m_attempt = new ResumableDownload(url(), m_partialFile, file, digest);
+        m_attempt.Start(OnAttemptEnded);
     }
 
     internal void Update()
     {
-        if (Time.RealNow >= _retryAt)
+        if (Time.RealNow >= m_retryAt)
             Start();
     }
 
-    internal void Cancel() => _attempt?.Cancel();
+    internal void Cancel() => m_attempt?.Cancel();
 
     private void OnAttemptEnded(DownloadOutcome outcome, string? reason)
     {
@@ -44,18 +44,18 @@ public sealed class DownloadHandler(Func<string> url, string file, string? diges
             return;
         }
 
-        CoreUtils.logService.Info("download {0} success", _bundle);
+        CoreUtils.logService.Info("download {0} success", m_bundle);
         SetDone();
     }
 
     private void Fail(string format, string? reason)
     {
-        CoreUtils.logService.Error(format, _bundle, reason);
-        var partialLength = ResumableDownload.LengthOf(_partialFile);
-        _failures = partialLength > _longestPartial ? 1 : _failures + 1;
-        _longestPartial = Math.Max(_longestPartial, partialLength);
-        if (_failures < MostAttempts)
-            _retryAt = Time.RealNow + (FirstPause * (1 << (_failures - 1)));
+        CoreUtils.logService.Error(format, m_bundle, reason);
+        var partialLength = ResumableDownload.LengthOf(m_partialFile);
+        m_failures = partialLength > m_longestPartial ? 1 : m_failures + 1;
+        m_longestPartial = Math.Max(m_longestPartial, partialLength);
+        if (m_failures < MostAttempts)
+            m_retryAt = Time.RealNow + (FirstPause * (1 << (m_failures - 1)));
         else
             SetDone();
     }

@@ -23,15 +23,15 @@ public sealed class ResumableDownload(string url, string partialFile, string fil
 {
     private const int RangeRefused = 416;
 
-    private Action<DownloadOutcome, string?>? _onEnded;
-    private WebRequest? _request;
-    private long _resumedAt;
+    private Action<DownloadOutcome, string?>? m_onEnded;
+    private WebRequest? m_request;
+    private long m_resumedAt;
 
     /// <summary>Raised with the number of bytes that are lacking, or 0 if the server does not tell. Not raised for a whole file.</summary>
     public event Action<long>? TransferStarted;
 
     /// <summary>What this attempt has added to the file.</summary>
-    public long BytesReceived => Math.Max(0, (_request?.BytesReceived ?? 0) - _resumedAt);
+    public long BytesReceived => Math.Max(0, (m_request?.BytesReceived ?? 0) - m_resumedAt);
 
     private long PartialLength => LengthOf(partialFile);
 
@@ -41,39 +41,39 @@ public sealed class ResumableDownload(string url, string partialFile, string fil
     /// <param name="onEnded">Called once on the main thread, with the reason of a failure, unless the attempt is cancelled.</param>
     public void Start(Action<DownloadOutcome, string?> onEnded)
     {
-        _onEnded = onEnded;
-        _request = WebRequest.Head(url).Send(OnLength);
+        m_onEnded = onEnded;
+        m_request = WebRequest.Head(url).Send(OnLength);
     }
 
     public void Cancel()
     {
-        _onEnded = null;
-        _request?.Cancel();
+        m_onEnded = null;
+        m_request?.Cancel();
     }
 
     private void OnLength(WebResponse head)
     {
         if (!head.IsSuccess)
         {
-            _onEnded?.Invoke(DownloadOutcome.Unreachable, head.Error);
+            m_onEnded?.Invoke(DownloadOutcome.Unreachable, head.Error);
             return;
         }
 
         long? length = long.TryParse(head.Headers.GetValueOrDefault("Content-Length"), out var told) && told > 0 ? told : null;
-        _resumedAt = PartialLength;
-        if (_resumedAt >= length)
+        m_resumedAt = PartialLength;
+        if (m_resumedAt >= length)
         {
             Conclude(() => Install(length));
             return;
         }
 
-        _request = WebRequest.Download(url, partialFile);
-        if (_resumedAt == 0)
-            _request.Headers["Range"] = "bytes=0-";
+        m_request = WebRequest.Download(url, partialFile);
+        if (m_resumedAt == 0)
+            m_request.Headers["Range"] = "bytes=0-";
 
-        _request.SizeLimit = Math.Min(length ?? long.MaxValue, _request.SizeLimit);
-        _request.Send(response => OnBody(response, length));
-        TransferStarted?.Invoke(length - _resumedAt ?? 0);
+        m_request.SizeLimit = Math.Min(length ?? long.MaxValue, m_request.SizeLimit);
+        m_request.Send(response => OnBody(response, length));
+        TransferStarted?.Invoke(length - m_resumedAt ?? 0);
     }
 
     private void OnBody(WebResponse response, long? length)
@@ -83,7 +83,7 @@ public sealed class ResumableDownload(string url, string partialFile, string fil
         else if (response.Status == RangeRefused)
             Conclude(() => Discard("the server refuses the range"));
         else
-            _onEnded?.Invoke(DownloadOutcome.Interrupted, response.Error);
+            m_onEnded?.Invoke(DownloadOutcome.Interrupted, response.Error);
     }
 
     /// <summary>Runs a step on the files on a worker, and ends the attempt with its result.</summary>
@@ -93,7 +93,7 @@ public sealed class ResumableDownload(string url, string partialFile, string fil
             var (outcome, reason) = task.Exception is { } error
                 ? (DownloadOutcome.Interrupted, error.GetBaseException().Message)
                 : task.Result;
-            MainThread.Post(() => _onEnded?.Invoke(outcome, reason));
+            MainThread.Post(() => m_onEnded?.Invoke(outcome, reason));
         },
         TaskScheduler.Default);
 

@@ -77,13 +77,13 @@ public partial class DataServiceExcel
 
     private void SaveCache()
     {
-        if (mExcelChangeCount == 0)
+        if (m_excelChangeCount == 0)
         {
             Report("Excel Not Change !");
             return;
         }
 
-        Report($"Excel Change Count {mExcelChangeCount}");
+        Report($"Excel Change Count {m_excelChangeCount}");
         Report("SaveCache");
         var index = new XElement("ExcelCache", new XAttribute("Version", VERSION), m_mapTables.Values.Select(WriteEntry));
         Files.Write(IndexPath, index.ToString());

@@ -14,7 +14,7 @@ public partial class DataServiceExcel : DataService
     private static readonly string[] s_serverOnly = ["s_MonsterPoint.xlsm", "s_ResourceGatherPoint.xlsm", "s_PincerAttack.xlsm"];
 
     private readonly OrderedDictionary<string, TableInfo> m_mapTables = [];
-    private int mExcelChangeCount;
+    private int m_excelChangeCount;
 
     public static string ExcelFolder => Path.Combine(AppFolders.Content, "Config", "Excel");
 
@@ -109,7 +109,7 @@ public partial class DataServiceExcel : DataService
         foreach (var gone in m_mapTables.Keys.Except(files.Select(file => file.Name)).ToList())
             m_mapTables.Remove(gone);
 
-        mExcelChangeCount = 0;
+        m_excelChangeCount = 0;
         var sharedTypes = m_mapTables.GetValueOrDefault(SharedTypesWorkbook)?.objectType;
         foreach (var file in files)
         {
@@ -119,7 +119,7 @@ public partial class DataServiceExcel : DataService
             LoadWorkbook(file, isOutdated ? null : cached);
         }
 
-        Report($"End Analysis Excel:{mExcelChangeCount} Excel Changed! {clock.Elapsed.TotalSeconds}");
+        Report($"End Analysis Excel:{m_excelChangeCount} Excel Changed! {clock.Elapsed.TotalSeconds}");
     }
 
     private void LoadWorkbook(FileInfo file, TableInfo? cached)
@@ -140,6 +140,6 @@ public partial class DataServiceExcel : DataService
         var table = new TableInfo { fileName = file.Name, md5 = md5, modifyTime = modifyTime, fileSize = file.Length, isHasChange = true };
         ParseXlsx(bytes, table);
         m_mapTables[file.Name] = table;
-        mExcelChangeCount++;
+        m_excelChangeCount++;
     }
 }

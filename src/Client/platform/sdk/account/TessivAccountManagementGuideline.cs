@@ -5,7 +5,7 @@ public sealed class TessivAccountManagementGuideline : TessivObject
 {
     private const string Package = "com.tessiv.sdk.accountmanagementguideline";
 
-    private TessivAccountManagerGuidelineCompatProxy? mCompatProxy;
+    private TessivAccountManagerGuidelineCompatProxy? m_compatProxy;
 
     private TessivAccountManagementGuideline() : base(mClass.Call<ISdkObject>("sharedInstance"))
     {
@@ -48,14 +48,14 @@ public sealed class TessivAccountManagementGuideline : TessivObject
 
     public TessivAccountManagerGuidelineCompatProxy setCompatProxy(TessivAccountManagerGuidelineCompatProxy? proxy = null)
     {
-        mCompatProxy = proxy ?? new TessivAccountManagerGuidelineCompatProxy();
-        mObject.Call("setCompatProxy", mCompatProxy);
-        return mCompatProxy;
+        m_compatProxy = proxy ?? new TessivAccountManagerGuidelineCompatProxy();
+        mObject.Call("setCompatProxy", m_compatProxy);
+        return m_compatProxy;
     }
 
-    public TessivAccountManagerGuidelineCompatProxy? getCompatProxy() => mCompatProxy;
+    public TessivAccountManagerGuidelineCompatProxy? getCompatProxy() => m_compatProxy;
 
-    public void setSupportTypes(List<string>? names) => (mCompatProxy ?? setCompatProxy()).mSupportLoginTypes = names;
+    public void setSupportTypes(List<string>? names) => (m_compatProxy ?? setCompatProxy()).mSupportLoginTypes = names;
 
     private sealed class TessivAccountManagementGuidelineDelegate(Action<TessivSession>? callback)
         : SdkListener($"{Package}.TessivAccountManagementGuidelineDelegate", ("onSessionExpired", callback));

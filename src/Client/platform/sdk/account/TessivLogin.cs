@@ -6,7 +6,7 @@ public sealed partial class TessivLogin : TessivObject
     /// <summary>Asked before a login changes or creates an account. Without it the login goes on at once.</summary>
     public CheckStateBox? mCheckStateBox;
 
-    private Action? changeAccountListener;
+    private Action? m_changeAccountListener;
 
     private TessivLogin() : base(SdkBridge.Class("com.tessiv.sdk.account.TessivLogin").Call<ISdkObject>("sharedInstance"))
     {
@@ -18,9 +18,9 @@ public sealed partial class TessivLogin : TessivObject
 
     public static TessivLogin shareInstance() => SdkBridge.Shared(() => new TessivLogin());
 
-    public static void SetChangeAccountListener(Action? listener) => shareInstance().changeAccountListener = listener;
+    public static void SetChangeAccountListener(Action? listener) => shareInstance().m_changeAccountListener = listener;
 
-    public static void noticyAccountChange() => shareInstance().changeAccountListener?.Invoke();
+    public static void noticyAccountChange() => shareInstance().m_changeAccountListener?.Invoke();
 
     public void setCheckStateBox(CheckStateBox? box) => mCheckStateBox = box;
 

@@ -3,9 +3,9 @@ namespace Client;
 /// <summary>The way into an account by name and password. The check asks for them, and the next step uses its result.</summary>
 public sealed class TessivPassportLoginScene(ISdkObject? handle) : TessivObject(handle)
 {
-    private static TessivObject? mLoginResult;
+    private static TessivObject? s_loginResult;
 
-    static TessivPassportLoginScene() => GameLoop.Resetting += () => mLoginResult = null;
+    static TessivPassportLoginScene() => GameLoop.Resetting += () => s_loginResult = null;
 
     internal static ISdkObject Behavior =>
         EnumToObject("TessivPassportLoginBehaviorBrowser", "com.tessiv.sdk.account.tessivpassport.bean.TessivPassportLoginBehavior");
@@ -20,7 +20,7 @@ public sealed class TessivPassportLoginScene(ISdkObject? handle) : TessivObject(
         void Unpack(TessivException error, ISdkObject? result)
         {
             if (result != null)
-                mLoginResult = new TessivObject(result.Call<ISdkObject>("getContext"));
+                s_loginResult = new TessivObject(result.Call<ISdkObject>("getContext"));
             callback!(error, result.Call<bool>("isHasBound"), result.Call<string>("getTessivId") ?? "");
         }
     }
@@ -32,7 +32,7 @@ public sealed class TessivPassportLoginScene(ISdkObject? handle) : TessivObject(
     private static void Ask(string method, string listenerName, LoginCallback? callback)
     {
         var listener = new SceneListener($"loginscene.TessivPassportLoginContext${listenerName}", callback);
-        if (mLoginResult?.GetObject() is { } context)
+        if (s_loginResult?.GetObject() is { } context)
             context.Call(method, listener);
         else
             listener.Receive("onComplete", SdkError.NotAvailable, null);

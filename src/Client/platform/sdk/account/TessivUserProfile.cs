@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>A user and the routes that are bound to the account.</summary>
 public sealed class TessivUserProfile(ISdkObject? handle) : TessivObject(handle)
 {
-    private List<TessivUserBindingProfile>? mUsers;
+    private List<TessivUserBindingProfile>? m_users;
 
     public string getTessivID() => CallText("getTessivID");
 
@@ -15,15 +15,15 @@ public sealed class TessivUserProfile(ISdkObject? handle) : TessivObject(handle)
     /// <summary>Refills one and the same list with every call.</summary>
     public List<TessivUserBindingProfile> getBindingProfiles()
     {
-        mUsers ??= [];
-        mUsers.Clear();
-        mUsers.AddRange(Elements(CallObject("getBindingProfiles")).Select(binding => new TessivUserBindingProfile(binding)));
-        return mUsers;
+        m_users ??= [];
+        m_users.Clear();
+        m_users.AddRange(Elements(CallObject("getBindingProfiles")).Select(binding => new TessivUserBindingProfile(binding)));
+        return m_users;
     }
 
     /// <summary>Looks in the list as it was last filled.</summary>
     public TessivUserBindingProfile? getBindingProfile(TessivLoginType type) =>
-        (mUsers ?? getBindingProfiles()).Find(binding => binding.getTypeEnum() == type);
+        (m_users ?? getBindingProfiles()).Find(binding => binding.getTypeEnum() == type);
 
     public GuestBindState getDeviceBindState() => TessivSDK.shareInstance().GetGuestBindState(this);
 }

@@ -5,12 +5,12 @@ public sealed class PalvoSDK : Component
 {
     private const string ClassName = "com.tessiv.android.PalvoSDK";
 
-    private static PalvoSDK? _instance;
+    private static PalvoSDK? s_instance;
 
-    private readonly ISdkObject? mObject = SdkBridge.Class(ClassName).Call<ISdkObject>("getInstance");
+    private readonly ISdkObject? m_object = SdkBridge.Class(ClassName).Call<ISdkObject>("getInstance");
 
     public static PalvoSDK shareInstance() =>
-        _instance = _instance.OrNull() ?? new SceneObject("Palvo", TessivSDK.shareInstance().Object).Add<PalvoSDK>();
+        s_instance = s_instance.OrNull() ?? new SceneObject("Palvo", TessivSDK.shareInstance().Object).Add<PalvoSDK>();
 
     /// <summary>The first callback hears once whether to show the entrance, the second of every change of the red dot.</summary>
     public void CheckState(
@@ -44,25 +44,25 @@ public sealed class PalvoSDK : Component
         });
     }
 
-    public void setSdkParams(PalvoSDKParams parameters) => mObject.Call("setSdkParams", parameters.GetObject());
+    public void setSdkParams(PalvoSDKParams parameters) => m_object.Call("setSdkParams", parameters.GetObject());
 
     public void setPalvoMsgReddotListener(Action<bool>? listener) =>
-        mObject.Call("setPalvoMsgReddotListener", new PalvoMsgReddotListener(listener));
+        m_object.Call("setPalvoMsgReddotListener", new PalvoMsgReddotListener(listener));
 
     public void initialize(Action? onReady, Action<bool>? onEntrance) =>
-        mObject.Call("initialize", ActivityBridge.currentActivity, new PalvoSDKInitListener(onReady, onEntrance));
+        m_object.Call("initialize", ActivityBridge.currentActivity, new PalvoSDKInitListener(onReady, onEntrance));
 
-    public void startBrowser() => mObject.Call("startBrowser", ActivityBridge.currentActivity);
+    public void startBrowser() => m_object.Call("startBrowser", ActivityBridge.currentActivity);
 
-    public void checkNewNoticeMessage() => mObject.Call("checkNewNoticeMessage", ActivityBridge.currentActivity);
+    public void checkNewNoticeMessage() => m_object.Call("checkNewNoticeMessage", ActivityBridge.currentActivity);
 
-    public void setInComBat(bool fighting) => mObject.Call("setInComBat", fighting);
+    public void setInComBat(bool fighting) => m_object.Call("setInComBat", fighting);
 
-    public void onResume() => mObject.Call("onResume");
+    public void onResume() => m_object.Call("onResume");
 
-    public void onPause() => mObject.Call("onPause");
+    public void onPause() => m_object.Call("onPause");
 
-    public void onDestroy() => mObject.Call("onDestroy");
+    public void onDestroy() => m_object.Call("onDestroy");
 
     protected override void OnQuit() => onDestroy();
 

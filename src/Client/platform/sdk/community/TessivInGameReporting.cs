@@ -5,12 +5,12 @@ public sealed class TessivInGameReporting : Component
 {
     private const string DefaultType = "1";
 
-    private static TessivInGameReporting? _instance;
+    private static TessivInGameReporting? s_instance;
 
     /// <param name="answered">Whether the service answered, even if with an error of its own.</param>
     public delegate void RequestCallback(bool answered, WebRequestReturn? reply);
 
-    public static TessivInGameReporting shareInstance() => _instance = _instance.OrNull()
+    public static TessivInGameReporting shareInstance() => s_instance = s_instance.OrNull()
         ?? new SceneObject(nameof(TessivInGameReporting), TessivSDK.shareInstance().Object).Add<TessivInGameReporting>();
 
     public void ReportComplain(string targetId, string targetNickname, string content, RequestCallback? callback) =>

@@ -3,18 +3,18 @@ namespace Client;
 /// <summary>What the SDK fetches at start: the server configuration, the client's address, and the server's clock.</summary>
 public class TessivAppConfig(ISdkObject? handle = null) : TessivObject(handle)
 {
-    private TessivServerConfig? mConfig;
-    private long _serverTime;
-    private double _timeSaveServerTime;
+    private TessivServerConfig? m_config;
+    private long m_serverTime;
+    private double m_timeSaveServerTime;
 
     /// <summary>Seconds since 1970. Once set it runs on with real time, whatever the device's clock does.</summary>
     public long serverTime
     {
-        get => _serverTime + (long)(Time.RealNow - _timeSaveServerTime);
+        get => m_serverTime + (long)(Time.RealNow - m_timeSaveServerTime);
         set
         {
-            _serverTime = value;
-            _timeSaveServerTime = Time.RealNow;
+            m_serverTime = value;
+            m_timeSaveServerTime = Time.RealNow;
         }
     }
 
@@ -23,7 +23,7 @@ public class TessivAppConfig(ISdkObject? handle = null) : TessivObject(handle)
     public string getClientIp() => CallText("getClientIP");
 
     /// <summary>Null if the text is no valid document.</summary>
-    public TessivServerConfig? getServerConfig() => mConfig ??= SdkJson.Read<TessivServerConfig>(getRawString());
+    public TessivServerConfig? getServerConfig() => m_config ??= SdkJson.Read<TessivServerConfig>(getRawString());
 }
 
 /// <summary>The app configuration of a successful initialisation.</summary>

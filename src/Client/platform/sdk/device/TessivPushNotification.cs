@@ -3,14 +3,14 @@ namespace Client;
 /// <summary>Binds the platform's push messages to the user who is logged in.</summary>
 public sealed class TessivPushNotification : TessivObject
 {
-    private bool _isInitialized;
+    private bool m_isInitialized;
 
     private TessivPushNotification()
         : base(SdkBridge.Class("com.tessiv.sdk.push.TessivFCMPushNotification").Call<ISdkObject>("sharedInstance"))
     {
     }
 
-    public static bool IsInitialized => shareInstance()._isInitialized;
+    public static bool IsInitialized => shareInstance().m_isInitialized;
 
     public static TessivPushNotification shareInstance() => SdkBridge.Shared(() => new TessivPushNotification());
 
@@ -18,13 +18,13 @@ public sealed class TessivPushNotification : TessivObject
     {
         uninitialize();
         mObject.Call("initialize", TessivSession.currentSession.getTessivId());
-        _isInitialized = true;
+        m_isInitialized = true;
     }
 
     public void uninitialize()
     {
         mObject.Call("uninitialize");
-        _isInitialized = false;
+        m_isInitialized = false;
     }
 
     public void onMessageUpdateState(TessivObject intent) =>

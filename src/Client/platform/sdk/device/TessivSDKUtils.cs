@@ -9,9 +9,9 @@ public delegate void ShowMsgBoxListener2(string message, string title, string bu
 /// <summary>The small services of the device. The game replaces the boxes and the toast with its own.</summary>
 public sealed class TessivSDKUtils
 {
-    private Action<string>? showToastListener;
-    private ShowMsgBoxListener1? showMsgBoxListener1;
-    private ShowMsgBoxListener2? showMsgBoxListener2;
+    private Action<string>? m_showToastListener;
+    private ShowMsgBoxListener1? m_showMsgBoxListener1;
+    private ShowMsgBoxListener2? m_showMsgBoxListener2;
 
     private static ISdkObject mTessivSDKUtilsClass => SdkBridge.Class("com.game.androidplugin.TessivSDKUtils");
 
@@ -20,7 +20,7 @@ public sealed class TessivSDKUtils
     public static TessivSDKUtils shareInstance() => SdkBridge.Shared(() => new TessivSDKUtils());
 
     /// <summary>Null restores the device's own.</summary>
-    public static void ReplaceShowToast(Action<string>? replacement) => shareInstance().showToastListener = replacement;
+    public static void ReplaceShowToast(Action<string>? replacement) => shareInstance().m_showToastListener = replacement;
 
     public static bool isNetworkConnected() => DeviceUtil.Call<bool>("isNetworkConnected", ActivityBridge.getApplication());
 
@@ -36,30 +36,30 @@ public sealed class TessivSDKUtils
         return password == confirmation ? null : "确认密码不匹配";
     }
 
-    public void ReplaceShowMsgBox1(ShowMsgBoxListener1? replacement) => showMsgBoxListener1 = replacement;
+    public void ReplaceShowMsgBox1(ShowMsgBoxListener1? replacement) => m_showMsgBoxListener1 = replacement;
 
-    public void ReplaceShowMsgBox2(ShowMsgBoxListener2? replacement) => showMsgBoxListener2 = replacement;
+    public void ReplaceShowMsgBox2(ShowMsgBoxListener2? replacement) => m_showMsgBoxListener2 = replacement;
 
     public void ShowToast(string message)
     {
-        if (showToastListener != null)
-            showToastListener(message);
+        if (m_showToastListener != null)
+            m_showToastListener(message);
         else
             mTessivSDKUtilsClass.Call("ShowToast", message);
     }
 
     public void ShowMsgBox(string message, string title, string buttonText, Action<bool>? callback = null)
     {
-        if (showMsgBoxListener2 != null)
-            showMsgBoxListener2(message, title, buttonText, callback);
+        if (m_showMsgBoxListener2 != null)
+            m_showMsgBoxListener2(message, title, buttonText, callback);
         else
             mTessivSDKUtilsClass.Call("ShowMsgBox", message, title, buttonText, new MsgBoxReturnListener(callback));
     }
 
     public void ShowMsgBox(string message, string title, string confirmText, string cancelText, Action<bool>? callback = null)
     {
-        if (showMsgBoxListener1 != null)
-            showMsgBoxListener1(message, title, confirmText, cancelText, callback);
+        if (m_showMsgBoxListener1 != null)
+            m_showMsgBoxListener1(message, title, confirmText, cancelText, callback);
         else
             mTessivSDKUtilsClass.Call("ShowMsgBox", message, title, confirmText, cancelText, new MsgBoxReturnListener(callback));
     }

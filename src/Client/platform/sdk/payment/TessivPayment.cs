@@ -6,10 +6,10 @@ public sealed class TessivPayment : TessivObject
     private const string ClassName = "com.tessiv.sdk.payment.TessivPayment";
 
     // The SDK's thread replaces the list; it is never changed in place.
-    private volatile List<TessivGameItem> mTessivGameItems = [];
-    private volatile bool paymentReady;
-    private OnItemBuy? mBuyCallBack;
-    private OnItemLoad? mItemLoadCallBack;
+    private volatile List<TessivGameItem> m_tessivGameItems = [];
+    private volatile bool m_paymentReady;
+    private OnItemBuy? m_buyCallBack;
+    private OnItemLoad? m_itemLoadCallBack;
 
     private TessivPayment()
     {
@@ -35,13 +35,13 @@ public sealed class TessivPayment : TessivObject
     public void initialize(OnItemLoad? listener)
     {
         mObject.Call("destroy");
-        paymentReady = false;
-        mTessivGameItems = [];
+        m_paymentReady = false;
+        m_tessivGameItems = [];
         var store = EnumToObject(nameof(PaymentType.GOOGLE_PLAY), "com.tessiv.sdk.TessivSDKConstant$PaymentType");
         var gameId = TessivSDK.shareInstance().getGameId();
         var userId = TessivSession.currentSession.getTessivId();
         mObject = SdkBridge.New(ClassName, ActivityBridge.currentActivity, store, gameId, userId, useLecagyPayment);
-        mItemLoadCallBack = listener;
+        m_itemLoadCallBack = listener;
         mObject.Call("initialize", new TessivPurchaseListener(this));
     }
 
@@ -55,9 +55,9 @@ public sealed class TessivPayment : TessivObject
 
     public TessivPaymentPurchaseLimitation getPurchaseLimit() => (TessivPaymentPurchaseLimitation)mObject.Call<int>("getPurchaseLimit");
 
-    public List<TessivGameItem> GetTessivGameItems() => mTessivGameItems;
+    public List<TessivGameItem> GetTessivGameItems() => m_tessivGameItems;
 
-    public TessivGameItem? GetGameItem(string pcId) => mTessivGameItems.Find(item => item.getId() == pcId);
+    public TessivGameItem? GetGameItem(string pcId) => m_tessivGameItems.Find(item => item.getId() == pcId);
 
     public bool buyItem(string pcId, OnItemBuy? listener, TessivPaymentPayload? payload = null) =>
         GetGameItem(pcId) is { } item && buyItem(item, listener, payload);
@@ -67,8 +67,8 @@ public sealed class TessivPayment : TessivObject
     {
         var limit = getPurchaseLimit();
         Log.Info(limit.ToString());
-        mBuyCallBack = listener;
-        if (!paymentReady)
+        m_buyCallBack = listener;
+        if (!m_paymentReady)
             return false;
         if (limit != TessivPaymentPurchaseLimitation.TessivPaymentPurchaseLimitationNone)
         {
@@ -91,11 +91,11 @@ public sealed class TessivPayment : TessivObject
 
     private void onTessivPurchasePreparingFinished(TessivException ex)
     {
-        if (mTessivGameItems.Count > 0)
+        if (m_tessivGameItems.Count > 0)
             return;
 
-        paymentReady = !ex.isOccurred();
-        if (paymentReady)
+        m_paymentReady = !ex.isOccurred();
+        if (m_paymentReady)
         {
             Log.Info("onTessivPurchasePreparingFinished Successed");
             loadItems(true);
@@ -109,8 +109,8 @@ public sealed class TessivPayment : TessivObject
 
     private void onTessivPurchaseFinished(TessivException ex, Purchase purchase, TessivPaymentGatewayResult result)
     {
-        if (mBuyCallBack != null)
-            TessivSDK.RunInMainThread(() => mBuyCallBack?.Invoke(ex, false));
+        if (m_buyCallBack != null)
+            TessivSDK.RunInMainThread(() => m_buyCallBack?.Invoke(ex, false));
     }
 
     private void onTessivPurchaseFailed(TessivException ex, TessivPurchaseFailureType type, Purchase purchase)
@@ -123,7 +123,7 @@ public sealed class TessivPayment : TessivObject
             TessivPurchaseFailureType.IAB_CANCELED => "User cancels the purchase",
             _ => "unknow",
         });
-        TessivSDK.RunInMainThread(() => mBuyCallBack?.Invoke(ex, type == TessivPurchaseFailureType.IAB_CANCELED));
+        TessivSDK.RunInMainThread(() => m_buyCallBack?.Invoke(ex, type == TessivPurchaseFailureType.IAB_CANCELED));
     }
 
     private void OnItemsLoaded(ISdkObject? list)
@@ -131,8 +131,8 @@ public sealed class TessivPayment : TessivObject
         if (list == null)
             Log.Error("onLoadCachePaymentItemsFinished null");
         var items = Elements(list).Select(item => new TessivGameItem(item)).ToList();
-        mTessivGameItems = items;
-        TessivSDK.RunInMainThread(() => mItemLoadCallBack?.Invoke(items));
+        m_tessivGameItems = items;
+        TessivSDK.RunInMainThread(() => m_itemLoadCallBack?.Invoke(items));
     }
 
     /// <summary>One purchase as the SDK reports it.</summary>

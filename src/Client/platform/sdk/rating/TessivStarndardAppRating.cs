@@ -17,13 +17,13 @@ public sealed class TessivStarndardAppRating(ISdkObject? handle) : TessivObject(
 public sealed class TessivAppRatingFeedback(int score, string content, string type)
     : TessivObject(SdkBridge.New("com.tessiv.sdk.apprating.TessivAppRatingFeedback", score, type, content))
 {
-    private readonly string mType = type;
-    private readonly string mContent = content;
-    private readonly int mScore = score;
+    private readonly string m_type = type;
+    private readonly string m_content = content;
+    private readonly int m_score = score;
 
-    public string getContent() => mContent;
+    public string getContent() => m_content;
 
-    public int getScore() => mScore;
+    public int getScore() => m_score;
 
-    public string getType() => mType;
+    public string getType() => m_type;
 }

@@ -47,18 +47,18 @@ public class ArabLayoutCompment : Component
     private const int Preview = (int)ArabLayoutStyle.ArabLayoutStyle_Preview;
     private const int LastStyle = (int)ArabLayoutStyle.ArabLayoutStyle_LayoutGroupFlipX;
 
-    private RectTransform? gui;
+    private RectTransform? m_gui;
 
     [Copied]
-    private int _arab_Layout;
+    private int m_arab_Layout;
 
     public int ArabLayout
     {
-        get => _arab_Layout;
+        get => m_arab_Layout;
         set
         {
-            var old = _arab_Layout;
-            _arab_Layout = value;
+            var old = m_arab_Layout;
+            m_arab_Layout = value;
             OnArabLayoutPropertyChanged(old, value);
         }
     }
@@ -70,7 +70,7 @@ public class ArabLayoutCompment : Component
         set
         {
             field = value;
-            _arab_Layout = (int)value | Preview;
+            m_arab_Layout = (int)value | Preview;
         }
     }
 
@@ -84,7 +84,7 @@ public class ArabLayoutCompment : Component
         SetBit(style, bEnable);
     }
 
-    public bool GetStyle(int style) => (_arab_Layout & style) != 0;
+    public bool GetStyle(int style) => (m_arab_Layout & style) != 0;
 
     /// <summary>Applies the style once more, whatever its bit says.</summary>
     public void ForceUpdateLayout(int style, bool bEnable)
@@ -101,7 +101,7 @@ public class ArabLayoutCompment : Component
     /// <returns>Whether the widget has the component that the style works on.</returns>
     public virtual bool UpdateArabLayout(int style)
     {
-        if ((gui ??= Object.Rect()) is not { } rect)
+        if ((m_gui ??= Object.Rect()) is not { } rect)
             return false;
 
         switch ((ArabLayoutStyle)style)
@@ -152,7 +152,7 @@ public class ArabLayoutCompment : Component
 
     protected override void OnCreate()
     {
-        gui = Object.Rect();
+        m_gui = Object.Rect();
         if (GetStyle(Preview) == LanguageUtils.IsArabic())
             SetStyle(Preview, !GetStyle(Preview));
     }
@@ -188,5 +188,5 @@ public class ArabLayoutCompment : Component
         }
     }
 
-    private void SetBit(int style, bool on) => ArabLayout = on ? _arab_Layout | style : _arab_Layout & ~style;
+    private void SetBit(int style, bool on) => ArabLayout = on ? m_arab_Layout | style : m_arab_Layout & ~style;
 }

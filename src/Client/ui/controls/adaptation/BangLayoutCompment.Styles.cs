@@ -40,21 +40,21 @@ public partial class BangLayoutCompment
     private const int LastStyle = (int)BangLayoutStyle.BangLayoutStyle_RightImage;
     private const float LeastInset = 0.0001f;
 
-    private RectTransform? gui;
-    private RectTransform? marginLeft;
-    private RectTransform? marginRight;
+    private RectTransform? m_gui;
+    private RectTransform? m_marginLeft;
+    private RectTransform? m_marginRight;
 
     [Copied]
-    private int _bang_Layout;
+    private int m_bang_Layout;
 
     /// <summary>The chosen styles; the preview bit tells whether they are applied.</summary>
     public int BangLayout
     {
-        get => _bang_Layout;
+        get => m_bang_Layout;
         set
         {
-            var old = _bang_Layout;
-            _bang_Layout = value;
+            var old = m_bang_Layout;
+            m_bang_Layout = value;
             OnBangLayoutPropertyChanged(old, value);
         }
     }
@@ -66,10 +66,10 @@ public partial class BangLayoutCompment
 
         if (style == Preview || GetStyle(Preview))
             UpdateBangLayout(style);
-        BangLayout = bEnable ? _bang_Layout | style : _bang_Layout & ~style;
+        BangLayout = bEnable ? m_bang_Layout | style : m_bang_Layout & ~style;
     }
 
-    public bool GetStyle(int style) => (_bang_Layout & style) != 0;
+    public bool GetStyle(int style) => (m_bang_Layout & style) != 0;
 
     public virtual void OnBangLayoutPropertyChanged(int oldValue, int newValue)
     {
@@ -78,7 +78,7 @@ public partial class BangLayoutCompment
     /// <summary>Makes the change that the coming switch of a bit calls for. False if there is nothing to move.</summary>
     public virtual bool UpdateBangLayout(int style)
     {
-        if ((gui ??= Object.Rect()) is not { } rect)
+        if ((m_gui ??= Object.Rect()) is not { } rect)
             return false;
 
         var isInward = GetStyle(Preview) != GetStyle(style);
@@ -101,11 +101,11 @@ public partial class BangLayoutCompment
             case BangLayoutStyle.BangLayoutStyle_Right when SafeAreaInsets.Y >= LeastInset:
                 rect.OffsetMax -= new Vector2(move.Y, 0);
                 return true;
-            case BangLayoutStyle.BangLayoutStyle_LeftImage when SafeAreaInsets.X >= LeastInset && marginLeft != null:
-                marginLeft.Width = isInward ? SafeAreaInsets.X : 0;
+            case BangLayoutStyle.BangLayoutStyle_LeftImage when SafeAreaInsets.X >= LeastInset && m_marginLeft != null:
+                m_marginLeft.Width = isInward ? SafeAreaInsets.X : 0;
                 return true;
-            case BangLayoutStyle.BangLayoutStyle_RightImage when SafeAreaInsets.Y >= LeastInset && marginRight != null:
-                marginRight.Width = isInward ? SafeAreaInsets.Y : 0;
+            case BangLayoutStyle.BangLayoutStyle_RightImage when SafeAreaInsets.Y >= LeastInset && m_marginRight != null:
+                m_marginRight.Width = isInward ? SafeAreaInsets.Y : 0;
                 return true;
             default:
                 return false;
@@ -130,8 +130,8 @@ public partial class BangLayoutCompment
     {
         marginPanel ??= marginTemplate?.Copy(Object).Rect();
         marginPanel?.Object.Name = "BangMargin";
-        marginLeft = marginPanel?.Object.Find("Left")?.Rect();
-        marginRight = marginPanel?.Object.Find("Right")?.Rect();
+        m_marginLeft = marginPanel?.Object.Find("Left")?.Rect();
+        m_marginRight = marginPanel?.Object.Find("Right")?.Rect();
     }
 
     private void DropMarginPanel()
@@ -140,6 +140,6 @@ public partial class BangLayoutCompment
             marginPanel?.Object.DestroyNow();
         else
             marginPanel?.Object.SetActive(true);
-        marginPanel = marginLeft = marginRight = null;
+        marginPanel = m_marginLeft = m_marginRight = null;
     }
 }

@@ -17,9 +17,9 @@ public partial class BangLayoutCompment : Component
 
     private Vector2 m_cacheCanvasSize;
     private RectTransform? m_canvasRect;
-    private Orientation _screenOrientation;
-    private RectTransform? _uistrench;
-    private Vector2 _uiStrenchPos;
+    private Orientation m_screenOrientation;
+    private RectTransform? m_uistrench;
+    private Vector2 m_uiStrenchPos;
 
     private enum Orientation
     {
@@ -46,26 +46,26 @@ public partial class BangLayoutCompment : Component
 
     public void EnableBang()
     {
-        _uistrench = Object.GetInChildren<NbUIStrench>()?.Object.Rect();
-        _uiStrenchPos = _uistrench?.AnchoredPosition ?? Vector2.Zero;
+        m_uistrench = Object.GetInChildren<NbUIStrench>()?.Object.Rect();
+        m_uiStrenchPos = m_uistrench?.AnchoredPosition ?? Vector2.Zero;
         ApplyInsets();
     }
 
     /// <summary>Keeps a background that covers the screen where it was.</summary>
     public void UpdateUIStrench()
     {
-        if (_uistrench.IsMissing())
+        if (m_uistrench.IsMissing())
             return;
 
         var x = InsetOf(BangLayoutStyle_Right, SafeAreaInsets.Y) - InsetOf(BangLayoutStyle_Left, SafeAreaInsets.X);
         var y = InsetOf(BangLayoutStyle_Top, SafeAreaInsets.Z) - InsetOf(BangLayoutStyle_Bottom, SafeAreaInsets.W);
-        _uistrench.AnchoredPosition = new Vector2(0, _uiStrenchPos.Y) + new Vector2(x, y) * _uistrench.Pivot;
+        m_uistrench.AnchoredPosition = new Vector2(0, m_uiStrenchPos.Y) + new Vector2(x, y) * m_uistrench.Pivot;
     }
 
     protected override void OnCreate()
     {
         Log.Info($"SafeArea:{getSafeAreaInset()}");
-        if (_bang_Layout <= Preview)
+        if (m_bang_Layout <= Preview)
             return;
 
         m_cacheCanvasSize = GetCanvasSize();
@@ -78,19 +78,19 @@ public partial class BangLayoutCompment : Component
 
     protected override void OnUpdate()
     {
-        if (_screenOrientation == Orientation.None)
+        if (m_screenOrientation == Orientation.None)
             return;
 
         var oldSize = m_cacheCanvasSize;
         m_cacheCanvasSize = GetCanvasSize();
-        if (isBang && (m_cacheCanvasSize != oldSize || _screenOrientation != ScreenOrientation || s_horizonOffsetChanged))
+        if (isBang && (m_cacheCanvasSize != oldSize || m_screenOrientation != ScreenOrientation || s_horizonOffsetChanged))
             ApplyInsets();
     }
 
     private void ApplyInsets()
     {
         SetStyle(Preview, false);
-        _screenOrientation = ScreenOrientation;
+        m_screenOrientation = ScreenOrientation;
         SafeAreaInsets = getSafeAreaInset() * GetCanvasScale() + new Vector4(s_horizonoffset, s_horizonoffset, 0, 0);
         s_horizonOffsetChanged = false;
         SetStyle(Preview, true);

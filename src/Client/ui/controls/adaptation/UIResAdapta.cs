@@ -20,12 +20,12 @@ public class UIResAdapta : UIResAdaptaBase
     public event Action? OnInitCallback;
 
     [NotCopied]
-    private bool _inited;
+    private bool m_inited;
 
     public bool Inited
     {
-        get => _inited;
-        set => _inited = value;
+        get => m_inited;
+        set => m_inited = value;
     }
 
     public override void UpdateSize()

@@ -9,9 +9,9 @@ public class InputSliderControl
     private const double RoundingSlack = 1e-6;
 
     private Action<int, int>? m_numChangeCallback;
-    private GameSlider sd_count_GameSlider = null!;
-    private GameInput ipt_count_GameInput = null!;
-    private LanguageText? show_text;
+    private GameSlider m_sd_count_GameSlider = null!;
+    private GameInput m_ipt_count_GameInput = null!;
+    private LanguageText? m_show_text;
     private bool m_isChangeInput;
     private bool m_isChangeSilder;
     private int m_index;
@@ -28,9 +28,9 @@ public class InputSliderControl
     /// <param name="callback">Gets the number and the index of <see cref="UpdateIndex"/>.</param>
     public void Init(GameInput field, GameSlider slider, LanguageText? label, Action<int, int>? callback)
     {
-        ipt_count_GameInput = field;
-        sd_count_GameSlider = slider;
-        show_text = label;
+        m_ipt_count_GameInput = field;
+        m_sd_count_GameSlider = slider;
+        m_show_text = label;
         m_numChangeCallback = callback;
         field.onEndEdit.AddListener(OnInputChange);
         slider.ValueChanged.AddListener(OnSilderChange);
@@ -51,10 +51,10 @@ public class InputSliderControl
     {
         m_isChangeInput = true;
         var text = TextOf(val);
-        var isShown = ipt_count_GameInput.text == text;
+        var isShown = m_ipt_count_GameInput.text == text;
         if (isShown)
             SetSilderVal(PositionOf(val));
-        ipt_count_GameInput.text = text;
+        m_ipt_count_GameInput.text = text;
         if (!isShown || isChange)
             OnInputChange(text);
     }
@@ -62,7 +62,7 @@ public class InputSliderControl
     public void SetSilderVal(double val)
     {
         m_isChangeSilder = true;
-        sd_count_GameSlider.Value = val;
+        m_sd_count_GameSlider.Value = val;
     }
 
     public void OnInputChange(string text)
@@ -72,7 +72,7 @@ public class InputSliderControl
 
         var number = int.TryParse(text, CultureInfo.InvariantCulture, out var typed) ? Math.Clamp(typed, MinVal, MaxVal) : MinVal;
         m_isChangeSilder = false;
-        sd_count_GameSlider.Value = PositionOf(number);
+        m_sd_count_GameSlider.Value = PositionOf(number);
         m_isChangeSilder = true;
         Accept(number);
     }
@@ -84,12 +84,12 @@ public class InputSliderControl
 
         var number = (int)(MaxVal * val + RoundingSlack);
         if (number == 0 && val > 0)
-            sd_count_GameSlider.Value = PositionOf(1);
+            m_sd_count_GameSlider.Value = PositionOf(1);
         else
             Accept(number == 0 ? MinVal : number);
     }
 
-    public void SetText(int val) => show_text?.text = ClientUtils.FormatComma(val);
+    public void SetText(int val) => m_show_text?.text = ClientUtils.FormatComma(val);
 
     public void NumChangeCallback(int num) => m_numChangeCallback?.Invoke(num, m_index);
 
@@ -100,7 +100,7 @@ public class InputSliderControl
     private void Accept(int number)
     {
         m_isChangeInput = true;
-        ipt_count_GameInput.text = TextOf(number);
+        m_ipt_count_GameInput.text = TextOf(number);
         SetText(number);
         NumChangeCallback(number);
     }

@@ -6,24 +6,24 @@ public class SmoothBar : Component
     /// <summary>Seconds for one unit of the bar's value.</summary>
     public float maxSmoothTime = 1;
 
-    private bool bPlay;
-    private bool bAdd = true;
-    private double targetValue;
+    private bool m_bPlay;
+    private bool m_bAdd = true;
+    private double m_targetValue;
 
     private GameSlider slider => Get<GameSlider>() ?? throw new InvalidOperationException($"{this} needs a GameSlider beside it.");
 
     /// <summary>Without <paramref name="smooth"/> the bar jumps there and tells its listeners.</summary>
     public void SetValue(double value, bool smooth = true)
     {
-        bPlay = smooth;
+        m_bPlay = smooth;
         if (!smooth)
         {
             slider.Value = value;
             return;
         }
 
-        bAdd = value > slider.Value;
-        targetValue = value;
+        m_bAdd = value > slider.Value;
+        m_targetValue = value;
         slider.PlaySliderSound();
     }
 
@@ -31,13 +31,13 @@ public class SmoothBar : Component
 
     protected override void OnUpdate()
     {
-        if (!bPlay)
+        if (!m_bPlay)
             return;
 
         var bar = slider;
         var step = Time.Delta / maxSmoothTime;
-        var value = bAdd ? Math.Min(bar.Value + step, targetValue) : Math.Max(bar.Value - step, targetValue);
-        bPlay = value != targetValue && value >= bar.MinValue && value <= bar.MaxValue;
+        var value = m_bAdd ? Math.Min(bar.Value + step, m_targetValue) : Math.Max(bar.Value - step, m_targetValue);
+        m_bPlay = value != m_targetValue && value >= bar.MinValue && value <= bar.MaxValue;
         bar.SetValueWithoutNotify(value);
     }
 }

@@ -11,13 +11,13 @@ public class GameToggle : Toggle
     /// <summary>Played in place of the other sound when the tap finds the toggle on.</summary>
     public string SoundAssetNameClose = ControlSounds.SidePage;
 
-    private Action? clickCallBack;
+    private Action? m_clickCallBack;
 
-    public void AddListener(Action? callback) => clickCallBack += callback;
+    public void AddListener(Action? callback) => m_clickCallBack += callback;
 
-    public void RemoveListener(Action? callback) => clickCallBack -= callback;
+    public void RemoveListener(Action? callback) => m_clickCallBack -= callback;
 
-    public void RemoveAllClickListener() => clickCallBack = null;
+    public void RemoveAllClickListener() => m_clickCallBack = null;
 
     public void SetSound(string soundName) => SoundAssetName = soundName;
 
@@ -28,6 +28,6 @@ public class GameToggle : Toggle
         if (AutoPlaySound)
             ControlSounds.Play(IsOn && !string.IsNullOrEmpty(SoundAssetNameClose) ? SoundAssetNameClose : SoundAssetName, Object);
         base.OnPointerClick(e);
-        Guard.Each(clickCallBack);
+        Guard.Each(m_clickCallBack);
     }
 }

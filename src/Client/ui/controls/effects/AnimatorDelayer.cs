@@ -13,28 +13,28 @@ public class AnimatorDelayer : Component
 
     public bool NeedAutoSetDelay;
 
-    private List<Animator> _animators = [];
+    private List<Animator> m_animators = [];
 
     public void SetAnimatorDelay()
     {
-        if (string.IsNullOrEmpty(AnimName) || _animators.Count == 0)
+        if (string.IsNullOrEmpty(AnimName) || m_animators.Count == 0)
         {
             Log.Error("animatorDelayer设置错误");
             return;
         }
 
-        for (var i = 0; i < _animators.Count; i++)
+        for (var i = 0; i < m_animators.Count; i++)
         {
             if (AnimLength == 0)
-                AnimLength = ClientUtils.GetAnimationLength(_animators[i], AnimName);
+                AnimLength = ClientUtils.GetAnimationLength(m_animators[i], AnimName);
             if (AnimLength > 0)
-                _animators[i].Speed = AnimLength / (AnimLength + Delay * i);
+                m_animators[i].Speed = AnimLength / (AnimLength + Delay * i);
         }
     }
 
     protected override void OnStart()
     {
-        _animators = Object.GetAllInChildren<Animator>();
+        m_animators = Object.GetAllInChildren<Animator>();
         if (NeedAutoSetDelay)
             SetAnimatorDelay();
     }

@@ -9,7 +9,7 @@ public class AnimatorExtend : Component
     private string m_stateName = "";
     private int m_layer = -1;
     private float m_normalizedTime;
-    private Timer? _delay;
+    private Timer? m_delay;
 
     /// <summary>Takes the place of a play that is still waiting.</summary>
     public void Play(string stateName, int layer = -1, float normalizedTime = 0, bool isDelay = true)
@@ -23,12 +23,12 @@ public class AnimatorExtend : Component
         }
 
         (m_stateName, m_layer, m_normalizedTime) = (stateName, layer, normalizedTime);
-        _delay = Timer.Start(delayTime, DelayPlay, owner: this);
+        m_delay = Timer.Start(delayTime, DelayPlay, owner: this);
     }
 
     public void Clear()
     {
-        _delay?.Cancel();
+        m_delay?.Cancel();
         (m_stateName, m_layer, m_normalizedTime) = ("", -1, 0);
     }
 

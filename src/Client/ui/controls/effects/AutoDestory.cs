@@ -5,13 +5,13 @@ public class AutoDestory : Component
 {
     public float time = 5;
 
-    private double live;
+    private double m_live;
 
-    protected override void OnStart() => live = Time.Now;
+    protected override void OnStart() => m_live = Time.Now;
 
     protected override void OnUpdate()
     {
-        if (Time.Now - live > time)
+        if (Time.Now - m_live > time)
             Object.DestroyNow();
     }
 }

@@ -5,13 +5,13 @@ public class AutoInactive : Component
 {
     public float time = 5;
 
-    private double live;
+    private double m_live;
 
-    protected override void OnEnable() => live = Time.Now;
+    protected override void OnEnable() => m_live = Time.Now;
 
     protected override void OnUpdate()
     {
-        if (Time.Now - live > time)
+        if (Time.Now - m_live > time)
             Object.SetActive(false);
     }
 }

@@ -7,7 +7,7 @@ public class AutoPlayAndDestroyTip : Component
     public Clip? m_closeAni;
     public Clip? m_changeAni;
 
-    private Animation? ani;
+    private Animation? m_ani;
 
     public bool isPlayingClose { get; private set; }
 
@@ -29,7 +29,7 @@ public class AutoPlayAndDestroyTip : Component
 
     protected override void OnLateUpdate()
     {
-        if (isPlayingClose && ani.OrNull() is not { IsPlaying: true })
+        if (isPlayingClose && m_ani.OrNull() is not { IsPlaying: true })
             Object.DestroyNow();
     }
 
@@ -44,9 +44,9 @@ public class AutoPlayAndDestroyTip : Component
         if (clip == null || Object.IsMissing())
             return;
 
-        ani ??= Object.GetOrAdd<Animation>();
-        if (ani.GetClip(name) != clip)
-            ani.AddClip(clip, name);
-        ani.Play(name);
+        m_ani ??= Object.GetOrAdd<Animation>();
+        if (m_ani.GetClip(name) != clip)
+            m_ani.AddClip(clip, name);
+        m_ani.Play(name);
     }
 }

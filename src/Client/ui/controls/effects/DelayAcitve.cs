@@ -6,12 +6,12 @@ public class DelayAcitve : Component
     public float delayTimer = 0.2f;
     public SceneObject? delayObj;
 
-    private Timer? timer;
+    private Timer? m_timer;
 
     public void CancelTimer()
     {
-        timer?.Cancel();
-        timer = null;
+        m_timer?.Cancel();
+        m_timer = null;
     }
 
     protected override void OnCreate() => Hide();
@@ -20,7 +20,7 @@ public class DelayAcitve : Component
     {
         CancelTimer();
         if (delayObj != null)
-            timer = Timer.Start(delayTimer, () => delayObj.OrNull()?.SetActive(true), owner: this);
+            m_timer = Timer.Start(delayTimer, () => delayObj.OrNull()?.SetActive(true), owner: this);
     }
 
     protected override void OnDisable() => Hide();

@@ -7,16 +7,16 @@ public class MakeChildrenGray : Component
 {
     private const string GrayMaterialName = "UI_GrayWithMask";
 
-    private readonly List<Image> allChildren = [];
+    private readonly List<Image> m_allChildren = [];
 
     // By the graphic itself: identity hashes are not unique.
-    private readonly Dictionary<Graphic, Material?> originalMaterialDic = [];
-    private Material? gray_material;
+    private readonly Dictionary<Graphic, Material?> m_originalMaterialDic = [];
+    private Material? m_gray_material;
     private bool m_isLoadGrayMaterial;
-    private SpriteRenderer? spriteRenderer;
-    private Material? defaultMaterial;
-    private SkeletonGraphic? skeletonGraphic;
-    private bool _hasFoundParts;
+    private SpriteRenderer? m_spriteRenderer;
+    private Material? m_defaultMaterial;
+    private SkeletonGraphic? m_skeletonGraphic;
+    private bool m_hasFoundParts;
 
     /// <summary>False while the widget is meant to be grey.</summary>
     public bool IsNormal { get; set; } = true;
@@ -39,28 +39,28 @@ public class MakeChildrenGray : Component
 
     public void GraySpriteRender()
     {
-        if (BeginGray(GraySpriteRender) && gray_material != null)
-            spriteRenderer?.SharedMaterial = gray_material;
+        if (BeginGray(GraySpriteRender) && m_gray_material != null)
+            m_spriteRenderer?.SharedMaterial = m_gray_material;
     }
 
     public void NormalSpriteRender()
     {
         IsNormal = true;
-        if (defaultMaterial != null)
-            spriteRenderer?.SharedMaterial = defaultMaterial;
+        if (m_defaultMaterial != null)
+            m_spriteRenderer?.SharedMaterial = m_defaultMaterial;
     }
 
     public void GraySkeletonGraphic()
     {
-        if (BeginGray(GraySkeletonGraphic) && skeletonGraphic != null)
-            MakeGray(skeletonGraphic);
+        if (BeginGray(GraySkeletonGraphic) && m_skeletonGraphic != null)
+            MakeGray(m_skeletonGraphic);
     }
 
     public void NormalSkeletonGraphic()
     {
         IsNormal = true;
-        if (skeletonGraphic != null)
-            Restore(skeletonGraphic);
+        if (m_skeletonGraphic != null)
+            Restore(m_skeletonGraphic);
     }
 
     public void LoadGrayMaterial(Action? callback = null)
@@ -72,8 +72,8 @@ public class MakeChildrenGray : Component
 
         void Loaded(IAsset asset)
         {
-            gray_material = asset.asset() as Material;
-            if (gray_material == null)
+            m_gray_material = asset.asset() as Material;
+            if (m_gray_material == null)
                 Log.Warning($"{GrayMaterialName} Load Fail");
             m_isLoadGrayMaterial = true;
             callback?.Invoke();
@@ -92,7 +92,7 @@ public class MakeChildrenGray : Component
         IsNormal = false;
         FindParts();
         if (m_isLoadGrayMaterial)
-            return gray_material != null;
+            return m_gray_material != null;
 
         RepeatWhenLoaded(request);
         return false;
@@ -107,31 +107,31 @@ public class MakeChildrenGray : Component
     // Windows grey widgets that have never been shown, and so were never created.
     private void FindParts()
     {
-        if (_hasFoundParts)
+        if (m_hasFoundParts)
             return;
 
-        _hasFoundParts = true;
-        spriteRenderer = Object.GetInChildren<SpriteRenderer>(includeInactive: true);
-        defaultMaterial = spriteRenderer?.SharedMaterial;
-        skeletonGraphic = Object.GetInChildren<SkeletonGraphic>(includeInactive: true);
+        m_hasFoundParts = true;
+        m_spriteRenderer = Object.GetInChildren<SpriteRenderer>(includeInactive: true);
+        m_defaultMaterial = m_spriteRenderer?.SharedMaterial;
+        m_skeletonGraphic = Object.GetInChildren<SkeletonGraphic>(includeInactive: true);
     }
 
     private List<Image> FindImages()
     {
-        allChildren.Clear();
-        return Object.GetAllInChildren(includeInactive: true, allChildren);
+        m_allChildren.Clear();
+        return Object.GetAllInChildren(includeInactive: true, m_allChildren);
     }
 
     private void MakeGray(Graphic graphic)
     {
         // Grey from a widget inside this one, or from the row that this one was copied from, is nothing to come back to.
-        originalMaterialDic.TryAdd(graphic, graphic.Material == gray_material ? null : graphic.Material);
-        graphic.Material = gray_material;
+        m_originalMaterialDic.TryAdd(graphic, graphic.Material == m_gray_material ? null : graphic.Material);
+        graphic.Material = m_gray_material;
     }
 
     private void Restore(Graphic graphic)
     {
-        if (originalMaterialDic.TryGetValue(graphic, out var original))
+        if (m_originalMaterialDic.TryGetValue(graphic, out var original))
             graphic.Material = original;
     }
 }

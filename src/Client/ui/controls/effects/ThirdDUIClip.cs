@@ -7,17 +7,17 @@ public class ThirdDUIClip : Component
 {
     public Renderer? _renderer;
 
-    private RectTransform? _rectMask2D;
+    private RectTransform? m_rectMask2D;
 
     public void Clip()
     {
         _renderer ??= Get<Renderer>();
-        _rectMask2D ??= Object.GetInParents<RectMask2D>()?.RectTransform;
-        if (_renderer == null || _rectMask2D == null)
+        m_rectMask2D ??= Object.GetInParents<RectMask2D>()?.RectTransform;
+        if (_renderer == null || m_rectMask2D == null)
             return;
 
         Span<Vector3> corners = stackalloc Vector3[4];
-        _rectMask2D.GetWorldCorners(corners);
+        m_rectMask2D.GetWorldCorners(corners);
 
         // The engine's own materials draw the whole game, which must not be clipped along.
         var isCommon = _renderer.SharedMaterial == Material.Default || _renderer.SharedMaterial == Material.Additive

@@ -11,9 +11,9 @@ public class UIMaterial : Component
     private static readonly ShaderProperty s_mask = "_N_mask";
     private static readonly ShaderProperty s_tint = "_TintColor";
 
-    private Material? material;
+    private Material? m_material;
 
-    protected override void OnCreate() => material = Get<Image>()?.Material;
+    protected override void OnCreate() => m_material = Get<Image>()?.Material;
 
     protected override void OnStart() => Apply();
 
@@ -21,7 +21,7 @@ public class UIMaterial : Component
 
     private void Apply()
     {
-        material?.SetFloat(s_mask, N_mask);
-        material?.SetColor(s_tint, Color);
+        m_material?.SetFloat(s_mask, N_mask);
+        m_material?.SetColor(s_tint, Color);
     }
 }

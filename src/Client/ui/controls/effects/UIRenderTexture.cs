@@ -7,20 +7,20 @@ public class UIRenderTexture : Component
 {
     public Camera? m_Camera;
 
-    private RawImage? m_RawImage;
-    private RenderTexture? m_RenderTexture;
+    private RawImage? m_rawImage;
+    private RenderTexture? m_renderTexture;
 
     public void Init()
     {
         Release();
-        m_RawImage = Get<RawImage>();
-        if (m_RawImage == null)
+        m_rawImage = Get<RawImage>();
+        if (m_rawImage == null)
             return;
 
-        var size = Vector2.Max(m_RawImage.RectTransform.Size, Vector2.One);
-        m_RenderTexture = new RenderTexture((int)size.X, (int)size.Y);
-        m_RawImage.Texture = m_RenderTexture;
-        m_Camera?.TargetTexture = m_RenderTexture;
+        var size = Vector2.Max(m_rawImage.RectTransform.Size, Vector2.One);
+        m_renderTexture = new RenderTexture((int)size.X, (int)size.Y);
+        m_rawImage.Texture = m_renderTexture;
+        m_Camera?.TargetTexture = m_renderTexture;
     }
 
     protected override void OnStart()
@@ -35,13 +35,13 @@ public class UIRenderTexture : Component
 
     private void Release()
     {
-        if (m_RenderTexture == null)
+        if (m_renderTexture == null)
             return;
 
-        if (m_Camera?.TargetTexture == m_RenderTexture)
+        if (m_Camera?.TargetTexture == m_renderTexture)
             m_Camera.TargetTexture = null;
-        m_RawImage?.Texture = null;
-        m_RenderTexture.Destroy();
-        m_RenderTexture = null;
+        m_rawImage?.Texture = null;
+        m_renderTexture.Destroy();
+        m_renderTexture = null;
     }
 }

@@ -38,9 +38,9 @@ public class ItemFlyAniManager : Module
 
 public static partial class ClientUtils
 {
-    private static ItemFlyAniManager? _rssAnimationManager;
+    private static ItemFlyAniManager? s_rssAnimationManager;
 
     /// <summary>The running module; without one, a manager that nobody advances.</summary>
     public static ItemFlyAniManager rssAnimationManager =>
-        PluginManager.Instance.FindModule<ItemFlyAniManager>() ?? (_rssAnimationManager ??= new ItemFlyAniManager());
+        PluginManager.Instance.FindModule<ItemFlyAniManager>() ?? (s_rssAnimationManager ??= new ItemFlyAniManager());
 }

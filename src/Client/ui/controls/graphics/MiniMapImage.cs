@@ -9,31 +9,31 @@ public class MiniMapImage : Image
 
     private const int Corners = 4;
 
-    private Vector2[]? pos;
-    private Vector2[]? uvs;
+    private Vector2[]? m_pos;
+    private Vector2[]? m_uvs;
 
     /// <summary>The four corners, each from 0 to 1 across the image.</summary>
     public void SetPos(Vector2[]? points)
     {
-        pos = points;
+        m_pos = points;
         SetMeshDirty();
     }
 
     /// <summary>The texture coordinates of the four corners of each line.</summary>
     public void SetUvs(Vector2[]? points)
     {
-        uvs = points;
+        m_uvs = points;
         SetMeshDirty();
     }
 
     protected override void BuildMesh(GraphicMesh mesh)
     {
-        if (pos is not { Length: >= Corners } || uvs is not { Length: >= Corners })
+        if (m_pos is not { Length: >= Corners } || m_uvs is not { Length: >= Corners })
             return;
 
         var rect = RectTransform.Rect;
         for (var i = 0; i < Corners; i++)
-            AddLine(mesh, rect.Min + pos[i] * rect.Size, rect.Min + pos[(i + 1) % Corners] * rect.Size, uvs);
+            AddLine(mesh, rect.Min + m_pos[i] * rect.Size, rect.Min + m_pos[(i + 1) % Corners] * rect.Size, m_uvs);
     }
 
     private void AddLine(GraphicMesh mesh, Vector2 start, Vector2 end, Vector2[] uv)

@@ -15,9 +15,9 @@ public class PolyLineChart : Image
 
     private static readonly Vector2[] s_directions = [Vector2.UnitX, -Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY];
 
-    private Vector2 _xPoint;
-    private Vector2 _yPoint;
-    private bool _areLabelsStale;
+    private Vector2 m_xPoint;
+    private Vector2 m_yPoint;
+    private bool m_areLabelsStale;
 
     /// <summary>A segment thickened to a quad, its upper side first.</summary>
     public static Vertex[] GetQuad(Vector2 start, Vector2 end, Color color, float width)
@@ -49,11 +49,11 @@ public class PolyLineChart : Image
     protected override void BuildMesh(GraphicMesh mesh)
     {
         var half = RectTransform.Size / 2;
-        _areLabelsStale = true;
+        m_areLabelsStale = true;
         if (GraphBase.ShowXYAxisUnit)
         {
-            _xPoint = AddAxis(mesh, half, Vector2.UnitX);
-            _yPoint = AddAxis(mesh, half, Vector2.UnitY);
+            m_xPoint = AddAxis(mesh, half, Vector2.UnitX);
+            m_yPoint = AddAxis(mesh, half, Vector2.UnitY);
         }
 
         if (GraphBase.ShowScale)
@@ -71,12 +71,12 @@ public class PolyLineChart : Image
     // The labels are children, so that they scale, scroll and are covered with the chart.
     protected override void OnBeforeDraw()
     {
-        if (!_areLabelsStale)
+        if (!m_areLabelsStale)
             return;
 
-        _areLabelsStale = false;
-        ShowUnit("lbl_xUnit", GraphBase.XAxisUnit, _xPoint + new Vector2(LabelGap, 0), Alignment.MiddleLeft);
-        ShowUnit("lbl_yUnit", GraphBase.YAxisUnit, _yPoint + new Vector2(0, LabelGap), Alignment.MiddleCenter);
+        m_areLabelsStale = false;
+        ShowUnit("lbl_xUnit", GraphBase.XAxisUnit, m_xPoint + new Vector2(LabelGap, 0), Alignment.MiddleLeft);
+        ShowUnit("lbl_yUnit", GraphBase.YAxisUnit, m_yPoint + new Vector2(0, LabelGap), Alignment.MiddleCenter);
     }
 
     /// <returns>The end of the axis, where its arrowhead starts.</returns>

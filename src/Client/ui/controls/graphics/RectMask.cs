@@ -8,7 +8,7 @@ public class RectMask : Graphic, IHitFilter
     /// <summary>The highlighted widget.</summary>
     public RectTransform? arrow;
 
-    private Canvas? canvas;
+    private Canvas? m_canvas;
 
     /// <summary>The middle of the hole in the canvas's space.</summary>
     public Vector2 center { get; private set; }
@@ -18,18 +18,18 @@ public class RectMask : Graphic, IHitFilter
     /// <summary>Moves the hole to its widget now; else that happens once a frame.</summary>
     public void ForceUpdatePos()
     {
-        canvas ??= Canvas;
-        if (canvas == null)
+        m_canvas ??= Canvas;
+        if (m_canvas == null)
         {
             Log.Error("Error!Can not find Canvas!");
             return;
         }
 
-        RectTransform.Size = canvas.RootCanvas.RectTransform.Size;
+        RectTransform.Size = m_canvas.RootCanvas.RectTransform.Size;
         if (arrow.IsMissing())
             return;
 
-        var middle = arrow.BoundsIn(canvas.RectTransform).Center;
+        var middle = arrow.BoundsIn(m_canvas.RectTransform).Center;
         if (middle == center && arrow.Size == size)
             return;
 
@@ -44,7 +44,7 @@ public class RectMask : Graphic, IHitFilter
     protected override void BuildMesh(GraphicMesh mesh)
     {
         var outer = RectTransform.Rect;
-        var middle = canvas == null ? center : Object.InverseTransformPoint(canvas.RectTransform.LocalToWorld(center)).AsVector2();
+        var middle = m_canvas == null ? center : Object.InverseTransformPoint(m_canvas.RectTransform.LocalToWorld(center)).AsVector2();
         var min = Vector2.Clamp(middle - size / 2, outer.Min, outer.Max);
         var max = Vector2.Clamp(middle + size / 2, outer.Min, outer.Max);
         Cover(mesh, outer.Min, new Vector2(min.X, outer.YMax));

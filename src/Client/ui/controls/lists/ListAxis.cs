@@ -5,10 +5,10 @@ namespace Client;
 /// <summary>The line along which a list lays out its items. Positions are lengths from the content's pivot.</summary>
 internal readonly record struct ListAxis(ListView.ListViewLayoutType Layout)
 {
-    private static readonly Vector2 TopToDownPreset = new(0.5f, 1);
-    private static readonly Vector2 DownToTopPreset = new(0.5f, 0);
-    private static readonly Vector2 LeftToRightPreset = new(0, 0.5f);
-    private static readonly Vector2 RightToLeftPreset = new(1, 0.5f);
+    private static readonly Vector2 s_topToDownPreset = new(0.5f, 1);
+    private static readonly Vector2 s_downToTopPreset = new(0.5f, 0);
+    private static readonly Vector2 s_leftToRightPreset = new(0, 0.5f);
+    private static readonly Vector2 s_rightToLeftPreset = new(1, 0.5f);
 
     public bool IsVertical => Layout is ListView.ListViewLayoutType.TopToBottom or ListView.ListViewLayoutType.BottomToTop;
 
@@ -21,10 +21,10 @@ internal readonly record struct ListAxis(ListView.ListViewLayoutType Layout)
 
     private Vector2 Preset => Layout switch
     {
-        ListView.ListViewLayoutType.TopToBottom => TopToDownPreset,
-        ListView.ListViewLayoutType.BottomToTop => DownToTopPreset,
-        ListView.ListViewLayoutType.LeftToRight => LeftToRightPreset,
-        _ => RightToLeftPreset,
+        ListView.ListViewLayoutType.TopToBottom => s_topToDownPreset,
+        ListView.ListViewLayoutType.BottomToTop => s_downToTopPreset,
+        ListView.ListViewLayoutType.LeftToRight => s_leftToRightPreset,
+        _ => s_rightToLeftPreset,
     };
 
     public float Along(Vector2 vector) => IsVertical ? vector.Y : vector.X;

@@ -2,22 +2,22 @@ namespace Client;
 
 public partial class ListView
 {
-    private bool mIsUpdateItemSize;
-    private int mUpdateItemSizeIndex;
-    private float mUpdateItemSizeBeginSize;
-    private float mUpdateItemSizeTime;
-    private Action? mUpdateItemSizeCallback;
+    private bool m_isUpdateItemSize;
+    private int m_updateItemSizeIndex;
+    private float m_updateItemSizeBeginSize;
+    private float m_updateItemSizeTime;
+    private Action? m_updateItemSizeCallback;
 
     /// <summary>Adds an item before that of an index, or at the end. The owner's data must have it already.</summary>
     public void Insert(int index)
     {
-        if (index < 0 || index > _items.Count)
+        if (index < 0 || index > m_items.Count)
             return;
 
         var item = new ListItem();
-        Describe(item, index, index == 0 ? _axis.Sign * offset : _items[index - 1].endPos + _axis.Sign * spacing);
-        MoveFrom(index, item.Length + (_items.Count > 0 ? spacing : 0), indexChange: 1);
-        _items.Insert(index, item);
+        Describe(item, index, index == 0 ? m_axis.Sign * offset : m_items[index - 1].endPos + m_axis.Sign * spacing);
+        MoveFrom(index, item.Length + (m_items.Count > 0 ? spacing : 0), indexChange: 1);
+        m_items.Insert(index, item);
         ShowItems(index, force: false);
     }
 
@@ -28,8 +28,8 @@ public partial class ListView
             return;
 
         RecycleItem(item);
-        _items.RemoveAt(index);
-        MoveFrom(index, -item.Length - (_items.Count > 0 ? spacing : 0), indexChange: -1);
+        m_items.RemoveAt(index);
+        MoveFrom(index, -item.Length - (m_items.Count > 0 ? spacing : 0), indexChange: -1);
         ShowItems(index, force: true);
     }
 
@@ -58,36 +58,36 @@ public partial class ListView
         if (duration <= 0 || GetItemByIndex(index) is not { } item)
             return;
 
-        mIsUpdateItemSize = true;
-        mUpdateItemSizeIndex = index;
-        mUpdateItemSizeBeginSize = item.Length;
-        mUpdateItemSizeTime = duration;
-        mUpdateItemSizeCallback = endCallback;
+        m_isUpdateItemSize = true;
+        m_updateItemSizeIndex = index;
+        m_updateItemSizeBeginSize = item.Length;
+        m_updateItemSizeTime = duration;
+        m_updateItemSizeCallback = endCallback;
     }
 
     /// <summary>Ends a running size animation now and calls its callback.</summary>
     public void UpdateItemSizeEnd()
     {
-        if (!mIsUpdateItemSize)
+        if (!m_isUpdateItemSize)
             return;
 
-        var callback = mUpdateItemSizeCallback;
-        mIsUpdateItemSize = false;
-        mUpdateItemSizeCallback = null;
+        var callback = m_updateItemSizeCallback;
+        m_isUpdateItemSize = false;
+        m_updateItemSizeCallback = null;
         callback?.Invoke();
     }
 
     private void AdvanceSizeAnimation()
     {
-        if (!mIsUpdateItemSize)
+        if (!m_isUpdateItemSize)
             return;
 
-        mUpdateItemSizeTime -= Time.Delta;
-        if (GetItemByIndex(mUpdateItemSizeIndex) is { } item && item.HasGameObject())
-            UpdateItemSize(item.index, mUpdateItemSizeBeginSize * _axis.Along(item.go.LocalScale.AsVector2()));
+        m_updateItemSizeTime -= Time.Delta;
+        if (GetItemByIndex(m_updateItemSizeIndex) is { } item && item.HasGameObject())
+            UpdateItemSize(item.index, m_updateItemSizeBeginSize * m_axis.Along(item.go.LocalScale.AsVector2()));
 
         // Also for an item that has been scrolled away: its owner waits to delete it.
-        if (mUpdateItemSizeTime <= 0)
+        if (m_updateItemSizeTime <= 0)
             UpdateItemSizeEnd();
     }
 
@@ -98,7 +98,7 @@ public partial class ListView
             return;
 
         var growth = size - item.Length;
-        item.endPos = item.startPos + _axis.Sign * size;
+        item.endPos = item.startPos + m_axis.Sign * size;
         MoveFrom(item.index + 1, growth, indexChange: 0);
         ShowItems(item.index + 1, force: false);
     }
@@ -107,13 +107,13 @@ public partial class ListView
     private void MoveFrom(int first, float growth, int indexChange)
     {
         SetTotalSize(totalSize + growth);
-        for (var i = first; i < _items.Count; i++)
+        for (var i = first; i < m_items.Count; i++)
         {
-            var item = _items[i];
+            var item = m_items[i];
             item.index += indexChange;
-            item.startPos += _axis.Sign * growth;
-            item.endPos += _axis.Sign * growth;
-            _axis.Place(item.go, item.startPos);
+            item.startPos += m_axis.Sign * growth;
+            item.endPos += m_axis.Sign * growth;
+            m_axis.Place(item.go, item.startPos);
         }
     }
 }

@@ -20,18 +20,18 @@ public partial class ListView : IBeginDragTarget, IDragTarget, IEndDragTarget
     /// <summary>A page view that gets them too.</summary>
     public ScrollBaseView? parenScrollView;
 
-    private readonly AutoScroller _autoScroller = new();
-    private bool parentScrollEnable;
+    private readonly AutoScroller m_autoScroller = new();
+    private bool m_parentScrollEnable;
     private float m_lastSoundDelta;
 
-    private bool HandsDragOn => parentScrollEnable && parentScrollRect.Exists();
+    private bool HandsDragOn => m_parentScrollEnable && parentScrollRect.Exists();
 
-    public float GetContainerPos() => _axis.PositionOf(listContainer);
+    public float GetContainerPos() => m_axis.PositionOf(listContainer);
 
-    public void SetContainerPos(float position) => listContainer?.AnchoredPosition = _axis.PointAt(position);
+    public void SetContainerPos(float position) => listContainer?.AnchoredPosition = m_axis.PointAt(position);
 
     /// <summary>Scrolls there in <see cref="autoScrollTime"/>; a drag stops it.</summary>
-    public void ScrollToPos(float dest) => _autoScroller.Start(GetContainerPos(), dest, autoScrollTime);
+    public void ScrollToPos(float dest) => m_autoScroller.Start(GetContainerPos(), dest, autoScrollTime);
 
     /// <summary>Scrolls an item to the start of the view.</summary>
     public void ScrollPanelToItemIndex(int index)
@@ -53,12 +53,12 @@ public partial class ListView : IBeginDragTarget, IDragTarget, IEndDragTarget
         if (GetItemByIndex(index) is not { } item)
             return;
 
-        var (start, half, content) = (item.startPos * _axis.Sign, viewSize / 2, GetContainerSize());
+        var (start, half, content) = (item.startPos * m_axis.Sign, viewSize / 2, GetContainerSize());
         var distance = start < half ? 0 : start > content - half ? content - viewSize : start + GetItemSize(item) / 2 - half;
         if (autoScroll)
-            ScrollToPos(-_axis.Sign * distance);
+            ScrollToPos(-m_axis.Sign * distance);
         else
-            JumpTo(-_axis.Sign * distance);
+            JumpTo(-m_axis.Sign * distance);
     }
 
     /// <summary>Does nothing: <see cref="RefreshAndRestPos"/> returns a list to its start.</summary>
@@ -76,8 +76,8 @@ public partial class ListView : IBeginDragTarget, IDragTarget, IEndDragTarget
     public void OnBeginDrag(PointerEvent e)
     {
         onDragBegin?.Invoke(e);
-        _autoScroller.Stop();
-        parentScrollEnable = _axis.IsAcross(e.Delta) || OwnScrollRect is { Enabled: false };
+        m_autoScroller.Stop();
+        m_parentScrollEnable = m_axis.IsAcross(e.Delta) || OwnScrollRect is { Enabled: false };
         if (!HandsDragOn)
             return;
 
@@ -85,7 +85,7 @@ public partial class ListView : IBeginDragTarget, IDragTarget, IEndDragTarget
         if (parenScrollView.Exists())
         {
             parenScrollView.OnBeginDrag(e);
-            _axis.AllowScrolling(OwnScrollRect, allowed: false);
+            m_axis.AllowScrolling(OwnScrollRect, allowed: false);
         }
 
         UIEvents.Send(parentListView?.Object, UIEventKind.BeginDrag, e);
@@ -112,7 +112,7 @@ public partial class ListView : IBeginDragTarget, IDragTarget, IEndDragTarget
         if (parenScrollView.Exists())
         {
             parenScrollView.OnEndDrag(e);
-            _axis.AllowScrolling(OwnScrollRect);
+            m_axis.AllowScrolling(OwnScrollRect);
         }
 
         UIEvents.Send(parentListView?.Object, UIEventKind.EndDrag, e);
@@ -121,7 +121,7 @@ public partial class ListView : IBeginDragTarget, IDragTarget, IEndDragTarget
     private void ListenTo(ScrollRect? area)
     {
         parentScrollRect = area;
-        _axis.AllowScrolling(area);
+        m_axis.AllowScrolling(area);
         area?.ValueChanged.RemoveAllListeners();
         area?.ValueChanged.AddListener(OnValueChanged);
         area?.ValueChanged.AddListener(OnSoundPlay);
@@ -131,14 +131,14 @@ public partial class ListView : IBeginDragTarget, IDragTarget, IEndDragTarget
     {
         // The scroll area reports a jump made by code too, and that report must not take back the jump's wish.
         var position = GetContainerPos();
-        ShowContentAt(position, needResetAnimator && position == pos && _unfinishedPasses.Count > 0);
+        ShowContentAt(position, needResetAnimator && position == pos && m_unfinishedPasses.Count > 0);
         onValueChanged?.Invoke(GetContainerPos());
     }
 
     private void OnSoundPlay(Vector2 normalized)
     {
-        var share = _axis.Along(normalized);
-        if (!autoPlaySound || share is <= 0 or >= 1 || MathF.Abs(share - m_lastSoundDelta) < soundInterval / _items.Count)
+        var share = m_axis.Along(normalized);
+        if (!autoPlaySound || share is <= 0 or >= 1 || MathF.Abs(share - m_lastSoundDelta) < soundInterval / m_items.Count)
             return;
 
         m_lastSoundDelta = share;
@@ -147,8 +147,8 @@ public partial class ListView : IBeginDragTarget, IDragTarget, IEndDragTarget
 
     private void AdvanceAutoScroll()
     {
-        if (_autoScroller.IsRunning)
-            JumpTo(_autoScroller.Advance(GetContainerPos(), Time.Delta));
+        if (m_autoScroller.IsRunning)
+            JumpTo(m_autoScroller.Advance(GetContainerPos(), Time.Delta));
     }
 
     private void JumpTo(float position, bool resetAnimators = false)

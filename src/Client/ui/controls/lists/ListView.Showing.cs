@@ -13,15 +13,15 @@ public partial class ListView
 
     private const double HiddenPassSeconds = 0.1;
 
-    private readonly Dictionary<string, List<SceneObject>> mItemPoolDict = [];
-    private readonly Dictionary<SceneObject, object?> mItemObjectDict = [];
-    private readonly List<ListItem> mShowItemForTimer = [];
+    private readonly Dictionary<string, List<SceneObject>> m_itemPoolDict = [];
+    private readonly Dictionary<SceneObject, object?> m_itemObjectDict = [];
+    private readonly List<ListItem> m_showItemForTimer = [];
 
     // The frames in which unfinished passes ran. A routine for each would allocate in every frame of scrolling.
-    private readonly Queue<long> _unfinishedPasses = [];
-    private float viewStartPos;
-    private float viewEndPos;
-    private Timer? mTimer;
+    private readonly Queue<long> m_unfinishedPasses = [];
+    private float m_viewStartPos;
+    private float m_viewEndPos;
+    private Timer? m_timer;
 
     /// <summary>The content position of the latest showing pass.</summary>
     public float pos { get; private set; }
@@ -44,7 +44,7 @@ public partial class ListView
 
         ShowItems(0, force: false);
         if (IsRunning)
-            _unfinishedPasses.Enqueue(Time.Frame);
+            m_unfinishedPasses.Enqueue(Time.Frame);
         else
             Timer.Start(HiddenPassSeconds, AfterShowContent, owner: this);
     }
@@ -60,9 +60,9 @@ public partial class ListView
     public void ClearPostion() => containerLastPos = 0;
 
     /// <summary>An item that only touches the edge of the view counts too.</summary>
-    public bool ItemVisible(ListItem item) => _axis.IsPositive
-        ? item.endPos >= viewStartPos && item.startPos <= viewEndPos
-        : item.endPos <= viewStartPos && item.startPos >= viewEndPos;
+    public bool ItemVisible(ListItem item) => m_axis.IsPositive
+        ? item.endPos >= m_viewStartPos && item.startPos <= m_viewEndPos
+        : item.endPos <= m_viewStartPos && item.startPos >= m_viewEndPos;
 
     public bool IsBeginTimer() => m_funcTab?.ItemTimerCallback != null;
 
@@ -70,32 +70,32 @@ public partial class ListView
     {
         EndTimer();
         if (m_funcTab is { ItemTimerCallback: not null } tab)
-            mTimer = Timer.Start(tab.TimerCallbackInterval, TickItems, looped: true, realTime: tab.TimerUseRealTime, owner: this);
+            m_timer = Timer.Start(tab.TimerCallbackInterval, TickItems, looped: true, realTime: tab.TimerUseRealTime, owner: this);
     }
 
     public void EndTimer()
     {
-        mTimer?.Cancel();
-        mTimer = null;
+        m_timer?.Cancel();
+        m_timer = null;
     }
 
     private void TickItems()
     {
-        for (var i = 0; i < mShowItemForTimer.Count; i++)
-            m_funcTab?.ItemTimerCallback?.Invoke(mShowItemForTimer[i]);
+        for (var i = 0; i < m_showItemForTimer.Count; i++)
+            m_funcTab?.ItemTimerCallback?.Invoke(m_showItemForTimer[i]);
     }
 
     private void SetViewRect(float contentPosition)
     {
         pos = contentPosition;
-        (viewStartPos, viewEndPos) = _axis.Window(contentPosition, viewSize, cacheSize);
+        (m_viewStartPos, m_viewEndPos) = m_axis.Window(contentPosition, viewSize, cacheSize);
     }
 
     private IEnumerator ShowGradually()
     {
-        for (var i = 0; i < _items.Count; i++)
+        for (var i = 0; i < m_items.Count; i++)
         {
-            ShowItem(_items[i], force: false);
+            ShowItem(m_items[i], force: false);
             yield return null;
         }
 
@@ -105,9 +105,9 @@ public partial class ListView
 
     private void FinishShowingPasses()
     {
-        while (_unfinishedPasses.TryPeek(out var frame) && frame < Time.Frame)
+        while (m_unfinishedPasses.TryPeek(out var frame) && frame < Time.Frame)
         {
-            _unfinishedPasses.Dequeue();
+            m_unfinishedPasses.Dequeue();
             AfterShowContent();
         }
     }
@@ -122,16 +122,16 @@ public partial class ListView
     /// <summary>Those that leave go first, so that those that come find their objects. Callbacks may change the list meanwhile.</summary>
     private void ShowItems(int first, bool force)
     {
-        for (var i = first; i < _items.Count; i++)
+        for (var i = first; i < m_items.Count; i++)
         {
-            if (_items[i].go != null && !ItemVisible(_items[i]))
-                RecycleItem(_items[i]);
+            if (m_items[i].go != null && !ItemVisible(m_items[i]))
+                RecycleItem(m_items[i]);
         }
 
-        for (var i = first; i < _items.Count; i++)
+        for (var i = first; i < m_items.Count; i++)
         {
-            if (ItemVisible(_items[i]))
-                OnItemEnter(_items[i], force);
+            if (ItemVisible(m_items[i]))
+                OnItemEnter(m_items[i], force);
         }
     }
 
@@ -150,29 +150,29 @@ public partial class ListView
         else if (!force)
             return;
 
-        _axis.Place(item.go, item.startPos);
+        m_axis.Place(item.go, item.startPos);
         item.go.LocalScale = Vector3.One;
         BeforeItemEnter?.Invoke(item);
         var enter = m_funcTab?.ItemEnter ?? throw new InvalidOperationException($"{this} has no ItemEnter callback.");
         enter(item);
-        if (IsBeginTimer() && item.HasGameObject() && !mShowItemForTimer.Contains(item))
-            mShowItemForTimer.Add(item);
+        if (IsBeginTimer() && item.HasGameObject() && !m_showItemForTimer.Contains(item))
+            m_showItemForTimer.Add(item);
     }
 
     private void GiveObject(ListItem item)
     {
         var reused = GetRecycleItem(item.prefabName);
-        item.go = reused ?? assetObjectDic[item.prefabName].Copy(listContainer?.Object);
+        item.go = reused ?? m_assetObjectDic[item.prefabName].Copy(listContainer?.Object);
         item.isInit = reused != null;
-        item.data = mItemObjectDict.GetValueOrDefault(item.go);
+        item.data = m_itemObjectDict.GetValueOrDefault(item.go);
         item.go.SetActive(true);
         item.Animator = item.go.GetInChildren<Animator>();
-        _axis.Pin(item.go.Rect());
+        m_axis.Pin(item.go.Rect());
     }
 
     private SceneObject? GetRecycleItem(string prefabName)
     {
-        if (!mItemPoolDict.TryGetValue(prefabName, out var pool))
+        if (!m_itemPoolDict.TryGetValue(prefabName, out var pool))
         {
             Log.Error(prefabName.Length == 0 ? "prefabName为空" : $"ItemPool字典中prefabName不存在：{prefabName}");
             return null;
@@ -202,10 +202,10 @@ public partial class ListView
             return;
         }
 
-        mItemObjectDict.TryAdd(go, item.data);
+        m_itemObjectDict.TryAdd(go, item.data);
         Release(item);
         go.SetActive(false);
-        mItemPoolDict[item.prefabName].Add(go);
+        m_itemPoolDict[item.prefabName].Add(go);
     }
 
     private void Release(ListItem item)
@@ -216,7 +216,7 @@ public partial class ListView
 
     private void Detach(ListItem item)
     {
-        mShowItemForTimer.Remove(item);
+        m_showItemForTimer.Remove(item);
         item.go = null!;
         item.data = null;
         item.Animator = null;
@@ -225,12 +225,12 @@ public partial class ListView
     /// <summary>What was pooled under the name came from an earlier template and is bound to earlier callbacks.</summary>
     private void EmptyPool(string name)
     {
-        foreach (var pooled in mItemPoolDict.GetValueOrDefault(name) ?? [])
+        foreach (var pooled in m_itemPoolDict.GetValueOrDefault(name) ?? [])
         {
-            mItemObjectDict.Remove(pooled);
+            m_itemObjectDict.Remove(pooled);
             pooled.Destroy();
         }
 
-        mItemPoolDict[name] = [];
+        m_itemPoolDict[name] = [];
     }
 }

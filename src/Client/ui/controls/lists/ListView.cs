@@ -38,23 +38,23 @@ public partial class ListView : Component
     /// <summary>Spreads each showing pass over frames, one item a frame.</summary>
     public bool NeedDelayInstantiate;
 
-    private readonly List<ListItem> _items = [];
-    private readonly Dictionary<string, float> prefabSizeMap = [];
-    private readonly Dictionary<string, SceneObject> assetObjectDic = [];
-    private string defaultPrefabName = "";
+    private readonly List<ListItem> m_items = [];
+    private readonly Dictionary<string, float> m_prefabSizeMap = [];
+    private readonly Dictionary<string, SceneObject> m_assetObjectDic = [];
+    private string m_defaultPrefabName = "";
     private FuncTab? m_funcTab;
-    private ListAxis _axis;
+    private ListAxis m_axis;
 
-    public IReadOnlyList<ListItem> itemList => _items;
+    public IReadOnlyList<ListItem> itemList => m_items;
 
-    public int ItemCount => _items.Count;
+    public int ItemCount => m_items.Count;
 
-    public bool isVertical => _axis.IsVertical;
+    public bool isVertical => m_axis.IsVertical;
 
     public float totalSize { get; private set; }
 
     /// <summary>The list's own length. It follows the rectangle, because the player can resize the screen.</summary>
-    public float viewSize => _axis.LengthOf(Object.Rect());
+    public float viewSize => m_axis.LengthOf(Object.Rect());
 
     /// <summary>True from a fill until its showing pass has finished.</summary>
     public bool isFirstFillContent { get; private set; }
@@ -66,8 +66,8 @@ public partial class ListView : Component
 
     public void SetInitData(IReadOnlyDictionary<string, SceneObject> prefabDic, FuncTab funcObj)
     {
-        _axis = new ListAxis(layoutType);
-        assetObjectDic.Clear();
+        m_axis = new ListAxis(layoutType);
+        m_assetObjectDic.Clear();
         foreach (var name in ItemPrefabDataList)
         {
             if (prefabDic.TryGetValue(name, out var template))
@@ -87,7 +87,7 @@ public partial class ListView : Component
             return;
         }
 
-        mIsUpdateItemSize = false;
+        m_isUpdateItemSize = false;
         m_funcTab = funcObj;
         StartTimer();
         SetContainerLayout();
@@ -146,25 +146,25 @@ public partial class ListView : Component
         if (CoreUtils.assetService is not { } assets)
             return;
 
-        for (var i = 0; i < _items.Count; i++)
+        for (var i = 0; i < m_items.Count; i++)
         {
             // When the list itself is being destroyed the objects count as missing already, yet their owner must let go of them.
-            if (_items[i].go is not { } go)
+            if (m_items[i].go is not { } go)
                 continue;
 
-            Release(_items[i]);
-            mItemObjectDict.Remove(go);
+            Release(m_items[i]);
+            m_itemObjectDict.Remove(go);
             assets.Destroy(go);
         }
 
-        prefabSizeMap.Clear();
-        _items.Clear();
+        m_prefabSizeMap.Clear();
+        m_items.Clear();
         ReturnToStart();
     }
 
-    public ListItem? GetItemByIndex(int index) => index >= 0 && index < _items.Count ? _items[index] : null;
+    public ListItem? GetItemByIndex(int index) => index >= 0 && index < m_items.Count ? m_items[index] : null;
 
-    public ListItem? GetItemByTag(string tag) => _items.Find(item => item.tag == tag);
+    public ListItem? GetItemByTag(string tag) => m_items.Find(item => item.tag == tag);
 
     public float GetItemSizeByIndex(int index) => GetItemByIndex(index)?.Length ?? 0;
 
@@ -175,12 +175,12 @@ public partial class ListView : Component
             return measure(item);
 
         var keepsLength = m_funcTab is not { GetSelfPrefabsSize: true } && (item.startPos != 0 || item.endPos != 0);
-        return keepsLength ? item.Length : prefabSizeMap[item.prefabName];
+        return keepsLength ? item.Length : m_prefabSizeMap[item.prefabName];
     }
 
     public string GetItemTag(ListItem item) => m_funcTab?.GetItemTag?.Invoke(item) ?? "";
 
-    public string GetItemPrefabName(ListItem item) => m_funcTab?.GetItemPrefabName?.Invoke(item) ?? defaultPrefabName;
+    public string GetItemPrefabName(ListItem item) => m_funcTab?.GetItemPrefabName?.Invoke(item) ?? m_defaultPrefabName;
 
     /// <summary>Switches the layout; the owner fills the list afterwards.</summary>
     public void SetLayoutType(int layout)
@@ -189,21 +189,21 @@ public partial class ListView : Component
             return;
 
         layoutType = (ListViewLayoutType)layout;
-        _axis = new ListAxis(layoutType);
+        m_axis = new ListAxis(layoutType);
         SetContainerLayout();
     }
 
-    public void SetContainerLayout() => _axis.Pin(listContainer);
+    public void SetContainerLayout() => m_axis.Pin(listContainer);
 
-    public float GetContainerSize() => _axis.LengthOf(listContainer);
+    public float GetContainerSize() => m_axis.LengthOf(listContainer);
 
     public void SetContainerSize(float size)
     {
         if (listContainer == null)
             return;
 
-        listContainer.SetSize(_axis.Axis, size);
-        parentContainer?.SetSize(_axis.Axis, MathF.Min(parentOffset + size, isVertical ? parentMaxHeight : parentMaxWidth));
+        listContainer.SetSize(m_axis.Axis, size);
+        parentContainer?.SetSize(m_axis.Axis, MathF.Min(parentOffset + size, isVertical ? parentMaxHeight : parentMaxWidth));
     }
 
     protected override void OnEnable() => StartTimer();
@@ -221,24 +221,24 @@ public partial class ListView : Component
 
     private void RegisterTemplate(string name, SceneObject template)
     {
-        assetObjectDic[name] = template;
-        prefabSizeMap[name] = _axis.LengthOf(template.Rect());
-        defaultPrefabName = name;
+        m_assetObjectDic[name] = template;
+        m_prefabSizeMap[name] = m_axis.LengthOf(template.Rect());
+        m_defaultPrefabName = name;
         EmptyPool(name);
     }
 
     /// <returns>The length of the content.</returns>
     private float LayOut(int count)
     {
-        var position = _axis.FirstPosition(offset);
+        var position = m_axis.FirstPosition(offset);
         for (var i = 0; i < count; i++)
         {
-            if (i == _items.Count)
-                _items.Add(new ListItem());
+            if (i == m_items.Count)
+                m_items.Add(new ListItem());
 
-            var item = _items[i];
+            var item = m_items[i];
             RecycleItem(item);
-            Describe(item, i, i == 0 ? position : position + _axis.Sign * spacing);
+            Describe(item, i, i == 0 ? position : position + m_axis.Sign * spacing);
             position = item.endPos;
         }
 
@@ -254,15 +254,15 @@ public partial class ListView : Component
         item.tag = GetItemTag(item);
         var size = GetItemSize(item);
         item.startPos = start;
-        item.endPos = start + _axis.Sign * size;
+        item.endPos = start + m_axis.Sign * size;
     }
 
     private void TrimTo(int count)
     {
-        while (_items.Count > Math.Max(0, count))
+        while (m_items.Count > Math.Max(0, count))
         {
-            RecycleItem(_items[^1]);
-            _items.RemoveAt(_items.Count - 1);
+            RecycleItem(m_items[^1]);
+            m_items.RemoveAt(m_items.Count - 1);
         }
     }
 

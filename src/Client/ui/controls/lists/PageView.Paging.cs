@@ -11,33 +11,33 @@ public partial class PageView
     public float sensitivity = 0.2f;
 
     // The normalised scroll position of each page.
-    private readonly List<float> posList = [];
-    private readonly AutoScroller _autoScroller = new();
-    private ScrollRect? parentScrollRect;
-    private bool parentScrollEnable;
+    private readonly List<float> m_posList = [];
+    private readonly AutoScroller m_autoScroller = new();
+    private ScrollRect? m_parentScrollRect;
+    private bool m_parentScrollEnable;
     private bool m_isInitDragHandle;
-    private bool isDrag;
-    private bool stopMove = true;
-    private float startTime;
-    private float startDragHorizontal;
-    private float targethorizontal;
+    private bool m_isDrag;
+    private bool m_stopMove = true;
+    private float m_startTime;
+    private float m_startDragHorizontal;
+    private float m_targethorizontal;
 
-    private ScrollRect? DragReceiver => parentScrollEnable ? parentScrollRect.OrNull() : null;
+    private ScrollRect? DragReceiver => m_parentScrollEnable ? m_parentScrollRect.OrNull() : null;
 
     private float NormalizedPosition
     {
-        get => _axis.Along(rect?.NormalizedPosition ?? Vector2.Zero);
-        set => rect?.NormalizedPosition = rect.NormalizedPosition.WithElement((int)_axis.Axis, value);
+        get => m_axis.Along(rect?.NormalizedPosition ?? Vector2.Zero);
+        set => rect?.NormalizedPosition = rect.NormalizedPosition.WithElement((int)m_axis.Axis, value);
     }
 
     /// <summary>Names the scroll area that gets the drags that run across the pages.</summary>
-    public void SetParent(ScrollRect? scrollRect) => parentScrollRect = scrollRect;
+    public void SetParent(ScrollRect? scrollRect) => m_parentScrollRect = scrollRect;
 
     public void ScrollToPos(float dest)
     {
         // A glide that went on afterwards would take the content back to its own page.
-        stopMove = true;
-        _autoScroller.Start(GetContainerPos(), dest, autoScrollTime);
+        m_stopMove = true;
+        m_autoScroller.Start(GetContainerPos(), dest, autoScrollTime);
     }
 
     public void ScrollPanelToItemIndex(int index)
@@ -51,22 +51,22 @@ public partial class PageView
         if (GetItemByIndex(index) is not { } item)
             return;
 
-        stopMove = true;
-        JumpTo(-_axis.Sign * Math.Clamp(_axis.Sign * item.startPos, 0, MathF.Max(0, totalSize - viewSize)));
+        m_stopMove = true;
+        JumpTo(-m_axis.Sign * Math.Clamp(m_axis.Sign * item.startPos, 0, MathF.Max(0, m_totalSize - viewSize)));
     }
 
     public void BeginDrag(PointerEvent e)
     {
-        _autoScroller.Stop();
-        parentScrollEnable = _axis.IsAcross(e.Delta);
+        m_autoScroller.Stop();
+        m_parentScrollEnable = m_axis.IsAcross(e.Delta);
         if (DragReceiver is { } outer)
         {
             outer.OnBeginDrag(e);
-            _axis.AllowScrolling(rect, allowed: false);
+            m_axis.AllowScrolling(rect, allowed: false);
         }
 
-        isDrag = true;
-        startDragHorizontal = NormalizedPosition;
+        m_isDrag = true;
+        m_startDragHorizontal = NormalizedPosition;
     }
 
     public void Draging(PointerEvent e) => DragReceiver?.OnDrag(e);
@@ -76,49 +76,49 @@ public partial class PageView
         if (DragReceiver is { } outer)
         {
             outer.OnEndDrag(e);
-            _axis.AllowScrolling(rect);
+            m_axis.AllowScrolling(rect);
         }
 
-        isDrag = false;
-        if (posList.Count == 0)
+        m_isDrag = false;
+        if (m_posList.Count == 0)
             return;
 
-        targethorizontal = posList[GetDragIndex()];
-        startTime = 0;
-        stopMove = false;
+        m_targethorizontal = m_posList[GetDragIndex()];
+        m_startTime = 0;
+        m_stopMove = false;
     }
 
     /// <summary>The place at which the current drag would come to rest: never more than one page from where it began.</summary>
     public int GetDragIndex()
     {
-        if (posList.Count == 0)
+        if (m_posList.Count == 0)
             return 0;
 
-        var (position, step, last) = (NormalizedPosition, posList[1] - posList[0], posList.Count - 1);
+        var (position, step, last) = (NormalizedPosition, m_posList[1] - m_posList[0], m_posList.Count - 1);
         var page = Math.Clamp((int)MathF.Floor(position / step), 0, last);
-        var past = position - posList[page];
-        if (position >= startDragHorizontal ? past >= step * sensitivity : past > step - step * sensitivity)
+        var past = position - m_posList[page];
+        if (position >= m_startDragHorizontal ? past >= step * sensitivity : past > step - step * sensitivity)
             page++;
 
-        var startPage = (int)MathF.Round(startDragHorizontal / step);
+        var startPage = (int)MathF.Round(m_startDragHorizontal / step);
         return Math.Clamp(Math.Clamp(page, startPage - 1, startPage + 1), 0, last);
     }
 
     protected override void OnUpdate()
     {
-        if (_autoScroller.IsRunning)
+        if (m_autoScroller.IsRunning)
         {
-            JumpTo(_autoScroller.Advance(GetContainerPos(), Time.Delta));
+            JumpTo(m_autoScroller.Advance(GetContainerPos(), Time.Delta));
             return;
         }
 
-        if (isDrag || stopMove)
+        if (m_isDrag || m_stopMove)
             return;
 
-        startTime += Time.Delta;
-        var progress = MathF.Min(1, startTime * smooting);
-        NormalizedPosition = float.Lerp(NormalizedPosition, targethorizontal, progress);
-        stopMove = progress >= 1;
+        m_startTime += Time.Delta;
+        var progress = MathF.Min(1, m_startTime * smooting);
+        NormalizedPosition = float.Lerp(NormalizedPosition, m_targethorizontal, progress);
+        m_stopMove = progress >= 1;
     }
 
     private void ListenToDrags()
@@ -135,11 +135,11 @@ public partial class PageView
     private void SetHorzontalPosition(int listLength)
     {
         var range = GetContainerSize() - viewSize;
-        posList.Clear();
-        posList.Add(0);
+        m_posList.Clear();
+        m_posList.Add(0);
         for (var i = 1; i < listLength - 1 && range > 0; i++)
-            posList.Add(viewSize * i / range);
-        posList.Add(1);
+            m_posList.Add(viewSize * i / range);
+        m_posList.Add(1);
     }
 
     private void JumpTo(float position)

@@ -25,27 +25,27 @@ public partial class PageView : ScrollBaseView
     public float cacheSize;
     public float autoScrollTime = 0.2f;
 
-    private readonly List<ListItem> itemList = [];
-    private readonly Dictionary<string, float> prefabSizeMap = [];
-    private readonly Dictionary<string, SceneObject> assetObjectDic = [];
-    private readonly Dictionary<string, List<SceneObject>> mItemPoolDict = [];
-    private string defaultPrefabName = "";
+    private readonly List<ListItem> m_itemList = [];
+    private readonly Dictionary<string, float> m_prefabSizeMap = [];
+    private readonly Dictionary<string, SceneObject> m_assetObjectDic = [];
+    private readonly Dictionary<string, List<SceneObject>> m_itemPoolDict = [];
+    private string m_defaultPrefabName = "";
     private FuncTab m_funcTab = new();
-    private ListAxis _axis;
-    private float totalSize;
-    private float viewStartPos;
-    private float viewEndPos;
-    private float containerLastPos;
+    private ListAxis m_axis;
+    private float m_totalSize;
+    private float m_viewStartPos;
+    private float m_viewEndPos;
+    private float m_containerLastPos;
 
-    private float viewSize => _axis.LengthOf(Object.Rect());
+    private float viewSize => m_axis.LengthOf(Object.Rect());
 
     private ScrollRect? rect => Get<ScrollRect>();
 
     public void SetInitData(IReadOnlyDictionary<string, SceneObject> prefabDic, FuncTab funcObj)
     {
         ListenToDrags();
-        _axis = new ListAxis((ListView.ListViewLayoutType)layoutType);
-        assetObjectDic.Clear();
+        m_axis = new ListAxis((ListView.ListViewLayoutType)layoutType);
+        m_assetObjectDic.Clear();
         foreach (var name in ItemPrefabDataList)
         {
             if (prefabDic.TryGetValue(name, out var template))
@@ -61,41 +61,41 @@ public partial class PageView : ScrollBaseView
         }
 
         m_funcTab = funcObj;
-        _axis.Pin(listContainer);
-        _axis.AllowScrolling(rect);
+        m_axis.Pin(listContainer);
+        m_axis.AllowScrolling(rect);
         rect?.ValueChanged.RemoveAllListeners();
         rect?.ValueChanged.AddListener(OnValueChanged);
     }
 
     public void FillContent(int listLength)
     {
-        stopMove = true;
-        var position = _axis.FirstPosition(offset);
+        m_stopMove = true;
+        var position = m_axis.FirstPosition(offset);
         for (var i = 0; i < listLength; i++)
         {
-            if (i == itemList.Count)
-                itemList.Add(new ListItem());
+            if (i == m_itemList.Count)
+                m_itemList.Add(new ListItem());
 
-            var item = itemList[i];
+            var item = m_itemList[i];
             RecycleItem(item);
             item.index = i;
-            item.prefabName = m_funcTab.GetItemPrefabName?.Invoke(item) ?? defaultPrefabName;
+            item.prefabName = m_funcTab.GetItemPrefabName?.Invoke(item) ?? m_defaultPrefabName;
             item.tag = m_funcTab.GetItemTag?.Invoke(item) ?? "";
             var size = GetItemSize(item);
             item.startPos = position;
-            item.endPos = position + _axis.Sign * size;
-            position = item.endPos + _axis.Sign * spacing;
+            item.endPos = position + m_axis.Sign * size;
+            position = item.endPos + m_axis.Sign * spacing;
         }
 
-        for (var last = itemList.Count - 1; last >= Math.Max(0, listLength); last--)
+        for (var last = m_itemList.Count - 1; last >= Math.Max(0, listLength); last--)
         {
-            RecycleItem(itemList[last]);
-            itemList.RemoveAt(last);
+            RecycleItem(m_itemList[last]);
+            m_itemList.RemoveAt(last);
         }
 
         SetTotalSize(MathF.Abs(position));
         SetHorzontalPosition(listLength);
-        JumpTo(containerLastPos);
+        JumpTo(m_containerLastPos);
     }
 
     public void ForceRefresh() => ShowItems(0, force: true);
@@ -107,7 +107,7 @@ public partial class PageView : ScrollBaseView
 
         ShowItem(item, force: true);
         var growth = GetItemSize(item) - item.Length;
-        item.endPos += _axis.Sign * growth;
+        item.endPos += m_axis.Sign * growth;
         MoveFrom(index + 1, growth);
         ShowItems(index + 1, force: false);
     }
@@ -118,88 +118,88 @@ public partial class PageView : ScrollBaseView
             return;
 
         RecycleItem(item);
-        itemList.RemoveAt(index);
+        m_itemList.RemoveAt(index);
         MoveFrom(index, -item.Length - spacing);
-        SetHorzontalPosition(itemList.Count);
+        SetHorzontalPosition(m_itemList.Count);
         ShowItems(index, force: true);
     }
 
     public void Clear()
     {
-        foreach (var item in itemList)
+        foreach (var item in m_itemList)
             CoreUtils.assetService?.Destroy(item.go);
-        itemList.Clear();
-        prefabSizeMap.Clear();
-        posList.Clear();
-        containerLastPos = 0;
+        m_itemList.Clear();
+        m_prefabSizeMap.Clear();
+        m_posList.Clear();
+        m_containerLastPos = 0;
         SetTotalSize(0);
         rect?.StopMovement();
     }
 
-    public ListItem? GetItemByIndex(int index) => index >= 0 && index < itemList.Count ? itemList[index] : null;
+    public ListItem? GetItemByIndex(int index) => index >= 0 && index < m_itemList.Count ? m_itemList[index] : null;
 
-    public ListItem? GetItemByTag(string tag) => itemList.Find(item => item.tag == tag);
+    public ListItem? GetItemByTag(string tag) => m_itemList.Find(item => item.tag == tag);
 
     public void ShowContentAt(float pos)
     {
-        (viewStartPos, viewEndPos) = _axis.Window(pos, viewSize, cacheSize);
+        (m_viewStartPos, m_viewEndPos) = m_axis.Window(pos, viewSize, cacheSize);
         ShowItems(0, force: false);
-        containerLastPos = pos;
+        m_containerLastPos = pos;
     }
 
-    public void ClearPostion() => containerLastPos = 0;
+    public void ClearPostion() => m_containerLastPos = 0;
 
-    public float GetContainerPos() => _axis.PositionOf(listContainer);
+    public float GetContainerPos() => m_axis.PositionOf(listContainer);
 
-    public void SetContainerPos(float position) => listContainer?.AnchoredPosition = _axis.PointAt(position);
+    public void SetContainerPos(float position) => listContainer?.AnchoredPosition = m_axis.PointAt(position);
 
-    public float GetContainerSize() => _axis.LengthOf(listContainer);
+    public float GetContainerSize() => m_axis.LengthOf(listContainer);
 
-    public void SetContainerSize(float size) => listContainer?.SetSize(_axis.Axis, size);
+    public void SetContainerSize(float size) => listContainer?.SetSize(m_axis.Axis, size);
 
     protected override void OnDestroy() => Clear();
 
     private void RegisterTemplate(string name, SceneObject template)
     {
-        assetObjectDic[name] = template;
-        prefabSizeMap[name] = _axis.LengthOf(template.Rect());
-        defaultPrefabName = name;
-        mItemPoolDict.GetValueOrDefault(name)?.ForEach(pooled => pooled.Destroy());
-        mItemPoolDict[name] = [];
+        m_assetObjectDic[name] = template;
+        m_prefabSizeMap[name] = m_axis.LengthOf(template.Rect());
+        m_defaultPrefabName = name;
+        m_itemPoolDict.GetValueOrDefault(name)?.ForEach(pooled => pooled.Destroy());
+        m_itemPoolDict[name] = [];
     }
 
-    private float GetItemSize(ListItem item) => m_funcTab.GetItemSize?.Invoke(item) ?? prefabSizeMap[item.prefabName];
+    private float GetItemSize(ListItem item) => m_funcTab.GetItemSize?.Invoke(item) ?? m_prefabSizeMap[item.prefabName];
 
     private void OnValueChanged(Vector2 normalized) => ShowContentAt(GetContainerPos());
 
     private void SetTotalSize(float size)
     {
-        totalSize = size;
+        m_totalSize = size;
         SetContainerSize(size);
     }
 
     private void MoveFrom(int first, float growth)
     {
-        SetTotalSize(totalSize + growth);
-        for (var i = first; i < itemList.Count; i++)
+        SetTotalSize(m_totalSize + growth);
+        for (var i = first; i < m_itemList.Count; i++)
         {
-            var item = itemList[i];
+            var item = m_itemList[i];
             item.index = i;
-            item.startPos += _axis.Sign * growth;
-            item.endPos += _axis.Sign * growth;
-            _axis.Place(item.go, item.startPos);
+            item.startPos += m_axis.Sign * growth;
+            item.endPos += m_axis.Sign * growth;
+            m_axis.Place(item.go, item.startPos);
         }
     }
 
     private void ShowItems(int first, bool force)
     {
-        for (var i = first; i < itemList.Count; i++)
-            ShowItem(itemList[i], force);
+        for (var i = first; i < m_itemList.Count; i++)
+            ShowItem(m_itemList[i], force);
     }
 
     private void ShowItem(ListItem item, bool force)
     {
-        if ((item.endPos - viewStartPos) * _axis.Sign < 0 || (item.startPos - viewEndPos) * _axis.Sign > 0)
+        if ((item.endPos - m_viewStartPos) * m_axis.Sign < 0 || (item.startPos - m_viewEndPos) * m_axis.Sign > 0)
         {
             RecycleItem(item);
             return;
@@ -210,19 +210,19 @@ public partial class PageView : ScrollBaseView
         else if (!force)
             return;
 
-        _axis.Place(item.go, item.startPos);
+        m_axis.Place(item.go, item.startPos);
         item.go.LocalScale = Vector3.One;
         m_funcTab.ItemEnter?.Invoke(item);
     }
 
     private void GiveObject(ListItem item)
     {
-        var pool = mItemPoolDict[item.prefabName];
+        var pool = m_itemPoolDict[item.prefabName];
         item.isInit = pool.Count > 0;
-        item.go = item.isInit ? pool[^1] : assetObjectDic[item.prefabName].Copy(listContainer?.Object);
+        item.go = item.isInit ? pool[^1] : m_assetObjectDic[item.prefabName].Copy(listContainer?.Object);
         pool.Remove(item.go);
         item.go.SetActive(true);
-        _axis.Pin(item.go.Rect());
+        m_axis.Pin(item.go.Rect());
     }
 
     private void RecycleItem(ListItem item)
@@ -231,7 +231,7 @@ public partial class PageView : ScrollBaseView
             return;
 
         item.go.SetActive(false);
-        mItemPoolDict[item.prefabName].Add(item.go);
+        m_itemPoolDict[item.prefabName].Add(item.go);
         item.go = null!;
     }
 

@@ -10,9 +10,9 @@ public partial class ScrollView
     private const float BandStart = -0.5f;
     private const float BandEnd = 1.2f;
 
-    private readonly AutoScroller _autoScroller = new();
-    private float CurShowTopY;
-    private float CurShowBottomY;
+    private readonly AutoScroller m_autoScroller = new();
+    private float m_curShowTopY;
+    private float m_curShowBottomY;
 
     // The content's position with the view's near and with its far edge at the content's start.
     private Vector2 m_viewRect;
@@ -32,7 +32,7 @@ public partial class ScrollView
 
     public float GetItemHeight(RectTransform? rect) => Line.LengthOf(rect);
 
-    public void ScrollToPos(float dest) => _autoScroller.Start(GetContainerPos(), dest, autoScrollTime);
+    public void ScrollToPos(float dest) => m_autoScroller.Start(GetContainerPos(), dest, autoScrollTime);
 
     public void ScrollPanelToItemInidex(int index)
     {
@@ -77,8 +77,8 @@ public partial class ScrollView
     public void RefreshShowRect()
     {
         var (start, length) = (-GetContainerPos(), Line.Sign * GetPanelHeight());
-        CurShowTopY = start + BandStart * length;
-        CurShowBottomY = start + BandEnd * length;
+        m_curShowTopY = start + BandStart * length;
+        m_curShowBottomY = start + BandEnd * length;
     }
 
     public void OnValueChanged(Vector2 normalized)
@@ -88,18 +88,18 @@ public partial class ScrollView
     }
 
     /// <summary>Stops an animated scroll. The view takes no drags itself; its owner calls this.</summary>
-    public void OnBeginDrag(PointerEvent e) => _autoScroller.Stop();
+    public void OnBeginDrag(PointerEvent e) => m_autoScroller.Stop();
 
     protected override void OnUpdate()
     {
-        if (_autoScroller.IsRunning)
-            SetContainerPos(_autoScroller.Advance(GetContainerPos(), Time.Delta));
+        if (m_autoScroller.IsRunning)
+            SetContainerPos(m_autoScroller.Advance(GetContainerPos(), Time.Delta));
     }
 
     private float StartOf(ScrollItem item) => Line.Along(item.position.AsVector2());
 
     private bool IsInShowRect(ScrollItem item) =>
-        StartOf(item) >= MathF.Min(CurShowTopY, CurShowBottomY) && StartOf(item) <= MathF.Max(CurShowTopY, CurShowBottomY);
+        StartOf(item) >= MathF.Min(m_curShowTopY, m_curShowBottomY) && StartOf(item) <= MathF.Max(m_curShowTopY, m_curShowBottomY);
 
     private void TakeViewRect() => m_viewRect = new Vector2(GetContainerPos(), GetContainerPos() + Line.Sign * GetPanelHeight());
 

@@ -15,14 +15,14 @@ public partial class ScrollView : Component, IPressTarget, IReleaseTarget
     public bool dontNeedPool;
 
     // In the order of adding, which is not that of the indices after an insert.
-    private readonly List<ScrollItem> scrollItemList = [];
-    private readonly List<ItemObject> itemObjectPool = [];
-    private SceneObject? itemTemplate;
+    private readonly List<ScrollItem> m_scrollItemList = [];
+    private readonly List<ItemObject> m_itemObjectPool = [];
+    private SceneObject? m_itemTemplate;
     private FuncTab? m_funcTab;
     private float m_curItemUsedY;
     private float m_totalItemHeight;
 
-    public int ItemTotalNum => scrollItemList.Count;
+    public int ItemTotalNum => m_scrollItemList.Count;
 
     private bool isVertical => layoutType == ScrollViewLayoutType.Vertical;
 
@@ -58,7 +58,7 @@ public partial class ScrollView : Component, IPressTarget, IReleaseTarget
             return null;
         }
 
-        var before = scrollItemList.Where(other => other.index < index).Sum(other => other.height + spacing);
+        var before = m_scrollItemList.Where(other => other.index < index).Sum(other => other.height + spacing);
         MoveFrom(index, itemHeight + spacing, indexChange: 1);
         var item = Append(index, Line.Sign * before, itemHeight, tag);
         ShowWithLength(GetContainerHeight() + itemHeight);
@@ -67,20 +67,20 @@ public partial class ScrollView : Component, IPressTarget, IReleaseTarget
 
     public void RemoveItem(ScrollItem? item)
     {
-        if (item is not { index: >= 0 } || !scrollItemList.Contains(item))
+        if (item is not { index: >= 0 } || !m_scrollItemList.Contains(item))
             return;
 
         MoveFrom(item.index + 1, -item.height - spacing, indexChange: -1);
         m_funcTab?.ItemRemove?.Invoke(item);
         Detach(item);
-        scrollItemList.Remove(item);
+        m_scrollItemList.Remove(item);
         ShowWithLength(m_totalItemHeight);
     }
 
     /// <summary>Removes the item that was added last, if it is shown.</summary>
     public void RemoveItemFromBehind()
     {
-        if (scrollItemList is [.., { gameObject: not null } last])
+        if (m_scrollItemList is [.., { gameObject: not null } last])
             RemoveItem(last);
     }
 
@@ -88,7 +88,7 @@ public partial class ScrollView : Component, IPressTarget, IReleaseTarget
     public void RefreshAllItemPos(bool bForceRefresh)
     {
         var length = 0f;
-        foreach (var item in scrollItemList.OrderBy(item => item.index))
+        foreach (var item in m_scrollItemList.OrderBy(item => item.index))
         {
             item.position = new Vector3(Line.PointAt(Line.Sign * (length + spacing)), 0);
             item.gameObject?.itemObject.AnchoredPosition = item.position.AsVector2();
@@ -103,19 +103,19 @@ public partial class ScrollView : Component, IPressTarget, IReleaseTarget
 
     public void ForceRefresh()
     {
-        scrollItemList.ForEach(item => item.bForceRefresh = true);
+        m_scrollItemList.ForEach(item => item.bForceRefresh = true);
         RefreshItemShow();
     }
 
     /// <summary>Removes all items, and with <paramref name="completed"/> destroys their objects too.</summary>
     public void Clear(bool completed)
     {
-        scrollItemList.ForEach(Detach);
-        scrollItemList.Clear();
+        m_scrollItemList.ForEach(Detach);
+        m_scrollItemList.Clear();
         if (completed)
         {
-            itemObjectPool.ForEach(pooled => CoreUtils.assetService?.Destroy(pooled.itemObject.Object));
-            itemObjectPool.Clear();
+            m_itemObjectPool.ForEach(pooled => CoreUtils.assetService?.Destroy(pooled.itemObject.Object));
+            m_itemObjectPool.Clear();
         }
 
         m_curItemUsedY = 0;
@@ -123,11 +123,11 @@ public partial class ScrollView : Component, IPressTarget, IReleaseTarget
         MoveAlongAxis(0);
     }
 
-    public ScrollItem? GetItemByIndex(int index) => scrollItemList.Find(item => item.index == index);
+    public ScrollItem? GetItemByIndex(int index) => m_scrollItemList.Find(item => item.index == index);
 
-    public ScrollItem? GetItemByTag(string tag) => scrollItemList.Find(item => item.tag == tag);
+    public ScrollItem? GetItemByTag(string tag) => m_scrollItemList.Find(item => item.tag == tag);
 
-    public SceneObject? GetTemplateObject() => itemTemplate;
+    public SceneObject? GetTemplateObject() => m_itemTemplate;
 
     // The view takes presses, so that they do not reach what it stands in.
     public void OnPointerDown(PointerEvent e)
@@ -147,7 +147,7 @@ public partial class ScrollView : Component, IPressTarget, IReleaseTarget
 
     private void Init(SceneObject template)
     {
-        itemTemplate = template;
+        m_itemTemplate = template;
         var area = Get<ScrollRect>();
         Line.AllowScrolling(area);
         area?.ValueChanged.RemoveListener(OnValueChanged);
@@ -157,13 +157,13 @@ public partial class ScrollView : Component, IPressTarget, IReleaseTarget
     private ScrollItem Append(int index, float start, float length, string tag)
     {
         var item = new ScrollItem { index = index, position = new Vector3(Line.PointAt(start), 0), height = length, tag = tag };
-        scrollItemList.Add(item);
+        m_scrollItemList.Add(item);
         return item;
     }
 
     private void MoveFrom(int firstIndex, float growth, int indexChange)
     {
-        foreach (var item in scrollItemList.Where(item => item.index >= firstIndex))
+        foreach (var item in m_scrollItemList.Where(item => item.index >= firstIndex))
         {
             item.index += indexChange;
             item.position += new Vector3(Line.PointAt(Line.Sign * growth), 0);
@@ -183,9 +183,9 @@ public partial class ScrollView : Component, IPressTarget, IReleaseTarget
 
     private void RefreshItemShow()
     {
-        for (var i = 0; i < scrollItemList.Count; i++)
+        for (var i = 0; i < m_scrollItemList.Count; i++)
         {
-            var item = scrollItemList[i];
+            var item = m_scrollItemList[i];
             var isInside = IsInShowRect(item);
             if (isInside && (item.gameObject == null || item.bForceRefresh))
             {
@@ -207,7 +207,7 @@ public partial class ScrollView : Component, IPressTarget, IReleaseTarget
 
     private void Enter(ScrollItem item)
     {
-        item.gameObject ??= itemObjectPool.Find(static pooled => !pooled.bUsed) ?? CreateObject();
+        item.gameObject ??= m_itemObjectPool.Find(static pooled => !pooled.bUsed) ?? CreateObject();
         if (item.gameObject == null)
             return;
 
@@ -218,12 +218,12 @@ public partial class ScrollView : Component, IPressTarget, IReleaseTarget
 
     private ItemObject? CreateObject()
     {
-        if (itemTemplate?.Copy(listContainer?.Object).Rect() is not { } rect)
+        if (m_itemTemplate?.Copy(listContainer?.Object).Rect() is not { } rect)
             return null;
 
         rect.Object.LocalScale = Vector3.One;
-        itemObjectPool.Add(new ItemObject(rect));
-        return itemObjectPool[^1];
+        m_itemObjectPool.Add(new ItemObject(rect));
+        return m_itemObjectPool[^1];
     }
 
     private static void Detach(ScrollItem item)

@@ -14,17 +14,17 @@ public class SetListViewDelayAnimator : Component
 
     private const float InstantSpeed = 10000;
 
-    private ListView? _listView;
-    private int startIndex;
+    private ListView? m_listView;
+    private int m_startIndex;
 
     public float DefaultAnimSpeed => PlayAnimOnScroll ? 1 : InstantSpeed;
 
     public void SetItemAnimatorDelay(ListView.ListItem item)
     {
-        if (_listView == null || item.Animator is not { } animator || !item.HasGameObject())
+        if (m_listView == null || item.Animator is not { } animator || !item.HasGameObject())
             return;
 
-        if (!_listView.isSwitchMenu || (startIndex < 1 && !_listView.isFirstFillContent))
+        if (!m_listView.isSwitchMenu || (m_startIndex < 1 && !m_listView.isFirstFillContent))
         {
             animator.Speed = DefaultAnimSpeed;
             return;
@@ -34,16 +34,16 @@ public class SetListViewDelayAnimator : Component
             AnimLength = ClientUtils.GetFirstAnimationLength(animator);
 
         // An item before the cascade's first would get no speed or a negative one, and never appear.
-        var place = Math.Max(0, item.index - startIndex);
+        var place = Math.Max(0, item.index - m_startIndex);
         animator.Speed = AnimLength > 0 ? AnimLength / (AnimLength + AnimatorDelay * place) : 1;
     }
 
     public void SetAnimator(bool needResetAnimator)
     {
-        if (_listView is not { itemList: var items })
+        if (m_listView is not { itemList: var items })
             return;
 
-        startIndex = needResetAnimator ? FirstShownIndex(items) : 0;
+        m_startIndex = needResetAnimator ? FirstShownIndex(items) : 0;
         for (var i = 0; i < items.Count; i++)
         {
             if (needResetAnimator)
@@ -54,15 +54,15 @@ public class SetListViewDelayAnimator : Component
 
     protected override void OnCreate()
     {
-        _listView = Get<ListView>();
-        _listView?.BeforeItemEnter += SetItemAnimatorDelay;
-        _listView?.OnShowContent += SetAnimator;
+        m_listView = Get<ListView>();
+        m_listView?.BeforeItemEnter += SetItemAnimatorDelay;
+        m_listView?.OnShowContent += SetAnimator;
     }
 
     protected override void OnDestroy()
     {
-        _listView?.BeforeItemEnter -= SetItemAnimatorDelay;
-        _listView?.OnShowContent -= SetAnimator;
+        m_listView?.BeforeItemEnter -= SetItemAnimatorDelay;
+        m_listView?.OnShowContent -= SetAnimator;
     }
 
     private static int FirstShownIndex(IReadOnlyList<ListView.ListItem> items) =>

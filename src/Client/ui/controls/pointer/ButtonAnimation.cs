@@ -5,15 +5,15 @@ namespace Client;
 /// <summary>Plays a button's press and release clips, unless the button is disabled.</summary>
 public class ButtonAnimation : PressAnimation, IPressTarget, IReleaseTarget, IClickTarget
 {
-    private GameButton? mButton;
-    private bool mStopUpAni;
+    private GameButton? m_button;
+    private bool m_stopUpAni;
 
-    private bool IsButtonOff => mButton != null && !(mButton.Enabled && mButton.IsInteractable());
+    private bool IsButtonOff => m_button != null && !(m_button.Enabled && m_button.IsInteractable());
 
     /// <summary>From now on a click cuts the release clip short.</summary>
-    public void StopUpAni() => mStopUpAni = true;
+    public void StopUpAni() => m_stopUpAni = true;
 
-    public void StartUpAni() => mStopUpAni = false;
+    public void StartUpAni() => m_stopUpAni = false;
 
     public void OnPointerDown(PointerEvent e)
     {
@@ -38,7 +38,7 @@ public class ButtonAnimation : PressAnimation, IPressTarget, IReleaseTarget, ICl
         if (IsButtonOff)
             return;
 
-        if (mStopUpAni)
+        if (m_stopUpAni)
             Rewind(UpName);
         PassOn(UIEventKind.Click, e);
     }
@@ -46,7 +46,7 @@ public class ButtonAnimation : PressAnimation, IPressTarget, IReleaseTarget, ICl
     protected override void OnStart()
     {
         base.OnStart();
-        mButton = Get<GameButton>();
+        m_button = Get<GameButton>();
     }
 
     private void PassOn(UIEventKind kind, PointerEvent e)

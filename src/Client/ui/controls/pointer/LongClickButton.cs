@@ -19,20 +19,20 @@ public class LongClickButton : PressAnimation, IPressTarget, IReleaseTarget, ICl
     /// <summary>Whether events are still handed on after the action has fired.</summary>
     public bool IsPassAfterLongClick;
 
-    private bool pointerDown;
-    private float pointerDownTimer;
-    private bool isOtherDown;
+    private bool m_pointerDown;
+    private float m_pointerDownTimer;
+    private bool m_isOtherDown;
 
     public void Reset()
     {
-        pointerDown = false;
-        pointerDownTimer = 0;
+        m_pointerDown = false;
+        m_pointerDownTimer = 0;
     }
 
     public void OnPointerDown(PointerEvent e)
     {
-        isOtherDown = false;
-        pointerDown = true;
+        m_isOtherDown = false;
+        m_pointerDown = true;
         ani?.Play(DownName);
         PassOn(UIEventKind.Press, e);
     }
@@ -41,7 +41,7 @@ public class LongClickButton : PressAnimation, IPressTarget, IReleaseTarget, ICl
     {
         // First, so that a failing listener cannot leave the action repeating.
         Reset();
-        if (isOtherDown)
+        if (m_isOtherDown)
             releaseAction?.Invoke();
         ani?.Play(UpName);
         PassOn(UIEventKind.Release, e);
@@ -59,22 +59,22 @@ public class LongClickButton : PressAnimation, IPressTarget, IReleaseTarget, ICl
 
     protected override void OnUpdate()
     {
-        if (!pointerDown)
+        if (!m_pointerDown)
             return;
 
-        pointerDownTimer += Time.Delta;
-        if (pointerDownTimer <= (isOtherDown ? reqHoldTimeOtherTime : reqHoldTimeFristTime))
+        m_pointerDownTimer += Time.Delta;
+        if (m_pointerDownTimer <= (m_isOtherDown ? reqHoldTimeOtherTime : reqHoldTimeFristTime))
             return;
 
-        isOtherDown = true;
-        pointerDownTimer = 0;
-        pointerDown = reqHoldTimeOtherTime > 0;
+        m_isOtherDown = true;
+        m_pointerDownTimer = 0;
+        m_pointerDown = reqHoldTimeOtherTime > 0;
         action?.Invoke();
     }
 
     private void PassOn(UIEventKind kind, PointerEvent e)
     {
-        if (!IsPassEvent || (isOtherDown && !IsPassAfterLongClick))
+        if (!IsPassEvent || (m_isOtherDown && !IsPassAfterLongClick))
             return;
 
         using var lease = PooledList.Rent(out List<UIHit> hits);

@@ -16,28 +16,28 @@ public abstract class PressAnimation : Component
 
     protected Animation? ani;
 
-    private float _squeeze = 1;
+    private float m_squeeze = 1;
 
     [Copied]
-    private Vector3 _restScale;
+    private Vector3 m_restScale;
 
     /// <summary>What the standard clips animate: a factor on the widget's own scale, so that scaled and mirrored widgets stay so.</summary>
     public float Squeeze
     {
-        get => _squeeze;
+        get => m_squeeze;
         set
         {
-            if (value == _squeeze)
+            if (value == m_squeeze)
                 return;
 
-            if (_squeeze == 1)
-                _restScale = Object.LocalScale;
-            _squeeze = value;
-            Object.LocalScale = _restScale * value;
+            if (m_squeeze == 1)
+                m_restScale = Object.LocalScale;
+            m_squeeze = value;
+            Object.LocalScale = m_restScale * value;
 
             // Scaling goes about the pivot, which lies at an edge for a widget that is placed by that edge.
             if (Object.Rect() is { } rect)
-                rect.Shift = Vector3.Transform(rect.Rect.Center.WithZ() * _restScale * (1 - value), Object.LocalRotation).XY();
+                rect.Shift = Vector3.Transform(rect.Rect.Center.WithZ() * m_restScale * (1 - value), Object.LocalRotation).XY();
         }
     }
 

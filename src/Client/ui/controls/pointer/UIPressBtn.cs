@@ -10,9 +10,9 @@ public class UIPressBtn : Component, IPressTarget, IReleaseTarget, IExitTarget
     /// <summary>Whether the press also reaches the catcher of the map's touches.</summary>
     public bool IsPassEvent;
 
-    private Timer? timerPress;
-    private Action? pressCallback;
-    private float tims;
+    private Timer? m_timerPress;
+    private Action? m_pressCallback;
+    private float m_tims;
 
     /// <summary>True from the end of the hold time until the pointer is lifted or leaves.</summary>
     public bool isPress { get; private set; }
@@ -21,23 +21,23 @@ public class UIPressBtn : Component, IPressTarget, IReleaseTarget, IExitTarget
     /// <param name="isBgActived">Whether the press also reaches the map.</param>
     public void Register(float times, bool isBgActived = false)
     {
-        tims = times;
+        m_tims = times;
         IsPassEvent = isBgActived;
     }
 
-    public void AddPressClick(Action? callback) => pressCallback += callback;
+    public void AddPressClick(Action? callback) => m_pressCallback += callback;
 
-    public void RemovePressClick(Action? callback) => pressCallback -= callback;
+    public void RemovePressClick(Action? callback) => m_pressCallback -= callback;
 
-    public void RemoveAllPressClick() => pressCallback = null;
+    public void RemoveAllPressClick() => m_pressCallback = null;
 
     public void OnPointerDown(PointerEvent e)
     {
         CoreUtils.inputManager?.SetIgnoreTouchTerrain(true);
-        timerPress?.Cancel();
+        m_timerPress?.Cancel();
         if (IsPassEvent)
             UIEvents.Send(InputHandler.Instance?.Object, UIEventKind.Press, e);
-        timerPress = Timer.Start(tims, OnHeld, owner: this);
+        m_timerPress = Timer.Start(m_tims, OnHeld, owner: this);
     }
 
     public void OnPointerUp(PointerEvent e)
@@ -62,12 +62,12 @@ public class UIPressBtn : Component, IPressTarget, IReleaseTarget, IExitTarget
     private void OnHeld()
     {
         isPress = true;
-        pressCallback?.Invoke();
+        m_pressCallback?.Invoke();
     }
 
     private void EndHold()
     {
         isPress = false;
-        timerPress?.Cancel();
+        m_timerPress?.Cancel();
     }
 }

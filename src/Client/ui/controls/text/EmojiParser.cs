@@ -30,18 +30,18 @@ public class EmojiParser
 
     private static readonly Stack<CharacterNode> s_nodePool = [];
 
-    private static readonly int[] emojiModifiers =
+    private static readonly int[] s_emojiModifiers =
     [
         ModifierKeyCap, ModifierBlack, ModifierColorFul,
         ModifierSkinTone_0, ModifierSkinTone_1, ModifierSkinTone_2, ModifierSkinTone_3, ModifierSkinTone_4,
     ];
 
-    private readonly List<CharacterNode> charUnitList = [];
-    private int currentIndex;
-    private int currentCodePoint;
-    private int currentCodeLength;
-    private CharacterNode currentChar = new();
-    private EmojiState currentState;
+    private readonly List<CharacterNode> m_charUnitList = [];
+    private int m_currentIndex;
+    private int m_currentCodePoint;
+    private int m_currentCodeLength;
+    private CharacterNode m_currentChar = new();
+    private EmojiState m_currentState;
 
     public static bool IsEmojiCodePoint(int codePoint) =>
         codePoint is (>= 0x1F200 and <= 0x1FFFF) or (>= 0x2500 and <= 0x2FFF) || IsSpecialSymbol(codePoint);
@@ -60,7 +60,7 @@ public class EmojiParser
         codePoint is '#' or (>= '0' and <= '9') or (>= 0x2900 and <= 0x297F) or (>= 0x2B00 and <= 0x2BFF);
 
     public static bool IsEmojiModifier(int codePoint) =>
-        codePoint is >= ModifierTagRange_0 and <= ModifierTagRange_1 || emojiModifiers.Contains(codePoint);
+        codePoint is >= ModifierTagRange_0 and <= ModifierTagRange_1 || s_emojiModifiers.Contains(codePoint);
 
     public static int GetCharLength(int codePoint) => codePoint < MIN_SUPPLEMENTARY_CODE_POINT ? 1 : 2;
 
@@ -72,31 +72,31 @@ public class EmojiParser
         if (end == -1)
             end = text.Length;
 
-        while (currentIndex < text.Length && charUnitList.Count < end)
+        while (m_currentIndex < text.Length && m_charUnitList.Count < end)
         {
-            currentCodePoint = char.ConvertToUtf32(text, currentIndex);
-            currentCodeLength = GetCharLength(currentCodePoint);
+            m_currentCodePoint = char.ConvertToUtf32(text, m_currentIndex);
+            m_currentCodeLength = GetCharLength(m_currentCodePoint);
             Step();
         }
 
-        if (currentState.HasFlag(EmojiState.STATE_EMOJI))
+        if (m_currentState.HasFlag(EmojiState.STATE_EMOJI))
             AssertEmoji();
         EndChar();
     }
 
     /// <summary>The result of the last parse, valid until the next.</summary>
-    public IReadOnlyList<CharacterNode> GetCharacterList() => charUnitList;
+    public IReadOnlyList<CharacterNode> GetCharacterList() => m_charUnitList;
 
-    public int GetCurrentCharSize() => charUnitList.Count;
+    public int GetCurrentCharSize() => m_charUnitList.Count;
 
     public void Reset()
     {
-        foreach (var node in charUnitList)
+        foreach (var node in m_charUnitList)
             OnReleaseCharacterNode(node);
-        charUnitList.Clear();
-        currentIndex = 0;
-        currentChar.Clear();
-        currentState = EmojiState.STATE_DEFAULT;
+        m_charUnitList.Clear();
+        m_currentIndex = 0;
+        m_currentChar.Clear();
+        m_currentState = EmojiState.STATE_DEFAULT;
     }
 
     private static void OnReleaseCharacterNode(CharacterNode node)
@@ -107,22 +107,22 @@ public class EmojiParser
 
     private void Step()
     {
-        switch (currentState)
+        switch (m_currentState)
         {
             case EmojiState.STATE_DEFAULT:
                 BeginChar();
                 break;
-            case EmojiState.STATE_EMOJI or EmojiState.STATE_EMOJI_MODIFIER when currentCodePoint == Joiner:
+            case EmojiState.STATE_EMOJI or EmojiState.STATE_EMOJI_MODIFIER when m_currentCodePoint == Joiner:
                 Enter(EmojiState.STATE_EMOJI_JOIN);
                 break;
             case EmojiState.STATE_EMOJI or EmojiState.STATE_EMOJI_MODIFIER or EmojiState.STATE_PRE_EMOJI
-                when IsEmojiModifier(currentCodePoint):
+                when IsEmojiModifier(m_currentCodePoint):
                 Enter(EmojiState.STATE_EMOJI_MODIFIER);
                 break;
             case EmojiState.STATE_PRE_EMOJI:
                 EndChar();
                 break;
-            case EmojiState.STATE_EMOJI_JOIN when IsEmojiCodePoint(currentCodePoint):
+            case EmojiState.STATE_EMOJI_JOIN when IsEmojiCodePoint(m_currentCodePoint):
                 Enter(EmojiState.STATE_EMOJI);
                 break;
             case EmojiState.STATE_EMOJI_JOIN:
@@ -130,7 +130,7 @@ public class EmojiParser
                 EndChar();
                 break;
             default:
-                if (currentState == EmojiState.STATE_NATIONAL_FLAG && IsRegionIndicator(currentCodePoint))
+                if (m_currentState == EmojiState.STATE_NATIONAL_FLAG && IsRegionIndicator(m_currentCodePoint))
                     MoveToNext();
                 AssertEmoji();
                 EndChar();
@@ -140,22 +140,22 @@ public class EmojiParser
 
     private void BeginChar()
     {
-        if (MaybeEmojiCodePoint(currentCodePoint))
+        if (MaybeEmojiCodePoint(m_currentCodePoint))
         {
             Enter(EmojiState.STATE_PRE_EMOJI);
         }
-        else if (IsRegionIndicator(currentCodePoint))
+        else if (IsRegionIndicator(m_currentCodePoint))
         {
             Enter(EmojiState.STATE_NATIONAL_FLAG);
         }
-        else if (IsEmojiCodePoint(currentCodePoint) || IsCustomEmojiPoint(currentCodePoint))
+        else if (IsEmojiCodePoint(m_currentCodePoint) || IsCustomEmojiPoint(m_currentCodePoint))
         {
             Enter(EmojiState.STATE_EMOJI);
         }
         else
         {
-            if (currentCodeLength > 1)
-                Log.Error($"非emoji字符，但是字符大小超过一个char,codepoint:{currentCodePoint}");
+            if (m_currentCodeLength > 1)
+                Log.Error($"非emoji字符，但是字符大小超过一个char,codepoint:{m_currentCodePoint}");
             MoveToNext();
             EndChar();
         }
@@ -163,34 +163,34 @@ public class EmojiParser
 
     private void Enter(EmojiState state)
     {
-        currentState = state;
+        m_currentState = state;
         MoveToNext();
     }
 
-    private void AssertEmoji() => currentChar.isEmoji = true;
+    private void AssertEmoji() => m_currentChar.isEmoji = true;
 
     private void MoveToNext()
     {
-        currentChar.codePoint.Add(currentCodePoint);
-        currentChar.charLength += currentCodeLength;
-        currentIndex += currentCodeLength;
+        m_currentChar.codePoint.Add(m_currentCodePoint);
+        m_currentChar.charLength += m_currentCodeLength;
+        m_currentIndex += m_currentCodeLength;
     }
 
     private void MoveToPrev()
     {
-        var length = GetCharLength(currentChar.codePoint[^1]);
-        currentChar.codePoint.RemoveAt(currentChar.codePoint.Count - 1);
-        currentChar.charLength -= length;
-        currentIndex -= length;
+        var length = GetCharLength(m_currentChar.codePoint[^1]);
+        m_currentChar.codePoint.RemoveAt(m_currentChar.codePoint.Count - 1);
+        m_currentChar.charLength -= length;
+        m_currentIndex -= length;
     }
 
     private void EndChar()
     {
-        currentState = EmojiState.STATE_DEFAULT;
-        if (currentChar.codePoint.Count == 0)
+        m_currentState = EmojiState.STATE_DEFAULT;
+        if (m_currentChar.codePoint.Count == 0)
             return;
-        charUnitList.Add(currentChar);
-        currentChar = s_nodePool.TryPop(out var node) ? node : new CharacterNode();
-        currentChar.startIndex = currentIndex;
+        m_charUnitList.Add(m_currentChar);
+        m_currentChar = s_nodePool.TryPop(out var node) ? node : new CharacterNode();
+        m_currentChar.startIndex = m_currentIndex;
     }
 }

@@ -12,10 +12,10 @@ public class InputFieldEx : InputField
     public bool m_isSupportEmoji;
 
     private EmojiMap? m_emojiMap;
-    private LinkImageText? ImageText;
+    private LinkImageText? m_imageText;
     private int m_lastCarePos;
     private string? m_specialChars;
-    private OnSpecialChatInput? onSpecialChatInput;
+    private OnSpecialChatInput? m_onSpecialChatInput;
 
     public delegate void OnSpecialChatInput(char addedChar);
 
@@ -25,7 +25,7 @@ public class InputFieldEx : InputField
     public void InitSpecialChar(string? specialChars, OnSpecialChatInput? inputEvent)
     {
         m_specialChars = specialChars;
-        onSpecialChatInput = inputEvent;
+        m_onSpecialChatInput = inputEvent;
     }
 
     /// <summary>Where the caret last stood: the place at which a panel inserts an emoji or a mention.</summary>
@@ -59,9 +59,9 @@ public class InputFieldEx : InputField
         }
 
         m_emojiMap = new EmojiMap();
-        ImageText = textComponent as LinkImageText;
-        if (ImageText != null)
-            ImageText.m_supportEmoji = ImageText.m_supportEmojiForInput = true;
+        m_imageText = textComponent as LinkImageText;
+        if (m_imageText != null)
+            m_imageText.m_supportEmoji = m_imageText.m_supportEmojiForInput = true;
     }
 
     protected override void OnCaretPlaced() => CheckCarePos();
@@ -76,8 +76,8 @@ public class InputFieldEx : InputField
 
     protected override void ShowText(Text label, string stored, string shown)
     {
-        if (label == ImageText)
-            ImageText.SetEmojiText(stored, shown);
+        if (label == m_imageText)
+            m_imageText.SetEmojiText(stored, shown);
         else
             base.ShowText(label, stored, shown);
     }
@@ -85,7 +85,7 @@ public class InputFieldEx : InputField
     private void CheckSpecialCharInput(string input)
     {
         if (input.Length == 1 && m_specialChars != null && m_specialChars.Contains(input[0]))
-            onSpecialChatInput?.Invoke(input[0]);
+            m_onSpecialChatInput?.Invoke(input[0]);
     }
 
     /// <summary>A validator takes the place of the content type's validation, so this one has to pass the character on to it.</summary>

@@ -38,7 +38,7 @@ public class LanguageText : Text
     public void UpdateLanguage()
     {
         if (m_languageId != NoText)
-            text = LanguageUtils.getText(m_languageId);
+            text = Text(m_languageId);
     }
 
     protected override void OnEnable()

@@ -7,7 +7,7 @@ namespace Client;
 public partial class LinkImageText
 {
     /// <summary>The registered pictures by the emoji's own text.</summary>
-    private static readonly Dictionary<string, Sprite?> EmojiSpriteDic = [];
+    private static readonly Dictionary<string, Sprite?> s_emojiSpriteDic = [];
 
     // The pictures go with the engine's assets, so a restart within one process has to load them again.
     static LinkImageText()
@@ -42,7 +42,7 @@ public partial class LinkImageText
     public static void AddEmojiData(string code, string? assetName)
     {
         var key = ConvertStringToUnicode(code);
-        if (key.Length == 0 || EmojiSpriteDic.ContainsKey(key))
+        if (key.Length == 0 || s_emojiSpriteDic.ContainsKey(key))
             return;
 
         CoreUtils.assetService.LoadAssetAsync<Sprite>(string.IsNullOrEmpty(assetName) ? code : assetName, asset =>
@@ -54,13 +54,13 @@ public partial class LinkImageText
 
     public static void AddEmoji(string key, Sprite? sprite)
     {
-        EmojiSpriteDic[key] = sprite;
+        s_emojiSpriteDic[key] = sprite;
         EmojiMap.AddEmojiKey(key);
     }
 
     public static void ClearEmojiDic()
     {
-        EmojiSpriteDic.Clear();
+        s_emojiSpriteDic.Clear();
         EmojiMap.ClearEmojiKey();
     }
 

@@ -11,7 +11,7 @@ public partial class LinkImageText
 
     /// <summary>Copied with the label, so that a copy owns the images that were copied with it.</summary>
     [Copied]
-    private List<ImageInfo> m_ImagesPool = [];
+    private List<ImageInfo> m_imagesPool = [];
 
     private int m_imagePoolUseIndex;
     private long m_refreshIndex;
@@ -54,9 +54,9 @@ public partial class LinkImageText
 
     private void GetImageInfo(string imageName, Vector2 position, Vector2 size, Color color)
     {
-        if (m_imagePoolUseIndex == m_ImagesPool.Count)
-            m_ImagesPool.Add(new ImageInfo());
-        var info = m_ImagesPool[m_imagePoolUseIndex++];
+        if (m_imagePoolUseIndex == m_imagesPool.Count)
+            m_imagesPool.Add(new ImageInfo());
+        var info = m_imagesPool[m_imagePoolUseIndex++];
         (info.imageName, info.LocalPos, info.SizeDelta, info.Color) = (imageName, position, size, color);
     }
 
@@ -65,7 +65,7 @@ public partial class LinkImageText
         m_refreshIndex++;
         for (var i = 0; i < m_imagePoolUseIndex; i++)
         {
-            var info = m_ImagesPool[i];
+            var info = m_imagesPool[i];
             if (info.Image.IsMissing())
                 (info.Image, info.ShownName) = (GetNewImage("Image"), null);
             Place(info.Image, info.LocalPos, info.SizeDelta, info.Color);
@@ -80,7 +80,7 @@ public partial class LinkImageText
 
     private void LoadSprite(ImageInfo info)
     {
-        if (EmojiSpriteDic.TryGetValue(info.imageName, out var emoji))
+        if (s_emojiSpriteDic.TryGetValue(info.imageName, out var emoji))
         {
             info.Show(emoji);
             return;
@@ -96,8 +96,8 @@ public partial class LinkImageText
 
     private void HideImagesFrom(int index)
     {
-        for (; index < m_ImagesPool.Count; index++)
-            m_ImagesPool[index].Image.OrNull()?.Enabled = false;
+        for (; index < m_imagesPool.Count; index++)
+            m_imagesPool[index].Image.OrNull()?.Enabled = false;
     }
 
     private Image GetNewImage(string name)

@@ -6,12 +6,12 @@ namespace Client;
 // Links and marks are ranges of m_OutputText, in which every UTF-16 unit has one quad.
 public partial class LinkImageText
 {
-    private static readonly StringBuilder s_ShowTextBuilder = new();
+    private static readonly StringBuilder s_showTextBuilder = new();
 
-    private readonly List<HrefInfo> m_HrefInfos = [];
+    private readonly List<HrefInfo> m_hrefInfos = [];
     private readonly List<MarkInfo> m_markInfos = [];
-    private string m_OutputText = "";
-    private (string Text, bool Links, bool Marks, int Emoji)? _parsed;
+    private string m_outputText = "";
+    private (string Text, bool Links, bool Marks, int Emoji)? m_parsed;
 
     [GeneratedRegex(@"<href=([^>\n\s]+)>(.*?)(</href>)", RegexOptions.Singleline)]
     private static partial Regex s_HrefRegex { get; }
@@ -25,7 +25,7 @@ public partial class LinkImageText
     /// <summary>Reads the text anew, as after a change of the switches.</summary>
     public void UpdateQuadImage()
     {
-        _parsed = null;
+        m_parsed = null;
         SetMeshDirty();
     }
 
@@ -52,7 +52,7 @@ public partial class LinkImageText
     /// <summary>Finds the links, marks and emoji of a text and gives what is left to show.</summary>
     protected virtual string GetOutputText(string input)
     {
-        m_HrefInfos.Clear();
+        m_hrefInfos.Clear();
         m_markInfos.Clear();
         input = input.Replace(' ', '\u00A0');
         if (m_supportEmojiForInput)
@@ -74,11 +74,11 @@ public partial class LinkImageText
     private void ParseIfChanged()
     {
         // Emoji pictures arrive one by one, and a text that was set before them gets them at its next layout.
-        var source = (text, m_supportHrefRegex, m_supportMark, m_supportEmoji ? EmojiSpriteDic.Count : -1);
-        if (_parsed == source)
+        var source = (text, m_supportHrefRegex, m_supportMark, m_supportEmoji ? s_emojiSpriteDic.Count : -1);
+        if (m_parsed == source)
             return;
-        _parsed = source;
-        m_OutputText = GetOutputText(text);
+        m_parsed = source;
+        m_outputText = GetOutputText(text);
     }
 
     private string TakeMarkupOut(string input)
@@ -96,18 +96,18 @@ public partial class LinkImageText
         }
 
         var shownIndex = new int[input.Length];
-        s_ShowTextBuilder.Clear();
+        s_showTextBuilder.Clear();
         for (var i = 0; i < input.Length; i++)
         {
-            shownIndex[i] = s_ShowTextBuilder.Length;
+            shownIndex[i] = s_showTextBuilder.Length;
             if (!isMarkup[i])
-                s_ShowTextBuilder.Append(input[i]);
+                s_showTextBuilder.Append(input[i]);
         }
 
         foreach (var groups in links.Select(link => link.Groups))
         {
             var color = GetHerfStringUnderLineColor(groups[2].Value);
-            m_HrefInfos.Add(new HrefInfo(shownIndex[groups[2].Index], shownIndex[groups[3].Index], groups[1].Value, color));
+            m_hrefInfos.Add(new HrefInfo(shownIndex[groups[2].Index], shownIndex[groups[3].Index], groups[1].Value, color));
         }
 
         foreach (var groups in marks.Select(mark => mark.Groups))
@@ -117,7 +117,7 @@ public partial class LinkImageText
             m_markInfos.Add(new MarkInfo(shownIndex[groups[2].Index], shownIndex[groups[3].Index], color, frame));
         }
 
-        return s_ShowTextBuilder.ToString();
+        return s_showTextBuilder.ToString();
     }
 
     /// <summary>A link, with one box for each line that it covers.</summary>

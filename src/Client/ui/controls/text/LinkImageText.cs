@@ -21,7 +21,7 @@ public partial class LinkImageText : LanguageText, IClickTarget
     public bool m_supportMark;
     public bool m_supportHrefRegex = true;
 
-    private bool redrawUnderLine;
+    private bool m_redrawUnderLine;
 
     /// <summary>Raised with the name of the link that was tapped.</summary>
     public Signal<string> onHrefClick { get; } = new();
@@ -34,7 +34,7 @@ public partial class LinkImageText : LanguageText, IClickTarget
         get
         {
             ParseIfChanged();
-            return m_OutputText;
+            return m_outputText;
         }
     }
 
@@ -45,7 +45,7 @@ public partial class LinkImageText : LanguageText, IClickTarget
         var point = Vector2.Zero;
         if (!RectTransform.ScreenToLocal(e.Position, e.Camera, ref point))
             return;
-        if (m_HrefInfos.Find(link => link.boxes.Exists(box => box.Contains(point))) is { } tapped)
+        if (m_hrefInfos.Find(link => link.boxes.Exists(box => box.Contains(point))) is { } tapped)
             onHrefClick.Invoke(tapped.name);
     }
 
@@ -62,16 +62,16 @@ public partial class LinkImageText : LanguageText, IClickTarget
         }
 
         PlaceEmoji(layout);
-        foreach (var link in m_HrefInfos)
+        foreach (var link in m_hrefInfos)
             FindBoxes(layout, link);
-        redrawUnderLine = true;
+        m_redrawUnderLine = true;
         m_imageRefreshProcess = ImageRefreshProcess.RebuildMesh;
     }
 
     /// <summary>Objects cannot be made while meshes are built; made here, they are still drawn in the same frame.</summary>
     protected override void OnBeforeDraw()
     {
-        if (redrawUnderLine)
+        if (m_redrawUnderLine)
             AddUnderLine();
         if (m_imageRefreshProcess == ImageRefreshProcess.RebuildMesh)
             ApplyImages();
@@ -99,9 +99,9 @@ public partial class LinkImageText : LanguageText, IClickTarget
 
     private void AddUnderLine()
     {
-        redrawUnderLine = false;
+        m_redrawUnderLine = false;
         var number = 1;
-        foreach (var link in m_HrefInfos)
+        foreach (var link in m_hrefInfos)
         {
             foreach (var box in link.boxes)
             {

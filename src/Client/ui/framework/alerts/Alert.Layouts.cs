@@ -8,7 +8,7 @@ public sealed partial class Alert
     private string TemplateName => this switch
     {
         { m_currencyRemind: not null } => RS.AlertRemind,
-        { m_AlertToggle: not null } => RS.AlertRemindNoCurrency,
+        { m_alertToggle: not null } => RS.AlertRemindNoCurrency,
         { m_left: not null, m_right: not null } => RS.Alert,
         _ => RS.AlertMin,
     };
@@ -16,16 +16,16 @@ public sealed partial class Alert
     /// <summary>Marks the alert as wanted and names the template to build it from.</summary>
     internal string BeginShow()
     {
-        _isAwaited = gameObject.IsMissing();
+        m_isAwaited = gameObject.IsMissing();
         return TemplateName;
     }
 
     internal void Build(SceneObject template, SceneObject container)
     {
-        if (!_isAwaited)
+        if (!m_isAwaited)
             return;
 
-        _isAwaited = false;
+        m_isAwaited = false;
         var root = gameObject = CoreUtils.assetService.Instantiate(template);
         root.SetParent(container);
         root.Rect()!.Stretch();
@@ -40,7 +40,7 @@ public sealed partial class Alert
                 FillReminder(root.AddHotFixViewComponent(new UI_Common_AlertSureView()), m_currencyRemind!);
                 break;
             case RS.AlertRemindNoCurrency:
-                FillToggle(root.AddHotFixViewComponent(new UI_Common_AlertSure2View()), m_AlertToggle!);
+                FillToggle(root.AddHotFixViewComponent(new UI_Common_AlertSure2View()), m_alertToggle!);
                 break;
             case RS.Alert:
                 FillTwoButtons(root.AddHotFixViewComponent(new UI_Common_AlertView()), m_left!, m_right!);
@@ -109,7 +109,7 @@ public sealed partial class Alert
     {
         title.text = m_title ?? DefaultTitle();
         content.text = m_text ?? DefaultText();
-        contentTextCom = content;
+        m_contentTextCom = content;
     }
 
     // Closing is a listener of its own, so that a callback that fails cannot leave the alert over the game.

@@ -10,12 +10,12 @@ public sealed partial class Alert : UIPopValue
     private int m_currentTimer;
     private int m_sortingOrder;
     private AlertCurrencyRemind? m_currencyRemind;
-    private AlertToggle? m_AlertToggle;
+    private AlertToggle? m_alertToggle;
     private bool m_reverseButton;
     private bool m_canAndroidBack = true;
     private Action<LanguageText>? m_refreshCallback;
-    private LanguageText? contentTextCom;
-    private bool _isAwaited;
+    private LanguageText? m_contentTextCom;
+    private bool m_isAwaited;
 
     private Alert(string? text, string? title) => (m_text, m_title) = (text, title);
 
@@ -23,19 +23,19 @@ public sealed partial class Alert : UIPopValue
     public SceneObject? gameObject { get; private set; }
 
     /// <summary>It is on screen, or waits for its template.</summary>
-    public bool IsOpen => _isAwaited || gameObject.Exists();
+    public bool IsOpen => m_isAwaited || gameObject.Exists();
 
     public static Alert CreateAlert(string? text, string? title = null) => new(text, title);
 
-    public static Alert CreateAlert(int languageID, string? title = null) => new(LanguageUtils.getText(languageID), title);
+    public static Alert CreateAlert(int languageID, string? title = null) => new(Text(languageID), title);
 
-    public static string DefaultTitle() => LanguageUtils.getText(100035);
+    public static string DefaultTitle() => Text(100035);
 
     public static string DefaultText() => "错误：没有内容的Alert";
 
-    public static string DefaultLeftText() => LanguageUtils.getText(192010);
+    public static string DefaultLeftText() => Text(192010);
 
-    public static string DefaultRightText() => LanguageUtils.getText(100036);
+    public static string DefaultRightText() => Text(100036);
 
     /// <param name="buttonEvent">Runs on a click.</param>
     /// <param name="buttonText">Null for the layout's default.</param>
@@ -66,7 +66,7 @@ public sealed partial class Alert : UIPopValue
     /// <summary>Shows a do-not-remind toggle; a click on the right button calls back with its state.</summary>
     public Alert SetAlertToggle(Action<bool>? buttonEvent = null)
     {
-        m_AlertToggle = new AlertToggle(buttonEvent);
+        m_alertToggle = new AlertToggle(buttonEvent);
         return this;
     }
 
@@ -101,7 +101,7 @@ public sealed partial class Alert : UIPopValue
     /// <summary>Closes the alert. One that still waits for its template will not appear.</summary>
     public void DestroySelf()
     {
-        _isAwaited = false;
+        m_isAwaited = false;
         CoreUtils.uiManager?.RemoveUIPopStack(this);
         gameObject?.Destroy();
     }
@@ -131,7 +131,7 @@ public sealed partial class Alert : UIPopValue
         if (gameObject.IsMissing())
             return;
 
-        m_refreshCallback?.Invoke(contentTextCom!);
+        m_refreshCallback?.Invoke(m_contentTextCom!);
         if (isCounting || m_refreshCallback != null)
             Tween.Sequence(gameObject).Wait(1).Call(CompleteTimer);
     }

@@ -4,24 +4,24 @@ namespace Client;
 public sealed class AlertManager : TSingleton<AlertManager>
 {
     private readonly TemplateCache m_assets = new();
-    private readonly List<Alert> _shown = [];
+    private readonly List<Alert> m_shown = [];
 
     public void ShowAlert(Alert alert) => m_assets.Load(alert.BeginShow(), template =>
     {
         if (template == null || CoreUtils.uiManager?.GetUILayer(UILayer.TipLayer).Object.Find("pl_dialog") is not { } container)
             return;
 
-        _shown.RemoveAll(other => other.gameObject.IsMissing());
-        _shown.Add(alert);
+        m_shown.RemoveAll(other => other.gameObject.IsMissing());
+        m_shown.Add(alert);
         alert.Build(template, container);
     });
 
     /// <summary>Closes every alert without calling back, and forgets the templates.</summary>
     public void Clear()
     {
-        foreach (var alert in _shown)
+        foreach (var alert in m_shown)
             alert.DestroySelf();
-        _shown.Clear();
+        m_shown.Clear();
         m_assets.Clear();
     }
 }

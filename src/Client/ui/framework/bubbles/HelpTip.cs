@@ -61,14 +61,14 @@ public sealed class HelpTip
 
     public HelpTip Show()
     {
-        AppFacade.GetInstance().SendNotification(CmdConstant.AudioHelpTip, new AudioData { IsOpenTip = true });
+        Notify(CmdConstant.AudioHelpTip, new AudioData { IsOpenTip = true });
         CoreUtils.uiManager.CloseUI(UI.s_helpTip, IsForceClose: true);
         CoreUtils.uiManager.ShowUI(UI.s_helpTip, null, m_data);
         return this;
     }
 
     /// <summary>Closes whichever tip is open.</summary>
-    public void Close() => CoreUtils.uiManager.CloseUI(UI.s_helpTip);
+    public void Close() => UI.s_helpTip.Close();
 
     private static Vector3 AnchorOf(SceneObject node) => node.Rect() is { } rect ? rect.LocalToWorld(rect.Rect.Center) : node.Position;
 

@@ -21,20 +21,6 @@ public sealed partial class HelpTipMediator : WindowMediator<HelpTipView>
 
     private RectTransform Background => view.m_img_bg_PolygonImage.RectTransform;
 
-    public override string[] ListNotificationInterests() => [CmdConstant.FilterHelpTip];
-
-    public override void HandleNotification(Notification notification)
-    {
-        if (m_helpTipData is not { } data || notification.Body is not (Vector2 or Vector3))
-            return;
-
-        data.position = notification.Body is Vector3 point
-            ? BubbleSpace.Of(point, isUI: false)
-            : BubbleSpace.OfScreenPoint((Vector2)notification.Body);
-        data.style = HelpTipData.Style.autoFilter;
-        Place(data, data.style);
-    }
-
     public override void Update()
     {
         // The release that has opened the tip must not close it.
@@ -55,6 +41,8 @@ public sealed partial class HelpTipMediator : WindowMediator<HelpTipView>
     }
 
     public override void WinClose() => m_skipFirstFrame = true;
+
+    protected override void Listen() => OnRaw(CmdConstant.FilterHelpTip, MoveTo);
 
     protected override void InitData() => m_helpTipData = view.data as HelpTipData;
 
@@ -104,7 +92,7 @@ public sealed partial class HelpTipMediator : WindowMediator<HelpTipView>
         child.LocalScale = Vector3.One;
         child.Rect()?.AnchoredPosition = place;
         view.m_lbl_text_LanguageText.text = "";
-        view.m_sv_list_text_ListView.Object.SetActive(false);
+        view.m_sv_list_text_ListView.SetVisible(false);
         Background.Size = size + Frame;
     }
 
@@ -130,7 +118,19 @@ public sealed partial class HelpTipMediator : WindowMediator<HelpTipView>
     private void OnClose()
     {
         m_helpTipData = null;
-        SendNotification(CmdConstant.AudioHelpTip, new AudioData { IsOpenTip = false, AudioEvent = AudioEvent.WindowTipClose });
-        CoreUtils.uiManager.CloseUI(UI.s_helpTip);
+        Notify(CmdConstant.AudioHelpTip, new AudioData { IsOpenTip = false, AudioEvent = AudioEvent.WindowTipClose });
+        UI.s_helpTip.Close();
+    }
+
+    private void MoveTo(Notification notification)
+    {
+        if (m_helpTipData is not { } data || notification.Body is not (Vector2 or Vector3))
+            return;
+
+        data.position = notification.Body is Vector3 point
+            ? BubbleSpace.Of(point, isUI: false)
+            : BubbleSpace.OfScreenPoint((Vector2)notification.Body);
+        data.style = HelpTipData.Style.autoFilter;
+        Place(data, data.style);
     }
 }

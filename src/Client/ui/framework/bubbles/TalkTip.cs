@@ -22,7 +22,7 @@ public sealed class TalkTip
 
     public TalkTip Show()
     {
-        CoreUtils.uiManager.CloseUI(UI.s_talkTip);
+        UI.s_talkTip.Close();
         CoreUtils.uiManager.ShowUI(UI.s_talkTip, null, m_data);
         return this;
     }

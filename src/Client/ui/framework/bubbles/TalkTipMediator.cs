@@ -26,7 +26,7 @@ public sealed class TalkTipMediator : WindowMediator<TalkTipView>
             return;
 
         m_closeTime = double.PositiveInfinity;
-        CoreUtils.uiManager.CloseUI(UI.s_talkTip);
+        UI.s_talkTip.Close();
     }
 
     protected override void BindUIData() => InitView();
@@ -48,7 +48,7 @@ public sealed class TalkTipMediator : WindowMediator<TalkTipView>
     {
         view.gameObject.Get<Animator>()?.Enabled = false;
         view.gameObject.Get<CanvasGroup>()?.Alpha = 1;
-        view.m_pl_pos.Object.SetActive(false);
+        view.m_pl_pos.SetVisible(false);
 
         var (bubble, arrow) = (view.m_pl_HeroTalk_PolygonImage.RectTransform, view.m_img_arrowSideR2_PolygonImage.RectTransform);
         var label = view.m_lbl_tex_2_LanguageText;

@@ -7,7 +7,7 @@ public partial class UI_Pop_TalkTip_SubView
 {
     private static readonly Vector2 s_margin = new(40, 20);
 
-    public void SetLanguageId(int id) => m_lbl_text_LanguageText.text = LanguageUtils.getText(id);
+    public void SetLanguageId(int id) => m_lbl_text_LanguageText.Set(id);
 
     /// <summary>Fits the bubble around its text, which wraps at that width.</summary>
     public void UpdateBgSize(float maxWidth) => FitAround(m_lbl_text_LanguageText, m_img_bg_PolygonImage.RectTransform, maxWidth);

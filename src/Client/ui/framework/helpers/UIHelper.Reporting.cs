@@ -13,7 +13,7 @@ public static partial class UIHelper
     public static void Reporting(
         long targetId, string nickName, string reportingContent, string noticeStr, Action? okCallback = null, Action? cancelCallback = null)
     {
-        Alert.CreateAlert(noticeStr, LanguageUtils.getText(ReportTitleText)).SetLeftButton(cancelCallback).SetRightButton(Send).Show();
+        Alert.CreateAlert(noticeStr, Text(ReportTitleText)).SetLeftButton(cancelCallback).SetRightButton(Send).Show();
 
         void Send()
         {

@@ -67,7 +67,7 @@ public static partial class UIHelper
             return;
         }
 
-        AppFacade.GetInstance().SendNotification(CmdConstant.TipRewardGroup, rewardGroupDataList);
+        Notify(CmdConstant.TipRewardGroup, rewardGroupDataList);
         foreach (var (start, reward) in rewards.Zip(rewardGroupDataList))
             FlyRewardEffect(start, reward);
     }
@@ -76,7 +76,7 @@ public static partial class UIHelper
     public static void FlyRewardEffect(RectTransform? reward, List<RewardGroupData> rewardGroupDataList, bool sendTips)
     {
         if (sendTips)
-            AppFacade.GetInstance().SendNotification(CmdConstant.TipRewardGroup, rewardGroupDataList);
+            Notify(CmdConstant.TipRewardGroup, rewardGroupDataList);
         foreach (var data in rewardGroupDataList)
             FlyRewardEffect(reward, data);
     }
@@ -98,8 +98,8 @@ public static partial class UIHelper
         }
 
         var entries = contents.Select(entry =>
-            LanguageUtils.getTextFormat(200030, LanguageUtils.getTextFormat(entry.name), ClientUtils.FormatComma(entry.number)));
-        Tip.CreateTip(LanguageUtils.getTextFormat(300237, string.Join(' ', entries))).Show();
+            Text(200030, LanguageUtils.getTextFormat(entry.name), ClientUtils.FormatComma(entry.number)));
+        Tip.CreateTip(Text(300237, string.Join(' ', entries))).Show();
         FlyRewardEffect(reward.Rect(), contents, sendTips: false);
     }
 

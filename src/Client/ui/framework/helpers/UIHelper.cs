@@ -14,7 +14,7 @@ public static partial class UIHelper
             return;
         }
 
-        Alert.CreateAlert(LanguageUtils.getTextFormat(300072, price), LanguageUtils.getText(730184))
+        Alert.CreateAlert(Text(300072, price), Text(730184))
             .SetLeftButton()
             .SetRightButton()
             .SetCurrencyRemind(Confirm, price)
@@ -31,8 +31,8 @@ public static partial class UIHelper
     /// <summary>Points the guide's finger at a target, opening its window if need be.</summary>
     public static void ShowFinger(object param)
     {
-        if (CoreUtils.uiManager.ExistUI(UI.s_fingerInfo))
-            AppFacade.GetInstance().SendNotification(CmdConstant.ShowFinger, param);
+        if (UI.s_fingerInfo.IsOpen)
+            Notify(CmdConstant.ShowFinger, param);
         else
             CoreUtils.uiManager.ShowUI(UI.s_fingerInfo, null, param);
     }

@@ -6,12 +6,12 @@ public sealed class UI_Win_HyperlinksMediator(SceneObject go) : WindowMediator<U
     public const string NameMediator = nameof(UI_Win_HyperlinksMediator);
 
     // The window is not on the window stack, so it takes the back key as an alert does.
-    private readonly BackKey _backKey = new();
+    private readonly BackKey m_backKey = new();
 
     public override void OnRemove()
     {
         base.OnRemove();
-        CoreUtils.uiManager?.RemoveUIPopStack(_backKey);
+        CoreUtils.uiManager?.RemoveUIPopStack(m_backKey);
     }
 
     protected override void InitData()
@@ -24,7 +24,7 @@ public sealed class UI_Win_HyperlinksMediator(SceneObject go) : WindowMediator<U
         CoreUtils.logService.Info($"Frame:{webView.Frame}");
     }
 
-    protected override void BindUIEvent() => CoreUtils.uiManager.AddUIPopStack(_backKey);
+    protected override void BindUIEvent() => CoreUtils.uiManager.AddUIPopStack(m_backKey);
 
     private sealed class BackKey : UIPopValue
     {

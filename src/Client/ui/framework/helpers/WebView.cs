@@ -31,7 +31,7 @@ public sealed class WebView : Component
 
         // The query can hold the player's session, so it is not shown.
         Address?.text = Url == null
-            ? LanguageUtils.getText(BadAddressText)
+            ? Text(BadAddressText)
             : new Uri(Url).GetComponents(UriComponents.SchemeAndServer | UriComponents.Path, UriFormat.UriEscaped);
         OpenButton?.Object.SetActive(Url != null);
     }

@@ -8,7 +8,7 @@ namespace Client;
 public sealed class ScrollMessage(ChatMarqueeDefine row) : IOutScrollMsgClip
 {
     public readonly ChatMarqueeDefine ChatMarqueeDefine = row;
-    public string Msg = LanguageUtils.getText(row.l_des);
+    public string Msg = Text(row.l_des);
     public int PlayTimes;
     public bool IsFinish;
     public List<string> contents = [];

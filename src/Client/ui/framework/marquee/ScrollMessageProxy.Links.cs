@@ -7,8 +7,8 @@ public sealed partial class ScrollMessageProxy
 {
     private const int JumpQuestionText = 750040;
 
-    private readonly List<ScrollMsgClip> mClickMsgs = [];
-    private Alert? _question;
+    private readonly List<ScrollMsgClip> m_clickMsgs = [];
+    private Alert? m_question;
 
     public void OnLinkTextClick(string? str, ScrollMsgClip? msg)
     {
@@ -19,11 +19,11 @@ public sealed partial class ScrollMessageProxy
         }
 
         // The back key closes the question without a call, so it is the open question that holds further links back.
-        if (_question?.IsOpen == true)
+        if (m_question?.IsOpen == true)
             return;
 
-        mClickMsgs.Clear();
-        mClickMsgs.Add(msg);
+        m_clickMsgs.Clear();
+        m_clickMsgs.Add(msg);
         DealClickScrollMsg(str, msg);
     }
 
@@ -56,12 +56,12 @@ public sealed partial class ScrollMessageProxy
     {
         if (msg == null)
             CoreUtils.logService.Error("AbandonClickedMsg -> msg is null:{0}", true);
-        else if (!mClickMsgs.Remove(msg))
+        else if (!m_clickMsgs.Remove(msg))
             CoreUtils.logService.Error("AbandonClickedMsg -> msg is uninclude:{0}", msg.msg);
     }
 
     public void PopConfirmView(int detailId, Action? left, Action? right, string? title = null) =>
-        _question = Alert.CreateAlert(detailId, title).SetLeftButton(left).SetRightButton(right).Show();
+        m_question = Alert.CreateAlert(detailId, title).SetLeftButton(left).SetRightButton(right).Show();
 
     /// <returns>In server units.</returns>
     private static Vector2? ReadPlace(string? argument) => argument?.Split(',') is [var first, var second]
@@ -71,7 +71,7 @@ public sealed partial class ScrollMessageProxy
 
     private void DropQuestion()
     {
-        _question?.DestroySelf();
-        mClickMsgs.Clear();
+        m_question?.DestroySelf();
+        m_clickMsgs.Clear();
     }
 }

@@ -9,10 +9,10 @@ public sealed partial class ScrollMessageProxy : GameProxy
 
     private const float PauseAfterInterruption = 1;
 
-    private readonly List<ScrollMessage> m_ScrollMsgs = [];
-    private readonly List<ScrollMsgClip> m_ScrollMsgClips = [];
-    private readonly Queue<MsgGS2CLMagicLampNotice> mStorageNotices = [];
-    private Timer? _resumeTimer;
+    private readonly List<ScrollMessage> m_scrollMsgs = [];
+    private readonly List<ScrollMsgClip> m_scrollMsgClips = [];
+    private readonly Queue<MsgGS2CLMagicLampNotice> m_storageNotices = [];
+    private Timer? m_resumeTimer;
 
     /// <summary>A showing is under way.</summary>
     public bool IsWork { get; private set; }
@@ -31,12 +31,12 @@ public sealed partial class ScrollMessageProxy : GameProxy
     public override void OnRemove()
     {
         IsCanShow = IsWork = false;
-        _resumeTimer?.Cancel();
-        foreach (var message in m_ScrollMsgs)
+        m_resumeTimer?.Cancel();
+        foreach (var message in m_scrollMsgs)
             message.Dispose();
-        m_ScrollMsgs.Clear();
-        m_ScrollMsgClips.Clear();
-        mStorageNotices.Clear();
+        m_scrollMsgs.Clear();
+        m_scrollMsgClips.Clear();
+        m_storageNotices.Clear();
         DropQuestion();
         CloseWindow();
         ClientUtils.RemovePauseCallback(OnGameSwitchFrontBackState);
@@ -46,7 +46,7 @@ public sealed partial class ScrollMessageProxy : GameProxy
     public void GameComeInMainMediator()
     {
         IsCanShow = true;
-        while (mStorageNotices.TryDequeue(out var notice))
+        while (m_storageNotices.TryDequeue(out var notice))
             OnScrollMsgNotice(notice);
     }
 
@@ -54,7 +54,7 @@ public sealed partial class ScrollMessageProxy : GameProxy
     {
         if (!IsCanShow)
         {
-            mStorageNotices.Enqueue(any);
+            m_storageNotices.Enqueue(any);
             return;
         }
 
@@ -66,8 +66,8 @@ public sealed partial class ScrollMessageProxy : GameProxy
 
         var message = new ScrollMessage(row) { OutCall = AddScrollMsgClip };
         message.InitScrollMessageData(any);
-        m_ScrollMsgs.RemoveAll(older => older.IsFinish);
-        m_ScrollMsgs.Add(message);
+        m_scrollMsgs.RemoveAll(older => older.IsFinish);
+        m_scrollMsgs.Add(message);
         message.Enable();
         message.OutClip();
     }
@@ -75,35 +75,35 @@ public sealed partial class ScrollMessageProxy : GameProxy
     /// <summary>Queues a showing by priority, then by interval, then by arrival.</summary>
     public void AddScrollMsgClip(ScrollMsgClip? clip)
     {
-        if (clip == null || m_ScrollMsgClips.Contains(clip))
+        if (clip == null || m_scrollMsgClips.Contains(clip))
         {
             CoreUtils.logService.Error(clip == null ? "AddOneScrollMsg is null -> {0}" : "当前跑马灯片元已经播放过 is null -> {0}", clip == null);
             return;
         }
 
         var rank = (clip.priority, clip.interval);
-        var before = m_ScrollMsgClips.FindLastIndex(other => (other.priority, other.interval).CompareTo(rank) <= 0);
-        m_ScrollMsgClips.Insert(before + 1, clip);
+        var before = m_scrollMsgClips.FindLastIndex(other => (other.priority, other.interval).CompareTo(rank) <= 0);
+        m_scrollMsgClips.Insert(before + 1, clip);
         if (!IsWork && IsCanShow)
             ExcuetScrollMsg();
     }
 
-    public int GetCount() => m_ScrollMsgClips.Count;
+    public int GetCount() => m_scrollMsgClips.Count;
 
     /// <summary>Plays the next showing, or closes the marquee if there is none.</summary>
     public void ExcuetScrollMsg()
     {
-        IsWork = m_ScrollMsgClips.Count > 0;
+        IsWork = m_scrollMsgClips.Count > 0;
         if (!IsWork)
         {
             CloseWindow();
             return;
         }
 
-        var clip = m_ScrollMsgClips[0];
-        m_ScrollMsgClips.RemoveAt(0);
-        if (CoreUtils.uiManager.ExistUI(UI.s_scrollMessage))
-            SendNotification(CmdConstant.AddScrollMessage, clip);
+        var clip = m_scrollMsgClips[0];
+        m_scrollMsgClips.RemoveAt(0);
+        if (UI.s_scrollMessage.IsOpen)
+            Notify(CmdConstant.AddScrollMessage, clip);
         else
             CoreUtils.uiManager.ShowUI(UI.s_scrollMessage, null, clip);
     }
@@ -115,13 +115,13 @@ public sealed partial class ScrollMessageProxy : GameProxy
             return;
 
         clip.finishDelegete?.Invoke();
-        _resumeTimer = Timer.Start(PauseAfterInterruption, ExcuetScrollMsg);
+        m_resumeTimer = Timer.Start(PauseAfterInterruption, ExcuetScrollMsg);
     }
 
     private static void CloseWindow()
     {
         if (CoreUtils.uiManager?.ExistUI(UI.s_scrollMessage) == true)
-            CoreUtils.uiManager.CloseUI(UI.s_scrollMessage);
+            UI.s_scrollMessage.Close();
     }
 
     private void OnGameSwitchFrontBackState(bool inFront) => IsBackStage = !inFront;

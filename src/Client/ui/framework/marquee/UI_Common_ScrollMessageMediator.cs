@@ -18,33 +18,25 @@ public sealed class UI_Common_ScrollMessageMediator(SceneObject go) : WindowMedi
     private float m_closeTime;
     private ScrollMessageProxy? m_msgProxy;
     private Timer? m_timer;
-    private ScrollMsgClip? mCurMsg;
+    private ScrollMsgClip? m_curMsg;
 
     private LinkImageText Label => view.m_lbl_content_LinkImageText;
 
     private Animator Panel => view.m_pl_offset_Animator;
 
-    public override string[] ListNotificationInterests() => [CmdConstant.AddScrollMessage];
-
-    public override void HandleNotification(Notification notification)
-    {
-        if (notification.Body == null)
-            CoreUtils.logService.Error("UI_Common_ScrollMessageMediator -> HandleNotification notification.Body is null: {0}", true);
-        else if (notification.Body is ScrollMsgClip clip)
-            SetViewData(clip);
-    }
-
     public override void WinClose()
     {
         ClearTimer();
-        if (mCurMsg != null)
-            m_msgProxy?.OnShowingInterrupted(mCurMsg);
-        mCurMsg = null;
+        if (m_curMsg != null)
+            m_msgProxy?.OnShowingInterrupted(m_curMsg);
+        m_curMsg = null;
     }
+
+    protected override void Listen() => OnRaw(CmdConstant.AddScrollMessage, OnAdded);
 
     protected override void InitData()
     {
-        m_msgProxy = AppFacade.GetInstance().RetrieveProxy<ScrollMessageProxy>();
+        m_msgProxy = FindProxy<ScrollMessageProxy>();
         m_moveSpeed *= CoreUtils.Config.scrollMessageSpeedMul;
         m_showTime = UIHelper.GetLengthByName(Panel, m_showAniName);
         m_closeTime = UIHelper.GetLengthByName(Panel, m_closeAniName);
@@ -60,12 +52,12 @@ public sealed class UI_Common_ScrollMessageMediator(SceneObject go) : WindowMedi
     protected override void BindUIEvent() => Label.onHrefClick.AddListener(target =>
     {
         if (CheckIsCanClick())
-            m_msgProxy?.OnLinkTextClick(target, mCurMsg);
+            m_msgProxy?.OnLinkTextClick(target, m_curMsg);
     });
 
     /// <summary>Only while the main interface is all that is open.</summary>
     private static bool CheckIsCanClick() =>
-        CoreUtils.uiManager.ExistUI(UI.s_mainInterface)
+        UI.s_mainInterface.IsOpen
         && Enumerable.Range(1, 8).Sum(layer => CoreUtils.uiManager.LayerActiveViewCount((UILayer)layer)) <= 1;
 
     private static string TextOf(ScrollMsgClip clip)
@@ -87,7 +79,7 @@ public sealed class UI_Common_ScrollMessageMediator(SceneObject go) : WindowMedi
     private void SetViewData(ScrollMsgClip clip)
     {
         ClearTimer();
-        mCurMsg = clip;
+        m_curMsg = clip;
         Label.text = TextOf(clip).ReplaceLineEndings(" ");
         MoveUIPos();
         Panel.Play(OpenStateName, normalizedTime: 0);
@@ -125,8 +117,8 @@ public sealed class UI_Common_ScrollMessageMediator(SceneObject go) : WindowMedi
 
     private void Finish()
     {
-        var finished = mCurMsg;
-        mCurMsg = null;
+        var finished = m_curMsg;
+        m_curMsg = null;
         finished?.finishDelegete?.Invoke();
         m_msgProxy?.ExcuetScrollMsg();
     }
@@ -135,5 +127,13 @@ public sealed class UI_Common_ScrollMessageMediator(SceneObject go) : WindowMedi
     {
         m_timer?.Cancel();
         Tween.KillAll(Label.Object);
+    }
+
+    private void OnAdded(Notification notification)
+    {
+        if (notification.Body == null)
+            CoreUtils.logService.Error("UI_Common_ScrollMessageMediator -> HandleNotification notification.Body is null: {0}", true);
+        else if (notification.Body is ScrollMsgClip clip)
+            SetViewData(clip);
     }
 }

@@ -30,12 +30,12 @@ public sealed class TipRemindProxy() : GameProxy(ProxyNAME)
 
     private const ClientLocalDataType HideNameSlot = ClientLocalDataType.HideName;
 
-    private static PlayerProxy? m_playerProxy;
+    private static PlayerProxy? s_playerProxy;
 
     private static long Now => ServerTimeModule.Instance.GetServerTime();
 
     /// <summary>Takes the player's proxy of the new login.</summary>
-    public static new void Init() => m_playerProxy = AppFacade.GetInstance().RetrieveProxy<PlayerProxy>();
+    public static new void Init() => s_playerProxy = FindProxy<PlayerProxy>();
 
     public static int GetInt(string key, bool useRid = true) => Preferences.GetInt(StoreKey(key, useRid));
 
@@ -72,7 +72,7 @@ public sealed class TipRemindProxy() : GameProxy(ProxyNAME)
         return type switch
         {
             EnumClientSettingType.GuildGiftPlayerNameHide => IsNameHidden(config),
-            EnumClientSettingType.SampleMode => CoreUtils.uiManager.ExistUI(UI.s_Pop_WorldArmySimple),
+            EnumClientSettingType.SampleMode => UI.s_Pop_WorldArmySimple.IsOpen,
             _ => false,
         };
     }
@@ -92,13 +92,13 @@ public sealed class TipRemindProxy() : GameProxy(ProxyNAME)
         switch (type)
         {
             case EnumClientSettingType.GuildGiftPlayerNameHide:
-                m_playerProxy?.SetClientLocalData(HideNameSlot, value.ToString(CultureInfo.InvariantCulture));
+                s_playerProxy?.SetClientLocalData(HideNameSlot, value.ToString(CultureInfo.InvariantCulture));
                 break;
             case EnumClientSettingType.TroopHpShow:
-                AppFacade.GetInstance().SendNotification(CmdConstant.OnArmyHpShow);
+                Notify(CmdConstant.OnArmyHpShow);
                 break;
             case EnumClientSettingType.SampleMode:
-                AppFacade.GetInstance().SendNotification(CmdConstant.SwitchSampleMode, value != 0);
+                Notify(CmdConstant.SwitchSampleMode, value != 0);
                 break;
         }
     }
@@ -125,7 +125,7 @@ public sealed class TipRemindProxy() : GameProxy(ProxyNAME)
         {
             // This one lives on the server, where the role may have chosen it from another device.
             var isChosen = config.ID == (int)EnumClientSettingType.GuildGiftPlayerNameHide
-                && !string.IsNullOrEmpty(m_playerProxy?.GetClientLocalData(HideNameSlot));
+                && !string.IsNullOrEmpty(s_playerProxy?.GetClientLocalData(HideNameSlot));
             if (!isChosen)
                 SetRemindInfo(config, config.open);
         }
@@ -135,7 +135,7 @@ public sealed class TipRemindProxy() : GameProxy(ProxyNAME)
 
     public override void OnRemove() => Log.Info(" TipRemindProxy remove");
 
-    private static string StoreKey(string key, bool useRid) => useRid ? $"{key}{m_playerProxy?.Rid ?? 0}" : key;
+    private static string StoreKey(string key, bool useRid) => useRid ? $"{key}{s_playerProxy?.Rid ?? 0}" : key;
 
     private static SettingPersonalityDefine? SettingOf(EnumClientSettingType type) =>
         CoreUtils.dataService.QueryRecord<SettingPersonalityDefine>((int)type);
@@ -153,7 +153,7 @@ public sealed class TipRemindProxy() : GameProxy(ProxyNAME)
 
     private static bool IsNameHidden(SettingPersonalityDefine config)
     {
-        var stored = m_playerProxy?.GetClientLocalData(HideNameSlot);
+        var stored = s_playerProxy?.GetClientLocalData(HideNameSlot);
         if (string.IsNullOrEmpty(stored))
         {
             SetRemindInfo(config, config.open);

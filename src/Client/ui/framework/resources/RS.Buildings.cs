@@ -19,7 +19,7 @@ public static partial class RS
 
     /// <summary>Empty for a state that this client does not know.</summary>
     public static string GetBuildingStatusText(MapBuildingStatus status) =>
-        (uint)status < s_MapBuildingStatusText.Length ? LanguageUtils.getText(s_MapBuildingStatusText[(int)status]) : "";
+        (uint)status < s_MapBuildingStatusText.Length ? Text(s_MapBuildingStatusText[(int)status]) : "";
 
     public static string GetGuildBuildState(GuildBuildingListData data)
     {

@@ -3,23 +3,23 @@ namespace Client;
 /// <summary>The tip that names where the player is. A new one rewrites the shown one and starts its life anew.</summary>
 internal sealed class CityTipChannel : TipChannel
 {
-    private SceneObject? _showing;
-    private Tween? _life;
+    private SceneObject? m_showing;
+    private Tween? m_life;
 
     protected override string TemplateOf(Tip tip) => RS.Tip_City;
 
     protected override void Show(Tip tip, SceneObject template)
     {
-        if (CoreUtils.uiManager.ExistUI(UI.s_Loading))
+        if (UI.s_Loading.IsOpen)
             return;
 
-        _showing = tip.go = _showing.OrNull() ?? Instantiate(template);
-        _life?.Kill();
-        _life = After(Tip.QuickShowTime, () =>
+        m_showing = tip.go = m_showing.OrNull() ?? Instantiate(template);
+        m_life?.Kill();
+        m_life = After(Tip.QuickShowTime, () =>
         {
-            End(_showing);
-            _showing = null;
+            End(m_showing);
+            m_showing = null;
         });
-        FillPlate(_showing, tip.text);
+        FillPlate(m_showing, tip.text);
     }
 }

@@ -3,8 +3,8 @@ namespace Client;
 /// <summary>The tip in the middle of the screen. The newest takes the place of the shown one at once.</summary>
 internal sealed class MiddleTipChannel : TipChannel
 {
-    private SceneObject? _showing;
-    private Tween? _life;
+    private SceneObject? m_showing;
+    private Tween? m_life;
 
     public override void Clear()
     {
@@ -17,14 +17,14 @@ internal sealed class MiddleTipChannel : TipChannel
     protected override void Show(Tip tip, SceneObject template)
     {
         RemoveShowing();
-        _showing = tip.go = Instantiate(template);
-        _life = After(Tip.QuickShowTime, () => End(_showing));
-        FillPlate(_showing, tip.text);
+        m_showing = tip.go = Instantiate(template);
+        m_life = After(Tip.QuickShowTime, () => End(m_showing));
+        FillPlate(m_showing, tip.text);
     }
 
     private void RemoveShowing()
     {
-        _life?.Kill();
-        _showing?.Destroy();
+        m_life?.Kill();
+        m_showing?.Destroy();
     }
 }

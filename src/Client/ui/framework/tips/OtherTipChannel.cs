@@ -3,9 +3,9 @@ namespace Client;
 /// <summary>Tips made from the callers' own templates, one at a time, each for its own time.</summary>
 internal sealed class OtherTipChannel : TipChannel
 {
-    private Tween? _life;
+    private Tween? m_life;
 
-    protected override bool IsBusy => _life != null;
+    protected override bool IsBusy => m_life != null;
 
     protected override string TemplateOf(Tip tip) => tip.otherAssetData?.otherAssetName ?? "";
 
@@ -13,10 +13,10 @@ internal sealed class OtherTipChannel : TipChannel
     {
         var data = tip.otherAssetData!;
         var go = tip.go = Instantiate(template);
-        _life = After(data.showTimer, () =>
+        m_life = After(data.showTimer, () =>
         {
             End(go);
-            _life = null;
+            m_life = null;
             ShowNext();
         });
         data.openCallback?.Invoke(go);

@@ -11,7 +11,7 @@ public sealed class Tip
     /// <summary>Set when the tip is displayed.</summary>
     public SceneObject? go;
 
-    private static bool m_isInitTime;
+    private static bool s_isInitTime;
 
     private Tip(string? text, TipStyle style)
     {
@@ -43,7 +43,7 @@ public sealed class Tip
 
     public static Tip CreateTip(string? text, TipStyle style = TipStyle.Top) => new(text, style);
 
-    public static Tip CreateTip(int languageID, TipStyle style = TipStyle.Top) => new(LanguageUtils.getText(languageID), style);
+    public static Tip CreateTip(int languageID, TipStyle style = TipStyle.Top) => new(Text(languageID), style);
 
     /// <summary>A top tip with a formatted text. Mind that a literal 0 as the only argument is taken for a style.</summary>
     public static Tip CreateTip(int languageID, params object?[] args) => new(LanguageUtils.getTextFormat(languageID, args), TipStyle.Top);
@@ -70,12 +70,12 @@ public sealed class Tip
 
     private static void InitTime()
     {
-        if (m_isInitTime)
+        if (s_isInitTime)
             return;
 
         QuickShowTime = CoreUtils.Config.upTipAnimTimeOn;
         ShowTime = CoreUtils.Config.upTipKeepLife;
-        m_isInitTime = true;
+        s_isInitTime = true;
     }
 
     /// <summary>A tip made from a template of the caller's, which the callback fills in.</summary>

@@ -8,9 +8,9 @@ internal abstract class TipChannel
     private const float WidestMessage = 1300;
     private const float PlatePadding = 350;
 
-    private readonly Queue<Tip> _waiting = new();
-    private readonly TemplateCache _templates = new();
-    private bool _isLoading;
+    private readonly Queue<Tip> m_waiting = new();
+    private readonly TemplateCache m_templates = new();
+    private bool m_isLoading;
 
     /// <summary>While this holds tips wait; the channel calls <see cref="ShowNext"/> when it ends.</summary>
     protected virtual bool IsBusy => false;
@@ -19,11 +19,11 @@ internal abstract class TipChannel
 
     public void Enqueue(Tip tip)
     {
-        _waiting.Enqueue(tip);
+        m_waiting.Enqueue(tip);
         ShowNext();
     }
 
-    public virtual void Clear() => _waiting.Clear();
+    public virtual void Clear() => m_waiting.Clear();
 
     protected static SceneObject Instantiate(SceneObject template)
     {
@@ -62,18 +62,18 @@ internal abstract class TipChannel
 
     protected void ShowNext()
     {
-        if (_isLoading || IsBusy || !_waiting.TryPeek(out var tip))
+        if (m_isLoading || IsBusy || !m_waiting.TryPeek(out var tip))
             return;
 
-        _isLoading = true;
-        _templates.Load(TemplateOf(tip), template =>
+        m_isLoading = true;
+        m_templates.Load(TemplateOf(tip), template =>
         {
-            _isLoading = false;
+            m_isLoading = false;
 
             // The queue can have been cleared meanwhile.
-            if (_waiting.TryPeek(out var first) && first == tip)
+            if (m_waiting.TryPeek(out var first) && first == tip)
             {
-                _waiting.Dequeue();
+                m_waiting.Dequeue();
                 if (template != null && Container != null)
                     Guard.Run(() => Show(tip, template));
             }

@@ -10,22 +10,22 @@ internal sealed class TopTipChannel : TipChannel
     private const float PlatePadding = 300;
     private const float ScrollSpeed = 500;
 
-    private SceneObject? _showing;
-    private Tween? _lingering;
-    private bool _isInFirstPhase;
-    private bool _isReplacing;
+    private SceneObject? m_showing;
+    private Tween? m_lingering;
+    private bool m_isInFirstPhase;
+    private bool m_isReplacing;
 
-    protected override bool IsBusy => _isInFirstPhase || _isReplacing;
+    protected override bool IsBusy => m_isInFirstPhase || m_isReplacing;
 
     protected override string TemplateOf(Tip tip) => tip.style == Tip.TipStyle.AllianceHelp ? RS.Tip_AllianceHelp : RS.Tip_Up;
 
     protected override void Show(Tip tip, SceneObject template)
     {
-        _lingering?.Kill();
-        PushOut(_showing);
-        var go = _showing = tip.go = Instantiate(template);
+        m_lingering?.Kill();
+        PushOut(m_showing);
+        var go = m_showing = tip.go = Instantiate(template);
         var longMessage = tip.style == Tip.TipStyle.AllianceHelp ? FillHelp(go, tip) : FillTop(go, tip);
-        _isInFirstPhase = true;
+        m_isInFirstPhase = true;
         After(Tip.QuickShowTime, () => Scroll(longMessage));
     }
 
@@ -68,11 +68,11 @@ internal sealed class TopTipChannel : TipChannel
 
     private void EndFirstPhase()
     {
-        _isInFirstPhase = false;
-        _lingering = After(Tip.ShowTime, () =>
+        m_isInFirstPhase = false;
+        m_lingering = After(Tip.ShowTime, () =>
         {
-            End(_showing);
-            _showing = null;
+            End(m_showing);
+            m_showing = null;
         });
         ShowNext();
     }
@@ -85,10 +85,10 @@ internal sealed class TopTipChannel : TipChannel
             return;
         }
 
-        _isReplacing = true;
+        m_isReplacing = true;
         After(animation.PlayChangeAni(), () =>
         {
-            _isReplacing = false;
+            m_isReplacing = false;
             ShowNext();
         });
     }

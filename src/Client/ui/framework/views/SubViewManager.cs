@@ -4,22 +4,22 @@ namespace Client;
 public sealed class SubViewManager : TSingleton<SubViewManager>
 {
     // An array is replaced, never changed, so an observer added during a delivery is first called in the next.
-    private readonly Dictionary<string, SubViewObserver[]> observers_map = [];
+    private readonly Dictionary<string, SubViewObserver[]> m_observers_map = [];
 
     public void AddListener(string[]? notification, SceneObject go, Action<Notification> callback)
     {
         foreach (var name in notification ?? [])
-            observers_map[name] = [.. Living(name), new SubViewObserver(go, callback)];
+            m_observers_map[name] = [.. Living(name), new SubViewObserver(go, callback)];
     }
 
     /// <summary>Calls the observers from the newest to the oldest. One that rests in a pool stays listed and is passed over.</summary>
     public void NotifyObervers(Notification notification)
     {
-        if (!observers_map.TryGetValue(notification.Name, out var observers))
+        if (!m_observers_map.TryGetValue(notification.Name, out var observers))
             return;
 
         if (Array.Exists(observers, observer => observer.go.IsDestroyed))
-            observers_map[notification.Name] = Living(notification.Name);
+            m_observers_map[notification.Name] = Living(notification.Name);
         for (var i = observers.Length - 1; i >= 0; i--)
         {
             if (observers[i].go.Exists())
@@ -28,7 +28,7 @@ public sealed class SubViewManager : TSingleton<SubViewManager>
     }
 
     private SubViewObserver[] Living(string name) =>
-        Array.FindAll(observers_map.GetValueOrDefault(name, []), observer => !observer.go.IsDestroyed);
+        Array.FindAll(m_observers_map.GetValueOrDefault(name, []), observer => !observer.go.IsDestroyed);
 
     private sealed record SubViewObserver(SceneObject go, Action<Notification> callback);
 }

@@ -18,7 +18,7 @@ public partial class ViewBinder : BehaviourBinder
     /// <summary>The window covers the world, which need not be drawn behind it.</summary>
     public bool IsFullScreen;
 
-    private Action? onCloseAnimatorCallback;
+    private Action? m_onCloseAnimatorCallback;
     private Timer? m_animationTimer;
 
     public bool IsAniCloseing { get; private set; }
@@ -99,7 +99,7 @@ public partial class ViewBinder : BehaviourBinder
         }
 
         IsAniCloseing = true;
-        onCloseAnimatorCallback = callback;
+        m_onCloseAnimatorCallback = callback;
         animator.Play(clip.Name, normalizedTime: 0);
         animator.Speed = 1;
         m_animationTimer = Timer.Start(clip.Length, CloseAnimatorCallback, owner: this);
@@ -108,7 +108,7 @@ public partial class ViewBinder : BehaviourBinder
 
     public void CloseAnimatorCallback()
     {
-        var callback = onCloseAnimatorCallback;
+        var callback = m_onCloseAnimatorCallback;
         CancelCloseAnimation();
         callback?.Invoke();
     }
@@ -118,7 +118,7 @@ public partial class ViewBinder : BehaviourBinder
     {
         m_animationTimer?.Cancel();
         m_animationTimer = null;
-        onCloseAnimatorCallback = null;
+        m_onCloseAnimatorCallback = null;
         IsAniCloseing = false;
     }
 

@@ -27,6 +27,13 @@ public static class WidgetExtensions
         button.Clicked.AddListener(action);
     }
 
+    /// <summary>Runs the action when the toggle goes on, as a tab does when it is chosen.</summary>
+    public static void OnChosen(this Toggle toggle, Action action) => toggle.ValueChanged.AddListener(isOn =>
+    {
+        if (isOn)
+            action();
+    });
+
     /// <summary>Shows the time left until a server time, in place of the label's earlier countdown. It ends with the label.</summary>
     /// <param name="label">Where the time stands.</param>
     /// <param name="endTime">Server time in seconds.</param>

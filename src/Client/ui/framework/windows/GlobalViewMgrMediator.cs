@@ -11,10 +11,10 @@ public sealed class GlobalViewMgrMediator : GameMediator
     public const string NameMediator = nameof(GlobalViewMgrMediator);
 
     /// <summary>The windows that count as full-screen whatever their binder says.</summary>
-    private static readonly string[] m_fullViews =
+    private static readonly string[] s_fullViews =
         ["LoginView", "UI_IF_Loading", "UI_IF_Captain", "UI_IF_TavernSummon", "UI_IF_BattleMain", "UI_IF_ExpeditionFight"];
 
-    private static readonly Dictionary<string, string> m_viewBySounds = new()
+    private static readonly Dictionary<string, string> s_viewBySounds = new()
     {
         ["UI_IF_Captain"] = "window_general_close",
         ["UI_Win_Chat"] = "window_email_close",
@@ -25,24 +25,11 @@ public sealed class GlobalViewMgrMediator : GameMediator
 
     private readonly List<UIInfo> m_showViews = [];
     private readonly List<UIInfo> m_halfViews = [];
-    private IWorldCamera? _world;
+    private IWorldCamera? m_world;
     private int m_cullingMask;
     private CanvasGroup? m_hudLayer;
 
-    private Camera? WorldCamera => m_cullingMask != 0 ? _world?.GetCamera().OrNull() : null;
-
-    public override string[] ListNotificationInterests() => [CmdConstant.OnShowUI, CmdConstant.OnCloseUI];
-
-    public override void HandleNotification(Notification notification)
-    {
-        if (notification.Body is not UIInfo window)
-            return;
-
-        if (notification.Name == CmdConstant.OnShowUI)
-            OnShown(window);
-        else
-            OnClosed(window);
-    }
+    private Camera? WorldCamera => m_cullingMask != 0 ? m_world?.GetCamera().OrNull() : null;
 
     public override void OnRemove()
     {
@@ -51,10 +38,16 @@ public sealed class GlobalViewMgrMediator : GameMediator
         base.OnRemove();
     }
 
+    protected override void Listen()
+    {
+        On<UIInfo>(CmdConstant.OnShowUI, OnShown);
+        On<UIInfo>(CmdConstant.OnCloseUI, OnClosed);
+    }
+
     protected override void InitData()
     {
-        _world = IWorldCamera.Current;
-        m_cullingMask = _world?.GetCamera().LayerMask ?? 0;
+        m_world = IWorldCamera.Current;
+        m_cullingMask = m_world?.GetCamera().LayerMask ?? 0;
         m_hudLayer = CoreUtils.uiManager.GetUILayer(UILayer.HUDLayer).Get<CanvasGroup>();
     }
 
@@ -64,7 +57,7 @@ public sealed class GlobalViewMgrMediator : GameMediator
     {
         // A window that this one has replaced in its layer went without a closing event.
         var changed = m_showViews.RemoveAll(IsGone) + m_halfViews.RemoveAll(IsGone) > 0;
-        if ((m_fullViews.Contains(window.assetName) || window.gameView is { IsFullScreen: true }) && !m_showViews.Contains(window))
+        if ((s_fullViews.Contains(window.assetName) || window.gameView is { IsFullScreen: true }) && !m_showViews.Contains(window))
         {
             m_showViews.Add(window);
             changed = true;
@@ -85,7 +78,7 @@ public sealed class GlobalViewMgrMediator : GameMediator
     {
         if (m_showViews.Remove(window) | m_halfViews.Remove(window) || window.maskStatus == EnumMaskStatus.kOnlyShow)
             CheckWorldCameraState();
-        if (m_viewBySounds.TryGetValue(window.assetName, out var sound))
+        if (s_viewBySounds.TryGetValue(window.assetName, out var sound))
             ControlSounds.Play(sound, null);
     }
 
@@ -97,7 +90,7 @@ public sealed class GlobalViewMgrMediator : GameMediator
         // The picture needs the world drawn, also when a full-screen window has hidden it before.
         camera.LayerMask = m_cullingMask;
         if (CoreUtils.uiManager.GetBackgroundRT() is { } background)
-            UpdateStillPicture(background, _world!);
+            UpdateStillPicture(background, m_world!);
 
         var isCovered = m_showViews.Count > 0 || m_halfViews.Count > 0;
         m_hudLayer?.Alpha = isCovered ? 0 : 1;

@@ -114,11 +114,11 @@ public interface IUIManager : IModule
 
 public static partial class CoreUtils
 {
-    private static IUIManager? _uiManager;
+    private static IUIManager? s_uiManager;
 
     public static IUIManager uiManager
     {
-        get => Service(ref _uiManager)!;
-        set => _uiManager = value;
+        get => Service(ref s_uiManager)!;
+        set => s_uiManager = value;
     }
 }

@@ -12,19 +12,19 @@ public sealed partial class UIManager
         [GuideName, FuncGuideName, "UI_Pop_ArmySelect", "UI_IF_PlayerResInfo", "UI_Pop_WorldArmysimple"];
 
     /// <summary>The windows picked by the latest bulk close and not shown again since.</summary>
-    private readonly List<UIInfo> infoList = [];
+    private readonly List<UIInfo> m_infoList = [];
 
     /// <summary>The windows that close as soon as their linked windows have loaded.</summary>
-    private readonly HashSet<UIInfo> _waitingToClose = [];
+    private readonly HashSet<UIInfo> m_waitingToClose = [];
 
     /// <summary>The windows whose close is being finished right now, each with what was asked for meanwhile.</summary>
-    private readonly Dictionary<UIInfo, Action?> _afterClose = [];
+    private readonly Dictionary<UIInfo, Action?> m_afterClose = [];
 
     public void CloseUI(UIInfo uiInfo, bool IsManual = true, bool IsForceClose = false, bool returnToLogin = false)
     {
         CoreUtils.logService?.Info("Close UI {0}", uiInfo.assetName);
         uiInfo = OpenRecordOf(uiInfo);
-        if (_afterClose.ContainsKey(uiInfo))
+        if (m_afterClose.ContainsKey(uiInfo))
             return;
 
         if (!returnToLogin && LoadingLinkOf(uiInfo) != null)
@@ -61,7 +61,7 @@ public sealed partial class UIManager
     public void CloseNoMaskPopView(UIInfo? openInfo = null)
     {
         if (!m_isGuideStatus && openInfo is not { info.layer: UILayer.WindowPopLayer, assetName: TextTipName })
-            CloseAtOnce(uiStack.FindAll(IsShownMapPopUp));
+            CloseAtOnce(m_uiStack.FindAll(IsShownMapPopUp));
     }
 
     private static bool IsShownMapPopUp(UIInfo window) =>
@@ -88,10 +88,10 @@ public sealed partial class UIManager
 
     private void CloseWhenLinksLoaded(UIInfo uiInfo, bool isForceClose)
     {
-        _waitingToClose.Add(uiInfo);
+        m_waitingToClose.Add(uiInfo);
         WhenLinksLoaded(uiInfo, () =>
         {
-            if (_waitingToClose.Remove(uiInfo))
+            if (m_waitingToClose.Remove(uiInfo))
                 CloseUI(uiInfo, IsForceClose: isForceClose);
         });
     }
@@ -99,9 +99,9 @@ public sealed partial class UIManager
     private void CloseWhere(Func<UIInfo, bool> filter, bool isForceClose, bool returnToLogin)
     {
         // The cache adds the windows that are neither stacked nor placed yet, which would else appear after the close.
-        UIInfo[] picked = [.. uiStack.Union(layerStacks.SelectMany(placed => placed)).Union(uiCache.Values).Where(filter)];
-        infoList.Clear();
-        infoList.AddRange(picked);
+        UIInfo[] picked = [.. m_uiStack.Union(m_layerStacks.SelectMany(placed => placed)).Union(m_uiCache.Values).Where(filter)];
+        m_infoList.Clear();
+        m_infoList.AddRange(picked);
         foreach (var window in picked)
         {
             CloseUI(window, true, isForceClose, returnToLogin);
@@ -120,17 +120,17 @@ public sealed partial class UIManager
 
     private void OnCloseUI(UIInfo uiInfo, bool IsForceClose)
     {
-        if (!_afterClose.TryAdd(uiInfo, null))
+        if (!m_afterClose.TryAdd(uiInfo, null))
             return;
 
         // A listener or a mediator that fails must not leave the window on screen for good.
-        _waitingToClose.Remove(uiInfo);
+        m_waitingToClose.Remove(uiInfo);
         uiInfo.gameView.OrNull()?.CancelCloseAnimation();
         Guard.Run(() => m_onCloseUIEvent?.Invoke(uiInfo));
         ReleaseLinks(uiInfo);
         Guard.Run(() => uiInfo.gameView.OrNull()?.OnWinClose());
         ApplyCloseMode(uiInfo, IsForceClose);
-        _afterClose.Remove(uiInfo, out var requests);
+        m_afterClose.Remove(uiInfo, out var requests);
         TakeOffStack(uiInfo);
         ShowLastMask();
         requests?.Invoke();
@@ -166,14 +166,14 @@ public sealed partial class UIManager
     /// <summary>When the newest window leaves, those above the next ordinary window are shown again, with the data they had.</summary>
     private void TakeOffStack(UIInfo uiInfo)
     {
-        var wasNewest = uiStack is [.., var newest] && newest == uiInfo;
-        if (!uiStack.Remove(uiInfo) || !wasNewest)
+        var wasNewest = m_uiStack is [.., var newest] && newest == uiInfo;
+        if (!m_uiStack.Remove(uiInfo) || !wasNewest)
             return;
 
-        var firstAbove = uiStack.FindLastIndex(window => window.info.layer == UILayer.WindowLayer) + 1;
-        foreach (var window in uiStack[firstAbove..])
+        var firstAbove = m_uiStack.FindLastIndex(window => window.info.layer == UILayer.WindowLayer) + 1;
+        foreach (var window in m_uiStack[firstAbove..])
         {
-            var isLeaving = window.IsClosing || _waitingToClose.Contains(window) || _afterClose.ContainsKey(window);
+            var isLeaving = window.IsClosing || m_waitingToClose.Contains(window) || m_afterClose.ContainsKey(window);
             if (window.gameView.Exists() && !isLeaving && !s_neverRestored.Contains(window.assetName))
                 ShowUI(window, null, window.View!.data);
         }
@@ -184,9 +184,9 @@ public sealed partial class UIManager
         if (!ExistUI(uiInfo))
             return;
 
-        uiCache.Remove(uiInfo.viewClass);
+        m_uiCache.Remove(uiInfo.viewClass);
         if (GetUI(uiInfo.uiId) == uiInfo)
-            uiIdDic.Remove(uiInfo.uiId);
+            m_uiIdDic.Remove(uiInfo.uiId);
         RemoveViewLayer(uiInfo);
         Guard.Run(uiInfo.View!.OnDestroyBase);
         Log.Info($"===>>>>移除界面: {uiInfo.assetName}");
@@ -203,7 +203,7 @@ public sealed partial class UIManager
     // A linked window's layer can have changed since it was placed.
     private void RemoveViewLayer(UIInfo uiInfo)
     {
-        foreach (var placed in layerStacks)
+        foreach (var placed in m_layerStacks)
             placed.Remove(uiInfo);
     }
 }

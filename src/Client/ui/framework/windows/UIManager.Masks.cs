@@ -29,7 +29,7 @@ public sealed partial class UIManager
             return;
 
         Tween.KillAll(mask);
-        var isAlone = !uiStack.Exists(other => other != uiInfo && other is { IsActive: true, IsClosing: false } && HasDarkMask(other));
+        var isAlone = !m_uiStack.Exists(other => other != uiInfo && other is { IsActive: true, IsClosing: false } && HasDarkMask(other));
         mask.Alpha = isAlone ? from : 1;
         if (isAlone)
             Tween.Fade(mask, to, MaskFadeSeconds);
@@ -58,8 +58,8 @@ public sealed partial class UIManager
     /// <summary>Leaves one mask of the stack visible: that of the newest shown window that has one.</summary>
     private void ShowLastMask()
     {
-        var newest = uiStack.FindLastIndex(window => window.maskObj.Exists() && window.IsActive);
+        var newest = m_uiStack.FindLastIndex(window => window.maskObj.Exists() && window.IsActive);
         for (var i = newest; i >= 0; i--)
-            uiStack[i].maskObj.OrNull()?.SetActive(i == newest);
+            m_uiStack[i].maskObj.OrNull()?.SetActive(i == newest);
     }
 }

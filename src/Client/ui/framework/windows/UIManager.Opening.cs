@@ -6,12 +6,12 @@ namespace Client;
 public sealed partial class UIManager
 {
     /// <summary>What waits for a loading window. It runs when the window is in place or has been given up.</summary>
-    private readonly Dictionary<UIInfo, Action> _afterLoad = [];
+    private readonly Dictionary<UIInfo, Action> m_afterLoad = [];
 
     public bool CheckIsLoadingWait(UIInfo uiInfo, Action? callback, object? data) =>
-        m_CheckIsLoadingWait?.Invoke(uiInfo, callback, data) ?? false;
+        m_checkIsLoadingWait?.Invoke(uiInfo, callback, data) ?? false;
 
-    public void SetCheckIsLoadingWaitCallback(Func<UIInfo, Action?, object?, bool>? callback) => m_CheckIsLoadingWait = callback;
+    public void SetCheckIsLoadingWaitCallback(Func<UIInfo, Action?, object?, bool>? callback) => m_checkIsLoadingWait = callback;
 
     public void OpenUIByID(int uiid, Action? callback = null, object? data = null)
     {
@@ -34,9 +34,9 @@ public sealed partial class UIManager
         }
 
         // A window that its own closing opens again starts afresh when that is over.
-        if (_afterClose.ContainsKey(OpenRecordOf(uiInfo)))
+        if (m_afterClose.ContainsKey(OpenRecordOf(uiInfo)))
         {
-            _afterClose[OpenRecordOf(uiInfo)] += () => ShowUI(uiInfo, callback, data);
+            m_afterClose[OpenRecordOf(uiInfo)] += () => ShowUI(uiInfo, callback, data);
             return;
         }
 
@@ -44,10 +44,10 @@ public sealed partial class UIManager
         Log.Info($"ShowUI:{uiInfo.viewClass} {uiInfo.assetName}");
         CutClosingShort(uiInfo);
         uiInfo = OpenRecordOf(uiInfo);
-        _waitingToClose.Remove(uiInfo);
-        infoList.Remove(uiInfo);
+        m_waitingToClose.Remove(uiInfo);
+        m_infoList.Remove(uiInfo);
         PushOnStack(uiInfo);
-        uiIdDic[uiInfo.uiId] = uiInfo;
+        m_uiIdDic[uiInfo.uiId] = uiInfo;
         if (!ExistUI(uiInfo))
             Load(uiInfo, callback, data);
         else if (uiInfo.uiObj.Exists())
@@ -58,7 +58,7 @@ public sealed partial class UIManager
         uiInfo.info.addMode == UIAddMode.Stack && uiInfo.assetName is not ("UI_Win_Finger" or TextTipName);
 
     /// <summary>Two records can share a view class; whatever is asked of either is done to the one that is open.</summary>
-    private UIInfo OpenRecordOf(UIInfo uiInfo) => uiCache.GetValueOrDefault(uiInfo.viewClass) ?? uiInfo;
+    private UIInfo OpenRecordOf(UIInfo uiInfo) => m_uiCache.GetValueOrDefault(uiInfo.viewClass) ?? uiInfo;
 
     private bool IsLoading(UIInfo uiInfo) => ExistUI(uiInfo) && uiInfo.uiObj == null;
 
@@ -70,23 +70,23 @@ public sealed partial class UIManager
         if (uiInfo.maskStatus != EnumMaskStatus.kNone)
             CloseNoMaskPopView(uiInfo);
         if (uiInfo.info.layer is UILayer.WindowLayer or UILayer.ChatLayer)
-            CloseAtOnce(uiStack.FindAll(window => IsShownMapPopUp(window) && window.maskStatus == EnumMaskStatus.kNone));
+            CloseAtOnce(m_uiStack.FindAll(window => IsShownMapPopUp(window) && window.maskStatus == EnumMaskStatus.kNone));
     }
 
     /// <summary>A new ordinary window hides the pop-ups, which lie in a layer above it; they come back when it closes.</summary>
     private void PushOnStack(UIInfo uiInfo)
     {
-        if (uiStack.Contains(uiInfo))
+        if (m_uiStack.Contains(uiInfo))
             return;
 
         if (uiInfo.info.layer == UILayer.WindowLayer)
         {
-            foreach (var popUp in uiStack.FindAll(window => window.info.layer == UILayer.WindowPopLayer && !window.IsClosing))
+            foreach (var popUp in m_uiStack.FindAll(window => window.info.layer == UILayer.WindowPopLayer && !window.IsClosing))
                 Deactivate(popUp);
         }
 
         if (CheckNeedStackUI(uiInfo))
-            uiStack.Add(uiInfo);
+            m_uiStack.Add(uiInfo);
     }
 
     private void ShowAgain(UIInfo uiInfo, SceneObject window, Action? callback, object? data)
@@ -121,7 +121,7 @@ public sealed partial class UIManager
     {
         var view = (GameView)CoreUtils.hotService.Instantiate(uiInfo.viewClass);
         view.info = uiInfo;
-        uiCache.Add(uiInfo.viewClass, uiInfo);
+        m_uiCache.Add(uiInfo.viewClass, uiInfo);
 
         // A record outlives the application when that is started again in one process.
         uiInfo.uiObj = uiInfo.maskObj = null;
@@ -186,12 +186,12 @@ public sealed partial class UIManager
 
     private void AddToLayer(UIInfo uiInfo, SceneObject window)
     {
-        var placed = layerStacks[(int)uiInfo.info.layer];
+        var placed = m_layerStacks[(int)uiInfo.info.layer];
         if (uiInfo.info.addMode == UIAddMode.Replace && placed is [.., var replaced])
         {
             replaced.gameView.OrNull()?.OnWinClose();
             ReleaseLinks(replaced);
-            uiStack.Remove(replaced);
+            m_uiStack.Remove(replaced);
             RemoveViewFromLayer(replaced);
         }
 
@@ -233,7 +233,7 @@ public sealed partial class UIManager
 
         WhenLinksLoaded(uiInfo, () =>
         {
-            if (window.IsMissing() || _waitingToClose.Contains(uiInfo))
+            if (window.IsMissing() || m_waitingToClose.Contains(uiInfo))
                 return;
 
             window.SetAsLastSibling();
@@ -246,14 +246,14 @@ public sealed partial class UIManager
     private void WhenLinksLoaded(UIInfo uiInfo, Action action)
     {
         if (LoadingLinkOf(uiInfo) is { } link)
-            _afterLoad[link] = _afterLoad.GetValueOrDefault(link) + (() => WhenLinksLoaded(uiInfo, action));
+            m_afterLoad[link] = m_afterLoad.GetValueOrDefault(link) + (() => WhenLinksLoaded(uiInfo, action));
         else
             action();
     }
 
     private void ReleaseWaiters(UIInfo uiInfo)
     {
-        if (_afterLoad.Remove(uiInfo, out var waiters))
+        if (m_afterLoad.Remove(uiInfo, out var waiters))
             Guard.Each(waiters);
     }
 }

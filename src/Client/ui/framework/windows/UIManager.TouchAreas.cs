@@ -7,24 +7,24 @@ public sealed partial class UIManager
 {
     private static readonly Color s_touchAreaColor = new(1, 0.6f, 0.6f, 0.2f);
 
-    private readonly List<SceneObject> lst_ImgCache = [];
-    private Timer? timerDrawUITouchArea;
+    private readonly List<SceneObject> m_lst_ImgCache = [];
+    private Timer? m_timerDrawUITouchArea;
 
-    public bool IsOpenDrawUITouchArea => timerDrawUITouchArea is { IsDone: false };
+    public bool IsOpenDrawUITouchArea => m_timerDrawUITouchArea is { IsDone: false };
 
     public void DrawUITouchArea()
     {
         ClearTouchAreas();
         if (IsOpenDrawUITouchArea)
-            timerDrawUITouchArea!.Cancel();
+            m_timerDrawUITouchArea!.Cancel();
         else
-            timerDrawUITouchArea = Timer.Start(1, MarkTouchAreas, looped: true, owner: uiRoot);
+            m_timerDrawUITouchArea = Timer.Start(1, MarkTouchAreas, looped: true, owner: m_uiRoot);
     }
 
     private void MarkTouchAreas()
     {
         ClearTouchAreas();
-        var target = (uiStack.LastOrDefault() ?? UI.s_mainInterface).uiObj;
+        var target = (m_uiStack.LastOrDefault() ?? UI.s_mainInterface).uiObj;
         if (target.IsMissing())
             return;
 
@@ -40,14 +40,14 @@ public sealed partial class UIManager
             rect.Size = area.Size;
             mark.Position = node.Position;
             mark.Add(new Image { Color = s_touchAreaColor, RaycastTarget = false });
-            lst_ImgCache.Add(mark);
+            m_lst_ImgCache.Add(mark);
         }
     }
 
     private void ClearTouchAreas()
     {
-        foreach (var mark in lst_ImgCache)
+        foreach (var mark in m_lst_ImgCache)
             mark.Destroy();
-        lst_ImgCache.Clear();
+        m_lst_ImgCache.Clear();
     }
 }

@@ -7,39 +7,39 @@ public sealed partial class UIManager : Module, IUIManager
 {
     private const string RootName = "UIRoot";
 
-    private readonly Dictionary<UILayer, RectTransform> layers = [];
+    private readonly Dictionary<UILayer, RectTransform> m_layers = [];
 
     /// <summary>The stacked windows, oldest first.</summary>
-    private readonly List<UIInfo> uiStack = [];
+    private readonly List<UIInfo> m_uiStack = [];
 
     /// <summary>Every window that is loaded or loading, by view class.</summary>
-    private readonly OrderedDictionary<Type, UIInfo> uiCache = [];
+    private readonly OrderedDictionary<Type, UIInfo> m_uiCache = [];
 
-    private readonly List<UIInfo>[] layerStacks = [.. Enum.GetValues<UILayer>().Select(_ => new List<UIInfo>())];
-    private readonly Dictionary<int, UIInfo> uiIdDic = [];
+    private readonly List<UIInfo>[] m_layerStacks = [.. Enum.GetValues<UILayer>().Select(_ => new List<UIInfo>())];
+    private readonly Dictionary<int, UIInfo> m_uiIdDic = [];
     private readonly List<UIPopValue> m_uiPopStack = [];
 
-    private SceneObject uiRoot = null!;
-    private Canvas canvas = null!;
-    private Camera uicamera = null!;
+    private SceneObject m_uiRoot = null!;
+    private Canvas m_canvas = null!;
+    private Camera m_uicamera = null!;
     private RawImage? m_backgroundRT;
     private OnShowUI? m_onShowUIEvent;
     private OnHideUI? m_onHideUIEvent;
     private OnCloseUI? m_onCloseUIEvent;
     private Action? m_gameExit;
-    private bool HasPopView;
+    private bool m_hasPopView;
     private bool m_isGuideStatus;
     private Action? m_uiUpdateAction;
     private Action? m_uiWillUpdateAction;
     private Action? m_uiLateUpdateAction;
     private Action? m_uiWillLateUpdateAction;
-    private Func<UIInfo, Action?, object?, bool>? m_CheckIsLoadingWait;
-    private bool _wasTyping;
+    private Func<UIInfo, Action?, object?, bool>? m_checkIsLoadingWait;
+    private bool m_wasTyping;
 
-    public IReadOnlyDictionary<int, UIInfo> currentExistUI => uiIdDic;
+    public IReadOnlyDictionary<int, UIInfo> currentExistUI => m_uiIdDic;
 
     /// <summary>The stacked windows, oldest first.</summary>
-    public IReadOnlyList<UIInfo> Stack => uiStack;
+    public IReadOnlyList<UIInfo> Stack => m_uiStack;
 
     public override void Init()
     {
@@ -49,7 +49,7 @@ public sealed partial class UIManager : Module, IUIManager
 
     public override void Update()
     {
-        if (Input.KeyPressed(Key.Escape) && !_wasTyping && !AnswerBackKey())
+        if (Input.KeyPressed(Key.Escape) && !m_wasTyping && !AnswerBackKey())
             return;
 
         Guard.Each(m_uiUpdateAction);
@@ -64,7 +64,7 @@ public sealed partial class UIManager : Module, IUIManager
         m_uiWillLateUpdateAction = null;
 
         // An input field gets Escape before the modules do and ends its edit with it; that press must not close the window too.
-        _wasTyping = Input.TextEntry;
+        m_wasTyping = Input.TextEntry;
     }
 
     public override void Shut()
@@ -74,37 +74,37 @@ public sealed partial class UIManager : Module, IUIManager
         base.Shut();
     }
 
-    public bool ExistUI(UIInfo uiInfo) => uiCache.GetValueOrDefault(uiInfo.viewClass) == uiInfo;
+    public bool ExistUI(UIInfo uiInfo) => m_uiCache.GetValueOrDefault(uiInfo.viewClass) == uiInfo;
 
-    public bool ExistUI(int uiId) => uiIdDic.ContainsKey(uiId);
+    public bool ExistUI(int uiId) => m_uiIdDic.ContainsKey(uiId);
 
-    public UIInfo? GetUI(int uiId) => uiIdDic.GetValueOrDefault(uiId);
+    public UIInfo? GetUI(int uiId) => m_uiIdDic.GetValueOrDefault(uiId);
 
     public int LayerCount(UILayer uiLayer)
     {
         var count = 0;
-        foreach (var window in layerStacks[(int)uiLayer])
-            count += infoList.Contains(window) ? 0 : 1;
+        foreach (var window in m_layerStacks[(int)uiLayer])
+            count += m_infoList.Contains(window) ? 0 : 1;
         return count;
     }
 
     public int LayerActiveViewCount(UILayer layer)
     {
         var count = 0;
-        foreach (var (_, window) in uiCache)
+        foreach (var (_, window) in m_uiCache)
             count += window.IsActive && window.info.layer == layer ? 1 : 0;
         return count;
     }
 
-    public Canvas GetCanvas() => canvas;
+    public Canvas GetCanvas() => m_canvas;
 
-    public Camera GetUICamera() => uicamera;
+    public Camera GetUICamera() => m_uicamera;
 
     public RawImage? GetBackgroundRT() => m_backgroundRT;
 
-    public RectTransform GetUILayer(int layerIndex) => layers.GetValueOrDefault((UILayer)layerIndex) ?? canvas.RectTransform;
+    public RectTransform GetUILayer(int layerIndex) => m_layers.GetValueOrDefault((UILayer)layerIndex) ?? m_canvas.RectTransform;
 
-    public bool IsHasPopView() => HasPopView;
+    public bool IsHasPopView() => m_hasPopView;
 
     public void SetExitGame(Action? action) => m_gameExit = action;
 
@@ -146,7 +146,7 @@ public sealed partial class UIManager : Module, IUIManager
 
     public bool PopLastWindowView()
     {
-        if (uiStack is not [.., var newest])
+        if (m_uiStack is not [.., var newest])
             return false;
 
         // A window that is still loading cannot refuse yet, and whoever waits for its answer would wait for ever.
@@ -181,15 +181,15 @@ public sealed partial class UIManager : Module, IUIManager
     private void InitUIRoot()
     {
         Log.Info($"UIManager InitUIRoot{Time.RealNow:0.###}");
-        uiRoot = Scene.Find(RootName) ?? MakeUIRoot();
-        canvas = uiRoot.Get<Canvas>()!;
-        uicamera = uiRoot.GetInChildren<Camera>()!;
-        m_backgroundRT = uiRoot.Find("background_RT")?.Get<RawImage>();
+        m_uiRoot = Scene.Find(RootName) ?? MakeUIRoot();
+        m_canvas = m_uiRoot.Get<Canvas>()!;
+        m_uicamera = m_uiRoot.GetInChildren<Camera>()!;
+        m_backgroundRT = m_uiRoot.Find("background_RT")?.Get<RawImage>();
         foreach (var layer in Enum.GetValues<UILayer>())
         {
-            if (uiRoot.Find($"Container/{layer}")?.Rect() is { } rect)
+            if (m_uiRoot.Find($"Container/{layer}")?.Rect() is { } rect)
             {
-                layers[layer] = rect;
+                m_layers[layer] = rect;
                 continue;
             }
 
@@ -210,7 +210,7 @@ public sealed partial class UIManager : Module, IUIManager
 
     private SceneObject? GetLayerByIndex(UILayer layer)
     {
-        if (layers.TryGetValue(layer, out var rect))
+        if (m_layers.TryGetValue(layer, out var rect))
             return rect.Object;
 
         Log.Error($"Error layer index {(int)layer}");
@@ -219,7 +219,7 @@ public sealed partial class UIManager : Module, IUIManager
 
     private static bool CountsAsPopView(UIInfo window) => window.isJumpPopCheck && window.info.layer > UILayer.FullViewMenuLayer;
 
-    private void SetPopViewStatus(UIInfo uiInfo) => HasPopView |= CountsAsPopView(uiInfo) || uiInfo.assetName == "UI_Pop_ScoutSelect";
+    private void SetPopViewStatus(UIInfo uiInfo) => m_hasPopView |= CountsAsPopView(uiInfo) || uiInfo.assetName == "UI_Pop_ScoutSelect";
 
-    private void UpdatePopViewStatus() => HasPopView = uiStack.Exists(window => window.IsActive && CountsAsPopView(window));
+    private void UpdatePopViewStatus() => m_hasPopView = m_uiStack.Exists(window => window.IsActive && CountsAsPopView(window));
 }

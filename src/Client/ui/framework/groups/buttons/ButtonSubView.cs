@@ -19,7 +19,7 @@ public partial class ButtonSubView
         m_btn_languageButton_GameButton.InitDisableTextColor(disabledColor, m_img_forbid_PolygonImage.Object);
     }
 
-    protected void ShowMarker(bool show) => m_img_forbid_PolygonImage.Object.SetActive(show);
+    protected void ShowMarker(bool show) => m_img_forbid_PolygonImage.SetVisible(show);
 
     /// <summary>Turns every image below the object grey, or back.</summary>
     protected static void GrayImages(SceneObject root, bool gray)

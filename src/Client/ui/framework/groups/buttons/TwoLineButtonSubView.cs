@@ -17,5 +17,5 @@ public partial class TwoLineButtonSubView
         ClientUtils.UIReLayout(m_pl_line2_HorizontalLayoutGroup);
     }
 
-    public void ShowLineTwo(bool show) => m_pl_line2_HorizontalLayoutGroup.Object.SetActive(show);
+    public void ShowLineTwo(bool show) => m_pl_line2_HorizontalLayoutGroup.SetVisible(show);
 }

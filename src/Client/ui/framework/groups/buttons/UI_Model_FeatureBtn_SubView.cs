@@ -13,8 +13,8 @@ public partial class UI_Model_FeatureBtn_SubView
     /// <param name="isBag">Decides nothing.</param>
     public void SetRedCount(long count, bool isBag = false)
     {
-        m_img_redpoint_PolygonImage.Object.SetActive(count > 0);
-        m_lbl_count_LanguageText.Object.SetActive(count > 0);
+        m_img_redpoint_PolygonImage.SetVisible(count > 0);
+        m_lbl_count_LanguageText.SetVisible(count > 0);
         if (count > 0)
             m_lbl_count_LanguageText.text = UIHelper.NumerBeyondFormat(count);
     }

@@ -31,8 +31,8 @@ public partial class UI_Model_Link_SubView
     public void OnPosJump()
     {
         Callback?.Invoke();
-        CoreUtils.uiManager.CloseUI(UI.s_Email);
-        AppFacade.GetInstance().SendNotification(CmdConstant.CancelCameraFollow);
+        UI.s_Email.Close();
+        Notify(CmdConstant.CancelCameraFollow);
         if (IWorldCamera.Current is not { } camera)
             return;
 

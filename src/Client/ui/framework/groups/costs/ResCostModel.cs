@@ -36,7 +36,7 @@ public sealed class ResCostModel
         }
 
         Fill(ResCostData, food, wood, stone, gold);
-        var player = AppFacade.GetInstance().RetrieveProxy<PlayerProxy>();
+        var player = FindProxy<PlayerProxy>();
         var canPay = true;
         foreach (var (type, line) in m_resCostNodeMap)
         {

@@ -76,7 +76,7 @@ public partial class UI_Model_ResCost_SubView
         return costs;
     }
 
-    private static void ClickStorage() => CoreUtils.uiManager.ShowUI(UI.s_AllianceDepot);
+    private static void ClickStorage() => UI.s_AllianceDepot.Show();
 
     private void ClickFood() => AskFor(EnumCurrencyType.food);
 

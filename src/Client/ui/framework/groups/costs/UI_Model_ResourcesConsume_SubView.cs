@@ -35,7 +35,7 @@ public partial class UI_Model_ResourcesConsume_SubView
                 break;
             case EnumRewardType.Soldier:
                 var troop = CoreUtils.dataService.QueryRecord<TroopDefine>(reward.SoldierData?.ID ?? 0);
-                ExplainOnTap(() => troop == null ? null : LanguageUtils.getText(troop.name));
+                ExplainOnTap(() => troop == null ? null : Text(troop.name));
                 break;
         }
     }

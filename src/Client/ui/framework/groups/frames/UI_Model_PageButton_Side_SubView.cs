@@ -5,7 +5,7 @@ public partial class UI_Model_PageButton_Side_SubView
 {
     public void HideLight(bool isHideLight)
     {
-        m_img_highLight_PolygonImage.Object.SetActive(!isHideLight);
-        m_img_dark_PolygonImage.Object.SetActive(isHideLight);
+        m_img_highLight_PolygonImage.SetVisible(!isHideLight);
+        m_img_dark_PolygonImage.SetVisible(isHideLight);
     }
 }

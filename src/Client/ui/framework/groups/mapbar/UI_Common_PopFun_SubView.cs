@@ -8,7 +8,7 @@ public partial class UI_Common_PopFun_SubView
 {
     private const int NotOpenYetText = 100045;
 
-    private IPositionSharing? chatProxy;
+    private IPositionSharing? m_chatProxy;
 
     /// <summary>Prepares the bar for empty ground. Each call of any overload adds its listeners again.</summary>
     public void InitSubView(Vector2 terrainPos)
@@ -55,7 +55,7 @@ public partial class UI_Common_PopFun_SubView
 
     public void AddFaceEvent(Action? action) => m_btn_face_GameButton.Clicked.AddListener(action);
 
-    public void OnShareBtnClick(ILandObject landObjData) => chatProxy?.SharePosition(landObjData, isBookmark: false);
+    public void OnShareBtnClick(ILandObject landObjData) => m_chatProxy?.SharePosition(landObjData, isBookmark: false);
 
     public void OnCollectBtnClick(Vector2 terrainPos) => Mark(Add_Or_Edit_Person, terrainPos);
 
@@ -71,7 +71,7 @@ public partial class UI_Common_PopFun_SubView
 
     public void OnFaceBtnClick() => Tip.CreateTip(NotOpenYetText).Show();
 
-    protected override void BindEvent() => chatProxy = AppFacade.GetInstance().RetrieveProxy("ChatProxy") as IPositionSharing;
+    protected override void BindEvent() => m_chatProxy = AppFacade.GetInstance().RetrieveProxy("ChatProxy") as IPositionSharing;
 
     private static void Mark(MapMarkerOperationType type, IMapObjectRecord record) =>
         Mark(type, record.ServerPos / GameHelper.ServerUnitsPerClientUnit, record: record);
@@ -95,10 +95,10 @@ public partial class UI_Common_PopFun_SubView
             return false;
 
         var leads = alliance.OwnPosition >= GuildPosition.KGuildPositionViceMaster;
-        m_pl_share.Object.SetActive(true);
-        m_btn_collect_GameButton.Object.SetActive(!leads);
-        m_btn_sign_GameButton.Object.SetActive(leads);
-        m_btn_face_GameButton.Object.SetActive(false);
+        m_pl_share.SetVisible(true);
+        m_btn_collect_GameButton.SetVisible(!leads);
+        m_btn_sign_GameButton.SetVisible(leads);
+        m_btn_face_GameButton.SetVisible(false);
         return true;
     }
 }

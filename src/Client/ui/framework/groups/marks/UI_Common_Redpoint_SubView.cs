@@ -10,16 +10,16 @@ public partial class UI_Common_Redpoint_SubView
     {
         gameObject.SetActive(count >= 0);
         m_lbl_num_LanguageText.text = count.ToString(CultureInfo.InvariantCulture);
-        m_img_redpoint_PolygonImage.Object.SetActive(false);
-        m_img_redpointNum_PolygonImage.Object.SetActive(count > 0);
+        m_img_redpoint_PolygonImage.SetVisible(false);
+        m_img_redpointNum_PolygonImage.SetVisible(count > 0);
     }
 
     /// <summary>The plain dot, if the count is above 0.</summary>
     public void ShowSmallRedPoint(int count)
     {
         gameObject.SetActive(count > 0);
-        m_img_redpoint_PolygonImage.Object.SetActive(count > 0);
-        m_img_redpointNum_PolygonImage.Object.SetActive(false);
+        m_img_redpoint_PolygonImage.SetVisible(count > 0);
+        m_img_redpointNum_PolygonImage.SetVisible(false);
     }
 
     public void HideRedPoint() => gameObject.SetActive(false);

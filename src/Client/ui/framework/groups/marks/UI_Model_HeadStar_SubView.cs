@@ -9,6 +9,6 @@ public partial class UI_Model_HeadStar_SubView
     public void SetShow2(bool show)
     {
         SetShow(show);
-        m_img_stardark_PolygonImage.Object.SetActive(true);
+        m_img_stardark_PolygonImage.SetVisible(true);
     }
 }
