@@ -35,7 +35,7 @@ public sealed class GameServer : IDisposable
         Address = endPoint.ToString();
         _web = new WebServer(options);
 
-        _thread = new WorldThread(Sweep, options.Log);
+        _thread = new WorldThread(Tick, options.Log);
         Faults = new ServerFaults(_thread, _links);
         _dispatcher = new Dispatcher(() => new World(options, endPoint, _links), Faults, options.Log);
         _thread.Post(OpenWorld);
@@ -70,6 +70,42 @@ public sealed class GameServer : IDisposable
         foreach (var link in _links.Where(link => link.Stage != Stage.Connected))
             link.Kick(reason);
     });
+
+    /// <summary>Runs what has fallen due, and tells whether every frame between a client and the server has arrived and been served.</summary>
+    /// <param name="clientPort">The port of the client's end.</param>
+    /// <param name="sent">The bytes that the client has queued on this connection.</param>
+    /// <param name="received">The bytes that it has read.</param>
+    public bool IsInStep(int clientPort, long sent, long received)
+    {
+        var isInStep = false;
+        _thread.Run(() =>
+        {
+            Tick();
+            isInStep = _links.Find(link => link.ClientPort == clientPort) is { IsClosed: false } link
+                && (link.BytesServed, link.BytesQueued) == (sent, received);
+        });
+        return isInStep;
+    }
+
+    /// <summary>Takes a turn of the world and waits for it. What the rule throws reaches the caller.</summary>
+    internal T Run<T>(Func<Turn, T> rule)
+    {
+        var result = new TaskCompletionSource<T>();
+        _thread.Run(() =>
+        {
+            try
+            {
+                T value = default!;
+                _dispatcher.Run(turn => value = rule(turn));
+                result.SetResult(value);
+            }
+            catch (Exception error)
+            {
+                result.SetException(error);
+            }
+        });
+        return result.Task.GetAwaiter().GetResult();
+    }
 
     public void Dispose()
     {
@@ -131,6 +167,14 @@ public sealed class GameServer : IDisposable
 
         // The link waits for each request before it reads the next, so one that floods holds up nobody but itself.
         _links.Add(new Link(socket, _options, (link, id, body) => _thread.Run(() => _dispatcher.Serve(link, id, body))));
+    }
+
+    private void Tick()
+    {
+        Sweep();
+
+        // The thread ticks before the constructor has ended.
+        _dispatcher?.Tick();
     }
 
     private void Sweep()

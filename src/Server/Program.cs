@@ -8,13 +8,14 @@ namespace Server;
 internal static class Program
 {
     private const int DefaultPort = 11030;
-    private const string Usage = "Server [--port NUMBER] [--web-port NUMBER] [--data FOLDER]";
+    private const string Usage = "Server [--port NUMBER] [--web-port NUMBER] [--data FOLDER] [--developer]";
 
     private static int Main(string[] args)
     {
         try
         {
-            Run(ReadOptions(args));
+            var isDeveloper = args.Contains("--developer") || GameSettings.Current.DeveloperMode;
+            Run(ReadOptions([.. args.Where(word => word != "--developer")]) with { DeveloperMode = isDeveloper });
             return 0;
         }
         catch (FormatException error)

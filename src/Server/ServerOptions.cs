@@ -23,6 +23,15 @@ public sealed record ServerOptions
     /// <summary>The only clock that the server reads. Any thread may ask it.</summary>
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
+    /// <summary>Whether GM commands work.</summary>
+    public bool DeveloperMode { get; init; }
+
+    /// <summary>GM lines that prepare the world's first player, who then needs no choice of a civilisation. Null for none.</summary>
+    public IReadOnlyList<string>? Scenario { get; init; }
+
+    /// <summary>The seed of a new world's dice; a random one without it.</summary>
+    public int? Seed { get; init; }
+
     /// <summary>Hears, on the server's threads, of what is dropped and of faults.</summary>
     public Action<string> Log { get; init; } = Console.Error.WriteLine;
 }

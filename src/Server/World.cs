@@ -3,21 +3,63 @@ using SQLite;
 
 namespace Server;
 
-/// <summary>What every request works on: the database, the tables, the clock and who is connected. World thread only.</summary>
-internal sealed class World(ServerOptions options, IPEndPoint address, IReadOnlyList<Link> links) : IDisposable
+/// <summary>What every turn works on: the database, the tables, the time and who is connected. World thread only.</summary>
+internal sealed class World : IDisposable
 {
-    public TableSet Tables { get; } = new(options.Content);
+    private readonly IReadOnlyList<Link> _links;
+    private long _timeOffset;
 
-    public PlayerNames Names { get; } = new(options.Content);
+    public World(ServerOptions options, IPEndPoint address, IReadOnlyList<Link> links)
+    {
+        (Options, Address, _links) = (options, address, links);
+        Tables = new TableSet(options.Content);
+        Names = new PlayerNames(options.Content);
+        Db = Database.Open(options);
+        _timeOffset = Kingdom.Of(Db).TimeOffset;
+        Run(DueEvents.StartJobs);
+    }
 
-    public SQLiteConnection Db { get; } = Database.Open(options.DatabasePath, options.Clock.GetUtcNow().ToUnixTimeSeconds());
+    public ServerOptions Options { get; }
 
-    public TimeProvider Clock => options.Clock;
+    public TableSet Tables { get; }
+
+    public PlayerNames Names { get; }
+
+    public SQLiteConnection Db { get; }
 
     /// <summary>Where the login sends a client for the game itself.</summary>
-    public IPEndPoint Address => address;
+    public IPEndPoint Address { get; }
 
-    public IEnumerable<Link> LinksOf(long playerId) => links.Where(link => link.PlayerId == playerId);
+    /// <summary>World time: the shared clock plus the stored offset.</summary>
+    public long NowMilliseconds => Options.Clock.GetUtcNow().ToUnixTimeMilliseconds() + (_timeOffset * 1000);
+
+    /// <summary>The connections that are in the game.</summary>
+    public IEnumerable<Link> Playing => _links.Where(link => link is { Stage: Stage.InGame, IsClosed: false });
+
+    public IEnumerable<Link> LinksOf(long playerId) => _links.Where(link => link.PlayerId == playerId);
+
+    public void Log(string text) => Options.Log(text);
+
+    /// <summary>Takes a turn without a request, in a transaction of its own.</summary>
+    public void Run(Action<Turn> rule)
+    {
+        var turn = new Turn(this);
+        Db.RunInTransaction(() =>
+        {
+            rule(turn);
+            turn.Save();
+        });
+        turn.Deliver();
+    }
+
+    /// <summary>Takes over a new offset. The clients learn the time first, so that nothing ends in what they think is the future.</summary>
+    public void MoveTime(long offset)
+    {
+        _timeOffset = offset;
+        foreach (var link in Playing)
+            link.Send(new MsgGS2CLKeepLiveReply { ClientTime = link.ClientTime, ServerTime = NowMilliseconds });
+        DueEvents.Drain(this);
+    }
 
     public void Dispose() => Db.Dispose();
 }

@@ -32,9 +32,19 @@ public abstract class WorldTest : IDisposable
         Directory.Delete(Folder, recursive: true);
     }
 
-    protected void Restart()
+    /// <summary>What the server is started with, from its next start on.</summary>
+    protected ServerOptions Options { get; set; } = new() { DeveloperMode = true, Seed = 1 };
+
+    protected static void Gm(Caller player, params string[] lines)
+    {
+        foreach (var line in lines)
+            Assert.Equal(0, player.Ask<MsgGS2CLPMCommandReply>(new MsgCL2GSPMCommandRequest { Command = line }).ErrorCode);
+    }
+
+    protected void Restart(long downSeconds = 0)
     {
         Server.Dispose();
+        Clock.Advance(downSeconds);
         Server = Start();
     }
 
@@ -57,7 +67,7 @@ public abstract class WorldTest : IDisposable
         db.Execute(sql);
     }
 
-    private GameServer Start() => new(new ServerOptions { DatabasePath = DatabasePath, Clock = Clock, Log = Logged.Enqueue });
+    private GameServer Start() => new(Options with { DatabasePath = DatabasePath, Clock = Clock, Log = Logged.Enqueue });
 
     protected sealed class TestClock : TimeProvider
     {

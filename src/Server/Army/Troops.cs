@@ -1,35 +1,47 @@
+using Google.Protobuf;
 using SQLite;
 
 namespace Server;
 
 /// <summary>The soldiers of one kind in a player's city.</summary>
 [Table("troops")]
-internal sealed class Troops
+internal sealed class Troops : PlayerRow
 {
-    [Indexed("troops_key", 1, Unique = true)]
-    public long PlayerId { get; set; }
+    // Far above any army, and far enough below the limit of a long for sums of power.
+    private const long MostOfAKind = 1L << 40;
 
-    [Indexed("troops_key", 2, Unique = true)]
     public int TroopId { get; set; }
 
     public long Count { get; set; }
 
-    public static long PowerOf(Turn turn, long playerId) =>
-        Of(turn.Db, playerId).Sum(troops => troops.Count * turn.Tables.Get<TroopDefine>(troops.TroopId).power);
+    [Power]
+    public static long PowerOf(Turn turn, Player player) =>
+        turn.RowsOf<Troops>(player).Sum(troops => troops.Count * turn.Tables.Get<TroopDefine>(troops.TroopId).power);
 
-    public static MsgGS2CLAllArmyNotice Notice(Turn turn)
+    [Entry(EntryOrder.Soldiers)]
+    public static IMessage[] OnEntry(Turn turn, Player player) =>
+        [new MsgGS2CLAllArmyNotice { Infos = { AtHome(turn, player), new ArmyInfoData { State = ArmyStateType.KArmyExpedition } } }];
+
+    /// <summary>For <see cref="Payments"/>: adds or takes soldiers, and pushes the whole group.</summary>
+    public static void Change(Turn turn, Player player, int troopId, long by)
     {
-        var atHome = Of(turn.Db, turn.Player.Id)
-            .Select(troops => new ArmyInfo { ArmyId = (uint)troops.TroopId, Count = (ulong)troops.Count });
-        return new MsgGS2CLAllArmyNotice
-        {
-            Infos =
-            {
-                new ArmyInfoData { State = ArmyStateType.KArmyNormal, ArmyInfo = { atHome } },
-                new ArmyInfoData { State = ArmyStateType.KArmyExpedition },
-            },
-        };
+        Refusal.Unless(turn.Tables.Find<TroopDefine>(troopId) != null, ErrorCode.KEcgeneralInvalidParameter);
+        var troops = turn.RowsOf<Troops>(player).Find(row => row.TroopId == troopId) ?? new Troops { PlayerId = player.Id, TroopId = troopId };
+        troops.Count = Goods.Add(troops.Count, by);
+        Refusal.Unless(troops.Count >= 0, ErrorCode.KEcmapNotEnougthTroopCount);
+        Refusal.Unless(troops.Count <= MostOfAKind, ErrorCode.KEcgeneralInvalidParameter);
+        turn.Db.Store(troops, isEmpty: troops.Count == 0);
+        turn.PowerChanged(player);
+        turn.Push(player, new MsgGS2CLUpdateArmyNotice { Info = AtHome(turn, player) });
     }
 
-    private static List<Troops> Of(SQLiteConnection db, long playerId) => [.. db.Table<Troops>().Where(row => row.PlayerId == playerId)];
+    [Gm("troops ID COUNT", "adds soldiers to the city")]
+    public static void GiveByCommand(Turn turn, Player player, GmWords words) =>
+        turn.Grant(player, new Goods([new Good(GoodKind.Soldiers, words.Row<TroopDefine>(turn, 0).id, words.Number(1, 1, MostOfAKind))]));
+
+    private static ArmyInfoData AtHome(Turn turn, Player player) => new()
+    {
+        State = ArmyStateType.KArmyNormal,
+        ArmyInfo = { turn.RowsOf<Troops>(player).Select(row => new ArmyInfo { ArmyId = (uint)row.TroopId, Count = (ulong)row.Count }) },
+    };
 }

@@ -4,15 +4,11 @@ namespace Server;
 
 /// <summary>A building in a player's city.</summary>
 [Table("buildings")]
-internal sealed class Building
+internal sealed class Building : PlayerRow
 {
     public const int TownHall = 1;
 
-    [Indexed("buildings_key", 1, Unique = true)]
-    public long PlayerId { get; set; }
-
     /// <summary>Its id on the wire: from 1 in each city.</summary>
-    [Indexed("buildings_key", 2, Unique = true)]
     public int Number { get; set; }
 
     /// <summary>A row of <see cref="CityBuildingDefine"/>.</summary>
@@ -31,8 +27,9 @@ internal sealed class Building
     public static int TownHallLevel(SQLiteConnection db, long playerId) =>
         db.Get<Building>(row => row.PlayerId == playerId && row.Type == TownHall).Level;
 
-    public static long PowerOf(Turn turn, long playerId) =>
-        Of(turn.Db, playerId).Sum(building => (long)(building.LevelRow(turn.Tables)?.power ?? 0));
+    [Power]
+    public static long PowerOf(Turn turn, Player player) =>
+        Of(turn.Db, player.Id).Sum(building => (long)(building.LevelRow(turn.Tables)?.power ?? 0));
 
     /// <summary>Null for what has no levels, such as the notice board.</summary>
     public CityBuildingLevelDefine? LevelRow(TableSet tables) => tables.Find<CityBuildingLevelDefine>((Type * 100) + Level);

@@ -16,11 +16,11 @@ internal static class CityHandlers
         };
     }
 
-    /// <summary>Nobody owns a hero yet, so only an empty garrison can be chosen.</summary>
+    // Later(army): a garrison of heroes is kept and defends the city.
     [Handler]
     public static void SelectGarrison(Turn turn, MsgCL2GSSelectGarrisonHeroRequest request, MsgGS2CLSelectGarrisonHeroReply reply)
     {
         Refusal.Unless(request.MainHeroId == 0 && request.SecondHeroId == 0, ErrorCode.KEcheroNotOwned);
-        turn.Push(new MsgGS2CLCityWallHeroNotice());
+        turn.Push(turn.Player, new MsgGS2CLCityWallHeroNotice());
     }
 }

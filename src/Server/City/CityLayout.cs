@@ -7,9 +7,10 @@ internal static class CityLayout
 {
     private const int RoadType = 200;
 
-    public static void BuildDefault(Turn turn, long playerId)
+    [NewPlayer]
+    public static void BuildDefault(Turn turn, Player player)
     {
-        var number = 0;
+        var (playerId, number) = (player.Id, 0);
         foreach (var row in turn.Tables.All<DefaultBuildingDefine>())
         {
             var type = row.building_id;
@@ -46,10 +47,8 @@ internal static class CityLayout
 }
 
 [Table("roads")]
-internal sealed class Road
+internal sealed class Road : PlayerRow
 {
-    [Indexed]
-    public long PlayerId { get; set; }
 
     public int Type { get; set; }
 

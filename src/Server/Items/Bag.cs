@@ -1,3 +1,4 @@
+using Google.Protobuf;
 using SQLite;
 
 namespace Server;
@@ -5,59 +6,42 @@ namespace Server;
 /// <summary>The items of a player.</summary>
 internal static class Bag
 {
-    public static MsgGS2CLAllItemNotice Notice(Turn turn)
-    {
-        var playerId = turn.Player.Id;
-        var stacks = turn.Db.Table<ItemStack>().Where(row => row.PlayerId == playerId).OrderBy(row => row.ItemId);
-        return new MsgGS2CLAllItemNotice { Infos = { stacks.Select(row => Info(row.ItemId, row.Count)) } };
-    }
+    [Entry(EntryOrder.Items)]
+    public static IMessage[] OnEntry(Turn turn, Player player) =>
+        [new MsgGS2CLAllItemNotice { Infos = { turn.RowsOf<ItemStack>(player).OrderBy(row => row.ItemId).Select(row => row.ToInfo()) } }];
 
-    public static long CountOf(Turn turn, int itemId)
-    {
-        var playerId = turn.Player.Id;
-        return turn.Db.Find<ItemStack>(row => row.PlayerId == playerId && row.ItemId == itemId)?.Count ?? 0;
-    }
-
-    /// <summary>Gives or takes items of the turn's player, and pushes the new count.</summary>
-    public static void Change(Turn turn, int itemId, long by)
-    {
-        var count = CountOf(turn, itemId) + by;
-        Refusal.Unless(count >= 0, ErrorCode.KEcgeneralNotEnoughItem);
-        Refusal.Unless(count <= uint.MaxValue, ErrorCode.KEcgeneralFailedInAddItem);
-        Store(turn.Db, turn.Player.Id, itemId, count);
-        turn.Push(new MsgGS2CLUpdateItemNotice { Info = Info(itemId, count) });
-    }
+    public static long CountOf(Turn turn, Player player, int itemId) => StackOf(turn, player, itemId).Count;
 
     /// <summary>Takes one of the item or, if the player has none, its price in gems.</summary>
-    public static void UseOrBuy(Turn turn, int itemId)
+    public static void UseOrBuy(Turn turn, Player player, int itemId)
     {
         var price = turn.Tables.Get<ItemDefine>(itemId).price_gem;
-        if (price <= 0 || CountOf(turn, itemId) > 0)
-            Change(turn, itemId, -1);
-        else
-            turn.Player.PayGems(price);
+        turn.Pay(player, price <= 0 || CountOf(turn, player, itemId) > 0 ? Goods.Item(itemId) : Goods.Gems(price));
     }
 
-    /// <summary>Sets a count without telling anybody.</summary>
-    public static void Store(SQLiteConnection db, long playerId, int itemId, long count)
+    /// <summary>For <see cref="Payments"/>: gives or takes items, and pushes the new count.</summary>
+    public static void Change(Turn turn, Player player, int itemId, long by)
     {
-        if (count > 0)
-            db.InsertOrReplace(new ItemStack { PlayerId = playerId, ItemId = itemId, Count = count });
-        else
-            db.Table<ItemStack>().Delete(row => row.PlayerId == playerId && row.ItemId == itemId);
+        Refusal.Unless(turn.Tables.Find<ItemDefine>(itemId) != null, ErrorCode.KEcitemNotExist);
+        var stack = StackOf(turn, player, itemId);
+        stack.Count = Goods.Add(stack.Count, by);
+        Refusal.Unless(stack.Count >= 0, ErrorCode.KEcgeneralNotEnoughItem);
+        Refusal.Unless(stack.Count <= uint.MaxValue, ErrorCode.KEcgeneralFailedInAddItem);
+        turn.Db.Store(stack, isEmpty: stack.Count == 0);
+        turn.Push(player, new MsgGS2CLUpdateItemNotice { Info = stack.ToInfo() });
     }
 
-    private static ItemInfo Info(int itemId, long count) => new() { ItemId = (uint)itemId, Count = (uint)count };
+    private static ItemStack StackOf(Turn turn, Player player, int itemId) =>
+        turn.Db.FindWithQuery<ItemStack>("select * from items where PlayerId = ? and ItemId = ?", player.Id, itemId)
+        ?? new ItemStack { PlayerId = player.Id, ItemId = itemId };
 }
 
 [Table("items")]
-internal sealed class ItemStack
+internal sealed class ItemStack : PlayerRow
 {
-    [Indexed("items_key", 1, Unique = true)]
-    public long PlayerId { get; set; }
-
-    [Indexed("items_key", 2, Unique = true)]
     public int ItemId { get; set; }
 
     public long Count { get; set; }
+
+    public ItemInfo ToInfo() => new() { ItemId = (uint)ItemId, Count = (uint)Count };
 }

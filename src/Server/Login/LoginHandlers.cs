@@ -38,7 +38,9 @@ internal static class LoginHandlers
     public static void EnterGame(Turn turn, MsgCL2GSEnterGameRequest request, MsgGS2CLEnterGameReply reply)
     {
         reply.ServerTime = turn.NowMilliseconds;
-        foreach (var notice in EntryNotices.Of(turn))
+        turn.Link.View = null;
+        turn.Raise(turn.Player, new Deed(DeedKind.Entered));
+        foreach (var notice in PlayerHooks.EntryNotices(turn, turn.Player))
             turn.Then(notice);
         turn.OnCommitted(() => turn.Link.Stage = Stage.InGame);
     }
@@ -46,7 +48,7 @@ internal static class LoginHandlers
     [Handler(Stage.Connected)]
     public static void KeepLive(Turn turn, MsgCL2GSKeepLiveRequest request, MsgGS2CLKeepLiveReply reply)
     {
-        reply.ClientTime = request.ClientTime;
+        reply.ClientTime = turn.Link.ClientTime = request.ClientTime;
         reply.ServerTime = turn.NowMilliseconds;
     }
 
@@ -58,10 +60,15 @@ internal static class LoginHandlers
 
     private static Account Register(Turn turn, MsgCL2LSLoginRequest request)
     {
-        Refusal.Unless(request.CampId != 0, ErrorCode.KEcneedCampIdForNewPlayer);
-        Refusal.Unless(ProfileHandlers.CanChoose(turn.Tables, request.CampId), ErrorCode.KEcloginInvalidCampId);
+        var scenario = turn.Db.Table<Account>().Count() == 0 ? turn.World.Options.Scenario : null;
+        var campId = request.CampId == 0 && scenario != null ? (uint)turn.Tables.All<ChooseInfluenceDefine>()[0].id : request.CampId;
+        Refusal.Unless(campId != 0, ErrorCode.KEcneedCampIdForNewPlayer);
+        Refusal.Unless(ProfileHandlers.CanChoose(turn.Tables, campId), ErrorCode.KEcloginInvalidCampId);
 
-        var player = NewPlayer.Create(turn, (int)request.CampId);
+        var player = NewPlayer.Create(turn, (int)campId);
+        foreach (var line in scenario ?? [])
+            GmCommands.Run(turn, player, line);
+
         var account = Account.Create((long)request.Account, request.WebSession, player.Id);
         turn.Db.Insert(account);
         return account;

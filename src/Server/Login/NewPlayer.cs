@@ -1,14 +1,16 @@
 namespace Server;
 
-/// <summary>Makes a player and a city from the tables.</summary>
+/// <summary>Makes a player from the tables. The features add theirs through <see cref="NewPlayerAttribute"/>.</summary>
 internal static class NewPlayer
 {
-    public const int DefaultsRow = 1;
+    private const int DefaultsRow = 1;
+
+    public static DefaultStatsDefine Defaults(this Turn turn) => turn.Tables.Get<DefaultStatsDefine>(DefaultsRow);
 
     public static Player Create(Turn turn, int campId)
     {
-        var defaults = turn.Tables.Get<DefaultStatsDefine>(DefaultsRow);
-        var player = new Player
+        var defaults = turn.Defaults();
+        var row = new Player
         {
             CampId = campId,
             OriginalCampId = campId,
@@ -22,24 +24,21 @@ internal static class NewPlayer
             ActionPointsTime = turn.Now,
             PushSwitches = DefaultPushSwitches(turn.Tables),
         };
-        Castles.Place(turn, player);
-        turn.Db.Insert(player);
+        turn.Db.Insert(row);
 
+        var player = turn.PlayerOf(row.Id);
         player.Rename(PlayerNames.ForNewPlayer(turn.Db, player.Id));
-        Portraits.GiveDefaults(turn, player, defaults);
-        foreach (var item in defaults.item.Select(Amount.Parse))
-            Bag.Store(turn.Db, player.Id, item.Id, item.Count);
-        foreach (var troops in defaults.troop_id.Select(Amount.Parse))
-            turn.Db.Insert(new Troops { PlayerId = player.Id, TroopId = troops.Id, Count = troops.Count });
-        if (turn.Tables.Find<NormalStatusDefine>(defaults.peaceshield) is { } shield)
-            turn.Db.Insert(new Status { PlayerId = player.Id, StatusId = shield.id, EndTime = turn.Now + shield.time });
-        CityLayout.BuildDefault(turn, player.Id);
-        Fog.OpenAroundCastle(turn, player);
 
-        player.Power = defaults.power + Building.PowerOf(turn, player.Id) + Troops.PowerOf(turn, player.Id);
+        // The name is unique, so it is stored before a next player of this turn is made.
         turn.Db.Update(player);
+        turn.Grant(player, Goods.Of(GoodKind.Item, defaults.item) + Goods.Of(GoodKind.Soldiers, defaults.troop_id));
+        PlayerHooks.Welcome(turn, player);
+        turn.PowerChanged(player);
         return player;
     }
+
+    [Power]
+    public static long StartingPower(Turn turn, Player player) => turn.Defaults().power;
 
     private static long DefaultPushSwitches(TableSet tables) =>
         tables.All<PushMessageGroupDefine>().Where(group => group.pushDefault == 1).Sum(group => 1L << (group.ID - 1));

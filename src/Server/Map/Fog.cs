@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using Google.Protobuf;
 using SQLite;
 
 namespace Server;
@@ -19,23 +20,26 @@ internal sealed class Fog
     /// <summary>Bit x + 400 y, from the lowest bit of the first byte, is set for an open tile.</summary>
     public byte[] Open { get; set; } = new byte[TilesInRow * TilesInRow / 8];
 
+    [NewPlayer]
     public static void OpenAroundCastle(Turn turn, Player player)
     {
+        var castle = Castles.Of(turn, player);
         var fog = new Fog { PlayerId = player.Id };
-        foreach (var y in Around(player.CastleY))
+        foreach (var y in Around(castle.Y))
         {
-            foreach (var tile in Around(player.CastleX).Select(x => x + (TilesInRow * y)))
+            foreach (var tile in Around(castle.X).Select(x => x + (TilesInRow * y)))
                 fog.Open[tile / 8] |= (byte)(1 << (tile % 8));
         }
 
         turn.Db.Insert(fog);
     }
 
-    public static MsgGS2CLMapFogDataNotice Notice(Turn turn)
+    [Entry(EntryOrder.Fog)]
+    public static IMessage[] OnEntry(Turn turn, Player player)
     {
-        var fog = turn.Db.Get<Fog>(turn.Player.Id);
+        var fog = turn.Db.Get<Fog>(player.Id);
         var words = fog.Open.Chunk(sizeof(ulong)).Select(word => BinaryPrimitives.ReadUInt64LittleEndian(word));
-        return new MsgGS2CLMapFogDataNotice { FogData = new MapFogData { Bitmap = { words } } };
+        return [new MsgGS2CLMapFogDataNotice { FogData = new MapFogData { Bitmap = { words } } }];
     }
 
     private static IEnumerable<int> Around(long position) =>

@@ -21,6 +21,8 @@ internal sealed class Link
     private readonly Thread _writer;
     private int _unsentBytes;
     private long _lastHeard;
+    private long _bytesServed;
+    private long _clientClockLead;
     private volatile bool _closed;
 
     /// <param name="socket">Belongs to the link from now on.</param>
@@ -30,6 +32,7 @@ internal sealed class Link
     {
         _socket = socket;
         _socket.NoDelay = true;
+        ClientPort = (socket.RemoteEndPoint as System.Net.IPEndPoint)?.Port ?? 0;
         _options = options;
         _serve = serve;
         _lastHeard = options.Clock.GetTimestamp();
@@ -45,6 +48,22 @@ internal sealed class Link
 
     /// <summary>The hash of the session with which it logged in.</summary>
     public byte[] Session { get; set; } = [];
+
+    /// <summary>What it looks at on the map; null until it has asked.</summary>
+    public MapView? View { get; set; }
+
+    public int ClientPort { get; }
+
+    public long BytesServed => Volatile.Read(ref _bytesServed);
+
+    public long BytesQueued { get; private set; }
+
+    /// <summary>What the client's clock shows now, in milliseconds, going by its last keep-alive.</summary>
+    public long ClientTime
+    {
+        get => _options.Clock.GetUtcNow().ToUnixTimeMilliseconds() + _clientClockLead;
+        set => _clientClockLead += value - ClientTime;
+    }
 
     /// <summary>Its requests are dropped.</summary>
     public bool IsMuted { get; set; }
@@ -70,6 +89,7 @@ internal sealed class Link
             {
                 _unsent.Enqueue(bytes);
                 _unsentBytes += bytes.Length;
+                BytesQueued += bytes.Length;
                 Monitor.Pulse(_unsent);
                 return;
             }
@@ -135,6 +155,7 @@ internal sealed class Link
             {
                 Volatile.Write(ref _lastHeard, _options.Clock.GetTimestamp());
                 _serve(this, frame.Id, frame.Body.ToArray());
+                Interlocked.Add(ref _bytesServed, frame.Length);
                 rest = rest[frame.Length..];
             }
 

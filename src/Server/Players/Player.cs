@@ -35,9 +35,18 @@ internal sealed record Player
 
     public long PaidGems { get; set; }
 
+    public long VipPoints { get; set; }
+
+    /// <summary>The player's own points in the alliance's store.</summary>
+    public long Merit { get; set; }
+
     public long Power { get; set; }
 
-    public int ActionPoints { get; set; }
+    /// <summary>0 outside.</summary>
+    [Indexed]
+    public long AllianceId { get; set; }
+
+    public long ActionPoints { get; set; }
 
     /// <summary>When the action points last changed.</summary>
     public long ActionPointsTime { get; set; }
@@ -49,10 +58,6 @@ internal sealed record Player
 
     public long CastleEntityId { get; set; }
 
-    /// <summary>In thousandths of a client unit, as on the wire.</summary>
-    public long CastleX { get; set; }
-
-    public long CastleY { get; set; }
 
     [Ignore]
     public string Head => $"{HeadId}|{FrameId}";
@@ -61,25 +66,5 @@ internal sealed record Player
     {
         Name = name;
         NameKey = PlayerNames.KeyOf(name);
-    }
-
-    public long AmountOf(CurrencyType currency) => currency switch
-    {
-        CurrencyType.KCurrencyTypeEmoney => Gems,
-        CurrencyType.KCurrencyTypeGold => Gold,
-        CurrencyType.KCurrencyTypeFood => Food,
-        CurrencyType.KCurrencyTypeWood => Wood,
-        CurrencyType.KCurrencyTypeStone => Stone,
-        CurrencyType.KCurrencyTypeFeeEmoney => PaidGems,
-        _ => 0,
-    };
-
-    /// <summary>Takes the free gems first.</summary>
-    public void PayGems(long price)
-    {
-        Refusal.Unless(price <= Gems + PaidGems, ErrorCode.KEcgeneralNotEnoughResource);
-        var free = Math.Min(price, Gems);
-        Gems -= free;
-        PaidGems -= price - free;
     }
 }

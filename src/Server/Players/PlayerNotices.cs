@@ -1,16 +1,21 @@
+using Google.Protobuf;
+
 namespace Server;
 
 /// <summary>A player as the wire describes one.</summary>
 internal static class PlayerNotices
 {
+    // Later(guide): a new player starts with empty masks, and they are kept as the client records them.
+    private const ulong NoGuide = 4095, NoHints = long.MaxValue;
+
     // The base notice lists each currency at its number minus one.
     private static readonly CurrencyType[] s_currencies =
         [.. Enumerable.Range(1, (int)CurrencyType.KCurrencyTypeFeeEmoney).Select(number => (CurrencyType)number)];
 
-    public static MsgGS2CLPlayerBaseNotice Base(Turn turn)
-    {
-        var player = turn.Player;
-        return new MsgGS2CLPlayerBaseNotice
+    [Entry(EntryOrder.PlayerBase)]
+    public static IMessage[] Base(Turn turn, Player player) =>
+    [
+        new MsgGS2CLPlayerBaseNotice
         {
             PlayerId = (ulong)player.Id,
             Name = player.Name,
@@ -26,16 +31,21 @@ internal static class PlayerNotices
             Payemoney = (ulong)player.PaidGems,
             Currencies = { s_currencies.Select(currency => (ulong)player.AmountOf(currency)) },
             Power = (ulong)player.Power,
-            CastlePos = Castles.PositionOf(player),
-            Displayphotos = { Portraits.OwnedBy(turn, Portraits.Heads) },
-            DisplayPhotoFrame = { Portraits.OwnedBy(turn, Portraits.Frames) },
-            ClientLocalDatas = { ClientData.SlotsOf(turn) },
-            ServerStartTime = (ulong)turn.Db.Get<Kingdom>(Kingdom.Only).StartTime,
-        };
-    }
+            VipPoint = (ulong)player.VipPoints,
+            GuildId = (ulong)player.AllianceId,
+            CastlePos = Castles.Of(turn, player).Place.ToWire(),
+            Displayphotos = { Portraits.OwnedBy(turn, player, Portraits.Heads) },
+            DisplayPhotoFrame = { Portraits.OwnedBy(turn, player, Portraits.Frames) },
+            ClientLocalDatas = { ClientData.SlotsOf(turn, player) },
+            ServerStartTime = (ulong)Kingdom.Of(turn.Db).StartTime,
+            NoviceGuideStep = NoGuide,
+            NoviceGuideStepEx = NoHints,
+        },
+    ];
 
-    public static MsgGS2CLPlayerAPDataNotice ActionPoints(Player player) =>
-        new() { Ap = (uint)player.ActionPoints, LastAddTime = player.ActionPointsTime };
+    [Entry(EntryOrder.PushSwitches)]
+    public static IMessage[] PushSwitches(Turn turn, Player player) =>
+        [new MsgGS2CLPushMessageNoticeSetNotice { PushSwitch = (ulong)player.PushSwitches }];
 
     /// <summary>The new values, whole, of what differs.</summary>
     public static MsgGS2CLPlayerAttributeNotice ChangedAttributes(Player before, Player after)
@@ -45,6 +55,7 @@ internal static class PlayerNotices
             Compare(PlayerAttributeType.KPlayerAttrCurrency, before.AmountOf(currency), after.AmountOf(currency), currency);
         Compare(PlayerAttributeType.KPlayerAttrPower, before.Power, after.Power);
         Compare(PlayerAttributeType.KPlayerAttrAp, before.ActionPoints, after.ActionPoints);
+        Compare(PlayerAttributeType.KPlayerAttrGuild, before.AllianceId, after.AllianceId);
         return notice;
 
         void Compare(PlayerAttributeType type, long old, long value, CurrencyType currency = default)

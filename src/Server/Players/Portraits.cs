@@ -10,8 +10,10 @@ internal static class Portraits
     public const int Heads = 1, Frames = 2;
 
     /// <summary>A new player wears the head of the civilisation, if it has one, and the initial frame.</summary>
-    public static void GiveDefaults(Turn turn, Player player, DefaultStatsDefine defaults)
+    [NewPlayer]
+    public static void GiveDefaults(Turn turn, Player player)
     {
+        var defaults = turn.Defaults();
         foreach (var id in defaults.displayphoto.Concat(defaults.displayphotoframe))
             turn.Db.Insert(new OwnedPortrait { PlayerId = player.Id, PortraitId = int.Parse(id, CultureInfo.InvariantCulture) });
 
@@ -23,11 +25,11 @@ internal static class Portraits
         PlayerHeadDefine Initial(int group) => all.First(row => row.group == group && row.initial == 1);
     }
 
-    /// <summary>The ids, as text, of what the turn's player may wear: what was given, and what is free for all.</summary>
-    public static IEnumerable<string> OwnedBy(Turn turn, int group)
+    /// <summary>The ids, as text, of what the player may wear: what was given, and what is free for all.</summary>
+    public static IEnumerable<string> OwnedBy(Turn turn, Player player, int group)
     {
-        var playerId = turn.Player.Id;
-        var given = turn.Db.Table<OwnedPortrait>().Where(row => row.PlayerId == playerId).Select(row => row.PortraitId).ToHashSet();
+        var given = turn.RowsOf<OwnedPortrait>(player)
+.Select(row => row.PortraitId).ToHashSet();
         return turn.Tables.All<PlayerHeadDefine>()
             .Where(row => row.group == group && (row.get == 1 || given.Contains(row.id)))
             .Select(row => row.id.ToString(CultureInfo.InvariantCulture));
@@ -35,16 +37,14 @@ internal static class Portraits
 
     public static int RequireOwned(Turn turn, int group, string id, ErrorCode otherwise)
     {
-        Refusal.Unless(OwnedBy(turn, group).Contains(id), otherwise);
+        Refusal.Unless(OwnedBy(turn, turn.Player, group).Contains(id), otherwise);
         return int.Parse(id, CultureInfo.InvariantCulture);
     }
 }
 
 [Table("portraits")]
-internal sealed class OwnedPortrait
+internal sealed class OwnedPortrait : PlayerRow
 {
-    [Indexed]
-    public long PlayerId { get; set; }
 
     public int PortraitId { get; set; }
 }

@@ -10,22 +10,10 @@ internal static class ProfileHandlers
     {
         reply.Name = request.Name;
         turn.World.Names.Check(turn, request.Name);
-        Bag.UseOrBuy(turn, turn.Tables.Config.playerNameCostItem);
+        Bag.UseOrBuy(turn, turn.Player, turn.Tables.Config.playerNameCostItem);
         turn.Player.Rename(request.Name);
     }
 
-    /// <summary>Action points grow back one at a time up to their limit; the part of a period that has passed is kept.</summary>
-    [Handler]
-    public static void CurrentActionPoints(Turn turn, MsgCL2GSGetCurApRequest request, MsgCL2GSGetCurApReply reply)
-    {
-        var player = turn.Player;
-        var period = Math.Max(1, turn.Tables.Config.vitalityRecoveryTime / 1000);
-        var room = Math.Max(0, turn.Tables.Get<DefaultStatsDefine>(NewPlayer.DefaultsRow).vitalitylimit - player.ActionPoints);
-        var gained = (int)Math.Clamp((turn.Now - player.ActionPointsTime) / period, 0, room);
-        player.ActionPoints += gained;
-        player.ActionPointsTime = gained == room ? turn.Now : player.ActionPointsTime + (gained * period);
-        (reply.Ap, reply.LastAddTime) = ((uint)player.ActionPoints, player.ActionPointsTime);
-    }
 
     [Handler]
     public static void SetHead(Turn turn, MsgCL2GSSetDisplayPhotoRequest request, MsgGS2CLSetDisplayPhotoReply reply)
@@ -47,7 +35,7 @@ internal static class ProfileHandlers
     {
         reply.CampId = request.CampId;
         Refusal.Unless(CanChoose(turn.Tables, request.CampId) && request.CampId != turn.Player.CampId, ErrorCode.KEcinvalidCampId);
-        Bag.UseOrBuy(turn, turn.Tables.Config.civilizationAlterItem);
+        Bag.UseOrBuy(turn, turn.Player, turn.Tables.Config.civilizationAlterItem);
         turn.Player.CampId = (int)request.CampId;
     }
 
@@ -63,7 +51,7 @@ internal static class ProfileHandlers
     {
         Refusal.Unless(!turn.Player.HasRatingReward, ErrorCode.KBaseAlreadyStarReward);
         var reward = turn.Tables.Config.appraisereward;
-        Bag.Change(turn, itemId: reward[0], by: reward[1]);
+        turn.Grant(turn.Player, Goods.Item(reward[0], reward[1]));
         turn.Player.HasRatingReward = true;
     }
 
@@ -71,8 +59,7 @@ internal static class ProfileHandlers
     public static void QueryLord(Turn turn, MsgCL2GSQueryPlayerLordInfoRequest request, MsgGS2CLQueryPlayerLordInfoReply reply)
     {
         reply.Info = new PlayerLordInfo { PlayerId = request.PlayerId };
-        var player = turn.Db.Find<Player>((long)request.PlayerId) ?? throw new Refusal(ErrorCode.KEcgeneralNotFoundPlayer);
-        reply.Info = PlayerNotices.Lord(turn, player);
+        reply.Info = PlayerNotices.Lord(turn, turn.PlayerOf((long)request.PlayerId));
     }
 
     /// <summary>The players whose names hold the text, the shortest names first.</summary>

@@ -15,6 +15,14 @@ internal sealed class Dispatcher(Func<World> openWorld, ServerFaults faults, Act
     {
         _ = World.Tables.Config;
         _ = Handler.ById;
+        Tick();
+    }
+
+    /// <summary>Runs what has fallen due, if the world is open.</summary>
+    public void Tick()
+    {
+        if (_world != null)
+            DueEvents.Drain(_world);
     }
 
     public void Serve(Link link, int id, byte[] body)
@@ -37,7 +45,17 @@ internal sealed class Dispatcher(Func<World> openWorld, ServerFaults faults, Act
             CarryOut(link, handler, body);
     }
 
-    public void Dispose() => _world?.Dispose();
+    public void Run(Action<Turn> rule)
+    {
+        DueEvents.Drain(World);
+        World.Run(rule);
+    }
+
+    public void Dispose()
+    {
+        _world?.Dispose();
+        _world = null;
+    }
 
     private static void Refuse(Link link, IMessage? reply, ErrorCode code)
     {
@@ -55,6 +73,7 @@ internal sealed class Dispatcher(Func<World> openWorld, ServerFaults faults, Act
         try
         {
             var request = handler.Request.Parse(body) ?? throw new Refusal(ErrorCode.KEcgeneralInvalidMessage);
+            DueEvents.Drain(World);
             turn = new Turn(World, link);
             World.Db.RunInTransaction(() =>
             {
@@ -74,6 +93,6 @@ internal sealed class Dispatcher(Func<World> openWorld, ServerFaults faults, Act
             return;
         }
 
-        turn.Answer(reply);
+        turn.Deliver(reply);
     }
 }

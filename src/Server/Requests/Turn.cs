@@ -3,43 +3,74 @@ using SQLite;
 
 namespace Server;
 
-/// <summary>One request on its way through the world. What it wants to send is held back until its changes are committed.</summary>
-internal sealed class Turn(World world, Link link)
+/// <summary>One step of the world: a request, a due event or a computer player's move. What it sends is held back until its commit.</summary>
+internal sealed class Turn
 {
-    private readonly DateTimeOffset _time = world.Clock.GetUtcNow();
-    private readonly List<IMessage> _before = [];
+    private readonly Link? _link;
+    private readonly long? _eventSequence;
+    private readonly Dictionary<long, (Player AsLoaded, Player Current)> _players = [];
+    private readonly HashSet<Player> _powerChanged = new(ReferenceEqualityComparer.Instance);
+    private readonly HashSet<long> _touched = [];
+    private readonly List<(long PlayerId, IMessage Notice)> _pushes = [];
     private readonly List<IMessage> _after = [];
     private Action? _committed;
-    private Player? _player;
-    private Player? _playerAsLoaded;
 
-    public World World => world;
+    /// <summary>A turn at the present time, for a request or for the world itself.</summary>
+    public Turn(World world, Link? link = null) => (World, _link, NowMilliseconds) = (world, link, world.NowMilliseconds);
 
-    public Link Link => link;
+    public Turn(World world, DueEvent due) => (World, _eventSequence, NowMilliseconds) = (world, due.Sequence, due.Time * 1000);
 
-    public SQLiteConnection Db => world.Db;
+    public World World { get; }
 
-    public TableSet Tables => world.Tables;
+    public Link Link => _link ?? throw new InvalidOperationException("This turn serves no request.");
 
-    /// <summary>Unix seconds; the same throughout the request.</summary>
-    public long Now => _time.ToUnixTimeSeconds();
+    public SQLiteConnection Db => World.Db;
 
-    public long NowMilliseconds => _time.ToUnixTimeMilliseconds();
+    public TableSet Tables => World.Tables;
 
-    /// <summary>The connection's player, whatever ids the request names. Changes are saved, and changed attributes pushed.</summary>
-    public Player Player
+    /// <summary>World time in Unix seconds; the same throughout the turn.</summary>
+    public long Now => NowMilliseconds / 1000;
+
+    public long NowMilliseconds { get; }
+
+    /// <summary>The connection's player, whatever ids the request names. Only handlers use it: rules take their player as an argument.</summary>
+    public Player Player => PlayerOf(Link.PlayerId);
+
+    /// <summary>Follow from the world's seed and from the event or the number of the throw, so a world repeats itself.</summary>
+    public Random Dice => field ??= new Random(Mix(Kingdom.Of(Db).Seed, _eventSequence ?? -Kingdom.Change(Db, kingdom => ++kingdom.Throws)));
+
+    /// <summary>What has been raised so far.</summary>
+    public List<(long PlayerId, Deed Deed)> Deeds { get; } = [];
+
+    /// <summary>The turn's one copy of a player. Changes are saved, and changed attributes pushed. Refuses an unknown id.</summary>
+    public Player PlayerOf(long id)
     {
-        get
-        {
-            _playerAsLoaded ??= Db.Get<Player>(link.PlayerId);
-            return _player ??= _playerAsLoaded with { };
-        }
+        if (_players.TryGetValue(id, out var known))
+            return known.Current;
+
+        var loaded = Db.Find<Player>(id) ?? throw new Refusal(ErrorCode.KEcgeneralNotFoundPlayer);
+        return (_players[id] = (loaded, loaded with { })).Current;
     }
 
-    /// <summary>Sends a notice before the reply.</summary>
-    public void Push(IMessage notice) => _before.Add(notice);
+    public List<T> RowsOf<T>(Player player) where T : PlayerRow, new() =>
+        Db.Query<T>($"select * from {Db.GetMapping<T>().TableName} where PlayerId = ? order by Id", player.Id);
 
-    /// <summary>Sends a notice after the reply.</summary>
+    /// <summary>Has the player's power added up again when the turn is saved.</summary>
+    public void PowerChanged(Player player) => _powerChanged.Add(player);
+
+    /// <summary>Says that an entity has come, changed or gone. Whoever views it is told.</summary>
+    public void Touch(long entityId) => _touched.Add(entityId);
+
+    /// <summary>Sends a notice to a player before the reply; to nobody, if the player is away.</summary>
+    public void Push(Player player, IMessage notice) => _pushes.Add((player.Id, notice));
+
+    public void PushToAlliance(long allianceId, IMessage notice)
+    {
+        foreach (var link in World.Playing.Where(link => allianceId != 0 && PlayerOf(link.PlayerId).AllianceId == allianceId))
+            _pushes.Add((link.PlayerId, notice));
+    }
+
+    /// <summary>Sends a notice to the request's connection after the reply.</summary>
     public void Then(IMessage notice) => _after.Add(notice);
 
     /// <summary>For changes outside the database, which a refusal could not undo.</summary>
@@ -48,21 +79,41 @@ internal sealed class Turn(World world, Link link)
     /// <summary>The last step inside the transaction.</summary>
     public void Save()
     {
-        if (_player == _playerAsLoaded)
-            return;
+        // Reaching a power is a deed, whose reward can change the power again.
+        while (_powerChanged.FirstOrDefault() is { } player)
+        {
+            _powerChanged.Remove(player);
+            var power = PlayerHooks.PowerOf(this, player);
+            if (power != player.Power)
+                this.Raise(player, new Deed(DeedKind.ReachedPower, player.Power = power));
+        }
 
-        Db.Update(_player);
-        if (PlayerNotices.ChangedAttributes(_playerAsLoaded!, _player!) is { Attributes.Count: > 0 } notice)
-            _before.Insert(0, notice);
+        foreach (var (before, after) in _players.Values.Where(copies => copies.AsLoaded != copies.Current))
+        {
+            Db.Update(after);
+            if (PlayerNotices.ChangedAttributes(before, after) is { Attributes.Count: > 0 } notice)
+                _pushes.Insert(0, (after.Id, notice));
+            if (Castles.LooksDifferent(before, after))
+                Touch(after.CastleEntityId);
+        }
     }
 
     /// <summary>The step after the commit.</summary>
-    public void Answer(IMessage? reply)
+    public void Deliver(IMessage? reply = null)
     {
+        foreach (var (playerId, notice) in _pushes)
+        {
+            foreach (var link in World.Playing.Where(link => link.PlayerId == playerId))
+                link.Send(notice);
+        }
+
+        if (_touched.Count > 0)
+            MapViews.Tell(World, _touched);
         _committed?.Invoke();
-        _before.ForEach(link.Send);
         if (reply != null)
-            link.Send(reply);
-        _after.ForEach(link.Send);
+            Link.Send(reply);
+        _after.ForEach(notice => Link.Send(notice));
     }
+
+    private static int Mix(long seed, long number) => (int)(((((ulong)seed * 0x9E3779B97F4A7C15) ^ (ulong)number) * 0xBF58476D1CE4E5B9) >> 33);
 }

@@ -13,14 +13,25 @@ internal sealed class Kingdom
 
     public long StartTime { get; set; }
 
+    /// <summary>From which all dice of this world follow.</summary>
+    public long Seed { get; set; }
+
+    /// <summary>How many requests have thrown dice.</summary>
+    public long Throws { get; set; }
+
+    /// <summary>Seconds by which the world is ahead of the clock. Only developer mode moves it.</summary>
+    public long TimeOffset { get; set; }
+
     /// <summary>The ids below the first belong to the fixed places of the map.</summary>
     public long NextEntityId { get; set; } = 100000;
 
-    public static long TakeEntityId(SQLiteConnection db)
+    public static Kingdom Of(SQLiteConnection db) => db.Get<Kingdom>(Only);
+
+    public static long Change(SQLiteConnection db, Func<Kingdom, long> change)
     {
-        var kingdom = db.Get<Kingdom>(Only);
-        var id = kingdom.NextEntityId++;
+        var kingdom = Of(db);
+        var result = change(kingdom);
         db.Update(kingdom);
-        return id;
+        return result;
     }
 }

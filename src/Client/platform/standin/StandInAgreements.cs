@@ -24,8 +24,6 @@ internal sealed class StandInAgreements(StandInSdk sdk) : ISdkObject
         sdk.Accounts.ChangeCurrent(account =>
             account.SignedAgreementVersion = file?.Version ?? throw new SdkRefusal(SdkError.InvalidInput)));
 
-    private static string Text(int id) => Text(id);
-
     private void Inform(SdkListener listener, bool mayAsk)
     {
         var (error, status) = sdk.Serve(SdkRequest.AgreementStatus, () => CurrentStatus(mayAsk));

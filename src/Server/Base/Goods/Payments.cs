@@ -1,0 +1,54 @@
+namespace Server;
+
+/// <summary>The only way in which goods come to a player and go. What changes is pushed.</summary>
+internal static class Payments
+{
+    /// <summary>Takes all of the price, or refuses with the code of what is lacking.</summary>
+    public static void Pay(this Turn turn, Player player, Goods price)
+    {
+        foreach (var good in price.Merged().Entries)
+        {
+            switch (good.Kind)
+            {
+                case GoodKind.Currency:
+                    Purse.Take(turn, player, (CurrencyType)good.Id, good.Count);
+                    turn.Raise(player, new Deed(DeedKind.Spent, good.Count, good.Id));
+                    break;
+                case GoodKind.Item:
+                    Bag.Change(turn, player, good.Id, -good.Count);
+                    break;
+                case GoodKind.Soldiers:
+                    Troops.Change(turn, player, good.Id, -good.Count);
+                    break;
+                default:
+                    throw new Refusal(ErrorCode.KEcgeneralInvalidParameter);
+            }
+        }
+    }
+
+    /// <returns>What the player has got, entry by entry: a hero who is owned already comes as crests.</returns>
+    public static Goods Grant(this Turn turn, Player player, Goods goods) =>
+        new(goods.Entries.SelectMany(good => Grant(turn, player, good).Entries));
+
+    private static Goods Grant(Turn turn, Player player, Good good)
+    {
+        switch (good.Kind)
+        {
+            case GoodKind.Currency:
+                Purse.Give(turn, player, (CurrencyType)good.Id, good.Count);
+                break;
+            case GoodKind.Item:
+                Bag.Change(turn, player, good.Id, good.Count);
+                break;
+            case GoodKind.Soldiers:
+                Troops.Change(turn, player, good.Id, good.Count);
+                break;
+            case GoodKind.Hero:
+                return Heroes.Grant(turn, player, good.Id, good.Count);
+            default:
+                throw new Refusal(ErrorCode.KEcgeneralInvalidParameter);
+        }
+
+        return new Goods([good]);
+    }
+}

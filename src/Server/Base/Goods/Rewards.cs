@@ -1,0 +1,33 @@
+namespace Server;
+
+/// <summary>Turns a row of the reward groups into goods.</summary>
+internal static class Rewards
+{
+    private const int AlwaysGiven = 0;
+
+    /// <summary>Each draw of each of its drop groups gives the fixed rows, and one of the others by their odds.</summary>
+    public static Goods Draw(this Turn turn, int rewardGroupId)
+    {
+        var goods = new List<Good>();
+        foreach (var (dropGroup, draws) in turn.Tables.Get<RewardGroupDefine>(rewardGroupId).dropGroup.Select(Amount.Parse))
+        {
+            var rows = turn.Tables.All<RewardDropDefine>().Where(row => row.groupid == dropGroup).ToLookup(row => row.randomType == AlwaysGiven);
+            for (var draw = 0; draw < draws; draw++)
+            {
+                goods.AddRange(rows[true].Select(GoodOf));
+                if (Pick(turn.Dice, [.. rows[false]]) is { } picked)
+                    goods.Add(GoodOf(picked));
+            }
+        }
+
+        return new Goods(goods);
+    }
+
+    private static Good GoodOf(RewardDropDefine row) => new((GoodKind)row.type, row.itemid, row.num);
+
+    private static RewardDropDefine? Pick(Random dice, List<RewardDropDefine> rows)
+    {
+        var ticket = dice.Next(rows.Sum(row => row.odds));
+        return rows.Find(row => (ticket -= row.odds) < 0);
+    }
+}

@@ -1,0 +1,29 @@
+namespace Server;
+
+/// <summary>Something that a player has done, for tasks, events, offers and boards to count.</summary>
+/// <param name="Kind">What was done.</param>
+/// <param name="Amount">How much or how often.</param>
+/// <param name="Subject">Of or to what; each kind says which id this is.</param>
+/// <param name="Detail">A second parameter, such as a level.</param>
+internal readonly record struct Deed(DeedKind Kind, long Amount = 1, long Subject = 0, long Detail = 0);
+
+/// <summary>A feature adds the kinds that it raises.</summary>
+internal enum DeedKind
+{
+    Entered,
+
+    /// <summary>The subject is the currency.</summary>
+    Spent,
+
+    /// <summary>The subject is the item.</summary>
+    UsedItem,
+
+    /// <summary>The subject is the hero.</summary>
+    GainedHero,
+
+    /// <summary>The amount is seconds, the subject the <see cref="WorkKind"/>.</summary>
+    SpedUp,
+
+    /// <summary>The amount is the new power.</summary>
+    ReachedPower,
+}

@@ -1,0 +1,35 @@
+using System.Reflection;
+
+namespace Server;
+
+/// <summary>Marks a public static method for the base to call, so that a feature registers nothing by hand.</summary>
+[AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
+internal abstract class HookAttribute(int order = 0) : Attribute
+{
+    /// <summary>Lower ones run first; equal ones in the order of their names.</summary>
+    public int Order => order;
+}
+
+/// <summary>The methods that bear one kind of mark. One with another signature than <typeparamref name="TMethod"/> stops the start.</summary>
+internal static class Hook<TMark, TMethod> where TMark : HookAttribute where TMethod : Delegate
+{
+    public static readonly (TMark Mark, TMethod Run)[] All =
+    [
+        .. from method in MarkedMethods.All
+           from mark in method.GetCustomAttributes<TMark>()
+           orderby mark.Order, $"{method.DeclaringType}.{method.Name}"
+           select (mark, method.CreateDelegate<TMethod>()),
+    ];
+
+    public static TMethod? Find(Func<TMark, bool> isWanted) => All.FirstOrDefault(hook => isWanted(hook.Mark)).Run;
+}
+
+internal static class MarkedMethods
+{
+    public static readonly MethodInfo[] All =
+    [
+        .. typeof(MarkedMethods).Assembly.GetTypes()
+            .SelectMany(type => type.GetMethods(BindingFlags.Public | BindingFlags.Static | BindingFlags.DeclaredOnly))
+            .Where(method => method.IsDefined(typeof(HookAttribute))),
+    ];
+}

@@ -1,0 +1,86 @@
+using Google.Protobuf;
+using SQLite;
+
+namespace Server;
+
+/// <summary>The heroes whom a player owns.</summary>
+internal static class Heroes
+{
+    private const int TalentPages = 3;
+
+    /// <summary>For <see cref="Payments"/>: the first of a kind joins the player, every further one becomes crests.</summary>
+    public static Goods Grant(Turn turn, Player player, int heroId, long count)
+    {
+        var row = turn.Tables.Find<HeroDefine>(heroId) ?? throw new Refusal(ErrorCode.KEcheroUnknown);
+        var isNew = Find(turn, player, heroId) == null;
+        if (isNew)
+        {
+            var info = new HeroInfo { HeroId = (uint)heroId, CreateTime = (ulong)turn.Now, TalentIndex = 1, Kill = new() };
+            info.Talents.Add(Enumerable.Range(1, TalentPages).Select(page => new TalentInfo { TalentIndex = (uint)page }));
+            Store(turn, player, new OwnedHero { PlayerId = player.Id, HeroId = heroId }, Grown(turn, info, 1, row.initStar));
+            turn.Raise(player, new Deed(DeedKind.GainedHero, Subject: heroId));
+        }
+
+        var crests = turn.Grant(player, Goods.Item(row.hero_debris, row.hero_debris_num) * (isNew ? count - 1 : count));
+        return isNew ? new Goods([new Good(GoodKind.Hero, heroId, 1)]) + crests : crests;
+    }
+
+    public static OwnedHero? Find(Turn turn, Player player, long heroId) => turn.RowsOf<OwnedHero>(player).Find(hero => hero.HeroId == heroId);
+
+    [Entry(EntryOrder.Heroes)]
+    public static IMessage[] OnEntry(Turn turn, Player player) =>
+        [new MsgGS2CLAllHeroNotice { Infos = { turn.RowsOf<OwnedHero>(player).Select(hero => hero.Read()) } }];
+
+    [Power]
+    public static long PowerOf(Turn turn, Player player) => turn.RowsOf<OwnedHero>(player).Select(hero => hero.Read()).Sum(info =>
+        HeroRules.Power(turn.Tables, (int)info.HeroId, (int)info.HeroLv, info.Skills.Select(skill => ((int)skill.SkillId, (int)skill.SkillLv))));
+
+    [Gm("hero ID|own [LEVEL] [STARS]", "gives a hero, or the one of the civilisation, or raises one who is owned")]
+    public static void GiveByCommand(Turn turn, Player player, GmWords words)
+    {
+        var row = words.Text(0) == "own"
+            ? turn.Tables.Get<HeroDefine>(turn.Tables.Get<ChooseInfluenceDefine>(player.CampId).hero)
+            : words.Row<HeroDefine>(turn, 0);
+        if (Find(turn, player, row.hero_id) == null)
+            Grant(turn, player, row.hero_id, 1);
+
+        var hero = Find(turn, player, row.hero_id)!;
+        var info = hero.Read();
+        var highest = turn.Tables.All<HeroUpDefine>().Where(step => step.hero_quality == row.hero_quality).Max(step => step.lv);
+        var level = words.Number(1, (int)info.HeroLv, highest, fallback: (int)info.HeroLv);
+        Store(turn, player, hero, Grown(turn, info, level, words.Number(2, (int)info.Star, row.star, fallback: (int)info.Star)));
+    }
+
+    /// <summary>Sets level and stars, with the talent points and the skills that come with them.</summary>
+    private static HeroInfo Grown(Turn turn, HeroInfo info, int level, int stars)
+    {
+        var row = turn.Tables.Get<HeroDefine>((int)info.HeroId);
+        var points = (uint)turn.Tables.All<HeroUpDefine>()
+            .Where(step => step.hero_quality == row.hero_quality && step.lv > info.HeroLv && step.lv <= level).Sum(step => step.starEffectData);
+        (info.HeroLv, info.Star) = ((uint)level, (uint)stars);
+        info.TalentPoint += points;
+        info.HistoryTalentPoint += points;
+        var unlocked = row.skill.Skip(info.Skills.Count).TakeWhile(id => turn.Tables.Get<HeroSkillDefine>(id).open <= stars).ToList();
+        info.Skills.Add(unlocked.Select(id => new SkillInfo { SkillId = (uint)id, SkillLv = 1 }));
+        return info;
+    }
+
+    private static void Store(Turn turn, Player player, OwnedHero hero, HeroInfo info)
+    {
+        hero.Info = info.ToByteArray();
+        turn.Db.Store(hero);
+        turn.PowerChanged(player);
+        turn.Push(player, new MsgGS2CLUpdateHeroNotice { Info = info });
+    }
+}
+
+[Table("heroes")]
+internal sealed class OwnedHero : PlayerRow
+{
+    public int HeroId { get; set; }
+
+    /// <summary>The hero as the wire describes one.</summary>
+    public byte[] Info { get; set; } = [];
+
+    public HeroInfo Read() => HeroInfo.Parser.ParseFrom(Info);
+}

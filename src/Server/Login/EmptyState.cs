@@ -1,0 +1,72 @@
+using Google.Protobuf;
+
+namespace Server;
+
+/// <summary>What is true of every player while a feature has no server side. The feature moves its line into its own folder.</summary>
+internal static class EmptyState
+{
+    // Later(heroes): the free openings.
+    [Entry(EntryOrder.Tavern)]
+    public static IMessage[] Tavern(Turn turn, Player player) => [new MsgGS2CLNormalRecruitNotice(), new MsgGS2CLAdvancedRecruitNotice()];
+
+    // Later(army): training, research, hospital and wall.
+    [Entry(EntryOrder.Training)]
+    public static IMessage[] Army(Turn turn, Player player) =>
+    [
+        new MsgGS2CLUpdateTrainNotice { Queue = new() }, new MsgGS2CLAllTechNotice { Work = new() }, new MsgGS2CLHospitalInfoNotice(),
+        new MsgGS2CLHospitalWaitQueueNotice(), new MsgGS2CLCityWallNotice(), new MsgGS2CLCityWallHeroNotice(),
+    ];
+
+    // Later(shops): VIP levels and boxes.
+    [Entry(EntryOrder.Vip)]
+    public static IMessage[] Vip(Turn turn, Player player) => [new MsgGS2CLVipInfoNotice()];
+
+    // Later(shops): offers, the merchant and the VIP store.
+    [Entry(EntryOrder.Offers)]
+    public static IMessage[] Shops(Turn turn, Player player) =>
+    [
+        new MsgGS2CLRechargeMallListNotice { DataList = new() },
+        new MsgGS2CLShopNotice { ShopData = new() { ShopType = (uint)ShopType.KShopTypeMystery } },
+        new MsgGS2CLShopNotice { ShopData = new() { ShopType = (uint)ShopType.KShopTypeVip } },
+    ];
+
+    // Later(guide): the three lines of tasks.
+    [Entry(EntryOrder.Tasks)]
+    public static IMessage[] Tasks(Turn turn, Player player) => [new MsgGS2CLTaskInfoNotice { Chapter = new(), Branch = new(), Daily = new() }];
+
+    // Later(mail): the quota of private mails.
+    [Entry(EntryOrder.MailQuota)]
+    public static IMessage[] MailQuota(Turn turn, Player player) => [new MsgGS2CLMailSendMailDataNotice()];
+
+    /// <summary>The client shows no city before this one.</summary>
+    [Entry(EntryOrder.HiddenCity)]
+    public static IMessage[] HiddenCity(Turn turn, Player player) => [new MsgGS2CLRecoverHideCastleNotice()];
+
+    // Later(marches): the highest monster beaten.
+    [Entry(EntryOrder.Monsters)]
+    public static IMessage[] Monsters(Turn turn, Player player) => [new MsgGS2CLMonsterDataNotice()];
+
+    // Later(exploring): bookmarks and alarms.
+    [Entry(EntryOrder.Bookmarks)]
+    public static IMessage[] Map(Turn turn, Player player) => [new MsgGS2CLLabelListNotice { Data = new() }, new MsgGS2CLMapAlarmNotice()];
+
+    // Later(city): what the producers yield.
+    [Handler]
+    public static void Production(Turn turn, MsgCL2GSCollectInfoRequest request, MsgGS2CLCollectInfoReply reply)
+    {
+    }
+
+    // Later(mail): the channels' history.
+    [Handler]
+    public static void Chat(Turn turn, MsgCL2GSAllChatMessageRequest request, MsgGS2CLAllChatMessageReply reply)
+    {
+        turn.Push(turn.Player, new MsgGS2CLAllChatMessageNotice { Type = ChatType.KChatKing });
+        if (turn.Player.AllianceId != 0)
+            turn.Push(turn.Player, new MsgGS2CLAllChatMessageNotice { Type = ChatType.KChatGuild, TargetId = (ulong)turn.Player.AllianceId });
+        turn.Push(turn.Player, new MsgGS2CLPrivateChatContactsListNotice());
+    }
+
+    // Later(alliance): the requests for help.
+    [Handler]
+    public static void Help(Turn turn, MsgCL2GSGuildAssistListRequest request, MsgGS2CLGuildAssistListReply reply) => reply.Details = new();
+}

@@ -1,0 +1,33 @@
+using static Protomsg.EntityType;
+
+namespace Server;
+
+/// <summary>What one connection looks at, and which entities it has been told of.</summary>
+internal sealed class MapView
+{
+    /// <summary>A client asks again after 30 units of drift, so this lies well beyond its screen.</summary>
+    private const long Reach = 140_000;
+
+    private static readonly EntityType[] s_seenFromAfar =
+    [
+        KEntityTypeCastle, KEntityTypeGuildFort, KEntityTypeGuildFlag, KEntityTypeGuildCollect, KEntityTypeGuildResource, KEntityTypeTemple,
+        KEntityTypePass,
+    ];
+
+    public MapPoint Centre { get; set; }
+
+    /// <summary>0 shows everything near the centre; above it, the cities and strongholds of the whole kingdom.</summary>
+    public uint Level { get; set; }
+
+    public HashSet<long> Known { get; } = [];
+
+    public bool Shows(Entity entity) => Level > 0
+        ? s_seenFromAfar.Contains(entity.Type)
+        : entity.MinX <= Centre.X + Reach && entity.MaxX >= Centre.X - Reach && entity.MinY <= Centre.Y + Reach && entity.MaxY >= Centre.Y - Reach;
+
+    public List<Entity> Query(Turn turn) => Level > 0
+        ? [.. turn.Db.Table<Entity>().Where(entity => Enumerable.Contains(s_seenFromAfar, entity.Type))]
+        : turn.Db.Query<Entity>(
+            "select * from entities where MinX <= ? and MaxX >= ? and MinY <= ? and MaxY >= ? order by Id",
+            Centre.X + Reach, Centre.X - Reach, Centre.Y + Reach, Centre.Y - Reach);
+}

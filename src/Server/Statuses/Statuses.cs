@@ -1,0 +1,82 @@
+using Google.Protobuf;
+using SQLite;
+
+namespace Server;
+
+/// <summary>Timed effects on a player, such as the shield and war fever. A group holds one at a time.</summary>
+internal static class Statuses
+{
+    public const string EndEvent = "status";
+
+    private const int ShieldGroup = 301;
+
+    /// <summary>Starts a status for its full time, in place of any other of its group.</summary>
+    public static void Start(Turn turn, Player player, NormalStatusDefine row)
+    {
+        if (InGroup(turn, player, row.group) is { } running)
+            Remove(turn, running, isReplaced: running.StatusId == row.id);
+
+        var status = new Status { PlayerId = player.Id, StatusId = row.id, EndTime = turn.Now + row.time };
+        turn.Db.Insert(status);
+        turn.Schedule(EndEvent, status.Id, status.EndTime);
+        turn.Push(player, new MsgGS2CLUpdateStatusNotice { Status = status.ToInfo() });
+        turn.Touch(player.CastleEntityId);
+    }
+
+    public static bool HasShield(Turn turn, Player player) => InGroup(turn, player, ShieldGroup) != null;
+
+    [Due(EndEvent)]
+    public static void End(Turn turn, long statusId) => Remove(turn, turn.Db.Get<Status>(statusId));
+
+    [Handler]
+    public static void StartWarFever(Turn turn, MsgCL2GSStartWarManiaRequest request, MsgGS2CLStartWarManiaReply reply)
+    {
+        var townHall = turn.Tables.Get<CityCastleLvDefine>(Building.TownHallLevel(turn.Db, turn.Player.Id));
+        Start(turn, turn.Player, turn.Tables.Get<NormalStatusDefine>(townHall.war_buff));
+    }
+
+    [Handler]
+    public static void DropShield(Turn turn, MsgCL2GSRemovePeaceShieldRequest request, MsgGS2CLRemovePeaceShieldReply reply)
+    {
+        if (InGroup(turn, turn.Player, ShieldGroup) is { } shield)
+            Remove(turn, shield);
+    }
+
+    [NewPlayer(order: 1)]
+    public static void RaiseFirstShield(Turn turn, Player player)
+    {
+        if (turn.Tables.Find<NormalStatusDefine>(turn.Defaults().peaceshield) is { } shield)
+            Start(turn, player, shield);
+    }
+
+    [Entry(EntryOrder.Statuses)]
+    public static IMessage[] OnEntry(Turn turn, Player player) =>
+        [new MsgGS2CLStatusInfoNotice { Statuses = new() { Statuses = { turn.RowsOf<Status>(player).Select(status => status.ToInfo()) } } }];
+
+    [Gm("status ID", "starts a row of NormalStatus")]
+    public static void StartByCommand(Turn turn, Player player, GmWords words) => Start(turn, player, words.Row<NormalStatusDefine>(turn, 0));
+
+    private static Status? InGroup(Turn turn, Player player, int group) =>
+        turn.RowsOf<Status>(player).Find(status => turn.Tables.Find<NormalStatusDefine>(status.StatusId)?.group == group);
+
+    private static void Remove(Turn turn, Status status, bool isReplaced = false)
+    {
+        var player = turn.PlayerOf(status.PlayerId);
+        turn.Db.Delete(status);
+        turn.Cancel(EndEvent, status.Id);
+        turn.Touch(player.CastleEntityId);
+        if (!isReplaced)
+            turn.Push(player, new MsgGS2CLRemoveStatusNotice { StatusId = (uint)status.StatusId });
+    }
+}
+
+[Table("statuses")]
+internal sealed class Status : PlayerRow
+{
+    /// <summary>A row of <see cref="NormalStatusDefine"/>.</summary>
+    public int StatusId { get; set; }
+
+    public long EndTime { get; set; }
+
+    public StatusInfo ToInfo() => new() { Id = (uint)StatusId, EndTime = EndTime };
+}
