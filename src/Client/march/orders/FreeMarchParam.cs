@@ -1,0 +1,14 @@
+namespace Client;
+
+/// <summary>A march that is under way and has been chosen for a new target.</summary>
+public sealed class FreeMarchParam
+{
+    /// <summary>The target.</summary>
+    public long objectId;
+    public int armyIndex;
+    public OpenPanelType panelType;
+
+    /// <summary>The rally that is joined.</summary>
+    public long rid;
+    public bool isCheckWar;
+}

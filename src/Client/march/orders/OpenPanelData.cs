@@ -1,0 +1,39 @@
+namespace Client;
+
+/// <summary>The target and purpose with which the windows that choose or compose a march are opened.</summary>
+public sealed class OpenPanelData(long id, OpenPanelType type)
+{
+    /// <summary>The target entity; 0 for open ground and for a troop of the expedition.</summary>
+    public long id = id;
+    public OpenPanelType type = type;
+
+    /// <summary>The rally that is joined or reinforced.</summary>
+    public long jonRid;
+
+    /// <summary>The target entity again, when there is such a rally.</summary>
+    public long armyIndex;
+    public long rallyRid;
+
+    /// <summary>Which of the four waiting times a new rally has.</summary>
+    public int timesType = 1;
+    public long reinforceObjectIndex;
+
+    /// <summary>In client units.</summary>
+    public Vector2 pos;
+    public bool isAllianceBulid;
+
+    /// <summary>How many soldiers the target can still take; 0 for no limit.</summary>
+    public long rallyTroopNum;
+
+    /// <summary>The seconds for which the joined rally waits in all.</summary>
+    public long joinRallyTimes;
+
+    /// <summary>The alliance building that is to be built, and the model that shows its place.</summary>
+    public int guildBuildingCfgID;
+    public SceneObject? showObj;
+
+    /// <summary>From 1 in the expedition, 0 in the world.</summary>
+    public long ExpeditionTroopIndex { get; set; }
+
+    public void SetData(long rid, long targetId) => (jonRid, armyIndex) = (rid, targetId);
+}

@@ -1,0 +1,11 @@
+namespace Client;
+
+/// <summary>The command buttons over a selected march.</summary>
+public enum TroopHudIconType
+{
+    Retreat,
+    Stationed,
+    Attack,
+    Investigation,
+    Info,
+}
