@@ -1,0 +1,28 @@
+namespace Client;
+
+/// <summary>The ids of <see cref="AllianceBuildingTypeDefine"/>.</summary>
+public static class AllianceBuildingType
+{
+    public const int Center = 1;
+    public const int Fortress1 = 2;
+    public const int Flag = 3;
+    public const int FoodPoint = 4;
+    public const int WoodPoint = 5;
+    public const int StonePoint = 6;
+    public const int GoldPoint = 7;
+    public const int FoodCenter = 8;
+    public const int WoodCenter = 9;
+    public const int GoldCenter = 10;
+    public const int GemCenter = 11;
+    public const int Fortress2 = 12;
+
+    /// <summary>0 for an object that is no building of an alliance. Holy lands and passes are garrisoned like the centre.</summary>
+    public static int Of(RssType objectType) => objectType switch
+    {
+        RssType.GuildCenter or RssType.CheckPoint or RssType.HolyLand => Center,
+        RssType.GuildFortress1 => Fortress1,
+        RssType.GuildFortress2 => Fortress2,
+        >= RssType.GuildFlag and <= RssType.GuildGemResCenter => Flag + (objectType - RssType.GuildFlag),
+        _ => 0,
+    };
+}

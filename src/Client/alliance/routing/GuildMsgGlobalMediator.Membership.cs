@@ -1,0 +1,183 @@
+using System.Globalization;
+using Engine.Typography;
+using Protomsg;
+
+namespace Client;
+
+// Founding, joining and leaving, the settings, and what happens to members.
+public sealed partial class GuildMsgGlobalMediator
+{
+    private const int FoundedText = 730074;
+    private const int JoinedText = 730093;
+    private const int RemovedText = 730165;
+    private const int AppointedText = 730346;
+    private const float FlightMilliseconds = 500;
+
+    private static void OnGuildBaseInfoReply(MsgGS2CLGuildBaseInfoReply reply)
+    {
+        if (Refused(reply.ErrorCode) || reply.Info == null)
+            return;
+
+        Alliance.UpdateGuildBaseInfo(reply.Info);
+        Alliance.SendGuildQuery((long)reply.Info.GuildId);
+    }
+
+    private static void OnGuildCreateReply(MsgGS2CLGuildCreateReply reply)
+    {
+        if (Refused(reply.ErrorCode))
+            return;
+
+        UI.s_AllianceCreateWin.Close();
+        Tip.CreateTip(FoundedText).Show();
+        UI.s_AllianceMain.Show();
+    }
+
+    private static void OnGuildJoinNotice(MsgGS2CLGuildJoinNotice notice)
+    {
+        if (notice.Info is not { } info)
+            return;
+
+        Alliance.UpdateGuildBaseInfo(info);
+        UI.s_AllianceJionList.Close();
+        UI.s_AllianceInviteTip.Close();
+        UI.s_AllianceMain.Show();
+        Notify(CmdConstant.AllianceJoinUpdate);
+        if ((long)info.PlayerId != Proxy<PlayerProxy>().Rid)
+            return;
+
+        var guildId = info.GuildId.ToString(CultureInfo.InvariantCulture);
+        Notify(CmdConstant.EventTracking, new EventTrackingData(EnumEventTracking.join_group, guildId));
+    }
+
+    private static void OnGuildSettingInfoReply(MsgGS2CLGuildUpdateParamReply reply)
+    {
+        if (!Refused(reply.ErrorCode) && reply.Param != null)
+            Alliance.UpdateGuildSettingInfoReply(reply.Param);
+    }
+
+    private static void OnRecommendGuildReply(MsgGS2CLRecommendGuildReply reply)
+    {
+        if (!Refused(reply.ErrorCode) && reply.Guild != null)
+            UI.s_AllianceInviteTip.Show(reply.Guild);
+    }
+
+    private static void OnGuildSearchReply(MsgGS2CLGuildSearchReply reply)
+    {
+        Notify(CmdConstant.CheckAllianceIsExit, reply);
+        if (!Refused(reply.ErrorCode))
+            Notify(UI.s_AllianceInfo.IsOpen ? CmdConstant.QueryOtherAllianceBaseInfo : CmdConstant.SearchAlliance, reply);
+    }
+
+    private static void OnGuildQueryReply(MsgGS2CLGuildQueryReply reply)
+    {
+        if (Refused(reply.ErrorCode))
+            return;
+
+        if ((long)reply.GuildId == Alliance.GetGuildId())
+            Alliance.UpdateGuildMembers(reply);
+        Notify(CmdConstant.QueryOtherAllianceDetailInfo, reply);
+    }
+
+    private static void OnGuildMemberUpdataNotice(MsgGS2CLGuildMemberUpdataNotice notice)
+    {
+        switch (notice.OperateType)
+        {
+            case GuildOpType.KGuildOpTypeAppointment:
+                OnAppointed(notice.MemberData);
+                break;
+            case GuildOpType.KGuildOpTypeLogin:
+                OnJoined(notice.MemberData);
+                break;
+            case GuildOpType.KGuildOpTypeKick:
+                OnLeft(notice.MemberData, notice.OperateTypeEx);
+                break;
+            case GuildOpType.KGuildOpCastleChangePos:
+                OnCitiesMoved(notice.MemberData);
+                break;
+        }
+    }
+
+    private static void OnAppointed(IEnumerable<GuildMemberData> members)
+    {
+        foreach (var member in members)
+        {
+            if (Alliance.GetGuildOfficiallyDefine(member.Official) is { } office)
+                AllianceAnnouncement.Show(Text(AppointedText, RichText.Escape(member.Name), Text(office.l_officiallyID)));
+            Alliance.UpdateGuildMemberByLevel((long)member.PlayerId, member.Position);
+            Alliance.UpdateGuildOfficial(member);
+        }
+    }
+
+    private static void OnJoined(IEnumerable<GuildMemberData> members)
+    {
+        foreach (var member in members)
+        {
+            // The leader only joins by founding.
+            if (IsLeader(member))
+                return;
+
+            Tip.CreateTip(JoinedText, RichText.Escape(member.Name)).Show();
+            Alliance.AddGuildMember(member);
+        }
+
+        Notify(CmdConstant.MapUpdateGuildAddName);
+    }
+
+    private static void OnLeft(IEnumerable<GuildMemberData> members, GuildOpTypeEx way)
+    {
+        var wasRemoved = way == GuildOpTypeEx.Kick;
+        foreach (var member in wasRemoved || way == GuildOpTypeEx.GoOut ? members : [])
+        {
+            if (wasRemoved && !IsLeader(member))
+                Tip.CreateTip(RemovedText, RichText.Escape(member.Name)).Show();
+            Alliance.RemoveGuildMember(member);
+        }
+
+        if (wasRemoved)
+            UI.s_AllianceMemRemove.Close();
+        Notify(CmdConstant.MapUpdateGuildAddName);
+    }
+
+    private static void OnCitiesMoved(IEnumerable<GuildMemberData> members)
+    {
+        foreach (var member in members.Where(member => member.CastlePos != null))
+        {
+            Alliance.UpdateGuildMemberCastleChangePos((long)member.PlayerId, member.CastlePos);
+            // Joint(map): Proxy<LandObjNodeProxy>().UpdateMemberPos((long)member.CityObjectIndex, member.CastlePos, true);
+        }
+    }
+
+    private static void OnGuildMemberPosReply(MsgGS2CLGuildMemberPosReply reply)
+    {
+        if (reply.Pos == null || IWorldCamera.Current is not { } camera)
+            return;
+
+        UI.s_AllianceMain.Close();
+        var city = new Vector2(reply.Pos.X, reply.Pos.Y) / 1000; // Joint(map): PosHelper.ServerPosToClientV2(reply.Pos);
+        camera.SetCameraDxf(
+            camera.getCameraDxf("showbuild"), FlightMilliseconds, () => camera.ViewTerrainPos(city.X, city.Y, FlightMilliseconds));
+    }
+
+    private static bool IsLeader(GuildMemberData member) => (long)member.PlayerId == Alliance.GetGuildMasterId();
+
+    private void ListenToMembership()
+    {
+        On<MsgGS2CLGuildBaseInfoReply>(OnGuildBaseInfoReply);
+        On<MsgGS2CLGuildCreateReply>(OnGuildCreateReply);
+        On<MsgGS2CLGuildJoinNotice>(OnGuildJoinNotice);
+        On<MsgGS2CLGuildQuitReply>(reply => Accept(reply.ErrorCode, Alliance.OnPlayerQuitGuildReply));
+        On<MsgGS2CLGuildDismissReply>(reply => Accept(reply.ErrorCode, Alliance.OnPlayerQuitGuildReply));
+        On<MsgGS2CLGuildUpdateParamReply>(OnGuildSettingInfoReply);
+        On<MsgGS2CLUpdateWelcomeMailReply>(reply => Accept(reply.ErrorCode, () => Alliance.UpdateGuildWelcomeMailSucReply(reply.Content)));
+        On<MsgGS2CLGetWelcomeMailReply>(reply => Accept(reply.ErrorCode, () => Alliance.UpdateGetGuildWelcomeMailReply(reply.Content)));
+        On<MsgGS2CLRecommendGuildReply>(OnRecommendGuildReply);
+        On<MsgGS2CLGuildSearchReply>(OnGuildSearchReply);
+        On<MsgGS2CLGuildQueryReply>(OnGuildQueryReply);
+        On<MsgGS2CLApplicantMemberChangeNotice>(_ => Alliance.SendGuildListApplicant());
+        On<MsgGS2CLGuildListApplicantReply>(reply => Accept(reply.ErrorCode, () => Alliance.UpdateGuildApplys(reply)));
+        On<MsgGS2CLGuildChangePositionReply>(reply => Refused(reply.ErrorCode));
+        On<MsgGS2CLAppointOfficialReply>(reply => Refused(reply.ErrorCode));
+        On<MsgGS2CLGuildMemberUpdataNotice>(OnGuildMemberUpdataNotice);
+        On<MsgGS2CLGuildMemberPosReply>(OnGuildMemberPosReply);
+    }
+}

@@ -1,0 +1,151 @@
+using Protomsg;
+
+namespace Client;
+
+/// <summary>The rallies of the alliance and those against it, as the server reports them, and the requests about them.</summary>
+public sealed partial class RallyTroopsProxy : GameProxy
+{
+    public const string ProxyNAME = nameof(RallyTroopsProxy);
+
+    /// <summary>By entity. Each has its <c>BaseData</c> and <c>ReenforceInfo</c>.</summary>
+    private readonly OrderedDictionary<long, GuildMarchInfo> m_rallyEntities = [];
+
+    private bool m_showGuildCityHud;
+
+    private static long OwnId => Proxy<PlayerProxy>().Rid;
+
+    /// <summary>Whether the sign of war stands over the player's keep.</summary>
+    public bool ShowGuildCityHudState() => m_showGuildCityHud;
+
+    public void ClearGuildCityHud() => ShowCityHud(false);
+
+    public void DetectRallyCityHUD() => ShowCityHud(m_rallyEntities.Values.Any(rally => !rally.IsDefense));
+
+    public void DetectRallyChanged() => Notify(CmdConstant.RallyTroopChange);
+
+    public void SetRallyEntities(IEnumerable<GuildMarchInfo> rallies)
+    {
+        m_rallyEntities.Clear();
+        foreach (var rally in rallies)
+            Store(rally);
+        DetectRallyChanged();
+        DetectRallyCityHUD();
+    }
+
+    public void UpdateRallyEntity(GuildMarchInfo? rally, bool isAdd)
+    {
+        if (rally == null)
+            return;
+
+        Store(rally);
+        if (!rally.IsDefense)
+            UpdateTroops(rally);
+        DetectRallyChanged();
+        SendEventTranckingByRallyDetail(rally);
+        if (!isAdd)
+            return;
+
+        RallyNews.CreateRallyTip(rally);
+        DetectRallyCityHUD();
+    }
+
+    public void RemoveRallyEntity(long entityId, DisbandGuildMarchReason reason)
+    {
+        if (!m_rallyEntities.Remove(entityId, out var rally))
+            return;
+
+        RallyNews.AddCancelRallyTip(reason, rally);
+        DetectRallyChanged();
+        DetectRallyCityHUD();
+    }
+
+    /// <summary>Windows learn of it with the next change.</summary>
+    public void RemoveRallyEntityByPlayerId(long playerId, bool isDefense)
+    {
+        if (GetRallyEntityByRid(playerId, isDefense) is { } rally)
+            m_rallyEntities.Remove((long)rally.EntityId);
+    }
+
+    /// <summary>Changes the armies that a rally has, in place and unannounced. It neither adds nor removes any.</summary>
+    public void UpdateRallyReinforces(ReenforceInfo? info)
+    {
+        if (info == null || GatheringAt((long)info.EntityId).FirstOrDefault() is not { ReenforceInfo: var stored } rally)
+            return;
+
+        SendEventTranckingByRallyDetail(rally);
+        (stored.Capacity, stored.LeaderEntityId) = (info.Capacity, info.LeaderEntityId);
+        (stored.EntityId, stored.EntityType) = (info.EntityId, info.EntityType);
+        foreach (var news in info.Reenforces)
+        {
+            if (FindArmy(rally, (long)news.EntityId) is not { } army || ReferenceEquals(army, news))
+                continue;
+
+            // A merge would append the troops to those that the army has.
+            if (news.Army != null)
+                army.Army = null;
+            army.MergeFrom(news);
+        }
+    }
+
+    public void AddReinforceArmy(long entityId, ReenforceArmyData? army)
+    {
+        if (army == null || GatheringAt(entityId).FirstOrDefault() is not { } rally)
+            return;
+
+        if (FindArmy(rally, (long)army.EntityId) is { } earlier)
+            rally.ReenforceInfo.Reenforces.Remove(earlier);
+        rally.ReenforceInfo.Reenforces.Add(army);
+        DetectRallyChanged();
+    }
+
+    public void RemoveReinforceArmy(long entityId, long reinforceArmyEntityId)
+    {
+        if (GatheringAt(entityId).FirstOrDefault(rally => FindArmy(rally, reinforceArmyEntityId) != null) is not { } holder)
+            return;
+
+        holder.ReenforceInfo.Reenforces.Remove(FindArmy(holder, reinforceArmyEntityId));
+        DetectRallyChanged();
+    }
+
+    /// <summary>Tells nobody.</summary>
+    public void Clear() => m_rallyEntities.Clear();
+
+    /// <summary>The player has left the alliance.</summary>
+    public void allianceEixt()
+    {
+        Clear();
+        ClearGuildCityHud();
+    }
+
+    private static ReenforceArmyData? FindArmy(GuildMarchInfo rally, long armyEntityId) =>
+        rally.ReenforceInfo.Reenforces.FirstOrDefault(army => (long)army.EntityId == armyEntityId);
+
+    /// <summary>The map's troops of the members share the state of their rally.</summary>
+    private static void UpdateTroops(GuildMarchInfo rally) => Unbuilt.Step(); // Joint(march)
+
+    private void Store(GuildMarchInfo rally)
+    {
+        rally.BaseData ??= new GuildMarchData();
+        rally.ReenforceInfo ??= new ReenforceInfo();
+        m_rallyEntities[(long)rally.EntityId] = rally;
+    }
+
+    /// <summary>Attackers gather at their rally, defenders at what is attacked.</summary>
+    private IEnumerable<GuildMarchInfo> GatheringAt(long entityId) =>
+        m_rallyEntities.Values.Where(rally => (long?)(rally.IsDefense ? rally.TargetData?.EntityId : rally.EntityId) == entityId);
+
+    private void ShowCityHud(bool isShown)
+    {
+        m_showGuildCityHud = isShown;
+        Notify(CmdConstant.ClearGuildCityHud, isShown);
+    }
+
+    private void SendEventTranckingByRallyDetail(GuildMarchInfo rally)
+    {
+        if (RallyNews.EventOf(rally.TargetData) is not { } kind || !IsRallyTroopAttackMe((long)rally.PlayerId))
+            return;
+
+        // Joint(player): if (((Proxy<PlayerProxy>().CurrentRoleInfo.eventTrancking >> (int)kind) & 1) == 0)
+        Notify(CmdConstant.EventTracking, new EventTrackingData(kind));
+    }
+}

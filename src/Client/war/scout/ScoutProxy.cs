@@ -1,0 +1,121 @@
+using Protomsg;
+using static Protomsg.ScoutCommandStatus;
+using static Protomsg.ScoutCommandTarget;
+
+namespace Client;
+
+/// <summary>The player's scouts, one slot each, the fog that they have cleared, and their orders.</summary>
+public sealed partial class ScoutProxy : GameProxy
+{
+    public const string ProxyNAME = nameof(ScoutProxy);
+
+    private static readonly int[] s_nameTexts = [181156, 181157, 181158];
+
+    private readonly List<ScoutInfo> m_slots = [];
+
+    public static ArmyStatus ConverScoutStatus(ScoutCommandTarget target, ScoutCommandStatus status) => (target, status) switch
+    {
+        (KScoutCommandTargetNone, _) => ArmyStatus.STANBY,
+        (KScoutCommandTargetMoveBack, _) => ArmyStatus.RETURN,
+        (KScoutCommandTargetDoScout, _) => ArmyStatus.SCOUNT,
+        (KScoutCommandTargetClearFog, KScoutCommandStatusMoving) => ArmyStatus.DISCOVER,
+        (KScoutCommandTargetClearFog, KScoutCommandStatusWaiting) => ArmyStatus.STATIONING,
+        (KScoutCommandTargetVisitCave, _) => ArmyStatus.SURVEYING,
+        _ => ArmyStatus.None,
+    };
+
+    /// <summary>Of the scout with this number, from 1.</summary>
+    public static string GetScoutIcon(int id) => id switch
+    {
+        1 => Data.Config.toScoutsIcon1,
+        2 => Data.Config.toScoutsIcon2,
+        3 => Data.Config.toScoutsIcon3,
+        _ => "",
+    };
+
+    /// <summary>Of the scout with this number, from 1.</summary>
+    public string GetNameById(int id) => id >= 1 && id <= s_nameTexts.Length ? Text(s_nameTexts[id - 1]) : "";
+
+    public int GetScoutNum() => m_slots.Count;
+
+    /// <param name="index">From 0.</param>
+    public ScoutInfo? GetScoutInfo(int index) => m_slots.ElementAtOrDefault(index);
+
+    public ScoutInfo? GetSoutInfoById(long objectId) => objectId == 0 ? null : m_slots.Find(slot => slot.objectId == objectId);
+
+    /// <summary>Those at home count, too.</summary>
+    public int GetActiveScountCount() => m_slots.Count(slot => slot.state != ArmyStatus.None);
+
+    /// <summary>Those that are out.</summary>
+    public List<ScoutInfo> GetAllActiveScounts() => m_slots.FindAll(slot => slot.state != ArmyStatus.STANBY);
+
+    public bool isHaveScoutMap() => m_slots.Exists(slot => slot.state != ArmyStatus.STANBY);
+
+    /// <summary>Whether one can take an order.</summary>
+    public bool HasFreeScout() => m_slots.Exists(slot => slot.state is ArmyStatus.STATIONING or ArmyStatus.RETURN or ArmyStatus.STANBY);
+
+    /// <summary>The number of the last scout that is spying, or 0.</summary>
+    public int isHaveExploreScout() => m_slots.FindLast(slot => slot.state == ArmyStatus.SCOUNT)?.scoutIndex ?? 0;
+
+    // Joint(map): GetVisitScoutId, UpdateActiveScout
+
+    public int GetScoutCampLevel() => Unbuilt.Value<int>(); // Joint(city)
+
+    public bool isScoutBuildingExit() => Unbuilt.Value<bool>(); // Joint(city)
+
+    /// <summary>In client units a second.</summary>
+    public float GetScoutSpeed() => ScoutRules.Speed(Data.Config, Unbuilt.Value<float>()); // Joint(player)
+
+    /// <summary>Adds the slots that the camp has gained. None is ever taken away.</summary>
+    public void UpdateScoutNumber()
+    {
+        var scouts = Data.Find<BuildingScoutCampDefine>(GetScoutCampLevel())?.scoutnumber;
+        while (m_slots.Count < scouts)
+            Notify(CmdConstant.ScoutQueueUpdate, AddSlot().scoutIndex);
+    }
+
+    public void RemoveActiveScout(long scoutObjectId)
+    {
+        if (GetSoutInfoById(scoutObjectId) is not { } slot)
+            return;
+
+        (slot.objectId, slot.state, slot.startTime, slot.endTime) = (0, ArmyStatus.STANBY, 0, 0);
+        Announce(slot);
+    }
+
+    /// <summary>Counts all as at home. Those that are out come again with the map.</summary>
+    public void Clear() => GetAllActiveScounts().ForEach(slot => RemoveActiveScout(slot.objectId));
+
+    private static void Announce(ScoutInfo slot)
+    {
+        Notify(CmdConstant.ScoutQueueUpdate, slot.scoutIndex);
+        Notify(CmdConstant.OnTroopDataChanged);
+    }
+
+    private ScoutInfo AddSlot()
+    {
+        m_slots.Add(new ScoutInfo(m_slots.Count + 1));
+        return m_slots[^1];
+    }
+
+    /// <summary>One scout. Times are server seconds, places client units.</summary>
+    public sealed class ScoutInfo(int index)
+    {
+        /// <summary>From 1.</summary>
+        public readonly int scoutIndex = index;
+
+        /// <summary>The path.</summary>
+        public readonly List<Vector2> posInfos = [];
+
+        public ArmyStatus state = ArmyStatus.STANBY;
+        public int TargetPosX;
+        public int TargetPosY;
+        public long startTime;
+        public long endTime;
+
+        /// <summary>On the map; 0 at home.</summary>
+        public long objectId;
+
+        public long TargetId;
+    }
+}

@@ -1,0 +1,61 @@
+namespace Tables;
+
+/// <summary>What an alliance's members may do, what its research gives and costs, and where its passes lead.</summary>
+public static class AllianceRules
+{
+    /// <summary>The <c>attrType</c> of a technology whose bonuses belong to the alliance itself.</summary>
+    public const int AllianceBonus = 2;
+
+    /// <summary>Whether a rank, 1 to 5, holds a right of <see cref="AllianceMemberJurisdictionDefine"/>.</summary>
+    public static bool HasRight(ITables tables, int rank, int right) =>
+        tables.Find<AllianceMemberJurisdictionDefine>(right)?.rank.ElementAtOrDefault(rank - 1) > 0;
+
+    /// <summary>Null for level 0, and for a technology or a level that does not exist.</summary>
+    public static AllianceStudyDefine? Study(ITables tables, int studyType, int level) =>
+        level is > 0 and < 100 ? tables.Find<AllianceStudyDefine>(studyType / 100 * 100_000 + studyType * 100 + level) : null;
+
+    /// <summary>Thousandths, or a plain number for the attributes that count things.</summary>
+    public static long BonusSum(ITables tables, IEnumerable<(int StudyType, int Level)> researched, int attribute) => researched
+        .Select(tech => Study(tables, tech.StudyType, tech.Level))
+        .Where(row => row?.attrType == AllianceBonus)
+        .SelectMany(row => Amount.ParseAll(row!.buffData))
+        .Where(bonus => bonus.Id == attribute)
+        .Sum(bonus => bonus.Count);
+
+    /// <summary>In single precision, which both sides must share to agree on large amounts.</summary>
+    public static long Raise(long amount, long thousandths) => thousandths == 0 ? amount : (long)((thousandths + 1000f) * amount / 1000f);
+
+    public static long GemDonationPrice(ConfigDefine config, int donationsToday) =>
+        Math.Min(config.AllianceGemGiftNum + (long)config.AllianceGemGiftIncrease * donationsToday, config.AllianceCostGemUpperLimit);
+
+    /// <summary>A currency and its amount; both 0 for a technology without a price.</summary>
+    public static Amount DonationPrice(ITables tables, int studyType) =>
+        tables.Find<AllianceStudyDonateDefine>(studyType)?.currencyNum is [var first, ..] && Amount.TryParse(first, out var price)
+            ? price
+            : default;
+
+    /// <summary>The seconds until a chance to donate comes back; 0 if none ever does.</summary>
+    public static long SecondsToNextDonation(ConfigDefine config, long secondsSinceRefill) =>
+        config.AllianceStudyGiftCD > 0 ? config.AllianceStudyGiftCD - secondsSinceRefill % config.AllianceStudyGiftCD : 0;
+
+    /// <summary>The other provinces that the held passes lead to, in the order of a depth-first search.</summary>
+    public static List<int> ProvincesReached(IReadOnlyList<PassDefine> heldPasses, int start)
+    {
+        var reached = new List<int>();
+        Visit(start);
+        return reached;
+
+        void Visit(int from)
+        {
+            foreach (var pass in heldPasses.Where(pass => pass.province1 == from || pass.province2 == from))
+            {
+                var other = pass.province1 == from ? pass.province2 : pass.province1;
+                if (other == start || reached.Contains(other))
+                    continue;
+
+                reached.Add(other);
+                Visit(other);
+            }
+        }
+    }
+}

@@ -1,0 +1,23 @@
+namespace Tables;
+
+/// <summary>How fast scouts travel, how much fog they clear and what spying costs.</summary>
+public static class ScoutRules
+{
+    private const int ViewWithoutCamp = 5;
+
+    /// <summary>In client units a second. The bonus is a fraction: 0.2 for a fifth.</summary>
+    public static float Speed(ConfigDefine config, float bonus) => (1 + bonus) * config.scoutSpeed / 1000;
+
+    /// <summary>The side, in fog tiles, of the block that one trip clears.</summary>
+    public static int View(ITables tables, int campLevel) => tables.Find<BuildingScoutCampDefine>(campLevel)?.scoutview ?? ViewWithoutCamp;
+
+    /// <summary>In gold. A city above the player's own costs more, one below it less.</summary>
+    public static int CityCost(ITables tables, int levelsAbovePlayer)
+    {
+        var config = tables.Config;
+        if (levelsAbovePlayer == 0 || tables.Find<BuildingScoutCampDefine>(Math.Abs(levelsAbovePlayer)) is not { } step)
+            return config.scoutCostBase;
+
+        return Math.Max(config.scoutCostBase + Math.Sign(levelsAbovePlayer) * step.number1, config.scoutCostMin);
+    }
+}
