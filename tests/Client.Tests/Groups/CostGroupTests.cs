@@ -85,7 +85,9 @@ public class CostGroupTests : GroupTest
         bar.m_root_RectTransform.AnchoredPosition = new Vector2(-300);
         bar.InitSubView(new Vector2(1, 1));
         Facade.RegisterProxy(new PlayerProxy());
-        Facade.RegisterProxy(new Alliance(rank));
+        var alliance = new AllianceProxy();
+        Facade.RegisterProxy(alliance);
+        alliance.UpdateGuildMembers(new() { Members = { new GuildMemberData { Position = rank } } });
         bar.InitSubView(new MapRecord(new Vector2(12_000, 6_500)));
 
         Tap(Assert.Single([bar.m_btn_collect_GameButton, bar.m_btn_sign_GameButton], IsShown));
@@ -98,9 +100,4 @@ public class CostGroupTests : GroupTest
         row.gameObject.ChildSpan.ToArray().Select(slot => slot.Active);
 
     private sealed record MapRecord(Vector2 ServerPos) : IMapObjectRecord;
-
-    private sealed class Alliance(GuildPosition rank) : GameProxy("AllianceProxy"), IOwnGuildRank
-    {
-        public GuildPosition OwnPosition => rank;
-    }
 }

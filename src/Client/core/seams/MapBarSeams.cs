@@ -1,5 +1,3 @@
-using Protomsg;
-
 namespace Client;
 
 /// <summary>An object of the world map, as its pop-up's function bar sees it.</summary>
@@ -14,13 +12,6 @@ public interface IMapObjectRecord
 {
     /// <summary>In server units.</summary>
     Vector2 ServerPos { get; }
-}
-
-/// <summary>What the function bar asks of the alliance's proxy.</summary>
-public interface IOwnGuildRank
-{
-    /// <summary>The player's own rank; none without an alliance.</summary>
-    GuildPosition OwnPosition { get; }
 }
 
 /// <summary>What the function bar asks of the chat's proxy.</summary>

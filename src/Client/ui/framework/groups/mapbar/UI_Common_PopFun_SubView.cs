@@ -90,8 +90,7 @@ public partial class UI_Common_PopFun_SubView
     /// <returns>False, with nothing changed, before the login.</returns>
     private bool CheckMarkState()
     {
-        var facade = AppFacade.GetInstance();
-        if (!facade.HasProxy("PlayerProxy") || facade.RetrieveProxy("AllianceProxy") is not IOwnGuildRank alliance)
+        if (FindProxy<PlayerProxy>() == null || FindProxy<AllianceProxy>() is not { } alliance)
             return false;
 
         var leads = alliance.OwnPosition >= GuildPosition.KGuildPositionViceMaster;

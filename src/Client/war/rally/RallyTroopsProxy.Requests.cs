@@ -1,0 +1,114 @@
+using Engine.Typography;
+using Protomsg;
+using Records = SprotoType;
+
+namespace Client;
+
+// The requests about rallies. Their replies go to the handler of the armies' messages.
+public sealed partial class RallyTroopsProxy
+{
+    private const int SendHomeText = 730299;
+    private const int NoText = 300013;
+    private const int YesText = 300014;
+
+    /// <summary>The target of the last launch, which its reply does not name.</summary>
+    public long SendBCLaunchRally_TargetId { get; private set; }
+
+    /// <summary>The kinds of soldiers that the leader asks for.</summary>
+    public List<EnumSoldierType> ExpSoldierTypes { get; } = [];
+
+    /// <summary>The position is in server units, and the time an index among the waiting times.</summary>
+    public void SendBCLaunchRally(int heroId, int viceId, IEnumerable<FormationUnit> units, long targetId, vector2d position, int rallyTimeType)
+    {
+        if (Data.Find<HeroDefine>(heroId) is { voiceMove.Length: > 0 } hero)
+            AudioManager.Instance.PlaySound(hero.voiceMove);
+
+        SendBCLaunchRally_TargetId = targetId;
+        var troops = units.Where(unit => unit.unitCount != 0)
+            .Select(unit => new Protomsg.TroopData { TroopId = (uint)unit.unitId, TroopUints = (uint)unit.unitCount });
+        Send(new MsgCL2GSCreateGuildMarchRequest
+        {
+            Command = new() { Position = position, TargetId = (ulong)targetId, TargetType = MarchCommandTarget.KMarchCommandTargetBattle },
+            ArmyData = new() { Hero1 = (uint)heroId, Hero2 = (uint)viceId, CurrentTroops = { troops } },
+            WaitTimeIndex = (uint)rallyTimeType,
+            ExpectationTypes = { ExpSoldierTypes },
+        });
+    }
+
+    public void SendGetGuildMarchList() => Send(new MsgCL2GSGetGuildMarchListRequest());
+
+    public void SendDisbandRally()
+    {
+        if (GetRallyDetailEntity(OwnId) is { } rally)
+            Send(new MsgCL2GSDisbandGuildMarchRequest { GuildMarchEntityId = rally.EntityId });
+    }
+
+    /// <summary>Asks the player, and then sends a member's army home from the rally that he leads.</summary>
+    public void SendReturnRally(long rid, string name) => Alert.CreateAlert(Text(SendHomeText, RichText.Escape(name)))
+        .SetRightButton(null, Text(NoText))
+        .SetLeftButton(() => SendKick(rid), Text(YesText))
+        .Show();
+
+    public void AddExpSoldierType(EnumSoldierType soldierType, bool isReqChange = false, long marchEntityId = 0)
+    {
+        if (!ExpSoldierTypes.Contains(soldierType))
+            ExpSoldierTypes.Add(soldierType);
+        if (isReqChange)
+            SendGuildMarchChangeExpectationTypes(marchEntityId);
+    }
+
+    public void RemoveExpSoldierType(EnumSoldierType soldierType, bool isReqChange = false, long marchEntityId = 0)
+    {
+        ExpSoldierTypes.Remove(soldierType);
+        if (isReqChange)
+            SendGuildMarchChangeExpectationTypes(marchEntityId);
+    }
+
+    public void ClearExpSoldierType() => ExpSoldierTypes.Clear();
+
+    public void SendGuildMarchChangeExpectationTypes(long marchEntityId) =>
+        Send(new MsgCL2GSGuildMarchChangeExpectationTypesRequest
+        {
+            GuildMarchEntityId = (ulong)marchEntityId,
+            ExpectationTypes = { ExpSoldierTypes },
+        });
+
+    // Joint(march): SendJoinOrReinforce
+
+    public void SendLaunchRally(RallyTroopsData march) => Facade.SendSproto(new Records.Rally_LaunchRally.request
+    {
+        mainHeroId = march.mainHeroId,
+        deputyHeroId = march.viceId,
+        soldiers = ChosenSoldiers(march),
+        targetIndex = march.targetIndext,
+        rallyTimes = march.rallyTimes,
+    });
+
+    public void SendJoinRally(RallyTroopsData march) => Facade.SendSproto(new Records.Rally_JoinRally.request
+    {
+        mainHeroId = march.mainHeroId,
+        deputyHeroId = march.viceId,
+        soldiers = ChosenSoldiers(march),
+        joinRid = march.joinRid,
+    });
+
+    public void SendReinforeRally(RallyTroopsData march) => Facade.SendSproto(new Records.Rally_ReinforceRally.request
+    {
+        reinforceObjectIndex = march.reinforceObjectIndex,
+        mainHeroId = march.mainHeroId,
+        deputyHeroId = march.viceId,
+        soldiers = march.soldierInfo,
+    });
+
+    public void SendReinforeRallyByArmyIndex(long reinforceObjectIndex, long armyObjectIndex) =>
+        Facade.SendSproto(new Records.Rally_ReinforceRally.request { reinforceObjectIndex = reinforceObjectIndex, armyIndex = armyObjectIndex });
+
+    private static Dictionary<long, Records.SoldierInfo> ChosenSoldiers(RallyTroopsData march) =>
+        march.soldierInfo.Where(entry => entry.Value.num != 0).ToDictionary();
+
+    private void SendKick(long rid)
+    {
+        if (GetRallyDetailEntity(OwnId) is { } rally && ArmyOf(rid, rally.ReenforceInfo.Reenforces) is { } army)
+            Send(new MsgCL2GSReenforceKickRequest { EntityId = rally.EntityId, TargetEntityId = army.EntityId });
+    }
+}
