@@ -60,7 +60,7 @@ public sealed partial class AllianceResarchProxy : GameProxy
         m_chanceTimer?.Cancel();
         var limit = Data.Config.AllianceStudyGiftTime;
         if (GetResDonateCount() < limit && GetSecondsToNextDonation() is > 0 and var wait)
-            m_chanceTimer = Timer.Start(wait, () => Notify(CmdConstant.AllianceDoRedCount));
+            m_chanceTimer = Timer.Start(wait, () => Notify(CmdConstant.AllianceStudyDonateRedCount));
         return Math.Min(GetResDonateCount(), limit);
     }
 
@@ -98,7 +98,7 @@ public sealed partial class AllianceResarchProxy : GameProxy
     public void UpdateDonateInfo(MsgGS2CLGuildTechDonateNotice notice)
     {
         m_donations = notice;
-        Notify(CmdConstant.AllianceDoRedCount);
+        Notify(CmdConstant.AllianceStudyDonateRedCount);
         Notify(CmdConstant.AllianceTechDonateUpdate);
     }
 

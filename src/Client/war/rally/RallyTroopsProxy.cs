@@ -137,7 +137,7 @@ public sealed partial class RallyTroopsProxy : GameProxy
     private void ShowCityHud(bool isShown)
     {
         m_showGuildCityHud = isShown;
-        Notify(CmdConstant.ClearGuildCityHud, isShown);
+        Notify(CmdConstant.ChangeGuildCityHud, isShown);
     }
 
     private void SendEventTranckingByRallyDetail(GuildMarchInfo rally)
