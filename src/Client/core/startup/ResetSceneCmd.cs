@@ -30,6 +30,7 @@ public sealed class ResetSceneCmd : GameCmd
             Facade.RegisterProxy(CityStandInMediator.CreateCityProxy(CityStandInMediator.CityProxyName));
         foreach (var className in ProxyTable.Initialised)
             Facade.RetrieveProxyOfClass(className)?.Init();
+        PosHelper.Init();
         TipRemindProxy.Init();
     }
 

@@ -1,0 +1,87 @@
+using Protomsg;
+using static Client.ArmyStatus;
+using static Protomsg.MarchCommandStatus;
+using static Protomsg.MarchCommandTarget;
+
+namespace Client;
+
+// What a march is doing follows from its command, its path and its fight.
+public sealed partial class ArmyLandObjData
+{
+    /// <summary>A rally that is under way leads its members: their own commands say nothing then.</summary>
+    private bool IsLedByRally =>
+        rallyMarchStatus is GuildMarchStatus.KGuildMarchStatusMoving or GuildMarchStatus.KGuildMarchStatusBattle
+        && marchComandStatus != KMarchCommandStatusMoving; // Joint(march): && TroopHelp.CheckIsJoinRallying(objectId)
+
+    public static void RemoveArmyMoveStatus(ref long status) => status &= ~TroopHelp.MoveMask;
+
+    /// <summary>The status that the command alone gives. No command becomes one to stay, and a way home ends the rally.</summary>
+    public long ConvertToArmyStatus()
+    {
+        if (marchComandStatus == KMarchCommandStatusNone)
+            marchComandStatus = KMarchCommandStatusStation;
+        if (marchComandStatus == KMarchCommandStatusMoving
+            && marchCommandTarget is KMarchCommandTargetMoveBack or KMarchCommandTargetForceMoveBack)
+            rallyMarchStatus = GuildMarchStatus.KGuildMarchStatusNone;
+
+        return (long)((marchComandStatus, marchCommandTarget) switch
+        {
+            (KMarchCommandStatusMoving, KMarchCommandTargetBattle) => ATTACK_MARCH,
+            (KMarchCommandStatusMoving, KMarchCommandTargetMoveBack) => RETREAT_MARCH,
+            (KMarchCommandStatusMoving, KMarchCommandTargetForceMoveBack) => FAILED_MARCH,
+            (KMarchCommandStatusMoving, KMarchCommandTargetCollect) => COLLECT_MARCH,
+            (KMarchCommandStatusMoving, KMarchCommandTargetJoinMarch) => RALLY_JOIN_MARCH,
+            (KMarchCommandStatusMoving, KMarchCommandTargetCreateGuildMarch) => RALLY_MARCH,
+            (KMarchCommandStatusMoving, KMarchCommandTargetJoinReenforce) => REINFORCE_MARCH,
+            (KMarchCommandStatusMoving, _) => SPACE_MARCH,
+            (KMarchCommandStatusStation, _) => STATIONING,
+            (KMarchCommandStatusMoveback, _) => RETREAT_MARCH,
+            (KMarchCommandStatusCollect, _) => COLLECTING,
+            (KMarchCommandStatusReenforce, KMarchCommandTargetJoinMarch or KMarchCommandTargetCreateGuildMarch) => RALLY_WAIT,
+            (KMarchCommandStatusReenforce, KMarchCommandTargetJoinReenforce) => GARRISONING,
+            _ => None,
+        });
+    }
+
+    public void UpdateArmyStatus()
+    {
+        if (IsLedByRally)
+            return;
+
+        var commanded = armyStatus = ConvertToArmyStatus();
+        if (garrisonBattle && TroopHelp.IsHaveState(commanded, GARRISONING))
+        {
+            armyStatus = (long)(BATTLEING | GARRISONING);
+            return;
+        }
+
+        if (movePath.Count > 0 && pathReason == PathReason.BattleBegin2Slot && marchComandStatus != KMarchCommandStatusStation)
+        {
+            armyStatus = (long)(BATTLEING | MOVE);
+            return;
+        }
+
+        if (movePath.Count == 0)
+            RemoveArmyMoveStatus(ref armyStatus);
+        if (IsBattle && AtkIdList.Count > 0)
+            armyStatus = pathReason == PathReason.Chase ? (long)(BATTLEING | FOLLOWUP) : armyStatus | (long)BATTLEING;
+        else if (armyStatus == 0)
+            armyStatus = commanded;
+
+        if (BCToOCUtil.IsPrintBattleLog)
+            PrintStatus();
+    }
+
+    private void PrintStatus()
+    {
+        var head = $"update id : {objectId}";
+        BCToOCUtil.PrintLog($"{head}===========start==============");
+        BCToOCUtil.PrintLog($"{head}, statu:{marchComandStatus}, marchTarget:{marchCommandTarget}, pathCount:{movePath.Count}, "
+            + $"pathreason:{pathReason}, isbattle:{IsBattle}, AtkidList: {AtkIdList.Count}, targetId: {targetId}, attackId: {AttackId}, "
+            + $"moveSpeed: {moveSpeed}");
+        foreach (var point in movePath)
+            BCToOCUtil.PrintLog($"{head}, pos x: {point.X}, y : {point.Y}");
+        BCToOCUtil.PrintBattleState(armyStatus, objectId);
+        BCToOCUtil.PrintLog($"{head}===========end================");
+    }
+}

@@ -1,0 +1,178 @@
+using Protomsg;
+
+namespace Client;
+
+/// <summary>A player's march, or a rally, on the world map.</summary>
+public sealed partial class ArmyLandObjData : FightingLandObjData, IEntityMarchData, IEntityOwnerData, IMarchCommand, IResourceData
+{
+    /// <summary>The owner's march slot.</summary>
+    public int armyIndex;
+    public bool isRally;
+    public MarchCommandStatus marchComandStatus;
+    public MarchCommandTarget marchCommandTarget;
+    public GuildMarchStatus rallyMarchStatus;
+    public PathReason pathReason;
+
+    /// <summary>The building that it garrisons is in battle.</summary>
+    public bool garrisonBattle;
+
+    /// <summary>The view sync sets it; every write of the speed clears it.</summary>
+    public bool isChangeSpeedInMoving;
+
+    /// <summary>The resource point at which it gathers.</summary>
+    public long collectEntityId;
+    public readonly List<TroopResourceData> LstResourceDatas = [];
+
+    /// <summary>The action points that the next attack on a monster saves, and the monster that was paid for last.</summary>
+    public int killMonsterReduceVit;
+    public long lastAtkMonsterObjectId;
+
+    /// <summary>The one of <see cref="FightingLandObjData.AtkIdList"/> that is its own target.</summary>
+    public long AttackId;
+    public bool isUpdateAttackId;
+
+    /// <summary>The text from which its formation is built.</summary>
+    public string? des;
+
+    /// <summary>The owner of its target.</summary>
+    public long targetRid;
+    public bool isAtkMe, isAtkMyCity;
+    public bool isFightMove, isPlayBattleBgm, isPlayFightAnim;
+
+    private bool m_isCreate = true;
+
+    public override RssType objectType => RssType.Troop;
+
+    /// <summary>True at the first read only. Any write ends that too.</summary>
+    public bool isCreate
+    {
+        get
+        {
+            var isFirst = m_isCreate;
+            m_isCreate = false;
+            return isFirst;
+        }
+        set => m_isCreate = false;
+    }
+
+    /// <summary>The armies that an expedition meets belong to nobody.</summary>
+    public bool IsEnemy => playerRid == 0;
+
+    /// <summary>The entity that its command aims at.</summary>
+    public long marchTargetId
+    {
+        get;
+        set
+        {
+            if (value == field)
+                return;
+
+            field = value;
+            marchTargetData = Proxy<LandObjNodeProxy>().GetLandObjDataById<LandObjDataBase>(value);
+        }
+    }
+
+    /// <summary>That entity, if it was on the map when the command came.</summary>
+    public LandObjDataBase? marchTargetData { get; private set; }
+
+    public override string playerName
+    {
+        set
+        {
+            if (value == playerName)
+                return;
+
+            base.playerName = value;
+            Notify(CmdConstant.MapUpdateGuildAddName);
+        }
+    }
+
+    public override string guildAbbName
+    {
+        set
+        {
+            if (value == guildAbbName)
+                return;
+
+            base.guildAbbName = value;
+            Notify(CmdConstant.MapUpdateGuildAddName);
+        }
+    }
+
+    public override long guildId
+    {
+        set
+        {
+            if (value == guildId)
+                return;
+
+            base.guildId = value;
+            // Joint(march): TroopMgr.UpdateFormationColor(this); UpdateTroopData().UpdateGuildAddName(objectId)
+            Notify(CmdConstant.MapUpdateArmyName, objectId);
+            Notify(CmdConstant.OnAoiLineUpdateAll);
+        }
+    }
+
+    public override bool IsBattle
+    {
+        set
+        {
+            base.IsBattle = value;
+            if (value)
+                return;
+
+            Notify(CmdConstant.MapRemoveTroopFightHud, objectId);
+            Notify(CmdConstant.MapOpenTroopHudScale, objectId);
+            Notify(CmdConstant.MapUpdateTroopHud, objectId);
+            AttackId = 0;
+        }
+    }
+
+    public override float moveSpeed
+    {
+        set => (base.moveSpeed, isChangeSpeedInMoving) = (value, false);
+    }
+
+    public void Set(MarchCommand data)
+    {
+        marchTargetId = (long)data.TargetId;
+        marchComandStatus = data.CommandStatus;
+        marchCommandTarget = data.TargetType;
+    }
+
+    public void Set(EntityMarchData data)
+    {
+        armyIndex = (int)data.MarchIndex;
+        moveSpeed = PosHelper.ServerUnitToClientUnit((float)data.MarchSpeed);
+        RecalcArrival();
+        collectEntityId = (long)data.CollectEntityId;
+        killMonsterReduceVit = (int)data.SweeperEffectValue;
+        lastAtkMonsterObjectId = (long)data.ApTargetEntityId;
+    }
+
+    public void Set(ResourceData data)
+    {
+        LstResourceDatas.Clear();
+        foreach (var load in data.CollectRes)
+        {
+            LstResourceDatas.Add(new TroopResourceData
+            {
+                collectId = (int)load.CollectId,
+                pos = load.Pos == null ? default : PosHelper.ServerPosToClient(load.Pos),
+                collectTime = load.CollectTime,
+                collectCount = (long)(load.Res?.Value ?? 0),
+            });
+        }
+    }
+
+    public override void UpdateAtkIdList(long entityId)
+    {
+        if (entityId == targetId && !AtkIdList.Contains(entityId))
+            (AttackId, isUpdateAttackId) = (entityId, true);
+        base.UpdateAtkIdList(entityId);
+    }
+
+    public void UpdateArmyAcount(long num) => armyCount = num;
+
+    protected override void TakePath(MoveData data) => base.TakePath(data); // Joint(march): Proxy<TroopProxy>().UpdateMove(data, objectId)
+}

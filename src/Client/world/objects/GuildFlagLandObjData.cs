@@ -1,0 +1,4 @@
+namespace Client;
+
+/// <summary>A flag, with which an alliance extends its territory.</summary>
+public sealed class GuildFlagLandObjData : GuildBuildingLandObjData;

@@ -1,0 +1,61 @@
+using Protomsg;
+
+namespace Client;
+
+/// <summary>A field or mine that anybody may gather. Its owner is whoever gathers there now.</summary>
+public sealed class RssCollectLandObjData : OwnedLandObjData, IAllMarchDot, ICollectData, IEntityOwnerData
+{
+    public RssPointState rssPointStateType = RssPointState.Uncollected;
+
+    /// <summary>What is left.</summary>
+    public long resourceAmount;
+
+    /// <summary>The march that gathers; 0 for none.</summary>
+    public long collectArmyObjectId;
+
+    /// <summary>In server seconds.</summary>
+    public long collectStartTime, collectEndTime;
+
+    /// <summary>An hour.</summary>
+    public long collectSpeed;
+    public long alreadyCollect, maxCollectCount;
+
+    /// <summary>The first known row gives the kind, for good.</summary>
+    public ResourceGatherTypeDefine? resourceGatherTypeDefine { get; private set; }
+
+    public override int configId
+    {
+        set
+        {
+            base.configId = value;
+            if (objectType == RssType.None && (resourceGatherTypeDefine = RowOf<ResourceGatherTypeDefine>(value)) is { } row)
+                objectType = LandObjUtil.Convert_RssType(row.type);
+        }
+    }
+
+    public override long playerRid
+    {
+        set => (base.playerRid, isShowHud, rssPointStateType) = (value, value > 0, StateOf(value));
+    }
+
+    public long CollectArmyObjectId => collectArmyObjectId;
+
+    public void Set(CollectData data)
+    {
+        resourceAmount = data.RemainResourceCount;
+        collectArmyObjectId = (long)data.MarchEntityId;
+        (collectStartTime, collectEndTime) = (data.StartTime, data.EndTime);
+        (collectSpeed, alreadyCollect, maxCollectCount) = (data.Speed, data.AlreadyCollect, data.MaxCollectCount);
+    }
+
+    private RssPointState StateOf(long gatherer)
+    {
+        if (gatherer < 1)
+            return RssPointState.Uncollected;
+
+        var player = Proxy<PlayerProxy>();
+        if (gatherer == player.Rid)
+            return RssPointState.CollectedByMe;
+        return guildId > 0 && guildId == player.GuildId ? RssPointState.CollectedByally : RssPointState.CollectedNoByally;
+    }
+}

@@ -1,0 +1,44 @@
+namespace Client;
+
+/// <summary>A temple or a pass, which alliances take from each other.</summary>
+public abstract class HolyLandObjData : TerritoryLandObjData
+{
+    /// <summary>The values of <see cref="holyLandStatus"/>.</summary>
+    public const int NotOpen = 0, FirstProtection = 1, NeverTaken = 2, Contested = 3, Protected = 4;
+
+    /// <summary>The server's state; 0 until the place opens.</summary>
+    public int status;
+
+    /// <summary>The end of that state, in server seconds.</summary>
+    public long finishTime;
+    public bool isActive, isCaptured;
+    public long lastGuildId;
+
+    /// <summary>The state as windows and marks show it.</summary>
+    public abstract int holyLandStatus { get; }
+
+    public long holyLandFinishTime => finishTime;
+
+    public string kingName => playerName;
+
+    public override long guildId
+    {
+        set
+        {
+            TerritoryUpdate |= value != guildId;
+            base.guildId = value;
+        }
+    }
+
+    /// <summary>That of the holder's flag; white without one.</summary>
+    public Color TerritoryColor =>
+        guildIcon > 0 && Data.Find<AllianceSignDefine>(guildFlagSigns[1]) is { } sign && Color.TryParse(sign.colour, out var color)
+            ? color
+            : Color.White;
+
+    protected void SetState(uint state, long endTime, bool active, bool captured, ulong lastGuild)
+    {
+        TerritoryUpdate |= active != isActive;
+        (status, finishTime, isActive, isCaptured, lastGuildId) = ((int)state, endTime, active, captured, (long)lastGuild);
+    }
+}

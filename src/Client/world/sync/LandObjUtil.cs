@@ -1,0 +1,91 @@
+using Google.Protobuf;
+using Protomsg;
+using static Client.RssType;
+
+namespace Client;
+
+/// <summary>Writes an entity's components into its data, and tells the kinds and names of map objects.</summary>
+public static class LandObjUtil
+{
+    private static readonly RssType[] s_byGatherType = [Farmland, Wood, Stone, Gold, Gem, Cave, Village];
+
+    private static readonly RssType[] s_byGuildBuilding =
+    [
+        GuildCenter, GuildFortress1, GuildFlag, GuildFood, GuildWood, GuildStone, GuildGold, GuildFoodResCenter, GuildWoodResCenter,
+        GuildGoldResCenter, GuildGemResCenter, GuildFortress2,
+    ];
+
+    /// <summary>Applies the components in their order. One that cannot be read or applied is logged and costs only itself.</summary>
+    public static void ConvertSyncDataToLandObj(SyncEntityData entity, LandObjNodeBase? node, bool isAdd = false)
+    {
+        if (node?.GetData() is not { } data)
+            return;
+
+        data.objectId = (long)entity.EntityId;
+        for (var i = 0; i < entity.Data.Count; i++)
+        {
+            var component = entity.Data[i];
+            try
+            {
+                EntityComponents.Of(component.Type)?.Apply?.Invoke(data, component.Content, isAdd);
+            }
+            catch (Exception error) when (error is InvalidProtocolBufferException or NotSupportedException)
+            {
+                Log.Error($"The component {component.Type} of the map entity {entity.EntityId} is left out: {error.Message}");
+            }
+            catch (Exception error)
+            {
+                Log.Exception(error);
+            }
+        }
+    }
+
+    public static T OnConvertSvrData<T>(ByteString content) where T : IMessage, new()
+    {
+        var record = new T();
+        record.MergeFrom(content);
+        return record;
+    }
+
+    /// <summary>The object's template; empty where it has none, or its table no row.</summary>
+    public static string GetPrefabResName(RssType type, int configId) => type switch
+    {
+        _ when TroopHelp.IsTroopType(type) => "Formation",
+        City or Rune => "",
+        _ when TroopHelp.IsMonsterType(type) || type == BarbarianCitadel => Data.Find<WorldBarbarianDefine>(configId)?.modelId,
+        >= GuildCenter and <= GuildGemResCenter => Data.Find<AllianceBuildingTypeDefine>(configId)?.modelId,
+        CheckPoint => Data.Find<PassDefine>(configId)?.model,
+        HolyLand => Data.Find<TempleDefine>(configId)?.model,
+        _ => Data.Find<ResourceGatherTypeDefine>(configId)?.modelId,
+    } ?? "";
+
+    /// <summary>The name of the scene object, by which a tap finds kind and id again. Empty for those that others name.</summary>
+    public static string GetPrefabLogicName(RssType type, long objectId) => type switch
+    {
+        RssType.Monster => $"BarbarianFormation_{objectId}",
+        (>= Stone and <= Gem) or Village or Cave => $"RssItem_{objectId}",
+        >= GuildCenter and <= GuildGemResCenter => $"GuildBuild_{objectId}",
+        Rune => $"RuneItem_{objectId}",
+        CheckPoint => $"CheckPoint_{objectId}",
+        HolyLand => $"HolyLand_{objectId}",
+        BarbarianCitadel => $"BarbarianWalled_{objectId}",
+        RssType.Guardian => $"GuardianFormation_{objectId}",
+        SummonAttackMonster or SummonConcentrateMonster => $"SummonBarbarianFormation_{objectId}",
+        _ => "",
+    };
+
+    /// <param name="gatherType">The column <see cref="ResourceGatherTypeDefine.type"/>.</param>
+    public static RssType Convert_RssType(int gatherType) => KindAt(s_byGatherType, gatherType);
+
+    /// <param name="configId">A row of <see cref="AllianceBuildingTypeDefine"/>.</param>
+    public static RssType Convert_RssTypeGuild(int configId) => KindAt(s_byGuildBuilding, configId);
+
+    private static RssType KindAt(RssType[] kinds, int number)
+    {
+        if (number >= 1 && number <= kinds.Length)
+            return kinds[number - 1];
+
+        Log.Error("RssType转换失败");
+        return None;
+    }
+}
