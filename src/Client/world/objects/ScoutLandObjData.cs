@@ -31,7 +31,7 @@ public sealed class ScoutLandObjData : MovingLandObjData, IEntityOwnerData, IEnt
 
     public void Set(ScoutCommand data)
     {
-        armyStatus = 0; // Joint(alliance): ScoutProxy.ConverScoutStatus(data)
+        armyStatus = (long)ScoutProxy.ConverScoutStatus(data.TargetType, data.CommandStatus);
         targetId = (long)data.TargetId;
         FogTileIndex = (int)data.FogIndex;
         (StatusStartTime, StatusEndTime) = (data.StatusStartTime, data.StatusEndTime);

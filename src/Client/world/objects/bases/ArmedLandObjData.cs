@@ -63,11 +63,11 @@ public abstract class ArmedLandObjData : OwnedLandObjData, IArmyData
 
     public bool isFight => IsBattle;
 
-    public long ArmyCount => armyCount;
+    public long ArmyCount { get => armyCount; set => armyCount = value; }
 
     public long ArmyCountMax => armyCountMax;
 
-    public long Anger => anger;
+    public long Anger { get => anger; set => anger = value; }
 
     public long AngerMax => angerMax;
 

@@ -3,9 +3,9 @@ namespace Client;
 /// <summary>The army of a map entity, whether it marches or is a garrison. Lengths are client units, times server seconds.</summary>
 public interface IArmyData : IComponentTarget<Protomsg.ArmyData>
 {
-    long ArmyCount { get; }
+    long ArmyCount { get; set; }
     long ArmyCountMax { get; }
-    long Anger { get; }
+    long Anger { get; set; }
     long AngerMax { get; }
 
     /// <summary>Units by troop id.</summary>
