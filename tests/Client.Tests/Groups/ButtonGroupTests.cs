@@ -123,7 +123,7 @@ public class ButtonGroupTests : GroupTest
     [Fact]
     public void A_link_jumps_to_the_middle_of_its_map_position_in_place_of_its_other_listeners()
     {
-        var moves = TestWorldCamera.Create().Calls;
+        var camera = WorldCamera.At(100, 100, 150);
         var follows = Listen(CmdConstant.CancelCameraFollow);
         var link = Nest<UI_Model_Link_SubView>();
         link.SetLinkText("X:0 Y:10");
@@ -135,7 +135,8 @@ public class ButtonGroupTests : GroupTest
 
         Assert.Equal(["before"], _heard);
         Assert.Single(follows);
-        Assert.Equal(["zoom 200 1000", "view 3 63 1000"], moves);
+        Clock.Run(1.1);
+        Assert.Equal((new Vector2(3, 63), 980), (camera.viewCenter, camera.getCurrentCameraDxf()));
     }
 
     private T Listened<T>(T button) where T : ButtonSubView

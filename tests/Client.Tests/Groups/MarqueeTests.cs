@@ -93,7 +93,7 @@ public class MarqueeTests : GroupTest
     [Fact]
     public void No_link_leaves_the_others_dead()
     {
-        var moves = TestWorldCamera.Create().Calls;
+        var camera = WorldCamera.At(100, 100, 980);
         var clip = new ScrollMsgClip { contents = ["Wolves", "x,y", "12000,6000"] };
         foreach (var useless in (string[])["", "jump", "jump_x", "jump_9", "jump_-1", "jump_1", "name_0"])
             _proxy.OnLinkTextClick(useless, clip);
@@ -101,10 +101,11 @@ public class MarqueeTests : GroupTest
         Ask(clip);
         Driver.PressKey(Key.Escape);
         var answers = Ask(clip);
-        Assert.Empty(moves);
+        Assert.False(camera.IsAutoMoving());
         Tap(answers.MaxBy(button => MiddleOf(button).X)!);
 
-        Assert.Equal(["view 12 6 500"], moves);
+        Clock.Run(1.1);
+        Assert.Equal(new Vector2(12, 6), camera.viewCenter);
         Assert.Empty(AnswerButtons());
     }
 

@@ -62,7 +62,7 @@ public class PopUpPlacementTests : GroupTest
     [InlineData(1000, 760, "top 0 0 at 1000 610")]
     public void Beside_an_object_of_the_map(float x, float y, string expected)
     {
-        TestWorldCamera.Create();
+        WorldCamera.At(100, 100, 980);
         _target.Position = Camera.Main!.ScreenToWorldPoint(new Vector3(x, y, 10));
         foreach (var arrow in _arrows)
             arrow.SetActive(false);

@@ -102,15 +102,15 @@ public sealed class NoticePageTests : NoticeTest
         Preferences.SetInt("775", 1);
         Send(CmdConstant.OnCityLoadFinished);
         Board.CacheNoticeBoardData(Page(Notice(5), Notice(6, isNew: 0)));
-        Assert.Empty(Hud.Open);
+        Assert.Empty(Huds);
 
         Player.Rid = 78;
         Send(CmdConstant.OnCityLoadFinished);
         Send(CmdConstant.CityBuildingDone);
-        Assert.Equal(Bubble, Assert.Single(Hud.Open).AssetName);
+        Assert.Equal(Bubble, Assert.Single(Huds).assetName);
 
         Facade.RemoveMediator(GlobalNoticeBoardMediator.NameMediator);
-        Assert.Empty(Hud.Open);
+        Assert.Empty(Huds);
     }
 
     [Fact]
@@ -123,11 +123,11 @@ public sealed class NoticePageTests : NoticeTest
         Clock.Run(2);
 
         labels.Show(farm, 5);
-        Assert.Equal(2, Hud.Open.Count);
+        Assert.Equal(2, Huds.Count);
         Clock.Run(2.9);
-        Assert.Same(farm, Assert.Single(Hud.Open).Building);
+        Assert.Same(farm, Assert.Single(Huds).targetObj);
         Assert.Equal("Lv.5", Driver.TextOf("UI_Item_Upgrade"));
         Clock.Run(0.2);
-        Assert.Empty(Hud.Open);
+        Assert.Empty(Huds);
     }
 }

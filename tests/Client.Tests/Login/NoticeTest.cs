@@ -11,7 +11,7 @@ public abstract class NoticeTest : LoginTest
 
     protected static PlayerProxy Player => Facade.RetrieveProxy<PlayerProxy>()!;
 
-    protected PlainHud Hud { get; private set; } = null!;
+    protected static List<HUDUI> Huds => [.. HUDManager.Instance!.Shown];
 
     protected static string Page(params object[] notices) => JsonSerializer.Serialize(new { status = 0, error = "", data = notices });
 
@@ -39,29 +39,7 @@ public abstract class NoticeTest : LoginTest
         Facade.RegisterProxy(new NoticeBoardProxy());
         Facade.RegisterProxy(new City());
         Facade.RegisterMediator(new GlobalNoticeBoardMediator());
-        Hud = new SceneObject("Hud").Add<PlainHud>();
-    }
-
-    protected sealed class PlainHud : Component, IBuildingHud
-    {
-        public List<BuildingHudElement> Open { get; } = [];
-
-        public IDisposable Show(BuildingHudElement element, Action<SceneObject> onCreated)
-        {
-            var shown = Assets.Instantiate(element.AssetName, CoreUtils.uiManager.GetUILayer(UILayer.HUDLayer).Object);
-            Open.Add(element);
-            onCreated(shown);
-            return new Closer(() =>
-            {
-                Open.Remove(element);
-                shown.Destroy();
-            });
-        }
-    }
-
-    private sealed class Closer(Action close) : IDisposable
-    {
-        public void Dispose() => close();
+        WorldCamera.At(0, 0, 182);
     }
 
     private sealed class City() : GameProxy("CityBuildingProxy"), INoticeBoardSite

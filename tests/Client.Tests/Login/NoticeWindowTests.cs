@@ -27,13 +27,13 @@ public sealed class NoticeWindowTests : NoticeTest
         Assert.Equal(("Body 2", false, true), (Shown, Has("img_redpoint4"), Has("img_redpoint5")));
         Assert.Equal([false, true], Rows("img_bgActive"));
         Close();
-        Assert.Single(Hud.Open);
+        Assert.Single(Huds);
 
         Driver.Tap($"{Bubble}/pl_size");
         Driver.Tap($"{Window}/ck_game");
         Assert.Equal(("Body 3", false), (Shown, Has("img_redpoint5")));
         Close();
-        Assert.Empty(Hud.Open);
+        Assert.Empty(Huds);
     }
 
     [Theory]

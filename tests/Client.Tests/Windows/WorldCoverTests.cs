@@ -7,11 +7,11 @@ public class WorldCoverTests : WindowTest
 {
     private const int Visible = 5;
 
-    private readonly TestWorldCamera _world;
+    private readonly WorldMainCamera _world;
 
     public WorldCoverTests()
     {
-        _world = TestWorldCamera.Create();
+        _world = WorldMainCamera.Instance!;
         _world.GetCamera().LayerMask = Visible;
         Facade.RegisterMediator(new GlobalViewMgrMediator());
         Manager.AddShowUIListener(window => Facade.SendNotification(CmdConstant.OnShowUI, window));

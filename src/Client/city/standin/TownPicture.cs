@@ -1,18 +1,15 @@
 namespace Client;
 
-/// <summary>Puts up the sprites of a <see cref="TownPlan"/> and, while it exists, holds the main camera on them.</summary>
+/// <summary>Puts up the sprites of a <see cref="TownPlan"/> and, while it exists, keeps the world camera near them.</summary>
 public sealed class TownPicture : Component
 {
     private const float CellSize = 0.1f;
-    private const float CameraDistance = 20;
-    private const float FlyInSeconds = 2;
-    private const float FlyInFrom = 1.3f;
+    private const float FlyInMilliseconds = 1500;
 
-    /// <summary>Half the height of the view for each cell from the middle to the wall: both gates fit, and the land before them.</summary>
-    private const float ViewPerCell = 0.07f;
+    /// <summary>How far the view may be dragged from the middle, in client units.</summary>
+    private const float Roaming = 1.2f;
 
     private static readonly Vector3 s_viewAngles = new(45, 0, 0);
-    private static readonly Vector3 s_viewCentre = new(0, 0, -0.22f);
 
     public MeshRenderer ground = null!;
 
@@ -22,9 +19,6 @@ public sealed class TownPicture : Component
     /// <summary>Hidden originals that hold the materials and the sorting.</summary>
     public SpriteRenderer building = null!, road = null!, tree = null!;
 
-    private Camera? m_camera;
-    private (Vector3 Position, Quaternion Rotation, bool Orthographic) m_cameraBefore;
-    private float m_viewSize;
 
     public void Show(TownPlan plan)
     {
@@ -38,36 +32,26 @@ public sealed class TownPicture : Component
             Put(road, piece);
         foreach (var piece in land.Trees(plan))
             Put(tree, piece);
-
-        m_viewSize = plan.HalfSide * ViewPerCell;
-        Zoom(1);
     }
 
     public void FlyIn()
     {
-        Zoom(FlyInFrom);
-        Tween.Number(FlyInFrom, 1, FlyInSeconds, Zoom, this).SetEase(Ease.OutCubic);
+        if (WorldMainCamera.Instance is { } camera)
+            camera.SetCameraDxf(camera.getCameraDxf("city_age"), FlyInMilliseconds);
     }
 
     protected override void OnCreate()
     {
-        m_camera = Camera.Main;
-        if (m_camera == null)
+        if (WorldMainCamera.Instance is not { } camera)
             return;
 
-        m_cameraBefore = (m_camera.Object.Position, m_camera.Object.Rotation, m_camera.Orthographic);
-        m_camera.Orthographic = true;
-        m_camera.Object.Angles = s_viewAngles;
-        m_camera.Object.Position = Object.Position + s_viewCentre - m_camera.Object.Forward * CameraDistance;
+        camera.ResetCamera(WorldMainCamera.cameraInfoItem.FromTable());
+        (camera.worldMinX, camera.worldMaxX, camera.worldMinY, camera.worldMaxY) = (-Roaming, Roaming, -Roaming, Roaming);
+        camera.customMaxDxf = camera.getCameraDxf("city_bound") * 1.2f;
+        camera.AllowTouchWhenMovingOrZooming = true;
+        camera.ViewTerrainPos(0, -0.2f, WorldMainCamera.INVALID_FLOAT_VALUE);
+        camera.SetCameraDxf(camera.customMaxDxf, WorldMainCamera.INVALID_FLOAT_VALUE);
     }
-
-    protected override void OnDestroy()
-    {
-        if (m_camera.Exists())
-            (m_camera.Object.Position, m_camera.Object.Rotation, m_camera.Orthographic) = m_cameraBefore;
-    }
-
-    private void Zoom(float factor) => m_camera.OrNull()?.OrthographicSize = m_viewSize * factor;
 
     private SpriteRenderer Put(SpriteRenderer original, TownPlan.Piece piece)
     {

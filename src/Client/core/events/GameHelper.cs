@@ -20,7 +20,7 @@ public static partial class GameHelper
     /// <summary>Takes the world camera to a place, and to a zoom from which the place can be seen. It returns at once.</summary>
     public static void CoordinateJumpMarkerPos(float x, float y, bool isServerUnitToClientUnit)
     {
-        if (IWorldCamera.Current is not { } camera)
+        if (WorldMainCamera.Instance is not { } camera)
             return;
 
         var place = new Vector2(x, y) / (isServerUnitToClientUnit ? ServerUnitsPerClientUnit : 1);

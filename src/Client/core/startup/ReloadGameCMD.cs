@@ -8,7 +8,8 @@ public sealed class ReloadGameCMD : GameCmd
         CoreUtils.logService.Info($"Start Reload Game:{Time.RealNow:0.###}", Color.Green);
         CoreUtils.uiManager.CloseAll(isForceClose: true);
         Scene.FindComponent<IDayNightLighting>()?.SetCameraFillBaseColor(Color.Black);
-        IWorldCamera.Current?.ClearViewChange();
+        WorldMainCamera.Instance?.ClearViewChange();
+        HUDManager.Instance?.CloseAll();
         AlertManager.Instance.Clear();
         TipManager.Instance.Clear();
         GlobalBehaviourManger.Instance.RemoveAllGlobalMediator();

@@ -5,9 +5,9 @@ public static partial class Common
 {
     public static float m_previous_lod_Distance;
 
-    public static float GetLodDistance() => IWorldCamera.Current?.getCurrentCameraDxf() ?? 0;
+    public static float GetLodDistance() => WorldMainCamera.Instance?.getCurrentCameraDxf() ?? 0;
 
-    public static float GetCameraDist() => IWorldCamera.Current?.getCurrentCameraDist() ?? 0;
+    public static float GetCameraDist() => WorldMainCamera.Instance?.getCurrentCameraDist() ?? 0;
 
     public static float GetCameraFov() => Camera.Main?.FieldOfView ?? 0;
 

@@ -5,30 +5,18 @@ public sealed class BuildingLevelLabels
 {
     private const double Seconds = 3;
 
-    private readonly Dictionary<SceneObject, (IDisposable Element, Timer Timer)> m_shown = [];
+    private readonly Dictionary<SceneObject, HUDUI> m_shown = [];
 
     /// <summary>Replaces the label that the building still has.</summary>
     public void Show(SceneObject building, int level)
     {
-        Close(building);
-        if (Scene.FindComponent<IBuildingHud>() is not { } hud)
-            return;
-
-        var element = hud.Show(new BuildingHudElement(UI_Item_UpgradeView.VIEW_NAME, building, new Vector2(0, 80)), label =>
-        {
-            var view = new UI_Item_UpgradeView();
-            view.BindSingleUI(label);
-            view.m_lbl_languageText_LanguageText.text = $"Lv.{level}";
-        });
-        m_shown[building] = (element, Timer.Start(Seconds, () => Close(building)));
-    }
-
-    private void Close(SceneObject building)
-    {
-        if (!m_shown.Remove(building, out var label))
-            return;
-
-        label.Timer.Cancel();
-        label.Element.Dispose();
+        m_shown.GetValueOrDefault(building)?.Close();
+        var label = m_shown[building] = HUDUI.Register(UI_Item_UpgradeView.VIEW_NAME, typeof(UI_Item_UpgradeView), HUDLayer.city_top, building)
+            .SetPosOffset(new Vector2(0, 80))
+            .SetCameraLodDist(0, HUDUI.CityDxf)
+            .SetInitCallback(hud => ((UI_Item_UpgradeView)hud.gameView!).m_lbl_languageText_LanguageText.text = $"Lv.{level}")
+            .SetCloseCallback(_ => m_shown.Remove(building))
+            .Show();
+        Timer.Start(Seconds, () => label.Close());
     }
 }

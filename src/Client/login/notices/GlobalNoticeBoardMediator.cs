@@ -9,7 +9,7 @@ public sealed class GlobalNoticeBoardMediator : GameMediator
     private INoticeBoardSite? m_cityBuildingProxy;
     private NetProxy? m_netProxy;
     private SceneObject? m_go_NoticeBoardBuilding;
-    private IDisposable? m_noticeBoardBubbleHudUI;
+    private HUDUI? m_noticeBoardBubbleHudUI;
 
     public override void OnRemove()
     {
@@ -19,17 +19,18 @@ public sealed class GlobalNoticeBoardMediator : GameMediator
 
     public void SetBubble(bool show)
     {
-        m_noticeBoardBubbleHudUI?.Dispose();
+        m_noticeBoardBubbleHudUI?.Close();
         m_noticeBoardBubbleHudUI = null;
         if (!show || m_go_NoticeBoardBuilding.OrNull() is not { } building)
             return;
 
-        var bubble = new BuildingHudElement(UI_Pop_IconOnNoticeBoardView.VIEW_NAME, building, new Vector2(0, 40))
-        {
-            ReturnsWithCamera = true,
-            ScalesWithCamera = true,
-        };
-        m_noticeBoardBubbleHudUI = Scene.FindComponent<IBuildingHud>()?.Show(bubble, BindBubble);
+        m_noticeBoardBubbleHudUI = HUDUI
+            .Register(UI_Pop_IconOnNoticeBoardView.VIEW_NAME, typeof(UI_Pop_IconOnNoticeBoardView), HUDLayer.city_top, building)
+            .SetPosOffset(new Vector2(0, 40))
+            .SetScaleAutoAnchor(true)
+            .SetCameraLodDist(0, HUDUI.CityDxf)
+            .SetInitCallback(hud => ((UI_Pop_IconOnNoticeBoardView)hud.gameView!).m_pl_size_GameButton.OnClick(ShowNoticeBoard))
+            .Show();
     }
 
     public void ShowNoticeBoard()
@@ -80,12 +81,5 @@ public sealed class GlobalNoticeBoardMediator : GameMediator
         m_go_NoticeBoardBuilding = building;
         if (NoticeBoardProxy.HasUnreadNew(m_noticeBoardProxy?.ClientAllNoticeBoardData))
             SetBubble(true);
-    }
-
-    private void BindBubble(SceneObject bubble)
-    {
-        var view = new UI_Pop_IconOnNoticeBoardView();
-        view.BindSingleUI(bubble);
-        view.m_pl_size_GameButton.AddClickEvent(ShowNoticeBoard);
     }
 }

@@ -25,7 +25,7 @@ public sealed class GlobalViewMgrMediator : GameMediator
 
     private readonly List<UIInfo> m_showViews = [];
     private readonly List<UIInfo> m_halfViews = [];
-    private IWorldCamera? m_world;
+    private WorldMainCamera? m_world;
     private int m_cullingMask;
     private CanvasGroup? m_hudLayer;
 
@@ -46,7 +46,7 @@ public sealed class GlobalViewMgrMediator : GameMediator
 
     protected override void InitData()
     {
-        m_world = IWorldCamera.Current;
+        m_world = WorldMainCamera.Instance;
         m_cullingMask = m_world?.GetCamera().LayerMask ?? 0;
         m_hudLayer = CoreUtils.uiManager.GetUILayer(UILayer.HUDLayer).Get<CanvasGroup>();
     }
@@ -97,14 +97,13 @@ public sealed class GlobalViewMgrMediator : GameMediator
         camera.LayerMask = isCovered ? 0 : m_cullingMask;
     }
 
-    private void UpdateStillPicture(RawImage background, IWorldCamera world)
+    private void UpdateStillPicture(RawImage background, WorldMainCamera world)
     {
         if (m_halfViews.Count == 0)
         {
             background.Texture?.Destroy();
             background.Texture = null;
             background.Enabled = false;
-            world.ReleasePreviousRT();
         }
         else if (!background.Enabled)
         {

@@ -33,7 +33,7 @@ public partial class UI_Model_Link_SubView
         Callback?.Invoke();
         UI.s_Email.Close();
         Notify(CmdConstant.CancelCameraFollow);
-        if (IWorldCamera.Current is not { } camera)
+        if (WorldMainCamera.Instance is not { } camera)
             return;
 
         camera.SetCameraDxf(camera.getCameraDxf("map_tactical"), TravelMilliseconds);

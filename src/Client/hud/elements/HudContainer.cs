@@ -1,0 +1,63 @@
+namespace Client;
+
+/// <summary>The elements of one HUD layer: their scale, and their order from the farthest to the nearest.</summary>
+internal sealed class HudContainer(HUDLayer layer)
+{
+    private readonly List<HUDUI> m_elements = [];
+    private readonly List<HUDUI> m_sorted = [];
+    private bool m_hasNew;
+
+    public Vector3 Scale
+    {
+        get;
+        set
+        {
+            field = value;
+            foreach (var hud in m_elements)
+            {
+                if (!hud.bDispose)
+                    hud.uiObj.OrNull()?.LocalScale = value;
+            }
+        }
+    } = Vector3.One;
+
+    public void Add(HUDUI hud)
+    {
+        var shown = hud.uiObj!;
+        shown.SetParent(CoreUtils.uiManager.GetUILayer(UILayer.HUDLayer).Object.Find($"pl_{layer}"));
+        shown.LocalScale = Scale;
+        m_elements.Add(hud);
+        if (hud.autoSorting || layer is HUDLayer.city_low or HUDLayer.city_top)
+        {
+            m_sorted.Add(hud);
+            m_hasNew = true;
+        }
+        else if (hud.sortingOrder != 0)
+        {
+            shown.SiblingIndex = hud.sortingOrder;
+        }
+    }
+
+    public void Remove(HUDUI hud)
+    {
+        m_elements.Remove(hud);
+        m_sorted.Remove(hud);
+    }
+
+    /// <summary>By insertion, which keeps equals in their order and costs one look at each element while nothing has overtaken.</summary>
+    public void Sort()
+    {
+        m_elements.RemoveAll(static hud => hud.bDispose);
+        m_sorted.RemoveAll(static hud => hud.bDispose);
+        var hasChanged = m_hasNew;
+        for (var i = 1; i < m_sorted.Count; i++)
+        {
+            for (var at = i; at > 0 && m_sorted[at - 1].yAxis < m_sorted[at].yAxis; at--)
+                (m_sorted[at - 1], m_sorted[at], hasChanged) = (m_sorted[at], m_sorted[at - 1], true);
+        }
+
+        m_hasNew = false;
+        for (var i = 0; hasChanged && i < m_sorted.Count; i++)
+            m_sorted[i].uiObj!.SiblingIndex = i;
+    }
+}

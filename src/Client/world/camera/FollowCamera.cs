@@ -1,0 +1,19 @@
+namespace Client;
+
+/// <summary>A second camera that sees what another sees, to draw other layers.</summary>
+public sealed class FollowCamera : Component
+{
+    public Camera? cam;
+
+    protected override void OnLateUpdate()
+    {
+        if (cam.IsMissing() || Get<Camera>() is not { } own)
+            return;
+
+        (own.FieldOfView, own.NearClip, own.FarClip, own.Background) = (cam.FieldOfView, cam.NearClip, cam.FarClip, cam.Background);
+        (Object.Position, Object.Rotation) = (cam.Object.Position, cam.Object.Rotation);
+
+        // Joint(player): && QualitySetting's OpenMountainFog
+        own.DepthTexture = cam.DepthTexture;
+    }
+}

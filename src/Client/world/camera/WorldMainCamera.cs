@@ -1,0 +1,227 @@
+namespace Client;
+
+/// <summary>
+/// The one camera over the world, which looks at a point of the ground from a fixed angle. Places are in client units, times in
+/// milliseconds. Its zoom measure "dxf" is distance times field of view: larger is farther out.
+/// </summary>
+public sealed partial class WorldMainCamera : MonoSingleton<WorldMainCamera>
+{
+    /// <summary>Stands for no value; as a time, for "at once".</summary>
+    public const float INVALID_FLOAT_VALUE = -999;
+
+    public static readonly Vector2 INVALID_VECTOR2 = new(INVALID_FLOAT_VALUE);
+    public static readonly Vector3 INVALID_VECTOR3 = new(INVALID_FLOAT_VALUE);
+
+    public readonly Plane WorldMgr_terrainPlane = new(Vector3.UnitY, 0);
+
+    public Camera m_Camera = null!;
+
+    /// <summary>Where the sounds of the map are heard from.</summary>
+    public SceneObject? audioListener;
+
+    /// <summary>The bounds of the view's centre.</summary>
+    public double worldMinX, worldMaxX, worldMinY, worldMaxY;
+
+    /// <summary>Narrower limits of the zoom, which count while they are above 0.</summary>
+    public float customMaxDxf = -1, customMinDxf = -1;
+
+    /// <summary>A drag beyond the bounds is damped and springs back, in place of being stopped.</summary>
+    public bool enableReboundXY;
+
+    public bool stopUITouchWhenAutoMoving = true;
+    public bool canClick = true, canDrag = true, canZoom = true;
+    public Vector2 viewCenter = INVALID_VECTOR2;
+
+    private const int ReportsAfterPlacing = 3;
+    private const float DxfPerListenerHeight = 399.9f;
+
+    private readonly CameraGestures m_gestures;
+    private readonly CameraFlights m_flights;
+    private CameraPresets m_presets = CameraPresets.BuiltIn;
+    private Action<float, float, float>? m_viewChanged;
+    private Action<float, float>? m_mapClicked;
+    private float m_distance;
+    private float m_additionForMinDxf;
+    private bool m_mustPullOut;
+    private int m_reportsDue;
+    private long m_stopSecond, m_lastSecond;
+    private int m_zoomLevel;
+    private bool m_isListening;
+
+    public WorldMainCamera() => (m_gestures, m_flights) = (new CameraGestures(this), new CameraFlights(this));
+
+    public Plane GetTerrainPlane => WorldMgr_terrainPlane;
+
+    /// <summary>How far ahead of a drag the listeners are told that the view is.</summary>
+    public Vector2 gridSize { get; set; }
+
+    internal static double NowMilliseconds => Time.RealNow * 1000;
+
+    public Camera GetCamera() => m_Camera;
+
+    public Vector2 GetViewCenter() => viewCenter;
+
+    /// <summary>The ground under the last tap; invalid after a release that was no tap.</summary>
+    public Vector2 GetTouchMovePos() => m_gestures.TappedGround;
+
+    public bool CanClick() => canClick;
+
+    public bool CanDrag() => canDrag;
+
+    public bool CanZoom() => canZoom;
+
+    public void SetCanClick(bool can) => canClick = can;
+
+    public void SetCanDrag(bool can) => canDrag = can;
+
+    public void SetCanZoom(bool can) => canZoom = can;
+
+    public int GetZoomLevel() => m_zoomLevel;
+
+    public void SetZoomLevel(int level) => m_zoomLevel = level;
+
+    public bool IsSlipping() => m_gestures.IsMoving || m_reportsDue > 0;
+
+    public bool CheckCanDragout(float x, float z) => x >= worldMinX && x <= worldMaxX && z >= worldMinY && z <= worldMaxY;
+
+    /// <summary>The listener gets x, z and dxf at every placement, in the three frames after the last, and once more as the view rests.</summary>
+    public void AddViewChange(Action<float, float, float> listener) => m_viewChanged += listener;
+
+    public void RemoveViewChange(Action<float, float, float> listener) => m_viewChanged -= listener;
+
+    public void ClearViewChange() => m_viewChanged = null;
+
+    public void AddMapClickListner(Action<float, float> listener) => m_mapClicked += listener;
+
+    public void RemoveMapClickListner(Action<float, float> listener) => m_mapClicked -= listener;
+
+    public void AddTouchEvent()
+    {
+        RemoveTouchEvent();
+        CoreUtils.inputManager.AddTouch2DEvent(m_gestures.OnTouchBegan, m_gestures.OnTouchMoved, m_gestures.OnTouchEnded);
+    }
+
+    /// <summary>For a mode that takes the touches over.</summary>
+    public void RemoveTouchEvent() =>
+        CoreUtils.inputManager.RemoveTouch2DEvent(m_gestures.OnTouchBegan, m_gestures.OnTouchMoved, m_gestures.OnTouchEnded);
+
+    /// <summary>Takes other presets, and ends whatever the camera was doing.</summary>
+    public void ResetCamera(IEnumerable<cameraInfoItem> presets)
+    {
+        m_presets = new CameraPresets([.. presets]);
+        InitParam();
+    }
+
+    public void InitParam()
+    {
+        m_gestures.Cancel();
+        (canClick, canDrag, canZoom) = (true, true, true);
+        (m_reportsDue, m_stopSecond, m_lastSecond) = (0, 0, 0);
+        InitViewCenter();
+        m_flights.Abandon();
+    }
+
+    /// <summary>Reads the view's centre and distance from where the camera stands.</summary>
+    public void InitViewCenter(Camera? camera = null)
+    {
+        camera ??= m_Camera;
+        var ground = GetTouchTerrainPos(camera, camera.PixelWidth / 2f, camera.PixelHeight / 2f);
+        if (ground != INVALID_VECTOR3)
+            (m_distance, viewCenter) = (Vector3.Distance(camera.Object.Position, ground), new Vector2(ground.X, ground.Z));
+    }
+
+    /// <summary>The ground under a point of the screen; <see cref="INVALID_VECTOR3"/> above the horizon.</summary>
+    public Vector3 GetTouchTerrainPos(Camera camera, float x, float y)
+    {
+        var ray = new Ray(camera.Object.Position, camera.ScreenPointToRay(new Vector2(x, y)).Direction);
+        return ray.Hits(WorldMgr_terrainPlane, out var distance) ? CalcRayEnterPos(ray, distance) : INVALID_VECTOR3;
+    }
+
+    public Vector3 CalcRayEnterPos(Ray ray, float distance) => ray.GetPoint(distance);
+
+    /// <param name="camera">The camera to place.</param>
+    /// <param name="viewPos">The ground to look at; its height is ignored.</param>
+    /// <param name="predict">Whether the listeners are told a place ahead, as during a drag.</param>
+    public void SetCameraPosByViewPos(Camera camera, Vector3 viewPos, bool predict)
+    {
+        var (before, centre) = (viewCenter, new Vector2(viewPos.X, viewPos.Z));
+        viewCenter = float.IsNaN(viewPos.X + viewPos.Y + viewPos.Z) ? before : centre;
+        PutOverCentre(camera);
+        LevelDetailManager.Instance?.CameraMove();
+
+        var step = viewCenter - before;
+        var ahead = predict && step.Length() > 0.001f ? gridSize * Vector2.Normalize(step) * 0.2f : Vector2.Zero;
+        Report(m_flights.Destination ?? viewCenter + ahead);
+        UpdateChangeMinCameraDxf();
+        m_reportsDue = ReportsAfterPlacing;
+        audioListener?.Position = new Vector3(viewCenter.X, getCurrentCameraDxf() / DxfPerListenerHeight, viewCenter.Y);
+    }
+
+    /// <summary>Draws the world once into a new texture, which the caller destroys.</summary>
+    public Texture GetPreviousRT() => m_Camera.TakePicture();
+
+    internal void LookAt(Vector2 centre, bool predict = false) => SetCameraPosByViewPos(m_Camera, new Vector3(centre.X, 0, centre.Y), predict);
+
+    internal Vector2? GroundAt(Vector2 screenPoint) =>
+        GetTouchTerrainPos(m_Camera, screenPoint.X, screenPoint.Y) is var ground && ground != INVALID_VECTOR3
+            ? new Vector2(ground.X, ground.Z)
+            : null;
+
+    internal Vector2 Bounded(Vector2 point) =>
+        new((float)Math.Max(worldMinX, Math.Min(worldMaxX, point.X)), (float)Math.Max(worldMinY, Math.Min(worldMaxY, point.Y)));
+
+    internal void ClickMap(Vector2 ground) => m_mapClicked?.Invoke(ground.X, ground.Y);
+
+    protected override void Init()
+    {
+        m_Camera = Get<Camera>()!;
+        m_Camera.DepthTexture = true;
+        InitParam();
+    }
+
+    protected override void OnUpdate()
+    {
+        // The camera is there before the modules are.
+        if (!m_isListening && PluginManager.Instance.FindModule<IInputManager>() != null)
+        {
+            m_isListening = true;
+            CoreUtils.inputManager.SetTouchZoomEvent(m_gestures.OnTouchZoomedBegin, m_gestures.OnTouchZoomed);
+            AddTouchEvent();
+        }
+
+        if (LevelDetailManager.Instance == null)
+            return;
+
+        m_gestures.Update(Time.UnscaledDelta * 1000);
+        m_flights.Update();
+        ReportAfterPlacing();
+    }
+
+    private void PutOverCentre(Camera camera)
+    {
+        camera.Object.Position = new Vector3(viewCenter.X, 0, viewCenter.Y) - (camera.Object.Forward * m_distance);
+
+        // The ground in view lies within half the distance on either side; planes that follow keep the depth precise at every zoom.
+        (camera.NearClip, camera.FarClip) = (m_distance * 0.2f, m_distance * 3);
+    }
+
+    private void Report(Vector2 centre) => m_viewChanged?.Invoke(centre.X, centre.Y, getCurrentCameraDxf());
+
+    private void ReportAfterPlacing()
+    {
+        var now = Time.RealNow;
+        if (m_reportsDue > 0)
+        {
+            if (--m_reportsDue == 0)
+                m_stopSecond = (long)now;
+            Report(viewCenter);
+        }
+        else if (!m_gestures.IsTouching && !IsMovingToPos() && m_lastSecond <= m_stopSecond && now - m_stopSecond >= 0.5)
+        {
+            Report(viewCenter);
+            UpdateChangeMinCameraDxf();
+        }
+
+        m_lastSecond = (long)now;
+    }
+}

@@ -1,0 +1,55 @@
+namespace Client;
+
+/// <summary>Holds the camera's zoom for everything that changes with it, and calls the handlers of zooms and moves.</summary>
+public sealed class LevelDetailManager : MonoSingleton<LevelDetailManager>
+{
+    /// <summary>Client units around the view in which an object still counts as seen.</summary>
+    private const float ViewMargin = 5;
+
+    private readonly LodHandlers m_onZoom = new(), m_onMove = new();
+    private float m_lodDistance, m_previousLodDistance;
+
+    public float GetLodDistance() => m_lodDistance;
+
+    /// <summary>The zoom at the end of the last frame.</summary>
+    public float GetPreviousLodDistance() => m_previousLodDistance;
+
+    /// <summary>A handler that is tied to an object is passed over while that is out of view, and runs once when it returns.</summary>
+    public void AddLodChangeHandler(Action handler, SceneObject? tiedTo = null) => m_onZoom.Add(handler, tiedTo);
+
+    public void RemoveLodChangeHandler(Action handler) => m_onZoom.Remove(handler);
+
+    public void AddCameraMoveHandlers(Action handler, SceneObject? tiedTo = null) => m_onMove.Add(handler, tiedTo);
+
+    public void RemoveCameraMoveHandles(Action handler) => m_onMove.Remove(handler);
+
+    public void UpdateLodDistance(Camera camera, float distance)
+    {
+        m_lodDistance = camera.FieldOfView * distance;
+        var view = GroundInView();
+        m_onZoom.Run(view, onlyReturned: false);
+        m_onMove.Run(view, onlyReturned: true);
+    }
+
+    public void CameraMove()
+    {
+        var view = GroundInView();
+        m_onZoom.Run(view, onlyReturned: true);
+        m_onMove.Run(view, onlyReturned: false);
+    }
+
+    protected override void OnLateUpdate() => Common.m_previous_lod_Distance = m_previousLodDistance = m_lodDistance;
+
+    /// <summary>The box around the ground in view, which is widest at the top of the screen.</summary>
+    private static Rect GroundInView()
+    {
+        if (WorldMainCamera.Instance is not { } camera)
+            return default;
+
+        var size = camera.m_Camera.PixelSize;
+        var (near, farLeft, farRight) = (Ground(Vector2.Zero), Ground(size with { X = 0 }), Ground(size));
+        return new Rect(farLeft.X - ViewMargin, near.Y - ViewMargin, farRight.X - farLeft.X + (2 * ViewMargin), farLeft.Y - near.Y + (2 * ViewMargin));
+
+        Vector2 Ground(Vector2 corner) => camera.GroundAt(corner) ?? Vector2.Zero;
+    }
+}
