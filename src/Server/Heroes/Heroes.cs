@@ -33,7 +33,11 @@ internal static class Heroes
 
     [Power]
     public static long PowerOf(Turn turn, Player player) => turn.RowsOf<OwnedHero>(player).Select(hero => hero.Read()).Sum(info =>
-        HeroRules.Power(turn.Tables, (int)info.HeroId, (int)info.HeroLv, info.Skills.Select(skill => ((int)skill.SkillId, (int)skill.SkillLv))));
+        (long)HeroRules.Power(
+            turn.Tables, turn.Tables.Get<HeroDefine>((int)info.HeroId), (int)info.HeroLv,
+            info.Skills.Select(skill => ((int)skill.SkillId, (int)skill.SkillLv)),
+            info.Talents.Where(page => page.TalentIndex == info.TalentIndex).SelectMany(page => page.TalentProgramme)
+                .Select(talent => ((int)talent.TalentId, (int)talent.TalentLv))));
 
     [Gm("hero ID|own [LEVEL] [STARS]", "gives a hero, or the one of the civilisation, or raises one who is owned")]
     public static void GiveByCommand(Turn turn, Player player, GmWords words)
@@ -55,8 +59,7 @@ internal static class Heroes
     private static HeroInfo Grown(Turn turn, HeroInfo info, int level, int stars)
     {
         var row = turn.Tables.Get<HeroDefine>((int)info.HeroId);
-        var points = (uint)turn.Tables.All<HeroUpDefine>()
-            .Where(step => step.hero_quality == row.hero_quality && step.lv > info.HeroLv && step.lv <= level).Sum(step => step.starEffectData);
+        var points = (uint)HeroRules.TalentPoints(turn.Tables, row, level, stars) - info.HistoryTalentPoint;
         (info.HeroLv, info.Star) = ((uint)level, (uint)stars);
         info.TalentPoint += points;
         info.HistoryTalentPoint += points;

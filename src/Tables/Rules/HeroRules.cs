@@ -1,13 +1,54 @@
 namespace Tables;
 
-/// <summary>What a hero's growth amounts to.</summary>
-public static partial class HeroRules
+/// <summary>What a hero's growth amounts to. A missing row adds nothing.</summary>
+public static class HeroRules
 {
-    /// <summary>The power of the hero's row, level and skills. A missing row adds nothing.</summary>
-    public static long Power(ITables tables, int heroId, int level, IEnumerable<(int Id, int Level)> skills)
+    public const int MaxSkillLevel = 5;
+
+    /// <summary>Null above the highest level.</summary>
+    public static HeroUpDefine? LevelRow(ITables tables, HeroDefine hero, int level) => tables.Find<HeroUpDefine>((hero.hero_quality * 10_000) + level - 1);
+
+    public static HeroStarupDefine? StarRow(ITables tables, HeroDefine hero, int star) => tables.Find<HeroStarupDefine>((hero.hero_quality * 1000) + star);
+
+    /// <summary>The crests for the next skill upgrade after so many.</summary>
+    public static int SkillPrice(ITables tables, HeroDefine hero, int upgradesDone) =>
+        tables.Find<SkillUpDefine>((hero.hero_quality * 1000) + upgradesDone)?.neednum ?? 0;
+
+    public static int SkillPower(ITables tables, IEnumerable<(int Id, int Level)> skills) =>
+        skills.Sum(skill => tables.Find<SkillsGroupDefine>((skill.Id * 1000) + skill.Level)?.power ?? 0);
+
+    public static int TalentPower(ITables tables, IEnumerable<(int Id, int Level)> talents) =>
+        talents.Sum(talent => (tables.Find<HeroTalentGainTreeDefine>(talent.Id, talent.Level)?.score ?? 0) * talent.Level);
+
+    public static int Power(ITables tables, HeroDefine hero, int level, IEnumerable<(int, int)> skills, IEnumerable<(int, int)> talents) =>
+        hero.score + (LevelRow(tables, hero, level)?.power ?? 0) + SkillPower(tables, skills) + TalentPower(tables, talents);
+
+    /// <summary>All talent points that levels and stars have brought.</summary>
+    public static int TalentPoints(ITables tables, HeroDefine hero, int level, int star) =>
+        tables.All<HeroUpDefine>().Where(row => row.hero_quality == hero.hero_quality && row.lv <= level).Sum(row => Math.Max(0, row.starEffectData))
+        + tables.All<HeroStarupDefine>().Where(row => row.hero_quality == hero.hero_quality && row.starlv <= star)
+            .Sum(row => Math.Max(0, row.starEffectData));
+
+    /// <summary>The levels that talents must reach so that one reaches a level: itself, and all that it needs and the page lacks.</summary>
+    /// <param name="tables">The talents' rows.</param>
+    /// <param name="levelOf">The present level of a talent on the page.</param>
+    /// <param name="talentId">The talent to raise.</param>
+    /// <param name="level">Its level afterwards.</param>
+    public static Dictionary<int, int> TalentsToRaise(ITables tables, Func<int, int> levelOf, int talentId, int level)
     {
-        var hero = tables.Get<HeroDefine>(heroId);
-        return hero.score + (tables.Find<HeroUpDefine>((hero.hero_quality * 10000) + level - 1)?.power ?? 0)
-            + skills.Sum(skill => (long)(tables.Find<SkillsGroupDefine>((skill.Id * 1000) + skill.Level)?.power ?? 0));
+        var wanted = new Dictionary<int, int>();
+        Want(talentId, level);
+        return wanted;
+
+        void Want(int id, int target)
+        {
+            var isKnown = wanted.TryGetValue(id, out var before);
+            wanted[id] = Math.Max(before, target);
+            foreach (var (needed, neededLevel) in isKnown ? [] : Amount.ParseAll(tables.Find<HeroTalentGainTreeDefine>(id, 1)?.pre_id))
+            {
+                if (levelOf(needed) < neededLevel)
+                    Want(needed, (int)neededLevel);
+            }
+        }
     }
 }

@@ -63,7 +63,7 @@ public sealed class AssetServiceTests : AssetTest
     public void Queues_keep_to_their_budget(int? slowBudget, int[] madeByFrame)
     {
         Make("Plain");
-        BaseAssetService.SlowLoadAndInstanceObjectNumberPerFrame = slowBudget ?? 0;
+        GraphicManager.QualitySetData = new() { SlowLoadAndInstanceObjectNumberPerFrame = slowBudget ?? 0 };
         Action<string, Action<SceneObject>?, IAssetInstance> ask =
             slowBudget == null ? Service.InstantiateOnePerFrame : Service.InstantiateSlowly;
         var made = 0;

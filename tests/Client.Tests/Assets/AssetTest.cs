@@ -37,7 +37,6 @@ public abstract class AssetTest : ClientTest
 
     public override void Dispose()
     {
-        BaseAssetService.SlowLoadAndInstanceObjectNumberPerFrame = 20;
         base.Dispose();
         Assets.UnmountAll();
     }

@@ -20,6 +20,7 @@ public sealed class NoticeWindowTests : NoticeTest
 
         Driver.Tap($"{Bubble}/pl_size");
         Driver.Expect($"{Window}/c_mes", "Body 1");
+        Driver.WaitFor($"{Window}/UI_Item_NoticeBtn[1]");
         Assert.Equal([false, true], Rows("img_new"));
         Assert.True(Has("img_redpoint4"));
 

@@ -8,11 +8,13 @@ public class WorldCoverTests : WindowTest
     private const int Visible = 5;
 
     private readonly WorldMainCamera _world;
+    private readonly List<int> _masksAtPictures = [];
 
     public WorldCoverTests()
     {
         _world = WorldMainCamera.Instance!;
         _world.GetCamera().LayerMask = Visible;
+        _world.PictureTaken += () => _masksAtPictures.Add(_world.GetCamera().LayerMask);
         Facade.RegisterMediator(new GlobalViewMgrMediator());
         Manager.AddShowUIListener(window => Facade.SendNotification(CmdConstant.OnShowUI, window));
         Manager.AddCloseUIListener(window => Facade.SendNotification(CmdConstant.OnCloseUI, window));
@@ -35,7 +37,7 @@ public class WorldCoverTests : WindowTest
         Manager.CloseUI(first, IsForceClose: true);
         var picture = Manager.GetBackgroundRT()!.Texture;
         Assert.Equal((0, 0f, true), State);
-        Assert.Equal([Visible], _world.MasksAtPictures);
+        Assert.Equal([Visible], _masksAtPictures);
 
         Manager.CloseAll(isForceClose: true);
         Assert.Equal((Visible, 1f, false), State);

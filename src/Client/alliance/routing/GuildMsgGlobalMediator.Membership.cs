@@ -149,7 +149,7 @@ public sealed partial class GuildMsgGlobalMediator
 
     private static void OnGuildMemberPosReply(MsgGS2CLGuildMemberPosReply reply)
     {
-        if (reply.Pos == null || IWorldCamera.Current is not { } camera)
+        if (reply.Pos == null || WorldMainCamera.Instance is not { } camera)
             return;
 
         UI.s_AllianceMain.Close();

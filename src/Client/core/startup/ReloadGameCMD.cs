@@ -10,6 +10,7 @@ public sealed class ReloadGameCMD : GameCmd
         Scene.FindComponent<IDayNightLighting>()?.SetCameraFillBaseColor(Color.Black);
         WorldMainCamera.Instance?.ClearViewChange();
         HUDManager.Instance?.CloseAll();
+        SystemOpen.ClearData();
         AlertManager.Instance.Clear();
         TipManager.Instance.Clear();
         GlobalBehaviourManger.Instance.RemoveAllGlobalMediator();

@@ -10,6 +10,7 @@ public sealed class StartUpCommand : GameCmd
         if (HotfixUtil.IsDebugable())
             ShowOverlay(nameof(FrameRateMonitor));
 
+        QualitySetting.Init();
         AudioManager.Instance.LoadMainBank();
         LanguageUtils.LoadCache();
         if (CoreUtils.dataService.QueryRecord<ConfigDefine>(0) is { } config)

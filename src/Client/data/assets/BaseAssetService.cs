@@ -16,9 +16,6 @@ public abstract class BaseAssetService : Module, IAssetService
     private float m_unload_unused_asset_timer;
     private float m_clean_unused_asset_timer;
 
-    /// <summary>The slow queue's requests for each frame, set with the graphics quality. 0 halts the queue; below 0 is no limit.</summary>
-    public static int SlowLoadAndInstanceObjectNumberPerFrame { get; set; } = 20;
-
     public byte[]? LoadFile(string path, bool readHotfix) => CoreUtils.TryRead(readHotfix ? VersionUtil.PreferHotfixCopy(path) : path);
 
     public void LoadFileAsync(string path, Action<byte[]?>? completed)
@@ -119,7 +116,8 @@ public abstract class BaseAssetService : Module, IAssetService
 
     private void FeedSlowRequests()
     {
-        for (var count = 0; count != SlowLoadAndInstanceObjectNumberPerFrame && m_instanceSlowlyQueue.TryDequeue(out var request);)
+        var budget = GraphicManager.QualitySetData.SlowLoadAndInstanceObjectNumberPerFrame;
+        for (var count = 0; count != budget && m_instanceSlowlyQueue.TryDequeue(out var request);)
         {
             if (Feed(request))
                 count++;

@@ -161,7 +161,7 @@ public sealed class HUDUI(string assetName, Type? viewClass, HUDLayer layer, Sce
     {
         shown.Get<ViewBinder>()?.PlayCloseAudio(isHud: true);
         canvasGroup?.BlocksRaycasts = false;
-        if (isAtOnce || shown.Get<Animator>() is not { } animator || !animator.HasState(CloseState))
+        if (isAtOnce || shown.Get<Animator>() is not { Clips: { } clips } animator || !clips.States.Any(state => state.Name == CloseState))
         {
             CoreUtils.assetService?.Destroy(shown);
             return;

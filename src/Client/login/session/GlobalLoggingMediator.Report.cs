@@ -21,9 +21,8 @@ public sealed partial class GlobalLoggingMediator
         var network = Device.IsNetworkReachable ? "ReachableViaLocalAreaNetwork" : "NotReachable";
         var memory = FormattableString.Invariant($"{used:0.##}/{reserved:0.##}/{Device.MemoryMegabytes}");
 
-        // The game has no graphics levels to choose from.
         return FormattableString.Invariant(
-            $"graphic_leve=NONE+memory={memory}+PFS={frameRate:0.##}+Netowk={network}+Ping={ServerTimeModule.Instance.Ping}");
+            $"graphic_leve={GraphicManager.GraphicLevel}+memory={memory}+PFS={frameRate:0.##}+Netowk={network}+Ping={ServerTimeModule.Instance.Ping}");
     }
 
     private void SendDeviceReportIfDue()

@@ -7,53 +7,30 @@ public sealed class PlayerMsgGlobalMediator : GameMediator
 {
     public const string NameMediator = nameof(PlayerMsgGlobalMediator);
 
-    private PlayerProxy m_playerProxy = null!;
-
-    public override string[] ListNotificationInterests() =>
-    [
-        nameof(MsgGS2CLPlayerBaseNotice), nameof(MsgGS2CLPlayerAttributeNotice), nameof(MsgGS2CLChangeCampReply),
-        nameof(MsgCL2GSGetCurApReply), nameof(MsgGS2CLPlayerAPDataNotice), nameof(MsgGS2CLRenameReply),
-        nameof(MsgGS2CLSetDisplayPhotoReply), nameof(MsgGS2CLSetDisplayPhotoFrameReply), nameof(MsgGS2CLMonsterDataNotice),
-        nameof(MsgGS2CLPushMessageNoticeSetNotice),
-    ];
-
-    public override void HandleNotification(Notification notification)
+    protected override void Listen()
     {
-        switch (notification.Body)
-        {
-            case MsgGS2CLPlayerBaseNotice notice:
-                m_playerProxy.UpdatePlayerBaseInfo(notice);
-                break;
-            case MsgGS2CLPlayerAttributeNotice notice:
-                m_playerProxy.UpdatePlayerAttribute(notice);
-                break;
-            case MsgGS2CLChangeCampReply reply:
-                m_playerProxy.UpdateChangeCamp(reply);
-                break;
-            case MsgCL2GSGetCurApReply reply:
-                m_playerProxy.OnGetCurApReply(reply);
-                break;
-            case MsgGS2CLPlayerAPDataNotice notice:
-                m_playerProxy.UpdateActionPowerInfo(notice);
-                break;
-            case MsgGS2CLRenameReply reply:
-                m_playerProxy.UpdatePlayerName(reply);
-                break;
-            case MsgGS2CLSetDisplayPhotoReply reply:
-                m_playerProxy.UpdateHeadIcon(reply);
-                break;
-            case MsgGS2CLSetDisplayPhotoFrameReply reply:
-                m_playerProxy.UpdateHeadFrame(reply);
-                break;
-            case MsgGS2CLPushMessageNoticeSetNotice notice:
-                m_playerProxy.SetOpenPushInfo((long)notice.PushSwitch);
-                break;
-            case MsgGS2CLMonsterDataNotice notice:
-                m_playerProxy.BarbarianLevel = notice.MonsterLv;
-                Notify(CmdConstant.MaxBarbarianUpdate);
-                break;
-        }
+        var player = Proxy<PlayerProxy>();
+        On<MsgGS2CLPlayerBaseNotice>(player.UpdatePlayerBaseInfo);
+        On<MsgGS2CLPlayerAttributeNotice>(player.UpdatePlayerAttribute);
+        On<MsgGS2CLKillReply>(player.UpdateKillReplyInfo);
+        On<MsgGS2CLBattleStatisticsReply>(player.UpdateBattleStatisticsInfo);
+        On<MsgGS2CLChangeCampReply>(player.UpdateChangeCamp);
+        On<MsgGS2CLGemToApReply>(player.OnActionPointExchange);
+        On<MsgCL2GSGetCurApReply>(player.OnGetCurApReply);
+        On<MsgGS2CLPlayerAPDataNotice>(player.UpdateActionPowerInfo);
+        On<MsgCL2GSRecvApReply>(player.OnRecvApReply);
+        On<MsgGS2CLRenameReply>(player.UpdatePlayerName);
+        On<MsgGS2CLSetDisplayPhotoReply>(player.UpdateHeadIcon);
+        On<MsgGS2CLSetDisplayPhotoFrameReply>(player.UpdateHeadFrame);
+        On<MsgGS2CLVipInfoNotice>(player.UpdateVipInfoNotice);
+        On<MsgGS2CLMonsterDataNotice>(OnMonsterData);
+        On<MsgGS2CLPushMessageNoticeSetReply>(player.OnPushSettingReply);
+        On<MsgGS2CLPushMessageNoticeSetNotice>(notice => player.SetOpenPushInfo((long)notice.PushSwitch));
     }
 
-    protected override void InitData() => m_playerProxy = Proxy<PlayerProxy>();
+    private static void OnMonsterData(MsgGS2CLMonsterDataNotice notice)
+    {
+        Proxy<PlayerProxy>().BarbarianLevel = notice.MonsterLv;
+        Notify(CmdConstant.MaxBarbarianUpdate);
+    }
 }

@@ -20,6 +20,8 @@ public sealed partial class PlayerProxy
 
     public long Level { get; set; }
 
+    public long MyCityEntityId { get; set; }
+
     public long GetTownHall() => Level;
 
     /// <summary>The first position of a session also asks for the city's buildings.</summary>
@@ -36,17 +38,23 @@ public sealed partial class PlayerProxy
             Send(new MsgCL2GSCityInfoRequest());
         }
 
+        // Joint(mail): if GuideProxy.IsChangeCityPos: SetCityPos(CastlePos), then ChangeCityPos to GetGuideCityPos()
         Notify(CmdConstant.ChangeRolePos);
     }
 
     public void ChangeCityPos(long x, long y) => CastlePos = ((int)x, (int)y);
+
+    public void RecoverCityPos((int x, int y) pos) => CastlePos = pos;
 
     /// <summary>A level reached while the player was away counts as new: the server keeps the last that the client saw.</summary>
     public void SetPlayerLevel(long level)
     {
         var recorded = GetClientLocalData(ClientLocalDataType.CityLevel);
         var hasChanged = Level != 0 && Level != level;
-        if (hasChanged || recorded == null || (ParseInt(recorded) is { } seen && seen != level))
+        var hasChangedAway = !hasChanged && ParseInt(recorded) is { } seen && seen != level;
+
+        // Joint(city): if (hasChangedAway) city.AgeChange = city.NewAgeByLevel(level);
+        if (hasChanged || hasChangedAway || recorded == null)
             OnPlayerLevelUp(level);
         Level = level;
     }
@@ -54,10 +62,13 @@ public sealed partial class PlayerProxy
     public void OnPlayerLevelUp(long level)
     {
         SetClientLocalData(ClientLocalDataType.CityLevel, Digits(level));
-        if (s_levelEvents.TryGetValue(level, out var milestone))
-            Track(milestone, Digits(level));
+        TrackMilestone(level);
         Track(EnumEventTracking.LevelAchieved, Digits(level));
     }
 
-    public void SendMonumentInfo() => Send(new MsgCL2GSMileStoneInfoRequest());
+    internal static void TrackMilestone(long level)
+    {
+        if (s_levelEvents.TryGetValue(level, out var milestone))
+            Track(milestone, Digits(level));
+    }
 }

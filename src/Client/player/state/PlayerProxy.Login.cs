@@ -33,8 +33,13 @@ public sealed partial class PlayerProxy : ILoginRole
             return;
         }
 
-        m_netProxy?.SetHeartSend();
+        // Joint(city): Proxy<BagProxy>().GetForgeEquipIgnoreRedDotInfo();
+        Proxy<NetProxy>().SetHeartSend();
+
+        // Joint(mail): Proxy<TaskProxy>().GetAllTask();
         SendMonumentInfo();
+
+        // Joint(alliance): Proxy<AllianceProxy>().SendGuildBaseInfo();
         ServerTimeModule.Instance.UpdateServerTime(reply.ServerTime, 0);
         Notify(CmdConstant.GameTimeInit);
         Report(LoadingProcessEvent.WaitRoleInitData);
@@ -65,7 +70,7 @@ public sealed partial class PlayerProxy : ILoginRole
         m_checkCacheTimer?.Cancel();
         Report(LoadingProcessEvent.RoleInitDataComplete);
         CoreUtils.logService.Info("数据加载完成, 迷雾切换到主城");
-        if (m_netProxy is { MCampId: not 0 } && !LoadCityFinished)
+        if (Proxy<NetProxy>().MCampId != 0 && !LoadCityFinished)
             Track(EnumEventTracking.Character);
         Notify(LoadCityFinished ? CmdConstant.LoginInitFinish : CmdConstant.SwitchMainCityCmd);
     }

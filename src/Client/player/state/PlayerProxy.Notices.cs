@@ -11,18 +11,24 @@ public sealed partial class PlayerProxy
 
     public void UpdatePlayerBaseInfo(MsgGS2CLPlayerBaseNotice msg)
     {
+        // An alliance that was left while the link was down is not told of in any other way.
+        if (GuildId != 0 && GuildId != (long)msg.GuildId)
+            ChangeGuild(0);
+
+        // The wounded come as changes, so those of before a reconnect would stay.
+        m_wounded.Clear();
         CopyBaseData(msg);
         UpdateVipPoint((long)msg.VipPoint);
         Notify(CmdConstant.AddTroopsCapacityChange);
-        TessivSDK.shareInstance().setCharID($"{msg.PlayerId}");
-        CoreUtils.adService?.SetCharacterID($"{msg.PlayerId}");
+        Identify(Rid, Country);
         if (Country == 0)
             CoreUtils.logService.Error("下发文明类型为0!");
 
         UpdateCurrency();
-        m_country = CoreUtils.dataService.QueryRecord<ChooseInfluenceDefine>(Country);
         Notify(CmdConstant.LoginProgress, this);
         Notify(CmdConstant.UpdatePlayerCountry, Country);
+
+        // Joint(alliance): if (GuildId != 0) Proxy<AllianceProxy>().SendGetRequestHelps();
         TipRemindProxy.SetGeneralSetting();
     }
 
@@ -40,11 +46,18 @@ public sealed partial class PlayerProxy
         AudioManager.Instance.PlaySound(RS.SpendDenar_SonvelEvent);
     }
 
+    internal static void FollowAllianceChange(bool hasLeft)
+    {
+        // Joint(alliance): if (hasLeft) { Proxy<AllianceProxy>().CleanAll(); Proxy<AllianceResarchProxy>().Clear(); }
+        // Joint(mail): Proxy<ChatProxy>().UpdatePlayerContactInfo();
+        // Joint(march): WorldMapLogicMgr.Instance.TroopMgr?.UpdateFormationColor();
+    }
+
     private static void UpdateCurrency() => FindProxy<CurrencyProxy>()?.UpdateCurrency();
 
     private void CopyBaseData(MsgGS2CLPlayerBaseNotice msg)
     {
-        Rid = (long)msg.PlayerId;
+        SetCrrRoleID(Rid = (long)msg.PlayerId);
         PlayerName = msg.Name;
         Country = (int)msg.CampId;
         GuildId = (long)msg.GuildId;
@@ -159,6 +172,7 @@ public sealed partial class PlayerProxy
     private void ChangeGuild(long guildId)
     {
         GuildId = guildId;
+        FollowAllianceChange(hasLeft: guildId == 0);
         Notify(guildId != 0 ? CmdConstant.AllianceJoinUpdate : CmdConstant.AllianceEixt, Rid);
         if (guildId == 0)
             Notify(CmdConstant.AllianceEixtEx);

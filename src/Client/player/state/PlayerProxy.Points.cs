@@ -2,7 +2,7 @@ using Protomsg;
 
 namespace Client;
 
-// Action points and the VIP level.
+// Action points.
 public sealed partial class PlayerProxy
 {
     private const int DefaultStatsRow = 1;
@@ -11,23 +11,22 @@ public sealed partial class PlayerProxy
 
     public MsgGS2CLPlayerAPDataNotice ActionPowerInfo { get; set; } = new();
 
-    public long VipPoint { get; set; }
+    public long GetActionPowerUpperLimit() => (Data.Find<DefaultStatsDefine>(DefaultStatsRow)?.vitalitylimit ?? 0)
+        + (long)(FindProxy<PlayerAttributeProxy>()?.GetCityAttribute(PlayerExtendAttribute.KExtendAttrkIncRateApLimit).value ?? 0);
 
-    /// <summary>-1 until the points are known.</summary>
-    public long VipLevel
-    {
-        get;
-        set
-        {
-            if (value == field)
-                return;
+    /// <summary>The day's free portion has not been taken, and all of it would fit.</summary>
+    public bool IsShowActionPowerRedPoint() => ActionPowerInfo.DailyRecvApCount == 0
+        && Data.Find<ItemDefine>(Data.Config.vitalitytecoveryitem)?.data1 is [var portion, ..] && ActionPower + portion < GetActionPowerUpperLimit();
 
-            field = value;
-            Notify(CmdConstant.VipLevelUP, value);
-        }
-    } = -1;
+    public int GetReceiveActionPowerMaxTimes() => Data.Config.vitalityrecoveryreceivetimes;
 
-    public long GetActionPowerUpperLimit() => CoreUtils.dataService.QueryRecord<DefaultStatsDefine>(DefaultStatsRow)?.vitalitylimit ?? 0;
+    public void SendActionPowerExchang() => Send(new MsgCL2GSGemToApRequest());
+
+    public void OnActionPointExchange(MsgGS2CLGemToApReply reply) => Notify(CmdConstant.ActionPowerExchangeResponse, reply);
+
+    public void SendMsgCL2GSRecvApRequest() => Send(new MsgCL2GSRecvApRequest());
+
+    public void OnRecvApReply(MsgCL2GSRecvApReply reply) => Notify(CmdConstant.ActionPowerRecvApReply, reply);
 
     public void SendGetCurApRequest() => Send(new MsgCL2GSGetCurApRequest());
 
@@ -44,23 +43,6 @@ public sealed partial class PlayerProxy
         Notify(CmdConstant.ActionPowerInfoChanged, notice);
     }
 
-    public void UpdateVipPoint(long point)
-    {
-        VipPoint = point;
-        VipLevel = VipPointToLevel(point);
-        Notify(CmdConstant.VipPointChange);
-    }
-
-    public long VipPointToLevel(long vipPoint) => VipRow(vipPoint)?.level ?? 0;
-
-    public VipDefine? GetCurVipInfo() => VipRow(VipPoint);
-
-    /// <summary>A level ends at its points, but for the last.</summary>
-    private static VipDefine? VipRow(long points)
-    {
-        var rows = CoreUtils.dataService.QueryRecords<VipDefine>();
-        return rows.Find(row => row.point > points) ?? rows.LastOrDefault();
-    }
 
     private void ChangeActionPower(long points)
     {

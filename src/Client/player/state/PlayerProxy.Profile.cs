@@ -73,9 +73,7 @@ public sealed partial class PlayerProxy
     public void CreateCountry(ChooseInfluenceDefine civilization)
     {
         m_country = civilization;
-        if (m_netProxy is not { } net)
-            return;
-
+        var net = Proxy<NetProxy>();
         net.SaveLoginInfo(net.MServerIp, net.MServerPort, net.MUserName, net.MPassword, net.MServerNode, civilization.id);
         net.Connection();
     }
@@ -92,15 +90,15 @@ public sealed partial class PlayerProxy
     }
 
     /// <summary>The player's own reward group among entries "civilisation*group"; 0 if there is none.</summary>
-    public int GetCivilizationRewardGroup(List<string>? civilizationRewardGroup)
-    {
-        foreach (var entry in civilizationRewardGroup ?? [])
-        {
-            if (entry.Split('*') is [var camp, var rewards, ..] && ParseInt(camp) == Country && ParseInt(rewards) is { } group)
-                return group;
-        }
+    public int GetCivilizationRewardGroup(List<string>? civilizationRewardGroup) =>
+        (int)Amount.ParseAll(civilizationRewardGroup).Find(entry => entry.Id == Country).Count;
 
-        return 0;
+    /// <summary>Tells the platform's services whose game this is.</summary>
+    internal void Identify(long rid, int civilisation)
+    {
+        m_country = Data.Find<ChooseInfluenceDefine>(civilisation);
+        TessivSDK.shareInstance().setCharID(Digits(rid));
+        CoreUtils.adService?.SetCharacterID(Digits(rid));
     }
 
     private void ChangeHead(string head)

@@ -11,7 +11,6 @@ public sealed partial class PlayerProxy : GameProxy
     private const long key = 0x15A3C7;
     private const long Key1 = 1_000_000_000;
 
-    private NetProxy? m_netProxy;
     private IList<string>? m_clientLocalDatas;
 
     public long Rid { get; set; }
@@ -69,7 +68,9 @@ public sealed partial class PlayerProxy : GameProxy
 
     public TessivAssignedAgreements? AssignedAgreements { get; set; }
 
-    public ConfigDefine ConfigDefine { get; private set; } = null!;
+    public ConfigDefine ConfigDefine => Data.Config;
+
+    // Joint(city): public List<StatusInfo> CityBuff => Proxy<CityBuffProxy>()'s list;
 
     public override void OnRegister()
     {
@@ -77,11 +78,6 @@ public sealed partial class PlayerProxy : GameProxy
         ClearLoadingFlags();
     }
 
-    public override void Init()
-    {
-        m_netProxy = FindProxy<NetProxy>();
-        ConfigDefine = CoreUtils.Config;
-    }
 
     public override void OnRemove()
     {
@@ -137,6 +133,6 @@ public sealed partial class PlayerProxy : GameProxy
 
     private static string Digits(long number) => number.ToString(CultureInfo.InvariantCulture);
 
-    private void Track(EnumEventTracking kind, string value = "") =>
+    private static void Track(EnumEventTracking kind, string value = "") =>
         Notify(CmdConstant.EventTracking, new EventTrackingData(kind, value));
 }

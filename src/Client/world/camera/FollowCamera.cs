@@ -12,8 +12,6 @@ public sealed class FollowCamera : Component
 
         (own.FieldOfView, own.NearClip, own.FarClip, own.Background) = (cam.FieldOfView, cam.NearClip, cam.FarClip, cam.Background);
         (Object.Position, Object.Rotation) = (cam.Object.Position, cam.Object.Rotation);
-
-        // Joint(player): && QualitySetting's OpenMountainFog
-        own.DepthTexture = cam.DepthTexture;
+        own.DepthTexture = cam.DepthTexture && GraphicManager.QualitySetData.OpenMountainFog;
     }
 }

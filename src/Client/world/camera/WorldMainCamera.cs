@@ -50,6 +50,8 @@ public sealed partial class WorldMainCamera : MonoSingleton<WorldMainCamera>
 
     public WorldMainCamera() => (m_gestures, m_flights) = (new CameraGestures(this), new CameraFlights(this));
 
+    internal event Action? PictureTaken;
+
     public Plane GetTerrainPlane => WorldMgr_terrainPlane;
 
     /// <summary>How far ahead of a drag the listeners are told that the view is.</summary>
@@ -158,7 +160,12 @@ public sealed partial class WorldMainCamera : MonoSingleton<WorldMainCamera>
     }
 
     /// <summary>Draws the world once into a new texture, which the caller destroys.</summary>
-    public Texture GetPreviousRT() => m_Camera.TakePicture();
+    public Texture GetPreviousRT()
+    {
+        var picture = m_Camera.TakePicture();
+        PictureTaken?.Invoke();
+        return picture;
+    }
 
     internal void LookAt(Vector2 centre, bool predict = false) => SetCameraPosByViewPos(m_Camera, new Vector3(centre.X, 0, centre.Y), predict);
 

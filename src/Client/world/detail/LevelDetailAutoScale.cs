@@ -87,7 +87,7 @@ public sealed class LevelDetailAutoScale : LevelDetailBase
     private void SetViewActive(bool isActive)
     {
         m_sprite?.Enabled = isActive;
-        if (isActive || Object.Children.Count > 0)
+        if (isActive || Object.ChildCount > 0)
             Object.SetActive(isActive);
     }
 }

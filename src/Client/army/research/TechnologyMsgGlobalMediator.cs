@@ -1,0 +1,43 @@
+using Protomsg;
+
+namespace Client;
+
+/// <summary>Hands the server's messages about research to the player's state, and tells of refusals.</summary>
+public sealed class TechnologyMsgGlobalMediator : GameMediator
+{
+    public const string NameMediator = nameof(TechnologyMsgGlobalMediator);
+
+    private const int ResearchedText = 402001;
+
+    private static PlayerProxy Player => Proxy<PlayerProxy>();
+
+    protected override void Listen()
+    {
+        On<MsgGS2CLAllTechNotice>(Player.SyncAllResearchInfo);
+        On<MsgGS2CLReserchWorkNotice>(notice => Player.SyncResearchQueueInfo(notice.Work));
+        On<MsgGS2CLResearchnReply>(reply => Refused(reply.ErrorCode));
+        On<MsgGS2CLInstantResearchnReply>(OnBought);
+        On<MsgGS2CLCancelResearchReply>(reply => Refused(reply.ErrorCode));
+        On<MsgGS2CLDealResearchReply>(OnCollected);
+        On<MsgGS2CLTechInfoUpdateNotice>(notice => Player.SyncResearchInfo((int)notice.TechId, (int)notice.Level));
+    }
+
+    private static void OnBought(MsgGS2CLInstantResearchnReply reply)
+    {
+        if (Refused(reply.ErrorCode) || reply.Info == null)
+            return;
+
+        Player.SyncResearchInfo(reply.Info);
+        if (Proxy<ResearchProxy>().GetTechnologyByLevel((int)reply.Info.TechId, 1) is { } technology)
+            Tip.CreateTip(Text(ResearchedText, Text(technology.name), reply.Info.Level)).Show();
+    }
+
+    private static void OnCollected(MsgGS2CLDealResearchReply reply)
+    {
+        if (Refused(reply.ErrorCode))
+            return;
+
+        Player.SyncResearchInfo(reply.Info);
+        Notify(CmdConstant.ResearchAward);
+    }
+}

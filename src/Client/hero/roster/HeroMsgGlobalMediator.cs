@@ -1,0 +1,50 @@
+using Protomsg;
+
+namespace Client;
+
+/// <summary>Hands the server's messages about heroes to the roster and the windows, and presents a hero who has just joined.</summary>
+public sealed class HeroMsgGlobalMediator : GameMediator
+{
+    public const string NameMediator = nameof(HeroMsgGlobalMediator);
+
+    protected override void Listen()
+    {
+        var heroes = Proxy<HeroProxy>();
+        On<int>(CmdConstant.GetNewHero, Present);
+        On<MsgGS2CLAllHeroNotice>(heroes.InitHeroInfos);
+        On<MsgGS2CLUpdateHeroNotice>(notice => heroes.InitHeroInfo(notice.Info, isLoginInit: false));
+        On<MsgGS2CLHeroAttrNotice>(heroes.UpdateHeroAttribute);
+        On<MsgGS2CLNormalRecruitNotice>(heroes.UpdateSilverRecruitInfo);
+        On<MsgGS2CLAdvancedRecruitNotice>(heroes.UpdateGoldRecruitInfo);
+        On<MsgGS2CLTalentInfoUpdateNotice>(heroes.UpdateHeroTalentInfo);
+        On<MsgGS2CLTalentProgrammeUpdateNotice>(heroes.UpdateHeroTalentSkillInfo);
+        On<MsgGS2CLSummonHoroReply>(reply => Refused(reply.ErrorCode));
+        On<MsgGS2CLTalentSwitchIndexReply>(reply => Unless(reply.ErrorCode, () => heroes.SwitchHeroTalentPage(reply)));
+        On<MsgGS2CLRenameTalentReply>(reply => Unless(reply.ErrorCode, () => heroes.UpdateHeroTalentPageName(reply)));
+        On<MsgGS2CLResetTalentReply>(reply => Unless(reply.ErrorCode, () => Notify(CmdConstant.ResetTalentPage)));
+        On<MsgGS2CLUpgradeTalentReply>(reply => Unless(reply.ErrorCode, () => Notify(CmdConstant.TalentUpLevel)));
+
+        // These go on whatever their code: the windows show it.
+        On<MsgGS2CLExchangeHeroDebrisReply>(reply => Notify(CmdConstant.HeroExchangeItem, reply));
+        On<MsgGS2CLUpgradeSkillReply>(reply => Notify(CmdConstant.HeroSkillLevelUp, reply));
+        On<MsgGS2CLUpgradeStarReply>(reply => Notify(CmdConstant.HeroStarUp, reply));
+        On<MsgGS2CLAwakSkillReply>(reply => Notify(CmdConstant.HeroSkillAwake, reply));
+        On<MsgGS2CLRecruitReply>(reply => Notify(CmdConstant.RecruitReply, reply));
+    }
+
+    private static void Unless(long errorCode, Action succeeded)
+    {
+        if (!Refused(errorCode))
+            succeeded();
+    }
+
+    /// <summary>The guide presents the civilisation's own hero, and the tavern those who come out of its chests.</summary>
+    private static void Present(int heroId)
+    {
+        UI.s_gameTool.Close();
+        if (Data.Find<ChooseInfluenceDefine>(Proxy<PlayerProxy>().Country)?.hero == heroId)
+            Notify(CmdConstant.FirstGetHeroGuide);
+        else if (!UI.s_tavernSummon.IsOpen)
+            UI.s_captainSummon.Show(heroId);
+    }
+}

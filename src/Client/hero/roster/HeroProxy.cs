@@ -1,0 +1,117 @@
+using Protomsg;
+
+namespace Client;
+
+/// <summary>Every hero of the table, owned or not, in the orders of the windows; and the tavern's free openings.</summary>
+public sealed partial class HeroProxy : GameProxy
+{
+    public const string ProxyNAME = nameof(HeroProxy);
+
+    /// <summary>Ends the preference under which the list keeps its order.</summary>
+    public const string PlayerPrefsName = "HeroSortType";
+
+    /// <summary>Off while the hero screen's camera moves.</summary>
+    public static bool CanAndroidBack = true;
+
+    private OrderedDictionary<long, Hero>? m_roster;
+    private long m_nextSilverTime, m_nextGoldTime;
+    private int m_silverOpenings;
+    private bool m_hasOpenedPanel;
+
+    public enum SortType
+    {
+        None,
+        Rare,
+        Star,
+        Level,
+        Power,
+        Recom,
+    }
+
+    private OrderedDictionary<long, Hero> Roster =>
+        m_roster ??= new(Data.All<HeroDefine>().Select(row => KeyValuePair.Create((long)row.hero_id, new Hero(row))));
+
+    public static int CompareHeroByRare(Hero x, Hero y) =>
+        Compare(x, y, hero => (hero.config.hero_quality, hero.star, hero.level, hero.power));
+
+    public static int CompareHeroByStar(Hero x, Hero y) =>
+        Compare(x, y, hero => (hero.star, hero.config.hero_quality, hero.level, hero.power));
+
+    public static int CompareHeroByLevel(Hero x, Hero y) =>
+        Compare(x, y, hero => (hero.level, hero.config.hero_quality, hero.star, hero.power));
+
+    public static int CompareHeroByPower(Hero x, Hero y) =>
+        Compare(x, y, hero => (hero.power, hero.level, hero.config.hero_quality, hero.star));
+
+    public static int CompareHeroByAttribute(Hero x, Hero y, PlayerExtendAttribute type)
+    {
+        (long, int) KeyOf(Hero hero) => (Proxy<PlayerAttributeProxy>().GetTroopAttribute(hero.config.hero_id, 0, type).origvalue, hero.power);
+        return KeyOf(x).CompareTo(KeyOf(y));
+    }
+
+    public override void OnRemove() => CanAndroidBack = true;
+
+    /// <summary>Null for an id that the table lacks.</summary>
+    public Hero? GetHeroByID(long heroId) => Roster.GetValueOrDefault(heroId);
+
+    /// <summary>The owned heroes, hidden ones too.</summary>
+    public List<Hero> GetSummonerHeros() => [.. Roster.Values.Where(hero => hero.data != null)];
+
+    /// <summary>The heroes of the list window, each group from the best. The lists are made anew, so they follow the bag's crests too.</summary>
+    public void GetHerosBySort(out List<Hero> own, out List<Hero> summon, out List<Hero> nosummon, SortType type)
+    {
+        var listed = Roster.Values.Where(hero => !hero.IsHidden).ToList();
+        SortHeros(listed, type);
+        own = listed.FindAll(hero => hero.data != null);
+        summon = listed.FindAll(hero => hero.CanSummon());
+        nosummon = [.. listed.Except(own).Except(summon)];
+    }
+
+    /// <summary>Those who can be summoned first, then the owned, then the others. Without an order of its own a type only turns the list.</summary>
+    public void SortHeros(List<Hero> heros, SortType type) => SortDescending(heros, type switch
+    {
+        SortType.Rare => CompareHeroByRare,
+        SortType.Star => CompareHeroByStar,
+        SortType.Level => CompareHeroByLevel,
+        SortType.Power => CompareHeroByPower,
+        _ => (_, _) => 0,
+    });
+
+    public void SortByAttris(List<Hero> heros, PlayerExtendAttribute type) => SortDescending(heros, (x, y) => CompareHeroByAttribute(x, y, type));
+
+    public long GetHeroTotalPower() => GetSummonerHeros().Where(hero => !hero.IsHidden).Sum(hero => (long)hero.power);
+
+    public int GetCanSummonerHeroCount() => Roster.Values.Count(hero => hero.config.hero_debris > 0 && hero.CanSummon());
+
+    public int GetCanUpHeroCount() => GetSummonerHeros().Count(hero => hero.talentPoint >= 1 || hero.IsCanUpSkill());
+
+    /// <summary>The main screen counts what heroes could do only until their window has been opened.</summary>
+    public bool isShowRedForMain() => !m_hasOpenedPanel;
+
+    public void OpenHeroPanel() => m_hasOpenedPanel = true;
+
+    public void ResetHeroRedShowState() => m_hasOpenedPanel = false;
+
+    public long GetNextSilverBoxFreeTime() => m_nextSilverTime;
+
+    public long GetNextGoldBoxFreeTime() => m_nextGoldTime;
+
+    // Joint(city): the tavern's level, or 0
+    public int GetSilverBoxFreeCount() =>
+        Math.Max(0, (Data.Find<CityPoliceofficeLvDefine>(Unbuilt.Value<int>())?.free_times ?? 0) - m_silverOpenings);
+
+    public void SummonHero(int id) => Send(new MsgCL2GSSummonHoroRequest { HeroId = (uint)id });
+
+    private static int Compare(Hero x, Hero y, Func<Hero, (int, int, int, int)> keys)
+    {
+        (int, (int, int, int, int), long) KeyOf(Hero hero) => (hero.CanSummon() ? 2 : hero.data != null ? 1 : 0, keys(hero), hero.data?.summonTime ?? 0);
+        return Math.Sign(KeyOf(x).CompareTo(KeyOf(y)));
+    }
+
+    private static void SortDescending(List<Hero> heroes, Comparison<Hero> comparison)
+    {
+        var sorted = heroes.Order(Comparer<Hero>.Create(comparison)).Reverse().ToArray();
+        heroes.Clear();
+        heroes.AddRange(sorted);
+    }
+}

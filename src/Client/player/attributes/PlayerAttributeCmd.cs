@@ -1,0 +1,30 @@
+namespace Client;
+
+/// <summary>Keeps the sums of the bonuses in step with what they come from.</summary>
+public sealed class PlayerAttributeCmd : GameCmd
+{
+    public override void Execute(Notification notification)
+    {
+        if (FindProxy<PlayerAttributeProxy>() is not { } attributes)
+            return;
+
+        switch (notification.Name, notification.Body)
+        {
+            // Joint(city): case (CityBuildinginfoChange or CityBuildinginfoFirst, IEnumerable<CityBuildingInfo>): UpdateCityBuildInfo for each
+            // Joint(alliance): case (AllianceTechUpdate, AllianceTechParam or the map): UpdateGuildTechInfo(type, level) for each
+            case (CmdConstant.technologyChange, _):
+                attributes.UpdateTechInfo();
+                break;
+            case (CmdConstant.VipLevelUP, _):
+                attributes.UpdateVip(notification.BodyAs<long>());
+                break;
+            case (CmdConstant.UpdatePlayerCountry, _):
+                attributes.UpdateCivilization(notification.BodyAs<int>());
+                break;
+            case (CmdConstant.AllianceEixtEx, _):
+                attributes.Clear(EnumSourceAttr.AliStudy);
+                attributes.Clear(EnumSourceAttr.HolylandBuff);
+                break;
+        }
+    }
+}

@@ -1,0 +1,139 @@
+using Protomsg;
+using AttributeTable = System.Collections.Generic.Dictionary<int, Client.PlayerAttributeProxy.AttributeValue>;
+
+namespace Client;
+
+/// <summary>Where a bonus of the city comes from.</summary>
+public enum EnumSourceAttr
+{
+    Build = 1,
+    Study,
+    AliStudy,
+    CityBuff,
+    Vip,
+    CivilizationBuff,
+    HolylandBuff,
+}
+
+/// <summary>
+/// The sums of the player's bonuses: of each item, of each source, and in all. An item that changes is taken out whole and put in anew.
+/// The tables that it hands out are its own, to be read only.
+/// </summary>
+public sealed partial class PlayerAttributeProxy : GameProxy
+{
+    public const string ProxyNAME = nameof(PlayerAttributeProxy);
+
+    /// <summary>The end time of a status that is listed but no longer counts.</summary>
+    private const long Lapsed = -2;
+
+    private readonly AttributeTable m_total = [];
+    private readonly Dictionary<EnumSourceAttr, (AttributeTable Total, Dictionary<long, AttributeTable> Items)> m_sources =
+        Enum.GetValues<EnumSourceAttr>().ToDictionary(source => source, _ => (new AttributeTable(), new Dictionary<long, AttributeTable>()));
+
+    /// <summary>The sum over all sources; 0 for an attribute to which nothing adds.</summary>
+    public AttributeValue GetCityAttribute(int type) => EntryOf(m_total, type);
+
+    public AttributeValue GetCityAttribute(PlayerExtendAttribute type) => GetCityAttribute((int)type);
+
+    public AttributeValue GetCityAttributes(int type, EnumSourceAttr source) => EntryOf(m_sources[source].Total, type);
+
+    public AttributeValue GetCityAttributes(PlayerExtendAttribute type, EnumSourceAttr source) => GetCityAttributes((int)type, source);
+
+    public AttributeTable GetSourceAttrbutes(EnumSourceAttr source) => m_sources[source].Total;
+
+    /// <summary>What one building, research, status or holy land adds.</summary>
+    public AttributeTable GetAttrbutes(EnumSourceAttr source, long id) => m_sources[source].Items.GetValueOrDefault(id) ?? [];
+
+    public void UpdateCityBuildInfo(long id, long type, long level)
+    {
+        const int Wall = 6;
+        if (type == Wall && level > 0 && Data.Find<CityWallLvDefine>((int)level) == null)
+            Log.Error($"CityWallLvDefine not find from id :{level}");
+        Replace(EnumSourceAttr.Build, id, AttributeRules.OfBuilding(Data, (int)type, (int)level));
+    }
+
+    /// <summary>Takes all research anew from the player's state.</summary>
+    public void UpdateTechInfo()
+    {
+        Clear(EnumSourceAttr.Study);
+        foreach (var research in Proxy<PlayerProxy>().GetResearchInfos().Values)
+            UpdateTechInfo(research.Id, research.Level);
+    }
+
+    public void UpdateTechInfo(long type, long level) => Replace(EnumSourceAttr.Study, type, AttributeRules.OfResearch(Data, (int)type, (int)level));
+
+    public void UpdateGuildTechInfo(long type, long level) =>
+        Replace(EnumSourceAttr.AliStudy, type, AttributeRules.OfAllianceResearch(Data, (int)type, (int)level));
+
+    public void UpdateCityBuf(StatusInfo status) =>
+        Replace(EnumSourceAttr.CityBuff, status.Id, status.EndTime == Lapsed ? [] : AttributeRules.OfStatus(Data, (int)status.Id));
+
+    public void RemoveCityBuf(StatusInfo status) => Replace(EnumSourceAttr.CityBuff, status.Id, []);
+
+    public void UpdateVip(long level) => Replace(EnumSourceAttr.Vip, 0, AttributeRules.OfVip(Data, level));
+
+    public void UpdateCivilization(int id) => Replace(EnumSourceAttr.CivilizationBuff, 0, AttributeRules.OfCivilisation(Data, id));
+
+    /// <summary>Takes the alliance's holy lands anew, by their rows; passes give nothing and are not named.</summary>
+    public void UpdateHolyland(IEnumerable<int> templeIds)
+    {
+        Clear(EnumSourceAttr.HolylandBuff);
+        foreach (var id in templeIds)
+            Replace(EnumSourceAttr.HolylandBuff, id, AttributeRules.OfHolyLand(Data, id));
+    }
+
+    /// <summary>Takes out all that a source adds.</summary>
+    public void Clear(EnumSourceAttr source)
+    {
+        foreach (var id in m_sources[source].Items.Keys.ToArray())
+            Replace(source, id, []);
+    }
+
+    private static AttributeValue EntryOf(AttributeTable table, int type) =>
+        table.TryGetValue(type, out var entry) ? entry : table[type] = new AttributeValue(Data.Find<BuffTypeDefine>(type), 0);
+
+    /// <summary>An attribute without a row is ignored.</summary>
+    private static AttributeTable Add(AttributeTable table, IEnumerable<Amount> amounts)
+    {
+        foreach (var (type, amount) in amounts.Where(amount => Data.Find<BuffTypeDefine>(amount.Id) != null))
+            EntryOf(table, type).origvalue += amount;
+        return table;
+    }
+
+    private static IEnumerable<Amount> AmountsOf(AttributeTable table, int sign = 1) => table.Select(entry => new Amount(entry.Key, sign * entry.Value.origvalue));
+
+    private void Replace(EnumSourceAttr source, long id, IEnumerable<Amount> amounts)
+    {
+        var (before, after) = (GetAttrbutes(source, id), Add([], amounts));
+        Amount[] change = [.. AmountsOf(before, -1), .. AmountsOf(after)];
+        Add(m_total, change);
+        Add(m_sources[source].Total, change);
+        m_sources[source].Items[id] = after;
+    }
+
+    /// <summary>A sum with the row that says how to read it.</summary>
+    public sealed class AttributeValue(BuffTypeDefine? define, long value)
+    {
+        public readonly BuffTypeDefine? define = define;
+
+        /// <summary>In the table's unit: thousandths for a percentage.</summary>
+        public long origvalue = value;
+
+        private const int Plain = 1, Percentage = 2;
+
+        /// <summary>A fraction for a percentage, else the sum itself.</summary>
+        public float value => AttributeRules.ValueOf(define, origvalue);
+
+        public float perfValue => value * 100;
+
+        /// <summary>A percentage comes without its sign.</summary>
+        public string GetShowValue()
+        {
+            if (define?.number_percent is Plain or Percentage)
+                return define.number_percent == Percentage ? $"{perfValue:0.##}" : $"{origvalue:N0}";
+
+            Log.Warning($"不能处理的类型，{define?.buff_id}");
+            return $"{(origvalue > 0 ? "+" : "")}{origvalue:N0}";
+        }
+    }
+}
