@@ -1,0 +1,67 @@
+using Protomsg;
+
+namespace Client;
+
+/// <summary>What the window that moves the city is opened with.</summary>
+/// <param name="Target">Zero if the player has not pointed at a place.</param>
+/// <param name="TileMask">The file that tells which ground is free.</param>
+public sealed record MoveCityOpenData(Vector3 Target, byte[] TileMask);
+
+// Moving the city, and what attacking another player does to its statuses.
+public sealed partial class CityBuffProxy
+{
+    private const int MarchingText = 770000;
+    private const int StationedText = 770001;
+    private const int RallyingText = 770002;
+    private const int GatheringText = 770003;
+    private const int ScoutingText = 770004;
+    private const int CallHomeText = 770100;
+    private const string TileMask = "tile_mask_client";
+
+    /// <summary>The target for which the player has agreed to war fever; 0 for none.</summary>
+    public long warfeverTargetId;
+
+    /// <summary>The target for which the player has agreed to drop the shield; 0 for none.</summary>
+    public long RemovePeaceTargetId;
+
+    /// <summary>Everybody is at home.</summary>
+    public bool CheckMoveCity(bool showTip) => Unbuilt.Value<bool>(); // Joint(march)
+
+    public void SendMoveCity(Vector3 target = default)
+    {
+        // Joint(arch): if (WorldMainCamera IsAutoMoving) return;
+        if (!CheckMoveCity(showTip: false))
+        {
+            Alert.CreateAlert(CallHomeText).SetRightButton().Show();
+            return;
+        }
+
+        CoreUtils.assetService.LoadAssetAsync<TextAsset>(TileMask, loaded =>
+        {
+            if (loaded.asset() is TextAsset mask)
+                UI.s_moveCity.Show(new MoveCityOpenData(target, mask.Bytes));
+        });
+    }
+
+    /// <summary>A march or scout has left for a target.</summary>
+    public void SendWarFever(long targetId)
+    {
+        if (Agreed(ref warfeverTargetId, targetId) && !HasType1Buff())
+            Send(new MsgCL2GSStartWarManiaRequest());
+    }
+
+    /// <inheritdoc cref="SendWarFever"/>
+    public void SendRemovePeaceShield(long targetId)
+    {
+        if (Agreed(ref RemovePeaceTargetId, targetId) && HasType2Buff())
+            Send(new MsgCL2GSRemovePeaceShieldRequest());
+    }
+
+    /// <summary>An agreement holds for the next departure only.</summary>
+    private static bool Agreed(ref long agreedTarget, long targetId)
+    {
+        var holds = targetId != 0 && targetId == agreedTarget;
+        agreedTarget = 0;
+        return holds;
+    }
+}

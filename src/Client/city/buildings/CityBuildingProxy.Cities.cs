@@ -1,0 +1,92 @@
+using Protomsg;
+
+namespace Client;
+
+// The cities that the map knows, the player's own among them.
+public sealed partial class CityBuildingProxy
+{
+    /// <summary>It arrives before the city that it is about.</summary>
+    private MsgGS2CLCityWallNotice? m_cacheWallData;
+
+    /// <summary>By the owner's id.</summary>
+    public Dictionary<long, CityObjData> OtherCityDic { get; } = [];
+
+    /// <summary>Null until the city's buildings have arrived.</summary>
+    public CityObjData? MyCityObjData => m_isFirstGetBuildInfo ? null : GetCityObjData(Player.Rid);
+
+    public CityObjData? GetCityObjData(long rid) => OtherCityDic.GetValueOrDefault(rid);
+
+    public Dictionary<long, CityObjData> GetOtherCityObjData() => OtherCityDic;
+
+    // Joint(map): public CastleLandObjData? GetCastleDataByRid(long rid) => GetCityObjData(rid)?.castleLandObjData;
+
+    /// <summary>The city stands under a shield.</summary>
+    public bool HasType2Buff(long rid) => Unbuilt.Value<bool>(); // Joint(map): GetCastleDataByRid(rid) is { isInShield: true }
+
+    public CityBuildingInfo? GetOtherBuildingInfoByType(long rid, EnumCityBuildingType type) =>
+        GetCityObjData(rid)?.GetMaxBuildingObjDataByType(type)?.buildingInfoEntity;
+
+    public void RemoveCity(long rid) => OtherCityDic.Remove(rid);
+
+    public void SetCityWallData(MsgGS2CLCityWallNotice wall)
+    {
+        m_cacheWallData = wall;
+        if (MyCityObjData is not { } city)
+            return;
+
+        (city.lostHp, city.serviceTime) = (wall.LostDurableCount, wall.RepairIntervalTime);
+        (city.BeginBurnTime, city.EndBurnTime) = (wall.StartBurnTime, wall.EndBurnTime);
+        Notify(CmdConstant.CityWallDataChange, Player.Rid);
+    }
+
+    // Joint(map): AddCityObjData, SetColor
+
+    /// <summary>Replaces the buildings of another player's city. Those that still stand keep their objects.</summary>
+    public void UpdateOtherBuildingInfo(long rid, CityInfo cityInfo)
+    {
+        if (rid != Player.Rid && GetCityObjData(rid) is { } city)
+            ReplaceBuildings(city, GetBuildingInfos(cityInfo, rid).ConvertAll(info => new CityBuildingInfo(info, isPlayer: false)));
+        Notify(CmdConstant.OtherBuildingChange, rid);
+    }
+
+    private void ReplaceBuildings(CityObjData city, List<CityBuildingInfo> buildings)
+    {
+        var standing = buildings.Select(building => (building.buildingIndex, building.type)).ToHashSet();
+        foreach (var gone in city.buildingList.Values.Where(shown => !standing.Contains((shown.index, shown.type))).ToList())
+        {
+            city.RemoveBuilding(gone.index);
+            CoreUtils.assetService.Destroy(gone.sceneObject.OrNull());
+        }
+
+        foreach (var building in buildings)
+        {
+            if (city.GetBuldingObjData(building.buildingIndex) is { } shown)
+                shown.Describe(building);
+            else
+                city.AddBuilding(shown = new BuildingObjData(building));
+            shown.curmodelId = GetModelIdByType(building.type, Unbuilt.Value<int>(), city.AgeType); // Joint(map): cityCountry
+            shown.isSceneObjectLoading = false;
+        }
+
+        // Later(city): CityRoadProxy.RefreshOtherRoads with the city's building objects that are roads.
+    }
+
+    private CityObjData CityOf(long rid)
+    {
+        if (!OtherCityDic.TryGetValue(rid, out var city))
+            OtherCityDic[rid] = city = new CityObjData { rid = rid };
+        return city;
+    }
+
+    private void InitOwnCity()
+    {
+        var city = CityOf(Player.Rid);
+        city.SetPos(Player.CastlePos.x, Player.CastlePos.y);
+        city.cityColor = CityObjData.ColorOf(ColorEnumType.BuildingBlue);
+        city.SetAgeType(GetAgeType());
+        foreach (var building in m_cityBuildingInfoDic.Values)
+            RefreshData(building);
+        if (m_cacheWallData != null)
+            SetCityWallData(m_cacheWallData);
+    }
+}

@@ -1,0 +1,58 @@
+using Protomsg;
+
+namespace Client;
+
+/// <summary>What a builder can do.</summary>
+public enum BuildQueueState
+{
+    /// <summary>The second builder is not hired.</summary>
+    LOCK,
+
+    /// <summary>Free.</summary>
+    LEISURE1,
+
+    /// <summary>Free, but the hire ends before the work would.</summary>
+    LEISURE2,
+
+    /// <summary>Busy.</summary>
+    NOLEISURE,
+}
+
+/// <summary>The states of the two builders. They change only when they are worked out again, not as time passes.</summary>
+public sealed class WorkerProxy : GameProxy
+{
+    public const string ProxyNAME = nameof(WorkerProxy);
+
+    private BuildQueueState m_mainQueueState = BuildQueueState.LEISURE1;
+    private BuildQueueState m_secendQueueState = BuildQueueState.LEISURE1;
+
+    /// <summary>0 if the second builder stays for good.</summary>
+    private long m_hiredUntil;
+
+    public override void OnRegister() => CoreUtils.logService.Info(" WorkerProxy register");
+
+    public override void OnRemove() => CoreUtils.logService.Info(" WorkerProxy remove");
+
+    public void UpdateBuildQueue()
+    {
+        var works = Unbuilt.Value<Dictionary<long, BuildWorkInfo>>(); // Joint(player): Proxy<PlayerProxy>().GetBuildQueue()
+        var (main, second) = (works.GetValueOrDefault(1), works.GetValueOrDefault(2));
+        m_hiredUntil = second?.ExpiredTime ?? 0;
+        m_mainQueueState = main is { EndTime: not -1, BuildingId: not 0 } ? BuildQueueState.NOLEISURE : BuildQueueState.LEISURE1;
+        m_secendQueueState = second == null || HireEndsWithin(0) ? BuildQueueState.LOCK
+            : second is { EndTime: not 0, BuildingId: not 0 } ? BuildQueueState.NOLEISURE
+            : BuildQueueState.LEISURE1;
+    }
+
+    public BuildQueueState GetMainQueueState() => m_mainQueueState;
+
+    /// <param name="finishTime">The seconds of the work that is to be placed, if any.</param>
+    public BuildQueueState GetSecendQueueState(long finishTime = 0) =>
+        finishTime != 0 && m_secendQueueState == BuildQueueState.LEISURE1 && HireEndsWithin(finishTime)
+            ? BuildQueueState.LEISURE2
+            : m_secendQueueState;
+
+    public int GetBuildQueueCount() => m_secendQueueState == BuildQueueState.LOCK ? 1 : 2;
+
+    private bool HireEndsWithin(long seconds) => m_hiredUntil != 0 && m_hiredUntil < ServerNow + seconds;
+}

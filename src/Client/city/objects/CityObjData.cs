@@ -1,0 +1,141 @@
+namespace Client;
+
+/// <summary>One city as it stands on the map, the player's or another's: its objects, its buildings and its colour.</summary>
+public sealed partial class CityObjData
+{
+    /// <summary>The side of a cell in the units of the city's root.</summary>
+    public const float CITY_GRID_SIZE = 0.1f;
+
+    public const float CITY_GRID_SIZE_HALF = CITY_GRID_SIZE / 2;
+    public const int CITY_GRID_SIZE_RECIPROCAL = 10;
+
+    /// <summary>The code of a free cell.</summary>
+    public const int CITY_GRID_STATE_NORMAL = CityGrid.FreeCell;
+
+    /// <summary>The code of a cell under a building.</summary>
+    public const int CITY_GRID_RESERVED_OFFSET = 7;
+
+    /// <summary>The code of a building's last row and column, where people can walk.</summary>
+    public const int CITY_GRID_BODEDER = 8;
+
+    /// <summary>In the grid file, a fixed building is its type and this.</summary>
+    public const int CITY_BUILDING_TYPE_OFFSET = 100;
+
+    public readonly OrderedDictionary<long, BuildingObjData> buildingList = [];
+    public readonly Dictionary<EnumCityBuildingType, OrderedDictionary<long, BuildingObjData>> buildingListByType = [];
+
+    /// <summary>The template of the root.</summary>
+    public string modelObjId = "";
+
+    public SceneObject? townCenter;
+
+    /// <summary>On the map, in client units.</summary>
+    public Vector2 pos;
+
+    /// <summary>The owner.</summary>
+    public long rid;
+
+    /// <summary>The city's entity on the map.</summary>
+    public long objectId;
+
+    /// <summary>Its buildings were asked for before it had a root.</summary>
+    public bool CreateBuilfinginfo;
+
+    // Joint(map): public CastleLandObjData? castleLandObjData;
+    public EnumAgeType AgeType;
+
+    /// <summary>Holds the effects of its statuses.</summary>
+    public SceneObject? transform_buffEffect;
+
+    /// <summary>The shield's effect.</summary>
+    public SceneObject? cityType2BuffEffect;
+
+    private long m_nextRefreshBuildingTime;
+
+    /// <summary>The root: buildings, people and effects are its children.</summary>
+    public SceneObject? go
+    {
+        get => field.OrNull();
+        set
+        {
+            field = value;
+            // Joint(map): if (value != null) castleLandObjData?.LoadStatus = LandObjLoadStatus.Loaded;
+        }
+    }
+
+    // Later(world): ProvinceName, TerrainManager.GetMapProvinceName at pos.
+    // Later(city): the CityNPC of this city (InitData with rid; StartBuilder, StopBuilder, CreateTrainSoldiers, CreateRunCitizen,
+    // GetTrainBuilds, GetWorkerCount, GetSoliderCount, AddHideSprite, RemoveHideSprite and GetMaxUnlockSoldier forward to it), and
+    // cityWallPatrolSoldierDummy.
+    public void SetSceneObject(SceneObject? root)
+    {
+        go = root;
+
+        // Later(city): keep the root's CastleContainer; GetTrainSoldierPosByType gives its posts and directions for the types 9 to 12,
+        // and without one logs "CastleContainer 为空".
+        // Joint(map): castleLandObjData's scene object = root
+    }
+
+    public void SetPos(Vector2 clientPos) => pos = clientPos;
+
+    public void SetPos(int serverX, int serverY) =>
+        pos = new Vector2(PosHelper.ServerUnitToClientUnit(serverX), PosHelper.ServerUnitToClientUnit(serverY));
+
+    public void SetAgeType(EnumAgeType age)
+    {
+        AgeType = age;
+
+        // Later(city): RefreshCityMap, also from SetMapFinder the first time: for another player's city, cityMapFinder.SetMapData with
+        // CityBuildingProxy.MakeCityMapEmpty(AgeType), the age's size and the root.
+    }
+
+    public void AddBuilding(BuildingObjData building)
+    {
+        RemoveBuilding(building.index);
+        buildingList[building.index] = building;
+        AddBuildingByType(building);
+        building.SetCityObj(this);
+    }
+
+    public void AddBuildingByType(BuildingObjData building)
+    {
+        buildingListByType.TryAdd(building.type, []);
+        buildingListByType[building.type][building.index] = building;
+    }
+
+    /// <summary>Returns the building, if the city had it.</summary>
+    public BuildingObjData? RemoveBuilding(long index)
+    {
+        if (buildingList.Remove(index, out var building))
+            buildingListByType[building.type].Remove(index);
+        return building;
+    }
+
+    public BuildingObjData? GetBuldingObjData(long index) => buildingList.GetValueOrDefault(index);
+
+    /// <summary>Of equal ones the first.</summary>
+    public BuildingObjData? GetMaxBuildingObjDataByType(EnumCityBuildingType type) =>
+        buildingListByType.GetValueOrDefault(type)?.Values.MaxBy(building => building.level);
+
+    /// <summary>Its buildings have just been asked for.</summary>
+    public void SetIsGetDetailInfo() => m_nextRefreshBuildingTime = ServerNow + Data.Config.OtherCityRefreshTime;
+
+    public bool NeedRefresh() => ServerNow >= m_nextRefreshBuildingTime;
+
+    /// <summary>Where a point on the root's ground lies on the map.</summary>
+    public Vector2 MakeWorldPosFormLocal(float x, float y) =>
+        go?.TransformPoint(new Vector3(x, 0, y)) is { } world ? new Vector2(world.X, world.Z) : pos;
+
+    public void RemoveType2CityBuffEffect()
+    {
+        CoreUtils.assetService.Destroy(cityType2BuffEffect.OrNull());
+        cityType2BuffEffect = null;
+    }
+
+    public void OnRemove()
+    {
+        CoreUtils.assetService.Destroy(go);
+
+        // Later(city): CityNPC.ClearNPC.
+    }
+}

@@ -1,0 +1,157 @@
+using Protomsg;
+using static Tables.EnumCityBuildingType;
+
+namespace Client;
+
+/// <summary>The stores of farms, sawmills, quarries and mines, which grow between two messages of the server.</summary>
+public sealed partial class BuildingResourcesProxy : GameProxy
+{
+    public const string ProxyNAME = nameof(BuildingResourcesProxy);
+
+    /// <summary>The amount shown over each building, by its index.</summary>
+    public readonly Dictionary<long, float> FoodRss = [], WoodRss = [], StoneRss = [], GoldRss = [];
+
+    public List<CityBuildingInfo> FoodBuilding = [], WoodBuilding = [], StoneBuilding = [], GoldBuilding = [];
+
+    /// <summary>A harvest waits for its answer; the shown amounts stand still meanwhile.</summary>
+    public bool IsCollecting;
+
+    private readonly Dictionary<long, CollectInfo> m_buildingResourcesInfos = [];
+    private Timer? m_timer;
+
+    private static CityBuildingProxy City => Proxy<CityBuildingProxy>();
+
+    public override void OnRegister() => CoreUtils.logService.Info(" BuildingResourcesProxy register");
+
+    public override void OnRemove()
+    {
+        CoreUtils.logService.Info(" BuildingResourcesProxy remove");
+        RemoveUpdateRssTimer();
+    }
+
+    public void RequestCollectInfos() => Send(new MsgCL2GSCollectInfoRequest());
+
+    public CollectInfo? GetResourcesInfos(long index) => m_buildingResourcesInfos.GetValueOrDefault(index);
+
+    public Dictionary<long, float> GetRssByCurrencyType(CurrencyType type) => type switch
+    {
+        CurrencyType.KCurrencyTypeGold => GoldRss,
+        CurrencyType.KCurrencyTypeWood => WoodRss,
+        CurrencyType.KCurrencyTypeStone => StoneRss,
+        _ => FoodRss,
+    };
+
+    public void UpdateCollectionInfo(MsgGS2CLCollectInfoNotice notice)
+    {
+        if (notice.Info is not { } store)
+            return;
+
+        m_buildingResourcesInfos[store.BuildingId] = store;
+        if (City.GetBuildingInfoByindex(store.BuildingId) is { } building)
+            UpdateSingleBuildingRss(building);
+    }
+
+    /// <summary>All stores of the city.</summary>
+    public void UpdateCollectionInfo(MsgGS2CLCollectInfoReply reply)
+    {
+        if (reply.Infos.Count == 0)
+            return;
+
+        m_buildingResourcesInfos.Clear();
+        foreach (var store in reply.Infos)
+            m_buildingResourcesInfos[store.BuildingId] = store;
+        UpdateRss();
+    }
+
+    /// <summary>A session begins: the amounts start to grow, and a harvest of the last one is no longer waited for.</summary>
+    public void OnUpdateRss()
+    {
+        IsCollecting = false;
+        RemoveUpdateRssTimer();
+        m_timer = Timer.Start(Data.Config.resStatisticsTime, UpdateRss, looped: true);
+    }
+
+    public void RemoveUpdateRssTimer()
+    {
+        m_timer?.Cancel();
+        m_timer = null;
+    }
+
+    /// <summary>Takes the producing buildings from the city, and forgets the amounts of those that are gone.</summary>
+    public void UpdateBuilding()
+    {
+        (FoodBuilding, WoodBuilding) = (Follow(Farm, FoodRss), Follow(Sawmill, WoodRss));
+        (StoneBuilding, GoldBuilding) = (Follow(Quarry, StoneRss), Follow(SilverMine, GoldRss));
+    }
+
+    /// <summary>Works out all amounts. The HUD hears a bit for each resource that has one: food 1, wood 2, stone 4, gold 8.</summary>
+    public void UpdateRss()
+    {
+        if (IsCollecting)
+            return;
+
+        var updated = Update(FoodBuilding, 1) | Update(WoodBuilding, 2) | Update(StoneBuilding, 4) | Update(GoldBuilding, 8);
+        if (updated > 0)
+            Notify(CmdConstant.UpdateBuildingResourcesHud, updated);
+        Notify(CmdConstant.UpdateBuildingTavernHud);
+
+        int Update(List<CityBuildingInfo> buildings, int bit) => buildings.Count(UpdateSingleBuildingRss) > 0 ? bit : 0;
+    }
+
+    /// <summary>False for a building without a store, and for one that builders work on, which shows nothing.</summary>
+    public bool UpdateSingleBuildingRss(CityBuildingInfo building)
+    {
+        var index = building.buildingIndex;
+        if (GetResourcesInfos(index) is not { } store)
+            return false;
+
+        var shown = GetRssByCurrencyType(store.Type);
+        if (building.buildingStatus != BuildingStatus.KBuildingStatusNormal && City.GetBuildingQueue(index) != null)
+        {
+            shown[index] = 0;
+            return false;
+        }
+
+        if (ProductionRules.Level(Data, building.type, building.level) != null)
+            shown[index] = store.Store >= store.MaxCollection ? store.Store : MathF.Min(Grown(store), store.MaxCollection);
+        return true;
+    }
+
+    /// <summary>What a harvest would yield now.</summary>
+    public long GetCurrencyNum(CityBuildingInfo building) => GetResourcesInfos(building.buildingIndex) is { } store
+        ? ProductionRules.Stored((long)store.Store, (long)store.Speed, (long)store.MaxCollection, ServerNow - store.LastChangeTime)
+        : 0;
+
+    public long GetBuildMaxCollection(long index)
+    {
+        var store = GetResourcesInfos(index);
+        if (store == null)
+            CoreUtils.logService.Error("未收到建筑资源信息！Index：{0}", index);
+        return (long?)store?.MaxCollection ?? 0;
+    }
+
+    public CurrencyType GetCurrencyTypeByBuildingType(EnumCityBuildingType type) =>
+        (CurrencyType)ProducerOf(type, "建筑类型对应货币类型获取错误！建筑类型:{0}").Currency;
+
+    public PlayerExtendAttribute GetAttributeTypeByBuildType(EnumCityBuildingType type) =>
+        (PlayerExtendAttribute)ProducerOf(type, "建筑类型对应buff类型获取错误！建筑类型:{0}").Bonus;
+
+    /// <summary>The store as if it had no limit.</summary>
+    private static float Grown(CollectInfo store) => ((long)store.Speed * Math.Max(0, ServerNow - store.LastChangeTime) / 3600f) + store.Store;
+
+    private static ProductionRules.Producer ProducerOf(EnumCityBuildingType type, string error)
+    {
+        if (ProductionRules.ProducerOf(type) is { } producer)
+            return producer;
+
+        CoreUtils.logService.Error(error, type);
+        return ProductionRules.Producers[0];
+    }
+
+    private static List<CityBuildingInfo> Follow(EnumCityBuildingType type, Dictionary<long, float> shown)
+    {
+        foreach (var gone in shown.Keys.Where(index => City.GetBuildingInfoByindex(index)?.type != type).ToList())
+            shown.Remove(gone);
+        return City.GetAllBuildingInfoByType(type);
+    }
+}

@@ -1,0 +1,31 @@
+using SprotoType;
+
+namespace Client;
+
+// The smithy's orders. They are records, which no server hears, so each tells the player that the smithy is not open.
+public sealed partial class BagProxy
+{
+    private const int NotOpenYetText = 100045;
+
+    public void ProduceItem(int ID) => Order(new Build_ProduceMaterial.request { itemId = ID });
+
+    public void CancelProduceItem(int index) => Order(new Build_CancelProduceMaterial.request { index = index });
+
+    public void ResolveMaterial(int itemID, long count, bool isMax) =>
+        Order(new Build_MaterialDecomposition.request { itemId = itemID, count = count, max = isMax });
+
+    public void MixMaterial(int itemID, long count, bool isMax) =>
+        Order(new Build_MaterialSynthesis.request { itemId = itemID, count = count, max = isMax });
+
+    public void CheckMakeEquip(int itemID) => Order(new Build_CheckMakeEquip.request { itemId = itemID });
+
+    public void MakeEquipment(int itemID, int exclusive) => Order(new Build_MakeEquipment.request { itemId = itemID, exclusive = exclusive });
+
+    public void ResolveEquipment(long index) => Order(new Build_DecompositionEquipment.request { itemIndex = index });
+
+    private static void Order(object record)
+    {
+        Facade.SendSproto(record);
+        Tip.CreateTip(NotOpenYetText).Show();
+    }
+}

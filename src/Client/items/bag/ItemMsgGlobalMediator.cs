@@ -1,0 +1,76 @@
+using Protomsg;
+
+namespace Client;
+
+/// <summary>Feeds the bag, and tells the player what came of using or buying an item.</summary>
+public sealed class ItemMsgGlobalMediator : GameMediator
+{
+    public const string NameMediator = nameof(ItemMsgGlobalMediator);
+
+    private const int BuilderContractSubType = 2;
+    private const int FogMapItem = 502100001;
+    private const int UsedText = 128012;
+    private const int SummonedText = 128009;
+    private const int FogClearedText = 181147;
+    private const int ContractRewardText = 180535;
+    private const int MapRewardText = 128019;
+
+    private static BagProxy Bag => Proxy<BagProxy>();
+
+    protected override void Listen()
+    {
+        On<MsgGS2CLAllItemNotice>(notice => Bag.UpdateAllItem(notice));
+        On<MsgGS2CLUpdateItemNotice>(notice => Bag.UpdateItem(notice));
+        On<MsgGS2CLItemUseReply>(OnUsed);
+        On(CmdConstant.SystemDayTimeChange, () => Bag.ClearForgeEquipRedDot());
+        On<MsgGS2CLItemBuyAndUseReply>(OnBoughtAndUsed);
+        On<MsgCL2GSExchangeClearFogItemReply>(OnMapExchanged);
+        On<MsgGS2CLSummonMonsterItemReply>(OnSummoned);
+        On<MsgGS2CLItemBuyReply>(reply => Refused(reply.ErrorCode));
+        On<MsgGS2CLItemMultiUseReply>(reply => Refused(reply.ErrorCode));
+    }
+
+    private static void OnUsed(MsgGS2CLItemUseReply reply)
+    {
+        Notify(CmdConstant.ItemUse);
+        if (Refused(reply.ErrorCode))
+            return;
+
+        var hasReward = reply.Reward is { Res.Count: > 0 };
+        var item = Data.Find<ItemDefine>((int)reply.Id);
+        if (item != null)
+            Tip.CreateTip(Text(UsedText, LanguageUtils.getTextFormat(item.name), ClientUtils.FormatComma(reply.Count))).Show();
+        if (hasReward && item is { type: (int)ItemType.KItemTypeFunction, subType: BuilderContractSubType })
+        {
+            UI.s_itemCollection.Show(new ItemCollectionData { Reward = reply.Reward, LanguageID = ContractRewardText });
+            return;
+        }
+
+        if (reply.Id == FogMapItem)
+            Tip.CreateTip(FogClearedText).Show();
+        if (hasReward && !Bag.IgnoreUstItemRewardShow)
+            UI.s_rewardGetWin.Show(reply.Reward);
+    }
+
+    private static void OnBoughtAndUsed(MsgGS2CLItemBuyAndUseReply reply)
+    {
+        if (!Refused(reply.ErrorCode))
+            Notify(CmdConstant.ItemBuyAndUse, reply);
+    }
+
+    private static void OnMapExchanged(MsgCL2GSExchangeClearFogItemReply reply)
+    {
+        if (!Refused(reply.ErrorCode))
+            UI.s_itemCollection.Show(new ItemCollectionData { Reward = reply.Reward, LanguageID = MapRewardText });
+    }
+
+    private static void OnSummoned(MsgGS2CLSummonMonsterItemReply reply)
+    {
+        if (Refused(reply.ErrorCode))
+            return;
+
+        if (Data.Find<ItemDefine>((int)reply.Id) is { } item)
+            Tip.CreateTip(Text(SummonedText, LanguageUtils.getTextFormat(item.name))).Show();
+        // Joint(map): RssProxy.MoveCameraBySummon(client position of reply.Position, reply.EntityId)
+    }
+}
