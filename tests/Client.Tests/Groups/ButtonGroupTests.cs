@@ -100,24 +100,30 @@ public class ButtonGroupTests : GroupTest
     [Fact]
     public void The_bag_is_counted_once_in_half_a_second_and_not_after_its_button_is_gone()
     {
-        var bag = new Bag { Total = 100 };
+        const int FoodPack = 101030001;
+        var bag = new BagProxy();
         Facade.RegisterProxy(bag);
         var button = Nest<UI_Model_FeatureBtn_SubView>();
+        bag.ReddotRecord(FoodPack, nowCount: 100, oldCount: 0);
 
-        for (var i = 0; i < 5; i++)
-            button.DelayUpdateBagReddot();
+        button.DelayUpdateBagReddot();
+        Clock.Run(0.3);
+        button.DelayUpdateBagReddot();
+        Clock.Run(0.3);
+        Assert.Equal(("...", true), (button.m_lbl_count_LanguageText.text, IsShown(button.m_img_redpoint_PolygonImage)));
+
+        bag.ClearAllReddotRecord();
         Clock.Run(0.6);
-        Assert.Equal((1, "...", true), (bag.Counts, button.m_lbl_count_LanguageText.text, IsShown(button.m_img_redpoint_PolygonImage)));
-
-        bag.Total = 0;
+        Assert.True(IsShown(button.m_img_redpoint_PolygonImage));
         button.DelayUpdateBagReddot();
         Clock.Run(0.6);
         Assert.False(IsShown(button.m_img_redpoint_PolygonImage));
 
+        bag.ReddotRecord(FoodPack, nowCount: 5, oldCount: 0);
         button.DelayUpdateBagReddot();
         button.gameObject.Destroy();
         Clock.Run(0.6);
-        Assert.Equal(2, bag.Counts);
+        Assert.Equal("...", button.m_lbl_count_LanguageText.text);
     }
 
     [Fact]
@@ -144,20 +150,5 @@ public class ButtonGroupTests : GroupTest
         button.AddClickEvent(() => _heard.Add("clicked"));
         button.AddDisableClickEvent(() => _heard.Add("refused"));
         return button;
-    }
-
-    private sealed class Bag() : GameProxy("BagProxy"), IBag
-    {
-        public long Total { get; set; }
-
-        public int Counts { get; private set; }
-
-        public long GetItemNum(int itemId) => 0;
-
-        public long GetBagReddotTotal()
-        {
-            Counts++;
-            return Total;
-        }
     }
 }

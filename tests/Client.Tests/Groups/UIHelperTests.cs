@@ -114,13 +114,14 @@ public class UIHelperTests : GroupTest
     [Fact]
     public void A_reward_list_grows_and_goes_on_after_a_cell_that_fails()
     {
-        Facade.RegisterProxy(new Rewards());
+        const int ResourceChest = 101;
+        Facade.RegisterProxy(new RewardGroupProxy());
         var origin = new Cell(new SceneObject("cell", Layer) { Active = false }.Add<RectTransform>());
         var cells = new List<Cell>();
 
-        UIHelper.RefreshItemPackage(3, cells, origin);
+        UIHelper.RefreshItemPackage(ResourceChest, cells, origin);
 
-        Assert.Equal([1, 0, 3], cells.Select(cell => cell.Number));
+        Assert.Equal([1, 0, 1, 1], cells.Select(cell => cell.Number));
         Assert.All(cells, cell => Assert.True(cell.gameObject.ActiveInHierarchy && cell.gameObject.Parent == Layer));
     }
 
@@ -128,20 +129,14 @@ public class UIHelperTests : GroupTest
 
     private sealed class Cell : UI_SubView, IRewardCell
     {
+        private const int WoodPack = 101040002;
+
         public Cell(RectTransform root) => gameObject = root.Object;
 
         public long Number { get; private set; }
 
         public void RefreshByGroup(RewardGroupData reward, int sourceType) =>
-            Number = reward.number == 2 ? throw new InvalidOperationException() : reward.number;
-    }
-
-    private sealed class Rewards() : GameProxy("RewardGroupProxy"), IRewardSource
-    {
-        public List<RewardGroupData> GetRewardDataByGroup(int groupId, bool isSort) =>
-            [.. Enumerable.Range(1, groupId).Select(number => new RewardGroupData { number = number })];
-
-        public List<RewardGroupData> GetRewardDataByRewardInfo(SprotoType.RewardInfo rewardInfo) => [];
+            Number = reward.Id == WoodPack ? throw new InvalidOperationException() : reward.number;
     }
 
     private sealed class Flights() : GameMediator("GlobalEffectMediator"), IRewardFlights

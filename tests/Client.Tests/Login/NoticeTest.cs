@@ -37,13 +37,11 @@ public abstract class NoticeTest : LoginTest
         StepUntil(() => TessivSDK.appConfig != null);
         Facade.RegisterProxy(new PlayerProxy() { Rid = 77 });
         Facade.RegisterProxy(new NoticeBoardProxy());
-        Facade.RegisterProxy(new City());
+        Facade.RegisterProxy(new CityBuildingProxy());
+        var board = new CityBuildingInfo(1, EnumCityBuildingType.BulletinBoard, isPlayer: true);
+        board.buildingStatus = Protomsg.BuildingStatus.KBuildingStatusNormal;
+        Proxy<CityBuildingProxy>().AddBuild(board, new SceneObject("NoticeBoard"));
         Facade.RegisterMediator(new GlobalNoticeBoardMediator());
         WorldCamera.At(0, 0, 182);
-    }
-
-    private sealed class City() : GameProxy("CityBuildingProxy"), INoticeBoardSite
-    {
-        public SceneObject? NoticeBoardBuilding { get; } = new("NoticeBoard");
     }
 }

@@ -18,7 +18,12 @@ public sealed class LocalPushTests : PlatformTest
         Facade.RegisterProxy(_player);
         _player.PlayerName = "Ada";
         Facade.RegisterMediator(_mediator);
-        (_mediator.Queues, _mediator.Buildings, _mediator.Stores) = (_city, _city, _city);
+        _mediator.Queues = _city;
+        Facade.RegisterProxy(new CityBuildingProxy());
+        Facade.RegisterProxy(new BuildingResourcesProxy());
+        Facade.RegisterProxy(new CityBuffProxy());
+        foreach (var type in ProductionRules.Producers.Select(producer => producer.Type))
+            Proxy<CityBuildingProxy>().AddBuild(new CityBuildingInfo((int)type - 1, type, isPlayer: true) { level = 1 }, null);
         Device.MessageShown += Note;
     }
 
@@ -33,7 +38,7 @@ public sealed class LocalPushTests : PlatformTest
     [Fact]
     public void Queues_are_announced_when_they_end_and_a_failing_entry_costs_no_other()
     {
-        _city.Builds = [Build(City.Broken, 2), Build(1, 3), Build(City.Gone, 4), Build(1, 0)];
+        _city.Builds = [null!, Build(1, 3), Build(City.Gone, 4), Build(1, 0)];
         _city.Trains = [new() { ArmyId = 10101, EndTime = Now + 5 }, new() { ArmyId = 1, EndTime = Now + 6 }];
         _city.RunningResearch = (101, Now + 7);
 
@@ -66,20 +71,20 @@ public sealed class LocalPushTests : PlatformTest
     }
 
     [Theory]
-    [InlineData(6, 2, 0, 4, 2)]
-    [InlineData(3, 0, 0, 0, 3)]
-    [InlineData(0, 2, 1, 3, 0)]
+    [InlineData(12, 4, 0, 40, 4)]
+    [InlineData(8, 0, 0, 0, 8)]
+    [InlineData(0, 4, 0, 0, 0)]
     public void The_store_that_fills_first_is_announced(long food, long wood, long stone, long gold, long expected)
     {
-        _city.Stores = new()
+        foreach (var (producer, seconds) in ProductionRules.Producers.Zip([food, wood, stone, gold]))
         {
-            [CurrencyType.KCurrencyTypeFood] = food,
-            [CurrencyType.KCurrencyTypeWood] = wood,
-            [CurrencyType.KCurrencyTypeStone] = stone,
-            [CurrencyType.KCurrencyTypeGold] = gold,
-        };
+            var level = ProductionRules.Level(Data, producer.Type, 1)!;
+            var stored = level.resources_max - (seconds * level.resources_basics / 3600);
+            var store = new CollectInfo { BuildingId = (uint)producer.Type - 1, Store = (ulong)stored };
+            Proxy<BuildingResourcesProxy>().UpdateCollectionInfo(new MsgGS2CLCollectInfoNotice { Info = store });
+        }
 
-        Leave(seconds: 8);
+        Leave(seconds: 14);
 
         Assert.Equal(expected == 0 ? [] : [(expected, "Ada, a store is full. Come and collect!")], _shown);
     }
@@ -156,16 +161,13 @@ public sealed class LocalPushTests : PlatformTest
         public void SetSplitLanguage(int language) => tables.SetSplitLanguage(language);
     }
 
-    private sealed class City : IPlayerQueues, ICityBuildingTypes, IResourceStores
+    private sealed class City : IPlayerQueues
     {
         public const uint Gone = 8;
-        public const uint Broken = 9;
 
         public BuildWorkInfo[] Builds { get; set; } = [];
 
         public TrainWorkInfo[] Trains { get; set; } = [];
-
-        public Dictionary<CurrencyType, long> Stores { get; set; } = [];
 
         public (int technologyType, long EndTime)? RunningResearch { get; set; }
 
@@ -174,9 +176,5 @@ public sealed class LocalPushTests : PlatformTest
         public IEnumerable<BuildWorkInfo> GetBuildQueue() => Builds;
 
         public IEnumerable<TrainWorkInfo> GetTrainQueue() => Trains;
-
-        public int? GetBuildingType(long index) => index == Broken ? throw new KeyNotFoundException() : index == Gone ? null : Farm;
-
-        public long GetResourceReachMaxTime(CurrencyType resource) => Stores.GetValueOrDefault(resource);
     }
 }

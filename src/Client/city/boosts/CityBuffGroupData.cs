@@ -40,8 +40,5 @@ public sealed class BuffListItemData
     public NormalStatusDefine? NormalStatusDefine;
 }
 
-/// <summary>The levels of the town hall that share one status of war fever.</summary>
-public sealed record WarFeverStage(int minLevel, int maxLevel, int buffId);
-
 /// <summary>What all running statuses add to an attribute until a server time.</summary>
 public sealed record BuffInfo(long EndTime, float Value);

@@ -36,10 +36,10 @@ public sealed partial class CityBuffProxy
             && (item.price_gem != 0 || Proxy<BagProxy>().GetItemNum(item.item_id) > 0)),
     ];
 
-    public List<WarFeverStage> GetScrollItem2List() =>
+    public List<BattleBuff> GetScrollItem2List() =>
     [
         .. Data.All<CityCastleLvDefine>().Where(row => row.war_buff > 0).GroupBy(row => row.war_buff).OrderBy(levels => levels.Key)
-            .Select(levels => new WarFeverStage(levels.First().castle_lv, levels.Last().castle_lv, levels.Key)),
+            .Select(levels => new BattleBuff { minLevel = levels.First().castle_lv, maxLevel = levels.Last().castle_lv, buffId = levels.Key }),
     ];
 
     public string GetWarFrenzyDesc() =>

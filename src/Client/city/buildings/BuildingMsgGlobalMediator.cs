@@ -86,7 +86,7 @@ public sealed class BuildingMsgGlobalMediator : GameMediator
     private static void OnCancelled(MsgGS2CLCityCancelBuildingReply reply)
     {
         if (!Refused(reply.ErrorCode))
-            Unbuilt.Step(); // Joint(alliance): Proxy<AllianceProxy>().OnBuildingRemove(reply.BuildingId);
+            Proxy<AllianceProxy>().OnBuildingRemove(reply.BuildingId);
         else if (City.GetBuildingInfoByindex(reply.BuildingId) != null)
             City.ShowBuildAfterRemovedFail(reply.BuildingId);
     }

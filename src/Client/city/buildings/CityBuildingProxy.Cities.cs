@@ -18,10 +18,10 @@ public sealed partial class CityBuildingProxy
 
     public Dictionary<long, CityObjData> GetOtherCityObjData() => OtherCityDic;
 
-    // Joint(map): public CastleLandObjData? GetCastleDataByRid(long rid) => GetCityObjData(rid)?.castleLandObjData;
+    public CastleLandObjData? GetCastleDataByRid(long rid) => GetCityObjData(rid)?.castleLandObjData;
 
     /// <summary>The city stands under a shield.</summary>
-    public bool HasType2Buff(long rid) => Unbuilt.Value<bool>(); // Joint(map): GetCastleDataByRid(rid) is { isInShield: true }
+    public bool HasType2Buff(long rid) => GetCastleDataByRid(rid) is { isInShield: true };
 
     public CityBuildingInfo? GetOtherBuildingInfoByType(long rid, EnumCityBuildingType type) =>
         GetCityObjData(rid)?.GetMaxBuildingObjDataByType(type)?.buildingInfoEntity;
@@ -39,7 +39,31 @@ public sealed partial class CityBuildingProxy
         Notify(CmdConstant.CityWallDataChange, Player.Rid);
     }
 
-    // Joint(map): AddCityObjData, SetColor
+    /// <summary>A city has come into view, changed or moved.</summary>
+    public void AddCityObjData(CastleLandObjData castle)
+    {
+        var city = CityOf(castle.playerRid);
+        (city.castleLandObjData, city.objectId) = (castle, castle.objectId);
+        (city.BeginBurnTime, city.EndBurnTime) = (castle.startBurnTime, castle.endBurnTime);
+        SetColor(city);
+        city.SetAgeType(AgeRules.AgeOf(Data, castle.Level.Value));
+        if (city.rid != Player.Rid)
+            city.SetPos(castle.objectPos);
+    }
+
+    /// <summary>Colours a city as an ally's or a stranger's. The player's own stands for all others: its alliance may have changed.</summary>
+    public void SetColor(CityObjData city)
+    {
+        IEnumerable<CityObjData> cities = city.rid == Player.Rid ? OtherCityDic.Values : [city];
+        foreach (var other in cities)
+        {
+            if (other.rid == Player.Rid || other.castleLandObjData is not { } castle)
+                continue;
+
+            var isAlly = Player.GuildId != 0 && castle.guildId == Player.GuildId;
+            other.RefreshColor(CityObjData.ColorOf(isAlly ? ColorEnumType.Blue : ColorEnumType.BuildingRed));
+        }
+    }
 
     /// <summary>Replaces the buildings of another player's city. Those that still stand keep their objects.</summary>
     public void UpdateOtherBuildingInfo(long rid, CityInfo cityInfo)
@@ -64,7 +88,7 @@ public sealed partial class CityBuildingProxy
                 shown.Describe(building);
             else
                 city.AddBuilding(shown = new BuildingObjData(building));
-            shown.curmodelId = GetModelIdByType(building.type, Unbuilt.Value<int>(), city.AgeType); // Joint(map): cityCountry
+            shown.curmodelId = GetModelIdByType(building.type, city.castleLandObjData?.cityCountry ?? 0, city.AgeType);
             shown.isSceneObjectLoading = false;
         }
 

@@ -53,7 +53,7 @@ public sealed partial class CityBuildingProxy
 
     /// <summary>From level 1 up to the first that has none.</summary>
     public static List<Dictionary<int, float>> GetCityBuildingAllAttributeData(EnumCityBuildingType type) =>
-        [.. Enumerable.Range(1, MostLevels).Select(level => GetCityBuildingAttributeDataFloat(type, level)).TakeWhile(all => all != null)!];
+        [.. Enumerable.Range(1, MostLevels).Select(level => GetCityBuildingAttributeDataFloat(type, level)!).TakeWhile(all => all != null)];
 
     public static List<int> GetTowerTroopIDs() => [.. Data.All<CityArrowtowerLvDefine>().Select(row => row.troop_id)];
 

@@ -115,8 +115,8 @@ public sealed partial class BuildingObjData
     {
         var marked = model.FindDescendants("fireeffect");
         var own = type == EnumCityBuildingType.CityWall
-            ? Enumerable.Range(0, WallAnchors).Select(i => model.FindDescendant($"city_wall_fire_{i}")).TakeWhile(anchor => anchor != null)
+            ? Enumerable.Range(0, WallAnchors).Select(i => model.FindDescendant($"city_wall_fire_{i}")!).TakeWhile(anchor => anchor != null)
             : marked.Count == 0 ? [model] : [];
-        (t_effects, fireObjState) = ([.. own!, .. marked], FireState.NONE);
+        (t_effects, fireObjState) = ([.. own, .. marked], FireState.NONE);
     }
 }

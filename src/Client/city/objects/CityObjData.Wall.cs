@@ -49,7 +49,7 @@ public sealed partial class CityObjData
         set
         {
             // What has burnt so far stays lost, and the time before a new fire costs nothing.
-            lostHp = lostHp;
+            (m_lostHp, m_lastRefreshTime) = (lostHp, ServerNow);
             var hasChanged = field != value;
             field = value;
             CheckFireState();

@@ -41,7 +41,7 @@ public sealed partial class CityObjData
     /// <summary>Its buildings were asked for before it had a root.</summary>
     public bool CreateBuilfinginfo;
 
-    // Joint(map): public CastleLandObjData? castleLandObjData;
+    public CastleLandObjData? castleLandObjData;
     public EnumAgeType AgeType;
 
     /// <summary>Holds the effects of its statuses.</summary>
@@ -59,21 +59,22 @@ public sealed partial class CityObjData
         set
         {
             field = value;
-            // Joint(map): if (value != null) castleLandObjData?.LoadStatus = LandObjLoadStatus.Loaded;
+            if (value != null)
+                castleLandObjData?.LoadStatus = LandObjLoadStatus.Loaded;
         }
     }
 
-    // Later(world): ProvinceName, TerrainManager.GetMapProvinceName at pos.
+    // Joint(map): ProvinceName, TerrainManager.GetMapProvinceName at pos.
     // Later(city): the CityNPC of this city (InitData with rid; StartBuilder, StopBuilder, CreateTrainSoldiers, CreateRunCitizen,
     // GetTrainBuilds, GetWorkerCount, GetSoliderCount, AddHideSprite, RemoveHideSprite and GetMaxUnlockSoldier forward to it), and
     // cityWallPatrolSoldierDummy.
     public void SetSceneObject(SceneObject? root)
     {
         go = root;
+        castleLandObjData?.gameobject = root;
 
         // Later(city): keep the root's CastleContainer; GetTrainSoldierPosByType gives its posts and directions for the types 9 to 12,
         // and without one logs "CastleContainer 为空".
-        // Joint(map): castleLandObjData's scene object = root
     }
 
     public void SetPos(Vector2 clientPos) => pos = clientPos;

@@ -95,7 +95,8 @@ public sealed partial class BuildingResourcesProxy : GameProxy
             Notify(CmdConstant.UpdateBuildingResourcesHud, updated);
         Notify(CmdConstant.UpdateBuildingTavernHud);
 
-        int Update(List<CityBuildingInfo> buildings, int bit) => buildings.Count(UpdateSingleBuildingRss) > 0 ? bit : 0;
+        int Update(List<CityBuildingInfo> buildings, int bit) =>
+            buildings.Aggregate(0, (bits, building) => UpdateSingleBuildingRss(building) ? bit : bits);
     }
 
     /// <summary>False for a building without a store, and for one that builders work on, which shows nothing.</summary>

@@ -1,29 +1,21 @@
-using Protomsg;
-
 namespace Client;
 
 /// <summary>Which sprite stands where in the picture of a town. Places are in cells, from the middle of the town.</summary>
 public sealed class TownPlan
 {
-    public const int TownHall = 1;
-
     private const int Wall = 6;
     private const int WatchTower = 8;
     private const int HalfGate = 3;
-
-    /// <summary>The server counts cells from a corner of the largest city.</summary>
-    private const int Middle = 20;
 
     /// <summary>The sides that each road sprite joins, in the order of the sprites' numbers.</summary>
     private static readonly string[] s_roadShapes =
         ["U", "D", "L", "R", "LR", "UD", "ULR", "DLR", "UDL", "UDR", "UL", "DR", "DL", "UR", "UDLR", ""];
 
-    private readonly CityInfo m_city;
+    private readonly CityBuildingProxy m_city;
 
-    public TownPlan(CityInfo city, int civilisation, long level)
+    public TownPlan(CityBuildingProxy city, int civilisation)
     {
-        var ages = CoreUtils.dataService.QueryRecords<CityAgeSizeDefine>();
-        var age = ages.FindLast(row => row.townLevel <= level) ?? ages[0];
+        var age = city.GetCityAgeSizeDefine();
         (m_city, Civilisation, Age, HalfSide) = (city, civilisation, age.age, age.wallSize / 2);
     }
 
@@ -39,11 +31,10 @@ public sealed class TownPlan
 
     public IEnumerable<Piece> Buildings()
     {
-        foreach (var building in m_city.Buildings)
+        foreach (var building in m_city.CityBuildingInfoDic.Values)
         {
-            var row = CoreUtils.dataService.QueryRecord<CityBuildingDefine>((int)building.Type);
-            if (row != null && building is { Type: not (Wall or WatchTower), Position: { } cell })
-                yield return new Piece(SpriteOf(row.id), new Vector2(cell.X - Middle, cell.Y - Middle) + new Vector2(row.size / 2f));
+            if (BuildingRules.TakesCells(building.type) && !BuildingRules.IsRoad(building.type) && m_city.GetBuildConfig(building.type) is { } row)
+                yield return new Piece(SpriteOf(row.id), new Vector2(building.pos.x, building.pos.y) + new Vector2(row.size / 2f));
         }
     }
 
@@ -72,13 +63,8 @@ public sealed class TownPlan
 
     public IEnumerable<Piece> Roads()
     {
-        var cells = new HashSet<Vector2>();
-        foreach (var row in m_city.Road?.Rows ?? [])
-        {
-            foreach (var run in row.E)
-                cells.UnionWith(run.V.Select((_, step) => new Vector2(run.X + step + 0.5f - Middle, row.Y + 0.5f - Middle)));
-        }
-
+        var cells = m_city.GetAllBuildingInfoByType(EnumCityBuildingType.NewRoad)
+            .Select(road => new Vector2(road.pos.x + 0.5f, road.pos.y + 0.5f)).ToHashSet();
         return cells.Select(cell => new Piece($"city_building_{Age}[build_200_{ShapeAt(cell)}]", cell));
 
         int ShapeAt(Vector2 cell) => 1 + Array.IndexOf(s_roadShapes, Link(cell + Vector2.UnitY, "U") + Link(cell - Vector2.UnitY, "D")

@@ -1,17 +1,6 @@
 using Engine.UI;
-using SprotoType;
 
 namespace Client;
-
-/// <summary>What the reward helpers ask of the proxy of reward groups.</summary>
-public interface IRewardSource
-{
-    static IRewardSource? Current => AppFacade.GetInstance().RetrieveProxy("RewardGroupProxy") as IRewardSource;
-
-    List<RewardGroupData> GetRewardDataByGroup(int groupId, bool isSort);
-
-    List<RewardGroupData> GetRewardDataByRewardInfo(RewardInfo rewardInfo);
-}
 
 /// <summary>What the reward helpers ask of the main interface's effects.</summary>
 public interface IRewardFlights

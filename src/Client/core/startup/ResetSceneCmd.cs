@@ -26,8 +26,6 @@ public sealed class ResetSceneCmd : GameCmd
                 Facade.RegisterProxy(make());
         }
 
-        if (!Facade.HasProxy(CityStandInMediator.CityProxyName))
-            Facade.RegisterProxy(CityStandInMediator.CreateCityProxy(CityStandInMediator.CityProxyName));
         foreach (var className in ProxyTable.Initialised)
             Facade.RetrieveProxyOfClass(className)?.Init();
         PosHelper.Init();

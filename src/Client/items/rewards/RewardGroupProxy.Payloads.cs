@@ -9,35 +9,15 @@ public sealed partial class RewardGroupProxy
     public RewardGroupData ConvertRewardGroupData(int type, int id, long num)
     {
         var reward = new RewardGroupData { RewardType = type, number = num };
-        switch ((EnumRewardType)type)
+        reward.name = (EnumRewardType)type switch
         {
-            case EnumRewardType.Currency:
-                (reward.name, reward.CurrencyData) = Row<CurrencyDefine>(id, "CurrencyDefine") is { } currency
-                    ? (Name(currency.l_desID), new() { ID = id, l_desID = currency.l_desID, iconID = currency.iconID, currencyDefine = currency })
-                    : (null, new RewardCurrencyData());
-                break;
-            case EnumRewardType.Item:
-                (reward.name, reward.ItemData) = Row<ItemDefine>(id, "ItemDefine") is { } item
-                    ? (item.name, PayloadOf(item))
-                    : (null, new RewardItemData());
-                break;
-            case EnumRewardType.Hero:
-                (reward.name, reward.HeroData) = Data.Find<HeroDefine>(id) is { } hero
-                    ? (Name(hero.l_nameID), new() { ID = id, HeroDefine = hero, iconImg = hero.heroIcon })
-                    : (null, new RewardHeroData());
-                break;
-            case EnumRewardType.Soldier:
-                (reward.name, reward.SoldierData) = Row<TroopDefine>(id, "ArmsDefine") is { } troop
-                    ? (Name(troop.name), new() { ID = id, l_desID = troop.desc, icon = troop.icon, armsDefine = troop })
-                    : (null, new RewardSoldierData());
-                break;
-            case EnumRewardType.AllianceGift:
-                (reward.name, reward.AllianceGiftData) = Data.Find<AllianceGiftTypeDefine>(id) is { } gift
-                    ? (Name(gift.l_nameId), new() { ID = id, l_desc = gift.l_desc, iconImg = gift.iconImg })
-                    : (null, new RewardAllianceGift());
-                break;
-        }
-
+            EnumRewardType.Currency => Describe(reward.CurrencyData = new(), Row<CurrencyDefine>(id, "CurrencyDefine")),
+            EnumRewardType.Item => Describe(reward.ItemData = new(), Row<ItemDefine>(id, "ItemDefine")),
+            EnumRewardType.Hero => Describe(reward.HeroData = new(), id, Data.Find<HeroDefine>(id)),
+            EnumRewardType.Soldier => Describe(reward.SoldierData = new(), id, Row<TroopDefine>(id, "ArmsDefine")),
+            EnumRewardType.AllianceGift => Describe(reward.AllianceGiftData = new(), Data.Find<AllianceGiftTypeDefine>(id)),
+            _ => null,
+        };
         return reward;
     }
 
@@ -49,20 +29,55 @@ public sealed partial class RewardGroupProxy
         return reward;
     }
 
-    private static RewardItemData PayloadOf(ItemDefine item) => new()
+    private static List<string>? Describe(RewardCurrencyData payload, CurrencyDefine? row)
     {
-        ID = item.item_id,
-        l_nameID = item.name,
-        l_tipsID = item.l_tipsID,
-        itemIcon = item.icon,
-        quality = item.level,
-        qualityIcon = RS.ItemQualityBg.ElementAtOrDefault(item.level - 1) ?? "",
-        l_topID = item.icon_time_show,
-        topData = item.icon_time_show_value,
-        topFormat = item.icon_time_show == 0 ? "" : Text(item.icon_time_show, ClientUtils.FormatComma(item.icon_time_show_value)),
-        descFormat = LanguageUtils.getTextFormat(item.description),
-        itemDefine = item,
-    };
+        if (row == null)
+            return null;
+
+        (payload.ID, payload.l_desID, payload.iconID, payload.currencyDefine) = (row.ID, row.l_desID, row.iconID, row);
+        return Name(row.l_desID);
+    }
+
+    private static List<string>? Describe(RewardItemData payload, ItemDefine? row)
+    {
+        if (row == null)
+            return null;
+
+        (payload.ID, payload.l_nameID, payload.l_tipsID, payload.itemDefine) = (row.item_id, row.name, row.l_tipsID, row);
+        (payload.itemIcon, payload.quality) = (row.icon, row.level);
+        payload.qualityIcon = RS.ItemQualityBg.ElementAtOrDefault(row.level - 1) ?? "";
+        (payload.l_topID, payload.topData) = (row.icon_time_show, row.icon_time_show_value);
+        payload.topFormat = row.icon_time_show == 0 ? "" : Text(row.icon_time_show, ClientUtils.FormatComma(row.icon_time_show_value));
+        payload.descFormat = LanguageUtils.getTextFormat(row.description);
+        return row.name;
+    }
+
+    private static List<string>? Describe(RewardHeroData payload, int id, HeroDefine? row)
+    {
+        if (row == null)
+            return null;
+
+        (payload.ID, payload.iconImg, payload.HeroDefine) = (id, row.heroIcon, row);
+        return Name(row.l_nameID);
+    }
+
+    private static List<string>? Describe(RewardSoldierData payload, int id, TroopDefine? row)
+    {
+        if (row == null)
+            return null;
+
+        (payload.ID, payload.l_desID, payload.icon, payload.armsDefine) = (id, row.desc, row.icon, row);
+        return Name(row.name);
+    }
+
+    private static List<string>? Describe(RewardAllianceGift payload, AllianceGiftTypeDefine? row)
+    {
+        if (row == null)
+            return null;
+
+        (payload.ID, payload.l_desc, payload.iconImg) = (row.id, row.l_desc, row.iconImg);
+        return Name(row.l_nameId);
+    }
 
     private static List<string> Name(int textId) => [textId.ToString(CultureInfo.InvariantCulture)];
 

@@ -12,7 +12,7 @@ public sealed partial class CreateCharMediator
         if (CoreUtils.dataService.QueryRecord<ItemDefine>(tokenId) is not { } token)
             return;
 
-        m_bCivilizationItemEnough = IBag.Current?.GetItemNum(tokenId) > 0;
+        m_bCivilizationItemEnough = FindProxy<BagProxy>()?.GetItemNum(tokenId) > 0;
         m_itemShopCost = token.price_gem;
         var gem = CoreUtils.dataService.QueryRecord<CurrencyDefine>((int)EnumCurrencyType.denar);
         view.m_UI_change.SetIcon(m_bCivilizationItemEnough ? token.icon : gem?.iconID);

@@ -6,7 +6,6 @@ public sealed class GlobalNoticeBoardMediator : GameMediator
     public const string NameMediator = nameof(GlobalNoticeBoardMediator);
 
     private NoticeBoardProxy? m_noticeBoardProxy;
-    private INoticeBoardSite? m_cityBuildingProxy;
     private NetProxy? m_netProxy;
     private SceneObject? m_go_NoticeBoardBuilding;
     private HUDUI? m_noticeBoardBubbleHudUI;
@@ -50,7 +49,6 @@ public sealed class GlobalNoticeBoardMediator : GameMediator
     protected override void InitData()
     {
         m_noticeBoardProxy = FindProxy<NoticeBoardProxy>();
-        m_cityBuildingProxy = Facade.RetrieveProxy("CityBuildingProxy") as INoticeBoardSite;
         m_netProxy = FindProxy<NetProxy>();
     }
 
@@ -75,7 +73,9 @@ public sealed class GlobalNoticeBoardMediator : GameMediator
     /// <summary>Only shows the bubble: it is the window that closes it.</summary>
     private void CheckBubble()
     {
-        if (m_cityBuildingProxy?.NoticeBoardBuilding is not { } building)
+        var city = Proxy<CityBuildingProxy>();
+        if (city.GetBuildingInfoByType(EnumCityBuildingType.BulletinBoard) is not { } board
+            || city.GetBuildObjByID(board.buildingIndex) is not { } building)
             return;
 
         m_go_NoticeBoardBuilding = building;

@@ -160,7 +160,7 @@ public sealed partial class GlobalLoggingMediator
 
         Wait(() =>
         {
-            if (!IsCacheLoginDataCompleted())
+            if (!IsCacheLoginDataCompleted() || !PlayerProxy.IsFogSystemInited || !PlayerProxy.IsCastlePosInitFinish)
                 OnIncomplete();
         });
         Role?.SaveRoleLoginRes(reply);

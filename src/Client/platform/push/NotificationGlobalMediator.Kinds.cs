@@ -75,7 +75,8 @@ public sealed partial class NotificationGlobalMediator
     private void SendDailySupportExpiredNotification() => Send(EnumNotificationType.DailySupportExpiredSoon, GetDailySupportExpiredTime());
 
     private Reminder? GetBuildingQueueEndTime(BuildWorkInfo work) =>
-        Buildings?.GetBuildingType(work.BuildingId) is { } type && CoreUtils.dataService.QueryRecord<CityBuildingDefine>(type) is { } row
+        Proxy<CityBuildingProxy>().GetBuildingInfoByindex(work.BuildingId) is { } building
+        && Data.Find<CityBuildingDefine>((int)building.type) is { } row
             ? new Reminder(work.EndTime - Now, Text(row.l_nameId))
             : null;
 
@@ -102,16 +103,8 @@ public sealed partial class NotificationGlobalMediator
     /// <summary>The store that fills first. With the food store full already there is nothing to tell.</summary>
     private Reminder? GetReachMaxResourcesTime()
     {
-        if (Stores == null)
-            return null;
-
-        var delay = Stores.GetResourceReachMaxTime(CurrencyType.KCurrencyTypeFood);
-        foreach (var resource in new[] { CurrencyType.KCurrencyTypeWood, CurrencyType.KCurrencyTypeStone, CurrencyType.KCurrencyTypeGold })
-        {
-            if (Stores.GetResourceReachMaxTime(resource) is not 0 and var seconds)
-                delay = Math.Min(delay, seconds);
-        }
-
+        var (food, wood, stone, gold) = Proxy<BuildingResourcesProxy>().GetResourceReachMaxTime();
+        var delay = new[] { wood, stone, gold }.Where(seconds => seconds != 0).Append(food).Min();
         return new Reminder(delay, PlayerName);
     }
 

@@ -12,10 +12,6 @@ public sealed partial class NotificationGlobalMediator : GameMediator
 
     internal IPlayerQueues? Queues { get; set; }
 
-    internal ICityBuildingTypes? Buildings { get; set; }
-
-    internal IResourceStores? Stores { get; set; }
-
     /// <summary>The text of a kind with each "%s" filled in turn; one for which no parameter is left stays empty.</summary>
     public static string GetContent(int type, IReadOnlyList<string> param)
     {
@@ -66,8 +62,6 @@ public sealed partial class NotificationGlobalMediator : GameMediator
     {
         m_playerProxy = FindProxy<PlayerProxy>();
         Queues = Facade.RetrieveProxy(PlayerProxy.ProxyNAME) as IPlayerQueues;
-        Buildings = Facade.RetrieveProxy("CityBuildingProxy") as ICityBuildingTypes;
-        Stores = Facade.RetrieveProxy("BuildingResourcesProxy") as IResourceStores;
         InitPushInfo();
     }
 

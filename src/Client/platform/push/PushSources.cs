@@ -14,17 +14,3 @@ public interface IPlayerQueues
 
     IEnumerable<(int ActivityId, long TimeBegin, long HideTime)> ActivityTimes { get; }
 }
-
-/// <summary>The proxy "CityBuildingProxy", as far as the reminders know it.</summary>
-public interface ICityBuildingTypes
-{
-    /// <summary>Null if the city has no building of that index.</summary>
-    int? GetBuildingType(long index);
-}
-
-/// <summary>The proxy "BuildingResourcesProxy", as far as the reminders know it.</summary>
-public interface IResourceStores
-{
-    /// <summary>The seconds until the store is full; 0 if it is full or does not fill.</summary>
-    long GetResourceReachMaxTime(CurrencyType resource);
-}

@@ -7,7 +7,7 @@ namespace Client;
 // The rows of the windows. They are new at every call and go stale with the next change.
 public sealed partial class RallyTroopsProxy
 {
-    private static long? OwnCityId => Unbuilt.Value<long?>(); // Joint(city)
+    private static long? OwnCityId => Proxy<CityBuildingProxy>().MyCityObjData?.objectId;
 
     /// <summary>The alliance's rallies, newest first, and then those against it.</summary>
     public List<ItemWarData> GetItemWarDataList() =>

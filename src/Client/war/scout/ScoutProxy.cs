@@ -59,9 +59,9 @@ public sealed partial class ScoutProxy : GameProxy
 
     // Joint(map): GetVisitScoutId, UpdateActiveScout
 
-    public int GetScoutCampLevel() => Unbuilt.Value<int>(); // Joint(city)
+    public int GetScoutCampLevel() => Proxy<CityBuildingProxy>().GetMaxLevelofType(EnumCityBuildingType.ScoutCamp);
 
-    public bool isScoutBuildingExit() => Unbuilt.Value<bool>(); // Joint(city)
+    public bool isScoutBuildingExit() => Proxy<CityBuildingProxy>().GetBuildingInfoByType(EnumCityBuildingType.ScoutCamp) != null;
 
     /// <summary>In client units a second.</summary>
     public float GetScoutSpeed() => ScoutRules.Speed(Data.Config, Unbuilt.Value<float>()); // Joint(player)

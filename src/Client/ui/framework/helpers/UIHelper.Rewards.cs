@@ -10,7 +10,7 @@ public static partial class UIHelper
     public static void RefreshItemPackage<TCell>(int itemPackage, List<TCell> m_itemViewList, TCell originItemSubView, int sourceType = 0)
         where TCell : UI_SubView, IRewardCell
     {
-        var rewards = IRewardSource.Current?.GetRewardDataByGroup(itemPackage, isSort: false) ?? [];
+        var rewards = Proxy<RewardGroupProxy>().GetRewardDataByGroup(itemPackage) ?? [];
         for (var i = 0; i < rewards.Count; i++)
         {
             try
@@ -104,7 +104,7 @@ public static partial class UIHelper
     }
 
     private static List<RewardGroupData> RewardsOf(RewardInfo rewardInfo) =>
-        IRewardSource.Current?.GetRewardDataByRewardInfo(rewardInfo) ?? [];
+        Proxy<RewardGroupProxy>().GetRewardDataByRewardInfo(rewardInfo);
 
     private static TCell CopyOf<TCell>(TCell origin) where TCell : UI_SubView
     {

@@ -35,6 +35,6 @@ public partial class UI_Model_FeatureBtn_SubView
             return;
 
         m_bagIsDelay = false;
-        SetRedCount(IBag.Current?.GetBagReddotTotal() ?? 0, isBag: true);
+        SetRedCount(FindProxy<BagProxy>()?.GetBagReddotTotal() ?? 0, isBag: true);
     }
 }
