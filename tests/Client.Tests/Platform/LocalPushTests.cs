@@ -22,6 +22,7 @@ public sealed class LocalPushTests : PlatformTest
         Facade.RegisterProxy(new CityBuildingProxy());
         Facade.RegisterProxy(new BuildingResourcesProxy());
         Facade.RegisterProxy(new CityBuffProxy());
+        Facade.RegisterProxy(new PlayerAttributeProxy());
         foreach (var type in ProductionRules.Producers.Select(producer => producer.Type))
             Proxy<CityBuildingProxy>().AddBuild(new CityBuildingInfo((int)type - 1, type, isPlayer: true) { level = 1 }, null);
         Device.MessageShown += Note;

@@ -27,9 +27,8 @@ public sealed class HospitalProxy : GameProxy
         : GetWoundedData2().Count > 0 ? EnumHospitalStatus.Wound
         : EnumHospitalStatus.None;
 
-    // Joint(city): the levels of Proxy<CityBuildingProxy>()'s hospitals
     public long GetHospitalCapacity() => SoldierRules.HospitalCapacity(
-        Data, Unbuilt.Value<List<int>>(),
+        Data, Proxy<CityBuildingProxy>().GetAllBuildingInfoByType(EnumCityBuildingType.Hospital).ConvertAll(hospital => hospital.level),
         Proxy<PlayerAttributeProxy>().GetCityAttribute(PlayerExtendAttribute.KExtendAttrkIncRateHospitalCapacity).value);
 
     /// <summary>Those who are being healed, from the highest rank.</summary>

@@ -36,8 +36,7 @@ public sealed class TrainProxy : GameProxy
 
     public TroopDefine? GetMaxUnlockSoldier(long buildingIndex)
     {
-        // Joint(city): Proxy<CityBuildingProxy>().GetBuildingInfoByindex(buildingIndex)?.type
-        if (Unbuilt.Value<int?>() is not { } buildingType)
+        if ((int?)Proxy<CityBuildingProxy>().GetBuildingInfoByindex(buildingIndex)?.type is not { } buildingType)
             return null;
 
         if (SoldierRules.TypeTrainedIn(buildingType) == 0)
@@ -76,8 +75,8 @@ public sealed class TrainProxy : GameProxy
 
     private static ArmyInfo Army(int soldierId, int count) => new() { ArmyId = (uint)soldierId, Count = (uint)count };
 
-    // Joint(city): Proxy<CityBuildingProxy>().GetBuildingInfoByType(SoldierRules.BarracksOf(soldierType))?.buildingIndex ?? 0
-    private static long BarracksIndexOf(int soldierType) => Unbuilt.Value<long>();
+    private static long BarracksIndexOf(int soldierType) =>
+        Proxy<CityBuildingProxy>().GetBuildingInfoByType((EnumCityBuildingType)SoldierRules.BarracksOf(soldierType))?.buildingIndex ?? 0;
 
     private TroopDefine? HighestUnlocked(int soldierType) => Enumerable.Range(1, SoldierRules.Ranks)
         .Select(rank => GetArmsDefine(soldierType, rank)).LastOrDefault(row => row != null && Proxy<SoldierProxy>().IsUnlock(row));

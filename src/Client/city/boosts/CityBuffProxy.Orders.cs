@@ -29,7 +29,9 @@ public sealed partial class CityBuffProxy
 
     public void SendMoveCity(Vector3 target = default)
     {
-        // Joint(arch): if (WorldMainCamera IsAutoMoving) return;
+        if (WorldMainCamera.Instance?.IsAutoMoving() == true)
+            return;
+
         if (!CheckMoveCity(showTip: false))
         {
             Alert.CreateAlert(CallHomeText).SetRightButton().Show();

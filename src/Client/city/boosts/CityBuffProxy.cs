@@ -56,7 +56,7 @@ public sealed partial class CityBuffProxy() : GameProxy(ProxyNAME)
 
         lst_CityBuffs.Remove(status);
         Groups.Find(group => group.StatusInfo == status)?.StatusInfo = null;
-        // Joint(player): Proxy<PlayerAttributeProxy>().RemoveCityBuf(status);
+        Proxy<PlayerAttributeProxy>().RemoveCityBuf(status);
     }
 
     /// <summary>Applies the statuses to the attributes and the groups. Of two in one group the later wins.</summary>
@@ -68,7 +68,7 @@ public sealed partial class CityBuffProxy() : GameProxy(ProxyNAME)
             if (RowOf(status) is not { } row)
                 continue;
 
-            // Joint(player): Proxy<PlayerAttributeProxy>().UpdateCityBuf(status);
+            Proxy<PlayerAttributeProxy>().UpdateCityBuf(status);
             if (GroupOf(row) is not { } group)
                 continue;
 

@@ -15,7 +15,7 @@ public sealed class BuildingMsgGlobalMediator : GameMediator
     protected override void Listen()
     {
         On<MsgGS2CLCityInfoReply>(OnCityInfo);
-        // Joint(player): On<MsgGS2CLCityBuildQueueNotice>(notice => Proxy<PlayerProxy>().SetBuildingQueueInfo(notice.Queue));
+        On<MsgGS2CLCityBuildQueueNotice>(notice => Proxy<PlayerProxy>().SetBuildingQueueInfo(notice.Queue));
         On<MsgGS2CLCityBuildingUpdateNotice>(notice => City.UpdateCityBuildInfo([notice.Data]));
         On<MsgGS2CLCityUpgradeBuidlingReply>(OnUpgradeStarted);
         On<MsgGS2CLCityInstantUpgrageBuildingReply>(OnUpgradedAtOnce);
@@ -26,7 +26,7 @@ public sealed class BuildingMsgGlobalMediator : GameMediator
         On<MsgGS2CLCityRemoveBuildingReply>(reply => Undone(reply.ErrorCode));
         On<MsgGS2CLCityBuyBuildQueueTimeReply>(OnBuilderHired);
         On<MsgGS2CLCityWallNotice>(notice => City.SetCityWallData(notice));
-        // Joint(player): On<MsgGS2CLCityWallHeroNotice>(notice => Proxy<PlayerProxy>().SetCityWallHero(notice));
+        On<MsgGS2CLCityWallHeroNotice>(notice => Proxy<PlayerProxy>().SetCityWallHero(notice));
         On<MsgGS2CLCityCancelBuildingReply>(OnCancelled);
         On<MsgGS2CLCityCreateBuildingReply>(reply => Placed(reply.ErrorCode));
         On<MsgGS2CLPutOutFireReply>(reply => Refused(reply.ErrorCode));
@@ -41,7 +41,7 @@ public sealed class BuildingMsgGlobalMediator : GameMediator
 
         City.UpdateCityBuildInfo(reply);
         Proxy<BuildingResourcesProxy>().RequestCollectInfos();
-        // Joint(player): Proxy<PlayerProxy>().SetTrainQueueInfoAfterGetBuildingInfo();
+        Proxy<PlayerProxy>().SetTrainQueueInfoAfterGetBuildingInfo();
     }
 
     /// <summary>The windows wait for the notification either way; it has a body only on success.</summary>
@@ -86,7 +86,7 @@ public sealed class BuildingMsgGlobalMediator : GameMediator
     private static void OnCancelled(MsgGS2CLCityCancelBuildingReply reply)
     {
         if (!Refused(reply.ErrorCode))
-            Proxy<AllianceProxy>().OnBuildingRemove(reply.BuildingId);
+            Proxy<AllianceProxy>().Helps.OnBuildingRemove(reply.BuildingId);
         else if (City.GetBuildingInfoByindex(reply.BuildingId) != null)
             City.ShowBuildAfterRemovedFail(reply.BuildingId);
     }

@@ -57,10 +57,10 @@ public sealed partial class CityBuildingProxy
         return workers.GetMainQueueState() != BuildQueueState.NOLEISURE || workers.GetSecendQueueState(time) == BuildQueueState.LEISURE1;
     }
 
-    public BuildWorkInfo? GetBuildingQueue(long index) => Unbuilt.Value<BuildWorkInfo>(); // Joint(player): Player.GetBuildQueueByBuildingIndex(index)
+    public BuildWorkInfo? GetBuildingQueue(long index) => Player.GetBuildQueueByBuildingIndex(index);
 
     /// <summary>1 while it trains, 2 while its soldiers wait to be collected, else 0.</summary>
-    public int GetTrainStatus(long index) => Unbuilt.Value<TrainWorkInfo?>()?.WorkStatus switch // Joint(player): Player.GetTrainInfo(index)
+    public int GetTrainStatus(long index) => Player.GetTrainInfo(index)?.WorkStatus switch
     {
         TrainWorkStatus.KTrainWorkStatusWorking or TrainWorkStatus.KTrainWorkStatusUpRank => 1,
         TrainWorkStatus.KTrainWorkStatusNoneDeal => 2,
@@ -70,8 +70,8 @@ public sealed partial class CityBuildingProxy
     /// <summary>It is training, healing or researching.</summary>
     public bool IsStudding(long index) => GetTrainStatus(index) == 1 || GetBuildingInfoByindex(index)?.type switch
     {
-        EnumCityBuildingType.Hospital => ServerNow < Unbuilt.Value<long>(), // Joint(player): Player.GetTreatmentQueue()?.endTime
-        EnumCityBuildingType.Academy => ServerNow < Unbuilt.Value<long>(), // Joint(player): Player.GetResearchQueueInfo()?.EndTime
+        EnumCityBuildingType.Hospital => ServerNow < Player.GetTreatmentQueue().endTime,
+        EnumCityBuildingType.Academy => ServerNow < Player.GetResearchQueueInfo()?.EndTime,
         _ => false,
     };
 }

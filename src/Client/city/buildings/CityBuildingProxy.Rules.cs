@@ -1,3 +1,4 @@
+using Protomsg;
 using static Tables.EnumCityBuildingType;
 
 namespace Client;
@@ -45,7 +46,7 @@ public sealed partial class CityBuildingProxy
             : null;
 
     /// <summary>As a fraction.</summary>
-    public static float GetCityBuildingAttributeData(EnumCityBuildingType type, int level, Protomsg.PlayerExtendAttribute attribute) =>
+    public static float GetCityBuildingAttributeData(EnumCityBuildingType type, int level, PlayerExtendAttribute attribute) =>
         (GetCityBuildingAttributeData(type, level)?.GetValueOrDefault((int)attribute) ?? 0) / 1000f;
 
     public static Dictionary<int, float>? GetCityBuildingAttributeDataFloat(EnumCityBuildingType type, int level) =>
@@ -75,7 +76,8 @@ public sealed partial class CityBuildingProxy
     public int GetDefineMaxLevelofType(EnumCityBuildingType type) => BuildingRules.MaxLevel(Data, type);
 
     /// <summary>The seconds with the player's bonus.</summary>
-    public long GetBuildingNeedTime(long time) => BuildingRules.Seconds(time, Unbuilt.Value<long>()); // Joint(player): attribute 101 origvalue
+    public long GetBuildingNeedTime(long time) => BuildingRules.Seconds(
+        time, Proxy<PlayerAttributeProxy>().GetCityAttribute(PlayerExtendAttribute.KExtendAttrTimeIncRateBuilding).origvalue);
 
     public long BuildPower() =>
         m_cityBuildingInfoDic.Values.Where(building => building.IsConfirmed).Sum(building => BuildingRules.Power(Data, building.type, building.level));

@@ -20,7 +20,7 @@ public sealed partial class CityBuildingProxy
             .Where(building => building.IsConfirmed && types.GetValueOrDefault(building.buildingIndex) != building.type)
             .Select(building => new BuildingInfo { Id = (uint)building.buildingIndex });
         UpdateCityBuildInfo([.. gone, .. standing]);
-        // Joint(player): Player.SetBuildingQueueInfo(reply.Queue);
+        Player.SetBuildingQueueInfo(reply.Queue);
         Notify(CmdConstant.LoginProgress, this);
     }
 
@@ -68,6 +68,7 @@ public sealed partial class CityBuildingProxy
 
         Notify(CmdConstant.RemoveBuild, building);
         RemoveBuild(building);
+        building.buildingStatus = KBuildingStatusNone;
         return building;
     }
 

@@ -1,5 +1,3 @@
-using Protomsg;
-
 namespace Client;
 
 /// <summary>What a builder can do.</summary>
@@ -35,7 +33,7 @@ public sealed class WorkerProxy : GameProxy
 
     public void UpdateBuildQueue()
     {
-        var works = Unbuilt.Value<Dictionary<long, BuildWorkInfo>>(); // Joint(player): Proxy<PlayerProxy>().GetBuildQueue()
+        var works = Proxy<PlayerProxy>().GetBuildQueue();
         var (main, second) = (works.GetValueOrDefault(1), works.GetValueOrDefault(2));
         m_hiredUntil = second?.ExpiredTime ?? 0;
         m_mainQueueState = main is { EndTime: not -1, BuildingId: not 0 } ? BuildQueueState.NOLEISURE : BuildQueueState.LEISURE1;

@@ -5,6 +5,9 @@ namespace Client;
 // Emptying the stores, and when they will be full.
 public sealed partial class BuildingResourcesProxy
 {
+    private static readonly EnumSourceAttr[] s_lastingSources =
+        [EnumSourceAttr.Build, EnumSourceAttr.Study, EnumSourceAttr.Vip, EnumSourceAttr.CivilizationBuff];
+
     private long m_lastCollectTime;
 
     /// <summary>The last harvest is long enough ago.</summary>
@@ -42,7 +45,8 @@ public sealed partial class BuildingResourcesProxy
     }
 
     /// <summary>The bonus from buildings, research, VIP and civilisation, as a fraction.</summary>
-    public float GetPermanentAttr(PlayerExtendAttribute attribute) => Unbuilt.Value<float>(); // Joint(player)
+    public float GetPermanentAttr(PlayerExtendAttribute attribute) =>
+        s_lastingSources.Sum(source => Proxy<PlayerAttributeProxy>().GetCityAttributes(attribute, source).value);
 
     /// <summary>The seconds until the stores of each resource are full; 0 for one that is full or has no building.</summary>
     public (int Food, int Wood, int Stone, int Gold) GetResourceReachMaxTime()

@@ -30,8 +30,7 @@ public sealed partial class HeroProxy
         /// <summary>The hero's crest.</summary>
         public ItemDefine? itemConfig => Data.Find<ItemDefine>(config.hero_debris);
 
-        // Joint(city): Proxy<BagProxy>().GetItemNum(config.hero_debris)
-        public long itemCount => Unbuilt.Value<long>();
+        public long itemCount => Proxy<BagProxy>().GetItemNum(config.hero_debris);
 
         public int level => data?.level ?? 1;
 

@@ -96,9 +96,11 @@ public sealed partial class HeroProxy : GameProxy
 
     public long GetNextGoldBoxFreeTime() => m_nextGoldTime;
 
-    // Joint(city): the tavern's level, or 0
-    public int GetSilverBoxFreeCount() =>
-        Math.Max(0, (Data.Find<CityPoliceofficeLvDefine>(Unbuilt.Value<int>())?.free_times ?? 0) - m_silverOpenings);
+    public int GetSilverBoxFreeCount()
+    {
+        var tavern = Data.Find<CityPoliceofficeLvDefine>(Proxy<CityBuildingProxy>().GetMaxLevelofType(EnumCityBuildingType.Tavern));
+        return Math.Max(0, (tavern?.free_times ?? 0) - m_silverOpenings);
+    }
 
     public void SummonHero(int id) => Send(new MsgCL2GSSummonHoroRequest { HeroId = (uint)id });
 

@@ -80,7 +80,7 @@ public sealed partial class RechargeProxy
     {
         foreach (var (hero, reward) in pack.hero_limit.Zip(pack.item_package))
         {
-            if (!Unbuilt.Value<bool>()) // Joint(player): Proxy<HeroProxy>().GetHeroByID(hero).IsAwakening
+            if (Proxy<HeroProxy>().GetHeroByID(hero)?.IsAwakening() != true)
                 return reward;
         }
 

@@ -17,7 +17,8 @@ public sealed class SpeedUpData
     public string iconRes = "";
     public BuildWorkInfo? buildQueue;
     public TrainWorkInfo? trainQueue;
-    // Joint(player): public HospitalQueueInfo? treatmentQueue; public ResearchQueueInfo? researchQueue; and their times in Init
+    public HospitalQueueInfo? treatmentQueue;
+    public ResearchQueueInfo? researchQueue;
 
     /// <summary>What the window's cancel button does.</summary>
     public Action? cancelCallback;
@@ -29,5 +30,9 @@ public sealed class SpeedUpData
             (finishTime, totalTime) = (buildQueue.EndTime, buildQueue.FirstEndTime - buildQueue.StartTime);
         else if (trainQueue != null)
             (finishTime, totalTime) = (trainQueue.EndTime, trainQueue.FirstEndTime - trainQueue.StartTime);
+        else if (treatmentQueue != null)
+            (finishTime, totalTime) = (treatmentQueue.endTime, treatmentQueue.firstEndTime - treatmentQueue.startTime);
+        else if (researchQueue != null)
+            (finishTime, totalTime) = (researchQueue.EndTime, researchQueue.FirstEndTime - researchQueue.StartTime);
     }
 }

@@ -9,14 +9,20 @@ public sealed class BuffMsgGlobalMediator : GameMediator
 
     protected override void Listen()
     {
-        // Joint(city): CityBuffProxy: AddCityBuff(notice.Statuses) / AddCityBuff(notice.Status) / RemoveCityBuff(notice.StatusId), then UpdateCityBuff
-        On<MsgGS2CLStatusInfoNotice>(_ => Unbuilt.Step());
-        On<MsgGS2CLUpdateStatusNotice>(_ => Announce());
-        On<MsgGS2CLRemoveStatusNotice>(_ => Announce());
+        On<MsgGS2CLStatusInfoNotice>(notice => Apply(buffs => buffs.AddCityBuff(notice.Statuses)));
+        On<MsgGS2CLUpdateStatusNotice>(notice => Announce(buffs => buffs.AddCityBuff(notice.Status)));
+        On<MsgGS2CLRemoveStatusNotice>(notice => Announce(buffs => buffs.RemoveCityBuff((int)notice.StatusId)));
     }
 
-    private static void Announce()
+    private static void Apply(Action<CityBuffProxy> change)
     {
+        change(Proxy<CityBuffProxy>());
+        Proxy<CityBuffProxy>().UpdateCityBuff();
+    }
+
+    private static void Announce(Action<CityBuffProxy> change)
+    {
+        Apply(change);
         Notify(CmdConstant.CityBuffChange);
         Notify(CmdConstant.CityCitybuffChange, Proxy<PlayerProxy>().Rid);
     }

@@ -10,7 +10,11 @@ public sealed class PlayerAttributeCmd : GameCmd
 
         switch (notification.Name, notification.Body)
         {
-            // Joint(city): case (CityBuildinginfoChange or CityBuildinginfoFirst, IEnumerable<CityBuildingInfo>): UpdateCityBuildInfo for each
+            case (CmdConstant.CityBuildinginfoChange or CmdConstant.CityBuildinginfoFirst, IEnumerable<CityBuildingInfo> buildings):
+                foreach (var building in buildings)
+                    attributes.UpdateCityBuildInfo(building.buildingIndex, (long)building.type, building.IsConfirmed ? building.level : 0);
+                break;
+
             // Joint(alliance): case (AllianceTechUpdate, AllianceTechParam or the map): UpdateGuildTechInfo(type, level) for each
             case (CmdConstant.technologyChange, _):
                 attributes.UpdateTechInfo();

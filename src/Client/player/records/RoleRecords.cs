@@ -106,7 +106,10 @@ internal sealed class RoleRecords
                 role.combatPowerType = 0;
                 break;
 
-            // Joint(city): case Tag.isChangeAge: Proxy<CityBuildingProxy>().AgeChange = record.isChangeAge;
+            case Tag.isChangeAge:
+                Proxy<CityBuildingProxy>().AgeChange = record.isChangeAge;
+                break;
+
             // Joint(mail): case Tag.activity: Proxy<ActivityProxy>().UpdateSchedule(record.activity);
             case Tag.guildId:
                 PlayerProxy.FollowAllianceChange(hasLeft: record.guildId == 0);
@@ -118,8 +121,8 @@ internal sealed class RoleRecords
     {
         if (!m_isFirst)
             Notify(UpdateMainRoleLevel);
-
-        // Joint(city): if (!m_isFirst && Proxy<CityBuildingProxy>().NewAgeByLevel(level)) Notify(CityAgeChange);
+        if (!m_isFirst && Proxy<CityBuildingProxy>().NewAgeByLevel(level))
+            Notify(CityAgeChange);
         PlayerProxy.TrackMilestone(level);
     }
 }

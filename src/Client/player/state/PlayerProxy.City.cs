@@ -53,7 +53,8 @@ public sealed partial class PlayerProxy
         var hasChanged = Level != 0 && Level != level;
         var hasChangedAway = !hasChanged && ParseInt(recorded) is { } seen && seen != level;
 
-        // Joint(city): if (hasChangedAway) city.AgeChange = city.NewAgeByLevel(level);
+        if (hasChangedAway)
+            Proxy<CityBuildingProxy>().AgeChange = Proxy<CityBuildingProxy>().NewAgeByLevel(level);
         if (hasChanged || hasChangedAway || recorded == null)
             OnPlayerLevelUp(level);
         Level = level;

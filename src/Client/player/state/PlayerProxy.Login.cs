@@ -33,7 +33,7 @@ public sealed partial class PlayerProxy : ILoginRole
             return;
         }
 
-        // Joint(city): Proxy<BagProxy>().GetForgeEquipIgnoreRedDotInfo();
+        Proxy<BagProxy>().GetForgeEquipIgnoreRedDotInfo();
         Proxy<NetProxy>().SetHeartSend();
 
         // Joint(mail): Proxy<TaskProxy>().GetAllTask();

@@ -30,7 +30,7 @@ public sealed partial class PlayerProxy
         foreach (var work in buildQueue.Works)
             m_buildQueue[m_buildQueue.Count + 1] = work;
 
-        // Joint(city): Proxy<WorkerProxy>().UpdateBuildQueue();
+        Proxy<WorkerProxy>().UpdateBuildQueue();
         Notify(CmdConstant.buildQueueChange, m_buildQueue);
     }
 

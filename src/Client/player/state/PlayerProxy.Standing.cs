@@ -8,8 +8,7 @@ public sealed partial class PlayerProxy
 {
     private readonly List<MileStonePlayerRewardInfo> m_monuments = [];
 
-    // Joint(city): Proxy<CityBuildingProxy>().BuildPower()
-    public long BuildPower() => Unbuilt.Value<long>();
+    public long BuildPower() => Proxy<CityBuildingProxy>().BuildPower();
 
     public long TechnologyPower() => Proxy<ResearchProxy>().GetTechnologyPower();
 

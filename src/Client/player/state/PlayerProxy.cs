@@ -70,7 +70,7 @@ public sealed partial class PlayerProxy : GameProxy
 
     public ConfigDefine ConfigDefine => Data.Config;
 
-    // Joint(city): public List<StatusInfo> CityBuff => Proxy<CityBuffProxy>()'s list;
+    public List<StatusInfo> CityBuff => Proxy<CityBuffProxy>().lst_CityBuffs;
 
     public override void OnRegister()
     {
