@@ -1,0 +1,189 @@
+using Protomsg;
+
+namespace Client;
+
+/// <summary>Raises the action points or the VIP points with items, with gems, or with the day's free rations.</summary>
+public sealed class UI_Win_UseItemMediator(SceneObject go) : WindowMediator<UI_Win_UseItemView>(go)
+{
+    private const int VipTitle = 800030, ActionTitle = 300061, HighestLevelText = 800026, OverflowText = 800031, ReceivedText = 128005;
+    private const int RationsName = 100721, RationsDescription = 100722, RationsLeftText = 100723, ClaimText = 100724, ClaimedText = 100725;
+    private const int NoRoomText = 100719;
+    private const double LevelUpSeconds = 1.5;
+
+    private UseItemViewData m_viewData = null!;
+
+    /// <summary>The item that was used last, whose row offers to fill the meter.</summary>
+    private int m_nCurQuickUseItemID;
+
+    private PointMeter Meter => PointMeter.Of(m_viewData.ItemType);
+
+    public void ShowResAndCloseUI(bool isShown) => view.m_UI_Item_PlayerResources.SetVisible(isShown);
+
+    // Later(shops): on closing, FindMediator<the VIP window's mediator>()?.ShowResAndCloseUI(true).
+    public override void WinClose() => Proxy<BagProxy>().IgnoreUstItemRewardShow = false;
+
+    protected override void Listen()
+    {
+        On([CmdConstant.ActionPowerChanged, CmdConstant.ActionPowerInfoChanged, CmdConstant.VipPointChange, CmdConstant.ItemInfoChange], Refresh);
+        On(CmdConstant.VipLevelUP, OnVipLevelUp);
+        On(CmdConstant.VipUpGradeViewClose, () => ShowResAndCloseUI(true));
+    }
+
+    protected override void InitData()
+    {
+        m_viewData = OpenData(new UseItemViewData());
+        Proxy<BagProxy>().IgnoreUstItemRewardShow = true;
+    }
+
+    protected override void BindUIData()
+    {
+        var isVip = Meter.IsVip;
+        view.m_UI_Model_Window_Type1.setWindowTitle(Text(isVip ? VipTitle : ActionTitle));
+        view.m_img_item_PolygonImage.SetVisible(!isVip);
+        view.m_img_icon_PolygonImage.SetVisible(isVip);
+        RefreshProgress(smooth: false);
+        RefreshItemList();
+    }
+
+    protected override void BindUIEvent() => view.m_UI_Model_Window_Type1.setCloseHandle(Close);
+
+    private void Refresh()
+    {
+        RefreshProgress(smooth: true);
+        RefreshItemList();
+    }
+
+    private void RefreshProgress(bool smooth)
+    {
+        var meter = Meter;
+        var whole = m_viewData.costAp > 0 ? m_viewData.costAp : meter.Bound;
+        view.m_pb_rogressBar_SmoothBar.SetValue(meter.Value >= whole ? 1 : (double)meter.Value / whole, smooth);
+        view.m_lbl_num_LanguageText.text = meter is { IsVip: true, IsFull: true }
+            ? Text(HighestLevelText)
+            : $"{ClientUtils.FormatComma(meter.Value)}/{ClientUtils.FormatComma(whole)}";
+        if (!meter.IsVip || Proxy<PlayerProxy>().GetCurVipInfo() is not { } level)
+            return;
+
+        view.m_lbl_vipLevel_LanguageText.text = $"{level.level}";
+        ClientUtils.LoadSprite(view.m_img_icon_PolygonImage, level.icon);
+    }
+
+    private void RefreshItemList()
+    {
+        var rows = Meter.Rows();
+        view.m_sv_list_ListView.Fill<UI_Item_StandardUseItemView>(rows.Count, (row, i) => FillRow(row, rows[i].Item, rows[i].Owned));
+    }
+
+    private void FillRow(UI_Item_StandardUseItemView row, ItemDefine item, long owned)
+    {
+        row.Show(item);
+        if (item == PointMeter.Rations)
+        {
+            var left = PointMeter.RationsLeft;
+            row.m_lbl_itemName_LanguageText.Set(RationsName);
+            row.m_lbl_itemDesc_LanguageText.Set(RationsDescription, item.data1[0]);
+            row.m_lbl_itemCount_LanguageText.Set(RationsLeftText, left, Data.Config.vitalityrecoveryreceivetimes);
+            row.OfferGift(left > 0 ? ClaimText : ClaimedText, left > 0 ? () => OnClickReceiveItem(item) : null);
+            return;
+        }
+
+        if (owned == 0)
+        {
+            row.OfferPurchase(UI_Item_StandardUseItemView.BuyAndUseText, GetItemPrice(item), () => OnClickBuyItem(item));
+            return;
+        }
+
+        row.OfferUse(owned, () => CheckAndUseItem(item, 1));
+        if (item.item_id == m_nCurQuickUseItemID && Meter.UsesToFill(item, owned) is > 0 and var uses)
+            row.OfferBatch(uses, () => CheckAndUseItem(item, uses));
+    }
+
+    private static int GetItemPrice(ItemDefine item) =>
+        item.item_id == PointMeter.ExchangeItem ? UI_Win_ExChangeActionPointMediator.GetExchangeDenarNum() : item.price_gem;
+
+    private void CheckAndUseItem(ItemDefine item, long count)
+    {
+        if (!IsAtHighestLevel())
+            UnlessWasted(item, count, () => Request<MsgGS2CLItemUseReply>(() => Proxy<BagProxy>().UseItem(item.item_id, count), OnUsed));
+    }
+
+    private void OnUsed(MsgGS2CLItemUseReply reply)
+    {
+        if (reply.ErrorCode == 0)
+            OnUseItemSuccess((int)reply.Id);
+    }
+
+    private void OnUseItemSuccess(int itemId)
+    {
+        m_nCurQuickUseItemID = itemId;
+        if (!Meter.IsVip && PointMeter.RationsLeft == 0 && Proxy<BagProxy>().GetActionPowerItemCfgList().Count == 0)
+            Close();
+        else
+            RefreshItemList();
+    }
+
+    private void OnClickBuyItem(ItemDefine item)
+    {
+        if (!IsAtHighestLevel())
+            GemSpending.Ask(GetItemPrice(item), () => UnlessWasted(item, 1, () => Buy(item)));
+    }
+
+    private void Buy(ItemDefine item)
+    {
+        m_nCurQuickUseItemID = 0;
+        if (!Meter.IsVip)
+        {
+            Request<MsgGS2CLGemToApReply>(Proxy<PlayerProxy>().SendActionPowerExchang, UI_Win_ExChangeActionPointMediator.Announce);
+            return;
+        }
+
+        Request<MsgGS2CLItemBuyAndUseReply>(() => Proxy<CurrencyProxy>().BuyAndUseCurrencyResources(item.item_id), reply =>
+        {
+            if (reply.ErrorCode == 0)
+                Tip.CreateTip(Text(ReceivedText, item.data1[0], LanguageUtils.getTextFormat(item.l_tipsID))).Show();
+        });
+    }
+
+    private void OnClickReceiveItem(ItemDefine rations)
+    {
+        var room = Meter.Bound - Meter.Value;
+        if (rations.data1[0] < room)
+            Claim();
+        else
+            WasteQuestion.Ask(Text(NoRoomText, Math.Max(0, room)), Claim);
+
+        void Claim() => Request<MsgCL2GSRecvApReply>(Proxy<PlayerProxy>().SendMsgCL2GSRecvApRequest, reply =>
+        {
+            if (!Refused(reply.ErrorCode))
+                OnUseItemSuccess(rations.item_id);
+        });
+    }
+
+    private bool IsAtHighestLevel()
+    {
+        var isHighest = Meter is { IsVip: true, IsFull: true };
+        if (isHighest)
+            Tip.CreateTip(HighestLevelText).Show();
+        return isHighest;
+    }
+
+    private void UnlessWasted(ItemDefine item, long count, Action use)
+    {
+        if (Meter.CheckOverFlow(item, count) is > 0 and var lost)
+            WasteQuestion.Ask(Text(OverflowText, ClientUtils.FormatComma(lost)), use);
+        else
+            use();
+    }
+
+    private void OnVipLevelUp()
+    {
+        if (Proxy<PlayerProxy>().VipLevel == 0)
+            return;
+
+        view.m_UI_Item_LevelUp.SetVisible(false);
+        view.m_UI_Item_LevelUp.SetVisible(true);
+        After(LevelUpSeconds, () => view.m_UI_Item_LevelUp.SetVisible(false));
+        UI.s_VipUpGrade.Show();
+        ShowResAndCloseUI(!UI.s_VipUpGrade.IsOpen);
+    }
+}

@@ -1,0 +1,58 @@
+using Protomsg;
+
+namespace Client;
+
+/// <summary>Rewards for the list window, and whether they fly to their counters when it closes.</summary>
+public sealed class RewardGetWinParam
+{
+    public List<RewardGroupData> List = [];
+    public bool IsNeedFly;
+}
+
+/// <summary>Lists received rewards. Opened with a <see cref="ResourceSet"/>, a list of rewards or a <see cref="RewardGetWinParam"/>.</summary>
+public sealed class RewardGetWinMediator(SceneObject go) : WindowMediator<RewardGetWinView>(go)
+{
+    private readonly HashSet<UI_Model_LC_RewardGet_SubView> m_rows = [];
+    private bool m_isNeedFly;
+
+    public override void WinFocus() => UI.s_bagGiftOpen.Close();
+
+    protected override void BindUIData()
+    {
+        m_isNeedFly = view.data is RewardGetWinParam { IsNeedFly: true };
+        var rewards = view.data switch
+        {
+            ResourceSet set => Proxy<RewardGroupProxy>().GetRewardDataByRewardInfo(set),
+            RewardGetWinParam param => param.List,
+            _ => view.data as List<RewardGroupData> ?? [],
+        };
+        var single = view.m_UI_Model_LC_RewardGet;
+        var rows = rewards.Chunk(single.itemCol).ToList();
+        single.SetVisible(rows.Count <= 1);
+        view.m_sv_list_view_ListView.SetVisible(rows.Count > 1);
+        if (rows.Count <= 1)
+            Fill(single, [.. rewards]);
+        else
+            view.m_sv_list_view_ListView.Fill<UI_Model_LC_RewardGet_SubView, RewardGroupData[]>(rows, Fill);
+    }
+
+    protected override void BindUIEvent()
+    {
+        view.m_pl_btn.AddClickEvent(FlyAndClose);
+        view.m_UI_Model_Window_TypeMid.setCloseHandle(FlyAndClose);
+    }
+
+    private void Fill(UI_Model_LC_RewardGet_SubView row, RewardGroupData[] rewards)
+    {
+        row.Refresh(rewards);
+        m_rows.Add(row);
+    }
+
+    private void FlyAndClose()
+    {
+        foreach (var row in m_rows.Where(row => m_isNeedFly && row.gameObject.ActiveInHierarchy))
+            row.FlyReward();
+        m_isNeedFly = false;
+        Close();
+    }
+}

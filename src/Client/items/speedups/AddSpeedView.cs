@@ -1,0 +1,54 @@
+namespace Client;
+
+// The head of the speed-up window: the picture of the work and its bar.
+public partial class AddSpeedView
+{
+    private const int DaysText = 128004;
+    private const float ModelScale = 0.3f;
+
+    public static string TimeToFormartStr(long seconds)
+    {
+        var time = TimeSpan.FromSeconds(seconds);
+        var clock = $"{time.Hours:D2}:{time.Minutes:D2}:{time.Seconds:D2}";
+        return seconds < 1 ? "00:00" : time.Days == 0 ? clock : $"{Text(DaysText, time.Days)} {clock}";
+    }
+
+    public void ShowProgress(long remaining, long total)
+    {
+        m_pb_rogressBar_GameSlider.Value = 1 - ((float)remaining / Math.Max(1, total));
+        m_lbl_time_LanguageText.text = remaining < 0 ? "00:00:00" : TimeToFormartStr(remaining);
+    }
+
+    public void ShowPicture(SpeedUpData work)
+    {
+        var picture = work.type switch
+        {
+            EnumSpeedUpType.train => m_img_icon_PolygonImage,
+            EnumSpeedUpType.research => m_img_researchicon_PolygonImage,
+            EnumSpeedUpType.heal => m_img_hospital_PolygonImage,
+            _ => m_img_build_PolygonImage,
+        };
+        picture.SetVisible(true);
+        m_img_research_PolygonImage.SetVisible(work.type == EnumSpeedUpType.research);
+        m_pl_build_ArabLayoutCompment.SetVisible(picture == m_img_build_PolygonImage);
+        if (work.icon != null)
+            picture.Sprite = work.icon;
+        else if (work.iconRes.Contains('['))
+            ClientUtils.LoadSprite(picture, work.iconRes);
+        else if (work.iconRes != "")
+            CoreUtils.assetService.Instantiate(work.iconRes, ShowModel);
+    }
+
+    private void ShowModel(SceneObject model)
+    {
+        if (gameObject.IsMissing() || model.IsMissingAsset)
+        {
+            CoreUtils.assetService.Destroy(model);
+            return;
+        }
+
+        m_img_build_PolygonImage.SetVisible(false);
+        model.SetParent(m_pl_build_ArabLayoutCompment.Object);
+        (model.LocalPosition, model.LocalScale) = (Vector3.Zero, new Vector3(ModelScale));
+    }
+}

@@ -1,0 +1,14 @@
+namespace Client;
+
+/// <summary>The player's block and resources above the windows that link it.</summary>
+public sealed class UI_IF_PlayerResInfoMediator(SceneObject go) : WindowMediator<UI_IF_PlayerResInfoView>(go)
+{
+    public override void WinClose() => view.m_UI_Item_PlayerPowerInfo.Clear();
+
+    // Later(main): hide the block's Pl_Buffs and Pl_Arrow here, once it has them.
+    protected override void BindUIData()
+    {
+        view.m_UI_Item_PlayerPowerInfo.SetVisible(true);
+        view.m_UI_Item_PlayerResources.SetVisible(true);
+    }
+}
