@@ -1,4 +1,5 @@
 using Google.Protobuf;
+using SQLite;
 
 namespace Server;
 
@@ -9,7 +10,7 @@ internal static class ActionPoints
     public static void CatchUp(Turn turn, Player player)
     {
         var period = Math.Max(1, turn.Tables.Config.vitalityRecoveryTime / 1000);
-        var room = Math.Max(0, turn.Defaults().vitalitylimit - player.ActionPoints);
+        var room = Room(turn, player);
         var gained = Math.Clamp((turn.Now - player.ActionPointsTime) / period, 0, room);
         player.ActionPoints += gained;
         player.ActionPointsTime = gained == room ? turn.Now : player.ActionPointsTime + (gained * period);
@@ -22,12 +23,66 @@ internal static class ActionPoints
         (reply.Ap, reply.LastAddTime) = ((uint)turn.Player.ActionPoints, turn.Player.ActionPointsTime);
     }
 
+    /// <summary>Bought points, like those of items, may go beyond the limit.</summary>
+    [Handler]
+    public static void Exchange(Turn turn, MsgCL2GSGemToApRequest request, MsgGS2CLGemToApReply reply)
+    {
+        var (today, points) = (Today(turn, turn.Player), turn.Tables.Config.denarChangeEnery2);
+        turn.Pay(turn.Player, Goods.Gems(ActionPointRules.Price(turn.Tables, today.Exchanges++)));
+        Add(turn, today, points);
+        reply.AddAp = (uint)points;
+    }
+
+    /// <summary>The day's free rations fill only up to the limit.</summary>
+    [Handler]
+    public static void Claim(Turn turn, MsgCL2GSRecvApRequest request, MsgCL2GSRecvApReply reply)
+    {
+        var (today, config) = (Today(turn, turn.Player), turn.Tables.Config);
+        Refusal.Unless(today.Claims++ < config.vitalityrecoveryreceivetimes, ErrorCode.KEcLordRecvApCountLimit);
+        CatchUp(turn, turn.Player);
+        Add(turn, today, Math.Min(turn.Tables.Get<ItemDefine>(config.vitalitytecoveryitem).data1[0], Room(turn, turn.Player)));
+    }
+
+    [ItemEffect(ItemType.KItemTypeFunction, (int)ItemFunctionSubType.KItemSubTypeAp)]
+    public static Goods Drink(Turn turn, ItemUse use) => turn.Grant(use.Player, Goods.Of(CurrencyType.KCurrencyTypeAp, use.Total));
+
     [Entry(EntryOrder.ActionPoints)]
-    public static IMessage[] OnEntry(Turn turn, Player player) => [Notice(player)];
+    public static IMessage[] OnEntry(Turn turn, Player player) => [Notice(player, Today(turn, player))];
 
     [DayChange]
-    public static void OnNewDay(Turn turn, Player player) => turn.Push(player, Notice(player));
+    public static void OnNewDay(Turn turn, Player player) => turn.Push(player, Notice(player, Today(turn, player)));
 
-    private static MsgGS2CLPlayerAPDataNotice Notice(Player player) =>
-        new() { Ap = (uint)player.ActionPoints, LastAddTime = player.ActionPointsTime };
+    private static long Room(Turn turn, Player player) => Math.Max(0, turn.Defaults().vitalitylimit - player.ActionPoints);
+
+    private static void Add(Turn turn, ActionPointDay today, long points)
+    {
+        turn.Db.Store(today);
+        turn.Grant(turn.Player, Goods.Of(CurrencyType.KCurrencyTypeAp, points));
+        turn.Push(turn.Player, Notice(turn.Player, today));
+    }
+
+    private static ActionPointDay Today(Turn turn, Player player)
+    {
+        var (last, day) = (turn.RowsOf<ActionPointDay>(player).FirstOrDefault(), turn.Now / TimeSpan.SecondsPerDay);
+        return last?.Day == day ? last : new ActionPointDay { Id = last?.Id ?? 0, PlayerId = player.Id, Day = day };
+    }
+
+    private static MsgGS2CLPlayerAPDataNotice Notice(Player player, ActionPointDay today) => new()
+    {
+        Ap = (uint)player.ActionPoints,
+        LastAddTime = player.ActionPointsTime,
+        DailyGemToApCount = (uint)today.Exchanges,
+        DailyRecvApCount = (uint)today.Claims,
+    };
+}
+
+/// <summary>How often a player has bought and claimed action points on the last day on which they did.</summary>
+[Table("action_point_days")]
+internal sealed class ActionPointDay : PlayerRow
+{
+    public long Day { get; set; }
+
+    public int Exchanges { get; set; }
+
+    public int Claims { get; set; }
 }

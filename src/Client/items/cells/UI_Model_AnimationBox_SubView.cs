@@ -32,7 +32,7 @@ public partial class UI_Model_AnimationBox_SubView
     {
         m_isOpenAni = true;
         Play(Opening, loop: false);
-        var seconds = m_UI_Model_AnimationBox_SkeletonGraphic.Skeleton?.Current?.Length ?? 1;
+        var seconds = m_UI_Model_AnimationBox_SkeletonGraphic.Skeleton?.Current?.Duration ?? 1;
         Timer.Start(seconds, () =>
         {
             m_isOpenAni = false;

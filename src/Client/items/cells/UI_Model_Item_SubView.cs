@@ -1,3 +1,5 @@
+using Engine.UI;
+
 namespace Client;
 
 /// <summary>The square cell of an item, a troop or a currency. Every fill redraws all of it, so a reused cell keeps nothing.</summary>

@@ -40,7 +40,7 @@ public sealed class UI_Win_RewardGetMediator(SceneObject go) : WindowMediator<UI
         if (m_glideTo is not { } target)
             return;
 
-        Scrolled = Math.Min(Scrolled + (GlideSpeed * Time.DeltaTime), target);
+        Scrolled = Math.Min(Scrolled + (GlideSpeed * Time.Delta), target);
         if (Scrolled >= target || view.m_ScrollView.IsDragging)
             m_glideTo = null;
     }

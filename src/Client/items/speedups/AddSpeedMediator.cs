@@ -62,7 +62,7 @@ public sealed class AddSpeedMediator(SceneObject go) : WindowMediator<AddSpeedVi
         m_speedData.Init();
         Proxy<BagProxy>().IgnoreUstItemRewardShow = true;
         if (m_speedData.type == EnumSpeedUpType.buiding)
-            m_vipFreeTime = Proxy<PlayerAttributeProxy>().GetCityAttribute(PlayerExtendAttribute.KExtendAttrVipAccelerateBuilding).origvalue;
+            m_vipFreeTime = VipFreeBuildingGlobalMediator.VipFreeBuildTime;
     }
 
     protected override void BindUIData()
@@ -270,7 +270,7 @@ public sealed class AddSpeedMediator(SceneObject go) : WindowMediator<AddSpeedVi
         });
 
     private void FinishForFree() =>
-        Request<MsgGS2CLVipFreeAccelerateReply>(() => Proxy<CityBuildingProxy>().VipFreeAddSpeed(QueueId, m_speedData.type));
+        Request<MsgGS2CLVipFreeAccelerateReply>(() => Proxy<CityBuildingProxy>().VipFreeAddSpeed(QueueId, VipFreeAccelerateType.Building));
 
     private void PointAtFiveMinutes()
     {

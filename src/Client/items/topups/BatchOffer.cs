@@ -1,3 +1,5 @@
+using Engine.UI;
+
 namespace Client;
 
 /// <summary>The bubble beside the button of the item that was just used, which offers to use several more.</summary>

@@ -5,8 +5,8 @@ public sealed class UI_Win_QuickUseMediator(SceneObject go) : WindowMediator<UI_
 {
     private const int SpeedUpTitle = 300158, ResourceTitle = 300151, TimeLeftText = 192045, TimeSavedText = 192047;
 
-    private Action? m_UseAction;
-    private Action? m_CloseAction;
+    private Action? m_useAction;
+    private Action? m_closeAction;
 
     /// <param name="data">A <see cref="QuickUseData"/> or a <see cref="QuickSupplyResData"/>.</param>
     /// <param name="use">Runs when the player agrees.</param>
@@ -15,12 +15,12 @@ public sealed class UI_Win_QuickUseMediator(SceneObject go) : WindowMediator<UI_
     {
         // A second tap on the opener's button raises the same window, which must not use the items twice.
         if (FindMediator<UI_Win_QuickUseMediator>() is { } window)
-            (window.m_UseAction, window.m_CloseAction) = (use, closed);
+            (window.m_useAction, window.m_closeAction) = (use, closed);
     });
 
-    public void AddUseBtnClickEvent(Action action) => m_UseAction += action;
+    public void AddUseBtnClickEvent(Action action) => m_useAction += action;
 
-    public void AddCloseWinClickEvent(Action action) => m_CloseAction += action;
+    public void AddCloseWinClickEvent(Action action) => m_closeAction += action;
 
     /// <summary>Null keeps the text that the window was opened with.</summary>
     public void RefreshQuickAddSpeedTimeText(string? allTime, string? useTime)
@@ -60,8 +60,8 @@ public sealed class UI_Win_QuickUseMediator(SceneObject go) : WindowMediator<UI_
 
     public override void WinClose()
     {
-        var closed = m_CloseAction;
-        (m_UseAction, m_CloseAction) = (null, null);
+        var closed = m_closeAction;
+        (m_useAction, m_closeAction) = (null, null);
         closed?.Invoke();
     }
 
@@ -88,8 +88,8 @@ public sealed class UI_Win_QuickUseMediator(SceneObject go) : WindowMediator<UI_
 
     private void Use()
     {
-        var use = m_UseAction;
-        m_UseAction = null;
+        var use = m_useAction;
+        m_useAction = null;
         use?.Invoke();
         Close();
     }

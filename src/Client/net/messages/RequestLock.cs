@@ -16,14 +16,18 @@ public sealed class RequestLock
     /// <summary>Sends the request unless an earlier one still waits; false then.</summary>
     /// <param name="request">Its reply is the message with the next id.</param>
     /// <param name="released">Runs when the wait is over, however it ends.</param>
-    public bool Send(IMessage request, Action? released = null) => Start(request, ReplyNameOf(request), null, released);
+    public bool Send(IMessage request, Action? released = null) => Start(() => Shortcuts.Send(request), ReplyNameOf(request), null, released);
 
     /// <summary>Sends the request unless an earlier one still waits; false then. The models have seen the reply when the caller gets it.</summary>
     /// <param name="request">What to send.</param>
     /// <param name="replied">Gets the reply, a refusal too.</param>
     /// <param name="released">Runs when the wait is over, however it ends.</param>
     public bool Send<TReply>(IMessage request, Action<TReply> replied, Action? released = null) where TReply : IMessage =>
-        Start(request, typeof(TReply).Name, reply => replied((TReply)reply), released);
+        Send(() => Shortcuts.Send(request), replied, released);
+
+    /// <summary>For a request that a proxy builds and sends: <paramref name="send"/> runs unless an earlier one still waits.</summary>
+    public bool Send<TReply>(Action send, Action<TReply>? replied = null, Action? released = null) where TReply : IMessage =>
+        Start(send, typeof(TReply).Name, reply => replied?.Invoke((TReply)reply), released);
 
     /// <summary>Stops waiting, and calls nobody.</summary>
     public void Release()
@@ -38,7 +42,7 @@ public sealed class RequestLock
         ProtobufFactory.Instance.GetMessageData(ProtobufFactory.Instance.GetMessageTypeId(request.GetType()) + 1)?.Name
         ?? throw new ArgumentException($"{request.Descriptor.Name} has no reply with the next id.", nameof(request));
 
-    private bool Start(IMessage request, string replyName, Action<object>? replied, Action? released)
+    private bool Start(Action send, string replyName, Action<object>? replied, Action? released)
     {
         if (IsHeld)
             return false;
@@ -53,7 +57,7 @@ public sealed class RequestLock
 
         AppFacade.GetInstance().RegisterMediator(m_waiter = new Waiter(replyName, End));
         m_timeOut = Timer.Start(TimeOutSeconds, () => End(null), realTime: true);
-        Shortcuts.Send(request);
+        send();
         return true;
     }
 

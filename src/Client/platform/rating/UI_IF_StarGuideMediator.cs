@@ -96,12 +96,8 @@ public sealed class UI_IF_StarGuideMediator(SceneObject go) : WindowMediator<UI_
         if (m_itemConfig == null)
             return;
 
-        var cell = view.m_UI_Model_Item;
-        ClientUtils.LoadSprite(cell.m_img_icon_PolygonImage, m_itemConfig.icon);
-        cell.m_lbl_count_LanguageText.text = $"{count}";
-        cell.m_lbl_desc_LanguageText.text = LanguageUtils.getTextFormat(m_itemConfig.name);
-        if (RS.ItemQualityBg.ElementAtOrDefault(m_itemConfig.level - 1) is { } frame)
-            ClientUtils.LoadSprite(cell.m_img_quality_PolygonImage, frame);
+        view.m_UI_Model_Item.Refresh(m_itemConfig, count);
+        view.m_UI_Model_Item.ShowTopText(LanguageUtils.getTextFormat(m_itemConfig.name));
     }
 
     private void ShowItemTip(ItemDefine item)

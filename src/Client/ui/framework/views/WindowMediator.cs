@@ -43,7 +43,10 @@ public abstract class WindowMediator<TView>(SceneObject viewComponent) : GameMed
     /// <inheritdoc cref="RequestLock.Send(IMessage, Action?)"/>
     protected bool Request(IMessage request, Action? released = null) => m_lock.Send(request, released);
 
-    /// <inheritdoc cref="RequestLock.Send{TReply}"/>
+    /// <inheritdoc cref="RequestLock.Send{TReply}(IMessage, Action{TReply}, Action?)"/>
     protected bool Request<TReply>(IMessage request, Action<TReply> replied, Action? released = null) where TReply : IMessage =>
         m_lock.Send(request, replied, released);
+
+    /// <inheritdoc cref="RequestLock.Send{TReply}(Action, Action{TReply}?, Action?)"/>
+    protected bool Request<TReply>(Action send, Action<TReply>? replied = null) where TReply : IMessage => m_lock.Send(send, replied);
 }

@@ -1,0 +1,71 @@
+namespace Server;
+
+/// <summary>Using and buying items.</summary>
+internal static class ItemHandlers
+{
+    [Handler]
+    public static void Use(Turn turn, MsgCL2GSItemUseRequest request, MsgGS2CLItemUseReply reply)
+    {
+        (reply.Id, reply.Count, reply.Reward) = (request.Id, request.Count, new());
+        reply.Params.Add(request.Params);
+        var item = Find(turn, request.Id, request.Count);
+        reply.Reward = PayAndUse(turn, Goods.Item(item.item_id), item, request.Count, [.. request.Params]).ToSet();
+    }
+
+    [Handler]
+    public static void BuyAndUse(Turn turn, MsgCL2GSItemBuyAndUseRequest request, MsgGS2CLItemBuyAndUseReply reply)
+    {
+        (reply.Id, reply.Count, reply.Reward) = (request.Id, request.Count, new());
+        reply.Params.Add(request.Params);
+        var item = Find(turn, request.Id, request.Count);
+        reply.Reward = PayAndUse(turn, PriceOf(item), item, request.Count, [.. request.Params]).ToSet();
+    }
+
+    [Handler]
+    public static void Buy(Turn turn, MsgCL2GSItemBuyRequest request, MsgGS2CLItemBuyReply reply)
+    {
+        var item = Find(turn, request.Id, request.Count);
+        turn.Pay(turn.Player, PriceOf(item) * request.Count);
+        turn.Grant(turn.Player, Goods.Item(item.item_id, request.Count));
+    }
+
+    /// <summary>Packs, or speed-ups for one work; all of them or none.</summary>
+    [Handler]
+    public static void UseSeveral(Turn turn, MsgCL2GSItemMultiUseRequest request, MsgGS2CLItemMultiUseReply reply)
+    {
+        reply.ItemParamInfo.Add(request.ItemParamInfo);
+        Refusal.Unless(request.ItemParamInfo.Count > 0, ErrorCode.KEcgeneralInvalidParameter);
+        foreach (var entry in request.ItemParamInfo)
+        {
+            var item = Find(turn, entry.ItemId, entry.Count);
+            var isChest = ItemRules.IsChoiceChest(item);
+            var content = isChest ? turn.Tables.Find<ItemDefine>(ItemEffects.ChoiceAt(turn, item, entry.Params).itemid) : item;
+            ulong[] choice = isChest ? [entry.Params[0], ItemEffects.AtOnce] : [];
+            PayAndUse(turn, Goods.Item(item.item_id), item, entry.Count, [.. choice, .. TargetOf(request, content)]);
+        }
+    }
+
+    private static ulong[] TargetOf(MsgCL2GSItemMultiUseRequest request, ItemDefine? item) => ((MultiItemUseType)request.UseType, item) switch
+    {
+        (MultiItemUseType.KMultiItemUseTypeResource, { type: (int)ItemType.KItemTypeResource }) => [],
+        (MultiItemUseType.KMultiItemUseTypeSpeed, { type: (int)ItemType.KItemTypeSpeedUp }) => [request.TargetType, request.TargetId],
+        _ => throw new Refusal(ErrorCode.KEcgeneralInvalidParameter),
+    };
+
+    private static ItemDefine Find(Turn turn, uint id, uint count)
+    {
+        Refusal.Unless(count is > 0 and <= int.MaxValue, ErrorCode.KEcgeneralInvalidParameter);
+        return turn.Tables.Find<ItemDefine>((int)id) ?? throw new Refusal(ErrorCode.KEcitemNotExist);
+    }
+
+    private static Goods PriceOf(ItemDefine item) =>
+        item.price_gem > 0 ? Goods.Gems(item.price_gem) : throw new Refusal(ErrorCode.KEcGeneralConditionsNotMet);
+
+    private static Goods PayAndUse(Turn turn, Goods priceOfOne, ItemDefine item, long count, ulong[] arguments)
+    {
+        turn.Pay(turn.Player, priceOfOne * count);
+        var gain = ItemEffects.Apply(turn, new ItemUse(turn.Player, item, count, arguments));
+        turn.Raise(turn.Player, new Deed(DeedKind.UsedItem, count, item.item_id));
+        return gain;
+    }
+}
