@@ -76,7 +76,8 @@ public sealed class WorldCameraTests : ClientTest
         Assert.True(_camera.getCurrentCameraDxf() < 900);
         AssertNear(held, Ground(pointer));
 
-        _hand.TurnWheel(pointer, 60);
+        for (var turn = 0; turn < 4; turn++)
+            _hand.TurnWheel(pointer, 10);
         Clock.Run(0.6);
         Assert.Equal(_camera.getcamraInfo_min_dxf(), _camera.getCurrentCameraDxf(), 0.01f);
     }
