@@ -12,7 +12,7 @@ public static class AllianceRules
 
     /// <summary>Null for level 0, and for a technology or a level that does not exist.</summary>
     public static AllianceStudyDefine? Study(ITables tables, int studyType, int level) =>
-        level is > 0 and < 100 ? tables.Find<AllianceStudyDefine>(studyType / 100 * 100_000 + studyType * 100 + level) : null;
+        level is > 0 and < 100 ? tables.Find<AllianceStudyDefine>(AttributeRules.ResearchKey(studyType, level)) : null;
 
     /// <summary>Thousandths, or a plain number for the attributes that count things.</summary>
     public static long BonusSum(ITables tables, IEnumerable<(int StudyType, int Level)> researched, int attribute) => researched

@@ -26,7 +26,8 @@ public sealed class PlayerTroopInfo
 
     public PlayerTroopInfo(IEnumerable<SoldiersInfo> soldiers) => AddSoldier(soldiers);
 
-    // Joint(map): a constructor from ArmyLandObjData: armyIndex, heroes, AddSoldier of its soldiers with a count of 1 or more
+    public PlayerTroopInfo(ArmyLandObjData army) : this(army.soldiers.Where(kind => kind.Value >= 1).Select(kind => new SoldiersInfo(kind.Key, kind.Value))) =>
+        (armyIndex, mainHeroID, deputyHeroId) = (army.armyIndex, army.mainHeroId, army.deputyHeroId);
 
     /// <summary>The higher rank first, then by id.</summary>
     public static int SoldierSort(SoldierData first, SoldierData second) => (second.level, first.ID).CompareTo((first.level, second.ID));

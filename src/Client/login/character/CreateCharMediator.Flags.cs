@@ -42,7 +42,7 @@ public sealed partial class CreateCharMediator
         if (IsCreating)
             return;
 
-        Select(m_civilizationTable.FindIndex(row => row.id == m_playerProxy.GetCivilization()));
+        Select(m_civilizationTable.FindIndex(row => row.id == Proxy<PlayerProxy>().GetCivilization()));
         ShowChangeCost();
     }
 
@@ -114,7 +114,7 @@ public sealed partial class CreateCharMediator
         if (IsCreating)
             SendClick(row.id);
         else
-            view.m_UI_change.SetVisible(row.id != m_playerProxy.GetCivilization());
+            view.m_UI_change.SetVisible(row.id != Proxy<PlayerProxy>().GetCivilization());
         Present(row);
     }
 

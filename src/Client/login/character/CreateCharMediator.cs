@@ -13,7 +13,6 @@ public sealed partial class CreateCharMediator(SceneObject go) : WindowMediator<
     private OpenType m_kOpenType;
     private List<ChooseInfluenceDefine> m_civilizationTable = [];
     private ChooseInfluenceDefine? m_civilizationSelected;
-    private PlayerProxy m_playerProxy = null!;
     private bool m_isConfirmed;
 
     public enum OpenType
@@ -49,7 +48,6 @@ public sealed partial class CreateCharMediator(SceneObject go) : WindowMediator<
     protected override void InitData()
     {
         m_civilizationTable = Listed(CoreUtils.dataService.QueryRecords<ChooseInfluenceDefine>());
-        m_playerProxy = Proxy<PlayerProxy>();
         m_kOpenType = view.data is 1 or OpenType.ChangeCivilization ? OpenType.ChangeCivilization : OpenType.CreateRole;
     }
 
@@ -109,7 +107,7 @@ public sealed partial class CreateCharMediator(SceneObject go) : WindowMediator<
         m_isConfirmed = true;
         view.m_UI_btn_ok.Enable(false);
         After(SpinnerDelay, () => view.m_UI_Common_Spin.SetVisible(true));
-        m_playerProxy.CreateCountry(m_civilizationSelected);
+        Proxy<PlayerProxy>().CreateCountry(m_civilizationSelected);
     }
 
     private static void ShowRefusedChange(Notification notification)

@@ -16,7 +16,6 @@ public sealed class LoginMediator(SceneObject go) : WindowMediator<LoginView>(go
     private string m_serverIP = "";
     private string m_lastLoginName = "";
     private LoginMode m_loginMode;
-    private NetProxy? m_netProxy;
 
     private enum LoginMode
     {
@@ -29,7 +28,6 @@ public sealed class LoginMediator(SceneObject go) : WindowMediator<LoginView>(go
 
     protected override void InitData()
     {
-        m_netProxy = FindProxy<NetProxy>();
         view.m_btn_login_GameButton.SetInteractable(true);
         ShowName(Preferences.GetString(NameKey, RandomName()));
 
@@ -123,9 +121,9 @@ public sealed class LoginMediator(SceneObject go) : WindowMediator<LoginView>(go
         m_lastLoginName = name;
         Preferences.SetString(NameKey, m_lastLoginName);
         var (password, node) = (view.m_ipt_password_GameInput.text, view.m_ipt_serverGameNode_GameInput.text);
-        m_netProxy?.SaveLoginInfo(m_serverIP, LoginCommand.DevelopmentPort, name, password, node, 0);
+        FindProxy<NetProxy>()?.SaveLoginInfo(m_serverIP, LoginCommand.DevelopmentPort, name, password, node, 0);
         Leave();
-        m_netProxy?.Connection();
+        FindProxy<NetProxy>()?.Connection();
     }
 
     private void PlayRecord()

@@ -13,7 +13,6 @@ public sealed partial class LoadingMediator(SceneObject go) : WindowMediator<Loa
     private const string NeedsCivilisation = "1038";
 
     private readonly CustomerService m_service = new();
-    private NetProxy? m_netProxy;
     private SceneObject? m_defaultBg;
 
     /// <summary>Whether the screen is up, and so whether anybody answers "LoginToServer" and opens a new player's choice.</summary>
@@ -50,8 +49,7 @@ public sealed partial class LoadingMediator(SceneObject go) : WindowMediator<Loa
 
     protected override void InitData()
     {
-        m_netProxy = FindProxy<NetProxy>();
-        m_netProxy?.CloseGameServer();
+        FindProxy<NetProxy>()?.CloseGameServer();
         m_defaultBg = Scene.Find("UIRoot/Container/FullViewLayer/DefaultBg");
     }
 
@@ -99,8 +97,7 @@ public sealed partial class LoadingMediator(SceneObject go) : WindowMediator<Loa
         Notify(CmdConstant.EventTracking, new EventTrackingData(EnumEventTracking.connect_ls_begin));
 
         // At the first start the proxy comes with the reset, which is later than this screen.
-        m_netProxy ??= FindProxy<NetProxy>();
-        m_netProxy?.Connection();
+        FindProxy<NetProxy>()?.Connection();
     }
 
     private void OnEnterGame(MsgGS2CLEnterGameReply reply)

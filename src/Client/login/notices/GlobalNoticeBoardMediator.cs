@@ -5,8 +5,6 @@ public sealed class GlobalNoticeBoardMediator : GameMediator
 {
     public const string NameMediator = nameof(GlobalNoticeBoardMediator);
 
-    private NoticeBoardProxy? m_noticeBoardProxy;
-    private NetProxy? m_netProxy;
     private SceneObject? m_go_NoticeBoardBuilding;
     private HUDUI? m_noticeBoardBubbleHudUI;
 
@@ -46,12 +44,6 @@ public sealed class GlobalNoticeBoardMediator : GameMediator
         On([CmdConstant.CityBuildingDone, CmdConstant.OnCityLoadFinished, CmdConstant.OnNoticeBoardMsgRefresh], CheckBubble);
     }
 
-    protected override void InitData()
-    {
-        m_noticeBoardProxy = FindProxy<NoticeBoardProxy>();
-        m_netProxy = FindProxy<NetProxy>();
-    }
-
     private static bool HasAppConfig()
     {
         if (TessivSDK.appConfig == null)
@@ -65,9 +57,9 @@ public sealed class GlobalNoticeBoardMediator : GameMediator
             return;
 
         // The link comes from outside, so a stray brace in it must not matter.
-        m_noticeBoardProxy?.LoadAssetByUrlAsync(link
+        FindProxy<NoticeBoardProxy>()?.LoadAssetByUrlAsync(link
             .Replace("{0}", Uri.EscapeDataString(TessivSDK.shareInstance().getGameId()))
-            .Replace("{1}", Uri.EscapeDataString(m_netProxy?.MPassword ?? "")));
+            .Replace("{1}", Uri.EscapeDataString(FindProxy<NetProxy>()?.MPassword ?? "")));
     }
 
     /// <summary>Only shows the bubble: it is the window that closes it.</summary>
@@ -79,7 +71,7 @@ public sealed class GlobalNoticeBoardMediator : GameMediator
             return;
 
         m_go_NoticeBoardBuilding = building;
-        if (NoticeBoardProxy.HasUnreadNew(m_noticeBoardProxy?.ClientAllNoticeBoardData))
+        if (NoticeBoardProxy.HasUnreadNew(FindProxy<NoticeBoardProxy>()?.ClientAllNoticeBoardData))
             SetBubble(true);
     }
 }

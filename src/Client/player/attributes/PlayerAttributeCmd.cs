@@ -14,8 +14,14 @@ public sealed class PlayerAttributeCmd : GameCmd
                 foreach (var building in buildings)
                     attributes.UpdateCityBuildInfo(building.buildingIndex, (long)building.type, building.IsConfirmed ? building.level : 0);
                 break;
-
-            // Joint(alliance): case (AllianceTechUpdate, AllianceTechParam or the map): UpdateGuildTechInfo(type, level) for each
+            case (CmdConstant.AllianceTechUpdate, AllianceTechParam change):
+                attributes.UpdateGuildTechInfo(change.info.type, change.info.level);
+                break;
+            case (CmdConstant.AllianceTechUpdate, Dictionary<int, AllianceTechnologyInfo> all):
+                attributes.Clear(EnumSourceAttr.AliStudy);
+                foreach (var study in all.Values)
+                    attributes.UpdateGuildTechInfo(study.type, study.level);
+                break;
             case (CmdConstant.technologyChange, _):
                 attributes.UpdateTechInfo();
                 break;

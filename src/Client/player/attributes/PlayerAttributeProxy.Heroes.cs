@@ -61,9 +61,8 @@ public sealed partial class PlayerAttributeProxy
         ({ data: { } data }, EnumHeroAttrSource.Skill) => data.skills.SelectMany(skill => AttributeRules.OfSkill(Data, skill.skillId, skill.skillLevel)),
         ({ data: not null } hero, EnumHeroAttrSource.Talent) =>
             hero.TalentsOn(hero.talentIndex).SelectMany(talent => AttributeRules.OfTalent(Data, talent.Id, talent.Level)),
-
-        // Joint(alliance): (int)(Proxy<AllianceProxy>().GetGuildOfficerByPlayerId(Proxy<PlayerProxy>().Rid)?.Official ?? 0)
-        ({ data: not null }, EnumHeroAttrSource.Officer) => AttributeRules.OfOffice(Data, Unbuilt.Value<int>()),
+        ({ data: not null }, EnumHeroAttrSource.Officer) =>
+            AttributeRules.OfOffice(Data, (int)(Proxy<AllianceProxy>().GetGuildOfficerByPlayerId(Proxy<PlayerProxy>().Rid)?.Official ?? 0)),
         _ => [],
     };
 }

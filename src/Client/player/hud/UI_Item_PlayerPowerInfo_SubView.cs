@@ -9,7 +9,6 @@ public partial class UI_Item_PlayerPowerInfo_SubView
     private const string FlashEffect = "UI_10010";
     private const float FlashSeconds = 1.2f;
 
-    private PlayerProxy m_playerProxy = null!;
     private long m_lastPower;
     private Tween? m_sequence;
     private Timer? m_actionPowerTimer;
@@ -26,7 +25,6 @@ public partial class UI_Item_PlayerPowerInfo_SubView
         if (FindProxy<PlayerProxy>() is not { } player)
             return;
 
-        m_playerProxy = player;
         m_Pl_Power_GameButton.LeadTo(UI.s_PlayerPower);
         m_Pl_Head_GameButton.LeadTo(UI.s_PlayerInfo);
         string[] interests =
@@ -49,7 +47,7 @@ public partial class UI_Item_PlayerPowerInfo_SubView
         switch (notification.Name)
         {
             case CmdConstant.UpdatePlayerPower or CmdConstant.ForceUpdatePlayerPower:
-                PlayPowerUpEffect(m_playerProxy.Power);
+                PlayPowerUpEffect(Proxy<PlayerProxy>().Power);
                 break;
             case CmdConstant.ActionPowerChanged:
                 ShowActionPower();
@@ -69,28 +67,28 @@ public partial class UI_Item_PlayerPowerInfo_SubView
             case CmdConstant.UpdatePlayerCountry:
                 m_img_head.LoadPlayerIcon();
                 ShowName();
-                PlayPowerUpEffect(m_playerProxy.Power);
+                PlayPowerUpEffect(Proxy<PlayerProxy>().Power);
                 break;
         }
     }
 
-    private void ShowName() => m_lbl_name_LanguageText.text = m_playerProxy.PlayerName;
+    private void ShowName() => m_lbl_name_LanguageText.text = Proxy<PlayerProxy>().PlayerName;
 
     private void SetVIPLevelText()
     {
-        if (m_playerProxy.GetCurVipInfo() is { } vip)
+        if (Proxy<PlayerProxy>().GetCurVipInfo() is { } vip)
             m_lbl_vip_LanguageText.Set(vip.l_nameID);
     }
 
     /// <summary>The points grow back on the server, which is asked for them whenever the bar is not full.</summary>
     private void ShowActionPower()
     {
-        var limit = m_playerProxy.GetActionPowerUpperLimit();
-        m_pb_ap_GameSlider.Value = limit > 0 ? (double)m_playerProxy.ActionPower / limit : 0;
-        if (m_playerProxy.ActionPower >= limit)
+        var limit = Proxy<PlayerProxy>().GetActionPowerUpperLimit();
+        m_pb_ap_GameSlider.Value = limit > 0 ? (double)Proxy<PlayerProxy>().ActionPower / limit : 0;
+        if (Proxy<PlayerProxy>().ActionPower >= limit)
             Clear();
         else
-            m_actionPowerTimer ??= Timer.Start(ActionPowerSeconds, m_playerProxy.SendGetCurApRequest, looped: true, owner: gameObject);
+            m_actionPowerTimer ??= Timer.Start(ActionPowerSeconds, Proxy<PlayerProxy>().SendGetCurApRequest, looped: true, owner: gameObject);
     }
 
     private void PlayPowerUpEffect(long current)

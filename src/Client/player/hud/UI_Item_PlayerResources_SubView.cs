@@ -4,14 +4,12 @@ namespace Client;
 public partial class UI_Item_PlayerResources_SubView
 {
     private readonly Dictionary<EnumCurrencyType, RollingCount> m_counts = [];
-    private CurrencyProxy m_currencyProxy = null!;
 
     protected override void BindEvent()
     {
-        if (FindProxy<CurrencyProxy>() is not { } currencies)
+        if (FindProxy<CurrencyProxy>() == null)
             return;
 
-        m_currencyProxy = currencies;
         AddCell(EnumCurrencyType.food, m_UI_Model_food, quickUsePage: 0);
         AddCell(EnumCurrencyType.wood, m_UI_Model_wood, quickUsePage: 1);
         AddCell(EnumCurrencyType.stone, m_UI_Model_stone, quickUsePage: 2);
@@ -46,7 +44,7 @@ public partial class UI_Item_PlayerResources_SubView
             case CmdConstant.UpdateFloatCurrency or CmdConstant.FlyUpdatePlayerCurrency:
                 var type = notification.BodyAs<EnumCurrencyType>();
                 var marksLoss = notification.Name == CmdConstant.UpdateFloatCurrency;
-                m_counts.GetValueOrDefault(type)?.RollTo(m_currencyProxy.AmountOf(type), marksLoss);
+                m_counts.GetValueOrDefault(type)?.RollTo(Proxy<CurrencyProxy>().AmountOf(type), marksLoss);
                 break;
             case CmdConstant.PlayCurrencyPopAni when notification.Body is CurrencyPopAniParam pop:
                 m_counts.GetValueOrDefault(pop.type)?.Pop(pop.play);
@@ -57,7 +55,7 @@ public partial class UI_Item_PlayerResources_SubView
     private void ShowAll()
     {
         foreach (var (type, count) in m_counts)
-            count.JumpTo(m_currencyProxy.AmountOf(type));
+            count.JumpTo(Proxy<CurrencyProxy>().AmountOf(type));
     }
 
     private sealed class RollingCount(UI_Model_Resources_SubView cell)

@@ -38,8 +38,7 @@ public sealed partial class PlayerProxy : ILoginRole
 
         // Joint(mail): Proxy<TaskProxy>().GetAllTask();
         SendMonumentInfo();
-
-        // Joint(alliance): Proxy<AllianceProxy>().SendGuildBaseInfo();
+        Proxy<AllianceProxy>().SendGuildBaseInfo();
         ServerTimeModule.Instance.UpdateServerTime(reply.ServerTime, 0);
         Notify(CmdConstant.GameTimeInit);
         Report(LoadingProcessEvent.WaitRoleInitData);

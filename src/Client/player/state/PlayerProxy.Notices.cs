@@ -27,8 +27,8 @@ public sealed partial class PlayerProxy
         UpdateCurrency();
         Notify(CmdConstant.LoginProgress, this);
         Notify(CmdConstant.UpdatePlayerCountry, Country);
-
-        // Joint(alliance): if (GuildId != 0) Proxy<AllianceProxy>().SendGetRequestHelps();
+        if (GuildId != 0)
+            Proxy<AllianceProxy>().SendGetRequestHelps();
         TipRemindProxy.SetGeneralSetting();
     }
 
@@ -48,7 +48,12 @@ public sealed partial class PlayerProxy
 
     internal static void FollowAllianceChange(bool hasLeft)
     {
-        // Joint(alliance): if (hasLeft) { Proxy<AllianceProxy>().CleanAll(); Proxy<AllianceResarchProxy>().Clear(); }
+        if (hasLeft)
+        {
+            Proxy<AllianceProxy>().CleanAll();
+            Proxy<AllianceResarchProxy>().Clear();
+        }
+
         // Joint(mail): Proxy<ChatProxy>().UpdatePlayerContactInfo();
         // Joint(march): WorldMapLogicMgr.Instance.TroopMgr?.UpdateFormationColor();
     }

@@ -27,7 +27,9 @@ public sealed partial class PlayerProxy
     /// <summary>What a board shows as the player's own score, where the client knows it better than the board's last count.</summary>
     public ulong GetCurSelfRankingScore(int rankingId, ulong score) => (CommonRankBoardType)rankingId switch
     {
-        // Joint(alliance): GuildBattlePower => GetGuild()?.Power ?? score, GuildKillCount => GetGuildTotalKillCount(), GuildFlagCount => Territory
+        KCommonRankBoardTypeGuildBattlePower => Proxy<AllianceProxy>().GetGuild()?.Power ?? score,
+        KCommonRankBoardTypeGuildKillCount => Proxy<AllianceProxy>().GetGuildTotalKillCount(),
+        KCommonRankBoardTypeGuildFlagCount => Proxy<AllianceProxy>().GetGuild()?.Territory ?? score,
         KCommonRankBoardTypePlayerBattlePower or KCommonRankBoardTypeGuildPlayerBattlePower => (ulong)Power,
         KCommonRankBoardTypePlayerKillCount or KCommonRankBoardTypeGuildPlayerKillCount => (ulong)KillCount,
         KCommonRankBoardTypePlayerCastle => (ulong)Level,

@@ -16,7 +16,6 @@ public sealed class UI_Common_ScrollMessageMediator(SceneObject go) : WindowMedi
     private float m_moveSpeed = 0.2f;
     private float m_showTime;
     private float m_closeTime;
-    private ScrollMessageProxy? m_msgProxy;
     private Timer? m_timer;
     private ScrollMsgClip? m_curMsg;
 
@@ -28,7 +27,7 @@ public sealed class UI_Common_ScrollMessageMediator(SceneObject go) : WindowMedi
     {
         ClearTimer();
         if (m_curMsg != null)
-            m_msgProxy?.OnShowingInterrupted(m_curMsg);
+            FindProxy<ScrollMessageProxy>()?.OnShowingInterrupted(m_curMsg);
         m_curMsg = null;
     }
 
@@ -36,7 +35,6 @@ public sealed class UI_Common_ScrollMessageMediator(SceneObject go) : WindowMedi
 
     protected override void InitData()
     {
-        m_msgProxy = FindProxy<ScrollMessageProxy>();
         m_moveSpeed *= CoreUtils.Config.scrollMessageSpeedMul;
         m_showTime = UIHelper.GetLengthByName(Panel, m_showAniName);
         m_closeTime = UIHelper.GetLengthByName(Panel, m_closeAniName);
@@ -52,7 +50,7 @@ public sealed class UI_Common_ScrollMessageMediator(SceneObject go) : WindowMedi
     protected override void BindUIEvent() => Label.onHrefClick.AddListener(target =>
     {
         if (CheckIsCanClick())
-            m_msgProxy?.OnLinkTextClick(target, m_curMsg);
+            FindProxy<ScrollMessageProxy>()?.OnLinkTextClick(target, m_curMsg);
     });
 
     /// <summary>Only while the main interface is all that is open.</summary>
@@ -120,7 +118,7 @@ public sealed class UI_Common_ScrollMessageMediator(SceneObject go) : WindowMedi
         var finished = m_curMsg;
         m_curMsg = null;
         finished?.finishDelegete?.Invoke();
-        m_msgProxy?.ExcuetScrollMsg();
+        FindProxy<ScrollMessageProxy>()?.ExcuetScrollMsg();
     }
 
     private void ClearTimer()

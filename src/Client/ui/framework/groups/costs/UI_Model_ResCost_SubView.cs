@@ -1,4 +1,3 @@
-using System.Globalization;
 using Protomsg;
 
 namespace Client;
@@ -62,19 +61,8 @@ public partial class UI_Model_ResCost_SubView
         return isEnough;
     }
 
-    private static Dictionary<int, long> ReadCosts(List<string> entries)
-    {
-        var costs = new Dictionary<int, long>();
-        foreach (var entry in entries)
-        {
-            if (entry.Split('*') is [var first, var second, ..]
-                && int.TryParse(first, CultureInfo.InvariantCulture, out var type)
-                && long.TryParse(second, CultureInfo.InvariantCulture, out var amount))
-                costs[type] = costs.GetValueOrDefault(type) + amount;
-        }
-
-        return costs;
-    }
+    private static Dictionary<int, long> ReadCosts(List<string> entries) =>
+        Amount.ParseAll(entries).AggregateBy(cost => cost.Id, 0L, (sum, cost) => sum + cost.Count).ToDictionary();
 
     private static void ClickStorage() => UI.s_AllianceDepot.Show();
 

@@ -1,0 +1,48 @@
+using Protomsg;
+
+namespace Client.Tests;
+
+public sealed class RequestLockTests : PlayerTest
+{
+    private readonly RequestLock _lock = new();
+    private readonly List<string> _calls = [];
+
+    [Theory]
+    [InlineData("reply", "0", "released")]
+    [InlineData("refusal", "101", "released")]
+    [InlineData("silence", "released")]
+    [InlineData("cut link", "released")]
+    public void A_second_tap_sends_nothing_until_the_wait_ends_in_whichever_way(string end, params string[] calls)
+    {
+        if (end == "refusal")
+            LocalServer.Faults.RefuseNext<MsgCL2GSPushMessageNoticeSetRequest>(101);
+        else if (end == "silence")
+            LocalServer.Faults.IgnoreNext<MsgCL2GSPushMessageNoticeSetRequest>();
+        else if (end == "cut link")
+            LocalServer.Faults.DropOnNext<MsgCL2GSPushMessageNoticeSetRequest>();
+        var start = Time.RealNow;
+
+        Assert.Equal((true, false), (Tap(), Tap()));
+        StepUntil(() => !_lock.IsHeld);
+
+        Assert.Equal(calls, _calls);
+        Assert.Equal(end == "silence", Time.RealNow - start >= RequestLock.TimeOutSeconds);
+        Assert.True(Tap());
+    }
+
+    [Fact]
+    public void A_window_that_has_gone_hears_nothing()
+    {
+        var replies = Listen(nameof(MsgGS2CLPushMessageNoticeSetReply));
+        Tap();
+
+        _lock.Release();
+        StepUntil(() => replies.Count == 1);
+        Clock.Run(RequestLock.TimeOutSeconds + 1);
+
+        Assert.Empty(_calls);
+    }
+
+    private bool Tap() => _lock.Send<MsgGS2CLPushMessageNoticeSetReply>(
+        new MsgCL2GSPushMessageNoticeSetRequest(), reply => _calls.Add($"{reply.ErrorCode}"), () => _calls.Add("released"));
+}
