@@ -3,7 +3,7 @@ using Protomsg;
 
 namespace Client;
 
-/// <summary>The entities of the world map that the client knows, by their ids. Only <c>LandObjMediator</c> adds and removes.</summary>
+/// <summary>The entities of the world map that the client knows, by their ids. Only <see cref="LandObjMediator"/> adds and removes.</summary>
 public sealed class LandObjNodeProxy : GameProxy
 {
     private readonly Dictionary<long, LandObjNodeBase> m_nodes = [];
@@ -58,7 +58,7 @@ public sealed class LandObjNodeProxy : GameProxy
     /// <summary>An ally's city has moved. Near the ground the view's own notices say so; from afar only the alliance does.</summary>
     public void UpdateMemberPos(long cityId, vector2d pos, bool isMoveInLowLod)
     {
-        if ((!isMoveInLowLod && !RssProxy.IsSeenFromAfar) || GetLandObjDataById<CastleLandObjData>(cityId) is not { } city)
+        if ((!isMoveInLowLod && !Proxy<RssProxy>().IsSeenFromAfar) || GetLandObjDataById<CastleLandObjData>(cityId) is not { } city)
             return;
 
         city.Set(new MapData { Position = pos });

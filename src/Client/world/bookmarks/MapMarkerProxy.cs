@@ -1,0 +1,163 @@
+using System.Diagnostics.CodeAnalysis;
+using Protomsg;
+
+namespace Client;
+
+/// <summary>The player's bookmarks and those of the alliance, which has one of each type. Nothing changes before the server agrees.</summary>
+public sealed partial class MapMarkerProxy : GameProxy
+{
+    private const int FirstGuildType = 2000;
+    private const int PersonKind = 1, GuildKind = 2;
+    private const int DeletedText = 910004;
+
+    private readonly OrderedDictionary<long, MapMarkerCoord> m_own = [], m_guild = [];
+
+    /// <summary>A reply to adding or editing names only id and time, so replies are paired with requests by their order.</summary>
+    private readonly Queue<MapMarkerCoord> m_unanswered = [];
+
+    private static PlayerProxy Player => Proxy<PlayerProxy>();
+
+    /// <summary>The preference that is 1 once the player has seen the alliance's bookmark of a type.</summary>
+    public static string ReadKey(long markerId) => $"MarkerId_{markerId}_{Player.Rid}";
+
+    public override void OnRemove() => Clear();
+
+    // Later(exploring): MapMarkerMsgGlobalMediator calls Clear on NetWorkReconnecting, DropUnanswered on a refused add or modify reply.
+    /// <summary>For a new connection, which brings the lists again and answers nothing that was asked before.</summary>
+    public void Clear()
+    {
+        m_own.Clear();
+        m_guild.Clear();
+        m_unanswered.Clear();
+    }
+
+    /// <summary>By the server's id.</summary>
+    public IReadOnlyDictionary<long, MapMarkerCoord> GetOwnerMapMarkers() => m_own;
+
+    /// <summary>By type.</summary>
+    public IReadOnlyDictionary<long, MapMarkerCoord> GetGuildMapMarkers() => m_guild;
+
+    public MapMarkerCoord? GetOwnerMapMarkerById(long markerIndex) => m_own.GetValueOrDefault(markerIndex);
+
+    public MapMarkerCoord? GetGuildMapMarkerById(long markerId) => m_guild.GetValueOrDefault(markerId);
+
+    public bool IsGuildContainsByMarkerId(long markerId) => m_guild.ContainsKey(markerId);
+
+    public bool IsGuildContainsByPos(float x, float y, [NotNullWhen(true)] out MapMarkerCoord? marker) => IsAt(m_guild, x, y, out marker);
+
+    public bool IsPersonContainsByPos(float x, float y, [NotNullWhen(true)] out MapMarkerCoord? marker) => IsAt(m_own, x, y, out marker);
+
+    public void AddPersonOrGuildMapMarker(long markerId, string description, float x, float y)
+    {
+        var place = PosHelper.ClientPosToServerV2(new Vector2(x, y));
+        if (markerId >= FirstGuildType)
+        {
+            Send(new MsgCL2GSAddGuildLabelRequest { LabelId = (uint)markerId, Pos = place, Content = description });
+            return;
+        }
+
+        Await(markerIndex: 0, markerId, description, PosHelper.ServerPosToClientV2(place));
+        Send(new MsgCL2GSAddLabelRequest { LabelId = (uint)markerId, Pos = place, Content = description, KingdomId = (uint)Player.GetGameNode() });
+    }
+
+    public void EditPersonMapMarker(long markerIndex, long markerId, string description)
+    {
+        if (GetOwnerMapMarkerById(markerIndex) is not { } marker)
+            return;
+
+        Await(markerIndex, markerId, description, marker.pos);
+        Send(new MsgCL2GSModifyLabelRequest { Id = (ulong)markerIndex, LabelId = (uint)markerId, Content = description });
+    }
+
+    /// <summary>Sets the bookmark of a type anew. What becomes of the one of the previous type is the server's to say.</summary>
+    public void EditGuildMapMarker(long markerId, string description, float x, float y) => Send(new MsgCL2GSAddGuildLabelRequest
+    {
+        LabelId = (uint)markerId,
+        Pos = PosHelper.ClientPosToServerV2(new Vector2(x, y)),
+        Content = description,
+    });
+
+    public void DeleteMapMarker(long markerIndex, long markerId)
+    {
+        if (markerId >= FirstGuildType)
+            Send(new MsgCL2GSCancelGuildLabelRequest { LabelId = (uint)markerId });
+        else
+            Send(new MsgCL2GSDeleteLabelRequest { Id = (ulong)markerIndex });
+    }
+
+    /// <summary>The bookmark of the oldest unanswered request, with what its reply says; null if there is none.</summary>
+    public MapMarkerCoord? GetOwnerByWillRequestQueue(long id, long time)
+    {
+        if (m_unanswered.TryDequeue(out var marker))
+            (marker.markerIndex, marker.markerTime, marker.isRead) = (id, time, true);
+        return marker;
+    }
+
+    /// <summary>The oldest unanswered request was refused. Left in the queue, it would take the next one's reply.</summary>
+    public void DropUnanswered() => m_unanswered.TryDequeue(out _);
+
+    public void UpdateMapMarkerByOwner(IEnumerable<MapMarkerCoord> markers)
+    {
+        foreach (var marker in markers)
+            Store(m_own, marker.markerIndex, marker).isRead = true;
+        Notify(CmdConstant.MapMarkerInfoChangedFromOwner);
+    }
+
+    public void DeleteMapMarkerByPersonLabelId(long id)
+    {
+        if (m_own.Remove(id, out var marker) && TypeOf(marker)?.type == PersonKind)
+            Tip.CreateTip(DeletedText).SetStyle(Tip.TipStyle.Middle).Show();
+        Notify(CmdConstant.MapMarkerInfoChangedFromOwner);
+    }
+
+    public void UpdateMapMarkerByGuild(IEnumerable<MapMarkerCoord> markers) =>
+        AnnounceGuild([.. markers.Select(marker => Store(m_guild, marker.markerId, marker).markerId)]);
+
+    public void DeleteMapMarkerByGuildLabelId(long markerId)
+    {
+        m_guild.Remove(markerId);
+        AnnounceGuild([]);
+    }
+
+    public void DeleteAllMapMarkerByGuild()
+    {
+        m_guild.Clear();
+        AnnounceGuild([]);
+    }
+
+    /// <summary>The player has seen all of the alliance's bookmarks.</summary>
+    public void UpdateMapMarker()
+    {
+        foreach (var marker in m_guild.Values)
+        {
+            Preferences.SetInt(ReadKey(marker.markerId), 1);
+            marker.isRead = true;
+        }
+
+        Notify(CmdConstant.MapMarkerInfoRefreshRedPoint);
+    }
+
+    private static MapMarkerTypeDefine? TypeOf(MapMarkerCoord marker) => Data.Find<MapMarkerTypeDefine>(marker.markerId);
+
+    private static void AnnounceGuild(List<long> changedTypes) => Notify(CmdConstant.MapMarkerInfoChangedFromGuild, changedTypes);
+
+    private static bool IsAt(OrderedDictionary<long, MapMarkerCoord> markers, float x, float y, [NotNullWhen(true)] out MapMarkerCoord? found) =>
+        (found = markers.Values.FirstOrDefault(marker => MathF.Abs(marker.pos.X - x) <= 1 && MathF.Abs(marker.pos.Y - y) <= 1)) != null;
+
+    private static MapMarkerCoord Store(OrderedDictionary<long, MapMarkerCoord> markers, long key, MapMarkerCoord marker)
+    {
+        if (!markers.TryAdd(key, marker))
+            markers[key].CopyFrom(marker);
+        return markers[key];
+    }
+
+    private void Await(long markerIndex, long markerId, string description, Vector2 pos) => m_unanswered.Enqueue(new MapMarkerCoord
+    {
+        markerIndex = markerIndex,
+        markerId = (int)markerId,
+        kingdomId = (int)Player.GetGameNode(),
+        createName = Player.PlayerName,
+        description = description,
+        pos = pos,
+    });
+}

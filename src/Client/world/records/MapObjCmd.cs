@@ -1,0 +1,24 @@
+using SprotoType;
+
+namespace Client;
+
+/// <summary>Feeds the store of map records. What a film of the guide sends is applied at once, a push in the next frame.</summary>
+public sealed class MapObjCmd : GameCmd
+{
+    public override void Execute(Notification notification)
+    {
+        var store = FindProxy<WorldMapObjectProxy>();
+        switch (notification.Name, notification.Body)
+        {
+            case (CmdConstant.GuideMapObjectInfo, Map_ObjectInfo.request update):
+                store?.UpdateMapObject(update, hasAttrEnum: false, sendEventImmediately: true);
+                break;
+            case ("30001", Map_ObjectInfo.request update):
+                store?.UpdateMapObjectSlowly(update);
+                break;
+            case ("30002", Map_ObjectDelete.request removal):
+                store?.DelMapObjectSlowly(removal.objectId);
+                break;
+        }
+    }
+}

@@ -1,0 +1,64 @@
+namespace Client;
+
+// Removing objects, and what shows them.
+public sealed partial class WorldMapObjectProxy
+{
+    /// <returns>Null for an unknown id, and for the player's own city, which stays.</returns>
+    public MapObjectInfoEntity? DelMapObject(long objectId, bool sendEventImmediately = true)
+    {
+        if (objectId == MyCityId || objectId == -MyCityId || !m_byId.TryGetValue(objectId, out var entity))
+            return null;
+
+        m_objects.Remove(entity);
+        entity.delTime = ServerNow;
+        if ((RssType)entity.objectType is RssType.Village or RssType.Cave)
+            m_sitesByPoint.Remove(entity.resourcePointId);
+        if ((RssType)entity.objectType == RssType.City)
+        {
+            Notify(CmdConstant.RemoveOtherCity, entity.cityRid);
+            m_citiesByOwner.Remove(entity.cityRid);
+        }
+
+        m_byId.Remove(objectId);
+        if (entity.gameobject.Exists())
+            TearDown(entity, objectId);
+        else if ((RssType)entity.objectType == RssType.Troop && entity.mainHeroId != 0 && entity.armyRid == FindProxy<PlayerProxy>()?.Rid)
+            WorldMapLogicMgr.Instance.TroopMgr?.RemoveOwnTroop(objectId);
+
+        if (sendEventImmediately)
+            Announce(CmdConstant.MapObjectRemove, m_removed, [entity]);
+        return entity;
+    }
+
+    /// <summary>The player's own city stays in the index of cities.</summary>
+    public void ClearAllMapObject()
+    {
+        CoreUtils.logService.Info("清理全部地图对象");
+        foreach (var id in m_byId.Keys.ToArray())
+            DelMapObject(id);
+        m_objects.Clear();
+        m_byId.Clear();
+    }
+
+    private static void TearDown(MapObjectInfoEntity entity, long id)
+    {
+        var map = WorldMapLogicMgr.Instance;
+        if (TroopHelp.IsAttackGuildType(entity.rssType))
+            map.MapBuildingFightHandler?.StopBurning(id);
+        if (TroopHelp.IsMonsterType(entity.rssType))
+        {
+            Notify(CmdConstant.MapRemoveMonsterFightHud, id);
+            Notify(CmdConstant.MapMonsterRemove, id);
+        }
+
+        // Later(world): where IsAttackableAndNotTroop and the object has a Troop, in place of this: FadeOut_S; BattleUIHandler.Remove and
+        // BattleBuffHandler.ClearBuff; after 2 s MapStopShottTextHud with the id, and then the destruction.
+        if (entity.rssType != RssType.City)
+        {
+            CoreUtils.assetService.Destroy(entity.gameobject);
+            entity.gameobject = null;
+        }
+
+        map.UpdateDataMgr?.UpdateTroopData().DeleteAOITroopLines(id);
+    }
+}

@@ -1,0 +1,183 @@
+using Protomsg;
+using static Protomsg.EntityType;
+
+namespace Client;
+
+/// <summary>Applies one entity's record to its node, and does what follows from the change for its kind.</summary>
+internal sealed class EntitySync(SyncBatch batch)
+{
+    private readonly CitySync m_cities = new();
+
+    private static WorldMapLogicMgr Map => WorldMapLogicMgr.Instance;
+
+    public static void ChangeState(long id, long status) => Map.BehaviorHandler?.ChageState(id, status);
+
+    public static long BattleBits(ArmedLandObjData data) => data.IsBattle ? (long)ArmyStatus.BATTLEING : 0;
+
+    public static void ShowStrikes(FightingLandObjData data)
+    {
+        data.isNeedUpdateStrike = false;
+        Map.UpdateDataMgr?.UpdateTroopData().UpdateAttackCount(data.objectId, data.multiStrike);
+    }
+
+    /// <summary>Only an addition makes a node. A listener that throws costs this entity's follow-up, never the batch.</summary>
+    public void Sync(LandObjNodeProxy nodes, SyncEntityData entity, bool isAdd)
+    {
+        if (NodeOf(entity.EntityType) is not var (type, nodeClass))
+            return;
+
+        var id = (long)entity.EntityId;
+        if (!nodes.TryGetLandObjNodeById(id, out var node) && isAdd && (node = nodes.CreateLandObjNodeByType(type)) != null)
+        {
+            node.NodeData.objectId = id;
+            nodes.AddNode(id, node);
+        }
+
+        var fits = node?.GetType() == nodeClass;
+        if (fits || entity.EntityType is not (KEntityTypeMarch or KEntityTypeGuildMarch or KEntityTypeBarbarians or KEntityTypeSummon))
+            batch.Huds.Add(id);
+        if (!fits)
+            return;
+
+        try
+        {
+            Apply(entity, node!, isAdd);
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error);
+        }
+
+        if (node!.NodeData.isNeedUpdataAoi)
+            batch.Lines.Add(id);
+    }
+
+    private static (ELandObjNodeType Type, Type Class)? NodeOf(EntityType type) => type switch
+    {
+        KEntityTypeMarch or KEntityTypeGuildMarch => (ELandObjNodeType.Troop, typeof(ArmyLandObjNode)),
+        KEntityTypeCastle => (ELandObjNodeType.City, typeof(CastleLandObjNode)),
+        KEntityTypeBarbarians => (ELandObjNodeType.Monster, typeof(BarbarianLandObjNode)),
+        KEntityTypeCollect => (ELandObjNodeType.RssCollect, typeof(RssCollectLandObjNode)),
+        KEntityTypeGuildFort => (ELandObjNodeType.GuildFortress1, typeof(GuildFortressLandObjNode)),
+        KEntityTypeGuildFlag => (ELandObjNodeType.GuildFlag, typeof(GuildFlagLandObjNode)),
+        KEntityTypeTemple => (ELandObjNodeType.HolyLand, typeof(TempleLandObjNode)),
+        KEntityTypePass => (ELandObjNodeType.CheckPoint, typeof(PassLandObjNode)),
+        KEntityTypeBarbarianFort => (ELandObjNodeType.BarbarianFort, typeof(BarbarianFortLandObjNode)),
+        KEntityTypeScout => (ELandObjNodeType.Scouts, typeof(ScoutLandObjNode)),
+        KEntityTypeCave => (ELandObjNodeType.Cave, typeof(CaveLandObjNode)),
+        KEntityTypeVillage => (ELandObjNodeType.Village, typeof(VillageLandObjNode)),
+        KEntityTypeGuildCollect => (ELandObjNodeType.GuildFoodResCenter, typeof(GuildFortressLandObjNode)),
+        KEntityTypeGuildResource => (ELandObjNodeType.GuildResPoint, typeof(GuildResPointLandObjNode)),
+        KEntityTypeTransport => (ELandObjNodeType.Transport, typeof(TransportLandObjNode)),
+        KEntityTypeSummon => (ELandObjNodeType.SummonAttackMonster, typeof(BarbarianLandObjNode)),
+        _ => null,
+    };
+
+    private static void SyncMonster(SyncEntityData entity, LandObjNodeBase node, BarbarianLandObjData monster)
+    {
+        var status = monster.armyStatus;
+        if (entity.EntityType == KEntityTypeSummon)
+            monster.objectType = RssType.SummonAttackMonster;
+        LandObjUtil.ConvertSyncDataToLandObj(entity, node);
+
+        monster.UpdateArmyStatus(isDead: false);
+        if (monster.armyStatus != status)
+            ChangeState(monster.objectId, monster.armyStatus);
+        if (monster.isNeedUpdateStrike)
+            ShowStrikes(monster);
+    }
+
+    private static void SyncResourcePoint(SyncEntityData entity, LandObjNodeBase node, RssCollectLandObjData point)
+    {
+        var gatherer = point.collectArmyObjectId;
+        LandObjUtil.ConvertSyncDataToLandObj(entity, node);
+        if (point.collectArmyObjectId == gatherer)
+            return;
+
+        if (point.collectArmyObjectId != 0)
+            Notify(CmdConstant.MapUpdateBuildingHead, point.objectId);
+        else
+            ChangeState(point.objectId, 0);
+    }
+
+    private static void SyncStronghold(SyncEntityData entity, LandObjNodeBase node, ArmedLandObjData place)
+    {
+        var wasInBattle = place.IsBattle;
+        LandObjUtil.ConvertSyncDataToLandObj(entity, node);
+        if (place.IsBattle != wasInBattle)
+            ChangeState(place.objectId, BattleBits(place));
+    }
+
+    private void Apply(SyncEntityData entity, LandObjNodeBase node, bool isAdd)
+    {
+        switch (node.NodeData)
+        {
+            case ArmyLandObjData march:
+                MarchSync.Sync(entity, node, march, isAdd);
+                break;
+            case CastleLandObjData city:
+                m_cities.Sync(entity, node, city);
+                batch.CityOwners.Add(city.playerRid);
+                break;
+            case BarbarianLandObjData monster:
+                SyncMonster(entity, node, monster);
+                break;
+            case RssCollectLandObjData point:
+                SyncResourcePoint(entity, node, point);
+                break;
+            case GuildBuildingLandObjData building when entity.EntityType != KEntityTypeGuildCollect:
+                SyncGuildBuilding(entity, node, building);
+                break;
+            case HolyLandObjData holyLand:
+                SyncHolyLand(entity, node, holyLand);
+                break;
+            case BarbarianFortLandObjData fort:
+                SyncStronghold(entity, node, fort);
+                break;
+            case VisitedLandObjData site:
+                LandObjUtil.ConvertSyncDataToLandObj(entity, node);
+                var visits = Proxy<RssProxy>();
+                site.villageState = site is CaveLandObjData ? visits.IsCaveVisit(site.objectId) : visits.IsVillageVisit(site.objectId);
+                break;
+            default:
+                LandObjUtil.ConvertSyncDataToLandObj(entity, node);
+                break;
+        }
+    }
+
+    private void SyncGuildBuilding(SyncEntityData entity, LandObjNodeBase node, GuildBuildingLandObjData building)
+    {
+        var (wasInBattle, status, heroes) = (building.IsBattle, building.buildingStatus, (building.mainHeroId, building.deputyHeroId));
+        LandObjUtil.ConvertSyncDataToLandObj(entity, node);
+        CollectTerritory(building);
+
+        var id = building.objectId;
+        if ((building.mainHeroId, building.deputyHeroId) != heroes)
+            Notify(CmdConstant.MapUpdateBuildingHead, id);
+        if (building.IsBattle != wasInBattle)
+        {
+            if (building.guildId == Proxy<PlayerProxy>().GuildId)
+                Proxy<TroopProxy>().ChangeGarrisonBattle(id, building.IsBattle);
+            ChangeState(id, BattleBits(building));
+        }
+
+        if (status == MapBuildingStatus.KMapBuildingStatusBuild && building.constructTime > 0)
+            Notify(CmdConstant.AllianceBuildingEnd, id);
+    }
+
+    private void SyncHolyLand(SyncEntityData entity, LandObjNodeBase node, HolyLandObjData holyLand)
+    {
+        var holder = holyLand.guildId;
+        SyncStronghold(entity, node, holyLand);
+        CollectTerritory(holyLand);
+        if (holyLand.guildId != holder && holyLand.guildId > 0 && holyLand.gameobject.Exists())
+            Proxy<AllianceProxy>().HolyLands.OccupyHolyLand(holyLand.objectId);
+    }
+
+    private void CollectTerritory(TerritoryLandObjData place)
+    {
+        if (place.TerritoryUpdate)
+            batch.Territories.Add(place.objectId);
+        place.TerritoryUpdate = false;
+    }
+}
