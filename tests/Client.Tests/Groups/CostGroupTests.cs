@@ -88,7 +88,7 @@ public class CostGroupTests : GroupTest
         var alliance = new AllianceProxy();
         Facade.RegisterProxy(alliance);
         alliance.UpdateGuildMembers(new() { Members = { new GuildMemberData { Position = rank } } });
-        bar.InitSubView(new MapRecord(new Vector2(12_000, 6_500)));
+        bar.InitSubView(new MapObjectInfoEntity { objectPos = new() { x = 12_000, y = 6_500 } });
 
         Tap(Assert.Single([bar.m_btn_collect_GameButton, bar.m_btn_sign_GameButton], IsShown));
 
@@ -99,5 +99,3 @@ public class CostGroupTests : GroupTest
     private static IEnumerable<bool> ShownSlots(UI_Model_ResCost_SubView row) =>
         row.gameObject.ChildSpan.ToArray().Select(slot => slot.Active);
 
-    private sealed record MapRecord(Vector2 ServerPos) : IMapObjectRecord;
-}

@@ -64,7 +64,9 @@ public sealed partial class CityObjData
         }
     }
 
-    // Joint(map): ProvinceName, TerrainManager.GetMapProvinceName at pos.
+    /// <summary>The text id of its province, in digits; empty until the terrain is read.</summary>
+    public string ProvinceName => TerrainManager.Instance?.GetMapProvinceName(pos.X, pos.Y) ?? "";
+
     // Later(city): the CityNPC of this city (InitData with rid; StartBuilder, StopBuilder, CreateTrainSoldiers, CreateRunCitizen,
     // GetTrainBuilds, GetWorkerCount, GetSoliderCount, AddHideSprite, RemoveHideSprite and GetMaxUnlockSoldier forward to it), and
     // cityWallPatrolSoldierDummy.

@@ -20,21 +20,14 @@ public sealed class CityStandInMediator : GameMediator
 
     protected override void Listen()
     {
-        On<MsgGS2CLMapDataNotice>(OnMapData);
         On<MsgGS2CLMapFogDataNotice>(_ => PlayerProxy.IsFogSystemInited = true);
-        On<MsgGS2CLRecoverHideCastleNotice>(_ => PlayerProxy.IsCastlePosInitFinish = true);
+        On(CmdConstant.CastlePosInitFinish, () => PlayerProxy.IsCastlePosInitFinish = true);
         On(CmdConstant.CityInfoInitFinish, () => PlayerProxy.IsCityInfoInitFinish = true);
         On(CmdConstant.LoginInitFinish, () => PlayerProxy.LoginInitIsFinish = true);
         On(CmdConstant.NetWorkReconnecting, () => Proxy<CityBuildingProxy>().ResetData());
         On(
-            [nameof(MsgGS2CLMapFogDataNotice), nameof(MsgGS2CLRecoverHideCastleNotice), CmdConstant.CityBuildinginfoChange, CmdConstant.LoginInitFinish],
+            [nameof(MsgGS2CLMapFogDataNotice), CmdConstant.CastlePosInitFinish, CmdConstant.CityBuildinginfoChange, CmdConstant.LoginInitFinish],
             ShowCity);
-    }
-
-    private static void OnMapData(MsgGS2CLMapDataNotice notice)
-    {
-        if (notice.Castle?.Position is { } position)
-            Proxy<PlayerProxy>().SetCastlePos(new Vector2(position.X, position.Y));
     }
 
     private void ShowCity()

@@ -15,8 +15,8 @@ public sealed class MapMarkerOperationData
     public MapMarkerOperationType type;
     public long guildMarkerId;
     public long personMarkerIndex;
-    public IMapObjectRecord? mapObjectInfoEntity;
-    public ILandObject? landObjData;
+    public MapObjectInfoEntity? mapObjectInfoEntity;
+    public LandObjDataBase? landObjData;
 
     /// <summary>In client units.</summary>
     public float x;

@@ -27,7 +27,7 @@ public sealed partial class TerrainManager : MonoSingleton<TerrainManager>
     {
         Release(m_dict_map_tile_sample_data_tile_plane);
         Release(m_dict_map_tile_sample_data_adorning);
-        var lod = LevelDetailManager.Instance?.GetCurrentLodLevel() ?? 0;
+        var lod = LevelDetailCamera.instance?.GetCurrentLodLevel() ?? 0;
         Load(address, bytes => Keep(TileSample.ReadAll(address, bytes, lod)), action);
     }
 

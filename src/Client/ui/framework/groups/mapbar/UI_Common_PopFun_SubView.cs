@@ -20,7 +20,7 @@ public partial class UI_Common_PopFun_SubView
         AddSignEvent(() => OnSignBtnClick(terrainPos));
     }
 
-    public void InitSubView(IMapObjectRecord? mapObjectInfoEntity)
+    public void InitSubView(MapObjectInfoEntity? mapObjectInfoEntity)
     {
         if (mapObjectInfoEntity == null || !CheckMarkState())
             return;
@@ -30,7 +30,7 @@ public partial class UI_Common_PopFun_SubView
         AddFaceEvent(OnFaceBtnClick);
     }
 
-    public void InitSubView(ILandObject? landObjData)
+    public void InitSubView(LandObjDataBase? landObjData)
     {
         if (landObjData == null || !CheckMarkState())
             return;
@@ -55,28 +55,28 @@ public partial class UI_Common_PopFun_SubView
 
     public void AddFaceEvent(Action? action) => m_btn_face_GameButton.Clicked.AddListener(action);
 
-    public void OnShareBtnClick(ILandObject landObjData) => m_chatProxy?.SharePosition(landObjData, isBookmark: false);
+    public void OnShareBtnClick(LandObjDataBase landObjData) => m_chatProxy?.SharePosition(landObjData, isBookmark: false);
 
     public void OnCollectBtnClick(Vector2 terrainPos) => Mark(Add_Or_Edit_Person, terrainPos);
 
-    public void OnCollectBtnClick(IMapObjectRecord mapObjectInfoEntity) => Mark(Add_Or_Edit_Person, mapObjectInfoEntity);
+    public void OnCollectBtnClick(MapObjectInfoEntity mapObjectInfoEntity) => Mark(Add_Or_Edit_Person, mapObjectInfoEntity);
 
-    public void OnCollectBtnClick(ILandObject landObjData) => Mark(Add_Or_Edit_Person, landObjData.objectPos, landObjData);
+    public void OnCollectBtnClick(LandObjDataBase landObjData) => Mark(Add_Or_Edit_Person, landObjData.objectPos, landObjData);
 
     public void OnSignBtnClick(Vector2 terrainPos) => Mark(Add_Or_Edit_Guild, terrainPos);
 
-    public void OnSignBtnClick(IMapObjectRecord mapObjectInfoEntity) => Mark(Add_Or_Edit_Guild, mapObjectInfoEntity);
+    public void OnSignBtnClick(MapObjectInfoEntity mapObjectInfoEntity) => Mark(Add_Or_Edit_Guild, mapObjectInfoEntity);
 
-    public void OnSignBtnClick(ILandObject landObjData) => Mark(Add_Or_Edit_Guild, landObjData.objectPos, landObjData);
+    public void OnSignBtnClick(LandObjDataBase landObjData) => Mark(Add_Or_Edit_Guild, landObjData.objectPos, landObjData);
 
     public void OnFaceBtnClick() => Tip.CreateTip(NotOpenYetText).Show();
 
     protected override void BindEvent() => m_chatProxy = AppFacade.GetInstance().RetrieveProxy("ChatProxy") as IPositionSharing;
 
-    private static void Mark(MapMarkerOperationType type, IMapObjectRecord record) =>
-        Mark(type, record.ServerPos / GameHelper.ServerUnitsPerClientUnit, record: record);
+    private static void Mark(MapMarkerOperationType type, MapObjectInfoEntity record) =>
+        Mark(type, record.clientPos, record: record);
 
-    private static void Mark(MapMarkerOperationType type, Vector2 place, ILandObject? land = null, IMapObjectRecord? record = null) =>
+    private static void Mark(MapMarkerOperationType type, Vector2 place, LandObjDataBase? land = null, MapObjectInfoEntity? record = null) =>
         CoreUtils.uiManager.ShowUI(UI.s_MapMarkerOperation, null, new MapMarkerOperationData
         {
             type = type,
