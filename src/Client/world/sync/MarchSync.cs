@@ -63,7 +63,7 @@ internal static class MarchSync
             EntitySync.ShowStrikes(march);
         if (march.isNeedUpdateTargetId && !march.isPlayerHave)
         {
-            Notify(CmdConstant.UpdateTroopHudFightUI, march.objectId);
+            Notify(CmdConstant.UpdateTroopHudFightUIColor, march.objectId);
             Notify(CmdConstant.UpdateTroopHudUIColor, march.objectId);
         }
 
