@@ -23,7 +23,7 @@ public sealed partial class WorldMapObjectProxy
         if (entity.gameobject.Exists())
             TearDown(entity, objectId);
         else if ((RssType)entity.objectType == RssType.Troop && entity.mainHeroId != 0 && entity.armyRid == FindProxy<PlayerProxy>()?.Rid)
-            WorldMapLogicMgr.Instance.TroopMgr?.RemoveOwnTroop(objectId);
+            Unbuilt.Step(); // Joint(march): WorldMapLogicMgr.Instance.TroopMgr?.RemoveOwnTroop(objectId);
 
         if (sendEventImmediately)
             Announce(CmdConstant.MapObjectRemove, m_removed, [entity]);
@@ -42,9 +42,9 @@ public sealed partial class WorldMapObjectProxy
 
     private static void TearDown(MapObjectInfoEntity entity, long id)
     {
-        var map = WorldMapLogicMgr.Instance;
+        Unbuilt.Step(); // Joint(march): var map = WorldMapLogicMgr.Instance;
         if (TroopHelp.IsAttackGuildType(entity.rssType))
-            map.MapBuildingFightHandler?.StopBurning(id);
+            Unbuilt.Step(); // Joint(march): map.MapBuildingFightHandler?.StopBurning(id);
         if (TroopHelp.IsMonsterType(entity.rssType))
         {
             Notify(CmdConstant.MapRemoveMonsterFightHud, id);
@@ -59,6 +59,6 @@ public sealed partial class WorldMapObjectProxy
             entity.gameobject = null;
         }
 
-        map.UpdateDataMgr?.UpdateTroopData().DeleteAOITroopLines(id);
+        Unbuilt.Step(); // Joint(march): map.UpdateDataMgr?.UpdateTroopData().DeleteAOITroopLines(id);
     }
 }

@@ -8,16 +8,16 @@ internal sealed class EntitySync(SyncBatch batch)
 {
     private readonly CitySync m_cities = new();
 
-    private static WorldMapLogicMgr Map => WorldMapLogicMgr.Instance;
+    // Joint(march): private static WorldMapLogicMgr Map => WorldMapLogicMgr.Instance;
 
-    public static void ChangeState(long id, long status) => Map.BehaviorHandler?.ChageState(id, status);
+    public static void ChangeState(long id, long status) => Unbuilt.Step(); // Joint(march): Map.BehaviorHandler?.ChageState(id, status);
 
     public static long BattleBits(ArmedLandObjData data) => data.IsBattle ? (long)ArmyStatus.BATTLEING : 0;
 
     public static void ShowStrikes(FightingLandObjData data)
     {
         data.isNeedUpdateStrike = false;
-        Map.UpdateDataMgr?.UpdateTroopData().UpdateAttackCount(data.objectId, data.multiStrike);
+        Unbuilt.Step(); // Joint(march): Map.UpdateDataMgr?.UpdateTroopData().UpdateAttackCount(data.objectId, data.multiStrike);
     }
 
     /// <summary>Only an addition makes a node. A listener that throws costs this entity's follow-up, never the batch.</summary>
@@ -157,7 +157,7 @@ internal sealed class EntitySync(SyncBatch batch)
         if (building.IsBattle != wasInBattle)
         {
             if (building.guildId == Proxy<PlayerProxy>().GuildId)
-                Proxy<TroopProxy>().ChangeGarrisonBattle(id, building.IsBattle);
+                Unbuilt.Step(); // Joint(march): Proxy<TroopProxy>().ChangeGarrisonBattle(id, building.IsBattle);
             ChangeState(id, BattleBits(building));
         }
 
