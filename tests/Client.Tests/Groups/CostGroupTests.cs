@@ -98,4 +98,4 @@ public class CostGroupTests : GroupTest
 
     private static IEnumerable<bool> ShownSlots(UI_Model_ResCost_SubView row) =>
         row.gameObject.ChildSpan.ToArray().Select(slot => slot.Active);
-
+}
