@@ -12,7 +12,7 @@ public sealed class ResearchProxy : GameProxy
 
     public int m_MapGuideToResearchType;
 
-    private readonly Dictionary<int, List<List<ScienceDefine>>> m_columnsByTab = [];
+    private readonly Dictionary<int, List<List<ScienceDefine>>> m_resStudyTypes = [];
 
     private Dictionary<int, List<ScienceDefine>> LevelsByType =>
         field ??= Technologys().GroupBy(row => row.id).ToDictionary(type => type.Key, type => type.ToList());
@@ -28,12 +28,12 @@ public sealed class ResearchProxy : GameProxy
     /// <summary>A tree's columns from the left, each with the first levels of its technologies.</summary>
     public List<List<ScienceDefine>> GetTechnologyByType(int tab)
     {
-        if (m_columnsByTab.TryGetValue(tab, out var known))
+        if (m_resStudyTypes.TryGetValue(tab, out var known))
             return known;
 
         var byColumn = Technologys().Where(row => row.index == tab && row.lv == 1).ToLookup(row => row.columns);
         var count = byColumn.Select(column => column.Key).Append(0).Max();
-        return m_columnsByTab[tab] = [.. Enumerable.Range(1, count).Select(column => byColumn[column].ToList())];
+        return m_resStudyTypes[tab] = [.. Enumerable.Range(1, count).Select(column => byColumn[column].ToList())];
     }
 
     /// <summary>The levels of a technology, from the first.</summary>

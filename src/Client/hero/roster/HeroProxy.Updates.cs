@@ -8,7 +8,7 @@ public sealed partial class HeroProxy
     /// <summary>Whoever the notice does not name is no longer owned.</summary>
     public void InitHeroInfos(MsgGS2CLAllHeroNotice notice)
     {
-        m_roster = null;
+        m_heroDic = null;
         foreach (var info in notice.Infos)
             InitHeroInfo(info, isLoginInit: true);
     }
@@ -78,13 +78,13 @@ public sealed partial class HeroProxy
 
     public void UpdateSilverRecruitInfo(MsgGS2CLNormalRecruitNotice notice)
     {
-        (m_nextSilverTime, m_silverOpenings) = (notice.NextRecruitTime, (int)notice.Count);
+        (m_nextSilverOpenTime, m_silverOpenCount) = (notice.NextRecruitTime, (int)notice.Count);
         Notify(CmdConstant.SilverBoxUpdate);
     }
 
     public void UpdateGoldRecruitInfo(MsgGS2CLAdvancedRecruitNotice notice)
     {
-        m_nextGoldTime = notice.NextRecruitTime;
+        m_nextGoldOpenTime = notice.NextRecruitTime;
         Notify(CmdConstant.GoldBoxUpdate);
     }
 

@@ -13,10 +13,10 @@ public sealed partial class HeroProxy : GameProxy
     /// <summary>Off while the hero screen's camera moves.</summary>
     public static bool CanAndroidBack = true;
 
-    private OrderedDictionary<long, Hero>? m_roster;
-    private long m_nextSilverTime, m_nextGoldTime;
-    private int m_silverOpenings;
-    private bool m_hasOpenedPanel;
+    private OrderedDictionary<long, Hero>? m_heroDic;
+    private long m_nextSilverOpenTime, m_nextGoldOpenTime;
+    private int m_silverOpenCount;
+    private bool m_hasOpenHeroPanel;
 
     public enum SortType
     {
@@ -29,7 +29,7 @@ public sealed partial class HeroProxy : GameProxy
     }
 
     private OrderedDictionary<long, Hero> Roster =>
-        m_roster ??= new(Data.All<HeroDefine>().Select(row => KeyValuePair.Create((long)row.hero_id, new Hero(row))));
+        m_heroDic ??= new(Data.All<HeroDefine>().Select(row => KeyValuePair.Create((long)row.hero_id, new Hero(row))));
 
     public static int CompareHeroByRare(Hero x, Hero y) =>
         Compare(x, y, hero => (hero.config.hero_quality, hero.star, hero.level, hero.power));
@@ -86,20 +86,20 @@ public sealed partial class HeroProxy : GameProxy
     public int GetCanUpHeroCount() => GetSummonerHeros().Count(hero => hero.talentPoint >= 1 || hero.IsCanUpSkill());
 
     /// <summary>The main screen counts what heroes could do only until their window has been opened.</summary>
-    public bool isShowRedForMain() => !m_hasOpenedPanel;
+    public bool isShowRedForMain() => !m_hasOpenHeroPanel;
 
-    public void OpenHeroPanel() => m_hasOpenedPanel = true;
+    public void OpenHeroPanel() => m_hasOpenHeroPanel = true;
 
-    public void ResetHeroRedShowState() => m_hasOpenedPanel = false;
+    public void ResetHeroRedShowState() => m_hasOpenHeroPanel = false;
 
-    public long GetNextSilverBoxFreeTime() => m_nextSilverTime;
+    public long GetNextSilverBoxFreeTime() => m_nextSilverOpenTime;
 
-    public long GetNextGoldBoxFreeTime() => m_nextGoldTime;
+    public long GetNextGoldBoxFreeTime() => m_nextGoldOpenTime;
 
     public int GetSilverBoxFreeCount()
     {
         var tavern = Data.Find<CityPoliceofficeLvDefine>(Proxy<CityBuildingProxy>().GetMaxLevelofType(EnumCityBuildingType.Tavern));
-        return Math.Max(0, (tavern?.free_times ?? 0) - m_silverOpenings);
+        return Math.Max(0, (tavern?.free_times ?? 0) - m_silverOpenCount);
     }
 
     public void SummonHero(int id) => Send(new MsgCL2GSSummonHoroRequest { HeroId = (uint)id });

@@ -28,7 +28,7 @@ public sealed partial class PlayerAttributeProxy
 
     /// <summary>Both heroes and the city together. An id of 0 is no hero.</summary>
     public AttributeTable GetTroopAttribute(long mainHeroId, long deputyHeroId, bool isDeldeputyAttr) =>
-        TableOf([.. OfHero(mainHeroId, isDeputy: false), .. AmountsOf(m_total), .. OfHero(deputyHeroId, isDeldeputyAttr)]);
+        TableOf([.. OfHero(mainHeroId, isDeputy: false), .. AmountsOf(m_cityAttributeTotal), .. OfHero(deputyHeroId, isDeldeputyAttr)]);
 
     public AttributeValue GetTroopAttribute(long mainHeroId, long deputyHeroId, int type) =>
         ValueOf([.. OfHero(mainHeroId, isDeputy: false), new(type, GetCityAttribute(type).origvalue), .. OfHero(deputyHeroId, isDeputy: false)], type);

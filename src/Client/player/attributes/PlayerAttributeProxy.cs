@@ -26,12 +26,12 @@ public sealed partial class PlayerAttributeProxy : GameProxy
     /// <summary>The end time of a status that is listed but no longer counts.</summary>
     private const long Lapsed = -2;
 
-    private readonly AttributeTable m_total = [];
+    private readonly AttributeTable m_cityAttributeTotal = [];
     private readonly Dictionary<EnumSourceAttr, (AttributeTable Total, Dictionary<long, AttributeTable> Items)> m_sources =
         Enum.GetValues<EnumSourceAttr>().ToDictionary(source => source, _ => (new AttributeTable(), new Dictionary<long, AttributeTable>()));
 
     /// <summary>The sum over all sources; 0 for an attribute to which nothing adds.</summary>
-    public AttributeValue GetCityAttribute(int type) => EntryOf(m_total, type);
+    public AttributeValue GetCityAttribute(int type) => EntryOf(m_cityAttributeTotal, type);
 
     public AttributeValue GetCityAttribute(PlayerExtendAttribute type) => GetCityAttribute((int)type);
 
@@ -106,7 +106,7 @@ public sealed partial class PlayerAttributeProxy : GameProxy
     {
         var (before, after) = (GetAttrbutes(source, id), Add([], amounts));
         Amount[] change = [.. AmountsOf(before, -1), .. AmountsOf(after)];
-        Add(m_total, change);
+        Add(m_cityAttributeTotal, change);
         Add(m_sources[source].Total, change);
         m_sources[source].Items[id] = after;
     }

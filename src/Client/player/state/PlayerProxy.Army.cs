@@ -5,9 +5,9 @@ namespace Client;
 // Soldiers at home, away and in the hospital, by their ids, and the garrison. The maps that it hands out are its own.
 public sealed partial class PlayerProxy
 {
-    private readonly Dictionary<int, SoldiersInfo> m_inCity = [], m_outOfCity = [], m_wounded = [];
-    private readonly HospitalQueueInfo m_treatment = new();
-    private List<ArmyInfo>? m_healed;
+    private readonly Dictionary<int, SoldiersInfo> m_inCitySoldiers = [], m_outCitySoldiers = [], m_hurtArms = [];
+    private readonly HospitalQueueInfo m_hospitalQueueInfo = new();
+    private List<ArmyInfo>? m_hospitalAwardArms;
 
     /// <summary>The garrison's heroes; 0 for none.</summary>
     public long MainHeroId { get; set; }
@@ -16,9 +16,9 @@ public sealed partial class PlayerProxy
 
     public long TowerHp { get; set; }
 
-    public Dictionary<int, SoldiersInfo> GetSoldiersInCity() => m_inCity;
+    public Dictionary<int, SoldiersInfo> GetSoldiersInCity() => m_inCitySoldiers;
 
-    public Dictionary<int, SoldiersInfo> GetSoldiersOutCity() => m_outOfCity;
+    public Dictionary<int, SoldiersInfo> GetSoldiersOutCity() => m_outCitySoldiers;
 
     /// <summary>Replaces one whole group.</summary>
     public void SetArmsInfo(ArmyInfoData? infoData)
@@ -27,7 +27,7 @@ public sealed partial class PlayerProxy
             return;
 
         var isAway = infoData.State == ArmyStateType.KArmyExpedition;
-        UpdateSoldiersInfo(isAway ? m_outOfCity : m_inCity, infoData);
+        UpdateSoldiersInfo(isAway ? m_outCitySoldiers : m_inCitySoldiers, infoData);
         if (!isAway)
             Notify(CmdConstant.InSoldierInfoChange);
     }
@@ -36,25 +36,25 @@ public sealed partial class PlayerProxy
 
     public void ClearAllSoldiers()
     {
-        m_inCity.Clear();
-        m_outOfCity.Clear();
+        m_inCitySoldiers.Clear();
+        m_outCitySoldiers.Clear();
     }
 
-    public HospitalQueueInfo GetTreatmentQueue() => m_treatment;
+    public HospitalQueueInfo GetTreatmentQueue() => m_hospitalQueueInfo;
 
     /// <summary>A count that has fallen to 0 stays listed.</summary>
-    public Dictionary<int, SoldiersInfo> GetWoundedInfo() => m_wounded;
+    public Dictionary<int, SoldiersInfo> GetWoundedInfo() => m_hurtArms;
 
     /// <summary>The healed who wait to be collected, until their tip has been shown.</summary>
-    public List<ArmyInfo>? GetHospitalAwardArms() => m_healed;
+    public List<ArmyInfo>? GetHospitalAwardArms() => m_hospitalAwardArms;
 
-    public void ClearHospitalAwardArms() => m_healed = null;
+    public void ClearHospitalAwardArms() => m_hospitalAwardArms = null;
 
     public void SetHospitalQueue(MsgGS2CLHospitalInfoNotice notice)
     {
         if (notice.EndTime > 0 && ServerNow >= notice.EndTime)
-            m_healed = [.. notice.TreatmentQueue];
-        m_treatment.UpdateData(notice);
+            m_hospitalAwardArms = [.. notice.TreatmentQueue];
+        m_hospitalQueueInfo.UpdateData(notice);
         Notify(CmdConstant.treatmentChange);
     }
 
@@ -63,10 +63,10 @@ public sealed partial class PlayerProxy
     {
         foreach (var army in notice.WaitQueue)
         {
-            if (m_wounded.TryGetValue((int)army.ArmyId, out var known))
+            if (m_hurtArms.TryGetValue((int)army.ArmyId, out var known))
                 known.UpdateInfo(army);
             else if (Proxy<SoldierProxy>().GetTypeAndLevelByArmyID((int)army.ArmyId, out _, out _))
-                m_wounded[(int)army.ArmyId] = new SoldiersInfo(army);
+                m_hurtArms[(int)army.ArmyId] = new SoldiersInfo(army);
         }
 
         Notify(CmdConstant.SeriousInjuredChange);

@@ -16,7 +16,7 @@ public sealed partial class PlayerProxy
             ChangeGuild(0);
 
         // The wounded come as changes, so those of before a reconnect would stay.
-        m_wounded.Clear();
+        m_hurtArms.Clear();
         CopyBaseData(msg);
         UpdateVipPoint((long)msg.VipPoint);
         Notify(CmdConstant.AddTroopsCapacityChange);

@@ -6,7 +6,7 @@ namespace Client;
 // How the player compares: power by its sources, kills, statistics, boards and the kingdom's monuments.
 public sealed partial class PlayerProxy
 {
-    private readonly List<MileStonePlayerRewardInfo> m_monuments = [];
+    private readonly List<MileStonePlayerRewardInfo> m_monumentInfos = [];
 
     public long BuildPower() => Proxy<CityBuildingProxy>().BuildPower();
 
@@ -38,12 +38,12 @@ public sealed partial class PlayerProxy
         _ => score,
     };
 
-    public List<MileStonePlayerRewardInfo> GetMonumentInfos() => m_monuments;
+    public List<MileStonePlayerRewardInfo> GetMonumentInfos() => m_monumentInfos;
 
     public void UpdateMonumentInfos(IEnumerable<MileStonePlayerRewardInfo> list)
     {
-        m_monuments.Clear();
-        m_monuments.AddRange(list);
+        m_monumentInfos.Clear();
+        m_monumentInfos.AddRange(list);
     }
 
     public void SendMonumentInfo() => Send(new MsgCL2GSMileStoneInfoRequest());

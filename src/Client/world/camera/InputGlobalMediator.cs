@@ -10,27 +10,27 @@ public sealed class InputGlobalMediator : GameMediator
 
     private const int StartOver = -1;
 
-    private readonly List<TouchCollider> m_picked = [];
-    private bool m_isIgnored, m_isForced, m_hasBegun, m_isCancelled, m_picksNext;
-    private double m_lastTouchTime;
-    private int m_pick = StartOver;
+    private readonly List<TouchCollider> m_touchColliderDatas = [];
+    private bool m_isIgnoreTouchEvent, m_isForceTouchMove, m_isTouchBegan, m_isCancleTouch, m_isTouchNext;
+    private double m_LastClickTime;
+    private int m_curClickIndex = StartOver;
 
     private static bool IsOnWorldMap => GameModeManager.Instance.CurGameMode == GameModeType.World;
 
-    private bool Follows => !IsOnWorldMap && !m_isCancelled && (!m_isIgnored || m_isForced);
+    private bool Follows => !IsOnWorldMap && !m_isCancleTouch && (!m_isIgnoreTouchEvent || m_isForceTouchMove);
 
     public override void OnRemove() => CoreUtils.inputManager.RemoveTouch2DEvent(OnBegan, OnMoved, OnEnded);
 
     public override void Update()
     {
-        if (!m_hasBegun || CoreUtils.inputManager.GetTouchCount() <= 1)
+        if (!m_isTouchBegan || CoreUtils.inputManager.GetTouchCount() <= 1)
             return;
 
-        (m_hasBegun, m_isCancelled) = (false, true);
+        (m_isTouchBegan, m_isCancleTouch) = (false, true);
         Notify(CmdConstant.CancleTouchCollider);
     }
 
-    protected override void Listen() => On(CmdConstant.ForceTouchMove, () => m_isForced = true);
+    protected override void Listen() => On(CmdConstant.ForceTouchMove, () => m_isForceTouchMove = true);
 
     protected override void InitData()
     {
@@ -48,12 +48,12 @@ public sealed class InputGlobalMediator : GameMediator
             return;
 
         // A wheel's pinch cancels without a finger that would end, so each touch begins anew.
-        (m_isIgnored, m_isCancelled) = (CoreUtils.inputManager.IsIgnoreToucheTerrain(), false);
-        if (m_isIgnored)
+        (m_isIgnoreTouchEvent, m_isCancleTouch) = (CoreUtils.inputManager.IsIgnoreToucheTerrain(), false);
+        if (m_isIgnoreTouchEvent)
             return;
 
-        m_picksNext = m_pick != StartOver && Time.RealNow - m_lastTouchTime > NextPickSeconds;
-        (m_lastTouchTime, m_hasBegun) = (Time.RealNow, true);
+        m_isTouchNext = m_curClickIndex != StartOver && Time.RealNow - m_LastClickTime > NextPickSeconds;
+        (m_LastClickTime, m_isTouchBegan) = (Time.RealNow, true);
         HandleRayHits(CmdConstant.TouchColliderBegin, x, y);
     }
 
@@ -67,27 +67,27 @@ public sealed class InputGlobalMediator : GameMediator
     {
         if (Follows)
             HandleRayHits(CmdConstant.TouchColliderEnd, x, y);
-        (m_isCancelled, m_isForced) = (false, false);
+        (m_isCancleTouch, m_isForceTouchMove) = (false, false);
     }
 
     private void HandleRayHits(string notification, int x, int y)
     {
         var point = new Vector2(x, y);
         var hits = Picking.RaycastAll(WorldMainCamera.Instance!.GetCamera().ScreenPointToRay(point));
-        m_picked.Clear();
+        m_touchColliderDatas.Clear();
         if (hits.Count > 0)
         {
             var ordered = hits.DistinctBy(Key).OrderBy(Key).ToList();
-            m_pick += m_picksNext ? 1 : 0;
-            m_picksNext = false;
-            if (m_pick < 0 || m_pick >= ordered.Count)
-                m_pick = 0;
-            m_picked.Add(new TouchCollider(ordered[m_pick].Point, ordered[m_pick].Object.Name));
+            m_curClickIndex += m_isTouchNext ? 1 : 0;
+            m_isTouchNext = false;
+            if (m_curClickIndex < 0 || m_curClickIndex >= ordered.Count)
+                m_curClickIndex = 0;
+            m_touchColliderDatas.Add(new TouchCollider(ordered[m_curClickIndex].Point, ordered[m_curClickIndex].Object.Name));
             if (hits.Count == 1)
-                m_pick = StartOver;
+                m_curClickIndex = StartOver;
         }
 
-        Notify(notification, new TouchColliderData(x, y, m_picked));
+        Notify(notification, new TouchColliderData(x, y, m_touchColliderDatas));
 
         // Any order serves that stays the same from touch to touch.
         double Key(RayHit hit) => double.Hypot(hit.Object.Position.X - x, hit.Object.Position.Z - y);

@@ -34,19 +34,19 @@ public sealed partial class WorldMainCamera
     public float getCurrentCameraDist() => m_Camera.Exists() ? m_distance : 0;
 
     /// <summary>The nearest zoom at which the camera rests.</summary>
-    public float getcamraInfo_min_dxf() => m_presets.Min.dxf + m_additionForMinDxf;
+    public float getcamraInfo_min_dxf() => m_presets.Min.dxf + m_additionHeightForMinDxf;
 
     /// <summary>The nearest zoom that a pinch can force.</summary>
-    public float getcamraInfo_limit_min_dxf() => m_presets.LimitMin.dxf + (m_additionForMinDxf * m_presets.LimitMin.dxf / m_presets.Min.dxf);
+    public float getcamraInfo_limit_min_dxf() => m_presets.LimitMin.dxf + (m_additionHeightForMinDxf * m_presets.LimitMin.dxf / m_presets.Min.dxf);
 
     /// <summary>Raises the nearest zoom, as away from cities. A camera that is nearer is pulled out at its next placement.</summary>
-    public void setAdditionHeightForMinDxf(float addition) => (m_mustPullOut, m_additionForMinDxf) = (addition > m_additionForMinDxf, addition);
+    public void setAdditionHeightForMinDxf(float addition) => (m_mustPullOut, m_additionHeightForMinDxf) = (addition > m_additionHeightForMinDxf, addition);
 
     /// <summary>Distance and field of view of a zoom, within the limits. False if the presets have a gap there.</summary>
     public bool GetDistFovByDxf(float dxf, out float dist, out float fov)
     {
         var upper = customMaxDxf > 0 ? Math.Min(customMaxDxf, m_presets.LimitMax.dxf) : m_presets.LimitMax.dxf;
-        var lower = customMinDxf > m_presets.LimitMin.dxf ? customMinDxf : m_presets.LimitMin.dxf + m_additionForMinDxf;
+        var lower = customMinDxf > m_presets.LimitMin.dxf ? customMinDxf : m_presets.LimitMin.dxf + m_additionHeightForMinDxf;
         return m_presets.Solve(Math.Max(lower, Math.Min(dxf, upper)), out dist, out fov);
     }
 

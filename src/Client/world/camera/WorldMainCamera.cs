@@ -41,7 +41,7 @@ public sealed partial class WorldMainCamera : MonoSingleton<WorldMainCamera>
     private Action<float, float, float>? m_viewChanged;
     private Action<float, float>? m_mapClicked;
     private float m_distance;
-    private float m_additionForMinDxf;
+    private float m_additionHeightForMinDxf;
     private bool m_mustPullOut;
     private int m_reportsDue;
     private long m_stopSecond, m_lastSecond;

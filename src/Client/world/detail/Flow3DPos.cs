@@ -12,14 +12,14 @@ public sealed class Flow3DPos : ObjectPoolItemLogic
     /// <summary>Without a condition it is raised in every frame.</summary>
     public Action<SceneObject, bool>? m_triggerEvent;
 
-    private bool m_lastResult;
+    private bool m_lastTriggerResult;
 
     public void CheckTrigger()
     {
         if (m_triggerCondition == null)
             m_triggerEvent?.Invoke(Object, true);
-        else if (m_triggerEvent != null && m_triggerCondition(Object) != m_lastResult)
-            m_triggerEvent(Object, m_lastResult = !m_lastResult);
+        else if (m_triggerEvent != null && m_triggerCondition(Object) != m_lastTriggerResult)
+            m_triggerEvent(Object, m_lastTriggerResult = !m_lastTriggerResult);
     }
 
     protected override void OnUpdate()
@@ -35,6 +35,6 @@ public sealed class Flow3DPos : ObjectPoolItemLogic
     protected override void OnAddObjectItemAction()
     {
         AddAction(ObjectPoolItemActionType.Spwan, () => Enabled = true);
-        AddAction(ObjectPoolItemActionType.DeSpwan, () => (m_target, m_lastResult, Enabled) = (null, false, false));
+        AddAction(ObjectPoolItemActionType.DeSpwan, () => (m_target, m_lastTriggerResult, Enabled) = (null, false, false));
     }
 }

@@ -15,7 +15,7 @@ public abstract class LevelDetailBase : ObjectPoolItemLogic
     private const int Unknown = -1;
 
     private LevelDetailManager? m_registeredWith;
-    private int m_level = Unknown, m_lastSeenBand = Unknown;
+    private int m_curLod = Unknown, m_lastSeenBand = Unknown;
 
     protected static float LodDistance => LevelDetailManager.Instance?.GetLodDistance() ?? 0;
 
@@ -32,13 +32,13 @@ public abstract class LevelDetailBase : ObjectPoolItemLogic
 
     public void OnUpdateLod()
     {
-        m_level = Unknown;
+        m_curLod = Unknown;
         UpdateLod();
     }
 
     public void OnUpdateLodOnMove() => UpdateLodOnMove();
 
-    public int GetCurrentLodLevel() => m_level != Unknown ? m_level : m_level = LevelOf(LodDistance);
+    public int GetCurrentLodLevel() => m_curLod != Unknown ? m_curLod : m_curLod = LevelOf(LodDistance);
 
     public int GetPreviousLodLevel() => LevelOf(LevelDetailManager.Instance?.GetPreviousLodDistance() ?? 0);
 
@@ -80,7 +80,7 @@ public abstract class LevelDetailBase : ObjectPoolItemLogic
     protected virtual void OnSpawnAction()
     {
         RegisterLod();
-        m_level = Unknown;
+        m_curLod = Unknown;
         Enabled = true;
     }
 

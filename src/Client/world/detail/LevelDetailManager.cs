@@ -6,7 +6,7 @@ public sealed class LevelDetailManager : MonoSingleton<LevelDetailManager>
     /// <summary>Client units around the view in which an object still counts as seen.</summary>
     private const float ViewMargin = 5;
 
-    private readonly LodHandlers m_onZoom = new(), m_onMove = new();
+    private readonly LodHandlers m_lodChangeHandlers = new(), m_cameraMoveHandlers = new();
     private float m_lodDistance, m_previousLodDistance;
 
     public float GetLodDistance() => m_lodDistance;
@@ -15,27 +15,27 @@ public sealed class LevelDetailManager : MonoSingleton<LevelDetailManager>
     public float GetPreviousLodDistance() => m_previousLodDistance;
 
     /// <summary>A handler that is tied to an object is passed over while that is out of view, and runs once when it returns.</summary>
-    public void AddLodChangeHandler(Action handler, SceneObject? tiedTo = null) => m_onZoom.Add(handler, tiedTo);
+    public void AddLodChangeHandler(Action handler, SceneObject? tiedTo = null) => m_lodChangeHandlers.Add(handler, tiedTo);
 
-    public void RemoveLodChangeHandler(Action handler) => m_onZoom.Remove(handler);
+    public void RemoveLodChangeHandler(Action handler) => m_lodChangeHandlers.Remove(handler);
 
-    public void AddCameraMoveHandlers(Action handler, SceneObject? tiedTo = null) => m_onMove.Add(handler, tiedTo);
+    public void AddCameraMoveHandlers(Action handler, SceneObject? tiedTo = null) => m_cameraMoveHandlers.Add(handler, tiedTo);
 
-    public void RemoveCameraMoveHandles(Action handler) => m_onMove.Remove(handler);
+    public void RemoveCameraMoveHandles(Action handler) => m_cameraMoveHandlers.Remove(handler);
 
     public void UpdateLodDistance(Camera camera, float distance)
     {
         m_lodDistance = camera.FieldOfView * distance;
         var view = GroundInView();
-        m_onZoom.Run(view, onlyReturned: false);
-        m_onMove.Run(view, onlyReturned: true);
+        m_lodChangeHandlers.Run(view, onlyReturned: false);
+        m_cameraMoveHandlers.Run(view, onlyReturned: true);
     }
 
     public void CameraMove()
     {
         var view = GroundInView();
-        m_onZoom.Run(view, onlyReturned: true);
-        m_onMove.Run(view, onlyReturned: false);
+        m_lodChangeHandlers.Run(view, onlyReturned: true);
+        m_cameraMoveHandlers.Run(view, onlyReturned: false);
     }
 
     protected override void OnLateUpdate() => Common.m_previous_lod_Distance = m_previousLodDistance = m_lodDistance;
