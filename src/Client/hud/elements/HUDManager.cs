@@ -8,14 +8,14 @@ public sealed class HUDManager : MonoSingleton<HUDManager>
     private const string NoTarget = "该HUD跟随的Obj不存在或已经销毁";
     private const double SlowSeconds = 0.005;
 
-    private readonly List<HUDUI> m_HUDInfos = [];
+    private readonly List<HUDUI> m_hudInfos = [];
     private readonly Dictionary<long, HUDUI> m_hasHud = [];
     private readonly HudContainer[] m_layers = [.. Enum.GetValues<HUDLayer>().Select(layer => new HudContainer(layer))];
 
     private static float Zoom => WorldMainCamera.Instance?.getCurrentCameraDxf() ?? 0;
 
     /// <summary>What is shown or loading, in the order of showing.</summary>
-    public IEnumerable<HUDUI> Shown => m_HUDInfos.Where(hud => !hud.bDispose);
+    public IEnumerable<HUDUI> Shown => m_hudInfos.Where(hud => !hud.bDispose);
 
     public static float Remap(float in1, float in2, float out1, float out2, float value) => ((out2 - out1) * (value - in1) / (in2 - in1)) + out1;
 
@@ -30,7 +30,7 @@ public sealed class HUDManager : MonoSingleton<HUDManager>
             return;
         }
 
-        m_HUDInfos.Add(hud);
+        m_hudInfos.Add(hud);
         if (hud.viewClass == null)
             CoreUtils.assetService.Instantiate(hud.assetName, shown => OnLoaded(hud, shown, data));
         else
@@ -80,19 +80,19 @@ public sealed class HUDManager : MonoSingleton<HUDManager>
 
     protected override void OnLateUpdate()
     {
-        if (m_HUDInfos.Count == 0)
+        if (m_hudInfos.Count == 0)
             return;
 
         var projection = new HudProjection(Zoom);
 
         // Callbacks show and close elements meanwhile; new ones come last and wait for the next frame.
-        for (var i = m_HUDInfos.Count - 1; i >= 0; i--)
+        for (var i = m_hudInfos.Count - 1; i >= 0; i--)
         {
-            if (m_HUDInfos[i] is { bDispose: false, assetLoadFinish: true } hud)
+            if (m_hudInfos[i] is { bDispose: false, assetLoadFinish: true } hud)
                 Follow(hud, projection);
         }
 
-        m_HUDInfos.RemoveAll(static hud => hud.bDispose);
+        m_hudInfos.RemoveAll(static hud => hud.bDispose);
         foreach (var layer in m_layers)
             layer.Sort();
     }

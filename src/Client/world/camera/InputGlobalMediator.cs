@@ -12,7 +12,7 @@ public sealed class InputGlobalMediator : GameMediator
 
     private readonly List<TouchCollider> m_touchColliderDatas = [];
     private bool m_isIgnoreTouchEvent, m_isForceTouchMove, m_isTouchBegan, m_isCancleTouch, m_isTouchNext;
-    private double m_LastClickTime;
+    private double m_lastClickTime;
     private int m_curClickIndex = StartOver;
 
     private static bool IsOnWorldMap => GameModeManager.Instance.CurGameMode == GameModeType.World;
@@ -52,8 +52,8 @@ public sealed class InputGlobalMediator : GameMediator
         if (m_isIgnoreTouchEvent)
             return;
 
-        m_isTouchNext = m_curClickIndex != StartOver && Time.RealNow - m_LastClickTime > NextPickSeconds;
-        (m_LastClickTime, m_isTouchBegan) = (Time.RealNow, true);
+        m_isTouchNext = m_curClickIndex != StartOver && Time.RealNow - m_lastClickTime > NextPickSeconds;
+        (m_lastClickTime, m_isTouchBegan) = (Time.RealNow, true);
         HandleRayHits(CmdConstant.TouchColliderBegin, x, y);
     }
 
