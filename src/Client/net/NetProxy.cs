@@ -18,7 +18,7 @@ public sealed class NetProxy : GameProxy
     public event Action<ProtobufAp>? OnConnection;
 
     /// <summary>The current layer; null before the first <see cref="Connection"/>.</summary>
-    public ProtobufAp? netClient { get; private set; }
+    public ProtobufAp? netClient { get; internal set; }
 
     /// <summary>The account: the platform's user id in decimal.</summary>
     public string MUserName { get; private set; } = "";

@@ -8,7 +8,8 @@ public sealed partial class CityBuildingProxy
     private const int FirstMerchantModel = 211011;
     private const int LastMerchantModel = 216015;
 
-    private CityGridFile Grid => field ??= new CityGridFile(CoreUtils.assetService.LoadFile(CityGrid.FilePath, readHotfix: true));
+    private CityGridFile Grid =>
+        field ??= new CityGridFile(CoreUtils.assetService.LoadFile(Path.Combine(AppFolders.Content, CityGrid.FilePath), readHotfix: true));
 
     private EnumAgeType ShownAge => AgeChange ? GetAgeType() - 1 : GetAgeType();
 

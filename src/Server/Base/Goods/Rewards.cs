@@ -11,7 +11,7 @@ internal static class Rewards
         var goods = new List<Good>();
         foreach (var (dropGroup, draws) in turn.Tables.Get<RewardGroupDefine>(rewardGroupId).dropGroup.Select(Amount.Parse))
         {
-            var rows = turn.Tables.All<RewardDropDefine>().Where(row => row.groupid == dropGroup).ToLookup(row => row.randomType == AlwaysGiven);
+            var rows = RewardRules.Rows(turn.Tables, dropGroup).ToLookup(row => row.randomType == AlwaysGiven);
             for (var draw = 0; draw < draws; draw++)
             {
                 goods.AddRange(rows[true].Select(GoodOf));
