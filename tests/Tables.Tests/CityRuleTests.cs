@@ -23,7 +23,8 @@ public sealed class CityRuleTests
     [InlineData(25, EnumAgeType.FeudalAge, false, 0)]
     [InlineData(26, EnumAgeType.StoneAge, true, 6)]
     public void TheTownHallDecidesAgeAndGround(int level, EnumAgeType age, bool isFirst, int lowestCell) => Assert.Equal(
-        (age, isFirst, lowestCell), (AgeRules.AgeOf(_tables, level), AgeRules.StartsAnAge(_tables, level), CityGrid.Ground(_tables, level).X));
+        (age, isFirst, lowestCell),
+            (AgeRules.AgeOf(_tables, level), AgeRules.StartsAnAge(_tables, level), CityGrid.Ground(_tables, level).X));
 
     [Fact]
     public void TheNextLevelThatAllowsMoreReallyDoes()
@@ -32,7 +33,8 @@ public sealed class CityRuleTests
         {
             var (limit, next) = (BuildingRules.CountLimit(_tables, Farm, hall), BuildingRules.NextCountLevel(_tables, Farm, hall));
             Assert.Equal(next == 0, limit == BuildingRules.MaxCount(_tables, Farm));
-            Assert.True(next == 0 || (BuildingRules.CountLimit(_tables, Farm, next) > limit && BuildingRules.CountLimit(_tables, Farm, next - 1) == limit));
+            Assert.True(next == 0
+                || (BuildingRules.CountLimit(_tables, Farm, next) > limit && BuildingRules.CountLimit(_tables, Farm, next - 1) == limit));
         }
     }
 
@@ -77,7 +79,8 @@ public sealed class CityRuleTests
     [InlineData(1, 3600, 50)]
     [InlineData(1, 1209600, 10000)]
     [InlineData(99, 60, 0)]
-    public void GemsFollowTheCurve(int curve, float amount, double expected) => Assert.Equal(expected, GemPrices.OnCurve(_tables, curve, amount), 2);
+    public void GemsFollowTheCurve(int curve, float amount, double expected) =>
+        Assert.Equal(expected, GemPrices.OnCurve(_tables, curve, amount), 2);
 
     [Fact]
     public void ThePriceOfFinishingIsRoundedOnce()
@@ -92,7 +95,8 @@ public sealed class CityRuleTests
     [Fact]
     public void ShopPricesAreCutAndTheLastRefreshPriceStays()
     {
-        Assert.Equal((4, 0, 5_000_000_000), (ShopRules.PackPrice(1, 30, 7), ShopRules.PackPrice(5, 100, 7), ShopRules.PackPrice(1_000_000, 0, 5000)));
+        Assert.Equal((4, 0, 5_000_000_000),
+            (ShopRules.PackPrice(1, 30, 7), ShopRules.PackPrice(5, 100, 7), ShopRules.PackPrice(1_000_000, 0, 5000)));
         var shop = new ShopTypeDefine { refresh_price = ["10", "1*20", "1*50"] };
         Assert.Equal([0, 20, 50], new[] { 0, 1, 7 }.Select(count => ShopRules.RefreshPrice(shop, count)));
     }

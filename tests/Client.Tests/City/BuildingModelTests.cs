@@ -13,7 +13,8 @@ public sealed class BuildingModelTests : CityTest
     [Fact]
     public void The_first_list_is_quiet_and_later_ones_announce_what_rose()
     {
-        var heard = Listen(CityInfoInitFinish, CityBuildingStart, CityBuildingLevelUP, UpdateMainRoleLevel, CityAgeChange, CityBuildinginfoChange, CityWallDataChange);
+        var heard = Listen(CityInfoInitFinish, CityBuildingStart, CityBuildingLevelUP, UpdateMainRoleLevel, CityAgeChange,
+            CityBuildinginfoChange, CityWallDataChange);
         Receive(new MsgGS2CLCityWallNotice { LostDurableCount = 40 });
         Enter();
         Assert.Equal([CityWallDataChange, CityInfoInitFinish, CityBuildinginfoChange], Names(heard));
@@ -27,7 +28,8 @@ public sealed class BuildingModelTests : CityTest
 
         Update(Building(Hall, Kind.TownCenter, 5, -3));
         Assert.Equal([CityBuildingLevelUP, UpdateMainRoleLevel, CityAgeChange, CityBuildinginfoChange], Names(heard));
-        Assert.Equal((30, 900, "build_2_101_2"), (City.GetCitySize(), City.MakeCityMapEmpty().Count(cell => cell == 5), City.GetModelIdByType(Kind.Farm)));
+        Assert.Equal((30, 900, "build_2_101_2"),
+            (City.GetCitySize(), City.MakeCityMapEmpty().Count(cell => cell == 5), City.GetModelIdByType(Kind.Farm)));
         City.AgeChange = true;
         Assert.Equal(("build_2_101_1", "ui_build_2_101_2"), (City.GetModelIdByType(Kind.Farm), City.GetImgIdByType(Kind.Farm)));
     }
@@ -64,7 +66,8 @@ public sealed class BuildingModelTests : CityTest
         Assert.Equal(9L, Assert.Single(started).Body);
         Assert.Null(City.GetBuildingInfoByindex(City.GetTempId()));
         Assert.Equal((3, x), (City.GetAllBuildingInfoByType(Kind.Farm).Count, City.GetBuildingInfoByindex(9)!.pos.x));
-        Assert.All([City.GetBuildingByName("Farm_9"), City.GetBuildObjByID(9), City.GetBuldingObjDataByIndex(9)!.sceneObject], found => Assert.Same(model, found));
+        Assert.All([City.GetBuildingByName("Farm_9"), City.GetBuildObjByID(9), City.GetBuldingObjDataByIndex(9)!.sceneObject],
+            found => Assert.Same(model, found));
     }
 
     [Fact]
@@ -85,7 +88,8 @@ public sealed class BuildingModelTests : CityTest
         laid.SetPos(2, -5);
         laid.SetPos(7, 7);
         Receive(new MsgGS2CLCityAddRoadReply { Coords = { Cell(7, 7) } });
-        Receive(new MsgGS2CLCityMoveRoadReply { Olds = { Cell(1, -5), Cell(2, -5), Cell(3, -5) }, News = { Cell(2, -5), Cell(3, -5), Cell(4, -5) } });
+        Receive(new MsgGS2CLCityMoveRoadReply { Olds = { Cell(1, -5), Cell(2, -5), Cell(3, -5) },
+            News = { Cell(2, -5), Cell(3, -5), Cell(4, -5) } });
 
         Assert.True(laid.IsConfirmed);
         Assert.Equal([(2, -5), (3, -5), (4, -5), (7, 7)], Roads);
@@ -148,7 +152,8 @@ public sealed class BuildingModelTests : CityTest
         Assert.Equal(("build_2_201_3", 234), (city.GetBuldingObjData(Farm)!.curmodelId, city.CountSortingOrder()));
         Player.GuildId = 3;
         City.SetColor(City.MyCityObjData!);
-        Assert.Equal((236, 536, 212), (city.CountSortingOrder(), city.CountTrainArmySortingOrder(), City.MyCityObjData!.CountSortingOrder()));
+        Assert.Equal(
+            (236, 536, 212), (city.CountSortingOrder(), city.CountTrainArmySortingOrder(), City.MyCityObjData!.CountSortingOrder()));
     }
 
     [Fact]
@@ -175,7 +180,8 @@ public sealed class BuildingModelTests : CityTest
     [InlineData(100, 0, 101, BuildQueueState.LEISURE2)]
     [InlineData(100, Farm, 101, BuildQueueState.NOLEISURE)]
     [InlineData(-1, 0, 0, BuildQueueState.LOCK)]
-    public void The_second_builder_takes_work_that_ends_within_his_hire(int? hiredFor, uint building, long seconds, BuildQueueState expected)
+    public void The_second_builder_takes_work_that_ends_within_his_hire(
+        int? hiredFor, uint building, long seconds, BuildQueueState expected)
     {
         Work(new() { BuildingId = Hall }, new() { BuildingId = building, EndTime = ServerNow, ExpiredTime = ServerNow + hiredFor ?? 0 });
         Assert.Equal(expected, Proxy<WorkerProxy>().GetSecendQueueState(seconds));

@@ -28,12 +28,14 @@ public abstract class CityTest : ModelTest
             Building(Farm, EnumCityBuildingType.Farm, 2, 4),
             Building(SecondFarm, EnumCityBuildingType.Farm, 2, 8),
         },
-        Road = new() { Rows = { new RoadRowInfo { Y = Middle - 5, E = { new RoadLineInfo { X = Middle + 1, V = { Enumerable.Repeat(201u, roads) } } } } } },
+        Road = new() { Rows = { new RoadRowInfo { Y = Middle - 5,
+            E = { new RoadLineInfo { X = Middle + 1, V = { Enumerable.Repeat(201u, roads) } } } } } },
     };
 
     protected static void Enter(CityInfo? city = null) => Receive(new MsgGS2CLCityInfoReply { Map = city ?? Layout() });
 
     protected static void Update(BuildingInfo building) => Receive(new MsgGS2CLCityBuildingUpdateNotice { Data = building });
 
-    protected static void Work(params BuildWorkInfo[] works) => Receive(new MsgGS2CLCityBuildQueueNotice { Queue = new() { Works = { works } } });
+    protected static void Work(params BuildWorkInfo[] works) =>
+        Receive(new MsgGS2CLCityBuildQueueNotice { Queue = new() { Works = { works } } });
 }

@@ -42,7 +42,8 @@ public sealed class ProductionAndBoostTests : CityTest
 
         Wait(1);
         Assert.True(Harvest());
-        Assert.Equal((KCurrencyTypeFood, 0), (Sent<MsgCL2GSCollectResourceRequest>()[1].Type, Stores.GetCurrencyNum(City.GetBuildingInfoByindex(Farm)!)));
+        Assert.Equal((KCurrencyTypeFood, 0),
+            (Sent<MsgCL2GSCollectResourceRequest>()[1].Type, Stores.GetCurrencyNum(City.GetBuildingInfoByindex(Farm)!)));
 
         Receive(new MsgGS2CLCollectResourceReply { ErrorCode = Refusal });
         Assert.Equal((2, false), (Sent<MsgCL2GSCollectInfoRequest>().Length, Stores.IsCollecting));

@@ -86,7 +86,8 @@ public sealed class BagTests : ModelTest
         Assert.Equal((true, false), (enough[Food], enough[Wood]));
         Assert.Equal(
             [$"{Chest} 2 0", $"{Wood1K} 1 ", $"{Chest} 1 1"],
-            Assert.Single(Sent<MsgCL2GSItemMultiUseRequest>()).ItemParamInfo.Select(use => $"{use.ItemId} {use.Count} {string.Join(',', use.Params)}"));
+            Assert.Single(Sent<MsgCL2GSItemMultiUseRequest>())
+                .ItemParamInfo.Select(use => $"{use.ItemId} {use.Count} {string.Join(',', use.Params)}"));
         Assert.Empty(Choose((Gems, 10)).Chosen);
     }
 
@@ -118,16 +119,20 @@ public sealed class BagTests : ModelTest
     public void Rewards_are_merged_by_kind_and_id_and_groups_keep_their_order()
     {
         var rewards = Proxy<RewardGroupProxy>();
-        var merged = rewards.GetRewardDataByRewardInfo([Reward(2, Food1K, 5), Reward(1, 3, 100), Reward(2, Food1K, 7), Reward(1, 100_003, 1), Reward(2, 3, 1)]);
+        var merged = rewards.GetRewardDataByRewardInfo(
+            [Reward(2, Food1K, 5), Reward(1, 3, 100), Reward(2, Food1K, 7), Reward(1, 100_003, 1), Reward(2, 3, 1)]);
 
         Assert.Equal([12, 100, 1, 1], merged.Select(reward => reward.number));
-        Assert.Equal(("item0[img_item_bg1]", Food1K, 3), (merged[0].ItemData!.qualityIcon, merged[0].ItemData!.ID, merged[1].CurrencyData!.ID));
+        Assert.Equal(
+            ("item0[img_item_bg1]", Food1K, 3), (merged[0].ItemData!.qualityIcon, merged[0].ItemData!.ID, merged[1].CurrencyData!.ID));
         Assert.Equal((null, 0), (merged[3].name, merged[3].ItemData!.ID));
         Assert.Null(rewards.GetRewardDataByGroup(-1));
-        Assert.Equal([Food10K, 101040002, 101050002, 101020002], rewards.GetRewardByString(["101", "x*1", "101*any"]).Select(reward => reward.Id));
+        Assert.Equal([Food10K, 101040002, 101050002, 101020002], rewards.GetRewardByString(["101", "x*1", "101*any"])
+            .Select(reward => reward.Id));
 
         var bundle = new SprotoType.RewardInfo { vip = 5, food = 0, denar = 9, items = [new() { itemId = Food1K }] };
-        Assert.Equal([(1, 9), (2, 0), (1, 5)], rewards.GetRewardDataByRewardInfo(bundle).Select(reward => (reward.RewardType, (int)reward.number)));
+        Assert.Equal([(1, 9), (2, 0), (1, 5)], rewards.GetRewardDataByRewardInfo(bundle)
+            .Select(reward => (reward.RewardType, (int)reward.number)));
     }
 
     [Fact]
@@ -141,7 +146,8 @@ public sealed class BagTests : ModelTest
         Assert.Equal([true, false, EnumCurrencyType.food, EnumCurrencyType.denar], heard.Select(change => change.Body));
 
         Hold((Food1K, 2));
-        Assert.Equal(40 + 15, currencies.CaculateImmediatelyFinishPrice(EnumSpeedUpType.train, 0, 10_500, 0, 0, 7, [new() { ItemId = Food1K, Num = 5 }]));
+        Assert.Equal(40 + 15,
+            currencies.CaculateImmediatelyFinishPrice(EnumSpeedUpType.train, 0, 10_500, 0, 0, 7, [new() { ItemId = Food1K, Num = 5 }]));
     }
 
     private static Resource Reward(uint kind, uint id, ulong count) => new() { ResType = kind, SubType = id, Value = count };
@@ -151,9 +157,11 @@ public sealed class BagTests : ModelTest
         Infos = { items.Select(item => new Protomsg.ItemInfo { ItemId = (uint)item.Id, Count = item.Count }) },
     });
 
-    private static void Change(int id, uint count) => Receive(new MsgGS2CLUpdateItemNotice { Info = new() { ItemId = (uint)id, Count = count } });
+    private static void Change(int id, uint count) =>
+        Receive(new MsgGS2CLUpdateItemNotice { Info = new() { ItemId = (uint)id, Count = count } });
 
-    private static (Dictionary<int, Dictionary<ItemDefine, int>> Chosen, Dictionary<int, bool> Enough) Choose(params (int Currency, long Lack)[] lacks)
+    private static (Dictionary<int, Dictionary<ItemDefine, int>> Chosen, Dictionary<int, bool> Enough) Choose(
+        params (int Currency, long Lack)[] lacks)
     {
         (Dictionary<int, Dictionary<ItemDefine, int>> chosen, Dictionary<int, bool> enough) = ([], []);
         Bag.CalculateQuickUseRes(lacks.Select(lack => KeyValuePair.Create(lack.Currency, lack.Lack)), chosen, enough);

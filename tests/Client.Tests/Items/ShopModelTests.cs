@@ -18,7 +18,8 @@ public sealed class ShopModelTests : ModelTest
     {
         Merchant((1, 1));
         Merchant((9, 3), (4, 1), (5, 3), (7, 2));
-        Assert.Equal(["4", "7", "5 9"], Shops.GetMysteryStoreGoodses()!.Select(shelf => string.Join(' ', shelf.items.Select(goods => goods.ID))));
+        Assert.Equal(
+            ["4", "7", "5 9"], Shops.GetMysteryStoreGoodses()!.Select(shelf => string.Join(' ', shelf.items.Select(goods => goods.ID))));
         Assert.Equal((false, true), (Shops.HasItemByItemId_MysteryStore(1), Shops.OpenMysteryStore()));
 
         Wait(5);
@@ -138,7 +139,8 @@ public sealed class ShopModelTests : ModelTest
         return entry;
     }
 
-    private static void List(params RechargeMallData[] entries) => Receive(new MsgGS2CLRechargeMallListNotice { DataList = new() { Datas = { entries } } });
+    private static void List(params RechargeMallData[] entries) =>
+        Receive(new MsgGS2CLRechargeMallListNotice { DataList = new() { Datas = { entries } } });
 
     private static void Report(RechargeMallData entry) => Receive(new MsgGS2CLRechargeSuccessNotice { Data = entry });
 

@@ -50,7 +50,8 @@ public abstract class ModelTest : GroupTest
 
         public List<T> QueryRecords<T>() where T : class =>
         [
-            .. shipped.QueryRecords<T>().Except(Rows.Keys.Where(row => row.Table == typeof(T)).Select(row => shipped.QueryRecord<T>(row.Key)!)),
+            .. shipped.QueryRecords<T>()
+                .Except(Rows.Keys.Where(row => row.Table == typeof(T)).Select(row => shipped.QueryRecord<T>(row.Key)!)),
             .. Rows.Values.OfType<T>(),
         ];
 

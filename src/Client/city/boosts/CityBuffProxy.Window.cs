@@ -39,14 +39,18 @@ public sealed partial class CityBuffProxy
     public List<BattleBuff> GetScrollItem2List() =>
     [
         .. Data.All<CityCastleLvDefine>().Where(row => row.war_buff > 0).GroupBy(row => row.war_buff).OrderBy(levels => levels.Key)
-            .Select(levels => new BattleBuff { minLevel = levels.First().castle_lv, maxLevel = levels.Last().castle_lv, buffId = levels.Key }),
+            .Select(levels =>
+                new BattleBuff { minLevel = levels.First().castle_lv, maxLevel = levels.Last().castle_lv, buffId = levels.Key }),
     ];
 
     public string GetWarFrenzyDesc() =>
-        WarFeverAt(Math.Max(Proxy<PlayerProxy>().Level, LowestDescribedLevel)) is { } fever ? LanguageUtils.getTextFormat(fever.introduction) : "";
+        WarFeverAt(Math.Max(Proxy<PlayerProxy>().Level, LowestDescribedLevel)) is { } fever
+            ? LanguageUtils.getTextFormat(fever.introduction)
+            : "";
 
     /// <summary>How long war fever lasts at the player's level.</summary>
-    public string GetBattleBuffTime() => WarFeverAt(Proxy<PlayerProxy>().Level) is { } fever ? ClientUtils.FormatTimeCityBuff(fever.time) : "";
+    public string GetBattleBuffTime() =>
+        WarFeverAt(Proxy<PlayerProxy>().Level) is { } fever ? ClientUtils.FormatTimeCityBuff(fever.time) : "";
 
     /// <summary>The groups of the series exclude each other, and one of them is active.</summary>
     /// <param name="tip">Their names.</param>
@@ -70,7 +74,9 @@ public sealed partial class CityBuffProxy
         if (GroupOf(row) is not { } group)
             return;
 
-        var question = group.IsActive ? Text(ReplaceSameText) : HasseriesBuff(group, out var rivals) ? Text(ReplaceOtherText, rivals) : null;
+        var question = group.IsActive ? Text(ReplaceSameText)
+            : HasseriesBuff(group, out var rivals) ? Text(ReplaceOtherText, rivals)
+            : null;
         if (question == null)
             Use();
         else

@@ -109,10 +109,10 @@ public sealed partial class CityBuffProxy() : GameProxy(ProxyNAME)
             orderby status.EndTime
             let value = Data.Find<BuffTypeDefine>(bonus.Id)?.number_percent == InThousandths ? bonus.Count / 1000f : bonus.Count
             group new BuffInfo(status.EndTime, value) by (PlayerExtendAttribute)bonus.Id;
-        return bonuses.ToDictionary(
-            own => own.Key,
-            own => own.Select(stretch => stretch with { Value = own.Where(other => other.EndTime >= stretch.EndTime).Sum(other => other.Value) })
-                .ToList());
+        return bonuses.ToDictionary(own => own.Key, own => own.Select(stretch => Summed(own, stretch.EndTime)).ToList());
+
+        static BuffInfo Summed(IEnumerable<BuffInfo> all, long until) =>
+            new(until, all.Where(one => one.EndTime >= until).Sum(one => one.Value));
     }
 
     private static NormalStatusDefine? RowOf(StatusInfo status) => Data.Find<NormalStatusDefine>((int)status.Id);

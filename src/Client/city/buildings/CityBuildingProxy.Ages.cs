@@ -90,5 +90,7 @@ public sealed partial class CityBuildingProxy
     private static string ModelKey(EnumCityBuildingType type, long civilization, EnumAgeType age) => $"{type:D}{civilization}{age:D}";
 
     private static CityModelDataDefine? ModelRow(EnumCityBuildingType type, long civilization, EnumAgeType age) =>
-        int.TryParse(ModelKey(type, civilization, age), CultureInfo.InvariantCulture, out var key) ? Data.Find<CityModelDataDefine>(key) : null;
+        int.TryParse(ModelKey(type, civilization, age), CultureInfo.InvariantCulture, out var key)
+            ? Data.Find<CityModelDataDefine>(key)
+            : null;
 }

@@ -51,7 +51,9 @@ public sealed partial class CityBuildingProxy
             city.SetPos(castle.objectPos);
     }
 
-    /// <summary>Colours a city as an ally's or a stranger's. The player's own stands for all others: its alliance may have changed.</summary>
+    /// <summary>
+    /// Colours a city as an ally's or a stranger's. The player's own stands for all others: its alliance may have changed.
+    /// </summary>
     public void SetColor(CityObjData city)
     {
         IEnumerable<CityObjData> cities = city.rid == Player.Rid ? OtherCityDic.Values : [city];

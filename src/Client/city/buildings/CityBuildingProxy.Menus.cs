@@ -10,7 +10,9 @@ public sealed partial class CityBuildingProxy
 
     /// <summary>The ids of the buttons, in the reverse order of the table.</summary>
     public List<int> GetCurmenuButtons(long index, CityBuildingDefine type) =>
-        IsPlaceStatus(index) ? [ConfirmPlacingMenu, CancelPlacingMenu] : [.. Enumerable.Reverse(type.menuButtons).Where(menu => IsShow(index, menu))];
+        IsPlaceStatus(index)
+            ? [ConfirmPlacingMenu, CancelPlacingMenu]
+            : [.. Enumerable.Reverse(type.menuButtons).Where(menu => IsShow(index, menu))];
 
     public bool IsShow(long index, int menuId)
     {
@@ -28,7 +30,8 @@ public sealed partial class CityBuildingProxy
     }
 
     public bool CanUpGradeBuild(BuildingObjData building) => building.buildingTypeConfigDefine?.menuButtons.Exists(menu =>
-        Data.Find<BuildingMenuDataDefine>(menu)?.func is "openBuildingUpdata" or "openBuildingUpdataAge" && IsShow(building.index, menu)) ?? false;
+        Data.Find<BuildingMenuDataDefine>(menu)?.func is "openBuildingUpdata" or "openBuildingUpdataAge"
+            && IsShow(building.index, menu)) ?? false;
 
     /// <summary>The lowest building whose menu offers an upgrade; a record with the index 0 if there is none.</summary>
     public CityBuildingInfo GetBuildingInfominlevel() =>

@@ -10,6 +10,11 @@ public sealed partial class CityBuildingProxy
 
     public OrderedDictionary<long, SceneObject> MBuildObjDic => BuildObjDic;
 
+    public OrderedDictionary<long, BuildingObjData> BuldingObjDataDic => MyCityObjData?.buildingList ?? [];
+
+    public Dictionary<EnumCityBuildingType, OrderedDictionary<long, BuildingObjData>> BuildingListByType =>
+        MyCityObjData?.buildingListByType ?? [];
+
     /// <summary>What the HUDs of a building follow, as "model|child"; empty for the model itself.</summary>
     public string FollowTarget { get; set; } = "";
 
@@ -25,10 +30,10 @@ public sealed partial class CityBuildingProxy
 
     public BuildingObjData? GetBuldingObjDataByIndex(long index) => MyCityObjData?.GetBuldingObjData(index);
 
-    public List<BuildingObjData> GetAllBuldingObjData() => MyCityObjData is { } city ? [.. city.buildingList.Values] : [];
+    public List<BuildingObjData> GetAllBuldingObjData() => [.. BuldingObjDataDic.Values];
 
     public BuildingObjData? GetBuldingObjDataByType(EnumCityBuildingType type) =>
-        MyCityObjData?.buildingListByType.GetValueOrDefault(type)?.Values.FirstOrDefault();
+        BuildingListByType.GetValueOrDefault(type)?.Values.FirstOrDefault();
 
     public void BuildPosChange(long index) => Notify(CmdConstant.CityBuildingPosChange, index);
 

@@ -12,8 +12,11 @@ public sealed partial class CityBuildingProxy
     private const int ConfirmText = 192009;
     private const int CancelText = 192010;
 
-    public void SendCreateBuild(CityBuildingDefine type, (int x, int y) pos) =>
-        Send(new MsgCL2GSCityCreateBuildingRequest { ConstructionType = (uint)type.id, Coord = PosHelper.ClientPosToServerBuildingPos(pos.x, pos.y) });
+    public void SendCreateBuild(CityBuildingDefine type, (int x, int y) pos) => Send(new MsgCL2GSCityCreateBuildingRequest
+    {
+        ConstructionType = (uint)type.id,
+        Coord = PosHelper.ClientPosToServerBuildingPos(pos),
+    });
 
     public void BuildMove(long index, int x, int y) =>
         Send(new MsgCL2GSCityMoveBuildingRequest { BuildingId = (uint)index, Coord = PosHelper.ClientPosToServerBuildingPos(x, y) });

@@ -55,7 +55,7 @@ public sealed partial class CityBuildingProxy
             var (x, y) = PosHelper.ServerBuildingPosToClientPos(at);
             if (!known.TryGetValue(GenPosKey(x, y), out var index))
                 index = isOwn ? m_roadBeginIndex++ : GetRoadBuildingIndexForOther(rid);
-            return new BuildingInfo { Id = (uint)index, Type = type, Level = 1, Position = at, Status = BuildingStatus.KBuildingStatusNormal };
+            return Laid(index, type, at);
         }
     }
 
@@ -73,18 +73,14 @@ public sealed partial class CityBuildingProxy
                 continue;
             }
 
-            moved.Add(new BuildingInfo
-            {
-                Id = (uint)road.buildingIndex,
-                Type = (uint)road.type,
-                Level = (uint)road.level,
-                Position = to,
-                Status = BuildingStatus.KBuildingStatusNormal,
-            });
+            moved.Add(Laid(road.buildingIndex, (uint)road.type, to));
         }
 
         UpdateCityBuildInfo(moved);
     }
+
+    private static BuildingInfo Laid(long index, uint type, CityCoord at) =>
+        new() { Id = (uint)index, Type = type, Level = 1, Position = at, Status = BuildingStatus.KBuildingStatusNormal };
 
     private Dictionary<int, long> RoadsOf(CityObjData? city)
     {

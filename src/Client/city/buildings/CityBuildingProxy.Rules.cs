@@ -64,9 +64,11 @@ public sealed partial class CityBuildingProxy
 
     public CityBuildingDefine? GetBuildingTypeConfigByType(EnumCityBuildingType type) => GetBuildConfig(type);
 
-    public EnumBuildingGroupType GetBuildingGroupType(EnumCityBuildingType type) => (EnumBuildingGroupType)(GetBuildConfig(type)?.group ?? 0);
+    public EnumBuildingGroupType GetBuildingGroupType(EnumCityBuildingType type) =>
+        (EnumBuildingGroupType)(GetBuildConfig(type)?.group ?? 0);
 
-    public CityBuildingLevelDefine? BuildingLevelDataBylevel(EnumCityBuildingType type, int level) => BuildingRules.Level(Data, type, level);
+    public CityBuildingLevelDefine? BuildingLevelDataBylevel(EnumCityBuildingType type, int level) =>
+        BuildingRules.Level(Data, type, level);
 
     public CityBuildingLevelDefine? BuildingLevelDataByinfo(CityBuildingInfo building) =>
         GetBuldingObjDataByIndex(building.buildingIndex)?.buildingLevelDataDefine;
@@ -80,12 +82,14 @@ public sealed partial class CityBuildingProxy
         time, Proxy<PlayerAttributeProxy>().GetCityAttribute(PlayerExtendAttribute.KExtendAttrTimeIncRateBuilding).origvalue);
 
     public long BuildPower() =>
-        m_cityBuildingInfoDic.Values.Where(building => building.IsConfirmed).Sum(building => BuildingRules.Power(Data, building.type, building.level));
+        m_cityBuildingInfoDic.Values.Where(building => building.IsConfirmed)
+            .Sum(building => BuildingRules.Power(Data, building.type, building.level));
 
     public bool CheckReqBuildingExist(RequireResourcesData? need) => BuildingRules.AreMet(need?.ReqBuilds, GetMaxLevelofType);
 
     /// <summary>Without the one that is being placed.</summary>
-    public int GetBuildCount(EnumCityBuildingType type) => m_recordsByType.GetValueOrDefault(type)?.Count(building => building.IsConfirmed) ?? 0;
+    public int GetBuildCount(EnumCityBuildingType type) =>
+        m_recordsByType.GetValueOrDefault(type)?.Count(building => building.IsConfirmed) ?? 0;
 
     public int GetBuildCountLimit(EnumCityBuildingType type) => BuildingRules.CountLimit(Data, type, HallLevel);
 
@@ -115,7 +119,9 @@ public sealed partial class CityBuildingProxy
     public (int Economic, int Military) CountBuildableBuild() =>
         (Buildable(EnumBuildingGroupType.Economic).Count(), Buildable(EnumBuildingGroupType.Military).Count());
 
-    /// <summary>Sets the first few buildings of a burning city on fire, and puts out the others. Towers, trees and roads are left.</summary>
+    /// <summary>
+    /// Sets the first few buildings of a burning city on fire, and puts out the others. Towers, trees and roads are left.
+    /// </summary>
     /// <param name="isCityView">Without it only the wall is touched.</param>
     public void SetFireState(IEnumerable<BuildingObjData> buildings, bool isCityView)
     {

@@ -30,7 +30,8 @@ public sealed partial class CityBuildingProxy
         var changed = new List<CityBuildingInfo>();
         foreach (var info in infos ?? [])
         {
-            if (info is { Status: not KBuildingStatusWaitActive } && (info.Status == KBuildingStatusNone ? Remove(info) : Apply(info)) is { } touched)
+            if (info is { Status: not KBuildingStatusWaitActive }
+                && (info.Status == KBuildingStatusNone ? Remove(info) : Apply(info)) is { } touched)
                 changed.Add(touched);
         }
 

@@ -11,7 +11,10 @@ public sealed partial class BuildingObjData
 
     /// <summary>By level: five sizes of fire, then the wall's fire and its smoke.</summary>
     private static readonly string[] s_fireEffects =
-        ["operation_2006_4", "operation_2006_3", "operation_2006_2", "operation_2006_1", "operation_2006", "operation_2029", "operation_2028"];
+    [
+        "operation_2006_4", "operation_2006_3", "operation_2006_2", "operation_2006_1", "operation_2006",
+        "operation_2029", "operation_2028",
+    ];
 
     public FireState fireState;
 

@@ -59,6 +59,9 @@ public sealed partial class CityObjData
             model.Find(BuildingObjData.UpgradeBoard)?.Get<SpriteRenderer>()?.SortingOrder = order - 1;
     }
 
-    private int OrderOfLook() =>
-        (10 * (int)AgeType) + (cityColor == ColorOf(ColorEnumType.BuildingBlue) ? 2 : cityColor == ColorOf(ColorEnumType.BuildingRed) ? 4 : 6);
+    private int OrderOfLook()
+    {
+        var ofColor = cityColor == ColorOf(ColorEnumType.BuildingBlue) ? 2 : cityColor == ColorOf(ColorEnumType.BuildingRed) ? 4 : 6;
+        return (10 * (int)AgeType) + ofColor;
+    }
 }

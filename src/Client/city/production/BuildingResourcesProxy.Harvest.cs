@@ -61,7 +61,8 @@ public sealed partial class BuildingResourcesProxy
         var (missing, perSecond) = (0f, 0f);
         foreach (var building in City.GetAllBuildingInfoByType(producer.Type))
         {
-            if (ProductionRules.Level(Data, building.type, building.level) is not { } level || GetResourcesInfos(building.buildingIndex) is not { } store)
+            if (ProductionRules.Level(Data, building.type, building.level) is not { } level
+                || GetResourcesInfos(building.buildingIndex) is not { } store)
                 continue;
 
             missing += level.resources_max - Grown(store);

@@ -138,7 +138,8 @@ public sealed partial class BuildingResourcesProxy : GameProxy
         (PlayerExtendAttribute)ProducerOf(type, "建筑类型对应buff类型获取错误！建筑类型:{0}").Bonus;
 
     /// <summary>The store as if it had no limit.</summary>
-    private static float Grown(CollectInfo store) => ((long)store.Speed * Math.Max(0, ServerNow - store.LastChangeTime) / 3600f) + store.Store;
+    private static float Grown(CollectInfo store) =>
+        ((long)store.Speed * Math.Max(0, ServerNow - store.LastChangeTime) / 3600f) + store.Store;
 
     private static ProductionRules.Producer ProducerOf(EnumCityBuildingType type, string error)
     {

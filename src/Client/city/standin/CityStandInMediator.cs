@@ -25,9 +25,8 @@ public sealed class CityStandInMediator : GameMediator
         On(CmdConstant.CityInfoInitFinish, () => PlayerProxy.IsCityInfoInitFinish = true);
         On(CmdConstant.LoginInitFinish, () => PlayerProxy.LoginInitIsFinish = true);
         On(CmdConstant.NetWorkReconnecting, () => Proxy<CityBuildingProxy>().ResetData());
-        On(
-            [nameof(MsgGS2CLMapFogDataNotice), CmdConstant.CastlePosInitFinish, CmdConstant.CityBuildinginfoChange, CmdConstant.LoginInitFinish],
-            ShowCity);
+        On([nameof(MsgGS2CLMapFogDataNotice), CmdConstant.CastlePosInitFinish, CmdConstant.LoginInitFinish], ShowCity);
+        On(CmdConstant.CityBuildinginfoChange, ShowCity);
     }
 
     private void ShowCity()

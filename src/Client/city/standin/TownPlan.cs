@@ -33,7 +33,8 @@ public sealed class TownPlan
     {
         foreach (var building in m_city.CityBuildingInfoDic.Values)
         {
-            if (BuildingRules.TakesCells(building.type) && !BuildingRules.IsRoad(building.type) && m_city.GetBuildConfig(building.type) is { } row)
+            if (BuildingRules.TakesCells(building.type) && !BuildingRules.IsRoad(building.type)
+                && m_city.GetBuildConfig(building.type) is { } row)
                 yield return new Piece(SpriteOf(row.id), new Vector2(building.pos.x, building.pos.y) + new Vector2(row.size / 2f));
         }
     }

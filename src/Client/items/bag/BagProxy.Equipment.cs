@@ -28,7 +28,8 @@ public sealed partial class BagProxy
         GetEquipItems().FindAll(piece => Data.Find<ItemDefine>(piece.ItemID)?.subType == subType);
 
     /// <summary>Those that no hero wears.</summary>
-    public List<EquipItemInfo> GetUsableEquipItemsBySubType(int subType) => GetEquipItemsBySubType(subType).FindAll(piece => piece.HeroID < 1);
+    public List<EquipItemInfo> GetUsableEquipItemsBySubType(int subType) =>
+        GetEquipItemsBySubType(subType).FindAll(piece => piece.HeroID < 1);
 
     /// <summary>The bag sorts no pieces by group, so the list is empty.</summary>
     public List<EquipItemInfo> GetEquipItemsBySortType(int groupID, int type) => [];
@@ -80,7 +81,9 @@ public sealed partial class BagProxy
         Preferences.SetString(ForgeKey, "");
     }
 
-    /// <summary>Adds what so many of a material would use up, mixing what is missing from lower ones; null if they do not suffice.</summary>
+    /// <summary>
+    /// Adds what so many of a material would use up, mixing what is missing from lower ones; null if they do not suffice.
+    /// </summary>
     public void MakeMaterial(ref Dictionary<int, long>? materials, int itemID, long itemNum)
     {
         var passed = new HashSet<int>();

@@ -19,7 +19,8 @@ public sealed partial class BagProxy
 
     public void CheckMakeEquip(int itemID) => Order(new Build_CheckMakeEquip.request { itemId = itemID });
 
-    public void MakeEquipment(int itemID, int exclusive) => Order(new Build_MakeEquipment.request { itemId = itemID, exclusive = exclusive });
+    public void MakeEquipment(int itemID, int exclusive) =>
+        Order(new Build_MakeEquipment.request { itemId = itemID, exclusive = exclusive });
 
     public void ResolveEquipment(long index) => Order(new Build_DecompositionEquipment.request { itemIndex = index });
 

@@ -71,6 +71,7 @@ public sealed class ItemMsgGlobalMediator : GameMediator
 
         if (Data.Find<ItemDefine>((int)reply.Id) is { } item)
             Tip.CreateTip(Text(SummonedText, LanguageUtils.getTextFormat(item.name))).Show();
-        // Joint(map): RssProxy.MoveCameraBySummon(client position of reply.Position, reply.EntityId)
+
+        // Later(world): RssProxy.MoveCameraBySummon with PosHelper.ServerPosToClient(reply.Position) and reply.EntityId.
     }
 }

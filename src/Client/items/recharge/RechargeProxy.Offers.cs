@@ -123,7 +123,8 @@ public sealed partial class RechargeProxy
             count++;
         return count;
 
-        static int? Product(int pack) => Data.Find<RechargeSaleDefine>(pack) is { } row ? Data.Find<PriceDefine>(row.price)?.recharge_id : null;
+        static int? Product(int pack) =>
+            Data.Find<RechargeSaleDefine>(pack) is { } row ? Data.Find<PriceDefine>(row.price)?.recharge_id : null;
     }
 
     /// <summary>The pack can be on sale several times at once.</summary>
@@ -131,7 +132,9 @@ public sealed partial class RechargeProxy
 
     /// <summary>The packs that were on sale when first asked for after the last notice; the one that ends first comes first.</summary>
     public List<LimitTimePackageInfo> GetLimitTimePackageInfos() => m_limitTimePackageInfos ??=
-        [.. Entries(KRechargeMallTypeLimitedTime).SelectMany(SalesOf).Where(sale => sale.EndTime > ServerNow).OrderBy(sale => sale.EndTime)];
+    [
+        .. Entries(KRechargeMallTypeLimitedTime).SelectMany(SalesOf).Where(sale => sale.EndTime > ServerNow).OrderBy(sale => sale.EndTime),
+    ];
 
     private IEnumerable<LimitTimePackageInfo> SalesOf(RechargeMallData pack)
     {

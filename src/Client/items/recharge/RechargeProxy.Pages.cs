@@ -47,7 +47,8 @@ public sealed partial class RechargeProxy
 
     public int GetRiseRoadReddotCount() => IsCanCollectCurRiseRoadReward() ? 1 : 0;
 
-    public int GetCitySupplyReddotCount() => Entries(KRechargeMallTypeCitySupply).Count(card => (long)card.EndTime > ServerNow && !card.IsReceived);
+    public int GetCitySupplyReddotCount() =>
+        Entries(KRechargeMallTypeCitySupply).Count(card => (long)card.EndTime > ServerNow && !card.IsReceived);
 
     public int GetDayCheapReddotCount() => Has(KRechargeMallTypeDaily) && !IsFreeGiftGot() ? 1 : 0;
 
@@ -77,7 +78,8 @@ public sealed partial class RechargeProxy
     /// <summary>Reaching the level of one of the fund's steps brings its reminder back.</summary>
     public void ResetGrowingRedDotCount()
     {
-        if (IsFundReminderDue || Rows<RechargeFundDefine>(KRechargeMallTypeGrowthFund).All(step => step.needLv != Proxy<PlayerProxy>().Level))
+        if (IsFundReminderDue
+            || Rows<RechargeFundDefine>(KRechargeMallTypeGrowthFund).All(step => step.needLv != Proxy<PlayerProxy>().Level))
             return;
 
         TipRemindProxy.ShowRemind(TipRemindProxy.GrowingFuncRemind);

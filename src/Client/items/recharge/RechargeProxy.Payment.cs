@@ -92,7 +92,8 @@ public sealed partial class RechargeProxy
 
     private static string ProductOf(PriceDefine price) => price.recharge_id.ToString(CultureInfo.InvariantCulture);
 
-    private static void Track(EnumEventTracking kind, string value = "") => Notify(CmdConstant.EventTracking, new EventTrackingData(kind, value));
+    private static void Track(EnumEventTracking kind, string value = "") =>
+        Notify(CmdConstant.EventTracking, new EventTrackingData(kind, value));
 
     private static void TrackPurchase(string pcid, string nominalPrice)
     {

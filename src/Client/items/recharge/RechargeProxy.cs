@@ -23,7 +23,8 @@ public sealed partial class RechargeProxy : GameProxy
     }
 
     /// <summary>Super gifts have one entry for each group, whatever its current pack.</summary>
-    public int GetRechargeDataKey(RechargeMallData data) => (int)(data.MallType == KRechargeMallTypeValuable ? data.GoodsGroup : data.GoodsId);
+    public int GetRechargeDataKey(RechargeMallData data) =>
+        (int)(data.MallType == KRechargeMallTypeValuable ? data.GoodsGroup : data.GoodsId);
 
     /// <param name="type">A value of <see cref="RechargeMallType"/>.</param>
     public OrderedDictionary<int, RechargeMallData>? GetRechargeDataByMallType(int type) =>
@@ -127,7 +128,8 @@ public sealed partial class RechargeProxy : GameProxy
     /// <summary>The first purchase leads to the road of stages, and each stage to the next.</summary>
     private void OpenNextStage(RechargeMallData done)
     {
-        if (Data.Find<RechargeFirstDefine>((int)done.GoodsId) is not { next_id: not 0 and var next } || Entry(KRechargeMallTypeRise, next) != null)
+        if (Data.Find<RechargeFirstDefine>((int)done.GoodsId) is not { next_id: not 0 and var next }
+            || Entry(KRechargeMallTypeRise, next) != null)
             return;
 
         (done.Point, done.GoodsId, done.MallType) = (0, (uint)next, KRechargeMallTypeRise);

@@ -61,7 +61,8 @@ public sealed partial class RewardGroupProxy : GameProxy
     /// <param name="rewardString">Entries "group*draws".</param>
     public List<RewardData> GetRewardByString(IEnumerable<string>? rewardString) => RewardRules.Shown(Data, rewardString).ConvertAll(Plain);
 
-    private static RewardData Plain(RewardDropDefine row) => new() { RewardType = (EnumRewardType)row.type, Id = row.itemid, Number = row.num };
+    private static RewardData Plain(RewardDropDefine row) =>
+        new() { RewardType = (EnumRewardType)row.type, Id = row.itemid, Number = row.num };
 
     private List<RewardGroupData> Convert(IEnumerable<RewardDropDefine> rows, bool sort)
     {

@@ -123,7 +123,8 @@ public sealed partial class StoreProxy
     public void ForgetPurchases() => m_purchases.Clear();
 
     /// <param name="id">Of the offer.</param>
-    public bool HasItemByItemId_MysteryStore(int id) => m_mysteryShopData?.Exists(shelf => shelf.items.Exists(goods => goods.ID == id)) ?? false;
+    public bool HasItemByItemId_MysteryStore(int id) =>
+        m_mysteryShopData?.Exists(shelf => shelf.items.Exists(goods => goods.ID == id)) ?? false;
 
     /// <summary>If not, opens the shortage window of the currency.</summary>
     public bool HasEnoughCost_MysteryStore(int currency, long cost)
@@ -138,7 +139,8 @@ public sealed partial class StoreProxy
         return false;
     }
 
-    public bool BubbleNeedToShow() => m_mysteryShopData != null && (m_mysteryShopData.Exists(HaveSalableItem) || HasRefreshCount_MysteryStore());
+    public bool BubbleNeedToShow() =>
+        m_mysteryShopData != null && (m_mysteryShopData.Exists(HaveSalableItem) || HasRefreshCount_MysteryStore());
 
     /// <summary>Announces that he has come, once a visit, or that he is gone.</summary>
     public void OnMysteryStoreRefresh()

@@ -49,7 +49,9 @@ public static class BuildingRules
     /// <summary>The attributes that a level raises, in thousandths.</summary>
     public static IEnumerable<(int Attribute, int Value)> Bonuses(CityBuildingLevelDefine level) => Pairs(level.citybuilding_buff);
 
-    /// <summary>How many of a type this level of the town hall allows. A level without a row allows what the last one with a row does.</summary>
+    /// <summary>
+    /// How many of a type this level of the town hall allows. A level without a row allows what the last one with a row does.
+    /// </summary>
     public static int CountLimit(ITables tables, EnumCityBuildingType type, long hallLevel) =>
         Quantities(tables, type).Where(row => row.castle_lv <= hallLevel).MaxBy(row => row.castle_lv)?.quantities ?? 0;
 

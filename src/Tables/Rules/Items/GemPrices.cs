@@ -37,7 +37,8 @@ public static class GemPrices
     /// <param name="curve">A row of <see cref="TransformGemDefine"/>.</param>
     public static float OnCurve(ITables tables, int curve, float amount)
     {
-        if (amount <= 0 || tables.Find<TransformGemDefine>(curve) is not { num: { Count: > 0 } at, gem: var gems } || gems.Count != at.Count)
+        if (amount <= 0 || tables.Find<TransformGemDefine>(curve) is not { num: { Count: > 0 } at, gem: var gems }
+            || gems.Count != at.Count)
             return 0;
 
         var next = 0;
