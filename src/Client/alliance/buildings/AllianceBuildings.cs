@@ -26,7 +26,8 @@ public sealed class AllianceBuildings
     public static string GetBuildModle(RssType objectType) =>
         Data.Find<AllianceBuildingTypeDefine>(AllianceBuildingType.Of(objectType))?.modelId ?? "";
 
-    // Joint(map): GetResCenterObjData
+    /// <summary>A fortress or resource centre, if it is on the map.</summary>
+    public static GuildFortLandObjData? GetResCenterObjData(long entityId) => TroopHelp.GetLandObjData(entityId) as GuildFortLandObjData;
 
     public AllianceBuildInfo? GetFortressesByType(long type) => m_buildings.Values.FirstOrDefault(building => building.cfg?.id == type);
 

@@ -44,7 +44,19 @@ public sealed class AllianceHolyLands
     public void CleanHolyLandInfos() => Change(m_guildHolyLandInfos.Clear);
 
     /// <summary>A temple or pass on the map has a new holder. If that is the player's alliance, and he is looking, he is told.</summary>
-    public void OccupyHolyLand(long objectId) => Unbuilt.Step(); // Joint(map)
+    public void OccupyHolyLand(long objectId)
+    {
+        var alliance = Proxy<AllianceProxy>();
+        var place = TroopHelp.GetLandObjData(objectId);
+        if (!alliance.HasJoinGuild() || TroopDataHelp.GetGuildId(place) != alliance.GetGuildId()
+            || place?.gameobject.OrNull() is not { } go || !Common.IsInViewPort(Camera.Main, go.Position))
+            return;
+
+        if (place is PassLandObjData pass)
+            UI.s_FightVictory.Show(Text(PassTakenText, NameOf(pass.configId, isPass: true)));
+        else if (place is TempleLandObjData temple)
+            UI.s_FightVictory.Show(Text(TempleTakenText, NameOf(temple.configId, isPass: false)));
+    }
 
     private void Hold(List<AllianceWonderInfo> places)
     {
@@ -54,10 +66,10 @@ public sealed class AllianceHolyLands
 
     private void Change(Action change)
     {
-        // Joint(player): Proxy<PlayerAttributeProxy>().RemoveHolyland(m_guildHolyLandInfos);
+        Proxy<PlayerAttributeProxy>().RemoveHolyland(m_guildHolyLandInfos);
         change();
         UpdateAcceptableZone();
-        // Joint(player): Proxy<PlayerAttributeProxy>().UpdateHolyland(m_guildHolyLandInfos);
+        Proxy<PlayerAttributeProxy>().UpdateHolyland(m_guildHolyLandInfos);
     }
 
     private void UpdateAcceptableZone()

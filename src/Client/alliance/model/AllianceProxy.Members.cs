@@ -104,7 +104,7 @@ public sealed partial class AllianceProxy
 
         if (GetGuildOfficerByPlayerId(playerId) is { } officer)
             m_guildOfficers.Remove(officer.Official);
-        // Joint(map): Proxy<MinimapProxy>().RemoveMemberPos(playerId);
+        Proxy<MinimapProxy>().RemoveMemberPos(playerId);
         Notify(CmdConstant.AllianceUpdateMembers);
         Notify(CmdConstant.OnAoiLineUpdateAll);
     }
@@ -128,7 +128,7 @@ public sealed partial class AllianceProxy
     public void UpdateGuildMemberCastleChangePos(long playerId, vector2d pos)
     {
         GetGuildMember(playerId)?.CastlePos = pos;
-        // Joint(map): Proxy<MinimapProxy>().UpdateMemberPos(playerId, PosHelper.ServerPosToClient(pos));
+        Proxy<MinimapProxy>().UpdateMemberPos(playerId, PosHelper.ServerPosToClient(pos));
         Notify(CmdConstant.AllianceUpdateMembers);
     }
 
@@ -152,8 +152,8 @@ public sealed partial class AllianceProxy
         if (member.CastlePos is not { } pos)
             return;
 
-        _ = pos; // Joint(map): Proxy<MinimapProxy>().UpdateMemberPos(playerId, PosHelper.ServerPosToClient(pos));
-        // Joint(map): Proxy<LandObjNodeProxy>().UpdateMemberPos((long)member.CityObjectIndex, pos, false);
+        Proxy<MinimapProxy>().UpdateMemberPos(playerId, PosHelper.ServerPosToClient(pos));
+        Proxy<LandObjNodeProxy>().UpdateMemberPos((long)member.CityObjectIndex, pos, false);
     }
 
     private void JoinGroup(GuildMemberData member) => m_guildMemberLevels.GetValueOrDefault(member.Position)?.members.Add(member);
@@ -167,7 +167,7 @@ public sealed partial class AllianceProxy
         m_guildOfficers.Clear();
         foreach (var member in m_guildMembers.Values.Where(member => (long)member.PlayerId != OwnId).ToList())
         {
-            // Joint(map): Proxy<MinimapProxy>().RemoveMemberPos((long)member.PlayerId);
+            Proxy<MinimapProxy>().RemoveMemberPos((long)member.PlayerId);
             Notify(CmdConstant.AllianceMemberRemoveEntity, (long)member.CityObjectIndex);
         }
 

@@ -161,7 +161,8 @@ public sealed partial class AllianceProxy
 
     public void SendSearchPlayers(string name) => Facade.SendSproto(new Records.Role_QueryRoleByParam.request { param = name });
 
-    private static vector2d ServerPos(int x, int y) => new() { X = x * 1000L, Y = y * 1000L }; // Joint(map): PosHelper
+    private static vector2d ServerPos(int x, int y) =>
+        new() { X = PosHelper.ClientUnitToServerUnit(x), Y = PosHelper.ClientUnitToServerUnit(y) };
 
     private void SendGiftRequest(IMessage request)
     {

@@ -3,7 +3,7 @@ using Protomsg;
 
 namespace Client;
 
-/// <summary>Passes the map's changes of territory to its grid, and tells the player who has helped him.</summary>
+/// <summary>What the alliance's and the war's models hear from the rest of the client: the map's territory, help, leaving, a lost link.</summary>
 public sealed class GuildGlobalMediator : GameMediator
 {
     public const string NameMediator = nameof(GuildGlobalMediator);
@@ -15,8 +15,20 @@ public sealed class GuildGlobalMediator : GameMediator
     protected override void Listen()
     {
         On<IEnumerable<long>>(CmdConstant.LandObjTerritoryUpdate, ids => Proxy<TerritoryProxy>().UpdateTerritorisDelay(ids));
-        // Joint(map): On<IEnumerable<LandObjDataBase>>(CmdConstant.LandObjTerritoryRemove, objects => Proxy<TerritoryProxy>().RemoveTerritoris(objects));
+        On<IEnumerable<LandObjDataBase>>(CmdConstant.LandObjTerritoryRemove, gone => Proxy<TerritoryProxy>().RemoveTerritoris(gone));
         On<MsgGS2CLGuildAssistUpdateNotice>(CmdConstant.AllianceOtherHelp, OtherHelpPlayer);
+        On(CmdConstant.AllianceEixt, () => Proxy<RallyTroopsProxy>().allianceEixt());
+        On(CmdConstant.NetWorkReconnecting, ForgetTheMap);
+    }
+
+    /// <summary>The server sends anew what is still there, but never what has gone meanwhile.</summary>
+    private static void ForgetTheMap()
+    {
+        Proxy<AllianceProxy>().HolyLands.CleanHolyLandInfos();
+        Proxy<TerritoryProxy>().CleanTerritory();
+        Proxy<RallyTroopsProxy>().Clear();
+        Proxy<WarWarningProxy>().Clear();
+        Proxy<ScoutProxy>().Clear();
     }
 
     private static void OtherHelpPlayer(MsgGS2CLGuildAssistUpdateNotice notice)

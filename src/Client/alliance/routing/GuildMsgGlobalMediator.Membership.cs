@@ -143,7 +143,7 @@ public sealed partial class GuildMsgGlobalMediator
         foreach (var member in members.Where(member => member.CastlePos != null))
         {
             Alliance.UpdateGuildMemberCastleChangePos((long)member.PlayerId, member.CastlePos);
-            // Joint(map): Proxy<LandObjNodeProxy>().UpdateMemberPos((long)member.CityObjectIndex, member.CastlePos, true);
+            Proxy<LandObjNodeProxy>().UpdateMemberPos((long)member.CityObjectIndex, member.CastlePos, true);
         }
     }
 
@@ -153,7 +153,7 @@ public sealed partial class GuildMsgGlobalMediator
             return;
 
         UI.s_AllianceMain.Close();
-        var city = new Vector2(reply.Pos.X, reply.Pos.Y) / 1000; // Joint(map): PosHelper.ServerPosToClientV2(reply.Pos);
+        var city = PosHelper.ServerPosToClientV2(reply.Pos);
         camera.SetCameraDxf(
             camera.getCameraDxf("showbuild"), FlightMilliseconds, () => camera.ViewTerrainPos(city.X, city.Y, FlightMilliseconds));
     }

@@ -22,21 +22,13 @@ public sealed partial class GuildMsgGlobalMediator : GameMediator
         ListenToResearch();
         ListenToHolyLands();
         On<MsgGS2CLEmptyPosReply>(OnEmptyPosReply);
-        On(CmdConstant.NetWorkReconnecting, OnReconnecting);
+        On(CmdConstant.NetWorkReconnecting, () => Alliance.IsRequesting_gift = false);
     }
 
     private static void Accept(int errorCode, Action apply)
     {
         if (!Refused(errorCode))
             apply();
-    }
-
-    private static void OnReconnecting()
-    {
-        Alliance.IsRequesting_gift = false;
-
-        // The list that comes on entering only adds, so a place that is lost meanwhile would keep its bonus and its way.
-        Alliance.HolyLands.CleanHolyLandInfos();
     }
 
     private static void OnEmptyPosReply(MsgGS2CLEmptyPosReply reply)

@@ -13,7 +13,7 @@ public sealed class TerritoryProxy : GameProxy
     private const double PauseSeconds = 0.03;
     private const float KingdomEdge = TerritoryRules.Side * TerritoryRules.CellSize;
 
-    private readonly TerritoryGrid m_grid = new(id => Unbuilt.Value<bool>()); // Joint(map)
+    private readonly TerritoryGrid m_grid = new(id => TroopHelp.GetLandObjData(id) != null);
     private readonly Queue<long> m_waitingQueue = [];
     private readonly HashSet<long> m_queued = [];
     private List<DomainItem> m_territoryFakeList = [];
@@ -56,7 +56,8 @@ public sealed class TerritoryProxy : GameProxy
             UpdateTerritory();
     }
 
-    // Joint(map): RemoveTerritoris
+    public void RemoveTerritoris(IEnumerable<LandObjDataBase> objects) =>
+        Notify(CmdConstant.AllianceTerritoryUpdate, m_grid.Remove(objects.Select(removed => removed.objectId)));
 
     public ObjectTerritoryData? GetObjectTerritoryData(long objectId) => m_grid.SourceOf(objectId);
 
@@ -123,7 +124,8 @@ public sealed class TerritoryProxy : GameProxy
         for (var taken = 0; taken < BatchSize && m_waitingQueue.TryDequeue(out var objectId); taken++)
         {
             m_queued.Remove(objectId);
-            // Joint(map): sources.Add
+            if (ObjectTerritoryData.Of(TroopHelp.GetLandObjData(objectId)) is { } source)
+                sources.Add(source);
         }
 
         m_grid.Claim(sources, m_touched);

@@ -121,7 +121,31 @@ public sealed partial class RallyTroopsProxy : GameProxy
         rally.ReenforceInfo.Reenforces.FirstOrDefault(army => (long)army.EntityId == armyEntityId);
 
     /// <summary>The map's troops of the members share the state of their rally.</summary>
-    private static void UpdateTroops(GuildMarchInfo rally) => Unbuilt.Step(); // Joint(march)
+    private static void UpdateTroops(GuildMarchInfo rally)
+    {
+        var march = rally.BaseData;
+        foreach (var army in rally.ReenforceInfo.Reenforces)
+        {
+            if (TroopHelp.GetArmyLandObjData((long)army.EntityId) is not { } troop)
+                continue;
+
+            troop.rallyMarchStatus = march.Status;
+            switch (march.Status)
+            {
+                case GuildMarchStatus.KGuildMarchStatusWaitArrival:
+                    march.EndMarchTime = Math.Max(march.EndMarchTime, army.EstimateArrivedTime);
+                    break;
+                case GuildMarchStatus.KGuildMarchStatusMoving:
+                    troop.arrivalMillTime = march.EndMarchTime * 1000;
+                    if (army.ArrivedTime != 0)
+                        troop.armyStatus = ArmyStatus.ATTACK_MARCH;
+                    break;
+                case GuildMarchStatus.KGuildMarchStatusBattle when army.ArrivedTime != 0:
+                    troop.armyStatus = ArmyStatus.BATTLEING;
+                    break;
+            }
+        }
+    }
 
     private void Store(GuildMarchInfo rally)
     {

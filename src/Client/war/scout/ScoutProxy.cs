@@ -9,6 +9,9 @@ public sealed partial class ScoutProxy : GameProxy
 {
     public const string ProxyNAME = nameof(ScoutProxy);
 
+    /// <summary>Far more than any camp has: it bounds the slots that a number from the server can make.</summary>
+    private const int MostScouts = 64;
+
     private static readonly int[] s_nameTexts = [181156, 181157, 181158];
 
     private readonly List<ScoutInfo> m_slots = [];
@@ -57,14 +60,17 @@ public sealed partial class ScoutProxy : GameProxy
     /// <summary>The number of the last scout that is spying, or 0.</summary>
     public int isHaveExploreScout() => m_slots.FindLast(slot => slot.state == ArmyStatus.SCOUNT)?.scoutIndex ?? 0;
 
-    // Joint(map): GetVisitScoutId, UpdateActiveScout
+    /// <summary>The object of the player's scout that is inside a cave, or 0.</summary>
+    public long GetVisitScoutId(long caveId) =>
+        m_slots.Find(slot => slot.TargetId == caveId && TroopHelp.GetScoutLandObjData(slot.objectId) is { IsInCave: true })?.objectId ?? 0;
 
     public int GetScoutCampLevel() => Proxy<CityBuildingProxy>().GetMaxLevelofType(EnumCityBuildingType.ScoutCamp);
 
     public bool isScoutBuildingExit() => Proxy<CityBuildingProxy>().GetBuildingInfoByType(EnumCityBuildingType.ScoutCamp) != null;
 
     /// <summary>In client units a second.</summary>
-    public float GetScoutSpeed() => ScoutRules.Speed(Data.Config, Unbuilt.Value<float>()); // Joint(player)
+    public float GetScoutSpeed() =>
+        ScoutRules.Speed(Data.Config, Proxy<PlayerAttributeProxy>().GetCityAttribute(PlayerExtendAttribute.KExtendAttrIncRateScoutSpeed).value);
 
     /// <summary>Adds the slots that the camp has gained. None is ever taken away.</summary>
     public void UpdateScoutNumber()
@@ -72,6 +78,29 @@ public sealed partial class ScoutProxy : GameProxy
         var scouts = Data.Find<BuildingScoutCampDefine>(GetScoutCampLevel())?.scoutnumber;
         while (m_slots.Count < scouts)
             Notify(CmdConstant.ScoutQueueUpdate, AddSlot().scoutIndex);
+    }
+
+    /// <summary>Copies the state of one of the player's scouts on the map into its slot.</summary>
+    public void UpdateActiveScout(ScoutLandObjData? scout)
+    {
+        if (scout is not { scoutsIndex: >= 1 and <= MostScouts })
+            return;
+
+        if (m_slots.Count == 0)
+            UpdateScoutNumber();
+        while (m_slots.Count < scout.scoutsIndex)
+            AddSlot();
+
+        var slot = m_slots[(int)scout.scoutsIndex - 1];
+        (slot.startTime, slot.endTime) = scout is { StatusStartTime: not 0, StatusEndTime: not 0 }
+            ? (scout.StatusStartTime, scout.StatusEndTime)
+            : (scout.startMillTime / 1000, scout.arrivalMillTime / 1000);
+        (slot.state, slot.objectId, slot.TargetId) = (scout.armyStatus, scout.objectId, scout.targetId);
+        slot.posInfos.Clear();
+        slot.posInfos.AddRange(scout.movePath);
+        var goal = slot.posInfos is [_, .., var last] ? last : Vector2.Zero;
+        (slot.TargetPosX, slot.TargetPosY) = ((int)MathF.Floor(goal.X), (int)MathF.Floor(goal.Y));
+        Announce(slot);
     }
 
     public void RemoveActiveScout(long scoutObjectId)

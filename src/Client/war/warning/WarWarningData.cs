@@ -47,5 +47,9 @@ public sealed class WarWarningData(int index, long targetEntityId, WarWarningTyp
     public long? SourceId => WarData?.EntityId ?? TransportData?.EntityId ?? ScoutData?.PlayerId;
 
     /// <summary>In a straight line to where the target is now. Without a speed, an origin or the target, nothing changes.</summary>
-    public void CalculateArrivalTime() => Unbuilt.Step(); // Joint(map)
+    public void CalculateArrivalTime()
+    {
+        if (MoveSpeed != 0 && FromPos != Vector2.Zero && TroopHelp.GetLandObjData(TargetEntityId) is { } target)
+            ArrivalTime = StartTime + (long)MathF.Ceiling(Vector2.Distance(target.objectPos, FromPos) / MoveSpeed);
+    }
 }

@@ -152,7 +152,7 @@ public sealed class WarWarningProxy : GameProxy
 
         void SetOff(vector2d? pos, ulong speed)
         {
-            warning.FromPos = pos == null ? Vector2.Zero : new Vector2(pos.X, pos.Y) / 1000; // Joint(map): PosHelper
+            warning.FromPos = pos == null ? Vector2.Zero : PosHelper.ServerPosToClientV2(pos);
             (warning.MoveSpeed, warning.StartTime) = (speed / 1000f, ServerNow);
         }
     }
