@@ -27,7 +27,8 @@ public sealed class AllianceBuildings
         Data.Find<AllianceBuildingTypeDefine>(AllianceBuildingType.Of(objectType))?.modelId ?? "";
 
     /// <summary>A fortress or resource centre, if it is on the map.</summary>
-    public static GuildFortLandObjData? GetResCenterObjData(long entityId) => TroopHelp.GetLandObjData(entityId) as GuildFortLandObjData;
+    public static GuildFortLandObjData? GetResCenterObjData(long entityId) =>
+        Proxy<LandObjNodeProxy>().GetLandObjDataById<GuildFortLandObjData>(entityId);
 
     public AllianceBuildInfo? GetFortressesByType(long type) => m_buildings.Values.FirstOrDefault(building => building.cfg?.id == type);
 

@@ -46,16 +46,13 @@ public sealed class AllianceHolyLands
     /// <summary>A temple or pass on the map has a new holder. If that is the player's alliance, and he is looking, he is told.</summary>
     public void OccupyHolyLand(long objectId)
     {
-        var alliance = Proxy<AllianceProxy>();
-        var place = TroopHelp.GetLandObjData(objectId);
-        if (!alliance.HasJoinGuild() || TroopDataHelp.GetGuildId(place) != alliance.GetGuildId()
-            || place?.gameobject.OrNull() is not { } go || !Common.IsInViewPort(Camera.Main, go.Position))
+        var place = Proxy<LandObjNodeProxy>().GetLandObjDataById<HolyLandObjData>(objectId);
+        if (place is not { guildId: > 0 } || place.guildId != Proxy<AllianceProxy>().GetGuildId())
             return;
 
-        if (place is PassLandObjData pass)
-            UI.s_FightVictory.Show(Text(PassTakenText, NameOf(pass.configId, isPass: true)));
-        else if (place is TempleLandObjData temple)
-            UI.s_FightVictory.Show(Text(TempleTakenText, NameOf(temple.configId, isPass: false)));
+        var isPass = place is PassLandObjData;
+        if (place.gameobject.OrNull() is { } go && Common.IsInViewPort(Camera.Main, go.Position))
+            UI.s_FightVictory.Show(Text(isPass ? PassTakenText : TempleTakenText, NameOf(place.configId, isPass)));
     }
 
     private void Hold(List<AllianceWonderInfo> places)

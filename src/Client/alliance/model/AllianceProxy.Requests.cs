@@ -161,8 +161,7 @@ public sealed partial class AllianceProxy
 
     public void SendSearchPlayers(string name) => Facade.SendSproto(new Records.Role_QueryRoleByParam.request { param = name });
 
-    private static vector2d ServerPos(int x, int y) =>
-        new() { X = PosHelper.ClientUnitToServerUnit(x), Y = PosHelper.ClientUnitToServerUnit(y) };
+    private static vector2d ServerPos(int x, int y) => PosHelper.ClientPosToServerV2(new Vector2(x, y));
 
     private void SendGiftRequest(IMessage request)
     {

@@ -13,7 +13,7 @@ public sealed class TerritoryProxy : GameProxy
     private const double PauseSeconds = 0.03;
     private const float KingdomEdge = TerritoryRules.Side * TerritoryRules.CellSize;
 
-    private readonly TerritoryGrid m_grid = new(id => TroopHelp.GetLandObjData(id) != null);
+    private readonly TerritoryGrid m_grid = new(id => Proxy<LandObjNodeProxy>().ContainsId(id));
     private readonly Queue<long> m_waitingQueue = [];
     private readonly HashSet<long> m_queued = [];
     private List<DomainItem> m_territoryFakeList = [];
@@ -124,7 +124,7 @@ public sealed class TerritoryProxy : GameProxy
         for (var taken = 0; taken < BatchSize && m_waitingQueue.TryDequeue(out var objectId); taken++)
         {
             m_queued.Remove(objectId);
-            if (ObjectTerritoryData.Of(TroopHelp.GetLandObjData(objectId)) is { } source)
+            if (ObjectTerritoryData.Of(Proxy<LandObjNodeProxy>().GetLandObjDataById<LandObjDataBase>(objectId)) is { } source)
                 sources.Add(source);
         }
 

@@ -93,5 +93,5 @@ public sealed partial class RallyTroopsProxy
 
     private (long LeaderId, ReenforceArmyData? Army) FindOwnMarch(long armIndex) => m_rallyEntities.Values
         .Select(rally => (LeaderId: (long)rally.PlayerId, Army: GetJoinRallyDetailEntity((long)rally.PlayerId, OwnId)))
-        .FirstOrDefault(joined => joined.Army != null && TroopHelp.GetArmyLandObjData((long)joined.Army.EntityId)?.armyIndex == armIndex);
+        .FirstOrDefault(joined => joined.Army != null && TroopOf(joined.Army)?.armyIndex == armIndex);
 }

@@ -97,7 +97,7 @@ public sealed partial class RallyTroopsProxy
     /// <summary>In server units: where the rally's figure stands, or else where the server last saw it.</summary>
     public Vector2 GetRallyTroopPos(long objectId, ItemWarData row) =>
         TroopHelp.GetArmyLandObjData(objectId)?.gameobject.OrNull()?.Position is { } figure
-            ? new Vector2(figure.X, figure.Z) * 1000
+            ? PosHelper.ClientV3PosToServer(figure)
             : GetRallyTroopMovePos(row);
 
     public Vector2 GetRallyTroopMovePos(ItemWarData row) => row.rallyDetailEntity.CurPos is { } pos ? new Vector2(pos.X, pos.Y) : default;

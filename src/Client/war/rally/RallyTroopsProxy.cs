@@ -120,13 +120,16 @@ public sealed partial class RallyTroopsProxy : GameProxy
     private static ReenforceArmyData? FindArmy(GuildMarchInfo rally, long armyEntityId) =>
         rally.ReenforceInfo.Reenforces.FirstOrDefault(army => (long)army.EntityId == armyEntityId);
 
+    private static ArmyLandObjData? TroopOf(ReenforceArmyData army) =>
+        Proxy<LandObjNodeProxy>().GetLandObjDataById<ArmyLandObjData>((long)army.EntityId);
+
     /// <summary>The map's troops of the members share the state of their rally.</summary>
     private static void UpdateTroops(GuildMarchInfo rally)
     {
         var march = rally.BaseData;
         foreach (var army in rally.ReenforceInfo.Reenforces)
         {
-            if (TroopHelp.GetArmyLandObjData((long)army.EntityId) is not { } troop)
+            if (TroopOf(army) is not { } troop)
                 continue;
 
             troop.rallyMarchStatus = march.Status;
@@ -138,10 +141,10 @@ public sealed partial class RallyTroopsProxy : GameProxy
                 case GuildMarchStatus.KGuildMarchStatusMoving:
                     troop.arrivalMillTime = march.EndMarchTime * 1000;
                     if (army.ArrivedTime != 0)
-                        troop.armyStatus = ArmyStatus.ATTACK_MARCH;
+                        troop.armyStatus = (long)ArmyStatus.ATTACK_MARCH;
                     break;
                 case GuildMarchStatus.KGuildMarchStatusBattle when army.ArrivedTime != 0:
-                    troop.armyStatus = ArmyStatus.BATTLEING;
+                    troop.armyStatus = (long)ArmyStatus.BATTLEING;
                     break;
             }
         }

@@ -59,7 +59,7 @@ public sealed partial class ScoutProxy
             return;
         }
 
-        var isNobodys = target!.objectType is RssType.HolyLand or RssType.CheckPoint && TroopDataHelp.GetGuildId(target) == 0;
+        var isNobodys = target is HolyLandObjData { guildId: 0 };
         if (!isNobodys && TownHallLevel < Data.Config.activationWarFare)
         {
             Buffs.RemovePeaceTargetId = id;
@@ -105,7 +105,7 @@ public sealed partial class ScoutProxy
     private ScoutCommand IntoFog(float x, float y) => new()
     {
         TargetType = KScoutCommandTargetClearFog,
-        FogIndex = (uint)FogSystemMediator.PosToTileIndex(x, y),
+        FogIndex = (uint)PosHelper.TileToFogIndex((int)(x / PosHelper.TIlE_BASE_SIZE), (int)(y / PosHelper.TIlE_BASE_SIZE)),
         WaitFor = IsStationAfterClearFog ? StayTime : 0,
     };
 
@@ -115,7 +115,8 @@ public sealed partial class ScoutProxy
         null => TargetGoneText,
         CastleLandObjData city when Buffs.HasType2Buff(city.playerRid) => ShieldedText,
         CastleLandObjData city when city.Level.Value - TownHallLevel > Data.Config.detectedLv => TooStrongText,
-        TempleLandObjData { holyLandStatus: 0 or 1 or 4 } or PassLandObjData { holyLandStatus: 0 or 1 or 4 } => ProtectedText,
+        HolyLandObjData { holyLandStatus: HolyLandObjData.NotOpen or HolyLandObjData.FirstProtection or HolyLandObjData.Protected } =>
+            ProtectedText,
         _ => null,
     };
 

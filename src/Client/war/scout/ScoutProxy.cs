@@ -61,8 +61,10 @@ public sealed partial class ScoutProxy : GameProxy
     public int isHaveExploreScout() => m_slots.FindLast(slot => slot.state == ArmyStatus.SCOUNT)?.scoutIndex ?? 0;
 
     /// <summary>The object of the player's scout that is inside a cave, or 0.</summary>
-    public long GetVisitScoutId(long caveId) =>
-        m_slots.Find(slot => slot.TargetId == caveId && TroopHelp.GetScoutLandObjData(slot.objectId) is { IsInCave: true })?.objectId ?? 0;
+    public long GetVisitScoutId(long caveId) => m_slots
+        .Where(slot => slot.TargetId == caveId)
+        .Select(slot => Proxy<LandObjNodeProxy>().GetLandObjDataById<ScoutLandObjData>(slot.objectId))
+        .FirstOrDefault(scout => scout?.IsInCave == true)?.objectId ?? 0;
 
     public int GetScoutCampLevel() => Proxy<CityBuildingProxy>().GetMaxLevelofType(EnumCityBuildingType.ScoutCamp);
 
@@ -95,7 +97,7 @@ public sealed partial class ScoutProxy : GameProxy
         (slot.startTime, slot.endTime) = scout is { StatusStartTime: not 0, StatusEndTime: not 0 }
             ? (scout.StatusStartTime, scout.StatusEndTime)
             : (scout.startMillTime / 1000, scout.arrivalMillTime / 1000);
-        (slot.state, slot.objectId, slot.TargetId) = (scout.armyStatus, scout.objectId, scout.targetId);
+        (slot.state, slot.objectId, slot.TargetId) = ((ArmyStatus)scout.armyStatus, scout.objectId, scout.targetId);
         slot.posInfos.Clear();
         slot.posInfos.AddRange(scout.movePath);
         var goal = slot.posInfos is [_, .., var last] ? last : Vector2.Zero;

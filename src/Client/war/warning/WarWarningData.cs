@@ -49,7 +49,7 @@ public sealed class WarWarningData(int index, long targetEntityId, WarWarningTyp
     /// <summary>In a straight line to where the target is now. Without a speed, an origin or the target, nothing changes.</summary>
     public void CalculateArrivalTime()
     {
-        if (MoveSpeed != 0 && FromPos != Vector2.Zero && TroopHelp.GetLandObjData(TargetEntityId) is { } target)
+        if (MoveSpeed != 0 && FromPos != Vector2.Zero && Proxy<LandObjNodeProxy>().TryGetLandObjDataById(TargetEntityId, out var target))
             ArrivalTime = StartTime + (long)MathF.Ceiling(Vector2.Distance(target.objectPos, FromPos) / MoveSpeed);
     }
 }

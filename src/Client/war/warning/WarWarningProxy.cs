@@ -153,7 +153,7 @@ public sealed class WarWarningProxy : GameProxy
         void SetOff(vector2d? pos, ulong speed)
         {
             warning.FromPos = pos == null ? Vector2.Zero : PosHelper.ServerPosToClientV2(pos);
-            (warning.MoveSpeed, warning.StartTime) = (speed / 1000f, ServerNow);
+            (warning.MoveSpeed, warning.StartTime) = (PosHelper.ServerUnitToClientUnit((float)speed), ServerNow);
         }
     }
 
