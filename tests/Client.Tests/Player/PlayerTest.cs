@@ -23,4 +23,13 @@ public abstract class PlayerTest : LoginTest
 
     protected static PlayerAttribute Currency(EnumCurrencyType currency, long value) =>
         new() { Type = (uint)PlayerAttributeType.KPlayerAttrCurrency, SubType = (uint)currency, Value = (ulong)value };
+
+    /// <summary>Puts an object on the map.</summary>
+    protected static T Put<T>(T data) where T : LandObjDataBase
+    {
+        Shortcuts.Proxy<LandObjNodeProxy>().AddNode(data.objectId, new Node(data));
+        return data;
+    }
+
+    private sealed class Node(LandObjDataBase data) : LandObjNodeBase(data);
 }

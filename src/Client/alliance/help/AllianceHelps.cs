@@ -41,8 +41,9 @@ public sealed class AllianceHelps
         !m_reqHelpBuildingDic.TryGetValue(buildingIndex, out var asked) || asked != level;
 
     /// <summary>Research that began before the player joined gets no help.</summary>
-    public bool TechCanHelp() => !m_isReqTechHelping && Unbuilt.Value<bool>();
-    // Joint(player): Player.research is { EndTime: > 0 } research && Proxy<AllianceProxy>().GetGuild()?.JoinTime < research.StartTime;
+    public bool TechCanHelp() => !m_isReqTechHelping
+        && Proxy<ResearchProxy>().GetResearchQueueInfo() is { EndTime: > 0 } research
+        && Proxy<AllianceProxy>().GetGuild()?.JoinTime < research.StartTime;
 
     public bool TreatmentCanHelp() => !m_isReqTreateHelping && CureHelpCount < Data.Config.allianceTreatmentLimit;
 

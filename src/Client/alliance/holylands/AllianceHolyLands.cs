@@ -37,11 +37,16 @@ public sealed class AllianceHolyLands
 
     public void RemoveGuildHolyLandInfo(int configId)
     {
-        Change(() => m_guildHolyLandInfos.Remove(configId));
+        m_guildHolyLandInfos.Remove(configId);
+        FollowChange();
         Notify(CmdConstant.AllianceHolyLandUpdate);
     }
 
-    public void CleanHolyLandInfos() => Change(m_guildHolyLandInfos.Clear);
+    public void CleanHolyLandInfos()
+    {
+        m_guildHolyLandInfos.Clear();
+        FollowChange();
+    }
 
     /// <summary>A temple or pass on the map has a new holder. If that is the player's alliance, and he is looking, he is told.</summary>
     public void OccupyHolyLand(long objectId)
@@ -57,16 +62,16 @@ public sealed class AllianceHolyLands
 
     private void Hold(List<AllianceWonderInfo> places)
     {
-        Change(() => places.ForEach(place => m_guildHolyLandInfos[place.configId] = place));
+        places.ForEach(place => m_guildHolyLandInfos[place.configId] = place);
+        FollowChange();
         Notify(CmdConstant.AllianceHolyLandUpdate);
     }
 
-    private void Change(Action change)
+    private void FollowChange()
     {
-        Proxy<PlayerAttributeProxy>().RemoveHolyland(m_guildHolyLandInfos);
-        change();
         UpdateAcceptableZone();
-        Proxy<PlayerAttributeProxy>().UpdateHolyland(m_guildHolyLandInfos);
+        var temples = m_guildHolyLandInfos.Values.Where(place => place.type == AllianceWonderType.HolyLand);
+        Proxy<PlayerAttributeProxy>().UpdateHolyland(temples.Select(temple => temple.configId));
     }
 
     private void UpdateAcceptableZone()

@@ -172,7 +172,7 @@ public sealed partial class RallyTroopsProxy : GameProxy
         if (RallyNews.EventOf(rally.TargetData) is not { } kind || !IsRallyTroopAttackMe((long)rally.PlayerId))
             return;
 
-        // Joint(player): if (((Proxy<PlayerProxy>().CurrentRoleInfo.eventTrancking >> (int)kind) & 1) == 0)
-        Notify(CmdConstant.EventTracking, new EventTrackingData(kind));
+        if (((Proxy<PlayerProxy>().CurrentRoleInfo.eventTrancking >> (int)kind) & 1) == 0)
+            Notify(CmdConstant.EventTracking, new EventTrackingData(kind));
     }
 }

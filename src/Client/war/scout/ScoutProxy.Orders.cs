@@ -81,7 +81,7 @@ public sealed partial class ScoutProxy
     /// <summary>Sends a scout to an object or, without one, into the fog at a place in client units.</summary>
     public void SearchPos(int scoutIndex, float worldX, float worldY, long targetObjectId)
     {
-        Order(scoutIndex, targetObjectId == 0 ? IntoFog(worldX, worldY) : To(targetObjectId));
+        Order(scoutIndex, targetObjectId == 0 ? IntoFog(PosHelper.WorldPosToTile(worldX, worldY)) : To(targetObjectId));
         Buffs.SendWarFever(targetObjectId);
         Buffs.SendRemovePeaceShield(targetObjectId);
     }
@@ -102,10 +102,10 @@ public sealed partial class ScoutProxy
         },
     };
 
-    private ScoutCommand IntoFog(float x, float y) => new()
+    private ScoutCommand IntoFog((int X, int Y) tile) => new()
     {
         TargetType = KScoutCommandTargetClearFog,
-        FogIndex = (uint)PosHelper.TileToFogIndex((int)(x / PosHelper.TIlE_BASE_SIZE), (int)(y / PosHelper.TIlE_BASE_SIZE)),
+        FogIndex = (uint)PosHelper.TileToFogIndex(tile.X, tile.Y),
         WaitFor = IsStationAfterClearFog ? StayTime : 0,
     };
 

@@ -1,4 +1,5 @@
 using Protomsg;
+using static Protomsg.PlayerExtendAttribute;
 using static Protomsg.ScoutCommandStatus;
 using static Protomsg.ScoutCommandTarget;
 
@@ -72,7 +73,7 @@ public sealed partial class ScoutProxy : GameProxy
 
     /// <summary>In client units a second.</summary>
     public float GetScoutSpeed() =>
-        ScoutRules.Speed(Data.Config, Proxy<PlayerAttributeProxy>().GetCityAttribute(PlayerExtendAttribute.KExtendAttrIncRateScoutSpeed).value);
+        ScoutRules.Speed(Data.Config, Proxy<PlayerAttributeProxy>().GetCityAttribute(KExtendAttrIncRateScoutSpeed).value);
 
     /// <summary>Adds the slots that the camp has gained. None is ever taken away.</summary>
     public void UpdateScoutNumber()
