@@ -22,7 +22,7 @@ internal sealed class HeroMaker : IMaker
 
             var portrait = new DrawnSprite($"hero_{key}", hero.Portrait()) { Density = Medallion.Density };
             atlases.Add("hero_head", portrait);
-            if (!recipe.Head.Has("villain"))
+            if (!recipe.Head.Has("villain") && !recipe.Head.Has("speaker"))
                 atlases.Add("player_head", portrait with { Name = $"head_{key}" });
         });
         atlases.Write(output);

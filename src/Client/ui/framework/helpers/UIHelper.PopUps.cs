@@ -122,7 +122,8 @@ public static partial class UIHelper
         content.AnchoredPosition = point + offset;
     }
 
-    private static Vector2 LocalPointOf(Vector3 worldPos, Camera? seenBy, RectTransform space)
+    /// <summary>Where in a widget a camera shows a place of its world.</summary>
+    public static Vector2 LocalPointOf(Vector3 worldPos, Camera? seenBy, RectTransform space)
     {
         var local = Vector2.Zero;
         if (seenBy?.WorldToScreenPoint(worldPos) is { } onScreen)

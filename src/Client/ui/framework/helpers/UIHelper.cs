@@ -29,7 +29,7 @@ public static partial class UIHelper
     }
 
     /// <summary>Points the guide's finger at a target, opening its window if need be.</summary>
-    public static void ShowFinger(object param)
+    public static void ShowFinger(FingerTargetParam param)
     {
         if (UI.s_fingerInfo.IsOpen)
             Notify(CmdConstant.ShowFinger, param);

@@ -1,0 +1,121 @@
+namespace Client;
+
+/// <summary>Sends the player somewhere: to a window, if he may have it yet, or to a building of his city.</summary>
+public static partial class FunctionJumpManager
+{
+    private const int MissingBuildingText = 300249;
+    private const int AcademyBusyText = 180515;
+    private const int NoActivityText = 128022;
+    private const int NoSaleText = 128023;
+    private const int WallUpgradeJump = 1000;
+    private const int WallUpgradePage = 1;
+    private const int ChangeCivilizationPage = 1;
+
+    private static CityBuildingProxy City => Proxy<CityBuildingProxy>();
+
+    /// <summary>Opens the window of a row of <see cref="OpenUiDefine"/>, or tells the player what is missing and runs no callback.</summary>
+    /// <param name="openUiId">The row.</param>
+    /// <param name="data">For the window.</param>
+    /// <param name="preCallback">Runs just before the window is asked for.</param>
+    /// <param name="callback">Runs when it is there.</param>
+    public static void OpenUi(int openUiId, object? data = null, Action? preCallback = null, Action? callback = null)
+    {
+        if (Data.Find<OpenUiDefine>(openUiId) is { } row)
+            OpenUi(row, data, preCallback, callback);
+        else
+            CoreUtils.logService.Error("s_OpenUi配置表无匹配的数据 openUiId：{0}", openUiId);
+    }
+
+    /// <inheritdoc cref="OpenUi(int, object?, Action?, Action?)"/>
+    public static void OpenUi(OpenUiDefine row, object? data = null, Action? preCallback = null, Action? callback = null)
+    {
+        if ((row.systemOpen != 0 && SystemOpen.IsSystemClose(row.systemOpen)) || !HasBuilding(row) || !HasActivity(row) || !HasSale(row))
+            return;
+
+        if (!UIInfo.UIInfoAssetNameDic.TryGetValue(row.nameID, out var window))
+        {
+            CoreUtils.logService.Error("{0} UIInfo尚未添加", row.nameID);
+            return;
+        }
+
+        ConvertData(row.ID, ref data);
+        if (row.UIType < 0)
+            OpenUiWnd(window, data, preCallback, callback);
+        else
+            OpenUiToPage(row, window, data, preCallback, callback);
+    }
+
+    public static void ConvertData(int openid, ref object? data)
+    {
+        if (openid == WallUpgradeJump && data != null && City.GetMinBuildingInfoByType(EnumCityBuildingType.CityWall) is { } wall)
+            data = new UpGradeData(wall.buildingIndex, WallUpgradePage);
+    }
+
+    public static void OpenUiToPage(OpenUiDefine row, UIInfo info, object? data = null, Action? preCallback = null, Action? callback = null)
+    {
+        // Two records share the template of the choice of a civilisation, and the page tells which is meant.
+        if (row.nameID != UI.s_CreateCharacter.assetName)
+            OpenUiWnd(info, new FunctionJumpData(row, data), preCallback, callback);
+        else if (row.UIType == ChangeCivilizationPage)
+            OpenUiWnd(UI.s_PlayerChangeCivilization, ChangeCivilizationPage, preCallback, callback);
+        else
+            OpenUiWnd(UI.s_CreateCharacter, data, preCallback, callback);
+    }
+
+    public static void OpenUiWnd(UIInfo info, object? data = null, Action? preCallback = null, Action? callback = null)
+    {
+        preCallback?.Invoke();
+        info.Show(data, callback);
+    }
+
+    private static bool HasBuilding(OpenUiDefine row)
+    {
+        if (row.buildType == 0)
+            return true;
+
+        if (Data.Find<CityBuildingDefine>(row.buildType) is not { } kind)
+        {
+            CoreUtils.logService.Error("配置表错误 BuildingTypeConfig 不存在type为：{0}", row.buildType);
+            return false;
+        }
+
+        var type = (EnumCityBuildingType)kind.id;
+        if (City.GetBuildingInfoByType(type) is not { } building)
+        {
+            TellMissing(kind);
+            if (GuideProxy.IsGuideing)
+                CoreUtils.logService.Error("引导中，开启界面时，玩家不存在建筑 BuildingDefine.id = {0}", kind.id);
+            return false;
+        }
+
+        var isBusy = type == EnumCityBuildingType.Academy && City.IsUpgrading(building.buildingIndex);
+        if (isBusy)
+            Tip.CreateTip(AcademyBusyText, building.level, Text(kind.l_nameId)).Show();
+        return !isBusy;
+    }
+
+    private static bool HasActivity(OpenUiDefine row) =>
+        row.activity == 0 || Require(Proxy<ActivityProxy>().IsOpen(row.activity), NoActivityText);
+
+    private static bool HasSale(OpenUiDefine row)
+    {
+        if (row.recharge == 0)
+            return true;
+
+        if (Data.Find<RechargeListDefine>(row.recharge) is { } sale)
+            return Require(Proxy<RechargeProxy>().IsInDurationTime(sale), NoSaleText);
+
+        CoreUtils.logService.Error("配置表错误 s_RechargeList 不存在ID为：{0}", row.recharge);
+        return false;
+    }
+
+    private static bool Require(bool condition, int refusalText)
+    {
+        if (!condition)
+            Tip.CreateTip(refusalText, Tip.TipStyle.Middle).Show();
+        return condition;
+    }
+
+    private static void TellMissing(CityBuildingDefine kind) =>
+        Tip.CreateTip(Text(MissingBuildingText, Text(kind.l_nameId)), Tip.TipStyle.Middle).Show();
+}

@@ -1,0 +1,96 @@
+using Engine.UI;
+
+namespace Client;
+
+/// <summary>Frames a widget or an object of the world, points at it and follows it. Touches pass through.</summary>
+public sealed class FingerMediator(SceneObject go) : WindowMediator<FingerView>(go)
+{
+    private const float LifeSeconds = 5;
+    private const float RefusalSeconds = 0.02f;
+    private const float DegreesPerDirection = -45;
+
+    private static readonly Vector2 s_worldFrameSize = new(100);
+
+    /// <summary>The places around the frame as shares of its size, from direction 1.</summary>
+    private static readonly Vector2[] s_places =
+        [new(1, 0), new(0.5f, 0), new(0, 0), new(0, 0.5f), new(0, 1), new(0.5f, 1), new(1, 1), new(1, 0.5f)];
+
+    private FingerTargetParam? m_target;
+    private Timer? m_end;
+
+    /// <summary>The tap that has called the finger may end in this frame, and must not send it away.</summary>
+    private bool m_skipNextFrame;
+
+    public override void Update()
+    {
+        if (m_target == null)
+            return;
+
+        Follow(m_target);
+        if (m_target.IsClickClose && !m_skipNextFrame && Input.PointerReleased)
+            Close();
+        m_skipNextFrame = false;
+    }
+
+    protected override void Listen()
+    {
+        OnRaw(CmdConstant.ShowFinger, notification => Init(notification.Body as FingerTargetParam));
+        On(CmdConstant.FuncGuildStatusChange, GiveWayToGuide);
+    }
+
+    protected override void InitData()
+    {
+        IsOpenUpdate = true;
+        view.m_pl_content.SetVisible(false);
+        Init(view.data as FingerTargetParam);
+    }
+
+    private void GiveWayToGuide()
+    {
+        if (FuncGuideProxy.IsFuncGuiding)
+            Close();
+    }
+
+    private void Init(FingerTargetParam? target)
+    {
+        if (target == null)
+            return;
+
+        m_end?.Cancel();
+        m_target = target.AreaTarget.Exists() && !FuncGuideProxy.IsFuncGuiding ? target : null;
+        view.m_pl_content.SetVisible(m_target != null);
+        if (m_target == null)
+        {
+            m_end = After(RefusalSeconds, Close);
+            return;
+        }
+
+        if (target.ArrowDirection is < 1 or > FingerTargetParam.NoArrow)
+            CoreUtils.logService.Error("未知方向：{0}", target.ArrowDirection);
+        if (target.IsAutoClose)
+            m_end = After(LifeSeconds, Close);
+
+        m_skipNextFrame = true;
+        view.m_pl_arrow.SetVisible(target.ArrowDirection != FingerTargetParam.NoArrow);
+        view.m_pl_arrow_rotation.Object.LocalEuler = new Vector3(0, 0, DegreesPerDirection * target.ArrowDirection);
+        Follow(target);
+    }
+
+    /// <summary>Where the target has gone, the finger stays.</summary>
+    private void Follow(FingerTargetParam target)
+    {
+        if (target.AreaTarget.OrNull() is not { } thing)
+            return;
+
+        var widget = target.NodeType == FingerTargetParam.Widget ? thing.Get<RectTransform>() : null;
+        var camera = widget != null ? CoreUtils.uiManager.GetUICamera() : WorldMainCamera.Instance?.GetCamera();
+        var frame = view.m_img_target_PolygonImage.RectTransform;
+        frame.Pivot = widget?.Pivot ?? new Vector2(0.5f);
+        frame.Size = target.IsUseRect ? target.AreaRect : widget?.Size * (target.IsScale ? target.ScaleSize : Vector2.One) ?? s_worldFrameSize;
+        frame.AnchoredPosition = UIHelper.LocalPointOf(thing.Position, camera, view.m_pl_content);
+
+        view.m_pl_arrow.AnchoredPosition = target.ArrowDirection is >= 1 and < FingerTargetParam.NoArrow
+            ? frame.AnchoredPosition + frame.Size * (s_places[target.ArrowDirection - 1] - Vector2.Abs(frame.Pivot))
+            : Vector2.Zero;
+    }
+}

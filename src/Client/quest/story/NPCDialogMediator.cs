@@ -1,0 +1,146 @@
+using Engine.UI;
+
+namespace Client;
+
+/// <summary>Plays a conversation, a line for each tap, and tells its end with "OnNPCDiaglogEnd" however the window goes.</summary>
+public sealed class NPCDialogMediator(SceneObject go) : WindowMediator<NPCDialogView>(go)
+{
+    private const float LeaveSeconds = 0.2f;
+    private const float EmptySeconds = 1;
+
+    /// <summary>The bubble changes sides meanwhile.</summary>
+    private const float TextDelaySeconds = 0.15f;
+
+    private Queue<DialogLine> m_lines = [];
+    private DialogLine? m_line;
+    private int m_currentGroup;
+    private string m_lastModel = "";
+
+    /// <summary>The side on which somebody stands.</summary>
+    private bool? m_isLeftShown;
+
+    private Timer? m_leaving;
+
+    private UI_Pop_TalkTip_SubView Bubble => view.m_UI_Pop_TalkTip;
+
+    public override void WinClose() => m_line = null;
+
+    public override void OnRemove()
+    {
+        base.OnRemove();
+        Notify(CmdConstant.OnNPCDiaglogEnd, m_currentGroup);
+    }
+
+    protected override void Listen() => On<int>(CmdConstant.ShowNPCDiaglog, Prepare);
+
+    protected override void BindUIData()
+    {
+        view.m_btn_noTextButton_GameButton.SetMute();
+        Prepare(OpenData(0));
+    }
+
+    private static string State(bool isLeft, bool isOn) => $"{(isLeft ? "Left" : "Right")}_{(isOn ? "On" : "Off")}";
+
+    private void Prepare(int group)
+    {
+        m_currentGroup = group;
+        m_leaving?.Cancel();
+        Notify(CmdConstant.HideGuideMask);
+        var civilization = FindProxy<PlayerProxy>()?.Country ?? 0;
+        var age = (int)(FindProxy<CityBuildingProxy>()?.GetAgeType() ?? 0);
+        m_lines = new(Data.All<GuideDialogDefine>()
+            .Where(row => row.group == group)
+            .OrderBy(row => row.step)
+            .Select(row => new DialogLine(row, civilization, age)));
+        if (m_lines.Count > 0)
+        {
+            ProcessFilmDialog();
+            return;
+        }
+
+        CoreUtils.logService.Error("NPC剧情对话{0}条", 0);
+        End(EmptySeconds);
+    }
+
+    private void ProcessFilmDialog()
+    {
+        if (!m_lines.TryDequeue(out var line))
+        {
+            End(LeaveSeconds);
+            return;
+        }
+
+        view.m_btn_noTextButton_GameButton.OnClick(null);
+
+        // Later(guide): with Row.delay 1, DismissSpeaker and GlobalFilmMediator.InitFilm2, whose callback plays the line. With 2,
+        // DismissSpeaker and SetCitizenFilmCallback with the same; but without its film2, log the error "野蛮人动画为空?" and Close.
+        PlayDialog(line);
+    }
+
+    private void PlayDialog(DialogLine line)
+    {
+        m_line = line;
+        Facade.SendSproto(new SprotoType.Role_GuideDialog.request { plotId = line.Row.ID });
+        After(TextDelaySeconds, () => Bubble.SetLanguageId(line.Row.l_dialogText));
+        if (line.VoiceIn(LanguageUtils.GetLanguage()) is { Length: > 0 } voice)
+            AudioManager.Instance.PlaySound(voice);
+
+        if (line.Model == m_lastModel)
+        {
+            PlaceSpeaker(line);
+            return;
+        }
+
+        m_lastModel = line.Model;
+        ClientUtils.LoadSkeleton(PortraitOf(line), line.Model, () => PlaceSpeaker(line));
+    }
+
+    private SkeletonGraphic PortraitOf(DialogLine line) =>
+        line.IsLeft ? view.m_spine_hero_left_SkeletonGraphic : view.m_spine_hero_right_SkeletonGraphic;
+
+    private void PlaceSpeaker(DialogLine line)
+    {
+        // The window has closed, or begun another conversation, while the portrait was loading.
+        if (line != m_line)
+            return;
+
+        PortraitOf(line).Object.LocalScale = new Vector3(line.Row.modelMirror == 1 ? -1 : 1, 1, 1);
+        if (m_isLeftShown != line.IsLeft)
+        {
+            DismissSpeaker();
+            m_isLeftShown = line.IsLeft;
+            Play(line.IsLeft, isOn: true);
+        }
+
+        Bubble.m_img_nameleft_PolygonImage.SetVisible(line.IsLeft);
+        Bubble.m_img_arrowSideL_PolygonImage.SetVisible(line.IsLeft);
+        Bubble.m_img_nameright_PolygonImage.SetVisible(!line.IsLeft);
+        Bubble.m_img_arrowSideR_PolygonImage.SetVisible(!line.IsLeft);
+        (line.IsLeft ? Bubble.m_lbl_nameleft_LanguageText : Bubble.m_lbl_nameright_LanguageText).Set(line.NameText);
+
+        // Later(guide): a tap on a line with Row.dialogEvent 1 runs DismissSpeaker, takes no more taps and calls
+        // GlobalFilmMediator.InitFilm1(ProcessFilmDialog); with 2 it calls QuitFilm2(ProcessFilmDialog) and goes on at once, too.
+        view.m_btn_noTextButton_GameButton.OnClick(ProcessFilmDialog);
+    }
+
+    private void DismissSpeaker()
+    {
+        if (m_isLeftShown is { } isLeft)
+            Play(isLeft, isOn: false);
+        m_isLeftShown = null;
+    }
+
+    private void Play(bool isLeft, bool isOn)
+    {
+        (isLeft ? view.m_pl_left_Animator : view.m_pl_right_Animator).Play(State(isLeft, isOn), normalizedTime: 0);
+        Bubble.m_UI_Pop_TalkTip_Animator.Play(State(isLeft, isOn), normalizedTime: 0);
+    }
+
+    private void End(float seconds)
+    {
+        m_line = null;
+        view.m_btn_noTextButton_GameButton.OnClick(null);
+        DismissSpeaker();
+        m_leaving = After(seconds, Close);
+    }
+}

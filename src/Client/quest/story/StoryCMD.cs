@@ -1,0 +1,44 @@
+using Engine.UI;
+
+namespace Client;
+
+/// <summary>Keeps touches from the city while a story scene plays, and passes on the news of the travelling merchant.</summary>
+public sealed class StoryCMD : GameCmd
+{
+    private const string MaskName = "StoryMask";
+
+    /// <summary>The tag under which the record schema tells that the merchant has come.</summary>
+    private const string MerchantPush = "30255";
+
+    private const float MerchantTipSeconds = 2;
+
+    private static SceneObject Layer => CoreUtils.uiManager.GetUILayer((int)UILayer.StoryLayer).Object;
+
+    public override void Execute(Notification notification)
+    {
+        switch (notification.Name)
+        {
+            case CmdConstant.ShowMask:
+                (Layer.Find(MaskName) ?? CreateMask()).SetActive(true);
+                break;
+            case CmdConstant.HideMask:
+                Layer.Find(MaskName)?.Destroy();
+                break;
+            case CmdConstant.OnMysteryStoreRefresh:
+                Proxy<StoreProxy>().OnMysteryStoreRefresh();
+                break;
+            case MerchantPush:
+                Tip.CreateTip(new Tip.OtherAssetData(RS.Tip_MysteryStore, null, MerchantTipSeconds)).Show();
+                break;
+        }
+    }
+
+    private static SceneObject CreateMask()
+    {
+        var mask = new SceneObject(MaskName, Layer) { Layer = Layer.Layer };
+        mask.GetOrAdd<RectTransform>().Stretch();
+        mask.GetOrAdd<Empty4Raycast>();
+        mask.SetAsFirstSibling();
+        return mask;
+    }
+}
