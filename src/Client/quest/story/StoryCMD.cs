@@ -5,11 +5,10 @@ namespace Client;
 /// <summary>Keeps touches from the city while a story scene plays, and passes on the news of the travelling merchant.</summary>
 public sealed class StoryCMD : GameCmd
 {
-    private const string MaskName = "StoryMask";
-
     /// <summary>The tag under which the record schema tells that the merchant has come.</summary>
-    private const string MerchantPush = "30255";
+    public const string MerchantPush = "30255";
 
+    private const string MaskName = "StoryMask";
     private const float MerchantTipSeconds = 2;
 
     private static SceneObject Layer => CoreUtils.uiManager.GetUILayer((int)UILayer.StoryLayer).Object;

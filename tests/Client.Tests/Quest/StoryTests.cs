@@ -1,0 +1,69 @@
+namespace Client.Tests;
+
+public class StoryTests : PlayerTest
+{
+    private const int FirstMeeting = 9001;
+
+    [Fact]
+    public void A_conversation_tells_its_end_however_it_goes_and_the_next_can_start_inside_that_call()
+    {
+        var ended = Listen(CmdConstant.OnNPCDiaglogEnd, CmdConstant.OnChapterDiaglogEnd);
+        var next = new Queue<int>([404]);
+        Facade.RegisterCommand(CmdConstant.OnNPCDiaglogEnd, () => new Continue(next));
+
+        Send(CmdConstant.ShowNPCDiaglog, FirstMeeting);
+        Driver.Expect("UI_Win_NPCDialog/lbl_text", "Welcome home");
+        Driver.Tap("btn_noTextButton");
+        Driver.Expect("UI_Win_NPCDialog/lbl_text", "counted everything");
+        Send(CmdConstant.ShowNPCDiaglog, FirstMeeting);
+        Driver.Expect("UI_Win_NPCDialog/lbl_text", "Welcome home");
+        PressBack();
+        StepUntil(() => ended.Count == 2, "the empty conversation to end");
+        Send(CmdConstant.ShowChapterDiaglog, 7);
+        StepUntil(() => ended.Count == 3, "the chapter's beat to end");
+
+        Assert.Equal([FirstMeeting, 404, 7], ended.Select(each => each.Body));
+    }
+
+    [Fact]
+    public void A_line_goes_by_civilisation_age_and_language()
+    {
+        var row = new GuideDialogDefine
+        {
+            model = "old", npcAgeModel = ["young"], npcName = "101|102", civilization = [101, 201], heroSound = ["first", ""],
+            languageSet = [10], soundClient = ["english"],
+        };
+        (string, int, string?) Read(int civilisation, int age)
+        {
+            var line = new DialogLine(row, civilisation, age);
+            return (line.Model, line.NameText, line.VoiceIn(10));
+        }
+
+        Assert.Equal([("young", 101, "first"), ("old", 102, ""), ("old", 0, "english")], [Read(101, 1), Read(201, 2), Read(301, 0)]);
+        row.model = "1";
+        Assert.Equal("hero_samira", Read(201, 1).Item1);
+    }
+
+    [Fact]
+    public void There_is_one_mask_however_often_it_is_asked_for()
+    {
+        var layer = CoreUtils.uiManager.GetUILayer((int)UILayer.StoryLayer).Object;
+
+        Send(CmdConstant.HideMask);
+        Send(CmdConstant.ShowMask);
+        Send(CmdConstant.ShowMask);
+        Assert.NotNull(layer.Find("StoryMask"));
+
+        Send(CmdConstant.HideMask);
+        Assert.Null(layer.Find("StoryMask"));
+    }
+
+    private sealed class Continue(Queue<int> groups) : GameCmd
+    {
+        public override void Execute(Notification notification)
+        {
+            if (groups.TryDequeue(out var group))
+                Send(CmdConstant.ShowNPCDiaglog, group);
+        }
+    }
+}
