@@ -19,4 +19,8 @@ public sealed class SampleWindowTests : IDisposable
 
         Assert.Contains(_shots.GetFiles(), shot => shot.Name == "tip-long.png");
     }
+
+    [Fact]
+    public Task The_script_plays_a_conversation_and_the_fingers() =>
+        GameProcess.Play(Path.Combine(ContentFolder.Find(), "ui", "samples", "story.play"), _shots.FullName, "samples");
 }

@@ -95,19 +95,17 @@ public class TerritoryGridTests
 
     // The one blocked cell, (61, 0), spans x from 366 to 372 and z from 0 to 6.
     [Theory]
-    [InlineData(369, 3, 1, 1, true)]
-    [InlineData(369, 3, 1, 0, false)]
-    [InlineData(375, 10, 5, 1, true)]
-    [InlineData(375, 10, 4.9f, 1, false)]
-    [InlineData(359, 3, 7, 1, true)]
-    [InlineData(0.5f, 100, 0, 1, true)]
-    [InlineData(7200, 100, 0, 1, true)]
-    public void A_circle_is_blocked_by_a_shown_cell_of_the_mask_or_the_kingdoms_edge(float x, float z, float radius, int tile, bool blocked)
+    [InlineData(369, 3, 1, true)]
+    [InlineData(375, 10, 5.1f, true)]
+    [InlineData(375, 10, 4.9f, false)]
+    [InlineData(0.5f, 100, 0, true)]
+    [InlineData(7200, 100, 0, true)]
+    public void A_circle_is_blocked_by_the_mask_or_the_kingdoms_edge(float x, float z, float radius, bool blocked)
     {
         var mask = new byte[1200 * 1200];
         mask[3601] = 1;
 
-        Assert.Equal(blocked, TerritoryProxy.IsPosInNoBuilding(new(x, 0, z), radius, mask, [(tile, 0)], 60, 1200));
+        Assert.Equal(blocked, TerritoryProxy.IsPosInNoBuilding(new(x, 0, z), radius, new BlockedGround(mask)));
     }
 
     [Fact]

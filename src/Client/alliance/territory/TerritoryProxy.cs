@@ -28,13 +28,9 @@ public sealed class TerritoryProxy : GameProxy
     public static List<(int Column, int Row)> GenerateTerritoryTilePos(int column, int row, int size) =>
         [.. TerritoryRules.Square(column, row, size)];
 
-    /// <summary>Whether a circle leaves the kingdom or touches, in one of the shown tiles of the mask, a cell that takes no building.</summary>
-    public static bool IsPosInNoBuilding(
-        Vector3 pos, float radius, byte[] maskBytes, IReadOnlyCollection<(int X, int Y)> shownTiles, int perTileMaskCount, int maskMaxSize) =>
-        pos is not { X: >= 1 and < KingdomEdge, Z: >= 1 and < KingdomEdge }
-        || TerritoryRules.CellsTouched(pos.X, pos.Z, radius).Any(cell =>
-            shownTiles.Contains((cell.Column / perTileMaskCount, cell.Row / perTileMaskCount))
-            && TerritoryRules.IsBlocked(maskBytes, cell.Column, cell.Row, perTileMaskCount, maskMaxSize));
+    /// <summary>Whether a circle has its middle outside the kingdom or touches ground that takes no building.</summary>
+    public static bool IsPosInNoBuilding(Vector3 pos, float radius, BlockedGround mask) =>
+        pos is not { X: >= 1 and < KingdomEdge, Z: >= 1 and < KingdomEdge } || mask.Touches(new Vector2(pos.X, pos.Z), radius);
 
     public override void OnRemove() => CleanTerritory();
 

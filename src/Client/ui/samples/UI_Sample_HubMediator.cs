@@ -14,6 +14,7 @@ public sealed class UI_Sample_HubMediator(SceneObject viewComponent) : WindowMed
         foreach (var (button, window) in frames.Zip(SampleWindows.Frames))
             Offer(button, window.assetName["UI_Sample_".Length..], () => CoreUtils.uiManager.ShowUI(window));
 
+        Offer(view.m_btn_story, "Story", () => UI_Sample_StoryMediator.Window.Show());
         Offer(view.m_btn_alert1, "Two buttons", () => Choice().Show());
         Offer(view.m_btn_alert2, "Countdown", () => SampleWindows.Question().SetRightButton(countdown: 10).Show());
         Offer(view.m_btn_alert3, "Price", () => Choice().SetCurrencyRemind(currency: 1200).Show());
@@ -32,7 +33,7 @@ public sealed class UI_Sample_HubMediator(SceneObject viewComponent) : WindowMed
 
     private static Alert Choice() => SampleWindows.Question().SetLeftButton().SetRightButton();
 
-    private static void Offer(ButtonSubView button, string caption, Action action)
+    internal static void Offer(ButtonSubView button, string caption, Action action)
     {
         button.gameObject.GetInChildren<LanguageText>()!.text = caption;
         button.AddClickEvent(action);
