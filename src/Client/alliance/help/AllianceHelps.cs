@@ -42,7 +42,7 @@ public sealed class AllianceHelps
 
     /// <summary>Research that began before the player joined gets no help.</summary>
     public bool TechCanHelp() => !m_isReqTechHelping
-        && Proxy<ResearchProxy>().GetResearchQueueInfo() is { EndTime: > 0 } research
+        && Player.GetResearchQueueInfo() is { EndTime: > 0 } research
         && Proxy<AllianceProxy>().GetGuild()?.JoinTime < research.StartTime;
 
     public bool TreatmentCanHelp() => !m_isReqTreateHelping && CureHelpCount < Data.Config.allianceTreatmentLimit;

@@ -7,7 +7,7 @@ public sealed class FingerMediator(SceneObject go) : WindowMediator<FingerView>(
 {
     private const float LifeSeconds = 5;
     private const float RefusalSeconds = 0.02f;
-    private const float DegreesPerDirection = -45;
+    private const float TurnPerDirection = -MathF.PI / 4;
 
     private static readonly Vector2 s_worldFrameSize = new(100);
 
@@ -72,7 +72,7 @@ public sealed class FingerMediator(SceneObject go) : WindowMediator<FingerView>(
 
         m_skipNextFrame = true;
         view.m_pl_arrow.SetVisible(target.ArrowDirection != FingerTargetParam.NoArrow);
-        view.m_pl_arrow_rotation.Object.LocalEuler = new Vector3(0, 0, DegreesPerDirection * target.ArrowDirection);
+        view.m_pl_arrow_rotation.Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, TurnPerDirection * target.ArrowDirection);
         Follow(target);
     }
 
