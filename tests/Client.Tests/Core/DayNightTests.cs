@@ -56,14 +56,13 @@ public sealed class DayNightTests : ClientTest
     [Fact]
     public void TheGuideChoosesTheLightAndHandsItBack()
     {
-        var guide = new TestGuide { IsLightingGuideControl = true };
-        Facade.RegisterProxy(guide);
+        GuideProxy.IsLightingGuideControl = true;
         _time = 1900;
         Start();
         Clock.Run(3);
 
         Facade.SendNotification(CmdConstant.SwitchDayNight, 2);
-        guide.IsLightingGuideControl = false;
+        GuideProxy.IsLightingGuideControl = false;
         Facade.SendNotification(CmdConstant.SwitchDayNight, 7);
 
         Assert.Equal(["2>2 0/1677", "night False", "4>4 100/597", "night True"], _lighting.Calls);

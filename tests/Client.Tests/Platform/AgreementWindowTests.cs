@@ -89,7 +89,10 @@ public sealed class AgreementWindowTests : PlatformTest
     public void Only_an_urgent_file_interrupts_the_guide(bool canWait, bool guideComplete, bool shown)
     {
         Switches.AgreementCanWait = canWait;
-        Facade.RegisterProxy(new TestGuide { IsCompleteAllGuide = guideComplete });
+        Facade.RegisterProxy(new PlayerProxy());
+        Facade.RegisterProxy(new TaskProxy());
+        Facade.RegisterProxy(new GuideProxy());
+        GuideProxy.IsOpenGuide = !guideComplete;
         Check();
         Assert.Equal(shown, UI.s_Agreement.IsActive);
         Assert.Equal(shown ? 0 : 1, _finished.Count);

@@ -23,7 +23,7 @@ public sealed partial class GameEventGlobalMediator
     /// <summary>The server's Unix seconds. Tests put a clock of their own here.</summary>
     internal Func<long> ServerTime { get; set; } = () => ServerTimeModule.Instance.GetServerTime();
 
-    private static bool GuideControlsLight => IGuide.Current is { IsLightingGuideControl: true };
+    private static bool GuideControlsLight => GuideProxy.IsLightingGuideControl;
 
     public bool IsDay() => m_currentLighttingModeIndex < FirstNightStep;
 

@@ -58,7 +58,7 @@ public sealed partial class GlobalLoggingMediator
         Role?.ForgetLoginData();
         AwaitLoginData();
         Notify(CmdConstant.NetWorkReconnecting);
-        if (IGuide.Current is { IsGuideing: true })
+        if (GuideProxy.IsGuideing)
             return;
 
         CoreUtils.uiManager.CloseLayerUI(UILayer.WindowLayer);

@@ -6,7 +6,7 @@ public sealed class AgreementCMD : GameCmd
     private static TessivAgreementSigningController Controller => TessivSDK.shareInstance().getAgreementSigning().signing();
 
     // A game without a guide has none to interrupt.
-    private static bool IsPastGuide => IGuide.Current is not { IsCompleteAllGuide: false };
+    private static bool IsPastGuide => FindProxy<GuideProxy>()?.IsCompleteAllGuide() != false;
 
     public override void Execute(Notification notification)
     {

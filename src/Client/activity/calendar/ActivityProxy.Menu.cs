@@ -1,0 +1,148 @@
+using static Protomsg.ActivityType;
+
+namespace Client;
+
+// Which events the menu and the calendar list.
+public sealed partial class ActivityProxy
+{
+    private const long EndOfPermanentEvents = 2537936476;
+    private const int NeverDoneType = 10000;
+    private const int CalendarDays = 7;
+    private const int DaysBeforeToday = 2;
+
+    /// <summary>The chosen entry of the menu, or −1.</summary>
+    public int ActivityMenuIndex
+    {
+        get => Preferences.GetInt(KeyOf("ActivitySelectedId"), -1);
+        set => Preferences.SetInt(KeyOf("ActivitySelectedId"), value);
+    }
+
+    private static IEnumerable<ActivityTime> Times => []; // Joint(player): the activity times
+
+    public ActivityTime? GetActivityById(long activityId) => Times.FirstOrDefault(time => time.ActivityId == activityId);
+
+    public bool IsOverDisplay(long actId) => GetActivityById(actId)?.TimeEnd < ServerNow;
+
+    public bool CheckActivityHide(ActivityTime timeInfo) => timeInfo.HideTime >= ServerNow;
+
+    public List<ActivityTime> GetActivityMenuList()
+    {
+        List<ActivityTime> list = [];
+        foreach (var (id, schedule) in m_scheduleDic)
+        {
+            var time = GetActivityById(id) ?? new ActivityTime((int)id, schedule.Info.TimeBegin, schedule.Info.TimeEnd);
+            if (IsListed(schedule, time))
+                list.Add(time);
+        }
+
+        return list;
+    }
+
+    /// <summary>The pages that are always there, and that the server knows nothing of.</summary>
+    public List<ActivityTime> GetFakeActivity()
+    {
+        var list = Data.Config.ActivityUnformal.Distinct().Select(id => new ActivityTime(id, 0, EndOfPermanentEvents))
+            .Where(time => time.Define != null).ToList();
+        list.ForEach(time => time.IsRead = CheckActivityIsRead(time));
+        return list;
+    }
+
+    public long GetWeekStartTime() => (ServerNow / SecondsPerDay - DaysBeforeToday) * SecondsPerDay;
+
+    public long GetWeekEndTime(long startTime) => startTime + CalendarDays * SecondsPerDay - 1;
+
+    /// <summary>A bar for each event that begins or ends within the seven days; those that are over come last.</summary>
+    public List<ActivityCalendarData> GetActivityDateList()
+    {
+        var start = GetWeekStartTime();
+        var end = GetWeekEndTime(start);
+        List<ActivityCalendarData> bars = [];
+        foreach (var time in Times.Where(time => !CheckActivityHide(time) && time.TimeBegin >= 1))
+        {
+            var beginsInside = time.TimeBegin >= start && time.TimeBegin <= end;
+            if (!beginsInside && (time.TimeEnd < start || time.TimeEnd > end))
+                continue;
+
+            if (time.TimeBegin > time.TimeEnd)
+            {
+                var clock = ServerTimeModule.Instance;
+                CoreUtils.logService.Error("startTime:{0} 大于 endTime:{1} {2} {3}",
+                    time.TimeBegin, time.TimeEnd, clock.ConvertToUTCTime(time.TimeBegin), clock.ConvertToUTCTime(time.TimeEnd));
+            }
+            else if (time.IsShowInCalendar)
+            {
+                var first = beginsInside ? DayOf(time.TimeBegin) : -1;
+                bars.Add(time.TimeEnd > start && time.TimeEnd <= end
+                    ? new ActivityCalendarData(time, Math.Max(first, 0), DayOf(time.TimeEnd))
+                    : new ActivityCalendarData(time, first, beginsInside ? CalendarDays - 1 : -1));
+            }
+        }
+
+        return [.. bars.OrderBy(bar => bar.ActivityInfo.TimeEnd < ServerNow).ThenBy(bar => bar.StartIndex).ThenBy(bar => bar.ActivityInfo.TimeEnd)];
+
+        int DayOf(long moment) => (int)((moment - start) / SecondsPerDay);
+    }
+
+    /// <summary>For an entry that has been added or changed.</summary>
+    public void UpdateActivityTime(ActivityTime timeInfo, bool checkHideTime)
+    {
+        if (checkHideTime)
+            UpdateHideTime(timeInfo);
+        UpdateDisplayActivity(timeInfo);
+        CheckCalendarRedDot(timeInfo);
+    }
+
+    /// <summary>The forecast of an event is hidden for as long as such an event runs.</summary>
+    public void UpdateHideTime(ActivityTime timeInfo) => timeInfo.HideTime = timeInfo.Define is { forecastType: not 0 and var type }
+        ? Times.Where(time => time.Define?.activityType == type && time.IsRunning && time.TimeBegin != ServerNow)
+            .Select(time => time.TimeEnd).Append(timeInfo.HideTime).Max()
+        : 0;
+
+    /// <summary>An event's last days become an entry of their own, which shows its results.</summary>
+    public void UpdateDisplayActivity(ActivityTime timeInfo)
+    {
+        if (timeInfo.Define is not { showID: not 0 } row)
+            return;
+
+        // Joint(player): add new ActivityTime(row.showID, timeInfo.TimeEnd - row.showTime, timeInfo.TimeEnd)
+        timeInfo.TimeEnd -= row.showTime;
+    }
+
+    public void AfterUpdateActivityTime()
+    {
+        FindExchangeActivity();
+        Notify(CmdConstant.UpdateActivityTotalReddot);
+    }
+
+    public int GetTotalReddot()
+    {
+        var listed = GetActivityMenuList();
+        RemovePreStrongPlayerRedPoint(listed);
+        return GetCalendarRedDotCount() + listed.Where(time => time.TimeBegin < 1 || time.IsRunning)
+            .Sum(time => (time.IsRead ? 0 : 1) + (GetActivitySchedule(time.ActivityId)?.GetReddotNum() ?? 0));
+    }
+
+    /// <summary>Takes the contest's announcement out while the contest itself runs.</summary>
+    public void RemovePreStrongPlayerRedPoint(List<ActivityTime> list)
+    {
+        if (list.Exists(time => Runs(time, KActivityTypeMegMain) || Runs(time, KActivityTypeShow)))
+            list.RemoveAll(time => Runs(time, KActivityTypeAdvanceNotice));
+
+        static bool Runs(ActivityTime time, Protomsg.ActivityType type) => time.IsRunning && time.Define?.activityType == (int)type;
+    }
+
+    private static string KeyOf(string name) => $"{Proxy<PlayerProxy>().Rid}{name}";
+
+    private bool IsListed(ActivityScheduleData schedule, ActivityTime time)
+    {
+        if (IsPermanent(schedule) && (int)schedule.Type != NeverDoneType && schedule.GetBehaviorList().All(each => schedule.IsReceive(each.Id)))
+            return false;
+
+        var isOpening = schedule.Type == KActivityTypeServerOpen;
+        if (isOpening && (!schedule.Info.isInitTaskDay || HegemonyBeginActivity == null))
+            return false;
+
+        var (begin, end) = (schedule.Info.TimeBegin, schedule.Info.TimeEnd + (isOpening ? schedule.Define.showTime : 0));
+        return begin <= 0 || (!CheckActivityHide(time) && begin <= ServerNow && ServerNow < end);
+    }
+}

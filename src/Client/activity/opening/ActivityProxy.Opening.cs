@@ -1,0 +1,118 @@
+using Protomsg;
+using static Protomsg.TaskBoxStatus;
+
+namespace Client;
+
+// The event of a kingdom's first days, and its box.
+public sealed partial class ActivityProxy
+{
+    public HegemonyBeginActivity? HegemonyBeginActivity { get; private set; }
+
+    public void InitHegemonyBeginActivity(int actId)
+    {
+        if (GetActivitySchedule(actId) is not { } schedule)
+        {
+            CoreUtils.logService.Error("GetOpenActivityDetail not find activityId:{0}", actId);
+            return;
+        }
+
+        // A reconnect makes all schedules anew, and the record must not go on with the old one.
+        if (HegemonyBeginActivity?.ScheduleData != schedule)
+        {
+            HegemonyBeginActivity = new HegemonyBeginActivity(schedule) { allStageDefines = StagesOf(schedule.Define) };
+            SetBoxState(GetHegemonyBeginBoxState());
+        }
+
+        UpdateHegemonyBeginActivity(actId);
+    }
+
+    public void UpdateHegemonyBeginActivity(int actId)
+    {
+        if (HegemonyBeginActivity is not { } opening)
+            return;
+
+        opening.DataDic = [];
+        foreach (var task in opening.ScheduleData.GetBehaviorList())
+        {
+            if (GetStageDefine(task.Stage) is not { stageid: var day })
+            {
+                CoreUtils.logService.Error("读取阶段配置为空{0}", task.Stage);
+                continue;
+            }
+
+            opening.DataDic.TryAdd(day, []);
+            opening.DataDic[day].TryAdd(task.Page, []);
+            opening.DataDic[day][task.Page].Add(task.Id);
+        }
+
+        ClaimHegemonyBeginActivityBox(actId, isCliam: false);
+    }
+
+    /// <summary>By the clock: the box can be claimed while the event is shown after its end.</summary>
+    public TaskBoxStatus GetHegemonyBeginBoxState()
+    {
+        if (HegemonyBeginActivity?.ScheduleData is not { } schedule || ServerNow < schedule.Info.TimeEnd)
+            return KTaskBoxStatusExecute;
+
+        return ServerNow > schedule.Info.TimeEnd + schedule.Define.showTime ? KTaskBoxStatusComplete : KTaskBoxStatusAward;
+    }
+
+    public void RefreshHegemonyBeginBoxState()
+    {
+        if (HegemonyBeginActivity is { BoxInfo.State: not KTaskBoxStatusComplete })
+            SetBoxState(GetHegemonyBeginBoxState());
+    }
+
+    /// <param name="actId">The event.</param>
+    /// <param name="isCliam">False only asks for the box's state.</param>
+    public void ClaimHegemonyBeginActivityBox(int actId, bool isCliam) =>
+        Send(new MsgCL2GSActivityBoxStatusRequest { ActivityId = (uint)actId, Isaward = isCliam });
+
+    public void OnHegemonyBeginActivityBoxClaimReply(MsgCL2GSActivityBoxStatusReply info)
+    {
+        if (HegemonyBeginActivity == null)
+        {
+            CoreUtils.logService.Error("OnHegemonyBeginActivityBoxInfoReply 更新开服活动宝箱状态时，宝箱数据未初始化{0}", info.ActivityId);
+            return;
+        }
+
+        SetBoxState((TaskBoxStatus)info.Status);
+        if (!info.Isaward)
+            return;
+
+        Notify(CmdConstant.UpdateActivityReddot, (long)info.ActivityId);
+        Notify(CmdConstant.ReceiveOpenServerBox, info);
+        Notify(CmdConstant.OpenServerBoxScheduleUpdate);
+    }
+
+    public void OnHegemonyBeginActivityBoxOpen(int actId)
+    {
+        if (GetActivitySchedule(actId) == null)
+            return;
+
+        RefreshHegemonyBeginBoxState();
+        if (HegemonyBeginActivity?.BoxInfo.State != KTaskBoxStatusAward)
+            return;
+
+        Notify(CmdConstant.OpenServerBoxScheduleUpdate);
+        Notify(CmdConstant.UpdateActivityReddot, (long)actId);
+    }
+
+    private List<ActivityStageDefine> StagesOf(ActivityDefine row)
+    {
+        if (row.stageType != (int)ActivityStageType.KActivityStageTypeMultiStage)
+            return [];
+
+        foreach (var id in row.subactivity.Where(id => GetStageDefine(id) == null))
+            CoreUtils.logService.Error("霸业之初活动数据初始化时，ActivityDefine配置的多阶活动，阶段id找不到{0},{1}", id, "");
+        return [.. row.subactivity.Select(GetStageDefine).OfType<ActivityStageDefine>().OrderBy(stage => stage.stageid)];
+    }
+
+    private void SetBoxState(TaskBoxStatus state)
+    {
+        var opening = HegemonyBeginActivity!;
+        opening.BoxInfo.State = state;
+        opening.ScheduleData.ActivityType2 = state < KTaskBoxStatusAward ? ActivityPhase.Running : ActivityPhase.FollowUp;
+        opening.ScheduleData.IsReddotChange = true;
+    }
+}

@@ -1,0 +1,62 @@
+using Protomsg;
+
+namespace Client;
+
+// The contest for the strongest player, which runs in stages of whole days.
+public sealed partial class ActivityProxy
+{
+    private const long SecondsPerDay = 86400;
+    private const int KillStage = 5;
+
+    /// <summary>The number of the running stage, from 1.</summary>
+    public int curStage_StrongPlayer;
+
+    public int curStageId_StrongPlayer;
+    public bool isSixStage;
+
+    public void UpdateStrongPlayer(long actId, PlayerActivityInfo tempInfo)
+    {
+        if (GetActivityById(actId) is not { Define: { } row } time)
+            return;
+
+        (tempInfo.StartTime, tempInfo.EndTime) = ((ulong)time.TimeBegin, (ulong)time.TimeEnd);
+        if (!time.IsRunning)
+            return;
+
+        if (row.activityType == (int)ActivityType.KActivityTypeShow && Data.Find<ActivityDefine>(row.prepositionID) is { } contest)
+            FindStage(contest, long.MaxValue);
+        if (row.activityType != (int)ActivityType.KActivityTypeMegMain)
+            return;
+
+        FindStage(row, ServerNow - time.TimeBegin);
+        if (GetActivitySchedule(actId) is not { } schedule)
+            return;
+
+        schedule.IsBehaviorChange = schedule.IsReddotChange = true;
+        Notify(CmdConstant.ActivityRankOrScoreUpdate, actId);
+    }
+
+    /// <summary>On the eve of the stage of kills, and during it until its gift is taken.</summary>
+    public bool IsShowStrongerPlayerKillStage(out long activityId)
+    {
+        var isDue = curStage_StrongPlayer == KillStage - 1
+            || (curStage_StrongPlayer == KillStage && !Proxy<PlayerProxy>().isPlayerAttrActivityCommand5Reward);
+        var contest = m_scheduleDic.Values.LastOrDefault(each => isDue && each.Info.IsRunning && each.Type == ActivityType.KActivityTypeMegMain);
+        activityId = contest?.ActivityId ?? 0;
+        return contest != null;
+    }
+
+    // Past its end, a contest stays in its last stage.
+    private void FindStage(ActivityDefine contest, long elapsed)
+    {
+        (isSixStage, curStage_StrongPlayer) = (contest.subactivity.Count > KillStage, 1);
+        foreach (var (index, id) in contest.subactivity.Index())
+        {
+            var stage = Data.Get<ActivityStageDefine>(id);
+            elapsed -= stage.duration * SecondsPerDay;
+            (curStageId_StrongPlayer, curStage_StrongPlayer) = (id, elapsed < 0 ? index + 1 : stage.stageid);
+            if (elapsed < 0)
+                return;
+        }
+    }
+}

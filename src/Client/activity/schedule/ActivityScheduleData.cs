@@ -1,0 +1,157 @@
+using static Protomsg.ActivityType;
+
+namespace Client;
+
+/// <summary>The player's state in one event. Its list, claims and red dot are worked out when they are read after a change.</summary>
+public sealed partial class ActivityScheduleData
+{
+    // Two types that tables may use and the protocol has no name for.
+    private const Protomsg.ActivityType ServerOpenFollowUp = (Protomsg.ActivityType)101;
+    private const Protomsg.ActivityType PlainTasks = (Protomsg.ActivityType)400;
+
+    public ActivityServerInfo Info = new();
+
+    /// <summary>The event whose progress this one shows: itself, for most.</summary>
+    public long PreActivityId;
+
+    public bool IsReddotChange;
+    public bool IsRewardIdChange = true;
+    public bool IsBehaviorChange;
+
+    /// <summary>One of <see cref="ActivityKind"/>.</summary>
+    public int ActivityType;
+
+    /// <summary>One of <see cref="ActivityPhase"/>.</summary>
+    public int ActivityType2;
+
+    private readonly HashSet<long> m_received = [];
+    private ActivityScheduleData? m_preAcitivitySchedule;
+    private List<ActivityBehaviorData> m_behaviorList = [];
+
+    public long ActivityId
+    {
+        get;
+        set
+        {
+            field = value;
+            UpdateActivityState();
+        }
+    }
+
+    public ActivityDefine Define => Data.Get<ActivityDefine>((int)ActivityId);
+
+    /// <summary>The table's type, which is finer than the kind.</summary>
+    public Protomsg.ActivityType Type => (Protomsg.ActivityType)Define.activityType;
+
+    public void UpdateActivityState()
+    {
+        var previous = Define.prepositionID;
+        var phase = previous >= 1 ? ActivityPhase.FollowUp : ActivityPhase.Running;
+        (ActivityType, ActivityType2, PreActivityId) = Type switch
+        {
+            KActivityTypeServerOpen => (ActivityKind.Tasks, ActivityPhase.Running, ActivityId),
+            KActivityTypeExchange => (ActivityKind.Exchange, ActivityType2, ActivityId),
+            KActivityTypeMegMain or KActivityTypeShow or KActivityTypeLuoha or KActivityTypePlayerCreate =>
+                (ActivityKind.Score, ActivityType2, ActivityId),
+            >= PlainTasks and <= KActivityTypeTargetRankShow => (ActivityKind.Tasks, phase, ActivityId),
+            >= KActivityTypeDrop and <= KActivityTypeDropRankShow => (ActivityKind.Drop, phase, ActivityId),
+            _ => (ActivityKind.Tasks, phase, previous >= 1 ? previous : ActivityId),
+        };
+        IsBehaviorChange = true;
+    }
+
+    public void MarkAllChanged() => IsBehaviorChange = IsReddotChange = IsRewardIdChange = true;
+
+    /// <summary>Becomes another event. The progress stays here, though nothing is stored under the old id any more.</summary>
+    public void TakeOver(long activityId)
+    {
+        m_preAcitivitySchedule ??= this;
+        ActivityId = activityId;
+        MarkAllChanged();
+    }
+
+    public void InitBehaviorList()
+    {
+        if (!IsBehaviorChange)
+            return;
+
+        var proxy = Proxy<ActivityProxy>();
+        m_behaviorList = Type switch
+        {
+            KActivityTypeServerOpen or ServerOpenFollowUp => proxy.GetChildBehaviorList1(GetScheduleData()?.Info),
+            KActivityTypeExchange => proxy.GetChildBehaviorList3(PreActivityId),
+            KActivityTypeMegMain => proxy.GetChildBehaviorList2(
+                TaskIds(GetScheduleData()).Where(id => proxy.GetTaskDefine(id)?.paging == proxy.curStage_StrongPlayer)),
+            >= KActivityTypeFightHorn and <= KActivityTypeTribeKingShow => proxy.GetChildBehaviorList2(TaskIds(this)),
+            (>= PlainTasks and <= KActivityTypeTargetRankShow) or (>= KActivityTypeDrop and <= KActivityTypeDropRankShow) =>
+                proxy.GetChildBehaviorList2(TaskIds(GetScheduleData())),
+            KActivityTypePlayerCreate => proxy.GetChildBehaviorList6(Info.ids),
+            _ => [],
+        };
+        IsBehaviorChange = false;
+    }
+
+    public List<ActivityBehaviorData> GetBehaviorList()
+    {
+        InitBehaviorList();
+        return m_behaviorList;
+    }
+
+    public void ReadPreActivityData() => m_preAcitivitySchedule ??= Proxy<ActivityProxy>().GetActivitySchedule(PreActivityId);
+
+    /// <summary>The schedule that holds the progress.</summary>
+    public ActivityScheduleData? GetScheduleData()
+    {
+        ReadPreActivityData();
+        return m_preAcitivitySchedule;
+    }
+
+    public void InitRewardIdDic()
+    {
+        if (!IsRewardIdChange)
+            return;
+
+        m_received.Clear();
+        m_received.UnionWith(Info.rewardId);
+        IsRewardIdChange = false;
+    }
+
+    public bool IsReceive(long acEventId)
+    {
+        InitRewardIdDic();
+        return m_received.Contains(acEventId);
+    }
+
+    public bool IsReceive2(int index) => Info.rewards.ContainsKey(index);
+
+    public long GetBehaviorSchedule(int taskId, int condition) => GetScheduleData()?.Info.ProgressOf(taskId, condition) ?? 0;
+
+    /// <returns>One of <see cref="ActivityTaskStatus"/>.</returns>
+    public int GetReceiveStatus(ActivityBehaviorData data)
+    {
+        if (IsReceive(data.Id))
+            return ActivityTaskStatus.Received;
+
+        var task = Data.Get<ActivityTaskDefine>(data.Id);
+        var isReached = GetBehaviorSchedule(task.id, task.condition) >= task.param.LastOrDefault();
+        return isReached ? ActivityTaskStatus.Claimable : ActivityTaskStatus.Unfinished;
+    }
+
+    public void UpdateScore(long Score) => (Info.score, IsReddotChange) = (Score, true);
+
+    /// <summary>The task's entry and that of its condition must exist.</summary>
+    public void UpdateScheduleVal(long taskId, long condition, long count) =>
+        (Info.scheduleInfo[taskId].data[condition].count, IsReddotChange) = (count, true);
+
+    public void UpdateRewardList(long eventId)
+    {
+        InitRewardIdDic();
+        if (m_received.Add(eventId))
+            Info.rewardId.Add(eventId);
+        IsReddotChange = true;
+    }
+
+    public void UpdateRewardBoxStatus() => Info.rewardBox = IsReddotChange = true;
+
+    private static IEnumerable<int> TaskIds(ActivityScheduleData? schedule) => schedule?.Info.scheduleInfo.Keys.Select(id => (int)id) ?? [];
+}

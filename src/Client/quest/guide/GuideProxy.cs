@@ -1,0 +1,122 @@
+using Protomsg;
+
+namespace Client;
+
+/// <summary>How far a new player has come in the guide, and the switches by which the rest of the game knows that it runs.</summary>
+public sealed partial class GuideProxy : GameProxy
+{
+    public const string ProxyNAME = nameof(GuideProxy);
+
+    private const uint RecordType = 1;
+    private const int StepsPerStage = 100;
+    private const int ClosingStep = 2;
+
+    /// <summary>While it is off, every stage counts as complete.</summary>
+    public static bool IsOpenGuide;
+
+    /// <summary>While the guide tells its story, it chooses the light.</summary>
+    public static bool IsLightingGuideControl;
+
+    public static bool IsGuideing;
+
+    /// <summary>The map shows only the player's own marches and the guide's scripted objects.</summary>
+    public static bool IsGuidingShieldMapObject;
+
+    /// <summary>For trying the films out: no progress is recorded.</summary>
+    public static bool IsTestMonsterAttackVillage;
+
+    private OrderedDictionary<int, List<int>>? m_stageDataDic;
+
+    public override void OnRegister()
+    {
+        CoreUtils.logService.Info(" GuideProxy register");
+        SwitchOff();
+    }
+
+    public override void OnRemove()
+    {
+        CoreUtils.logService?.Info(" GuideProxy remove");
+        m_stageDataDic = null;
+        SwitchOff();
+    }
+
+    public int GetId(int stage, int step) => stage * StepsPerStage + step;
+
+    public bool IdEqual(int guideId, int stage, int step) => guideId == GetId(stage, step);
+
+    public long ConvertStage(int stage) => stage >= 1 ? 1L << (stage - 1) : 0;
+
+    /// <summary>The ids of each stage's steps, in the order of the table.</summary>
+    public OrderedDictionary<int, List<int>> GetStageDataDic() => m_stageDataDic ??= InitStageDataDic();
+
+    /// <summary>The first later stage that is not complete, or −1. Stages that the player has outgrown are recorded on the way.</summary>
+    public int GetNeedNextGuideStage(int currentStage) =>
+        GetStageDataDic().Keys.FirstOrDefault(stage => stage > currentStage && !IsCompletedByStage(stage), -1);
+
+    public bool IsHasCompletedRecord(int stage) => !IsOpenGuide || (Proxy<PlayerProxy>().NoviceGuideStep & ConvertStage(stage)) != 0;
+
+    /// <summary>A stage is also complete when the player has what it teaches; it is then recorded.</summary>
+    public bool IsCompletedByStage(int stage)
+    {
+        if (IsHasCompletedRecord(stage))
+            return true;
+
+        if (!HasOutgrown((EnumNewbieGuide)stage))
+            return stage == (int)EnumNewbieGuide.UpgradeWall && IsWallBeingUpgraded();
+
+        RequestRecordGuideStage(stage, 0);
+        return true;
+    }
+
+    public bool IsCompletedByStage(EnumNewbieGuide stage) => IsCompletedByStage((int)stage);
+
+    public bool IsCompleteAttackMonsterGuide() => IsCompletedByStage(EnumNewbieGuide.AttackMonster);
+
+    public bool IsCompleteAllGuide() => IsCompletedByStage(EnumNewbieGuide.ChapterTaskReward);
+
+    public void RequestRecordGuideStage(int stage, int step)
+    {
+        if (IsTestMonsterAttackVillage)
+            return;
+
+        SendRecord(stage, step, 0);
+        CoreUtils.logService.Info(
+            "保存引导阶段:{0} 当前记录：{1} 转换：{2},,,{3}", stage, Proxy<PlayerProxy>().NoviceGuideStep, ConvertStage(stage), step);
+    }
+
+    public void RequestRecordGuideStep(int stage, int step, int guideId)
+    {
+        if (IsTestMonsterAttackVillage)
+            return;
+
+        CoreUtils.logService.Info("保存引导阶段:{0} 当前记录：{1} 转换：{2}", stage, Proxy<PlayerProxy>().NoviceGuideStep, ConvertStage(stage));
+        if (stage == (int)EnumNewbieGuide.ChapterTaskReward && step == ClosingStep)
+            Notify(CmdConstant.EventTracking, new EventTrackingData(EnumEventTracking.tutorial_completion));
+        SendRecord(stage, step, guideId);
+    }
+
+    /// <summary>The record of a stage's last step completes it. Without id and step, the last one is meant.</summary>
+    public void SendRecord(int stage, int step, int guideId)
+    {
+        var player = Proxy<PlayerProxy>();
+        if (GetStageDataDic().TryGetValue(stage, out var ids))
+        {
+            if (guideId == 0)
+                (guideId, step) = (ids[^1], step == 0 ? Data.Get<GuideDefine>(ids[^1]).step : step);
+            if (step >= ids.Count)
+                player.NoviceGuideStep |= ConvertStage(stage);
+        }
+
+        Send(new MsgCL2GSGuideRecordRequest
+        {
+            Type = RecordType, NoviceGuideStep = (ulong)player.NoviceGuideStep, ConfigId = (uint)guideId, ConfigId2 = (uint)step,
+        });
+    }
+
+    private static OrderedDictionary<int, List<int>> InitStageDataDic() => new(
+        Data.All<GuideDefine>().GroupBy(row => row.stage, row => row.ID).Select(stage => KeyValuePair.Create(stage.Key, stage.ToList())));
+
+    // A reload in the middle of the guide must not leave the next role with an empty map.
+    private static void SwitchOff() =>
+        IsOpenGuide = IsLightingGuideControl = IsGuideing = IsGuidingShieldMapObject = IsTestMonsterAttackVillage = false;
+}

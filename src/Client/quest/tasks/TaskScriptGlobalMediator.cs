@@ -1,0 +1,125 @@
+using Protomsg;
+
+namespace Client;
+
+/// <summary>Hands the server's task messages to the model, and tells the player of finished tasks and their rewards.</summary>
+public sealed class TaskScriptGlobalMediator : GameMediator
+{
+    public const string NameMediator = nameof(TaskScriptGlobalMediator);
+
+    private const float RefreshDelay = 0.2f;
+    private const double ChapterRewardDelay = 0.5;
+    private const int OneRewardText = 700025;
+    private const int MostRewardsInATip = 5;
+    private const long ChapterTaskReceived = 1;
+
+    private static readonly Dictionary<EnumTaskPageType, int> s_finishedTexts = new()
+    {
+        [EnumTaskPageType.TaskChapter] = 700013,
+        [EnumTaskPageType.TaskMain] = 700010,
+        [EnumTaskPageType.TaskDaily] = 700012,
+        [EnumTaskPageType.TaskSide] = 700011,
+    };
+
+    private float? m_taskRefreshCountDown;
+
+    private static TaskProxy Tasks => Proxy<TaskProxy>();
+
+    public override void Update() => UpdateTaskStatistics();
+
+    /// <summary>A burst of changes redraws the task views once, after the last of them.</summary>
+    public void OnUpdateTaskStatistics() => m_taskRefreshCountDown = RefreshDelay;
+
+    public void UpdateTaskStatistics()
+    {
+        if (m_taskRefreshCountDown is not <= 0)
+        {
+            m_taskRefreshCountDown -= Time.Delta;
+            return;
+        }
+
+        m_taskRefreshCountDown = null;
+        Notify(CmdConstant.UpdateTaskStatisticsForUI);
+    }
+
+    /// <summary>Chapters carry no rewards, so there is no window to wait for.</summary>
+    public void OpenChapterReward() => Notify(CmdConstant.TaskRewardEnd);
+
+    protected override void Listen()
+    {
+        On<MsgGS2CLEnterGameReply>(_ => Tasks.NotifiShow = true);
+        On<MsgGS2CLTaskInfoReply>(reply => Tasks.UpdateAllTaskInfo(reply.Chapter, reply.Branch, reply.Daily));
+        On<MsgGS2CLTaskInfoNotice>(notice => Tasks.UpdateAllTaskInfo(notice.Chapter, notice.Branch, notice.Daily));
+        On<MsgGS2CLTaskMainTaskUpdateNotice>(notice => Tasks.UpdateMainTaskData(notice));
+        On<MsgGS2CLTaskBranchTaskUpdateNotice>(notice => Tasks.UpdateSideTaskData(notice));
+        On<MsgGS2CLTaskDailyTaskUpdateNotice>(notice => Tasks.UpdateDailyTaskData(notice));
+        On<MsgGS2CLTaskDailyTaskInfoNotice>(notice => Tasks.UpdateDailyTaskInfos(notice));
+        On<MsgGS2CLTaskDailyScoreNotice>(notice => Tasks.UpdateDailyScore(notice));
+        On<MsgGS2CLTaskDailyTaskAwardBoxReply>(OnBoxClaimed);
+        On<MsgGS2CLTaskMainTaskAwardReply>(reply => Tasks.ResetTaskRewardStatus(reply.TaskId, Refused(reply.ErrorCode)));
+        On<MsgGS2CLTaskBranchTaskAwardReply>(reply => Tasks.ResetTaskRewardStatus(reply.TaskId, Refused(reply.ErrorCode)));
+        On<MsgGS2CLTaskDailyTaskAwardReply>(reply => Tasks.ResetTaskRewardStatus(reply.TaskId, Refused(reply.ErrorCode)));
+
+        OnRaw(CmdConstant.GoScript, notification => OnGo(notification.Body as TaskInfo));
+        OnRaw(CmdConstant.TaskStateChange, notification => AnnounceIfFinished(notification.Body as TaskInfo));
+        On<List<RewardGroupData>>(CmdConstant.TipRewardGroup, AnnounceRewards);
+        On<Dictionary<long, SprotoType.ChapterTaskInfo>>(CmdConstant.ChapterTasks, OnChapterTasks);
+        On(CmdConstant.UpdateTaskStatistics, OnUpdateTaskStatistics);
+        On(CmdConstant.ChapterId, () => Tasks.UpdateTaskChapterCount());
+        On(CmdConstant.ChapterIdChange, OnChapterChange);
+        On(CmdConstant.ChangeCivilizationCmd, () => Tasks.InitData());
+    }
+
+    private static void OnBoxClaimed(MsgGS2CLTaskDailyTaskAwardBoxReply reply)
+    {
+        if (!Refused(reply.ErrorCode))
+            Tasks.UpdateReceivedRecord((int)reply.Stage, add: true);
+    }
+
+    private static void OnChapterTasks(Dictionary<long, SprotoType.ChapterTaskInfo> tasks)
+    {
+        foreach (var task in tasks.Values.Where(task => task.status == ChapterTaskReceived))
+            Tasks.SetTaskChapterReceived(task.taskId);
+    }
+
+    private static void OnGo(TaskInfo? task)
+    {
+        if (task == null)
+            return;
+
+        UI.s_Taskinfo.Close();
+        // Later(guide): GoScript(type, param1, param2, param3, param4, require) from the task's row; only daily rows have a param4,
+        // and the chapter's entry passes zeros.
+    }
+
+    private static void AnnounceIfFinished(TaskInfo? task)
+    {
+        if (Tasks.NotifiShow && task?.taskState == TaskState.finished && s_finishedTexts.TryGetValue(task.taskPageType, out var textId))
+            Tip.CreateTip(Text(textId, Text(task.l_nameId))).Show();
+    }
+
+    private static void AnnounceRewards(List<RewardGroupData> rewards)
+    {
+        if (rewards.Count is 0 or > MostRewardsInATip)
+        {
+            CoreUtils.logService.Error("not find rewardgroup");
+            return;
+        }
+
+        object?[] arguments = [.. rewards.SelectMany(reward => new object[] { LanguageUtils.getTextFormat(reward.name), reward.number })];
+        Tip.CreateTip(LanguageUtils.getTextFormat(OneRewardText + rewards.Count - 1, arguments)).Show();
+    }
+
+    private void OnChapterChange()
+    {
+        if (!UI.s_Taskinfo.IsOpen)
+        {
+            OpenChapterReward();
+        }
+        else if (UI.s_Taskinfo.uiObj.OrNull() != null)
+        {
+            // Later(guide): if UI_Win_QuestView's m_UI_Model_btn is shown, its button's Animation plays "UE_TaskFinsh_collectReward".
+            Timer.Start(ChapterRewardDelay, OpenChapterReward);
+        }
+    }
+}
