@@ -22,7 +22,7 @@ public static partial class UIHelper
         string.IsNullOrEmpty(guildShortName) ? playerName : getTextFormat(TagAndNameText, guildShortName, playerName);
 
     /// <summary>The name with the sender's title in the alliance's chat, and with the alliance's tag elsewhere.</summary>
-    public static string? GetChatPlayerName(ChatType type, IChatSender? info, bool withColon = false)
+    public static string? GetChatPlayerName(ChatType type, ContactInfo? info, bool withColon = false)
     {
         if (info == null)
         {
@@ -30,12 +30,13 @@ public static partial class UIHelper
             return null;
         }
 
+        var name = RichText.Escape(info.name);
         if (type == ChatType.KChatGuild && TitleOf(info.guildPosition) is { } title)
-            return getTextFormat(withColon ? 750094 : 750086, title, info.name);
+            return getTextFormat(withColon ? 750094 : 750086, title, name);
         if (type != ChatType.KChatGuild && !string.IsNullOrEmpty(info.guildName))
-            return getTextFormat(withColon ? 300112 : TagAndNameText, info.guildName, info.name);
+            return getTextFormat(withColon ? 300112 : TagAndNameText, RichText.Escape(info.guildName), name);
 
-        return withColon ? getTextFormat(300113, info.name) : info.name;
+        return withColon ? getTextFormat(300113, name) : name;
     }
 
     /// <summary>The current language, with Chinese of no variant counted as simplified.</summary>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine.UI;
 
 namespace Client;
@@ -58,27 +57,11 @@ public sealed class UI_Common_ScrollMessageMediator(SceneObject go) : WindowMedi
         UI.s_mainInterface.IsOpen
         && Enumerable.Range(1, 8).Sum(layer => CoreUtils.uiManager.LayerActiveViewCount((UILayer)layer)) <= 1;
 
-    private static string TextOf(ScrollMsgClip clip)
-    {
-        if (IMailTextFormat.Current is { } mail)
-            return mail.OnTextFormat(clip.msg, clip.contents);
-
-        try
-        {
-            return clip.contents.Count == 0 ? clip.msg : string.Format(CultureInfo.InvariantCulture, clip.msg, [.. clip.contents]);
-        }
-        catch (FormatException)
-        {
-            CoreUtils.logService.Error("参数格式化异常：text:{0} args:{1}", clip.msg, string.Join(' ', clip.contents));
-            return "";
-        }
-    }
-
     private void SetViewData(ScrollMsgClip clip)
     {
         ClearTimer();
         m_curMsg = clip;
-        Label.text = TextOf(clip).ReplaceLineEndings(" ");
+        Label.text = EmailProxy.OnTextFormat(clip.msg, clip.contents).ReplaceLineEndings(" ");
         MoveUIPos();
         Panel.Play(OpenStateName, normalizedTime: 0);
         m_timer = Timer.Start(m_showTime, PlayOnce, owner: Panel);

@@ -1,0 +1,54 @@
+using Protomsg;
+
+namespace Client;
+
+/// <summary>Hands the server's chat to the model, and keeps that in step with the player and the alliance.</summary>
+public sealed class ChatMsgGlobalMediator : GameMediator
+{
+    public const string NameMediator = nameof(ChatMsgGlobalMediator);
+
+    private static ChatProxy Chat => Proxy<ChatProxy>();
+
+    protected override void Listen()
+    {
+        On<MsgGS2CLAllChatMessageNotice>(notice => Chat.OnProgressMsg(notice));
+        On<MsgGS2CLOneChatMessageNotice>(notice => Chat.OnProgressMsg(notice));
+        On<MsgGS2CLQueryChatListReply>(reply => Chat.SetChatMsgs(reply));
+        On<MsgGS2CLPrivateChatContactsListNotice>(notice => Chat.SetPrivateChatList(notice));
+        On<MsgGS2CLSilenceEndTimeNotice>(notice => Chat.SetSilenceEndTime(notice));
+        On<MsgGS2CLSendChatMessageReply>(reply => Refused(reply.ErrorCode));
+
+        OnRaw(CmdConstant.AllianceEixt, OnGuildStateChange);
+        OnRaw(CmdConstant.AllianceJoinUpdate, OnGuildStateChange);
+        OnRaw(CmdConstant.AllianceUpdateOfficial, OnOfficeChange);
+        On(CmdConstant.AllianceInfoUpdate, OnAllianceChange);
+        On([CmdConstant.UpdatePlayerHeadIcon, CmdConstant.UpdatePlayerName], () => Chat.UpdatePlayerContactInfo());
+        On(CmdConstant.NetWorkReconnecting, () => Chat.OnLinkLost());
+        On<ChatContact>(CmdConstant.BeginChat, OnBeginChat);
+    }
+
+    private static void OnGuildStateChange(Notification notification)
+    {
+        if (notification.TryGetBody<long>(out var playerId) && playerId == Proxy<PlayerProxy>().Rid)
+            Chat.OnUpdateAllianceContact();
+    }
+
+    private static void OnOfficeChange(Notification notification)
+    {
+        if (notification.Body is GuildMemberData member)
+            Chat.UpdateGuildInfo(member);
+    }
+
+    private static void OnAllianceChange()
+    {
+        if (Proxy<AllianceProxy>().GetGuild() is { GuildId: not 0 } alliance)
+            Chat.UpdateGuildInfo(alliance);
+    }
+
+    // An open window turns to the conversation by itself.
+    private static void OnBeginChat(ChatContact contact)
+    {
+        if (!UI.s_chat.IsOpen)
+            UI.s_chat.Show(contact);
+    }
+}

@@ -1,0 +1,186 @@
+using System.Text.Json.Serialization;
+using Engine.Typography;
+using Protocol;
+using Protomsg;
+
+namespace Client;
+
+public enum EnumMsgType
+{
+    Text,
+    Emoji,
+
+    /// <summary>A line with the time, between messages.</summary>
+    Time,
+    Announcement,
+    Notice,
+    Share,
+}
+
+/// <summary>One line of the chat. Its text is ready for a label: whatever a player wrote in it is escaped.</summary>
+public sealed partial class ChatMsg
+{
+    /// <summary>The index of a share's comment, which the server does not count.</summary>
+    public const long NoIndex = -1;
+
+    private const int JoinedText = 750088;
+    private const int LeftText = 750090;
+    private const int BracketsText = 730138;
+
+    /// <summary>Its place in the channel. A local message has that of the newest one before it.</summary>
+    public long uniqueIndex;
+
+    /// <summary>A message that was refused on this device, or the notice that says why.</summary>
+    public bool isLocalData;
+
+    public EnumMsgType msgType;
+    public bool bRead;
+    public long timeStamp;
+    public bool isAtPlayer;
+    public ContactInfo? contactInfo;
+
+    [JsonInclude, JsonPropertyName("msg")]
+    private string? m_msg;
+
+    private object m_data = 0;
+
+    /// <summary>The sender; 0 for the client's own notices.</summary>
+    [JsonInclude]
+    public long rid { get; private set; }
+
+    /// <summary>The share whose comment this is.</summary>
+    internal ChatMsg? CommentOn { get; init; }
+
+    // Only local messages are stored, and they are never shares.
+    [JsonInclude, JsonPropertyName("data")]
+    private int StoredData
+    {
+        get => m_data as int? ?? 0;
+        set => m_data = value;
+    }
+
+    public string? GetMsg()
+    {
+        CheckInit();
+        return m_msg;
+    }
+
+    /// <summary>An emoji's id, or the <see cref="ChatShareData"/> of a share that could be read; else 0.</summary>
+    public object GetData()
+    {
+        CheckInit();
+        return m_data;
+    }
+
+    public bool IsMsgValid() => msgType != EnumMsgType.Announcement || !string.IsNullOrEmpty(m_msg);
+
+    public void SetRid(long senderId)
+    {
+        (rid, contactInfo) = (senderId, Proxy<ChatProxy>().GetContactInfo(senderId));
+        if (contactInfo == null && senderId != 0)
+            CoreUtils.logService.Error("聊天=====对象数据未找到 Rid:{0}", senderId);
+    }
+
+    /// <summary>A message that the client makes.</summary>
+    public void SetChatMsg(long senderId, string text, EnumMsgType type, long time, bool isLocal = false, long index = 0)
+    {
+        SetRid(senderId);
+        (msgType, timeStamp, isLocalData, m_msg) = (type, time, isLocal, text);
+        if (type == EnumMsgType.Text)
+            SetMsgAndCheckMsgType(text);
+        if (isLocal)
+            (bRead, uniqueIndex) = (true, index);
+    }
+
+    public void SetChatMsg(ChatMessage message)
+    {
+        SetRid((long)(message.Sender?.PlayerId ?? 0));
+        (uniqueIndex, timeStamp) = ((long)message.MsgId, message.CreateTime);
+        CheckMsgType(message);
+    }
+
+    public void SetChatMsg(PrivateSenderInfo info) => SetChatMsg(info.LastMessage);
+
+    public void SetChatMsg(SprotoType.ChatInfo record) => SetChatMsg(record.toRid, record.msg ?? "", EnumMsgType.Text, record.timeStamp);
+
+    public void CheckMsgType(ChatMessage message)
+    {
+        var info = message.Info ?? new ChatInfo();
+        switch (info.Type)
+        {
+            case ChatContentType.KChatInfoText:
+                SetMsgAndCheckMsgType(info.TextContent);
+                break;
+            case ChatContentType.KChatJoinTalk or ChatContentType.KChatQuitTalk:
+                msgType = EnumMsgType.Notice;
+                m_msg = Text(info.Type == ChatContentType.KChatJoinTalk ? JoinedText : LeftText, RichText.Escape(info.TextContent));
+                break;
+            case ChatContentType.KChatSpecialText:
+                SetSpecialMsg(info.TextContent);
+                break;
+            case ChatContentType.KChatPureEmoticon:
+                SetEmojiMsg(info.TextContent);
+                break;
+            case ChatContentType.KChatSharePosition or ChatContentType.KChatShareMail:
+                (msgType, m_data) = (EnumMsgType.Share, info);
+                break;
+            case ChatContentType.KChatContentTypeAnnouncement:
+                msgType = EnumMsgType.Announcement;
+                SetAnnouncement(info);
+                break;
+        }
+    }
+
+    /// <summary>A text that holds an emoji's token becomes that emoji.</summary>
+    public void SetMsgAndCheckMsgType(string text)
+    {
+        if (ChatProxy.GetEmojiStrInfo(ChatProxy.EmojiToken.Match(text).Value, out var id) && Data.Find<ChatEmojiDefine>(id) is { } emoji)
+            (msgType, m_data, m_msg) = (EnumMsgType.Emoji, id, Text(emoji.l_nameId));
+        else
+            m_msg = RichText.Escape(text);
+    }
+
+    /// <summary>A sticker, named by its id.</summary>
+    public void SetEmojiMsg(string text) =>
+        (msgType, m_data, m_msg) = int.TryParse(text, out var id) && Data.Find<ChatEmojiDefine>(id) is { } emoji
+            ? (EnumMsgType.Emoji, id, Text(BracketsText, Text(emoji.l_nameId)))
+            : (EnumMsgType.Text, 0, RichText.Escape(text));
+
+    /// <summary>A text with a marker, mentions or emoji in it.</summary>
+    public void SetSpecialMsg(string text)
+    {
+        text = RichText.Escape(text);
+        SetMsgAndCheckIsMarker(ref text);
+        text = ChatProxy.AtToken.Replace(text, token => Mention(token.Value));
+        m_msg = ChatProxy.EmojiToken.Replace(text, token =>
+            ChatProxy.GetEmojiStrInfo(token.Value, out var id) ? ChatProxy.GetEmojiDisplayStr(id) ?? "" : "");
+    }
+
+    /// <summary>The token of an alliance's marker stands for a whole sentence about it.</summary>
+    public void SetMsgAndCheckIsMarker(ref string text)
+    {
+        if (!int.TryParse(ChatProxy.MarkerToken.Match(text).Value, out var id) || Data.Find<MapMarkerTypeDefine>(id) is not { } row)
+            return;
+        if (row.chatMessage.Split('|') is not [var bare, var described])
+            return;
+
+        var description = FindProxy<MapMarkerProxy>()?.GetGuildMapMarkerById(id)?.description;
+        text = string.IsNullOrEmpty(description)
+            ? Text(int.Parse(bare), Text(row.l_nameId))
+            : Text(int.Parse(described), Text(row.l_nameId), RichText.Escape(description));
+    }
+
+    /// <summary>The operators write these, markup included; the server lets no player send one.</summary>
+    public void SetAnnouncement(ChatInfo? info) => m_msg = info?.AnyContent.Read<KingdomChatAnnouncement>()?.MultiLanguage
+        .FirstOrDefault(version => (int)version.Type == UIHelper.GetCurLanguageType())?.Content;
+
+    private string Mention(string token)
+    {
+        if (!ChatProxy.GetAtStrInfo(token, out var name, out var playerId))
+            return "";
+
+        var isMeant = playerId == ChatProxy.Everybody || playerId == Proxy<PlayerProxy>().Rid;
+        isAtPlayer |= isMeant;
+        return ChatProxy.GetAtDisplayStr(name, isMeant);
+    }
+}

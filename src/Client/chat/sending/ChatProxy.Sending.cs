@@ -1,0 +1,90 @@
+using Google.Protobuf.WellKnownTypes;
+using Protomsg;
+
+namespace Client;
+
+// What the player sends. A line appears only when the server sends it back.
+public sealed partial class ChatProxy
+{
+    private const long SilencedForGood = -1;
+    private const int SilencedForGoodText = 100302;
+    private const int SilencedText = 100301;
+    private const int DurationText = 300090;
+    private const int NoticeText = 730184;
+    private const int OkText = 730060;
+    private const int LevelTooLowText = 750001;
+    private const int TooLongText = 750005;
+
+    private long m_silenceEndTime;
+
+    /// <summary>0 for a player who may write, −1 for one who never may.</summary>
+    public long GetSilenceEndTime() => m_silenceEndTime;
+
+    public void SetSilenceEndTime(MsgGS2CLSilenceEndTimeNotice notice) => m_silenceEndTime = (long)notice.SilenceEndtime;
+
+    /// <summary>Tells the player why not. A text that may go has its banned words masked.</summary>
+    public bool CheckCanSendMsg(ChatContact contact, ref string text, bool checkLevel = true)
+    {
+        if (m_silenceEndTime == SilencedForGood || m_silenceEndTime > ServerNow)
+        {
+            ShowSilence();
+            return false;
+        }
+
+        var refusal = checkLevel && Proxy<PlayerProxy>().Level < contact.Config?.lvLimit ? Text(LevelTooLowText, contact.Config.lvLimit)
+            : text.Length > Data.Config.channelWordLimit ? Text(TooLongText)
+            : null;
+        if (refusal == null)
+            text = BannedWord.CheckChatBannedWord(text);
+        else
+            Tip.CreateTip(refusal, Tip.TipStyle.Middle).Show();
+        return refusal == null;
+    }
+
+    public void SendMsg(long targetId, string? text, ChatContentType contentType, ChatType channel, Any? extra = null)
+    {
+        Send(new MsgCL2GSSendChatMessageRequest
+        {
+            Type = channel, ReviceId = (ulong)targetId, Info = new ChatInfo { Type = contentType, TextContent = text ?? "", AnyContent = extra },
+        });
+        if (channel == ChatType.KChatKing)
+            Notify(CmdConstant.EventTracking, new EventTrackingData(EnumEventTracking.WorldChat));
+    }
+
+    public void SendReadRecord(ChatContact contact)
+    {
+        contact.SetRead();
+        OnSendReadUniqueIndex(contact);
+    }
+
+    public void OnSendReadUniqueIndex(ChatContact contact)
+    {
+        if (!contact.NeedSaveMaxUniqueIndex())
+            return;
+
+        var mark = contact.MaxMsgUniqueIndex;
+        Send(new MsgCL2GSReadMaxMsgIdRequest { Type = contact.channelType, TargetId = (ulong)contact.rid, ReadedMsgId = (ulong)mark });
+        contact.SetServerMaxUniqueIndex(mark);
+    }
+
+    /// <summary>Keeps the switch as the window has set it.</summary>
+    public void SendChatNoDisturb(ChatContact contact)
+    {
+        if (contact.channelType == ChatType.KChatKing)
+            Proxy<PlayerProxy>().SetClientLocalData(ClientLocalDataType.KingChatStatus, contact.noDisturb ? "1" : "0");
+        else
+            contact.SaveDisturb(contact.noDisturb ? 1 : 0);
+    }
+
+    private void ShowSilence() => Alert.CreateAlert(SilenceText(), Text(NoticeText)).SetRightButton(buttonText: Text(OkText))
+        .SetRefresh(label => label.text = SilenceText()).Show();
+
+    private string SilenceText()
+    {
+        if (m_silenceEndTime == SilencedForGood)
+            return Text(SilencedForGoodText);
+
+        var left = TimeSpan.FromSeconds(Math.Clamp(m_silenceEndTime - ServerNow, 0, int.MaxValue));
+        return Text(SilencedText, Text(DurationText, $"{left.Days:00}", $"{left.Hours:00}", $"{left.Minutes:00}", $"{left.Seconds:00}"));
+    }
+}

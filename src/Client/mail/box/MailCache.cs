@@ -1,0 +1,115 @@
+using System.Text;
+using Google.Protobuf;
+using Protomsg;
+using SQLite;
+
+namespace Client;
+
+/// <summary>One mail on the disk, as the server's record.</summary>
+public sealed class MailCacheItem
+{
+    [PrimaryKey]
+    public long Id { get; set; }
+
+    public byte[]? Data { get; set; }
+}
+
+/// <summary>Keeps a role's mail between logins, in one database for each server and role. A write that fails is only logged.</summary>
+public sealed class MailCache
+{
+    private const string m_dbName = "mail.db";
+
+    private SQLiteConnection? m_connection;
+
+    private SQLiteConnection Connection => m_connection ?? throw new InvalidOperationException("The cache is not open.");
+
+    /// <summary>Empty without a server.</summary>
+    public static string GetDBPath(long roleId)
+    {
+        if (FindProxy<NetProxy>()?.MServerIp is not { Length: > 0 } server)
+            return "";
+
+        // A slash is a digit of Base64, and would name another folder.
+        var name = Convert.ToBase64String(Encoding.UTF8.GetBytes(server)).Replace('/', '-');
+        return Path.Combine(AppFolders.Persistent, $"{name}_{roleId}_{m_dbName}");
+    }
+
+    public static bool IsExistCache(long roleId) => File.Exists(GetDBPath(roleId));
+
+    public static void DeleteCache(long roleId)
+    {
+        if (!IsExistCache(roleId))
+            return;
+
+        foreach (var suffix in (ReadOnlySpan<string>)["", "-wal", "-shm"])
+            File.Delete(GetDBPath(roleId) + suffix);
+    }
+
+    /// <exception cref="SQLiteException">The file cannot be opened, or is no such database.</exception>
+    public void Initialize(long roleId)
+    {
+        if (GetDBPath(roleId) is not { Length: > 0 } path)
+            return;
+
+        CoreUtils.logService.Info("mail cache db path:{0}", path);
+        m_connection = new SQLiteConnection(path, SQLiteOpenFlags.ReadWrite | SQLiteOpenFlags.Create);
+
+        // With a write-ahead log a kill loses the last write at most, and no frame waits for the disk.
+        m_connection.EnableWriteAheadLogging();
+        m_connection.Execute("pragma synchronous = normal");
+        m_connection.Execute("create table if not exists MailCacheItem (Id bigint primary key not null, Data blob)");
+    }
+
+    public void DeInitialize()
+    {
+        m_connection?.Dispose();
+        m_connection = null;
+    }
+
+    /// <summary>The rows are read as the caller walks them. Null without a connection.</summary>
+    public IEnumerable<MailCacheItem>? GetAllMails() => m_connection?.DeferredQuery<MailCacheItem>("select Id, Data from MailCacheItem");
+
+    /// <exception cref="InvalidProtocolBufferException">The row is damaged.</exception>
+    public EmailInfo MailCacheItemToEmailInfo(MailCacheItem item) => new(MailInfo.Parser.ParseFrom(item.Data ?? []));
+
+    public void InsertMail(EmailInfo mail) => Write(nameof(InsertMail), mail.emailIndex, () => Connection.Insert(RowOf(mail)));
+
+    public void UpdateMail(EmailInfo mail) => Write(nameof(UpdateMail), mail.emailIndex, () => Connection.Update(RowOf(mail)));
+
+    public void DeleteMail(long id) => Write(nameof(DeleteMail), id, () => Connection.Delete<MailCacheItem>(id));
+
+    public void InsertMails(IEnumerable<EmailInfo> mails) => Batch(mails, InsertMail);
+
+    public void UpdateMails(IEnumerable<EmailInfo> mails) => Batch(mails, UpdateMail);
+
+    /// <summary>Makes many writes cost what one does. One that fails leaves the others standing.</summary>
+    public void Batch<T>(IEnumerable<T> items, Action<T> write)
+    {
+        Write(nameof(Batch), 0, () => m_connection?.BeginTransaction());
+        try
+        {
+            foreach (var item in items)
+                write(item);
+        }
+        finally
+        {
+            Write(nameof(Batch), 0, () => m_connection?.Commit());
+        }
+    }
+
+    public void ClearCache() => Connection.DropTable<MailCacheItem>();
+
+    private static MailCacheItem RowOf(EmailInfo mail) => new() { Id = mail.emailIndex, Data = mail.MailInfo.ToByteArray() };
+
+    private static void Write(string operation, long id, Action write)
+    {
+        try
+        {
+            write();
+        }
+        catch (Exception error) when (error is SQLiteException or InvalidOperationException)
+        {
+            CoreUtils.logService.Error("MailCache {0} Fail {1}:{2}\r\n{3}", operation, id, error.Message, error.StackTrace);
+        }
+    }
+}

@@ -1,0 +1,64 @@
+using Protocol;
+using SprotoType;
+
+namespace Client;
+
+/// <summary>Battle reports that come as files of their own, by the id of their mail. A failed download leaves null.</summary>
+internal sealed class BattleReportFiles(string arrivedNotification)
+{
+    private HashSet<long> m_loading = [];
+
+    public Dictionary<long, BattleReportEx?> Reports { get; } = [];
+
+    /// <summary>Downloads that are under way will be ignored.</summary>
+    public void Abandon() => m_loading = [];
+
+    public void Request(long mailId, string url, Action<BattleReportEx> decoded)
+    {
+        var loading = m_loading;
+        if (!loading.Add(mailId))
+            return;
+
+        TessivStorageService.shareInstance().DownloadFile(url, isIgnoreGZ: true, callback: (succeeded, result) =>
+        {
+            if (loading != m_loading)
+                return;
+
+            loading.Remove(mailId);
+            if (succeeded && result is { errcode: 0 })
+                Reports[mailId] = Read(result.data);
+            else
+                Reports[mailId] = Failed("战报下载失败:code:{0} message:{1}", result?.errcode, result?.errmsg);
+            if (Reports[mailId] is { } report)
+                decoded(report);
+            Notify(arrivedNotification, mailId);
+        });
+    }
+
+    private static BattleReportEx? Read(string path)
+    {
+        try
+        {
+            var packed = File.ReadAllBytes(path);
+            File.Delete(path);
+            var report = new BattleReportEx();
+            report.Decode(ZeroPacking.Unpack(packed));
+            CoreUtils.logService.Info("战报下载完成 len:{0}", packed.Length);
+            return report;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return Failed("read fightReport fail:{0}", error.Message);
+        }
+        catch (SprotoException)
+        {
+            return Failed("unpack fightReport fail");
+        }
+    }
+
+    private static BattleReportEx? Failed(string format, params ReadOnlySpan<object?> arguments)
+    {
+        CoreUtils.logService.Error(format, arguments);
+        return null;
+    }
+}

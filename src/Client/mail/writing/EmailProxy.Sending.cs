@@ -1,0 +1,42 @@
+using Google.Protobuf;
+using Protomsg;
+
+namespace Client;
+
+// What the player writes.
+public sealed partial class EmailProxy
+{
+    public void SendPrivateMailRequest(IEnumerable<long> receivers, string title, string subTitle, string content, bool isReply, bool isGuildReply) =>
+        SendAfterScan(content, new MsgCL2GSMailSendPrivateRequest
+        {
+            ReceiveIds = { receivers.Select(id => (ulong)id) },
+            Title = title, SubTitle = subTitle, Content = content, IsReply = isReply, IsGuildReply = isGuildReply,
+        });
+
+    public void SendAllianceMailRequest(string title, string subTitle, string content) =>
+        SendAfterScan(content, new MsgCL2GSGuildSendMailRequest { Title = title, Subject = subTitle, Content = content });
+
+    public void SendDecreeMailRequest(Enum_DecreeType type, string title, string subTitle, string content) =>
+        SendAfterScan(content, new MsgCL2GSIssueDecreeRequest { Type = type, Title = title, SubTitle = subTitle, Content = content });
+
+    public void UpdateDecreeMailRequest(long mailId, int index, Enum_DecreeType type, string title, string subTitle, string content) =>
+        Send(new MsgCL2GSChangeDecreeRequest
+        {
+            MailId = (ulong)mailId, Type = type, Id = (uint)index, Title = title, SubTitle = subTitle, Content = content,
+        });
+
+    public void DeleteDecreeMailRequest(long mailId, int index, Enum_DecreeType type)
+    {
+        if (m_isWaitingOperate)
+            return;
+
+        m_isWaitingOperate = true;
+        Send(new MsgCL2GSDeleteDecreeRequest { MailId = (ulong)mailId, Type = type, Id = (uint)index });
+    }
+
+    public void SendInviteMailReplyRequest(long guildId, GuildInviteeOpType answer) =>
+        Send(new MsgCL2GSJoinMailOperaRequest { GuildId = (ulong)guildId, OpType = answer });
+
+    // The request carries the text as it was written, not the masked one.
+    private static void SendAfterScan(string content, IMessage request) => _ = BannedWord.CheckBannedWordAsync(content, _ => Send(request));
+}

@@ -1,0 +1,35 @@
+using Protomsg;
+
+namespace Client;
+
+public enum WriteMailType
+{
+    Guild,
+    Decree,
+    Person,
+}
+
+/// <summary>What the window for writing is opened with.</summary>
+public sealed class WriteMailParam
+{
+    public WriteMailType writeType;
+    public Enum_DecreeType decreeType;
+    public WriteMailReceiverInfo? receiverInfo;
+
+    /// <summary>Above 0 for a decree that is being changed; <see cref="index"/> is then its number among its kind.</summary>
+    public long mailId;
+
+    public int index;
+    public string subTitle = "";
+    public string content = "";
+}
+
+/// <summary>To whom a mail goes. The file of recent contacts holds these fields by their names.</summary>
+public sealed class WriteMailReceiverInfo
+{
+    public long stableRid;
+    public string? stableName;
+    public string? GuildAbbName;
+    public long headId;
+    public long headFrameID;
+}
