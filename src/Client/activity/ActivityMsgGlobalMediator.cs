@@ -75,7 +75,7 @@ public sealed class ActivityMsgGlobalMediator : GameMediator
         if (infos == null)
             return;
 
-        // Joint(player): Proxy<PlayerProxy>().RefreshActivityTimeInfos(infos);
+        Proxy<PlayerProxy>().RefreshActivityTimeInfos(infos);
         OrderedDictionary<long, ActivityServerInfo> dic = [];
         foreach (var master in infos.Activity.Select(activity => activity.Master).OfType<ActivityBaseInfo>())
             FillActivityDic(OnConvertActivityServerInfo((int)master.ActivityId, master.TimeBegin, master.TimeEnd), dic);
@@ -84,13 +84,13 @@ public sealed class ActivityMsgGlobalMediator : GameMediator
 
     private static void RemoveScheduleByActivityInfos(MsgGS2CLActivityRemoveNotice notice)
     {
-        // Joint(player): Proxy<PlayerProxy>().DeleteActivityTimeInfo(notice);
+        Proxy<PlayerProxy>().DeleteActivityTimeInfo(notice);
         Events.RemoveSchedule(notice.ActivityId);
     }
 
     private static void OnActivityOutDateNotice(MsgGS2CLActivityStatusNotice notice)
     {
-        // Joint(player): Proxy<PlayerProxy>().RefreshActivityTimeInfo(notice);
+        Proxy<PlayerProxy>().RefreshActivityTimeInfo(notice);
         if (notice.SubId == 0)
             Events.UpdateOutDateActivity(OnConvertActivityServerInfo(notice.ActivityId, notice.TimeBegin, notice.TimeEnd));
     }
@@ -138,7 +138,7 @@ public sealed class ActivityMsgGlobalMediator : GameMediator
         info.isTimeSpecialDeal = true;
         if (schedule.Type == ActivityType.KActivityTypeServerOpen)
             schedule.ActivityType2 = info.IsRunning ? ActivityPhase.Running : ActivityPhase.FollowUp;
-        // Joint(player): Proxy<PlayerProxy>().ReFixedActivityTime(new ActivityTime((int)schedule.ActivityId, info.TimeBegin, info.TimeEnd));
+        Proxy<PlayerProxy>().ReFixedActivityTime(new ActivityTime((int)schedule.ActivityId, info.TimeBegin, info.TimeEnd));
     }
 
     private static void TakeDays(ActivityScheduleData schedule, PlayerActivityInfo progress)

@@ -7,6 +7,8 @@ public sealed class MainInterfaceMediator(SceneObject go) : WindowMediator<MainI
 {
     public const string NameMediator = nameof(MainInterfaceMediator);
 
+    private const double ChatDelay = 0.1, MailDelay = 0.2;
+
     private static ScrollMessageProxy? Marquee => FindProxy<ScrollMessageProxy>();
 
     public override void WinClose() => view.m_UI_Item_PlayerPowerInfo.Clear();
@@ -14,13 +16,14 @@ public sealed class MainInterfaceMediator(SceneObject go) : WindowMediator<MainI
     protected override void Listen()
     {
         On<MsgGS2CLMagicLampNotice>(notice => Marquee?.OnScrollMsgNotice(notice));
-        On<MsgGS2CLEnterGameReply>(_ => Notify(CmdConstant.RequestNoticeBoardMsg));
+        On<MsgGS2CLEnterGameReply>(_ => RequestData());
     }
 
     protected override void InitData()
     {
         Marquee?.GameComeInMainMediator();
-        Notify(CmdConstant.RequestNoticeBoardMsg);
+        FindProxy<ChatProxy>()?.InitChatChannel();
+        RequestData();
     }
 
     protected override void BindUIEvent()
@@ -30,4 +33,12 @@ public sealed class MainInterfaceMediator(SceneObject go) : WindowMediator<MainI
     }
 
     private static void Offer(GameButton button, UIInfo window) => button.Object.SetActive(button.LeadTo(window));
+
+    /// <summary>What the server does not send by itself, asked for again after each reconnect.</summary>
+    private void RequestData()
+    {
+        After(ChatDelay, () => Send(new MsgCL2GSAllChatMessageRequest()));
+        After(MailDelay, () => Send(new MsgGS2CLMailIDListRequest()));
+        Notify(CmdConstant.RequestNoticeBoardMsg);
+    }
 }

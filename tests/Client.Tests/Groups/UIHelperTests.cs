@@ -35,7 +35,8 @@ public class UIHelperTests : GroupTest
     [InlineData(true, "WLF", 40000, false, "Ann")]
     [InlineData(true, "WLF", 59999, true, "Ann:")]
     public void A_senders_name(bool inAlliance, string tag, int position, bool colon, string shown) => Assert.Equal(
-        shown, UIHelper.GetChatPlayerName(inAlliance ? ChatType.KChatGuild : default, new Sender("Ann", tag, position), colon));
+        shown, UIHelper.GetChatPlayerName(
+            inAlliance ? ChatType.KChatGuild : default, new ContactInfo { name = "Ann", guildName = tag, guildPosition = position }, colon));
 
     [Theory]
     [InlineData("fits", false, "^fits$")]
@@ -124,8 +125,6 @@ public class UIHelperTests : GroupTest
         Assert.Equal([1, 0, 1, 1], cells.Select(cell => cell.Number));
         Assert.All(cells, cell => Assert.True(cell.gameObject.ActiveInHierarchy && cell.gameObject.Parent == Layer));
     }
-
-    private sealed record Sender(string name, string guildName, int guildPosition) : IChatSender;
 
     private sealed class Cell : UI_SubView, IRewardCell
     {

@@ -17,9 +17,9 @@ public sealed partial class ActivityProxy
         set => Preferences.SetInt(KeyOf("ActivitySelectedId"), value);
     }
 
-    private static IEnumerable<ActivityTime> Times => []; // Joint(player): the activity times
+    private static IEnumerable<ActivityTime> Times => Proxy<PlayerProxy>().GetActivityTimeInfo().Values;
 
-    public ActivityTime? GetActivityById(long activityId) => Times.FirstOrDefault(time => time.ActivityId == activityId);
+    public ActivityTime? GetActivityById(long activityId) => Proxy<PlayerProxy>().GetActivityTime(activityId);
 
     public bool IsOverDisplay(long actId) => GetActivityById(actId)?.TimeEnd < ServerNow;
 
@@ -104,7 +104,7 @@ public sealed partial class ActivityProxy
         if (timeInfo.Define is not { showID: not 0 } row)
             return;
 
-        // Joint(player): add new ActivityTime(row.showID, timeInfo.TimeEnd - row.showTime, timeInfo.TimeEnd)
+        Proxy<PlayerProxy>().AddActivityTimeInfos(new ActivityTime(row.showID, timeInfo.TimeEnd - row.showTime, timeInfo.TimeEnd));
         timeInfo.TimeEnd -= row.showTime;
     }
 

@@ -59,8 +59,8 @@ public sealed partial class ChatProxy
 
     public void ShareEmptyPosition(Vector3 terrainPos) => Offer(PlaceShare(EmptyPos, PosHelper.ClientUnitToClientPos(terrainPos), OpenLandText));
 
-    public void ShareMarker(MapMarkerCoord marker) => Offer(PlaceShare(
-        LabShare, (PosHelper.ClientUnitToClientPos(marker.pos_x), PosHelper.ClientUnitToClientPos(marker.pos_y)), name: marker.description));
+    public void ShareMarker(MapMarkerCoord marker) =>
+        Offer(PlaceShare(LabShare, PosHelper.ClientUnitToClientPos(marker.pos), name: marker.description));
 
     public void ShareBattleReport(EmailInfo mail) => Offer(GetChatShareDataByEmailInfo(mail));
 

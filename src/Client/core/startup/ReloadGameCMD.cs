@@ -11,6 +11,7 @@ public sealed class ReloadGameCMD : GameCmd
         WorldMainCamera.Instance?.ClearViewChange();
         HUDManager.Instance?.CloseAll();
         SystemOpen.ClearData();
+        GuideManager.Instance.ClearData();
         AlertManager.Instance.Clear();
         TipManager.Instance.Clear();
         GlobalBehaviourManger.Instance.RemoveAllGlobalMediator();

@@ -110,7 +110,6 @@ internal sealed class RoleRecords
                 Proxy<CityBuildingProxy>().AgeChange = record.isChangeAge;
                 break;
 
-            // Joint(mail): case Tag.activity: Proxy<ActivityProxy>().UpdateSchedule(record.activity);
             case Tag.guildId:
                 PlayerProxy.FollowAllianceChange(hasLeft: record.guildId == 0);
                 break;

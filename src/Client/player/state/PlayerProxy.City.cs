@@ -38,7 +38,12 @@ public sealed partial class PlayerProxy
             Send(new MsgCL2GSCityInfoRequest());
         }
 
-        // Joint(mail): if GuideProxy.IsChangeCityPos: SetCityPos(CastlePos), then ChangeCityPos to GetGuideCityPos()
+        if (FindProxy<GuideProxy>() is { } guide && guide.IsChangeCityPos())
+        {
+            guide.SetCityPos(CastlePos);
+            ChangeCityPos((long)guide.GetGuideCityPos().X, (long)guide.GetGuideCityPos().Y);
+        }
+
         Notify(CmdConstant.ChangeRolePos);
     }
 

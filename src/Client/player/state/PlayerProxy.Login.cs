@@ -36,7 +36,7 @@ public sealed partial class PlayerProxy : ILoginRole
         Proxy<BagProxy>().GetForgeEquipIgnoreRedDotInfo();
         Proxy<NetProxy>().SetHeartSend();
 
-        // Joint(mail): Proxy<TaskProxy>().GetAllTask();
+        Proxy<TaskProxy>().GetAllTask();
         SendMonumentInfo();
         Proxy<AllianceProxy>().SendGuildBaseInfo();
         ServerTimeModule.Instance.UpdateServerTime(reply.ServerTime, 0);

@@ -54,7 +54,7 @@ public sealed partial class PlayerProxy
             Proxy<AllianceResarchProxy>().Clear();
         }
 
-        // Joint(mail): Proxy<ChatProxy>().UpdatePlayerContactInfo();
+        Proxy<ChatProxy>().UpdatePlayerContactInfo();
         // Joint(march): WorldMapLogicMgr.Instance.TroopMgr?.UpdateFormationColor();
     }
 

@@ -53,8 +53,7 @@ public static class SystemOpen
 
     public static bool IsAchieveOpenLv(int value) => value < 1 || FindProxy<PlayerProxy>()?.Level >= value;
 
-    // Joint(mail): || FindProxy<TaskProxy>() is { } tasks && (no current main task || value < its id)
-    public static bool IsAchieveOpenTask(int value) => value <= 0;
+    public static bool IsAchieveOpenTask(int value) => value <= 0 || (FindProxy<TaskProxy>() is { } tasks && !(tasks.MainTask?.taskID <= value));
 
     public static bool IsAchieveOpenSuccess(int value) => value < 1;
 

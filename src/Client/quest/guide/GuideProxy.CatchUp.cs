@@ -8,24 +8,30 @@ public sealed partial class GuideProxy
 
     private static TaskState StateOf(int taskId) => Proxy<TaskProxy>().GetTaskState(taskId);
 
-    private static bool HasHero(int heroId) => false; // Joint(player): HeroProxy.GetHerosBySort, first list
+    private static CityBuildingInfo? Best(EnumCityBuildingType type) => Proxy<CityBuildingProxy>().GetBuildingInfoByType(type);
 
-    private static bool HasTrained() => false; // Joint(player): GetSoldiersInCity, any num > sum of initialArmsNum
+    private static bool HasHero(int heroId)
+    {
+        Proxy<HeroProxy>().GetHerosBySort(out var own, out _, out _, HeroProxy.SortType.None);
+        return own.Exists(hero => hero.config.ID == heroId);
+    }
 
-    private static bool IsWallBeingUpgraded() => false; // Joint(city): the wall's index is in GetBuildQueue
+    private static bool HasTrained() =>
+        Proxy<PlayerProxy>().GetSoldiersInCity().Values.Any(soldiers => soldiers.num > Data.Config.initialArmsNum.Sum());
 
-    private static long LevelOf(int type) => -1; // Joint(city): GetBuildingInfoByType
+    private static bool IsWallBeingUpgraded() =>
+        Best(EnumCityBuildingType.CityWall) is { } wall && Proxy<PlayerProxy>().GetBuildQueueByBuildingIndex(wall.buildingIndex) != null;
 
     private bool HasOutgrown(EnumNewbieGuide stage) => stage switch
     {
-        EnumNewbieGuide.CreateFarm => LevelOf(2) >= 0,
+        EnumNewbieGuide.CreateFarm => Best(EnumCityBuildingType.Farm) != null,
         EnumNewbieGuide.TrainSoldier => IsCompletedByStage(EnumNewbieGuide.CreateFarm) && HasTrained(),
-        EnumNewbieGuide.UpgradeWall => LevelOf(6) >= 2,
-        EnumNewbieGuide.CreateTavern => LevelOf(18) >= 0,
+        EnumNewbieGuide.UpgradeWall => Best(EnumCityBuildingType.CityWall)?.level >= 2,
+        EnumNewbieGuide.CreateTavern => Best(EnumCityBuildingType.Tavern) != null,
         EnumNewbieGuide.OpenTavernBox => Proxy<PlayerProxy>().GetCountry() is { } civilisation && HasHero(civilisation.hero),
         EnumNewbieGuide.AttackMonster or EnumNewbieGuide.GetSecondHero => HasHero(Data.Config.guideHero),
         EnumNewbieGuide.UpgradeCity => Proxy<PlayerProxy>().GetTownHall() >= 2 && StateOf(TownHallTask) == TaskState.received,
-        EnumNewbieGuide.CreateScoutCamp => LevelOf(28) >= 0 || StateOf(FogTask) == TaskState.finished,
+        EnumNewbieGuide.CreateScoutCamp => Best(EnumCityBuildingType.ScoutCamp) != null || StateOf(FogTask) == TaskState.finished,
         EnumNewbieGuide.ExploreFog => StateOf(FogTask) == TaskState.received,
         EnumNewbieGuide.ChapterTaskReward => Proxy<TaskProxy>().ChapterId >= 2,
         _ => false,

@@ -11,7 +11,12 @@ public sealed partial class GuideProxy
     private (int x, int y) m_roleCityPos;
     private List<(int x, int y)> m_needHideFogList = [];
 
-    // Joint(map): IsGuide(LandObjDataBase)
+    /// <summary>Whether a march, a monster or a scout is one of the guide's scripted ones.</summary>
+    public static bool IsGuide(LandObjDataBase data) => data is MovingLandObjData
+    {
+        isGuide: true,
+        objectType: RssType.Troop or RssType.Scouts or RssType.Monster or RssType.SummonAttackMonster or RssType.SummonConcentrateMonster,
+    };
 
     public Vector2 GetGuideCityPos()
     {

@@ -68,6 +68,11 @@ public sealed class TaskInfo
         if (param1 == 0 || type is not (EnumTaskType.TechnologyResearch or EnumTaskType.Research))
             return ClientUtils.FormatComma(param1);
 
-        return ""; // Joint(player): ResearchProxy.GetTechnologyByLevel, IsSoldierRes
+        var research = Proxy<ResearchProxy>();
+        if (research.GetTechnologyByLevel(param1, 1) is not { } technology)
+            return "";
+
+        var soldiers = type == EnumTaskType.Research ? research.IsSoldierRes(technology.clientid) : null;
+        return Text(soldiers?.l_studyNameID ?? technology.l_nameID);
     }
 }
