@@ -5,11 +5,11 @@ namespace Client.Tests;
 public sealed class LocalPushTests : PlatformTest
 {
     private const int Farm = 2;
+    private const uint Gone = 8;
     private const int Day = 24 * 3600;
 
     private readonly NotificationGlobalMediator _mediator = new();
     private readonly PlayerProxy _player = new();
-    private readonly City _city = new();
     private readonly List<(long After, string Text)> _shown = [];
     private long _start;
 
@@ -18,7 +18,6 @@ public sealed class LocalPushTests : PlatformTest
         Facade.RegisterProxy(_player);
         _player.PlayerName = "Ada";
         Facade.RegisterMediator(_mediator);
-        _mediator.Queues = _city;
         Facade.RegisterProxy(new CityBuildingProxy());
         Facade.RegisterProxy(new BuildingResourcesProxy());
         Facade.RegisterProxy(new CityBuffProxy());
@@ -39,9 +38,9 @@ public sealed class LocalPushTests : PlatformTest
     [Fact]
     public void Queues_are_announced_when_they_end_and_a_failing_entry_costs_no_other()
     {
-        _city.Builds = [null!, Build(1, 3), Build(City.Gone, 4), Build(1, 0)];
-        _city.Trains = [new() { ArmyId = 10101, EndTime = Now + 5 }, new() { ArmyId = 1, EndTime = Now + 6 }];
-        _city.RunningResearch = (101, Now + 7);
+        Fill(_player.GetBuildQueue(), null!, Build(1, 3), Build(Gone, 4), Build(1, 0));
+        Fill(_player.GetTrainQueue(), new() { ArmyId = 10101, EndTime = Now + 5 }, new() { ArmyId = 1, EndTime = Now + 6 });
+        _player.SyncResearchQueueInfo(new ReserchWorkInfo { TechId = 101, EndTime = Now + 7 });
 
         Leave(seconds: 10);
 
@@ -57,7 +56,7 @@ public sealed class LocalPushTests : PlatformTest
     [InlineData("logs out")]
     public void Nothing_is_announced_to_a_player_who(string does)
     {
-        _city.Builds = [Build(1, 3)];
+        Fill(_player.GetBuildQueue(), Build(1, 3));
         if (does == "switches off")
             _player.SetOpenPushInfo(~1L);
         if (does == "logs out")
@@ -115,7 +114,7 @@ public sealed class LocalPushTests : PlatformTest
         var farm = CoreUtils.dataService.QueryRecord<CityBuildingDefine>(Farm)!;
         var activity = new ActivityDefine { id = 1, ifShow = ifShow, l_nameID = farm.l_nameId };
         CoreUtils.dataService = new TablesWith(activity, CoreUtils.dataService);
-        _city.ActivityTimes = [(1, Now + begins, Now + hiddenFor)];
+        _player.GetActivityTimeInfo()[1] = new ActivityTime(1, Now + begins, long.MaxValue) { HideTime = Now + hiddenFor };
 
         Leave(begins + 1);
 
@@ -162,20 +161,9 @@ public sealed class LocalPushTests : PlatformTest
         public void SetSplitLanguage(int language) => tables.SetSplitLanguage(language);
     }
 
-    private sealed class City : IPlayerQueues
+    private static void Fill<T>(Dictionary<long, T> queue, params T[] works)
     {
-        public const uint Gone = 8;
-
-        public BuildWorkInfo[] Builds { get; set; } = [];
-
-        public TrainWorkInfo[] Trains { get; set; } = [];
-
-        public (int technologyType, long EndTime)? RunningResearch { get; set; }
-
-        public IEnumerable<(int ActivityId, long TimeBegin, long HideTime)> ActivityTimes { get; set; } = [];
-
-        public IEnumerable<BuildWorkInfo> GetBuildQueue() => Builds;
-
-        public IEnumerable<TrainWorkInfo> GetTrainQueue() => Trains;
+        foreach (var (index, work) in works.Index())
+            queue[index] = work;
     }
 }

@@ -98,7 +98,7 @@ public sealed partial class ActivityProxy
     }
 
     private static IEnumerable<T> RowsFrom<T>(int firstId, int most) where T : class =>
-        Enumerable.Range(firstId, most).Select(Data.Find<T>).TakeWhile(row => row != null)!;
+        Enumerable.Range(firstId, most).Select(id => Data.Find<T>(id)).TakeWhile(row => row != null)!;
 
     private static ActivityBehaviorData BehaviorOf(ActivityTaskDefine task, int stage = -1, int page = -1) => new()
     {

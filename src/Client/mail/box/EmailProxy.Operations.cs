@@ -19,7 +19,7 @@ public sealed partial class EmailProxy
     /// <summary>The mail that the window has asked to delete, and its place in the window's list; −1 for none.</summary>
     public long DeleteEmailIndex = -1, DeleteEmailListIndex = -1;
 
-    private OperatorType m_OperatorType;
+    private OperatorType m_operatorType;
 
     [Flags]
     private enum Effects
@@ -35,7 +35,7 @@ public sealed partial class EmailProxy
         if (m_isWaitingOperate || ids.Count == 0)
             return;
 
-        (m_OperatorType, m_isWaitingOperate) = (type, true);
+        (m_operatorType, m_isWaitingOperate) = (type, true);
         Send(new MsgCL2GSMailOperatorRequest
         {
             OperatorIds = { ids.Select(id => new MailOperator { Id = (ulong)id, ReadFlag = (uint)CodeOf(type) }) },
@@ -53,7 +53,7 @@ public sealed partial class EmailProxy
         m_mailCache.Batch(reply.FailIds, id => effects |= ApplyAlone((long)id));
         UpdateEmailRedPoint();
         Tell(effects, reply);
-        m_OperatorType = OperatorType.None;
+        m_operatorType = OperatorType.None;
         Notify(CmdConstant.UpdateEmail);
         m_NeedRefresh_RssCollect = true;
     }
@@ -106,7 +106,7 @@ public sealed partial class EmailProxy
         if (GetEmails.GetValueOrDefault(id) is not { } mail)
             return Effects.None;
 
-        switch (m_OperatorType)
+        switch (m_operatorType)
         {
             case OperatorType.Delete:
             case OperatorType.DeleteRead when mail.IsRead && !mail.HasUntakenAttachment:
@@ -128,18 +128,18 @@ public sealed partial class EmailProxy
     private void Tell(Effects effects, MsgGS2CLMailOperatorReply reply)
     {
         var goods = effects.HasFlag(Effects.Claimed) ? reply.Set : null;
-        if (goods != null && m_OperatorType == OperatorType.GetReward)
+        if (goods != null && m_operatorType == OperatorType.GetReward)
             Tip.CreateTip(ListOf(goods)).Show();
-        if (goods != null && m_OperatorType == OperatorType.ReadGetReward)
+        if (goods != null && m_operatorType == OperatorType.ReadGetReward)
             UI.s_rewardGetWin.Show(goods);
-        if (effects.HasFlag(Effects.Saved) && m_OperatorType == OperatorType.Collect)
+        if (effects.HasFlag(Effects.Saved) && m_operatorType == OperatorType.Collect)
             Tip.CreateTip(SavedText).Show();
         if (!effects.HasFlag(Effects.Deleted))
             return;
 
-        if (m_OperatorType is OperatorType.Delete or OperatorType.DeleteRead or OperatorType.GetReward or OperatorType.ReadGetReward)
-            Tip.CreateTip(m_OperatorType == OperatorType.ReadGetReward ? ClaimedAndDeletedText : DeletedText).Show();
-        if (m_OperatorType != OperatorType.Delete)
+        if (m_operatorType is OperatorType.Delete or OperatorType.DeleteRead or OperatorType.GetReward or OperatorType.ReadGetReward)
+            Tip.CreateTip(m_operatorType == OperatorType.ReadGetReward ? ClaimedAndDeletedText : DeletedText).Show();
+        if (m_operatorType != OperatorType.Delete)
             return;
 
         if (reply.SuccessIds is [var only] && (long)only.Id == DeleteEmailIndex)

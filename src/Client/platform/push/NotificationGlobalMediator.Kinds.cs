@@ -60,13 +60,16 @@ public sealed partial class NotificationGlobalMediator
         }
     }
 
-    private void SendBuildingNotification() => SendEach(EnumNotificationType.Building, Queues?.GetBuildQueue(), GetBuildingQueueEndTime);
+    private void SendBuildingNotification() =>
+        SendEach(EnumNotificationType.Building, m_playerProxy?.GetBuildQueue().Values, GetBuildingQueueEndTime);
 
-    private void SendTrainNotification() => SendEach(EnumNotificationType.Train, Queues?.GetTrainQueue(), GetTrainQueueEndTime);
+    private void SendTrainNotification() =>
+        SendEach(EnumNotificationType.Train, m_playerProxy?.GetTrainQueue().Values, GetTrainQueueEndTime);
 
     private void SendTechNotification() => Send(EnumNotificationType.Tech, GetTechQueueEndTime());
 
-    private void SendActivityNotification() => SendEach(EnumNotificationType.NewActivity, Queues?.ActivityTimes, GetActivityEndTime);
+    private void SendActivityNotification() =>
+        SendEach(EnumNotificationType.NewActivity, m_playerProxy?.GetActivityTimeInfo().Values, GetActivityEndTime);
 
     private void SendReachMaxResourceNotification() => Send(EnumNotificationType.MaxResource, GetReachMaxResourcesTime());
 
@@ -82,14 +85,14 @@ public sealed partial class NotificationGlobalMediator
 
     private Reminder? GetTechQueueEndTime()
     {
-        if (Queues?.RunningResearch is not var (technologyType, endTime))
+        if (m_playerProxy?.GetResearchQueueInfo() is not { technologyType: var technologyType, EndTime: var endTime })
             return null;
 
         var firstLevel = CoreUtils.dataService.QueryRecords<ScienceDefine>().Find(row => row.id == technologyType && row.lv == 1);
         return firstLevel == null ? null : new Reminder(endTime - Now, Text(firstLevel.name));
     }
 
-    private Reminder? GetActivityEndTime((int ActivityId, long TimeBegin, long HideTime) activity)
+    private Reminder? GetActivityEndTime(ActivityTime activity)
     {
         var delay = activity.TimeBegin - Now;
         if (activity.HideTime >= Now || delay > LongestActivityNotice)

@@ -10,8 +10,6 @@ public sealed partial class NotificationGlobalMediator : GameMediator
     private PlayerProxy? m_playerProxy;
     private ILookup<int, int> m_allPushTypes = null!;
 
-    internal IPlayerQueues? Queues { get; set; }
-
     /// <summary>The text of a kind with each "%s" filled in turn; one for which no parameter is left stays empty.</summary>
     public static string GetContent(int type, IReadOnlyList<string> param)
     {
@@ -61,7 +59,6 @@ public sealed partial class NotificationGlobalMediator : GameMediator
     protected override void InitData()
     {
         m_playerProxy = FindProxy<PlayerProxy>();
-        Queues = Facade.RetrieveProxy(PlayerProxy.ProxyNAME) as IPlayerQueues;
         InitPushInfo();
     }
 

@@ -13,7 +13,7 @@ public sealed partial class GuideProxy
     private static bool HasHero(int heroId)
     {
         Proxy<HeroProxy>().GetHerosBySort(out var own, out _, out _, HeroProxy.SortType.None);
-        return own.Exists(hero => hero.config.ID == heroId);
+        return own.Exists(hero => hero.config.hero_id == heroId);
     }
 
     private static bool HasTrained() =>

@@ -73,6 +73,6 @@ public sealed class TaskInfo
             return "";
 
         var soldiers = type == EnumTaskType.Research ? research.IsSoldierRes(technology.clientid) : null;
-        return Text(soldiers?.l_studyNameID ?? technology.l_nameID);
+        return Text(soldiers?.l_studyNameID ?? technology.name);
     }
 }

@@ -179,7 +179,7 @@ public sealed class LandObjMediator : GameMediator
     {
         m_batch.BeginRemovals();
         m_playerEntityIds.Clear();
-        if (IGuide.Current is not { IsGuideing: true })
+        if (!GuideProxy.IsGuideing)
         {
             Nodes.Clear();
             return;

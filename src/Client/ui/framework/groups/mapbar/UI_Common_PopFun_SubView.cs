@@ -8,8 +8,6 @@ public partial class UI_Common_PopFun_SubView
 {
     private const int NotOpenYetText = 100045;
 
-    private IPositionSharing? m_chatProxy;
-
     /// <summary>Prepares the bar for empty ground. Each call of any overload adds its listeners again.</summary>
     public void InitSubView(Vector2 terrainPos)
     {
@@ -55,7 +53,7 @@ public partial class UI_Common_PopFun_SubView
 
     public void AddFaceEvent(Action? action) => m_btn_face_GameButton.Clicked.AddListener(action);
 
-    public void OnShareBtnClick(LandObjDataBase landObjData) => m_chatProxy?.SharePosition(landObjData, isBookmark: false);
+    public void OnShareBtnClick(LandObjDataBase landObjData) => FindProxy<ChatProxy>()?.SharePosition(landObjData, isBookmark: false);
 
     public void OnCollectBtnClick(Vector2 terrainPos) => Mark(Add_Or_Edit_Person, terrainPos);
 
@@ -70,8 +68,6 @@ public partial class UI_Common_PopFun_SubView
     public void OnSignBtnClick(LandObjDataBase landObjData) => Mark(Add_Or_Edit_Guild, landObjData.objectPos, landObjData);
 
     public void OnFaceBtnClick() => Tip.CreateTip(NotOpenYetText).Show();
-
-    protected override void BindEvent() => m_chatProxy = AppFacade.GetInstance().RetrieveProxy("ChatProxy") as IPositionSharing;
 
     private static void Mark(MapMarkerOperationType type, MapObjectInfoEntity record) =>
         Mark(type, record.clientPos, record: record);
