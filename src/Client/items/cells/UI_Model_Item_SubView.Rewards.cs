@@ -41,7 +41,7 @@ public partial class UI_Model_Item_SubView : IRewardCell
     /// <summary>The picture alone, for a row that names and counts the reward beside it.</summary>
     public void Refresh(RewardGroupData reward, bool addClickEvent)
     {
-        if ((reward.ItemData?.itemIcon ?? reward.SoldierData?.icon ?? reward.CurrencyData?.iconID) is { } icon)
+        if ((reward.ItemData?.itemIcon ?? reward.SoldierData?.icon ?? reward.CurrencyData?.iconID ?? reward.HeroData?.iconImg) is { } icon)
         {
             Draw(reward.ItemData?.quality, icon);
         }

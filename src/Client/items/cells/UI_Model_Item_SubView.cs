@@ -62,7 +62,7 @@ public partial class UI_Model_Item_SubView
     public void Refresh(TroopDefine troop, long count, bool isSelect = false)
     {
         Draw(PlainQuality, troop.icon, ItemTips.CountText(count), isSelect);
-        ShowTopText(Text(troop.desc));
+        ShowTopText(Text(troop.name));
     }
 
     public void Refresh(CurrencyDefine currency, long count, bool isSelect = false)

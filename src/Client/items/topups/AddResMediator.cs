@@ -8,6 +8,7 @@ public sealed class AddResMediator(SceneObject go) : ResourceWindowMediator<AddR
     private const int ResourceTitle = 300050, ItemTitle = 300144, QuickUseText = 300159;
     private const string QuickUseIcon = "item1[item_1_1010]";
     private const string NoticeRow = "UI_Item_InsufficientResources";
+    private const float HeightForOneRow = 350;
 
     private long[] m_needed = [];
     private ItemDefine? m_item;
@@ -33,7 +34,10 @@ public sealed class AddResMediator(SceneObject go) : ResourceWindowMediator<AddR
         view.m_UI_Model_Window_Type1.setWindowTitle(Text(m_item == null ? ResourceTitle : ItemTitle));
         view.m_pl_pageBtn_VerticalLayoutGroup.SetVisible(m_item == null);
         if (m_item != null)
+        {
+            view.m_UI_Model_Window_Type1.m_root_RectTransform.Height = HeightForOneRow;
             return;
+        }
 
         Tab = Math.Max(0, Array.FindIndex(m_needed, amount => amount > 0));
         foreach (var (tab, amount) in Tabs.Zip(m_needed))
@@ -60,13 +64,16 @@ public sealed class AddResMediator(SceneObject go) : ResourceWindowMediator<AddR
     {
         var owned = Proxy<BagProxy>().GetItemNum(item.item_id);
         view.m_UI_Item_PBinTech.Show(item.icon, owned, needed);
-        List.Fill<UI_Item_StandardUseItemView>(1, (row, _) =>
+        List.Fill(1, new ListView.FuncTab { GetItemPrefabName = _ => UI_Item_StandardUseItemView.VIEW_NAME, ItemEnter = FillItem });
+
+        void FillItem(ListView.ListItem entry)
         {
+            var row = entry.go!.ViewAs<UI_Item_StandardUseItemView>();
             row.Show(item);
             row.ShowOwned(owned);
             if (item.price_gem > 0)
                 row.OfferPurchase(UI_Item_StandardUseItemView.BuyText, item.price_gem, () => GemSpending.Ask(item.price_gem, Buy));
-        });
+        }
 
         void Buy() => Request<MsgGS2CLItemBuyReply>(() => Proxy<BagProxy>().BuyItem(item.item_id, 1));
     }
