@@ -1,0 +1,58 @@
+using Protomsg;
+
+namespace Client.Tests;
+
+public class PointWindowTests : ItemWindowTest
+{
+    private const int Potion = 502080001, VipPack = 101060002;
+
+    [Fact]
+    public void Potions_fill_the_meter_and_the_window_closes_when_nothing_is_left_to_take()
+    {
+        var limit = Player.GetActionPowerUpperLimit();
+        LocalServer.Run(turn => turn.PlayerOf(1).ActionPoints = limit - 400);
+        Hold(Potion, 4);
+        UI.s_useItem.Show(new UseItemViewData());
+
+        Driver.Tap($"{RowWith("Owned: 4")}/UI_Model_Blue_big");
+        Driver.Expect("pl_quick", "X3");
+        Driver.Tap("pl_quick/UI_Model_StandardButton_MiniBlue");
+        Expect(limit - 200, () => Player.ActionPower);
+
+        Driver.Tap("UI_Model_Green");
+        Agree("only 200", LeftButton);
+
+        WaitUntilClosed(UI.s_useItem);
+        Assert.Equal(limit, Player.ActionPower);
+    }
+
+    [Fact]
+    public void An_exchange_raises_the_price_of_the_next()
+    {
+        var (gems, points) = (Purse.Gem, Player.ActionPower);
+        UI.s_exchageActionPoint.Show();
+
+        Driver.Tap("btn_sure");
+        Agree("50 gems", ConfirmButton);
+
+        ExpectTip("You receive 100 action points.");
+        Driver.Expect("UI_Model_Item1/lbl_count", "100");
+        Assert.Equal((gems - 50, points + 100), (Purse.Gem, Player.ActionPower));
+    }
+
+    [Fact]
+    public void Points_beyond_the_highest_level_are_asked_about_and_then_refused()
+    {
+        Grant(CurrencyType.KCurrencyTypeVip, 49_900);
+        Hold(VipPack, 2);
+        UI.s_useItem.Show(new UseItemViewData { ItemType = UseItemType.kVipPoint });
+
+        Driver.Tap($"{RowWith("Owned: 2")}/UI_Model_Blue_big");
+        Agree("400 VIP points would be lost", LeftButton);
+        Driver.Expect("UI_Win_UseItem/pb_rogressBar", "Highest VIP level");
+
+        Driver.Tap($"{RowWith("Owned: 1")}/UI_Model_Blue_big");
+        ExpectTip("Highest VIP level");
+        Assert.Equal(1, Bag.GetItemNum(VipPack));
+    }
+}

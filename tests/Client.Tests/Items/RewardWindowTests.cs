@@ -1,0 +1,54 @@
+using Engine.UI;
+using Protomsg;
+
+namespace Client.Tests;
+
+public class RewardWindowTests : PlayerTest
+{
+    private const int FiveMinutes = 201010013, GoldenKey = 502040002;
+
+    private static int Revealed => LoosePath.Find("reward")!.Children.ToArray().Count(tile => tile.Find("pl_rect")!.Active);
+
+    [Fact]
+    public void Rewards_appear_one_by_one_a_tap_shows_the_last_row_and_the_next_closes()
+    {
+        var closed = 0;
+        var rewards = Enumerable.Range(1, 20).Select(count => Reward(EnumRewardType.Item, FiveMinutes, count)).ToList();
+        Send(CmdConstant.RewardGet, new RewardGetData { rewardGroupDataList = rewards, CloseCallback = () => closed++ });
+        WaitFor(UI.s_rewardGet);
+        Assert.Equal(1, Revealed);
+        Driver.Pause(0.7);
+        Assert.Equal(3, Revealed);
+
+        Driver.Tap(new Vector2(30, 30));
+        Assert.Equal((20, 600), (Revealed, LoosePath.Find("reward")!.Rect()!.AnchoredPosition.Y));
+        Assert.Equal(0, closed);
+
+        Driver.Tap(new Vector2(30, 30));
+        WaitUntilClosed(UI.s_rewardGet);
+        Assert.Equal(1, closed);
+    }
+
+    [Fact]
+    public void The_list_adds_up_equal_rewards_and_a_reused_cell_keeps_nothing_of_the_last()
+    {
+        var entry = new Resource { ResType = (uint)EnumRewardType.Item, SubType = FiveMinutes, Value = 750 };
+        UI.s_rewardGetWin.Show(new ResourceSet { Res = { entry, entry } });
+        Driver.Expect("UI_Model_RewardGet1", "5m\n1,500");
+        Assert.Null(LoosePath.Find("UI_Model_RewardGet2"));
+
+        var cell = LoosePath.Find("UI_Model_RewardGet1")!.ViewAs<UI_Model_RewardGet_SubView>();
+        cell.m_UI_Model_Item.SetGray(true);
+        cell.RefreshItem(Shortcuts.Data.Get<ItemDefine>(GoldenKey), 0, isShowName: true);
+        Assert.Equal("Golden Key", Driver.TextOf("UI_Model_RewardGet1").Trim());
+        Assert.True(cell.m_UI_Model_Item.m_makeChildrenGray.IsNormal);
+
+        cell.RefreshByGroup(Reward(EnumRewardType.Currency, (int)EnumCurrencyType.wood, 12_500), RewardSource.CountedShort);
+        Assert.Equal("12.5K", Driver.TextOf("UI_Model_RewardGet1"));
+        Driver.Tap("UI_Model_RewardGet1/btn_animButton");
+        Driver.Expect(UI.s_helpTip.assetName, "Wood");
+    }
+
+    private static RewardGroupData Reward(EnumRewardType kind, int id, long count) =>
+        Shortcuts.Proxy<RewardGroupProxy>().ConvertRewardGroupData((int)kind, id, count);
+}
