@@ -13,8 +13,10 @@ public sealed class ItemTests : WorldTest
     public ItemTests()
     {
         _player = Enter();
-        Gm(_player, [.. new[] { Food, Chest, SpeedChest, GoldenKey, Potion, FiveMinutes, BuildingHour, TrainingHour }.Select(id => $"give {id} 5")]);
-        Server.Run(turn => TimedWork.Start(turn, turn.PlayerOf(1), new Work { Kind = WorkKind.Building, Subject = Farm }, Hours * 3600, Goods.None));
+        foreach (var id in new[] { Food, Chest, SpeedChest, GoldenKey, Potion, FiveMinutes, BuildingHour, TrainingHour })
+            Gm(_player, $"give {id} 5");
+        Server.Run(turn =>
+            TimedWork.Start(turn, turn.PlayerOf(1), new Work { Kind = WorkKind.Building, Subject = Farm }, Hours * 3600, Goods.None));
     }
 
     public static TheoryData<string, ErrorCode> Refusals => new()
@@ -138,12 +140,14 @@ public sealed class ItemTests : WorldTest
             (told.Notice<MsgGS2CLPlayerAPDataNotice>().DailyGemToApCount, told.Notice<MsgGS2CLPlayerAPDataNotice>().DailyRecvApCount);
     }
 
-    private static ItemParamInfo Entry(uint id, uint count, params ulong[] arguments) => new() { ItemId = id, Count = count, Params = { arguments } };
+    private static ItemParamInfo Entry(uint id, uint count, params ulong[] arguments) =>
+        new() { ItemId = id, Count = count, Params = { arguments } };
 
     private MsgGS2CLItemUseReply Use(uint id, uint count, params ulong[] arguments) =>
         _player.Ask<MsgGS2CLItemUseReply>(new MsgCL2GSItemUseRequest { Id = id, Count = count, Params = { arguments } });
 
-    private int Buy(uint id, uint count) => _player.Ask<MsgGS2CLItemBuyReply>(new MsgCL2GSItemBuyRequest { Id = id, Count = count }).ErrorCode;
+    private int Buy(uint id, uint count) =>
+        _player.Ask<MsgGS2CLItemBuyReply>(new MsgCL2GSItemBuyRequest { Id = id, Count = count }).ErrorCode;
 
     private int BuyAndUse(uint id, params ulong[] arguments) =>
         _player.Ask<MsgGS2CLItemBuyAndUseReply>(new MsgCL2GSItemBuyAndUseRequest { Id = id, Count = 1, Params = { arguments } }).ErrorCode;

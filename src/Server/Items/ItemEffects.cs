@@ -7,7 +7,9 @@ internal sealed record ItemUse(Player Player, ItemDefine Item, long Count, ulong
     public long Total => Item.data1.FirstOrDefault() * Count;
 }
 
-/// <summary><c>Goods Name(Turn, ItemUse)</c>: what items of a type, or of one sub-type of it, do. Returns what the player has got.</summary>
+/// <summary>
+/// <c>Goods Name(Turn, ItemUse)</c>: what items of a type, or of one sub-type of it, do. Returns what the player has got.
+/// </summary>
 internal sealed class ItemEffectAttribute(ItemType type, int subType = ItemEffectAttribute.Any) : HookAttribute
 {
     private const int Any = -1;

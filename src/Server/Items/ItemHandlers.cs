@@ -45,10 +45,10 @@ internal static class ItemHandlers
         }
     }
 
-    private static ulong[] TargetOf(MsgCL2GSItemMultiUseRequest request, ItemDefine? item) => ((MultiItemUseType)request.UseType, item) switch
+    private static ulong[] TargetOf(MsgCL2GSItemMultiUseRequest use, ItemDefine? item) => ((MultiItemUseType)use.UseType, item) switch
     {
         (MultiItemUseType.KMultiItemUseTypeResource, { type: (int)ItemType.KItemTypeResource }) => [],
-        (MultiItemUseType.KMultiItemUseTypeSpeed, { type: (int)ItemType.KItemTypeSpeedUp }) => [request.TargetType, request.TargetId],
+        (MultiItemUseType.KMultiItemUseTypeSpeed, { type: (int)ItemType.KItemTypeSpeedUp }) => [use.TargetType, use.TargetId],
         _ => throw new Refusal(ErrorCode.KEcgeneralInvalidParameter),
     };
 

@@ -1,6 +1,8 @@
 namespace Server;
 
-/// <summary>Shortens timed work. The client names a work by its kind and its <see cref="Work.Subject"/>; a healing needs no subject.</summary>
+/// <summary>
+/// Shortens timed work. The client names a work by its kind and its <see cref="Work.Subject"/>; a healing needs no subject.
+/// </summary>
 internal static class SpeedUps
 {
     /// <summary>The arguments are the queue's kind and the subject; an item for one kind of queue may leave the kind out.</summary>

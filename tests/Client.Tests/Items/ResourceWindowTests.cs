@@ -26,7 +26,7 @@ public class ResourceWindowTests : ItemWindowTest
     }
 
     [Fact]
-    public void The_bar_opens_the_packs_where_a_chest_gives_the_resource_of_its_tab_and_all_can_be_used()
+    public void A_chest_gives_the_resource_of_its_tab_and_all_can_be_used_at_once()
     {
         Hold(Chest, 35);
         var (food, stone) = (Purse.Food, Purse.Stone);
@@ -38,7 +38,7 @@ public class ResourceWindowTests : ItemWindowTest
         Driver.Tap($"{Batch}/UI_left");
 
         Expect((food, stone + 175_000), () => (Purse.Food, Purse.Stone));
-        Driver.WaitUntilGone(Batch);
+        WaitUntilClosed(UI.s_helpTip);
         PressBack();
         WaitUntilClosed(UI.s_quickUseRss);
         Assert.False(Bag.IgnoreUstItemRewardShow);
@@ -64,6 +64,25 @@ public class ResourceWindowTests : ItemWindowTest
 
         Driver.Tap(buy);
         Expect((gems - 5, food + 1_000), () => (Purse.Gem, Purse.Food));
+    }
+
+    [Fact]
+    public void A_reconnect_frees_the_buttons_and_shows_the_servers_bag_and_a_reload_leaves_no_bubble()
+    {
+        Hold(Food, 7);
+        UI.s_quickUseRss.Show(0);
+        LocalServer.Faults.DropOnNext<MsgCL2GSItemUseRequest>();
+        Driver.Tap($"{RowWith("Owned: 7")}/UI_Model_Blue_big");
+        StepUntil(() => Entries == 2, "the reconnect");
+        Driver.Pause(3);
+
+        UI.s_quickUseRss.Show(0);
+        Driver.Tap($"{RowWith("Owned: 7")}/UI_Model_Blue_big");
+        Driver.Expect(Batch, "X6");
+
+        Send(CmdConstant.ReloadGame);
+        ReachGame(entries: 3);
+        Assert.Null(LoosePath.Find(Batch));
     }
 
     [Fact]

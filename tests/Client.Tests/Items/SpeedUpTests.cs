@@ -21,9 +21,11 @@ public class SpeedUpTests : ItemWindowTest
         ];
 
         Assert.All(cases, each => Assert.Equal(
-            each.Chosen, string.Join(' ', SpeedUpItem.Choose(bag, each.Remaining, each.Free).Select(use => $"{use.Count}×{use.Row.Seconds}"))));
+            each.Chosen,
+            string.Join(' ', SpeedUpItem.Choose(bag, each.Remaining, each.Free).Select(use => $"{use.Count}×{use.Row.Seconds}"))));
 
-        static SpeedUpItem Held(int id, long count) => new(Shortcuts.Data.Get<ItemDefine>(id), Shortcuts.Data.Get<ItemDefine>(id), null, count);
+        static SpeedUpItem Held(int id, long count) =>
+            new(Shortcuts.Data.Get<ItemDefine>(id), Shortcuts.Data.Get<ItemDefine>(id), null, count);
     }
 
     [Fact]
@@ -89,10 +91,12 @@ public class SpeedUpTests : ItemWindowTest
     /// <summary>Starts a work on the server and opens the window on it. Its queue is told with every spent item. Returns its end.</summary>
     private long Open(long seconds)
     {
-        LocalServer.Run(turn => TimedWork.Start(turn, turn.PlayerOf(1), new Work { Kind = WorkKind.Building, Subject = Farm }, seconds, Goods.None));
+        LocalServer.Run(turn =>
+            TimedWork.Start(turn, turn.PlayerOf(1), new Work { Kind = WorkKind.Building, Subject = Farm }, seconds, Goods.None));
         TellQueue();
         Facade.RegisterMediator(new TestMediator("builders", _ => TellQueue(), CmdConstant.ItemInfoChange));
-        Send(CmdConstant.SpeedUp, new SpeedUpData { type = EnumSpeedUpType.buiding, buildQueue = Player.GetBuildQueueByBuildingIndex(Farm) });
+        Send(CmdConstant.SpeedUp,
+            new SpeedUpData { type = EnumSpeedUpType.buiding, buildQueue = Player.GetBuildQueueByBuildingIndex(Farm) });
         return Work.EndTime;
     }
 
@@ -101,7 +105,7 @@ public class SpeedUpTests : ItemWindowTest
         var work = Work;
         var builder = work.IsDone
             ? new BuildWorkInfo { Id = 1 }
-            : new BuildWorkInfo { Id = 1, BuildingId = Farm, StartTime = work.StartTime, EndTime = work.EndTime, FirstEndTime = work.FirstEndTime };
+            : new() { Id = 1, BuildingId = Farm, StartTime = work.StartTime, EndTime = work.EndTime, FirstEndTime = work.FirstEndTime };
         Receive(new MsgGS2CLCityBuildQueueNotice { Queue = new() { Works = { builder } } });
     }
 }

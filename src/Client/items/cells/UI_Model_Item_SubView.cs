@@ -39,7 +39,8 @@ public partial class UI_Model_Item_SubView
 
     /// <summary>Always with the item's tip.</summary>
     public void Refresh(
-        ItemDefine? item, long count, HelpTipData.Style style, bool isSelect = false, bool isShowRedPoint = false, Action? callback = null) =>
+        ItemDefine? item, long count, HelpTipData.Style style, bool isSelect = false, bool isShowRedPoint = false,
+        Action? callback = null) =>
         Refresh(item, ItemTips.CountText(count), isSelect, isRegisterListener: true, isShowRedPoint, callback, style);
 
     public void Refresh(

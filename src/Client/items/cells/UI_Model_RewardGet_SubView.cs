@@ -96,7 +96,8 @@ public partial class UI_Model_RewardGet_SubView
         (EnumCurrencyType Type, long Amount)[] currencies =
         [
             (EnumCurrencyType.food, info.food), (EnumCurrencyType.wood, info.wood), (EnumCurrencyType.stone, info.stone),
-            (EnumCurrencyType.gold, info.gold), (EnumCurrencyType.denar, info.denar), (EnumCurrencyType.conquerorMedal, info.expeditionCoin),
+            (EnumCurrencyType.gold, info.gold), (EnumCurrencyType.denar, info.denar),
+            (EnumCurrencyType.conquerorMedal, info.expeditionCoin),
         ];
         if (currencies.FirstOrDefault(currency => currency.Amount > 0) is { Amount: > 0 } first)
             Refresh(Data.Get<CurrencyDefine>((int)first.Type), first.Amount);
@@ -192,7 +193,8 @@ public partial class UI_Model_RewardGet_SubView
 
     private void ShowOnly(RectTransform shown)
     {
-        foreach (var panel in (ReadOnlySpan<RectTransform>)[m_UI_Model_Item.m_root_RectTransform, m_pl_cur, m_pl_package, m_pl_soldier, m_pl_research])
+        RectTransform[] panels = [m_UI_Model_Item.m_root_RectTransform, m_pl_cur, m_pl_package, m_pl_soldier, m_pl_research];
+        foreach (var panel in panels)
             panel.SetVisible(panel == shown);
         ItemData2 = null;
         m_btn_animButton_GameButton.OnClick(null);

@@ -64,7 +64,10 @@ public partial class UI_Tip_BoxReward_SubView
             _ => at.X <= 0 ? m_img_arrowSideL_PolygonImage : m_img_arrowSideR_PolygonImage,
         };
         PolygonImage[] arrows =
-            [m_img_arrowSideButtom_PolygonImage, m_img_arrowSideTop_PolygonImage, m_img_arrowSideL_PolygonImage, m_img_arrowSideR_PolygonImage];
+        [
+            m_img_arrowSideButtom_PolygonImage, m_img_arrowSideTop_PolygonImage, m_img_arrowSideL_PolygonImage,
+            m_img_arrowSideR_PolygonImage,
+        ];
         foreach (var each in arrows)
             each.SetVisible(each == arrow);
 
@@ -96,13 +99,15 @@ public partial class UI_Tip_BoxReward_SubView
     {
         var rewards = Proxy<RewardGroupProxy>().GetRewardDataByGroup(groupId) ?? [];
         var scrolls = rewards.Count > MostRows;
-        m_UI_Item_BoxTipsItem.Repeat(scrolls ? 0 : rewards.Count, (row, i) => row.Show(rewards[i], showAmounts));
+        m_UI_Item_BoxTipsItem.Repeat(scrolls ? 0 : rewards.Count, FillRow);
         m_sv_list_view_ListView.SetVisible(scrolls);
         if (scrolls)
-            m_sv_list_view_ListView.Fill<UI_Item_BoxTipsItem_SubView>(rewards.Count, (row, i) => row.Show(rewards[i], showAmounts), rewind: true);
+            m_sv_list_view_ListView.Fill<UI_Item_BoxTipsItem_SubView>(rewards.Count, FillRow, rewind: true);
 
         ClientUtils.UIReLayout(m_pl_info_VerticalLayoutGroup);
         var title = m_lbl_dec_LanguageText.Object.Active ? m_lbl_dec_LanguageText.PreferredHeight : 0;
         return title + (Math.Min(rewards.Count, MostRows) * m_pl_boxTips_GridLayoutGroup.CellSize.Y) + Margins;
+
+        void FillRow(UI_Item_BoxTipsItem_SubView row, int i) => row.Show(rewards[i], showAmounts);
     }
 }

@@ -55,7 +55,8 @@ public readonly record struct PointMeter(UseItemType Type, long Value, long Boun
     }
 
     /// <summary>How many of those that are held would fill the meter.</summary>
-    public long UsesToFill(ItemDefine item, long owned) => IsFull ? 0 : Math.Min(owned, (Bound - Value + item.data1[0] - 1) / item.data1[0]);
+    public long UsesToFill(ItemDefine item, long owned) =>
+        IsFull ? 0 : Math.Min(owned, (Bound - Value + item.data1[0] - 1) / item.data1[0]);
 
     /// <summary>The VIP points that would go beyond the highest level, told only on the level before it.</summary>
     public long CheckOverFlow(ItemDefine item, long count) =>

@@ -9,7 +9,9 @@ public sealed class RewardGetWinParam
     public bool IsNeedFly;
 }
 
-/// <summary>Lists received rewards. Opened with a <see cref="ResourceSet"/>, a list of rewards or a <see cref="RewardGetWinParam"/>.</summary>
+/// <summary>
+/// Lists received rewards. Opened with a <see cref="ResourceSet"/>, a list of rewards or a <see cref="RewardGetWinParam"/>.
+/// </summary>
 public sealed class RewardGetWinMediator(SceneObject go) : WindowMediator<RewardGetWinView>(go)
 {
     private readonly HashSet<UI_Model_LC_RewardGet_SubView> m_rows = [];

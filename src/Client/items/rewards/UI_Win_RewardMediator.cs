@@ -26,7 +26,8 @@ public sealed class UI_Win_RewardMediator(SceneObject go) : WindowMediator<UI_Wi
     protected override void BindUIData()
     {
         var rewards = Data.Find<RecruitDefine>(Box) is { } recruit ? Proxy<RewardGroupProxy>().GetRewardByGroupId(recruit.reward) : null;
-        var rows = (rewards ?? []).Chunk(Columns).Select(row => new BoxPreviewRewardData { ShowType = Box * 2, DataList = [.. row] }).ToList();
+        var rows =
+            (rewards ?? []).Chunk(Columns).Select(row => new BoxPreviewRewardData { ShowType = Box * 2, DataList = [.. row] }).ToList();
         view.m_sv_list_ListView.Fill<UI_LC_TavernReward_SubView>(rows.Count, (row, i) => row.RefreshItem(rows[i]));
     }
 

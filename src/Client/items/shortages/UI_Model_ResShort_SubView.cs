@@ -45,7 +45,8 @@ public partial class UI_Model_ResShort_SubView
     protected override void BindEvent()
     {
         m_UI_Model_btn.AddClickEvent(GetMore);
-        m_UI_Model_use.AddClickEvent(() => UI_Win_QuickUseMediator.Ask(m_asked = QuickSupplyResData.For(Needs), UsePlan, () => m_asked = null));
+        m_UI_Model_use.AddClickEvent(() =>
+            UI_Win_QuickUseMediator.Ask(m_asked = QuickSupplyResData.For(Needs), UsePlan, () => m_asked = null));
     }
 
     private void UsePlan()

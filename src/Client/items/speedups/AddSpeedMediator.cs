@@ -3,7 +3,9 @@ using static Client.AddSpeedView;
 
 namespace Client;
 
-/// <summary>Shortens one running work with items, with gems, or with the VIP's free time. Opened with a <see cref="SpeedUpData"/>.</summary>
+/// <summary>
+/// Shortens one running work with items, with gems, or with the VIP's free time. Opened with a <see cref="SpeedUpData"/>.
+/// </summary>
 public sealed class AddSpeedMediator(SceneObject go) : WindowMediator<AddSpeedView>(go)
 {
     private const int FinishedText = 700023, WasteText = 300049, SavesText = 192042, NothingText = 800212, FreeInText = 800213;
@@ -254,7 +256,8 @@ public sealed class AddSpeedMediator(SceneObject go) : WindowMediator<AddSpeedVi
     private void AskForQuickUse()
     {
         m_isAsking = true;
-        var plan = new QuickUseData { Props = PlannedItems(), allTime = TimeToFormartStr(Remaining), useTime = TimeToFormartStr(PlannedSeconds) };
+        var plan =
+            new QuickUseData { Props = PlannedItems(), allTime = TimeToFormartStr(Remaining), useTime = TimeToFormartStr(PlannedSeconds) };
         UI_Win_QuickUseMediator.Ask(plan, UsePlan, () => m_isAsking = false);
     }
 

@@ -59,8 +59,11 @@ public sealed record SpeedUpItem(ItemDefine Item, ItemDefine Content, int? Choic
 
     /// <summary>The arguments of a use on that queue.</summary>
     public long[] Arguments(EnumSpeedUpType queue, long queueId) =>
-        Choice is { } choice ? [choice, 1, queueId] : IsGeneral ? [Proxy<BagProxy>().SpeedUPTypeToUseItemTarget(queue), queueId] : [queueId];
+        Choice is { } choice ? [choice, 1, queueId]
+        : IsGeneral ? [Proxy<BagProxy>().SpeedUPTypeToUseItemTarget(queue), queueId]
+        : [queueId];
 
     /// <summary>Its entry in a use of several kinds.</summary>
-    public ItemParamInfo Entry(int count) => new() { ItemId = (uint)Item.item_id, Count = (uint)count, Params = { (ulong)(Choice ?? Item.item_id) } };
+    public ItemParamInfo Entry(int count) =>
+        new() { ItemId = (uint)Item.item_id, Count = (uint)count, Params = { (ulong)(Choice ?? Item.item_id) } };
 }

@@ -14,7 +14,10 @@ public sealed class AddResMediator(SceneObject go) : ResourceWindowMediator<AddR
     private ItemDefine? m_item;
 
     protected override UI_Model_PageButton_Side_SubView[] Tabs =>
-        [view.m_UI_Model_PageButton_food, view.m_UI_Model_PageButton_wood, view.m_UI_Model_PageButton_stone, view.m_UI_Model_PageButton_gold];
+    [
+        view.m_UI_Model_PageButton_food, view.m_UI_Model_PageButton_wood, view.m_UI_Model_PageButton_stone,
+        view.m_UI_Model_PageButton_gold,
+    ];
 
     protected override ListView List => view.m_sv_list_ListView;
 

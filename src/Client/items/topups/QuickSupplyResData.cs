@@ -20,7 +20,8 @@ public sealed class QuickSupplyResData
     }
 
     public long GainOf(int currency) =>
-        QuickUseResAnswer.GetValueOrDefault(currency)?.Sum(use => Proxy<BagProxy>().GetResItemRealCount(use.Key, currency) * use.Value) ?? 0;
+        QuickUseResAnswer.GetValueOrDefault(currency)
+            ?.Sum(use => Proxy<BagProxy>().GetResItemRealCount(use.Key, currency) * use.Value) ?? 0;
 }
 
 /// <summary>The speed-ups that would shorten a work.</summary>

@@ -6,7 +6,10 @@ public sealed class QuickUseResourcesMediator(SceneObject go) : ResourceWindowMe
     private const int AllText = 200024;
 
     protected override UI_Model_PageButton_Side_SubView[] Tabs =>
-        [view.m_UI_Model_PageButton_food, view.m_UI_Model_PageButton_wood, view.m_UI_Model_PageButton_stone, view.m_UI_Model_PageButton_gold];
+    [
+        view.m_UI_Model_PageButton_food, view.m_UI_Model_PageButton_wood, view.m_UI_Model_PageButton_stone,
+        view.m_UI_Model_PageButton_gold,
+    ];
 
     protected override ListView List => view.m_sv_list_view_ListView;
 
@@ -24,7 +27,8 @@ public sealed class QuickUseResourcesMediator(SceneObject go) : ResourceWindowMe
         view.m_UI_Model_Window_Type1.setCloseHandle(Close);
     }
 
-    protected override void FillList(bool rewind) => List.Fill<UI_Item_StandardUseItemView, ResourcePack>(ResourcePack.Of(Currency), FillRow, rewind);
+    protected override void FillList(bool rewind) =>
+        List.Fill<UI_Item_StandardUseItemView, ResourcePack>(ResourcePack.Of(Currency), FillRow, rewind);
 
     protected override (string Caption, int Count)[] BatchesOf(ResourcePack pack)
     {

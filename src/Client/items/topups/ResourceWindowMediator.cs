@@ -110,7 +110,8 @@ public abstract class ResourceWindowMediator<TView>(SceneObject go) : WindowMedi
             if (errorCode != 0)
                 return;
 
-            Tip.CreateTip(Text(ReceivedText, ClientUtils.FormatComma(amount), Text(Proxy<CurrencyProxy>().GetNameidByType(currency)))).Show();
+            var name = Text(Proxy<CurrencyProxy>().GetNameidByType(currency));
+            Tip.CreateTip(Text(ReceivedText, ClientUtils.FormatComma(amount), name)).Show();
             IRewardFlights.Current?.FlyUICurrency((int)currency, int.CreateSaturating(amount), from);
         };
     }

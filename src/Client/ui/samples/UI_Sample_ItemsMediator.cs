@@ -2,7 +2,9 @@ using Protomsg;
 
 namespace Client;
 
-/// <summary>Shows the cells of items and rewards, and opens each shared window on a made-up bag. No server answers their requests.</summary>
+/// <summary>
+/// Shows the cells of items and rewards, and opens each shared window on a made-up bag. No server answers their requests.
+/// </summary>
 public sealed class UI_Sample_ItemsMediator(SceneObject go) : WindowMediator<UI_Sample_ItemsView>(go)
 {
     public static readonly UIInfo Window = new(UI_Sample_ItemsView.VIEW_NAME, typeof(UI_Sample_ItemsView), UI.s_popWin);
@@ -20,7 +22,8 @@ public sealed class UI_Sample_ItemsMediator(SceneObject go) : WindowMediator<UI_
     [
         Reward(EnumRewardType.Currency, (int)EnumCurrencyType.wood, 12_500), Reward(EnumRewardType.Item, FiveMinutes, 3),
         Reward(EnumRewardType.Soldier, Data.All<TroopDefine>()[0].id, 200), Reward(EnumRewardType.Hero, 1004, 1),
-        Reward(EnumRewardType.Currency, (int)EnumCurrencyType.denar, 50), .. s_items.Take(5).Select(id => Reward(EnumRewardType.Item, id, 2)),
+        Reward(EnumRewardType.Currency, (int)EnumCurrencyType.denar, 50),
+        .. s_items.Take(5).Select(id => Reward(EnumRewardType.Item, id, 2)),
     ];
 
     protected override void InitData()
@@ -49,7 +52,8 @@ public sealed class UI_Sample_ItemsMediator(SceneObject go) : WindowMediator<UI_
         var rewards = Rewards;
         Action<UI_Model_Item_SubView>[] states =
         [
-            .. s_items.Select((id, i) => (Action<UI_Model_Item_SubView>)(cell => cell.Refresh(Data.Get<ItemDefine>(id), i * i * 9, isRegisterListener: true))),
+            .. s_items.Select((id, i) =>
+                (Action<UI_Model_Item_SubView>)(cell => cell.Refresh(Data.Get<ItemDefine>(id), i * i * 9, isRegisterListener: true))),
             cell => cell.Refresh(Data.Get<ItemDefine>(Key), 1, isSelect: true),
             cell => cell.Refresh(Data.Get<ItemDefine>(Chest), 2, isShowRedPoint: true),
             cell =>
@@ -63,6 +67,7 @@ public sealed class UI_Sample_ItemsMediator(SceneObject go) : WindowMediator<UI_
         ];
         view.m_UI_Model_Item.Repeat(states.Length, (cell, i) => states[i](cell));
         view.m_UI_Model_RewardGet.Repeat(5, (cell, i) => cell.RefreshByGroup(rewards[i], RewardSource.CountedShort, isShowName: true));
+        view.m_UI_Item_ItemEffect.SetQuality(3);
         view.m_box1.SetBox(isOpened: false, isCanOpen: false);
         view.m_box2.SetBox(isOpened: false, isCanOpen: true);
         view.m_box3.SetBox(isOpened: true, isCanOpen: false);
@@ -105,9 +110,10 @@ public sealed class UI_Sample_ItemsMediator(SceneObject go) : WindowMediator<UI_
     private static void SpeedUp(long seconds) => Notify(CmdConstant.SpeedUp, new SpeedUpData
     {
         type = EnumSpeedUpType.buiding,
-        buildQueue = new BuildWorkInfo { BuildingId = 1, StartTime = ServerNow - 3_000, EndTime = ServerNow + seconds, FirstEndTime = ServerNow + seconds },
+        buildQueue = new() { BuildingId = 1, StartTime = ServerNow - 3_000, EndTime = ServerNow + seconds, FirstEndTime = ServerNow + seconds },
         cancelCallback = UI.s_speedUp.Close,
     });
 
-    private void ShowContents(int group, UI_SubView box) => view.m_UI_Tip_BoxReward.SetInfo(group, box.gameObject.Position, 80, Text(1929017));
+    private void ShowContents(int group, UI_SubView box) =>
+        view.m_UI_Tip_BoxReward.SetInfo(group, box.gameObject.Position, 80, Text(1929017));
 }
