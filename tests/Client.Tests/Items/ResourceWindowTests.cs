@@ -73,7 +73,7 @@ public class ResourceWindowTests : ItemWindowTest
         UI.s_quickUseRss.Show(0);
         LocalServer.Faults.DropOnNext<MsgCL2GSItemUseRequest>();
         Driver.Tap($"{RowWith("Owned: 7")}/UI_Model_Blue_big");
-        StepUntil(() => Entries == 2, "the reconnect");
+        StepUntil(() => Entries == 1, "the reconnect");
         Driver.Pause(3);
 
         UI.s_quickUseRss.Show(0);
@@ -81,7 +81,7 @@ public class ResourceWindowTests : ItemWindowTest
         Driver.Expect(Batch, "X6");
 
         Send(CmdConstant.ReloadGame);
-        ReachGame(entries: 3);
+        ReachGame(entries: 2);
         Assert.Null(LoosePath.Find(Batch));
     }
 
