@@ -7,7 +7,9 @@ namespace Server;
 internal static class Castles
 {
     private const int Spacing = 3 * Fog.TileSize;
-    private const int PlotsInRow = 64;
+
+    /// <summary>In client units: the free ground that a city needs, and what a new one gets, with room for its first mines.</summary>
+    private const float Radius = 6, RadiusAtBirth = 24;
 
     // A bit for each of the 5,000 ids of caves, and as many for villages.
     private const int VisitedWords = (5000 + 63) / 64;
@@ -19,15 +21,19 @@ internal static class Castles
         (before.Name, before.Head, before.CampId, before.Power, before.AllianceId)
         != (after.Name, after.Head, after.CampId, after.Power, after.AllianceId);
 
-    /// <summary>Gives a new city the first free plot of a lattice that begins a quarter of the way into the map.</summary>
     [NewPlayer(order: -1)]
-    public static void Place(Turn turn, Player player)
+    public static void Place(Turn turn, Player player) => player.CastleEntityId =
+        turn.Store(new Entity { Type = EntityType.KEntityTypeCastle, OwnerId = player.Id, Place = FreePlot(turn), Level = 1 }).Id;
+
+    /// <summary>Finds another place for each saved city that the land has put into water or mountains.</summary>
+    public static void MoveStranded(Turn turn)
     {
-        // Later(world): a birth province's free ground.
-        var taken = turn.Db.Table<Entity>().Where(entity => entity.Type == EntityType.KEntityTypeCastle).Select(entity => entity.Place).ToHashSet();
-        var free = Plots(turn.Tables.Config).Where(plot => !taken.Contains(plot)).Take(1).ToArray();
-        Refusal.Unless(free.Length > 0, ErrorCode.KEcloginCreatePlayerFailure);
-        player.CastleEntityId = turn.Store(new Entity { Type = EntityType.KEntityTypeCastle, OwnerId = player.Id, Place = free[0], Level = 1 }).Id;
+        foreach (var city in All(turn).Where(city => !Land.Of(turn).IsFree(city.Place, Radius)))
+        {
+            city.Place = FreePlot(turn);
+            turn.Store(city);
+            Fog.OpenAroundCastle(turn, turn.PlayerOf(city.OwnerId));
+        }
     }
 
     [Entry(EntryOrder.MapData)]
@@ -61,11 +67,27 @@ internal static class Castles
         ];
     }
 
-    private static IEnumerable<MapPoint> Plots(ConfigDefine config)
+    private static List<Entity> All(Turn turn) => turn.Db.Table<Entity>().Where(entity => entity.Type == EntityType.KEntityTypeCastle).ToList();
+
+    /// <summary>The nearest plot to the first city's that is open ground of a birth province and has no city near it.</summary>
+    private static MapPoint FreePlot(Turn turn)
     {
-        var left = (config.kingdomMapWidth * 1000L / 4) + (Fog.TileSize / 2);
-        var bottom = (config.kingdomMapLength * 1000L / 4) + (Fog.TileSize / 2);
-        return Enumerable.Range(0, PlotsInRow * PlotsInRow)
-            .Select(plot => new MapPoint(left + (plot % PlotsInRow * Spacing), bottom + (plot / PlotsInRow * Spacing)));
+        var (land, cities) = (Land.Of(turn), All(turn));
+        var free = Plots().Where(plot => land.IsInBirthProvince(plot) && land.IsFree(plot, RadiusAtBirth)
+            && cities.TrueForAll(city => city.Place.DistanceTo(plot) >= Spacing)).Take(1).ToArray();
+        Refusal.Unless(free.Length > 0, ErrorCode.KEcloginCreatePlayerFailure);
+        return free[0];
+    }
+
+    /// <summary>In growing squares around a point of the south-western province; each lies in the middle of a tile of the fog.</summary>
+    private static IEnumerable<MapPoint> Plots()
+    {
+        const long First = (80 * Fog.TileSize) + (Fog.TileSize / 2);
+        const int Rings = MapTiles.WorldWidth * MapTiles.TileWidth * 1000 / Spacing;
+        return
+            from ring in Enumerable.Range(0, Rings)
+            from y in Enumerable.Range(-ring, (2 * ring) + 1)
+            from x in Math.Abs(y) == ring ? Enumerable.Range(-ring, (2 * ring) + 1) : [-ring, ring]
+            select new MapPoint(First + (x * Spacing), First + (y * Spacing));
     }
 }

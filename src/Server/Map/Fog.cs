@@ -24,14 +24,14 @@ internal sealed class Fog
     public static void OpenAroundCastle(Turn turn, Player player)
     {
         var castle = Castles.Of(turn, player);
-        var fog = new Fog { PlayerId = player.Id };
+        var fog = turn.Db.Find<Fog>(player.Id) ?? new Fog { PlayerId = player.Id };
         foreach (var y in Around(castle.Y))
         {
             foreach (var tile in Around(castle.X).Select(x => x + (TilesInRow * y)))
                 fog.Open[tile / 8] |= (byte)(1 << (tile % 8));
         }
 
-        turn.Db.Insert(fog);
+        turn.Db.InsertOrReplace(fog);
     }
 
     [Entry(EntryOrder.Fog)]

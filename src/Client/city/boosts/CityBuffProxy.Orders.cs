@@ -16,7 +16,6 @@ public sealed partial class CityBuffProxy
     private const int GatheringText = 770003;
     private const int ScoutingText = 770004;
     private const int CallHomeText = 770100;
-    private const string TileMask = "tile_mask_client";
 
     /// <summary>The target for which the player has agreed to war fever; 0 for none.</summary>
     public long warfeverTargetId;
@@ -38,7 +37,7 @@ public sealed partial class CityBuffProxy
             return;
         }
 
-        CoreUtils.assetService.LoadAssetAsync<TextAsset>(TileMask, loaded =>
+        CoreUtils.assetService.LoadAssetAsync<TextAsset>(MapFile.BlockedGround, loaded =>
         {
             if (loaded.asset() is TextAsset mask)
                 UI.s_moveCity.Show(new MoveCityOpenData(target, mask.Bytes));

@@ -1,0 +1,82 @@
+using System.Globalization;
+using Tables;
+
+namespace Content;
+
+/// <summary>Writes the world's tiles with their provinces, and the ground on which nothing can stand, from one plan.</summary>
+public sealed class WorldMaker : IMaker
+{
+    /// <summary>The units that the middle of a free map position keeps from water and mountains.</summary>
+    private const float Margin = 2;
+
+    private const int CellsInTile = MapTiles.TileWidth / BlockedGround.CellWidth, TreeGroups = 4;
+
+    public string Name => "world";
+
+    public IEnumerable<string> Inputs =>
+    [
+        WorldPlan.Source, TileShape.Source, "src/Content/World", "src/Content/Art/Land/Tiles", "src/Content/Art/Land/Ground/Raster.cs",
+        "src/Content/Art/Land/Ground/Chance.cs", "src/Content/Art/Common/Noise.cs", "src/Tables/Map",
+    ];
+
+    public static byte[] TilesOf(WorldPlan plan)
+    {
+        var hearts = Enumerable.Range(0, plan.Countries.Count).Select(plan.HeartOf).ToHashSet();
+        using var bytes = new MemoryStream();
+        using var file = new BinaryWriter(bytes);
+
+        // Later(world): the four sets of trees that the far view shows, with each tile's bare places, and the file of the tiles' samples.
+        file.Write(TreeGroups);
+        file.Write(new byte[TreeGroups * sizeof(int)]);
+        file.Write(WorldPlan.Side * WorldPlan.Side);
+        file.Write(WorldPlan.Side);
+        foreach (var tile in Spot.Square(WorldPlan.Side))
+            WriteTile(file, plan, tile, hearts.Contains(tile));
+        return bytes.ToArray();
+    }
+
+    public static byte[] MaskOf(WorldPlan plan)
+    {
+        var mask = new byte[BlockedGround.Side * BlockedGround.Side];
+        foreach (var alike in Spot.Square(WorldPlan.Side).GroupBy(tile => plan[tile]))
+        {
+            foreach (var cell in Spot.Square(CellsInTile).Where(cell => IsBlocked(alike.Key, cell)))
+            {
+                foreach (var tile in alike)
+                    mask[BlockedGround.IndexOf((tile.X * CellsInTile) + cell.X, (tile.Y * CellsInTile) + cell.Y)] = 1;
+            }
+        }
+
+        return mask;
+    }
+
+    public void Make(Workspace workspace, string output)
+    {
+        var plan = new WorldPlan(workspace);
+        foreach (var (name, bytes) in new[] { (MapFile.WorldTiles, TilesOf(plan)), (MapFile.BlockedGround, MaskOf(plan)) })
+        {
+            var path = Path.Combine(output, MapFile.PathOf(name));
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            File.WriteAllBytes(path, bytes);
+        }
+    }
+
+    private static bool IsBlocked(TurnedShape tile, Spot cell) =>
+        tile.At(((cell.Point + new Vector2(0.5f)) * BlockedGround.CellWidth) - new Vector2(TileShape.Half)) is { Shore: < Margin } or { Ridge: < Margin };
+
+    /// <summary>A quarter of a tile belongs to the province of its corner.</summary>
+    private static void WriteTile(BinaryWriter file, WorldPlan plan, Spot tile, bool showsName)
+    {
+        int[] quarters = [.. Spot.Square(2).Select(quarter => plan.Provinces[tile + quarter])];
+        int[] named = quarters.Distinct().Count() == 1 ? quarters[..1] : quarters;
+        file.Write($"Tile-{plan[tile].Shape.Name}");
+        file.Write((float)plan[tile].Degrees);
+        file.Write(false);
+        file.Write(true);
+        file.Write(showsName);
+        file.Write((byte)named.Length);
+        foreach (var province in named)
+            file.Write((MapTiles.FirstProvinceText + province).ToString(CultureInfo.InvariantCulture));
+        file.Write(0);
+    }
+}

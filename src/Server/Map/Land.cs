@@ -1,0 +1,23 @@
+using System.Collections.Concurrent;
+using System.Numerics;
+
+namespace Server;
+
+/// <summary>The world's provinces, water and mountains. They never change, so all worlds of a process share them.</summary>
+internal sealed class Land(string contentFolder)
+{
+    private static readonly ConcurrentDictionary<string, Land> s_loaded = [];
+
+    private readonly MapTiles _tiles = MapTiles.LoadWorld(contentFolder);
+    private readonly BlockedGround _blocked = BlockedGround.Load(contentFolder);
+
+    public static Land Of(Turn turn) => s_loaded.GetOrAdd(turn.World.Options.Content, folder => new Land(folder));
+
+    /// <summary>Whether no water or mountain lies within so many client units.</summary>
+    public bool IsFree(MapPoint place, float radius) => !_blocked.Touches(UnitsOf(place), radius);
+
+    /// <summary>New cities begin in the outer provinces.</summary>
+    public bool IsInBirthProvince(MapPoint place) => _tiles.ZoneLevelAt(UnitsOf(place).X, UnitsOf(place).Y) == 1;
+
+    private static Vector2 UnitsOf(MapPoint place) => new Vector2(place.X, place.Y) / 1000;
+}

@@ -1,0 +1,43 @@
+using System.Numerics;
+
+namespace Server.Tests;
+
+public sealed class CityPlaceTests : WorldTest
+{
+    private static readonly BlockedGround s_ground = BlockedGround.Load(ContentFolder.Find());
+    private static readonly MapTiles s_tiles = MapTiles.LoadWorld(ContentFolder.Find());
+
+    [Fact]
+    public void New_cities_stand_apart_on_open_ground_of_an_outer_province()
+    {
+        var places = Enumerable.Range(1, 30).Select(account => PlaceOf(Enter((ulong)account))).ToList();
+
+        Assert.All(places, place =>
+        {
+            Assert.False(s_ground.Touches(place, 20));
+            Assert.Equal(1, s_tiles.ZoneLevelAt(place.X, place.Y));
+            Assert.Single(places, other => Vector2.Distance(place, other) < 50);
+        });
+    }
+
+    [Fact]
+    public void A_saved_city_that_lies_in_the_sea_is_moved_to_land_that_it_can_see()
+    {
+        var dry = PlaceOf(Enter(1));
+        Enter(2);
+        Assert.True(s_ground.Touches(new Vector2(400), 1));
+        Execute("update entities set X = 400000, Y = 400000 where Id = (select max(Id) from entities)");
+        Execute("update fog set Open = zeroblob(20000)");
+
+        Restart();
+
+        var moved = Enter(2);
+        var tile = ((int)PlaceOf(moved).X / 18) + ((int)PlaceOf(moved).Y / 18 * 400);
+        Assert.False(s_ground.Touches(PlaceOf(moved), 20));
+        Assert.NotEqual(0ul, moved.Notice<MsgGS2CLMapFogDataNotice>().FogData.Bitmap[tile / 64] & (1ul << tile));
+        Assert.Equal(dry, PlaceOf(Enter(1)));
+    }
+
+    private static Vector2 PlaceOf(Caller player) =>
+        player.Notice<MsgGS2CLMapDataNotice>().Castle.Position is var place ? new Vector2(place.X, place.Y) / 1000 : default;
+}
