@@ -10,6 +10,8 @@ public class CostGroupTests : GroupTest
     {
         var player = new PlayerProxy() { Food = 99, Wood = 99, Stone = 99 };
         Facade.RegisterProxy(player);
+        Facade.RegisterProxy(new CurrencyProxy());
+        Facade.RegisterProxy(new BagProxy());
         var row = Nest<UI_Model_ResCost_SubView>();
         var wood = row.m_UI_Model_ArmyTrainRes_2.m_lbl_resCost_num_LanguageText;
         var normal = wood.Color;
