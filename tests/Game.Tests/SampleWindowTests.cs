@@ -21,6 +21,10 @@ public sealed class SampleWindowTests : IDisposable
     }
 
     [Fact]
+    public Task The_script_plays_bubbles_flights_and_labels() =>
+        GameProcess.Play(Path.Combine(ContentFolder.Find(), "ui", "samples", "town.play"), _shots.FullName, "samples");
+
+    [Fact]
     public Task The_script_plays_a_conversation_and_the_fingers() =>
         GameProcess.Play(Path.Combine(ContentFolder.Find(), "ui", "samples", "story.play"), _shots.FullName, "samples");
 }

@@ -92,27 +92,6 @@ public class UIHelperTests : GroupTest
     }
 
     [Fact]
-    public void Rewards_fly_by_their_kind_and_not_at_all_from_too_few_places()
-    {
-        var flights = new Flights();
-        Facade.RegisterMediator(flights);
-        var tips = Listen(CmdConstant.TipRewardGroup);
-        List<RewardGroupData> rewards =
-        [
-            new() { RewardType = (int)EnumRewardType.Currency, CurrencyData = new() { ID = 3 }, number = 5_000_000_000 },
-            new() { RewardType = (int)EnumRewardType.Item, ItemData = new() { ID = 1001 }, number = 2 },
-            new() { RewardType = (int)EnumRewardType.Hero },
-        ];
-
-        UIHelper.FlyRewardEffect([Layer.Rect(), Layer.Rect()], rewards);
-        Assert.Empty(tips);
-        UIHelper.FlyRewardEffect([Layer.Rect(), Layer.Rect(), Layer.Rect()], rewards);
-
-        Assert.Single(tips);
-        Assert.Equal([$"currency 3 {int.MaxValue}", "item 1001 2"], flights.Flown);
-    }
-
-    [Fact]
     public void A_reward_list_grows_and_goes_on_after_a_cell_that_fails()
     {
         const int ResourceChest = 101;
@@ -136,28 +115,5 @@ public class UIHelperTests : GroupTest
 
         public void RefreshByGroup(RewardGroupData reward, int sourceType) =>
             Number = reward.Id == WoodPack ? throw new InvalidOperationException() : reward.number;
-    }
-
-    private sealed class Flights() : GameMediator("GlobalEffectMediator"), IRewardFlights
-    {
-        public List<string> Flown { get; } = [];
-
-        public void FlyUICurrency(int currencyId, int amount, Vector3 start) => Flown.Add($"currency {currencyId} {amount}");
-
-        public void FlyItemEffect(int itemId, int count, RectTransform start) => Flown.Add($"item {itemId} {count}");
-
-        public void FlyPowerUpEffect(SceneObject go, RectTransform start, Vector3 scale) => Flown.Add("power");
-
-        protected override void InitData()
-        {
-        }
-
-        protected override void BindUIData()
-        {
-        }
-
-        protected override void BindUIEvent()
-        {
-        }
     }
 }

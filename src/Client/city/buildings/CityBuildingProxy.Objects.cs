@@ -50,9 +50,14 @@ public sealed partial class CityBuildingProxy
             shown.Describe(building);
             shown.SetSceneObject(model);
         }
+        else if (model.GetInChildren<CityBuildingLogic>(includeInactive: true) is { } logic)
+        {
+            logic.SetChildrenColor(CityObjData.ColorOf(ColorEnumType.BuildingBlue));
+            logic.ShowUpgradeIcon(false);
+            if (MyCityObjData is { } city)
+                logic.FindBuildMaskSprite()?.SetSpriteSortingOrder(city.SortingOrderOf(building.type));
+        }
 
-        // Later(shared): else tint the model's CityBuildingLogic BuildingBlue, hide its upgrade icon, and sort its mask sprite by
-        // MyCityObjData.SortingOrderOf(building.type).
         // Later(city): for a road, CityRoadProxy.RefreshRoadDataByInfo(building) and RefreshAllRoadSprite.
     }
 

@@ -30,6 +30,8 @@ public sealed partial class BuildingObjData
     // Later(city): bottomLineColorHelper, the ChangeColorHelper of the footprint's outline, and bottomLineLoading.
     public BuildingObjData(CityBuildingInfo building) => Describe(building);
 
+    public CityBuildingLogic? cityBuildingHelper => sceneObject.OrNull()?.GetInChildren<CityBuildingLogic>(includeInactive: true);
+
     /// <summary>Takes a record's state, and the rows and the name that go with it.</summary>
     public void Describe(CityBuildingInfo building)
     {

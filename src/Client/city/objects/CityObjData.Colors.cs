@@ -52,9 +52,10 @@ public sealed partial class CityObjData
         if (model.IsMissing())
             return;
 
-        // Later(shared): the model's CityBuildingLogic (kept as BuildingObjData.cityBuildingHelper): SetChildrenColor(cityColor), and
-        // FindBuildMaskSprite().SetSpriteSortingOrder(order).
         var order = SortingOrderOf(type);
+        var logic = model.GetInChildren<CityBuildingLogic>(includeInactive: true);
+        logic?.SetChildrenColor(cityColor);
+        logic?.FindBuildMaskSprite()?.SetSpriteSortingOrder(order);
         if (order > TreeOrder)
             model.Find(BuildingObjData.UpgradeBoard)?.Get<SpriteRenderer>()?.SortingOrder = order - 1;
     }

@@ -63,6 +63,26 @@ public static partial class ClientUtils
         });
     }
 
+    /// <summary>The same for a sprite of the city, where the newest name wins.</summary>
+    public static void LoadSprite(MaskSprite maskSprite, string? assetName, Action? callback = null)
+    {
+        maskSprite.SetCurSpriteName(assetName);
+        if (CachedSprite(assetName) is { } cached)
+        {
+            maskSprite.SetSprite(assetName, cached);
+            callback?.Invoke();
+            return;
+        }
+
+        Request<Sprite>(assetName, maskSprite, sprite =>
+        {
+            if (sprite == null)
+                return;
+            callback?.Invoke();
+            maskSprite.SetSprite(assetName, sprite);
+        });
+    }
+
     private static Sprite? CachedSprite(string? assetName) => assetName == null ? null : LoadSpriteCacheMgr?.GetSprite(assetName);
 
     /// <summary>Answers with the asset, or with null after a failure; not at all once the target is destroyed.</summary>

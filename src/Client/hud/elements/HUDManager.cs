@@ -5,12 +5,17 @@ namespace Client;
 /// <summary>Loads the HUD elements and, after the camera has moved in a frame, keeps each over its target, in range and in depth order.</summary>
 public sealed class HUDManager : MonoSingleton<HUDManager>
 {
+    /// <summary>In the late update it follows everything that it could follow.</summary>
+    public const int LateOrder = 1000;
+
     private const string NoTarget = "该HUD跟随的Obj不存在或已经销毁";
     private const double SlowSeconds = 0.005;
 
     private readonly List<HUDUI> m_hudInfos = [];
     private readonly Dictionary<long, HUDUI> m_hasHud = [];
     private readonly HudContainer[] m_layers = [.. Enum.GetValues<HUDLayer>().Select(layer => new HudContainer(layer))];
+
+    public HUDManager() => UpdateOrder = LateOrder;
 
     private static float Zoom => WorldMainCamera.Instance?.getCurrentCameraDxf() ?? 0;
 

@@ -14,12 +14,24 @@ internal readonly struct HudProjection
             return;
 
         // Measured from the camera, so that the map's large coordinates do not make the elements tremble.
-        m_eye = camera.Object.Position;
+        (m_eye, FieldOfView) = (camera.Object.Position, camera.FieldOfView);
         m_toClip = camera.ViewMatrix with { Translation = Vector3.Zero } * camera.ProjectionMatrix;
         m_halfCanvas = CoreUtils.uiManager.GetCanvas().RectTransform.Rect.Size / 2;
     }
 
     public float Zoom { get; }
+
+    public float FieldOfView { get; }
+
+    /// <summary>From the canvas's middle. What lies behind the camera would be mirrored into the picture, and is put far outside.</summary>
+    public Vector2 ToCanvas(Vector3 point)
+    {
+        var clip = Vector4.Transform(point - m_eye, m_toClip);
+        return clip.W > 0 ? new Vector2(clip.X, clip.Y) / clip.W * m_halfCanvas : m_halfCanvas * -4;
+    }
+
+    /// <summary>From -1 at the bottom of the screen to 1 at its top.</summary>
+    public float HeightOf(Vector2 place) => m_halfCanvas.Y > 0 ? Math.Clamp(place.Y / m_halfCanvas.Y, -1, 1) : 0;
 
     public void Anchor(HUDUI hud)
     {
@@ -28,10 +40,7 @@ internal readonly struct HudProjection
 
         var point = hud.FollowedPoint;
         hud.yAxis = point.Z;
-        var clip = Vector4.Transform(point - m_eye, m_toClip);
         var offset = hud.autoAnchorScale && Zoom > 0 ? hud.posOffset * (hud.InitCameraDxf / Zoom) : hud.posOffset;
-
-        // What lies behind the camera would be mirrored into the picture.
-        hud.rectTran!.AnchoredPosition = clip.W > 0 ? (new Vector2(clip.X, clip.Y) / clip.W * m_halfCanvas) + offset : m_halfCanvas * -4;
+        hud.rectTran!.AnchoredPosition = ToCanvas(point) + offset;
     }
 }

@@ -55,7 +55,7 @@ public sealed partial class CurrencyProxy
     }
 
     /// <summary>The template that flies for a currency.</summary>
-    public string GetCurrencyRes(int id, ConfigDefine configDefine)
+    public static string GetCurrencyRes(int id, ConfigDefine configDefine)
     {
         var template = (EnumCurrencyType)id switch
         {

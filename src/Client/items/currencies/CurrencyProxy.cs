@@ -51,7 +51,6 @@ public sealed partial class CurrencyProxy : GameProxy
         (Food, Wood, Stone, Gold, Gem) = (player.Food, player.Wood, player.Stone, player.Gold, player.GetAllGemNum(0));
         Notify(CmdConstant.UpdateCurrency, isFirst);
 
-        // Later(shared): the first time, preload GetCurrencyRes of the five currencies under the UI canvas (ClientUtils.PreLoadRes).
         foreach (var type in s_currencies)
         {
             if (!isFirst && m_announced[type] != AmountOf(type))

@@ -172,7 +172,7 @@ public sealed partial class StoreProxy
     }
 
     public void PlayItemFlyAnim_MysteryStore(int itemId, RectTransform rect, int count) =>
-        IRewardFlights.Current?.FlyItemEffect(itemId, count, rect);
+        FindMediator<GlobalEffectMediator>()?.FlyItemEffect(itemId, count, rect);
 
     private bool IsHereToTrade()
     {

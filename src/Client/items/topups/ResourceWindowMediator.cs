@@ -112,7 +112,7 @@ public abstract class ResourceWindowMediator<TView>(SceneObject go) : WindowMedi
 
             var name = Text(Proxy<CurrencyProxy>().GetNameidByType(currency));
             Tip.CreateTip(Text(ReceivedText, ClientUtils.FormatComma(amount), name)).Show();
-            IRewardFlights.Current?.FlyUICurrency((int)currency, int.CreateSaturating(amount), from);
+            FindMediator<GlobalEffectMediator>()?.FlyUICurrency((int)currency, amount, from);
         };
     }
 }

@@ -46,7 +46,8 @@ public partial class UI_Item_PlayerPowerInfo_SubView
     {
         switch (notification.Name)
         {
-            case CmdConstant.UpdatePlayerPower or CmdConstant.ForceUpdatePlayerPower:
+            case CmdConstant.UpdatePlayerPower when GlobalEffectMediator.IsPlayingPowerUpEffect == 0:
+            case CmdConstant.ForceUpdatePlayerPower:
                 PlayPowerUpEffect(Proxy<PlayerProxy>().Power);
                 break;
             case CmdConstant.ActionPowerChanged:

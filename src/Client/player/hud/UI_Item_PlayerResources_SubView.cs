@@ -44,7 +44,8 @@ public partial class UI_Item_PlayerResources_SubView
             case CmdConstant.UpdateFloatCurrency or CmdConstant.FlyUpdatePlayerCurrency:
                 var type = notification.BodyAs<EnumCurrencyType>();
                 var marksLoss = notification.Name == CmdConstant.UpdateFloatCurrency;
-                m_counts.GetValueOrDefault(type)?.RollTo(Proxy<CurrencyProxy>().AmountOf(type), marksLoss);
+                if (!marksLoss || !GlobalEffectMediator.IsFlying(type))
+                    m_counts.GetValueOrDefault(type)?.RollTo(Proxy<CurrencyProxy>().AmountOf(type), marksLoss);
                 break;
             case CmdConstant.PlayCurrencyPopAni when notification.Body is CurrencyPopAniParam pop:
                 m_counts.GetValueOrDefault(pop.type)?.Pop(pop.play);

@@ -1,15 +1,19 @@
 namespace Client;
 
-/// <summary>The terrain of the world map. Here: reading its two files, and what they say of a point of the ground.</summary>
-// Later(world): put it into the start scene once the map's files exist, and let it implement IWorldTerrain.
+/// <summary>The terrain of the world map. Here: its two files, what they say of a point of the ground, and its labels.</summary>
+// Later(world): implement IWorldTerrain once the map's files exist; WorldMgrMediator calls Labels.Clear on NetWorkReconnecting.
 public sealed partial class TerrainManager : MonoSingleton<TerrainManager>
 {
     public readonly MapTiles Tiles = new();
+    public readonly TerrainUIItemManager Labels = new();
 
     /// <summary>By tile id: a template's ground pieces with its objects, and its groves.</summary>
     public readonly Dictionary<string, TerrainTileData> m_dict_map_tile_sample_data_tile_plane = [], m_dict_map_tile_sample_data_adorning = [];
 
     private readonly Dictionary<(string TileId, int Lod), string> m_tilePrefabIds = [];
+
+    /// <summary>The labels follow whatever moves in the late update, and come before the HUD's elements.</summary>
+    public TerrainManager() => UpdateOrder = HUDManager.LateOrder - 1;
 
     /// <summary>The samples have been read; nothing is drawn before.</summary>
     public bool m_load_data_done { get; private set; }
@@ -56,6 +60,10 @@ public sealed partial class TerrainManager : MonoSingleton<TerrainManager>
 
     /// <inheritdoc cref="MapTiles.ZoneLevelAt"/>
     public int GetMapZoneLevel(float x, float z) => Tiles.ZoneLevelAt(x, z);
+
+    protected override void OnLateUpdate() => Labels.UpdateJob();
+
+    protected override void Clear() => Labels.Clear();
 
     private static void Release(Dictionary<string, TerrainTileData> samples)
     {

@@ -33,10 +33,10 @@ public static partial class UIHelper
             CoreUtils.logService.Warn("[FlyRewardEffect]  reward为空！  请检查！   ");
         if (rewardGroupData == null)
             CoreUtils.logService.Warn("[FlyRewardEffect]  rewardGroupData为空！  请检查！   ");
-        if (reward.IsMissing() || rewardGroupData == null || IRewardFlights.Current is not { } flights)
+        if (reward.IsMissing() || rewardGroupData == null || FindMediator<GlobalEffectMediator>() is not { } flights)
             return;
 
-        var count = int.CreateSaturating(rewardGroupData.number);
+        var count = rewardGroupData.number;
         switch ((EnumRewardType)rewardGroupData.RewardType)
         {
             case EnumRewardType.Currency when rewardGroupData.CurrencyData is { } currency:
