@@ -100,7 +100,7 @@ public partial class UI_Item_PlayerPowerInfo_SubView
             return;
 
         if (current > from && gameObject.ActiveInHierarchy && m_UI_Item_PlayerPowerInfo_CanvasGroup.Alpha > 0)
-            ClientUtils.UIAddEffect(FlashEffect, m_btn_powerShow.Object, autoRemove: true, removeTime: FlashSeconds);
+            ClientUtils.UIAddEffect(FlashEffect, m_btn_powerShow_GameButton.Object, autoRemove: true, removeTime: FlashSeconds);
 
         m_sequence?.Kill();
         var counting = Tween.Sequence(gameObject);
