@@ -9,15 +9,24 @@ public partial class UI_Item_PlayerPowerInfo_SubView
     private const string FlashEffect = "UI_10010";
     private const float FlashSeconds = 1.2f;
 
+    private readonly Queue<long> m_actionForceReduceQueue = [];
+    private readonly List<SceneObject> m_powerEffectList = [];
     private long m_lastPower;
     private Tween? m_sequence;
     private Timer? m_actionPowerTimer;
 
-    /// <summary>Stops asking for the action points; the host calls it when it closes.</summary>
+    /// <summary>The portrait has loaded, for a host that hears of it too late.</summary>
+    public bool imageLoadFinish { get; private set; }
+
+    private static PlayerProxy Player => Proxy<PlayerProxy>();
+
+    /// <summary>Stops asking for the action points and ends the flashes; the host calls it when it closes.</summary>
     public void Clear()
     {
-        m_actionPowerTimer?.Cancel();
-        m_actionPowerTimer = null;
+        StopAsking();
+        foreach (var flash in m_powerEffectList.Where(flash => !flash.IsMissing()))
+            CoreUtils.assetService.Destroy(flash);
+        m_powerEffectList.Clear();
     }
 
     protected override void BindEvent()
@@ -31,15 +40,22 @@ public partial class UI_Item_PlayerPowerInfo_SubView
         [
             CmdConstant.UpdatePlayerPower, CmdConstant.ForceUpdatePlayerPower, CmdConstant.ActionPowerChanged, CmdConstant.VipPointChange,
             CmdConstant.UpdatePlayerHeadIcon, CmdConstant.UpdatePlayerName, CmdConstant.UpdatePlayerCountry,
+            CmdConstant.VipFreeBoxFlagChange, CmdConstant.VipDailyPointFlagChange,
         ];
         SubViewManager.Instance.AddListener(interests, gameObject, OnNotification);
 
-        m_img_head.LoadPlayerIcon(() => Notify(CmdConstant.ShowPlayerResInfo));
+        m_img_head.LoadPlayerIcon(() =>
+        {
+            imageLoadFinish = true;
+            Notify(CmdConstant.ShowPlayerResInfo);
+        });
         m_lastPower = player.Power;
         ChangeText(m_lastPower);
         ShowName();
         ShowActionPower();
         SetVIPLevelText();
+        RefreshVIPRedDot();
+        m_UI_Item_Physical.Init(ShowReduceAction);
     }
 
     private void OnNotification(Notification notification)
@@ -48,10 +64,14 @@ public partial class UI_Item_PlayerPowerInfo_SubView
         {
             case CmdConstant.UpdatePlayerPower when GlobalEffectMediator.IsPlayingPowerUpEffect == 0:
             case CmdConstant.ForceUpdatePlayerPower:
-                PlayPowerUpEffect(Proxy<PlayerProxy>().Power);
+                PlayPowerUpEffect(Player.Power);
                 break;
             case CmdConstant.ActionPowerChanged:
+                ReduceActionForce(notification.BodyAs<long>());
                 ShowActionPower();
+                break;
+            case CmdConstant.VipFreeBoxFlagChange or CmdConstant.VipDailyPointFlagChange:
+                RefreshVIPRedDot();
                 break;
             case CmdConstant.VipPointChange:
                 AudioManager.Instance.PlayEvent("get_vip_number", gameObject);
@@ -68,28 +88,53 @@ public partial class UI_Item_PlayerPowerInfo_SubView
             case CmdConstant.UpdatePlayerCountry:
                 m_img_head.LoadPlayerIcon();
                 ShowName();
-                PlayPowerUpEffect(Proxy<PlayerProxy>().Power);
+                PlayPowerUpEffect(Player.Power);
                 break;
         }
     }
 
-    private void ShowName() => m_lbl_name_LanguageText.text = Proxy<PlayerProxy>().PlayerName;
+    private void ShowName() => m_lbl_name_LanguageText.text = Player.PlayerName;
 
     private void SetVIPLevelText()
     {
-        if (Proxy<PlayerProxy>().GetCurVipInfo() is { } vip)
+        if (Player.GetCurVipInfo() is { } vip)
             m_lbl_vip_LanguageText.Set(vip.l_nameID);
     }
+
+    private void RefreshVIPRedDot() =>
+        m_img_redpoint_PolygonImage.SetVisible(!Player.IsReceivedVipReceivePrivilegeBox() || !Player.IsReceivedVipDailyBox());
 
     /// <summary>The points grow back on the server, which is asked for them whenever the bar is not full.</summary>
     private void ShowActionPower()
     {
-        var limit = Proxy<PlayerProxy>().GetActionPowerUpperLimit();
-        m_pb_ap_GameSlider.Value = limit > 0 ? (double)Proxy<PlayerProxy>().ActionPower / limit : 0;
-        if (Proxy<PlayerProxy>().ActionPower >= limit)
-            Clear();
+        var limit = Player.GetActionPowerUpperLimit();
+        m_pb_ap_GameSlider.Value = limit > 0 ? (double)Player.ActionPower / limit : 0;
+        m_img_redpoint_Image.SetVisible(Player.IsShowActionPowerRedPoint());
+        if (Player.ActionPower >= limit)
+            StopAsking();
         else
-            m_actionPowerTimer ??= Timer.Start(ActionPowerSeconds, Proxy<PlayerProxy>().SendGetCurApRequest, looped: true, owner: gameObject);
+            m_actionPowerTimer ??= Timer.Start(ActionPowerSeconds, Player.SendGetCurApRequest, looped: true, owner: gameObject);
+    }
+
+    private void StopAsking()
+    {
+        m_actionPowerTimer?.Cancel();
+        m_actionPowerTimer = null;
+    }
+
+    private void ReduceActionForce(long before)
+    {
+        if (before <= Player.ActionPower)
+            return;
+
+        m_actionForceReduceQueue.Enqueue(before - Player.ActionPower);
+        ShowReduceAction();
+    }
+
+    private void ShowReduceAction()
+    {
+        if (m_actionForceReduceQueue.TryPeek(out var spent) && m_UI_Item_Physical.Show(spent))
+            m_actionForceReduceQueue.Dequeue();
     }
 
     private void PlayPowerUpEffect(long current)
@@ -99,8 +144,9 @@ public partial class UI_Item_PlayerPowerInfo_SubView
         if (current == from)
             return;
 
+        m_powerEffectList.RemoveAll(flash => flash.IsMissing());
         if (current > from && gameObject.ActiveInHierarchy && m_UI_Item_PlayerPowerInfo_CanvasGroup.Alpha > 0)
-            ClientUtils.UIAddEffect(FlashEffect, m_btn_powerShow_GameButton.Object, autoRemove: true, removeTime: FlashSeconds);
+            ClientUtils.UIAddEffect(FlashEffect, m_btn_powerShow_GameButton.Object, m_powerEffectList.Add, autoRemove: true, removeTime: FlashSeconds);
 
         m_sequence?.Kill();
         var counting = Tween.Sequence(gameObject);

@@ -16,11 +16,13 @@ public partial class UI_Item_PlayerResources_SubView
         AddCell(EnumCurrencyType.gold, m_UI_Model_gold, quickUsePage: 3);
         AddCell(EnumCurrencyType.denar, m_UI_Model_gem, quickUsePage: null);
         ShowAll();
+        ShowGemCell();
 
         string[] interests =
         [
             CmdConstant.UpdateCurrency, CmdConstant.UpdateFloatCurrency, CmdConstant.FlyUpdatePlayerCurrency,
-            CmdConstant.PlayCurrencyPopAni,
+            CmdConstant.PlayCurrencyPopAni, CmdConstant.UpdateMainRoleLevel, CmdConstant.OnGuideMainInterfaceModule,
+            CmdConstant.GuideFinished, CmdConstant.ForceCloseGuide,
         ];
         SubViewManager.Instance.AddListener(interests, gameObject, OnNotification);
         Notify(CmdConstant.ResourcesHUDChange, this);
@@ -50,8 +52,25 @@ public partial class UI_Item_PlayerResources_SubView
             case CmdConstant.PlayCurrencyPopAni when notification.Body is CurrencyPopAniParam pop:
                 m_counts.GetValueOrDefault(pop.type)?.Pop(pop.play);
                 break;
+            case CmdConstant.UpdateMainRoleLevel:
+                FitCells();
+                break;
+            case CmdConstant.OnGuideMainInterfaceModule or CmdConstant.GuideFinished or CmdConstant.ForceCloseGuide:
+                ShowGemCell();
+                break;
         }
     }
+
+    /// <summary>A newcomer hears of gems at a stage of the guide.</summary>
+    private void ShowGemCell()
+    {
+        var stage = Data.Config.denarShowStep;
+        m_UI_Model_gem.SetVisible(stage == 0 || Proxy<GuideProxy>().IsCompletedByStage(stage));
+        FitCells();
+    }
+
+    private void FitCells() => m_root_RectTransform.Width =
+        m_UI_Item_PlayerResources_GridLayoutGroup.CellSize.X * m_counts.Values.Count(count => count.IsShown);
 
     private void ShowAll()
     {
@@ -69,6 +88,8 @@ public partial class UI_Item_PlayerResources_SubView
 
         private long m_last;
         private Tween? m_roll;
+
+        public bool IsShown => cell.gameObject.Active;
 
         public void JumpTo(long count)
         {

@@ -1,0 +1,13 @@
+namespace Client;
+
+/// <summary>The icon of an effect that is in force.</summary>
+public partial class UI_Item_MainIFBuff_SubView
+{
+    public int CityBuffId { get; private set; }
+
+    public void SetCityBuffId(int id) => CityBuffId = id;
+
+    public void SetIcon(string name) => ClientUtils.LoadSprite(m_img_icon_PolygonImage, name);
+
+    public void AddBtnListener(Action callback) => m_UI_Item_MainIFBuff_GameButton.AddClickEvent(callback);
+}
