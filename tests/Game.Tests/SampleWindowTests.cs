@@ -25,6 +25,10 @@ public sealed class SampleWindowTests : IDisposable
         GameProcess.Play(Path.Combine(ContentFolder.Find(), "ui", "samples", "town.play"), _shots.FullName, "samples");
 
     [Fact]
+    public Task The_script_plays_the_cells_and_the_hero_picker() =>
+        GameProcess.Play(Path.Combine(ContentFolder.Find(), "ui", "samples", "cells.play"), _shots.FullName, "samples");
+
+    [Fact]
     public Task The_script_plays_a_conversation_and_the_fingers() =>
         GameProcess.Play(Path.Combine(ContentFolder.Find(), "ui", "samples", "story.play"), _shots.FullName, "samples");
 }

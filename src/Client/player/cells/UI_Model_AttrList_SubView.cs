@@ -25,7 +25,7 @@ public partial class UI_Model_AttrList_SubView
     public void RefreshUI()
     {
         AttrInfo[] lines = [.. m_attrs];
-        m_root_RectTransform.SetHeight((LineHeight * lines.Length) + Padding);
+        m_root_RectTransform.Height = (LineHeight * lines.Length) + Padding;
         m_sv_list_view_ListView.Fill<UI_Model_AttrItemView>(lines.Length, (row, i) =>
         {
             row.m_lbl_name_LanguageText.Set(lines[i].LanguageID);

@@ -26,7 +26,10 @@ public sealed class UI_Sample_ItemsMediator(SceneObject go) : WindowMediator<UI_
         .. s_items.Take(5).Select(id => Reward(EnumRewardType.Item, id, 2)),
     ];
 
-    protected override void InitData()
+    protected override void InitData() => RegisterModels();
+
+    /// <summary>A made-up player with a bag, for all samples that need one.</summary>
+    internal static void RegisterModels()
     {
         if (FindProxy<BagProxy>() != null)
             return;
@@ -37,7 +40,7 @@ public sealed class UI_Sample_ItemsMediator(SceneObject go) : WindowMediator<UI_
             new CityBuildingProxy(),
         ];
         foreach (var model in models)
-            Facade.RegisterProxy(model);
+            AppFacade.GetInstance().RegisterProxy(model);
 
         var player = Proxy<PlayerProxy>();
         (player.PlayerName, player.Power, player.ActionPower, player.VipPoint) = ("Aldric", 12_480, 340, 420);
