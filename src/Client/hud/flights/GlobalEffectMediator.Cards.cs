@@ -65,7 +65,7 @@ public sealed partial class GlobalEffectMediator
         }
 
         IsPlayingPowerUpEffect++;
-        var flight = To(MainScreen?.m_UI_Item_PlayerPowerInfo.m_btn_powerShow, Landed, s_powerPlace).SetStartPos(start);
+        var flight = To(MainScreen?.m_UI_Item_PlayerPowerInfo.m_btn_powerShow_Empty4Raycast.Object.Rect(), Landed, s_powerPlace).SetStartPos(start);
         new PowerFlight(flight, TakeOff(go.Copy(go.Parent)), scale).Start();
 
         void Landed()

@@ -51,7 +51,7 @@ public sealed class UI_Sample_CellsMediator(SceneObject go) : WindowMediator<UI_
 
     protected override void BindUIEvent()
     {
-        view.m_frame.AddCloseEvent(Close);
+        view.m_frame.m_btn_close_GameButton.AddClickEvent(Close);
         view.m_flag.m_btn_flag_GameButton.AddClickEvent(view.m_flag.RandomFlag);
     }
 
