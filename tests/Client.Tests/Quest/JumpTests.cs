@@ -29,7 +29,9 @@ public class JumpTests : PlayerTest
     [InlineData(-500, 0)]
     public void The_camera_flies_to_a_building_or_as_near_as_it_can_and_goes_on_once(float buildingX, float cameraX)
     {
-        var camera = WorldCamera.At(3000, 3000, 3000);
+        var camera = WorldMainCamera.Instance!;
+        (camera.worldMinX, camera.worldMaxX, camera.worldMinY, camera.worldMaxY) = (0, 7200, 0, 7200);
+        WorldCamera.At(3000, 3000, 3000);
         var hall = City.GetBuildingInfoByType(EnumCityBuildingType.TownCenter)!;
         var model = City.BuildObjDic[hall.buildingIndex] = new SceneObject("hall") { Position = new Vector3(buildingX, 0, 2990) };
         model.GetOrAdd<BoxCollider>();

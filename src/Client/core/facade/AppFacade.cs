@@ -65,7 +65,7 @@ public sealed class AppFacade : Facade
     public void SendProtoBuf(IMessage obj) => Connection.SendMessage(obj);
 
     /// <summary>Requests of the record schema are never sent, and so never answered.</summary>
-    public void SendSproto(object obj) => Connection.SendSproto(obj);
+    public void SendSproto(object obj) => RetrieveProxy<NetProxy>()?.SendSproto(obj);
 
     private void InitializeController()
     {
