@@ -36,7 +36,7 @@ public static partial class FunctionJumpManager
             return;
         }
 
-        var pointer = item.func;
+        var pointer = new GOScrptGuide(EnumTaskType.None, (int)building.buildingIndex, menuItemName: item.func);
         MoveAndEnterCityToBuildToFinger(building, () => Notify(CmdConstant.ShowBuildingMenuAndFinger, pointer));
     }
 

@@ -83,7 +83,7 @@ public static partial class FunctionJumpManager
         if (City.GetBuildingInfoByType(type) is not { } building)
         {
             TellMissing(kind);
-            if (Unbuilt.Value<bool>())
+            if (GuideProxy.IsGuideing)
                 CoreUtils.logService.Error("引导中，开启界面时，玩家不存在建筑 BuildingDefine.id = {0}", kind.id);
             return false;
         }
@@ -95,7 +95,7 @@ public static partial class FunctionJumpManager
     }
 
     private static bool HasActivity(OpenUiDefine row) =>
-        row.activity == 0 || Require(Unbuilt.Value<bool>(), NoActivityText);
+        row.activity == 0 || Require(Proxy<ActivityProxy>().IsOpen(row.activity), NoActivityText);
 
     private static bool HasSale(OpenUiDefine row)
     {

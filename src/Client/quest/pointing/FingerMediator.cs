@@ -47,7 +47,7 @@ public sealed class FingerMediator(SceneObject go) : WindowMediator<FingerView>(
 
     private void GiveWayToGuide()
     {
-        if (Unbuilt.Value<bool>())
+        if (FuncGuideProxy.IsFuncGuiding)
             Close();
     }
 
@@ -57,7 +57,7 @@ public sealed class FingerMediator(SceneObject go) : WindowMediator<FingerView>(
             return;
 
         m_end?.Cancel();
-        m_target = target.AreaTarget.Exists() && !Unbuilt.Value<bool>() ? target : null;
+        m_target = target.AreaTarget.Exists() && !FuncGuideProxy.IsFuncGuiding ? target : null;
         view.m_pl_content.SetVisible(m_target != null);
         if (m_target == null)
         {
