@@ -33,8 +33,10 @@ internal sealed class TerritoryBenchmark : IBenchmark
     private static ObjectTerritoryData Flag(int number)
     {
         var (alliance, place) = (number % 10, number / 10);
-        var (column, row) = (280 + alliance % 3 * 300 + place % 32 * (FlagSize - 1), 280 + alliance / 3 * 250 + place / 32 * (FlagSize - 1));
-        return new() { object_id = number + 1, alliance_id = alliance + 1, posList = TerritoryProxy.GenerateTerritoryTilePos(column, row, FlagSize) };
+        var (column, row) =
+            (280 + alliance % 3 * 300 + place % 32 * (FlagSize - 1), 280 + alliance / 3 * 250 + place / 32 * (FlagSize - 1));
+        var cells = TerritoryProxy.GenerateTerritoryTilePos(column, row, FlagSize);
+        return new() { object_id = number + 1, alliance_id = alliance + 1, posList = cells };
     }
 
     private static double Time(Action action)

@@ -77,7 +77,8 @@ public class AllianceModelTests : AllianceTest
     public void Gifts_stop_counting_when_opened_or_expired_and_go_with_the_next_removal()
     {
         var gifts = Alliance.Gifts;
-        Receive(new MsgGS2CLGuildGiftInfoNotice { Gift = { Gift(1, 2), Gift(2, 600), Gift(3, 600), Gift(4, 600, KGuildGiftUnCommon), Gift(5, 0) } });
+        Receive(new MsgGS2CLGuildGiftInfoNotice
+            { Gift = { Gift(1, 2), Gift(2, 600), Gift(3, 600), Gift(4, 600, KGuildGiftUnCommon), Gift(5, 0) } });
         Assert.Equal((3, 1), (gifts.GetGiftRedCommon(), gifts.GetGiftRedUnCommon()));
 
         Receive(new MsgCL2GSGuildGiftRecvReply { Id = 2, RecvData = new() { RecvTime = Now } });
@@ -151,7 +152,8 @@ public class AllianceModelTests : AllianceTest
         ReceiveShare(CurrencyType.KCurrencyTypeGold, fullIn: 2);
         Receive(new MsgGS2CLGuildGiftInfoNotice { Gift = { Gift(1, 2) }, Treasure = { Treasure(1, 2) } });
         Receive(new MsgGS2CLGuildTechAllInfoNotice { Infos = { Tech(202, 1), Tech(102, 3) } });
-        Receive(new MsgGS2CLGuildTechDonateNotice { DonateCount = 4, DonateUpdateTime = Now - (ulong)Alliance.Config.AllianceStudyGiftCD + 2 });
+        Receive(new MsgGS2CLGuildTechDonateNotice
+            { DonateCount = 4, DonateUpdateTime = Now - (ulong)Alliance.Config.AllianceStudyGiftCD + 2 });
         Receive(new MsgG2CLUpdateTempleNotice { Data = new() { ConfigId = 1 } });
         Assert.Equal(7, Alliance.AllRedPoint());
         var removed = Listen(CmdConstant.AllianceMemberRemoveEntity);
@@ -163,7 +165,8 @@ public class AllianceModelTests : AllianceTest
 
         Assert.Empty(later);
         Assert.Equal([Leader + 100, Ally + 100], removed.Select(each => each.BodyAs<long>()));
-        Assert.Equal((Player.PlayerName, false, false), (Alliance.GetName(), Alliance.GetSelfRoot(GuildRoot.help), Alliance.HolyLands.HasGuildHolyLand(1)));
+        Assert.Equal((Player.PlayerName, false, false),
+            (Alliance.GetName(), Alliance.GetSelfRoot(GuildRoot.help), Alliance.HolyLands.HasGuildHolyLand(1)));
         Assert.Equal(500_000, AllianceStore.GetGuildResLimit(KGuildCurrencyTypeGold));
         Player.GuildId = 3;
         Assert.Equal(0, Alliance.AllRedPoint());

@@ -9,7 +9,8 @@ public class AllianceRulesTests
     [InlineData(3, 110)]
     [InlineData(10, 200)]
     public void The_price_of_donating_gems_rises_to_its_ceiling(int donations, long price) => Assert.Equal(price,
-        AllianceRules.GemDonationPrice(new() { AllianceGemGiftNum = 50, AllianceGemGiftIncrease = 20, AllianceCostGemUpperLimit = 200 }, donations));
+        AllianceRules.GemDonationPrice(new() { AllianceGemGiftNum = 50, AllianceGemGiftIncrease = 20, AllianceCostGemUpperLimit = 200 },
+            donations));
 
     [Theory]
     [InlineData(0, GuildRoot.help, false)]
@@ -17,7 +18,8 @@ public class AllianceRulesTests
     [InlineData(4, GuildRoot.removeMember, true)]
     [InlineData(6, GuildRoot.help, false)]
     [InlineData(5, (GuildRoot)99, false)]
-    public void Rights_go_by_rank(int rank, GuildRoot right, bool held) => Assert.Equal(held, AllianceRules.HasRight(s_tables, rank, (int)right));
+    public void Rights_go_by_rank(int rank, GuildRoot right, bool held) =>
+        Assert.Equal(held, AllianceRules.HasRight(s_tables, rank, (int)right));
 
     [Theory]
     [InlineData(1, new[] { 2, 3 })]

@@ -40,7 +40,8 @@ public class TerritoryTests : PlayerTest
         Report(flag);
 
         var source = Territory.GetObjectTerritoryData(flag.objectId)!;
-        Assert.Equal((16, 9, 25, Color.Parse("#c4372f")), (source.territory_pos_x, source.territory_pos_y, source.posList.Count, source.color));
+        Assert.Equal((16, 9, 25, Color.Parse("#c4372f")),
+            (source.territory_pos_x, source.territory_pos_y, source.posList.Count, source.color));
         Assert.Equal((0, true, 5), (Territory.IsPosInGuildArea(84, 42, out var isPlanned, out var planner), isPlanned, planner));
 
         flag.buildingStatus = MapBuildingStatus.KMapBuildingStatusNormal;

@@ -36,12 +36,14 @@ public class RallyTests : AllianceTest
     [Fact]
     public void Attacks_are_listed_newest_first_and_defenders_gather_at_the_target()
     {
-        Rallies.SetRallyEntities([Rally(1, 8, isDefense: true, ends: 0), Rally(2, Ally, started: 10, ends: 90), Rally(3, Leader, started: 20, ends: 1)]);
+        Rallies.SetRallyEntities(
+            [Rally(1, 8, isDefense: true, ends: 0), Rally(2, Ally, started: 10, ends: 90), Rally(3, Leader, started: 20, ends: 1)]);
         var defender = Army(11, Player.Rid, 5);
         defender.IsReinforce = true;
         Rallies.AddReinforceArmy(Target, defender);
 
-        Assert.Equal([(Leader, false), (Ally, false), (8, true)], Rallies.GetItemWarDataList().Select(row => (row.rallyRid, row.Involveme)));
+        Assert.Equal([(Leader, false), (Ally, false), (8, true)],
+            Rallies.GetItemWarDataList().Select(row => (row.rallyRid, row.Involveme)));
         Assert.Equal((2, 1, 3), (Rallies.GetRallyWaitCount(), Rallies.MinRallyWaitTime, Rallies.GetRallyRedPoint()));
 
         Rallies.RemoveRallyEntity(2, KDisbandGuildMarchReasonMoveBack);
@@ -78,7 +80,8 @@ public class RallyTests : AllianceTest
         GuildName = "Oaks",
         IsDefense = isDefense,
         BaseData = new() { Status = GuildMarchStatus.KGuildMarchStatusBuildUp, StartMarchTime = started, EndMarchTime = (long)Now + ends },
-        TargetData = new() { Type = KEntityTypeCastle, EntityId = Target, ConfigId = AllianceBuildingType.Flag, Name = "Bob", GuildName = "Elms" },
+        TargetData = new()
+            { Type = KEntityTypeCastle, EntityId = Target, ConfigId = AllianceBuildingType.Flag, Name = "Bob", GuildName = "Elms" },
     };
 
     private static ReenforceArmyData Army(ulong id, long owner, uint soldiers, long arrives = 0) => new()

@@ -31,7 +31,8 @@ public sealed partial class AllianceProxy
 
     public void SendGetAllGift() => SendGiftRequest(new MsgCL2GSGuildGiftOneKeyRecvRequest());
 
-    public void SendGetGift(long id, int giftId) => SendGiftRequest(new MsgCL2GSGuildGiftRecvRequest { Id = (ulong)id, GiftId = (uint)giftId });
+    public void SendGetGift(long id, int giftId) =>
+        SendGiftRequest(new MsgCL2GSGuildGiftRecvRequest { Id = (ulong)id, GiftId = (uint)giftId });
 
     public void SendGetBestGift(long id, int treasureId) =>
         SendGiftRequest(new MsgCL2GSGuildTreasureRecvRequest { Id = (ulong)id, TreasureId = (uint)treasureId });
@@ -146,15 +147,18 @@ public sealed partial class AllianceProxy
     public void SendOutfireRequest(long entityId, int configId, OutfireType outfireType) =>
         Send(new MsgCL2GSOutfireRequest { EntityId = (ulong)entityId, ConfigId = configId, Outfire = outfireType });
 
-    public void SendGuildBuildingRemoveRequest(long entityId) => Send(new MsgCL2GSGuildBuildingRemoveRequest { EntityId = (ulong)entityId });
+    public void SendGuildBuildingRemoveRequest(long entityId) =>
+        Send(new MsgCL2GSGuildBuildingRemoveRequest { EntityId = (ulong)entityId });
 
     public void SendGetResPoint() => Send(new MsgCL2GSGetGuildResourceDotAwardRequest());
 
     public void SendGetGuildMessageBoard(long guildId, long lastMessageIndex, long type) =>
-        Facade.SendSproto(new Records.Guild_GetGuildMessageBoard.request { guildId = guildId, messageIndex = lastMessageIndex, type = type });
+        Facade.SendSproto(
+            new Records.Guild_GetGuildMessageBoard.request { guildId = guildId, messageIndex = lastMessageIndex, type = type });
 
     public void SendNewBoardMessage(long guildId, long replyMessageIndex, string text) =>
-        Facade.SendSproto(new Records.Guild_SendBoardMessage.request { guildId = guildId, replyMessageIndex = replyMessageIndex, content = text });
+        Facade.SendSproto(
+            new Records.Guild_SendBoardMessage.request { guildId = guildId, replyMessageIndex = replyMessageIndex, content = text });
 
     public void SendDelBoardMessage(long guildId, long messageIndex) =>
         Facade.SendSproto(new Records.Guild_DeleteBoardMessage.request { guildId = guildId, messageIndex = messageIndex });

@@ -22,7 +22,8 @@ public sealed partial class AllianceResarchProxy
     public AllianceStudyDefine? GetTechnologyByLevel(int studyType, int level) => AllianceRules.Study(Data, studyType, level);
 
     /// <summary>The row itself at the highest level.</summary>
-    public AllianceStudyDefine GetTechnologyNextLevel(AllianceStudyDefine row) => GetTechnologyByLevel(row.studyType, row.studyLv + 1) ?? row;
+    public AllianceStudyDefine GetTechnologyNextLevel(AllianceStudyDefine row) =>
+        GetTechnologyByLevel(row.studyType, row.studyLv + 1) ?? row;
 
     public int GetTechnologyMaxLv(int studyType) => GetTechnologyList(studyType)?.Count ?? 0;
 

@@ -65,7 +65,8 @@ public sealed partial class AllianceResarchProxy : GameProxy
     }
 
     /// <summary>An amount of the alliance, raised by what its research gives.</summary>
-    public long GetAttrMulti(PlayerExtendAttribute attribute, long baseValue) => AllianceRules.Raise(baseValue, GetAttrMultiValue(attribute));
+    public long GetAttrMulti(PlayerExtendAttribute attribute, long baseValue) =>
+        AllianceRules.Raise(baseValue, GetAttrMultiValue(attribute));
 
     public long GetAttrMultiValue(PlayerExtendAttribute attribute) =>
         AllianceRules.BonusSum(Data, m_techs.Values.Select(tech => (tech.type, tech.level)), (int)attribute);

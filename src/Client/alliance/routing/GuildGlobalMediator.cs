@@ -3,7 +3,9 @@ using Protomsg;
 
 namespace Client;
 
-/// <summary>What the alliance's and the war's models hear from the rest of the client: the map's territory, help, leaving, a lost link.</summary>
+/// <summary>
+/// What the alliance's and the war's models hear from the rest of the client: the map's territory, help, leaving, a lost link.
+/// </summary>
 public sealed class GuildGlobalMediator : GameMediator
 {
     public const string NameMediator = nameof(GuildGlobalMediator);

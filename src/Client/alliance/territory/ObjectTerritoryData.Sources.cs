@@ -41,7 +41,8 @@ public sealed partial class ObjectTerritoryData
         return source;
     }
 
-    private static int CellOf(float coordinate) => (int)MathF.Floor(MathF.Floor(coordinate / AlignStep) * AlignStep / TerritoryRules.CellSize);
+    private static int CellOf(float coordinate) =>
+        (int)MathF.Floor(MathF.Floor(coordinate / AlignStep) * AlignStep / TerritoryRules.CellSize);
 
     private static int SizeOf(int? landRow) => landRow == null ? 0 : Data.Find<LandInfoDefine>(landRow.Value)?.territory_area ?? 0;
 

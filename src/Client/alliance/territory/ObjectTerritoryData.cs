@@ -39,7 +39,8 @@ public sealed partial class ObjectTerritoryData : IDomainItemOwner
 
     public TerritoryState State => this switch
     {
-        { buildingStatus: MapBuildingStatus.KMapBuildingStatusBuild } or { isStaticObject: true, alliance_id: < 1 } => TerritoryState.PreBuild,
+        { buildingStatus: MapBuildingStatus.KMapBuildingStatusBuild } or { isStaticObject: true, alliance_id: < 1 } =>
+            TerritoryState.PreBuild,
         { active: MapBuildingActive.KMapBuildingActiveNot } => TerritoryState.InValid,
         _ => TerritoryState.Active,
     };

@@ -1,6 +1,8 @@
 namespace Client;
 
-/// <summary>Keeps the territory grid in step with the map, answers whose land a place is, and holds the preview of a new building.</summary>
+/// <summary>
+/// Keeps the territory grid in step with the map, answers whose land a place is, and holds the preview of a new building.
+/// </summary>
 public sealed class TerritoryProxy : GameProxy
 {
     public const string ProxyNAME = nameof(TerritoryProxy);
@@ -110,7 +112,8 @@ public sealed class TerritoryProxy : GameProxy
 
     private static long HolderOf(DomainItem? cell) => cell is { territoryState: TerritoryState.Active } ? cell.allianceId : 0;
 
-    private DomainItem? CellUnder(float x, float z) => m_grid.CellAt((int)(x / TerritoryRules.CellSize), (int)(z / TerritoryRules.CellSize));
+    private DomainItem? CellUnder(float x, float z) =>
+        m_grid.CellAt((int)(x / TerritoryRules.CellSize), (int)(z / TerritoryRules.CellSize));
 
     private void UpdateTerritory()
     {

@@ -40,7 +40,9 @@ public static partial class FunctionJumpManager
         MoveAndEnterCityToBuildToFinger(building, () => Notify(CmdConstant.ShowBuildingMenuAndFinger, pointer));
     }
 
-    /// <summary>Brings the camera onto a building at the zoom of the city. Nothing follows for a building that is not in the scene.</summary>
+    /// <summary>
+    /// Brings the camera onto a building at the zoom of the city. Nothing follows for a building that is not in the scene.
+    /// </summary>
     public static void MoveAndEnterCityToBuildToFinger(
         CityBuildingInfo buildingInfo, Action? actionfloat, float translationTime = FlightTime, float DxfTime = FlightTime)
     {
@@ -51,7 +53,8 @@ public static partial class FunctionJumpManager
         {
             Notify(CmdConstant.CancelCameraFollow);
             if (WorldMainCamera.Instance is not { } camera
-                || FindProxy<CityBuildingProxy>()?.GetBuildObjByID(buildingInfo.buildingIndex)?.GetInChildren<BoxCollider>() is not { } body)
+                || FindProxy<CityBuildingProxy>()?.GetBuildObjByID(buildingInfo.buildingIndex)
+                    ?.GetInChildren<BoxCollider>() is not { } body)
                 return;
 
             var place = new Vector2(body.Object.Position.X, body.Object.Position.Z);
@@ -96,7 +99,8 @@ public static partial class FunctionJumpManager
     /// <param name="startPos">One place.</param>
     /// <param name="endPos">The other.</param>
     /// <param name="distance">The limit of their squared distance.</param>
-    public static bool SmallDistance(Vector2 startPos, Vector2 endPos, float distance) => Vector2.DistanceSquared(startPos, endPos) < distance;
+    public static bool SmallDistance(Vector2 startPos, Vector2 endPos, float distance) =>
+        Vector2.DistanceSquared(startPos, endPos) < distance;
 
     private static float ZoomGap(WorldMainCamera camera) => Math.Abs(camera.getCurrentCameraDxf() - camera.getCameraDxf(CityZoom));
 }

@@ -13,7 +13,9 @@ public static partial class FunctionJumpManager
 
     private static CityBuildingProxy City => Proxy<CityBuildingProxy>();
 
-    /// <summary>Opens the window of a row of <see cref="OpenUiDefine"/>, or tells the player what is missing and runs no callback.</summary>
+    /// <summary>
+    /// Opens the window of a row of <see cref="OpenUiDefine"/>, or tells the player what is missing and runs no callback.
+    /// </summary>
     /// <param name="openUiId">The row.</param>
     /// <param name="data">For the window.</param>
     /// <param name="preCallback">Runs just before the window is asked for.</param>

@@ -1,6 +1,8 @@
 namespace Client;
 
-/// <summary>Tells the window or menu that a jump opens what to show and where to point. The receiver gives the values their meaning.</summary>
+/// <summary>
+/// Tells the window or menu that a jump opens what to show and where to point. The receiver gives the values their meaning.
+/// </summary>
 public sealed class GOScrptGuide(EnumTaskType taskType, int param1 = 0, int param2 = 0, string? menuItemName = null)
 {
     public EnumBuildingGroupType buildingGroupkType;

@@ -72,7 +72,8 @@ public sealed class FingerMediator(SceneObject go) : WindowMediator<FingerView>(
 
         m_skipNextFrame = true;
         view.m_pl_arrow.SetVisible(target.ArrowDirection != FingerTargetParam.NoArrow);
-        view.m_pl_arrow_rotation.Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, TurnPerDirection * target.ArrowDirection);
+        view.m_pl_arrow_rotation.Object.LocalRotation =
+            Quaternion.CreateFromAxisAngle(Vector3.UnitZ, TurnPerDirection * target.ArrowDirection);
         Follow(target);
     }
 
@@ -86,7 +87,8 @@ public sealed class FingerMediator(SceneObject go) : WindowMediator<FingerView>(
         var camera = widget != null ? CoreUtils.uiManager.GetUICamera() : WorldMainCamera.Instance?.GetCamera();
         var frame = view.m_img_target_PolygonImage.RectTransform;
         frame.Pivot = widget?.Pivot ?? new Vector2(0.5f);
-        frame.Size = target.IsUseRect ? target.AreaRect : widget?.Size * (target.IsScale ? target.ScaleSize : Vector2.One) ?? s_worldFrameSize;
+        frame.Size =
+            target.IsUseRect ? target.AreaRect : widget?.Size * (target.IsScale ? target.ScaleSize : Vector2.One) ?? s_worldFrameSize;
         frame.AnchoredPosition = UIHelper.LocalPointOf(thing.Position, camera, view.m_pl_content);
 
         view.m_pl_arrow.AnchoredPosition = target.ArrowDirection is >= 1 and < FingerTargetParam.NoArrow

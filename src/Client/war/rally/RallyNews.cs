@@ -41,7 +41,8 @@ public static class RallyNews
         {
             KEntityTypeGuildMarch => rally.IsDefense ? Text(OnOurRallyText, alliance) : Text(OnRallyText, leader, name),
             KEntityTypeCastle when rally.IsDefense => Text(OnOurCityText, alliance, name),
-            KEntityTypeCastle => targetAlliance == "" ? Text(OnCityText, leader, name) : Text(OnAlliedCityText, leader, targetAlliance, name),
+            KEntityTypeCastle =>
+                targetAlliance == "" ? Text(OnCityText, leader, name) : Text(OnAlliedCityText, leader, targetAlliance, name),
             KEntityTypeGuildFort when rally.IsDefense => Text(OnOurFortressText, alliance),
             KEntityTypeGuildFlag when rally.IsDefense => Text(OnOurFlagText, alliance),
             KEntityTypeGuildFort or KEntityTypeGuildFlag when Data.Find<AllianceBuildingTypeDefine>(configId) is { } building =>
@@ -60,7 +61,8 @@ public static class RallyNews
         (KDisbandGuildMarchReasonBuildUpMemberEnough or KDisbandGuildMarchReasonWaitArrivalMemberEnough, _) =>
             rally.IsDefense ? CalledOff(rally.GuildName) : Text(TooFewText),
         (KDisbandGuildMarchReasonNormal, KEntityTypeBarbarianFort or KEntityTypeSummon) => CalledOff(rally.PlayerName),
-        (KDisbandGuildMarchReasonNormal, { } type) when IsHeldByPlayers(type) => CalledOff(rally.IsDefense ? rally.GuildName : rally.PlayerName),
+        (KDisbandGuildMarchReasonNormal, { } type) when IsHeldByPlayers(type) =>
+            CalledOff(rally.IsDefense ? rally.GuildName : rally.PlayerName),
         _ => null,
     };
 
@@ -74,7 +76,8 @@ public static class RallyNews
     };
 
     private static bool IsHeldByPlayers(EntityType type) =>
-        type is KEntityTypeGuildMarch or KEntityTypeCastle or KEntityTypeGuildFort or KEntityTypeGuildFlag or KEntityTypeTemple or KEntityTypePass;
+        type is KEntityTypeGuildMarch or KEntityTypeCastle or KEntityTypeGuildFort or KEntityTypeGuildFlag or KEntityTypeTemple
+            or KEntityTypePass;
 
     private static string CalledOff(string name) => Text(CalledOffText, RichText.Escape(name));
 }

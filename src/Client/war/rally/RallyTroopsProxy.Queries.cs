@@ -89,7 +89,8 @@ public sealed partial class RallyTroopsProxy
 
     private IEnumerable<ReenforceArmyData> Members(long rid) => Armies(rid, isDefense: false).Where(army => !army.IsReinforce);
 
-    private IEnumerable<ReenforceArmyData> Reinforcements(long rid, bool isDefense) => Armies(rid, isDefense).Where(army => army.IsReinforce);
+    private IEnumerable<ReenforceArmyData> Reinforcements(long rid, bool isDefense) =>
+        Armies(rid, isDefense).Where(army => army.IsReinforce);
 
     private (long LeaderId, ReenforceArmyData? Army) FindOwnMarch(long armIndex) => m_rallyEntities.Values
         .Select(rally => (LeaderId: (long)rally.PlayerId, Army: GetJoinRallyDetailEntity((long)rally.PlayerId, OwnId)))

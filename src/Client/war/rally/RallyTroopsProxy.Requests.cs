@@ -18,7 +18,8 @@ public sealed partial class RallyTroopsProxy
     public List<EnumSoldierType> ExpSoldierTypes { get; } = [];
 
     /// <summary>The position is in server units, and the time an index among the waiting times.</summary>
-    public void SendBCLaunchRally(int heroId, int viceId, IEnumerable<FormationUnit> units, long targetId, vector2d position, int rallyTimeType)
+    public void SendBCLaunchRally(int heroId, int viceId, IEnumerable<FormationUnit> units, long targetId, vector2d position,
+        int rallyTimeType)
     {
         if (Data.Find<HeroDefine>(heroId) is { voiceMove.Length: > 0 } hero)
             AudioManager.Instance.PlaySound(hero.voiceMove);
@@ -101,7 +102,8 @@ public sealed partial class RallyTroopsProxy
     });
 
     public void SendReinforeRallyByArmyIndex(long reinforceObjectIndex, long armyObjectIndex) =>
-        Facade.SendSproto(new Records.Rally_ReinforceRally.request { reinforceObjectIndex = reinforceObjectIndex, armyIndex = armyObjectIndex });
+        Facade.SendSproto(
+            new Records.Rally_ReinforceRally.request { reinforceObjectIndex = reinforceObjectIndex, armyIndex = armyObjectIndex });
 
     private static Dictionary<long, Records.SoldierInfo> ChosenSoldiers(RallyTroopsData march) =>
         march.soldierInfo.Where(entry => entry.Value.num != 0).ToDictionary();

@@ -71,7 +71,8 @@ public sealed class WarWarningProxy : GameProxy
             return;
 
         warnings.RemoveAll(warning =>
-            warning.SourceId is { } source && (warning.WarningType == WarWarningType.Scout ? scoutPlayerIds : sourceEntityIds).Contains(source));
+            warning.SourceId is { } source
+                && (warning.WarningType == WarWarningType.Scout ? scoutPlayerIds : sourceEntityIds).Contains(source));
         if (!Warnings.Contains(LastPlayerOpen))
             LastPlayerOpen = null;
         Notify(CmdConstant.WarWarningInfoChanged);
