@@ -34,6 +34,13 @@ public abstract class ModelTest : GroupTest
         return row;
     }
 
+    /// <summary>The same for a table with two keys.</summary>
+    protected T Row<T>(int key1, int key2, T row) where T : class
+    {
+        _tables.TwoKeyRows[(typeof(T), key1, key2)] = row;
+        return row;
+    }
+
     protected void Wait(int seconds)
     {
         for (; seconds > 0; seconds--)
@@ -44,9 +51,12 @@ public abstract class ModelTest : GroupTest
     {
         public OrderedDictionary<(Type Table, int Key), object> Rows { get; } = [];
 
+        public Dictionary<(Type Table, int Key1, int Key2), object> TwoKeyRows { get; } = [];
+
         public T? QueryRecord<T>(int id) where T : class => Rows.GetValueOrDefault((typeof(T), id)) as T ?? shipped.QueryRecord<T>(id);
 
-        public T? QueryRecord<T>(int id1, int id2) where T : class => shipped.QueryRecord<T>(id1, id2);
+        public T? QueryRecord<T>(int id1, int id2) where T : class =>
+            TwoKeyRows.GetValueOrDefault((typeof(T), id1, id2)) as T ?? shipped.QueryRecord<T>(id1, id2);
 
         public List<T> QueryRecords<T>() where T : class =>
         [

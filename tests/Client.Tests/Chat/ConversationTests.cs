@@ -1,0 +1,170 @@
+using Protomsg;
+using static Protomsg.ChatType;
+
+namespace Client.Tests;
+
+public sealed class ConversationTests : ChatTest
+{
+    [Fact]
+    public void A_batch_comes_one_a_frame_and_a_reconnect_doubles_nothing()
+    {
+        var updates = Listen(CmdConstant.UpdateChatMsg);
+        Batch(read: 10, 10, 11, 12);
+        Step(2);
+        Assert.Equal([10L, 11], Ids(World));
+        Assert.Empty(updates);
+        Step(2);
+        Assert.Equal((1, 2), (updates.Count, Chat.GetMainInterfaceRedDotCount()));
+
+        Batch(read: 11, 11, 12, 13);
+        Step(4);
+        Assert.Equal([10L, 11, 12, 13], Ids(World));
+        Assert.Equal(2, World.GetUnreadCount());
+
+        Chat.SendReadRecord(World);
+        Chat.SendReadRecord(World);
+        Assert.Equal(13ul, Assert.Single(Sent<MsgCL2GSReadMaxMsgIdRequest>()).ReadedMsgId);
+        Assert.Equal(13, Preferences.GetInt($"LastMsgIndexKChatKing{Rid}00"));
+
+        // After a long absence the old lines go, so that paging can reach the missed ones.
+        Batch(read: 13, 90, 91);
+        Step(3);
+        Assert.Equal([90L, 91], Ids(World));
+    }
+
+    [Fact]
+    public void Paging_goes_on_past_a_live_line_a_cut_link_and_a_refusal_and_ends_with_a_short_page()
+    {
+        Say(Line(70));
+        Assert.False(Chat.CheckContactMsgAllReceive(World));
+        Assert.True(Chat.CheckContactMsgAllReceive(World));
+        Page(50, 20);
+        Say(Line(71));
+        Assert.False(Chat.CheckContactMsgAllReceive(World));
+        Notify(CmdConstant.NetWorkReconnecting);
+        Assert.False(Chat.CheckContactMsgAllReceive(World));
+        Receive(new MsgGS2CLQueryChatListReply { Type = KChatKing, ErrorCode = 1 });
+        Assert.False(Chat.CheckContactMsgAllReceive(World));
+        Page(45, 5);
+
+        Assert.True(World.IsReceivedAllMsg());
+        Assert.Equal([69ul, 49, 49, 49], Sent<MsgCL2GSQueryChatListRequest>().Select(request => request.MsgId));
+        Assert.Equal(Enumerable.Range(45, 27).Select(id => (long)id), Ids(World));
+        Assert.Equal(7, World.ChatMsgList.ChatMsg[0].contactInfo!.rid);
+
+        static void Page(int first, int count) => Receive(new MsgGS2CLQueryChatListReply
+        {
+            Type = KChatKing, ChatMessages = { Enumerable.Range(first, count).Select(id => Line(id, from: 7)) },
+        });
+    }
+
+    [Fact]
+    public void A_private_talk_is_listed_with_its_first_message_and_counts_as_the_server_does()
+    {
+        Chat.BeginChat(Ann, "Ann", "", 0, null);
+        var opened = (ChatContact)Assert.Single(Requested).Data!;
+        Assert.Empty(Chat.AllContact);
+
+        Say(Line(0), KChatPrivate, to: Rid);
+        Say(Line(1, from: Rid), KChatPrivate, to: Ann);
+        Assert.Same(opened, Assert.Single(Chat.AllContact));
+        Assert.Equal([0L, 1], Ids(opened));
+
+        Contacts(Line(2), unread: 3);
+        opened.noDisturb = true;
+        Assert.Equal((0, 3), (opened.GetUnreadCount(), opened.GetUnreadCountWithoutNoDisturb()));
+    }
+
+    [Theory]
+    [InlineData(3, new long[] { 1, 2, 4 })]
+    [InlineData(2, new long[] { 1, 2 })]
+    [InlineData(1, new long[] { 1 })]
+    public void The_limit_spares_pinned_and_unread_talks_as_long_as_it_can(int limit, long[] kept)
+    {
+        for (var id = 1; id <= 4; id++)
+            Say(Line(1, from: id, time: id), KChatPrivate, to: Rid);
+        Array.ForEach([1L, 3, 4], id => Chat.PrivateContact[id].SetRead());
+        Chat.PrivateContact[1].SetIsTop(-9900);
+
+        Chat.CheckContactLimit(KChatPrivate, limit);
+
+        Assert.Equal(kept, Chat.AllContact.Select(contact => contact.rid));
+    }
+
+    [Fact]
+    public void Refused_lines_stand_where_they_were_written_and_outlast_a_restart_once()
+    {
+        Chat.UpdatePlayerContactInfo();
+        Say(Line(7, "seven", time: 100), KChatPrivate, to: Rid);
+        Chat.SaveLocalErrorMsg(Chat.PrivateContact[Ann], "Too fast", "mine", 200);
+        Say(Line(8, "eight", time: 600), KChatPrivate, to: Rid);
+        Assert.Equal(["eight", "600", "Too fast", "mine", "seven", "100"], Shown());
+
+        Facade.RemoveProxy(ChatProxy.ProxyNAME);
+        Facade.RegisterProxy(new ChatProxy());
+        Contacts(Line(7, "seven", time: 100), unread: 0);
+        Contacts(Line(7, "seven", time: 100), unread: 0);
+        Assert.Equal(["Too fast", "mine", "seven", "100"], Shown());
+        Assert.Equal(Rid, Chat.PrivateContact[Ann].ChatMsgList.ChatLocalMsg[0].rid);
+
+        static IEnumerable<string> Shown() => Chat.PrivateContact[Ann].ChatMsgList.ChatMsgWithTime.Select(line => line.GetMsg() ?? $"{line.timeStamp}");
+    }
+
+    [Theory]
+    [InlineData("{\"10\":", 0)]
+    [InlineData("{\"10\":null,\"1005\":{\"ChatType\":100,\"ChatMsgs\":null},\"1006\":{\"ChatType\":100}}", 0)]
+    [InlineData("{\"10\":{\"ChatMsgs\":[null,{\"isLocalData\":true,\"msgType\":5,\"new\":1},{\"uniqueIndex\":3}]}}", 1)]
+    public void A_damaged_store_of_refused_lines_loses_only_itself(string stored, int kept)
+    {
+        Preferences.SetString($"{Rid}AllLocalChatMsg", stored);
+        Receive(new MsgGS2CLPrivateChatContactsListNotice());
+        Say(Line(3));
+        Assert.Equal(kept + 1, Assert.Single(Chat.AllContact).ChatMsgList.GetAllMsgCount());
+    }
+
+    [Fact]
+    public void Leaving_the_alliance_ends_its_channel_whatever_is_still_on_its_way()
+    {
+        Change(7);
+        Receive(new MsgGS2CLAllChatMessageNotice { Type = KChatGuild, ChatMessages = { Line(1), Line(2), Line(3) } });
+        Step();
+        Chat.SaveLocalErrorMsg(Chat.AllianceContact!, "No", "secret", 1);
+        Change(0);
+        Say(Line(4), KChatGuild);
+        Assert.Empty(Chat.AllContact);
+
+        Change(8);
+        Step(4);
+        Assert.Equal((8, 0), (Chat.AllianceContact!.guildID, Chat.AllianceContact.ChatMsgList.GetAllMsgCount()));
+
+        static void Change(ulong alliance) => Receive(new MsgGS2CLPlayerAttributeNotice
+        {
+            Attributes = { new PlayerAttribute { Type = (uint)PlayerAttributeType.KPlayerAttrGuild, Value = alliance } },
+        });
+    }
+
+    [Theory]
+    [InlineData(null, 1, 200, true)]
+    [InlineData(null, 1, 201, false)]
+    [InlineData(null, 0, 1, false)]
+    [InlineData(-5L, 1, 1, true)]
+    [InlineData(60L, 1, 0, false)]
+    [InlineData(long.MinValue, 1, 0, false)]
+    public void Silence_level_and_length_keep_a_line_back(long? silencedFor, int level, int length, bool goes)
+    {
+        Chat.InitChatChannel();
+        Player.Level = level;
+        if (silencedFor is { } seconds)
+            Receive(new MsgGS2CLSilenceEndTimeNotice { SilenceEndtime = seconds == long.MinValue ? ulong.MaxValue : (ulong)(ServerNow + seconds) });
+        var text = new string('a', length);
+        Assert.Equal(goes, Chat.CheckCanSendMsg(World, ref text));
+    }
+
+    private static void Batch(ulong read, params long[] ids) =>
+        Receive(new MsgGS2CLAllChatMessageNotice { Type = KChatKing, ReadedMsgId = read, ChatMessages = { ids.Select(id => Line(id)) } });
+
+    private static void Contacts(ChatMessage last, ulong unread) => Receive(new MsgGS2CLPrivateChatContactsListNotice
+    {
+        Infos = { new PrivateSenderInfo { LastMessage = last, PeerInfo = last.Sender, UnreadCount = unread } },
+    });
+}

@@ -1,0 +1,198 @@
+using Protomsg;
+using SQLite;
+
+namespace Client.Tests;
+
+public sealed class MailboxTests : MailTest
+{
+    private static string CachePath => MailCache.GetDBPath(Rid);
+
+    [Fact]
+    public void Only_what_the_cache_lacks_is_fetched()
+    {
+        Assert.Equal([3ul, 1, 2], Enter(Letter(3), Letter(1, flags: 1), Letter(2)));
+        Assert.Equal($"MTAuMC4wLjE=_{Rid}_mail.db", Path.GetFileName(CachePath));
+        Assert.Empty(Enter(Letter(3), Letter(1, flags: 1), Letter(2)));
+        Assert.Equal([2L, 3], Box.RedPointsIndex.Order());
+
+        var changed = Letter(2, flags: 1);
+        changed.OperateTime = 5;
+        Assert.Equal([2ul, 4], Enter(Letter(1, flags: 1), changed, Letter(4)));
+        Assert.Equal([1L, 2, 4], Box.GetEmails.Keys.Order());
+        Assert.Equal([4L], Box.RedPointsIndex);
+        Assert.Equal([3ul], Enter(changed, Letter(3)));
+    }
+
+    [Fact]
+    public void A_mail_that_comes_before_the_list_waits_for_it_also_after_a_reconnect()
+    {
+        Enter(Letter(1));
+        var bubbles = Listen(CmdConstant.AddEmailBubble);
+        Notify(CmdConstant.NetWorkReconnecting);
+        Receive(new MsgGS2CLMailNewNotice { Mail = Letter(2, subject: "Early") });
+        Assert.Empty(Box.GetEmails);
+
+        Receive(new MsgGS2CLMailIDListNotice { Id = { new MailID { Id = 1 } } });
+        Step(5);
+
+        Assert.Equal([1L, 2], Box.GetEmails.Keys.Order());
+        Assert.Equal("Early", Assert.Single(bubbles).BodyAs<EmailBubblesData>().message);
+    }
+
+    [Fact]
+    public void A_refused_list_is_asked_for_again_until_the_link_is_cut()
+    {
+        Receive(new MsgGS2CLMailIDListReply { Id = { new MailID { Id = 1 } } });
+        Step(5);
+        Receive(new MsgGS2CLMailListReply { ErrorCode = 1 });
+        Wait(6);
+        Assert.False(Box.EmailReceived);
+        Assert.Equal(2, Sent<MsgCL2GSMailListRequest>().Length);
+
+        Receive(new MsgGS2CLMailListReply { ErrorCode = 1 });
+        Notify(CmdConstant.NetWorkReconnecting);
+        Wait(6);
+        Assert.Equal(2, Sent<MsgCL2GSMailListRequest>().Length);
+    }
+
+    [Theory]
+    [InlineData("x'ffffff'")]
+    [InlineData("null")]
+    [InlineData("'a text'")]
+    public void A_damaged_row_loses_only_itself(string data)
+    {
+        Enter(Letter(1), Letter(2), Letter(3));
+        Box.ReLoad();
+        using (var db = new SQLiteConnection(CachePath))
+            db.Execute($"update MailCacheItem set Data = {data} where Id = 2");
+
+        Assert.Equal([2ul], Enter(Letter(1), Letter(2), Letter(3)));
+        Assert.Empty(Enter(Letter(1), Letter(2), Letter(3)));
+    }
+
+    [Fact]
+    public void A_damaged_file_is_made_anew_and_without_any_file_the_mail_still_comes()
+    {
+        File.WriteAllText(CachePath, new string('x', 5000));
+        Assert.Equal([1ul], Enter(Letter(1)));
+        Assert.Empty(Enter(Letter(1)));
+
+        UseServer("10.0.0.2");
+        Directory.CreateDirectory(CachePath);
+        Assert.Equal([1ul], Enter(Letter(1)));
+        Assert.Single(Box.GetEmails);
+    }
+
+    [Fact]
+    public void A_kill_in_the_middle_of_a_write_leaves_the_mails_before_it()
+    {
+        var cache = new MailCache();
+        cache.Initialize(Rid);
+        cache.InsertMail(new EmailInfo(Letter(1)));
+        var source = CachePath;
+        UseServer("10.0.0.2");
+
+        // What lies on the disk at this moment is what a killed process leaves. So much is written that a part has left memory.
+        cache.Batch(Enumerable.Range(2, 60), id =>
+        {
+            cache.InsertMail(new EmailInfo(Letter((ulong)id, subject: new string('x', 100_000))));
+            foreach (var suffix in id == 60 ? new[] { "", "-wal" } : [])
+                File.Copy(source + suffix, CachePath + suffix);
+        });
+        cache.DeInitialize();
+
+        Assert.True(new FileInfo(CachePath + "-wal").Length > 1_000_000);
+        Assert.Equal([2ul], Enter(Letter(1), Letter(2)));
+    }
+
+    [Fact]
+    public void No_address_leads_the_cache_out_of_its_folder()
+    {
+        UseServer("???/../..");
+        Assert.Equal(AppFolders.Persistent, Path.GetDirectoryName(CachePath));
+    }
+
+    [Fact]
+    public void A_claim_is_sent_once_and_a_refusal_changes_nothing()
+    {
+        Enter(Letter(1));
+        Box.MailOperatorRequest([1], OperatorType.GetReward);
+        Box.MailOperatorRequest([1], OperatorType.GetReward);
+        Assert.Equal(3u, Assert.Single(Sent<MsgCL2GSMailOperatorRequest>()).OperatorIds.Single().ReadFlag);
+
+        var reply = new MsgGS2CLMailOperatorReply { ErrorCode = 1, OpeartorTime = 9, SuccessIds = { new MailOperator { Id = 1, ReadFlag = 3 } } };
+        Receive(reply);
+        Assert.Equal([1L], Box.RedPointsIndex);
+
+        Box.MailOperatorRequest([1], OperatorType.ReadGetReward);
+        (reply.ErrorCode, reply.Set) = (0, new ResourceSet());
+        Receive(reply);
+        Assert.Empty(Box.RedPointsIndex);
+        Assert.Equal((UI.s_rewardGetWin, reply.Set), Assert.Single(Requested));
+
+        var claimed = Letter(1, flags: 3);
+        claimed.OperateTime = 9;
+        Assert.Empty(Enter(claimed));
+        Assert.True(Box.GetEmails[1].IsContainStatus(EmailReadFlag.kMailGetFlag));
+    }
+
+    [Fact]
+    public void Deleting_the_read_spares_goods_that_wait_and_deleting_one_moves_the_selection()
+    {
+        var parcel = Letter(1, flags: 1);
+        parcel.Ress = new MailRes { Ress = new ResourceSet() };
+        Enter(parcel, Letter(2, flags: 1), Letter(3));
+        var moves = Listen(CmdConstant.ChangeSelectEmailIndex);
+
+        Box.MailOperatorRequest([1, 2, 3], OperatorType.DeleteRead);
+        Receive(new MsgGS2CLMailOperatorReply { FailIds = { 1, 2, 3 } });
+        Assert.Equal([1L, 3], Box.GetEmails.Keys.Order());
+
+        Box.DeleteEmailIndex = 3;
+        Box.MailOperatorRequest([3], OperatorType.Delete);
+        Receive(new MsgGS2CLMailOperatorReply { SuccessIds = { new MailOperator { Id = 3, SaveFlag = 2 } } });
+        Assert.Equal((1, -1L, false), (moves.Count, Box.DeleteEmailIndex, Box.IsEmailHasRedPoint()));
+        Driver.Expect("pl_tip", "Mail deleted.");
+    }
+
+    [Fact]
+    public void New_contacts_come_first_and_known_ones_keep_their_place()
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Box.GetEmailContactPath())!);
+        File.WriteAllText(Box.GetEmailContactPath(), "[{\"stableRid\":");
+        Box.SaveNewContactInfo([Contact(2, "B"), Contact(1, "A")]);
+        Box.SaveNewContactInfo([Contact(3, "C"), Contact(2, "Bö"), Contact(4, "D")]);
+        Assert.Equal(["D", "C", "A", "Bö"], Box.GetContactInfo().Select(each => each.stableName));
+
+        Box.SaveNewContactInfo([.. Enumerable.Range(10, 19).Select(id => Contact(id, "E"))]);
+        Assert.Equal((20, "D"), (Box.GetContactInfo().Count, Box.GetContactInfo()[^1].stableName));
+
+        static WriteMailReceiverInfo Contact(long id, string name) => new() { stableRid = id, stableName = name };
+    }
+
+    [Fact]
+    public void A_draft_belongs_to_its_role_and_a_damaged_half_loses_only_itself()
+    {
+        Box.SaveDraftInfoToFile(new EmailDraftData { Title = "Old", Content = "Old" }, EmailDraftType.Write);
+        Box.SaveDraftInfoToFile(new EmailDraftData { Content = "Dear 王" }, EmailDraftType.Write);
+        Assert.Equivalent(new EmailDraftData { Content = "Dear 王" }, Box.GetDraftInfo(EmailDraftType.Write));
+
+        File.WriteAllBytes(Box.GetEmailDraftPath(EmailDraftType.Write, EmailDraftTextType.Title), new byte[2 << 20]);
+        Assert.Equivalent(new EmailDraftData { Content = "Dear 王" }, Box.GetDraftInfo(EmailDraftType.Write));
+        Assert.Null(Box.GetDraftInfo(EmailDraftType.Reply));
+        Player.Rid++;
+        Assert.Null(Box.GetDraftInfo(EmailDraftType.Write));
+    }
+
+    [Theory]
+    [InlineData("12000,18000", 15, 21)]
+    [InlineData("12000", 500, 500)]
+    [InlineData("x,1", 500, 500)]
+    public void A_link_flies_to_the_middle_of_its_map_position(string link, float x, float y)
+    {
+        var camera = WorldCamera.At(500, 500, 1000);
+        Box.CoordinateJump(link);
+        Clock.Run(1.2);
+        AssertNear(new Vector2(x, y), camera.GetViewCenter());
+    }
+}
