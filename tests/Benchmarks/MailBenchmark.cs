@@ -5,7 +5,9 @@ using Protomsg;
 
 namespace Benchmarks;
 
-/// <summary>From the server's list of ids until a full mailbox has been read from the cache. Frames end before their first GL call.</summary>
+/// <summary>
+/// From the server's list of ids until a full mailbox has been read from the cache. Frames end before their first GL call.
+/// </summary>
 internal sealed class MailBenchmark : IBenchmark
 {
     private const int Mails = 1000;
@@ -25,16 +27,18 @@ internal sealed class MailBenchmark : IBenchmark
 
         var ids = new MsgGS2CLMailIDListReply { Id = { mails.Select(mail => new MailID { Id = mail.MailInfo.Id }) } };
         Print("first entry", Enter(client, ids));
-        Print($"median of {Runs} more", Enumerable.Range(0, Runs).Select(_ => Enter(client, ids)).OrderBy(run => run.Max()).ElementAt(Runs / 2));
+        Print($"median of {Runs} more", Enumerable.Range(0, Runs).Select(_ => Enter(client, ids)).OrderBy(run => run.Max())
+            .ElementAt(Runs / 2));
     }
 
     private static void Print(string title, List<double> frames) => Console.WriteLine(
-        $"{title}: ready after {frames.Count} frames, {frames.Sum(frame => Math.Max(frame, FrameMilliseconds)):F0} ms of 300 at 60 a second; "
-        + $"longest frame {frames.Max():F1} ms of 16");
+        $"{title}: ready after {frames.Count} frames, {frames.Sum(frame => Math.Max(frame, FrameMilliseconds)):F0} ms "
+        + $"of 300 at 60 a second; longest frame {frames.Max():F1} ms of 16");
 
     private static EmailInfo Report(int id)
     {
-        var samples = Enumerable.Range(0, 100).Select(second => new BRTroopSample { Time = 1_800_000_000 + second, RemainTroopNum = 50_000 });
+        var samples = Enumerable.Range(0, 100)
+            .Select(second => new BRTroopSample { Time = 1_800_000_000 + second, RemainTroopNum = 50_000 });
         var body = new BattleMail { TroopNumSample = { samples } };
         return new EmailInfo(new MailInfo { Id = (ulong)id, MailType = (uint)MailType.KMailBattleReport, Content = Any.Pack(body) });
     }

@@ -101,7 +101,8 @@ public sealed partial class ActivityProxy : GameProxy
     /// <summary>Whether an event is in its last days, which only show the results; the id then becomes that of their event.</summary>
     public bool IsActivityOverDisplay(ref int actId, long TimeEnd)
     {
-        if (Data.Find<ActivityDefine>(actId) is not { postpositionID: not 0 } row || ServerNow < TimeEnd - row.showTime || ServerNow >= TimeEnd)
+        if (Data.Find<ActivityDefine>(actId) is not { postpositionID: not 0 } row || ServerNow < TimeEnd - row.showTime
+            || ServerNow >= TimeEnd)
             return false;
 
         actId = row.postpositionID;
@@ -110,7 +111,8 @@ public sealed partial class ActivityProxy : GameProxy
 
     public void UpdateScheduleVal(long actId, int taskId, long taskValue, int status)
     {
-        if (GetActivityScheduleForUpdateScheduleVal(ref actId) is not { } schedule || GetTaskDefine(taskId) is not { condition: var condition })
+        if (GetActivityScheduleForUpdateScheduleVal(ref actId) is not { } schedule
+            || GetTaskDefine(taskId) is not { condition: var condition })
             return;
 
         var isNew = schedule.Info.scheduleInfo.TryAdd(taskId, new() { data = { [condition] = new() { condition = condition } } });
@@ -133,7 +135,8 @@ public sealed partial class ActivityProxy : GameProxy
         Notify(CmdConstant.ActivityScheduleUpdate, new List<long> { id });
     }
 
-    public void UpdateScheduleScore(long actId, int subId, long score) => GetActivityScheduleForUpdateScheduleVal(ref actId)?.Info.score = score;
+    public void UpdateScheduleScore(long actId, int subId, long score) =>
+        GetActivityScheduleForUpdateScheduleVal(ref actId)?.Info.score = score;
 
     public void UpdateReward(MsgCL2GSActivityTaskAwardReply body)
     {

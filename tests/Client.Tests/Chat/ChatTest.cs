@@ -12,7 +12,8 @@ public abstract class ChatTest : MailTest
 
     protected static ChatContact World => Chat.WorldContact!;
 
-    protected static ChatMessage Line(long id, string text = "Hi", ChatContentType type = default, long from = Ann, long? time = null, Any? extra = null) => new()
+    protected static ChatMessage Line(
+        long id, string text = "Hi", ChatContentType type = default, long from = Ann, long? time = null, Any? extra = null) => new()
     {
         MsgId = (ulong)id,
         CreateTime = time ?? ServerNow,

@@ -107,7 +107,8 @@ public sealed class ConversationTests : ChatTest
         Assert.Equal(["Too fast", "mine", "seven", "100"], Shown());
         Assert.Equal(Rid, Chat.PrivateContact[Ann].ChatMsgList.ChatLocalMsg[0].rid);
 
-        static IEnumerable<string> Shown() => Chat.PrivateContact[Ann].ChatMsgList.ChatMsgWithTime.Select(line => line.GetMsg() ?? $"{line.timeStamp}");
+        static IEnumerable<string> Shown() =>
+            Chat.PrivateContact[Ann].ChatMsgList.ChatMsgWithTime.Select(line => line.GetMsg() ?? $"{line.timeStamp}");
     }
 
     [Theory]
@@ -155,7 +156,8 @@ public sealed class ConversationTests : ChatTest
         Chat.InitChatChannel();
         Player.Level = level;
         if (silencedFor is { } seconds)
-            Receive(new MsgGS2CLSilenceEndTimeNotice { SilenceEndtime = seconds == long.MinValue ? ulong.MaxValue : (ulong)(ServerNow + seconds) });
+            Receive(new MsgGS2CLSilenceEndTimeNotice { SilenceEndtime = seconds == long.MinValue
+                ? ulong.MaxValue : (ulong)(ServerNow + seconds) });
         var text = new string('a', length);
         Assert.Equal(goes, Chat.CheckCanSendMsg(World, ref text));
     }

@@ -7,9 +7,13 @@ public sealed class ActivityTests : ModelTest
 {
     private const int Day = 86400, Id = 9001, Other = 9002, TaskId = 900101;
 
-    private readonly long _now = ServerNow;
+    private readonly long _now;
 
-    public ActivityTests() => Row(TaskId, new ActivityTaskDefine { id = TaskId, condition = 5, param = [1, 10], reward = ["1*1*1"], paging = 2 });
+    public ActivityTests()
+    {
+        _now = ServerNow;
+        Row(TaskId, new ActivityTaskDefine { id = TaskId, condition = 5, param = [1, 10], reward = ["1*1*1"], paging = 2 });
+    }
 
     private static ActivityProxy Events => Proxy<ActivityProxy>();
 
@@ -26,7 +30,8 @@ public sealed class ActivityTests : ModelTest
         Progress(9);
         Assert.Equal(1, Events.GetTotalReddot());
         Events.ReadActivity(Events.GetActivityById(Id)!);
-        Receive(new MsgGS2CLPlayerActivityTaskUpdateNotice { ActivityId = Id, MainTask = new() { TaskId = TaskId, Value = 3_000_000_000 } });
+        var done = new TaskData { TaskId = TaskId, Value = 3_000_000_000 };
+        Receive(new MsgGS2CLPlayerActivityTaskUpdateNotice { ActivityId = Id, MainTask = done });
         Receive(new MsgCL2GSActivityTaskAwardReply { ActivityId = Id, TaskId = TaskId, ErrorCode = 1 });
         Assert.Equal((1, 3_000_000_000), (Events.GetTotalReddot(), Schedule.GetBehaviorSchedule(TaskId, 5)));
 
@@ -114,6 +119,7 @@ public sealed class ActivityTests : ModelTest
     public void An_exchange_lights_a_second_after_its_items_come_and_until_it_is_used_up()
     {
         var item = Data.All<ItemDefine>()[0].item_id;
+        Player.VipLevel = 0;
         Event(Id, 200);
         Row(1, new ActivityConversionTypeDefine { ID = 1, activityId = Id, timeLimit = 1, conversionItem = [$"{item}*3"] });
         Announce((Id, -Day, Day));

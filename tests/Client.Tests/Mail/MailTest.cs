@@ -13,7 +13,8 @@ public abstract class MailTest : ModelTest
 
     protected static void UseServer(string address) => Proxy<NetProxy>().SaveLoginInfo(address, 1, "", "", "", 0);
 
-    protected static MailInfo Mail(ulong id, MailType type, IMessage body) => new() { Id = id, MailType = (uint)type, Content = Any.Pack(body) };
+    protected static MailInfo Mail(ulong id, MailType type, IMessage body) =>
+        new() { Id = id, MailType = (uint)type, Content = Any.Pack(body) };
 
     protected static MailInfo Letter(ulong id, uint flags = 0, string subject = "Greetings")
     {
@@ -24,7 +25,8 @@ public abstract class MailTest : ModelTest
 
     protected static BREntity Side(BRExtraType type, IMessage who) => new() { ExtraType = type, ExtraAny = Any.Pack(who) };
 
-    protected static MailInfo Report(BattleType type, BREntity own, BREntity enemy, int battles = 1) => Mail(9, MailType.KMailBattleReport, new BattleMail
+    protected static MailInfo Report(BattleType type, BREntity own, BREntity enemy, int battles = 1) =>
+        Mail(9, MailType.KMailBattleReport, new BattleMail
     {
         Victor = BattleVictoryType.KBvtLose,
         BattleReport = { Enumerable.Repeat(new BattleReport { BattleType = type, Entity1 = own, Entity2 = enemy }, battles) },
@@ -41,7 +43,8 @@ public abstract class MailTest : ModelTest
     {
         var before = Sent<MsgCL2GSMailListRequest>().Length;
         Notify(CmdConstant.NetWorkReconnecting);
-        Receive(new MsgGS2CLMailIDListReply { Id = { mails.Select(mail => new MailID { Id = mail.Id, OpeartorTime = mail.OperateTime }) } });
+        var ids = mails.Select(mail => new MailID { Id = mail.Id, OpeartorTime = mail.OperateTime });
+        Receive(new MsgGS2CLMailIDListReply { Id = { ids } });
         Step(5);
         ulong[] asked = [.. Sent<MsgCL2GSMailListRequest>().Skip(before).SelectMany(request => request.Id)];
         if (asked.Length > 0)

@@ -120,7 +120,8 @@ public sealed class MailTextTests : MailTest
         var report = new BattleMailInfo(new BattleMail
         {
             BattleReport = { new BattleReport { StartTime = 9 }, new BattleReport { StartTime = 3 } },
-            TroopDelta = { new[] { (8, 1), (2, 2), (8, 3) }.Select(each => new BRTroopDelta { Time = each.Item1, TroopNumDelta = each.Item2 }) },
+            TroopDelta =
+                { new[] { (8, 1), (2, 2), (8, 3) }.Select(each => new BRTroopDelta { Time = each.Item1, TroopNumDelta = each.Item2 }) },
         });
 
         Assert.Equal([3L, 9], report.BattleReportContents.Select(battle => battle.StartTime));

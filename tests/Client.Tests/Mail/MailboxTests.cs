@@ -120,7 +120,8 @@ public sealed class MailboxTests : MailTest
         Box.MailOperatorRequest([1], OperatorType.GetReward);
         Assert.Equal(3u, Assert.Single(Sent<MsgCL2GSMailOperatorRequest>()).OperatorIds.Single().ReadFlag);
 
-        var reply = new MsgGS2CLMailOperatorReply { ErrorCode = 1, OpeartorTime = 9, SuccessIds = { new MailOperator { Id = 1, ReadFlag = 3 } } };
+        var reply =
+            new MsgGS2CLMailOperatorReply { ErrorCode = 1, OpeartorTime = 9, SuccessIds = { new MailOperator { Id = 1, ReadFlag = 3 } } };
         Receive(reply);
         Assert.Equal([1L], Box.RedPointsIndex);
 

@@ -78,7 +78,8 @@ public sealed partial class ActivityProxy
             }
         }
 
-        return [.. bars.OrderBy(bar => bar.ActivityInfo.TimeEnd < ServerNow).ThenBy(bar => bar.StartIndex).ThenBy(bar => bar.ActivityInfo.TimeEnd)];
+        return [.. bars.OrderBy(bar => bar.ActivityInfo.TimeEnd < ServerNow).ThenBy(bar => bar.StartIndex)
+            .ThenBy(bar => bar.ActivityInfo.TimeEnd)];
 
         int DayOf(long moment) => (int)((moment - start) / SecondsPerDay);
     }
@@ -135,7 +136,8 @@ public sealed partial class ActivityProxy
 
     private bool IsListed(ActivityScheduleData schedule, ActivityTime time)
     {
-        if (IsPermanent(schedule) && (int)schedule.Type != NeverDoneType && schedule.GetBehaviorList().All(each => schedule.IsReceive(each.Id)))
+        if (IsPermanent(schedule) && (int)schedule.Type != NeverDoneType
+            && schedule.GetBehaviorList().All(each => schedule.IsReceive(each.Id)))
             return false;
 
         var isOpening = schedule.Type == KActivityTypeServerOpen;

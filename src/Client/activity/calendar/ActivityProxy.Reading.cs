@@ -33,7 +33,8 @@ public sealed partial class ActivityProxy
         (m_readActivityCalendarList, m_isCalendarUnread) = (GetCacheActivityTimeInfo(KeyOf(CalendarLog)), false);
 
     /// <summary>Empty for a log that is missing or damaged.</summary>
-    public Dictionary<int, long> GetCacheActivityTimeInfo(string key) => StoredJson.Read<Dictionary<int, long>>(Preferences.GetString(key)) ?? [];
+    public Dictionary<int, long> GetCacheActivityTimeInfo(string key) =>
+        StoredJson.Read<Dictionary<int, long>>(Preferences.GetString(key)) ?? [];
 
     public void SaveReadActivityInfos() => Preferences.SetString(KeyOf(ReadLog), JsonSerializer.Serialize(ReadInfos));
 

@@ -27,7 +27,8 @@ public sealed partial class ActivityProxy
 
     public void FindExchangeActivity() => m_exchangeActivityList =
     [
-        .. Times.Where(time => (time.TimeBegin < 0 || time.IsRunning) && GetActivitySchedule(time.ActivityId)?.ActivityType == ActivityKind.Exchange),
+        .. Times.Where(time =>
+            (time.TimeBegin < 0 || time.IsRunning) && GetActivitySchedule(time.ActivityId)?.ActivityType == ActivityKind.Exchange),
     ];
 
     /// <summary>Notes the items that have just changed in the bag.</summary>

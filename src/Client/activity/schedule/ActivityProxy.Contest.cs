@@ -41,7 +41,8 @@ public sealed partial class ActivityProxy
     {
         var isDue = curStage_StrongPlayer == KillStage - 1
             || (curStage_StrongPlayer == KillStage && !Proxy<PlayerProxy>().isPlayerAttrActivityCommand5Reward);
-        var contest = m_scheduleDic.Values.LastOrDefault(each => isDue && each.Info.IsRunning && each.Type == ActivityType.KActivityTypeMegMain);
+        var contest =
+            m_scheduleDic.Values.LastOrDefault(each => isDue && each.Info.IsRunning && each.Type == ActivityType.KActivityTypeMegMain);
         activityId = contest?.ActivityId ?? 0;
         return contest != null;
     }

@@ -60,7 +60,8 @@ public sealed partial class ActivityScheduleData
         return m_exchangeItems!.Contains(itemId);
     }
 
-    private static List<string> PriceOf(ActivityBehaviorData exchange) => Data.Get<ActivityConversionTypeDefine>(exchange.Id).conversionItem;
+    private static List<string> PriceOf(ActivityBehaviorData exchange) =>
+        Data.Get<ActivityConversionTypeDefine>(exchange.Id).conversionItem;
 
     private bool CanExchange(ActivityBehaviorData exchange) =>
         exchange.PlayerBehavior <= Proxy<PlayerProxy>().VipLevel

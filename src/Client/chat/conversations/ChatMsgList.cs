@@ -38,12 +38,15 @@ public sealed class ChatMsgList
             index--;
         list.Insert(index, message);
 
-        bool ComesAfter(int i) => list[i].timeStamp == message.timeStamp ? IndexOf(list[i]) > IndexOf(message) : list[i].timeStamp > message.timeStamp;
+        bool ComesAfter(int i) =>
+            list[i].timeStamp == message.timeStamp ? IndexOf(list[i]) > IndexOf(message) : list[i].timeStamp > message.timeStamp;
     }
 
     public ChatMsg? RemoveFirstMsg()
     {
-        var list = ChatLocalMsg.Count > 0 && (ChatMsg.Count == 0 || ChatLocalMsg[0].uniqueIndex < IndexOf(ChatMsg[0])) ? ChatLocalMsg : ChatMsg;
+        var list = ChatLocalMsg.Count > 0 && (ChatMsg.Count == 0 || ChatLocalMsg[0].uniqueIndex < IndexOf(ChatMsg[0]))
+            ? ChatLocalMsg
+            : ChatMsg;
         if (list is not [var oldest, ..])
             return null;
 

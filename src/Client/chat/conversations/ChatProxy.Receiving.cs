@@ -62,7 +62,8 @@ public sealed partial class ChatProxy
             contact.PushMsg(PrivateSenderInfoToChatMsg(info), notify: false);
         }
 
-        foreach (var partner in LocalMsgs.Values.Where(each => each.ChatType == KChatPrivate).Select(each => each.TargetInfo).OfType<ContactInfo>())
+        var partners = LocalMsgs.Values.Where(each => each.ChatType == KChatPrivate).Select(each => each.TargetInfo);
+        foreach (var partner in partners.OfType<ContactInfo>())
         {
             m_contactInfos.TryAdd(partner.rid, partner);
             PushCached(GetOrCreatePrivateContact(partner.rid, Completed, 0));
@@ -91,7 +92,8 @@ public sealed partial class ChatProxy
         contact.SetMsgQueryStatus(Querying);
         Send(new MsgCL2GSQueryChatListRequest
         {
-            Type = contact.channelType, TargetId = (ulong)contact.rid, MsgId = (ulong)(contact.FirstUniqueIndex - 1), MsgCount = (uint)ChatPageItemCount,
+            Type = contact.channelType, TargetId = (ulong)contact.rid, MsgId = (ulong)(contact.FirstUniqueIndex - 1),
+            MsgCount = (uint)ChatPageItemCount,
         });
     }
 

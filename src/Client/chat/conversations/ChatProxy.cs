@@ -38,7 +38,8 @@ public sealed partial class ChatProxy : GameProxy
     {
         return a.IsHide() || b.IsHide() ? b.IsHide().CompareTo(a.IsHide()) : Key(a).CompareTo(Key(b));
 
-        static (int, bool, long) Key(ChatContact each) => (each.isTop, each.lastMsg != null, -each.lastMsg?.timeStamp ?? (long)each.channelType);
+        static (int, bool, long) Key(ChatContact each) =>
+            (each.isTop, each.lastMsg != null, -each.lastMsg?.timeStamp ?? (long)each.channelType);
     }
 
     public override void OnRemove()
@@ -94,7 +95,9 @@ public sealed partial class ChatProxy : GameProxy
         WorldContact.SetServerMaxUniqueIndex(readMark);
     }
 
-    /// <summary>The channel of an alliance that the player has left goes, and a line that was still on its way does not bring it back.</summary>
+    /// <summary>
+    /// The channel of an alliance that the player has left goes, and a line that was still on its way does not bring it back.
+    /// </summary>
     public void InitAllianceContact(long readMark)
     {
         var allianceId = Proxy<PlayerProxy>().GuildId;
@@ -136,7 +139,8 @@ public sealed partial class ChatProxy : GameProxy
         if (m_tempPrivateContact.TryGetValue(partnerId, out var contact))
             return contact;
 
-        contact = m_tempPrivateContact[partnerId] = new ChatContact(KChatPrivate, ChatRedDotType.ServerCount, 0, partnerId) { queryStatus = status };
+        contact = m_tempPrivateContact[partnerId] =
+            new ChatContact(KChatPrivate, ChatRedDotType.ServerCount, 0, partnerId) { queryStatus = status };
         contact.InitServerCountRedDotInfo(unreadCount);
         return contact;
     }

@@ -10,7 +10,8 @@ public sealed partial class ChatProxy
     private readonly Dictionary<long, ContactInfo> m_contactInfos = [];
 
     /// <summary>Rank and office in one number.</summary>
-    public static int GetChatGuildPosition(GuildPosition position, GuildOfficial official) => (int)position * OfficesPerRank + (int)official;
+    public static int GetChatGuildPosition(GuildPosition position, GuildOfficial official) =>
+        (int)position * OfficesPerRank + (int)official;
 
     public ContactInfo? GetContactInfo(long playerId) => m_contactInfos.GetValueOrDefault(playerId);
 
@@ -47,8 +48,8 @@ public sealed partial class ChatProxy
         BeginChat(partner);
     }
 
-    public void BeginChat(CastleLandObjData city) =>
-        BeginChat(city.playerRid, city.playerName, ClientUtils.GetHeadIconStr(city.headId, city.headFrameID), city.guildId, city.guildAbbName);
+    public void BeginChat(CastleLandObjData city) => BeginChat(
+        city.playerRid, city.playerName, ClientUtils.GetHeadIconStr(city.headId, city.headFrameID), city.guildId, city.guildAbbName);
 
     /// <summary>A new conversation is listed only with its first message.</summary>
     public void BeginChat(ContactInfo partner) => BeginChat(
@@ -60,5 +61,6 @@ public sealed partial class ChatProxy
             Notify(CmdConstant.BeginChat, contact);
     }
 
-    private ContactInfo Identity(long playerId) => GetContactInfo(playerId) ?? (m_contactInfos[playerId] = new ContactInfo { rid = playerId });
+    private ContactInfo Identity(long playerId) =>
+        GetContactInfo(playerId) ?? (m_contactInfos[playerId] = new ContactInfo { rid = playerId });
 }

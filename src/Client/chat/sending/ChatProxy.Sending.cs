@@ -45,7 +45,9 @@ public sealed partial class ChatProxy
     {
         Send(new MsgCL2GSSendChatMessageRequest
         {
-            Type = channel, ReviceId = (ulong)targetId, Info = new ChatInfo { Type = contentType, TextContent = text ?? "", AnyContent = extra },
+            Type = channel,
+            ReviceId = (ulong)targetId,
+            Info = new ChatInfo { Type = contentType, TextContent = text ?? "", AnyContent = extra },
         });
         if (channel == ChatType.KChatKing)
             Notify(CmdConstant.EventTracking, new EventTrackingData(EnumEventTracking.WorldChat));

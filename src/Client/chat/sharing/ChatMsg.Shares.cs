@@ -31,7 +31,9 @@ public sealed partial class ChatMsg
         }
 
         // The name of a pass has a gap for its level, which a share does not carry.
-        var name = string.IsNullOrEmpty(place.Name) && place.NameLanguageKey > 0 ? Text(place.NameLanguageKey).Replace("{0}", "").Trim() : place.Name;
+        var name = string.IsNullOrEmpty(place.Name) && place.NameLanguageKey > 0
+            ? Text(place.NameLanguageKey).Replace("{0}", "").Trim()
+            : place.Name;
         var tag = string.IsNullOrEmpty(place.GuildName) ? "" : Text(BracketsText, place.GuildName);
         SetShare(share, RichText.Escape(tag + name), Text(CoordinatesText, Kingdom, place.GridX, place.GridY));
     }
@@ -41,7 +43,8 @@ public sealed partial class ChatMsg
         if (info.AnyContent.Read<MailInfo>() is { } mail
             && ChatProxy.GetChatShareDataByEmailInfo(EmailProxy.GetEmailInfoByMailInfo(mail)) is { MailData: { } report } share)
         {
-            SetShare(share, EmailProxy.OnTextFormat(Text(report.MailDefine.l_subheadingID), report.MailInfo.emailContent!.subTitleContents));
+            var arguments = report.MailInfo.emailContent!.subTitleContents;
+            SetShare(share, EmailProxy.OnTextFormat(Text(report.MailDefine.l_subheadingID), arguments));
         }
         else
         {

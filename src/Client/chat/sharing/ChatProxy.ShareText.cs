@@ -10,9 +10,10 @@ public sealed partial class ChatProxy
 
     public static string ShareDataToString(ChatShareData share)
     {
+        var json = StoredJson.Write(new SharedPlace(share.Type, share.SubType, share.PosData, null, share.Content));
         using var packed = new MemoryStream();
         using (var zip = new GZipStream(packed, CompressionLevel.Optimal))
-            zip.Write(Encoding.UTF8.GetBytes(StoredJson.Write(new SharedPlace(share.Type, share.SubType, share.PosData, null, share.Content))));
+            zip.Write(Encoding.UTF8.GetBytes(json));
         return Convert.ToBase64String(packed.ToArray());
     }
 
@@ -24,7 +25,8 @@ public sealed partial class ChatProxy
             using var zip = new GZipStream(new MemoryStream(Convert.FromBase64String(text)), CompressionMode.Decompress);
             var json = new byte[LargestShare + 1];
             var length = zip.ReadAtLeast(json, json.Length, throwOnEndOfStream: false);
-            return length <= LargestShare && StoredJson.Read<SharedPlace>(new UTF8Encoding(false, true).GetString(json, 0, length)) is { } place
+            return length <= LargestShare
+                && StoredJson.Read<SharedPlace>(new UTF8Encoding(false, true).GetString(json, 0, length)) is { } place
                 ? new ChatShareData { Type = place.Type, SubType = place.SubType, PosData = place.PosData, Content = place.Content }
                 : null;
         }

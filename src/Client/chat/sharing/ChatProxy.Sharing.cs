@@ -27,7 +27,9 @@ public sealed partial class ChatProxy
             (BattleReportGroup, BattleMail) => EnumChatShareDetailType.BattleReport,
             _ => null,
         };
-        return subType == null ? null : new ChatShareData { Type = EnumChatShareType.Mail, SubType = subType.Value, MailData = new(row!, mail) };
+        return subType == null
+            ? null
+            : new ChatShareData { Type = EnumChatShareType.Mail, SubType = subType.Value, MailData = new(row!, mail) };
     }
 
     /// <summary>Null for an object that cannot be shared.</summary>
@@ -38,9 +40,11 @@ public sealed partial class ChatProxy
         {
             RssType.Monster or RssType.BarbarianCitadel => (Monster, Data.Find<WorldBarbarianDefine>(id)?.l_nameId),
             RssType.City => (City, null),
-            (>= RssType.Stone and <= RssType.Gem) or RssType.Village or RssType.Cave => (ResPoint, Data.Find<ResourceGatherTypeDefine>(id)?.l_nameId),
+            (>= RssType.Stone and <= RssType.Gem) or RssType.Village or RssType.Cave =>
+                (ResPoint, Data.Find<ResourceGatherTypeDefine>(id)?.l_nameId),
             RssType.Rune => (ResPoint, null),
-            >= RssType.GuildCenter and <= RssType.GuildGemResCenter => (AllianceBuilding, Data.Find<AllianceBuildingTypeDefine>(id)?.l_nameId),
+            >= RssType.GuildCenter and <= RssType.GuildGemResCenter =>
+                (AllianceBuilding, Data.Find<AllianceBuildingTypeDefine>(id)?.l_nameId),
             RssType.CheckPoint or (>= RssType.Checkpoint_1 and <= RssType.Checkpoint_3) => (WorldBuilding, Data.Find<PassDefine>(id)?.name),
             RssType.HolyLand => (WorldBuilding, Data.Find<TempleDefine>(id)?.name),
             _ => (None, (int?)null),
@@ -57,7 +61,8 @@ public sealed partial class ChatProxy
     public void SharePosition(LandObjDataBase? land, bool isBookmark = false) =>
         Offer(land == null ? null : GetChatShareDataByLandObj(land, isBookmark));
 
-    public void ShareEmptyPosition(Vector3 terrainPos) => Offer(PlaceShare(EmptyPos, PosHelper.ClientUnitToClientPos(terrainPos), OpenLandText));
+    public void ShareEmptyPosition(Vector3 terrainPos) =>
+        Offer(PlaceShare(EmptyPos, PosHelper.ClientUnitToClientPos(terrainPos), OpenLandText));
 
     public void ShareMarker(MapMarkerCoord marker) =>
         Offer(PlaceShare(LabShare, PosHelper.ClientUnitToClientPos(marker.pos), name: marker.description));
@@ -97,7 +102,8 @@ public sealed partial class ChatProxy
 
     private static bool FlyTo(Vector2 place)
     {
-        // Later(world): the middle tip 101523 if FogOfWar.HasFogAt(PosHelper.WorldPosToTile(place), withTemp: true); the camera flies anyway.
+        // Later(world): the middle tip 101523 if FogOfWar.HasFogAt(PosHelper.WorldPosToTile(place), withTemp: true); the camera
+        // flies anyway.
         if (WorldMainCamera.Instance is not { } camera || camera.IsAutoMoving())
             return false;
 

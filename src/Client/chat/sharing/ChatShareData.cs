@@ -38,7 +38,8 @@ public sealed class ChatShareData
     /// <summary>The sharer's comment.</summary>
     public string? Content;
 
-    public ChatContentType GetContentType() => Type == EnumChatShareType.Mail ? ChatContentType.KChatShareMail : ChatContentType.KChatSharePosition;
+    public ChatContentType GetContentType() =>
+        Type == EnumChatShareType.Mail ? ChatContentType.KChatShareMail : ChatContentType.KChatSharePosition;
 }
 
 /// <summary>A map position, and what stands there. Other clients read these fields by their names.</summary>

@@ -109,7 +109,8 @@ public sealed partial class EmailProxy
             Remove(id);
         });
 
-        var stale = m_emailBriefDataList.Where(brief => GetEmails.GetValueOrDefault((long)brief.Id)?.MailInfo.OperateTime != brief.OpeartorTime);
+        var stale =
+            m_emailBriefDataList.Where(brief => GetEmails.GetValueOrDefault((long)brief.Id)?.MailInfo.OperateTime != brief.OpeartorTime);
         m_fetch = new MsgCL2GSMailListRequest { Id = { stale.Select(brief => brief.Id) } };
         if (m_fetch.Id.Count > 0)
         {

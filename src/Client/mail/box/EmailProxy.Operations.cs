@@ -78,7 +78,8 @@ public sealed partial class EmailProxy
     };
 
     private static string ListOf(ResourceSet goods) => Text(ReceivedText) + string.Concat(Proxy<RewardGroupProxy>()
-        .GetRewardDataByRewardInfo(goods).Select(reward => "  " + Text(AmountText, LanguageUtils.getTextFormat(reward.name), reward.number)));
+        .GetRewardDataByRewardInfo(goods)
+        .Select(reward => "  " + Text(AmountText, LanguageUtils.getTextFormat(reward.name), reward.number)));
 
     private Effects Apply(MailOperator done, ulong time)
     {

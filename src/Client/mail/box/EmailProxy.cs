@@ -67,7 +67,8 @@ public sealed partial class EmailProxy : GameProxy
         : ((EmailReadFlag)readFlag).HasFlag(EmailReadFlag.kMailRefuseFlag) ? 2
         : 0;
 
-    private void UpdateEmailRedPoint() => RedPointsIndex = [.. GetEmails.Values.Where(mail => !mail.IsRead).Select(mail => mail.emailIndex)];
+    private void UpdateEmailRedPoint() =>
+        RedPointsIndex = [.. GetEmails.Values.Where(mail => !mail.IsRead).Select(mail => mail.emailIndex)];
 
     private void AnnounceChange(object? mailId = null)
     {

@@ -19,7 +19,8 @@ public sealed class BattleMailInfo(BattleMail mail)
     public BattleVictoryType VictoryType = mail.Victor;
 
     /// <summary>The mail table lists a report's titles for victory, defeat and draw. −1 for anything else.</summary>
-    public int OutcomeIndex => Array.IndexOf([BattleVictoryType.KBvtWin, BattleVictoryType.KBvtLose, BattleVictoryType.KBvtDraw], VictoryType);
+    public int OutcomeIndex =>
+        Array.IndexOf([BattleVictoryType.KBvtWin, BattleVictoryType.KBvtLose, BattleVictoryType.KBvtDraw], VictoryType);
 }
 
 /// <summary>One battle, seen from the side of the report's owner.</summary>

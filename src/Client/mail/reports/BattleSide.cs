@@ -13,7 +13,8 @@ internal sealed record BattleSide(long? LeaderId, string Name, string? GuildName
     public static BattleSide? Of(BREntity entity) => entity.ExtraType switch
     {
         KBrextraTypeMarch when entity.ExtraAny.Read<BRExtraMarch>() is { } it => Player(it.PlayerId, it.GuildShortName, it.PlayerName),
-        KBrextraTypeGuildMarch when entity.ExtraAny.Read<BRExtraGuildMarch>() is { } it => Player(it.PlayerId, it.GuildShortName, it.PlayerName),
+        KBrextraTypeGuildMarch when entity.ExtraAny.Read<BRExtraGuildMarch>() is { } it =>
+            Player(it.PlayerId, it.GuildShortName, it.PlayerName),
         KBrextraTypeCastle when entity.ExtraAny.Read<BRExtraCastle>() is { } it => Player(it.PlayerId, it.GuildShortName, it.PlayerName),
         KBrextraTypeGuildBuildingFort when entity.ExtraAny.Read<BRExtraGuildBuildingFort>() is { } it => Building(it.ConfigId, it.Owner),
         KBrextraTypeGuildBuildingFlag when entity.ExtraAny.Read<BRExtraGuildBuildingFlag>() is { } it => Building(it.ConfigId, it.Owner),
@@ -28,5 +29,6 @@ internal sealed record BattleSide(long? LeaderId, string Name, string? GuildName
 
     private static BattleSide Player(ulong id, string tag, string name) => new((long)id, MailBody.Tagged(tag, name));
 
-    private static BattleSide Building(uint configId, EntityOwnerData? owner) => new((long)(owner?.PlayerId ?? 0), $"{configId}", owner?.GuildName ?? "");
+    private static BattleSide Building(uint configId, EntityOwnerData? owner) =>
+        new((long)(owner?.PlayerId ?? 0), $"{configId}", owner?.GuildName ?? "");
 }

@@ -26,7 +26,7 @@ public sealed partial class EmailProxy
                 return Choose(row.mailID1, row.mailID2);
             case KBrextraTypeGuildMarch:
                 return SelfIsLeader(own) ? Choose(row.mailID3, row.mailID4) : Choose(row.mailID5, row.mailID6);
-            case KBrextraTypeCastle or KBrextraTypeGuildBuildingFort or KBrextraTypeGuildBuildingFlag or KBrextraTypeTemple or KBrextraTypePass:
+            case KBrextraTypeCastle or (>= KBrextraTypeGuildBuildingFort and <= KBrextraTypePass):
                 return SelfIsLeader(own) ? Choose(row.mailID7, row.mailID8) : Choose(row.mailID9, row.mailID10);
             default:
                 CoreUtils.logService.Error($"未预设的ExtraType{own.ExtraType}");

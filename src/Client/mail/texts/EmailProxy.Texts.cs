@@ -47,7 +47,8 @@ public sealed partial class EmailProxy
         {
             // Doubled, the braces in a player's name are not taken for placeholders.
             var rendered = Token.Replace(text, token =>
-                TranslateParam(token.Groups[1].Value, args[int.Parse(token.Groups[2].Value)], entityType).Replace("{", "{{").Replace("}", "}}"));
+                TranslateParam(token.Groups[1].Value, args[int.Parse(token.Groups[2].Value)], entityType).Replace("{", "{{")
+                    .Replace("}", "}}"));
             return string.Format(CultureInfo.InvariantCulture, rendered, [.. args]);
         }
         catch (Exception error) when (error is FormatException or OverflowException or KeyNotFoundException or ArgumentException

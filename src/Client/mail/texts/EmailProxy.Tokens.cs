@@ -75,7 +75,8 @@ public sealed partial class EmailProxy
         (PassName(id) ?? HolyPlaceName(id)) is { Length: > 0 } name ? name : Text(UnknownLandmarkText, id));
 
     /// <summary>The kind of holy place, by its level.</summary>
-    public static string FormatTempleTitle(string id) => Data.Find<TempleDefine>(int.Parse(id)) is { level: >= 1 and <= HolyPlaceLevels } row
+    public static string FormatTempleTitle(string id) =>
+        Data.Find<TempleDefine>(int.Parse(id)) is { level: >= 1 and <= HolyPlaceLevels } row
         ? Text(HighestHolyPlaceText + HolyPlaceLevels - row.level)
         : Text(UnknownLandmarkText, id);
 
@@ -99,6 +100,8 @@ public sealed partial class EmailProxy
             return value;
 
         return (type == KEntityTypeTemple ? HolyPlaceName(value) : type == KEntityTypePass ? PassName(value) : null)
-            ?? (Data.Find<WorldBarbarianDefine>(int.Parse(value)) is { } monster ? Text(monster.l_nameId) : Text(UnknownMonsterText, value));
+            ?? (Data.Find<WorldBarbarianDefine>(int.Parse(value)) is { } monster
+            ? Text(monster.l_nameId)
+            : Text(UnknownMonsterText, value));
     }
 }

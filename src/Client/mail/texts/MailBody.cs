@@ -36,7 +36,8 @@ internal sealed partial class MailBody(EmailInfo mail, EmailContent content)
             Read<CommonMailContent>(it => Title([.. it.Title]).Subtitle([.. it.Subtitle]).Body([.. it.Content])),
         KMailActivityExchangeCompensate => Read<ActivityExchangeCompensateContent>(it =>
             Subtitle(it.ActivityId).Body(it.ActivityId, it.SourceItemId, it.SourceItemCount, it.SourceItemId)),
-        KMailCityActivityCommandSubRank => Read<ActivitySubRankRewardMailContent>(it => Event(it.ActivityId)?.Body(it.ActivitySubId, it.Rank)),
+        KMailCityActivityCommandSubRank =>
+            Read<ActivitySubRankRewardMailContent>(it => Event(it.ActivityId)?.Body(it.ActivitySubId, it.Rank)),
         KMailCityActivityCommandRank => Read<ActivityRankRewardMailContent>(it => Event(it.ActivityId)?.Body(it.Rank)),
         KMailActivityRankReward =>
             Read<ActivityRankRewardMailContent>(it => Event(it.ActivityId)?.Body(content.titleContents[0], it.Rank, it.Score)),
@@ -67,7 +68,8 @@ internal sealed partial class MailBody(EmailInfo mail, EmailContent content)
     {
         var language = (LanguageType)UIHelper.GetCurLanguageType();
         if (EmailProxy.GetSystemAnnounceMailContentList(announcement).Find(each => each.LanguageType == language) is { } version)
-            (content.titleContents, content.subTitleContents, content.emailContents) = ([version.Title], [version.SubTitle], [version.Content]);
+            (content.titleContents, content.subTitleContents, content.emailContents) =
+                ([version.Title], [version.SubTitle], [version.Content]);
         else
             CoreUtils.logService.Error($"sop邮件中不包含当前系统语言{language}");
     }

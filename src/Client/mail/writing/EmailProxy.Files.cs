@@ -22,7 +22,9 @@ public sealed partial class EmailProxy
     {
         var known = GetContactInfo().Select(old => receivers.Find(each => each.stableRid == old.stableRid) ?? old).ToList();
         receivers.RemoveAll(each => known.Exists(old => old.stableRid == each.stableRid));
-        SaveContactToFile(receivers.Count == 0 ? known : [.. Enumerable.Reverse(receivers).Concat(known).Take(Data.Config.emailRecentContactsNum)]);
+        SaveContactToFile(receivers.Count == 0
+            ? known
+            : [.. Enumerable.Reverse(receivers).Concat(known).Take(Data.Config.emailRecentContactsNum)]);
     }
 
     public void SaveContactToFile(List<WriteMailReceiverInfo> contacts) => WriteFile(GetEmailContactPath(), StoredJson.Write(contacts));

@@ -6,7 +6,8 @@ namespace Client;
 // What the player writes.
 public sealed partial class EmailProxy
 {
-    public void SendPrivateMailRequest(IEnumerable<long> receivers, string title, string subTitle, string content, bool isReply, bool isGuildReply) =>
+    public void SendPrivateMailRequest(
+        IEnumerable<long> receivers, string title, string subTitle, string content, bool isReply, bool isGuildReply) =>
         SendAfterScan(content, new MsgCL2GSMailSendPrivateRequest
         {
             ReceiveIds = { receivers.Select(id => (ulong)id) },

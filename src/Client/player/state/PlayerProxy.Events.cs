@@ -17,7 +17,7 @@ public sealed partial class PlayerProxy
     {
         if (GetActivityTime(activityTimes.ActivityId) is not { } entry)
             entry = m_activityTimeInfos[activityTimes.ActivityId] = activityTimes;
-        else if ((ServerNow >= entry.TimeBegin && ServerNow < entry.TimeEnd + (entry.Define?.showTime ?? 0)) || ServerNow >= activityTimes.TimeEnd)
+        else if (IsShownNow(entry) || ServerNow >= activityTimes.TimeEnd)
             return false;
         else
             entry.UpdateInfo(entry.ActivityId, activityTimes.TimeBegin, activityTimes.TimeEnd);
@@ -29,7 +29,8 @@ public sealed partial class PlayerProxy
     public void RefreshActivityTimeInfos(ActivityInfos infos)
     {
         m_activityTimeInfos.Clear();
-        foreach (var time in infos.Activity.Where(activity => activity.Master != null).Select(activity => new ActivityTime(activity.Master)))
+        var announced = infos.Activity.Select(activity => activity.Master).OfType<ActivityBaseInfo>();
+        foreach (var time in announced.Select(master => new ActivityTime(master)))
         {
             if (time.Define == null)
                 CoreUtils.logService.Error("Activity表找不到ID：{0}", time.ActivityId);
@@ -69,6 +70,9 @@ public sealed partial class PlayerProxy
             m_activityTimeInfos.Remove(row.showID);
         Proxy<ActivityProxy>().AfterUpdateActivityTime();
     }
+
+    private static bool IsShownNow(ActivityTime time) =>
+        ServerNow >= time.TimeBegin && ServerNow < time.TimeEnd + (time.Define?.showTime ?? 0);
 
     private void TakeActivityTime(ActivityTime time, bool checkHideTime)
     {

@@ -53,7 +53,8 @@ public static class SystemOpen
 
     public static bool IsAchieveOpenLv(int value) => value < 1 || FindProxy<PlayerProxy>()?.Level >= value;
 
-    public static bool IsAchieveOpenTask(int value) => value <= 0 || (FindProxy<TaskProxy>() is { } tasks && !(tasks.MainTask?.taskID <= value));
+    public static bool IsAchieveOpenTask(int value) =>
+        value <= 0 || (FindProxy<TaskProxy>() is { } tasks && !(tasks.MainTask?.taskID <= value));
 
     public static bool IsAchieveOpenSuccess(int value) => value < 1;
 

@@ -69,7 +69,8 @@ public sealed partial class TaskProxy : GameProxy
     public List<TaskInfo> GetTaskSideList() =>
     [
         .. m_side.Finished,
-        .. m_side.Unfinished.DistinctBy(task => task.taskSideDefine!.group2).Take(m_sideTaskShowLimit > 0 ? m_sideTaskShowLimit : int.MaxValue),
+        .. m_side.Unfinished.DistinctBy(task => task.taskSideDefine!.group2)
+            .Take(m_sideTaskShowLimit > 0 ? m_sideTaskShowLimit : int.MaxValue),
     ];
 
     /// <summary>For the strip on the main screen.</summary>
