@@ -1,0 +1,19 @@
+using SprotoType;
+
+namespace Client;
+
+/// <summary>The changes that troops, monsters and buildings all show.</summary>
+public interface IBaseUpdateData
+{
+    void UpdateAttackTargetId(long id, long targetId);
+
+    void UpdateMovePath(MapObjectInfo info);
+
+    void UpdateHp(long id, int hp);
+
+    void UpdateBuff(long id, List<BattleBuffDetail> buffs);
+
+    void ClearMovePath(long id);
+
+    void ClearData();
+}

@@ -1,0 +1,79 @@
+using SprotoType;
+
+namespace Client;
+
+/// <summary>Owns the formations of marches, and knows who attacks whom.</summary>
+public interface ITroopMgr : IBaseHandler
+{
+    void CreateTroopData(MapObjectInfo info);
+
+    void UpdateArmyData(long id, MapObjectInfo info);
+
+    void AddTroop(long id, Color color, Action? callback);
+
+    void InitTroopObj(SceneObject go, LandObjDataBase data);
+
+    void ChangeFormationRout(ENMU_FORMATION_TYPE type, long id);
+
+    void ChangeFormationState(
+        ENMU_FORMATION_TYPE type, long id, ENMU_FORMATION_STATE state, Vector2 currentPos, Vector2 targetPos, float moveSpeed,
+        bool isFlowupBattle);
+
+    // Later(world): Troop? GetTroop(long id); List<Troop> GetTroops(); Troop? GetFormationBarbarian(long id);
+    bool IsContainTroop(long id);
+
+    bool IsContainBarbarian(long id);
+
+    bool IsSampleMode();
+
+    void SwitchShowMode(bool isSimple);
+
+    ArmyLandObjData? GetArmyData(long id);
+
+    ArmyLandObjData? GetTransportData(long id);
+
+    TransportLandObjData? GetTransportDataById(long transportId);
+
+    bool RemoveTroop(long id);
+
+    bool RemoveOwnTroop(long id);
+
+    void SetFormationInfo(long id, string des);
+
+    void TriggerSkillS(long id, string heroId);
+
+    bool IsShowEffect(long id);
+
+    bool isHeroPlaySkill(long id, int skillId);
+
+    bool isVicePlaySkill(long id, int skillId);
+
+    bool IsRallyTroop(long id);
+
+    void UpdateAllFormationColor();
+
+    /// <summary>Of the player's own marches.</summary>
+    void UpdateFormationColor();
+
+    void UpdateFormationColor(ArmyLandObjData? army);
+
+    void UpdateTarget(long id, long targetId);
+
+    void UpdateArmyDir();
+
+    void UpdateAttackerDir(long beAttackId);
+
+    bool GetAttackerPos(long beAttackId, out long attackerId, out Vector3 attackerPos);
+
+    int CalStanceIndex(long targetId, float stanceAngle);
+
+    int GetBattleStateTroopNum();
+
+    int GetTroopNumInScreen();
+
+    bool CheckHaveTroopAtkMe();
+
+    bool CheckIsAtkMyCity(long targetId);
+
+    bool CheckHaveArmyAtkMyTroop();
+}

@@ -1,0 +1,207 @@
+using Protomsg;
+
+namespace Client;
+
+/// <summary>Applies the notices that something on the map sets out, stops or is struck by several at once.</summary>
+internal static class EntityMoves
+{
+    private static WorldMapLogicMgr Handlers => WorldMapLogicMgr.Instance;
+
+    private static long Now => ServerTimeModule.Instance.GetServerTimeMilli();
+
+    public static void OnPath(MsgGS2CLEntityMovePathNotice notice)
+    {
+        switch (TroopHelp.GetLandObjData((long)notice.EntityId))
+        {
+            case ArmyLandObjData army:
+                Proxy<TroopProxy>().TroopUpdateMovePath(notice, army);
+                break;
+            case BarbarianLandObjData monster:
+                UpdateBarbarianMovePath(notice, monster);
+                break;
+            case ScoutLandObjData scout:
+                UpdateScoutMovePath(notice, scout);
+                break;
+            case TransportLandObjData transport:
+                UpdateTransportMovePath(notice, transport);
+                break;
+        }
+    }
+
+    public static void OnStop(MsgGS2CLEntityStopMoveNotice notice)
+    {
+        if (TroopHelp.GetLandObjData((long)notice.EntityId) is not { } data)
+            return;
+
+        Place(data, notice.Pos);
+
+        // Later(world): AutoMoveMgr.Instance.Remove(data.objectId).
+        switch (data)
+        {
+            case ArmyLandObjData army:
+                army.ClearMovePath();
+                army.pathReason = PathReason.None;
+                Proxy<TroopProxy>().TroopStopMove(notice, army);
+                break;
+            case BarbarianLandObjData monster:
+                monster.ClearMovePath();
+                Trace("StopMove 1", monster);
+                Proxy<TroopProxy>().TroopStopMove(notice, monster);
+                Trace("StopMove 2", monster);
+                break;
+            case ScoutLandObjData scout:
+                scout.ClearMovePath();
+                break;
+        }
+    }
+
+    public static void OnMultiStrike(MsgGS2CLEntityMultiStrikeNotice notice)
+    {
+        var data = TroopHelp.GetLandObjData((long)notice.EntityId);
+        if (data is ArmyLandObjData army)
+            Strike(army, notice);
+        else if (data is BarbarianLandObjData monster)
+            Strike(monster, notice);
+    }
+
+    /// <summary>Without a position it stays where it is.</summary>
+    public static void Place(LandObjDataBase data, vector2d? pos)
+    {
+        if (pos != null)
+            (data.objectPos, data.Pos.Value) = (PosHelper.ServerPosToClientV2(pos), PosHelper.ServerPosToClient(pos));
+    }
+
+    /// <summary>When its path ends, in milliseconds like the start.</summary>
+    public static long Arrival(LandObjDataBase data, long start) => start + (TroopHelp.GetArrivleTime(data) * TimeSpan.MillisecondsPerSecond);
+
+    private static void UpdateScoutMovePath(MsgGS2CLEntityMovePathNotice notice, ScoutLandObjData scout)
+    {
+        scout.ClearMovePath();
+        scout.movePath.AddRange(notice.Paths.Select(PosHelper.ServerPosToClientV2));
+        if (scout.movePath.Count > 1)
+        {
+            scout.startMillTime = Now;
+            scout.arrivalMillTime = Arrival(scout, scout.startMillTime);
+            SetOut(scout);
+        }
+
+        if (!scout.isPlayerHave)
+            return;
+
+        Proxy<ScoutProxy>().UpdateActiveScout(scout);
+        DrawLine(scout.objectId, scout.movePath);
+    }
+
+    private static void UpdateTransportMovePath(MsgGS2CLEntityMovePathNotice notice, TransportLandObjData transport)
+    {
+        transport.ClearMovePath();
+        transport.movePath.AddRange(notice.Paths.Select(PosHelper.ServerPosToClientV2));
+        if (transport.movePath.Count > 1)
+        {
+            transport.startMillTime = Now;
+            transport.arrivalMillTime = Arrival(transport, transport.startMillTime);
+            SetOut(transport);
+        }
+
+        if (transport.isPlayerHave)
+            DrawLine(transport.objectId, transport.movePath);
+    }
+
+    private static void UpdateBarbarianMovePath(MsgGS2CLEntityMovePathNotice notice, BarbarianLandObjData monster)
+    {
+        monster.ClearMovePath();
+        monster.movePath.AddRange(notice.Paths.Select(PosHelper.ServerPosToClientV2));
+        monster.moveSpeed = PosHelper.ServerUnitToClientUnit((float)notice.Speed);
+        if (monster.movePath.Count < 2)
+            return;
+
+        monster.startMillTime = Now;
+        monster.arrivalMillTime = Arrival(monster, monster.startMillTime);
+        if (!monster.gameobject.Exists())
+            return;
+
+        Trace("UpdateMovePath 1", monster);
+
+        // Later(world): AutoMoveMgr.Instance.Insert(monster.objectId).
+        monster.UpdateArmyStatus(false);
+        Trace("UpdateMovePath 2", monster);
+        Handlers.BehaviorHandler?.ChageState(monster.objectId, monster.armyStatus);
+    }
+
+    private static void SetOut(LandObjDataBase data)
+    {
+        if (!data.gameobject.Exists())
+            return;
+
+        if (DebugLogSetting.ScoutMoveDebug)
+        {
+            CoreUtils.logService.Record(
+                $"UpdateMovePath {data.objectId} Path:{string.Join(' ', TroopDataHelp.GetMovePath(data)!)} "
+                + $"{TroopDataHelp.GetStartTime(data)} {data.objectPos}");
+        }
+
+        // Later(world): AutoMoveMgr.Instance.Insert(data.objectId).
+        Handlers.BehaviorHandler?.ChageState(data.objectId, TroopDataHelp.GetArmyStatus(data));
+    }
+
+    private static void DrawLine(long entityId, List<Vector2> path)
+    {
+        var lines = Handlers.TroopLinesHandler?.GetITroopLine();
+        if (path.Count > 1)
+            lines?.AddTroopLine(entityId, path, lines.GetLineColor(entityId));
+        else
+            lines?.RemoveTroopLine(entityId);
+    }
+
+    private static void Strike(ArmyLandObjData army, MsgGS2CLEntityMultiStrikeNotice notice)
+    {
+        var (oldAttack, oldStatus, oldTarget) = (army.AttackId, army.armyStatus, army.targetId);
+        foreach (var attacker in army.AtkIdList)
+            TroopHelp.GetArmyLandObjData(attacker)?.isFightMove = false;
+
+        army.targetId = (long)notice.AtkTargetId;
+        army.ClearAtkIdList();
+        army.multiStrike = notice.RptAtkId.Count;
+        foreach (long attacker in notice.RptAtkId)
+        {
+            army.UpdateAtkIdList(attacker);
+            if (notice.RptAtkId.Count > 1)
+                TroopHelp.GetArmyLandObjData(attacker)?.isFightMove = true;
+        }
+
+        if (army.AttackId != oldAttack && army.AttackId != 0)
+            Handlers.UpdateMapDataHandler?.UpdateTarget(army);
+        if (army.armyStatus != oldStatus || army.targetId != oldTarget)
+            Handlers.BehaviorHandler?.ChageState(army.objectId, army.armyStatus);
+        if (army is { isNeedUpdateTargetId: true, isPlayerHave: false })
+        {
+            Notify(CmdConstant.UpdateTroopHudFightUI, army.objectId);
+            Notify(CmdConstant.UpdateTroopHudUIColor, army.objectId);
+        }
+
+        army.isNeedUpdateTargetId = false;
+    }
+
+    private static void Strike(BarbarianLandObjData monster, MsgGS2CLEntityMultiStrikeNotice notice)
+    {
+        var (oldStatus, oldTarget) = (monster.armyStatus, monster.targetId);
+        monster.targetId = (long)notice.AtkTargetId;
+        monster.ClearAtkIdList();
+        monster.multiStrike = notice.RptAtkId.Count;
+        foreach (long attacker in notice.RptAtkId)
+            monster.UpdateAtkIdList(attacker);
+
+        monster.UpdateArmyStatus(TroopHelp.IsHaveState(oldStatus, ArmyStatus.MONSTER_FAILED));
+        if (monster.armyStatus != oldStatus || monster.targetId != oldTarget)
+            Handlers.BehaviorHandler?.ChageState(monster.objectId, monster.armyStatus);
+    }
+
+    private static void Trace(string step, BarbarianLandObjData monster)
+    {
+        if (!DebugLogSetting.MonsterDebug)
+            return;
+
+        var state = TroopHelp.GetTroopState(monster.armyStatus);
+        CoreUtils.logService.Error($"{step} {monster.objectId} Monster TroopState:{state} {HotfixUtil.ArmyStatusToString(monster.armyStatus)}");
+    }
+}

@@ -1,0 +1,260 @@
+namespace Client;
+
+/// <summary>Takes the player's orders on a target through their checks, and opens the window that chooses or composes the march.</summary>
+public sealed class FightHelper : TSingleton<FightHelper>
+{
+    private const int NoTip = -1;
+    private const int NoFreeSlot = 200107;
+    private const int NoFreeHero = 200007;
+    private const int EasiestFight = 200053;
+
+    private static TroopProxy Marches => Proxy<TroopProxy>();
+
+    private static RallyTroopsProxy Rallies => Proxy<RallyTroopsProxy>();
+
+    public void Attack(long objectId)
+    {
+        if (Marches.CheckAttackOtherCity(objectId) || !CheckStronghold(objectId, OpenPanelType.None))
+            return;
+
+        if (Rallies.IsWasFever(objectId, OpenPanelType.Common, () => CheckTroopAttack(objectId)))
+            CheckTroopAttack(objectId);
+    }
+
+    public void CheckTroopAttack(long objectId) => UnlessShielded(objectId, () => ShowCommonMainTroopsPanel(objectId));
+
+    public void ShowCommonMainTroopsPanel(long objectId)
+    {
+        if (Marches.isOpenCreateArmyPanel)
+            OpenCreateArmyPanel(objectId);
+        else
+            ChooseMarch(new OpenPanelData(objectId, OpenPanelType.Common));
+    }
+
+    public void Gather(long objectId) => ChooseMarch(new OpenPanelData(objectId, OpenPanelType.Common));
+
+    public void AttackMonster(long objectId) => ChooseMarch(new OpenPanelData(objectId, OpenPanelType.Common));
+
+    /// <param name="pos">In client units.</param>
+    public void MarchToSpace(Vector2 pos)
+    {
+        Marches.SetTroopMoveSpacePos(pos);
+        ChooseMarch(new OpenPanelData(0, OpenPanelType.Common) { pos = pos });
+    }
+
+    /// <summary>Starts a rally.</summary>
+    public void Concentrate(long objectId)
+    {
+        if (!CheckStronghold(objectId, OpenPanelType.None))
+            return;
+
+        if (Rallies.IsRallyTroopHaveMe() || Rallies.CheckIsMyGuildRally(objectId))
+        {
+            Tip.CreateTip(Rallies.IsRallyTroopHaveMe() ? 730328 : 730261, Tip.TipStyle.Middle).Show();
+            return;
+        }
+
+        var target = TroopHelp.GetLandObjData(objectId);
+        if (target != null && !Rallies.isRally(TroopDataHelp.GetPlayerRid(target), objectId, RallyUnlessShielded))
+            return;
+
+        if (target?.objectType is RssType.BarbarianCitadel or RssType.SummonAttackMonster or RssType.SummonConcentrateMonster)
+            OnCreateRally(objectId);
+        else
+            RallyUnlessShielded();
+
+        void RallyUnlessShielded() => UnlessShielded(objectId, () => OnCreateRally(objectId));
+    }
+
+    public void OnCreateRally(long objectId) => ChooseMarch(new OpenPanelData(objectId, OpenPanelType.CreateRally));
+
+    /// <param name="objectId">The rally's march.</param>
+    /// <param name="jonRid">Its leader.</param>
+    public void JoinRally(long objectId, long jonRid)
+    {
+        if (!CheckStronghold(objectId, OpenPanelType.None) || Rallies.GetRallyDetailEntity(jonRid) is not { BaseData: { } march } rally)
+            return;
+
+        var room = (rally.ReenforceInfo?.Capacity ?? 0) - Rallies.GetRallyArmyCount(jonRid, rally.IsDefense);
+        var pos = new Vector2(rally.CurPos?.X ?? 0, rally.CurPos?.Y ?? 0);
+        ChooseMarch(Joining(objectId, jonRid, pos, room, (long)march.EndMarchTime - (long)march.StartMarchTime));
+    }
+
+    public void JoinRally(long objectId, long jonRid, float serverUnitX, float serverUnitY, long rallyTroopNum, long timespan)
+    {
+        if (CheckStronghold(objectId, OpenPanelType.None))
+            ChooseMarch(Joining(objectId, jonRid, new Vector2(serverUnitX, serverUnitY), rallyTroopNum, timespan));
+    }
+
+    /// <summary>Reinforces with a march of the player's choice, or with a new one if the order began at the city.</summary>
+    public void Reinfore(
+        long objectId, long rallyRid, long rallyObjectIndex, float serverUnitX = 0, float serverUnitY = 0, bool isAllianceBulid = false,
+        long rallyTroopNum = 0)
+    {
+        if (!CheckStronghold(objectId, OpenPanelType.Reinfore))
+            return;
+
+        var data = Reinforcing(objectId, rallyRid, rallyObjectIndex, new Vector2(serverUnitX, serverUnitY), isAllianceBulid, rallyTroopNum);
+        if (!Marches.isOpenCreateArmyPanel)
+        {
+            ChooseMarch(data);
+            return;
+        }
+
+        // The flag belongs to this order, also if it is refused.
+        Marches.isOpenCreateArmyPanel = false;
+        OpenCreateArmyPanel(data);
+    }
+
+    /// <summary>Reinforces with a new march.</summary>
+    public void ReinforeTroop(
+        long objectId, long rallyRid, long rallyObjectIndex, float serverUnitX = 0, float serverUnitY = 0, bool isAllianceBulid = false,
+        long rallyTroopNum = 0) => OpenCreateArmyPanel(
+        Reinforcing(objectId, rallyRid, rallyObjectIndex, new Vector2(serverUnitX, serverUnitY), isAllianceBulid, rallyTroopNum));
+
+    /// <summary>Sends builders to the place, in client units, of a new alliance building.</summary>
+    public void ReinforeGuild(
+        long objectId, int nCfgID, float buildModelPosX, float buildModelPosY, long rallyRid, long rallyTroopNum, SceneObject? modelObj)
+    {
+        var data = Reinforcing(objectId, rallyRid, 0, default, true, rallyTroopNum);
+        (data.type, data.guildBuildingCfgID, data.showObj) = (OpenPanelType.GuildBuilding, nCfgID, modelObj);
+        data.pos = new Vector2(buildModelPosX, buildModelPosY);
+        ChooseMarch(data);
+    }
+
+    /// <summary>Opens the garrison of a building.</summary>
+    public void Reinforce(LandObjDataBase building) => ShowGarrison(building.objectId, building);
+
+    public void Reinforce(MapObjectInfoEntity building) => ShowGarrison(building.objectId, building);
+
+    public void Scout(float worldPosX, float worldPosY, long objectId) =>
+        Proxy<ScoutProxy>().CheckScoutCondition(objectId, () => Scout(new Vector2(worldPosX, worldPosY), objectId));
+
+    /// <summary>Without the scouts' checks.</summary>
+    public void Scout(Vector2 worldPos, long objectId) =>
+        UI.s_scoutSelectMenu.Show(new ScoutSelectParam { pos = worldPos, targetIndex = objectId });
+
+    public void OpenCreateArmyPanel(long objectId) => OpenCreateArmyPanel(new OpenPanelData(objectId, OpenPanelType.Common));
+
+    public void OpenCreateArmyPanel(OpenPanelData openPanelData)
+    {
+        if (!Marches.GetIsCityCreateTroop())
+            Tip.CreateTip(NoFreeSlot).Show();
+        else if (AvailableHelp.GetAvailableHero(openPanelData.ExpeditionTroopIndex) is not { Count: > 0 })
+            Tip.CreateTip(NoFreeHero).Show();
+        else
+            UI.s_createAnmy.Show(openPanelData);
+    }
+
+    /// <summary><see cref="IsHolylandCanAttack"/>, with its refusal shown.</summary>
+    public bool CheckStronghold(long objectId, OpenPanelType type)
+    {
+        var isAllowed = IsHolylandCanAttack(objectId, out var tip, type);
+        if (!isAllowed)
+            Tip.CreateTip(tip, Tip.TipStyle.Middle).Show();
+        return isAllowed;
+    }
+
+    /// <summary>The rules for passes, holy places and alliance buildings; any other target passes.</summary>
+    public bool IsHolylandCanAttack(long objectId, out int tipValue, OpenPanelType type = OpenPanelType.None)
+    {
+        tipValue = TroopHelp.GetLandObjData(objectId) switch
+        {
+            { objectType: RssType.CheckPoint or RssType.HolyLand } stronghold => RefusalAtStronghold(stronghold, type),
+            { } building when TroopHelp.IsAttackGuildType(building.objectType) => RefusalAtBuilding(building),
+            _ => NoTip,
+        };
+        return tipValue == NoTip;
+    }
+
+    public bool IsStrongHolyCanProtecting(LandObjDataBase data) => data switch
+    {
+        PassLandObjData pass => IsProtected((int)pass.holyLandStatus),
+        TempleLandObjData temple => IsProtected((int)temple.holyLandStatus),
+        _ => true,
+    };
+
+    /// <summary>Whether a side of a stronghold's square borders on the alliance's land. A corner is not enough.</summary>
+    public bool IsStrongHoldConnectGuildArea(float posX, float posY, int strongHoldDataId, long guildId, RssType type)
+    {
+        const int CellSize = 6;
+        var level = Data.Find<TempleDefine>(strongHoldDataId)?.level ?? 0;
+        var half = (Data.Find<LandInfoDefine>(TroopHelp.LandInfoId(type, level))?.territory_area ?? 0) / 2;
+        var (column, row) = ((int)posX / CellSize, (int)posY / CellSize);
+        for (var along = -half; along <= half; along++)
+        {
+            if (IsHeld(along, half + 1) || IsHeld(along, -half - 1) || IsHeld(half + 1, along) || IsHeld(-half - 1, along))
+                return true;
+        }
+
+        return false;
+
+        bool IsHeld(int across, int up) => Proxy<TerritoryProxy>().IsTerritoryPosInGuildArea(row + up, column + across, guildId);
+    }
+
+    /// <summary>The text id that judges a fight, from an easy victory to a certain defeat.</summary>
+    public int GetFightingDifficultTip(long soliderPow, long targetPow)
+    {
+        var config = Data.Config;
+        int[] thousandths = [config.battleRecommend1, config.battleRecommend2, config.battleRecommend3, config.battleRecommend4];
+        return EasiestFight + thousandths.TakeWhile(needed => targetPow * needed > soliderPow * 1000).Count();
+    }
+
+    public bool IsStrongThanTarget(long soliderPow, long targetPow) => soliderPow >= targetPow * Data.Config.battleRecommend2;
+
+    private static bool IsProtected(int holyLandStatus) => holyLandStatus is 0 or 1 or 4;
+
+    private static void ChooseMarch(OpenPanelData data) => UI.s_createMainTroops.Show(data);
+
+    private static void UnlessShielded(long objectId, Action next)
+    {
+        if (Marches.CheckTroopAttack(objectId, next))
+            next();
+    }
+
+    private static OpenPanelData Joining(long objectId, long leader, Vector2 serverPos, long room, long seconds) =>
+        new(objectId, OpenPanelType.JoinRally)
+        {
+            jonRid = leader, pos = PosHelper.ServerUnitToClientUnit_Vec2(serverPos), rallyTroopNum = room, joinRallyTimes = seconds,
+        };
+
+    private static OpenPanelData Reinforcing(long objectId, long rallyRid, long reinforced, Vector2 serverPos, bool isBuilding, long room)
+    {
+        var data = new OpenPanelData(objectId, OpenPanelType.Reinfore)
+        {
+            reinforceObjectIndex = reinforced, isAllianceBulid = isBuilding, rallyTroopNum = room,
+        };
+        if (serverPos is { X: not 0, Y: not 0 })
+            data.pos = PosHelper.ServerUnitToClientUnit_Vec2(serverPos);
+        if (rallyRid != 0)
+            data.SetData(rallyRid, objectId);
+        return data;
+    }
+
+    private static int RefusalAtBuilding(LandObjDataBase building)
+    {
+        if (!Proxy<AllianceProxy>().HasJoinGuild())
+            return 732029;
+        return Marches.IsProvince(building.objectPos) ? NoTip : 730263;
+    }
+
+    private int RefusalAtStronghold(LandObjDataBase stronghold, OpenPanelType type)
+    {
+        var isReinforcing = type == OpenPanelType.Reinfore;
+        if (!isReinforcing && IsStrongHolyCanProtecting(stronghold))
+            return 730264;
+        if (!Proxy<AllianceProxy>().HasJoinGuild())
+            return 500800;
+
+        var (pos, configId) = (stronghold.objectPos, ((IEntityTypeData)stronghold).ConfigId);
+        return isReinforcing || IsStrongHoldConnectGuildArea(pos.X, pos.Y, configId, Proxy<PlayerProxy>().GuildId, stronghold.objectType)
+            ? NoTip
+            : 732028;
+    }
+
+    private void ShowGarrison(long objectId, object building)
+    {
+        if (CheckStronghold(objectId, OpenPanelType.Reinfore))
+            UI.s_AllianceBuild.Show(building);
+    }
+}

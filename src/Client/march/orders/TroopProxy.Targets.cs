@@ -1,0 +1,92 @@
+using Protomsg;
+
+namespace Client;
+
+// What an object of the map is to the player's marches.
+public sealed partial class TroopProxy
+{
+    private Vector2 m_troopMoveSpacePos;
+
+    /// <summary>Remembers the open ground to which the next march goes.</summary>
+    public void SetTroopMoveSpacePos(Vector2 pos) => m_troopMoveSpacePos = pos;
+
+    public Vector2 GetTroopMoveSpacePos() => m_troopMoveSpacePos;
+
+    /// <summary>The name under which it is fought; empty for what is not on the map.</summary>
+    public string GetBattleTargetName(long objectId)
+    {
+        var data = TroopHelp.GetLandObjData(objectId);
+        return data switch
+        {
+            ArmyLandObjData or CastleLandObjData => TroopDataHelp.GetPlayerName(data),
+            RssCollectLandObjData point => TroopDataHelp.GetPlayerName(TroopHelp.GetArmyLandObjData(point.collectArmyObjectId)),
+            BarbarianLandObjData monster => Name(monster.monsterDefine?.l_nameId),
+            PassLandObjData pass => Name(Data.Find<PassDefine>(pass.ConfigId)?.name),
+            TempleLandObjData temple => Name(Data.Find<TempleDefine>(temple.ConfigId)?.name),
+            not null when TroopHelp.IsAttackGuildType(data.objectType) => Name(BuildingTypeOf(data)?.l_nameId),
+            _ => "",
+        };
+
+        static string Name(int? textId) => textId is { } id ? Text(id) : "";
+    }
+
+    /// <summary>The order that sending a march there means.</summary>
+    public TroopAttackType GetTroopAttackType(long objectId)
+    {
+        if (TroopHelp.GetLandObjData(objectId) is not { objectType: var type } data)
+            return TroopAttackType.Space;
+        if (data is ArmyLandObjData || TroopHelp.IsMonsterType(type) || type == RssType.BarbarianCitadel)
+            return TroopAttackType.Attack;
+        if (type is RssType.CheckPoint or RssType.HolyLand)
+            return TroopHelp.GetIsMoveOnGuildObj(data) ? TroopAttackType.Reinforce : TroopAttackType.Attack;
+        if (TroopHelp.GetIsGuildType(type))
+            return TroopHelp.GetIsMoveOnGuildObj(data) && IsStanding(data) ? TroopAttackType.Reinforce : TroopAttackType.Attack;
+
+        var owner = TroopDataHelp.GetPlayerRid(data);
+        var isOwn = owner == Proxy<PlayerProxy>().Rid;
+        return data switch
+        {
+            RssCollectLandObjData when owner == 0 => TroopAttackType.Collect,
+            RssCollectLandObjData => isOwn || IsAlly(owner) ? TroopAttackType.Space : TroopAttackType.Attack,
+            CastleLandObjData when isOwn => TroopAttackType.Retreat,
+            CastleLandObjData => IsAlly(owner) ? TroopAttackType.Reinforce : TroopAttackType.Attack,
+            _ => TroopHelp.IsCollectType(type) ? TroopAttackType.Attack : TroopAttackType.Collect,
+        };
+
+        static bool IsStanding(LandObjDataBase building) =>
+            building.GetMapBuildingStatus() is MapBuildingStatus.KMapBuildingStatusBuilding or MapBuildingStatus.KMapBuildingStatusNormal;
+    }
+
+    /// <summary>Whether the fight at a city, resource point or stronghold is one of the player's, or an ally's.</summary>
+    public bool IsBuildAttackMe(long objectId)
+    {
+        var data = TroopHelp.GetLandObjData(objectId);
+        var subject = data switch
+        {
+            CastleLandObjData => objectId,
+            RssCollectLandObjData point => point.collectArmyObjectId,
+            not null when TroopHelp.IsAttackGuildType(data.objectType) || TroopHelp.IsStrongHoldType(data.objectType) =>
+                TroopDataHelp.GetTargetId(data),
+            _ => 0,
+        };
+        if (subject == 0)
+            return false;
+        if (data is not (CastleLandObjData or RssCollectLandObjData) && IsMyTroopId(subject))
+            return true;
+        if (Armies.Any(army => army.AttackId == subject || army.AtkIdList.Contains(subject)))
+            return true;
+
+        return TroopHelp.GetArmyLandObjData(subject) is { } other
+            && (other.AtkIdList.Exists(IsMyTroopId) || IsMyTroopId(other.AttackId) || IsAlly(other.playerRid));
+    }
+
+    /// <summary>Whether a place lies in the city's province, or in one that the passes of the player's alliance open.</summary>
+    public bool IsProvince(Vector2 pos) => Proxy<AllianceProxy>().IsAcceptableZone(ZoneAt(CityPos), ZoneAt(pos));
+
+    private static int ZoneAt(Vector2 pos) => 0; // Joint(map)
+
+    private static bool IsAlly(long rid) => Proxy<AllianceProxy>().IsAllianceMember(rid);
+
+    private static AllianceBuildingTypeDefine? BuildingTypeOf(LandObjDataBase building) =>
+        Data.Find<AllianceBuildingTypeDefine>(Proxy<AllianceProxy>().GetBuildServerTypeToConfigType((long)building.objectType));
+}

@@ -1,0 +1,103 @@
+namespace Client;
+
+// The objects of the map by their ids, and what can be asked of one.
+public static partial class TroopHelp
+{
+    public static LandObjDataBase? GetLandObjData(long id) => Proxy<LandObjNodeProxy>().GetLandObjDataById<LandObjDataBase>(id);
+
+    public static ArmyLandObjData? GetArmyLandObjData(long id) => GetLandObjData(id) as ArmyLandObjData;
+
+    public static ScoutLandObjData? GetScoutLandObjData(long id) => GetLandObjData(id) as ScoutLandObjData;
+
+    public static TransportLandObjData? GetTransportLandObjData(long id) => GetLandObjData(id) as TransportLandObjData;
+
+    public static BarbarianLandObjData? GetBarbarianLandObjData(long id) => GetLandObjData(id) as BarbarianLandObjData;
+
+    public static List<T> GetTargetLandObjData<T>() where T : LandObjDataBase => Proxy<LandObjNodeProxy>().GetLandObjDatas<T>();
+
+    public static bool IsTroopMoving(ArmyInfoEntity army) => IsHaveAnyState(army.status, RunMask);
+
+    /// <summary>Whether it is a building of the player's alliance that a march can enter.</summary>
+    public static bool GetIsMoveOnGuildObj(LandObjDataBase data) =>
+        data is GuildFortLandObjData or GuildFlagLandObjData or PassLandObjData or TempleLandObjData && IsOfOwnAlliance(data);
+
+    /// <summary>Whether attacking it is an attack on a player.</summary>
+    public static bool IsShowWarfeverCheck(long id) => GetLandObjData(id) is { } data
+        && (data.objectType is RssType.Troop or RssType.City or (>= RssType.GuildCenter and <= RssType.GuildGold)
+            || (IsStrongHoldType(data.objectType) && TroopDataHelp.GetGuildId(data) != 0));
+
+    public static bool IsPlayBattleBgm(long id) => GetLandObjData(id) is { } data && !IsMonsterType(data.objectType);
+
+    public static bool CheckHaveObjFollowUpMe(long id) =>
+        GetTargetLandObjData<BarbarianLandObjData>().Exists(monster => monster.targetId == id)
+        || GetTargetLandObjData<ArmyLandObjData>().Exists(army => army.targetId == id);
+
+    /// <summary>The seconds of its whole path.</summary>
+    public static long GetArrivleTime(LandObjDataBase data) =>
+        DrawnPaths.Seconds(Points(TroopDataHelp.GetMovePath(data)), TroopDataHelp.GetMoveSpeed(data));
+
+    /// <summary>How far the line of a march runs on past its last point: up to the target, before which the march stops.</summary>
+    public static Vector2 GetLineDestOffset(ArmyLandObjData army) =>
+        army.movePath is [.., var before, var end] && before != end && !IsHaveState(army.armyStatus, ArmyStatus.SPACE_MARCH)
+            ? Vector2.Normalize(end - before) * army.armyRadius
+            : Vector2.Zero;
+
+    public static bool GetRssPos(long id, out Vector3 pos)
+    {
+        pos = Vector3.Zero;
+        if (GetLandObjData(id) is { } data)
+        {
+            pos = PosHelper.UnitV2ToClientUnitV3(data.objectPos);
+            return true;
+        }
+
+        // Later(world): the position of TroopMgr.GetTroop(id), or else of GetFormationBarbarian(id), on the ground.
+        if (Proxy<WorldMapObjectProxy>().GetWorldMapObjectByobjectId(id) is not { } record)
+            return false;
+
+        if (record.gameobject.Exists())
+            pos = record.gameobject.Position with { Y = 0 };
+        else if (record.objectPos != null)
+            pos = PosHelper.ServerPosToClient(record.objectPos);
+        return true;
+    }
+
+    /// <summary>The radius with which an object is drawn; 0 for one that is not on the map.</summary>
+    public static float GetRssRadius(long id) => GetLandObjData(id) switch
+    {
+        null => 0,
+        ArmyLandObjData army => army.armyRadius,
+        var data => GetLandInfoRadius(data.objectType, data.Level.Value),
+    };
+
+    public static float GetLandInfoRadius(RssType type, int level)
+    {
+        if (Data.Find<LandInfoDefine>(LandInfoId(type, level)) is { } land)
+            return PosHelper.ServerUnitToClientUnit((float)land.cover);
+
+        Log.Error($"No match rsstype:{type}");
+        return 0;
+    }
+
+    /// <summary>The row of <see cref="LandInfoDefine"/> with the footprint of such an object; 0 for marches, which have their own.</summary>
+    public static int LandInfoId(RssType type, int level) => type switch
+    {
+        RssType.City => 10100 + level,
+        RssType.Monster => 10200 + level,
+        >= RssType.Stone and <= RssType.Gem => 10300,
+        >= RssType.GuildCenter and <= RssType.GuildFortress2 => 10400,
+        RssType.GuildFlag => 10500,
+        RssType.HolyLand => 10600 + level,
+        RssType.CheckPoint => 10700,
+        RssType.BarbarianCitadel => 10800,
+        RssType.Cave => 11300,
+        RssType.Village => 11400,
+        >= RssType.GuildFoodResCenter and <= RssType.GuildGemResCenter => 11500,
+        >= RssType.GuildFood and <= RssType.GuildGold => 11600,
+        RssType.SummonAttackMonster or RssType.SummonConcentrateMonster => 11800,
+        _ => 0,
+    };
+
+    private static bool IsOfOwnAlliance(LandObjDataBase data) =>
+        Proxy<PlayerProxy>().GuildId is > 0 and var alliance && TroopDataHelp.GetGuildId(data) == alliance;
+}

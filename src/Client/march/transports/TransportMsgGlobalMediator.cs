@@ -1,0 +1,42 @@
+using Protomsg;
+
+namespace Client;
+
+/// <summary>Applies what the server says about caravans.</summary>
+public sealed class TransportMsgGlobalMediator : GameMediator
+{
+    protected override void Listen()
+    {
+        On<MsgGS2CLTransportCommandUpdateNotice>(OnCommand);
+        On<MsgGS2CLTransportArriveNotice>(_ => Tip.CreateTip(184035).Show());
+        On<MsgGS2CLTransportMoveBackNotice>(_ => Tip.CreateTip(184034).Show());
+        On<MsgGS2CLTransportReply>(OnReply);
+        On<IEnumerable<LandObjDataBase>>(CmdConstant.LandObjRemove, OnObjectsRemoved);
+        On(CmdConstant.NetWorkReconnecting, () => Proxy<TransportProxy>().ForgetLostTransports());
+    }
+
+    private static void OnCommand(MsgGS2CLTransportCommandUpdateNotice notice)
+    {
+        if (TroopHelp.GetTransportLandObjData((long)notice.EntityId) is not { } transport)
+            return;
+
+        if (notice.Command != null)
+            ((ITransportCommand)transport).Set(notice.Command);
+        ((IMoveSpeedData)transport).Set(new MoveSpeedData { MoveSpeed = notice.Speed });
+    }
+
+    // The window that sends a caravan shows the other refusals itself; that of a recall has nobody else.
+    private static void OnReply(MsgGS2CLTransportReply reply)
+    {
+        if (reply.ErrorCode == (int)ErrorCode.KEctransportTargetNoBuild)
+            Tip.CreateTip(184033).Show();
+        else if (!UI.s_AssitRes.IsOpen)
+            Refused(reply.ErrorCode);
+    }
+
+    private static void OnObjectsRemoved(IEnumerable<LandObjDataBase> removed)
+    {
+        foreach (var transport in removed.OfType<TransportLandObjData>())
+            Proxy<TransportProxy>().RemoveTransport(transport);
+    }
+}
