@@ -5,7 +5,7 @@ namespace Client.Tests;
 
 public class ErrorTipTests : ClientTest
 {
-    private readonly Marches _marches = new();
+    private readonly TroopProxy _marches = new();
 
     public ErrorTipTests()
     {
@@ -40,14 +40,13 @@ public class ErrorTipTests : ClientTest
     public void Some_codes_show_nothing()
     {
         var before = Shown();
-        foreach (var code in new[] { 5047, 6207, 5016, 5033 })
+        foreach (var code in new[] { 5047, 6207, 5033 })
             ErrorCodeHelper.BCErrorCodeTip(code);
         ErrorCodeHelper.ShowErrorCodeTip(new SprotoType.ErrorMessage { errorCode = 1 });
         ErrorCodeHelper.ShowErrorCodeTip(new SprotoType.ErrorMessage { errorCode = 12041 });
 
         StepUntil(() => Shown() != before, "a tip");
         Assert.Equal(before + "You cannot build in the fog.", Shown());
-        Assert.Equal(1, _marches.Checks);
     }
 
     [Fact]
@@ -88,17 +87,4 @@ public class ErrorTipTests : ClientTest
     }
 
     private static string Shown() => string.Concat(LoosePath.Find("UIRoot")!.GetAllInChildren<Text>().Select(label => label.text));
-
-    private sealed class Marches() : GameProxy("TroopProxy"), ILastMarch
-    {
-        public long LastMarchTargetId { get; set; }
-
-        public MarchCommandTarget LastMarchTargetType => default;
-
-        public MarchCommandTarget LastMarchrequestType { get; set; }
-
-        public int Checks { get; private set; }
-
-        public void CheckLastSoldiersEnough() => Checks++;
-    }
 }

@@ -55,7 +55,7 @@ public sealed class TroopMainCreate
         {
             type = Kind.Scout,
             objectId = scout.objectId,
-            scoutIcon = ScoutProxy.GetScoutIcon((int)scout.scoutIndex),
+            scoutIcon = ScoutProxy.GetScoutIcon(scout.scoutIndex),
             icon = TroopHelp.GetIcon((long)scout.state),
             armyStatus = (long)scout.state,
         }),

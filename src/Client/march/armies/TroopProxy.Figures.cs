@@ -72,7 +72,7 @@ public sealed partial class TroopProxy
     private static bool IsCityOnAllianceLand()
     {
         var alliance = Proxy<PlayerProxy>().GuildId;
-        return alliance != 0 && Proxy<TerritoryProxy>().IsPosInGuildArea((int)CityPos.X, (int)CityPos.Y, alliance);
+        return alliance != 0 && Proxy<TerritoryProxy>().IsPosInGuildArea(CityPos.X, CityPos.Y, alliance);
     }
 
     private static Vector2 CityPos =>

@@ -42,16 +42,16 @@ public sealed class ArmyMsgGlobalMediator : GameMediator
         On<MsgGS2CLGetGuildMarchListReply>(OnRallyList);
         On<MsgGS2CLDisbandGuildMarchReply>(reply => Refused(reply.ErrorCode));
         On<MsgGS2CLGuildMarchChangeExpectationTypesReply>(OnRallyWishChanged);
-        On<MsgGS2CLAddGuildMarchNotice>(notice => UpdateRallies([notice.Data], isAdd: true));
-        On<MsgGS2CLUpdateGuildMarchNotice>(notice => UpdateRallies([notice.Data], isAdd: false));
-        On<MsgGS2CLAddDefenceGuildMarchListNotice>(notice => UpdateRallies(notice.Datas, isAdd: true));
+        On<MsgGS2CLAddGuildMarchNotice>(notice => Rallies.UpdateRallyEntity(notice.Data, isAdd: true));
+        On<MsgGS2CLUpdateGuildMarchNotice>(notice => Rallies.UpdateRallyEntity(notice.Data, isAdd: false));
+        On<MsgGS2CLAddDefenceGuildMarchListNotice>(OnDefences);
         On<MsgGS2CLRemoveGuildMarchNotice>(notice => Rallies.RemoveRallyEntity((long)notice.GuildMarchEntityId, notice.Reason));
         On<MsgGS2CLRemoveDefenceGuildMarchListNotice>(notice => Rallies.RemoveRallyEntityByPlayerId((long)notice.PlayerId, true));
 
         On<MsgGS2CLMapAlarmNotice>(notice => Alarms.InitWarWarning(notice.Datas));
-        On<MsgGS2CLMapAddAlarmNotice>(notice => Alarms.UpdateWarWarning(notice.Datas ?? new MapAlarmDatas()));
+        On<MsgGS2CLMapAddAlarmNotice>(notice => Alarms.UpdateWarWarning(notice.Datas));
         On<MsgGS2CLRemoveAlarmNotice>(notice => Alarms.RemoveWarWarning(
-            (long)notice.TargetEntityId, [.. notice.SrcEntityIds.Select(id => (long)id)], [.. notice.ScoutPlayers.Select(id => (long)id)]));
+            (long)notice.TargetEntityId, notice.SrcEntityIds.Select(id => (long)id), notice.ScoutPlayers.Select(id => (long)id)));
     }
 
     private static void OnAllSoldiers(MsgGS2CLAllArmyNotice notice)
@@ -175,9 +175,9 @@ public sealed class ArmyMsgGlobalMediator : GameMediator
             Tip.CreateTip(200125, Tip.TipStyle.Middle).Show();
     }
 
-    private static void UpdateRallies(IEnumerable<GuildMarchInfo?> rallies, bool isAdd)
+    private static void OnDefences(MsgGS2CLAddDefenceGuildMarchListNotice notice)
     {
-        foreach (var rally in rallies.OfType<GuildMarchInfo>())
-            Rallies.UpdateRallyEntity(rally, isAdd);
+        foreach (var rally in notice.Datas)
+            Rallies.UpdateRallyEntity(rally, isAdd: true);
     }
 }

@@ -77,7 +77,7 @@ public sealed class FightHelper : TSingleton<FightHelper>
 
         var room = (rally.ReenforceInfo?.Capacity ?? 0) - Rallies.GetRallyArmyCount(jonRid, rally.IsDefense);
         var pos = new Vector2(rally.CurPos?.X ?? 0, rally.CurPos?.Y ?? 0);
-        ChooseMarch(Joining(objectId, jonRid, pos, room, (long)march.EndMarchTime - (long)march.StartMarchTime));
+        ChooseMarch(Joining(objectId, jonRid, pos, room, march.EndMarchTime - march.StartMarchTime));
     }
 
     public void JoinRally(long objectId, long jonRid, float serverUnitX, float serverUnitY, long rallyTroopNum, long timespan)
@@ -177,10 +177,9 @@ public sealed class FightHelper : TSingleton<FightHelper>
     /// <summary>Whether a side of a stronghold's square borders on the alliance's land. A corner is not enough.</summary>
     public bool IsStrongHoldConnectGuildArea(float posX, float posY, int strongHoldDataId, long guildId, RssType type)
     {
-        const int CellSize = 6;
         var level = Data.Find<TempleDefine>(strongHoldDataId)?.level ?? 0;
         var half = (Data.Find<LandInfoDefine>(TroopHelp.LandInfoId(type, level))?.territory_area ?? 0) / 2;
-        var (column, row) = ((int)posX / CellSize, (int)posY / CellSize);
+        var (column, row) = ((int)posX / TerritoryRules.CellSize, (int)posY / TerritoryRules.CellSize);
         for (var along = -half; along <= half; along++)
         {
             if (IsHeld(along, half + 1) || IsHeld(along, -half - 1) || IsHeld(half + 1, along) || IsHeld(-half - 1, along))

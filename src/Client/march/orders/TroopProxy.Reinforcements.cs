@@ -70,7 +70,7 @@ public sealed partial class TroopProxy
 
     /// <summary>The soldiers who reinforce an object.</summary>
     public long GetHaveReenForceNum(long entityId) =>
-        GetReenforceInfo(entityId)?.Reenforces.Sum(member => member.Army?.CurrentTroops.Sum(kind => kind.TroopUints) ?? 0) ?? 0;
+        GetReenforceInfo(entityId)?.Reenforces.Sum(RallyTroopsProxy.GetReinforceArmyCount) ?? 0;
 
     /// <summary>The soldiers for whom an alliance building has room; negative when it is overfull.</summary>
     public long GetCanReenForceNum(LandObjDataBase building) =>

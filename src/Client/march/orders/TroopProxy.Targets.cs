@@ -85,8 +85,8 @@ public sealed partial class TroopProxy
 
     private static int ZoneAt(Vector2 pos) => 0; // Joint(map)
 
-    private static bool IsAlly(long rid) => Proxy<AllianceProxy>().IsAllianceMember(rid);
+    private static bool IsAlly(long rid) => Proxy<AllianceProxy>().IsGuildMember(rid);
 
     private static AllianceBuildingTypeDefine? BuildingTypeOf(LandObjDataBase building) =>
-        Data.Find<AllianceBuildingTypeDefine>(Proxy<AllianceProxy>().GetBuildServerTypeToConfigType((long)building.objectType));
+        Data.Find<AllianceBuildingTypeDefine>(AllianceBuildingType.Of(building.objectType));
 }

@@ -30,7 +30,7 @@ public sealed class TransportMsgGlobalMediator : GameMediator
     {
         if (reply.ErrorCode == (int)ErrorCode.KEctransportTargetNoBuild)
             Tip.CreateTip(184033).Show();
-        else if (!UI.s_AssitRes.IsOpen)
+        else if (!UI.s_assitRes.IsOpen)
             Refused(reply.ErrorCode);
     }
 

@@ -68,7 +68,7 @@ public static partial class ErrorCodeHelper
     /// <summary>The texts that the tables of codes name, which are shown without arguments.</summary>
     internal static IEnumerable<int> TextIds => s_textIds.Values.Concat(s_recordTextIds.Values);
 
-    private static ILastMarch? LastMarch => AppFacade.GetInstance().RetrieveProxy("TroopProxy") as ILastMarch;
+    private static TroopProxy? LastMarch => FindProxy<TroopProxy>();
 
     /// <summary>For the error code of a reply that is not 0. A code without a text of its own is shown as its number.</summary>
     public static void BCErrorCodeTip(int errorCode)
@@ -89,7 +89,7 @@ public static partial class ErrorCodeHelper
                 RemoveStaleTarget();
                 break;
             case KEcmapNotEnougthTroopCount:
-                LastMarch?.CheckLastSoldiersEnough();
+                LastMarch?.CheckSoldiersEnough(LastMarch.LastSoldiersDataSend);
                 break;
             case KEcmapMarchInvalidTarget:
                 ExplainRefusedReinforcement();
