@@ -7,8 +7,6 @@ internal static class EntityMoves
 {
     private static WorldMapLogicMgr Handlers => WorldMapLogicMgr.Instance;
 
-    private static long Now => ServerTimeModule.Instance.GetServerTimeMilli();
-
     public static void OnPath(MsgGS2CLEntityMovePathNotice notice)
     {
         switch (TroopHelp.GetLandObjData((long)notice.EntityId))
@@ -20,10 +18,12 @@ internal static class EntityMoves
                 UpdateBarbarianMovePath(notice, monster);
                 break;
             case ScoutLandObjData scout:
-                UpdateScoutMovePath(notice, scout);
+                UpdateCarrierMovePath(notice, scout);
+                if (scout.isPlayerHave)
+                    Proxy<ScoutProxy>().UpdateActiveScout(scout);
                 break;
             case TransportLandObjData transport:
-                UpdateTransportMovePath(notice, transport);
+                UpdateCarrierMovePath(notice, transport);
                 break;
         }
     }
@@ -71,53 +71,42 @@ internal static class EntityMoves
             (data.objectPos, data.Pos.Value) = (PosHelper.ServerPosToClientV2(pos), PosHelper.ServerPosToClient(pos));
     }
 
-    /// <summary>When its path ends, in milliseconds like the start.</summary>
-    public static long Arrival(LandObjDataBase data, long start) => start + (TroopHelp.GetArrivleTime(data) * TimeSpan.MillisecondsPerSecond);
-
-    private static void UpdateScoutMovePath(MsgGS2CLEntityMovePathNotice notice, ScoutLandObjData scout)
+    /// <summary>False for a path that leads nowhere, which leaves the times as they are.</summary>
+    private static bool TakePath(MsgGS2CLEntityMovePathNotice notice, MovingLandObjData data)
     {
-        scout.ClearMovePath();
-        scout.movePath.AddRange(notice.Paths.Select(PosHelper.ServerPosToClientV2));
-        if (scout.movePath.Count > 1)
-        {
-            scout.startMillTime = Now;
-            scout.arrivalMillTime = Arrival(scout, scout.startMillTime);
-            SetOut(scout);
-        }
-
-        if (!scout.isPlayerHave)
-            return;
-
-        Proxy<ScoutProxy>().UpdateActiveScout(scout);
-        DrawLine(scout.objectId, scout.movePath);
+        data.ClearMovePath();
+        data.movePath.AddRange(notice.Paths.Select(PosHelper.ServerPosToClientV2));
+        if (data.movePath.Count > 1)
+            data.StartPath();
+        return data.movePath.Count > 1;
     }
 
-    private static void UpdateTransportMovePath(MsgGS2CLEntityMovePathNotice notice, TransportLandObjData transport)
+    /// <summary>Scouts and caravans keep their own speed, whatever the notice says.</summary>
+    private static void UpdateCarrierMovePath(MsgGS2CLEntityMovePathNotice notice, MovingLandObjData data)
     {
-        transport.ClearMovePath();
-        transport.movePath.AddRange(notice.Paths.Select(PosHelper.ServerPosToClientV2));
-        if (transport.movePath.Count > 1)
+        var isOnItsWay = TakePath(notice, data);
+        if (isOnItsWay && data.gameobject.Exists())
         {
-            transport.startMillTime = Now;
-            transport.arrivalMillTime = Arrival(transport, transport.startMillTime);
-            SetOut(transport);
+            if (DebugLogSetting.ScoutMoveDebug)
+                CoreUtils.logService.Record($"UpdateMovePath {data.objectId} Path:{string.Join(' ', data.movePath)} {data.startTime} {data.objectPos}");
+
+            // Later(world): AutoMoveMgr.Instance.Insert(data.objectId).
+            Handlers.BehaviorHandler?.ChageState(data.objectId, data.armyStatus);
         }
 
-        if (transport.isPlayerHave)
-            DrawLine(transport.objectId, transport.movePath);
+        if (!data.isPlayerHave || Handlers.TroopLinesHandler?.GetITroopLine() is not { } lines)
+            return;
+
+        if (isOnItsWay)
+            lines.AddTroopLine(data.objectId, data.movePath, lines.GetLineColor(data.objectId));
+        else
+            lines.RemoveTroopLine(data.objectId);
     }
 
     private static void UpdateBarbarianMovePath(MsgGS2CLEntityMovePathNotice notice, BarbarianLandObjData monster)
     {
-        monster.ClearMovePath();
-        monster.movePath.AddRange(notice.Paths.Select(PosHelper.ServerPosToClientV2));
         monster.moveSpeed = PosHelper.ServerUnitToClientUnit((float)notice.Speed);
-        if (monster.movePath.Count < 2)
-            return;
-
-        monster.startMillTime = Now;
-        monster.arrivalMillTime = Arrival(monster, monster.startMillTime);
-        if (!monster.gameobject.Exists())
+        if (!TakePath(notice, monster) || !monster.gameobject.Exists())
             return;
 
         Trace("UpdateMovePath 1", monster);
@@ -126,31 +115,6 @@ internal static class EntityMoves
         monster.UpdateArmyStatus(false);
         Trace("UpdateMovePath 2", monster);
         Handlers.BehaviorHandler?.ChageState(monster.objectId, monster.armyStatus);
-    }
-
-    private static void SetOut(LandObjDataBase data)
-    {
-        if (!data.gameobject.Exists())
-            return;
-
-        if (DebugLogSetting.ScoutMoveDebug)
-        {
-            CoreUtils.logService.Record(
-                $"UpdateMovePath {data.objectId} Path:{string.Join(' ', TroopDataHelp.GetMovePath(data)!)} "
-                + $"{TroopDataHelp.GetStartTime(data)} {data.objectPos}");
-        }
-
-        // Later(world): AutoMoveMgr.Instance.Insert(data.objectId).
-        Handlers.BehaviorHandler?.ChageState(data.objectId, TroopDataHelp.GetArmyStatus(data));
-    }
-
-    private static void DrawLine(long entityId, List<Vector2> path)
-    {
-        var lines = Handlers.TroopLinesHandler?.GetITroopLine();
-        if (path.Count > 1)
-            lines?.AddTroopLine(entityId, path, lines.GetLineColor(entityId));
-        else
-            lines?.RemoveTroopLine(entityId);
     }
 
     private static void Strike(ArmyLandObjData army, MsgGS2CLEntityMultiStrikeNotice notice)

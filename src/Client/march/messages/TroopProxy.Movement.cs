@@ -36,11 +36,9 @@ public sealed partial class TroopProxy
             return (long)(ArmyStatus.BATTLEING | ArmyStatus.STATIONING);
 
         if (!hasPath)
-            RemoveArmyMoveStatus(ref armyStatus);
+            ArmyLandObjData.RemoveArmyMoveStatus(ref armyStatus);
         return armyStatus | (long)ArmyStatus.BATTLEING;
     }
-
-    public static void RemoveArmyMoveStatus(ref long armyStatus) => armyStatus &= ~TroopHelp.MoveMask;
 
     public void TroopUpdateMovePath(MsgGS2CLEntityMovePathNotice notice, ArmyLandObjData army)
     {
@@ -58,7 +56,7 @@ public sealed partial class TroopProxy
                 army.SetMovePath(point);
         }
 
-        StartNow(army);
+        army.StartPath();
         TroopMarch(army);
     }
 
@@ -91,7 +89,7 @@ public sealed partial class TroopProxy
                 army.SetMovePath(PosHelper.ServerPosToClientV2(point));
         }
 
-        StartNow(army);
+        army.StartPath();
     }
 
     public void TroopStopMove(MsgGS2CLEntityStopMoveNotice notice, ArmyLandObjData army)
@@ -164,14 +162,6 @@ public sealed partial class TroopProxy
 
     // Later(marches): AddPathPosEffect(pos, scale, effectName), which shows GlobalEffectMediator's tip effect at a point of a path.
     private static void ShowStatus(long entityId, long status) => WorldMapLogicMgr.Instance.BehaviorHandler?.ChageState(entityId, status);
-
-    /// <summary>A path carries no time: it starts when it arrives.</summary>
-    private static void StartNow(ArmyLandObjData army)
-    {
-        army.startMillTime = ServerTimeModule.Instance.GetServerTimeMilli();
-        if (army.moveSpeed != 0)
-            army.arrivalMillTime = EntityMoves.Arrival(army, army.startMillTime);
-    }
 
     /// <summary>The way home is marked only when the player has ordered it on the map.</summary>
     private void MarkTarget(ArmyLandObjData army)

@@ -167,12 +167,8 @@ public sealed class FightHelper : TSingleton<FightHelper>
         return tipValue == NoTip;
     }
 
-    public bool IsStrongHolyCanProtecting(LandObjDataBase data) => data switch
-    {
-        PassLandObjData pass => IsProtected((int)pass.holyLandStatus),
-        TempleLandObjData temple => IsProtected((int)temple.holyLandStatus),
-        _ => true,
-    };
+    public bool IsStrongHolyCanProtecting(LandObjDataBase data) =>
+        data is not HolyLandObjData { holyLandStatus: HolyLandObjData.NeverTaken or HolyLandObjData.Contested };
 
     /// <summary>Whether a side of a stronghold's square borders on the alliance's land. A corner is not enough.</summary>
     public bool IsStrongHoldConnectGuildArea(float posX, float posY, int strongHoldDataId, long guildId, RssType type)
@@ -200,8 +196,6 @@ public sealed class FightHelper : TSingleton<FightHelper>
     }
 
     public bool IsStrongThanTarget(long soliderPow, long targetPow) => soliderPow >= targetPow * Data.Config.battleRecommend2;
-
-    private static bool IsProtected(int holyLandStatus) => holyLandStatus is 0 or 1 or 4;
 
     private static void ChooseMarch(OpenPanelData data) => UI.s_createMainTroops.Show(data);
 
@@ -245,7 +239,7 @@ public sealed class FightHelper : TSingleton<FightHelper>
         if (!Proxy<AllianceProxy>().HasJoinGuild())
             return 500800;
 
-        var (pos, configId) = (stronghold.objectPos, ((IEntityTypeData)stronghold).ConfigId);
+        var (pos, configId) = (stronghold.objectPos, stronghold.ConfigId);
         return isReinforcing || IsStrongHoldConnectGuildArea(pos.X, pos.Y, configId, Proxy<PlayerProxy>().GuildId, stronghold.objectType)
             ? NoTip
             : 732028;

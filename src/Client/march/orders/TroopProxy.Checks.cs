@@ -81,8 +81,7 @@ public sealed partial class TroopProxy
     /// <summary>False for a resource point that needs a technology which the player lacks.</summary>
     public bool GetIsCollectRssItem(long targetId)
     {
-        if (TroopHelp.GetLandObjData(targetId) is not RssCollectLandObjData point
-            || Data.Find<ResourceGatherTypeDefine>(point.configId) is not { scienceReq: > 0 } resource
+        if (TroopHelp.GetLandObjData(targetId) is not RssCollectLandObjData { resourceGatherTypeDefine: { scienceReq: > 0 } resource }
             || Proxy<PlayerProxy>().IsTechnologyUnlock(resource.scienceReq))
             return true;
 

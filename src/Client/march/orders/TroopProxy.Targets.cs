@@ -21,8 +21,8 @@ public sealed partial class TroopProxy
             ArmyLandObjData or CastleLandObjData => TroopDataHelp.GetPlayerName(data),
             RssCollectLandObjData point => TroopDataHelp.GetPlayerName(TroopHelp.GetArmyLandObjData(point.collectArmyObjectId)),
             BarbarianLandObjData monster => Name(monster.monsterDefine?.l_nameId),
-            PassLandObjData pass => Name(Data.Find<PassDefine>(pass.ConfigId)?.name),
-            TempleLandObjData temple => Name(Data.Find<TempleDefine>(temple.ConfigId)?.name),
+            PassLandObjData pass => Name(pass.passDefine?.name),
+            TempleLandObjData temple => Name(temple.templeDefine?.name),
             not null when TroopHelp.IsAttackGuildType(data.objectType) => Name(BuildingTypeOf(data)?.l_nameId),
             _ => "",
         };

@@ -29,8 +29,7 @@ public static class TroopDataHelp
 
     public static Vector2 GetFormationInitTargetPos(LandObjDataBase? data) => (data as IArmyData)?.InitTarget ?? default;
 
-    public static ENMU_FORMATION_STATE GetFormationState(LandObjDataBase? data) =>
-        data is IArmyData army ? (ENMU_FORMATION_STATE)army.State : ENMU_FORMATION_STATE.IDLE;
+    public static ENMU_FORMATION_STATE GetFormationState(LandObjDataBase? data) => (data as IArmyData)?.State ?? ENMU_FORMATION_STATE.IDLE;
 
     public static long GetGuildId(LandObjDataBase? data) => (data as IEntityOwnerData)?.GuildId ?? 0;
 

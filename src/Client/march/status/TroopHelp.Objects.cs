@@ -66,7 +66,7 @@ public static partial class TroopHelp
     public static float GetRssRadius(long id) => GetLandObjData(id) switch
     {
         null => 0,
-        ArmyLandObjData army => army.armyRadius,
+        MovingLandObjData troop when IsTroopType(troop.objectType) => troop.armyRadius,
         var data => GetLandInfoRadius(data.objectType, data.Level.Value),
     };
 
@@ -79,6 +79,10 @@ public static partial class TroopHelp
         return 0;
     }
 
+    /// <summary>The same for an object that is not on the map, scouts included; 0 for a kind without a footprint.</summary>
+    public static float GetStaticRssRadius(RssType type, int level = 0) =>
+        PosHelper.ServerUnitToClientUnit((float)(Data.Find<LandInfoDefine>(LandInfoId(type, level))?.cover ?? 0));
+
     /// <summary>The row of <see cref="LandInfoDefine"/> with the footprint of such an object; 0 for marches, which have their own.</summary>
     public static int LandInfoId(RssType type, int level) => type switch
     {
@@ -90,6 +94,7 @@ public static partial class TroopHelp
         RssType.HolyLand => 10600 + level,
         RssType.CheckPoint => 10700,
         RssType.BarbarianCitadel => 10800,
+        RssType.Scouts => 11000,
         RssType.Cave => 11300,
         RssType.Village => 11400,
         >= RssType.GuildFoodResCenter and <= RssType.GuildGemResCenter => 11500,

@@ -21,8 +21,8 @@ public sealed class TransportMsgGlobalMediator : GameMediator
             return;
 
         if (notice.Command != null)
-            ((ITransportCommand)transport).Set(notice.Command);
-        ((IMoveSpeedData)transport).Set(new MoveSpeedData { MoveSpeed = notice.Speed });
+            transport.Set(notice.Command);
+        transport.Set(new MoveSpeedData { MoveSpeed = notice.Speed });
     }
 
     // The window that sends a caravan shows the other refusals itself; that of a recall has nobody else.

@@ -1,3 +1,4 @@
+using Google.Protobuf.Collections;
 using Protomsg;
 
 namespace Client;
@@ -33,34 +34,20 @@ public sealed class PveMsgGlobalMediator : GameMediator
 
     protected override void InitData() => m_playTroopModTimer = Timer.Start(1, PlayTroopModDic, looped: true);
 
-    private static void UpdateSoldiers(LandObjDataBase? data, IList<Protomsg.TroopData> remaining)
+    private static void UpdateSoldiers(LandObjDataBase? data, RepeatedField<Protomsg.TroopData> remaining)
     {
         if (data is ArmyLandObjData army)
         {
-            army.armyCount = Refill(army.soldiers, remaining);
+            army.SetSoldiers(remaining);
             TroopHelp.UpdateTroopSoldiers(army);
             Notify(CmdConstant.OnUpdateTroopSelectEffect);
         }
         else if (data is BarbarianLandObjData monster)
         {
-            monster.armyCount = Refill(monster.soldiers, remaining);
+            monster.SetSoldiers(remaining);
             WorldMapLogicMgr.Instance.TroopMgr?.SetFormationInfo(
                 monster.objectId, Proxy<TroopProxy>().GetMonsterSoldiersDes(monster.mainHeroId, 0, monster.soldiers));
         }
-    }
-
-    /// <summary>A kind that is named twice counts with both numbers.</summary>
-    private static int Refill(Dictionary<int, int> soldiers, IList<Protomsg.TroopData> remaining)
-    {
-        soldiers.Clear();
-        var total = 0;
-        foreach (var kind in remaining)
-        {
-            soldiers[(int)kind.TroopId] = soldiers.GetValueOrDefault((int)kind.TroopId) + (int)kind.TroopUints;
-            total += (int)kind.TroopUints;
-        }
-
-        return total;
     }
 
     /// <summary>A beaten monster backs away.</summary>
@@ -83,11 +70,6 @@ public sealed class PveMsgGlobalMediator : GameMediator
         Notify(CmdConstant.LandObjHUDUpdate, new HashSet<long> { monster.objectId });
     }
 
-    private static void UpdateAnger(LandObjDataBase? data, long rage)
-    {
-        // Joint(map): anger
-    }
-
     private void OnBattleRoundDataNotice(MsgGS2CLBattleRoundDataNotice notice)
     {
         foreach (var result in notice.SkillResults)
@@ -102,11 +84,12 @@ public sealed class PveMsgGlobalMediator : GameMediator
                     AudioManager.Instance.PlaySound(AudioEvent.UIBattleWin);
             }
 
-            UpdateAnger(TroopHelp.GetLandObjData(actor), result.RemainRage);
+            if (TroopHelp.GetLandObjData(actor) is IArmyData fighter)
+                fighter.Anger = result.RemainRage;
         }
     }
 
-    private void Apply(long entityId, uint skillId, int change, IList<Protomsg.TroopData> remaining, bool isDead)
+    private void Apply(long entityId, uint skillId, int change, RepeatedField<Protomsg.TroopData> remaining, bool isDead)
     {
         if (change < 0 && skillId is Attack or Counterattack)
             m_troopModDic[entityId] = m_troopModDic.GetValueOrDefault(entityId) + change;

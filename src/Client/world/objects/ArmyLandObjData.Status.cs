@@ -11,7 +11,7 @@ public sealed partial class ArmyLandObjData
     /// <summary>A rally that is under way leads its members: their own commands say nothing then.</summary>
     private bool IsLedByRally =>
         rallyMarchStatus is GuildMarchStatus.KGuildMarchStatusMoving or GuildMarchStatus.KGuildMarchStatusBattle
-        && marchComandStatus != KMarchCommandStatusMoving; // Joint(march): && TroopHelp.CheckIsJoinRallying(objectId)
+        && marchComandStatus != KMarchCommandStatusMoving && TroopHelp.CheckIsJoinRallying(objectId);
 
     public static void RemoveArmyMoveStatus(ref long status) => status &= ~TroopHelp.MoveMask;
 

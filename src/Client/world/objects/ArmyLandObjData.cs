@@ -107,7 +107,8 @@ public sealed partial class ArmyLandObjData : FightingLandObjData, IEntityMarchD
                 return;
 
             base.guildId = value;
-            // Joint(march): TroopMgr.UpdateFormationColor(this); UpdateTroopData().UpdateGuildAddName(objectId)
+            WorldMapLogicMgr.Instance.TroopMgr?.UpdateFormationColor(this);
+            WorldMapLogicMgr.Instance.UpdateDataMgr?.UpdateTroopData().UpdateGuildAddName(objectId);
             Notify(CmdConstant.MapUpdateArmyName, objectId);
             Notify(CmdConstant.OnAoiLineUpdateAll);
         }
@@ -174,5 +175,5 @@ public sealed partial class ArmyLandObjData : FightingLandObjData, IEntityMarchD
 
     public void UpdateArmyAcount(long num) => armyCount = num;
 
-    protected override void TakePath(MoveData data) => base.TakePath(data); // Joint(march): Proxy<TroopProxy>().UpdateMove(data, objectId)
+    protected override void TakePath(MoveData data) => Proxy<TroopProxy>().UpdateMove(data, objectId);
 }

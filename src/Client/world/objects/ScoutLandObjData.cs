@@ -26,7 +26,7 @@ public sealed class ScoutLandObjData : MovingLandObjData, IEntityOwnerData, IEnt
     public void Set(EntityScoutData data)
     {
         mainHeroId = scoutsIndex = (int)data.ScoutIndex;
-        armyRadius = PosHelper.ServerUnitToClientUnit((float)Data.Get<LandInfoDefine>(LandInfoRow).cover); // Joint(march): GetStaticRssRadius
+        armyRadius = TroopHelp.GetStaticRssRadius(RssType.Scouts);
     }
 
     public void Set(ScoutCommand data)

@@ -108,11 +108,13 @@ public abstract class ArmedLandObjData : OwnedLandObjData, IArmyData
         SetHero((int)data.Hero1, ref mainHeroId, ref mainHeroSkills);
         SetHero((int)data.Hero2, ref deputyHeroId, ref deputyHeroSkills);
         armyRadius = PosHelper.ServerUnitToClientUnit((float)data.Radius);
-        armyCount = Count(data.CurrentTroops, soldiers);
+        SetSoldiers(data.CurrentTroops);
         Count(data.SlightWoundTroops, woundSoldiers);
         angerMax = data.MaxRage;
         armyCountMax = data.MaxTroopNum;
     }
+
+    public void SetSoldiers(RepeatedField<Protomsg.TroopData> troops) => armyCount = Count(troops, soldiers);
 
     public void Set(AttackTargetData data) => targetId = (long)data.TarEntityId;
 
