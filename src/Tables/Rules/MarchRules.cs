@@ -29,7 +29,7 @@ public static class MarchRules
     /// <summary>The pace of the slowest kind that is given, a second; 0 without any.</summary>
     public static float Speed(ITables tables, IEnumerable<int> troopIds, SpeedBonus bonus)
     {
-        var speeds = troopIds.Select(tables.Find<TroopDefine>).OfType<TroopDefine>()
+        var speeds = troopIds.Select(id => tables.Find<TroopDefine>(id)).OfType<TroopDefine>()
             .Select(troop => (bonus.Of(troop.type) + Thousand) * troop.speed / Thousand);
         return MathF.Max(0, speeds.DefaultIfEmpty().Min());
     }

@@ -112,7 +112,7 @@ public sealed class ArmyMsgGlobalMediator : GameMediator
         if (!Refused(errorCode))
             return false;
 
-        var names = lackingTroopIds.Select(Data.Find<TroopDefine>).OfType<TroopDefine>().Select(troop => $" {Text(troop.name)}");
+        var names = lackingTroopIds.Select(id => Data.Find<TroopDefine>(id)).OfType<TroopDefine>().Select(troop => $" {Text(troop.name)}");
         if (lackingTroopIds.Count > 0)
             Tip.CreateTip(Text(TroopProxy.NotEnoughSoldiers, string.Concat(names))).Show();
         return true;

@@ -6,8 +6,6 @@ namespace Client;
 /// <summary>A scout on the way to fog, an object or a cave, or back. It has no army.</summary>
 public sealed class ScoutLandObjData : MovingLandObjData, IEntityOwnerData, IEntityScoutData, IScoutCommand
 {
-    private const int LandInfoRow = 11000;
-
     /// <summary>The owner's scout slot, from 1.</summary>
     public int scoutsIndex;
     public int FogTileIndex;
