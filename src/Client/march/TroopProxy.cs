@@ -125,12 +125,13 @@ public sealed partial class TroopProxy : GameProxy
     public List<SoldiersData> GetAvailableSoldiers()
     {
         var available = new List<SoldiersData>();
-        foreach (var (id, count) in Proxy<PlayerProxy>().GetInArmyInfo().Where(kind => kind.Value >= 1))
+        foreach (var kind in Proxy<PlayerProxy>().GetSoldiersInCity().Values.Where(kind => kind.num >= 1))
         {
-            if (Data.Find<TroopDefine>((int)id) is { } troop)
-                available.Add(new SoldiersData { Id = troop.id, ArmysCfg = troop, Number = (int)count, ServerInfo = Soldiers(troop, count) });
+            var count = int.CreateSaturating(kind.num);
+            if (Data.Find<TroopDefine>(kind.id) is { } troop)
+                available.Add(new SoldiersData { Id = troop.id, ArmysCfg = troop, Number = count, ServerInfo = Soldiers(troop, kind.num) });
             else
-                Log.Error($"armysCfg is null!!! errod id: {id}");
+                Log.Error($"armysCfg is null!!! errod id: {kind.id}");
         }
 
         return available;

@@ -7,7 +7,7 @@ public sealed partial class TroopProxy
 {
     private static PlayerAttributeProxy Attributes => Proxy<PlayerAttributeProxy>();
 
-    private static int CastleLevel => (int)(Proxy<CityBuildingProxy>().GetBuildingInfoByType((int)EnumCityBuildingType.TownCenter)?.level ?? 0);
+    private static int CastleLevel => Proxy<CityBuildingProxy>().GetMaxLevelofType(EnumCityBuildingType.TownCenter);
 
     public static long GetFightingCount(IReadOnlyDictionary<int, int> soldiers) => MarchRules.Power(Data, soldiers);
 
@@ -25,9 +25,9 @@ public sealed partial class TroopProxy
             OfHero(KExtendAttrkMarchArmyCapacity), OfHero(KExtendAttrkIncRateMarchArmyCapacity),
             OfCity(KExtendAttrkMarchArmyCapacity), OfCity(KExtendAttrkIncRateMarchArmyCapacity));
 
-        long OfHero(Protomsg.PlayerExtendAttribute type) => heroId == 0 ? 0 : Attributes.GetHeroAttribute(heroId, type)?.origvalue ?? 0;
+        long OfHero(Protomsg.PlayerExtendAttribute type) => heroId == 0 ? 0 : Attributes.GetHeroAttribute(heroId, type).origvalue;
 
-        static long OfCity(Protomsg.PlayerExtendAttribute type) => Attributes.GetCityAttribute(type)?.origvalue ?? 0;
+        static long OfCity(Protomsg.PlayerExtendAttribute type) => Attributes.GetCityAttribute(type).origvalue;
     }
 
     public int GetRallyTroopsCapacity(long heroId, long viceId)
@@ -61,7 +61,7 @@ public sealed partial class TroopProxy
     private static Func<Protomsg.PlayerExtendAttribute, long> TroopAttributes(long heroId, long viceId)
     {
         var table = Attributes.GetTroopAttribute(heroId, viceId, false);
-        return type => table.GetValueOrDefault(type)?.origvalue ?? 0;
+        return type => table.GetValueOrDefault((int)type)?.origvalue ?? 0;
     }
 
     private static SpeedBonus SpeedBonusOf(Func<Protomsg.PlayerExtendAttribute, long> of) => new(

@@ -6,7 +6,6 @@ public static partial class TroopHelp
     private const int WarningTitle = 610021;
     private const int WarFeverWarning = 610019;
     private const string WarFeverBonus = "3%";
-    private const int ActionPointItems = 50208;
 
     /// <summary>Asks before joining a rally that may have left by the time given.</summary>
     public static void ShowDistanceCheckPanel(Action? callback, string marchTime) =>
@@ -17,7 +16,7 @@ public static partial class TroopHelp
         long targetId, Action? callback, Action<bool>? toggleCallback, TroopBehavior behavior = TroopBehavior.None)
     {
         var duration = Proxy<CityBuffProxy>().GetBattleBuffTime();
-        var isShielded = Proxy<CityBuffProxy>().HasType2Buff(0);
+        var isShielded = Proxy<CityBuffProxy>().HasType2Buff();
         var text = (isShielded, behavior) switch
         {
             (true, TroopBehavior.SpyOn) => Text(181192, duration),
@@ -43,7 +42,7 @@ public static partial class TroopHelp
     /// <summary>Opens the player's items for action points, or without any the exchange.</summary>
     public static void OnClickAddActionPoint()
     {
-        if (Data.All<ItemDefine>().Any(item => item.subType == ActionPointItems && Proxy<BagProxy>().GetItemNum(item.item_id) > 0))
+        if (Proxy<BagProxy>().GetActionPointItemList().Count > 0)
             UI.s_useItem.Show(new UseItemViewData { ItemType = UseItemType.kActionPower });
         else
             UI.s_exchageActionPoint.Show();
@@ -58,7 +57,7 @@ public static partial class TroopHelp
 
     public static bool CheckCityCanReenforce(long rid)
     {
-        if (Proxy<CityBuildingProxy>().GetOtherBuildingInfoByType(rid, (int)EnumCityBuildingType.AllianceCenter) != null)
+        if (Proxy<CityBuildingProxy>().GetOtherBuildingInfoByType(rid, EnumCityBuildingType.AllianceCenter) != null)
             return true;
 
         Tip.CreateTip(730352, Tip.TipStyle.Middle).Show();

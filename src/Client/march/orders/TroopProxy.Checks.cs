@@ -43,7 +43,7 @@ public sealed partial class TroopProxy
     }
 
     /// <summary>Whether the player's own city is under a shield.</summary>
-    public bool CheckAttackMyBuff() => Proxy<CityBuffProxy>().HasType2Buff(0);
+    public bool CheckAttackMyBuff() => Proxy<CityBuffProxy>().HasType2Buff();
 
     /// <summary>Whether the castle is below the level at which war fever begins.</summary>
     public bool IsCheckHavePieceBuffType() => CastleLevel < Data.Config.activationWarFare;
@@ -82,7 +82,7 @@ public sealed partial class TroopProxy
     public bool GetIsCollectRssItem(long targetId)
     {
         if (TroopHelp.GetLandObjData(targetId) is not RssCollectLandObjData { resourceGatherTypeDefine: { scienceReq: > 0 } resource }
-            || Proxy<PlayerProxy>().IsTechnologyUnlock(resource.scienceReq))
+            || Proxy<PlayerProxy>().IsTechnologyUnlockByType(resource.scienceReq))
             return true;
 
         if (Data.Find<ScienceDefine>(resource.scienceLevReq) is { } technology)

@@ -40,7 +40,6 @@ public sealed class TroopSave
             Add(preset);
         AnnounceGroup(TroopSaveNumType.Blue);
         Notify(CmdConstant.OnRefreshTroopSave);
-        Proxy<SoldierProxy>().InitAllCountrySpecialArmyDic();
     }
 
     /// <summary>Forgets the presets; the server's text stays.</summary>

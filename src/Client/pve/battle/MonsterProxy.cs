@@ -33,7 +33,7 @@ public sealed class MonsterProxy : GameProxy
     private static MonsterDataUIData Preview(long entityId, int group)
     {
         var preview = new MonsterDataUIData { id = entityId };
-        foreach (var reward in Proxy<RewardGroupProxy>().GetRewardByGroupId(group))
+        foreach (var reward in Proxy<RewardGroupProxy>().GetRewardByGroupId(group) ?? [])
         {
             var item = reward.RewardType == EnumRewardType.Item ? Data.Find<ItemDefine>(reward.Id) : null;
             var currency = reward.RewardType == EnumRewardType.Currency ? Data.Find<CurrencyDefine>(reward.Id) : null;

@@ -129,7 +129,7 @@ public sealed class ExpeditionProxy : GameProxy
     /// <summary>Of all soldiers that the player has ever had, those whom no troop in another slot has.</summary>
     public List<SoldiersData> GetAvailableSoldiers(long index) =>
     [
-        .. from kind in Proxy<PlayerProxy>().CurrentRoleInfo?.historySoldiers?.Values.AsEnumerable() ?? []
+        .. from kind in Proxy<PlayerProxy>().CurrentRoleInfo.historySoldiers?.Values.AsEnumerable() ?? []
         let free = kind.num - GetSoldierNumInScene(kind.id, index)
         where free >= 1
         select new SoldiersData { Id = (int)kind.id, ArmysCfg = Data.Find<TroopDefine>((int)kind.id), ServerInfo = kind, Number = (int)free },
