@@ -23,7 +23,7 @@ public sealed partial class WorldMapObjectProxy
         if (entity.gameobject.Exists())
             TearDown(entity, objectId);
         else if ((RssType)entity.objectType == RssType.Troop && entity.mainHeroId != 0 && entity.armyRid == FindProxy<PlayerProxy>()?.Rid)
-            Unbuilt.Step(); // Joint(march): WorldMapLogicMgr.Instance.TroopMgr?.RemoveOwnTroop(objectId);
+            WorldMapLogicMgr.Instance.TroopMgr?.RemoveOwnTroop(objectId);
 
         if (sendEventImmediately)
             Announce(CmdConstant.MapObjectRemove, m_removed, [entity]);
@@ -42,9 +42,9 @@ public sealed partial class WorldMapObjectProxy
 
     private static void TearDown(MapObjectInfoEntity entity, long id)
     {
-        Unbuilt.Step(); // Joint(march): var map = WorldMapLogicMgr.Instance;
+        var map = WorldMapLogicMgr.Instance;
         if (TroopHelp.IsAttackGuildType(entity.rssType))
-            Unbuilt.Step(); // Joint(march): map.MapBuildingFightHandler?.StopBurning(id);
+            map.MapBuildingFightHandler?.StopBurning(id);
         if (TroopHelp.IsMonsterType(entity.rssType))
         {
             Notify(CmdConstant.MapRemoveMonsterFightHud, id);
@@ -59,6 +59,6 @@ public sealed partial class WorldMapObjectProxy
             entity.gameobject = null;
         }
 
-        Unbuilt.Step(); // Joint(march): map.UpdateDataMgr?.UpdateTroopData().DeleteAOITroopLines(id);
+        map.UpdateDataMgr?.UpdateTroopData().DeleteAOITroopLines(id);
     }
 }

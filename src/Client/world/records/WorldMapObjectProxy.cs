@@ -106,7 +106,7 @@ public sealed partial class WorldMapObjectProxy : GameProxy
         if (info.HasBeginBurnTime)
             Notify(CmdConstant.CityBeginBurnTimeChange, entity);
         if (TroopHelp.IsTroopType((RssType)info.objectType))
-            Unbuilt.Step(); // Joint(march): Proxy<TroopProxy>().Create(info);
+            Proxy<TroopProxy>().Create(info);
         return change;
     }
 

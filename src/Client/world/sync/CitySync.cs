@@ -16,7 +16,7 @@ internal sealed class CitySync
         var player = Proxy<PlayerProxy>();
         if (city.guildId != guildId)
         {
-            Unbuilt.Step(); // Joint(march): WorldMapLogicMgr.Instance.TroopMgr?.UpdateAllFormationColor();
+            WorldMapLogicMgr.Instance.TroopMgr?.UpdateAllFormationColor();
             Notify(CmdConstant.OnAoiLineUpdateAll);
             Notify(CmdConstant.MapUpdateOtherCityGuild, city);
         }

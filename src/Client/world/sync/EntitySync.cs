@@ -8,16 +8,16 @@ internal sealed class EntitySync(SyncBatch batch)
 {
     private readonly CitySync m_cities = new();
 
-    // Joint(march): private static WorldMapLogicMgr Map => WorldMapLogicMgr.Instance;
+    private static WorldMapLogicMgr Map => WorldMapLogicMgr.Instance;
 
-    public static void ChangeState(long id, long status) => Unbuilt.Step(); // Joint(march): Map.BehaviorHandler?.ChageState(id, status);
+    public static void ChangeState(long id, long status) => Map.BehaviorHandler?.ChageState(id, status);
 
     public static long BattleBits(ArmedLandObjData data) => data.IsBattle ? (long)ArmyStatus.BATTLEING : 0;
 
     public static void ShowStrikes(FightingLandObjData data)
     {
         data.isNeedUpdateStrike = false;
-        Unbuilt.Step(); // Joint(march): Map.UpdateDataMgr?.UpdateTroopData().UpdateAttackCount(data.objectId, data.multiStrike);
+        Map.UpdateDataMgr?.UpdateTroopData().UpdateAttackCount(data.objectId, data.multiStrike);
     }
 
     /// <summary>Only an addition makes a node. A listener that throws costs this entity's follow-up, never the batch.</summary>
@@ -157,7 +157,7 @@ internal sealed class EntitySync(SyncBatch batch)
         if (building.IsBattle != wasInBattle)
         {
             if (building.guildId == Proxy<PlayerProxy>().GuildId)
-                Unbuilt.Step(); // Joint(march): Proxy<TroopProxy>().ChangeGarrisonBattle(id, building.IsBattle);
+                Proxy<TroopProxy>().ChangeGarrisonBattle(id, building.IsBattle);
             ChangeState(id, BattleBits(building));
         }
 

@@ -43,7 +43,7 @@ internal static class MarchSync
         Notify(CmdConstant.OnCloseSelectMainTroop);
         Notify(CmdConstant.OnTroopSelectCancel, march.objectId);
         if (march.playerRid == Proxy<PlayerProxy>().Rid)
-            Unbuilt.Step(); // Joint(march): Proxy<TroopProxy>().AddMyTroopId(march.objectId);
+            Proxy<TroopProxy>().AddMyTroopId(march.objectId);
     }
 
     /// <summary>A resource point shows the fight of the march inside it.</summary>
@@ -73,8 +73,8 @@ internal static class MarchSync
     private static void ShowRally(ArmyLandObjData rally, in Before before)
     {
         if (rally.soldiers.Count != before.TroopKinds)
-            Unbuilt.Step(); // Joint(march): TroopHelp.ResetTroopSoldiers(rally);
-        Unbuilt.Step(); // Joint(march): rally.isPlayerHave = rally.isPlayerHave || TroopHelp.CheckIsMyJoinRallyTroop(rally.objectId);
+            TroopHelp.ResetTroopSoldiers(rally);
+        rally.isPlayerHave = rally.isPlayerHave || TroopHelp.CheckIsMyJoinRallyTroop(rally.objectId);
     }
 
     /// <summary>A march that has joined a rally does what the rally does.</summary>
@@ -97,9 +97,9 @@ internal static class MarchSync
 
     private static void TakeOffMap(ArmyLandObjData march)
     {
-        Unbuilt.Step(); // Joint(march): var map = WorldMapLogicMgr.Instance;
-        Unbuilt.Step(); // Joint(march): map.TroopLinesHandler?.GetITroopLine().RemoveTroopLine(march.objectId);
-        Unbuilt.Step(); // Joint(march): map.TroopMgr?.RemoveOwnTroop(march.objectId);
+        var map = WorldMapLogicMgr.Instance;
+        map.TroopLinesHandler?.GetITroopLine().RemoveTroopLine(march.objectId);
+        map.TroopMgr?.RemoveOwnTroop(march.objectId);
         (march.gameobject, march.LoadStatus) = (null, LandObjLoadStatus.Loaded);
     }
 
