@@ -33,7 +33,7 @@ public class MarchNoticeTests : MarchTest
     public void Several_attackers_are_marked_and_those_of_the_last_strike_are_not()
     {
         var (first, second, enemy) = (AddMarch(1), AddMarch(2), AddForeignMarch());
-        var redrawn = Listen(CmdConstant.UpdateTroopHudFightUI);
+        var redrawn = Listen(CmdConstant.UpdateTroopHudFightUIColor);
 
         Receive(new MsgGS2CLEntityMultiStrikeNotice { EntityId = Target, AtkTargetId = Own + 2, RptAtkId = { Own + 1, Own + 2 } });
         Assert.Equal((true, true, 2, Own + 2), (first.isFightMove, second.isFightMove, enemy.multiStrike, enemy.AttackId));

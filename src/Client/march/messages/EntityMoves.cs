@@ -139,7 +139,7 @@ internal static class EntityMoves
             Handlers.BehaviorHandler?.ChageState(army.objectId, army.armyStatus);
         if (army is { isNeedUpdateTargetId: true, isPlayerHave: false })
         {
-            Notify(CmdConstant.UpdateTroopHudFightUI, army.objectId);
+            Notify(CmdConstant.UpdateTroopHudFightUIColor, army.objectId);
             Notify(CmdConstant.UpdateTroopHudUIColor, army.objectId);
         }
 

@@ -44,7 +44,7 @@ internal sealed class MarchTestKeys
     private static MapObjectInfo TestMarch()
     {
         var offset = TroopHelp.Rotated(Vector2.UnitX * Scatter * MathF.Sqrt(Random.Shared.NextSingle()), Random.Shared.Next(360));
-        var pos = (WorldCamera.Instance?.viewCenter ?? default) + offset;
+        var pos = (WorldMainCamera.Instance?.viewCenter ?? default) + offset;
         TroopDefine[] troops = [.. Data.All<TroopDefine>().Where(troop => troop.armsModel != "")];
         return new MapObjectInfo
         {

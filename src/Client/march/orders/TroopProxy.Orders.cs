@@ -12,7 +12,7 @@ public sealed partial class TroopProxy
     private readonly Queue<long> m_unansweredTargets = [];
 
     /// <summary>The command that several marches get, each with its own place, once the server has chosen the places.</summary>
-    private MsgCL2GSMarchCommandRequest? m_TempMsg;
+    private MsgCL2GSMarchCommandRequest? m_tempMsg;
 
     /// <summary>Of the latest request for a new march.</summary>
     public MarchCommandTarget LastMarchrequestType { get; set; }
@@ -111,7 +111,7 @@ public sealed partial class TroopProxy
         var isGroup = MultiSelectTroopList.Count > 1;
         if (isGroup && type == TroopAttackType.Space)
         {
-            m_TempMsg = request;
+            m_tempMsg = request;
             SendMultiMarch(armyIndex, type, targetId, pos, isSituStation);
             return;
         }
@@ -136,7 +136,7 @@ public sealed partial class TroopProxy
 
     public void MultiMarchReply(MsgGS2CLMultiMarchReply reply)
     {
-        if (!Refused(reply.ErrorCode) && m_TempMsg is { } request)
+        if (!Refused(reply.ErrorCode) && m_tempMsg is { } request)
         {
             foreach (var march in reply.RptMarchPos)
                 SendCommand(request, (int)march.MarchIdx, march.Position);
@@ -188,7 +188,7 @@ public sealed partial class TroopProxy
     private void ForgetOrders()
     {
         m_unansweredTargets.Clear();
-        m_TempMsg = null;
+        m_tempMsg = null;
         (IsDragTroopReenforce, CurDragReenforeData) = (false, null);
         ClearMultiSelectTroopList();
         ClearReenForceTroopDic();

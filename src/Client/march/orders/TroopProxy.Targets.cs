@@ -54,7 +54,7 @@ public sealed partial class TroopProxy
         };
 
         static bool IsStanding(LandObjDataBase building) =>
-            building.GetMapBuildingStatus() is MapBuildingStatus.KMapBuildingStatusBuilding or MapBuildingStatus.KMapBuildingStatusNormal;
+            building.GetMapBuildingStatus() is MapBuildingStatus.KMapBuildingStatusBuild or MapBuildingStatus.KMapBuildingStatusNormal;
     }
 
     /// <summary>Whether the fight at a city, resource point or stronghold is one of the player's, or an ally's.</summary>
@@ -83,7 +83,7 @@ public sealed partial class TroopProxy
     /// <summary>Whether a place lies in the city's province, or in one that the passes of the player's alliance open.</summary>
     public bool IsProvince(Vector2 pos) => Proxy<AllianceProxy>().IsAcceptableZone(ZoneAt(CityPos), ZoneAt(pos));
 
-    private static int ZoneAt(Vector2 pos) => 0; // Joint(map)
+    private static int ZoneAt(Vector2 pos) => TerrainManager.Instance?.GetMapZone(pos.X, pos.Y) ?? 0;
 
     private static bool IsAlly(long rid) => Proxy<AllianceProxy>().IsGuildMember(rid);
 

@@ -13,8 +13,8 @@ public sealed class TroopSave
 
     private readonly OrderedDictionary<int, SaveData> m_presets = [];
     private readonly OrderedDictionary<TroopSaveNumType, List<SaveData>> m_groups = [];
-    private TroopSaveType m_TroopSaveType;
-    private bool m_CurIsDelete;
+    private TroopSaveType m_troopSaveType;
+    private bool m_curIsDelete;
     private bool m_isInit;
     private Timer? m_firstGroupTimer;
 
@@ -62,7 +62,7 @@ public sealed class TroopSave
     /// <summary>Adds a preset and selects it. False if the server does not keep it.</summary>
     public bool InsertSave(int id, TroopSaveNumType type, int heroId, int viceId, IReadOnlyDictionary<int, int> solds, bool isSerialization)
     {
-        var preset = new SaveData { id = id, type = type, isShow = true, isDelete = m_CurIsDelete };
+        var preset = new SaveData { id = id, type = type, isShow = true, isDelete = m_curIsDelete };
         Fill(preset, heroId, viceId, solds);
         Add(preset);
         Select(id);
@@ -140,17 +140,17 @@ public sealed class TroopSave
     /// <summary>Switches the mode in which a tap deletes a preset.</summary>
     public void UpdateAllSave(bool isDelete)
     {
-        m_CurIsDelete = isDelete;
+        m_curIsDelete = isDelete;
         foreach (var preset in m_presets.Values)
             preset.isDelete = isDelete;
         Notify(CmdConstant.OnRefreshTroopSave);
     }
 
-    public bool GetIsDelete() => m_CurIsDelete;
+    public bool GetIsDelete() => m_curIsDelete;
 
-    public void SetSaveType(TroopSaveType type) => m_TroopSaveType = type;
+    public void SetSaveType(TroopSaveType type) => m_troopSaveType = type;
 
-    public TroopSaveType GetSaveType() => m_TroopSaveType;
+    public TroopSaveType GetSaveType() => m_troopSaveType;
 
     /// <summary>By id.</summary>
     public List<SaveData>? GetSaveDataByType(TroopSaveNumType type) => m_groups.GetValueOrDefault(type);
@@ -205,7 +205,7 @@ public sealed class TroopSave
     private static void AnnounceGroup(TroopSaveNumType type)
     {
         if (type == TroopSaveNumType.Blue)
-            Notify(CmdConstant.OnRefreshSaveIndexView);
+            Notify(CmdConstant.OnRefreshSaveIndexViewBule);
         else if (type == TroopSaveNumType.Yellow)
             Notify(CmdConstant.OnRefreshSaveIndexViewYellow);
         else if (type == TroopSaveNumType.Red)

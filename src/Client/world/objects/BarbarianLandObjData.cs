@@ -40,11 +40,12 @@ public sealed class BarbarianLandObjData : FightingLandObjData, IBarbariansData,
     {
         set
         {
-            // Later(tools): with DebugLogSetting.MonsterDebug log "{0} Monster 111 IsBattle:{1} armyStatus:{2}" here and "222" at the end
+            Trace(111);
             var hasEnded = IsBattle && !value;
             base.IsBattle = value;
             if (hasEnded)
                 Notify(CmdConstant.MapRemoveMonsterFightHud, objectId);
+            Trace(222);
         }
     }
 
@@ -61,5 +62,11 @@ public sealed class BarbarianLandObjData : FightingLandObjData, IBarbariansData,
             armyStatus = (long)(isOnItsWay ? BATTLEING | FOLLOWUP : BATTLEING);
         else
             armyStatus = (long)(isOnItsWay ? SPACE_MARCH : MONSTER_STANBY);
+    }
+
+    private void Trace(int step)
+    {
+        if (DebugLogSetting.MonsterDebug)
+            CoreUtils.logService.Error($"{objectId} Monster {step} IsBattle:{IsBattle} armyStatus:{HotfixUtil.ArmyStatusToString(armyStatus)}");
     }
 }
