@@ -54,6 +54,33 @@ public sealed class MapViewTests : WorldTest
         Assert.DoesNotContain(arrived.Data, component => component.Type == (uint)EntityPropertyType.KEntityPropertyTypeMove);
     }
 
+    [Fact]
+    public void A_new_path_reaches_the_owner_wherever_they_look_and_others_only_if_they_have_drawn_the_entity()
+    {
+        var (owner, viewer, stranger) = (Enter(1), Enter(2), Enter(3));
+        var ownerId = (long)owner.Notice<MsgGS2CLPlayerBaseNotice>().PlayerId;
+        var march = Server.Run(turn => turn.Store(new Entity { Type = EntityType.KEntityTypeMarch, OwnerId = ownerId }));
+        Look(viewer, new vector2d());
+        Look(stranger, new vector2d { X = 500_000 });
+
+        Server.Run(turn =>
+        {
+            turn.Send(march, [new MapPoint(500_000, 0)], speed: 1000, MarchCommandTarget.KMarchCommandTargetNone);
+            return march;
+        });
+
+        foreach (var told in new[] { owner, viewer })
+        {
+            told.Ping();
+            var path = told.Notice<MsgGS2CLEntityMovePathNotice>();
+            Assert.Equal(((ulong)march.Id, 1000ul), (path.EntityId, path.Speed));
+            Assert.Equal([0, 500_000], path.Paths.Select(point => point.X));
+        }
+
+        stranger.Ping();
+        Assert.IsType<MsgGS2CLAddSyncEntitieNotice>(Assert.Single(stranger.Notices));
+    }
+
     private static void Look(Caller viewer, vector2d position, uint level = 0)
     {
         Assert.Equal(position, viewer.Ask<MsgGS2CLViewMapReply>(new MsgCL2GSViewMapRequest { Position = position, ViewLod = level }).Position);

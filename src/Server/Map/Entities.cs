@@ -50,7 +50,7 @@ internal static class Entities
         ArgumentOutOfRangeException.ThrowIfNegativeOrZero(speed);
         entity.Points = [entity.PlaceAt(turn.Now), .. through];
         (entity.StartTime, entity.Speed, entity.Errand, entity.TargetId) = (turn.Now, speed, errand, targetId);
-        turn.Store(entity);
+        turn.PathChanged(turn.Store(entity).Id);
         turn.Schedule(ArrivalEvent, entity.Id, turn.Now + Paths.Seconds(entity.Points, speed));
     }
 
@@ -72,9 +72,13 @@ internal static class Entities
         return new SyncEntityData { EntityType = entity.Type, EntityId = (ulong)entity.Id, Data = { components } };
     }
 
+    /// <summary>Where it is now, and the points that it has still to pass.</summary>
+    public static MapPoint[] RestOfPath(Turn turn, Entity entity) =>
+        [.. Paths.Rest(entity.Points, entity.Speed * (double)(turn.Now - entity.StartTime))];
+
     private static IEnumerable<SyncData> CommonComponents(Turn turn, Entity entity)
     {
-        var rest = Paths.Rest(entity.Points, entity.Speed * (double)(turn.Now - entity.StartTime));
+        var rest = RestOfPath(turn, entity);
         yield return new MapData { Position = rest[0].ToWire() }.As(EntityPropertyType.KEntityPropertyTypeMap);
         yield return new EntityTypeData { ConfigId = (uint)entity.ConfigId, Level = (uint)entity.Level }
             .As(EntityPropertyType.KEntityPropertyTypeEntityType);

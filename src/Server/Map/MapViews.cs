@@ -27,21 +27,43 @@ internal static class MapViews
         return [new MsgGS2CLAddPlayerEntityNotice { SyncData = { own.Select(entity => Entities.Describe(turn, entity)) } }];
     }
 
-    /// <summary>After a commit: tells each viewer which of these entities have come, changed or gone.</summary>
-    public static void Tell(World world, IReadOnlyCollection<long> touched)
+    /// <summary>After a commit: tells each viewer which touched entities have come, changed or gone, and where the sent go.</summary>
+    public static void Tell(World world, IReadOnlyCollection<long> touched, IReadOnlySet<long> sent)
     {
-        var viewers = world.Playing.Where(link => link.View != null).ToList();
-        if (viewers.Count == 0)
+        var links = world.Playing.ToList();
+        if (links.Count == 0)
             return;
 
         var turn = new Turn(world);
         var existing = touched.Select(id => world.Db.Find<Entity>(id)).OfType<Entity>().ToList();
-        foreach (var link in viewers)
+        var underWay = existing.FindAll(entity => entity.Path != null && sent.Contains(entity.Id));
+        foreach (var link in links)
         {
-            var shown = existing.FindAll(link.View!.Shows);
-            var gone = touched.Except(shown.Select(entity => entity.Id)).Where(link.View.Known.Contains).ToList();
-            Differences(turn, link.View, shown, gone).ForEach(link.Send);
+            // A client reads the path among an entity's components only until it has drawn the entity.
+            var drawn = underWay.FindAll(entity => entity.OwnerId == link.PlayerId || link.View?.Known.Contains(entity.Id) == true);
+            if (link.View is { } view)
+            {
+                var shown = existing.FindAll(view.Shows);
+                var gone = touched.Except(shown.Select(entity => entity.Id)).Where(view.Known.Contains).ToList();
+                Differences(turn, view, shown, gone).ForEach(link.Send);
+            }
+
+            drawn.ForEach(entity => link.Send(PathNotice(turn, entity)));
         }
+    }
+
+    /// <summary>The client takes the army's radius from this notice too, so it is repeated.</summary>
+    private static MsgGS2CLEntityMovePathNotice PathNotice(Turn turn, Entity entity)
+    {
+        var army = Entities.Describe(turn, entity).Data
+            .FirstOrDefault(part => part.Type == (uint)EntityPropertyType.KEntityPropertyTypeArmy);
+        return new MsgGS2CLEntityMovePathNotice
+        {
+            EntityId = (ulong)entity.Id,
+            Paths = { Entities.RestOfPath(turn, entity).Select(Entities.ToWire) },
+            Speed = (ulong)entity.Speed,
+            Radius = army == null ? 0 : (ulong)ArmyData.Parser.ParseFrom(army.Content).Radius,
+        };
     }
 
     private static List<IMessage> Differences(Turn turn, MapView view, List<Entity> shown, List<long> gone)

@@ -10,7 +10,7 @@ internal sealed class Turn
     private readonly long? _eventSequence;
     private readonly Dictionary<long, (Player AsLoaded, Player Current)> _players = [];
     private readonly HashSet<Player> _powerChanged = new(ReferenceEqualityComparer.Instance);
-    private readonly HashSet<long> _touched = [];
+    private readonly HashSet<long> _touched = [], _sent = [];
     private readonly List<(long PlayerId, IMessage Notice)> _pushes = [];
     private readonly List<IMessage> _after = [];
     private Action? _committed;
@@ -61,6 +61,9 @@ internal sealed class Turn
     /// <summary>Says that an entity has come, changed or gone. Whoever views it is told.</summary>
     public void Touch(long entityId) => _touched.Add(entityId);
 
+    /// <summary>For <see cref="Entities.Send"/>: the entity has a new path, which its owner and whoever has drawn it must get.</summary>
+    public void PathChanged(long entityId) => _sent.Add(entityId);
+
     /// <summary>Sends a notice to a player before the reply; to nobody, if the player is away.</summary>
     public void Push(Player player, IMessage notice) => _pushes.Add((player.Id, notice));
 
@@ -108,7 +111,7 @@ internal sealed class Turn
         }
 
         if (_touched.Count > 0)
-            MapViews.Tell(World, _touched);
+            MapViews.Tell(World, _touched, _sent);
         _committed?.Invoke();
         if (reply != null)
             Link.Send(reply);

@@ -87,6 +87,7 @@ public sealed class ProductionAndBoostTests : CityTest
         Assert.Equal((true, 500), (Boosts.HasType1Buff(), Proxy<PlayerAttributeProxy>().GetCityAttribute(FoodYield).origvalue));
 
         Receive(new MsgGS2CLStatusInfoNotice { Statuses = new() { Statuses = { Status(Shield, 100) } } });
+        Receive(new MsgGS2CLStatusInfoNotice());
 
         Assert.Equal((false, 0), (Boosts.HasType1Buff(), Proxy<PlayerAttributeProxy>().GetCityAttribute(FoodYield).origvalue));
         Assert.Equal([Shield], Boosts.GetScrollItemList().Select(line => line.cityBuffGroupData?.StatusInfo?.Id).OfType<uint>());

@@ -126,6 +126,24 @@ public sealed class WorldCameraTests : ClientTest
         Assert.Equal((new Vector2(x, z), endZoom), (_camera.viewCenter, _camera.getCurrentCameraDxf()));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_raised_floor_pulls_out_only_a_camera_that_is_below_it_at_the_next_placement(bool isBelow)
+    {
+        const float Addition = 200;
+        var rest = _camera.getcamraInfo_min_dxf() + Addition;
+        _camera.SetCameraDxf(isBelow ? rest - 2 : rest + 100, WorldCamera.AtOnce);
+
+        _camera.setAdditionHeightForMinDxf(Addition);
+        _camera.ViewTerrainPos(5, 5, WorldCamera.AtOnce);
+        Assert.Equal(isBelow ? rest : rest + 100, _camera.getCurrentCameraDxf(), 0.01f);
+
+        _camera.SetCameraDxf(rest - 2, WorldCamera.AtOnce);
+        _camera.ViewTerrainPos(6, 6, WorldCamera.AtOnce);
+        Assert.Equal(rest - 2, _camera.getCurrentCameraDxf(), 0.01f);
+    }
+
     [Fact]
     public void A_reload_takes_the_old_logins_listeners_off_the_camera()
     {

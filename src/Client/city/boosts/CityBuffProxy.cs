@@ -31,7 +31,9 @@ public sealed partial class CityBuffProxy() : GameProxy(ProxyNAME)
     /// <summary>All statuses of the city: one that is not named has ended while the link was lost.</summary>
     public void AddCityBuff(StatusData? data)
     {
-        var statuses = data?.Statuses ?? [];
+        if (data?.Statuses is not { } statuses)
+            return;
+
         foreach (var ended in lst_CityBuffs.Select(status => status.Id).Except(statuses.Select(status => status.Id)).ToList())
             RemoveCityBuff((int)ended);
         foreach (var status in statuses)

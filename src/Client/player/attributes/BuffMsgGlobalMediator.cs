@@ -10,8 +10,14 @@ public sealed class BuffMsgGlobalMediator : GameMediator
     protected override void Listen()
     {
         On<MsgGS2CLStatusInfoNotice>(notice => Apply(buffs => buffs.AddCityBuff(notice.Statuses)));
-        On<MsgGS2CLUpdateStatusNotice>(notice => Announce(buffs => buffs.AddCityBuff(notice.Status)));
+        On<MsgGS2CLUpdateStatusNotice>(OnStatus);
         On<MsgGS2CLRemoveStatusNotice>(notice => Announce(buffs => buffs.RemoveCityBuff((int)notice.StatusId)));
+    }
+
+    private static void OnStatus(MsgGS2CLUpdateStatusNotice notice)
+    {
+        if (notice.Status != null)
+            Announce(buffs => buffs.AddCityBuff(notice.Status));
     }
 
     private static void Apply(Action<CityBuffProxy> change)

@@ -57,16 +57,19 @@ public sealed class PlayerCmd : GameCmd
 
     public bool createSummonEffect(long objectId)
     {
-        // Joint(map): Proxy<WorldMapObjectProxy>().GetWorldMapObjectByobjectId(objectId)?.gameobject
-        if (Unbuilt.Value<SceneObject>().OrNull() is not { } monster)
+        if (Proxy<WorldMapObjectProxy>().GetWorldMapObjectByobjectId(objectId)?.gameobject.OrNull() is not { } monster)
             return false;
 
         CoreUtils.assetService.Instantiate("operation_2023", effect =>
         {
-            if (monster.Exists())
-                effect.SetParent(monster);
-            else
+            if (monster.IsMissing())
+            {
                 CoreUtils.assetService.Destroy(effect);
+                return;
+            }
+
+            effect.SetParent(monster);
+            (effect.LocalPosition, effect.LocalScale) = (Vector3.Zero, Vector3.One);
         });
         return true;
     }

@@ -80,7 +80,9 @@ public sealed partial class WorldMainCamera
 
     public void UpdateChangeMinCameraDxf()
     {
-        if (!m_mustPullOut || getCurrentCameraDxf() >= getcamraInfo_min_dxf() || !SetLens(getcamraInfo_min_dxf()))
+        // A camera that is far enough out already owes nothing: a later pinch must not be cut short.
+        m_mustPullOut = m_mustPullOut && getCurrentCameraDxf() < getcamraInfo_min_dxf();
+        if (!m_mustPullOut || !SetLens(getcamraInfo_min_dxf()))
             return;
 
         m_mustPullOut = false;
