@@ -2,6 +2,7 @@
 
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
 export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1
+bin=bin/Release/net10.0
 
 if ! command -v dotnet >/dev/null; then
   echo "Install the .NET 10 SDK first: the command 'dotnet' is missing." >&2
@@ -22,25 +23,53 @@ install_system_packages() {
     echo "That did not work. Install them yourself: apt-get install ${missing[*]}" >&2
 }
 
-compile() {
-  dotnet build "$@" --verbosity quiet
-  [ -f node_modules/.package-lock.json ] ||
-    echo "Fonts, icons and emoji are missing, so the game draws plain plates in system fonts. Install Node.js with npm for them." >&2
+# A further worktree uses the art packages of the first one, if it wants the same.
+share_art_packages() {
+  local first
+  [ ! -e node_modules ] && first=$(git rev-parse --path-format=absolute --git-common-dir 2>/dev/null)/.. || return 0
+  if [ -f "$first/node_modules/.package-lock.json" ] && cmp -s package-lock.json "$first/package-lock.json"; then
+    ln -sfn "$(cd "$first" && pwd)/node_modules" node_modules
+  fi
 }
 
-# Builds a project unless no source is newer than its last build: asking MSBuild would take longer than starting the game.
-build() {
-  local project=$1 stamp="build/stamps/${1//\//-}.built"
-  if [ -f "$stamp" ] && [ -d "$project/bin" ] &&
-    [ -z "$(find src assets ./*.props ./*.targets ./*.json \( -name bin -o -name obj \) -prune -o -newer "$stamp" -print -quit)" ]; then
-    return 0
-  fi
+stamp_of() { echo "build/stamps/${1//\//-}.built"; }
 
-  install_system_packages
-  echo "Building; the first time this takes a few minutes."
-  compile "$project"
+# is_built PROGRAM FOLDER...: whether nothing in the folders has changed since the program's last build began.
+is_built() {
+  local stamp
+  stamp=$(stamp_of "$1")
+  [ -f "$stamp" ] && [ -d "$1/bin" ] &&
+    [ -z "$(find "${@:2}" ./*.props ./*.targets ./*.json \( -name bin -o -name obj \) -prune -o -newer "$stamp" -print -quit)" ]
+}
+
+# compile TARGET [PROGRAM...]: builds a project or the solution, and notes that the programs are built with it.
+compile() {
+  local program began=build/stamps/began.$$
+  share_art_packages
   mkdir -p build/stamps
+  touch $began
+
+  # The build tool runs too briefly to gain from profiling itself.
+  DOTNET_TieredPGO=0 dotnet build "$1" --verbosity quiet -clp:NoSummary || { rm $began && return 1; }
 
   # Without the packages the build is asked again next time, when npm may be there.
-  [ ! -f node_modules/.package-lock.json ] || touch "$stamp"
+  if [ -f node_modules/.package-lock.json ]; then
+    for program in "${@:2}"; do touch -r $began "$(stamp_of "$program")"; done
+  else
+    echo "Fonts, icons and emoji are missing, so the game draws plain plates in system fonts. Install Node.js with npm for them." >&2
+  fi
+  rm $began
+}
+
+# Builds a program unless no source is newer than its last build: asking MSBuild would take longer than starting the game.
+build() {
+  ! is_built "$1" src assets || return 0
+  install_system_packages
+  [ -d "$1/bin" ] || echo "Building; the first time this takes a few minutes."
+  compile "$1" "$1"
+}
+
+# Like `build`, for a program that needs no views: after a change of assets alone it only makes the content.
+build_for_content() {
+  if is_built "$1" src; then dotnet src/Content/$bin/Content.dll; else build "$1"; fi
 }

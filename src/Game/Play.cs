@@ -21,7 +21,7 @@ internal static class Play
         ProtocolLog.Error = Log.Error;
         var launch = new Launch(line);
         var server = line.Value("--server");
-        var data = line.Value("--data") ?? AppFolders.UserData(Title);
+        var data = line.Value("--data") ?? (launch.IsScripted ? Directory.CreateTempSubdirectory("road-").FullName : AppFolders.UserData(Title));
         var switches = line.Value("--platform");
         line.RefuseRest();
         if (server != null && !IsHostAndPort(server))
@@ -48,6 +48,8 @@ internal static class Play
             localServer = server.Length == 0 ? StartLocalServer(data) : null;
             GameSettings.Current.Server = localServer?.Address ?? server;
             GameSettings.Current.ServerSite = localServer?.Site ?? GameSettings.Current.ServerSite;
+            if (Time.Clock is ManualClock clock && localServer is { } peer)
+                clock.IsPeerInStep = () => CoreUtils.IsInStepWith(peer.Port, peer.IsInStep);
             var app = ClientApp.OpenStartScene();
             DressWindow();
             if (localServer != null)

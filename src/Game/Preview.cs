@@ -33,8 +33,8 @@ internal static class Preview
             if (app.StartFailure != null || frame > MostStartFrames)
                 throw new InvalidOperationException(app.StartFailure ?? "The services do not get ready.");
 
+            clock.Settle();
             clock.Step();
-            Thread.Sleep(1);
         }
 
         // The preview brings a camera of its own.

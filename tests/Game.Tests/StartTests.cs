@@ -12,7 +12,7 @@ public sealed class StartTests : IDisposable
     public async Task The_first_start_leads_through_choice_and_agreement_to_the_town_and_the_second_goes_straight_there()
     {
         await Play("first-start.play");
-        await Play("second-start.play");
+        await Play("second-start.steps");
 
         // A black or empty screen packs into a few kilobytes.
         var pictures = new DirectoryInfo(Shots).GetFiles();

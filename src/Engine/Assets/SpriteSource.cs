@@ -26,12 +26,16 @@ internal static class SpriteSource
 
     public static string? TextureFile(string name) => Assets.FindFile($"textures/{name}.png") ?? Assets.FindFile($"textures/{name}.jpg");
 
+    /// <summary>The shipped content never changes, so its atlases are not decoded again after a restart.</summary>
     public static void Clear()
     {
-        foreach (var atlas in s_atlases.Values)
+        var shipped = Path.Combine(AppFolders.Content, "atlases");
+        foreach (var (folder, atlas) in s_atlases.Where(entry => Path.GetDirectoryName(entry.Key) != shipped).ToList())
+        {
             atlas.Dispose();
+            s_atlases.Remove(folder);
+        }
 
-        s_atlases.Clear();
         s_tiles.Clear();
     }
 

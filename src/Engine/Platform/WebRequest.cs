@@ -48,7 +48,7 @@ public sealed class WebRequest
     public WebRequest Send(Action<WebResponse> onComplete)
     {
         var resets = GameLoop.Resets;
-        Task.Run(async () =>
+        Workers.Watch(Task.Run(async () =>
         {
             var response = await Exchange();
             MainThread.Post(() =>
@@ -56,7 +56,7 @@ public sealed class WebRequest
                 if (!_cancelled && resets == GameLoop.Resets)
                     onComplete(response);
             });
-        });
+        }));
         return this;
     }
 

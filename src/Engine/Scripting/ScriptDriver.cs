@@ -19,7 +19,7 @@ public sealed class ScriptDriver(ManualClock clock, Host? host = null)
     public void Pause(double seconds)
     {
         for (var frames = (int)Math.Ceiling(seconds / FrameSeconds); frames > 0; frames--)
-            Frame(rest: 1);
+            Frame();
     }
 
     /// <summary>Runs frames until a condition holds.</summary>
@@ -32,8 +32,7 @@ public sealed class ScriptDriver(ManualClock clock, Host? host = null)
             if (frames * FrameSeconds > Patience)
                 throw new ScriptException($"After {Patience} s: {failure()}");
 
-            // A long wait is for another thread, so the clock slows to real time rather than run into the program's own time-outs.
-            Frame(rest: frames < 60 ? 2 : 16);
+            Frame();
         }
     }
 
@@ -126,16 +125,15 @@ public sealed class ScriptDriver(ManualClock clock, Host? host = null)
         Pause(2 * FrameSeconds);
     }
 
-    /// <param name="rest">Milliseconds left to the threads that load and talk to servers.</param>
-    private void Frame(int rest = 0)
+    private void Frame()
     {
         if (GameLoop.IsQuitRequested)
             return;
+        clock.Settle();
         clock.Advance(FrameSeconds);
         if (host != null)
             host.Frame();
         else
             GameLoop.Step();
-        Thread.Sleep(rest);
     }
 }

@@ -3,11 +3,17 @@ namespace Engine;
 /// <summary>A clock that moves only when it is told to. Any thread may read it.</summary>
 public sealed class ManualClock(DateTimeOffset start) : TimeProvider
 {
+    private static readonly TimeSpan s_longestJob = TimeSpan.FromSeconds(3);
+    private static readonly TimeSpan s_longestExchange = TimeSpan.FromSeconds(30);
+
     private long _ticks;
 
     public ManualClock() : this(new DateTimeOffset(2026, 1, 5, 12, 0, 0, TimeSpan.Zero))
     {
     }
+
+    /// <summary>Whether all has arrived that the program and a peer on this clock have sent each other. Null without a peer.</summary>
+    public Func<bool>? IsPeerInStep { get; set; }
 
     public override long TimestampFrequency => TimeSpan.TicksPerSecond;
 
@@ -22,6 +28,15 @@ public sealed class ManualClock(DateTimeOffset start) : TimeProvider
     {
         Advance(seconds);
         GameLoop.Step();
+    }
+
+    /// <summary>Waits until the workers and the peer have done what the last frame gave them, so that each run is like the last.</summary>
+    /// <exception cref="TimeoutException">The peer hangs.</exception>
+    public void Settle()
+    {
+        Workers.AwaitJobs(s_longestJob);
+        if (IsPeerInStep != null && !SpinWait.SpinUntil(IsPeerInStep, s_longestExchange))
+            throw new TimeoutException("The peer has not served what was sent to it.");
     }
 
     /// <summary>Runs frames at 60 a second for the given time.</summary>

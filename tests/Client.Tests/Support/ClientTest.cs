@@ -97,15 +97,14 @@ public abstract class ClientTest : IDisposable
             Clock.Step();
     }
 
-    /// <summary>Runs frames until the condition holds. After a second of frames it gives other threads time between them.</summary>
+    /// <summary>Runs frames until the condition holds. Before each, the workers and the server finish what they have.</summary>
     protected void StepUntil(Func<bool> condition, string what = "the condition", double seconds = 30)
     {
         for (var frame = 0; !condition(); frame++)
         {
             if (frame > seconds * 60)
                 Assert.Fail($"Waited {seconds} s for {what}. The log ends:\n{string.Join('\n', [.. Logged.TakeLast(15), .. _exceptions])}");
-            if (frame > 60)
-                Thread.Sleep(2);
+            Clock.Settle();
             Step();
         }
     }

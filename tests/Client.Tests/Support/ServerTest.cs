@@ -29,8 +29,11 @@ public abstract class ServerTest : ClientTest
             Port = port,
             DatabasePath = Path.Combine(DataFolder, "server", ServerOptions.DatabaseName),
             Clock = Clock,
+            DeveloperMode = true,
+            Seed = 1,
             Log = text => Log.Warning($"Server: {text}"),
         });
+        Clock.IsPeerInStep = () => CoreUtils.IsInStepWith(server.Port, server.IsInStep);
         GameSettings.Current.Server = server.Address;
         GameSettings.Current.ServerSite = server.Site;
         return server;

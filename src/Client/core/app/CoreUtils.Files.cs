@@ -32,7 +32,7 @@ public static partial class CoreUtils
     /// <param name="onProgress">Gets the files written so far, their total, and the path of the latest.</param>
     public static Task unZipFileAsync(
         string zipPath, string targetFolder, Action? onError, Action<long>? onTotalFileCount, Action<long, long, string>? onProgress) =>
-        Task.Run(() =>
+        Workers.Watch(Task.Run(() =>
         {
             try
             {
@@ -43,7 +43,7 @@ public static partial class CoreUtils
                 Log.Exception(error);
                 onError?.Invoke();
             }
-        });
+        }));
 
     /// <summary>Extracts an archive. Gives a single blank on success, else "1; " and the reason.</summary>
     public static string unZipFile(string zipPath, string targetFolder)

@@ -18,7 +18,7 @@ public sealed partial class HotfixInstaller
 
         m_isUnpacking = true;
         var job = new Job(archive, number, Path.GetFullPath($"{VersionUtil.HotfixVersionPath}/{number}"), CoreUtils.assetService);
-        Task.Run(() => Install(job));
+        Workers.Watch(Task.Run(() => Install(job)));
     }
 
     private static bool TryPatch(Job job, string patchFile)

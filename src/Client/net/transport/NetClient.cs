@@ -18,6 +18,8 @@ public sealed class NetClient : INetClient
 
     public int Backlog => m_networkManager.Backlog;
 
+    public LinkTraffic? Traffic => m_networkManager.Traffic;
+
     public void Connect(string host, int port) => m_networkManager.Connect(host, port, m_protocolResolver);
 
     public void Disconnect() => m_networkManager.Disconnect();

@@ -5,6 +5,8 @@ public sealed class NetService : Module, INetServcice
 {
     private readonly List<NetClient> m_netClients = [];
 
+    public IEnumerable<LinkTraffic> Traffic => m_netClients.Select(client => client.Traffic).OfType<LinkTraffic>();
+
     public INetClient CreateClient(
         Action<NetEvent, int>? connectEvent, Action<byte[], int>? reciveEvent, ProtocolResolverDelegate protocolResolver)
     {

@@ -27,6 +27,8 @@ public sealed class NetworkManager
 
     public int Backlog => m_tcpConnector?.Backlog ?? 0;
 
+    public LinkTraffic? Traffic => m_tcpConnector?.Traffic;
+
     public void Connect(string host, int port, ProtocolResolverDelegate resolver)
     {
         m_isReconect = false;

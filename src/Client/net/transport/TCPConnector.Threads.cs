@@ -114,6 +114,7 @@ public sealed partial class TCPConnector
             {
                 m_queueRcvData.Enqueue(frame);
                 m_queuedBytes += frame.packet_size;
+                m_bytesReceived += frame.packet_size;
             }
         }
     }

@@ -25,6 +25,9 @@ public sealed partial class TCPConnector : INetConnector
     private Task<(Socket? Socket, int Error)>? m_attempt;
     private int m_queuedBytes;
     private bool m_receivingEnded;
+    private (int Server, int Client) m_ports;
+    private long m_bytesSent;
+    private long m_bytesReceived;
 
     public event Action? OnConnected;
 
@@ -47,6 +50,19 @@ public sealed partial class TCPConnector : INetConnector
         }
     }
 
+    /// <summary>Null while nothing more can arrive: without a link, or until a full queue has been worked off.</summary>
+    public LinkTraffic? Traffic
+    {
+        get
+        {
+            lock (m_lockRcv)
+            {
+                var isListening = State == ConnectState.Connected && !m_receivingEnded && !IsQueueFull();
+                return isListening ? new LinkTraffic(m_ports.Server, m_ports.Client, m_bytesSent, m_bytesReceived) : null;
+            }
+        }
+    }
+
     private bool IsClosed => m_closing.IsCancellationRequested;
 
     /// <param name="timeout">Milliseconds after which a write that the peer does not take ends the link.</param>
@@ -63,7 +79,7 @@ public sealed partial class TCPConnector : INetConnector
             return;
 
         State = ConnectState.Connecting;
-        m_attempt = Task.Run(() => ConnectAsync(ipOrName, port));
+        m_attempt = Workers.Watch(Task.Run(() => ConnectAsync(ipOrName, port)));
     }
 
     public void Send(byte[]? data, int size)
@@ -71,6 +87,7 @@ public sealed partial class TCPConnector : INetConnector
         if (data == null || State != ConnectState.Connected)
             return;
 
+        m_bytesSent += size;
         lock (m_lockSend)
         {
             m_sendingPackets.Enqueue(new Packet(data, size));
@@ -146,6 +163,7 @@ public sealed partial class TCPConnector : INetConnector
         {
             socket = new Socket(address.AddressFamily, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true, SendTimeout = m_timeout };
             await socket.ConnectAsync(address, port, timer.Token);
+            m_ports = (port, ((IPEndPoint)socket.LocalEndPoint!).Port);
             return socket;
         }
         catch (Exception error)

@@ -7,7 +7,8 @@ public sealed class TessivWaitForThreadedTask : IEnumerator
 {
     private volatile bool m_isRunning = true;
 
-    public TessivWaitForThreadedTask(Action action) => new Thread(() => Run(action)) { IsBackground = true }.Start();
+    public TessivWaitForThreadedTask(Action action) => Workers.Watch(Task.Factory.StartNew(
+        () => Run(action), CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default));
 
     public bool isRunning => m_isRunning;
 

@@ -87,7 +87,7 @@ public sealed class ResumableDownload(string url, string partialFile, string fil
     }
 
     /// <summary>Runs a step on the files on a worker, and ends the attempt with its result.</summary>
-    private void Conclude(Func<(DownloadOutcome, string?)> step) => Task.Run(step).ContinueWith(
+    private void Conclude(Func<(DownloadOutcome, string?)> step) => Workers.Watch(Task.Run(step).ContinueWith(
         task =>
         {
             var (outcome, reason) = task.Exception is { } error
@@ -95,7 +95,7 @@ public sealed class ResumableDownload(string url, string partialFile, string fil
                 : task.Result;
             MainThread.Post(() => m_onEnded?.Invoke(outcome, reason));
         },
-        TaskScheduler.Default);
+        TaskScheduler.Default));
 
     private (DownloadOutcome, string?) Install(long? length)
     {
