@@ -32,7 +32,7 @@ matching() { grep -iF "$(printf '%s\n' "$@")" || true; }
 # add_tests PROJECT [WORD...]
 add_tests() {
   local project=$1 classes shares share index filter
-  local program=(dotnet "tests/$project.Tests/$bin/$project.Tests.dll" --no-progress --no-ansi)
+  local program=(dotnet "tests/$project.Tests/$bin/$project.Tests.dll" --progress off --ansi off)
   classes=($(cd "tests/$project.Tests" && grep -rEo --include='*.cs' --exclude-dir=obj '^public [a-z ]*class \w+Tests\b' . |
     sed 's/[^/]*:.* //' | sort | matching "${@:2}" | sed 's|.*/||'))
   [ ${#classes[@]} -gt 0 ] || return 0
