@@ -104,6 +104,13 @@ public class HeroCellTests : CellTest
         Driver.Tap("UI_Item_CaptionArrType_level");
         Assert.Equal([Samira, Pia, Fenn, Edric, Maelis], Listed());
         Assert.Equal(("Level", null), (picker.m_lbl_arrtext_LanguageText.text, LoosePath.Find("UI_Pop_arrType")));
+
+        var march = new Protomsg.SyncEntityData { EntityId = 7, EntityType = Protomsg.EntityType.KEntityTypeMarch };
+        Receive(new Protomsg.MsgGS2CLAddPlayerEntityNotice { SyncData = { march } });
+        TroopHelp.GetArmyLandObjData(7)!.mainHeroId = Fenn;
+        Shortcuts.Proxy<TroopProxy>().AddMyTroopId(7);
+        picker.SetData(new() { ignoreOut = true, type = HeroProxy.SortType.Level, CloseCallback = _ => { } });
+        Assert.Equal([Pia, Edric, Samira, Khorvan, Maelis], Listed());
     }
 
     [Theory]

@@ -24,7 +24,28 @@ public sealed partial class CityBuffProxy
     public long RemovePeaceTargetId;
 
     /// <summary>Everybody is at home.</summary>
-    public bool CheckMoveCity(bool showTip) => Unbuilt.Value<bool>(); // Joint(march)
+    public bool CheckMoveCity(bool showTip)
+    {
+        var marches = Proxy<TroopProxy>();
+        if (marches.IsHaveFight() || marches.IsHaveRun())
+            return Refuse(MarchingText);
+        if (marches.IsHaveStationing())
+            return Refuse(StationedText);
+        if (marches.IsHavePlayMarch() || marches.IsHaveRally())
+            return Refuse(RallyingText);
+        if (marches.IsHaveCollect())
+            return Refuse(GatheringText);
+        if (Proxy<TransportProxy>().IsHaveMyTransport())
+            return false;
+        return !Proxy<ScoutProxy>().isHaveScoutMap() || Refuse(ScoutingText);
+
+        bool Refuse(int text)
+        {
+            if (showTip)
+                Tip.CreateTip(text, Tip.TipStyle.Middle).Show();
+            return false;
+        }
+    }
 
     public void SendMoveCity(Vector3 target = default)
     {

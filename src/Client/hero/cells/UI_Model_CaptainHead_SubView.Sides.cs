@@ -26,7 +26,7 @@ public partial class UI_Model_CaptainHead_SubView
 
         var isMonster = data.objectType is RssType.Monster or RssType.BarbarianCitadel or RssType.Guardian
             or RssType.SummonAttackMonster or RssType.SummonConcentrateMonster;
-        return isMonster // Joint(march): || (owner.PlayerRid != Proxy<PlayerProxy>().Rid && Proxy<TroopProxy>().IsBuildAttackMe(data.objectId))
+        return isMonster || (owner.PlayerRid != Proxy<PlayerProxy>().Rid && Proxy<TroopProxy>().IsBuildAttackMe(data.objectId))
             ? RS.MonsterFightArmyFrame
             : GetFightArmyRare(owner.GuildId, owner.PlayerRid);
     }

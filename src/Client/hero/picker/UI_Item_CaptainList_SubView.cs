@@ -46,7 +46,8 @@ public partial class UI_Item_CaptainList_SubView
         Proxy<HeroProxy>().GetHerosBySort(out var owned, out _, out _, type);
         return
         [
-            .. owned.Where(hero => hero != m_data.ignoreHero) // Joint(march): ignoreOut
+            .. owned.Where(hero => hero != m_data.ignoreHero)
+                .Where(hero => !m_data.ignoreOut || !Proxy<TroopProxy>().IsWarByHero(hero.config.hero_id))
                 .OrderBy(hero => hero != m_data.selectHero),
         ];
     }

@@ -55,7 +55,7 @@ public sealed partial class PlayerProxy
         }
 
         Proxy<ChatProxy>().UpdatePlayerContactInfo();
-        // Joint(march): WorldMapLogicMgr.Instance.TroopMgr?.UpdateFormationColor();
+        WorldMapLogicMgr.Instance.TroopMgr?.UpdateFormationColor();
     }
 
     private static void UpdateCurrency() => FindProxy<CurrencyProxy>()?.UpdateCurrency();
