@@ -1,9 +1,10 @@
 using System.Globalization;
+using System.Text;
 using Tables;
 
 namespace Content;
 
-/// <summary>Writes the world's tiles with their provinces, and the ground on which nothing can stand, from one plan.</summary>
+/// <summary>Writes the world's tiles with their provinces and scenery, and the ground on which nothing can stand, from one plan.</summary>
 public sealed class WorldMaker : IMaker
 {
     /// <summary>The units that the middle of a free map position keeps from water and mountains.</summary>
@@ -25,7 +26,7 @@ public sealed class WorldMaker : IMaker
         using var bytes = new MemoryStream();
         using var file = new BinaryWriter(bytes);
 
-        // Later(world): the four sets of trees that the far view shows, with each tile's bare places, and the file of the tiles' samples.
+        // The shared sets of trees stay empty: a far tile shows the groves of its own sample, which are those seen from near.
         file.Write(TreeGroups);
         file.Write(new byte[TreeGroups * sizeof(int)]);
         file.Write(WorldPlan.Side * WorldPlan.Side);
@@ -53,9 +54,15 @@ public sealed class WorldMaker : IMaker
     public void Make(Workspace workspace, string output)
     {
         var plan = new WorldPlan(workspace);
-        foreach (var (name, bytes) in new[] { (MapFile.WorldTiles, TilesOf(plan)), (MapFile.BlockedGround, MaskOf(plan)) })
+        Save(MapFile.PathOf(MapFile.WorldTiles), TilesOf(plan));
+        Save(MapFile.PathOf(MapFile.BlockedGround), MaskOf(plan));
+        Save(MapFile.PathOf(MapFile.TileSamples), TileSamples.Write(plan.Shapes));
+        Save(MapFile.PathOf(MapFile.Countries), Encoding.UTF8.GetBytes(string.Join('\n', plan.Countries)));
+        Save("world/tiles.templates.xml", Encoding.UTF8.GetBytes(TileSamples.Models(plan.Shapes).ToString()));
+
+        void Save(string file, byte[] bytes)
         {
-            var path = Path.Combine(output, MapFile.PathOf(name));
+            var path = Path.Combine(output, file);
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
             File.WriteAllBytes(path, bytes);
         }
@@ -69,7 +76,7 @@ public sealed class WorldMaker : IMaker
     {
         int[] quarters = [.. Spot.Square(2).Select(quarter => plan.Provinces[tile + quarter])];
         int[] named = quarters.Distinct().Count() == 1 ? quarters[..1] : quarters;
-        file.Write($"Tile-{plan[tile].Shape.Name}");
+        file.Write(TileSamples.IdOf(plan[tile].Shape));
         file.Write((float)plan[tile].Degrees);
         file.Write(false);
         file.Write(true);

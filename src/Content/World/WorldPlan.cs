@@ -20,7 +20,7 @@ public sealed class WorldPlan
     {
         var sections = recipe.ToLookup(line => line.Section);
         var kingdom = sections["world"].Single();
-        Countries = [.. sections["provinces"].Select(line => line.Name)];
+        (Shapes, Countries) = (shapes, [.. sections["provinces"].Select(line => line.Name)]);
         Provinces = new Provinces(kingdom, [.. sections["provinces"]]);
         Passes = [.. Enumerable.Range(0, Provinces.Centre).SelectMany(province => PassesOf(province, kingdom))];
 
@@ -40,6 +40,8 @@ public sealed class WorldPlan
                 ? chance.Pick(choices)
                 : throw kingdom.Error($"no shape fits the tile {tile}"));
     }
+
+    public List<TileShape> Shapes { get; }
 
     /// <summary>The kind of country of each province.</summary>
     public List<string> Countries { get; }

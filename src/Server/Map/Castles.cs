@@ -73,7 +73,7 @@ internal static class Castles
     private static MapPoint FreePlot(Turn turn)
     {
         var (land, cities) = (Land.Of(turn), All(turn));
-        var free = Plots().Where(plot => land.IsInBirthProvince(plot) && land.IsFree(plot, RadiusAtBirth)
+        var free = Plots().Where(plot => land.IsInBirthProvince(plot) && land.IsFree(plot, RadiusAtBirth) && land.IsClearing(plot, Radius + 2)
             && cities.TrueForAll(city => city.Place.DistanceTo(plot) >= Spacing)).Take(1).ToArray();
         Refusal.Unless(free.Length > 0, ErrorCode.KEcloginCreatePlayerFailure);
         return free[0];
@@ -82,7 +82,7 @@ internal static class Castles
     /// <summary>In growing squares around a point of the south-western province; each lies in the middle of a tile of the fog.</summary>
     private static IEnumerable<MapPoint> Plots()
     {
-        const long First = (80 * Fog.TileSize) + (Fog.TileSize / 2);
+        const long First = (84 * Fog.TileSize) + (Fog.TileSize / 2);
         const int Rings = MapTiles.WorldWidth * MapTiles.TileWidth * 1000 / Spacing;
         return
             from ring in Enumerable.Range(0, Rings)

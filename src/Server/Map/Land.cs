@@ -10,11 +10,18 @@ internal sealed class Land(string contentFolder)
 
     private readonly MapTiles _tiles = MapTiles.LoadWorld(contentFolder);
     private readonly BlockedGround _blocked = BlockedGround.Load(contentFolder);
+    private readonly Dictionary<string, Vector3[]> _woods = TileSample.ReadAll(MapFile.TileSamples, MapFile.Load(contentFolder, MapFile.TileSamples))
+        .ToDictionary(sample => sample.Id, sample => sample.Groves.m_map_obj_data_list
+            .Where(thing => Scenery.Find(thing.m_prefab_id)?.Kind == SceneryKind.Grove).Select(thing => thing.m_pos).ToArray());
 
     public static Land Of(Turn turn) => s_loaded.GetOrAdd(turn.World.Options.Content, folder => new Land(folder));
 
     /// <summary>Whether no water or mountain lies within so many client units.</summary>
     public bool IsFree(MapPoint place, float radius) => !_blocked.Touches(UnitsOf(place), radius);
+
+    /// <summary>Whether no forest of the place's tile stands within so many client units.</summary>
+    public bool IsClearing(MapPoint place, float radius) => UnitsOf(place) is var at && _tiles.TileAt(at.X, at.Y) is { } tile
+        && !_woods[tile.m_tile_id].Any(grove => Vector3.Distance(tile.PlaceOf(grove), new Vector3(at.X, 0, at.Y)) < radius);
 
     /// <summary>New cities begin in the outer provinces.</summary>
     public bool IsInBirthProvince(MapPoint place) => _tiles.ZoneLevelAt(UnitsOf(place).X, UnitsOf(place).Y) == 1;

@@ -7,6 +7,9 @@ public sealed class MapFile(string name, byte[] bytes) : BinaryReader(new Memory
 {
     public const string WorldTiles = "map_world_1_data", TileSamples = "tile_data", BlockedGround = "tile_mask_client";
 
+    /// <summary>A text: the kind of country of each province, one a line.</summary>
+    public const string Countries = "map_world_1_countries";
+
     /// <summary>Where a file lies in the compiled content.</summary>
     public static string PathOf(string name) => $"data/{name}.bytes";
 

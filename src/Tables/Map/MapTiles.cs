@@ -54,6 +54,9 @@ public sealed class MapTiles
         return column < 0 || row < 0 || column >= _tilesInRow || row >= _tilesInRow ? -1 : column + (_tilesInRow * row);
     }
 
+    /// <summary>Null beyond the map.</summary>
+    public TerrainTileBrief? TileAt(float x, float z) => _briefs.GetValueOrDefault(GetKey((int)MathF.Floor(x / TileWidth), (int)MathF.Floor(z / TileWidth)));
+
     public List<ProvinceName> ProvinceLabels() =>
         [.. _briefs.Values.Where(tile => tile.m_show_province_name).Select(tile => new ProvinceName(tile.GetWorldPos(), tile.m_province_name_array[0]))];
 

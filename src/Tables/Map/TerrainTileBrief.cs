@@ -25,6 +25,14 @@ public sealed class TerrainTileBrief
 
     /// <summary>Its middle.</summary>
     public Vector3 GetWorldPos() => new(m_tile_width * (m_x + 0.5f), 0, m_tile_width * (m_y + 0.5f));
+
+    /// <summary>Where a point of its sample lies in the world. Tiles are turned clockwise, seen from above.</summary>
+    public Vector3 PlaceOf(Vector3 fromCorner)
+    {
+        var (sin, cos) = float.SinCosPi(m_tile_rot / 180);
+        var (x, z) = (fromCorner.X - (m_tile_width / 2), fromCorner.Z - (m_tile_width / 2));
+        return GetWorldPos() + new Vector3((x * cos) + (z * sin), fromCorner.Y, (z * cos) - (x * sin));
+    }
 }
 
 /// <summary>A grove on a tile, which is a model from near and a sprite up to the level of detail <c>m_range</c>. Tiles share these.</summary>

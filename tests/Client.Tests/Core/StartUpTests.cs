@@ -96,23 +96,15 @@ public sealed class StartUpTests : ClientTest
     {
         Boot();
         Facade.RemoveCommand(CmdConstant.AgreementCheck);
-        var terrain = new SceneObject("terrain").Add<SlowTerrain>();
         var heard = Listen("SetLoadingProgress", "DayNightInit", "GuideInitData", "DayNightTimeTick", "AgreementCheck");
 
         Facade.SendNotification(CmdConstant.SwitchMainCityCmd);
         Assert.Equal(["SetLoadingProgress", "DayNightInit", "GuideInitData", "DayNightTimeTick"], heard.Select(one => one.Name));
-        terrain.Finish!();
+        StepUntil(() => TerrainManager.Instance!.m_load_data_done);
 
         Assert.Equal(70, heard[0].BodyAs<int>());
         Assert.Equal("AgreementCheck", heard[^1].Name);
     }
 
     private static Text? Label(string text) => Scene.FindComponents<Text>(activeOnly: true).Find(label => label.text == text);
-
-    private sealed class SlowTerrain : Component, IWorldTerrain
-    {
-        public Action? Finish { get; private set; }
-
-        public void LoadMap(int tilesInRow, string briefFile, string tileFile, Action loaded) => Finish = loaded;
-    }
 }

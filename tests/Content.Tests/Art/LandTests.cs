@@ -1,5 +1,6 @@
 using System.Numerics;
 using SkiaSharp;
+using Tables;
 
 namespace Content.Tests;
 
@@ -71,7 +72,7 @@ public sealed class LandTests
         Assert.DoesNotContain(things, item => item.Shape.At(item.Thing.At).Shore <= 0);
         Assert.Equal(Enum.GetValues<SceneryKind>(), things.Select(item => item.Thing.Kind).Distinct().Order());
         var wanted = Province.Read(s_workspace).SelectMany(province =>
-            things.Select(item => $"{TileThing.AtlasOf(item.Thing.Kind)}[{item.Thing.NameIn(province.Name)}]"));
+            things.Select(item => item.Thing.Look.SpriteIn(province.Name)));
         Assert.DoesNotContain(wanted.Distinct(), name => sprites.Find(name) == null);
     }
 

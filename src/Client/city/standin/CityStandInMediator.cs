@@ -38,7 +38,8 @@ public sealed class CityStandInMediator : GameMediator
         var plan = new TownPlan(Proxy<CityBuildingProxy>(), Proxy<PlayerProxy>().Country);
         Notify(CmdConstant.SetLoadingProgress, LoadingProcessEvent.FristInitCityBuild);
         m_picture ??= Assets.Instantiate(SceneTemplate).Get<TownPicture>()!;
-        m_picture.Show(plan);
+        var (x, y) = Proxy<PlayerProxy>().CastlePos;
+        m_picture.Show(plan, PosHelper.ServerPosToClient(new Vector2(x, y)));
         if (!isFirst)
             return;
 

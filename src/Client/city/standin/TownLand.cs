@@ -1,12 +1,11 @@
 namespace Client;
 
-/// <summary>The ground and the trees in the picture of a civilisation's town: the same groves at every start.</summary>
-/// <param name="Ground">A material.</param>
+/// <summary>The trees in the picture of a civilisation's town: the same groves at every start.</summary>
 /// <param name="Common">The tree of most groves.</param>
 /// <param name="Second">The tree of the others.</param>
 /// <param name="Rare">A tree that stands singly among both.</param>
 /// <param name="TreeScale">The map's trees are drawn larger than a city's.</param>
-internal sealed record TownLand(string Ground, string Common, string Second, string Rare, float TreeScale = 1)
+internal sealed record TownLand(string Common, string Second, string Rare, float TreeScale = 1)
 {
     private const string Broad = "city_props[build_51]", Fir = "city_props[build_52]";
     private const string Blossom = "city_props[build_53]", Autumn = "city_props[build_54]";
@@ -21,9 +20,9 @@ internal sealed record TownLand(string Ground, string Common, string Second, str
 
     public static TownLand Of(int civilisation) => civilisation switch
     {
-        201 => new("land_steppe", "map_tree_atlas[steppe_tree_2]", "map_tree_atlas[steppe_tree_1]", "map_tree_atlas[steppe_tree_3]", 0.21f),
-        301 => new("land_highland", Fir, Blossom, Broad),
-        _ => new("land_meadow", Broad, Fir, Autumn),
+        201 => new("map_tree_atlas[steppe_tree_2]", "map_tree_atlas[steppe_tree_1]", "map_tree_atlas[steppe_tree_3]", 0.21f),
+        301 => new(Fir, Blossom, Broad),
+        _ => new(Broad, Fir, Autumn),
     };
 
     public IEnumerable<TownPlan.Piece> Trees(TownPlan plan)

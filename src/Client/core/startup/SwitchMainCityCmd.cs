@@ -3,8 +3,6 @@ namespace Client;
 /// <summary>Runs when the role's login data is complete: prepares light and map, then moves the loading sequence on.</summary>
 public sealed class SwitchMainCityCmd : GameCmd
 {
-    private const int TilesInRow = 40;
-
     private static readonly Color s_grass = new(0.4784f, 0.698f, 0.3294f);
 
     public override void Execute(Notification notification)
@@ -17,10 +15,7 @@ public sealed class SwitchMainCityCmd : GameCmd
         Notify(CmdConstant.DayNightTimeTick);
         AudioManager.Instance.PlayEnvironmentBgm();
 
-        if (Scene.FindComponent<IWorldTerrain>() is { } terrain)
-            terrain.LoadMap(TilesInRow, "map_world_1_data", "tile_data", OnMapLoaded);
-        else
-            OnMapLoaded();
+        TerrainManager.Instance!.LoadWorld(OnMapLoaded);
     }
 
     private void OnMapLoaded()

@@ -21,12 +21,15 @@ public sealed class LevelDetailCamera : LevelDetailBase
 
     public float GetMapPieceWidth() => m_map_piece_width_curve.Evaluate(LodDistance);
 
+    public void UpdateMapPieceWidth() =>
+        TerrainManager.Instance?.UpdatePieceWidth(MathF.Round(GetMapPieceWidth()), MathF.Round(m_map_piece_plane_width_curve.Evaluate(LodDistance)));
+
     public override void UpdateLod()
     {
         if (!IsLodChanged())
             return;
 
-        // Later(world): UpdateMapPieceWidth gives both curves' rounded values at this zoom to the terrain's UpdatePieceWidth.
+        UpdateMapPieceWidth();
         var (previous, level) = (GetPreviousLodLevel(), GetCurrentLodLevel());
         if ((previous, level) is not (1 or 3, 2))
             m_blur_plane.OrNull()?.SetActive((previous, level) != (1, 0));

@@ -1,7 +1,7 @@
 namespace Client;
 
 /// <summary>The terrain of the world map. Here: its two files, what they say of a point of the ground, and its labels.</summary>
-// Later(world): implement IWorldTerrain once the map's files exist; WorldMgrMediator calls Labels.Clear on NetWorkReconnecting.
+// Later(world): WorldMgrMediator calls Labels.Clear on NetWorkReconnecting.
 public sealed partial class TerrainManager : MonoSingleton<TerrainManager>
 {
     public readonly MapTiles Tiles = new();
@@ -18,6 +18,18 @@ public sealed partial class TerrainManager : MonoSingleton<TerrainManager>
     /// <summary>The samples have been read; nothing is drawn before.</summary>
     public bool m_load_data_done { get; private set; }
 
+    /// <summary>Makes the world ready to be drawn, and then calls back.</summary>
+    public void LoadWorld(Action loaded)
+    {
+        SetMapWidth(MapTiles.WorldWidth);
+        LoadTilePlane();
+        LoadTiledPieces();
+        if (m_load_data_done)
+            loaded();
+        else
+            ReadMapBriefDataFromFile2(MapFile.WorldTiles, 0, 0, () => ReadMapDataFromFile2(MapFile.TileSamples, loaded));
+    }
+
     public void SetMapWidth(int width) => Tiles.BlockWidth = width;
 
     public int GetKey(int x, int y) => Tiles.GetKey(x, y);
@@ -31,7 +43,7 @@ public sealed partial class TerrainManager : MonoSingleton<TerrainManager>
     {
         Release(m_dict_map_tile_sample_data_tile_plane);
         Release(m_dict_map_tile_sample_data_adorning);
-        var lod = LevelDetailCamera.instance?.GetCurrentLodLevel() ?? 0;
+        var lod = LodLevel;
         Load(address, bytes => Keep(TileSample.ReadAll(address, bytes, lod)), action);
     }
 
@@ -61,11 +73,16 @@ public sealed partial class TerrainManager : MonoSingleton<TerrainManager>
     /// <inheritdoc cref="MapTiles.ZoneLevelAt"/>
     public int GetMapZoneLevel(float x, float z) => Tiles.ZoneLevelAt(x, z);
 
-    protected override void OnLateUpdate() => Labels.UpdateJob();
+    // Late, so that the land is there in the frame in which the camera has moved.
+    protected override void OnLateUpdate()
+    {
+        Refresh();
+        Labels.UpdateJob();
+    }
 
     protected override void Clear() => Labels.Clear();
 
-    private static void Release(Dictionary<string, TerrainTileData> samples)
+    private static void Release<TKey>(Dictionary<TKey, TerrainTileData> samples) where TKey : notnull
     {
         foreach (var sample in samples.Values)
             TerrainDatatPoolManager.MapTileDataPool.DeSpawn(sample);

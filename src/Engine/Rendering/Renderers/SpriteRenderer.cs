@@ -32,22 +32,7 @@ public sealed class SpriteRenderer : Renderer
         if (Sprite is not { } sprite || _color.A <= 0)
             return;
 
-        // Four-wide vectors throughout: this runs for tens of thousands of sprites in each frame.
         ref readonly var world = ref Object.LocalToWorld;
-        var xAxis = FlipX ? -world.X : world.X;
-        var yAxis = FlipY ? -world.Y : world.Y;
-        var corner = world.W + xAxis * sprite.LocalMin.X + yAxis * sprite.LocalMin.Y;
-        var right = xAxis * (sprite.LocalMax.X - sprite.LocalMin.X);
-        var up = yAxis * (sprite.LocalMax.Y - sprite.LocalMin.Y);
-        if (!list.Frustum.SeesQuad(corner, right, up))
-            return;
-
-        var color = _packedColor ??= _color;
-        var (min, max) = (sprite.UvMin, sprite.UvMax);
-        var quad = list.AddSprite(sprite.Texture, SharedMaterial, PropertiesInUse, Rank, world.W);
-        quad[0] = Vertex.Pack(corner, color, new Vector4(min, 0, 0));
-        quad[1] = Vertex.Pack(corner + up, color, new Vector4(min.X, max.Y, 0, 1));
-        quad[2] = Vertex.Pack(corner + right + up, color, new Vector4(max, 1, 1));
-        quad[3] = Vertex.Pack(corner + right, color, new Vector4(max.X, min.Y, 1, 0));
+        SpriteQuad.Add(list, this, PropertiesInUse, sprite, world.W, FlipX ? -world.X : world.X, FlipY ? -world.Y : world.Y, _packedColor ??= _color);
     }
 }

@@ -1,3 +1,5 @@
+using Tables;
+
 namespace Content;
 
 /// <summary>Models one piece of a province's scenery, in world units.</summary>

@@ -1,4 +1,5 @@
 using SkiaSharp;
+using Tables;
 
 namespace Content;
 
@@ -12,7 +13,7 @@ internal sealed class SceneryMaker : IMaker
     public IEnumerable<string> Inputs =>
     [
         Source, "src/Content/Art/Land/Scenery", "src/Content/Art/Land/Sites/LandBook.cs", "src/Content/Art/Land/Tiles/TileThing.cs",
-        "src/Content/Art/Land/Ground/Chance.cs", .. HouseBook.Inputs,
+        "src/Content/Art/Land/Ground/Chance.cs", "src/Tables/Map/Scenery.cs", .. HouseBook.Inputs,
     ];
 
     public void Make(Workspace workspace, string output)
@@ -23,17 +24,17 @@ internal sealed class SceneryMaker : IMaker
         var wanted =
             from kind in Enum.GetValues<SceneryKind>()
             from province in book.Section("scenery")
-            from variant in Enumerable.Range(1, TileThing.VariantsOf(kind))
+            from variant in Enumerable.Range(1, Scenery.VariantsOf(kind))
             select (province.Head, Thing: new TileThing(kind, variant, default, 1));
         Work.Each(wanted, item =>
         {
-            var name = item.Thing.NameIn(item.Head.Name);
+            var name = item.Thing.Look.NameIn(item.Head.Name);
             var lens = LensFor(item.Thing.Kind);
             var model = new SceneryBuilder(style, item.Head, new Chance(name)).Build(item.Thing.Kind, item.Thing.Variant);
             var drawn = lens.Draw(model);
             if (lens.Outline == 0)
                 InkSkyline(drawn.Picture);
-            atlas.Add(TileThing.AtlasOf(item.Thing.Kind), drawn.ToSprite(name, lens.PixelsPerUnit / 100) with { Trim = true });
+            atlas.Add(Scenery.AtlasOf(item.Thing.Kind), drawn.ToSprite(name, lens.PixelsPerUnit / 100) with { Trim = true });
         });
         atlas.Write(output);
     }

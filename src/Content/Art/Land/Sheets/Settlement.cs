@@ -1,3 +1,5 @@
+using Tables;
+
 namespace Content;
 
 /// <summary>A sprite on the ground. From afar its <paramref name="Icon"/> stands for it, if it has one.</summary>
@@ -36,7 +38,7 @@ internal sealed class Settlement(Stretch stretch, Func<Vector2, string> province
             let at = Vector2.Transform(thing.At, tile.ToWorld)
             let reach = thing.Kind == SceneryKind.Grove ? 2 : 0.4f
             where !taken.Exists(other => Vector2.Distance(other.At, at) < other.Room + reach)
-            let sprite = $"{TileThing.AtlasOf(thing.Kind)}[{thing.NameIn(provinceAt(at))}]"
+            let sprite = thing.Look.SpriteIn(provinceAt(at))
             select new Standing(sprite, at, thing.Scale) { IsLarge = thing.Kind <= SceneryKind.Grove };
         return ([.. scenery], sites, soldiers);
     }

@@ -1,19 +1,14 @@
+using Tables;
+
 namespace Content;
 
-public enum SceneryKind
-{
-    Mountain, Hill, Grove, Tree, Rocks, Thicket,
-}
 
 /// <summary>A piece of scenery on a tile, placed from the tile's middle. Its province chooses its sprite.</summary>
 public readonly record struct TileThing(SceneryKind Kind, int Variant, Vector2 At, float Scale)
 {
     private const int Plots = 54;
 
-    public static int VariantsOf(SceneryKind kind) => kind is SceneryKind.Hill or SceneryKind.Rocks ? 2 : 4;
-
-    public static string AtlasOf(SceneryKind kind) =>
-        kind is SceneryKind.Grove or SceneryKind.Tree or SceneryKind.Thicket ? "map_tree_atlas" : "map_relief";
+    public Scenery Look => new(Kind, Variant);
 
     /// <summary>Sets a tile's mountains, forests and loose trees, rocks and thickets, at most one on each plot.</summary>
     public static IEnumerable<TileThing> Scatter(TileShape shape)
@@ -34,13 +29,11 @@ public readonly record struct TileThing(SceneryKind Kind, int Variant, Vector2 A
 
             // The last variants of trees are the showy ones, and rare.
             var pick = MathF.Pow(chance.Next(), kind is SceneryKind.Grove or SceneryKind.Tree ? 2.2f : 1);
-            things.Add(new(kind, 1 + (int)(pick * VariantsOf(kind)), at, scale * chance.Next(0.82f, 1.18f)));
+            things.Add(new(kind, 1 + (int)(pick * Scenery.VariantsOf(kind)), at, scale * chance.Next(0.82f, 1.18f)));
         }
 
         return things;
     }
-
-    public string NameIn(string province) => $"{province}_{Kind.ToString().ToLowerInvariant()}_{Variant}";
 
     private static SceneryKind? KindOn(Terrain terrain, float luck) => terrain switch
     {

@@ -1,0 +1,61 @@
+using System.Globalization;
+using System.Text;
+
+namespace Client;
+
+/// <summary>The look of the provinces. Each corner of a tile belongs to one, and between unlike corners one is laid over the other.</summary>
+internal sealed class Countries
+{
+    private readonly string[] m_names = Encoding.UTF8.GetString(Assets.Require<TextAsset>(MapFile.Countries).Bytes).Split('\n');
+    private readonly Dictionary<TerrainTileBrief, int[]> m_corners = [];
+    private readonly Dictionary<(Scenery, int), Sprite> m_sprites = [];
+
+    /// <summary>The countries of a tile from below, each with its share at the corners, row by row from the smallest x and z.</summary>
+    public IEnumerable<(string Country, Vector4 Shares)> LayersOf(TerrainTileBrief tile)
+    {
+        var corners = CornersOf(tile);
+        return corners.Distinct().Order().Select(country => (m_names[country], SharesOf(corners, country)));
+    }
+
+    /// <summary>Sets scenery in the look of its place, unless a city has cleared that.</summary>
+    public void Plant(SpriteField field, Scenery scenery, Vector3 place, float scale)
+    {
+        var terrain = TerrainManager.Instance!;
+        if (terrain.Tiles.TileAt(place.X, place.Z) is not { } tile || (scenery.Kind > SceneryKind.Hill && terrain.IsInCityRange(new Vector2(place.X, place.Z))))
+            return;
+
+        var country = CountryAt(tile, place);
+        if (!m_sprites.TryGetValue((scenery, country), out var sprite))
+            m_sprites[(scenery, country)] = sprite = Assets.Require<Sprite>(scenery.SpriteIn(m_names[country]));
+        field.Add(sprite, place, scale);
+    }
+
+    /// <summary>A country also runs under all later ones, so that no gap opens between them.</summary>
+    private static Vector4 SharesOf(int[] corners, int country) =>
+        new(corners[0] >= country ? 1 : 0, corners[1] >= country ? 1 : 0, corners[2] >= country ? 1 : 0, corners[3] >= country ? 1 : 0);
+
+    private int CountryAt(TerrainTileBrief tile, Vector3 place)
+    {
+        var (x, z) = ((place.X / MapTiles.TileWidth) - tile.m_x, (place.Z / MapTiles.TileWidth) - tile.m_y);
+        var weights = new Vector4((1 - x) * (1 - z), x * (1 - z), (1 - x) * z, x * z);
+        var (corners, top) = (CornersOf(tile), 0);
+        foreach (var country in corners)
+        {
+            if (country > top && Vector4.Dot(SharesOf(corners, country), weights) > 0.5f)
+                top = country;
+        }
+
+        return top;
+    }
+
+    /// <summary>Provinces of one kind of country count as the first of them.</summary>
+    private int[] CornersOf(TerrainTileBrief tile)
+    {
+        if (m_corners.TryGetValue(tile, out var known))
+            return known;
+
+        return m_corners[tile] = Array.ConvertAll(tile.m_province_name_array, name => int.TryParse(name, CultureInfo.InvariantCulture, out var text)
+            ? Math.Max(0, Array.IndexOf(m_names, m_names.ElementAtOrDefault(text - MapTiles.FirstProvinceText)))
+            : 0);
+    }
+}

@@ -1,0 +1,125 @@
+namespace Client;
+
+/// <summary>A part of a template that depends on where the terrain puts it.</summary>
+public interface ITerrainPlaced
+{
+    void OnPlaced(TerrainTileBrief tile, int lod);
+}
+
+/// <summary>Shows records of the terrain. Scenery is drawn at once, as one field of sprites; templates are loaded.</summary>
+public abstract class TerrainPiece : Component
+{
+    private readonly Dictionary<Vector3, Loaded> m_objects = [];
+
+    [NotCopied]
+    public SpriteField Field { get; private set; } = null!;
+
+    protected static TerrainManager Terrain => TerrainManager.Instance!;
+
+    protected IEnumerable<SceneObject> Shown => m_objects.Values.Select(loaded => loaded.Shown).OfType<SceneObject>();
+
+    /// <summary>A place holds one template. The record is not kept: it belongs to a pool.</summary>
+    public void AddObject(TerrainTileObjectData record)
+    {
+        if (Scenery.Find(record.m_prefab_id) is { } scenery)
+            Terrain.Countries.Plant(Field, scenery, record.m_pos, record.m_scale.X);
+        else if (!m_objects.ContainsKey(record.m_pos))
+            Load(record.m_prefab_id, record.m_pos, record.m_rot_y, record.m_scale, record.m_lod);
+    }
+
+    public virtual void UpdateGrove(float x, float z, float radius) => Field.RemoveAll(place => Vector3.Distance(place, new(x, 0, z)) <= radius);
+
+    public void ClearAll() => RemoveAll(_ => true);
+
+    internal static TPiece Make<TPiece>(SceneObject root, string name) where TPiece : TerrainPiece, new()
+    {
+        var made = Assets.Instantiate("TerrainScenery");
+        made.Name = name;
+        made.SetParent(root);
+        var piece = made.Add<TPiece>();
+        piece.Field = made.Get<SpriteField>()!;
+        return piece;
+    }
+
+    /// <summary>Also gives up what is still loading there.</summary>
+    protected void RemoveAll(Func<Vector3, bool> isUnwanted)
+    {
+        Field.RemoveAll(isUnwanted);
+        foreach (var (place, loaded) in m_objects.Where(entry => isUnwanted(entry.Key)).ToList())
+        {
+            loaded.IsDeprecated = true;
+            CoreUtils.assetService.Destroy(loaded.Shown.OrNull());
+            m_objects.Remove(place);
+        }
+    }
+
+    // Later(world): the components that turn ornaments and rivers' flow, and instanced groups of meshes; no tile has any yet.
+    private void Load(string id, Vector3 place, float turn, Vector3 scale, int lod)
+    {
+        var loaded = m_objects[place] = new Loaded();
+        CoreUtils.assetService.Instantiate(id, shown =>
+        {
+            if (loaded.IsDeprecated || Object.IsMissing() || Terrain.Tiles.TileAt(place.X, place.Z) is not { } tile)
+            {
+                CoreUtils.assetService.Destroy(shown);
+                return;
+            }
+
+            shown.SetParent(Object.Parent);
+            (loaded.Shown, shown.Position, shown.Angles, shown.LocalScale) = (shown, place, new Vector3(0, turn, 0), scale);
+            shown.GetAllInChildren<ITerrainPlaced>().ForEach(part => part.OnPlaced(tile, lod));
+        }, loaded);
+    }
+
+    private sealed class Loaded : IAssetInstance
+    {
+        public bool IsDeprecated { get; set; }
+
+        public SceneObject? Shown { get; set; }
+    }
+}
+
+/// <summary>The groves of a square near the view's middle.</summary>
+public sealed class TerrainPlane : TerrainPiece;
+
+/// <summary>The ground and the relief of a square near the view's middle.</summary>
+public sealed class TerrainLargePlane : TerrainPiece;
+
+/// <summary>The far tiles in and around the camera's footprint.</summary>
+public sealed class TerrainDynamicPlane : TerrainPiece
+{
+    private const float Margin = 1.5f * MapTiles.TileWidth;
+
+    private Rect m_covered;
+
+    /// <summary>Every tile that can be seen has its middle in what was laid out last.</summary>
+    public bool CoversView => Footprint(Margin / 2) is var seen && m_covered.Contains(seen.Min) && m_covered.Contains(seen.Max);
+
+    public void UpdatePiece(Dictionary<int, TerrainTileData> tiles)
+    {
+        m_covered = Footprint(Margin);
+        Field.Clear();
+        RemoveAll(place => !m_covered.Contains(new Vector2(place.X, place.Z)));
+        foreach (var record in tiles.Values.SelectMany(tile => tile.m_map_obj_data_list))
+        {
+            if (m_covered.Contains(new Vector2(record.m_pos.X, record.m_pos.Z)))
+                AddObject(record);
+        }
+    }
+
+    public override void UpdateGrove(float x, float z, float radius)
+    {
+        base.UpdateGrove(x, z, radius);
+        foreach (var model in Shown)
+            model.Get<TileModel>()?.scenery.RemoveAll(place => Vector3.Distance(place, new(x, 0, z)) <= radius);
+    }
+
+    /// <summary>The ground between the screen's near edge and the ends of its far one.</summary>
+    private static Rect Footprint(float margin)
+    {
+        var (world, camera) = (WorldMainCamera.Instance!, WorldMainCamera.Instance!.GetCamera());
+        var (left, right) = (world.GetTouchTerrainPos(camera, 0, camera.PixelHeight), world.GetTouchTerrainPos(camera, camera.PixelWidth, camera.PixelHeight));
+        var near = world.GetTouchTerrainPos(camera, 0, 0).Z;
+        return new Rect(left.X - margin, near - margin, right.X - left.X + (2 * margin), right.Z - near + (2 * margin));
+    }
+}

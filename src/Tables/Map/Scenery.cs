@@ -1,0 +1,34 @@
+namespace Tables;
+
+public enum SceneryKind
+{
+    Mountain, Hill, Grove, Tree, Rocks, Thicket,
+}
+
+/// <summary>
+/// A picture that stands on the land, in the look of whichever province it lands in. A tile's sample names it by its <see cref="Id"/>:
+/// what a city clears away as one of its groves, and the rest as relief.
+/// </summary>
+public readonly record struct Scenery(SceneryKind Kind, int Variant)
+{
+    private static readonly Dictionary<string, Scenery> s_byId = (
+        from kind in Enum.GetValues<SceneryKind>()
+        from variant in Enumerable.Range(1, VariantsOf(kind))
+        select new Scenery(kind, variant)).ToDictionary(scenery => scenery.Id);
+
+    public string Id => $"{(Kind > SceneryKind.Hill ? "Grove" : "Relief")}_{Name}";
+
+    private string Name => $"{Kind.ToString().ToLowerInvariant()}_{Variant}";
+
+    public static int VariantsOf(SceneryKind kind) => kind is SceneryKind.Hill or SceneryKind.Rocks ? 2 : 4;
+
+    public static string AtlasOf(SceneryKind kind) =>
+        kind is SceneryKind.Grove or SceneryKind.Tree or SceneryKind.Thicket ? "map_tree_atlas" : "map_relief";
+
+    /// <summary>Null for the id of a template.</summary>
+    public static Scenery? Find(string id) => s_byId.TryGetValue(id, out var scenery) ? scenery : null;
+
+    public string NameIn(string country) => $"{country}_{Name}";
+
+    public string SpriteIn(string country) => $"{AtlasOf(Kind)}[{NameIn(country)}]";
+}

@@ -1,0 +1,88 @@
+namespace Client.Tests;
+
+public sealed class TerrainTests : ClientTest
+{
+    private const float X = 1530, Z = 1530;
+
+    private readonly TerrainManager _terrain;
+    private readonly WorldMainCamera _camera;
+
+    public TerrainTests()
+    {
+        Boot();
+        (_terrain, _camera) = (TerrainManager.Instance!, WorldCamera.At(X, Z, 980));
+        _terrain.LoadWorld(() => { });
+        StepUntil(() => Grounds.Count > 0);
+        Step(3);
+    }
+
+    private static List<TileGround> Grounds => Scene.FindComponents<TileGround>(activeOnly: true);
+
+    private static List<(Sprite Sprite, Vector3 Place)> Scenery => [.. Scene.FindComponents<SpriteField>(activeOnly: true).SelectMany(each => each.Sprites)];
+
+    [Fact]
+    public void At_every_zoom_and_after_every_jump_ground_lies_under_the_whole_screen_once()
+    {
+        foreach (var (x, dxf) in new[] { (X, 150f), (2519, 2990), (2521, 3010), (2610, 7990), (3000, 19990), (3600, 44990), (3600, 72750), (X, 150), (3600, 9000) })
+        {
+            WorldCamera.At(x, 3600, dxf);
+            Step(3);
+
+            foreach (var screen in new Vector2[] { new(1, 1), new(1439, 1), new(1, 809), new(1439, 809), new(720, 405) })
+            {
+                var point = _camera.GetTouchTerrainPos(_camera.GetCamera(), screen.X, screen.Y) + new Vector3(0.01f, 0, 0.01f);
+                var beneath = Grounds.Count(ground => new Bounds(ground.Object.Position, new(ground.side)).Contains(point));
+                Assert.True(beneath == 1, $"{beneath} pieces lie at {screen} with the zoom {dxf}");
+            }
+        }
+    }
+
+    [Fact]
+    public void A_long_journey_leaves_nothing_behind()
+    {
+        var (grounds, scenery) = (Grounds.Count, Scenery.Select(each => each.Place).ToHashSet());
+
+        foreach (var (step, dxf) in new[] { (40, 980f), (200, 980), (700, 5000), (300, 30000), (100, 980), (0, 980) })
+        {
+            WorldCamera.At(X + step, Z + step, dxf);
+            Step();
+        }
+
+        Step(3);
+        Assert.Equal((grounds, scenery.Count), (Grounds.Count, Scenery.Count));
+        Assert.True(scenery.SetEquals(Scenery.Select(each => each.Place)));
+    }
+
+    [Theory]
+    [InlineData(980)]
+    [InlineData(5000)]
+    public void A_city_clears_its_groves_now_and_whenever_they_come_into_view_again(float dxf)
+    {
+        var grove = Scenery.Where(each => each.Sprite.Name.Contains("grove")).MinBy(each => Vector3.Distance(each.Place, new(X, 0, Z))).Place;
+        int Within(float radius) => Scenery.Count(each => Vector3.Distance(each.Place, grove) <= radius);
+        WorldCamera.At(X, Z, dxf);
+        Step(3);
+        Assert.NotEqual(0, Within(8));
+
+        _terrain.AddCity("7", grove.X, grove.Z, 8);
+        Assert.Equal(0, Within(8));
+
+        WorldCamera.At(X + 2000, Z, dxf);
+        Step(3);
+        WorldCamera.At(X, Z, dxf);
+        Step(3);
+        Assert.Equal((0, true), (Within(8), Within(16) > 0));
+    }
+
+    [Theory]
+    [InlineData(4100, 600, "steppe")]
+    [InlineData(4300, 6300, "snow")]
+    public void Scenery_has_the_look_of_its_province(float x, float z, string country)
+    {
+        WorldCamera.At(x, z, 980);
+        Step(3);
+
+        Assert.All(Scenery, each => Assert.Contains(country, each.Sprite.Name));
+        Assert.NotEmpty(Scenery);
+    }
+}
