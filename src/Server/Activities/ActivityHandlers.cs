@@ -12,6 +12,11 @@ internal static class ActivityHandlers
     }
 
     [Handler]
+    public static void Exchanges(Turn turn, MsgCL2GSActivityExchangeInfoRequest request, MsgCL2GSActivityExchangeInfoReply reply)
+    {
+    }
+
+    [Handler]
     public static void Milestones(Turn turn, MsgCL2GSMileStoneInfoRequest request, MsgGS2CLMileStoneInfoReply reply)
     {
     }

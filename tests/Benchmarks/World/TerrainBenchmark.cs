@@ -1,0 +1,57 @@
+using System.Diagnostics;
+using Client;
+
+namespace Benchmarks;
+
+/// <summary>The bare land under a camera that pans 3,000 units, zooms through all levels, and rests.</summary>
+internal sealed class TerrainBenchmark : IBenchmark
+{
+    private const int Frames = 600;
+    private const float AtOnce = WorldMainCamera.INVALID_FLOAT_VALUE;
+
+    public string Name => "terrain";
+
+    public void Run(string[] options)
+    {
+        using var client = new StartedClient();
+        var camera = WorldMainCamera.Instance!;
+        camera.ResetCamera(WorldMainCamera.cameraInfoItem.FromTable());
+        Look(1500, 980);
+        var watch = Stopwatch.StartNew();
+        TerrainManager.Instance!.LoadWorld(() => { });
+        while (Scene.FindComponent<TileGround>() == null)
+            client.Frame();
+
+        Console.WriteLine($"from the files to the first land: {watch.ElapsedMilliseconds} ms");
+        Measure(client, "pan at zoom 980", share => Look(1500 + (3000 * share), 980));
+        Measure(client, "pan at zoom 6000", share => Look(1500 + (3000 * share), 6000));
+        Measure(client, "zoom from 100 to 72000", share => Look(3600, 100 * MathF.Pow(720, share)));
+        Look(3600, 980);
+        Measure(client, "idle", _ => { });
+
+        void Look(float x, float dxf)
+        {
+            camera.SetCameraDxf(dxf, AtOnce);
+            camera.ViewTerrainPos(x, 3000, AtOnce);
+        }
+    }
+
+    /// <summary>The second of two rounds counts: the first decodes the pictures.</summary>
+    private static void Measure(StartedClient client, string what, Action<float> move)
+    {
+        var (times, bytes) = (new double[Frames], 0L);
+        for (var frame = 0; frame < 2 * Frames; frame++)
+        {
+            if (frame == Frames)
+                bytes = GC.GetAllocatedBytesForCurrentThread();
+
+            var start = Stopwatch.GetTimestamp();
+            move(frame % Frames / (float)Frames);
+            client.Frame();
+            times[frame % Frames] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+
+        bytes = (GC.GetAllocatedBytesForCurrentThread() - bytes) / Frames;
+        Console.WriteLine($"{what}: median {times.Order().ElementAt(Frames / 2):F2} ms, longest {times[3..].Max():F1} ms of 16, {bytes} bytes a frame");
+    }
+}
