@@ -93,11 +93,16 @@ public sealed partial class EmailProxy
     private void TakeIds(IEnumerable<MailID> ids)
     {
         m_emailBriefDataList = [.. ids];
-        if (m_reader != null)
-            return;
-
-        m_reader = new MailCacheReader(m_mailCache, Proxy<PlayerProxy>().Rid, CheckEmailUpdate);
-        m_reader.Start();
+        if (m_reader == null)
+        {
+            m_reader = new MailCacheReader(m_mailCache, Proxy<PlayerProxy>().Rid, CheckEmailUpdate);
+            m_reader.Start();
+        }
+        else if (m_fetch != null && GetEmails.Count == 0)
+        {
+            // The cache has been read and the mailbox is empty, so a later list counts too.
+            CheckEmailUpdate([]);
+        }
     }
 
     private void CheckEmailUpdate(List<EmailInfo> cached)
