@@ -39,6 +39,18 @@ public sealed class MailboxTests : MailTest
         Assert.Equal("Early", Assert.Single(bubbles).BodyAs<EmailBubblesData>().message);
     }
 
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void A_later_list_of_ids_counts_only_for_an_empty_mailbox(bool hasMail, int fetches)
+    {
+        Enter(hasMail ? [Letter(1)] : []);
+
+        Receive(new MsgGS2CLMailIDListNotice { Id = { new MailID { Id = 2 } } });
+
+        Assert.Equal(fetches, Sent<MsgCL2GSMailListRequest>().Count(request => request.Id.Contains(2)));
+    }
+
     [Fact]
     public void A_refused_list_is_asked_for_again_until_the_link_is_cut()
     {

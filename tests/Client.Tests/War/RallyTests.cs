@@ -72,6 +72,44 @@ public class RallyTests : AllianceTest
         });
     }
 
+    [Fact]
+    public void News_of_a_rally_stands_under_the_alliances_flag()
+    {
+        Alliance.GetGuild()!.GuildIcon = FlagIcon.Default;
+        Rallies.UpdateRallyEntity(Rally(1, Ally), isAdd: true);
+
+        Driver.Expect("img_bg/lbl_message", "Ann has started a rally against [Elms]Bob!");
+        var cloth = LoosePath.Find("img_bg/UI_Model_GuildFlag/img_flag")!.GetInChildren<PolygonImage>()!;
+        Assert.Equal(AllianceSigns.ColorOf(FlagIcon.Unpack(FlagIcon.Default)[1]), cloth.Color);
+        Assert.Null(LoosePath.Find("img_bg/UI_Model_GuildFlag/img_flag_noali"));
+    }
+
+    [Fact]
+    public void A_defence_offers_a_slot_until_the_player_has_sent_help_to_the_city()
+    {
+        Put(new CastleLandObjData { objectId = Target });
+        var rally = Rally(1, Ally, isDefense: true);
+        rally.ReenforceInfo = new() { Capacity = 1000 };
+        Rallies.SetRallyEntities([rally]);
+        Assert.Equal([OpenSlotRow], Rows());
+
+        Help(11, Leader, 1000);
+        Assert.Equal([ClosedSlotRow, ArmyRow], Rows());
+
+        Rallies.RemoveReinforceArmy(Target, 11);
+        Help(12, Player.Rid, 10);
+        Assert.Equal([ArmyRow], Rows());
+
+        static IEnumerable<int> Rows() => Rallies.getItemWarDetialDataListType2(Ally, true).Select(row => row.itemType);
+
+        static void Help(ulong id, long owner, uint soldiers)
+        {
+            var army = Army(id, owner, soldiers);
+            army.IsReinforce = true;
+            Rallies.AddReinforceArmy(Target, army);
+        }
+    }
+
     private static GuildMarchInfo Rally(ulong id, long leader, bool isDefense = false, long started = 0, long ends = 60) => new()
     {
         EntityId = id,

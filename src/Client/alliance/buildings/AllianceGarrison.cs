@@ -32,7 +32,7 @@ public sealed class AllianceGarrison
 
     public void Clear() => m_leaderId = m_capacity = 0;
 
-    private static ReenforceInfo? InfoOf(long buildingId) => Unbuilt.Value<ReenforceInfo>(); // Joint(march): Proxy<TroopProxy>().GetReenforceInfo(buildingId);
+    private static ReenforceInfo? InfoOf(long buildingId) => Proxy<TroopProxy>().GetReenforceInfo(buildingId);
 
     private static AllianceBuildArmyLevel RowOf(ReenforceArmyData army) => new()
     {

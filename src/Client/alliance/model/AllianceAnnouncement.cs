@@ -16,6 +16,9 @@ public static class AllianceAnnouncement
     {
         var view = MonoHelper.GetOrAddHotFixViewComponent<UI_Common_AggregationView>(go);
         view.m_lbl_message_LanguageText.text = text;
-        // Later(shared): "img_bg/UI_Model_GuildFlag" draws GetGuild().GuildIcon of AllianceProxy, or its picture for no alliance.
+        var (flag, guild) = (view.m_UI_Model_GuildFlag, Proxy<AllianceProxy>().GetGuild());
+        flag.m_img_flag_noali_PolygonImage.Object.Active = guild == null;
+        if (guild != null)
+            flag.setData(guild.GuildIcon);
     }
 }

@@ -1,11 +1,130 @@
+using Protomsg;
+using static Protomsg.EntityType;
+
 namespace Client;
 
-// What is checked before a rally is launched or joined.
+// What is checked before a rally is launched or joined. True lets the caller go on at once; false has shown a tip, or a question
+// whose "yes" runs the callback.
 public sealed partial class RallyTroopsProxy
 {
-    public bool isRally(long targetRid, long objectId, Action? callback = null) => Unbuilt.Value<bool>();
+    private const int NoAllianceText = 730259;
+    private const int NoKeepText = 730260;
+    private const int CityTooLowText = 730262;
+    private const int NoMarchText = 730265;
+    private const int AlreadyJoinedText = 730278;
+    private const int TownHallTooLowText = 181186;
 
-    public bool IsWasFever(long objectId, OpenPanelType type, Action? callback = null) => Unbuilt.Value<bool>();
+    private static TroopProxy Marches => Proxy<TroopProxy>();
 
-    public bool IsJoinRallyCheck(long rid, bool isShow = true, bool isCheckTroopNum = true) => Unbuilt.Value<bool>();
+    private static CityBuffProxy Buffs => Proxy<CityBuffProxy>();
+
+    /// <param name="targetRid">The target's owner, or 0.</param>
+    /// <param name="objectId">The target.</param>
+    /// <param name="callback">Without one, consent opens the window that composes the march.</param>
+    public bool isRally(long targetRid, long objectId, Action? callback = null)
+    {
+        if (!isAddGuild() || !isHaveCityGuild() || !IsPlayTroopNum())
+            return false;
+
+        if (!TroopHelp.IsShowWarfeverCheck(objectId))
+            return true;
+
+        return Require(targetRid == 0 || IsRallyTargetCityCheck(objectId), Text(CityTooLowText, Data.Config.rallyCityMinLevel))
+            && IsWasFever(objectId, OpenPanelType.CreateRally, callback);
+    }
+
+    public bool isAddGuild() => Require(Proxy<PlayerProxy>().GuildId != 0, Text(NoAllianceText));
+
+    public bool isHaveCityGuild() =>
+        Require(Proxy<CityBuildingProxy>().GetBuildingInfoByType(EnumCityBuildingType.Castel) != null, Text(NoKeepText),
+            Tip.TipStyle.Middle);
+
+    public bool IsPlayTroopNum() => Require(Marches.GetIsCityCreateTroop(), Text(NoMarchText));
+
+    public bool CheckAttackOtherCity() =>
+        Require(Proxy<PlayerProxy>().Level >= Data.Config.attackCityLevel, Text(TownHallTooLowText, Data.Config.attackCityLevel));
+
+    /// <summary>A small city is safe from rallies unless it is in an alliance.</summary>
+    public bool IsRallyTargetCityCheck(long id) =>
+        TroopHelp.GetLandObjData(id) is not CastleLandObjData { guildId: 0 } city || city.Level.Value >= Data.Config.rallyCityMinLevel;
+
+    /// <summary>The question of war fever, for an order against any object.</summary>
+    public bool IsWasFever(long objectId, OpenPanelType type, Action? callback = null)
+    {
+        var target = TroopHelp.GetLandObjData(objectId);
+        if (target?.objectType is null or RssType.Monster or RssType.BarbarianCitadel or RssType.Guardian
+            or RssType.SummonAttackMonster or RssType.SummonConcentrateMonster)
+            return true;
+
+        var gatherer = TroopDataHelp.GetCollectArmyObjectId(target);
+        return isWarFever(gatherer != 0 ? gatherer : objectId, target.objectType, TroopDataHelp.GetGuildId(target), type, callback);
+    }
+
+    public bool isWarFever(long objectId, RssType objectType, long guildId, OpenPanelType type, Action? callback = null)
+    {
+        if (!Marches.IsWarFever())
+            return true;
+
+        if (!Marches.GetIsDayShowPanel())
+        {
+            Buffs.warfeverTargetId = objectId;
+            return true;
+        }
+
+        if (guildId == 0 && objectType is RssType.CheckPoint or RssType.HolyLand or (>= RssType.Sanctuary and <= RssType.Checkpoint_3))
+            return true;
+
+        WarFeverQuestion.Ask(
+            objectId,
+            type == OpenPanelType.Common ? TroopBehavior.Attack : TroopBehavior.Play,
+            callback ?? (() => FightHelper.Instance.OpenCreateArmyPanel(new OpenPanelData(objectId, type))));
+        return false;
+    }
+
+    public bool IsWarFever_OnJoin(long entityId, Action? callback, EntityBaseData? target) =>
+        IsWarFever_OnJoin(entityId, callback, (long)(target?.GuildId ?? 0), target?.Type ?? KEntityTypeNone);
+
+    /// <summary>Barbarians, and places that nobody holds, bring no war fever.</summary>
+    public bool IsWarFever_OnJoin(long entityId, Action? callback, long guildId, EntityType entityType) =>
+        entityType is KEntityTypeBarbarianFort or KEntityTypeSummon
+        || (guildId == 0 && entityType is KEntityTypeTemple or KEntityTypePass)
+        || IsWarFever_OnJoin(entityId, callback);
+
+    public bool IsWarFever_OnJoin(long entityId, Action? callback) =>
+        isWarFever(entityId, RssType.Troop, 0, OpenPanelType.JoinRally, callback);
+
+    /// <summary>A player too small for war fever is asked before an order ends his shield.</summary>
+    public bool IsLowLevelPeaceBuff(long objectId, Action? callback)
+    {
+        if (!Buffs.HasType2Buff() || !Marches.IsCheckHavePieceBuffType())
+            return true;
+
+        TroopHelp.ShowCheckCityBuffPanel(callback == null ? null : Agree);
+        return false;
+
+        void Agree()
+        {
+            Buffs.RemovePeaceTargetId = objectId;
+            callback();
+        }
+    }
+
+    /// <summary>Unlike the other checks, true means that the player may not join.</summary>
+    public bool IsJoinRallyCheck(long rid, bool isShow = true, bool isCheckTroopNum = true)
+    {
+        if (isCheckTroopNum && !IsPlayTroopNum())
+            return true;
+
+        var hasJoined = IsRallyTroopAttackMe(rid);
+        if (hasJoined && isShow)
+            Tip.CreateTip(AlreadyJoinedText).Show();
+        return hasJoined;
+    }
+
+    private static bool Require(bool condition, string refusal, Tip.TipStyle style = Tip.TipStyle.Top)
+    {
+        if (!condition)
+            Tip.CreateTip(refusal, style).Show();
+        return condition;
+    }
 }

@@ -1,5 +1,6 @@
 using Engine.Typography;
 using Protomsg;
+using static Protomsg.GuildMarchStatus;
 using Records = SprotoType;
 
 namespace Client;
@@ -74,7 +75,33 @@ public sealed partial class RallyTroopsProxy
             ExpectationTypes = { ExpSoldierTypes },
         });
 
-    // Joint(march): SendJoinOrReinforce
+    /// <summary>Begins the order that a row of the list of wars offers. A rally that only waits for latecomers takes nobody.</summary>
+    public void SendJoinOrReinforce(ItemWarData row)
+    {
+        var rally = row.rallyDetailEntity;
+        var (id, march, pos) = ((long)rally.EntityId, rally.BaseData, GetRallyTroopMovePos(row));
+        switch (march.Status)
+        {
+            case KGuildMarchStatusWaitArrival:
+                break;
+            case KGuildMarchStatusBuildUp or KGuildMarchStatusMoving or KGuildMarchStatusBattle:
+                FightHelper.Instance.JoinRally(id, row.rallyRid, pos.X, pos.Y, FreeRoom(rally), march.EndMarchTime - march.StartMarchTime);
+                break;
+            default:
+                pos = GetRallyTroopPos(id, row);
+                var room = TroopHelp.GetArmyLandObjData(id) == null ? 0 : FreeRoom(rally);
+                FightHelper.Instance.Reinfore(id, row.rallyRid, id, pos.X, pos.Y, isAllianceBulid: false, room);
+                break;
+        }
+    }
+
+    /// <summary>In server units: where the rally's figure stands, or else where the server last saw it.</summary>
+    public Vector2 GetRallyTroopPos(long objectId, ItemWarData row) =>
+        TroopHelp.GetArmyLandObjData(objectId)?.gameobject.OrNull()?.Position is { } figure
+            ? PosHelper.ClientV3PosToServer(figure)
+            : GetRallyTroopMovePos(row);
+
+    public Vector2 GetRallyTroopMovePos(ItemWarData row) => row.rallyDetailEntity.CurPos is { } pos ? new Vector2(pos.X, pos.Y) : default;
 
     public void SendLaunchRally(RallyTroopsData march) => Facade.SendSproto(new Records.Rally_LaunchRally.request
     {

@@ -83,7 +83,23 @@ public sealed partial class RallyTroopsProxy
         return new ItemWarDetialData { detialType = DetialType.rallyDetail, rallyTroopType = state, itemType = kind };
     }
 
-    private bool HasDefenceSlot(GuildMarchInfo rally) => Unbuilt.Value<bool>(); // Joint(march)
+    private bool HasDefenceSlot(GuildMarchInfo rally)
+    {
+        var targetId = (long)(rally.TargetData?.EntityId ?? 0);
+        var marches = Marches.GetArmyCount();
+        var limit = Data.Find<CityCastleLvDefine>((int)Proxy<PlayerProxy>().Level)?.queue_num ?? 0;
+        var canSend = marches < limit || marches != AllianceGarrison.GetMyArmyInBuildCount(targetId);
+        var hasRoom = FreeRoom(rally) > 0;
+        return canSend && TroopHelp.GetLandObjData(targetId) switch
+        {
+            null => hasRoom,
+            _ when targetId == OwnCityId => false,
+
+            // A city takes one army of each ally.
+            { objectType: RssType.City } when hasRoom => GetBeReinforceDetailEntity((long)rally.PlayerId, OwnId) == null,
+            _ => true,
+        };
+    }
 
     private ItemWarData WarRow(GuildMarchInfo rally)
     {

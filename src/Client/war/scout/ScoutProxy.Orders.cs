@@ -1,9 +1,124 @@
+using Protomsg;
+using static Protomsg.ScoutCommandTarget;
+
 namespace Client;
 
 // Sending a scout, what that costs, and what is checked before.
 public sealed partial class ScoutProxy
 {
-    public void ScoutMoveBack(int scoutIndex) => Unbuilt.Step();
+    private const int NoCampText = 610024;
+    private const int TargetGoneText = 610023;
+    private const int ShieldedText = 181187;
+    private const int TooStrongText = 181161;
+    private const int ProtectedText = 730264;
 
-    public void CheckScoutCondition(long id, Action callback) => Unbuilt.Step();
+    /// <summary>How long a scout that is told to stay waits at the tile that it has cleared.</summary>
+    private const long StayTime = 300_000;
+
+    /// <summary>What spying on an object costs by.</summary>
+    public enum ScoutType
+    {
+        None,
+        City,
+        Other,
+    }
+
+    /// <summary>A scout that is sent into the fog stays there afterwards.</summary>
+    public bool IsStationAfterClearFog { get; set; }
+
+    private static CityBuffProxy Buffs => Proxy<CityBuffProxy>();
+
+    private static int TownHallLevel => Proxy<CityBuildingProxy>().GetMaxLevelofType(EnumCityBuildingType.TownCenter);
+
+    public static ScoutType GetScoutType(RssType type) => type switch
+    {
+        RssType.City => ScoutType.City,
+        RssType.Monster or RssType.Village or RssType.Cave or RssType.Rune or < RssType.Troop or > RssType.HolyLand => ScoutType.None,
+        _ => ScoutType.Other,
+    };
+
+    /// <summary>Null for an object that is not on the map, or that costs nothing to visit.</summary>
+    public ScoutCost? GetScoutCostDefine(long id)
+    {
+        if (TroopHelp.GetLandObjData(id) is not { } target || GetScoutType(target.objectType) == ScoutType.None)
+            return null;
+
+        var gold = target is CastleLandObjData city
+            ? ScoutRules.CityCost(Data, city.Level.Value - (int)Proxy<PlayerProxy>().Level)
+            : Data.Config.scoutCostBase;
+        return new ScoutCost((int)EnumCurrencyType.gold, gold);
+    }
+
+    /// <summary>Runs the callback if an object may be scouted, at once or when the player has accepted war fever.</summary>
+    public void CheckScoutCondition(long id, Action callback)
+    {
+        var target = TroopHelp.GetLandObjData(id);
+        if (RefusalOf(target) is { } refusal)
+        {
+            Tip.CreateTip(refusal).Show();
+            return;
+        }
+
+        var isNobodys = target is HolyLandObjData { guildId: 0 };
+        if (!isNobodys && TownHallLevel < Data.Config.activationWarFare)
+        {
+            Buffs.RemovePeaceTargetId = id;
+        }
+        else if (!isNobodys && !Buffs.HasType1Buff())
+        {
+            if (Proxy<TroopProxy>().GetIsDayShowPanel())
+            {
+                WarFeverQuestion.Ask(id, TroopBehavior.SpyOn, callback);
+                return;
+            }
+
+            Buffs.warfeverTargetId = id;
+        }
+
+        callback();
+    }
+
+    /// <summary>Sends a scout to an object or, without one, into the fog at a place in client units.</summary>
+    public void SearchPos(int scoutIndex, float worldX, float worldY, long targetObjectId)
+    {
+        Order(scoutIndex, targetObjectId == 0 ? IntoFog(PosHelper.WorldPosToTile(worldX, worldY)) : To(targetObjectId));
+        Buffs.SendWarFever(targetObjectId);
+        Buffs.SendRemovePeaceShield(targetObjectId);
+    }
+
+    public void ScoutMoveBack(int scoutIndex) => Order(scoutIndex, new ScoutCommand { TargetType = KScoutCommandTargetMoveBack });
+
+    private static void Order(int scoutIndex, ScoutCommand command) =>
+        Send(new MsgCL2GSScoutRequest { ScoutIndex = (uint)scoutIndex, Command = command });
+
+    private static ScoutCommand To(long objectId) => new()
+    {
+        TargetId = (ulong)objectId,
+        TargetType = TroopHelp.GetLandObjData(objectId)?.objectType switch
+        {
+            null => KScoutCommandTargetNone,
+            RssType.Cave => KScoutCommandTargetVisitCave,
+            _ => KScoutCommandTargetDoScout,
+        },
+    };
+
+    private ScoutCommand IntoFog((int X, int Y) tile) => new()
+    {
+        TargetType = KScoutCommandTargetClearFog,
+        FogIndex = (uint)PosHelper.TileToFogIndex(tile.X, tile.Y),
+        WaitFor = IsStationAfterClearFog ? StayTime : 0,
+    };
+
+    private int? RefusalOf(LandObjDataBase? target) => target switch
+    {
+        _ when !isScoutBuildingExit() => NoCampText,
+        null => TargetGoneText,
+        CastleLandObjData city when Buffs.HasType2Buff(city.playerRid) => ShieldedText,
+        CastleLandObjData city when city.Level.Value - TownHallLevel > Data.Config.detectedLv => TooStrongText,
+        HolyLandObjData { holyLandStatus: HolyLandObjData.NotOpen or HolyLandObjData.FirstProtection or HolyLandObjData.Protected } =>
+            ProtectedText,
+        _ => null,
+    };
+
+    public sealed record ScoutCost(int currencyId, int number);
 }
