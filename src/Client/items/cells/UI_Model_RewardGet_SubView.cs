@@ -3,7 +3,7 @@ using Engine.UI;
 namespace Client;
 
 /// <summary>One reward of any kind: its picture, its amount, its name if wanted, and a tip at a tap.</summary>
-public partial class UI_Model_RewardGet_SubView
+public partial class UI_Model_RewardGet_SubView : IRewardCell
 {
     private const int ShortName = 1, FullName = 2;
 
@@ -143,6 +143,8 @@ public partial class UI_Model_RewardGet_SubView
             BtnClickListener?.Invoke(this);
         });
     }
+
+    void IRewardCell.RefreshByGroup(RewardGroupData reward, int sourceType) => RefreshByGroup(reward, sourceType);
 
     /// <summary>Tells the cell at which scale it is shown, for the distance of its tip.</summary>
     public void SetScale(float scale) => m_scale = scale;

@@ -75,6 +75,6 @@ public sealed class VipFreeBuildInfo(long buildIndex)
     private void ApplyState()
     {
         if (m_hud?.gameView is UI_Pop_VipFreeAddSpeedView view && view.gameObject.Exists())
-            view.m_pl_vip.SetVisible(IsShow);
+            view.m_pl_vip_LevelDetailCityHUD.SetVisible(IsShow);
     }
 }

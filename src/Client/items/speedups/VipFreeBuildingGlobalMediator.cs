@@ -33,9 +33,21 @@ public sealed class VipFreeBuildingGlobalMediator : GameMediator
         On<MsgGS2CLVipFreeAccelerateReply>(_ => UpdateBuildVipFreeInfo());
     }
 
-    // Later(city): where CityBuildingProxy.FollowTarget ("model|collider") names this model, take that one of CityBuildingLogic.Colliders.
-    private static SceneObject? AnchorOf(long index) =>
-        Proxy<CityBuildingProxy>().GetBuildObjByID(index) is { } model ? model.GetInChildren<BoxCollider>()?.Object ?? model : null;
+    private static SceneObject? AnchorOf(long index)
+    {
+        var city = Proxy<CityBuildingProxy>();
+        if (city.GetBuildObjByID(index) is not { } model)
+            return null;
+
+        var colliders = model.Get<CityBuildingLogic>()?.Colliders ?? [];
+        var collider = city.FollowTarget.Split('|') switch
+        {
+            [var name, var part] when name == model.Name => Array.Find(colliders, each => each.Object.Name == part),
+            [var name] when name == model.Name => colliders.FirstOrDefault(),
+            _ => model.GetInChildren<BoxCollider>(),
+        };
+        return collider?.Object ?? model;
+    }
 
     private void OnMenu(long buildIndex)
     {
