@@ -151,7 +151,7 @@ public sealed class UI_Win_UseItemMediator(SceneObject go) : WindowMediator<UI_W
         if (rations.data1[0] < room)
             Claim();
         else
-            WasteQuestion.Ask(Text(NoRoomText, Math.Max(0, room)), Claim);
+            WaryQuestion.Ask(Text(NoRoomText, Math.Max(0, room)), Claim);
 
         void Claim() => Request<MsgCL2GSRecvApReply>(Proxy<PlayerProxy>().SendMsgCL2GSRecvApRequest, reply =>
         {
@@ -171,7 +171,7 @@ public sealed class UI_Win_UseItemMediator(SceneObject go) : WindowMediator<UI_W
     private void UnlessWasted(ItemDefine item, long count, Action use)
     {
         if (Meter.CheckOverFlow(item, count) is > 0 and var lost)
-            WasteQuestion.Ask(Text(OverflowText, ClientUtils.FormatComma(lost)), use);
+            WaryQuestion.Ask(Text(OverflowText, ClientUtils.FormatComma(lost)), use);
         else
             use();
     }

@@ -233,7 +233,7 @@ public sealed class AddSpeedMediator(SceneObject go) : WindowMediator<AddSpeedVi
     {
         var minutes = (seconds - Remaining) / 60;
         if (minutes > MinutesWastedUnasked)
-            WasteQuestion.Ask(Text(WasteText, ClientUtils.FormatComma(minutes)), UseIfRunning);
+            WaryQuestion.Ask(Text(WasteText, ClientUtils.FormatComma(minutes)), UseIfRunning);
         else
             UseIfRunning();
 

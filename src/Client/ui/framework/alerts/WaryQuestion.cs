@@ -1,7 +1,7 @@
 namespace Client;
 
-/// <summary>Asks before an item is used of which a part would be lost. The button in the usual place of consent declines.</summary>
-internal static class WasteQuestion
+/// <summary>Asks before a step that may be unwise, such as wasting an item. The button in the usual place of consent declines.</summary>
+internal static class WaryQuestion
 {
     private const int ConfirmText = 192009, CancelText = 192010;
 

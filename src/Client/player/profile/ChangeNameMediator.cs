@@ -1,0 +1,85 @@
+using System.Text;
+using System.Text.RegularExpressions;
+using Protomsg;
+
+namespace Client;
+
+/// <summary>Renames the player for an item or its price in gems, and says what is wrong with a name while it is typed.</summary>
+public sealed partial class ChangeNameMediator(SceneObject go) : WindowMediator<ChangeNameView>(go)
+{
+    private const int RuleText = 100513, LeftText = 730035, RenamedText = 100512;
+    private const int NotAllowedText = 300128, TooShortText = 1928016, EmptyText = 100014, SameText = 100510;
+
+    private bool m_bUseDenar;
+
+    /// <summary>In bytes of UTF-8, like <see cref="Longest"/>.</summary>
+    private static int Shortest => Data.Config.playerNameLimit[0];
+
+    private static int Longest => Data.Config.playerNameLimit[1];
+
+    private static int Price => Data.Get<ItemDefine>(Data.Config.playerNameCostItem).price_gem;
+
+    private TwoLineButtonSubView SureButton => m_bUseDenar ? view.m_btn_cur : view.m_btn_item;
+
+    private GameInput Field => view.m_ipt_name_GameInput;
+
+    protected override void BindUIData()
+    {
+        m_bUseDenar = Proxy<BagProxy>().GetItemNum(Data.Config.playerNameCostItem) < 1;
+        view.m_btn_cur.SetVisible(m_bUseDenar);
+        view.m_btn_item.SetVisible(!m_bUseDenar);
+        SureButton.SetNum(m_bUseDenar ? ClientUtils.FormatComma(Price) : " x 1");
+        view.m_lbl_des_LanguageText.Set(RuleText, Shortest, Longest);
+        OnInputValueChanged("");
+    }
+
+    protected override void BindUIEvent()
+    {
+        view.m_UI_Model_Window_TypeMid.setCloseHandle(Close);
+        SureButton.AddClickEvent(OnClickOK);
+        Field.ValueChanged.AddListener(OnInputValueChanged);
+    }
+
+    [GeneratedRegex("[\uac00-\ud7ff]+")]
+    private static partial Regex Hangul();
+
+    /// <summary>The text that says it; 0 for a good name.</summary>
+    private static int ProblemOf(string name) =>
+        name.Contains(' ') ? NotAllowedText
+        : Encoding.UTF8.GetByteCount(name) < Shortest ? TooShortText
+        : name == "" ? EmptyText
+        : BannedWord.ChackHasBannedWord(name) ? NotAllowedText
+        : name == Proxy<PlayerProxy>().PlayerName ? SameText
+        : 0;
+
+    private void OnInputValueChanged(string text)
+    {
+        var name = ClientUtils.GetValidNameByLimitLength(Hangul().Replace(ClientUtils.FilterEmoji(text), ""), Longest);
+        if (name != text)
+            Field.text = name;
+
+        // The empty field asks for a name by itself, and needs no reproach.
+        var problem = ProblemOf(name);
+        view.m_lbl_error_LanguageText.text = problem == 0 || name == "" ? "" : Text(problem);
+        view.m_lbl_textCount_LanguageText.Set(LeftText, Longest - Encoding.UTF8.GetByteCount(name));
+        SureButton.Enable(problem == 0);
+    }
+
+    private void OnClickOK()
+    {
+        var name = Field.text;
+        if (m_bUseDenar)
+            GemSpending.Ask(Price, Rename);
+        else
+            Rename();
+
+        void Rename() => Request<MsgGS2CLRenameReply>(() => Proxy<PlayerProxy>().SendRenameRequest(name), OnReply);
+    }
+
+    private void OnReply(MsgGS2CLRenameReply reply)
+    {
+        if (!Refused(reply.ErrorCode))
+            Tip.CreateTip(Text(RenamedText, reply.Name)).Show();
+        Close();
+    }
+}

@@ -1,0 +1,50 @@
+using Protomsg;
+
+namespace Client;
+
+/// <summary>The last question before the civilisation is changed, after which the game loads anew. Opened with the chosen row.</summary>
+public sealed class UI_Win_CivilizationChangeMediator(SceneObject go) : WindowMediator<UI_Win_CivilizationChangeView>(go)
+{
+    private ChooseInfluenceDefine Choice => OpenData<ChooseInfluenceDefine>();
+
+    protected override void BindUIData()
+    {
+        ClientUtils.LoadSprite(view.m_img_flag_PolygonImage, Choice.icon);
+        view.m_lbl_civil_LanguageText.Set(Choice.l_civilizationID);
+    }
+
+    protected override void BindUIEvent()
+    {
+        view.m_UI_Model_Window_Type2.setCloseHandle(Close);
+        view.m_btn_sure.AddClickEvent(OnBtnComfirm);
+    }
+
+    /// <summary>What stands in the way, numbered from 1 as the refusal's text lists it.</summary>
+    private static string Obstacles()
+    {
+        bool[] obstacles =
+        [
+            Proxy<TroopProxy>().IsHaveMap(), Proxy<TroopProxy>().IsHaveFight(), Proxy<TrainProxy>().IsTraining(),
+            Proxy<HospitalProxy>().GetHospitalStatus() == EnumHospitalStatus.Treatment,
+        ];
+        return string.Join(',', obstacles.Index().Where(obstacle => obstacle.Item).Select(obstacle => obstacle.Index + 1));
+    }
+
+    private void OnBtnComfirm()
+    {
+        if (Obstacles() is { Length: > 0 } reasons)
+        {
+            Close();
+            Notify(CmdConstant.ChangeCivilizationCmd, reasons);
+            return;
+        }
+
+        Request<MsgGS2CLChangeCampReply>(() => Proxy<PlayerProxy>().ChangeCountry(Choice), OnReply);
+    }
+
+    private static void OnReply(MsgGS2CLChangeCampReply reply)
+    {
+        if (!Refused(reply.ErrorCode))
+            Notify(CmdConstant.ReloadGame);
+    }
+}
