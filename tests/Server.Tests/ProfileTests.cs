@@ -28,6 +28,25 @@ public class ProfileTests : WorldTest
     }
 
     [Fact]
+    public void The_highest_power_outlasts_a_loss_and_a_restart_and_anybody_may_ask()
+    {
+        var player = Enter();
+        Gm(player, "townhall 9", "alliance OAK");
+        var highest = Server.Run(turn => turn.PlayerOf(1).Power);
+        Gm(player, "townhall 2");
+
+        Restart();
+        var other = Enter(account: 8);
+
+        var lord = other.Ask<MsgGS2CLQueryPlayerLordInfoReply>(new MsgCL2GSQueryPlayerLordInfoRequest { PlayerId = 1 }).Info;
+        var battles = other.Ask<MsgGS2CLBattleStatisticsReply>(new MsgCL2GSBattleStatisticsRequest { PlayerId = 1 }).BattleStatistics;
+        Assert.Equal(("OAK", (ulong)highest), (lord.GuildShortName, battles.MaxPower));
+        Assert.True(lord.Power < battles.MaxPower);
+        var nobody = other.Ask<MsgGS2CLKillReply>(new MsgCL2GSKillRequest { PlayerId = 99 });
+        Assert.Equal((99ul, (int)ErrorCode.KEcgeneralNotFoundPlayer), (nobody.PlayerId, nobody.ErrorCode));
+    }
+
+    [Fact]
     public void Renaming_takes_the_item_then_gems_and_tells_so_before_the_reply()
     {
         var caller = Enter();

@@ -66,13 +66,21 @@ internal static class PlayerNotices
     }
 
     /// <summary>What anybody may know of a player.</summary>
-    public static PlayerLordInfo Lord(Turn turn, Player player) => new()
+    public static PlayerLordInfo Lord(Turn turn, Player player)
     {
-        PlayerId = (ulong)player.Id,
-        Name = player.Name,
-        Head = player.Head,
-        Power = (ulong)player.Power,
-        CampId = (uint)player.CampId,
-        CastleLv = (uint)Building.TownHallLevel(turn.Db, player.Id),
-    };
+        var alliance = Alliances.Of(turn, player);
+        return new PlayerLordInfo
+        {
+            PlayerId = (ulong)player.Id,
+            Name = player.Name,
+            Head = player.Head,
+            Power = (ulong)player.Power,
+            CampId = (uint)player.CampId,
+            CastleLv = (uint)Building.TownHallLevel(turn.Db, player.Id),
+            GuildId = (ulong)player.AllianceId,
+            GuildName = alliance?.Name ?? "",
+            GuildShortName = alliance?.Tag ?? "",
+            GuildIcon = alliance?.Flag ?? 0,
+        };
+    }
 }

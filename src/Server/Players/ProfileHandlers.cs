@@ -35,6 +35,9 @@ internal static class ProfileHandlers
     {
         reply.CampId = request.CampId;
         Refusal.Unless(CanChoose(turn.Tables, request.CampId) && request.CampId != turn.Player.CampId, ErrorCode.KEcinvalidCampId);
+
+        // Later(marches): refuse while an army is out.
+        Refusal.Unless(!turn.RowsOf<Work>(turn.Player).Exists(IsTroopsWork), ErrorCode.KEcGeneralConditionsNotMet);
         Bag.UseOrBuy(turn, turn.Player, turn.Tables.Config.civilizationAlterItem);
         turn.Player.CampId = (int)request.CampId;
     }
@@ -73,4 +76,6 @@ internal static class ProfileHandlers
             turn.Tables.Config.searchPlayerLimit);
         reply.Info.AddRange(found.Select(player => PlayerNotices.Lord(turn, player)));
     }
+
+    private static bool IsTroopsWork(Work work) => work is { Kind: WorkKind.Training } or { Kind: WorkKind.Healing, IsDone: false };
 }

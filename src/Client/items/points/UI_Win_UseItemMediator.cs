@@ -8,7 +8,6 @@ public sealed class UI_Win_UseItemMediator(SceneObject go) : WindowMediator<UI_W
     private const int VipTitle = 800030, ActionTitle = 300061, HighestLevelText = 800026, OverflowText = 800031, ReceivedText = 128005;
     private const int RationsName = 100721, RationsDescription = 100722, RationsLeftText = 100723, ClaimText = 100724, ClaimedText = 100725;
     private const int NoRoomText = 100719;
-    private const double LevelUpSeconds = 1.5;
 
     private UseItemViewData m_viewData = null!;
 
@@ -183,7 +182,8 @@ public sealed class UI_Win_UseItemMediator(SceneObject go) : WindowMediator<UI_W
 
         view.m_UI_Item_LevelUp.SetVisible(false);
         view.m_UI_Item_LevelUp.SetVisible(true);
-        After(LevelUpSeconds, () => view.m_UI_Item_LevelUp.SetVisible(false));
+        var seconds = ClientUtils.GetFirstAnimationLength(view.m_UI_Item_LevelUp.m_UI_Item_CaptainLevelUpOnHead_Animator);
+        After(seconds, () => view.m_UI_Item_LevelUp.SetVisible(false));
         UI.s_VipUpGrade.Show();
         ShowResAndCloseUI(!UI.s_VipUpGrade.IsOpen);
     }

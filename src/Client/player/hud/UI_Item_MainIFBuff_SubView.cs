@@ -9,5 +9,7 @@ public partial class UI_Item_MainIFBuff_SubView
 
     public void SetIcon(string name) => ClientUtils.LoadSprite(m_img_icon_PolygonImage, name);
 
+    public void Setquality(int quality) => ClientUtils.LoadSprite(m_img_bg_PolygonImage, UI_Model_Item_SubView.GetQualityImg(quality));
+
     public void AddBtnListener(Action callback) => m_UI_Item_MainIFBuff_GameButton.AddClickEvent(callback);
 }

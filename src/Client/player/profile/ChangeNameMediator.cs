@@ -37,7 +37,7 @@ public sealed partial class ChangeNameMediator(SceneObject go) : WindowMediator<
     {
         view.m_UI_Model_Window_TypeMid.setCloseHandle(Close);
         SureButton.AddClickEvent(OnClickOK);
-        Field.ValueChanged.AddListener(OnInputValueChanged);
+        Field.onValueChanged.AddListener(OnInputValueChanged);
     }
 
     [GeneratedRegex("[\uac00-\ud7ff]+")]
@@ -54,7 +54,9 @@ public sealed partial class ChangeNameMediator(SceneObject go) : WindowMediator<
 
     private void OnInputValueChanged(string text)
     {
-        var name = ClientUtils.GetValidNameByLimitLength(Hangul().Replace(ClientUtils.FilterEmoji(text), ""), Longest);
+        var name = Hangul().Replace(ClientUtils.FilterEmoji(text), "");
+        if (Encoding.UTF8.GetByteCount(name) > Longest)
+            name = ClientUtils.GetValidNameByLimitLength(name, Longest);
         if (name != text)
             Field.text = name;
 
