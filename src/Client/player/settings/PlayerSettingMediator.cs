@@ -1,0 +1,59 @@
+using System.Globalization;
+
+namespace Client;
+
+/// <summary>The hub of the settings, with the game's version and the server's clock.</summary>
+public sealed class PlayerSettingMediator(SceneObject go) : WindowMediator<PlayerSettingView>(go)
+{
+    private const int VersionText = 100007, TimeText = 100717, SdkErrorText = 100125;
+
+    private static bool OffersGiftCodes => !UI.s_giftBag.IsPlanned
+        && TessivSDK.shareInstance().appConfig?.getServerConfig() is { } config && config.misc?.codeExchangeSwitch is null or "1";
+
+    protected override void BindUIData()
+    {
+        view.m_lbl_version_LanguageText.Set(VersionText, VersionUtil.GetVersionStr());
+        RefreshTime();
+        Every(1, RefreshTime);
+        view.m_UI_Item_PlayerDataBtn9.SetVisible(OffersGiftCodes);
+        ShowAgreementLink();
+        if (Proxy<PlayerProxy>().AssignedAgreements == null)
+            TessivSDK.shareInstance().getAgreementSigning().requestAssignedAgreements(OnTessivAssignedAgreementsLoad);
+    }
+
+    protected override void BindUIEvent()
+    {
+        view.m_UI_Model_Window_Type1.setCloseHandle(Close);
+        view.m_UI_Item_PlayerDataBtn.AddClickEvent(OpenLanguages);
+        view.m_UI_Item_PlayerDataBtn1.AddClickEvent(() => UI.s_searchPerformer.Show());
+        view.m_UI_Item_PlayerDataBtn3.AddClickEvent(() => UI.s_generalSetting.Show());
+        view.m_UI_Item_PlayerDataBtn4.AddClickEvent(() => UI.s_NoticeSetting.Show());
+        view.m_UI_Item_PlayerDataBtn6.AddClickEvent(() => UI.s_AccountCenter.Show());
+        view.m_UI_Item_PlayerDataBtn7.AddClickEvent(() => UI.s_helper.Show());
+        view.m_UI_Item_PlayerDataBtn8.AddClickEvent(() => UI.s_community.Show());
+        view.m_UI_Item_PlayerDataBtn9.AddClickEvent(() => UI.s_giftBag.Show());
+        view.m_UI_Model_Link.AddClickEvent(() => UI.s_Agreement.Show(Proxy<PlayerProxy>().AssignedAgreements));
+    }
+
+    private static void OpenLanguages()
+    {
+        UI.s_gameTool.Close();
+        UI.s_Pop_LanguageSet.Show(LanguageSetMediator.OpenType.Setting);
+    }
+
+    private void RefreshTime() => view.m_lbl_date_LanguageText.Set(
+        TimeText, ServerTimeModule.Instance.ConvertToUTCTime(ServerNow).ToString("MM/dd HH:mm", CultureInfo.InvariantCulture));
+
+    private void OnTessivAssignedAgreementsLoad(TessivException error, TessivAssignedAgreements agreements)
+    {
+        if (FindMediator<PlayerSettingMediator>() != this)
+            return;
+
+        Proxy<PlayerProxy>().AssignedAgreements = error.isNone() ? agreements : null;
+        if (!error.isNone())
+            TessivSDKUtils.shareInstance().ShowToast(Text(SdkErrorText, error.getCode()));
+        ShowAgreementLink();
+    }
+
+    private void ShowAgreementLink() => view.m_UI_Model_Link.SetVisible(Proxy<PlayerProxy>().AssignedAgreements?.getAgreements() is [_, ..]);
+}

@@ -1,0 +1,98 @@
+using SQLite;
+using static Protomsg.CommonRankBoardType;
+
+namespace Server;
+
+/// <summary>The kingdom's rankings. They are read from the present scores; only the ranks of last midnight are kept.</summary>
+internal static class Boards
+{
+    private const int PageSize = 50;
+
+    [Handler]
+    public static void Query(Turn turn, MsgCL2GSRankQueryRankBoardRequest request, MsgGS2CLRankQueryRankBoardReply reply)
+    {
+        (reply.Type, reply.RankBoardId, reply.StartRank) = (request.Type, request.RankBoardId, request.StartRank);
+        var board = request.Type == RankBoardType.KRankBoardTypeCommon ? turn.Tables.Find<RankingDefine>((int)request.RankBoardId) : null;
+        if (board == null)
+            throw new Refusal(ErrorCode.KEcrankNoExistRankBoard);
+
+        var standings = StandingsOf(turn, board);
+        var first = (int)Math.Clamp(request.StartRank, 1, board.showLimit + 1L);
+        var last = Math.Min(first + PageSize - 1, Math.Min(standings.Count, board.showLimit));
+        for (var rank = first; rank <= last; rank++)
+            reply.Infos.Add(Describe(turn, board, standings[rank - 1], rank));
+
+        var own = standings.FindIndex(standing => standing.PlayerId == turn.Player.Id);
+        (reply.SelfRank, reply.SelfScore) = ((uint)(own + 1), own < 0 ? 0 : (ulong)standings[own].Score);
+        reply.SelfLastRank = LastRankOf(turn, board, turn.Player.Id);
+    }
+
+    [Handler]
+    public static void Champions(Turn turn, MsgCL2GSChampionRankBoardInfoRequest request, MsgGS2ChampionRankBoardInfoReply reply)
+    {
+        foreach (var board in turn.Tables.All<RankingDefine>())
+        {
+            if (StandingsOf(turn, board) is [var leader, ..])
+                reply.Infos.Add(new ChampionRankBoardInfo { RankBoardId = (uint)board.id, Info = Describe(turn, board, leader, 1) });
+        }
+    }
+
+    [Due("ranks", Period = TimeSpan.SecondsPerDay)]
+    public static void KeepRanks(Turn turn, long subject)
+    {
+        turn.Db.DeleteAll<LastRank>();
+        foreach (var board in turn.Tables.All<RankingDefine>())
+        {
+            foreach (var (index, standing) in StandingsOf(turn, board).Index())
+                turn.Db.Insert(new LastRank { PlayerId = standing.PlayerId, Board = board.id, Rank = index + 1 });
+        }
+    }
+
+    /// <summary>Everybody with a score, the best first. Of equals, the older player leads.</summary>
+    private static List<Standing> StandingsOf(Turn turn, RankingDefine board)
+    {
+        // Later(marches): the players' kills and what they have gathered. Later(alliance): the three boards of alliances.
+        var scores = (CommonRankBoardType)board.id switch
+        {
+            KCommonRankBoardTypePlayerBattlePower => "select Id as PlayerId, Power as Score from players",
+            KCommonRankBoardTypePlayerCastle => $"select PlayerId, Level as Score from buildings where Type = {Building.TownHall}",
+            _ => null,
+        };
+        return scores == null ? [] : turn.Db.Query<Standing>($"select * from ({scores}) where Score > 0 order by Score desc, PlayerId");
+    }
+
+    private static RankInfo Describe(Turn turn, RankingDefine board, Standing standing, int rank)
+    {
+        var who = Alliances.OwnerData(turn, turn.PlayerOf(standing.PlayerId));
+        return new RankInfo
+        {
+            Rank = (uint)rank,
+            LastRank = LastRankOf(turn, board, standing.PlayerId),
+            Score = (ulong)standing.Score,
+            Misc = new RankMiscInfo
+            {
+                PlayerId = who.PlayerId, PlayerName = who.PlayerName, PlayerHead = who.PlayerHead,
+                GuildId = who.GuildId, GuildName = who.GuildName, GuildShortName = who.GuildShortName, GuildIcon = who.GuildIcon,
+            },
+        };
+    }
+
+    /// <summary>0 for one who was not on the board.</summary>
+    private static uint LastRankOf(Turn turn, RankingDefine board, long playerId) =>
+        (uint)turn.Db.ExecuteScalar<int>("select Rank from last_ranks where PlayerId = ? and Board = ?", playerId, board.id);
+
+    private sealed class Standing
+    {
+        public long PlayerId { get; set; }
+
+        public long Score { get; set; }
+    }
+}
+
+[Table("last_ranks")]
+internal sealed class LastRank : PlayerRow
+{
+    public int Board { get; set; }
+
+    public int Rank { get; set; }
+}
