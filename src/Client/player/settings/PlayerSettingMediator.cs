@@ -8,7 +8,7 @@ public sealed class PlayerSettingMediator(SceneObject go) : WindowMediator<Playe
     private const int VersionText = 100007, TimeText = 100717, SdkErrorText = 100125;
 
     private static bool OffersGiftCodes => !UI.s_giftBag.IsPlanned
-        && TessivSDK.shareInstance().appConfig?.getServerConfig() is { } config && config.misc?.codeExchangeSwitch is null or "1";
+        && TessivSDK.appConfig?.getServerConfig() is { } config && config.misc?.codeExchangeSwitch is null or "1";
 
     protected override void BindUIData()
     {

@@ -17,6 +17,9 @@ public static class SampleWindows
         new(UI_Sample_SmallView.VIEW_NAME, typeof(UI_Sample_SmallView), UI.s_popWinPop, EnumMaskStatus.kTouchClose),
     ];
 
+    public static readonly UIInfo SearchById =
+        new(UI_Win_SearchFriendView.VIEW_NAME, typeof(UI_Win_SearchFriendView), UI.s_popWinPop, EnumMaskStatus.kTouchClose);
+
     internal static Alert Question() => Alert.CreateAlert(1910003);
 
     internal static Tip Remark() => Tip.CreateTip(1910004);
