@@ -41,6 +41,7 @@ public sealed class UI_Win_HelperMediator(SceneObject go) : WindowMediator<UI_Wi
         var lines = Lines().ToList();
         view.m_sv_helperlist_ListView.Fill(lines.Count, new ListView.FuncTab
         {
+            GetSelfPrefabsSize = true,
             GetItemPrefabName = item => lines[item.index].IsCategory ? UI_Item_HelperView.VIEW_NAME : UI_Item_HelperItemView.VIEW_NAME,
             ItemEnter = item =>
             {
