@@ -97,6 +97,24 @@ public sealed class BuildingModelTests : CityTest
     }
 
     [Fact]
+    public void Roads_laid_at_once_each_keep_their_own_model()
+    {
+        Enter();
+        var laid = Enumerable.Range(6, 3).Select(x =>
+        {
+            var road = new CityBuildingInfo(City.GenServerBuildIndexID((Kind)201), (Kind)201, isPlayer: true) { level = 1 };
+            road.SetPos(x, 7);
+            City.AddBuild(road, road.sceneObject = new SceneObject($"Road {x}"));
+            return (road.buildingIndex, Model: road.sceneObject);
+        }).ToList();
+
+        Receive(new MsgGS2CLCityAddRoadReply { Coords = { Cell(6, 7), Cell(7, 7), Cell(8, 7) } });
+
+        Assert.Equal([(1, -5), (2, -5), (3, -5), (6, 7), (7, 7), (8, 7)], Roads);
+        Assert.All(laid, road => Assert.Same(road.Model, City.GetBuildObjByID(road.buildingIndex)));
+    }
+
+    [Fact]
     public void Refused_moves_and_removals_are_put_back_from_the_servers_city()
     {
         Enter();

@@ -92,7 +92,8 @@ public sealed partial class CityBuildingProxy
     /// <summary>The server has put the building that was asked for on another cell: the new record takes over its model.</summary>
     public void RemoveTempBuilding(long newIndex)
     {
-        if (GetBuildingInfoByindex(newIndex) is not { } built
+        // Roads are confirmed under their own indexes, and the others that wait are their neighbours.
+        if (GetBuildingInfoByindex(newIndex) is not { } built || IsRoad(built.type)
             || m_recordsByType[built.type].FindLast(building => building is { level: 1, IsConfirmed: false }) is not { } placed)
             return;
 
