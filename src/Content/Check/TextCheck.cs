@@ -27,9 +27,9 @@ internal sealed partial class TextCheck : ICheck
 
     public IEnumerable<Mention> FindMissing(Sources sources)
     {
-        var lists = sources.InCells((_, column) => IsMarked(column) && column.Type != typeof(List<string>))
+        var lists = sources.InCells((_, column) => IsMarked(column) && !HasArguments(column))
             .Concat(s_idColumns.SelectMany(chosen => sources.InCells(chosen.Table, chosen.Columns)));
-        var formats = sources.InCells((_, column) => IsMarked(column) && column.Type == typeof(List<string>))
+        var formats = sources.InCells((_, column) => IsMarked(column) && HasArguments(column))
             .Concat(s_formatColumns.SelectMany(chosen => sources.InCells(chosen.Table, chosen.Columns)));
         return sources.InCode(NumberBesideTextWord())
             .Concat(sources.InTemplates(LanguageId()))
@@ -39,6 +39,9 @@ internal sealed partial class TextCheck : ICheck
     }
 
     private static bool IsMarked(Column column) => column.Name.StartsWith("l_", StringComparison.Ordinal);
+
+    // The bonus of an alliance's office is the one list of numbers that holds a text and its arguments.
+    private static bool HasArguments(Column column) => column.Type == typeof(List<string>) || column.Name == "l_addDesID";
 
     // Six or seven digits on a line that speaks of a text, tip or alert. An amount is told apart by its separators: 100_000.
     [GeneratedRegex(@"(?<![\w.#""]|[-+*/%<>] )(?<name>[1-9][0-9]{5,6})(?![\w.""]| [-+*/%])"
