@@ -54,6 +54,8 @@ public class ProfileWindowTests : ItemWindowTest
         Receive(Kills(rival));
         Driver.Expect("UI_KillTip", "Total kills: 1,207");
         Assert.Equal(("0", "1,200", "7"), (Driver.TextOf("lbl_level1"), Driver.TextOf("lbl_level2"), Driver.TextOf("lbl_level5")));
+        WaitFor(UI.s_helpTip);
+        Driver.Pause(0.4);
         PressBack();
         WaitUntilClosed(UI.s_helpTip);
 
@@ -111,9 +113,8 @@ public class ProfileWindowTests : ItemWindowTest
 
     private long AddRival(string name) => LocalServer.Run(turn =>
     {
-        var rival = new Server.Player { CampId = Solkhar };
+        var rival = NewPlayer.Create(turn, Solkhar);
         rival.Rename(name);
-        turn.Db.Insert(rival);
         return rival.Id;
     });
 }

@@ -2,7 +2,7 @@ using Protomsg;
 
 namespace Client;
 
-/// <summary>A player's kills by the rank of the troops. The server is asked at the first tap, and its answer kept for the later ones.</summary>
+/// <summary>A player's kills by the rank of the troops. The server is asked at the first tap, and its answer is kept.</summary>
 internal sealed class KillTip
 {
     private const int TotalText = 610002;

@@ -16,6 +16,7 @@ internal static class ProfileTip
 
             var anchor = button.Object.Rect()!;
             fill(content.ViewAs<TView>());
-            HelpTip.CreateTip(content, content.Rect()!.Size, anchor).SetStyle(HelpTipData.Style.arrowUp).SetOffset(anchor.Height / 2).Show();
+            HelpTip.CreateTip(content, content.Rect()!.Size, anchor)
+                .SetStyle(HelpTipData.Style.arrowUp).SetOffset(anchor.Height / 2).Show();
         });
 }

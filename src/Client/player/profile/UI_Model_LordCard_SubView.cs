@@ -14,7 +14,8 @@ public partial class UI_Model_LordCard_SubView
         m_lbl_roleid_LanguageText.Set(IdText, Proxy<PlayerProxy>().GetEncryptId((long)lord.PlayerId));
         m_lbl_playerName_LanguageText.text = lord.Name;
         m_UI_Model_PlayerHead.LoadPlayerIcon2(lord.Head);
-        m_lbl_guild_LanguageText.text = lord.GuildName == "" ? Text(NoAllianceText) : Text(AllianceText, lord.GuildShortName, lord.GuildName);
+        m_lbl_guild_LanguageText.text =
+            lord.GuildName == "" ? Text(NoAllianceText) : Text(AllianceText, lord.GuildShortName, lord.GuildName);
         m_lbl_power_LanguageText.text = ClientUtils.FormatComma(lord.Power);
         m_lbl_kill_LanguageText.text = ClientUtils.FormatComma(lord.KillCount);
         m_btn_killHelp_GameButton.OnClick(() => m_kills.Show((long)lord.PlayerId, m_btn_killHelp_GameButton));
@@ -25,5 +26,6 @@ public partial class UI_Model_LordCard_SubView
         m_lbl_civil_LanguageText.Set(civilisation.l_civilizationID);
     }
 
-    protected override void BindEvent() => m_btn_picture_GameButton.OnClick(() => Tip.CreateTip(NotOpenYetText, Tip.TipStyle.Middle).Show());
+    protected override void BindEvent() =>
+        m_btn_picture_GameButton.OnClick(() => Tip.CreateTip(NotOpenYetText, Tip.TipStyle.Middle).Show());
 }

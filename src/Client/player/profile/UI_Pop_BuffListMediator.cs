@@ -33,7 +33,8 @@ public sealed class UI_Pop_BuffListMediator(SceneObject go) : WindowMediator<UI_
     {
         var status = buff.NormalStatusDefine!;
         var left = (buff.StatusInfo?.EndTime ?? 0) - ServerNow;
-        row.m_lbl_buffName_LanguageText.text = LanguageUtils.getTextFormat(status.introduction is { Count: > 0 } ? status.introduction : status.tipName);
+        var name = status.introduction is { Count: > 0 } ? status.introduction : status.tipName;
+        row.m_lbl_buffName_LanguageText.text = LanguageUtils.getTextFormat(name);
         row.m_UI_Item_MainIFBuff.SetCityBuffId(status.id);
         row.m_UI_Item_MainIFBuff.SetIcon(status.icon);
         row.m_UI_Item_MainIFBuff.Setquality(Data.Find<ItemDefine>(status.item)?.level ?? 1);

@@ -2,7 +2,7 @@ using Protomsg;
 
 namespace Client;
 
-/// <summary>Another player's profile. Opened with a <see cref="PlayerLordInfo"/>, a city on the map, or an id to ask the server about.</summary>
+/// <summary>Another player's profile. Opened with a <see cref="PlayerLordInfo"/>, a city on the map, or an id to ask about.</summary>
 public sealed class UI_Win_OtherPlayerDataMediator(SceneObject go) : WindowMediator<UI_Win_OtherPlayerDataView>(go)
 {
     private const int InviteText = 730347, ChatLockedText = 750002;

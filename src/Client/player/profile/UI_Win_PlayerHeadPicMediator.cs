@@ -44,7 +44,8 @@ public sealed class UI_Win_PlayerHeadPicMediator(SceneObject go) : WindowMediato
     private void Open(Page page)
     {
         m_page = page;
-        m_entries = [.. Data.All<PlayerHeadDefine>().Where(row => row.group == page.Group && (Owns(row) || row.ifshow == 1)).OrderByDescending(Owns)];
+        var listed = Data.All<PlayerHeadDefine>().Where(row => row.group == page.Group && (Owns(row) || row.ifshow == 1));
+        m_entries = [.. listed.OrderByDescending(Owns)];
         view.m_UI_Model_Window_Type2.setWindowTitle(Text(page.Title));
         view.m_UI_Common_SideBtn.m_UI_Model_PageButton_1.m_img_highLight_PolygonImage.SetVisible(IsHeadPage);
         view.m_UI_Common_SideBtn.m_UI_Model_PageButton_2.m_img_highLight_PolygonImage.SetVisible(!IsHeadPage);
@@ -91,11 +92,11 @@ public sealed class UI_Win_PlayerHeadPicMediator(SceneObject go) : WindowMediato
         if (!Owns(entry))
             Tip.CreateTip(page.NotOwnedText, Tip.TipStyle.Middle).Show();
         else if (IsHeadPage)
-            Request<MsgGS2CLSetDisplayPhotoReply>(() => Player.SendModifyHeadIconRequest(entry.id), reply => OnReply(reply.ErrorCode));
+            Request<MsgGS2CLSetDisplayPhotoReply>(() => Player.SendModifyHeadIconRequest(entry.id), reply => Tell(reply.ErrorCode));
         else
-            Request<MsgGS2CLSetDisplayPhotoFrameReply>(() => Player.SendModifyHeadFrameRequest(entry.id), reply => OnReply(reply.ErrorCode));
+            Request<MsgGS2CLSetDisplayPhotoFrameReply>(() => Player.SendModifyHeadFrameRequest(entry.id), reply => Tell(reply.ErrorCode));
 
-        void OnReply(int errorCode)
+        void Tell(int errorCode)
         {
             if (Refused(errorCode))
                 return;

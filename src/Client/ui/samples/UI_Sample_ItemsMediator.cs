@@ -12,6 +12,7 @@ public sealed class UI_Sample_ItemsMediator(SceneObject go) : WindowMediator<UI_
     private const int Food = 101030001, Chest = 102020001, FiveMinutes = 201010013, Map = 502100001, Key = 502040002;
     private const int ChestContents = 101, TavernContents = 201;
 
+    private static readonly uint[] s_statuses = [30101, 40101, 50101];
     private static readonly int[] s_items =
     [
         Food, 101040002, 101050003, 101020004, Key, FiveMinutes, 201020003, 201010004, 301110003, Chest, 202020001, 502080001, 101060001,
@@ -37,7 +38,7 @@ public sealed class UI_Sample_ItemsMediator(SceneObject go) : WindowMediator<UI_
         GameProxy[] models =
         [
             new NetProxy(), new PlayerProxy(), new CurrencyProxy(), new BagProxy(), new RewardGroupProxy(), new PlayerAttributeProxy(),
-            new CityBuildingProxy(),
+            new CityBuildingProxy(), new CityBuffProxy(),
         ];
         foreach (var model in models)
             AppFacade.GetInstance().RegisterProxy(model);
@@ -99,6 +100,7 @@ public sealed class UI_Sample_ItemsMediator(SceneObject go) : WindowMediator<UI_
             ("VIP points", () => UI.s_useItem.Show(new UseItemViewData { ItemType = UseItemType.kVipPoint })),
             ("Exchange", () => UI.s_exchageActionPoint.Show()),
             ("Use another", () => UI.s_quickUseItem.Show(Map)),
+            ("Effects", ShowEffects),
         ];
         view.m_btn_window.Repeat(windows.Length, (button, i) =>
         {
@@ -116,6 +118,14 @@ public sealed class UI_Sample_ItemsMediator(SceneObject go) : WindowMediator<UI_
         buildQueue = new() { BuildingId = 1, StartTime = ServerNow - 3_000, EndTime = ServerNow + seconds, FirstEndTime = ServerNow + seconds },
         cancelCallback = UI.s_speedUp.Close,
     });
+
+    private void ShowEffects()
+    {
+        var effects = Proxy<CityBuffProxy>().lst_CityBuffs;
+        effects.Clear();
+        effects.AddRange(s_statuses.Select((id, i) => new StatusInfo { Id = id, EndTime = ServerNow + ((i + 1) * 8_000) }));
+        UI.s_buffList.Show(view.m_UI_Model_Item.gameObject.Position);
+    }
 
     private void ShowContents(int group, UI_SubView box) =>
         view.m_UI_Tip_BoxReward.SetInfo(group, box.gameObject.Position, 80, Text(1929017));
