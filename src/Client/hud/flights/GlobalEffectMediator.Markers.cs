@@ -1,0 +1,55 @@
+namespace Client;
+
+// The marks on the ground where a march is sent, where it cannot go, and along a path.
+public sealed partial class GlobalEffectMediator
+{
+    private const string TipAsset = "troopLineTipEffect", PathAsset = "troopLineTipEffect2", StopAsset = "troop_line_stop";
+
+    private static SceneObject? LineRoot => Scene.Find("SceneObject/TroopLine_root");
+
+    private static Vector3 MarchPos => PosHelper.ServerPosToClient(Proxy<TroopProxy>().TroopMarchPos);
+
+    public void AddTroopsLineTipEffect(Vector3 pos)
+    {
+        MoveMarker("lineTipEffect", TipAsset, pos);
+        AudioManager.Instance.PlaySound(AudioEvent.UIPlaceSelect);
+    }
+
+    public void AddTroopsLineStopEffect(Vector3 pos) => MoveMarker(StopAsset, StopAsset, pos);
+
+    /// <summary>There is one of each name.</summary>
+    public void AddMonsterPathPosTipEffect(Vector3 pos, float scale, string name) => MoveMarker(name, TipAsset, pos, scale);
+
+    /// <summary>Always a new one, which whoever asked for it finds by its name and removes.</summary>
+    public void AddPathPosTipEffect(Vector3 pos, float scale, string name) =>
+        CoreUtils.assetService.Instantiate(PathAsset, marker => PlaceMarker(marker, name, pos, scale));
+
+    private static void MoveMarker(string name, string asset, Vector3 pos, float scale = 1)
+    {
+        if (LineRoot?.Find(name) is { } shown)
+        {
+            PlaceMarker(shown, name, pos, scale);
+            return;
+        }
+
+        CoreUtils.assetService.Instantiate(asset, marker =>
+        {
+            // One that was asked for in the same moment has come first.
+            if (LineRoot?.Find(name) is { } earlier)
+                CoreUtils.assetService.Destroy(earlier);
+            if (asset == StopAsset)
+                marker.Get<ChangeColorHelper>()?.SetColor(Color.Red);
+            PlaceMarker(marker, name, pos, scale);
+        });
+    }
+
+    /// <summary>Switching it off and on plays it from its start.</summary>
+    private static void PlaceMarker(SceneObject marker, string name, Vector3 pos, float scale)
+    {
+        marker.SetActive(false);
+        marker.Name = name;
+        marker.SetParent(LineRoot);
+        (marker.Position, marker.LocalScale) = (pos, new Vector3(scale));
+        marker.SetActive(true);
+    }
+}
