@@ -29,6 +29,10 @@ public sealed class SampleWindowTests : IDisposable
         GameProcess.Play(Path.Combine(ContentFolder.Find(), "ui", "samples", "cells.play"), _shots.FullName, "samples");
 
     [Fact]
+    public Task The_script_plays_figures_markers_and_commands() =>
+        GameProcess.Play(Path.Combine(ContentFolder.Find(), "ui", "samples", "map.play"), _shots.FullName, "samples");
+
+    [Fact]
     public Task The_script_plays_a_conversation_and_the_fingers() =>
         GameProcess.Play(Path.Combine(ContentFolder.Find(), "ui", "samples", "story.play"), _shots.FullName, "samples");
 }

@@ -43,8 +43,12 @@ public sealed partial class GlobalEffectMediator : GameMediator
     /// <summary>Names the bar that currencies fly to; null for the main screen's.</summary>
     public void ResourcesHUDChange(UI_Item_PlayerResources_SubView? bar) => m_resourceView = bar;
 
-    protected override void Listen() =>
+    protected override void Listen()
+    {
         OnRaw(CmdConstant.ResourcesHUDChange, notification => ResourcesHUDChange(notification.Body as UI_Item_PlayerResources_SubView));
+        On(CmdConstant.OnTroopLineTip, () => AddTroopsLineTipEffect(MarchPos));
+        On(CmdConstant.OnTroopLineStop, () => AddTroopsLineStopEffect(MarchPos));
+    }
 
     protected override void InitData()
     {

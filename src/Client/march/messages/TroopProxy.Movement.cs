@@ -160,7 +160,8 @@ public sealed partial class TroopProxy
             PosHelper.ServerPosToClientV2(notice.PathPos), army.moveSpeed, false);
     }
 
-    // Later(marches): AddPathPosEffect(pos, scale, effectName), which shows GlobalEffectMediator's tip effect at a point of a path.
+    public void AddPathPosEffect(Vector3 pos, float scale, string name) => Global<GlobalEffectMediator>().AddPathPosTipEffect(pos, scale, name);
+
     private static void ShowStatus(long entityId, long status) => WorldMapLogicMgr.Instance.BehaviorHandler?.ChageState(entityId, status);
 
     /// <summary>The way home is marked only when the player has ordered it on the map.</summary>
