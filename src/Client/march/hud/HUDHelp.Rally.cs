@@ -35,7 +35,7 @@ public static partial class HUDHelp
         var isAllied = !rally.isPlayerHave && rallies.isRallyTroopHaveGuid(rally.playerRid);
         var color = rally.isPlayerHave ? colorGreen : isAllied ? colorBlue : GetTroopColor(GetTroopCampColor(rally));
         view.m_lbl_count_LanguageText.Color = view.m_lbl_playerName_LanguageText.Color = color;
-        view.m_lbl_playerName_LanguageText.text = Engine.UI.RichText.Escape(
+        view.m_lbl_playerName_LanguageText.text = RichText.Escape(
             rally.guildAbbName == "" ? rally.playerName : $"[{rally.guildAbbName}]{rally.playerName}");
         view.m_UI_Model_CaptainHead.SetArmyRare(rally);
 
@@ -63,7 +63,7 @@ public static partial class HUDHelp
             Tip.CreateTip(AlreadyJoined).Show();
         }
         else if (rallies.GetRallyDetailEntity(rally.playerRid)?.TargetData is { } target
-            && rallies.IsWarFever_OnJoin(rally.objectId, Go, (long)target.GuildId, target.EntityType)
+            && rallies.IsWarFever_OnJoin(rally.objectId, Go, target)
             && rallies.IsLowLevelPeaceBuff(rally.objectId, Go))
         {
             Go();
