@@ -144,15 +144,14 @@ public class MarchNoticeTests : MarchTest
         Assert.Equal((0, 0, false), (Marches.GetAllTroopCount(), Marches.MultiSelectTroopList.Count, Marches.IsDragTroopReenforce));
     }
 
-    private static void AddCaravan(int index) => Receive(new MsgGS2CLAddPlayerEntityNotice
+    private static void AddCaravan(int index)
     {
-        SyncData =
-        {
-            Entity(
-                Own + 100 + index, EntityType.KEntityTypeTransport, 0, At(90, 90), Owner(Player.Rid),
-                Part(KEntityPropertyTypeTransport, new TransportData { TransportIndex = (uint)index })),
-        },
-    });
+        var caravan = Entity(
+            Own + 100 + index, EntityType.KEntityTypeTransport, 0, At(90, 90), Owner(Player.Rid),
+            Part(KEntityPropertyTypeTransport, new TransportData { TransportIndex = (uint)index }));
+        Receive(new MsgGS2CLAddPlayerEntityNotice { SyncData = { caravan } });
+        Shortcuts.Proxy<TransportProxy>().AddTransport(TroopHelp.GetTransportLandObjData(Own + 100 + index)!);
+    }
 
     private static void Command(ArmyLandObjData army, MarchCommandStatus status, MarchCommandTarget target) =>
         Receive(new MsgGS2CLMarchCommandUpdateNotice

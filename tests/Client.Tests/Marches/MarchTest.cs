@@ -37,6 +37,9 @@ public abstract class MarchTest : PlayerTest
     protected static ArmyLandObjData AddMarch(int index, int soldiers = 500)
     {
         Receive(new MsgGS2CLAddPlayerEntityNotice { SyncData = { March(Own + index, Player.Rid, index, soldiers) } });
+
+        // As the map does once it has drawn a march.
+        Marches.AddMyTroopId(Own + index);
         return TroopHelp.GetArmyLandObjData(Own + index)!;
     }
 

@@ -80,7 +80,7 @@ public partial class SpriteAniBase : ObjectPoolItemLogic
         m_sprite_render.FlipX = middle is > 0 and < 180;
         m_shadow_sprite_render?.FlipX = !m_sprite_render.FlipX;
         if (rotate)
-            m_sprite_render.Object. = m_sprite_render.Object. with { Y = angle - middle };
+            m_sprite_render.Object.Angles = m_sprite_render.Object.Angles with { Y = angle - middle };
 
         var index = DirectionToIndex(middle);
         if (index == CurDirection)

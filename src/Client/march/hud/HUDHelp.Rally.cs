@@ -1,3 +1,5 @@
+using Engine.Typography;
+
 namespace Client;
 
 // The pop-up over a selected rally.
