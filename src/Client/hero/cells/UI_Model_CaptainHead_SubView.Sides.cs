@@ -14,8 +14,12 @@ public partial class UI_Model_CaptainHead_SubView
             return isLedByAnother ? RS.HudHeroBlue : RS.HudHeroGreen;
         }
 
-        // Later(shared): outside the guide, RS.HudHeroBlue or HudHeroRed where HUDHelp.GetTroopCampColor(armyData) is Blue or Red.
-        return GuideProxy.IsGuideing ? RS.HudHeroBlue : RS.HudHeroWhite;
+        return (GuideProxy.IsGuideing ? HUDHelp.TroopCampColor.Blue : HUDHelp.GetTroopCampColor(armyData)) switch
+        {
+            HUDHelp.TroopCampColor.Blue => RS.HudHeroBlue,
+            HUDHelp.TroopCampColor.Red => RS.HudHeroRed,
+            _ => RS.HudHeroWhite,
+        };
     }
 
     /// <summary>The frame of whatever fights on the map.</summary>
