@@ -67,6 +67,6 @@ public class MarchHudTests : MarchTest
 
         Driver.Pause(0.2);
 
-        Assert.Equal(new Vector3(9, 0, 7), Assert.Single(Scene.Find("SceneObject/TroopLine_root")!.Children).Position);
+        Assert.Equal(new Vector3(9, 0, 7), Assert.Single(Scene.Find("SceneObject/TroopLine_root")!.Children.ToArray()).Position);
     }
 }
