@@ -2,7 +2,7 @@ using SprotoType;
 
 namespace Client.Tests;
 
-public class ExpeditionModelTests : PlayerTest
+public class ExpeditionModelTests : MarchTest
 {
     private static readonly ExpeditionBattleDefine s_battle = new()
     {
@@ -35,14 +35,14 @@ public class ExpeditionModelTests : PlayerTest
     [Fact]
     public void What_one_troop_has_is_offered_to_no_other()
     {
-        var hero = Expedition.GetAvailableHeros(1)[0].config.hero_id;
-        Player.CurrentRoleInfo.historySoldiers = new() { [10101] = new SoldierInfo { id = 10101, num = 100 } };
+        var owned = new SoldierInfo { id = 10101, num = 100 };
+        Player.UpdateRoleInfo(new RoleInfo { rid = Player.Rid, historySoldiers = new() { [10101] = owned } }, null);
         Expedition.InitData(new ExpeditionDefine { type = 1 }, s_battle);
 
-        Expedition.AddPlayerTroop(2, 0, hero, new() { [10101] = new SoldierInfo { id = 10101, num = 60 } });
+        Expedition.AddPlayerTroop(2, 0, Hero, new() { [10101] = new SoldierInfo { id = 10101, num = 60 } });
 
         Assert.Equal((40, 100), (Expedition.GetAvailableSoldiers(1)[0].Number, Expedition.GetAvailableSoldiers(2)[0].Number));
-        Assert.Equal(Expedition.GetAvailableHeros(2).Count - 1, Expedition.GetAvailableHeros(1).Count);
+        Assert.Equal((0, 1), (Expedition.GetAvailableHeros(1).Count, Expedition.GetAvailableHeros(2).Count));
         Assert.Equal(new Vector2(3, 21604), Expedition.GetPlayerTroopData(2)!.BornPosisiton);
         Assert.Equal(-1, Expedition.GetPlayerTroopData(2)!.Forward.X);
     }

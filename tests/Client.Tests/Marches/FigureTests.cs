@@ -81,8 +81,8 @@ public class FigureTests : ClientTest
     }
 
     [Theory]
-    [InlineData(1, "map_icon[pass]", false)]
-    [InlineData(2, "map_icon[barbarian]", true)]
+    [InlineData(1, "pass", false)]
+    [InlineData(2, "barbarian", true)]
     public void A_map_icon_takes_the_sprite_of_a_colour_and_without_one_is_tinted(int index, string shown, bool isTinted)
     {
         var icon = new SceneObject("icon");
@@ -100,6 +100,6 @@ public class FigureTests : ClientTest
     private List<string> FramesShown(int seconds) => [.. Enumerable.Range(0, seconds * 50).Select(_ =>
     {
         Clock.Run(0.02);
-        return Picture.Sprite!.Name.Split('[', ']')[1];
+        return Picture.Sprite!.Name;
     })];
 }

@@ -5,7 +5,9 @@ namespace Client.Tests;
 
 public class MarchHudTests : MarchTest
 {
-    private readonly UI_Pop_WorldArmyCmdView _popUp = Assets.Instantiate("UI_Pop_WorldArmyCmd").ViewAs<UI_Pop_WorldArmyCmdView>();
+    private readonly UI_Pop_WorldArmyCmdView _popUp;
+
+    public MarchHudTests() => _popUp = Assets.Instantiate("UI_Pop_WorldArmyCmd").ViewAs<UI_Pop_WorldArmyCmdView>();
 
     private GameButton[] Buttons => [.. _popUp.gameObject.GetAllInChildren<GameButton>().Where(button => button.Object.ActiveInHierarchy)];
 

@@ -138,8 +138,7 @@ public class MarchNoticeTests : MarchTest
         Marches.DragTroopSendReenforce(Target, AddMarch(1), null, DragReenType.Troop);
         Marches.AddMultiSelectTroopId(Own + 1);
 
-        RestartServer();
-        ReachGame(entries: 2);
+        Send(CmdConstant.NetWorkReconnecting);
 
         Assert.Equal((0, 0, false), (Marches.GetAllTroopCount(), Marches.MultiSelectTroopList.Count, Marches.IsDragTroopReenforce));
     }

@@ -81,7 +81,7 @@ public class MarchOrderTests : MarchTest
             if (request is MsgCL2GSMarchCommandRequest)
                 Receive(new MsgGS2CLMarchCommandReply { ErrorCode = errorCode });
         };
-        Driver.Tap("UI_Common_Alert/UI_Model_StandardButton_Red");
+        Driver.Tap("UI_Common_AlertSure2/UI_Model_StandardButton_Blue");
 
         Assert.Single(Commands);
         Assert.Equal(fevers, Sent<MsgCL2GSStartWarManiaRequest>().Length);
@@ -169,12 +169,13 @@ public class MarchOrderTests : MarchTest
     public void The_march_window_needs_a_free_slot()
     {
         Assert.True(Marches.GetIsCityCreateTroop());
+        Assert.Single(Marches.GetAvailableHeros());
         AddMarch(1);
 
         FightHelper.Instance.OpenCreateArmyPanel(Target);
 
         ExpectTip(Text(200107));
-        Assert.DoesNotContain(Marches.GetAvailableHeros(), hero => hero.config.hero_id == Hero);
+        Assert.Empty(Marches.GetAvailableHeros());
     }
 
     [Theory]

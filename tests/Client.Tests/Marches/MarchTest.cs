@@ -16,6 +16,7 @@ public abstract class MarchTest : PlayerTest
     {
         Net.netClient!.IsNetworkingViewerEnable = true;
         Net.netClient.OnSendMessage = (_, request) => _sent.Add(request);
+        Receive(new MsgGS2CLAllHeroNotice { Infos = { new HeroInfo { HeroId = Hero, HeroLv = 1, Star = 1 } } });
         WorldMapLogicMgr.Instance.BehaviorHandler = Shown;
         WorldMapLogicMgr.Instance.BattleUIHandler = Shown;
     }

@@ -11,7 +11,7 @@ public class PresetTests : MarchTest
     private static string? Stored => Player.GetClientLocalData(ClientLocalDataType.Troop);
 
     [Fact]
-    public void Presets_come_back_from_the_server_after_a_restart()
+    public void Presets_come_back_from_the_server_at_the_next_login()
     {
         Presets.Init();
         Assert.True(Presets.InsertSave(7, TroopSaveNumType.Yellow, Hero, 0, s_soldiers, true));
@@ -21,9 +21,9 @@ public class PresetTests : MarchTest
         Assert.Equal("10201\n10101", Preferences.GetString($"{Player.Rid}_7_soldierId"));
         Driver.Pause(0.5);
 
-        Quit();
-        Start();
-        WaitFor(UI.s_mainInterface);
+        Send(CmdConstant.ReloadGame);
+        ReachGame();
+        Assert.Equal(0, Presets.GetDataCount());
         Presets.Init();
 
         Assert.Equal([(6, 1L, true), (7, 800L, false)], Presets.GetSaveDataByType(TroopSaveNumType.Yellow)!.Select(Summary));

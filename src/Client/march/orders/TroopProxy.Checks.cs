@@ -36,7 +36,7 @@ public sealed partial class TroopProxy
     /// <summary>Whether it is a city under a shield.</summary>
     public bool CheckAttackCityBuff(long id)
     {
-        var isShielded = TroopHelp.GetLandObjData(id) is CastleLandObjData city && Proxy<CityBuffProxy>().HasType2Buff(city.PlayerRid);
+        var isShielded = TroopHelp.GetLandObjData(id) is CastleLandObjData { isInShield: true };
         if (isShielded)
             Tip.CreateTip(181187).Show();
         return isShielded;

@@ -16,7 +16,7 @@ public sealed class ChangeColorHelper : Component
 
     public Renderer? GetRenderer() => m_change_color_sprite.OrNull()?.Get<Renderer>();
 
-    public bool IsMapIcon() => GetRenderer() is SpriteRenderer { Sprite.Name: var name } && name.StartsWith("map_icon[", StringComparison.Ordinal);
+    public bool IsMapIcon() => GetRenderer() is SpriteRenderer { Sprite.Texture.Name: "map_icon" };
 
     public void SetColor(Color color, int colorToSpriteIndex = 0)
     {

@@ -53,9 +53,10 @@ public sealed class SpriteAtlas : IDisposable
             page.Value.Destroy();
     }
 
-    private static Texture LoadPage(string path)
+    private Texture LoadPage(string path)
     {
         var page = Texture.Load(path);
+        page.Name = Name;
         page.MipLevels = PageMipLevels;
         return page;
     }
