@@ -4,6 +4,8 @@ namespace Client.Tests;
 
 public class ExpeditionModelTests : MarchTest
 {
+    private const long HistorySoldiersTag = 98;
+
     private static readonly ExpeditionBattleDefine s_battle = new()
     {
         monster1ID = 1001,
@@ -36,7 +38,7 @@ public class ExpeditionModelTests : MarchTest
     public void What_one_troop_has_is_offered_to_no_other()
     {
         var owned = new SoldierInfo { id = 10101, num = 100 };
-        Player.UpdateRoleInfo(new RoleInfo { rid = Player.Rid, historySoldiers = new() { [10101] = owned } }, null);
+        Player.UpdateRoleInfo(new RoleInfo { rid = Player.Rid, historySoldiers = new() { [10101] = owned } }, [HistorySoldiersTag]);
         Expedition.InitData(new ExpeditionDefine { type = 1 }, s_battle);
 
         Expedition.AddPlayerTroop(2, 0, Hero, new() { [10101] = new SoldierInfo { id = 10101, num = 60 } });

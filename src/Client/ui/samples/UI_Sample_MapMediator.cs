@@ -43,13 +43,13 @@ public sealed class UI_Sample_MapMediator(SceneObject go) : WindowMediator<UI_Sa
         var camera = WorldMainCamera.Instance!;
         camera.ResetCamera(WorldMainCamera.cameraInfoItem.FromTable());
         camera.ViewTerrainPos(m_field.Position.X, m_field.Position.Z, WorldMainCamera.INVALID_FLOAT_VALUE);
-        camera.SetCameraDxf(300, WorldMainCamera.INVALID_FLOAT_VALUE);
+        camera.SetCameraDxf(350, WorldMainCamera.INVALID_FLOAT_VALUE);
 
         Color[] owners = [RS.blue, RS.green, RS.red];
         foreach (var (row, name) in s_figures.Index())
         {
             for (var facing = 0; facing < 8; facing++)
-                AddFigure(name, new Vector3(-4.3f + (facing * 0.62f), 0, 1.4f - (row * 0.95f)), facing * 45, owners[row % owners.Length]);
+                AddFigure(name, new Vector3(-4.6f + (facing * 0.66f), 0, 0.7f - (row * 0.9f)), facing * 45, owners[row % owners.Length]);
         }
     }
 
