@@ -48,7 +48,9 @@ public sealed partial class TroopProxy : GameProxy
         ForgetOrders();
     }
 
-    /// <summary>A reconnect empties the map without a word and loses all answers. The server then names the marches that are still out.</summary>
+    /// <summary>
+    /// A reconnect empties the map without a word and loses all answers. The server then names the marches that are still out.
+    /// </summary>
     public void OnReconnecting()
     {
         ForgetOrders();
@@ -166,7 +168,8 @@ public sealed partial class TroopProxy : GameProxy
         return Formations?.IsContainTroop(entityId) == true ? TroopHelp.GetLandObjData(entityId)?.gameobject?.Position ?? default : default;
     }
 
-    private static IEnumerable<ArmyLandObjData> MarchesOf(List<long> ids) => ids.Select(TroopHelp.GetArmyLandObjData).OfType<ArmyLandObjData>();
+    private static IEnumerable<ArmyLandObjData> MarchesOf(List<long> ids) =>
+        ids.Select(TroopHelp.GetArmyLandObjData).OfType<ArmyLandObjData>();
 
     private bool AnyArmyIs(ArmyStatus flags) => Armies.Any(army => TroopHelp.IsHaveAnyState(army.armyStatus, flags));
 

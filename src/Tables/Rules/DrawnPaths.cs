@@ -16,7 +16,9 @@ public static class DrawnPaths
     /// <summary>The nearest whole second, a half going to the even one; 0 without a speed.</summary>
     public static long Seconds(ReadOnlySpan<Vector2> points, float speed) => speed == 0 ? 0 : (long)Math.Round(Length(points) / speed);
 
-    /// <summary>The place so long after the start, and the point at which its leg begins. Before the start it lies behind the path.</summary>
+    /// <summary>
+    /// The place so long after the start, and the point at which its leg begins. Before the start it lies behind the path.
+    /// </summary>
     public static (Vector2 Place, int Leg) At(ReadOnlySpan<Vector2> points, long milliseconds, float speed)
     {
         var travelled = milliseconds / 1000f * speed;

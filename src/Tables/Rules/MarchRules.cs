@@ -41,7 +41,8 @@ public static class MarchRules
     /// <param name="territoryRate">0 unless the city stands on its alliance's land.</param>
     public static float Speed<T>(ITables tables, IEnumerable<KeyValuePair<int, T>> soldiers, SpeedBonus bonus, long territoryRate)
         where T : IBinaryInteger<T> =>
-        Speed(tables, soldiers.Where(kind => !T.IsZero(kind.Value)).Select(kind => kind.Key), bonus) * ((territoryRate + Thousand) / Thousand);
+        Speed(tables, soldiers.Where(kind => !T.IsZero(kind.Value)).Select(kind => kind.Key), bonus)
+            * ((territoryRate + Thousand) / Thousand);
 
     /// <summary>The whole seconds of a straight way that ends <paramref name="reach"/> before its target; 0 without a speed.</summary>
     public static int Seconds(float distance, float reach, float speed) => speed > 0 ? (int)MathF.Max(0, (distance - reach) / speed) : 0;

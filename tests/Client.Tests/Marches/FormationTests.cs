@@ -36,7 +36,8 @@ public class FormationTests : ClientTest
                 for (var soldiers = 1; soldiers < 10_000_000; soldiers += 1 + (soldiers / 20))
                 {
                     var figures = Layout.ReadUnitDisplayNumberByUnitSum(arm, soldiers, type);
-                    Assert.InRange(figures, shown, Layout.ReadUnitDisplayNumberInRow(arm, type) * (TroopData.Instance.maxCommonTroopRow - 1));
+                    Assert.InRange(
+                        figures, shown, Layout.ReadUnitDisplayNumberInRow(arm, type) * (TroopData.Instance.maxCommonTroopRow - 1));
                     shown = figures;
                 }
 

@@ -169,7 +169,8 @@ public class MarchNoticeTests : MarchTest
                 CounterattackTroopMod = ownLoss,
                 RemainRage = 300,
                 SrcRemainTroop = { Soldiers(Infantry, 400), Soldiers(Infantry, 88) },
-                SkillImpacts = { new SkillImpact { TarEntityId = Target, TarTroopMod = enemyLoss, TarRemainTroop = { Soldiers(20101, 8) } } },
+                SkillImpacts =
+                    { new SkillImpact { TarEntityId = Target, TarTroopMod = enemyLoss, TarRemainTroop = { Soldiers(20101, 8) } } },
             },
         },
     };

@@ -19,7 +19,8 @@ public class MarchOrderTests : MarchTest
         var request = Assert.Single(Sent<MsgCL2GSCreateMarchRequest>());
         Assert.Equal(new Protomsg.ArmyData { Hero1 = Hero, Hero2 = 1002, CurrentTroops = { Soldiers(Cavalry, 30) } }, request.Army);
         Assert.Equal(
-            new MarchCommand { TargetType = KMarchCommandTargetCollect, TargetId = Target, Position = At(5, 6), IsQuarter = 1 }, request.Command);
+            new MarchCommand { TargetType = KMarchCommandTargetCollect, TargetId = Target, Position = At(
+                5, 6), IsQuarter = 1 }, request.Command);
     }
 
     [Fact]
@@ -195,7 +196,8 @@ public class MarchOrderTests : MarchTest
     {
         long[] powers = [15_000_000_000, 14_999_999_999, 7_000_000_000, 4_000_000_000, 3_999_999_999];
 
-        Assert.Equal(Enumerable.Range(200053, 5), powers.Select(power => FightHelper.Instance.GetFightingDifficultTip(power, 10_000_000_000)));
+        Assert.Equal(
+            Enumerable.Range(200053, 5), powers.Select(power => FightHelper.Instance.GetFightingDifficultTip(power, 10_000_000_000)));
     }
 
     private static void SelectThree()

@@ -10,7 +10,8 @@ public sealed partial class TroopProxy
     /// <summary>The heroes of the mirrored armies.</summary>
     public Dictionary<int, bool> mWarHeroDic { get; } = [];
 
-    public static SoldierInfo Soldiers(TroopDefine troop, long count) => new() { id = troop.id, type = troop.type, level = troop.rank, num = count };
+    public static SoldierInfo Soldiers(TroopDefine troop, long count) =>
+        new() { id = troop.id, type = troop.type, level = troop.rank, num = count };
 
     /// <summary>Counts by the row that each arm and rank has in the player's civilisation.</summary>
     public static IEnumerable<KeyValuePair<int, long>> ByTemplate(Dictionary<long, SoldierInfo>? soldiers) =>
@@ -57,7 +58,8 @@ public sealed partial class TroopProxy
     public List<ArmyInfoEntity> GetArmys() => [.. m_armyInfos.Values];
 
     public long GetTroopsPower() =>
-        m_armyInfos.Values.Sum(army => MarchRules.Power(Data, ByTemplate(army.soldiers)) + GetHeroPower(army.mainHeroId, army.deputyHeroId));
+        m_armyInfos.Values.Sum(
+            army => MarchRules.Power(Data, ByTemplate(army.soldiers)) + GetHeroPower(army.mainHeroId, army.deputyHeroId));
 
     /// <summary>Of its soldiers alone.</summary>
     public long GetTroopPowerByArmyData(ArmyData army) => MarchRules.Power(Data, ByTemplate(army.soldiers));

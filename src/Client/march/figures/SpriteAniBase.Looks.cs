@@ -38,7 +38,8 @@ public partial class SpriteAniBase
             SetSpriteSortingLayers("WorldArmySprite", layerOrder);
     }
 
-    public void SetSpriteSortingLayers(string layer, int order) => (m_sprite_render.SortingLayer, m_sprite_render.SortingOrder) = (layer, order);
+    public void SetSpriteSortingLayers(string layer, int order) =>
+        (m_sprite_render.SortingLayer, m_sprite_render.SortingOrder) = (layer, order);
 
     /// <summary>Appears; at once on a crowded screen. A figure of the city takes its colour here.</summary>
     public void FadeIn(bool isCitizen = false, Color color = default)

@@ -218,7 +218,8 @@ public partial class SpriteAniBase : ObjectPoolItemLogic
     private Sprite[] Frames(ENMU_SPRITE_STATE state) =>
         Group(state)?.m_direction is { } facings && CurDirection < facings.Length ? facings[CurDirection].m_sprite_array : [];
 
-    private void PlanRest() => (m_cur_additional_frame, m_atk_additional_num_real) = (0, Dice.Range(0, (m_config?.m_atk_additional_num ?? 0) + 1));
+    private void PlanRest() =>
+        (m_cur_additional_frame, m_atk_additional_num_real) = (0, Dice.Range(0, (m_config?.m_atk_additional_num ?? 0) + 1));
 
     private void Schedule(float stretch = 1)
     {

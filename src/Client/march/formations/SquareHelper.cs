@@ -33,7 +33,8 @@ public sealed class SquareHelper : TSingleton<SquareHelper>
     public string GetMapCreateTroopDes(int heroId, int viceId, IReadOnlyDictionary<int, int>? soldiers, ENMU_FORMATION_TYPE type) =>
         GetSquareString([.. soldiers?.Select(kind => Unit(kind.Key, kind.Value)) ?? []], Heroes(heroId, viceId), type);
 
-    public string GetMapCreateTroopDes(int heroId, int viceId, IReadOnlyDictionary<long, SoldierInfo>? soldiers, ENMU_FORMATION_TYPE type) =>
+    public string GetMapCreateTroopDes(
+        int heroId, int viceId, IReadOnlyDictionary<long, SoldierInfo>? soldiers, ENMU_FORMATION_TYPE type) =>
         GetSquareString([.. soldiers?.Values.Select(kind => Unit((int)kind.id, (int)kind.num)) ?? []], Heroes(heroId, viceId), type);
 
     /// <summary>The type alone: a monster's figures stand in its template.</summary>

@@ -91,7 +91,8 @@ public static partial class HUDHelp
     {
         var player = Proxy<PlayerProxy>();
         if (data is ArmyLandObjData { isRally: true })
-            return Proxy<RallyTroopsProxy>().GetGuildMarchInfo(data.objectId)?.TargetData is { } rallied && (long)rallied.GuildId == player.GuildId;
+            return Proxy<RallyTroopsProxy>().GetGuildMarchInfo(data.objectId)?.TargetData is { } rallied
+                && (long)rallied.GuildId == player.GuildId;
         if (Proxy<TroopProxy>().GetPlayerArmys().Exists(army => army.AtkIdList.Contains(data.objectId)))
             return true;
 
@@ -100,7 +101,8 @@ public static partial class HUDHelp
             ArmyLandObjData army => army.playerRid == player.Rid || IsOfOwnAlliance(army),
             OwnedLandObjData place and (CastleLandObjData or RssCollectLandObjData) =>
                 place.playerRid == player.Rid || Proxy<AllianceProxy>().IsGuildMember(place.playerRid),
-            { objectType: var type } building when TroopHelp.IsAttackGuildType(type) || TroopHelp.IsStrongHoldType(type) => IsOfOwnAlliance(building),
+            { objectType: var type } building when TroopHelp.IsAttackGuildType(type) || TroopHelp.IsStrongHoldType(type) =>
+                IsOfOwnAlliance(building),
             _ => false,
         };
     }

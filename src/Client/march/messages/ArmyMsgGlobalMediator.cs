@@ -2,7 +2,9 @@ using Protomsg;
 
 namespace Client;
 
-/// <summary>Hands the server's messages about soldiers, marches, reinforcements, rallies and alarms to the proxies that they concern.</summary>
+/// <summary>
+/// Hands the server's messages about soldiers, marches, reinforcements, rallies and alarms to the proxies that they concern.
+/// </summary>
 public sealed class ArmyMsgGlobalMediator : GameMediator
 {
     private readonly MarchTestKeys m_testKeys = new();

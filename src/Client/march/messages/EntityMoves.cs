@@ -88,7 +88,8 @@ internal static class EntityMoves
         if (isOnItsWay && data.gameobject.Exists())
         {
             if (DebugLogSetting.ScoutMoveDebug)
-                CoreUtils.logService.Record($"UpdateMovePath {data.objectId} Path:{string.Join(' ', data.movePath)} {data.startTime} {data.objectPos}");
+                CoreUtils.logService.Record(
+                    $"UpdateMovePath {data.objectId} Path:{string.Join(' ', data.movePath)} {data.startTime} {data.objectPos}");
 
             // Later(world): AutoMoveMgr.Instance.Insert(data.objectId).
             Handlers.BehaviorHandler?.ChageState(data.objectId, data.armyStatus);
@@ -166,6 +167,7 @@ internal static class EntityMoves
             return;
 
         var state = TroopHelp.GetTroopState(monster.armyStatus);
-        CoreUtils.logService.Error($"{step} {monster.objectId} Monster TroopState:{state} {HotfixUtil.ArmyStatusToString(monster.armyStatus)}");
+        CoreUtils.logService.Error(
+            $"{step} {monster.objectId} Monster TroopState:{state} {HotfixUtil.ArmyStatusToString(monster.armyStatus)}");
     }
 }

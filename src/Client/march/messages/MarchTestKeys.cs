@@ -2,7 +2,9 @@ using SprotoType;
 
 namespace Client;
 
-/// <summary>The developers' keys for formations: F6 adds a march and F7 allows another, F8 moves, F9 halts, F10 and F11 switch a pop-up.</summary>
+/// <summary>
+/// The developers' keys for formations: F6 adds a march and F7 allows another, F8 moves, F9 halts, F10 and F11 switch a pop-up.
+/// </summary>
 internal sealed class MarchTestKeys
 {
     private const float WalkSpeed = 1.2f;
@@ -66,7 +68,8 @@ internal sealed class MarchTestKeys
             mainHeroId = Random.Shared.GetItems([.. Data.All<HeroDefine>()], 1)[0].hero_id,
             mainHeroSkills = [new SkillInfo { skillId = 101201, skillLevel = 1 }],
             deputyHeroSkills = [],
-            soldiers = Random.Shared.GetItems(troops, 4).Distinct().ToDictionary(troop => (long)troop.id, troop => TroopProxy.Soldiers(troop, 150500)),
+            soldiers = Random.Shared.GetItems(
+                troops, 4).Distinct().ToDictionary(troop => (long)troop.id, troop => TroopProxy.Soldiers(troop, 150500)),
             objectPath = [],
             armyMarchInfos = [],
             battleBuff = [],

@@ -160,7 +160,8 @@ public sealed partial class TroopProxy
             PosHelper.ServerPosToClientV2(notice.PathPos), army.moveSpeed, false);
     }
 
-    public void AddPathPosEffect(Vector3 pos, float scale, string name) => Global<GlobalEffectMediator>().AddPathPosTipEffect(pos, scale, name);
+    public void AddPathPosEffect(Vector3 pos, float scale, string name) =>
+        Global<GlobalEffectMediator>().AddPathPosTipEffect(pos, scale, name);
 
     private static void ShowStatus(long entityId, long status) => WorldMapLogicMgr.Instance.BehaviorHandler?.ChageState(entityId, status);
 

@@ -11,7 +11,9 @@ public static partial class TroopHelp
     public static void ShowDistanceCheckPanel(Action? callback, string marchTime) =>
         Alert.CreateAlert(Text(730269, marchTime), Text(WarningTitle)).SetLeftButton().SetRightButton(callback).Show();
 
-    /// <summary>Asks before war fever starts. Agreeing marks the target, so that the fever starts and a shield ends with the order.</summary>
+    /// <summary>
+    /// Asks before war fever starts. Agreeing marks the target, so that the fever starts and a shield ends with the order.
+    /// </summary>
     public static void ShowIsAttackOtherTroop(
         long targetId, Action? callback, Action<bool>? toggleCallback, TroopBehavior behavior = TroopBehavior.None)
     {
@@ -24,7 +26,8 @@ public static partial class TroopHelp
             (true, TroopBehavior.Play) => Text(181267, duration),
             _ => Text(WarFeverWarning, WarFeverBonus, duration),
         };
-        Alert.CreateAlert(text, Text(WarningTitle)).SetLeftButton(RemoveOrderLines).SetRightButton(Agree).SetAlertToggle(toggleCallback).Show();
+        Alert.CreateAlert(
+            text, Text(WarningTitle)).SetLeftButton(RemoveOrderLines).SetRightButton(Agree).SetAlertToggle(toggleCallback).Show();
 
         void Agree()
         {

@@ -1,6 +1,8 @@
 namespace Client;
 
-/// <summary>The places of many marches at one time, over flat arrays. An item writes only its own cells, so items may run in parallel.</summary>
+/// <summary>
+/// The places of many marches at one time, over flat arrays. An item writes only its own cells, so items may run in parallel.
+/// </summary>
 public struct CalMovePosAndIndexJob
 {
     /// <summary>All paths, one after another.</summary>

@@ -83,7 +83,9 @@ public static partial class TroopHelp
     public static float GetStaticRssRadius(RssType type, int level = 0) =>
         PosHelper.ServerUnitToClientUnit((float)(Data.Find<LandInfoDefine>(LandInfoId(type, level))?.cover ?? 0));
 
-    /// <summary>The row of <see cref="LandInfoDefine"/> with the footprint of such an object; 0 for marches, which have their own.</summary>
+    /// <summary>
+    /// The row of <see cref="LandInfoDefine"/> with the footprint of such an object; 0 for marches, which have their own.
+    /// </summary>
     public static int LandInfoId(RssType type, int level) => type switch
     {
         RssType.City => 10100 + level,

@@ -95,7 +95,9 @@ public static partial class TroopHelp
 
     public static bool IsAttackableAndNotTroop(RssType type) => IsAttackBuilding(type) || IsMonsterType(type);
 
-    /// <summary>How the names of the colliders begin that stand for a group of objects. Each group is asked for by its first kind.</summary>
+    /// <summary>
+    /// How the names of the colliders begin that stand for a group of objects. Each group is asked for by its first kind.
+    /// </summary>
     public static string[] GetOnClickTargetType(RssType type) => type switch
     {
         RssType.Troop => ["Formation"],

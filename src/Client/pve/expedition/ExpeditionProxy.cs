@@ -2,7 +2,9 @@ using SprotoType;
 
 namespace Client;
 
-/// <summary>The level of the expedition that is being played: its enemies, the player's troops and their orders. Slots count from 1.</summary>
+/// <summary>
+/// The level of the expedition that is being played: its enemies, the player's troops and their orders. Slots count from 1.
+/// </summary>
 public sealed class ExpeditionProxy : GameProxy
 {
     private const int Slots = 5;
@@ -90,7 +92,8 @@ public sealed class ExpeditionProxy : GameProxy
     });
 
     /// <summary>Replaces the troop in that slot.</summary>
-    public void AddPlayerTroop(long index, int mainHeroId, int deputyHeroId, Dictionary<long, SoldierInfo> soldiers, bool isFromCache = false)
+    public void AddPlayerTroop(
+        long index, int mainHeroId, int deputyHeroId, Dictionary<long, SoldierInfo> soldiers, bool isFromCache = false)
     {
         GetPlayerTroopInitParam(index, out var x, out var y, out var direction);
         m_expeditionPlayerTroopData[index] = new ExpeditionPlayerTroopData
@@ -124,7 +127,8 @@ public sealed class ExpeditionProxy : GameProxy
     public List<HeroProxy.Hero> GetAvailableHeros(long index) =>
         [.. Proxy<HeroProxy>().GetSummonerHeros().Where(hero => !IsHeroInScene(hero.config.hero_id, index))];
 
-    public bool IsHeroInScene(long heroId, long index) => Others(index).Any(troop => troop.MainHeroId == heroId || troop.DeputyHeroId == heroId);
+    public bool IsHeroInScene(long heroId, long index) =>
+        Others(index).Any(troop => troop.MainHeroId == heroId || troop.DeputyHeroId == heroId);
 
     /// <summary>Of all soldiers that the player has ever had, those whom no troop in another slot has.</summary>
     public List<SoldiersData> GetAvailableSoldiers(long index) =>
@@ -132,7 +136,8 @@ public sealed class ExpeditionProxy : GameProxy
         .. from kind in Proxy<PlayerProxy>().CurrentRoleInfo.historySoldiers?.Values.AsEnumerable() ?? []
         let free = kind.num - GetSoldierNumInScene(kind.id, index)
         where free >= 1
-        select new SoldiersData { Id = (int)kind.id, ArmysCfg = Data.Find<TroopDefine>((int)kind.id), ServerInfo = kind, Number = (int)free },
+        select new SoldiersData { Id = (int)kind.id, ArmysCfg = Data.Find<TroopDefine>(
+            (int)kind.id), ServerInfo = kind, Number = (int)free },
     ];
 
     public long GetSoldierNumInScene(long soldierId, long index) =>
@@ -171,7 +176,8 @@ public sealed class ExpeditionProxy : GameProxy
 
     private static Vector2 GetForwardByNum(int direction) => TroopHelp.Rotated(Vector2.UnitX, direction);
 
-    private static (int X, int Y, int Direction) Start(List<int>? born) => born is [var x, var y, var direction, ..] ? (x, y, direction) : default;
+    private static (int X, int Y, int Direction) Start(List<int>? born) =>
+        born is [var x, var y, var direction, ..] ? (x, y, direction) : default;
 
     private static MarchTargetArg At(long x, long y) => new() { pos = new PosInfo { x = x, y = y } };
 
@@ -183,7 +189,8 @@ public sealed class ExpeditionProxy : GameProxy
         AppFacade.GetInstance().SendSproto(request);
     }
 
-    private IEnumerable<ExpeditionPlayerTroopData> Others(long index) => m_expeditionPlayerTroopData.Values.Where(troop => troop.Index != index);
+    private IEnumerable<ExpeditionPlayerTroopData> Others(long index) =>
+        m_expeditionPlayerTroopData.Values.Where(troop => troop.Index != index);
 
     private (int MonsterId, List<int>? Born) MonsterSlot(long index) => ExpeditionBattleCfg is not { } battle ? default : index switch
     {

@@ -88,8 +88,10 @@ public sealed class UI_Sample_MapMediator(SceneObject go) : WindowMediator<UI_Sa
         UI_Sample_HubMediator.Offer(view.m_btn3, "Fight", () => m_figures.ForEach(figure => figure.SetState(FIGHT)));
         UI_Sample_HubMediator.Offer(view.m_btn4, "Fade", Fade);
         UI_Sample_HubMediator.Offer(view.m_btn5, "Commands", NextCommands);
-        UI_Sample_HubMediator.Offer(view.m_btn6, "No way", () => m_markers.AddTroopsLineStopEffect(m_field.Position + new Vector3(0.8f, 0, -2)));
-        UI_Sample_HubMediator.Offer(view.m_btn7, "Go there", () => m_markers.AddTroopsLineTipEffect(m_field.Position + new Vector3(0.8f, 0, 0)));
+        UI_Sample_HubMediator.Offer(
+            view.m_btn6, "No way", () => m_markers.AddTroopsLineStopEffect(m_field.Position + new Vector3(0.8f, 0, -2)));
+        UI_Sample_HubMediator.Offer(
+            view.m_btn7, "Go there", () => m_markers.AddTroopsLineTipEffect(m_field.Position + new Vector3(0.8f, 0, 0)));
     }
 
     private static void Caption(TwoLineButtonSubView button, int textId)
@@ -120,7 +122,8 @@ public sealed class UI_Sample_MapMediator(SceneObject go) : WindowMediator<UI_Sa
         m_commands = (m_commands % 4) + 1;
         var march = view.m_pl_march.Object.ViewAs<UI_Pop_WorldArmyCmdView>();
         var soldiers = FullStrength * (5 - m_commands) / 4;
-        (march.m_lbl_playerName_LanguageText.text, march.m_lbl_count_LanguageText.text) = ("[OAK]Aldric", ClientUtils.FormatComma(soldiers));
+        (march.m_lbl_playerName_LanguageText.text, march.m_lbl_count_LanguageText.text) =
+            ("[OAK]Aldric", ClientUtils.FormatComma(soldiers));
         march.m_lbl_playerName_LanguageText.Color = HUDHelp.GetTroopColor((HUDHelp.TroopCampColor)(m_commands % 4));
         march.m_UI_Model_CaptainHead.SetHero(SampleHero);
         HUDHelp.SetBloodProgress(march.m_pb_Hp_GameSlider, march.m_img_Fill_PolygonImage, FullStrength, soldiers);

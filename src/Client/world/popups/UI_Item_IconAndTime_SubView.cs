@@ -30,7 +30,8 @@ public partial class UI_Item_IconAndTime_SubView
         var isProtected = state is BuildingState.InitProtecting or BuildingState.Protecting;
         var help = isContested ? ContestedHelp : isProtected ? ProtectedHelp : NotOpenHelp;
         m_btn_timebg_GameButton.SetVisible(true);
-        m_btn_timebg_GameButton.OnClick(() => HelpTip.CreateTip(help, m_btn_timebg_GameButton.Object).SetStyle(HelpTipData.Style.arrowUp).Show());
+        m_btn_timebg_GameButton.OnClick(
+            () => HelpTip.CreateTip(help, m_btn_timebg_GameButton.Object).SetStyle(HelpTipData.Style.arrowUp).Show());
         ClientUtils.LoadSprite(m_img_timeIcon_PolygonImage, isContested ? "ui_map[img_map_war1]" : "ui_map[img_map_defense]");
         ClientUtils.LoadSprite(m_img_icon_PolygonImage, icon);
 

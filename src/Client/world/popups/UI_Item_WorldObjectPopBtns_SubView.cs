@@ -1,6 +1,8 @@
 namespace Client;
 
-/// <summary>The commands at the foot of a map object's pop-up, as a group of one, two or three. The window shows the one that it needs.</summary>
+/// <summary>
+/// The commands at the foot of a map object's pop-up, as a group of one, two or three. The window shows the one that it needs.
+/// </summary>
 public partial class UI_Item_WorldObjectPopBtns_SubView
 {
     /// <summary>Of the three, the first two.</summary>
