@@ -38,7 +38,9 @@ public class ExpeditionModelTests : MarchTest
     public void What_one_troop_has_is_offered_to_no_other()
     {
         var owned = new SoldierInfo { id = 10101, num = 100 };
-        Player.UpdateRoleInfo(new RoleInfo { rid = Player.Rid, historySoldiers = new() { [10101] = owned } }, [HistorySoldiersTag]);
+        var role = new RoleInfo { rid = Player.Rid, name = "Aldric", createTime = 1, historySoldiers = new() { [10101] = owned } };
+        Player.SetCrrRoleID(role.rid);
+        Player.UpdateRoleInfo(role, [HistorySoldiersTag]);
         Expedition.InitData(new ExpeditionDefine { type = 1 }, s_battle);
 
         Expedition.AddPlayerTroop(2, 0, Hero, new() { [10101] = new SoldierInfo { id = 10101, num = 60 } });

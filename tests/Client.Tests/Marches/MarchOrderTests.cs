@@ -19,8 +19,8 @@ public class MarchOrderTests : MarchTest
         var request = Assert.Single(Sent<MsgCL2GSCreateMarchRequest>());
         Assert.Equal(new Protomsg.ArmyData { Hero1 = Hero, Hero2 = 1002, CurrentTroops = { Soldiers(Cavalry, 30) } }, request.Army);
         Assert.Equal(
-            new MarchCommand { TargetType = KMarchCommandTargetCollect, TargetId = Target, Position = At(
-                5, 6), IsQuarter = 1 }, request.Command);
+            new MarchCommand { TargetType = KMarchCommandTargetCollect, TargetId = Target, Position = At(5, 6), IsQuarter = 1 },
+            request.Command);
     }
 
     [Fact]

@@ -59,8 +59,8 @@ public abstract class MarchTest : PlayerTest
     }
 
     protected static BarbarianLandObjData AddMonster() => (BarbarianLandObjData)AddTarget(
-        EntityType.KEntityTypeBarbarians, 1001, Part(
-            KEntityPropertyTypeArmy, new Protomsg.ArmyData { CurrentTroops = { Soldiers(20101, 75) } }));
+        EntityType.KEntityTypeBarbarians, 1001,
+        Part(KEntityPropertyTypeArmy, new Protomsg.ArmyData { CurrentTroops = { Soldiers(20101, 75) } }));
 
     protected static SyncEntityData Entity(long id, EntityType type, int configId, vector2d pos, params SyncData[] parts) => new()
     {
@@ -78,8 +78,9 @@ public abstract class MarchTest : PlayerTest
 
     private static SyncEntityData March(long id, long owner, int index, int soldiers) => Entity(
         id, EntityType.KEntityTypeMarch, 0, At(100, 100), Owner(owner),
-        Part(KEntityPropertyTypeArmy, new Protomsg.ArmyData { Hero1 = Hero, Radius = 1000, CurrentTroops = { Soldiers(
-            Infantry, soldiers) } }),
+        Part(
+            KEntityPropertyTypeArmy,
+            new Protomsg.ArmyData { Hero1 = Hero, Radius = 1000, CurrentTroops = { Soldiers(Infantry, soldiers) } }),
         Part(KEntityPropertyTypeMarch, new EntityMarchData { MarchIndex = (uint)index, MarchSpeed = 2000 }));
 
     /// <summary>Takes down what the formations are told to show.</summary>

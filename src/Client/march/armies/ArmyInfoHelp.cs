@@ -41,8 +41,9 @@ public sealed class ArmyInfoHelp : TSingleton<ArmyInfoHelp>
 
     /// <summary>In whole gatherings, and so 0 until this one ends.</summary>
     public long GetArmyCollectCurValue(int armyIndex) =>
-        Gathering(armyIndex) is { } work
-            && work.endTime > work.startTime ? (ServerNow - work.startTime) / (work.endTime - work.startTime) : 0;
+        Gathering(armyIndex) is { } work && work.endTime > work.startTime
+            ? (ServerNow - work.startTime) / (work.endTime - work.startTime)
+            : 0;
 
     public long GetArmyCollectNum(int armyIndex) =>
         Gathering(armyIndex) is { } work ? work.collectNum + (work.collectSpeed * (ServerNow - work.lastSpeedChangeTime) / SpeedScale) : 0;

@@ -68,8 +68,8 @@ internal sealed class MarchTestKeys
             mainHeroId = Random.Shared.GetItems([.. Data.All<HeroDefine>()], 1)[0].hero_id,
             mainHeroSkills = [new SkillInfo { skillId = 101201, skillLevel = 1 }],
             deputyHeroSkills = [],
-            soldiers = Random.Shared.GetItems(
-                troops, 4).Distinct().ToDictionary(troop => (long)troop.id, troop => TroopProxy.Soldiers(troop, 150500)),
+            soldiers = Random.Shared.GetItems(troops, 4).Distinct()
+                .ToDictionary(troop => (long)troop.id, troop => TroopProxy.Soldiers(troop, 150500)),
             objectPath = [],
             armyMarchInfos = [],
             battleBuff = [],

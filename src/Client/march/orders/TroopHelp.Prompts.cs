@@ -26,8 +26,8 @@ public static partial class TroopHelp
             (true, TroopBehavior.Play) => Text(181267, duration),
             _ => Text(WarFeverWarning, WarFeverBonus, duration),
         };
-        Alert.CreateAlert(
-            text, Text(WarningTitle)).SetLeftButton(RemoveOrderLines).SetRightButton(Agree).SetAlertToggle(toggleCallback).Show();
+        Alert.CreateAlert(text, Text(WarningTitle))
+            .SetLeftButton(RemoveOrderLines).SetRightButton(Agree).SetAlertToggle(toggleCallback).Show();
 
         void Agree()
         {

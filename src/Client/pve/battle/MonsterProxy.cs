@@ -28,8 +28,8 @@ public sealed class MonsterProxy : GameProxy
         arrivalTime - ServerNow is > 0 and var seconds ? Vector3.Distance(start, end) / seconds : 0;
 
     private static int ShownDamageReward(WorldBarbarianDefine? monster) =>
-        Data.All<WorldMonsterDamageRewardDefine>().LastOrDefault(row => row.group == monster?.damageReward && row.isShow == 1)?.rewardId
-            ?? 0;
+        Data.All<WorldMonsterDamageRewardDefine>()
+            .LastOrDefault(row => row.group == monster?.damageReward && row.isShow == 1)?.rewardId ?? 0;
 
     private static MonsterDataUIData Preview(long entityId, int group)
     {

@@ -136,8 +136,8 @@ public sealed class ExpeditionProxy : GameProxy
         .. from kind in Proxy<PlayerProxy>().CurrentRoleInfo.historySoldiers?.Values.AsEnumerable() ?? []
         let free = kind.num - GetSoldierNumInScene(kind.id, index)
         where free >= 1
-        select new SoldiersData { Id = (int)kind.id, ArmysCfg = Data.Find<TroopDefine>(
-            (int)kind.id), ServerInfo = kind, Number = (int)free },
+        let id = (int)kind.id
+        select new SoldiersData { Id = id, ArmysCfg = Data.Find<TroopDefine>(id), ServerInfo = kind, Number = (int)free },
     ];
 
     public long GetSoldierNumInScene(long soldierId, long index) =>
