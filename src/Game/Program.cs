@@ -2,9 +2,7 @@ using Launcher;
 
 var usage = $"""
     usage: Game [options]
-      --server HOST:PORT play on that login server, not on the local one
-      --data FOLDER      where the player's data is kept
-      --platform FILE    what the platform's stand-in says: maintenance, updates, failures (docs/platform.md)
+    {PlayOptions.Usage}
     {Launch.Usage}
     {TemplatePreview.Usage}
     {Samples.Usage}

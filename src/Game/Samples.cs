@@ -19,6 +19,7 @@ internal static class Samples
         var launch = new Launch(line);
         var language = int.Parse(line.Value("--language") ?? $"{(int)SystemLanguage.English}");
         line.RefuseRest();
+        launch.ScriptStarting += WindowWatch.Join;
         var data = Directory.CreateTempSubdirectory("samples-");
         try
         {

@@ -85,7 +85,7 @@ public sealed class Host : IDisposable
 
     private void Draw()
     {
-        if (!DrawsEveryFrame && !_pictureWanted)
+        if (!_pictureWanted && (!DrawsEveryFrame || Window.IsOutOfSight))
             return;
 
         FrameRenderer.Prepare();

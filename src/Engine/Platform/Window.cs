@@ -43,6 +43,10 @@ public sealed unsafe partial class Window : IDisposable
 
     public bool IsOffscreen { get; }
 
+    /// <summary>Hidden, minimised or wholly covered.</summary>
+    public bool IsOutOfSight => !IsOffscreen && (SDL_GetWindowFlags(_window)
+        & (SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_OCCLUDED)) != 0;
+
     public GL Gl { get; }
 
     public int PixelWidth { get; private set; }

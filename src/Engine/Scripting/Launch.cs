@@ -10,7 +10,6 @@ public sealed class Launch
         """;
 
     private readonly (int Width, int Height) _size;
-    private readonly string? _script;
     private readonly string _shots;
 
     /// <summary>Takes its options from the command line and starts the engine's clocks.</summary>
@@ -18,15 +17,20 @@ public sealed class Launch
     public Launch(CommandLine line)
     {
         _size = line.Size();
-        _script = line.Value("--script");
+        Script = line.Value("--script");
         _shots = line.Value("--shots") ?? ".";
-        GameLoop.Reset(_script == null ? TimeProvider.System : new ManualClock(TimeProvider.System.GetUtcNow()));
+        GameLoop.Reset(Script == null ? TimeProvider.System : new ManualClock());
+        if (IsScripted)
+            Dice.Seed(1);
     }
 
-    public bool IsScripted => _script != null;
+    /// <summary>The program adds its own commands and checks.</summary>
+    public event Action<ScriptFile>? ScriptStarting;
 
-    /// <summary>The program's own script commands.</summary>
-    public Dictionary<string, Action<string[]>> Commands { get; } = [];
+    /// <summary>The script's file; null when a person plays.</summary>
+    public string? Script { get; }
+
+    public bool IsScripted => Script != null;
 
     /// <summary>Opens the window, lets the program set up its scene and runs to the end.</summary>
     /// <returns>The exit code.</returns>
@@ -38,10 +42,10 @@ public sealed class Launch
             using var sound = IsScripted ? null : new SoundDevice();
             SynchronizationContext.SetSynchronizationContext(MainThread.Context);
             start();
-            if (_script == null)
+            if (Script == null)
                 host.Run();
-            else
-                Play(host, _script);
+            else if (!GameLoop.IsQuitRequested)
+                Play(host, Script);
             return 0;
         }
         catch (Exception error) when (error is PlatformNotSupportedException or ScriptException or FileNotFoundException)
@@ -55,20 +59,24 @@ public sealed class Launch
     {
         var driver = new ScriptDriver((ManualClock)Time.Clock, host) { ShotsFolder = _shots };
         var script = new ScriptFile(driver);
-        foreach (var (name, command) in Commands)
-            script.Commands[name] = command;
+        ScriptStarting?.Invoke(script);
         try
         {
             script.Play(path);
         }
         catch (ScriptException)
         {
+            Console.Error.WriteLine(LoosePath.DescribeScene());
             driver.Shot("failure");
             throw;
         }
         finally
         {
+            driver.End();
             GameLoop.Shutdown();
         }
+
+        if (driver.Findings.Count > 0)
+            throw new ScriptException($"{path} has played, but its layout is faulty:\n{string.Join('\n', driver.Findings)}");
     }
 }

@@ -10,6 +10,17 @@ public sealed class ScriptDriver(ManualClock clock, Host? host = null)
 {
     private const double FrameSeconds = 1.0 / 60;
 
+    public event Action? FrameEnded;
+
+    /// <summary>The program checks what is on screen now.</summary>
+    public event Action? PictureTaken;
+
+    /// <summary>The script has been played, well or not.</summary>
+    public event Action? Ended;
+
+    /// <summary>Faults that fail the run at its end, so that one run tells of all.</summary>
+    public SortedSet<string> Findings { get; } = new(StringComparer.Ordinal);
+
     /// <summary>The seconds after which waiting fails.</summary>
     public double Patience { get; set; } = 30;
 
@@ -77,20 +88,65 @@ public sealed class ScriptDriver(ManualClock clock, Host? host = null)
         Pause(3 * FrameSeconds);
     }
 
+    public void DoubleTap(Vector2 point)
+    {
+        Tap(point);
+        Tap(point);
+    }
+
+    public void Hold(Vector2 point, double seconds)
+    {
+        Press(point);
+        Pause(seconds);
+        Release();
+    }
+
     public void Drag(Vector2 from, Vector2 to, double seconds = 0.3)
     {
-        InputFeed.MovePointer(from);
+        Press(from);
+        Move(to, seconds);
+        Release();
+    }
+
+    public void Press(Vector2 point)
+    {
+        InputFeed.MovePointer(point);
         InputFeed.Press();
         Frame();
-        var steps = Math.Max(1, (int)(seconds / FrameSeconds));
+    }
+
+    public void Move(Vector2 to, double seconds)
+    {
+        var (from, steps) = (Input.PointerPosition, Math.Max(1, (int)(seconds / FrameSeconds)));
         for (var step = 1; step <= steps; step++)
         {
             InputFeed.MovePointer(Vector2.Lerp(from, to, step / (float)steps));
             Frame();
         }
+    }
 
+    public void Release()
+    {
         InputFeed.Release();
         Frame();
+    }
+
+    /// <summary>Turns the wheel over a scroll area, onwards and then back, until the path below it can be pressed.</summary>
+    public void ScrollTo(string area, string path)
+    {
+        var scroll = WaitFor(area).GetInChildren<ScrollRect>() ?? throw new ScriptException($"\"{area}\" has no scroll area.");
+        var point = PointOf(area);
+        foreach (var notches in (float[])[-1, 1])
+        {
+            for (Vector2? before = null; before != scroll.Content?.AnchoredPosition; TurnWheel(point, notches))
+            {
+                if (LoosePath.Find($"{area}/{path}") is { } row && Locate(row) is { } centre && IsInView(scroll, centre))
+                    return;
+                before = scroll.Content?.AnchoredPosition;
+            }
+        }
+
+        throw new ScriptException($"\"{path}\" is nowhere in \"{area}\".");
     }
 
     public void TurnWheel(Vector2 point, float notches)
@@ -108,8 +164,16 @@ public sealed class ScriptDriver(ManualClock clock, Host? host = null)
     public void PressKey(Key key, KeyModifiers modifiers = KeyModifiers.None) => Feed(code => InputFeed.PressKey(code, modifiers), key);
 
     /// <summary>Writes the screen to <c>name.png</c> in <see cref="ShotsFolder"/>.</summary>
-    public void Shot(string name) => (host ?? throw new ScriptException("Pictures need a window, if only an off-screen one."))
-        .SavePicture(Path.Combine(Directory.CreateDirectory(ShotsFolder).FullName, $"{name}.png"));
+    public void Shot(string name)
+    {
+        (host ?? throw new ScriptException("Pictures need a window, if only an off-screen one."))
+            .SavePicture(Path.Combine(Directory.CreateDirectory(ShotsFolder).FullName, $"{name}.png"));
+        PictureTaken?.Invoke();
+    }
+
+    internal void End() => Ended?.Invoke();
+
+    private static bool IsInView(ScrollRect scroll, Vector2 point) => (scroll.Viewport ?? scroll.RectTransform).ContainsScreenPoint(point);
 
     private static Vector2? Locate(SceneObject target) =>
         target.Get<RectTransform>() is { } rect ? rect.LocalToScreen(rect.Rect.Center) : Camera.Main?.WorldToScreenPoint(target.Position).XY();
@@ -135,5 +199,6 @@ public sealed class ScriptDriver(ManualClock clock, Host? host = null)
             host.Frame();
         else
             GameLoop.Step();
+        FrameEnded?.Invoke();
     }
 }

@@ -5,11 +5,15 @@ namespace Engine;
 /// <summary>Plays a text file with one command a line on a <see cref="ScriptDriver"/>. The commands are listed in docs/scripts.md.</summary>
 public sealed partial class ScriptFile
 {
-    private readonly ScriptDriver _driver;
+    private const double DragSeconds = 0.3;
+
+    private string[] _tolerated = [];
+    private volatile string? _error;
 
     public ScriptFile(ScriptDriver driver)
     {
-        _driver = driver;
+        Driver = driver;
+        Numbers = new ScriptNumbers(driver);
         Commands = new()
         {
             ["wait"] = words => driver.WaitFor(words[0]),
@@ -18,39 +22,52 @@ public sealed partial class ScriptFile
             ["pause"] = words => driver.Pause(double.Parse(words[0])),
             ["patience"] = words => driver.Patience = double.Parse(words[0]),
             ["tap"] = words => driver.Tap(Point(words[0])),
+            ["doubletap"] = words => driver.DoubleTap(Point(words[0])),
+            ["hold"] = words => driver.Hold(Point(words[0]), words.Length > 1 ? double.Parse(words[1]) : 1),
             ["hover"] = words => InputFeed.MovePointer(Point(words[0])),
+            ["press"] = words => driver.Press(Point(words[0])),
+            ["move"] = words => Move(words, Input.PointerPosition, driver.Move),
+            ["release"] = _ => driver.Release(),
             ["drag"] = Drag,
             ["wheel"] = words => driver.TurnWheel(Point(words[0]), float.Parse(words[1])),
+            ["scroll"] = words => driver.ScrollTo(words[0], words[1]),
             ["type"] = words => driver.Type(words[0]),
             ["compose"] = words => driver.Compose(words[0]),
             ["key"] = words => driver.PressKey(Name<Key>(words[^1]), words[..^1].Aggregate(KeyModifiers.None, (all, one) => all | Name<KeyModifiers>(one))),
             ["focus"] = words => GameLoop.SetFocus(bool.Parse(words[0])),
             ["shot"] = words => driver.Shot(words[0]),
+            ["remember"] = words => Numbers.Remember(words[0], Numbers.WaitFor(words[1..])),
+            ["check"] = Numbers.Check,
+            ["tolerate"] = words => _tolerated = [.. _tolerated, words[0]],
         };
     }
+
+    public ScriptDriver Driver { get; }
+
+    public ScriptNumbers Numbers { get; }
 
     /// <summary>The commands by their first word; a program adds its own. Each gets the words that follow.</summary>
     public Dictionary<string, Action<string[]>> Commands { get; }
 
-    /// <exception cref="ScriptException">A line failed, or the program logged an exception; the message names file and line.</exception>
+    /// <summary>The program's own kinds of place, written "kind:x,y". Each turns its pair into a point of the screen.</summary>
+    public Dictionary<string, Func<Vector2, Vector2>> Places { get; } = [];
+
+    /// <summary>The words of a line; none for a comment.</summary>
+    public static string[] Words(string line) =>
+        line.TrimStart() is ['#', ..] ? [] : [.. Word().Matches(line).Select(match => match.Groups["word"].Value)];
+
+    /// <exception cref="ScriptException">A line failed, or the program logged an error; the message names file and line.</exception>
     public void Play(string path)
     {
-        string? crash = null;
-        Log.Written += NoteCrash;
+        Log.Written += NoteError;
         try
         {
-            foreach (var (index, line) in File.ReadLines(path).Index())
-            {
-                if ((Run(line, Path.GetDirectoryName(path)!) ?? crash) is { } problem)
-                    throw new ScriptException($"{path}({index + 1}): {line.Trim()}: {problem}");
-            }
+            PlayLines(path);
         }
         finally
         {
-            Log.Written -= NoteCrash;
+            Log.Written -= NoteError;
         }
-
-        void NoteCrash(string message, string stackTrace, LogKind kind) => crash ??= kind == LogKind.Exception ? message : null;
     }
 
     [GeneratedRegex("\"(?<word>[^\"]*)\"|(?<word>[^\\s\"]+)")]
@@ -61,28 +78,39 @@ public sealed partial class ScriptFile
     private static Vector2? Pair(string word) =>
         word.Split(',') is [var x, var y] && float.TryParse(x, out var across) && float.TryParse(y, out var up) ? new Vector2(across, up) : null;
 
-    /// <returns>What went wrong, or null.</returns>
-    private string? Run(string line, string folder)
+    private void NoteError(string message, string stackTrace, LogKind kind)
     {
-        if (line.TrimStart() is "" or ['#', ..])
-            return null;
+        if (kind is not (LogKind.Log or LogKind.Warning) && !Array.Exists(_tolerated, message.Contains))
+            _error ??= $"An error was logged: {message}";
+    }
 
-        string[] words = [.. Word().Matches(line).Select(match => match.Groups["word"].Value)];
+    private void PlayLines(string path)
+    {
+        foreach (var (index, line) in File.ReadLines(path).Index())
+        {
+            // What was logged is more often the cause than what then did not come.
+            var failure = Run(Words(line), Path.GetDirectoryName(path)!);
+            if (failure != null || _error != null)
+                throw new ScriptException($"{path}({index + 1}): {line.Trim()}: {$"{Interlocked.Exchange(ref _error, null)} {failure}".Trim()}");
+        }
+    }
+
+    /// <returns>What went wrong, or null.</returns>
+    private string? Run(string[] words, string folder)
+    {
         try
         {
-            if (words[0] == "include")
-                Play(Path.Combine(folder, words[1]));
-            else if (Commands.TryGetValue(words[0], out var command))
-                command(words[1..]);
-            else
-                return "There is no such command.";
+            if (words is ["include", ..])
+                PlayLines(Path.Combine(folder, words[1]));
+            else if (words is [var name, .. var rest])
+                (Commands.GetValueOrDefault(name) ?? throw new ScriptException("There is no such command."))([.. rest.Select(Numbers.Expand)]);
             return null;
         }
         catch (IndexOutOfRangeException)
         {
             return "The command needs more words.";
         }
-        catch (Exception error) when (error is ScriptException or FormatException or ArgumentException or IOException)
+        catch (Exception error) when (error is ScriptException or FormatException or ArgumentException or IOException or TimeoutException)
         {
             return error.Message;
         }
@@ -91,9 +119,18 @@ public sealed partial class ScriptFile
     private void Drag(string[] words)
     {
         var from = Point(words[0]);
-        var (to, rest) = words[1] == "by" ? (from + (Pair(words[2]) ?? throw new FormatException("\"by\" takes x,y.")), 3) : (Point(words[1]), 2);
-        _driver.Drag(from, to, words.Length > rest ? double.Parse(words[rest]) : 0.3);
+        Move(words[1..], from, (to, seconds) => Driver.Drag(from, to, seconds));
     }
 
-    private Vector2 Point(string word) => Pair(word) ?? _driver.PointOf(word);
+    /// <summary>Reads "PLACE [SECONDS]" or "by X,Y [SECONDS]".</summary>
+    private void Move(string[] words, Vector2 from, Action<Vector2, double> move)
+    {
+        var (to, rest) = words[0] == "by" ? (from + (Pair(words[1]) ?? throw new FormatException("\"by\" takes x,y.")), 2) : (Point(words[0]), 1);
+        move(to, words.Length > rest ? double.Parse(words[rest]) : DragSeconds);
+    }
+
+    private Vector2 Point(string word) =>
+        word.Split(':') is [var kind, var rest] && Places.TryGetValue(kind, out var locate) && Pair(rest) is { } place
+            ? locate(place)
+            : Pair(word) ?? Driver.PointOf(word);
 }

@@ -169,7 +169,8 @@ public sealed class AccountLoginTests : LoginTest
         Switches.Failures.Clear();
         Driver.Tap("UI_BindingTessiv/UI_Binding");
         Driver.Expect("UI_BindingTessiv", "aldric");
-        Assert.Null(LoosePath.Find("binding/safe") ?? LoosePath.Find("UI_BindingTessiv/UI_Binding"));
+        Assert.Null(LoosePath.Find("UI_BindingTessiv/UI_Binding"));
+        Assert.NotNull(LoosePath.Find("binding/safe"));
 
         PressBack();
         WaitUntilClosed(UI.s_AccountCenter);

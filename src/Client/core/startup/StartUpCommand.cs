@@ -3,6 +3,9 @@ namespace Client;
 /// <summary>Runs once, when the facade starts: prepares what lasts for the whole process, then asks for the first reload.</summary>
 public sealed class StartUpCommand : GameCmd
 {
+    /// <summary>A language that the next start takes in place of the stored one, which stays as it is.</summary>
+    public static int? LanguageOfRun { get; set; }
+
     public override void Execute(Notification notification)
     {
         if (HotfixUtil.IsLogShow())
@@ -13,6 +16,9 @@ public sealed class StartUpCommand : GameCmd
         QualitySetting.Init();
         AudioManager.Instance.LoadMainBank();
         LanguageUtils.LoadCache();
+        if (LanguageOfRun is { } language)
+            LanguageUtils.SetLanguage(language);
+        LanguageOfRun = null;
         if (CoreUtils.dataService.QueryRecord<ConfigDefine>(0) is { } config)
             BangLayoutCompment.HorizonOffset = ClientUtils.ConfigUintToFloat(config.Android_adaptation);
         PlatformMessages.Install();

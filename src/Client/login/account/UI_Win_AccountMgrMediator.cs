@@ -25,12 +25,10 @@ public sealed class UI_Win_AccountMgrMediator(SceneObject go) : WindowMediator<U
         view.m_UI_Model_Window_Type2.setCloseHandle(Close);
     }
 
-    /// <returns>Whether the route is bound.</returns>
-    private static bool ShowBinding(UI_Item_accountMgrBinding_SubView item, TessivUserBindingProfile? binding)
+    private static void ShowBinding(UI_Item_accountMgrBinding_SubView item, TessivUserBindingProfile? binding)
     {
         var isBound = binding?.isHasBound() == true;
         item.SetBindInfo(isBound, isBound ? binding!.getDisplayName() : "");
-        return isBound;
     }
 
     private void Refresh()
@@ -41,12 +39,13 @@ public sealed class UI_Win_AccountMgrMediator(SceneObject go) : WindowMediator<U
         view.m_UI_BindingTessiv.SetVisible(profile != null);
         view.m_UI_BindingGameCenter.SetVisible(profile != null && LoginRoute.HasGameCenter);
 
-        var isAtRisk = profile != null && !ShowProfile(profile);
-        view.m_safe.SetVisible(isAtRisk);
+        // A passport is kept in the data folder too, so the warning holds with one.
+        view.m_safe.SetVisible(profile != null);
+        if (profile != null)
+            ShowProfile(profile);
     }
 
-    /// <returns>Whether the account can be reached without this device.</returns>
-    private bool ShowProfile(TessivUserProfile profile)
+    private void ShowProfile(TessivUserProfile profile)
     {
         view.m_lbl_accountID_LanguageText.text = Text(100102, profile.getTessivID());
         view.m_UI_BindingMachine.SetBindInfo(true, Text(profile.getDeviceBindState() switch
@@ -56,10 +55,9 @@ public sealed class UI_Win_AccountMgrMediator(SceneObject go) : WindowMediator<U
             _ => 570029,
         }));
 
-        var hasPassport = ShowBinding(view.m_UI_BindingTessiv, profile.getBindingProfile(TessivLoginType.Tessiv_PASSPORT));
-        var hasGameCenter = LoginRoute.HasGameCenter
-            && ShowBinding(view.m_UI_BindingGameCenter, profile.getBindingProfile(TessivLoginType.GAMECENTER));
-        return hasPassport || hasGameCenter;
+        ShowBinding(view.m_UI_BindingTessiv, profile.getBindingProfile(TessivLoginType.Tessiv_PASSPORT));
+        if (LoginRoute.HasGameCenter)
+            ShowBinding(view.m_UI_BindingGameCenter, profile.getBindingProfile(TessivLoginType.GAMECENTER));
     }
 
     private void Bind(TessivLoginType type)

@@ -30,6 +30,8 @@ public static partial class ErrorCodeHelper
         [KEcGuildMemberAlreadyNotInGuild] = 730324,
         [KEcguildTechExpIsFull] = 733389,
         [KEcmapNotFoundEmptyPos] = 500103,
+        [KEcmapInvalidPos] = 1908902,
+        [KEcmapPosAlreadyHold] = 1908903,
         [KEcmapNotFoundMarch] = 200105,
         [KEcmapMoveCastleMarchLimit] = 770100,
         [KEcmapReenforceRepeat] = 730278,
@@ -102,13 +104,11 @@ public static partial class ErrorCodeHelper
 
     private static string TextOf(ErrorCode code) => code switch
     {
-        KEcguildMarchTargetCityLvLimit => Text(730262, CoreUtils.Config.rallyCityMinLevel),
-        KEcmapInvalidPos => "无效的坐标",
-        KEcmapPosAlreadyHold => "坐标已经被占据",
+        KEcguildMarchTargetCityLvLimit when Data.Find<ConfigDefine>(0) is { } config => Text(730262, config.rallyCityMinLevel),
         KEcmapReenforceOverLimit =>
             Text(LastMarch?.LastMarchTargetType == MarchCommandTarget.KMarchCommandTargetJoinReenforce ? 730276 : 730268),
         >= KEcchangeCampArmyOutside and <= KEcchangeCampCure => Text(130403, code - KEcchangeCampArmyOutside + 1),
-        _ => s_textIds.TryGetValue(code, out var textId) ? Text(textId) : $"错误码：{(int)code}",
+        _ => s_textIds.TryGetValue(code, out var textId) ? Text(textId) : Text(1908901, (int)code),
     };
 
     /// <summary>The map still shows a target that the server no longer has: it leaves as if the server had said so.</summary>

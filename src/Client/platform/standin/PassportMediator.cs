@@ -22,7 +22,11 @@ public sealed class PassportMediator : WindowMediator<PassportView>
             shown[(Array.FindIndex(shown, field => field.IsSelected) + 1) % shown.Length].Select();
     }
 
-    protected override void BindUIData() => view.m_ipt_name_GameInput.characterLimit = PassportPrompt.LongestName;
+    protected override void BindUIData()
+    {
+        view.m_ipt_name_GameInput.characterLimit = PassportPrompt.LongestName;
+        view.m_ipt_name_GameInput.Select();
+    }
 
     protected override void BindUIEvent()
     {

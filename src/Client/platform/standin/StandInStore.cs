@@ -9,6 +9,9 @@ internal sealed class StandInStore(string folder)
 
     public string FilePath { get; } = Path.Combine(folder, "accounts.json");
 
+    /// <summary>The last good state, should the file be damaged.</summary>
+    private string CopyPath => FilePath + ".copy";
+
     /// <summary>The name under which a damaged file was kept, until the player has been told.</summary>
     public string? SetAside { get; set; }
 
@@ -37,12 +40,13 @@ internal sealed class StandInStore(string folder)
     /// <exception cref="SdkRefusal">The file cannot be written, or the change itself refuses.</exception>
     public void Change(Action<StoredState> change)
     {
-        // From the file and not from memory: a second window of the game may have written since.
+        // From the file and not from memory, so that a change which is refused half way leaves nothing behind.
         var state = OnDisk(Load);
         change(state);
         m_state = OnDisk(() =>
         {
             Files.WritePrivate(FilePath, SdkJson.Write(state));
+            Files.WritePrivate(CopyPath, SdkJson.Write(state));
             return state;
         });
     }
@@ -66,16 +70,30 @@ internal sealed class StandInStore(string folder)
         }
     }
 
+    private static StoredState? ReadWhole(string path) =>
+        SdkJson.Read<StoredState>(File.ReadAllText(path)) is { } state && state.IsWhole() ? state : null;
+
     private StoredState Load()
     {
         if (!File.Exists(FilePath))
             return new StoredState();
-        if (SdkJson.Read<StoredState>(File.ReadAllText(FilePath)) is { } state)
+        if (ReadWhole(FilePath) is { } state)
+        {
+            if (!File.Exists(CopyPath))
+                Files.WritePrivate(CopyPath, SdkJson.Write(state));
             return state;
+        }
 
         // The keys in it are the only way into the player's characters, so it is never overwritten.
         var kept = $"{FilePath}.damaged-{Path.GetRandomFileName()}";
         File.Move(FilePath, kept);
+        if (File.Exists(CopyPath) && ReadWhole(CopyPath) is { } copy)
+        {
+            Log.Warning($"The stored accounts are restored from their copy. The damaged file is kept as {kept}.");
+            Files.WritePrivate(FilePath, SdkJson.Write(copy));
+            return copy;
+        }
+
         SetAside = Path.GetFileName(kept);
         Log.Error($"The stored accounts cannot be read. The file is kept as {kept}.");
         return new StoredState();

@@ -9,6 +9,11 @@ internal sealed class StoredState
     public List<StoredAccount> Accounts { get; set; } = [];
     public StoredSession? Session { get; set; }
 
+    /// <summary>A file can be valid JSON and have a null where none belongs.</summary>
+    public bool IsWhole() => DeviceId != null && Accounts?.TrueForAll(account =>
+        account is { Id: not null, AccessKey: not null, Bindings: not null, Purchases: not null }
+        && account.Bindings.TrueForAll(binding => binding is { Platform: not null, Key: not null })) == true;
+
     public StoredAccount? FindAccount(string? id) => Accounts.Find(account => account.Id == id);
 
     public StoredAccount? FindOwner(string platform, string key) =>

@@ -44,7 +44,7 @@ public sealed class TemplatePreview
     public int Language { get; }
 
     /// <summary>Lets the program mount its content and start what its components need, then draws.</summary>
-    /// <returns>The exit code: 1 if a template is faulty or one of its components has thrown.</returns>
+    /// <returns>The exit code: 1 if a template or its layout is faulty, or one of its components has thrown.</returns>
     public int Run(Action<ManualClock> start)
     {
         using var host = new Host("Preview", _size.Width, _size.Height, offscreen: true) { DrawsEveryFrame = false };
@@ -77,9 +77,15 @@ public sealed class TemplatePreview
         var before = Scene.Roots.ToHashSet();
         try
         {
-            Stage(Templates.BuildSample(name));
+            var staged = Stage(Templates.BuildSample(name));
             var picture = host.TakePicture();
             picture.SavePng(path);
+            foreach (var finding in LayoutCheck.Run(staged))
+            {
+                Console.Error.WriteLine(finding);
+                _faults++;
+            }
+
             return picture;
         }
         catch (Exception error) when (error is TemplateException or FileNotFoundException)
@@ -95,7 +101,7 @@ public sealed class TemplatePreview
         }
     }
 
-    private void Stage(SceneObject sample)
+    private SceneObject Stage(SceneObject sample)
     {
         var camera = new SceneObject("PreviewCamera") { Tag = Camera.MainTag, LocalAngles = new Vector3(45, 0, 0) }
             .Add(new Camera { Background = s_backdrop, FieldOfView = 30, FarClip = 10_000, Order = -100, LayerMask = ~(1 << Layers.UI) });
@@ -103,11 +109,12 @@ public sealed class TemplatePreview
 
         // The game gets copies, so the picture shows one.
         sample.Active = true;
-        sample.Copy(isWidget ? Canvas.CreateOnScreen("PreviewCanvas").Object : null);
+        var copy = sample.Copy(isWidget ? Canvas.CreateOnScreen("PreviewCanvas").Object : null);
         Frame(camera, default);
         _clock.Run(_seconds);
         if (!isWidget)
             Frame(camera, Scene.FindComponents<Renderer>(activeOnly: true));
+        return copy;
     }
 
     private static void Frame(Camera camera, List<Renderer>? renderers)

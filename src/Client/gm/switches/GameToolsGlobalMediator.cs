@@ -1,0 +1,45 @@
+namespace Client;
+
+/// <summary>Turns each swipe, and each tap near the left or right edge of the screen, into a key code for the developers' tools.</summary>
+public sealed class GameToolsGlobalMediator : GameMediator
+{
+    public const string NameMediator = nameof(GameToolsGlobalMediator);
+
+    private const float ShortestSwipe = 50;
+
+    private Vector2 m_lastTouchPos;
+
+    public override void OnRemove()
+    {
+    }
+
+    public override void LateUpdate()
+    {
+        if (Input.PointerPressed)
+            m_lastTouchPos = Input.PointerPosition;
+        else if (Input.PointerReleased && CodeOf(m_lastTouchPos, Input.PointerPosition, Screen.Width) is not Key.None and var code)
+            PushCommand(code);
+    }
+
+    public void PushCommand(Key code)
+    {
+        // Later(tools): keep the codes (m_currentQuque); in developer mode the sequence Up, Down, A, B (m_compareQuque) opens the GM menu.
+    }
+
+    internal static Key CodeOf(Vector2 pressed, Vector2 released, int screenWidth)
+    {
+        var (delta, quarter) = (released - pressed, screenWidth / 4);
+        if (delta.Length() < ShortestSwipe)
+            return released.X < quarter ? Key.A : released.X > 3 * quarter ? Key.B : Key.None;
+
+        return Vector2.Normalize(delta) switch
+        {
+            { X: < -0.5f } => Key.Left,
+            { X: > 0.5f } => Key.Right,
+            { Y: > 0.5f } => Key.Up,
+            _ => Key.Down,
+        };
+    }
+
+    protected override void InitData() => IsOpenUpdate = true;
+}

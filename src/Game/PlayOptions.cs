@@ -1,0 +1,81 @@
+using Server;
+using Tables;
+
+namespace Launcher;
+
+/// <summary>What the command line, and the head of a script, ask of a run.</summary>
+internal sealed record PlayOptions
+{
+    public const string Title = "Hearthmarch";
+
+    public const string Usage = """
+          --server HOST:PORT play on that login server, not on the local one
+          --data FOLDER      where the player's data is kept
+          --developer        allow the GM commands
+          --scenario NAME    go straight into a prepared world (assets/scenarios), in developer mode and a folder of its own
+          --language N       1 Arabic, 10 English, 15 German, 40 Chinese
+          --platform FILE    what the platform's stand-in says: maintenance, updates, failures (docs/platform.md)
+        """;
+
+    public required string Data { get; init; }
+
+    /// <summary>The data folder was made for this run and goes with it.</summary>
+    public bool IsThrowaway { get; init; }
+
+    public string? Server { get; init; }
+
+    public string? PlatformFile { get; init; }
+
+    public bool IsDeveloper { get; init; }
+
+    public int? Language { get; init; }
+
+    /// <summary>The GM lines that prepare a new world.</summary>
+    public string[]? Scenario { get; init; }
+
+    public string WorldFile => Path.Combine(Data, "server", ServerOptions.DatabaseName);
+
+    /// <exception cref="FormatException">The command line is badly written.</exception>
+    public static PlayOptions Read(CommandLine line, string? script)
+    {
+        var (server, data, platform) = (line.Value("--server"), line.Value("--data"), line.Value("--platform"));
+        var scenario = line.Value("--scenario") ?? ScenarioOf(script);
+        var language = line.Value("--language");
+        var isDeveloper = line.Flag("--developer") || scenario != null || script != null;
+        line.RefuseRest();
+        if (server != null && !IsHostAndPort(server))
+            throw new FormatException($"\"{server}\" is no HOST:PORT.");
+        if (server != null && scenario != null)
+            throw new FormatException("A scenario needs the local server.");
+
+        return new PlayOptions
+        {
+            Server = server,
+            PlatformFile = platform,
+            IsDeveloper = isDeveloper,
+            Language = language == null ? null : int.Parse(language),
+            Scenario = scenario == null ? null : ReadScenario(scenario),
+            IsThrowaway = data == null && script != null,
+            Data = data ?? (script != null ? Directory.CreateTempSubdirectory("road-").FullName
+                : scenario != null ? Path.Combine(AppFolders.UserData($"{Title}-scenarios"), scenario)
+                : AppFolders.UserData(Title)),
+        };
+    }
+
+    private static string? ScenarioOf(string? script) =>
+        File.Exists(script) && File.ReadLines(script).Select(ScriptFile.Words).FirstOrDefault(words => words.Length > 0) is ["scenario", var name]
+            ? name
+            : null;
+
+    private static string[] ReadScenario(string name)
+    {
+        var files = Directory.GetFiles(Path.Combine(ContentFolder.Find(), "scenarios")).ToDictionary(file => Path.GetFileNameWithoutExtension(file));
+        return File.ReadAllLines(files.GetValueOrDefault(name)
+            ?? throw new FormatException($"There is no scenario \"{name}\", only {string.Join(", ", files.Keys.Order())}."));
+    }
+
+    private static bool IsHostAndPort(string address) =>
+        address.LastIndexOf(':') is > 0 and var colon
+        && Uri.CheckHostName(address[..colon]) != UriHostNameType.Unknown
+        && ushort.TryParse(address.AsSpan(colon + 1), out var port) && port > 0;
+}

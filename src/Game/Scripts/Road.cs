@@ -1,0 +1,161 @@
+using Client;
+using Engine.UI;
+using Google.Protobuf;
+using Protocol;
+using Protomsg;
+using Server;
+
+namespace Launcher;
+
+/// <summary>What a script can do with the whole game, beyond its input: the world, the link, other players and the map.</summary>
+internal sealed class Road(Session session) : IDisposable
+{
+    private readonly Dictionary<string, OtherPlayer> _others = [];
+    private ScriptFile _script = null!;
+
+    private static bool IsInGame => FindMediator<GlobalLoggingMediator>()?.IsCacheLoginDataCompleted() == true
+        && UI.s_mainInterface.IsActive && !UI.s_reConnecting.IsOpen && !UI.s_Loading.IsOpen;
+
+    private ScriptDriver Driver => _script.Driver;
+
+    private GameServer Server => session.LocalServer ?? throw new ScriptException("That needs the local server.");
+
+    public void Join(ScriptFile script)
+    {
+        _script = script;
+        script.Commands["scenario"] = _ => EnterScenario();
+        script.Commands["gm"] = words => Gm(string.Join(' ', words));
+        script.Commands["skip"] = words => Gm($"time +{long.Parse(words[0])}");
+        script.Commands["cut"] = _ => Interrupt(Server.Faults.DropLinks);
+        script.Commands["restart"] = Restart;
+        script.Commands["push"] = words => Push(ReadMessage(words));
+        script.Commands["other"] = words => Other(words[0]).Ask(
+            words[1] == "gm" ? new MsgCL2GSPMCommandRequest { Command = string.Join(' ', words[2..]) } : ReadMessage(words[1..]));
+        script.Commands["receives"] = words => AwaitAtOther(Other(words[0]), words[1], Json(words[2..]));
+        script.Places["map"] = PointOnMap;
+        PlayerReadings.AddTo(script.Numbers);
+        Driver.FrameEnded += KeepOthersAlive;
+    }
+
+    public void Dispose()
+    {
+        foreach (var other in _others.Values)
+            other.Dispose();
+    }
+
+    /// <summary>A script's words lose their double quotes, so it writes JSON with single ones.</summary>
+    private static string Json(string[] words) => string.Join(' ', words).Replace('\'', '"');
+
+    private static IMessage ReadMessage(string[] words)
+    {
+        var kind = MessageCatalog.All.FirstOrDefault(kind => kind.Name == words[0]) ?? throw new ScriptException("There is no such message.");
+        return JsonParser.Default.Parse(words.Length > 1 ? Json(words[1..]) : "{}", kind.Creator().Descriptor);
+    }
+
+    private void EnterScenario()
+    {
+        if (session.Options.Scenario == null)
+            throw new ScriptException("This must be the script's first command.");
+        AwaitGame();
+    }
+
+    private void AwaitGame() => Driver.WaitUntil(() => IsInGame, () => "the game has not been entered.");
+
+    private void Gm(string command)
+    {
+        AwaitGame();
+        Send(new MsgCL2GSPMCommandRequest { Command = command });
+        if (Await<MsgGS2CLPMCommandReply>() is { ErrorCode: not 0 and var code })
+            throw new ScriptException($"The server refuses it: {(ErrorCode)code}.");
+    }
+
+    private void Push(IMessage notice)
+    {
+        AwaitGame();
+        Server.Broadcast(notice);
+        Driver.Pause(0.05);
+    }
+
+    private void Restart(string[] words) => Interrupt(words switch
+    {
+        [] => (Action)session.RestartServer + session.RestartClient,
+        ["server"] => session.RestartServer,
+        ["client"] => session.RestartClient,
+        _ => throw new FormatException("Restart the server, the client, or without a word both."),
+    });
+
+    /// <summary>Ends when the client has found its way back into the game by itself.</summary>
+    private void Interrupt(Action interruption)
+    {
+        AwaitGame();
+
+        // They come back with their next command.
+        Dispose();
+        interruption();
+        Await<MsgGS2CLEnterGameReply>();
+        Driver.Pause(0.1);
+        AwaitGame();
+    }
+
+    private T Await<T>() where T : class, IMessage
+    {
+        var listener = new Listener<T>();
+        AppFacade.GetInstance().RegisterMediator(listener);
+        Driver.WaitUntil(() => listener.Heard != null, () => $"{typeof(T).Name} has not come.");
+        AppFacade.GetInstance().RemoveMediator(listener.MediatorName);
+        return listener.Heard!;
+    }
+
+    private OtherPlayer Other(string name)
+    {
+        // The scenario is for the world's first player.
+        AwaitGame();
+        if (!_others.TryGetValue(name, out var other))
+            _others[name] = other = new OtherPlayer((ulong)_others.Count + 1);
+        other.Enter(Server.Port);
+        _script.Numbers.Remember(name, other.PlayerId);
+        _script.Numbers.Remember("me", Proxy<PlayerProxy>().Rid);
+        return other;
+    }
+
+    private void AwaitAtOther(OtherPlayer other, string message, string text) =>
+        Driver.WaitUntil(() => other.Take(message, text), () => $"he has received only this:\n{other.Describe(message)}");
+
+    private void KeepOthersAlive()
+    {
+        const int FramesBetween = 600;
+        if (Time.Frame % FramesBetween != 0)
+            return;
+        foreach (var other in _others.Values)
+            other.CatchUp();
+    }
+
+    /// <summary>The screen point of a map position, once the camera rests, the position is in view and no window lies over it.</summary>
+    private Vector2 PointOnMap(Vector2 position)
+    {
+        var ground = PosHelper.UnitV2ToClientUnitV3(position * PosHelper.Const6);
+        Vector2? point = null;
+        var obstacle = "";
+        Driver.WaitUntil(IsFree, () => $"the map position {position.X},{position.Y} {obstacle}.");
+        return point!.Value;
+
+        bool IsFree()
+        {
+            var before = point;
+            var seen = Scene.FindComponent<WorldMainCamera>()?.GetCamera().WorldToScreenPoint(ground);
+            point = seen is { Z: > 0 } inFront && new Rect(default, Screen.Size).Contains(inFront.XY()) ? inFront.XY() : null;
+            obstacle = point == null ? "is not on screen"
+                : UIRaycast.Top(point.Value).Object is { } cover ? $"is covered by \"{cover}\""
+                : before == null || Vector2.Distance(before.Value, point.Value) >= 1 ? "keeps moving"
+                : "";
+            return obstacle.Length == 0;
+        }
+    }
+
+    private sealed class Listener<T> : GameMediator where T : class, IMessage
+    {
+        public T? Heard { get; private set; }
+
+        protected override void Listen() => On<T>(message => Heard = message);
+    }
+}

@@ -1,0 +1,157 @@
+using Client;
+using Server;
+using Tables;
+
+namespace Launcher;
+
+/// <summary>The client and its local server on one data folder, which no other run can use meanwhile.</summary>
+internal sealed class Session(PlayOptions options) : IDisposable
+{
+    private const string WorldAdvice =
+        "Make sure that its folder can be written to.\nIf the file is damaged, put a copy in its place, or move it away to begin anew.";
+
+    private FileStream? _folderLock;
+    private ClientApp? _app;
+
+    public PlayOptions Options => options;
+
+    /// <summary>Null on another server.</summary>
+    public GameServer? LocalServer { get; private set; }
+
+    public bool HasStarted => _app is { StartFailure: null } && LocalServer?.Ready.IsFaulted != true;
+
+    /// <summary>The window is open by now, so a fault in the files can be told to a player who has no console.</summary>
+    public void Start()
+    {
+        try
+        {
+            if (!LockFolder())
+                return;
+
+            AppFolders.Use(ContentFolder.Find(), options.Data);
+            var settings = GameSettings.Current;
+            settings.DeveloperMode |= options.IsDeveloper;
+            settings.Server = options.Server ?? settings.Server;
+            if (settings.Server.Length == 0)
+                StartServer(port: 0, webPort: 0);
+            (Time.Clock as ManualClock)?.IsPeerInStep = IsServerInStep;
+            StartClient();
+            DressWindow();
+        }
+        catch (UnauthorizedAccessException error)
+        {
+            GameApp.GiveUp(error.Message, error, "Make sure that it can be read and written to.");
+        }
+        catch (Exception error)
+        {
+            GameApp.GiveUp(error.Message, error);
+        }
+    }
+
+    /// <summary>Stops the local server and starts it again with the same ports and the same world.</summary>
+    public void RestartServer()
+    {
+        var old = LocalServer ?? throw new ScriptException("That needs the local server.");
+        old.Dispose();
+        StartServer(old.Port, new Uri(old.Site).Port);
+    }
+
+    /// <summary>Ends the client as closing the window does, and starts it again on its data.</summary>
+    public void RestartClient()
+    {
+        GameLoop.Shutdown();
+        TSingletonSet.DestroyAll();
+        AppFacade.Destroy();
+        GameLoop.Reset(Time.Clock);
+        Assets.UnmountAll();
+        AppFolders.Use(ContentFolder.Find(), options.Data);
+        StartClient();
+    }
+
+    public void Dispose()
+    {
+        LocalServer?.Dispose();
+        _folderLock?.Dispose();
+        if (options.IsThrowaway)
+            Directory.Delete(options.Data, recursive: true);
+    }
+
+    private static void DressWindow()
+    {
+        if (Window.Current is not { IsOffscreen: false } window)
+            return;
+        Assets.Load<Sprite>("ui_touch[cursor]", cursor => window.SetCursor(cursor.Result));
+        Assets.Load<Sprite>("ui_icon[crown]", icon => window.SetIcon(icon.Result));
+    }
+
+    // The server has one channel for what it drops and for what it fails at.
+    private static void LogOfServer(string text) =>
+        Log.Write(text.Contains(nameof(Exception)) ? LogKind.Error : LogKind.Warning, $"Server: {text}");
+
+    // The login could only show a code and offer to try again, for ever.
+    private static async Task GiveUpUnlessReady(GameServer server)
+    {
+        try
+        {
+            await server.Ready;
+        }
+        catch (IOException error)
+        {
+            GameApp.GiveUp(error.Message, error, WorldAdvice);
+        }
+    }
+
+    /// <summary>The system lets go of the lock with the process, so a crash leaves none behind.</summary>
+    private bool LockFolder()
+    {
+        var path = Path.Combine(Directory.CreateDirectory(options.Data).FullName, "running.lock");
+        try
+        {
+            _folderLock = File.Open(path, FileMode.OpenOrCreate, FileAccess.Read, FileShare.None);
+            return true;
+        }
+        catch (IOException) when (File.Exists(path))
+        {
+            Device.ShowMessageBox("The game is already running", $"Another window of the game uses {options.Data}.\nGo on playing there.");
+            GameLoop.RequestQuit();
+            return false;
+        }
+    }
+
+    private void StartServer(int port, int webPort)
+    {
+        LocalServer = new GameServer(new ServerOptions
+        {
+            Port = port,
+            WebPort = webPort,
+            DatabasePath = options.WorldFile,
+            Clock = Time.Clock,
+            DeveloperMode = GameSettings.Current.DeveloperMode,
+            Scenario = options.Scenario,
+            Seed = Time.Clock is ManualClock ? 1 : null,
+            Log = LogOfServer,
+        });
+        (GameSettings.Current.Server, GameSettings.Current.ServerSite) = (LocalServer.Address, LocalServer.Site);
+        _ = GiveUpUnlessReady(LocalServer);
+    }
+
+    private void StartClient()
+    {
+        if (options.PlatformFile != null)
+            StandInSdk.Current.Switches = StandInSwitches.Parse(File.ReadAllText(options.PlatformFile));
+        if (options.Scenario != null)
+            StandInSdk.Current.Switches.AgreementVersion = 0;
+        StartUpCommand.LanguageOfRun = options.Language;
+        _app = ClientApp.OpenStartScene();
+    }
+
+    private bool IsServerInStep()
+    {
+        if (LocalServer != null)
+            return CoreUtils.IsInStepWith(LocalServer.Port, LocalServer.IsInStep);
+
+        // Another server cannot be asked, and lives in real time.
+        Thread.Sleep(TimeSpan.FromSeconds(1.0 / 60));
+        return true;
+    }
+}
