@@ -43,6 +43,7 @@ internal static class Samples
     {
         public override void Execute(Notification notification)
         {
+            AudioManager.Instance.LoadMainBank();
             LanguageUtils.SetLanguage(language);
             CoreUtils.uiManager.SetExitGame(GameLoop.RequestQuit);
             open();

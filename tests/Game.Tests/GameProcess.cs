@@ -8,6 +8,12 @@ internal static class GameProcess
     /// <summary>Fails the test, with what the program has complained of, unless the script plays to its end.</summary>
     public static async Task Play(string script, string shots, params string[] options)
     {
+        var (exitCode, errors) = await Run(script, shots, options);
+        Assert.True(exitCode == 0, errors);
+    }
+
+    public static async Task<(int ExitCode, string Errors)> Run(string script, string shots, params string[] options)
+    {
         string[] arguments =
             [Path.Combine(AppContext.BaseDirectory, "Game.dll"), .. options, "--size", "960x540", "--script", script, "--shots", shots];
         using var game = Process.Start(new ProcessStartInfo("dotnet", arguments) { RedirectStandardError = true })!;
@@ -16,7 +22,6 @@ internal static class GameProcess
 
         var errors = await game.StandardError.ReadToEndAsync(TestContext.Current.CancellationToken);
         await game.WaitForExitAsync(TestContext.Current.CancellationToken);
-
-        Assert.True(game.ExitCode == 0, errors);
+        return (game.ExitCode, errors);
     }
 }

@@ -173,7 +173,12 @@ public sealed class ScriptDriver(ManualClock clock, Host? host = null)
 
     internal void End() => Ended?.Invoke();
 
-    private static bool IsInView(ScrollRect scroll, Vector2 point) => (scroll.Viewport ?? scroll.RectTransform).ContainsScreenPoint(point);
+    /// <summary>A point on the very edge is not enough for a finger.</summary>
+    private static bool IsInView(ScrollRect scroll, Vector2 point)
+    {
+        var (view, margin) = (scroll.Viewport ?? scroll.RectTransform, new Vector2(4));
+        return view.ContainsScreenPoint(point - margin) && view.ContainsScreenPoint(point + margin);
+    }
 
     private static Vector2? Locate(SceneObject target) =>
         target.Get<RectTransform>() is { } rect ? rect.LocalToScreen(rect.Rect.Center) : Camera.Main?.WorldToScreenPoint(target.Position).XY();

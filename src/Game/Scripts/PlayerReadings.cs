@@ -5,16 +5,16 @@ namespace Launcher;
 /// <summary>The player's exact numbers, which the screen shows only rounded.</summary>
 internal static class PlayerReadings
 {
-    private static RoleInfoEntity Role => Proxy<PlayerProxy>().CurrentRoleInfo;
+    private static CurrencyProxy Purse => Proxy<CurrencyProxy>();
 
     public static void AddTo(ScriptNumbers numbers)
     {
-        numbers.Readings["food"] = _ => Role.food;
-        numbers.Readings["wood"] = _ => Role.wood;
-        numbers.Readings["stone"] = _ => Role.stone;
-        numbers.Readings["gold"] = _ => Role.gold;
-        numbers.Readings["gems"] = _ => Role.denar;
-        numbers.Readings["power"] = _ => Role.combatPower;
+        numbers.Readings["food"] = _ => Purse.Food;
+        numbers.Readings["wood"] = _ => Purse.Wood;
+        numbers.Readings["stone"] = _ => Purse.Stone;
+        numbers.Readings["gold"] = _ => Purse.Gold;
+        numbers.Readings["gems"] = _ => Purse.Gem;
+        numbers.Readings["power"] = _ => Proxy<PlayerProxy>().Power;
         numbers.Readings["item"] = id => Proxy<BagProxy>().GetItemNum(int.Parse(id));
         numbers.Readings["time"] = _ => ServerNow;
     }

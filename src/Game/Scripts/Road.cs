@@ -49,7 +49,14 @@ internal sealed class Road(Session session) : IDisposable
     private static IMessage ReadMessage(string[] words)
     {
         var kind = MessageCatalog.All.FirstOrDefault(kind => kind.Name == words[0]) ?? throw new ScriptException("There is no such message.");
-        return JsonParser.Default.Parse(words.Length > 1 ? Json(words[1..]) : "{}", kind.Creator().Descriptor);
+        try
+        {
+            return JsonParser.Default.Parse(words.Length > 1 ? Json(words[1..]) : "{}", kind.Creator().Descriptor);
+        }
+        catch (Exception error) when (error is InvalidProtocolBufferException or InvalidJsonException)
+        {
+            throw new ScriptException(error.Message);
+        }
     }
 
     private void EnterScenario()

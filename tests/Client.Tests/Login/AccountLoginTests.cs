@@ -142,10 +142,10 @@ public sealed class AccountLoginTests : LoginTest
 
         foreach (var (text, endsWithReturn) in new[] { ("aldric", false), ("sword4ever", true), ("sword4ever", true) })
         {
-            Driver.PressKey(Key.Tab);
             Driver.Type(text);
             if (endsWithReturn)
                 Driver.PressKey(Key.Return);
+            Driver.PressKey(Key.Tab);
         }
 
         Driver.WaitUntilGone("UI_Win_Passport");

@@ -184,6 +184,23 @@ public sealed class AccountTests : PlatformTest
         Assert.Equal("{\"Accounts\": [", File.ReadAllText(Assert.Single(Directory.GetFiles(Path.GetDirectoryName(path)!, "*.damaged-*"))));
     }
 
+    [Theory]
+    [InlineData("{\"Accounts\": [")]
+    [InlineData("{\"Accounts\": [null]}")]
+    [InlineData("{\"Accounts\": [{\"Bindings\": [null]}]}")]
+    public void A_damaged_file_gives_way_to_its_last_good_copy(string damaged)
+    {
+        LogIn();
+        var key = StandIn.Accounts.CurrentAccount.AccessKey;
+        File.WriteAllText(StandIn.Store.FilePath, damaged);
+
+        var store = new StandInStore(Path.GetDirectoryName(StandIn.Store.FilePath)!);
+
+        Assert.Equal(key, Assert.Single(store.State.Accounts).AccessKey);
+        Assert.Contains(key, File.ReadAllText(store.FilePath));
+        Assert.Null(store.SetAside);
+    }
+
     [Fact]
     public void The_window_registers_a_name_refuses_a_wrong_password_and_answers_when_closed()
     {

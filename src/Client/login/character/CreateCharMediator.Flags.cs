@@ -13,6 +13,8 @@ public sealed partial class CreateCharMediator
     private const float MoveSeconds = 0.35f;
     private const float AsideScale = 0.9f;
 
+    private static readonly Color s_passedOver = new(0.72f, 0.72f, 0.72f, 1);
+
     private readonly HashSet<CreateCharFlagItemView> m_itemViews = [];
     private readonly List<SceneObject> m_finderUI = [];
     private CreateCharFlagItemView? m_preSelectBox;
@@ -32,6 +34,9 @@ public sealed partial class CreateCharMediator
     }
 
     private static void ShowFrame(CreateCharFlagItemView flag, bool isShown) => flag.m_img_selectBox_Animator.SetVisible(isShown);
+
+    private static void Shade(CreateCharFlagItemView flag, bool isPassedOver) =>
+        flag.m_img_civilization_PolygonImage.Color = isPassedOver ? s_passedOver : Color.White;
 
     private static void Refuse(int textId) => Tip.CreateTip(textId, Tip.TipStyle.Middle).Show();
 
@@ -57,6 +62,7 @@ public sealed partial class CreateCharMediator
 
         ShowFrame(flag, row == m_civilizationSelected);
         SetFlagPlace(flag, row == m_civilizationSelected);
+        Shade(flag, m_civilizationSelected != null && row != m_civilizationSelected);
         flag.m_img_black_PolygonImage.SetVisible(row.ifLock == 1);
         flag.m_lbl_selectName_LanguageText.Set(row.l_civilizationID);
         flag.m_lbl_countryButtomName_LanguageText.text = flag.m_lbl_selectName_LanguageText.text;
@@ -102,7 +108,12 @@ public sealed partial class CreateCharMediator
     private void SwitchTo(ChooseInfluenceDefine row, CreateCharFlagItemView flag, float frameDelay)
     {
         foreach (var other in m_itemViews.Where(other => other != flag))
+        {
             ShowFrame(other, false);
+            Shade(other, true);
+        }
+
+        Shade(flag, false);
         m_selectEffectTimer?.Cancel();
         m_selectEffectTimer = After(frameDelay, () => ShowFrame(flag, true));
         SetFlagPlace(flag, true);

@@ -1,0 +1,93 @@
+using Engine.UI;
+
+namespace Engine.Tests;
+
+public sealed class LayoutCheckTests : UITest
+{
+    private const string Long = "A text that is far too long for its box";
+
+    public static TheoryData<string, string?> Cases => new()
+    {
+        { "sound", null },
+        { "truncated", "is cut off" },
+        { "masked", "is cut off by a mask" },
+        { "masked in a list", null },
+        { "too wide", "runs out of its box" },
+        { "too high", "runs out of its box" },
+        { "shrunk", "is shrunk from 20" },
+        { "overlapping", "overlaps Canvas/lower" },
+        { "under a plate", null },
+        { "off screen", "the control is off screen" },
+        { "off screen in a list", null },
+        { "no sprite", "there is no sprite" },
+        { "no text", "names a text that is missing" },
+        { "unfilled", "has a placeholder" },
+        { "faded out", null },
+        { "exempt", null },
+        { "exempt without a reason", "has a placeholder" },
+    };
+
+    [Theory]
+    [MemberData(nameof(Cases))]
+    public void A_planted_fault_is_found_and_what_only_resembles_one_is_not(string plant, string? finding)
+    {
+        Plant(plant);
+        Step();
+
+        var findings = LayoutCheck.Run(Root);
+
+        if (finding == null)
+            Assert.Empty(findings);
+        else
+            Assert.Contains(finding, Assert.Single(findings));
+    }
+
+    private static Text Label(SceneObject parent, string text, float x = 100, string name = "label") =>
+        Box(parent, x, 100, 150, 30, name).Object.Add(new Text { text = text });
+
+    private void Plant(string plant)
+    {
+        var area = Box(Root, 0, 0, 120, 200).Object;
+        if (plant.EndsWith("in a list", StringComparison.Ordinal))
+            area.Add<ScrollRect>();
+
+        switch (plant)
+        {
+            case "sound":
+                Label(Root, "Left");
+                Label(Root, "Right", x: 180);
+                break;
+            case "truncated":
+                Label(Root, Long).Truncate = true;
+                break;
+            case "masked" or "masked in a list":
+                Label(area.Add<RectMask2D>().Object, "Half shown");
+                break;
+            case "too wide" or "too high":
+                Label(Root, Long).Wrap = plant == "too high";
+                break;
+            case "shrunk":
+                Label(Root, Long).BestFit = true;
+                break;
+            case "overlapping" or "under a plate":
+                Label(Root, "Lower", name: "lower");
+                Plate(Root, 0, 0, 400, 400).Active = plant == "under a plate";
+                Label(Root, "Upper", x: 120);
+                break;
+            case "off screen" or "off screen in a list":
+                Plate(area, 10, -100, 50, 50).Add<Button>();
+                break;
+            case "no sprite":
+                area.Add(new Image { Sprite = Assets.Get<Sprite>("nowhere[nothing]") });
+                break;
+            case "no text":
+                Label(Root, "Not Found:7");
+                break;
+            default:
+                Label(area, "Level {0}");
+                area.Add(new CanvasGroup { Alpha = plant == "faded out" ? 0 : 1 });
+                area.Add(new LayoutExemption { Reason = plant == "exempt" ? "It shows the pattern." : "" });
+                break;
+        }
+    }
+}
