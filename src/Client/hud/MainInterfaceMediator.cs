@@ -2,7 +2,7 @@ using Protomsg;
 
 namespace Client;
 
-/// <summary>The screen over the city: the player's block, the resource bar, and buttons for windows without another entrance.</summary>
+/// <summary>The screen over the city: the player's block, the resource bar, and the button of the notice board.</summary>
 public sealed class MainInterfaceMediator(SceneObject go) : WindowMediator<MainInterfaceView>(go)
 {
     public const string NameMediator = nameof(MainInterfaceMediator);
@@ -26,13 +26,7 @@ public sealed class MainInterfaceMediator(SceneObject go) : WindowMediator<MainI
         RequestData();
     }
 
-    protected override void BindUIEvent()
-    {
-        Offer(view.m_btn_notices_GameButton, UI.s_noticeBoard);
-        Offer(view.m_btn_account_GameButton, UI.s_AccountCenter);
-    }
-
-    private static void Offer(GameButton button, UIInfo window) => button.Object.SetActive(button.LeadTo(window));
+    protected override void BindUIEvent() => view.m_btn_notices_GameButton.LeadTo(UI.s_noticeBoard);
 
     /// <summary>What the server does not send by itself, asked for again after each reconnect.</summary>
     private void RequestData()

@@ -11,6 +11,9 @@ internal static class Rivals
         var camps = turn.Tables.All<ChooseInfluenceDefine>();
         var count = words.Number(0, 1, 300);
         for (var i = 0; i < count; i++)
-            CityCommands.SetTownHall(turn, NewPlayer.Create(turn, camps[i % camps.Count].id), new GmWords([$"{turn.Dice.Next(HighestHall) + 1}"]));
+        {
+            var lord = NewPlayer.Create(turn, camps[i % camps.Count].id);
+            CityCommands.SetTownHall(turn, lord, new GmWords([$"{turn.Dice.Next(HighestHall) + 1}"]));
+        }
     }
 }

@@ -101,7 +101,7 @@ public sealed class SessionTests : LoginTest
         }
 
         ReachGame();
-        Driver.PointOf("btn_account");
+        Driver.PointOf("Pl_Head");
     }
 
     [Theory]
@@ -128,7 +128,7 @@ public sealed class SessionTests : LoginTest
         Driver.Tap("UI_Win_Agreement/UI_btnOK");
 
         ReachGame();
-        Driver.PointOf("btn_account");
+        Driver.PointOf("Pl_Head");
     }
 
     [Fact]

@@ -124,10 +124,10 @@ public class MainScreenTests : PlayerTest
             return true;
         });
 
-        foreach (var path in new[] { "Pl_Head", "Pl_Power", "UI_Model_food", "UI_Model_gem", "btn_account" })
+        foreach (var path in new[] { "Pl_Head", "Pl_Power", "UI_Model_food", "UI_Model_gem", "btn_notices" })
             Driver.Tap(Driver.PointOf(path));
 
-        Assert.Contains(UI.s_AccountCenter, requested);
+        Assert.Contains(UI.s_noticeBoard, requested);
         Assert.DoesNotContain(requested, window => window.IsPlanned);
     }
 

@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace Client;
 
-/// <summary>The frame and the looping effect of an awakened hero's head. The holder keeps one effect, the last that was asked for.</summary>
+/// <summary>The frame and the looping effect of an awakened hero's head. The holder keeps only the last effect asked for.</summary>
 internal sealed class AwakenedGlow(SceneObject holder, PolygonImage frame)
 {
     private const int Epic = 4;
@@ -14,7 +14,8 @@ internal sealed class AwakenedGlow(SceneObject holder, PolygonImage frame)
     public void Show(int quality, int heroId, bool isSmall)
     {
         holder.SetActive(false);
-        if (quality is not (Epic or Legendary) || Proxy<HeroProxy>().GetHeroByID(heroId) is not { data: not null } hero || !hero.IsAwakening())
+        if (quality is not (Epic or Legendary)
+            || Proxy<HeroProxy>().GetHeroByID(heroId) is not { data: not null } hero || !hero.IsAwakening())
             return;
 
         ClientUtils.LoadSprite(frame, RS.HeroUpQualityBg[quality - Epic]);

@@ -61,7 +61,8 @@ public sealed record SkillTip(bool IsBrief)
         if (level is < 0 or > HeroRules.MaxSkillLevel)
             return Text(ColumnText, Text(tid), "");
 
-        return Text(ColumnText, Text(tid), Text(ValuesText, [.. data.Select((value, i) => i == level - 1 ? Text(HighlightText, value) : value)]));
+        var values = data.Select((value, i) => i == level - 1 ? Text(HighlightText, value) : value);
+        return Text(ColumnText, Text(tid), Text(ValuesText, [.. values]));
     }
 
     private static List<string> Heading(HeroSkillDefine skill)
@@ -79,5 +80,6 @@ public sealed record SkillTip(bool IsBrief)
     ];
 
     private string LevelTable(HeroSkillDefine skill, int level) => string.Join(
-        LineBreak, ColumnsOf(skill).Where(column => column.TextId != 0).Select(column => GetEffectDataStr(column.TextId, level, column.Values)));
+        LineBreak,
+        ColumnsOf(skill).Where(column => column.TextId != 0).Select(column => GetEffectDataStr(column.TextId, level, column.Values)));
 }

@@ -125,7 +125,8 @@ public partial class UI_Item_CaptainSkill_SubView
 
     private void ShowTip(string text, int placement)
     {
-        var tip = HelpTip.CreateTip(text, gameObject).SetWidth(Data.Get<HelpTipsDefine>(TipRow).width).SetOffset(m_root_RectTransform.Rect.Height / 2);
+        var tip = HelpTip.CreateTip(text, gameObject).SetWidth(Data.Get<HelpTipsDefine>(TipRow).width)
+            .SetOffset(m_root_RectTransform.Rect.Height / 2);
         if (placement is ArrowDown or ArrowUp)
             tip.SetStyle(placement == ArrowDown ? HelpTipData.Style.arrowDown : HelpTipData.Style.arrowUp);
         else

@@ -14,8 +14,11 @@ public partial class UI_Model_CaptainTalent_SubView
 
     public void OnClick()
     {
-        if (m_config != null)
-            HelpTip.CreateTip(Text(m_config.l_tipsID), gameObject).SetStyle(HelpTipData.Style.arrowUp).SetOffset(m_root_RectTransform.Rect.Height / 2).Show();
+        if (m_config == null)
+            return;
+
+        HelpTip.CreateTip(Text(m_config.l_tipsID), gameObject).SetStyle(HelpTipData.Style.arrowUp)
+            .SetOffset(m_root_RectTransform.Rect.Height / 2).Show();
     }
 
     protected override void BindEvent()

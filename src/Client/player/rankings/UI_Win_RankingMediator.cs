@@ -84,16 +84,20 @@ public sealed class UI_Win_RankingMediator(SceneObject go) : WindowMediator<UI_W
 
         view.m_pl_Total.SetVisible(m_board == null);
         UI_Item_GuildRankingBtn_SubView[] buttons =
-            [view.m_UI_Guild0, view.m_UI_Guild1, view.m_UI_Guild2, view.m_UI_Person0, view.m_UI_Person1, view.m_UI_Person2, view.m_UI_Other0];
+        [
+            view.m_UI_Guild0, view.m_UI_Guild1, view.m_UI_Guild2,
+            view.m_UI_Person0, view.m_UI_Person1, view.m_UI_Person2, view.m_UI_Other0,
+        ];
         var boards = Data.All<RankingDefine>().OrderBy(board => board.id).ToList();
-        buttons.Fill(boards.Count, (button, i) =>
-            RefreshEntryBtn(button, boards[i], reply.Infos.FirstOrDefault(leader => leader.RankBoardId == boards[i].id)?.Info?.Misc ?? new()));
+        buttons.Fill(boards.Count, (button, i) => RefreshEntryBtn(
+            button, boards[i], reply.Infos.FirstOrDefault(leader => leader.RankBoardId == boards[i].id)?.Info?.Misc ?? new()));
     }
 
     private void RefreshEntryBtn(UI_Item_GuildRankingBtn_SubView button, RankingDefine board, RankMiscInfo leader)
     {
         var (player, alliance) = (OrDash(leader.PlayerName), AllianceOf(leader));
-        (button.m_lbl_mid_LanguageText.text, button.m_lbl_name_LanguageText.text) = board.ListsAlliances() ? (alliance, player) : (player, alliance);
+        (button.m_lbl_mid_LanguageText.text, button.m_lbl_name_LanguageText.text) =
+            board.ListsAlliances() ? (alliance, player) : (player, alliance);
         button.m_lbl_title_LanguageText.Set(board.nameID);
         button.m_img_icon_PolygonImage.SetVisible(board.icon.Length > 0);
         ClientUtils.LoadSprite(button.m_img_icon_PolygonImage, board.icon);
@@ -104,7 +108,7 @@ public sealed class UI_Win_RankingMediator(SceneObject go) : WindowMediator<UI_W
     {
         (m_board, m_hasAll) = (board, false);
         m_entries.Clear();
-        view.m_sv_list_ListView.Clear();
+        RefreshListView(board, rewind: true);
         view.m_UI_Model_Window_Type3.setWindowTitle(Text(BoardTitleText, Text(board.nameID)));
         AskForNextPage(board);
     }
@@ -140,8 +144,11 @@ public sealed class UI_Win_RankingMediator(SceneObject go) : WindowMediator<UI_W
         view.m_pl_Detail.SetVisible(true);
         view.m_lbl_noOne_LanguageText.SetVisible(m_entries.Count == 0);
         RefreshTopSelf(board, reply);
-        view.m_sv_list_ListView.Fill<UI_Item_RankingItemView>(m_entries.Count, (row, i) => FillRow(board, row, i), rewind: reply.StartRank == 1);
+        RefreshListView(board, rewind: reply.StartRank == 1);
     }
+
+    private void RefreshListView(RankingDefine board, bool rewind) =>
+        view.m_sv_list_ListView.Fill<UI_Item_RankingItemView>(m_entries.Count, (row, i) => FillRow(board, row, i), rewind);
 
     private void FillRow(RankingDefine board, UI_Item_RankingItemView row, int index)
     {

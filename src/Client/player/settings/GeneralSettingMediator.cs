@@ -2,7 +2,7 @@ using GraphicLevel = Client.CoreUtils.GraphicLevel;
 
 namespace Client;
 
-/// <summary>Volumes, frame rate and personal switches, which act at once, and the graphics level, which acts when the window closes.</summary>
+/// <summary>Volumes, frame rate and personal switches, which act at once, and the graphics level, which acts on closing.</summary>
 public sealed class GeneralSettingMediator(SceneObject go) : WindowMediator<GeneralSettingView>(go)
 {
     private const int LowText = 300221, MediumText = 300222, HighText = 300223, ChangedText = 300224, RecommendedText = 300227;
@@ -34,9 +34,11 @@ public sealed class GeneralSettingMediator(SceneObject go) : WindowMediator<Gene
 
         var graphics = view.m_UI_Item_GraphicsSetting;
         OfferSteps(graphics.m_sd_picture_GameSlider, s_levels, QualitySetting.GetGraphicLevel, level => m_chosenLevel = level);
-        OfferSteps(graphics.m_sd_framerate_GameSlider, s_frameRates, QualitySetting.GetCurrentEnumFrameRate, QualitySetting.SetEnumFrameRate);
+        OfferSteps(graphics.m_sd_framerate_GameSlider, s_frameRates, QualitySetting.GetCurrentEnumFrameRate,
+            QualitySetting.SetEnumFrameRate);
         var score = QualitySetting.GetPlatformScore;
-        graphics.m_lbl_dec2_LanguageText.Set(RecommendedText, Text(score >= HighScore ? HighText : score >= MediumScore ? MediumText : LowText));
+        var recommended = score >= HighScore ? HighText : score >= MediumScore ? MediumText : LowText;
+        graphics.m_lbl_dec2_LanguageText.Set(RecommendedText, Text(recommended));
         SetNoticeItemInfos();
     }
 
@@ -67,7 +69,7 @@ public sealed class GeneralSettingMediator(SceneObject go) : WindowMediator<Gene
             view.m_UI_Item_SettingNoticeItem4, view.m_UI_Item_SettingNoticeItem5, view.m_UI_Item_SettingNoticeItem6,
             view.m_UI_Item_SettingNoticeItem7, view.m_UI_Item_SettingNoticeItem8,
         ];
-        var settings = Data.All<SettingPersonalityDefine>().Where(setting => setting.display != 0).OrderBy(setting => setting.order).ToList();
+        var settings = Data.All<SettingPersonalityDefine>().Where(row => row.display != 0).OrderBy(row => row.order).ToList();
         rows.Fill(settings.Count, (row, i) => row.SetInfo(settings[i]));
     }
 }

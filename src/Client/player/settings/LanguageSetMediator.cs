@@ -20,7 +20,7 @@ public sealed class LanguageSetMediator(SceneObject go) : WindowMediator<Languag
     protected override void BindUIData()
     {
         view.m_UI_Model_Window_TypeMid.SetCloseVisible(m_openType == OpenType.Setting);
-        var pairs = Data.All<LanguageSetDefine>().Where(language => language.enumSwitch != 0).Select(language => language.ID).Chunk(2).ToList();
+        var pairs = Data.All<LanguageSetDefine>().Where(row => row.enumSwitch != 0).Select(row => row.ID).Chunk(2).ToList();
         view.m_sv_list_view_ListView.Fill<UI_LC_Language_SubView, int[]>(pairs, (row, pair) =>
         {
             row.BindGroup(view.m_sv_list_view_ListView.Get<ToggleGroup>()!);

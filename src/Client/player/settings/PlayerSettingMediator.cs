@@ -55,5 +55,6 @@ public sealed class PlayerSettingMediator(SceneObject go) : WindowMediator<Playe
         ShowAgreementLink();
     }
 
-    private void ShowAgreementLink() => view.m_UI_Model_Link.SetVisible(Proxy<PlayerProxy>().AssignedAgreements?.getAgreements() is [_, ..]);
+    private void ShowAgreementLink() =>
+        view.m_UI_Model_Link.SetVisible(Proxy<PlayerProxy>().AssignedAgreements?.getAgreements() is [_, ..]);
 }

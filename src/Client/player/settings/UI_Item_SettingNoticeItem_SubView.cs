@@ -10,8 +10,8 @@ public partial class UI_Item_SettingNoticeItem_SubView
     public void SetInfo(PushItemInfo info, Action<int>? callBack) =>
         Show(info.Define.l_title, info.Define.l_desc, info.IsOpen, _ => callBack?.Invoke(info.Define.ID));
 
-    public void SetInfo(SettingPersonalityDefine config) =>
-        Show(config.l_nameID, config.l_decID, TipRemindProxy.IsShowRemind(config), isOn => TipRemindProxy.SetRemindInfo(config, isOn ? 1 : 0));
+    public void SetInfo(SettingPersonalityDefine config) => Show(
+        config.l_nameID, config.l_decID, TipRemindProxy.IsShowRemind(config), isOn => TipRemindProxy.SetRemindInfo(config, isOn ? 1 : 0));
 
     protected override void BindEvent() => m_ck_switch_GameToggle.ValueChanged.AddListener(isOn => m_switched?.Invoke(isOn));
 

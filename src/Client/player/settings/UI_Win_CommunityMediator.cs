@@ -5,7 +5,8 @@ public sealed class UI_Win_CommunityMediator(SceneObject go) : WindowMediator<UI
 {
     protected override void BindUIData()
     {
-        var pages = Data.All<SnsEntranceDefine>().Where(page => page.order > 0 && page.ActiveLanguage.Contains(LanguageUtils.GetLanguage())).ToList();
+        var language = LanguageUtils.GetLanguage();
+        var pages = Data.All<SnsEntranceDefine>().Where(page => page.order > 0 && page.ActiveLanguage.Contains(language)).ToList();
         view.m_UI_Item_PlayerDataBtn.Repeat(pages.Count, (button, i) => InitButton(button, pages[i]));
     }
 

@@ -37,9 +37,10 @@ public sealed class UI_Sample_CellsMediator(SceneObject go) : WindowMediator<UI_
     protected override void BindUIData()
     {
         Show(HeroOf(Edric));
+        var kinds = Data.All<TroopDefine>().Where((_, i) => i % 3 == 0).Take(7);
         view.m_army.SetInfo(new PlayerTroopInfo
         {
-            soldierInfo = [.. Data.All<TroopDefine>().Where((_, i) => i % 3 == 0).Take(7).Select(kind => new SoldierData(kind.id, 25_000 / kind.rank, kind.rank))],
+            soldierInfo = [.. kinds.Select(kind => new SoldierData(kind.id, 25_000 / kind.rank, kind.rank))],
             woundNum = 500,
         });
         view.m_attributes.AddAttr(DefenceText, "4", "2", p: true);
@@ -60,7 +61,7 @@ public sealed class UI_Sample_CellsMediator(SceneObject go) : WindowMediator<UI_
     private static Protomsg.HeroInfo Owned(int id, uint level, uint star, params uint[] skillLevels) => new()
     {
         HeroId = (uint)id, HeroLv = level, Star = star, Exp = 40 * level, TalentIndex = 1,
-        Skills = { Data.Get<HeroDefine>(id).skill.Zip(skillLevels, (skill, skillLevel) => new Protomsg.SkillInfo { SkillId = (uint)skill, SkillLv = skillLevel }) },
+        Skills = { Data.Get<HeroDefine>(id).skill.Zip(skillLevels, (key, lv) => new SkillInfo { SkillId = (uint)key, SkillLv = lv }) },
     };
 
     private void Show(HeroProxy.Hero hero)
