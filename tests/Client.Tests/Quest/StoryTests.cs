@@ -26,6 +26,20 @@ public class StoryTests : PlayerTest
     }
 
     [Fact]
+    public void A_speaker_who_changes_sides_brings_her_portrait_along()
+    {
+        Send(CmdConstant.ShowNPCDiaglog, FirstMeeting);
+        foreach (var words in (string[])["Welcome home", "counted everything", "fifty spears", "saw smoke"])
+        {
+            Driver.Expect("UI_Win_NPCDialog/lbl_text", words);
+            Driver.Tap("btn_noTextButton");
+        }
+
+        Driver.Expect("UI_Win_NPCDialog/lbl_nameright", "Wren");
+        Assert.Equal("hero_wren", ((NPCDialogView)UI.s_NPCDialog.View!).m_spine_hero_right_SkeletonGraphic.Data?.Name);
+    }
+
+    [Fact]
     public void A_line_goes_by_civilisation_age_and_language()
     {
         var row = new GuideDialogDefine

@@ -14,7 +14,7 @@ public sealed class NPCDialogMediator(SceneObject go) : WindowMediator<NPCDialog
     private Queue<DialogLine> m_lines = [];
     private DialogLine? m_line;
     private int m_currentGroup;
-    private string m_lastModel = "";
+    private string? m_leftModel, m_rightModel;
 
     /// <summary>The side on which somebody stands.</summary>
     private bool? m_isLeftShown;
@@ -85,13 +85,14 @@ public sealed class NPCDialogMediator(SceneObject go) : WindowMediator<NPCDialog
         if (line.VoiceIn(LanguageUtils.GetLanguage()) is { Length: > 0 } voice)
             AudioManager.Instance.PlaySound(voice);
 
-        if (line.Model == m_lastModel)
+        ref var lastModel = ref line.IsLeft ? ref m_leftModel : ref m_rightModel;
+        if (line.Model == lastModel)
         {
             PlaceSpeaker(line);
             return;
         }
 
-        m_lastModel = line.Model;
+        lastModel = line.Model;
         ClientUtils.LoadSkeleton(PortraitOf(line), line.Model, () => PlaceSpeaker(line));
     }
 
