@@ -73,6 +73,24 @@ public class FlightTests : PlayerTest
     }
 
     [Fact]
+    public void A_star_stays_between_its_two_widgets()
+    {
+        var target = LoosePath.Find("UI_Model_gold/img_icon")!.Rect()!;
+        var (from, to) = (Source.LocalToScreen(Source.Rect.Center), target.LocalToScreen(target.Rect.Center));
+        var detours = new List<float>();
+
+        Flights.FlyHeroStarUpEffect(Item, Source, target, () => _done.Add("star"));
+        StepUntil(() =>
+        {
+            detours.AddRange(Flyers.Select(star => star.Rect()!.LocalToScreen(default))
+                .Select(place => Vector2.Distance(from, place) + Vector2.Distance(place, to) - Vector2.Distance(from, to)));
+            return _done.Count > 0;
+        }, "the star to land");
+
+        Assert.InRange(detours.Max(), -1, 20);
+    }
+
+    [Fact]
     public void Rewards_fly_by_their_kind_and_not_at_all_from_too_few_places()
     {
         var tips = Listen(CmdConstant.TipRewardGroup);

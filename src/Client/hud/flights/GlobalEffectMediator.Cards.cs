@@ -7,7 +7,7 @@ public sealed partial class GlobalEffectMediator
 {
     private const string StarEffect = "UI_10017";
     private const float CardScale = 0.65f;
-    private const float StarBurstSeconds = 0.01f, StarHeadStart = 0.15f;
+    private const float StarHeadStart = 0.15f;
 
     /// <summary>Where things fly while their target is not on the screen, as shares of the canvas from its middle.</summary>
     private static readonly Vector2 s_menuPlace = new(0.45f, -0.4f), s_powerPlace = new(-0.35f, 0.39f);
@@ -19,7 +19,8 @@ public sealed partial class GlobalEffectMediator
     private static RectTransform? BookmarkButton => null;
 
     /// <summary>From a point of the canvas to the bag.</summary>
-    public void FlyItemEffect(int itemId, long overlay, Vector3 pos, Action? callback = null) => FlyItemEffect(itemId, overlay, pos, BagButton, callback);
+    public void FlyItemEffect(int itemId, long overlay, Vector3 pos, Action? callback = null) =>
+        FlyItemEffect(itemId, overlay, pos, BagButton, callback);
 
     /// <summary>From a point of the canvas to a widget.</summary>
     public void FlyItemEffect(int itemId, long overlay, Vector3 pos, RectTransform? endTransform, Action? callback = null) =>
@@ -29,7 +30,8 @@ public sealed partial class GlobalEffectMediator
     public void FlyItemEffect(int itemId, long overlay, RectTransform pos, Action? callback = null)
     {
         var flight = To(BagButton, callback).SetStartPos(pos);
-        flight.SetStepOneCallBack(() => AudioManager.Instance.PlayEvent(RS.WinGetReward_FlyToBag_SonvelEvent, flight.m_rssAniItems[0].m_gameObject));
+        flight.SetStepOneCallBack(() =>
+            AudioManager.Instance.PlayEvent(RS.WinGetReward_FlyToBag_SonvelEvent, flight.m_rssAniItems[0].m_gameObject));
         FlyItem(itemId, overlay, flight, callback);
     }
 
@@ -50,7 +52,8 @@ public sealed partial class GlobalEffectMediator
         if (FindItem(itemId, callback) == null)
             return;
 
-        var flight = To(end, callback).SetStartPos(start).SetAniTime(StarBurstSeconds, (Data.Config.flyingTimePhase2 / 1000f) - StarHeadStart);
+        // No burst: the approach inherits its speed, and that of a short one would throw the star off the screen.
+        var flight = To(end, callback).SetStartPos(start).SetAniTime(0, (Data.Config.flyingTimePhase2 / 1000f) - StarHeadStart);
         CoreUtils.assetService.Instantiate(StarEffect, star => flight.FlyItem(TakeOff(star), Vector3.One));
     }
 
@@ -65,7 +68,8 @@ public sealed partial class GlobalEffectMediator
         }
 
         IsPlayingPowerUpEffect++;
-        var flight = To(MainScreen?.m_UI_Item_PlayerPowerInfo.m_btn_powerShow_Empty4Raycast.Object.Rect(), Landed, s_powerPlace).SetStartPos(start);
+        var counter = MainScreen?.m_UI_Item_PlayerPowerInfo.m_btn_powerShow_Empty4Raycast.Object.Rect();
+        var flight = To(counter, Landed, s_powerPlace).SetStartPos(start);
         new PowerFlight(flight, TakeOff(go.Copy(go.Parent)), scale).Start();
 
         void Landed()
@@ -78,7 +82,8 @@ public sealed partial class GlobalEffectMediator
 
     private static ItemFlyAniGroup To(RectTransform? target, Action? done, Vector2? otherwise = null) => target.Exists()
         ? NewFlight(done).SetEndPos(target)
-        : NewFlight(done).SetEndPos(OnCanvas(CoreUtils.uiManager.GetCanvas().RectTransform.Rect.Size * (otherwise ?? s_menuPlace)), default);
+        : NewFlight(done)
+            .SetEndPos(OnCanvas(CoreUtils.uiManager.GetCanvas().RectTransform.Rect.Size * (otherwise ?? s_menuPlace)), default);
 
     /// <summary>An unknown item flies nowhere, and its caller goes on at once.</summary>
     private static ItemDefine? FindItem(int itemId, Action? callback)
