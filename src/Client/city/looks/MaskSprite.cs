@@ -1,6 +1,8 @@
 namespace Client;
 
-/// <summary>A sprite of the city that changes its material and colours. These go into its renderer's own values: materials stay shared.</summary>
+/// <summary>
+/// A sprite of the city that changes its material and colours. These go into its renderer's own values: materials stay shared.
+/// </summary>
 public sealed class MaskSprite : Component
 {
     /// <summary>Lies like the sprite's page, and says what takes the owner's colour and what shines at night.</summary>
@@ -74,7 +76,9 @@ public sealed class MaskSprite : Component
         SetTexture();
     }
 
-    /// <summary>Loads a material, once, and takes it. The newest request wins; the callback of one that it has replaced does not come.</summary>
+    /// <summary>
+    /// Loads a material, once, and takes it. The newest request wins; the callback of one that it has replaced does not come.
+    /// </summary>
     public void UpdatedMaterial(string assetName, Action? callback = null, int newOrder = -1)
     {
         var request = ++m_latestRequest;

@@ -50,7 +50,8 @@ public sealed partial class GlobalEffectMediator
     /// Start and end are points of the canvas with <paramref name="uiPos"/>, else of the scene with <paramref name="worldPos"/>, else
     /// the positions of widgets.
     /// </summary>
-    public void FlyUICurrency(int id, long amount, Vector3 start, Vector3 end, Action? callback = null, bool uiPos = false, bool worldPos = false)
+    public void FlyUICurrency(
+        int id, long amount, Vector3 start, Vector3 end, Action? callback = null, bool uiPos = false, bool worldPos = false)
     {
         var (currency, template) = ((EnumCurrencyType)id, GetCurrencyRes(id));
         PlayGain(currency, isSmall: amount < Data.Config.quantity_collected);
@@ -91,7 +92,8 @@ public sealed partial class GlobalEffectMediator
         else
             callback?.Invoke();
 
-        Vector3 Map(Vector3 point) => uiPos ? point : OnCanvas(worldPos ? GetUIPosFromUICamera(point) : GetUIPosFromScreen(point.AsVector2()));
+        Vector3 Map(Vector3 point) =>
+            uiPos ? point : OnCanvas(worldPos ? GetUIPosFromUICamera(point) : GetUIPosFromScreen(point.AsVector2()));
     }
 
     /// <summary>A flight of the login before can land after the counts have been reset.</summary>
@@ -160,8 +162,9 @@ public sealed partial class GlobalEffectMediator
                 return Vector3.Zero;
         }
 
-        static Vector3 IconOf(UI_Model_Resources_SubView? counter, int x, int y) => counter?.m_img_icon_PolygonImage.Object.Rect() is { } icon
-            ? OnCanvas(GetUIPosFromUICamera(icon.LocalToWorld(icon.Rect.Center)))
-            : new Vector3(x, y, 0);
+        static Vector3 IconOf(UI_Model_Resources_SubView? counter, int x, int y) =>
+            counter?.m_img_icon_PolygonImage.Object.Rect() is { } icon
+                ? OnCanvas(GetUIPosFromUICamera(icon.LocalToWorld(icon.Rect.Center)))
+                : new Vector3(x, y, 0);
     }
 }

@@ -2,7 +2,9 @@ using Engine.UI;
 
 namespace Client;
 
-/// <summary>Flies gains to where they are counted. The counters wait for the flights, so that a number changes when its icons land.</summary>
+/// <summary>
+/// Flies gains to where they are counted. The counters wait for the flights, so that a number changes when its icons land.
+/// </summary>
 public sealed partial class GlobalEffectMediator : GameMediator
 {
     /// <summary>The flights that are under way.</summary>

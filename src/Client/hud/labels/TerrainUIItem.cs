@@ -2,7 +2,9 @@ using Engine.UI;
 
 namespace Client;
 
-/// <summary>A widget that is pinned to a point of the map, grows and shrinks with the zoom, and fades. It belongs under the HUD layer.</summary>
+/// <summary>
+/// A widget that is pinned to a point of the map, grows and shrinks with the zoom, and fades. It belongs under the HUD layer.
+/// </summary>
 public sealed partial class TerrainUIItem : Component
 {
     /// <summary>Chooses the label's curves in <see cref="UIZoomCurve"/>.</summary>
@@ -183,7 +185,8 @@ public sealed partial class TerrainUIItem : Component
     private HudProjection Look(UIZoomCurve curves, float? zoom = null)
     {
         CameraHeight = zoom ?? Common.GetLodDistance();
-        (ConfigScale, ConfigScale3D) = (UIZoomCurve.At(curves.AllUIScaleCurve, CameraHeight), UIZoomCurve.At(curves.AllUIScaleCurve3D, CameraHeight));
+        ConfigScale = UIZoomCurve.At(curves.AllUIScaleCurve, CameraHeight);
+        ConfigScale3D = UIZoomCurve.At(curves.AllUIScaleCurve3D, CameraHeight);
         return new HudProjection(CameraHeight);
     }
 

@@ -9,7 +9,8 @@ namespace Client;
 public sealed class UIZoomCurve : Component
 {
     public Curve? AllUIScaleCurve, AllUIScaleCurve3D;
-    public Curve? CastleTitleOffsetCurve, CastleTitleOffsetCurve2, CastleTitleOffsetCurve3, CastleTitleOffsetCurve4, CastleTitleOffsetCurve5;
+    public Curve? CastleTitleOffsetCurve, CastleTitleOffsetCurve2, CastleTitleOffsetCurve3,
+        CastleTitleOffsetCurve4, CastleTitleOffsetCurve5;
     public Curve? TroopCurve, NpcTroopCurve, ScoutCurve, TroopDefeatCurve, NpcCastleCurve;
     public Curve? RssTitleCurve, RssStatusCurve, VeinCure, VillageCurve, CaveCurve;
     public Curve? PassTitleCurve, FortressTitleCurve, HolylandLevelCurve;

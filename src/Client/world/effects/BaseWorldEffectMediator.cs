@@ -19,7 +19,9 @@ public interface IBaseWorldEffectMediator
     void Destroy();
 }
 
-/// <summary>Keeps the effects of one map object by their asset names, and remembers what is asked of those that are still loading.</summary>
+/// <summary>
+/// Keeps the effects of one map object by their asset names, and remembers what is asked of those that are still loading.
+/// </summary>
 public class BaseWorldEffectMediator : IBaseWorldEffectMediator
 {
     protected readonly HashSet<string> loadingEffect = [];
