@@ -66,6 +66,9 @@ add_roads() {
 run_jobs() {
   local name log status seconds good bad passed=0 failed=0
   [ ${#job_names[@]} -gt 0 ] || { echo "Nothing matches." >&2 && exit 2; }
+
+  # Each test builds a game and drops it: rare collections on the test's own thread cost a fifth less.
+  export DOTNET_gcConcurrent=0 DOTNET_GCgen0size=0x4000000
   printf "$jobs_folder/%s\n" "${job_names[@]}" |
     xargs -n 1 -P "$cores" bash -c 'bash "$0.job" >"$0.log" 2>&1 </dev/null; echo "$? $SECONDS" >"$0.result"'
 

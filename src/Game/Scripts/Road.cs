@@ -148,10 +148,10 @@ internal sealed class Road(Session session) : IDisposable
 
         bool IsFree()
         {
-            var before = point;
-            var seen = Scene.FindComponent<WorldMainCamera>()?.GetCamera().WorldToScreenPoint(ground);
+            var (before, camera) = (point, Scene.FindComponent<WorldMainCamera>());
+            var seen = camera?.GetCamera().WorldToScreenPoint(ground);
             point = seen is { Z: > 0 } inFront && new Rect(default, Screen.Size).Contains(inFront.XY()) ? inFront.XY() : null;
-            obstacle = point == null ? "is not on screen"
+            obstacle = point == null ? $"is not on screen, whose middle is {camera?.GetViewCenter() / PosHelper.Const6:0.#}"
                 : UIRaycast.Top(point.Value).Object is { } cover ? $"is covered by \"{cover}\""
                 : before == null || Vector2.Distance(before.Value, point.Value) >= 1 ? "keeps moving"
                 : "";

@@ -14,6 +14,7 @@ public class ButtonGroupTests : GroupTest
             .Where(type => Templates.Names.Contains((string?)type.GetField("VIEW_NAME")?.GetValue(null))).ToList();
         var unbound = groups.Select(Nest).SelectMany(group => group.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance)
             .Where(field => field.Name.StartsWith("m_", StringComparison.Ordinal) && field.GetValue(group) == null)
+            .Where(field => field.Name != nameof(UI_LC_Captain_SubView.m_selectCaptainHead)) // The choice, which is no widget.
             .Select(field => $"{group.GetType().Name}.{field.Name}")).ToList();
         Clock.Run(2);
 
