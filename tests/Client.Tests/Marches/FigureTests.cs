@@ -51,6 +51,24 @@ public class FigureTests : ClientTest
         Assert.Equal(rests, FramesShown(20).Any(frame => frame.StartsWith("idle", StringComparison.Ordinal)));
     }
 
+    [Theory]
+    [InlineData(true, 1)]
+    [InlineData(false, 0)]
+    public void A_figure_that_is_switched_off_in_a_fade_does_not_come_back_half_seen(bool fadesIn, float alpha)
+    {
+        if (fadesIn)
+            _figure.FadeIn();
+        else
+            _figure.Fadeout();
+        Clock.Run(0.35);
+
+        _figure.Object.SetActive(false);
+        _figure.Object.SetActive(true);
+        Clock.Run(1);
+
+        Assert.Equal(alpha, Picture.Color.A);
+    }
+
     [Fact]
     public void A_fade_turns_round_without_a_jump()
     {

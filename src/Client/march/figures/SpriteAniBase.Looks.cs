@@ -97,6 +97,8 @@ public partial class SpriteAniBase
         m_fade?.Stop();
         if (FadeState == ENUM_FADE_STATE.FADE_IN)
             Appear();
+        else if (FadeState == ENUM_FADE_STATE.FADE_OUT)
+            SetAlpha(0);
         FadeState = ENUM_FADE_STATE.NONE;
     }
 
