@@ -146,7 +146,10 @@ public partial class UI_Item_PlayerPowerInfo_SubView
 
         m_powerEffectList.RemoveAll(flash => flash.IsMissing());
         if (current > from && gameObject.ActiveInHierarchy && m_UI_Item_PlayerPowerInfo_CanvasGroup.Alpha > 0)
-            ClientUtils.UIAddEffect(FlashEffect, m_btn_powerShow_GameButton.Object, m_powerEffectList.Add, autoRemove: true, removeTime: FlashSeconds);
+        {
+            ClientUtils.UIAddEffect(
+                FlashEffect, m_btn_powerShow_GameButton.Object, m_powerEffectList.Add, autoRemove: true, removeTime: FlashSeconds);
+        }
 
         m_sequence?.Kill();
         var counting = Tween.Sequence(gameObject);
