@@ -20,19 +20,12 @@ public sealed class SampleWindowTests : IDisposable
         Assert.Contains(_shots.GetFiles(), shot => shot.Name == "tip-long.png");
     }
 
-    [Fact]
-    public Task The_script_plays_bubbles_flights_and_labels() =>
-        GameProcess.Play(Path.Combine(ContentFolder.Find(), "ui", "samples", "town.play"), _shots.FullName, "samples");
-
-    [Fact]
-    public Task The_script_plays_the_cells_and_the_hero_picker() =>
-        GameProcess.Play(Path.Combine(ContentFolder.Find(), "ui", "samples", "cells.play"), _shots.FullName, "samples");
-
-    [Fact]
-    public Task The_script_plays_figures_markers_and_commands() =>
-        GameProcess.Play(Path.Combine(ContentFolder.Find(), "ui", "samples", "map.play"), _shots.FullName, "samples");
-
-    [Fact]
-    public Task The_script_plays_a_conversation_and_the_fingers() =>
-        GameProcess.Play(Path.Combine(ContentFolder.Find(), "ui", "samples", "story.play"), _shots.FullName, "samples");
+    [Theory]
+    [InlineData("town")]
+    [InlineData("cells")]
+    [InlineData("items")]
+    [InlineData("map")]
+    [InlineData("story")]
+    public Task The_script_of_a_page_plays_to_its_end(string page) =>
+        GameProcess.Play(Path.Combine(ContentFolder.Find(), "ui", "samples", $"{page}.play"), _shots.FullName, "samples");
 }
