@@ -71,6 +71,20 @@ public sealed class HudTests : ClientTest
         Assert.Empty(CoreUtils.uiManager.GetUILayer(UILayer.HUDLayer).Object.GetAllInChildren<Graphic>());
     }
 
+    [Fact]
+    public void A_callback_that_throws_holds_no_other_element_back()
+    {
+        var healthy = Loaded(Over(3000, 3000));
+        var before = healthy.uiObj!.Position;
+        Loaded(Over(3001, 3000).SetUpdateCallback(() => throw new InvalidOperationException("broken bubble")));
+
+        _camera.ViewTerrainPos(3001, 3000, WorldCamera.AtOnce);
+        Step();
+
+        Assert.NotEqual(before, healthy.uiObj.Position);
+        Assert.NotEmpty(TakeExceptions());
+    }
+
     private HUDUI Over(float x, float z) => HUDUI
         .Register(UI_Item_UpgradeView.VIEW_NAME, typeof(UI_Item_UpgradeView), HUDLayer.city_top, new SceneObject("Farm") { Position = new(x, 0, z) })
         .SetInitCallback(_ => _calls.Add("init")).SetCloseCallback(_ => _calls.Add("close"));

@@ -21,6 +21,7 @@ public sealed class WidgetHabitTests : WindowTest
         var list = _window.FindDescendant("sv_list")!.Get<ListView>()!;
 
         list.Fill<UI_Sample_RowView, string>(["a", "b", "c"], (row, name) => row.m_lbl_name_LanguageText.text = name);
+        list.Clear();
         list.Fill<UI_Sample_RowView, string>(["x", "y"], (row, name) => row.m_lbl_name_LanguageText.text = name);
 
         StepUntil(() => list.Object.GetAllInChildren<Text>().Where(label => label.Object.ActiveInHierarchy)

@@ -114,7 +114,7 @@ public sealed class HUDManager : MonoSingleton<HUDManager>
         if (hud.IsAllowActiveUpdate && hud.IsThisInLodLevel(projection.Zoom) == hud.isOutOfLodRange)
         {
             ShowInRange(hud, projection.Zoom);
-            hud.onOutLodRange?.Invoke(hud.isOutOfLodRange, hud);
+            Guard.Run(static changed => changed.onOutLodRange?.Invoke(changed.isOutOfLodRange, changed), hud);
         }
 
         if (!hud.bDispose && hud.HasTarget)

@@ -154,7 +154,7 @@ public sealed class HUDUI(string assetName, Type? viewClass, HUDLayer layer, Sce
             m_lastCallbackTime = Time.RealNow;
         }
 
-        updateCallBack?.Invoke();
+        Guard.Run(updateCallBack);
     }
 
     private void Dismiss(SceneObject shown, bool isAtOnce)

@@ -7,12 +7,14 @@ internal sealed class ListFiller : Component
     private Action? m_waitingFill;
 
     [NotCopied]
-    private bool m_isLoaded;
+    private IReadOnlyDictionary<string, SceneObject>? m_templates;
 
     public void Fill(ListView list, int count, ListView.FuncTab callbacks, bool rewind)
     {
-        if (m_isLoaded)
+        if (m_templates != null)
         {
+            if (!list.HasTemplates)
+                list.SetInitData(m_templates, callbacks);
             Show(list, count, callbacks, rewind);
             return;
         }
@@ -25,7 +27,7 @@ internal sealed class ListFiller : Component
         ClientUtils.PreLoadRes(Object, list.ItemPrefabDataList, templates =>
         {
             list.SetInitData(templates, callbacks);
-            m_isLoaded = true;
+            m_templates = templates;
             m_waitingFill();
             m_waitingFill = null;
         });

@@ -94,6 +94,9 @@ public partial class ListView : Component
         ListenTo(OwnScrollRect);
     }
 
+    /// <summary>From <see cref="SetInitData"/> until <see cref="Clear"/>.</summary>
+    public bool HasTemplates => m_prefabSizeMap.Count > 0;
+
     /// <summary>Replaces the callbacks and keeps the templates and the rows' objects.</summary>
     public void SetCallbacks(FuncTab funcObj) => m_funcTab = funcObj;
 
