@@ -38,7 +38,11 @@ add_tests() {
   [ ${#classes[@]} -gt 0 ] || return 0
 
   shares=$(((${#classes[@]} + classes_per_job - 1) / classes_per_job))
-  [ "$project" = Client ] || [ $shares -le 2 ] || shares=2
+  case $project in
+    Game) shares=${#classes[@]} ;; # Each of its tests plays a whole program.
+    Client) ;;
+    *) [ $shares -le 2 ] || shares=2 ;;
+  esac
   [ $shares -le "$cores" ] || shares=$cores
   for ((share = 0; share < shares; share++)); do
     filter=()

@@ -10,6 +10,9 @@ namespace Launcher;
 /// <summary>What a script can do with the whole game, beyond its input: the world, the link, other players and the map.</summary>
 internal sealed class Road(Session session) : IDisposable
 {
+    /// <summary>The graphic behind all windows, which passes touches on to the map.</summary>
+    private const string MapSurface = "InputBg";
+
     private readonly Dictionary<string, OtherPlayer> _others = [];
     private ScriptFile _script = null!;
 
@@ -152,7 +155,7 @@ internal sealed class Road(Session session) : IDisposable
             var seen = camera?.GetCamera().WorldToScreenPoint(ground);
             point = seen is { Z: > 0 } inFront && new Rect(default, Screen.Size).Contains(inFront.XY()) ? inFront.XY() : null;
             obstacle = point == null ? $"is not on screen, whose middle is {camera?.GetViewCenter() / PosHelper.Const6:0.#}"
-                : UIRaycast.Top(point.Value).Object is { } cover ? $"is covered by \"{cover}\""
+                : UIRaycast.Top(point.Value).Object is { Name: not MapSurface } cover ? $"is covered by \"{cover}\""
                 : before == null || Vector2.Distance(before.Value, point.Value) >= 1 ? "keeps moving"
                 : "";
             return obstacle.Length == 0;
