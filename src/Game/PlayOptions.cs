@@ -63,13 +63,15 @@ internal sealed record PlayOptions
     }
 
     private static string? ScenarioOf(string? script) =>
-        File.Exists(script) && File.ReadLines(script).Select(ScriptFile.Words).FirstOrDefault(words => words.Length > 0) is ["scenario", var name]
+        File.Exists(script)
+            && File.ReadLines(script).Select(ScriptFile.Words).FirstOrDefault(words => words.Length > 0) is ["scenario", var name]
             ? name
             : null;
 
     private static string[] ReadScenario(string name)
     {
-        var files = Directory.GetFiles(Path.Combine(ContentFolder.Find(), "scenarios")).ToDictionary(file => Path.GetFileNameWithoutExtension(file));
+        var files = Directory.GetFiles(Path.Combine(ContentFolder.Find(), "scenarios"))
+            .ToDictionary(file => Path.GetFileNameWithoutExtension(file));
         return File.ReadAllLines(files.GetValueOrDefault(name)
             ?? throw new FormatException($"There is no scenario \"{name}\", only {string.Join(", ", files.Keys.Order())}."));
     }

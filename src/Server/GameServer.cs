@@ -71,7 +71,9 @@ public sealed class GameServer : IDisposable
             link.Kick(reason);
     });
 
-    /// <summary>Runs what has fallen due, and tells whether every frame between a client and the server has arrived and been served.</summary>
+    /// <summary>
+    /// Runs what has fallen due, and tells whether every frame between a client and the server has arrived and been served.
+    /// </summary>
     /// <param name="clientPort">The port of the client's end.</param>
     /// <param name="sent">The bytes that the client has queued on this connection.</param>
     /// <param name="received">The bytes that it has read.</param>

@@ -47,7 +47,8 @@ public sealed class DeveloperTests : WorldTest
         var level = (int)player.Notice<MsgGS2CLPlayerBaseNotice>().Level;
         var areas = player.Ask<MsgGS2CLCityInfoReply>(new MsgCL2GSCityInfoRequest()).Map.Buildings
             .Select(building => (building.Position, Type: Tables.Get<CityBuildingDefine>((int)building.Type)))
-            .Where(entry => entry.Type.isMove != 0).Select(entry => new CellArea(entry.Position.X, entry.Position.Y, entry.Type.size)).ToList();
+            .Where(entry => entry.Type.isMove != 0)
+            .Select(entry => new CellArea(entry.Position.X, entry.Position.Y, entry.Type.size)).ToList();
         Assert.All(areas, area => Assert.Single(areas, area.Overlaps));
         Assert.All(areas, area => Assert.True(CellArea.Ground(Tables.Get<CityCastleLvDefine>(level).size).Contains(area)));
         Assert.Equal(1u, Enter(account: 8).Notice<MsgGS2CLPlayerBaseNotice>().Level);

@@ -38,7 +38,8 @@ public sealed class MapViewTests : WorldTest
         var march = Server.Run(turn =>
         {
             var entity = turn.Store(new Entity { Type = EntityType.KEntityTypeMarch });
-            turn.Send(entity, [new MapPoint(3000, 4000), new MapPoint(3000, 9000)], speed: 1000, MarchCommandTarget.KMarchCommandTargetNone);
+            turn.Send(entity, [new MapPoint(3000, 4000), new MapPoint(3000, 9000)], speed: 1000,
+                MarchCommandTarget.KMarchCommandTargetNone);
             return entity;
         });
 
@@ -83,7 +84,8 @@ public sealed class MapViewTests : WorldTest
 
     private static void Look(Caller viewer, vector2d position, uint level = 0)
     {
-        Assert.Equal(position, viewer.Ask<MsgGS2CLViewMapReply>(new MsgCL2GSViewMapRequest { Position = position, ViewLod = level }).Position);
+        Assert.Equal(position,
+            viewer.Ask<MsgGS2CLViewMapReply>(new MsgCL2GSViewMapRequest { Position = position, ViewLod = level }).Position);
         viewer.Ping();
     }
 }

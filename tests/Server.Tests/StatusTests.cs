@@ -11,7 +11,8 @@ public sealed class StatusTests : WorldTest
     {
         var player = Enter();
         player.Ask<MsgGS2CLStartWarManiaReply>(new MsgCL2GSStartWarManiaRequest());
-        Assert.Equal(new StatusInfo { Id = WarFever, EndTime = Clock.Seconds + FeverSeconds }, player.Notice<MsgGS2CLUpdateStatusNotice>().Status);
+        Assert.Equal(new StatusInfo { Id = WarFever, EndTime = Clock.Seconds + FeverSeconds },
+            player.Notice<MsgGS2CLUpdateStatusNotice>().Status);
 
         Gm(player, $"time +{FeverSeconds - 1}");
         Assert.Empty(player.Notices.OfType<MsgGS2CLRemoveStatusNotice>());

@@ -6,7 +6,8 @@ public class MapFileTests
 {
     private static readonly object[] s_groups =
     [
-        4, 0, 2, "Grove_a", "tree", 2, 10f, 0f, 20f, 45f, "Grove_b", "tree", 3, 30f, 0f, 40f, 0f, 0, 1, "Grove_d", "tree", 1, 5f, 0f, 5f, 0f,
+        4, 0, 2, "Grove_a", "tree", 2, 10f, 0f, 20f, 45f, "Grove_b", "tree", 3, 30f, 0f, 40f, 0f, 0, 1, "Grove_d", "tree", 1,
+            5f, 0f, 5f, 0f,
     ];
 
     /// <summary>Two tiles by two, and a fifth beyond the square. The second leaves out a tree.</summary>
@@ -46,7 +47,8 @@ public class MapFileTests
     {
         var tiles = Read(s_world, blockY);
 
-        Assert.Equal(["", "Grove_b", "", "Grove_d"], tiles.Briefs.Values.Select(tile => string.Concat(tile.m_brief_adorning.Select(tree => tree.m_adorn_id))));
+        Assert.Equal(["", "Grove_b", "", "Grove_d"],
+            tiles.Briefs.Values.Select(tile => string.Concat(tile.m_brief_adorning.Select(tree => tree.m_adorn_id))));
         Assert.Equal(3, tiles.GetKey(1, (blockY * 40) + 1));
         Assert.Equal(new ProvinceName(new Vector3(90, 0, (blockY * 7200) + 90), "300205"), Assert.Single(tiles.ProvinceLabels()));
     }
@@ -67,7 +69,8 @@ public class MapFileTests
     public void A_file_that_is_missing_cut_anywhere_or_malformed_is_named_and_adds_nothing()
     {
         var tiles = new MapTiles();
-        byte[][] faulty = [.. Enumerable.Range(0, s_world.Length).Select(length => s_world[..length]), Bytes([int.MaxValue]), Bytes([0, 1, 0, 0])];
+        byte[][] faulty = [.. Enumerable.Range(0, s_world.Length).Select(length => s_world[..length]), Bytes([int.MaxValue]),
+            Bytes([0, 1, 0, 0])];
         Assert.All(faulty, bytes => Names("\"world\"", () => tiles.Read("world", bytes)));
         Assert.Empty(tiles.Briefs);
 

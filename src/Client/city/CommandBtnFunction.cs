@@ -1,6 +1,8 @@
 namespace Client;
 
-/// <summary>What the buttons of a building's menu do: the values of the column <c>func</c> of <see cref="BuildingMenuDataDefine"/>.</summary>
+/// <summary>
+/// What the buttons of a building's menu do: the values of the column <c>func</c> of <see cref="BuildingMenuDataDefine"/>.
+/// </summary>
 public static class CommandBtnFunction
 {
     public const string openBuildingInfo = nameof(openBuildingInfo);

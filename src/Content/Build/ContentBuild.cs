@@ -44,7 +44,8 @@ public sealed class ContentBuild(Workspace workspace)
 
         var clock = Stopwatch.StartNew();
         var result = _cache.Obtain(maker, fingerprint);
-        var files = Directory.EnumerateFiles(result, "*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(result, file)).ToList();
+        var files = Directory.EnumerateFiles(result, "*", SearchOption.AllDirectories)
+            .Select(file => Path.GetRelativePath(result, file)).ToList();
         foreach (var file in oldFiles.Where(File.Exists))
             File.Delete(file);
         foreach (var file in files)

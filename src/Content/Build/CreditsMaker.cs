@@ -9,5 +9,6 @@ internal sealed class CreditsMaker : IMaker
 
     public IEnumerable<string> Inputs => [Credits];
 
-    public void Make(Workspace workspace, string output) => FileCopy.To(Path.Combine(output, Credits), Path.Combine(workspace.Root, Credits));
+    public void Make(Workspace workspace, string output) =>
+        FileCopy.To(Path.Combine(output, Credits), Path.Combine(workspace.Root, Credits));
 }

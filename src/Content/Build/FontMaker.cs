@@ -15,7 +15,8 @@ internal sealed class FontMaker : IMaker
     public string Name => "fonts";
 
     public IEnumerable<string> Inputs =>
-        ["src/Content/Build/FontMaker.cs", .. s_families.Select(family => $"node_modules/@expo-google-fonts/{family.Package}/package.json")];
+        ["src/Content/Build/FontMaker.cs",
+            .. s_families.Select(family => $"node_modules/@expo-google-fonts/{family.Package}/package.json")];
 
     public void Make(Workspace workspace, string output)
     {

@@ -37,7 +37,8 @@ internal sealed class MakerCache(Workspace workspace)
         if (!Directory.Exists(result))
             Make(maker, result);
         Directory.SetLastWriteTimeUtc(result, DateTime.UtcNow);
-        foreach (var old in Directory.GetParent(result)!.GetDirectories().OrderByDescending(folder => folder.LastWriteTimeUtc).Skip(KeptResults))
+        foreach (var old in Directory.GetParent(result)!.GetDirectories().OrderByDescending(folder => folder.LastWriteTimeUtc)
+            .Skip(KeptResults))
             Discard(old.FullName);
         return result;
     }

@@ -2,7 +2,9 @@ using System.Text.Json.Nodes;
 
 namespace Content;
 
-/// <summary>Turns the lines of a <c>*.bank.txt</c> file into the bank that the engine loads. The form is explained in global.bank.txt.</summary>
+/// <summary>
+/// Turns the lines of a <c>*.bank.txt</c> file into the bank that the engine loads. The form is explained in global.bank.txt.
+/// </summary>
 internal static class BankSource
 {
     public const string Pattern = "*.bank.txt";
@@ -38,7 +40,8 @@ internal static class BankSource
 
     private static JsonObject ActionOf(RecipeLine line, IReadOnlyDictionary<string, Score> scores)
     {
-        var played = line.List("play").Select(name => scores.GetValueOrDefault(name) ?? throw line.Error($"there is no sound '{name}'")).ToList();
+        var played = line.List("play")
+            .Select(name => scores.GetValueOrDefault(name) ?? throw line.Error($"there is no sound '{name}'")).ToList();
         var action = new JsonObject
         {
             ["play"] = new JsonArray([.. played.Select(score => (JsonNode)$"{score.Name}.wav")]),

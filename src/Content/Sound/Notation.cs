@@ -8,7 +8,9 @@ internal readonly record struct Stroke(float Start, float Length, float Pitch, f
 /// <summary>Reads written notes: <c>d5 f#5*2 - d4+a4! |</c>, or degrees of a row of chords such as <c>Dm Bb F C</c>.</summary>
 internal static partial class Notation
 {
-    /// <summary>Reads a row of notes and gives its length in steps. <c>|</c> must fall on a bar line, if the bar's length is given.</summary>
+    /// <summary>
+    /// Reads a row of notes and gives its length in steps. <c>|</c> must fall on a bar line, if the bar's length is given.
+    /// </summary>
     /// <exception cref="FormatException">A word is no note, or a bar is not full.</exception>
     public static float Read(string text, float bar, Func<string, float, float> pitchOf, List<Stroke> strokes, float start = 0)
     {
@@ -38,7 +40,9 @@ internal static partial class Notation
         ? Semitone(match) + (12 * (int.Parse(match.Groups["rest"].Value) + 1))
         : throw new FormatException($"'{name}' is no note");
 
-    /// <summary>The pitch of a chord's 1, 3, 5, 8, 10, 12 or 15, with its root in the octave that starts at <paramref name="lowest"/>.</summary>
+    /// <summary>
+    /// The pitch of a chord's 1, 3, 5, 8, 10, 12 or 15, with its root in the octave that starts at <paramref name="lowest"/>.
+    /// </summary>
     public static float Degree(string chord, string degree, float lowest)
     {
         var match = ChordName().Match(chord) is { Success: true } found ? found : throw new FormatException($"'{chord}' is no chord");

@@ -26,7 +26,8 @@ internal static class Room
 
             // A reflection about the mean spreads each line over all others and keeps the energy; the tiny offset keeps denormals away.
             for (var n = 0; n < lines.Length; n++)
-                lines[n][i % lines[n].Length] = heard[n] - (sum * 2 / lines.Length) + (n % 2 == 0 ? track.Left[i] : track.Right[i]) + 1e-12f;
+                lines[n][i % lines[n].Length] =
+                    heard[n] - (sum * 2 / lines.Length) + (n % 2 == 0 ? track.Left[i] : track.Right[i]) + 1e-12f;
             track.Left[i] += (heard[0] - heard[3] + heard[5] - heard[6]) * amount * 0.5f;
             track.Right[i] += (heard[1] - heard[2] + heard[4] - heard[7]) * amount * 0.5f;
         }

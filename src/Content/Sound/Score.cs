@@ -28,7 +28,8 @@ internal sealed class Score(RecipeLine heading)
         foreach (var line in lines)
         {
             if (!line.IsIndented)
-                scores.Add(scores.Exists(score => score.Name == line.Name) ? throw line.Error($"'{line.Name}' exists already") : new Score(line));
+                scores.Add(scores.Exists(score => score.Name == line.Name)
+                    ? throw line.Error($"'{line.Name}' exists already") : new Score(line));
             else if (scores.Count == 0)
                 throw line.Error("a part needs a heading above it");
             else if (line.Name.StartsWith('$'))
@@ -94,7 +95,8 @@ internal sealed class Score(RecipeLine heading)
         {
             for (var i = 0; i < count; i++)
             {
-                var start = (at * Bar) + (part.Has("scatter") ? part.Number("over") * (i + (i == 0 ? 0 : chance.NextSingle())) / count : i * length);
+                var start = (at * Bar)
+                    + (part.Has("scatter") ? part.Number("over") * (i + (i == 0 ? 0 : chance.NextSingle())) / count : i * length);
                 var shift = part.Number("shift", 0) + (part.Number("spread", 0) * Either(chance));
                 var force = float.Lerp(1, part.Number("swell", 1), i / MathF.Max(1, count - 1));
                 strokes.AddRange(row.Select(note => new Stroke(
@@ -117,10 +119,12 @@ internal sealed class Score(RecipeLine heading)
         var lowest = Notation.Pitch(part.Text("from"));
         var turn = Notation.Read(notes, 0, (_, _) => 0, []);
         var time = 0f;
-        foreach (var chords in Expand(part, part.Text("chords")).Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(word => word.Split(',')))
+        foreach (var chords in Expand(part, part.Text("chords")).Split(' ', StringSplitOptions.RemoveEmptyEntries)
+            .Select(word => word.Split(',')))
         {
             var start = time;
-            time += Notation.Read(notes, 0, (degree, at) => Notation.Degree(chords[(int)((at - start) * chords.Length / turn)], degree, lowest), row, start);
+            time += Notation.Read(notes, 0, (degree, at) =>
+                Notation.Degree(chords[(int)((at - start) * chords.Length / turn)], degree, lowest), row, start);
         }
 
         return time;

@@ -16,7 +16,9 @@ internal enum ToneSource
     Noise,
 }
 
-/// <summary>One layer of an instrument: a source, an envelope and filters. The settings are explained in assets/audio/instruments.txt.</summary>
+/// <summary>
+/// One layer of an instrument: a source, an envelope and filters. The settings are explained in assets/audio/instruments.txt.
+/// </summary>
 internal sealed class Tone
 {
     /// <summary>Pitch, envelope and filters are worked out once for this many samples.</summary>
@@ -32,7 +34,8 @@ internal sealed class Tone
 
     public Tone(RecipeLine line)
     {
-        line.Allow("ratios", "gains", "formants", "gain", "attack", "decay", "release", "damping", "hertz", "shift", "sweep", "glide", "bend",
+        line.Allow("ratios", "gains", "formants", "gain", "attack", "decay", "release", "damping", "hertz", "shift", "sweep",
+            "glide", "bend",
             "vibrato", "rough", "roughrate", "bright", "sharp", "detune");
         _source = line.Convert(line.Word(1), word => Enum.TryParse(word, true, out ToneSource source)
             ? source
@@ -81,7 +84,8 @@ internal sealed class Tone
     {
         var time = sample / (float)Track.Rate;
         var wobble = _vibrato * MathF.Min(1, time / 0.5f) * MathF.Sin((time * 5.2f * MathF.Tau) + note.Phase);
-        return note.Hertz * MathF.Pow(2, ((_sweep * MathF.Exp(-time / _glide)) + (_bend * MathF.Min(1, time / note.Seconds)) + wobble) / 12);
+        return note.Hertz * MathF.Pow(2,
+            ((_sweep * MathF.Exp(-time / _glide)) + (_bend * MathF.Min(1, time / note.Seconds)) + wobble) / 12);
     }
 
     private float LevelAt(int sample, Note note)

@@ -38,7 +38,8 @@ public sealed class Provinces
     public TileFit FitOf(Spot tile)
     {
         var corners = tile.Corners;
-        return new(TileFit.Bits(corner => _sea.Contains(corners[corner])), 0, TileFit.Bits(side => this[corners[side]] != this[corners[(side + 1) % 4]]));
+        return new(TileFit.Bits(corner => _sea.Contains(corners[corner])), 0,
+            TileFit.Bits(side => this[corners[side]] != this[corners[(side + 1) % 4]]));
     }
 
     /// <summary>The tiles that lie wholly in a province.</summary>
@@ -87,8 +88,10 @@ public sealed class Provinces
         if (radius <= 0 || inner.Count == 0)
             return;
 
-        var deepest = inner.MaxBy(corner => Vector2.Distance(corner.Point, s_middle) + (Around(corner, 3).Count(inner.Contains) * 0.2f)).Point;
-        _sea.UnionWith(inner.Where(corner => Vector2.Distance(corner.Point, deepest) < radius * (1 + (1.4f * Swell(corner.Point, 3.5f, 9)))));
+        var deepest = inner.MaxBy(corner =>
+            Vector2.Distance(corner.Point, s_middle) + (Around(corner, 3).Count(inner.Contains) * 0.2f)).Point;
+        _sea.UnionWith(inner.Where(corner =>
+            Vector2.Distance(corner.Point, deepest) < radius * (1 + (1.4f * Swell(corner.Point, 3.5f, 9)))));
     }
 
     /// <summary>Nor has a shape the sea in two opposite corners only.</summary>

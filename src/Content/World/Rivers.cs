@@ -19,7 +19,8 @@ internal sealed class Rivers(Provinces provinces, string seed)
         for (var attempt = 0; count > 0 && attempt < Attempts; attempt++)
         {
             // The first attempts hold out for a river that reaches an outlet.
-            if (Wander(_chance.Pick(tiles)) is (var course, var hasOutlet) && course.Count >= Shortest && (hasOutlet || attempt >= Attempts / 2))
+            if (Wander(_chance.Pick(tiles)) is (var course, var hasOutlet) && course.Count >= Shortest
+                && (hasOutlet || attempt >= Attempts / 2))
             {
                 Lay(course);
                 count--;

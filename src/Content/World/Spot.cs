@@ -14,7 +14,8 @@ public readonly record struct Spot(int X, int Y)
     public static Spot operator +(Spot spot, Spot step) => new(spot.X + step.X, spot.Y + step.Y);
 
     /// <summary>All of a square, row by row.</summary>
-    public static IEnumerable<Spot> Square(int side) => Enumerable.Range(0, side * side).Select(index => new Spot(index % side, index / side));
+    public static IEnumerable<Spot> Square(int side) =>
+        Enumerable.Range(0, side * side).Select(index => new Spot(index % side, index / side));
 
     public bool IsWithin(int side) => X >= 0 && Y >= 0 && X < side && Y < side;
 }

@@ -1,6 +1,8 @@
 namespace Content;
 
-/// <summary>What a tile must have in common with its neighbours: a bit for each corner in the sea, and for each side with a river or a ridge.</summary>
+/// <summary>
+/// What a tile must have in common with its neighbours: a bit for each corner in the sea, and for each side with a river or a ridge.
+/// </summary>
 public readonly record struct TileFit(int Sea, int Rivers, int Ridges)
 {
     public static int Bits(Func<int, bool> isSet) => Enumerable.Range(0, 4).Sum(index => isSet(index) ? 1 << index : 0);

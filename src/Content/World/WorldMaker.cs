@@ -69,7 +69,8 @@ public sealed class WorldMaker : IMaker
     }
 
     private static bool IsBlocked(TurnedShape tile, Spot cell) =>
-        tile.At(((cell.Point + new Vector2(0.5f)) * BlockedGround.CellWidth) - new Vector2(TileShape.Half)) is { Shore: < Margin } or { Ridge: < Margin };
+        tile.At(((cell.Point + new Vector2(0.5f)) * BlockedGround.CellWidth) - new Vector2(
+            TileShape.Half)) is { Shore: < Margin } or { Ridge: < Margin };
 
     /// <summary>A quarter of a tile belongs to the province of its corner.</summary>
     private static void WriteTile(BinaryWriter file, WorldPlan plan, Spot tile, bool showsName)

@@ -12,7 +12,8 @@ public sealed class WorldPlan
 
     private readonly Dictionary<Spot, TurnedShape> _tiles;
 
-    public WorldPlan(Workspace workspace) : this(RecipeLine.Read(workspace, Source), TileShape.Read(RecipeLine.Read(workspace, TileShape.Source)))
+    public WorldPlan(Workspace workspace)
+        : this(RecipeLine.Read(workspace, Source), TileShape.Read(RecipeLine.Read(workspace, TileShape.Source)))
     {
     }
 
@@ -36,7 +37,8 @@ public sealed class WorldPlan
             select new TurnedShape(shape, quarter * 90)).ToLookup(tile => (TileFit.Of(tile), tile.Shape.Name == PassShape));
         var chance = new Chance(kingdom.Text("seed"));
         _tiles = Spot.Square(Side).ToDictionary(tile => tile, tile =>
-            fitting[(Provinces.FitOf(tile) with { Rivers = rivers.SidesOf(tile) }, Passes.Contains(tile))].ToList() is { Count: > 0 } choices
+            fitting[(Provinces.FitOf(tile) with { Rivers = rivers.SidesOf(tile) },
+                Passes.Contains(tile))].ToList() is { Count: > 0 } choices
                 ? chance.Pick(choices)
                 : throw kingdom.Error($"no shape fits the tile {tile}"));
     }

@@ -56,9 +56,11 @@ public static class Audio
     /// <summary>For its object a switch takes the place of the state of that name.</summary>
     public static void SetSwitch(string group, string value, SceneObject sceneObject) => SourceOf(sceneObject).Switches[group] = value;
 
-    public static void SetParameter(string name, float value, SceneObject? sceneObject = null) => SourceOf(sceneObject).Parameters[name] = value;
+    public static void SetParameter(string name, float value, SceneObject? sceneObject = null) =>
+        SourceOf(sceneObject).Parameters[name] = value;
 
-    public static bool IsRegistered(SceneObject sceneObject) => s_sources.GetValueOrDefault(sceneObject) is { IsRegistered: true, HasEnded: false };
+    public static bool IsRegistered(SceneObject sceneObject) =>
+        s_sources.GetValueOrDefault(sceneObject) is { IsRegistered: true, HasEnded: false };
 
     /// <summary>Forgets the object's switches and parameters and ends its sounds.</summary>
     public static void Unregister(SceneObject sceneObject)

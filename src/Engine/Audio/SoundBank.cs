@@ -26,7 +26,8 @@ internal sealed class SoundBank
 
     private static SoundAction ReadAction(JsonElement json, string folder) => new()
     {
-        Files = json.TryGetProperty("play", out var files) ? [.. files.EnumerateArray().Select(file => Path.Combine(folder, file.GetString()!))] : [],
+        Files = json.TryGetProperty("play", out var files)
+            ? [.. files.EnumerateArray().Select(file => Path.Combine(folder, file.GetString()!))] : [],
         Slot = json.TryGetProperty("slot", out var slot) ? slot.GetString() : null,
         IsLocal = json.TryGetProperty("local", out var local) && local.GetBoolean(),
         IsLooped = json.TryGetProperty("loop", out var loop) && loop.GetBoolean(),

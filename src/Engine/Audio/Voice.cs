@@ -28,7 +28,8 @@ internal sealed class Voice(SoundClip clip, bool looped, float speed)
             if (_position >= clip.Frames)
                 _position %= clip.Frames;
             var index = (int)_position;
-            var value = Vector2.Lerp(Read(samples, index), Read(samples, index + 1 == clip.Frames ? 0 : index + 1), (float)(_position - index));
+            var value = Vector2.Lerp(Read(samples, index), Read(samples, index + 1 == clip.Frames ? 0 : index + 1),
+                (float)(_position - index));
 
             // Gains glide across the block, since a jump would click.
             value *= Vector2.Lerp(from, to, frame / (float)frames) / short.MaxValue;

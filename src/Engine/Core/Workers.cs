@@ -21,7 +21,9 @@ public static class Workers
         return job;
     }
 
-    /// <summary>Waits for the watched jobs. One that is older than the limit may itself wait for the game, and gets only a moment.</summary>
+    /// <summary>
+    /// Waits for the watched jobs. One that is older than the limit may itself wait for the game, and gets only a moment.
+    /// </summary>
     internal static void AwaitJobs(TimeSpan limit)
     {
         Forget(static entry => entry.Job.IsCompleted);

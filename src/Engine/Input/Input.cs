@@ -34,7 +34,9 @@ public static class Input
     /// <summary>The button came up in this frame, which is never the frame of its press.</summary>
     public static bool PointerReleased { get; private set; }
 
-    /// <summary>Notches turned in this frame, up positive. Unless <see cref="UseWheel"/> is called they become a pinch in the next.</summary>
+    /// <summary>
+    /// Notches turned in this frame, up positive. Unless <see cref="UseWheel"/> is called they become a pinch in the next.
+    /// </summary>
     public static float Wheel { get; private set; }
 
     /// <summary>The phase of the wheel's two fingers, or null while there are none.</summary>

@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>Where input enters: the window, scripts and tests all call this, and <see cref="Input"/> shows it from the next frame on.</summary>
+/// <summary>
+/// Where input enters: the window, scripts and tests all call this, and <see cref="Input"/> shows it from the next frame on.
+/// </summary>
 public static class InputFeed
 {
     /// <summary>A point in logical pixels from the bottom left.</summary>

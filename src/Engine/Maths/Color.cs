@@ -27,7 +27,8 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     public static Color FromVector(Vector4 channels) => new(channels.X, channels.Y, channels.Z, channels.W);
 
     /// <summary>The share is clamped to 0 to 1.</summary>
-    public static Color Lerp(Color from, Color to, float share) => FromVector(Vector4.Lerp(from.ToVector(), to.ToVector(), Mathf.Clamp01(share)));
+    public static Color Lerp(Color from, Color to, float share) =>
+        FromVector(Vector4.Lerp(from.ToVector(), to.ToVector(), Mathf.Clamp01(share)));
 
     /// <summary>Reads "#RGB", "#RGBA", "#RRGGBB", "#RRGGBBAA" or the name of a basic web colour.</summary>
     public static bool TryParse(ReadOnlySpan<char> text, out Color color)
@@ -45,7 +46,8 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
         return true;
     }
 
-    public static Color Parse(string text) => TryParse(text, out var color) ? color : throw new FormatException($"\"{text}\" is no colour.");
+    public static Color Parse(string text) =>
+        TryParse(text, out var color) ? color : throw new FormatException($"\"{text}\" is no colour.");
 
     public Color WithAlpha(float alpha) => this with { A = alpha };
 

@@ -4,7 +4,9 @@ using static SDL.SDL3;
 
 namespace Engine;
 
-/// <summary>The machine and its desktop. Without a visible window nothing here reaches out: the clipboard is private, the browser shut.</summary>
+/// <summary>
+/// The machine and its desktop. Without a visible window nothing here reaches out: the clipboard is private, the browser shut.
+/// </summary>
 public static unsafe class Device
 {
     private const int UnknownLanguage = 42;

@@ -25,7 +25,9 @@ public static class Preferences
 
     public static void Delete(string key) => s_changed |= s_values.Remove(key);
 
-    /// <summary>Writes what has changed. The loop does so by itself when the program ends; a failure is logged and tried again then.</summary>
+    /// <summary>
+    /// Writes what has changed. The loop does so by itself when the program ends; a failure is logged and tried again then.
+    /// </summary>
     public static void Save()
     {
         if (!s_changed || s_path == null)

@@ -3,7 +3,9 @@ using System.Net.Http.Headers;
 
 namespace Engine;
 
-/// <summary>One HTTP exchange on a worker. Its completion comes once on the main thread, after a failure too, unless it is cancelled.</summary>
+/// <summary>
+/// One HTTP exchange on a worker. Its completion comes once on the main thread, after a failure too, unless it is cancelled.
+/// </summary>
 public sealed class WebRequest
 {
     private static readonly Lazy<HttpClient> s_client = new(() => new HttpClient { Timeout = System.Threading.Timeout.InfiniteTimeSpan });

@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>The components that override one hook, in their update order. Those that have stopped running drop out at the next pass.</summary>
+/// <summary>
+/// The components that override one hook, in their update order. Those that have stopped running drop out at the next pass.
+/// </summary>
 internal sealed class HookList(Hook hook, Action<Component> call)
 {
     private readonly List<Component> _components = [];

@@ -12,7 +12,8 @@ public static class Scene
     {
         var parts = path.TrimStart('/').Split('/', 2);
         var starts = parts.Length == 1 ? All() : RootList.Concat(All());
-        return Best(starts.Where(start => start.Name == parts[0]).Select(start => parts.Length == 1 ? start : start.Find(parts[1])), activeOnly);
+        return Best(starts.Where(start => start.Name == parts[0]).Select(start => parts.Length == 1 ? start : start.Find(parts[1])),
+            activeOnly);
     }
 
     public static SceneObject? FindWithTag(string tag, bool activeOnly = false) => Best(All().Where(node => node.Tag == tag), activeOnly);
@@ -21,7 +22,8 @@ public static class Scene
         Best(All().Where(node => node.Get<T>() != null), activeOnly)?.Get<T>();
 
     public static List<T> FindComponents<T>(bool activeOnly = false) where T : class =>
-        [.. All().Where(node => !activeOnly || node.ActiveInHierarchy).OrderBy(node => !node.ActiveInHierarchy).SelectMany(node => node.GetAll<T>())];
+        [.. All().Where(node => !activeOnly || node.ActiveInHierarchy).OrderBy(node => !node.ActiveInHierarchy)
+            .SelectMany(node => node.GetAll<T>())];
 
     /// <summary>Destroys every root that is not persistent, as loading a scene does.</summary>
     public static void Clear()

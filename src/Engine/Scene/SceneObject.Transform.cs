@@ -191,7 +191,9 @@ public sealed partial class SceneObject
         _world = Parent == null ? local : local * Parent.LocalToWorld;
     }
 
-    /// <summary>All that a move touches, side by side in memory: moving thousands is bound by the cache lines that must be fetched.</summary>
+    /// <summary>
+    /// All that a move touches, side by side in memory: moving thousands is bound by the cache lines that must be fetched.
+    /// </summary>
     private struct Place
     {
         public SceneObject? Parent;

@@ -148,7 +148,9 @@ public sealed partial class SceneObject : EngineObject
             child.MarkTreeDestroyed(affected);
     }
 
-    /// <summary>Brings the inherited flags of the subtree up to date first, so that every hook meets a tree that is all of a piece.</summary>
+    /// <summary>
+    /// Brings the inherited flags of the subtree up to date first, so that every hook meets a tree that is all of a piece.
+    /// </summary>
     private void Settle()
     {
         using var _ = PooledList.Rent(out List<Component> affected);

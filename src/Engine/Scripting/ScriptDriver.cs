@@ -61,14 +61,16 @@ public sealed class ScriptDriver(ManualClock clock, Host? host = null)
         WaitUntil(() => TextOf(path).Contains(text), () => $"\"{path}\" shows \"{TextOf(path)}\", not \"{text}\".");
 
     /// <summary>What the labels at and below the path show, a line each.</summary>
-    public string TextOf(string path) => string.Join('\n', LoosePath.Find(path)?.GetAllInChildren<Text>().Select(label => label.text) ?? []);
+    public string TextOf(string path) =>
+        string.Join('\n', LoosePath.Find(path)?.GetAllInChildren<Text>().Select(label => label.text) ?? []);
 
     /// <summary>The screen point of an object, once it has come to rest and nothing covers it.</summary>
     public Vector2 PointOf(string path)
     {
         Vector2? point = null;
         SceneObject? cover = null;
-        WaitUntil(IsReady, () => point == null ? $"\"{path}\" has not appeared." : $"\"{path}\" keeps moving or is covered by \"{cover}\".");
+        WaitUntil(IsReady, () => point == null
+            ? $"\"{path}\" has not appeared." : $"\"{path}\" keeps moving or is covered by \"{cover}\".");
         return point!.Value;
 
         bool IsReady()
@@ -181,7 +183,8 @@ public sealed class ScriptDriver(ManualClock clock, Host? host = null)
     }
 
     private static Vector2? Locate(SceneObject target) =>
-        target.Get<RectTransform>() is { } rect ? rect.LocalToScreen(rect.Rect.Center) : Camera.Main?.WorldToScreenPoint(target.Position).XY();
+        target.Get<RectTransform>() is { } rect
+            ? rect.LocalToScreen(rect.Rect.Center) : Camera.Main?.WorldToScreenPoint(target.Position).XY();
 
     /// <summary>Whether a press on the top hit is a press on the target: its own graphic, or that of the control around it.</summary>
     private static bool Reaches(SceneObject? hit, SceneObject target) =>

@@ -2,7 +2,9 @@ using System.Text.RegularExpressions;
 
 namespace Engine;
 
-/// <summary>Plays a text file with one command a line on a <see cref="ScriptDriver"/>. The commands are listed in docs/scripts.md.</summary>
+/// <summary>
+/// Plays a text file with one command a line on a <see cref="ScriptDriver"/>. The commands are listed in docs/scripts.md.
+/// </summary>
 public sealed partial class ScriptFile
 {
     private const double DragSeconds = 0.3;
@@ -33,7 +35,9 @@ public sealed partial class ScriptFile
             ["scroll"] = words => driver.ScrollTo(words[0], words[1]),
             ["type"] = words => driver.Type(words[0]),
             ["compose"] = words => driver.Compose(words[0]),
-            ["key"] = words => driver.PressKey(Name<Key>(words[^1]), words[..^1].Aggregate(KeyModifiers.None, (all, one) => all | Name<KeyModifiers>(one))),
+            ["key"] = words =>
+                driver.PressKey(Name<Key>(words[^1]),
+                words[..^1].Aggregate(KeyModifiers.None, (all, one) => all | Name<KeyModifiers>(one))),
             ["focus"] = words => GameLoop.SetFocus(bool.Parse(words[0])),
             ["shot"] = words => driver.Shot(words[0]),
             ["remember"] = words => Numbers.Remember(words[0], Numbers.WaitFor(words[1..])),
@@ -76,7 +80,8 @@ public sealed partial class ScriptFile
     private static T Name<T>(string word) where T : struct, Enum => Enum.Parse<T>(word, ignoreCase: true);
 
     private static Vector2? Pair(string word) =>
-        word.Split(',') is [var x, var y] && float.TryParse(x, out var across) && float.TryParse(y, out var up) ? new Vector2(across, up) : null;
+        word.Split(',') is [var x, var y] && float.TryParse(x, out var across) && float.TryParse(y, out var up)
+            ? new Vector2(across, up) : null;
 
     private void NoteError(string message, string stackTrace, LogKind kind)
     {
@@ -91,7 +96,8 @@ public sealed partial class ScriptFile
             // What was logged is more often the cause than what then did not come.
             var failure = Run(Words(line), Path.GetDirectoryName(path)!);
             if (failure != null || _error != null)
-                throw new ScriptException($"{path}({index + 1}): {line.Trim()}: {$"{Interlocked.Exchange(ref _error, null)} {failure}".Trim()}");
+                throw new ScriptException(
+                    $"{path}({index + 1}): {line.Trim()}: {$"{Interlocked.Exchange(ref _error, null)} {failure}".Trim()}");
         }
     }
 
@@ -103,7 +109,8 @@ public sealed partial class ScriptFile
             if (words is ["include", ..])
                 PlayLines(Path.Combine(folder, words[1]));
             else if (words is [var name, .. var rest])
-                (Commands.GetValueOrDefault(name) ?? throw new ScriptException("There is no such command."))([.. rest.Select(Numbers.Expand)]);
+                (Commands.GetValueOrDefault(name)
+                    ?? throw new ScriptException("There is no such command."))([.. rest.Select(Numbers.Expand)]);
             return null;
         }
         catch (IndexOutOfRangeException)
@@ -125,7 +132,8 @@ public sealed partial class ScriptFile
     /// <summary>Reads "PLACE [SECONDS]" or "by X,Y [SECONDS]".</summary>
     private void Move(string[] words, Vector2 from, Action<Vector2, double> move)
     {
-        var (to, rest) = words[0] == "by" ? (from + (Pair(words[1]) ?? throw new FormatException("\"by\" takes x,y.")), 2) : (Point(words[0]), 1);
+        var (to, rest) = words[0] == "by"
+            ? (from + (Pair(words[1]) ?? throw new FormatException("\"by\" takes x,y.")), 2) : (Point(words[0]), 1);
         move(to, words.Length > rest ? double.Parse(words[rest]) : DragSeconds);
     }
 

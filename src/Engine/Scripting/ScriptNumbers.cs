@@ -46,7 +46,8 @@ public sealed partial class ScriptNumbers(ScriptDriver driver)
 
         string Show(string[] sum) => Sum(sum)?.ToString(CultureInfo.InvariantCulture) ?? "(no number)";
 
-        bool Holds() => Sum(left) is { } a && Sum(right) is { } b && words[at] switch { "=" => a == b, "!=" => a != b, "<" => a < b, _ => a > b };
+        bool Holds() => Sum(left) is { } a && Sum(right) is { } b
+            && words[at] switch { "=" => a == b, "!=" => a != b, "<" => a < b, _ => a > b };
     }
 
     private long? Sum(string[] words)
@@ -71,7 +72,8 @@ public sealed partial class ScriptNumbers(ScriptDriver driver)
         if (long.TryParse(word, CultureInfo.InvariantCulture, out var number))
             return number;
         if (word is ['@', .. var reading] && reading.Split(':') is [var name, .. var argument])
-            return (Readings.GetValueOrDefault(name) ?? throw new ScriptException($"There is no reading @{name}."))(string.Concat(argument));
+            return (Readings.GetValueOrDefault(name)
+                ?? throw new ScriptException($"There is no reading @{name}."))(string.Concat(argument));
 
         // A comparison with a rounded number would hold for a wrong price too.
         var match = Number.Match(Tag.Replace(driver.TextOf(word), ""));

@@ -165,6 +165,7 @@ public sealed class SampleScene
 
     /// <summary>A sprite that leans back as far as the camera is tilted, and so faces it.</summary>
     private SpriteRenderer AddUpright(string name, SceneObject parent, Sprite sprite, Vector3 place, float scale, Color livery) =>
-        new SceneObject(name, parent) { LocalPosition = place, LocalAngles = Vector3.UnitX * MapCamera.Tilt, LocalScale = new Vector3(scale) }
+        new SceneObject(name, parent) { LocalPosition = place, LocalAngles = Vector3.UnitX * MapCamera.Tilt,
+            LocalScale = new Vector3(scale) }
             .Add(new SpriteRenderer { Sprite = sprite, SharedMaterial = _art.Livery, Color = livery });
 }

@@ -51,7 +51,8 @@ internal sealed class Road(Session session) : IDisposable
 
     private static IMessage ReadMessage(string[] words)
     {
-        var kind = MessageCatalog.All.FirstOrDefault(kind => kind.Name == words[0]) ?? throw new ScriptException("There is no such message.");
+        var kind = MessageCatalog.All.FirstOrDefault(kind => kind.Name == words[0])
+            ?? throw new ScriptException("There is no such message.");
         try
         {
             return JsonParser.Default.Parse(words.Length > 1 ? Json(words[1..]) : "{}", kind.Creator().Descriptor);

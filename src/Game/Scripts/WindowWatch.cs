@@ -3,7 +3,9 @@ using Engine.UI;
 
 namespace Launcher;
 
-/// <summary>Follows the windows that a script opens: has the layout of each checked when it has come to rest, and names them at the end.</summary>
+/// <summary>
+/// Follows the windows that a script opens: has the layout of each checked when it has come to rest, and names them at the end.
+/// </summary>
 internal sealed class WindowWatch(ScriptDriver driver)
 {
     /// <summary>The time that a window without a clip gets for its rows and pictures.</summary>

@@ -9,7 +9,8 @@ namespace Generators;
 [Generator]
 public sealed class ViewGenerator : IIncrementalGenerator
 {
-    private static readonly DiagnosticDescriptor s_fault = new("VIEW001", "Faulty template", "{0}", "Views", DiagnosticSeverity.Error, true);
+    private static readonly DiagnosticDescriptor s_fault =
+        new("VIEW001", "Faulty template", "{0}", "Views", DiagnosticSeverity.Error, true);
 
     public void Initialize(IncrementalGeneratorInitializationContext context)
     {

@@ -32,7 +32,8 @@ internal static class Alliances
 
         var members = MembersOf(turn, alliance);
         var info = reply.Info;
-        (info.GuildId, info.GuildName, info.GuildShortName, info.GuildIcon) = ((ulong)alliance.Id, alliance.Name, alliance.Tag, alliance.Flag);
+        (info.GuildId, info.GuildName, info.GuildShortName, info.GuildIcon) =
+            ((ulong)alliance.Id, alliance.Name, alliance.Tag, alliance.Flag);
         (info.LeaderId, info.LeaderName) = ((ulong)alliance.LeaderId, turn.PlayerOf(alliance.LeaderId).Name);
         (info.MemberNum, info.Power) = ((uint)members.Count, (ulong)members.Sum(member => member.Power));
 

@@ -26,7 +26,8 @@ internal sealed class Troops : PlayerRow
     public static void Change(Turn turn, Player player, int troopId, long by)
     {
         Refusal.Unless(turn.Tables.Find<TroopDefine>(troopId) != null, ErrorCode.KEcgeneralInvalidParameter);
-        var troops = turn.RowsOf<Troops>(player).Find(row => row.TroopId == troopId) ?? new Troops { PlayerId = player.Id, TroopId = troopId };
+        var troops = turn.RowsOf<Troops>(player).Find(row => row.TroopId == troopId)
+            ?? new Troops { PlayerId = player.Id, TroopId = troopId };
         troops.Count = Goods.Add(troops.Count, by);
         Refusal.Unless(troops.Count >= 0, ErrorCode.KEcmapNotEnougthTroopCount);
         Refusal.Unless(troops.Count <= MostOfAKind, ErrorCode.KEcgeneralInvalidParameter);

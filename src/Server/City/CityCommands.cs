@@ -22,7 +22,8 @@ internal static class CityCommands
         while (buildings.Count(building => building.Type == type.id) < count)
         {
             var (x, y) = FreePlace(turn, player, buildings, type.size);
-            buildings.Add(new Building { PlayerId = player.Id, Number = buildings.Max(other => other.Number) + 1, Type = type.id, X = x, Y = y });
+            buildings.Add(new Building { PlayerId = player.Id, Number = buildings.Max(other => other.Number) + 1, Type = type.id,
+                X = x, Y = y });
         }
 
         foreach (var building in buildings.Where(building => building.Type == type.id))
@@ -49,7 +50,8 @@ internal static class CityCommands
     {
         var ground = CellArea.Ground(turn.Tables.Get<CityCastleLvDefine>(Building.TownHallLevel(turn.Db, player.Id)).size);
         var built = buildings.Select(building => (building, Type: turn.Tables.Get<CityBuildingDefine>(building.Type)))
-            .Where(entry => entry.Type.isMove != 0).Select(entry => new CellArea(entry.building.X, entry.building.Y, entry.Type.size)).ToList();
+            .Where(entry => entry.Type.isMove != 0)
+            .Select(entry => new CellArea(entry.building.X, entry.building.Y, entry.Type.size)).ToList();
         var roads = turn.RowsOf<Road>(player).ConvertAll(road => new CellArea(road.X, road.Y, 1));
         var places =
             from cell in ground.Cells

@@ -25,7 +25,8 @@ internal static class Heroes
         return isNew ? new Goods([new Good(GoodKind.Hero, heroId, 1)]) + crests : crests;
     }
 
-    public static OwnedHero? Find(Turn turn, Player player, long heroId) => turn.RowsOf<OwnedHero>(player).Find(hero => hero.HeroId == heroId);
+    public static OwnedHero? Find(Turn turn, Player player, long heroId) =>
+        turn.RowsOf<OwnedHero>(player).Find(hero => hero.HeroId == heroId);
 
     [Entry(EntryOrder.Heroes)]
     public static IMessage[] OnEntry(Turn turn, Player player) =>

@@ -32,7 +32,8 @@ internal static class EmptyState
 
     // Later(guide): the three lines of tasks.
     [Entry(EntryOrder.Tasks)]
-    public static IMessage[] Tasks(Turn turn, Player player) => [new MsgGS2CLTaskInfoNotice { Chapter = new(), Branch = new(), Daily = new() }];
+    public static IMessage[] Tasks(Turn turn, Player player) =>
+        [new MsgGS2CLTaskInfoNotice { Chapter = new(), Branch = new(), Daily = new() }];
 
     // Later(mail): the quota of private mails.
     [Entry(EntryOrder.MailQuota)]
@@ -62,7 +63,8 @@ internal static class EmptyState
     {
         turn.Push(turn.Player, new MsgGS2CLAllChatMessageNotice { Type = ChatType.KChatKing });
         if (turn.Player.AllianceId != 0)
-            turn.Push(turn.Player, new MsgGS2CLAllChatMessageNotice { Type = ChatType.KChatGuild, TargetId = (ulong)turn.Player.AllianceId });
+            turn.Push(turn.Player,
+                new MsgGS2CLAllChatMessageNotice { Type = ChatType.KChatGuild, TargetId = (ulong)turn.Player.AllianceId });
         turn.Push(turn.Player, new MsgGS2CLPrivateChatContactsListNotice());
     }
 

@@ -67,13 +67,15 @@ internal static class Castles
         ];
     }
 
-    private static List<Entity> All(Turn turn) => turn.Db.Table<Entity>().Where(entity => entity.Type == EntityType.KEntityTypeCastle).ToList();
+    private static List<Entity> All(Turn turn) =>
+        turn.Db.Table<Entity>().Where(entity => entity.Type == EntityType.KEntityTypeCastle).ToList();
 
     /// <summary>The nearest plot to the first city's that is open ground of a birth province and has no city near it.</summary>
     private static MapPoint FreePlot(Turn turn)
     {
         var (land, cities) = (Land.Of(turn), All(turn));
-        var free = Plots().Where(plot => land.IsInBirthProvince(plot) && land.IsFree(plot, RadiusAtBirth) && land.IsClearing(plot, Radius + 2)
+        var free = Plots()
+            .Where(plot => land.IsInBirthProvince(plot) && land.IsFree(plot, RadiusAtBirth) && land.IsClearing(plot, Radius + 2)
             && cities.TrueForAll(city => city.Place.DistanceTo(plot) >= Spacing)).Take(1).ToArray();
         Refusal.Unless(free.Length > 0, ErrorCode.KEcloginCreatePlayerFailure);
         return free[0];

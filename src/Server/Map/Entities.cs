@@ -14,14 +14,17 @@ internal sealed class ArrivalAttribute(MarchCommandTarget errand) : HookAttribut
     public MarchCommandTarget Errand => errand;
 }
 
-/// <summary>Puts entities on the map, moves and removes them. Features never write notices about them: <see cref="MapViews"/> does.</summary>
+/// <summary>
+/// Puts entities on the map, moves and removes them. Features never write notices about them: <see cref="MapViews"/> does.
+/// </summary>
 internal static class Entities
 {
     private const string ArrivalEvent = "arrival";
 
     public static vector2d ToWire(this MapPoint point) => new() { X = point.X, Y = point.Y };
 
-    public static SyncData As(this IMessage component, EntityPropertyType type) => new() { Type = (uint)type, Content = component.ToByteString() };
+    public static SyncData As(this IMessage component, EntityPropertyType type) =>
+        new() { Type = (uint)type, Content = component.ToByteString() };
 
     /// <summary>Adds or changes an entity. One without an id gets the next.</summary>
     public static Entity Store(this Turn turn, Entity entity)
@@ -45,7 +48,8 @@ internal static class Entities
     }
 
     /// <summary>Sends an entity from where it is now through the given points.</summary>
-    public static void Send(this Turn turn, Entity entity, IEnumerable<MapPoint> through, long speed, MarchCommandTarget errand, long targetId = 0)
+    public static void Send(this Turn turn, Entity entity, IEnumerable<MapPoint> through, long speed, MarchCommandTarget errand,
+        long targetId = 0)
     {
         ArgumentOutOfRangeException.ThrowIfNegativeOrZero(speed);
         entity.Points = [entity.PlaceAt(turn.Now), .. through];
@@ -86,7 +90,8 @@ internal static class Entities
             yield break;
 
         var path = new PathData { CurKingdomPath = { rest.Select(ToWire) } };
-        yield return new MoveData { MoveStatus = 1, Position = rest[0].ToWire(), PathFind = path }.As(EntityPropertyType.KEntityPropertyTypeMove);
+        yield return new MoveData { MoveStatus = 1, Position = rest[0].ToWire(),
+            PathFind = path }.As(EntityPropertyType.KEntityPropertyTypeMove);
         yield return new MoveSpeedData { MoveSpeed = entity.Speed }.As(EntityPropertyType.KEntityPropertyTypeMoveSpeed);
     }
 }

@@ -10,7 +10,8 @@ internal sealed class Land(string contentFolder)
 
     private readonly MapTiles _tiles = MapTiles.LoadWorld(contentFolder);
     private readonly BlockedGround _blocked = BlockedGround.Load(contentFolder);
-    private readonly Dictionary<string, Vector3[]> _woods = TileSample.ReadAll(MapFile.TileSamples, MapFile.Load(contentFolder, MapFile.TileSamples))
+    private readonly Dictionary<string, Vector3[]> _woods =
+        TileSample.ReadAll(MapFile.TileSamples, MapFile.Load(contentFolder, MapFile.TileSamples))
         .ToDictionary(sample => sample.Id, sample => sample.Groves.m_map_obj_data_list
             .Where(thing => Scenery.Find(thing.m_prefab_id)?.Kind == SceneryKind.Grove).Select(thing => thing.m_pos).ToArray());
 

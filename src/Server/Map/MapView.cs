@@ -23,7 +23,8 @@ internal sealed class MapView
 
     public bool Shows(Entity entity) => Level > 0
         ? s_seenFromAfar.Contains(entity.Type)
-        : entity.MinX <= Centre.X + Reach && entity.MaxX >= Centre.X - Reach && entity.MinY <= Centre.Y + Reach && entity.MaxY >= Centre.Y - Reach;
+        : entity.MinX <= Centre.X + Reach && entity.MaxX >= Centre.X - Reach && entity.MinY <= Centre.Y + Reach
+        && entity.MaxY >= Centre.Y - Reach;
 
     public List<Entity> Query(Turn turn) => Level > 0
         ? [.. turn.Db.Table<Entity>().Where(entity => Enumerable.Contains(s_seenFromAfar, entity.Type))]

@@ -3,7 +3,9 @@ using SQLite;
 
 namespace Server;
 
-/// <summary>One step of the world: a request, a due event or a computer player's move. What it sends is held back until its commit.</summary>
+/// <summary>
+/// One step of the world: a request, a due event or a computer player's move. What it sends is held back until its commit.
+/// </summary>
 internal sealed class Turn
 {
     private readonly Link? _link;
@@ -33,11 +35,14 @@ internal sealed class Turn
 
     public long NowMilliseconds { get; }
 
-    /// <summary>The connection's player, whatever ids the request names. Only handlers use it: rules take their player as an argument.</summary>
+    /// <summary>
+    /// The connection's player, whatever ids the request names. Only handlers use it: rules take their player as an argument.
+    /// </summary>
     public Player Player => PlayerOf(Link.PlayerId);
 
     /// <summary>Follow from the world's seed and from the event or the number of the throw, so a world repeats itself.</summary>
-    public Random Dice => field ??= new Random(Mix(Kingdom.Of(Db).Seed, _eventSequence ?? -Kingdom.Change(Db, kingdom => ++kingdom.Throws)));
+    public Random Dice =>
+        field ??= new Random(Mix(Kingdom.Of(Db).Seed, _eventSequence ?? -Kingdom.Change(Db, kingdom => ++kingdom.Throws)));
 
     /// <summary>What has been raised so far.</summary>
     public List<(long PlayerId, Deed Deed)> Deeds { get; } = [];
@@ -118,5 +123,6 @@ internal sealed class Turn
         _after.ForEach(notice => Link.Send(notice));
     }
 
-    private static int Mix(long seed, long number) => (int)(((((ulong)seed * 0x9E3779B97F4A7C15) ^ (ulong)number) * 0xBF58476D1CE4E5B9) >> 33);
+    private static int Mix(long seed, long number) =>
+        (int)(((((ulong)seed * 0x9E3779B97F4A7C15) ^ (ulong)number) * 0xBF58476D1CE4E5B9) >> 33);
 }

@@ -51,10 +51,12 @@ internal static class Statuses
 
     [Entry(EntryOrder.Statuses)]
     public static IMessage[] OnEntry(Turn turn, Player player) =>
-        [new MsgGS2CLStatusInfoNotice { Statuses = new() { Statuses = { turn.RowsOf<Status>(player).Select(status => status.ToInfo()) } } }];
+        [new MsgGS2CLStatusInfoNotice { Statuses = new() { Statuses = { turn.RowsOf<Status>(player)
+            .Select(status => status.ToInfo()) } } }];
 
     [Gm("status ID", "starts a row of NormalStatus")]
-    public static void StartByCommand(Turn turn, Player player, GmWords words) => Start(turn, player, words.Row<NormalStatusDefine>(turn, 0));
+    public static void StartByCommand(Turn turn, Player player, GmWords words) =>
+        Start(turn, player, words.Row<NormalStatusDefine>(turn, 0));
 
     private static Status? InGroup(Turn turn, Player player, int group) =>
         turn.RowsOf<Status>(player).Find(status => turn.Tables.Find<NormalStatusDefine>(status.StatusId)?.group == group);

@@ -40,6 +40,7 @@ internal static class Database
             upgrade.CreateTable(type);
         upgrade.Finish();
         if (db.Find<Kingdom>(Kingdom.Only) == null)
-            db.Insert(new Kingdom { StartTime = options.Clock.GetUtcNow().ToUnixTimeSeconds(), Seed = options.Seed ?? Random.Shared.Next() });
+            db.Insert(new Kingdom { StartTime = options.Clock.GetUtcNow().ToUnixTimeSeconds(), Seed = options.Seed
+                ?? Random.Shared.Next() });
     }
 }

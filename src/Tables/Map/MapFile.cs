@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Tables;
 
-/// <summary>Reads the fields of a map file: little-endian, without gaps and not scrambled, texts after their length as .NET writes them.</summary>
+/// <summary>
+/// Reads the fields of a map file: little-endian, without gaps and not scrambled, texts after their length as .NET writes them.
+/// </summary>
 public sealed class MapFile(string name, byte[] bytes) : BinaryReader(new MemoryStream(bytes, writable: false))
 {
     public const string WorldTiles = "map_world_1_data", TileSamples = "tile_data", BlockedGround = "tile_mask_client";

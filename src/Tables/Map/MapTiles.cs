@@ -55,10 +55,12 @@ public sealed class MapTiles
     }
 
     /// <summary>Null beyond the map.</summary>
-    public TerrainTileBrief? TileAt(float x, float z) => _briefs.GetValueOrDefault(GetKey((int)MathF.Floor(x / TileWidth), (int)MathF.Floor(z / TileWidth)));
+    public TerrainTileBrief? TileAt(float x, float z) =>
+        _briefs.GetValueOrDefault(GetKey((int)MathF.Floor(x / TileWidth), (int)MathF.Floor(z / TileWidth)));
 
     public List<ProvinceName> ProvinceLabels() =>
-        [.. _briefs.Values.Where(tile => tile.m_show_province_name).Select(tile => new ProvinceName(tile.GetWorldPos(), tile.m_province_name_array[0]))];
+        [.. _briefs.Values.Where(tile => tile.m_show_province_name)
+            .Select(tile => new ProvinceName(tile.GetWorldPos(), tile.m_province_name_array[0]))];
 
     /// <summary>A text id in digits; empty outside the world.</summary>
     public string ProvinceNameAt(float x, float z)
@@ -68,7 +70,8 @@ public sealed class MapTiles
             return "";
 
         var (halfX, halfZ) = ((int)x / (TileWidth / 2), (int)z / (TileWidth / 2));
-        return _briefs.TryGetValue(GetKey(halfX / 2, halfZ / 2), out var tile) ? tile.m_province_name_array[(halfX % 2) + (halfZ % 2 * 2)] : "";
+        return _briefs.TryGetValue(GetKey(halfX / 2, halfZ / 2), out var tile)
+            ? tile.m_province_name_array[(halfX % 2) + (halfZ % 2 * 2)] : "";
     }
 
     /// <summary>The province's number, from 1; 0 where there is none.</summary>
@@ -90,7 +93,8 @@ public sealed class MapTiles
         if (count > 0 && (tilesInRow <= 0 || groups.Count < AdornGroups))
             throw file.Fault($"has {tilesInRow} tiles in a row and {groups.Count} of the {AdornGroups} groups of trees");
 
-        return (tilesInRow, file.ReadList(count, index => ReadBrief(file, firstX + (index % tilesInRow), firstY + (index / tilesInRow), groups)));
+        return (tilesInRow,
+            file.ReadList(count, index => ReadBrief(file, firstX + (index % tilesInRow), firstY + (index / tilesInRow), groups)));
     }
 
     private static List<TerrainTileAdorn> ReadAdornGroup(MapFile file)

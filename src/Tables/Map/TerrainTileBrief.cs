@@ -35,7 +35,9 @@ public sealed class TerrainTileBrief
     }
 }
 
-/// <summary>A grove on a tile, which is a model from near and a sprite up to the level of detail <c>m_range</c>. Tiles share these.</summary>
+/// <summary>
+/// A grove on a tile, which is a model from near and a sprite up to the level of detail <c>m_range</c>. Tiles share these.
+/// </summary>
 /// <param name="m_pos">From the tile's corner.</param>
 public sealed record TerrainTileAdorn(string m_adorn_id, string m_sprite, int m_range, Vector3 m_pos, float m_rot)
 {

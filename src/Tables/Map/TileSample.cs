@@ -29,8 +29,10 @@ public sealed record TileSample(string Id, TerrainTileData Plane, TerrainTileDat
         var objects = file.ReadList(_ => new TerrainTileObjectData()
             .SetData(file.ReadString(), file.ReadVector() + s_middle, file.ReadSingle(), file.ReadVector(), file.ReadBoolean(), lod))
             .ToLookup(thing => thing.m_prefab_id.Contains("Grove"));
-        return new TileSample(id, new() { m_map_obj_data_list = [.. pieces, .. objects[false]] }, new() { m_map_obj_data_list = [.. objects[true]] });
+        return new TileSample(id, new() { m_map_obj_data_list = [.. pieces, .. objects[false]] },
+            new() { m_map_obj_data_list = [.. objects[true]] });
     }
 
-    private static Vector3 PlaceOfPiece(int index) => new Vector3((index % PiecesInRow) + 0.5f, 0, (index / PiecesInRow) + 0.5f) * PieceWidth;
+    private static Vector3 PlaceOfPiece(int index) =>
+        new Vector3((index % PiecesInRow) + 0.5f, 0, (index / PiecesInRow) + 0.5f) * PieceWidth;
 }

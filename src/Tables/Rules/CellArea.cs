@@ -23,7 +23,8 @@ public readonly record struct CellArea(int X, int Y, int Size)
     public bool Contains(CellArea other) =>
         other.X >= X && other.Y >= Y && (long)other.X + other.Size <= X + Size && (long)other.Y + other.Size <= Y + Size;
 
-    public bool Overlaps(CellArea other) => X < other.X + other.Size && other.X < X + Size && Y < other.Y + other.Size && other.Y < Y + Size;
+    public bool Overlaps(CellArea other) =>
+        X < other.X + other.Size && other.X < X + Size && Y < other.Y + other.Size && other.Y < Y + Size;
 
     /// <summary>Between the middles, in half cells.</summary>
     public int SquaredDistanceTo(CellArea other)

@@ -6,9 +6,11 @@ public static class HeroRules
     public const int MaxSkillLevel = 5;
 
     /// <summary>Null above the highest level.</summary>
-    public static HeroUpDefine? LevelRow(ITables tables, HeroDefine hero, int level) => tables.Find<HeroUpDefine>((hero.hero_quality * 10_000) + level - 1);
+    public static HeroUpDefine? LevelRow(ITables tables, HeroDefine hero, int level) =>
+        tables.Find<HeroUpDefine>((hero.hero_quality * 10_000) + level - 1);
 
-    public static HeroStarupDefine? StarRow(ITables tables, HeroDefine hero, int star) => tables.Find<HeroStarupDefine>((hero.hero_quality * 1000) + star);
+    public static HeroStarupDefine? StarRow(ITables tables, HeroDefine hero, int star) =>
+        tables.Find<HeroStarupDefine>((hero.hero_quality * 1000) + star);
 
     /// <summary>The crests for the next skill upgrade after so many.</summary>
     public static int SkillPrice(ITables tables, HeroDefine hero, int upgradesDone) =>
@@ -25,7 +27,8 @@ public static class HeroRules
 
     /// <summary>All talent points that levels and stars have brought.</summary>
     public static int TalentPoints(ITables tables, HeroDefine hero, int level, int star) =>
-        tables.All<HeroUpDefine>().Where(row => row.hero_quality == hero.hero_quality && row.lv <= level).Sum(row => Math.Max(0, row.starEffectData))
+        tables.All<HeroUpDefine>().Where(row => row.hero_quality == hero.hero_quality && row.lv <= level)
+            .Sum(row => Math.Max(0, row.starEffectData))
         + tables.All<HeroStarupDefine>().Where(row => row.hero_quality == hero.hero_quality && row.starlv <= star)
             .Sum(row => Math.Max(0, row.starEffectData));
 

@@ -22,14 +22,16 @@ internal sealed class HudBenchmark : IBenchmark
         while (!elements.TrueForAll(hud => hud.assetLoadFinish))
             client.Frame();
 
-        Measure(client, "moving", frame => camera.ViewTerrainPos(Centre + MathF.Sin(frame / 30f), Centre + (MathF.Cos(frame / 30f) / 2), AtOnce));
+        Measure(client, "moving", frame =>
+            camera.ViewTerrainPos(Centre + MathF.Sin(frame / 30f), Centre + (MathF.Cos(frame / 30f) / 2), AtOnce));
         Measure(client, "zooming", frame => camera.SetCameraDxf(Zoom - 20 + (20 * MathF.Sin(frame / 30f)), AtOnce));
         Measure(client, "still", _ => { });
     }
 
     private static HUDUI Bubble(int index)
     {
-        var building = new SceneObject("Building") { Position = new Vector3(Centre + ((index % 20) - 10) * 0.2f, 0, Centre + ((index / 20) - 7) * 0.2f) };
+        var building = new SceneObject(
+            "Building") { Position = new Vector3(Centre + ((index % 20) - 10) * 0.2f, 0, Centre + ((index / 20) - 7) * 0.2f) };
         return HUDUI.Register(UI_Pop_IconOnNoticeBoardView.VIEW_NAME, typeof(UI_Pop_IconOnNoticeBoardView), HUDLayer.city_top, building)
             .SetPosOffset(new Vector2(0, 60)).SetScaleAutoAnchor(true).SetCameraLodDist(0, HUDUI.CityDxf).Show();
     }

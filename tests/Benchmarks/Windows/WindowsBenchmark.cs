@@ -3,7 +3,9 @@ using Client;
 
 namespace Benchmarks;
 
-/// <summary>Opens a window of average size in a started client, then scrolls a long list. Times end before a frame's first GL call.</summary>
+/// <summary>
+/// Opens a window of average size in a started client, then scrolls a long list. Times end before a frame's first GL call.
+/// </summary>
 internal sealed class WindowsBenchmark : IBenchmark
 {
     private const int Runs = 200;

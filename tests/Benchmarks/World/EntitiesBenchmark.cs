@@ -57,7 +57,8 @@ internal sealed class EntitiesBenchmark : IBenchmark
     private static SyncEntityData Entity(int index)
     {
         var place = new vector2d { X = 1_000_000 + (index * 137), Y = 1_000_000 + (index * 61) };
-        var owner = new EntityOwnerData { PlayerId = (ulong)index + 9, PlayerName = $"Lord {index}", PlayerHead = "3|1", GuildId = 4, GuildShortName = "OAK" };
+        var owner = new EntityOwnerData { PlayerId = (ulong)index + 9, PlayerName = $"Lord {index}", PlayerHead = "3|1", GuildId = 4,
+            GuildShortName = "OAK" };
         var path = LandObjSimulator.Get_PropertyField_MoveData([place, new() { X = place.X + 9000, Y = place.Y }, new() { X = 5, Y = 5 }]);
         var parts = new SortedDictionary<EntityPropertyType, IMessage> { [KEntityPropertyTypeMap] = new MapData { Position = place } };
         var (type, row) = (index % 4) switch
@@ -96,7 +97,8 @@ internal sealed class EntitiesBenchmark : IBenchmark
 
     private static Protomsg.ArmyData Army()
     {
-        var troops = Enumerable.Range(1, 3).Select(kind => new Protomsg.TroopData { TroopId = (uint)(10001 + (kind * 100)), TroopUints = 5000 });
+        var troops = Enumerable.Range(1, 3)
+            .Select(kind => new Protomsg.TroopData { TroopId = (uint)(10001 + (kind * 100)), TroopUints = 5000 });
         return LandObjSimulator.Get_PropertyField_ArmyData(1001, 20, troops, troops, maxTroopNum: 15_000);
     }
 }

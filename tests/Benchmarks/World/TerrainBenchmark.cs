@@ -52,6 +52,7 @@ internal sealed class TerrainBenchmark : IBenchmark
         }
 
         bytes = (GC.GetAllocatedBytesForCurrentThread() - bytes) / Frames;
-        Console.WriteLine($"{what}: median {times.Order().ElementAt(Frames / 2):F2} ms, longest {times[3..].Max():F1} ms of 16, {bytes} bytes a frame");
+        Console.WriteLine(
+            $"{what}: median {times.Order().ElementAt(Frames / 2):F2} ms, longest {times[3..].Max():F1} ms of 16, {bytes} bytes a frame");
     }
 }

@@ -27,7 +27,8 @@ public sealed class ArmyModelTests : PlayerTest
     {
         Player.SetArmsInfo(new ArmyInfoData { State = ArmyStateType.KArmyNormal, ArmyInfo = { Army(Archers, 7) } });
         Player.SetArmsInfo(new ArmyInfoData { State = ArmyStateType.KArmyExpedition, ArmyInfo = { Army(Militia, 5) } });
-        Player.SetArmsInfo(new ArmyInfoData { State = ArmyStateType.KArmyNormal, ArmyInfo = { Army(Militia, 100), Army(Swordsmen, 2_000_000_000) } });
+        Player.SetArmsInfo(
+            new ArmyInfoData { State = ArmyStateType.KArmyNormal, ArmyInfo = { Army(Militia, 100), Army(Swordsmen, 2_000_000_000) } });
 
         Assert.Equal(new Dictionary<long, long> { [1] = 105, [2] = 2_000_000_000 }, Soldiers.GetAllSoldierByType(1));
         Assert.Equal((2_000_000_105, 4_000_000_105), (Soldiers.GetSoldierTotalAmount(), Player.ArmyPower()));
@@ -70,7 +71,8 @@ public sealed class ArmyModelTests : PlayerTest
         Receive(new MsgGS2CLDealResearchReply { ErrorCode = 101, Info = new() { TechId = 211, Level = 1 } });
         Assert.False(Soldiers.IsUnlock(swordsmen));
 
-        Receive(new MsgGS2CLAllTechNotice { Infos = { new TechInfoData { TechId = 101, Level = 1 }, new TechInfoData { TechId = 102, Level = 2 } } });
+        Receive(new MsgGS2CLAllTechNotice { Infos = { new TechInfoData { TechId = 101, Level = 1 },
+            new TechInfoData { TechId = 102, Level = 2 } } });
         Assert.Empty(research.CheckPreAllTechnology(rotation));
         Assert.Equal(30 + 20, research.GetTechnologyPower());
 

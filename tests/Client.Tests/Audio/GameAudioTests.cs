@@ -73,7 +73,8 @@ public sealed class GameAudioTests : ClientTest
         var mediator = new GlobalAudioMediator();
         Facade.RegisterMediator(mediator);
         foreach (var opens in openingsAndClosings.Select(letter => letter == 'o'))
-            Facade.SendNotification("AudioHelpTip", new AudioData { IsOpenTip = opens, AudioEvent = opens ? default : AudioEvent.WindowTipClose });
+            Facade.SendNotification("AudioHelpTip",
+                new AudioData { IsOpenTip = opens, AudioEvent = opens ? default : AudioEvent.WindowTipClose });
         mediator.LateUpdate();
         Assert.Equal(heard, Audio.Audible.Contains("tip_close"));
     }

@@ -47,7 +47,8 @@ public class HeroCellTests : CellTest
                 head.SetHero(HeroOf(hero), isSmall);
             Driver.Pause(0.3);
             var holder = head.m_pl_effect.Object;
-            return [.. Enumerable.Range(0, holder.ChildCount).Select(holder.GetChild).Where(glow => glow.ActiveInHierarchy).Select(glow => glow.Name)];
+            return [.. Enumerable.Range(0, holder.ChildCount).Select(holder.GetChild).Where(glow => glow.ActiveInHierarchy)
+                .Select(glow => glow.Name)];
         }
 
         Assert.Equal(["UI_10063_1M"], After((Edric, true)));
@@ -87,7 +88,8 @@ public class HeroCellTests : CellTest
         {
             Driver.Pause(0.6);
             var rows = picker.m_sv_captainHead_ListView.itemList.Select(item => item.go!.ViewAs<UI_LC_Captain_SubView>());
-            var cells = rows.SelectMany(row => new[] { row.m_UI_Item_CaptainHead1, row.m_UI_Item_CaptainHead2 }).Where(cell => cell.gameObject.Active);
+            var cells = rows.SelectMany(row => new[] { row.m_UI_Item_CaptainHead1, row.m_UI_Item_CaptainHead2 })
+                .Where(cell => cell.gameObject.Active);
             picked.Clear();
             foreach (var cell in cells)
                 cell.m_UI_Item_CaptainHead_GameButton.Clicked.Invoke();

@@ -11,7 +11,8 @@ public class RealmCellTests : CellTest
         var head = Make<UI_Model_PlayerHead_SubView>("UI_Model_PlayerHead");
         (string Text, string Portrait, string Frame)[] steps =
         [
-            ("2|104", "head_samira", "frame_gold"), ("", "head_samira", "frame_gold"), ("player_head[head_ilwen]", "head_ilwen", "frame_gold"),
+            ("2|104", "head_samira", "frame_gold"), ("", "head_samira", "frame_gold"),
+                ("player_head[head_ilwen]", "head_ilwen", "frame_gold"),
             ("1|x", "head_edric", "img_player_frame"), ("|104", "img_player_head_empty", "frame_gold"),
         ];
         foreach (var (text, portrait, frame) in steps)
@@ -56,7 +57,8 @@ public class RealmCellTests : CellTest
         flag.setData(new List<int> { 1, 2, 3 });
 
         Assert.Equal([0, 0, 33, 0], flag.GetSigns());
-        Assert.Equal(("alliance_flag[cloth_5]", AllianceSigns.ColorOf(13)), (flag.m_img_flag_PolygonImage.assetName, flag.m_img_flag_PolygonImage.Color));
+        Assert.Equal(("alliance_flag[cloth_5]", AllianceSigns.ColorOf(13)),
+            (flag.m_img_flag_PolygonImage.assetName, flag.m_img_flag_PolygonImage.Color));
         Assert.Equal("alliance_flag[charge_10]", flag.m_img_flagBigIcon_PolygonImage.assetName);
     }
 

@@ -103,7 +103,8 @@ public sealed class WorldCameraTests : ClientTest
     [Fact]
     public void The_command_locks_the_hand_for_as_long_as_it_flies()
     {
-        Notify(CmdConstant.MoveCameraCmd, new CameraCmd.Param { terrainPos = new(10, 20), moveTime = 500, zoomTime = 500, cameraId = "init" });
+        Notify(CmdConstant.MoveCameraCmd,
+            new CameraCmd.Param { terrainPos = new(10, 20), moveTime = 500, zoomTime = 500, cameraId = "init" });
         Clock.Run(0.9);
         Assert.False(_camera.canDrag);
 
@@ -171,7 +172,8 @@ public sealed class WorldCameraTests : ClientTest
         Assert.Equal(["1>0"], _calls);
     }
 
-    private static void AssertNear(Vector2 expected, Vector2 actual) => Assert.True(Vector2.Distance(expected, actual) < 0.05f, $"{expected} {actual}");
+    private static void AssertNear(Vector2 expected, Vector2 actual) =>
+        Assert.True(Vector2.Distance(expected, actual) < 0.05f, $"{expected} {actual}");
 
     private Vector2 Ground(Vector2 screenPoint) => _camera.GroundAt(screenPoint)!.Value;
 }

@@ -36,7 +36,8 @@ public class UIHelperTests : GroupTest
     [InlineData(true, "WLF", 59999, true, "Ann:")]
     public void A_senders_name(bool inAlliance, string tag, int position, bool colon, string shown) => Assert.Equal(
         shown, UIHelper.GetChatPlayerName(
-            inAlliance ? ChatType.KChatGuild : default, new ContactInfo { name = "Ann", guildName = tag, guildPosition = position }, colon));
+            inAlliance ? ChatType.KChatGuild : default,
+                new ContactInfo { name = "Ann", guildName = tag, guildPosition = position }, colon));
 
     [Theory]
     [InlineData("fits", false, "^fits$")]

@@ -50,11 +50,13 @@ public sealed class HeroModelTests : PlayerTest
         Grow(HeroAttributes.KHeroSkillLv, 2, skill: 10012);
         Learn(Root, 3);
 
-        var (leading, following) = (bonuses.GetHeroAttribute(Edric, isDeldeputyAttr: false), bonuses.GetHeroAttribute(Edric, isDeldeputyAttr: true));
+        var (leading, following) =
+            (bonuses.GetHeroAttribute(Edric, isDeldeputyAttr: false), bonuses.GetHeroAttribute(Edric, isDeldeputyAttr: true));
 
         Assert.Equal((30, 40), (leading[InfantryAttack].origvalue, leading[InfantryDefence].origvalue));
         Assert.Equal((0, 40), (following[InfantryAttack].origvalue, following[InfantryDefence].origvalue));
-        Assert.Equal(40 + bonuses.GetCityAttribute(InfantryDefence).origvalue, bonuses.GetTroopAttribute(Edric, 0, InfantryDefence).origvalue);
+        Assert.Equal(40 + bonuses.GetCityAttribute(InfantryDefence).origvalue,
+            bonuses.GetTroopAttribute(Edric, 0, InfantryDefence).origvalue);
     }
 
     [Fact]

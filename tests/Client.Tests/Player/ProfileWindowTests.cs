@@ -68,7 +68,8 @@ public class ProfileWindowTests : ItemWindowTest
         static MsgGS2CLKillReply Kills(long player) => new()
         {
             PlayerId = (ulong)player,
-            KillArmyCount = new() { KillCount = { new KillArmyCount { Rank = 2, Count = 1200 }, new KillArmyCount { Rank = 5, Count = 7 } } },
+            KillArmyCount = new() { KillCount = { new KillArmyCount { Rank = 2, Count = 1200 },
+                new KillArmyCount { Rank = 5, Count = 7 } } },
         };
     }
 
@@ -76,7 +77,8 @@ public class ProfileWindowTests : ItemWindowTest
     public void The_civilisation_stays_while_troops_train_and_changes_with_a_reload_even_if_the_window_is_left()
     {
         Hold(Token, 1);
-        var training = LocalServer.Run(turn => TimedWork.Start(turn, turn.PlayerOf(1), new Work { Kind = WorkKind.Training }, 999, Goods.None));
+        var training = LocalServer.Run(turn =>
+            TimedWork.Start(turn, turn.PlayerOf(1), new Work { Kind = WorkKind.Training }, 999, Goods.None));
         UI.s_ChangeCivilization.Show(Shortcuts.Data.Get<ChooseInfluenceDefine>(Solkhar));
 
         Driver.Tap("UI_Win_CivilizationChange/btn_sure");

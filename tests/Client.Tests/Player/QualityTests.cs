@@ -12,7 +12,8 @@ public sealed class QualityTests : ClientTest
         Boot();
         Preferences.SetFloat(PerformanceTester.ScoreKey, score);
         QualitySetting.Init();
-        Assert.Equal((level, frames, figures), (GraphicManager.GraphicLevel, Time.TargetFrameRate, GraphicManager.QualitySetData.DisplayUnitMultiplier));
+        Assert.Equal((level, frames, figures),
+            (GraphicManager.GraphicLevel, Time.TargetFrameRate, GraphicManager.QualitySetData.DisplayUnitMultiplier));
 
         QualitySetting.SetGraphic(GraphicLevel.HIGH);
         QualitySetting.SetEnumFrameRate(EnumFrameRate.high);

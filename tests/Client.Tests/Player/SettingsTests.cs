@@ -47,7 +47,8 @@ public class SettingsTests : PlayerTest
         LoosePath.Find("sd_picture")!.Get<GameSlider>()!.Value = 1;
         Driver.Tap("UI_Item_SettingNoticeItem1/ck_switch");
         Assert.Equal((0, 1), (Preferences.GetFloat("BGMVolume", 1), Preferences.GetFloat("SfxVolume", 1)));
-        Assert.Equal((EnumFrameRate.high, CoreUtils.GraphicLevel.MEDIUM), (QualitySetting.GetCurrentEnumFrameRate, QualitySetting.GetGraphicLevel));
+        Assert.Equal((EnumFrameRate.high, CoreUtils.GraphicLevel.MEDIUM),
+            (QualitySetting.GetCurrentEnumFrameRate, QualitySetting.GetGraphicLevel));
         Assert.False(TipRemindProxy.IsShowRemind(EnumClientSettingType.GemUseConfirm));
 
         PressBack();
@@ -115,7 +116,8 @@ public class SettingsTests : PlayerTest
     private static MsgGS2CLRankQueryRankBoardReply Page(uint board, int rows) => new()
     {
         RankBoardId = board, StartRank = 1,
-        Infos = { Enumerable.Range(1, rows).Select(rank => new RankInfo { Rank = (uint)rank, Misc = new() { PlayerName = $"Rival {rank}" } }) },
+        Infos = { Enumerable.Range(1, rows)
+            .Select(rank => new RankInfo { Rank = (uint)rank, Misc = new() { PlayerName = $"Rival {rank}" } }) },
     };
 
     private void Open(UIInfo window)

@@ -86,7 +86,8 @@ public sealed class HudTests : ClientTest
     }
 
     private HUDUI Over(float x, float z) => HUDUI
-        .Register(UI_Item_UpgradeView.VIEW_NAME, typeof(UI_Item_UpgradeView), HUDLayer.city_top, new SceneObject("Farm") { Position = new(x, 0, z) })
+        .Register(UI_Item_UpgradeView.VIEW_NAME, typeof(UI_Item_UpgradeView), HUDLayer.city_top,
+        new SceneObject("Farm") { Position = new(x, 0, z) })
         .SetInitCallback(_ => _calls.Add("init")).SetCloseCallback(_ => _calls.Add("close"));
 
     private HUDUI Loaded(HUDUI hud)

@@ -37,7 +37,8 @@ public class BookmarkTests : MapTest
         Marks.UpdateMapMarkerByGuild([Mark(5, 2000, 20), Mark(6, 2001, 30), Mark(7, 2000, 40)]);
 
         long[][] pages = [[7, 6, 3, 2, 1, 4], [3, 1], [2], [], [7, 6], []];
-        Assert.Equal(pages, Enumerable.Range(0, 6).Select(page => Marks.GetMapMarkerInfoListByPageIndex(page).Select(mark => mark.markerIndex).ToArray()));
+        Assert.Equal(pages,
+            Enumerable.Range(0, 6).Select(page => Marks.GetMapMarkerInfoListByPageIndex(page).Select(mark => mark.markerIndex).ToArray()));
         Assert.Equal([(6, 108), (4, 100), (2, 8)], new[] { 0, 3, 4 }.Select(Marks.CalMapMarkerProgress));
         Assert.Equal(2, Marks.CalNewGuildMapMarkerInfoNum());
         Marks.UpdateMapMarker();
@@ -53,7 +54,8 @@ public class BookmarkTests : MapTest
         var flag = Text(Shortcuts.Data.Get<AllianceBuildingTypeDefine>(3).l_nameId);
         (SyncEntityData Entity, string Name)[] cases =
         [
-            (Entity(KEntityTypeCastle, Id, tagged), "[OAK]Ada"), (Entity(KEntityTypeCastle, Id, new EntityOwnerData { PlayerName = "Bo" }), "Bo"),
+            (Entity(KEntityTypeCastle, Id, tagged), "[OAK]Ada"),
+                (Entity(KEntityTypeCastle, Id, new EntityOwnerData { PlayerName = "Bo" }), "Bo"),
             (Entity(KEntityTypeGuildFlag, Id, tagged, Row(3)), $"[OAK]{flag}"), (Entity(KEntityTypeGuildFlag, Id, Row(3)), flag),
             (Entity(KEntityTypeCollect, Id, Row(20001)), Text(Shortcuts.Data.Get<ResourceGatherTypeDefine>(20001).l_nameId)),
             (Entity(KEntityTypeTemple, Id, Row(987_654)), ""), (Entity(KEntityTypeBarbarians, Id, Row(1001)), ""),

@@ -16,7 +16,8 @@ public class FlightTests : PlayerTest
     private static RectTransform Source => LoosePath.Find("UI_Item_PlayerPowerInfo/img_head")!.Rect()!;
 
     private static List<SceneObject> Flyers =>
-        [.. CoreUtils.uiManager.GetUILayer(UILayer.TipLayer).Object.ChildSpan.ToArray().Where(child => child.Exists() && !child.Name.StartsWith("pl_"))];
+        [.. CoreUtils.uiManager.GetUILayer(UILayer.TipLayer).Object.ChildSpan.ToArray()
+            .Where(child => child.Exists() && !child.Name.StartsWith("pl_"))];
 
     [Fact]
     public void A_counter_waits_until_its_icons_have_landed_on_it()
@@ -29,7 +30,8 @@ public class FlightTests : PlayerTest
 
         StepUntil(() => pops.Count > 0, "the first icon to land");
         var target = LoosePath.Find("UI_Model_gold/img_icon")!.Rect()!;
-        Assert.True(Vector2.Distance(target.LocalToScreen(target.Rect.Center), icons.Find(icon => !icon.Active)!.Rect()!.LocalToScreen(default)) < 1);
+        Assert.True(Vector2.Distance(target.LocalToScreen(target.Rect.Center),
+            icons.Find(icon => !icon.Active)!.Rect()!.LocalToScreen(default)) < 1);
         Assert.Equal("500", Driver.TextOf(Gold));
 
         Driver.Expect(Gold, "777");

@@ -104,7 +104,8 @@ public class LandObjectTests : MapTest
             Assert.All(cases, each =>
             {
                 var end = (ulong)(Shortcuts.ServerNow + each.Left);
-                city.Set(new SkillStatusData { StatusSet = { each.Ids.Select(id => new SkillStatus { StatusId = id, StatusExpireTime = end }) } });
+                city.Set(new SkillStatusData { StatusSet = { each.Ids.Select(id =>
+                    new SkillStatus { StatusId = id, StatusExpireTime = end }) } });
                 Assert.Equal(each.Kept, city.LstSkillStatusDatas.Select(status => status.StatusID));
             });
         }
@@ -159,7 +160,8 @@ public class LandObjectTests : MapTest
     public void Holy_lands_show_their_state_and_their_holders_colour()
     {
         (uint Status, bool IsTaken, long Left, int Temple, int Pass)[] cases =
-            [(0, true, 60, 0, 0), (1, true, 60, 3, 1), (1, true, -1, 3, 3), (2, false, -1, 2, 2), (3, true, -1, 4, 3), (3, false, 60, 1, 1)];
+            [(0, true, 60, 0, 0), (1, true, 60, 3, 1), (1, true, -1, 3, 3), (2, false, -1, 2, 2), (3, true, -1, 4, 3),
+                (3, false, 60, 1, 1)];
         var (temple, pass) = (new TempleLandObjData(), new PassLandObjData());
         Assert.All(cases, each =>
         {
@@ -172,7 +174,8 @@ public class LandObjectTests : MapTest
         temple.Set(new EntityOwnerData { GuildId = 4, GuildIcon = 10 << 16 });
         temple.Set(new TempleData());
         Assert.True(temple.TerritoryUpdate);
-        Assert.Equal((Color.Parse(Shortcuts.Data.Get<AllianceSignDefine>(10).colour), Color.White), (temple.TerritoryColor, pass.TerritoryColor));
+        Assert.Equal((Color.Parse(Shortcuts.Data.Get<AllianceSignDefine>(10).colour), Color.White),
+            (temple.TerritoryColor, pass.TerritoryColor));
     }
 
     [Fact]
@@ -182,12 +185,14 @@ public class LandObjectTests : MapTest
         Add(KEntityTypeTransport, new TransportCommand { TargetId = 5, CommandPackage = new() { GuildPackage = package } });
         Update(KEntityTypeTransport, new TransportCommand { TargetId = 6 });
         var caravan = DataOf<TransportLandObjData>();
-        Assert.Equal((Id, 9, 6, 0), (Assert.Single(caravan.transportResourceInfo).load, caravan.targetRid, caravan.targetId, caravan.TargetId));
+        Assert.Equal((Id, 9, 6, 0),
+            (Assert.Single(caravan.transportResourceInfo).load, caravan.targetRid, caravan.targetId, caravan.TargetId));
 
         var visit = new ScoutCommand { TargetType = (ScoutCommandTarget)4, CommandStatus = ScoutCommandStatus.KScoutCommandStatusWorking };
         Add(Entity(KEntityTypeScout, Id + 1, visit, new EntityScoutData { ScoutIndex = 3 }));
         var scout = DataOf<ScoutLandObjData>(Id + 1);
-        Assert.Equal((SURVEYING, true, false, 0.6f), ((ArmyStatus)scout.armyStatus, scout.IsInCave, scout.IsInScoutWorking, scout.armyRadius));
+        Assert.Equal((SURVEYING, true, false, 0.6f),
+            ((ArmyStatus)scout.armyStatus, scout.IsInCave, scout.IsInScoutWorking, scout.armyRadius));
     }
 
     private static MarchCommand Command(int status, int target) =>

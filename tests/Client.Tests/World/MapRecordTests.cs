@@ -29,7 +29,8 @@ public class MapRecordTests : PlayerTest
     public void A_city_waits_for_its_place_and_the_players_own_is_never_removed()
     {
         Assert.Null(Store.UpdateMapObject(Update(new() { objectId = 7, objectType = 3, cityRid = Player.Rid })));
-        Send(CmdConstant.GuideMapObjectInfo, Update(new() { objectId = 8, objectType = 5, objectPos = Place(120, 45), collectRid = Player.Rid }));
+        Send(CmdConstant.GuideMapObjectInfo,
+            Update(new() { objectId = 8, objectType = 5, objectPos = Place(120, 45), collectRid = Player.Rid }));
         var mine = Store.GetWorldMapObjectByPos(120, 45)!;
         var shown = mine.gameobject = new SceneObject("mine");
         Assert.Equal(RS.StateCollect1, mine.showHudIcon);
@@ -69,5 +70,6 @@ public class MapRecordTests : PlayerTest
 
     private static PosInfo Place(long x, long y) => new() { x = x * 1000, y = y * 1000 };
 
-    private static Map_ObjectInfo.request Update(MapObjectInfo info, List<long>? tags = null) => new() { mapObjectInfo = info, lstAttrEnum = tags };
+    private static Map_ObjectInfo.request Update(MapObjectInfo info, List<long>? tags = null) =>
+        new() { mapObjectInfo = info, lstAttrEnum = tags };
 }

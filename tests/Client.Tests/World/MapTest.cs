@@ -51,7 +51,8 @@ public abstract class MapTest : PlayerTest
     {
         EntityType = type,
         EntityId = (ulong)id,
-        Data = { components.Select(each => each as SyncData ?? new() { Type = (uint)s_types[each.GetType()], Content = each.ToByteString() }) },
+        Data = { components.Select(each => each as SyncData
+            ?? new() { Type = (uint)s_types[each.GetType()], Content = each.ToByteString() }) },
     };
 
     protected static void Add(EntityType type, params IMessage[] components) => Add(Entity(type, Id, components));

@@ -88,5 +88,6 @@ public class TerrainLabelTests : ClientTest
 
     private Vector2 OnScreen(Vector3 point) => _camera.GetCamera().WorldToScreenPoint(point).XY();
 
-    private void AssertOver(Vector3 point) => Assert.InRange(Vector2.Distance(OnScreen(point), _label.Object.Rect()!.LocalToScreen(default)), 0, 1);
+    private void AssertOver(Vector3 point) =>
+        Assert.InRange(Vector2.Distance(OnScreen(point), _label.Object.Rect()!.LocalToScreen(default)), 0, 1);
 }

@@ -18,12 +18,14 @@ public sealed class TerrainTests : ClientTest
 
     private static List<TileGround> Grounds => Scene.FindComponents<TileGround>(activeOnly: true);
 
-    private static List<(Sprite Sprite, Vector3 Place)> Scenery => [.. Scene.FindComponents<SpriteField>(activeOnly: true).SelectMany(each => each.Sprites)];
+    private static List<(Sprite Sprite, Vector3 Place)> Scenery =>
+        [.. Scene.FindComponents<SpriteField>(activeOnly: true).SelectMany(each => each.Sprites)];
 
     [Fact]
     public void At_every_zoom_and_after_every_jump_ground_lies_under_the_whole_screen_once()
     {
-        foreach (var (x, dxf) in new[] { (X, 150f), (2519, 2990), (2521, 3010), (2610, 7990), (3000, 19990), (3600, 44990), (3600, 72750), (X, 150), (3600, 9000) })
+        foreach (var (x, dxf) in new[] { (X, 150f), (2519, 2990), (2521, 3010), (2610, 7990), (3000, 19990), (3600, 44990), (3600, 72750),
+            (X, 150), (3600, 9000) })
         {
             WorldCamera.At(x, 3600, dxf);
             Step(3);
@@ -58,7 +60,8 @@ public sealed class TerrainTests : ClientTest
     [InlineData(5000)]
     public void A_city_clears_its_groves_now_and_whenever_they_come_into_view_again(float dxf)
     {
-        var grove = Scenery.Where(each => each.Sprite.Name.Contains("grove")).MinBy(each => Vector3.Distance(each.Place, new(X, 0, Z))).Place;
+        var grove = Scenery.Where(each => each.Sprite.Name.Contains("grove"))
+            .MinBy(each => Vector3.Distance(each.Place, new(X, 0, Z))).Place;
         int Within(float radius) => Scenery.Count(each => Vector3.Distance(each.Place, grove) <= radius);
         WorldCamera.At(X, Z, dxf);
         Step(3);

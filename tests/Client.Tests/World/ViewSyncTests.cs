@@ -129,8 +129,10 @@ public class ViewSyncTests : MapTest
 
         string[] names = [LandObjTerritoryUpdate, AllianceBuildingEnd];
         Assert.Empty(Sent(names, () => Update(KEntityTypeGuildFort, Building(1, hp: 50), new EntityOwnerData())));
-        Assert.Equal([AllianceBuildingEnd, LandObjTerritoryUpdate], Sent(names, () => Update(KEntityTypeGuildFort, Building(2, built: 99))));
-        Assert.Equal([LandObjTerritoryUpdate], Sent(names, () => Update(KEntityTypeGuildFort, new EntityOwnerData { GuildIcon = 0x81020304 })));
+        Assert.Equal([AllianceBuildingEnd, LandObjTerritoryUpdate],
+            Sent(names, () => Update(KEntityTypeGuildFort, Building(2, built: 99))));
+        Assert.Equal([LandObjTerritoryUpdate],
+            Sent(names, () => Update(KEntityTypeGuildFort, new EntityOwnerData { GuildIcon = 0x81020304 })));
         Assert.Equal([0x81, 2, 3, 4], DataOf<GuildFortLandObjData>().guildFlagSigns);
 
         Assert.Equal([LandObjTerritoryRemove, LandObjRemove], Sent(s_closing, () => Remove(Id)));
@@ -145,7 +147,8 @@ public class ViewSyncTests : MapTest
     public void What_is_the_players_outlasts_the_view_until_the_server_lets_it_go()
     {
         Send(GuideMapObjectInfo, Entity(KEntityTypeMarch, Id, At(1, 1)));
-        Assert.Equal([OnTroopDataChanged], Sent([OnTroopDataChanged], () => Send(GuideMapObjectInfo, Entity(KEntityTypeMarch, Id, At(2, 2)))));
+        Assert.Equal([OnTroopDataChanged],
+            Sent([OnTroopDataChanged], () => Send(GuideMapObjectInfo, Entity(KEntityTypeMarch, Id, At(2, 2)))));
         Assert.Empty(Sent(s_closing, () => Remove(Id, Player.MyCityEntityId, 12345)));
 
         Receive(new MsgGS2CLRemovePlayerEntityNotice { EntityIds = { Id }, IsOnlyUnmonitor = true });
@@ -179,7 +182,8 @@ public class ViewSyncTests : MapTest
         string[] names = [MapUpdateOtherCityGuild, MoveOtherCity, CityWallDataChange, MapUpdateBuildingHead, MapUpdateOtherCity];
         IMessage[] changed =
         [
-            At(5, 5), new EntityOwnerData { PlayerId = Id, GuildId = Id }, Army(1001), new CityWallData { EndBurnTime = 9 }, Row(0, level: 4),
+            At(5, 5), new EntityOwnerData { PlayerId = Id, GuildId = Id }, Army(1001), new CityWallData { EndBurnTime = 9 },
+                Row(0, level: 4),
             new CastleExtendData { KillCount = Id, BattlePower = Id },
         ];
         Add(KEntityTypeCastle, At(1, 1), Row(0));

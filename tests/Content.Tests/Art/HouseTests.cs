@@ -74,7 +74,8 @@ public sealed class HouseTests
         using var road = Roads.Draw(Roads.Shapes.Single(shape => Roads.SpriteName(shape) == $"build_200_{number}"), age: 4);
         var city = new Model();
         using var turned = city.At(Vector3.Zero, Lens.CityYaw);
-        (RoadLinks Link, Vector3 Way)[] sides = [(Up, Vector3.UnitZ), (Down, -Vector3.UnitZ), (Left, -Vector3.UnitX), (Right, Vector3.UnitX)];
+        (RoadLinks Link, Vector3 Way)[] sides =
+            [(Up, Vector3.UnitZ), (Down, -Vector3.UnitZ), (Left, -Vector3.UnitX), (Right, Vector3.UnitX)];
         foreach (var (link, way) in sides)
         {
             var edge = HouseLens.Daylight.Project(city.Place(way * 0.49f));
@@ -112,7 +113,8 @@ public sealed class HouseTests
     {
         var workspace = Workspace.Find();
         var sprites = new BuiltSprites(workspace.Output);
-        var rows = File.ReadLines(Path.Combine(workspace.Assets, "tables", "CityModelData.csv")).Where(line => char.IsDigit(line.FirstOrDefault()));
+        var rows = File.ReadLines(Path.Combine(workspace.Assets, "tables", "CityModelData.csv"))
+            .Where(line => char.IsDigit(line.FirstOrDefault()));
         var names = rows.Select(row => row.Split(',')).Select(cells => int.Parse(cells[1]) switch
         {
             200 => $"city_building_{cells[3]}[build_200_16]",

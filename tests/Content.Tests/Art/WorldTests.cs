@@ -21,8 +21,10 @@ public sealed class WorldTests
             {
                 foreach (var offset in along.Select(distance => new Spot(step.Y, step.X).Point * distance))
                 {
-                    var (here, there) = (s_plan[tile].At(offset + (step.Point * TileShape.Half)), s_plan[tile + step].At(offset - (step.Point * TileShape.Half)));
-                    Assert.True(Math.Abs(here.Shore - there.Shore) + Math.Abs(here.Ridge - there.Ridge) < 0.1f, $"{tile} and its neighbour {step}");
+                    var (here, there) = (s_plan[tile].At(offset + (step.Point * TileShape.Half)),
+                        s_plan[tile + step].At(offset - (step.Point * TileShape.Half)));
+                    Assert.True(Math.Abs(here.Shore - there.Shore) + Math.Abs(here.Ridge - there.Ridge) < 0.1f,
+                        $"{tile} and its neighbour {step}");
                 }
             }
         }
@@ -42,7 +44,8 @@ public sealed class WorldTests
     [InlineData(true, 10)]
     public void Only_the_passes_lead_from_one_province_into_another(bool arePassesOpen, int provincesReached)
     {
-        var gates = s_plan.Passes.SelectMany(pass => Spot.Square(6).Select(cell => cell + new Spot((pass.X * 30) + 12, (pass.Y * 30) + 12))).ToHashSet();
+        var gates = s_plan.Passes.SelectMany(pass => Spot.Square(6).Select(cell => cell + new Spot((pass.X * 30) + 12, (pass.Y * 30) + 12)))
+            .ToHashSet();
         var hearts = Enumerable.Range(0, 10).Select(s_plan.HeartOf).Select(NearFreeGround).ToList();
 
         Assert.Equal(15, s_plan.Passes.Distinct().Count());
@@ -57,7 +60,8 @@ public sealed class WorldTests
 
     /// <summary>Armies ford rivers.</summary>
     private static bool IsWalkable(Spot cell) =>
-        cell.IsWithin(BlockedGround.Side) && (!s_ground.IsBlocked(cell.X, cell.Y) || s_plan[new Spot(cell.X / 30, cell.Y / 30)].Shape.Name.StartsWith("river"));
+        cell.IsWithin(BlockedGround.Side)
+            && (!s_ground.IsBlocked(cell.X, cell.Y) || s_plan[new Spot(cell.X / 30, cell.Y / 30)].Shape.Name.StartsWith("river"));
 
     private static HashSet<Spot> Flood(Spot start, Func<Spot, bool> isOpen)
     {

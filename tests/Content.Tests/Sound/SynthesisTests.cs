@@ -13,12 +13,14 @@ public sealed class SynthesisTests
     public void Instruments_are_in_tune(string instrument, string note, double hertz)
     {
         var samples = Render($"note level=-20\n  {instrument} \"{note}\"").Left[..(Track.Rate / 2)];
-        var cents = Enumerable.Range(-20, 41).Select(step => step * 5).MaxBy(offset => Strength(samples, hertz * Math.Pow(2, offset / 1200.0)));
+        var cents = Enumerable.Range(-20, 41).Select(step => step * 5)
+            .MaxBy(offset => Strength(samples, hertz * Math.Pow(2, offset / 1200.0)));
         Assert.InRange(cents, -10, 10);
     }
 
     [Fact]
-    public void Every_sound_has_its_level_does_not_clip_and_ends_or_loops_without_a_click() => Work.Each(SoundMaker.ReadScores(s_checkout), score =>
+    public void Every_sound_has_its_level_does_not_clip_and_ends_or_loops_without_a_click() =>
+        Work.Each(SoundMaker.ReadScores(s_checkout), score =>
     {
         var track = score.Render(s_instruments);
         var level = Loudness.Measure(track, score.IsLoop);

@@ -40,7 +40,8 @@ public sealed class StorageTests : EngineTest
     [InlineData("/etc/passwd", false)]
     [InlineData("C:b.txt", false)]
     [InlineData(".", false)]
-    public void Names_from_outside_stay_in_their_folder(string name, bool allowed) => Assert.Equal(allowed, Files.Within(_folder, name) != null);
+    public void Names_from_outside_stay_in_their_folder(string name, bool allowed) =>
+        Assert.Equal(allowed, Files.Within(_folder, name) != null);
 
     [Theory]
     [InlineData("https://example.org/a b", true)]

@@ -50,7 +50,8 @@ public sealed class TreeTests : EngineTest
     [Fact]
     public void Reparenting_keeps_the_world_placement_or_the_local_values()
     {
-        var parent = new SceneObject("parent") { Position = new Vector3(10, 0, 0), Angles = new Vector3(0, 90, 0), LocalScale = new Vector3(2) };
+        var parent = new SceneObject("parent") { Position = new Vector3(10, 0, 0), Angles = new Vector3(0, 90, 0),
+            LocalScale = new Vector3(2) };
         var stays = new SceneObject("stays") { Position = Vector3.UnitZ };
         var follows = new SceneObject("follows") { Position = Vector3.UnitZ };
 

@@ -12,13 +12,16 @@ public enum EnumHospitalStatus
     Finished,
 }
 
-/// <summary>The hospital's status, beds and lists, read from the player's state, and its requests. The lists' records are not to be changed.</summary>
+/// <summary>
+/// The hospital's status, beds and lists, read from the player's state, and its requests. The lists' records are not to be changed.
+/// </summary>
 public sealed class HospitalProxy : GameProxy
 {
     public const string ProxyNAME = nameof(HospitalProxy);
 
     private static readonly EnumSoldierType[] s_typeOrder =
-        [EnumSoldierType.KSoldierTypeInfantry, EnumSoldierType.KSoldierTypeBowmen, EnumSoldierType.KSoldierTypeCavalry, EnumSoldierType.KSoldierTypeSiegeEngines];
+        [EnumSoldierType.KSoldierTypeInfantry, EnumSoldierType.KSoldierTypeBowmen, EnumSoldierType.KSoldierTypeCavalry,
+            EnumSoldierType.KSoldierTypeSiegeEngines];
 
     private static HospitalQueueInfo Queue => Proxy<PlayerProxy>().GetTreatmentQueue();
 
@@ -43,7 +46,8 @@ public sealed class HospitalProxy : GameProxy
     public void Treament(Dictionary<int, SoldiersInfo>? soldiersInfos, bool immediately)
     {
         if (soldiersInfos?.Count > 0)
-            Send(new MsgCL2GSHospitalTreatmentRequest { TreatmentQueue = { GetArmyInfosBySoldiersInfo(soldiersInfos) }, Immediately = immediately });
+            Send(new MsgCL2GSHospitalTreatmentRequest { TreatmentQueue = { GetArmyInfosBySoldiersInfo(soldiersInfos) },
+                Immediately = immediately });
     }
 
     public List<ArmyInfo> GetArmyInfosBySoldiersInfo(Dictionary<int, SoldiersInfo> soldiersInfos) =>

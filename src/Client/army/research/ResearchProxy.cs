@@ -62,10 +62,12 @@ public sealed class ResearchProxy : GameProxy
     ];
 
     public long GetTechnologyPower() =>
-        Proxy<PlayerProxy>().GetResearchInfos().Values.Sum(research => (long)(GetTechnologyByLevel(research.Id, research.Level)?.power ?? 0));
+        Proxy<PlayerProxy>().GetResearchInfos()
+            .Values.Sum(research => (long)(GetTechnologyByLevel(research.Id, research.Level)?.power ?? 0));
 
     /// <summary>The first technology that is not at its highest level; 0 if all are.</summary>
-    public int GuessNestTechnology() => Technologys().FirstOrDefault(row => GetCrrTechnologyLv(row.id) < GetTechnologyMaxLv(row.id))?.id ?? 0;
+    public int GuessNestTechnology() =>
+        Technologys().FirstOrDefault(row => GetCrrTechnologyLv(row.id) < GetTechnologyMaxLv(row.id))?.id ?? 0;
 
     /// <summary>The name, description and icon that a level has for the player's civilisation, where they differ.</summary>
     public ScienceDataDefine? IsSoldierRes(int clientid) =>
@@ -74,7 +76,8 @@ public sealed class ResearchProxy : GameProxy
     public void StudyTechnology(long studyType, bool now)
     {
         Log.Info($"研究科技{studyType} {now}");
-        Send(now ? new MsgCL2GSInstantResearchRequest { TechId = (uint)studyType } : new MsgCL2GSResearchRequest { TechId = (uint)studyType });
+        Send(now ? new MsgCL2GSInstantResearchRequest { TechId = (uint)studyType }
+            : new MsgCL2GSResearchRequest { TechId = (uint)studyType });
     }
 
     public void StopTechnology()

@@ -26,7 +26,8 @@ public sealed class PlayerTroopInfo
 
     public PlayerTroopInfo(IEnumerable<SoldiersInfo> soldiers) => AddSoldier(soldiers);
 
-    public PlayerTroopInfo(ArmyLandObjData army) : this(army.soldiers.Where(kind => kind.Value >= 1).Select(kind => new SoldiersInfo(kind.Key, kind.Value))) =>
+    public PlayerTroopInfo(ArmyLandObjData army)
+        : this(army.soldiers.Where(kind => kind.Value >= 1).Select(kind => new SoldiersInfo(kind.Key, kind.Value))) =>
         (armyIndex, mainHeroID, deputyHeroId) = (army.armyIndex, army.mainHeroId, army.deputyHeroId);
 
     /// <summary>The higher rank first, then by id.</summary>
@@ -35,7 +36,8 @@ public sealed class PlayerTroopInfo
     /// <summary>Replaces the cells by one for each kind.</summary>
     public void AddSoldier(IEnumerable<SoldiersInfo> soldiers)
     {
-        soldierInfo = [.. soldiers.GroupBy(entry => entry.id).Select(kind => new SoldierData(kind.Key, kind.Sum(entry => entry.num), kind.First().level))];
+        soldierInfo = [.. soldiers.GroupBy(entry => entry.id)
+            .Select(kind => new SoldierData(kind.Key, kind.Sum(entry => entry.num), kind.First().level))];
         soldierInfo.Sort(SoldierSort);
     }
 }

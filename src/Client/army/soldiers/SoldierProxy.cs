@@ -9,7 +9,8 @@ public sealed class SoldierProxy : GameProxy
 
     /// <summary>Those who are being promoted count as what they become.</summary>
     private static IEnumerable<SoldiersInfo> Promoting => Player.GetTrainQueue().Values
-        .Where(work => work is { EndTime: >= 1, Count: not 0, OldArmyId: not 0 }).Select(work => new SoldiersInfo((int)work.ArmyId, (long)work.Count));
+        .Where(work => work is { EndTime: >= 1, Count: not 0, OldArmyId: not 0 })
+        .Select(work => new SoldiersInfo((int)work.ArmyId, (long)work.Count));
 
     public static string GetArmyHeadIcon(int id) => Data.Find<TroopDefine>(id)?.icon ?? "";
 
@@ -17,20 +18,24 @@ public sealed class SoldierProxy : GameProxy
 
     public static int GetSkillIndex(TroopDefine row, int slot) => slot switch { 0 => row.skill1, 1 => row.skill2, 2 => row.skill3, _ => 0 };
 
-    /// <summary>For an attack by type, for gathering with the siege engines first, each from the highest rank. Others keep their order.</summary>
+    /// <summary>
+    /// For an attack by type, for gathering with the siege engines first, each from the highest rank. Others keep their order.
+    /// </summary>
     public static void SortSoldierDataByAttackType(List<SoldiersData> rows, TroopAttackType attackType)
     {
         if (attackType is not (TroopAttackType.Attack or TroopAttackType.Collect))
             return;
 
         var first = attackType == TroopAttackType.Collect ? (long)Protomsg.EnumSoldierType.KSoldierTypeSiegeEngines : 0;
-        var sorted = rows.OrderBy(row => row.ServerInfo!.type == first ? 0 : row.ServerInfo.type).ThenByDescending(row => row.ServerInfo!.level).ToArray();
+        var sorted = rows.OrderBy(row => row.ServerInfo!.type == first ? 0 : row.ServerInfo.type)
+            .ThenByDescending(row => row.ServerInfo!.level).ToArray();
         rows.Clear();
         rows.AddRange(sorted);
     }
 
     public static List<SoldiersData> ConvertSoldierData(Dictionary<int, int> soldiers) =>
-        [.. soldiers.Select(entry => new SoldiersData { Id = entry.Key, Number = entry.Value, ArmysCfg = Data.Find<TroopDefine>(entry.Key) })];
+        [.. soldiers.Select(entry =>
+            new SoldiersData { Id = entry.Key, Number = entry.Value, ArmysCfg = Data.Find<TroopDefine>(entry.Key) })];
 
     /// <summary>The standard kind of a type and rank.</summary>
     public int GetId(int type, int level)
@@ -77,8 +82,10 @@ public sealed class SoldierProxy : GameProxy
     public long GetSoldierTotalAmount() => GetAllSoldierInfos().Sum(entry => entry.num);
 
     /// <summary>Each kind counts with its own power, as it does on the server.</summary>
-    public long GetTroopsTotalPower() => GetAllSoldierInfos().Sum(entry => Math.Max(0, entry.num) * (Data.Find<TroopDefine>(entry.id)?.power ?? 0));
+    public long GetTroopsTotalPower() =>
+        GetAllSoldierInfos().Sum(entry => Math.Max(0, entry.num) * (Data.Find<TroopDefine>(entry.id)?.power ?? 0));
 
     private static Dictionary<long, long> ByRank(IEnumerable<SoldiersInfo> soldiers, int type) =>
-        soldiers.Where(entry => entry.type == type).GroupBy(entry => (long)entry.level).ToDictionary(rank => rank.Key, rank => rank.Sum(entry => entry.num));
+        soldiers.Where(entry => entry.type == type).GroupBy(entry => (long)entry.level)
+            .ToDictionary(rank => rank.Key, rank => rank.Sum(entry => entry.num));
 }

@@ -23,13 +23,16 @@ public sealed class TrainProxy : GameProxy
 
     public CityBarracksLvDefine? GetBarracksLvDefine(int soldierType, int level) => SoldierRules.Barracks(Data, soldierType, level);
 
-    public TroopDefine? GetArmsDefine(int soldierType, int level) => Data.Find<TroopDefine>(Proxy<SoldierProxy>().GetTemplateId(soldierType, level));
+    public TroopDefine? GetArmsDefine(int soldierType, int level) =>
+        Data.Find<TroopDefine>(Proxy<SoldierProxy>().GetTemplateId(soldierType, level));
 
     /// <summary>A batch that waits to be collected counts.</summary>
-    public bool IsTraining() => Proxy<PlayerProxy>().GetTrainQueue().Values.Any(work => work.WorkStatus != TrainWorkStatus.KTrainWorkStatusNone);
+    public bool IsTraining() =>
+        Proxy<PlayerProxy>().GetTrainQueue().Values.Any(work => work.WorkStatus != TrainWorkStatus.KTrainWorkStatusNone);
 
     /// <summary>Null for an idle barracks.</summary>
-    public TrainWorkInfo? GetTrainInfo(long buildingIndex) => Proxy<PlayerProxy>().GetTrainInfo(buildingIndex) is { EndTime: > 0 } work ? work : null;
+    public TrainWorkInfo? GetTrainInfo(long buildingIndex) =>
+        Proxy<PlayerProxy>().GetTrainInfo(buildingIndex) is { EndTime: > 0 } work ? work : null;
 
     /// <summary>0 if the city has no barracks for the kind.</summary>
     public long GetBuildingIndexByArmyID(int soldierId) => BarracksIndexOf(Data.Find<TroopDefine>(soldierId)?.type ?? 0);
@@ -61,7 +64,8 @@ public sealed class TrainProxy : GameProxy
 
     public void TrainRankUp(int soldierId, int count) => Send(new MsgCL2GSUpRankRequest { Army = Army(soldierId, count) });
 
-    public void TrainRankUpImmediately(int soldierId, int count) => Send(new MsgCL2GSInstantUpRankRequest { Army = Army(soldierId, count) });
+    public void TrainRankUpImmediately(int soldierId, int count) =>
+        Send(new MsgCL2GSInstantUpRankRequest { Army = Army(soldierId, count) });
 
     public void TrainSpeedUpImmediately(uint soldierId) => Send(new MsgCL2GSInstantSpeedUpRequest { ArmyId = soldierId });
 

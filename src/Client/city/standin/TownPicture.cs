@@ -1,12 +1,16 @@
 namespace Client;
 
-/// <summary>Puts up the sprites of a <see cref="TownPlan"/> on the land and, while it exists, keeps the world camera within sight of them.</summary>
+/// <summary>
+/// Puts up the sprites of a <see cref="TownPlan"/> on the land and, while it exists, keeps the world camera within sight of them.
+/// </summary>
 public sealed class TownPicture : Component
 {
     private const float CellSize = 0.1f;
     private const float FlyInMilliseconds = 1500;
 
-    /// <summary>In client units: how far the view may be dragged from within the town, and the room that the town clears of groves.</summary>
+    /// <summary>
+    /// In client units: how far the view may be dragged from within the town, and the room that the town clears of groves.
+    /// </summary>
     private const float Roaming = 1.2f, Clearing = 8;
 
     /// <summary>The zoom from which the town is one sprite.</summary>

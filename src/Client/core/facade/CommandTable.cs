@@ -2,7 +2,9 @@ using static Client.CmdConstant;
 
 namespace Client;
 
-/// <summary>Which command runs for which notification. A class that does not exist is passed over. Numbers are record-schema tags.</summary>
+/// <summary>
+/// Which command runs for which notification. A class that does not exist is passed over. Numbers are record-schema tags.
+/// </summary>
 internal static class CommandTable
 {
     public static readonly Entry[] Entries =

@@ -18,7 +18,8 @@ public sealed partial class AudioManager : TSingleton<AudioManager>
     private SceneObject? m_defaultListener;
 
     /// <summary>The object on which sounds without a place are posted.</summary>
-    public SceneObject DefaultListener => m_defaultListener = m_defaultListener.OrNull() ?? Scene.FindWithTag(ListenerTag) ?? CreateListener();
+    public SceneObject DefaultListener =>
+        m_defaultListener = m_defaultListener.OrNull() ?? Scene.FindWithTag(ListenerTag) ?? CreateListener();
 
     private static IAudioService? Service => CoreUtils.audioService;
 

@@ -1,6 +1,8 @@
 namespace Client;
 
-/// <summary>Has the generator fill a class with the fields of a record, and with <c>updateEntity</c>, which copies those that a record carries.</summary>
+/// <summary>
+/// Has the generator fill a class with the fields of a record, and with <c>updateEntity</c>, which copies those that a record carries.
+/// </summary>
 [AttributeUsage(AttributeTargets.Class)]
 internal sealed class MirrorAttribute<TRecord> : Attribute where TRecord : Protocol.SprotoRecord
 {

@@ -1,6 +1,8 @@
 namespace Client;
 
-/// <summary>The fields of a frame-rate display, and the fingerprint of the map's mask. <see cref="FrameRateMonitor"/> is the one that draws.</summary>
+/// <summary>
+/// The fields of a frame-rate display, and the fingerprint of the map's mask. <see cref="FrameRateMonitor"/> is the one that draws.
+/// </summary>
 public sealed class FpsScript : Component
 {
     private const string MaskFile = "Art/MapData/tile_mask.txt";

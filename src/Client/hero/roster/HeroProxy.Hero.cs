@@ -104,12 +104,14 @@ public sealed partial class HeroProxy
 
         public int GetTotalTalentPoint() => HeroRules.TalentPoints(Data, config, level, star);
 
-        public int GetCurPageRemainPoint(int index) => index == talentIndex ? talentPoint : GetTotalTalentPoint() - TalentsOn(index).Sum(talent => talent.Level);
+        public int GetCurPageRemainPoint(int index) =>
+            index == talentIndex ? talentPoint : GetTotalTalentPoint() - TalentsOn(index).Sum(talent => talent.Level);
 
         public int GetTalentLevel(int index, int id) => TalentsOn(index).FirstOrDefault(talent => talent.Id == id).Level;
 
         public int GetTalentTreeActiveCountByIndex(int index, int gainTree) => TalentsOn(index)
-            .Where(talent => Data.Find<HeroTalentGainTreeDefine>(talent.Id, talent.Level)?.gainTree == gainTree).Sum(talent => talent.Level);
+            .Where(talent => Data.Find<HeroTalentGainTreeDefine>(talent.Id, talent.Level)?.gainTree == gainTree)
+            .Sum(talent => talent.Level);
 
         public List<HeroTalentTypeDefine?> GetTalentDefines() => config.talent.ConvertAll(id => Data.Find<HeroTalentTypeDefine>(id));
 

@@ -10,7 +10,8 @@ public sealed partial class HeroProxy
         public HeroInfo(Protomsg.HeroInfo info)
         {
             (heroId, level, exp, star, starExp) = ((int)info.HeroId, (int)info.HeroLv, (long)info.Exp, (int)info.Star, (long)info.StarExp);
-            (summonTime, soldierKillNum, savageKillNum) = ((long)info.CreateTime, (long)(info.Kill?.KillArmy ?? 0), (long)(info.Kill?.KillNpc ?? 0));
+            (summonTime, soldierKillNum, savageKillNum) =
+                ((long)info.CreateTime, (long)(info.Kill?.KillArmy ?? 0), (long)(info.Kill?.KillNpc ?? 0));
             (talentIndex, talentPoint) = ((int)info.TalentIndex, (int)info.TalentPoint);
             foreach (var skill in info.Skills)
                 SetSkill((int)skill.SkillId, (int)skill.SkillLv);

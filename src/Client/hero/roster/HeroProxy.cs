@@ -45,7 +45,8 @@ public sealed partial class HeroProxy : GameProxy
 
     public static int CompareHeroByAttribute(Hero x, Hero y, PlayerExtendAttribute type)
     {
-        (long, int) KeyOf(Hero hero) => (Proxy<PlayerAttributeProxy>().GetTroopAttribute(hero.config.hero_id, 0, type).origvalue, hero.power);
+        (long, int) KeyOf(Hero hero) =>
+            (Proxy<PlayerAttributeProxy>().GetTroopAttribute(hero.config.hero_id, 0, type).origvalue, hero.power);
         return KeyOf(x).CompareTo(KeyOf(y));
     }
 
@@ -57,7 +58,9 @@ public sealed partial class HeroProxy : GameProxy
     /// <summary>The owned heroes, hidden ones too.</summary>
     public List<Hero> GetSummonerHeros() => [.. Roster.Values.Where(hero => hero.data != null)];
 
-    /// <summary>The heroes of the list window, each group from the best. The lists are made anew, so they follow the bag's crests too.</summary>
+    /// <summary>
+    /// The heroes of the list window, each group from the best. The lists are made anew, so they follow the bag's crests too.
+    /// </summary>
     public void GetHerosBySort(out List<Hero> own, out List<Hero> summon, out List<Hero> nosummon, SortType type)
     {
         var listed = Roster.Values.Where(hero => !hero.IsHidden).ToList();
@@ -67,7 +70,9 @@ public sealed partial class HeroProxy : GameProxy
         nosummon = [.. listed.Except(own).Except(summon)];
     }
 
-    /// <summary>Those who can be summoned first, then the owned, then the others. Without an order of its own a type only turns the list.</summary>
+    /// <summary>
+    /// Those who can be summoned first, then the owned, then the others. Without an order of its own a type only turns the list.
+    /// </summary>
     public void SortHeros(List<Hero> heros, SortType type) => SortDescending(heros, type switch
     {
         SortType.Rare => CompareHeroByRare,
@@ -77,7 +82,8 @@ public sealed partial class HeroProxy : GameProxy
         _ => (_, _) => 0,
     });
 
-    public void SortByAttris(List<Hero> heros, PlayerExtendAttribute type) => SortDescending(heros, (x, y) => CompareHeroByAttribute(x, y, type));
+    public void SortByAttris(List<Hero> heros, PlayerExtendAttribute type) =>
+        SortDescending(heros, (x, y) => CompareHeroByAttribute(x, y, type));
 
     public long GetHeroTotalPower() => GetSummonerHeros().Where(hero => !hero.IsHidden).Sum(hero => (long)hero.power);
 
@@ -106,7 +112,8 @@ public sealed partial class HeroProxy : GameProxy
 
     private static int Compare(Hero x, Hero y, Func<Hero, (int, int, int, int)> keys)
     {
-        (int, (int, int, int, int), long) KeyOf(Hero hero) => (hero.CanSummon() ? 2 : hero.data != null ? 1 : 0, keys(hero), hero.data?.summonTime ?? 0);
+        (int, (int, int, int, int), long) KeyOf(Hero hero) =>
+            (hero.CanSummon() ? 2 : hero.data != null ? 1 : 0, keys(hero), hero.data?.summonTime ?? 0);
         return Math.Sign(KeyOf(x).CompareTo(KeyOf(y)));
     }
 

@@ -2,7 +2,9 @@ using Engine.UI;
 
 namespace Client;
 
-/// <summary>Loads the HUD elements and, after the camera has moved in a frame, keeps each over its target, in range and in depth order.</summary>
+/// <summary>
+/// Loads the HUD elements and, after the camera has moved in a frame, keeps each over its target, in range and in depth order.
+/// </summary>
 public sealed class HUDManager : MonoSingleton<HUDManager>
 {
     /// <summary>In the late update it follows everything that it could follow.</summary>
@@ -22,7 +24,8 @@ public sealed class HUDManager : MonoSingleton<HUDManager>
     /// <summary>What is shown or loading, in the order of showing.</summary>
     public IEnumerable<HUDUI> Shown => m_hudInfos.Where(hud => !hud.bDispose);
 
-    public static float Remap(float in1, float in2, float out1, float out2, float value) => ((out2 - out1) * (value - in1) / (in2 - in1)) + out1;
+    public static float Remap(float in1, float in2, float out1, float out2, float value) =>
+        ((out2 - out1) * (value - in1) / (in2 - in1)) + out1;
 
     /// <param name="hud">Is passed over, with a warning, if its object is gone.</param>
     /// <param name="data">Becomes the data of its view.</param>

@@ -14,7 +14,9 @@ public enum HUDLayer
     world_fighttroop,
 }
 
-/// <summary>A widget that is pinned over an object or a point of the scene. Describe it by chained calls, then <see cref="Show"/> it.</summary>
+/// <summary>
+/// A widget that is pinned over an object or a point of the scene. Describe it by chained calls, then <see cref="Show"/> it.
+/// </summary>
 public sealed class HUDUI(string assetName, Type? viewClass, HUDLayer layer, SceneObject? targetObj)
 {
     /// <summary>The farthest zoom at which the elements of a city are shown.</summary>
@@ -82,7 +84,8 @@ public sealed class HUDUI(string assetName, Type? viewClass, HUDLayer layer, Sce
 
     internal Vector3 FollowedPoint => isFollowWorldPos ? targetPos : targetObj!.Position;
 
-    public static HUDUI Register(string assetName, Type? viewClass, HUDLayer layer, SceneObject? target) => new(assetName, viewClass, layer, target);
+    public static HUDUI Register(string assetName, Type? viewClass, HUDLayer layer, SceneObject? target) =>
+        new(assetName, viewClass, layer, target);
 
     public static HUDUI Register(string assetName, Vector3 targetPos, HUDLayer layer) => new(assetName, targetPos, layer);
 
@@ -116,7 +119,8 @@ public sealed class HUDUI(string assetName, Type? viewClass, HUDLayer layer, Sce
 
     /// <summary>The same from one threshold of the camera's levels to another.</summary>
     public HUDUI SetLodLevel(int minLevel, int maxLevel, Action<bool, HUDUI>? onOutOfRange = null) =>
-        SetCameraLodDist(LevelDetailCamera.instance!.m_lod_array![minLevel], LevelDetailCamera.instance.m_lod_array[maxLevel], onOutOfRange);
+        SetCameraLodDist(LevelDetailCamera.instance!.m_lod_array![minLevel], LevelDetailCamera.instance.m_lod_array[maxLevel],
+            onOutOfRange);
 
     public HUDUI SetTargetGameObject(SceneObject? target) => target == null ? this : With((targetObj, isFollowWorldPos) = (target, false));
 

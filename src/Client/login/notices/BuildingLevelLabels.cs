@@ -11,7 +11,8 @@ public sealed class BuildingLevelLabels
     public void Show(SceneObject building, int level)
     {
         m_shown.GetValueOrDefault(building)?.Close();
-        var label = m_shown[building] = HUDUI.Register(UI_Item_UpgradeView.VIEW_NAME, typeof(UI_Item_UpgradeView), HUDLayer.city_top, building)
+        var label = m_shown[building] =
+            HUDUI.Register(UI_Item_UpgradeView.VIEW_NAME, typeof(UI_Item_UpgradeView), HUDLayer.city_top, building)
             .SetPosOffset(new Vector2(0, 80))
             .SetCameraLodDist(0, HUDUI.CityDxf)
             .SetInitCallback(hud => ((UI_Item_UpgradeView)hud.gameView!).m_lbl_languageText_LanguageText.text = $"Lv.{level}")

@@ -16,9 +16,12 @@ public sealed class RequestLock
     /// <summary>Sends the request unless an earlier one still waits; false then.</summary>
     /// <param name="request">Its reply is the message with the next id.</param>
     /// <param name="released">Runs when the wait is over, however it ends.</param>
-    public bool Send(IMessage request, Action? released = null) => Start(() => Shortcuts.Send(request), ReplyNameOf(request), null, released);
+    public bool Send(IMessage request, Action? released = null) =>
+        Start(() => Shortcuts.Send(request), ReplyNameOf(request), null, released);
 
-    /// <summary>Sends the request unless an earlier one still waits; false then. The models have seen the reply when the caller gets it.</summary>
+    /// <summary>
+    /// Sends the request unless an earlier one still waits; false then. The models have seen the reply when the caller gets it.
+    /// </summary>
     /// <param name="request">What to send.</param>
     /// <param name="replied">Gets the reply, a refusal too.</param>
     /// <param name="released">Runs when the wait is over, however it ends.</param>

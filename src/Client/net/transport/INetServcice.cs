@@ -20,7 +20,9 @@ public static partial class CoreUtils
         set => s_netService = value;
     }
 
-    /// <summary>Whether a server on this machine, asked with the client's port and its bytes sent and received, agrees with every link.</summary>
+    /// <summary>
+    /// Whether a server on this machine, asked with the client's port and its bytes sent and received, agrees with every link.
+    /// </summary>
     public static bool IsInStepWith(int serverPort, Func<int, long, long, bool> agrees) =>
         s_netService?.Traffic.All(link => link.ServerPort != serverPort || agrees(link.ClientPort, link.Sent, link.Received)) != false;
 }

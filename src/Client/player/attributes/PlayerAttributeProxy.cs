@@ -28,7 +28,8 @@ public sealed partial class PlayerAttributeProxy : GameProxy
 
     private readonly AttributeTable m_cityAttributeTotal = [];
     private readonly Dictionary<EnumSourceAttr, (AttributeTable Total, Dictionary<long, AttributeTable> Items)> m_sources =
-        Enum.GetValues<EnumSourceAttr>().ToDictionary(source => source, _ => (new AttributeTable(), new Dictionary<long, AttributeTable>()));
+        Enum.GetValues<EnumSourceAttr>()
+            .ToDictionary(source => source, _ => (new AttributeTable(), new Dictionary<long, AttributeTable>()));
 
     /// <summary>The sum over all sources; 0 for an attribute to which nothing adds.</summary>
     public AttributeValue GetCityAttribute(int type) => EntryOf(m_cityAttributeTotal, type);
@@ -60,7 +61,8 @@ public sealed partial class PlayerAttributeProxy : GameProxy
             UpdateTechInfo(research.Id, research.Level);
     }
 
-    public void UpdateTechInfo(long type, long level) => Replace(EnumSourceAttr.Study, type, AttributeRules.OfResearch(Data, (int)type, (int)level));
+    public void UpdateTechInfo(long type, long level) =>
+        Replace(EnumSourceAttr.Study, type, AttributeRules.OfResearch(Data, (int)type, (int)level));
 
     public void UpdateGuildTechInfo(long type, long level) =>
         Replace(EnumSourceAttr.AliStudy, type, AttributeRules.OfAllianceResearch(Data, (int)type, (int)level));
@@ -100,7 +102,8 @@ public sealed partial class PlayerAttributeProxy : GameProxy
         return table;
     }
 
-    private static IEnumerable<Amount> AmountsOf(AttributeTable table, int sign = 1) => table.Select(entry => new Amount(entry.Key, sign * entry.Value.origvalue));
+    private static IEnumerable<Amount> AmountsOf(AttributeTable table, int sign = 1) =>
+        table.Select(entry => new Amount(entry.Key, sign * entry.Value.origvalue));
 
     private void Replace(EnumSourceAttr source, long id, IEnumerable<Amount> amounts)
     {

@@ -4,7 +4,9 @@ using Tag = SprotoType.RoleInfo.RoleInfoTag;
 
 namespace Client;
 
-/// <summary>Keeps the role records that the record schema pushes, and tells the game, field by field, what has changed in the player's own.</summary>
+/// <summary>
+/// Keeps the role records that the record schema pushes, and tells the game, field by field, what has changed in the player's own.
+/// </summary>
 internal sealed class RoleRecords
 {
     private const long DefaultCivilisation = 101;
@@ -45,7 +47,8 @@ internal sealed class RoleRecords
         Tag.technologyQueue => [(technologyQueueChange, record.technologyQueue)],
         Tag.historyPower => [(UpdatePlayerHistoryPower, null)],
         Tag.chapterId when record.chapterId is >= 2 and <= 5 =>
-            [(ChapterId, null), (UpdateTaskStatistics, null), (EventTracking, new EventTrackingData(s_chapterEvents[record.chapterId - 2], ""))],
+            [(ChapterId, null), (UpdateTaskStatistics, null),
+                (EventTracking, new EventTrackingData(s_chapterEvents[record.chapterId - 2], ""))],
         Tag.chapterId => [(ChapterId, null), (UpdateTaskStatistics, null)],
         Tag.chapterTasks => [(ChapterTasks, record.chapterTasks), (UpdateTaskStatistics, null)],
         Tag.reinforces => [(ReinforcesChange, null)],

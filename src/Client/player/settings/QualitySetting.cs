@@ -71,7 +71,8 @@ public static class QualitySetting
         ObjctPoolAutoDespawn.MaxSkinMeshSkillCount = switches.MapSkinMeshCount;
         SetMapTileBlend(switches.MapPieceShaderBlend);
 
-        // Later(world): the post-render behaviour's SetEnabledDynamicResolution(level != HIGH), SetEnabledMountainFogBorder(OpenMountainFog)
+        // Later(world): the post-render behaviour's SetEnabledDynamicResolution(level != HIGH),
+        // SetEnabledMountainFogBorder(OpenMountainFog)
         // and SetEnabledCloudShadowMoving(OpenCloudShadow); FindMediator<FogSystemMediator>()?.ChangeFogSettings(FogOfWarSetting).
     }
 

@@ -32,7 +32,8 @@ public sealed partial class PlayerProxy
             Notify(CmdConstant.InSoldierInfoChange);
     }
 
-    public void UpdateSoldiersInfo(Dictionary<int, SoldiersInfo> infos, ArmyInfoData infoData) => SoldiersInfo.Fill(infos, infoData.ArmyInfo);
+    public void UpdateSoldiersInfo(Dictionary<int, SoldiersInfo> infos, ArmyInfoData infoData) =>
+        SoldiersInfo.Fill(infos, infoData.ArmyInfo);
 
     public void ClearAllSoldiers()
     {

@@ -16,7 +16,8 @@ public sealed partial class PlayerProxy
 
     /// <summary>The day's free portion has not been taken, and all of it would fit.</summary>
     public bool IsShowActionPowerRedPoint() => ActionPowerInfo.DailyRecvApCount == 0
-        && Data.Find<ItemDefine>(Data.Config.vitalitytecoveryitem)?.data1 is [var portion, ..] && ActionPower + portion < GetActionPowerUpperLimit();
+        && Data.Find<ItemDefine>(Data.Config.vitalitytecoveryitem)?.data1 is [var portion, ..]
+        && ActionPower + portion < GetActionPowerUpperLimit();
 
     public int GetReceiveActionPowerMaxTimes() => Data.Config.vitalityrecoveryreceivetimes;
 

@@ -20,7 +20,8 @@ public sealed partial class PlayerProxy
 
     private long PushMask => GetOpenPushInfos().Where(item => item.IsOpen).Sum(item => item.Bit);
 
-    public List<PushItemInfo> GetOpenPushInfos() => m_pushSettings ??= [.. Data.All<PushMessageGroupDefine>().Select(row => new PushItemInfo(row))];
+    public List<PushItemInfo> GetOpenPushInfos() =>
+        m_pushSettings ??= [.. Data.All<PushMessageGroupDefine>().Select(row => new PushItemInfo(row))];
 
     public void SetOpenPushInfo(long pushSetting)
     {

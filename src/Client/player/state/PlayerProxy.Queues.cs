@@ -16,7 +16,8 @@ public sealed partial class PlayerProxy
     /// <summary>By the builder's number, from 1.</summary>
     public Dictionary<long, BuildWorkInfo> GetBuildQueue() => m_buildQueueInfo;
 
-    public BuildWorkInfo? GetBuildQueueByBuildingIndex(long index) => m_buildQueueInfo.Values.FirstOrDefault(work => work.BuildingId == index);
+    public BuildWorkInfo? GetBuildQueueByBuildingIndex(long index) =>
+        m_buildQueueInfo.Values.FirstOrDefault(work => work.BuildingId == index);
 
     /// <summary>The second builder is owned for good, not rented.</summary>
     public bool IsUnlockSecondBuildingQueue() => m_buildQueueInfo.GetValueOrDefault(SecondBuilder) is { ExpiredTime: 0 };

@@ -35,7 +35,8 @@ public sealed partial class PlayerProxy
 
     public bool IsSameGuilder(long guildId) => guildId != 0 && CurrentRoleInfo.guildId == guildId;
 
-    public long GetSiatistis(long type, RoleInfoEntity? role = null) => (role ?? CurrentRoleInfo).roleStatistics?.GetValueOrDefault(type)?.num ?? 0;
+    public long GetSiatistis(long type, RoleInfoEntity? role = null) =>
+        (role ?? CurrentRoleInfo).roleStatistics?.GetValueOrDefault(type)?.num ?? 0;
 
     public long WinCount(RoleInfoEntity? role = null) => GetSiatistis(1, role);
 
@@ -48,7 +49,8 @@ public sealed partial class PlayerProxy
     public long GuildHelpCount(RoleInfoEntity? role = null) => GetSiatistis(7, role);
 
     public long killCount(RoleInfoEntity? role = null) =>
-        (role ?? CurrentRoleInfo).killCount?.Where(kills => kills.Key is >= 1 and <= SoldierRules.Ranks).Sum(kills => kills.Value.count) ?? 0;
+        (role ?? CurrentRoleInfo).killCount?.Where(kills => kills.Key is >= 1 and <= SoldierRules.Ranks)
+            .Sum(kills => kills.Value.count) ?? 0;
 
     public long KillCountOther(Dictionary<long, KillCount>? kills) => kills?.Values.Sum(entry => entry.count) ?? 0;
 

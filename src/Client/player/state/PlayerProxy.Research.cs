@@ -35,7 +35,8 @@ public sealed partial class PlayerProxy
             return;
 
         var queue = m_researchQueueInfo ??= new ResearchQueueInfo();
-        (queue.technologyType, queue.StartTime, queue.EndTime, queue.FirstEndTime) = ((int)work.TechId, work.StartTime, work.EndTime, work.OriginEndTime);
+        (queue.technologyType, queue.StartTime, queue.EndTime, queue.FirstEndTime) =
+            ((int)work.TechId, work.StartTime, work.EndTime, work.OriginEndTime);
         Notify(CmdConstant.technologyQueueChange);
     }
 

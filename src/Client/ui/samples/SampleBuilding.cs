@@ -24,6 +24,7 @@ public sealed class SampleBuilding : Component
         var logic = Get<CityBuildingLogic>()!;
         logic.PlayBuildingSelectedAnim();
         logic.UpdatedMaterial("city_building_selected");
-        Global<GlobalEffectMediator>().FlyUICurrencyFromWorld(EnumCurrencyType.food, 5000, Object.Position, () => logic.UpdatedMaterial("map_building"));
+        Global<GlobalEffectMediator>()
+            .FlyUICurrencyFromWorld(EnumCurrencyType.food, 5000, Object.Position, () => logic.UpdatedMaterial("map_building"));
     }
 }

@@ -24,7 +24,8 @@ public sealed class SampleLabel : Component
 
     protected override void OnLateUpdate()
     {
-        m_label.SetUIFadeShow(Common.GetLodDistance() > HUDUI.CityDxf ? TerrainUIItem.FadeType.AllFadeIn : TerrainUIItem.FadeType.AllFadeOut);
+        m_label.SetUIFadeShow(Common.GetLodDistance() > HUDUI.CityDxf
+            ? TerrainUIItem.FadeType.AllFadeIn : TerrainUIItem.FadeType.AllFadeOut);
         if (m_label.InBattle)
             m_label.SetBattlePos(fight, Object.Position);
         else

@@ -115,7 +115,8 @@ public sealed class UI_Sample_ItemsMediator(SceneObject go) : WindowMediator<UI_
     private static void SpeedUp(long seconds) => Notify(CmdConstant.SpeedUp, new SpeedUpData
     {
         type = EnumSpeedUpType.buiding,
-        buildQueue = new() { BuildingId = 1, StartTime = ServerNow - 3_000, EndTime = ServerNow + seconds, FirstEndTime = ServerNow + seconds },
+        buildQueue = new() { BuildingId = 1, StartTime = ServerNow - 3_000, EndTime = ServerNow + seconds,
+            FirstEndTime = ServerNow + seconds },
         cancelCallback = UI.s_speedUp.Close,
     });
 

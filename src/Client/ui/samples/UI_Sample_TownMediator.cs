@@ -38,7 +38,8 @@ public sealed class UI_Sample_TownMediator(SceneObject go) : WindowMediator<UI_S
         Facade.RegisterMediator(m_flights);
         m_flights.ResourcesHUDChange(view.m_UI_Item_PlayerResources);
         var bar = view.m_UI_Item_PlayerResources;
-        foreach (var counter in new[] { bar.m_UI_Model_food, bar.m_UI_Model_wood, bar.m_UI_Model_stone, bar.m_UI_Model_gold, bar.m_UI_Model_gem })
+        foreach (var counter in new[] { bar.m_UI_Model_food, bar.m_UI_Model_wood, bar.m_UI_Model_stone, bar.m_UI_Model_gold,
+            bar.m_UI_Model_gem })
             counter.m_lbl_val_LanguageText.text = HotfixUtil.CurrencyFormatByLanguage(Dice.Range(500, 90_000));
 
         var camera = WorldMainCamera.Instance!;
@@ -62,5 +63,6 @@ public sealed class UI_Sample_TownMediator(SceneObject go) : WindowMediator<UI_S
     private static void Zoom(string preset, float milliseconds) =>
         WorldMainCamera.Instance!.SetCameraDxf(WorldMainCamera.Instance.getCameraDxf(preset), milliseconds);
 
-    private static void Offer(ButtonSubView button, Action<RectTransform> action) => button.AddClickEvent(() => action(button.m_root_RectTransform));
+    private static void Offer(ButtonSubView button, Action<RectTransform> action) =>
+        button.AddClickEvent(() => action(button.m_root_RectTransform));
 }

@@ -3,7 +3,9 @@ using Protomsg;
 
 namespace Client;
 
-/// <summary>The player's bookmarks and those of the alliance, which has one of each type. Nothing changes before the server agrees.</summary>
+/// <summary>
+/// The player's bookmarks and those of the alliance, which has one of each type. Nothing changes before the server agrees.
+/// </summary>
 public sealed partial class MapMarkerProxy : GameProxy
 {
     private const int FirstGuildType = 2000;
@@ -57,7 +59,8 @@ public sealed partial class MapMarkerProxy : GameProxy
         }
 
         Await(markerIndex: 0, markerId, description, PosHelper.ServerPosToClientV2(place));
-        Send(new MsgCL2GSAddLabelRequest { LabelId = (uint)markerId, Pos = place, Content = description, KingdomId = (uint)Player.GetGameNode() });
+        Send(new MsgCL2GSAddLabelRequest { LabelId = (uint)markerId, Pos = place, Content = description,
+            KingdomId = (uint)Player.GetGameNode() });
     }
 
     public void EditPersonMapMarker(long markerIndex, long markerId, string description)
@@ -141,7 +144,8 @@ public sealed partial class MapMarkerProxy : GameProxy
 
     private static void AnnounceGuild(List<long> changedTypes) => Notify(CmdConstant.MapMarkerInfoChangedFromGuild, changedTypes);
 
-    private static bool IsAt(OrderedDictionary<long, MapMarkerCoord> markers, float x, float y, [NotNullWhen(true)] out MapMarkerCoord? found) =>
+    private static bool IsAt(OrderedDictionary<long, MapMarkerCoord> markers, float x, float y,
+        [NotNullWhen(true)] out MapMarkerCoord? found) =>
         (found = markers.Values.FirstOrDefault(marker => MathF.Abs(marker.pos.X - x) <= 1 && MathF.Abs(marker.pos.Y - y) <= 1)) != null;
 
     private static MapMarkerCoord Store(OrderedDictionary<long, MapMarkerCoord> markers, long key, MapMarkerCoord marker)

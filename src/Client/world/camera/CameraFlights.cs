@@ -2,7 +2,9 @@ using static Client.WorldMainCamera;
 
 namespace Client;
 
-/// <summary>The camera's move and zoom that run by themselves, side by side. Every callback comes, since input locks wait for them.</summary>
+/// <summary>
+/// The camera's move and zoom that run by themselves, side by side. Every callback comes, since input locks wait for them.
+/// </summary>
 internal sealed class CameraFlights(WorldMainCamera camera)
 {
     /// <summary>In client units a millisecond: a short way does not take the whole time.</summary>

@@ -2,7 +2,9 @@ using Engine.UI;
 
 namespace Client;
 
-/// <summary>What the player's hand does to the camera: a drag keeps the ground under the pointer, a tap clicks the map, a pinch zooms.</summary>
+/// <summary>
+/// What the player's hand does to the camera: a drag keeps the ground under the pointer, a tap clicks the map, a pinch zooms.
+/// </summary>
 internal sealed class CameraGestures(WorldMainCamera camera)
 {
     private const int TapSlop = 10;

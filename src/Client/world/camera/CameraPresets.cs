@@ -18,7 +18,8 @@ internal sealed class CameraPresets(Preset[] presets)
     public static bool GetDistFovWithTwoCameraInfo(Preset near, Preset far, double dxf, out float dist, out float fov)
     {
         var (distances, fields) = ((double)far.dist - near.dist, (double)far.fov - near.fov);
-        var (square, linear, rest) = (distances * fields, (distances * near.fov) + (fields * near.dist), dxf - ((double)near.dist * near.fov));
+        var (square, linear, rest) =
+            (distances * fields, (distances * near.fov) + (fields * near.dist), dxf - ((double)near.dist * near.fov));
         var share = 2 * rest / (linear + Math.Sqrt((linear * linear) + (4 * square * rest)));
         var isBetween = share is >= -1e-4 and <= 1 + 1e-4;
         (dist, fov) = isBetween ? ((float)(near.dist + (share * distances)), (float)(near.fov + (share * fields))) : (0, 0);

@@ -1,6 +1,8 @@
 namespace Client;
 
-/// <summary>Turns touches on objects of the scene into notifications. In the expedition it also picks one of those under each touch.</summary>
+/// <summary>
+/// Turns touches on objects of the scene into notifications. In the expedition it also picks one of those under each touch.
+/// </summary>
 public sealed class InputGlobalMediator : GameMediator
 {
     public const string NameMediator = nameof(InputGlobalMediator);
@@ -40,7 +42,8 @@ public sealed class InputGlobalMediator : GameMediator
         CoreUtils.inputManager.AddTouch2DEvent(OnBegan, OnMoved, OnEnded);
     }
 
-    private static SceneTouchHandler Forward(string name) => (x, y, parent, collider) => Notify(name, new Touche3DData(x, y, parent, collider));
+    private static SceneTouchHandler Forward(string name) => (x, y, parent, collider) =>
+        Notify(name, new Touche3DData(x, y, parent, collider));
 
     private void OnBegan(int x, int y)
     {

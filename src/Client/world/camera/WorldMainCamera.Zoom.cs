@@ -37,10 +37,12 @@ public sealed partial class WorldMainCamera
     public float getcamraInfo_min_dxf() => m_presets.Min.dxf + m_additionHeightForMinDxf;
 
     /// <summary>The nearest zoom that a pinch can force.</summary>
-    public float getcamraInfo_limit_min_dxf() => m_presets.LimitMin.dxf + (m_additionHeightForMinDxf * m_presets.LimitMin.dxf / m_presets.Min.dxf);
+    public float getcamraInfo_limit_min_dxf() =>
+        m_presets.LimitMin.dxf + (m_additionHeightForMinDxf * m_presets.LimitMin.dxf / m_presets.Min.dxf);
 
     /// <summary>Raises the nearest zoom, as away from cities. A camera that is nearer is pulled out at its next placement.</summary>
-    public void setAdditionHeightForMinDxf(float addition) => (m_mustPullOut, m_additionHeightForMinDxf) = (addition > m_additionHeightForMinDxf, addition);
+    public void setAdditionHeightForMinDxf(float addition) =>
+        (m_mustPullOut, m_additionHeightForMinDxf) = (addition > m_additionHeightForMinDxf, addition);
 
     /// <summary>Distance and field of view of a zoom, within the limits. False if the presets have a gap there.</summary>
     public bool GetDistFovByDxf(float dxf, out float dist, out float fov)
@@ -50,7 +52,9 @@ public sealed partial class WorldMainCamera
         return m_presets.Solve(Math.Max(lower, Math.Min(dxf, upper)), out dist, out fov);
     }
 
-    /// <summary>Moves the view to a place within the bounds. A move during a move jumps there; both callbacks come, the older first.</summary>
+    /// <summary>
+    /// Moves the view to a place within the bounds. A move during a move jumps there; both callbacks come, the older first.
+    /// </summary>
     public void ViewTerrainPos(float x, float z, float time, Action? callback = null) => ViewTerrainPosCurve(x, z, time, null, callback);
 
     /// <summary>The same with the progress given as samples that lie evenly over the time.</summary>
@@ -60,7 +64,9 @@ public sealed partial class WorldMainCamera
         m_flights.Move(Bounded(float.IsNaN(x + z) ? viewCenter : new Vector2(x, z)), time, curve, callback);
     }
 
-    /// <summary>Zooms about the view's centre. A zoom during a zoom is passed over, and calls back when the running one has ended.</summary>
+    /// <summary>
+    /// Zooms about the view's centre. A zoom during a zoom is passed over, and calls back when the running one has ended.
+    /// </summary>
     public void SetCameraDxf(float dxf, float time, Action? callback = null) => Zoom(dxf, time, null, null, callback);
 
     public void SetCameraDxfCurve(float dxf, float time, float[]? curve, Action? callback = null) => Zoom(dxf, time, null, curve, callback);

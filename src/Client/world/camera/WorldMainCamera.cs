@@ -86,7 +86,9 @@ public sealed partial class WorldMainCamera : MonoSingleton<WorldMainCamera>
 
     public bool CheckCanDragout(float x, float z) => x >= worldMinX && x <= worldMaxX && z >= worldMinY && z <= worldMaxY;
 
-    /// <summary>The listener gets x, z and dxf at every placement, in the three frames after the last, and once more as the view rests.</summary>
+    /// <summary>
+    /// The listener gets x, z and dxf at every placement, in the three frames after the last, and once more as the view rests.
+    /// </summary>
     public void AddViewChange(Action<float, float, float> listener) => m_viewChanged += listener;
 
     public void RemoveViewChange(Action<float, float, float> listener) => m_viewChanged -= listener;
@@ -167,7 +169,8 @@ public sealed partial class WorldMainCamera : MonoSingleton<WorldMainCamera>
         return picture;
     }
 
-    internal void LookAt(Vector2 centre, bool predict = false) => SetCameraPosByViewPos(m_Camera, new Vector3(centre.X, 0, centre.Y), predict);
+    internal void LookAt(Vector2 centre, bool predict = false) =>
+        SetCameraPosByViewPos(m_Camera, new Vector3(centre.X, 0, centre.Y), predict);
 
     internal Vector2? GroundAt(Vector2 screenPoint) =>
         GetTouchTerrainPos(m_Camera, screenPoint.X, screenPoint.Y) is var ground && ground != INVALID_VECTOR3

@@ -22,7 +22,8 @@ public sealed class LevelDetailCamera : LevelDetailBase
     public float GetMapPieceWidth() => m_map_piece_width_curve.Evaluate(LodDistance);
 
     public void UpdateMapPieceWidth() =>
-        TerrainManager.Instance?.UpdatePieceWidth(MathF.Round(GetMapPieceWidth()), MathF.Round(m_map_piece_plane_width_curve.Evaluate(LodDistance)));
+        TerrainManager.Instance?.UpdatePieceWidth(MathF.Round(GetMapPieceWidth()),
+            MathF.Round(m_map_piece_plane_width_curve.Evaluate(LodDistance)));
 
     public override void UpdateLod()
     {

@@ -48,7 +48,8 @@ public sealed class LevelDetailManager : MonoSingleton<LevelDetailManager>
 
         var size = camera.m_Camera.PixelSize;
         var (near, farLeft, farRight) = (Ground(Vector2.Zero), Ground(size with { X = 0 }), Ground(size));
-        return new Rect(farLeft.X - ViewMargin, near.Y - ViewMargin, farRight.X - farLeft.X + (2 * ViewMargin), farLeft.Y - near.Y + (2 * ViewMargin));
+        return new Rect(farLeft.X - ViewMargin, near.Y - ViewMargin, farRight.X - farLeft.X + (2 * ViewMargin),
+            farLeft.Y - near.Y + (2 * ViewMargin));
 
         Vector2 Ground(Vector2 corner) => camera.GroundAt(corner) ?? Vector2.Zero;
     }

@@ -1,6 +1,8 @@
 namespace Client;
 
-/// <summary>The sizes of trees and figures at the present zoom, and whether so many formations are in view that effects are spared.</summary>
+/// <summary>
+/// The sizes of trees and figures at the present zoom, and whether so many formations are in view that effects are spared.
+/// </summary>
 public sealed class LevelDetailScalerManager : LevelDetailBase
 {
     public Curve m_tree_scale_curve = Curve.Constant(1), m_fog_shade_curve = Curve.Constant(1);

@@ -48,7 +48,8 @@ internal sealed class LodHandlers
         }
     }
 
-    private static bool Holds(Rect view, Vector3 at) => at.X > view.X && at.X < view.X + view.Width && at.Z > view.Y && at.Z < view.Y + view.Height;
+    private static bool Holds(Rect view, Vector3 at) =>
+        at.X > view.X && at.X < view.X + view.Width && at.Z > view.Y && at.Z < view.Y + view.Height;
 
     /// <summary>In batches, so that thousands can leave in one frame.</summary>
     private void DropRemoved()

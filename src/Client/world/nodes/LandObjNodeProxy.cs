@@ -3,7 +3,9 @@ using Protomsg;
 
 namespace Client;
 
-/// <summary>The entities of the world map that the client knows, by their ids. Only <see cref="LandObjMediator"/> adds and removes.</summary>
+/// <summary>
+/// The entities of the world map that the client knows, by their ids. Only <see cref="LandObjMediator"/> adds and removes.
+/// </summary>
 public sealed class LandObjNodeProxy : GameProxy
 {
     private readonly Dictionary<long, LandObjNodeBase> m_nodes = [];

@@ -67,6 +67,7 @@ public sealed class BarbarianLandObjData : FightingLandObjData, IBarbariansData,
     private void Trace(int step)
     {
         if (DebugLogSetting.MonsterDebug)
-            CoreUtils.logService.Error($"{objectId} Monster {step} IsBattle:{IsBattle} armyStatus:{HotfixUtil.ArmyStatusToString(armyStatus)}");
+            CoreUtils.logService.Error(
+                $"{objectId} Monster {step} IsBattle:{IsBattle} armyStatus:{HotfixUtil.ArmyStatusToString(armyStatus)}");
     }
 }

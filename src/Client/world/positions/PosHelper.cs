@@ -27,7 +27,8 @@ public static partial class PosHelper
     public static Vector3 ServerUnitToClientUnit(PosInfo pos) => ServerPosToClient(pos);
 
     /// <summary>In whole client units.</summary>
-    public static Vector3 ServerUnitToClientUnit((int x, int y) pos) => new(ServerUnitToClientUnit(pos.x), 0, ServerUnitToClientUnit(pos.y));
+    public static Vector3 ServerUnitToClientUnit((int x, int y) pos) =>
+        new(ServerUnitToClientUnit(pos.x), 0, ServerUnitToClientUnit(pos.y));
 
     public static Vector3 ServerUnitToClientUnit_Vec3(Vector2 pos) => ServerPosToClient(pos);
 

@@ -17,7 +17,8 @@ public sealed partial class RssProxy
         (point.rssPointStateType, point.name) = point.collectRid switch
         {
             < 1 => (RssPointState.Uncollected, ""),
-            var rid when rid == player.Rid => (RssPointState.CollectedByMe, string.IsNullOrEmpty(point.cityName) ? point.name : point.cityName),
+            var rid when rid == player.Rid =>
+                (RssPointState.CollectedByMe, string.IsNullOrEmpty(point.cityName) ? point.name : point.cityName),
             _ when point.guildId != 0 && point.guildId == player.GuildId => (RssPointState.CollectedByally, point.cityName),
             _ => (RssPointState.CollectedNoByally, point.cityName),
         };

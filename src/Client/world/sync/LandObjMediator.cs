@@ -4,7 +4,9 @@ using Protomsg;
 
 namespace Client;
 
-/// <summary>Keeps the client's mirror of the world map: takes the server's notices about entities, and announces each as one batch.</summary>
+/// <summary>
+/// Keeps the client's mirror of the world map: takes the server's notices about entities, and announces each as one batch.
+/// </summary>
 public sealed class LandObjMediator : GameMediator
 {
     private readonly SyncBatch m_batch = new();

@@ -49,12 +49,14 @@ public static class LandObjSimulator
         new() { MultiStrike = count, RptAtkId = { attackerIds } };
 
     /// <summary>Send it as <see cref="CmdConstant.GuideMapObjectInfo"/>. The components are applied in the order of the map.</summary>
-    public static SyncEntityData Get_SyncEntityData(long entityId, EntityType type, IReadOnlyDictionary<EntityPropertyType, IMessage> components) =>
+    public static SyncEntityData Get_SyncEntityData(long entityId, EntityType type, IReadOnlyDictionary<EntityPropertyType,
+        IMessage> components) =>
         new()
         {
             EntityId = (ulong)entityId,
             EntityType = type,
-            Data = { components.Select(component => new SyncData { Type = (uint)component.Key, Content = component.Value.ToByteString() }) },
+            Data = { components.Select(component =>
+                new SyncData { Type = (uint)component.Key, Content = component.Value.ToByteString() }) },
         };
 
     public static void Simulate_EntityMultiStrikeNotice(long entityId, IEnumerable<ulong> attackerIds, long targetId) =>

@@ -2,7 +2,9 @@ using Protomsg;
 
 namespace Client;
 
-/// <summary>Tells the server which part of the world the camera shows, and knows the caves and villages that the player has visited.</summary>
+/// <summary>
+/// Tells the server which part of the world the camera shows, and knows the caves and villages that the player has visited.
+/// </summary>
 public sealed partial class RssProxy : GameProxy
 {
     private const int CaveIdStart = 50_000, VillageIdStart = 55_000;
@@ -78,7 +80,8 @@ public sealed partial class RssProxy : GameProxy
 
     private static bool Holds(List<ulong> words, long bit) => bit >= 0 && bit / 64 < words.Count;
 
-    private static bool HasBit(List<ulong> words, long bit) => Holds(words, bit) && (words[(int)(bit / 64)] & (1UL << (int)(bit % 64))) != 0;
+    private static bool HasBit(List<ulong> words, long bit) =>
+        Holds(words, bit) && (words[(int)(bit / 64)] & (1UL << (int)(bit % 64))) != 0;
 
     private static void SetBit(List<ulong> words, long bit)
     {

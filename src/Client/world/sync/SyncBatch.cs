@@ -1,6 +1,8 @@
 namespace Client;
 
-/// <summary>What one notice about entities has changed. The collections are themselves the bodies that announce it, and are reused.</summary>
+/// <summary>
+/// What one notice about entities has changed. The collections are themselves the bodies that announce it, and are reused.
+/// </summary>
 internal sealed class SyncBatch
 {
     /// <summary>The entities that the notice has added, or removed.</summary>

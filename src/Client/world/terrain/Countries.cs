@@ -3,7 +3,9 @@ using System.Text;
 
 namespace Client;
 
-/// <summary>The look of the provinces. Each corner of a tile belongs to one, and between unlike corners one is laid over the other.</summary>
+/// <summary>
+/// The look of the provinces. Each corner of a tile belongs to one, and between unlike corners one is laid over the other.
+/// </summary>
 internal sealed class Countries
 {
     private readonly string[] m_names = Encoding.UTF8.GetString(Assets.Require<TextAsset>(MapFile.Countries).Bytes).Split('\n');
@@ -21,7 +23,8 @@ internal sealed class Countries
     public void Plant(SpriteField field, Scenery scenery, Vector3 place, float scale)
     {
         var terrain = TerrainManager.Instance!;
-        if (terrain.Tiles.TileAt(place.X, place.Z) is not { } tile || (scenery.Kind > SceneryKind.Hill && terrain.IsInCityRange(new Vector2(place.X, place.Z))))
+        if (terrain.Tiles.TileAt(place.X, place.Z) is not { } tile
+            || (scenery.Kind > SceneryKind.Hill && terrain.IsInCityRange(new Vector2(place.X, place.Z))))
             return;
 
         var country = CountryAt(tile, place);
@@ -54,7 +57,8 @@ internal sealed class Countries
         if (m_corners.TryGetValue(tile, out var known))
             return known;
 
-        return m_corners[tile] = Array.ConvertAll(tile.m_province_name_array, name => int.TryParse(name, CultureInfo.InvariantCulture, out var text)
+        return m_corners[tile] =
+            Array.ConvertAll(tile.m_province_name_array, name => int.TryParse(name, CultureInfo.InvariantCulture, out var text)
             ? Math.Max(0, Array.IndexOf(m_names, m_names.ElementAtOrDefault(text - MapTiles.FirstProvinceText)))
             : 0);
     }

@@ -25,7 +25,8 @@ public sealed partial class TerrainManager
     private static int LodLevel => LevelDetailCamera.instance?.GetCurrentLodLevel() ?? 0;
 
     /// <summary>The middle of the square of that width in which a point lies.</summary>
-    public static Vector2 GetCenterByPos(float x, float z, float width) => (new Vector2((int)(x / width), (int)(z / width)) * width) + new Vector2(width / 2);
+    public static Vector2 GetCenterByPos(float x, float z, float width) =>
+        (new Vector2((int)(x / width), (int)(z / width)) * width) + new Vector2(width / 2);
 
     /// <summary>Runs in each frame; call it to have the terrain follow within one.</summary>
     public void Refresh()
@@ -55,7 +56,8 @@ public sealed partial class TerrainManager
     public void ReadData(int tileX, int tileZ, int lod)
     {
         var isNear = lod <= LastNearLevel;
-        var (around, aroundPlane) = (TilesAround(tileX, tileZ, m_piece_width, isNear), TilesAround(tileX, tileZ, m_piece_plane_width, isNear));
+        var (around, aroundPlane) =
+            (TilesAround(tileX, tileZ, m_piece_width, isNear), TilesAround(tileX, tileZ, m_piece_plane_width, isNear));
         Keep(m_groves, isNear ? around : [], tile => Placed(m_dict_map_tile_sample_data_adorning, tile));
         Keep(m_tilePlane, isNear ? aroundPlane : [], tile => Placed(m_dict_map_tile_sample_data_tile_plane, tile));
 
@@ -108,7 +110,8 @@ public sealed partial class TerrainManager
 
 
     private static IEnumerable<TerrainTileObjectData> InRange(TileRecords tiles, Rect range) =>
-        tiles.Values.SelectMany(tile => tile.m_map_obj_data_list).Where(record => range.Contains(new Vector2(record.m_pos.X, record.m_pos.Z)));
+        tiles.Values.SelectMany(tile => tile.m_map_obj_data_list)
+            .Where(record => range.Contains(new Vector2(record.m_pos.X, record.m_pos.Z)));
 
     private static TerrainTileData Placed(Dictionary<string, TerrainTileData> samples, TerrainTileBrief tile)
     {
@@ -134,7 +137,8 @@ public sealed partial class TerrainManager
         return whole;
 
         void Add(string id, Vector3 place, float turn) =>
-            whole.m_map_obj_data_list.Add(TerrainDatatPoolManager.MapObjectDataPool.Spawn().SetData(id, place, turn, Vector3.One, isNear, lod));
+            whole.m_map_obj_data_list.Add(TerrainDatatPoolManager.MapObjectDataPool.Spawn()
+                .SetData(id, place, turn, Vector3.One, isNear, lod));
     }
 
     private bool IsInland(int tileX, int tileZ) => GetKey(tileX - 1, tileZ - 1) >= 0 && GetKey(tileX + 1, tileZ + 1) >= 0;
@@ -144,7 +148,8 @@ public sealed partial class TerrainManager
     {
         var reach = (int)MathF.Ceiling(MathF.Ceiling(width / TileWidth) * 1.5f);
         var steps = isNear ? Enumerable.Range(1 - reach, (2 * reach) - 1) : Enumerable.Range(-reach, 2 * reach);
-        return [.. steps.SelectMany(x => steps.Select(z => Tiles.Briefs.GetValueOrDefault(GetKey(tileX + x, tileZ + z)))).OfType<TerrainTileBrief>()];
+        return [.. steps.SelectMany(x => steps.Select(z => Tiles.Briefs.GetValueOrDefault(GetKey(tileX + x, tileZ + z))))
+            .OfType<TerrainTileBrief>()];
     }
 
     /// <summary>Tiles that stay keep their records; those of the others go back to the pools.</summary>

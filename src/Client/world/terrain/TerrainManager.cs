@@ -8,7 +8,8 @@ public sealed partial class TerrainManager : MonoSingleton<TerrainManager>
     public readonly TerrainUIItemManager Labels = new();
 
     /// <summary>By tile id: a template's ground pieces with its objects, and its groves.</summary>
-    public readonly Dictionary<string, TerrainTileData> m_dict_map_tile_sample_data_tile_plane = [], m_dict_map_tile_sample_data_adorning = [];
+    public readonly Dictionary<string, TerrainTileData> m_dict_map_tile_sample_data_tile_plane = [],
+        m_dict_map_tile_sample_data_adorning = [];
 
     private readonly Dictionary<(string TileId, int Lod), string> m_tilePrefabIds = [];
 
@@ -34,7 +35,9 @@ public sealed partial class TerrainManager : MonoSingleton<TerrainManager>
 
     public int GetKey(int x, int y) => Tiles.GetKey(x, y);
 
-    /// <summary>Adds a map's tiles to those that are known. A file that cannot be used is logged by name; the action is called all the same.</summary>
+    /// <summary>
+    /// Adds a map's tiles to those that are known. A file that cannot be used is logged by name; the action is called all the same.
+    /// </summary>
     public void ReadMapBriefDataFromFile2(string address, int serverX, int serverY, Action? action) =>
         Load(address, bytes => Tiles.Read(address, bytes, serverX, serverY), action);
 
@@ -96,7 +99,8 @@ public sealed partial class TerrainManager : MonoSingleton<TerrainManager>
         m_load_data_done = true;
     }
 
-    private void Load(string address, Action<byte[]> read, Action? done) => CoreUtils.assetService.LoadAssetAsync<TextAsset>(address, record =>
+    private void Load(string address, Action<byte[]> read, Action? done) =>
+        CoreUtils.assetService.LoadAssetAsync<TextAsset>(address, record =>
     {
         try
         {

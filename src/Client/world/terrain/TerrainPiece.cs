@@ -27,7 +27,8 @@ public abstract class TerrainPiece : Component
             Load(record.m_prefab_id, record.m_pos, record.m_rot_y, record.m_scale, record.m_lod);
     }
 
-    public virtual void UpdateGrove(float x, float z, float radius) => Field.RemoveAll(place => Vector3.Distance(place, new(x, 0, z)) <= radius);
+    public virtual void UpdateGrove(float x, float z, float radius) =>
+        Field.RemoveAll(place => Vector3.Distance(place, new(x, 0, z)) <= radius);
 
     public void ClearAll() => RemoveAll(_ => true);
 
@@ -118,7 +119,8 @@ public sealed class TerrainDynamicPlane : TerrainPiece
     private static Rect Footprint(float margin)
     {
         var (world, camera) = (WorldMainCamera.Instance!, WorldMainCamera.Instance!.GetCamera());
-        var (left, right) = (world.GetTouchTerrainPos(camera, 0, camera.PixelHeight), world.GetTouchTerrainPos(camera, camera.PixelWidth, camera.PixelHeight));
+        var (left, right) = (world.GetTouchTerrainPos(camera, 0, camera.PixelHeight),
+            world.GetTouchTerrainPos(camera, camera.PixelWidth, camera.PixelHeight));
         var near = world.GetTouchTerrainPos(camera, 0, 0).Z;
         return new Rect(left.X - margin, near - margin, right.X - left.X + (2 * margin), right.Z - near + (2 * margin));
     }

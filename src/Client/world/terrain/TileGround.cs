@@ -1,6 +1,8 @@
 namespace Client;
 
-/// <summary>A square of a tile's ground around its object, with the water and woods of the tile's shape, in each of its countries.</summary>
+/// <summary>
+/// A square of a tile's ground around its object, with the water and woods of the tile's shape, in each of its countries.
+/// </summary>
 public sealed class TileGround : Drawable, ITerrainPlaced
 {
     public float side = MapTiles.TileWidth;
@@ -22,10 +24,12 @@ public sealed class TileGround : Drawable, ITerrainPlaced
         {
             var place = Object.Position + (new Vector3(corner.X - 0.5f, 0, corner.Y - 0.5f) * side);
             var fromMiddle = (place - tile.GetWorldPos()) / MapTiles.TileWidth;
-            m_quad[index] = new Vertex(place, Color.White, Vector2.Transform(new Vector2(fromMiddle.X, fromMiddle.Z), toShape) + new Vector2(0.5f));
+            m_quad[index] = new Vertex(place, Color.White,
+                Vector2.Transform(new Vector2(fromMiddle.X, fromMiddle.Z), toShape) + new Vector2(0.5f));
         }
 
-        m_layers = [.. TerrainManager.Instance!.Countries.LayersOf(tile).Select((layer, index) => StateOf(tile, layer.Country, layer.Shares, index > 0))];
+        m_layers = [.. TerrainManager.Instance!.Countries.LayersOf(tile)
+            .Select((layer, index) => StateOf(tile, layer.Country, layer.Shares, index > 0))];
     }
 
     protected override void Submit(DrawList list)
@@ -47,6 +51,7 @@ public sealed class TileGround : Drawable, ITerrainPlaced
         var properties = new PropertyBlock();
         properties.SetTexture("_Tile", Assets.Require<Texture>($"land_tile_{tile.m_tile_id[IdPrefix.Length..]}"));
         properties.SetVector("_Corners", new Vector4(ShareAt(0, 0), ShareAt(1, 0), ShareAt(0, 1), ShareAt(1, 1)));
-        return new DrawState(null, Assets.Require<Material>($"land_{country}_{(isOverAnother ? "frontier" : "tile")}")) { Properties = properties };
+        return new DrawState(null,
+            Assets.Require<Material>($"land_{country}_{(isOverAnother ? "frontier" : "tile")}")) { Properties = properties };
     }
 }

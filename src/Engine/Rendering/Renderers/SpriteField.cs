@@ -2,7 +2,9 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>Many sprites that stand still, without an object each. All lie parallel to its x-y plane; each is sorted by its own place.</summary>
+/// <summary>
+/// Many sprites that stand still, without an object each. All lie parallel to its x-y plane; each is sorted by its own place.
+/// </summary>
 public sealed class SpriteField : Renderer
 {
     [NotCopied]

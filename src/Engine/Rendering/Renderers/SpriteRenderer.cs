@@ -33,6 +33,7 @@ public sealed class SpriteRenderer : Renderer
             return;
 
         ref readonly var world = ref Object.LocalToWorld;
-        SpriteQuad.Add(list, this, PropertiesInUse, sprite, world.W, FlipX ? -world.X : world.X, FlipY ? -world.Y : world.Y, _packedColor ??= _color);
+        SpriteQuad.Add(list, this, PropertiesInUse, sprite, world.W, FlipX ? -world.X : world.X, FlipY
+            ? -world.Y : world.Y, _packedColor ??= _color);
     }
 }

@@ -8,7 +8,8 @@ internal sealed class CopyPlan
 {
     private static readonly Dictionary<Type, CopyPlan> s_plans = [];
     private static readonly MethodInfo s_cloneMethod = typeof(Copier).GetMethod(nameof(Copier.Clone))!;
-    private static readonly MethodInfo s_sameMethod = typeof(CopyPlan).GetMethod(nameof(Same), BindingFlags.Static | BindingFlags.NonPublic)!;
+    private static readonly MethodInfo s_sameMethod =
+        typeof(CopyPlan).GetMethod(nameof(Same), BindingFlags.Static | BindingFlags.NonPublic)!;
 
     private readonly Type _type;
     private readonly List<Member> _setByTemplates = [];

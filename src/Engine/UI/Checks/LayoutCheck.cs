@@ -57,7 +57,8 @@ public sealed partial class LayoutCheck
         if (node.Get<RectTransform>() is { } rect)
         {
             var box = OnScreen(rect, rect.Rect);
-            if (node.FindEnabled<Selectable>() != null && !scrolls && !_mayLeaveScreen && !new Rect(default, Screen.Size).Contains(box.Center))
+            if (node.FindEnabled<Selectable>() != null && !scrolls && !_mayLeaveScreen
+                && !new Rect(default, Screen.Size).Contains(box.Center))
                 Report(node, "the control is off screen");
             if (node.FindEnabled<Text>() is { } label && Opacity(label) >= Faint)
                 CheckLabel(label, clip, scrolls);

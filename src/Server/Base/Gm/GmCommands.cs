@@ -1,6 +1,8 @@
 namespace Server;
 
-/// <summary><c>void Name(Turn, Player, GmWords)</c>: a command of developer mode, which prepares a state for a person or a script.</summary>
+/// <summary>
+/// <c>void Name(Turn, Player, GmWords)</c>: a command of developer mode, which prepares a state for a person or a script.
+/// </summary>
 internal sealed class GmAttribute(string usage, string purpose) : HookAttribute
 {
     /// <summary>The command's word, followed by what it takes.</summary>
@@ -51,7 +53,8 @@ internal static class GmCommands
         {
             "gems" => Goods.Gems(1),
             "merit" => Goods.Of(CurrencyType.KCurrencyTypePersonalPoint, 1),
-            [>= 'a' and <= 'z', ..] name when Enum.TryParse($"KCurrencyType{name}", true, out CurrencyType currency) => Goods.Of(currency, 1),
+            [>= 'a' and <= 'z', ..] name when Enum.TryParse($"KCurrencyType{name}", true, out CurrencyType currency) =>
+                Goods.Of(currency, 1),
             _ => Goods.Item(words.Row<ItemDefine>(turn, 0).item_id),
         };
         if (count < 0)
@@ -61,7 +64,8 @@ internal static class GmCommands
     }
 
     [Gm("reward GROUP", "draws a reward group")]
-    public static void Reward(Turn turn, Player player, GmWords words) => turn.Grant(player, turn.Draw(words.Row<RewardGroupDefine>(turn, 0).id));
+    public static void Reward(Turn turn, Player player, GmWords words) =>
+        turn.Grant(player, turn.Draw(words.Row<RewardGroupDefine>(turn, 0).id));
 
     [Gm("time +SECONDS", "moves the world's time on; what falls due runs")]
     public static void SkipTime(Turn turn, Player player, GmWords words)

@@ -13,7 +13,9 @@ internal enum GoodKind
 
 internal readonly record struct Good(GoodKind Kind, int Id, long Count);
 
-/// <summary>A price or a reward. No count is below zero, and arithmetic that overflows is refused, so none can turn into its opposite.</summary>
+/// <summary>
+/// A price or a reward. No count is below zero, and arithmetic that overflows is refused, so none can turn into its opposite.
+/// </summary>
 internal sealed class Goods
 {
     public static readonly Goods None = new([]);
@@ -44,7 +46,8 @@ internal sealed class Goods
         new(cell.Select(Amount.Parse).Select(amount => new Good(kind, amount.Id, amount.Count)));
 
     public static Goods FromBytes(byte[] bytes) =>
-        new(ResourceSet.Parser.ParseFrom(bytes).Res.Select(entry => new Good((GoodKind)entry.ResType, (int)entry.SubType, (long)entry.Value)));
+        new(ResourceSet.Parser.ParseFrom(bytes)
+            .Res.Select(entry => new Good((GoodKind)entry.ResType, (int)entry.SubType, (long)entry.Value)));
 
     /// <summary>The sum of two counts.</summary>
     public static long Add(long first, long second) => Fit((Int128)first + second);

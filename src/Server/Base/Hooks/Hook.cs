@@ -10,7 +10,9 @@ internal abstract class HookAttribute(int order = 0) : Attribute
     public int Order => order;
 }
 
-/// <summary>The methods that bear one kind of mark. One with another signature than <typeparamref name="TMethod"/> stops the start.</summary>
+/// <summary>
+/// The methods that bear one kind of mark. One with another signature than <typeparamref name="TMethod"/> stops the start.
+/// </summary>
 internal static class Hook<TMark, TMethod> where TMark : HookAttribute where TMethod : Delegate
 {
     public static readonly (TMark Mark, TMethod Run)[] All =

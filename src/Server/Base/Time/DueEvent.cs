@@ -2,12 +2,16 @@ using SQLite;
 
 namespace Server;
 
-/// <summary><c>void Name(Turn, long subject)</c>: what happens when an event of this kind falls due. The turn's time is the event's.</summary>
+/// <summary>
+/// <c>void Name(Turn, long subject)</c>: what happens when an event of this kind falls due. The turn's time is the event's.
+/// </summary>
 internal sealed class DueAttribute(string kind) : HookAttribute
 {
     public string Kind => kind;
 
-    /// <summary>Makes it a job of the world that comes by itself at every multiple of so many seconds. Missed periods are skipped.</summary>
+    /// <summary>
+    /// Makes it a job of the world that comes by itself at every multiple of so many seconds. Missed periods are skipped.
+    /// </summary>
     public long Period { get; init; }
 }
 

@@ -10,7 +10,9 @@ internal enum WorkKind
     Research,
 }
 
-/// <summary><c>void Name(Turn, Player, Work)</c>: the time of a work of this kind is up. It stays in its queue until it is removed.</summary>
+/// <summary>
+/// <c>void Name(Turn, Player, Work)</c>: the time of a work of this kind is up. It stays in its queue until it is removed.
+/// </summary>
 internal sealed class WorkDoneAttribute(WorkKind kind) : HookAttribute
 {
     public WorkKind Kind => kind;

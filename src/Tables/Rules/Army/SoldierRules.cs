@@ -23,12 +23,14 @@ public static class SoldierRules
     }
 
     /// <summary>0 for a building that trains nobody.</summary>
-    public static int TypeTrainedIn(int buildingType) => buildingType is >= FirstBarracks and < FirstBarracks + Types ? buildingType - FirstBarracks + 1 : 0;
+    public static int TypeTrainedIn(int buildingType) =>
+        buildingType is >= FirstBarracks and < FirstBarracks + Types ? buildingType - FirstBarracks + 1 : 0;
 
     /// <summary>The type of building that trains a type of soldiers; 0 if none does.</summary>
     public static int BarracksOf(int type) => type is >= 1 and <= Types ? FirstBarracks + type - 1 : 0;
 
-    public static CityBarracksLvDefine? Barracks(ITables tables, int type, int level) => tables.Find<CityBarracksLvDefine>((type * 100) + level);
+    public static CityBarracksLvDefine? Barracks(ITables tables, int type, int level) =>
+        tables.Find<CityBarracksLvDefine>((type * 100) + level);
 
     /// <summary>Each hospital's beds are raised by the bonus, a fraction, and rounded up by themselves.</summary>
     public static long HospitalCapacity(ITables tables, IEnumerable<int> levels, float bonus) =>

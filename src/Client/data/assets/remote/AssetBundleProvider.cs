@@ -16,7 +16,8 @@ internal sealed class AssetBundleProvider
         else if (!m_waiting.TryAdd(file, done))
             m_waiting[file] += done;
         else
-            Workers.Watch(Task.Run(() => Unpack(file)).ContinueWith(task => MainThread.Post(() => Mount(file, task)), TaskScheduler.Default));
+            Workers.Watch(Task.Run(() => Unpack(file))
+                .ContinueWith(task => MainThread.Post(() => Mount(file, task)), TaskScheduler.Default));
     }
 
     private static string Unpack(string file)

@@ -17,7 +17,9 @@ public enum DownloadOutcome
     Discarded,
 }
 
-/// <summary>One attempt to fetch a file: continues the partial file, and checks it against the server's length and a SHA-256 digest.</summary>
+/// <summary>
+/// One attempt to fetch a file: continues the partial file, and checks it against the server's length and a SHA-256 digest.
+/// </summary>
 /// <param name="file">Where the partial file is moved once it has passed the checks; the two may be the same.</param>
 public sealed class ResumableDownload(string url, string partialFile, string file, string? digest)
 {

@@ -14,7 +14,9 @@ public static class ListFilling
     public static void Fill(this ListView list, int count, ListView.FuncTab callbacks, bool rewind = false) =>
         list.Object.GetOrAdd<ListFiller>().Fill(list, count, callbacks, rewind);
 
-    /// <summary>A grid whose row template holds its cells as the children that <paramref name="cellsOf"/> gives. Spare cells are hidden.</summary>
+    /// <summary>
+    /// A grid whose row template holds its cells as the children that <paramref name="cellsOf"/> gives. Spare cells are hidden.
+    /// </summary>
     public static void FillGrid<TRow, TCell>(
         this ListView list, int count, int columns, Func<TRow, TCell[]> cellsOf, Action<TCell, int> fill, bool rewind = false)
         where TRow : class where TCell : UI_SubView =>
@@ -32,7 +34,9 @@ public static class ListFilling
         }
     }
 
-    /// <summary>For a few cells in a layout group: copies the given one among its siblings as often as needed, and hides spare copies.</summary>
+    /// <summary>
+    /// For a few cells in a layout group: copies the given one among its siblings as often as needed, and hides spare copies.
+    /// </summary>
     public static void Repeat<TCell>(this TCell first, int count, Action<TCell, int> fill) where TCell : UI_SubView =>
         first.gameObject.GetOrAdd<CellCopies>().AtLeast(first, count).Fill(count, fill);
 }

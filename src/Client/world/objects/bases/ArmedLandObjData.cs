@@ -120,7 +120,9 @@ public abstract class ArmedLandObjData : OwnedLandObjData, IArmyData
 
     public void Set(BattleStatusData data) => IsBattle = data.IsBattle == 1;
 
-    /// <summary>Keeps what was cast within the last second. The first status that is older, unknown or of a kept group ends the list.</summary>
+    /// <summary>
+    /// Keeps what was cast within the last second. The first status that is older, unknown or of a kept group ends the list.
+    /// </summary>
     public void Set(SkillStatusData data)
     {
         LstSkillStatusDatas.Clear();

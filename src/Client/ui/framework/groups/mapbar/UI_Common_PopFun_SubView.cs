@@ -72,7 +72,8 @@ public partial class UI_Common_PopFun_SubView
     private static void Mark(MapMarkerOperationType type, MapObjectInfoEntity record) =>
         Mark(type, record.clientPos, record: record);
 
-    private static void Mark(MapMarkerOperationType type, Vector2 place, LandObjDataBase? land = null, MapObjectInfoEntity? record = null) =>
+    private static void Mark(MapMarkerOperationType type, Vector2 place, LandObjDataBase? land = null,
+        MapObjectInfoEntity? record = null) =>
         CoreUtils.uiManager.ShowUI(UI.s_MapMarkerOperation, null, new MapMarkerOperationData
         {
             type = type,
