@@ -36,9 +36,21 @@ internal static class Alliances
             ((ulong)alliance.Id, alliance.Name, alliance.Tag, alliance.Flag);
         (info.LeaderId, info.LeaderName) = ((ulong)alliance.LeaderId, turn.PlayerOf(alliance.LeaderId).Name);
         (info.MemberNum, info.Power) = ((uint)members.Count, (ulong)members.Sum(member => member.Power));
+        info.Position = RankOf(alliance, turn.Player);
+    }
 
-        // Later(alliance): the ranks between, officers, limits and the rest of what an alliance keeps.
-        info.Position = alliance.LeaderId == turn.Player.Id ? GuildPosition.KGuildPositionMaster : GuildPosition.KGuildPositionMember;
+    [Handler]
+    public static void Query(Turn turn, MsgCL2GSGuildQueryRequest request, MsgGS2CLGuildQueryReply reply)
+    {
+        reply.GuildId = request.GuildId;
+        var alliance = turn.Db.Find<Alliance>((long)request.GuildId);
+        Refusal.Unless(alliance != null, ErrorCode.KEcguildGuildNoExist);
+        reply.Param = new GuildParam { Name = alliance.Name, ShortName = alliance.Tag, Icon = alliance.Flag };
+        foreach (var member in MembersOf(turn, alliance))
+        {
+            reply.TotalPower += (ulong)member.Power;
+            reply.Members.Add(MemberData(turn, alliance, member));
+        }
     }
 
     [Gm("alliance TAG [NAME]|leave", "joins the alliance of that tag, founding it if there is none")]
@@ -58,6 +70,24 @@ internal static class Alliances
 
         player.AllianceId = alliance.Id;
     }
+
+    // Later(alliance): the ranks between, officers, limits and the rest of what an alliance keeps.
+    private static GuildPosition RankOf(Alliance alliance, Player member) =>
+        alliance.LeaderId == member.Id ? GuildPosition.KGuildPositionMaster : GuildPosition.KGuildPositionMember;
+
+    /// <summary>Only allies learn where a member's city is.</summary>
+    private static GuildMemberData MemberData(Turn turn, Alliance alliance, Player member) => new()
+    {
+        PlayerId = (ulong)member.Id,
+        Name = member.Name,
+        Head = member.Head,
+        Position = RankOf(alliance, member),
+        IsOnline = turn.World.Playing.Any(link => link.PlayerId == member.Id),
+        BattlePower = (ulong)member.Power,
+        CastleLevel = (uint)Building.TownHallLevel(turn.Db, member.Id),
+        CityObjectIndex = (ulong)member.CastleEntityId,
+        CastlePos = turn.Player.AllianceId == alliance.Id ? Castles.Of(turn, member).Place.ToWire() : null,
+    };
 
     private static List<Player> MembersOf(Turn turn, Alliance alliance) =>
         turn.Db.QueryScalars<long>("select Id from players where AllianceId = ? order by Id", alliance.Id).ConvertAll(turn.PlayerOf)
