@@ -39,10 +39,14 @@ public sealed class ManualClock(DateTimeOffset start) : TimeProvider
             throw new TimeoutException("The peer has not served what was sent to it.");
     }
 
-    /// <summary>Runs frames at 60 a second for the given time.</summary>
+    /// <summary>Runs frames at 60 a second for the given time. It never outruns a peer.</summary>
     public void Run(double seconds)
     {
         for (var frames = (int)Math.Ceiling((seconds * 60) - 1e-6); frames > 0; frames--)
+        {
+            if (IsPeerInStep != null)
+                Settle();
             Step();
+        }
     }
 }
