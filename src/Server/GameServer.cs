@@ -23,8 +23,7 @@ public sealed class GameServer : IDisposable
     private volatile bool _disposed;
 
     /// <summary>Returns as soon as the port is open; what connects while the world is still loading waits for it.</summary>
-    /// <exception cref="SocketException">The port is taken.</exception>
-    /// <exception cref="HttpListenerException">The web port is taken.</exception>
+    /// <exception cref="SocketException">One of its two ports is taken.</exception>
     public GameServer(ServerOptions options)
     {
         _options = options;

@@ -1,4 +1,3 @@
-using System.Net;
 using System.Net.Sockets;
 using System.Runtime.InteropServices;
 
@@ -23,7 +22,7 @@ internal static class Program
             Console.Error.WriteLine($"{error.Message}\n{Usage}");
             return 2;
         }
-        catch (Exception error) when (error is SocketException or HttpListenerException or IOException)
+        catch (Exception error) when (error is SocketException or IOException)
         {
             Console.Error.WriteLine($"The server cannot start: {error.Message}");
             return 1;

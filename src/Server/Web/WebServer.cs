@@ -2,54 +2,40 @@ using System.Net;
 using System.Net.Http.Headers;
 using System.Net.Sockets;
 using System.Text;
+using System.Web;
 
 namespace Server;
 
-/// <summary>Serves the notice page, its pictures and the hot-fix archives over HTTP on loopback. It only reads files.</summary>
+/// <summary>
+/// Serves the notice page, its pictures and the hot-fix archives over HTTP on loopback, one request a connection. It only reads files.
+/// It is not built on <see cref="HttpListener"/>, which can take the process down when it is closed while a client hangs up.
+/// </summary>
 internal sealed class WebServer : IDisposable
 {
-    private const int MostPortAttempts = 5;
+    private const int LongestHead = 16 * 1024;
+
+    private static readonly TimeSpan s_longestWait = TimeSpan.FromSeconds(30);
 
     private readonly ServerOptions _options;
-    private readonly HttpListener _listener;
+    private readonly TcpListener _listener;
+    private readonly CancellationTokenSource _closed = new();
 
-    /// <exception cref="HttpListenerException">The port is taken.</exception>
+    /// <exception cref="SocketException">The port is taken.</exception>
     public WebServer(ServerOptions options)
     {
-        _options = options;
-        (_listener, Site) = Listen(options.WebPort);
+        (_options, _listener) = (options, new TcpListener(IPAddress.Loopback, options.WebPort));
+        _listener.Start();
+        Site = $"http://{_listener.LocalEndpoint}";
         _ = Task.Run(Accept);
     }
 
     /// <summary>"http://host:port".</summary>
     public string Site { get; }
 
-    public void Dispose() => _listener.Close();
-
-    // The listener cannot choose a port, and somebody else can take a free one before it has started.
-    private static (HttpListener, string) Listen(int port)
+    public void Dispose()
     {
-        for (var attempt = 1; ; attempt++)
-        {
-            var site = $"http://{IPAddress.Loopback}:{(port == 0 ? FreePort() : port)}";
-            var listener = new HttpListener { Prefixes = { site + "/" } };
-            try
-            {
-                listener.Start();
-                return (listener, site);
-            }
-            catch (HttpListenerException) when (port == 0 && attempt < MostPortAttempts)
-            {
-                listener.Close();
-            }
-        }
-    }
-
-    private static int FreePort()
-    {
-        using var probe = new TcpListener(IPAddress.Loopback, 0);
-        probe.Start();
-        return ((IPEndPoint)probe.LocalEndpoint).Port;
+        _closed.Cancel();
+        _listener.Dispose();
     }
 
     /// <summary>Null if there is no such file, or if the names would lead out of the folder.</summary>
@@ -65,87 +51,99 @@ internal sealed class WebServer : IDisposable
     private static bool IsPlainName(string name) =>
         name is [not '.', ..] && name.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '.' or '_' or '-');
 
-    /// <summary>Knows the one kind of range that continues a download; for any other the whole body is the right answer.</summary>
-    private static async Task Send(HttpListenerContext context, Stream body, string type)
-    {
-        var response = context.Response;
-        if (RangeHeaderValue.TryParse(context.Request.Headers["Range"], out var range)
-            && range.Ranges.ToList() is [{ From: { } from, To: null }])
-        {
-            if (from >= body.Length)
-            {
-                Refuse(response, HttpStatusCode.RequestedRangeNotSatisfiable);
-                return;
-            }
-
-            body.Position = from;
-            response.StatusCode = (int)HttpStatusCode.PartialContent;
-            response.Headers["Content-Range"] = $"bytes {from}-{body.Length - 1}/{body.Length}";
-        }
-
-        response.ContentType = type;
-        response.ContentLength64 = body.Length - body.Position;
-        if (context.Request.HttpMethod == "GET")
-            await body.CopyToAsync(response.OutputStream);
-        response.Close();
-    }
-
-    private static void Refuse(HttpListenerResponse response, HttpStatusCode status)
-    {
-        response.StatusCode = (int)status;
-        response.ContentLength64 = 0;
-        response.Close();
-    }
+    /// <summary>The one kind of range that continues a download; for any other the whole body is the right answer.</summary>
+    private static long? StartOfRange(string[] head) =>
+        Array.Find(head, line => line.StartsWith("Range:", StringComparison.OrdinalIgnoreCase))?["Range:".Length..] is { } value
+        && RangeHeaderValue.TryParse(value, out var range) && range.Ranges.ToList() is [{ From: { } from, To: null }]
+            ? from
+            : null;
 
     private async Task Accept()
     {
-        while (_listener.IsListening)
+        while (!_closed.IsCancellationRequested)
         {
             try
             {
-                var context = await _listener.GetContextAsync();
-                _ = Task.Run(() => Serve(context));
+                var client = await _listener.AcceptTcpClientAsync(_closed.Token);
+                _ = Task.Run(() => Serve(client));
             }
-            catch (Exception error) when (error is HttpListenerException or InvalidOperationException)
+            catch (Exception error) when (error is SocketException or OperationCanceledException or InvalidOperationException)
             {
                 // The listener has been closed, or a peer gave up.
             }
         }
     }
 
-    private async Task Serve(HttpListenerContext context)
+    private async Task Serve(TcpClient client)
     {
+        using var connection = client;
+        Uri? address = null;
         try
         {
-            if (context.Request.HttpMethod is not ("GET" or "HEAD"))
-            {
-                Refuse(context.Response, HttpStatusCode.MethodNotAllowed);
-                return;
-            }
-
-            var (found, type) = Find(context.Request);
-            await using var body = found;
-            if (body == null)
-                Refuse(context.Response, HttpStatusCode.NotFound);
+            var stream = client.GetStream();
+            var head = await ReadHead(stream);
+            if (head is not [var first, ..] || first.Split(' ') is not [var method, ['/', ..] target, _]
+                || !Uri.TryCreate(Site + target, UriKind.Absolute, out address))
+                await SendHead(stream, HttpStatusCode.BadRequest);
+            else if (method is not ("GET" or "HEAD"))
+                await SendHead(stream, HttpStatusCode.MethodNotAllowed);
             else
-                await Send(context, body, type);
+                await Send(stream, address, StartOfRange(head), withBody: method == "GET");
         }
         catch (Exception error)
         {
             // The query can hold an access key, so only the path is told.
-            if (_listener.IsListening)
-                _options.Log($"{context.Request.Url?.AbsolutePath} was not served: {error.Message}");
-            context.Response.Abort();
+            if (address != null && !_closed.IsCancellationRequested)
+                _options.Log($"{address.AbsolutePath} was not served: {error.Message}");
         }
     }
 
-    private (Stream? Body, string Type) Find(HttpListenerRequest request) => request.Url?.AbsolutePath.Split('/') switch
+    /// <summary>The request's lines; none if it is too long or breaks off.</summary>
+    private async Task<string[]> ReadHead(Stream stream)
     {
-        ["", "notices"] => (
-            new MemoryStream(Encoding.UTF8.GetBytes(NoticePage.Read(_options.Content, request.QueryString["game_id"], Site))),
-            "application/json; charset=utf-8"),
+        using var patience = CancellationTokenSource.CreateLinkedTokenSource(_closed.Token);
+        patience.CancelAfter(s_longestWait);
+        var (bytes, length) = (new byte[LongestHead], 0);
+        while (length < bytes.Length && await stream.ReadAsync(bytes.AsMemory(length), patience.Token) is > 0 and var read)
+        {
+            length += read;
+            if (bytes.AsSpan(0, length).IndexOf("\r\n\r\n"u8) is >= 0 and var end)
+                return Encoding.Latin1.GetString(bytes, 0, end).Split("\r\n");
+        }
+
+        return [];
+    }
+
+    private async Task Send(Stream stream, Uri address, long? from, bool withBody)
+    {
+        var (found, type) = Find(address);
+        await using var body = found;
+        if (body == null || from >= body.Length)
+        {
+            await SendHead(stream, body == null ? HttpStatusCode.NotFound : HttpStatusCode.RequestedRangeNotSatisfiable);
+            return;
+        }
+
+        body.Position = from ?? 0;
+        var (status, range) = from == null
+            ? (HttpStatusCode.OK, "")
+            : (HttpStatusCode.PartialContent, $"Content-Range: bytes {from}-{body.Length - 1}/{body.Length}\r\n");
+        await SendHead(stream, status, body.Length - body.Position, $"Content-Type: {type}\r\n{range}");
+        if (withBody)
+            await body.CopyToAsync(stream, _closed.Token);
+    }
+
+    private ValueTask SendHead(Stream stream, HttpStatusCode status, long length = 0, string headers = "") => stream.WriteAsync(
+        Encoding.ASCII.GetBytes($"HTTP/1.1 {(int)status} {status}\r\nContent-Length: {length}\r\nConnection: close\r\n{headers}\r\n"),
+        _closed.Token);
+
+    private (Stream? Body, string Type) Find(Uri address) => address.AbsolutePath.Split('/') switch
+    {
+        ["", "notices"] => (Notices(HttpUtility.ParseQueryString(address.Query)["game_id"]), "application/json; charset=utf-8"),
         ["", "pictures", var name] => (OpenBelow(_options.Content, ["web", "pictures", name]), "image/png"),
         ["", "hotfix", .. var names] => (OpenBelow(_options.HotfixFolder, names), "application/zip"),
         _ => (null, ""),
     };
+
+    private MemoryStream Notices(string? gameId) => new(Encoding.UTF8.GetBytes(NoticePage.Read(_options.Content, gameId, Site)));
 }
