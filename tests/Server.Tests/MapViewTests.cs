@@ -15,7 +15,7 @@ public sealed class MapViewTests : WorldTest
         var neighbour = Enter(2);
         viewer.Ping();
         var city = Assert.Single(viewer.Notice<MsgGS2CLAddSyncEntitieNotice>().SyncData);
-        Assert.Equal([1u, 2, 6, 14, 15, 20, 27], city.Data.Select(component => component.Type));
+        Assert.Equal([1u, 2, 6, 14, 15, 20, 27, 34], city.Data.Select(component => component.Type));
 
         Gm(neighbour, "alliance TAG");
         viewer.Ping();

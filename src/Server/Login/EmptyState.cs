@@ -47,9 +47,9 @@ internal static class EmptyState
     [Entry(EntryOrder.Monsters)]
     public static IMessage[] Monsters(Turn turn, Player player) => [new MsgGS2CLMonsterDataNotice()];
 
-    // Later(exploring): bookmarks and alarms.
+    // Later(exploring): bookmarks.
     [Entry(EntryOrder.Bookmarks)]
-    public static IMessage[] Map(Turn turn, Player player) => [new MsgGS2CLLabelListNotice { Data = new() }, new MsgGS2CLMapAlarmNotice()];
+    public static IMessage[] Map(Turn turn, Player player) => [new MsgGS2CLLabelListNotice { Data = new() }];
 
     // Later(city): what the producers yield.
     [Handler]

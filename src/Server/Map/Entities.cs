@@ -2,16 +2,19 @@ using Google.Protobuf;
 
 namespace Server;
 
-/// <summary><c>IEnumerable&lt;SyncData&gt; Name(Turn, Entity)</c>: components of a type of entity, beyond position, row and path.</summary>
-internal sealed class ComponentsAttribute(EntityType type) : HookAttribute
+/// <summary>
+/// <c>IEnumerable&lt;SyncData&gt; Name(Turn, Entity)</c>: components of a type of entity, beyond position, row and path. Without a type
+/// it is asked for every entity. Of two components of one kind, that of the higher order holds.
+/// </summary>
+internal sealed class ComponentsAttribute(EntityType type = EntityType.KEntityTypeNone, int order = 0) : HookAttribute(order)
 {
-    public EntityType Type => type;
+    public bool Covers(Entity entity) => type == entity.Type || type == EntityType.KEntityTypeNone;
 }
 
-/// <summary><c>void Name(Turn, Entity)</c>: an entity on this errand has reached the end of its path, and stands there.</summary>
-internal sealed class ArrivalAttribute(MarchCommandTarget errand) : HookAttribute
+/// <summary><c>void Name(Turn, Entity)</c>: an entity of this type has reached the end of its path, and stands there.</summary>
+internal sealed class ArrivalAttribute(EntityType type) : HookAttribute
 {
-    public MarchCommandTarget Errand => errand;
+    public EntityType Type => type;
 }
 
 /// <summary>
@@ -42,47 +45,59 @@ internal static class Entities
 
     public static void Remove(this Turn turn, Entity entity)
     {
+        Approaches.End(turn, entity);
+        Approaches.Withdraw(turn, entity);
         turn.Db.Delete(entity);
         turn.Cancel(ArrivalEvent, entity.Id);
         turn.Touch(entity.Id);
     }
 
     /// <summary>Sends an entity from where it is now through the given points.</summary>
-    public static void Send(this Turn turn, Entity entity, IEnumerable<MapPoint> through, long speed, MarchCommandTarget errand,
-        long targetId = 0)
+    public static void Send(this Turn turn, Entity entity, IEnumerable<MapPoint> through, long speed,
+        MarchCommandTarget errand = MarchCommandTarget.KMarchCommandTargetNone, long targetId = 0, PathReason reason = PathReason.None)
     {
         ArgumentOutOfRangeException.ThrowIfNegativeOrZero(speed);
-        entity.Points = [entity.PlaceAt(turn.Now), .. through];
-        (entity.StartTime, entity.Speed, entity.Errand, entity.TargetId) = (turn.Now, speed, errand, targetId);
-        turn.PathChanged(turn.Store(entity).Id);
-        turn.Schedule(ArrivalEvent, entity.Id, turn.Now + Paths.Seconds(entity.Points, speed));
+        if (entity.TargetId != targetId)
+            Approaches.End(turn, entity);
+
+        entity.Points = [entity.PlaceAt(turn), .. through];
+        (entity.SetOutAt, entity.Speed, entity.Errand, entity.TargetId) = (turn.NowMilliseconds, speed, errand, targetId);
+        turn.News.PathChanged(turn.Store(entity).Id, reason);
+        turn.Schedule(ArrivalEvent, entity.Id, entity.ArrivalTime);
+        Approaches.Begin(turn, entity);
+    }
+
+    /// <summary>Stops an entity where it is now, or puts it in another place. It keeps its errand.</summary>
+    public static void Halt(this Turn turn, Entity entity, MapPoint? place = null)
+    {
+        Approaches.End(turn, entity);
+        if (entity.Path != null)
+            turn.News.PathChanged(entity.Id);
+
+        entity.Points = [place ?? entity.PlaceAt(turn)];
+        turn.Cancel(ArrivalEvent, turn.Store(entity).Id);
     }
 
     [Due(ArrivalEvent)]
     public static void Arrive(Turn turn, long entityId)
     {
         var entity = turn.Db.Get<Entity>(entityId);
-        entity.Points = [entity.Points[^1]];
-        turn.Store(entity);
-        Hook<ArrivalAttribute, Action<Turn, Entity>>.Find(mark => mark.Errand == entity.Errand)?.Invoke(turn, entity);
+        turn.Halt(entity, entity.Points[^1]);
+        Hook<ArrivalAttribute, Action<Turn, Entity>>.Find(mark => mark.Type == entity.Type)?.Invoke(turn, entity);
     }
 
     /// <summary>The entity with all its components, in ascending order.</summary>
-    public static SyncEntityData Describe(Turn turn, Entity entity)
+    public static SyncEntityData Describe(this Turn turn, Entity entity)
     {
         var components = Hook<ComponentsAttribute, Func<Turn, Entity, IEnumerable<SyncData>>>.All
-            .Where(hook => hook.Mark.Type == entity.Type).SelectMany(hook => hook.Run(turn, entity))
-            .Concat(CommonComponents(turn, entity)).OrderBy(component => component.Type);
+            .Where(hook => hook.Mark.Covers(entity)).SelectMany(hook => hook.Run(turn, entity))
+            .Reverse().Concat(CommonComponents(turn, entity)).DistinctBy(component => component.Type).OrderBy(component => component.Type);
         return new SyncEntityData { EntityType = entity.Type, EntityId = (ulong)entity.Id, Data = { components } };
     }
 
-    /// <summary>Where it is now, and the points that it has still to pass.</summary>
-    public static MapPoint[] RestOfPath(Turn turn, Entity entity) =>
-        [.. Paths.Rest(entity.Points, entity.Speed * (double)(turn.Now - entity.StartTime))];
-
     private static IEnumerable<SyncData> CommonComponents(Turn turn, Entity entity)
     {
-        var rest = RestOfPath(turn, entity);
+        var rest = entity.RestOfPath(turn);
         yield return new MapData { Position = rest[0].ToWire() }.As(EntityPropertyType.KEntityPropertyTypeMap);
         yield return new EntityTypeData { ConfigId = (uint)entity.ConfigId, Level = (uint)entity.Level }
             .As(EntityPropertyType.KEntityPropertyTypeEntityType);

@@ -28,7 +28,8 @@ internal sealed class Entity
     /// <summary>A <see cref="PathData"/>; null while it stands.</summary>
     public byte[]? Path { get; set; }
 
-    public long StartTime { get; set; }
+    /// <summary>In milliseconds: a client times a path from the moment at which it hears of it.</summary>
+    public long SetOutAt { get; set; }
 
     /// <summary>In thousandths of a client unit a second.</summary>
     public long Speed { get; set; }
@@ -36,7 +37,11 @@ internal sealed class Entity
     /// <summary>What it is under way for, which decides what happens on arrival.</summary>
     public MarchCommandTarget Errand { get; set; }
 
+    [Indexed]
     public long TargetId { get; set; }
+
+    /// <summary>The battle in which it stands; 0 for none.</summary>
+    public long BattleId { get; set; }
 
     /// <summary>The box around its place or its whole path, by which views find it.</summary>
     [Indexed]
@@ -64,5 +69,11 @@ internal sealed class Entity
             (value[0], value.Length < 2 ? null : new PathData { CurKingdomPath = { value.Select(Entities.ToWire) } }.ToByteArray());
     }
 
-    public MapPoint PlaceAt(long time) => Paths.Rest(Points, Speed * (double)(time - StartTime))[0];
+    /// <summary>The first whole second at which it has reached the end of its path.</summary>
+    public long ArrivalTime => (long)Math.Ceiling((SetOutAt / 1000d) + (Paths.Length(Points) / Speed));
+
+    public MapPoint PlaceAt(Turn turn) => Path == null ? Place : RestOfPath(turn)[0];
+
+    /// <summary>Where it is now, and the points that it has still to pass.</summary>
+    public MapPoint[] RestOfPath(Turn turn) => Paths.Rest(Points, Speed * (turn.NowMilliseconds - SetOutAt) / 1000d);
 }

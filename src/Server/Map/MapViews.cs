@@ -14,71 +14,116 @@ internal static class MapViews
         view.Centre = new MapPoint(Math.Clamp(reply.Position.X, 0, side), Math.Clamp(reply.Position.Y, 0, side));
         view.Level = request.ViewLod;
 
-        var shown = view.Query(turn);
+        var shown = view.Query(turn).FindAll(entity => !IsOwnMover(turn.Link, entity));
         var gone = view.Known.Except(shown.Select(entity => entity.Id)).ToList();
-        foreach (var notice in Differences(turn, view, shown.FindAll(entity => !view.Known.Contains(entity.Id)), gone))
-            turn.Then(notice);
+        var added = shown.FindAll(entity => !view.Known.Contains(entity.Id));
+        view.Known.UnionWith(added.Select(entity => entity.Id));
+        view.Known.ExceptWith(gone);
+        if (added.Count > 0)
+            turn.Then(new MsgGS2CLAddSyncEntitieNotice { ViewLod = view.Level, SyncData = { added.Select(turn.Describe) } });
+
+        if (gone.Count > 0)
+            turn.Then(new MsgGS2CLRemoveSyncEntitieNotice { ViewLod = view.Level, EntityIds = { gone.Select(id => (ulong)id) } });
     }
 
     [Entry(EntryOrder.OwnEntities)]
     public static IMessage[] OnEntry(Turn turn, Player player)
     {
-        var own = turn.Db.Query<Entity>("select * from entities where OwnerId = ? order by Id", player.Id);
-        return [new MsgGS2CLAddPlayerEntityNotice { SyncData = { own.Select(entity => Entities.Describe(turn, entity)) } }];
+        var own = OwnedBy(turn, player);
+        turn.Link.OwnEntities.UnionWith(own.Select(entity => entity.Id));
+        return [new MsgGS2CLAddPlayerEntityNotice { SyncData = { own.Select(turn.Describe) } }];
     }
 
-    /// <summary>After a commit: tells each viewer which touched entities have come, changed or gone, and where the sent go.</summary>
-    public static void Tell(World world, IReadOnlyCollection<long> touched, IReadOnlySet<long> sent)
+    /// <summary>The city, and the marches, scouts and caravans: a player hears of these wherever they are.</summary>
+    public static List<Entity> OwnedBy(Turn turn, Player player) =>
+        turn.Db.Query<Entity>("select * from entities where OwnerId = ? order by Id", player.Id).FindAll(IsPersonal);
+
+    /// <summary>After a commit: tells each connection what has come, happened, changed and gone, in that order.</summary>
+    public static void Tell(World world, MapNews news)
     {
         var links = world.Playing.ToList();
         if (links.Count == 0)
             return;
 
         var turn = new Turn(world);
-        var existing = touched.Select(id => world.Db.Find<Entity>(id)).OfType<Entity>().ToList();
-        var underWay = existing.FindAll(entity => entity.Path != null && sent.Contains(entity.Id));
+        var described = new Dictionary<Entity, SyncEntityData>();
+        var existing = news.Touched.Select(id => world.Db.Find<Entity>(id)).OfType<Entity>().ToList();
         foreach (var link in links)
         {
-            // A client reads the path among an entity's components only until it has drawn the entity.
-            var drawn = underWay.FindAll(entity => entity.OwnerId == link.PlayerId || link.View?.Known.Contains(entity.Id) == true);
-            if (link.View is { } view)
-            {
-                var shown = existing.FindAll(view.Shows);
-                var gone = touched.Except(shown.Select(entity => entity.Id)).Where(view.Known.Contains).ToList();
-                Differences(turn, view, shown, gone).ForEach(link.Send);
-            }
+            var view = link.View ?? new MapView();
+            var own = new Difference(link.OwnEntities,
+                existing.FindAll(entity => entity.OwnerId == link.PlayerId && IsPersonal(entity)), news);
+            var seen = new Difference(view.Known,
+                existing.FindAll(entity => link.View?.Shows(entity) == true && !IsOwnMover(link, entity)), news);
 
-            drawn.ForEach(entity => link.Send(PathNotice(turn, entity)));
+            Send(own.Added, data => new MsgGS2CLAddPlayerEntityNotice { SyncData = { data } });
+            Send(seen.Added, data => new MsgGS2CLAddSyncEntitieNotice { ViewLod = view.Level, SyncData = { data } });
+            foreach (var (notice, _) in news.Notices.Where(each => each.About.Any(id => own.Knows(id) || seen.Knows(id))))
+                link.Send(notice);
+
+            // A client reads the path among an entity's components only until it has drawn the entity.
+            foreach (var entity in own.Added.Union(own.Changed).Union(seen.Changed).Where(entity => news.Paths.ContainsKey(entity.Id)))
+                link.Send(PathNotice(turn, entity, Describe(entity), news.Paths[entity.Id]));
+
+            Send(own.Changed, data => new MsgGS2CLPlayerEntityUpdateNotice { SyncData = { data } });
+            Send(seen.Changed, data => new MsgGS2CLUpdateSyncEntitieNotice { ViewLod = view.Level, SyncData = { data } });
+            if (own.Gone.Count > 0)
+                link.Send(new MsgGS2CLRemovePlayerEntityNotice { EntityIds = { own.Gone.Select(id => (ulong)id) } });
+
+            if (seen.Gone.Count > 0)
+                link.Send(new MsgGS2CLRemoveSyncEntitieNotice { ViewLod = view.Level, EntityIds = { seen.Gone.Select(id => (ulong)id) } });
+
+            void Send(List<Entity> entities, Func<IEnumerable<SyncEntityData>, IMessage> notice)
+            {
+                if (entities.Count > 0)
+                    link.Send(notice(entities.Select(Describe)));
+            }
         }
+
+        SyncEntityData Describe(Entity entity) =>
+            described.TryGetValue(entity, out var data) ? data : described[entity] = turn.Describe(entity);
     }
 
-    /// <summary>The client takes the army's radius from this notice too, so it is repeated.</summary>
-    private static MsgGS2CLEntityMovePathNotice PathNotice(Turn turn, Entity entity)
+    private static bool IsPersonal(Entity entity) => entity.Type is EntityType.KEntityTypeCastle or EntityType.KEntityTypeMarch
+        or EntityType.KEntityTypeScout or EntityType.KEntityTypeTransport;
+
+    private static bool IsOwnMover(Link link, Entity entity) =>
+        entity.OwnerId == link.PlayerId && IsPersonal(entity) && entity.Type != EntityType.KEntityTypeCastle;
+
+    /// <summary>The client takes the army's radius from a path's notice too, so it is repeated.</summary>
+    private static IMessage PathNotice(Turn turn, Entity entity, SyncEntityData data, PathReason reason)
     {
-        var army = Entities.Describe(turn, entity).Data
-            .FirstOrDefault(part => part.Type == (uint)EntityPropertyType.KEntityPropertyTypeArmy);
+        if (entity.RestOfPath(turn) is not [_, _, ..] rest)
+            return new MsgGS2CLEntityStopMoveNotice { EntityId = (ulong)entity.Id, Pos = entity.PlaceAt(turn).ToWire() };
+
+        var army = data.Data.FirstOrDefault(part => part.Type == (uint)EntityPropertyType.KEntityPropertyTypeArmy);
         return new MsgGS2CLEntityMovePathNotice
         {
             EntityId = (ulong)entity.Id,
-            Paths = { Entities.RestOfPath(turn, entity).Select(Entities.ToWire) },
+            Paths = { rest.Select(Entities.ToWire) },
             Speed = (ulong)entity.Speed,
             Radius = army == null ? 0 : (ulong)ArmyData.Parser.ParseFrom(army.Content).Radius,
+            Reason = reason,
         };
     }
 
-    private static List<IMessage> Differences(Turn turn, MapView view, List<Entity> shown, List<long> gone)
+    /// <summary>Brings the ids that a connection knows up to date, and keeps what that has changed.</summary>
+    private sealed class Difference
     {
-        var described = shown.ToLookup(entity => view.Known.Contains(entity.Id), entity => Entities.Describe(turn, entity));
-        view.Known.UnionWith(shown.Select(entity => entity.Id));
-        view.Known.ExceptWith(gone);
+        private readonly HashSet<long> _known;
 
-        List<IMessage> notices = [];
-        if (described[false].Any())
-            notices.Add(new MsgGS2CLAddSyncEntitieNotice { ViewLod = view.Level, SyncData = { described[false] } });
-        if (described[true].Any())
-            notices.Add(new MsgGS2CLUpdateSyncEntitieNotice { ViewLod = view.Level, SyncData = { described[true] } });
-        if (gone.Count > 0)
-            notices.Add(new MsgGS2CLRemoveSyncEntitieNotice { ViewLod = view.Level, EntityIds = { gone.Select(id => (ulong)id) } });
-        return notices;
+        public Difference(HashSet<long> known, List<Entity> shown, MapNews news)
+        {
+            _known = known;
+            Changed = shown.FindAll(entity => known.Contains(entity.Id));
+            Added = shown.FindAll(entity => known.Add(entity.Id));
+            Gone = [.. news.Touched.Except(shown.Select(entity => entity.Id)).Where(known.Remove)];
+        }
+
+        public List<Entity> Added { get; }
+        public List<Entity> Changed { get; }
+        public List<long> Gone { get; }
+
+        public bool Knows(long id) => _known.Contains(id) || Gone.Contains(id);
     }
 }

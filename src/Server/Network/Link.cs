@@ -52,6 +52,9 @@ internal sealed class Link
     /// <summary>What it looks at on the map; null until it has asked.</summary>
     public MapView? View { get; set; }
 
+    /// <summary>The player's own entities of which this connection has been told.</summary>
+    public HashSet<long> OwnEntities { get; } = [];
+
     public int ClientPort { get; }
 
     public long BytesServed => Volatile.Read(ref _bytesServed);

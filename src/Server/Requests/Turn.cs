@@ -12,7 +12,6 @@ internal sealed class Turn
     private readonly long? _eventSequence;
     private readonly Dictionary<long, (Player AsLoaded, Player Current)> _players = [];
     private readonly HashSet<Player> _powerChanged = new(ReferenceEqualityComparer.Instance);
-    private readonly HashSet<long> _touched = [], _sent = [];
     private readonly List<(long PlayerId, IMessage Notice)> _pushes = [];
     private readonly List<IMessage> _after = [];
     private Action? _committed;
@@ -44,6 +43,8 @@ internal sealed class Turn
     public Random Dice =>
         field ??= new Random(Mix(Kingdom.Of(Db).Seed, _eventSequence ?? -Kingdom.Change(Db, kingdom => ++kingdom.Throws)));
 
+    public MapNews News { get; } = new();
+
     /// <summary>What has been raised so far.</summary>
     public List<(long PlayerId, Deed Deed)> Deeds { get; } = [];
 
@@ -64,10 +65,7 @@ internal sealed class Turn
     public void PowerChanged(Player player) => _powerChanged.Add(player);
 
     /// <summary>Says that an entity has come, changed or gone. Whoever views it is told.</summary>
-    public void Touch(long entityId) => _touched.Add(entityId);
-
-    /// <summary>For <see cref="Entities.Send"/>: the entity has a new path, which its owner and whoever has drawn it must get.</summary>
-    public void PathChanged(long entityId) => _sent.Add(entityId);
+    public void Touch(long entityId) => News.Touched.Add(entityId);
 
     /// <summary>Sends a notice to a player before the reply; to nobody, if the player is away.</summary>
     public void Push(Player player, IMessage notice) => _pushes.Add((player.Id, notice));
@@ -115,8 +113,8 @@ internal sealed class Turn
                 link.Send(notice);
         }
 
-        if (_touched.Count > 0)
-            MapViews.Tell(World, _touched, _sent);
+        if (!News.IsEmpty)
+            MapViews.Tell(World, News);
         _committed?.Invoke();
         if (reply != null)
             Link.Send(reply);
