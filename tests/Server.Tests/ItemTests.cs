@@ -6,7 +6,7 @@ public sealed class ItemTests : WorldTest
 {
     private const uint Food = 101030002, Chest = 102020001, SpeedChest = 202020001, GoldenKey = 502040002, Potion = 502080001;
     private const uint FiveMinutes = 201010013, BuildingHour = 201020004, TrainingHour = 201030004;
-    private const int Farm = 7, Hours = 3;
+    private const int Farm = 8, Hours = 3;
 
     private readonly Caller _player;
 
@@ -15,8 +15,9 @@ public sealed class ItemTests : WorldTest
         _player = Enter();
         foreach (var id in new[] { Food, Chest, SpeedChest, GoldenKey, Potion, FiveMinutes, BuildingHour, TrainingHour })
             Gm(_player, $"give {id} 5");
-        Server.Run(turn =>
-            TimedWork.Start(turn, turn.PlayerOf(1), new Work { Kind = WorkKind.Building, Subject = Farm }, Hours * 3600, Goods.None));
+        Gm(_player, "build 2");
+        var work = new Work { Kind = WorkKind.Building, Queue = 1, Subject = Farm };
+        Server.Run(turn => TimedWork.Start(turn, turn.PlayerOf(1), work, Hours * 3600, Goods.None));
     }
 
     public static TheoryData<string, ErrorCode> Refusals => new()
@@ -110,7 +111,7 @@ public sealed class ItemTests : WorldTest
         Assert.Equal((int)ErrorCode.KEcvipAccelerateTimeOverStep, FinishForFree());
         Gm(_player, "time +1");
         Assert.Equal(0, FinishForFree());
-        Assert.True(Building.IsDone);
+        Assert.Equal(2u, _player.Notice<MsgGS2CLCityBuildingUpdateNotice>().Data.Level);
         Assert.Equal((int)ErrorCode.KEcGeneralConditionsNotMet, Use(FiveMinutes, 1, 2, Farm).ErrorCode);
     }
 

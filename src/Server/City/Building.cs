@@ -14,12 +14,25 @@ internal sealed class Building : PlayerRow
     /// <summary>A row of <see cref="CityBuildingDefine"/>.</summary>
     public int Type { get; set; }
 
+    /// <summary>0 while it is a site.</summary>
     public int Level { get; set; }
 
     /// <summary>The lowest cell of its footprint.</summary>
     public int X { get; set; }
 
     public int Y { get; set; }
+
+    /// <summary>What a producer held at <see cref="StoreTime"/>. <see cref="Production"/> keeps these four.</summary>
+    public long Store { get; set; }
+
+    public long StoreTime { get; set; }
+
+    public long PerHour { get; set; }
+
+    public long Capacity { get; set; }
+
+    [Ignore]
+    public EnumCityBuildingType Kind => (EnumCityBuildingType)Type;
 
     public static List<Building> Of(SQLiteConnection db, long playerId) =>
         [.. db.Table<Building>().Where(row => row.PlayerId == playerId).OrderBy(row => row.Number)];
@@ -31,15 +44,15 @@ internal sealed class Building : PlayerRow
     public static long PowerOf(Turn turn, Player player) =>
         Of(turn.Db, player.Id).Sum(building => (long)(building.LevelRow(turn.Tables)?.power ?? 0));
 
-    /// <summary>Null for what has no levels, such as the notice board.</summary>
-    public CityBuildingLevelDefine? LevelRow(TableSet tables) => tables.Find<CityBuildingLevelDefine>((Type * 100) + Level);
+    /// <summary>Null for a site.</summary>
+    public CityBuildingLevelDefine? LevelRow(TableSet tables) => BuildingRules.Level(tables, Kind, Level);
 
-    public BuildingInfo ToInfo() => new()
+    public BuildingInfo ToInfo(BuildingStatus status) => new()
     {
         Id = (uint)Number,
         Type = (uint)Type,
         Level = (uint)Level,
         Position = new CityCoord { X = X, Y = Y },
-        Status = BuildingStatus.KBuildingStatusNormal,
+        Status = status,
     };
 }

@@ -16,49 +16,41 @@ internal static class CityCommands
     public static void Build(Turn turn, Player player, GmWords words)
     {
         var type = words.Row<CityBuildingDefine>(turn, 0);
+        Refusal.Unless(!BuildingRules.IsRoad((EnumCityBuildingType)type.id), ErrorCode.KEcpmInvalidCommand);
         var level = words.Number(1, 1, 99, fallback: 1);
-        var buildings = Building.Of(turn.Db, player.Id);
         var count = words.Number(2, 1, type.id == Building.TownHall || type.isMove == 0 ? 1 : MostOfAType, fallback: 1);
-        while (buildings.Count(building => building.Type == type.id) < count)
-        {
-            var (x, y) = FreePlace(turn, player, buildings, type.size);
-            buildings.Add(new Building { PlayerId = player.Id, Number = buildings.Max(other => other.Number) + 1, Type = type.id,
-                X = x, Y = y });
-        }
+        var planner = new CityPlanner(turn, player);
+        while (planner.Ground.CountOf(type.id) < count)
+            Refusal.Unless(planner.Add(type) != null, ErrorCode.KEcGeneralConditionsNotMet);
 
-        foreach (var building in buildings.Where(building => building.Type == type.id))
+        foreach (var building in planner.Ground.Buildings.Where(building => building.Type == type.id))
             SetLevel(turn, player, building, level);
     }
 
-    private static void SetLevel(Turn turn, Player player, Building building, int level)
+    [Gm("streets", "lays the main streets of the city's age, where the ground is free")]
+    public static void LayStreets(Turn turn, Player player, GmWords words)
     {
-        building.Level = level;
-        Refusal.Unless(level == 1 || building.LevelRow(turn.Tables) != null, ErrorCode.KEcpmInvalidCommand);
-        turn.Db.Store(building);
-        turn.PowerChanged(player);
-        turn.Push(player, new MsgGS2CLCityBuildingUpdateNotice { Data = building.ToInfo() });
-        if (building.Type != Building.TownHall)
-            return;
-
-        var city = Castles.Of(turn, player);
-        city.Level = level;
-        turn.Store(city);
+        new CityPlanner(turn, player).LayStreets();
+        TellCity(turn, player);
     }
 
-    /// <summary>The place nearest to the middle, with a lane around it where the city has room for one.</summary>
-    private static (int X, int Y) FreePlace(Turn turn, Player player, List<Building> buildings, int size)
+    [Gm("city LEVEL", "lays out all that a town hall of this level allows, as for a computer player")]
+    public static void Grow(Turn turn, Player player, GmWords words)
     {
-        var ground = CellArea.Ground(turn.Tables.Get<CityCastleLvDefine>(Building.TownHallLevel(turn.Db, player.Id)).size);
-        var built = buildings.Select(building => (building, Type: turn.Tables.Get<CityBuildingDefine>(building.Type)))
-            .Where(entry => entry.Type.isMove != 0)
-            .Select(entry => new CellArea(entry.building.X, entry.building.Y, entry.Type.size)).ToList();
-        var roads = turn.RowsOf<Road>(player).ConvertAll(road => new CellArea(road.X, road.Y, 1));
-        var places =
-            from cell in ground.Cells
-            let area = new CellArea(cell.X, cell.Y, size)
-            where ground.Contains(area) && !built.Concat(roads).Any(area.Overlaps)
-            orderby built.Any(area.Grown(1).Overlaps), area.SquaredDistanceTo(ground)
-            select cell;
-        return places.Take(1).ToArray() is [var place] ? place : throw new Refusal(ErrorCode.KEcGeneralConditionsNotMet);
+        Refusal.Unless(TimedWork.Of(turn, player, WorkKind.Building).Count == 0, ErrorCode.KEccityUpgrading);
+        CityPlanner.Grow(turn, player, words.Row<CityCastleLvDefine>(turn, 0).castle_lv);
+        TellCity(turn, player);
+        Production.UpdateAll(turn, player);
+    }
+
+    /// <summary>Roads have no notice of their own.</summary>
+    private static void TellCity(Turn turn, Player player) =>
+        turn.Push(player, new MsgGS2CLCityInfoReply { Map = CityLayout.Of(turn, player), Queue = Builders.QueuesOf(turn, player) });
+
+    private static void SetLevel(Turn turn, Player player, Building building, int level)
+    {
+        Refusal.Unless(BuildingRules.Level(turn.Tables, building.Kind, level) != null, ErrorCode.KEcpmInvalidCommand);
+        Refusal.Unless(Builders.WorkOn(turn, player, building) == null, ErrorCode.KEccityUpgrading);
+        Buildings.SetLevel(turn, player, building, level);
     }
 }

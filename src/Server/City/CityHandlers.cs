@@ -1,19 +1,17 @@
 namespace Server;
 
-/// <summary>The player's own city.</summary>
+/// <summary>Looking at a city: the player's own, or anybody's.</summary>
 internal static class CityHandlers
 {
-    // 0 would be a rent that never ends.
-    private const long NeverRented = 1;
+    [Handler]
+    public static void CityInfo(Turn turn, MsgCL2GSCityInfoRequest request, MsgGS2CLCityInfoReply reply) =>
+        (reply.Map, reply.Queue) = (CityLayout.Of(turn, turn.Player), Builders.QueuesOf(turn, turn.Player));
 
     [Handler]
-    public static void CityInfo(Turn turn, MsgCL2GSCityInfoRequest request, MsgGS2CLCityInfoReply reply)
+    public static void Visit(Turn turn, MsgCL2GSQueryKingdomPlayerCityInfoRequest request, MsgGS2CLQueryKingdomPlayerCityInfoReply reply)
     {
-        reply.Map = CityLayout.Of(turn.Db, turn.Player.Id);
-        reply.Queue = new BuildQueueInfo
-        {
-            Works = { new BuildWorkInfo { Id = 1 }, new BuildWorkInfo { Id = 2, ExpiredTime = NeverRented } },
-        };
+        reply.PlayerId = request.PlayerId;
+        reply.Map = CityLayout.Of(turn, turn.PlayerOf((long)request.PlayerId));
     }
 
     // Later(army): a garrison of heroes is kept and defends the city.

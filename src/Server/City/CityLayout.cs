@@ -5,8 +5,6 @@ namespace Server;
 /// <summary>What stands in a city: its buildings and roads.</summary>
 internal static class CityLayout
 {
-    private const int RoadType = 200;
-
     [NewPlayer]
     public static void BuildDefault(Turn turn, Player player)
     {
@@ -14,18 +12,20 @@ internal static class CityLayout
         foreach (var row in turn.Tables.All<DefaultBuildingDefine>())
         {
             var type = row.building_id;
-            if (type == RoadType)
+            if (BuildingRules.IsRoad((EnumCityBuildingType)type))
                 turn.Db.Insert(new Road { PlayerId = playerId, Type = type, X = row.x, Y = row.y });
             else
                 turn.Db.Insert(new Building { PlayerId = playerId, Number = ++number, Type = type, Level = 1, X = row.x, Y = row.y });
         }
     }
 
-    public static CityInfo Of(SQLiteConnection db, long playerId) => new()
+    public static CityInfo Of(Turn turn, Player player)
     {
-        Buildings = { Building.Of(db, playerId).Select(building => building.ToInfo()) },
-        Road = RoadsOf(db, playerId),
-    };
+        var sites = TimedWork.Of(turn, player, WorkKind.Building).ConvertAll(work => work.Subject);
+        var buildings = Building.Of(turn.Db, player.Id).Select(building => building.ToInfo(
+            sites.Contains(building.Number) ? BuildingStatus.KBuildingStatusUpgrading : BuildingStatus.KBuildingStatusNormal));
+        return new CityInfo { Buildings = { buildings }, Road = RoadsOf(turn.Db, player.Id) };
+    }
 
     /// <summary>Row by row, each as its runs of neighbouring cells.</summary>
     private static CityRoadInfo RoadsOf(SQLiteConnection db, long playerId)
@@ -44,15 +44,4 @@ internal static class CityLayout
 
         return info;
     }
-}
-
-[Table("roads")]
-internal sealed class Road : PlayerRow
-{
-
-    public int Type { get; set; }
-
-    public int X { get; set; }
-
-    public int Y { get; set; }
 }

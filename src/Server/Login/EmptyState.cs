@@ -51,12 +51,6 @@ internal static class EmptyState
     [Entry(EntryOrder.Bookmarks)]
     public static IMessage[] Map(Turn turn, Player player) => [new MsgGS2CLLabelListNotice { Data = new() }];
 
-    // Later(city): what the producers yield.
-    [Handler]
-    public static void Production(Turn turn, MsgCL2GSCollectInfoRequest request, MsgGS2CLCollectInfoReply reply)
-    {
-    }
-
     // Later(mail): the channels' history.
     [Handler]
     public static void Chat(Turn turn, MsgCL2GSAllChatMessageRequest request, MsgGS2CLAllChatMessageReply reply)

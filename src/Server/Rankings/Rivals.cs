@@ -13,7 +13,7 @@ internal static class Rivals
         for (var i = 0; i < count; i++)
         {
             var lord = NewPlayer.Create(turn, camps[i % camps.Count].id);
-            CityCommands.SetTownHall(turn, lord, new GmWords([$"{turn.Dice.Next(HighestHall) + 1}"]));
+            CityPlanner.Grow(turn, lord, turn.Dice.Next(HighestHall) + 1);
         }
     }
 }

@@ -6,9 +6,11 @@ namespace Client.Tests;
 public class SpeedUpTests : ItemWindowTest
 {
     private const int FiveMinutes = 201010013, Quarter = 201020003, Hour = 201010004, Chest = 202020001;
-    private const int Farm = 2;
+    private const int Barracks = 4;
 
     private Work Work => LocalServer.Run(turn => TimedWork.Of(turn, turn.PlayerOf(1), WorkKind.Building).Single());
+
+    private bool IsDone => LocalServer.Run(turn => Buildings.Get(turn, turn.PlayerOf(1), Barracks).Level == 2);
 
     [Fact]
     public void The_quick_use_takes_the_longest_items_that_fit()
@@ -45,7 +47,7 @@ public class SpeedUpTests : ItemWindowTest
         Agree("30 min more", LeftButton);
 
         WaitUntilClosed(UI.s_speedUp);
-        Assert.True(Work.IsDone);
+        Assert.True(IsDone);
         Assert.False(Bag.IgnoreUstItemRewardShow);
     }
 
@@ -60,7 +62,7 @@ public class SpeedUpTests : ItemWindowTest
         Driver.Expect("lbl_Available", "00:10:00");
         Driver.Tap("UI_Win_QuickUse/btn_use");
 
-        Expect(true, () => Work.IsDone);
+        Expect(true, () => IsDone);
         Assert.Equal(7, Bag.GetItemNum(FiveMinutes));
     }
 
@@ -68,44 +70,33 @@ public class SpeedUpTests : ItemWindowTest
     public void When_the_free_time_begins_the_window_and_the_building_offer_it()
     {
         Grant(CurrencyType.KCurrencyTypeVip, 100);
-        Shortcuts.Proxy<CityBuildingProxy>().BuildObjDic[Farm] = new SceneObject("farm");
+        Shortcuts.Proxy<CityBuildingProxy>().BuildObjDic[Barracks] = new SceneObject("farm");
         Open(seconds: 125);
         var buttons = Shortcuts.Global<VipFreeBuildingGlobalMediator>();
         Driver.WaitFor("UI_Item_QuickUse");
-        Assert.False(buttons.IsShown(Farm));
+        Assert.False(buttons.IsShown(Barracks));
 
         Driver.Pause(6);
-        Assert.True(buttons.IsShown(Farm));
-        Send(CmdConstant.BuidingMenuOpen, Farm);
-        Assert.False(buttons.IsShown(Farm));
+        Assert.True(buttons.IsShown(Barracks));
+        Send(CmdConstant.BuidingMenuOpen, Barracks);
+        Assert.False(buttons.IsShown(Barracks));
         Send(CmdConstant.OnCloseBuildingHudMenu);
-        Assert.True(buttons.IsShown(Farm));
+        Assert.True(buttons.IsShown(Barracks));
 
         Driver.Tap("UI_Item_VipFreeUse/UI_Model_Yellow");
-        Expect(true, () => Work.IsDone);
-        TellQueue();
-        Assert.False(buttons.IsShown(Farm));
+        Expect(true, () => IsDone);
+        Assert.False(buttons.IsShown(Barracks));
         WaitUntilClosed(UI.s_speedUp);
     }
 
-    /// <summary>Starts a work on the server and opens the window on it. Its queue is told with every spent item. Returns its end.</summary>
+    /// <summary>Starts a work on the server and opens the window on it. Returns its end.</summary>
     private long Open(long seconds)
     {
-        LocalServer.Run(turn =>
-            TimedWork.Start(turn, turn.PlayerOf(1), new Work { Kind = WorkKind.Building, Subject = Farm }, seconds, Goods.None));
-        TellQueue();
-        Facade.RegisterMediator(new TestMediator("builders", _ => TellQueue(), CmdConstant.ItemInfoChange));
+        var work = new Work { Kind = WorkKind.Building, Queue = 1, Subject = Barracks };
+        LocalServer.Run(turn => TimedWork.Start(turn, turn.PlayerOf(1), work, seconds, Goods.None));
+        Expect(true, () => Player.GetBuildQueueByBuildingIndex(Barracks) != null);
         Send(CmdConstant.SpeedUp,
-            new SpeedUpData { type = EnumSpeedUpType.buiding, buildQueue = Player.GetBuildQueueByBuildingIndex(Farm) });
-        return Work.EndTime;
-    }
-
-    private void TellQueue()
-    {
-        var work = Work;
-        var builder = work.IsDone
-            ? new BuildWorkInfo { Id = 1 }
-            : new() { Id = 1, BuildingId = Farm, StartTime = work.StartTime, EndTime = work.EndTime, FirstEndTime = work.FirstEndTime };
-        Receive(new MsgGS2CLCityBuildQueueNotice { Queue = new() { Works = { builder } } });
+            new SpeedUpData { type = EnumSpeedUpType.buiding, buildQueue = Player.GetBuildQueueByBuildingIndex(Barracks) });
+        return work.EndTime;
     }
 }

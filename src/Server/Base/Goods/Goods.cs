@@ -39,6 +39,11 @@ internal sealed class Goods
 
     public static Goods Gems(long count) => Of(CurrencyType.KCurrencyTypeEmoney, count);
 
+    public static Goods Of(Cost cost) =>
+        Of(CurrencyType.KCurrencyTypeFood, cost.Food) + Of(CurrencyType.KCurrencyTypeWood, cost.Wood)
+        + Of(CurrencyType.KCurrencyTypeStone, cost.Stone) + Of(CurrencyType.KCurrencyTypeGold, cost.Gold)
+        + Gems(cost.Gems) + Item(cost.Item.Id, cost.Item.Count);
+
     public static Goods Item(int itemId, long count = 1) => new([new Good(GoodKind.Item, itemId, count)]);
 
     /// <summary>The entries "id*count" of a table's cell.</summary>

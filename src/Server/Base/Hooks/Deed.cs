@@ -18,6 +18,15 @@ internal enum DeedKind
     /// <summary>The subject is the item.</summary>
     UsedItem,
 
+    /// <summary>A building has reached a level, the first included. The subject is its type, the detail the level.</summary>
+    Built,
+
+    /// <summary>From the city's own producers. The subject is the currency.</summary>
+    Harvested,
+
+    /// <summary>The amount is cells.</summary>
+    LaidRoads,
+
     /// <summary>The subject is the hero.</summary>
     GainedHero,
 

@@ -22,6 +22,17 @@ internal static class TimedWork
         return work;
     }
 
+    /// <summary>The price of not waiting: what the player has of the cost, and gems for the time and the rest.</summary>
+    public static Goods PriceAtOnce(Turn turn, Player player, EnumSpeedUpType queue, long seconds, Cost cost)
+    {
+        var held = new Cost(Math.Min(cost.Food, player.Food), Math.Min(cost.Wood, player.Wood), Math.Min(cost.Stone, player.Stone),
+            Math.Min(cost.Gold, player.Gold), cost.Gems,
+            cost.Item with { Count = Math.Min(cost.Item.Count, Bag.CountOf(turn, player, cost.Item.Id)) });
+        var missing = new Cost(cost.Food - held.Food, cost.Wood - held.Wood, cost.Stone - held.Stone, cost.Gold - held.Gold);
+        var missingItems = cost.Item with { Count = cost.Item.Count - held.Item.Count };
+        return Goods.Of(held) + Goods.Gems(GemPrices.AtOnce(turn.Tables, queue, seconds, missing, missingItems));
+    }
+
     /// <summary>Brings the end nearer, for an item, gems or an ally's help. If no time is left, the work is done in this turn.</summary>
     public static void Shorten(Turn turn, Work work, long seconds)
     {

@@ -1,0 +1,130 @@
+using static Tables.EnumCityBuildingType;
+
+namespace Server;
+
+/// <summary>Lays a city out as a player might: streets, a quarter for each trade along them, and trees. It costs nothing.</summary>
+/// <param name="variant">Which of the eight ways to turn and mirror the quarters.</param>
+internal sealed class CityPlanner(Turn turn, Player player, int variant = 0)
+{
+    /// <summary>The lowest and highest cell of the road round the town hall, and of the one round the inner town.</summary>
+    private const int SquareLow = 16, SquareHigh = 23, RingLow = 10, RingHigh = 29;
+
+    private const int GateStreet = 20;
+
+    /// <summary>In squared half cells: how much farther a building goes to have a lane round it, and to stand on a street.</summary>
+    private const int WorthOfLane = 900, WorthOfStreet = 160;
+
+    private const int MostLevelsBehind = 3;
+    private const float GoldenAngle = 2.39996f;
+
+    public CityGround Ground { get; } = new(turn, player);
+
+    /// <summary>Gives a new city all that a town hall of this level allows, at levels a little below its own.</summary>
+    public static void Grow(Turn turn, Player player, int hallLevel)
+    {
+        Buildings.SetLevel(turn, player, Building.Of(turn.Db, player.Id).First(building => building.Kind == TownCenter), hallLevel);
+        var planner = new CityPlanner(turn, player, turn.Dice.Next(8));
+        planner.LayStreets();
+        foreach (var type in turn.Tables.All<CityBuildingDefine>().OrderByDescending(type => type.size))
+            planner.Fill(type);
+    }
+
+    /// <summary>From the square to the wall and, from the second age on, round the inner town; as far as cells and the limit allow.</summary>
+    public void LayStreets()
+    {
+        var (low, high) = (Ground.Bounds.X, Ground.Bounds.X + Ground.Bounds.Size - 1);
+        var cells = Line(GateStreet, low, GateStreet, SquareLow).Concat(Line(low + 1, SquareLow, SquareLow, SquareLow))
+            .Concat(Line(SquareLow, SquareHigh, SquareLow, high - 1)).Concat(Line(SquareHigh, SquareHigh, high - 1, SquareHigh));
+        if (AgeRules.AgeOf(turn.Tables, Ground.HallLevel) > EnumAgeType.StoneAge)
+        {
+            cells = cells.Concat(Line(RingLow, RingLow, RingHigh, RingLow)).Concat(Line(RingLow, RingLow, RingLow, RingHigh))
+                .Concat(Line(RingLow, RingHigh, RingHigh, RingHigh)).Concat(Line(RingHigh, RingLow, RingHigh, RingHigh));
+        }
+
+        foreach (var cell in cells.Where(Ground.IsFree).Take(Road.Limit(turn.Tables, Ground.HallLevel) - Ground.Roads.Count))
+        {
+            Ground.Mark(cell, Cover.Road);
+            Ground.Roads.Add(new Road { PlayerId = player.Id, Type = (int)NewRoad, X = cell.X, Y = cell.Y });
+            turn.Db.Insert(Ground.Roads[^1]);
+        }
+    }
+
+    /// <summary>A further building on the best free place, not stored yet; null if there is no room.</summary>
+    public Building? Add(CityBuildingDefine type)
+    {
+        var (bounds, wish) = (Ground.Bounds, QuarterOf(type));
+        var (best, bestScore) = (default(CellArea?), int.MaxValue);
+        foreach (var (x, y) in bounds.Cells)
+        {
+            var area = new CellArea(x, y, type.size);
+            var score = area.SquaredDistanceTo(wish);
+            if (score >= bestScore || !Ground.IsFree(area))
+                continue;
+
+            var around = area.Grown(1);
+            score += Ground.Has(around, Cover.Building) || !bounds.Contains(around) ? WorthOfLane : 0;
+            score += Ground.Has(around, Cover.Road) ? 0 : WorthOfStreet;
+            if (score < bestScore)
+                (best, bestScore) = (area, score);
+        }
+
+        if (best is not { } place)
+            return null;
+
+        Ground.Mark(place, Cover.Building);
+        Ground.Buildings.Add(new Building { PlayerId = player.Id, Number = Ground.FreeNumber, Type = type.id, X = place.X, Y = place.Y });
+        return Ground.Buildings[^1];
+    }
+
+    private static IEnumerable<CellArea> Line(int fromX, int fromY, int toX, int toY) =>
+        from y in Enumerable.Range(fromY, toY - fromY + 1)
+        from x in Enumerable.Range(fromX, toX - fromX + 1)
+        select new CellArea(x, y, 1);
+
+    private void Fill(CityBuildingDefine type)
+    {
+        var kind = (EnumCityBuildingType)type.id;
+        if (kind == TownCenter || BuildingRules.IsRoad(kind))
+            return;
+
+        var count = BuildingRules.CountLimit(turn.Tables, kind, Ground.HallLevel);
+        if (BuildingRules.IsTree(kind))
+            count = turn.Dice.Next(2, Math.Max(2, count / 2) + 1);
+        for (var missing = count - Ground.CountOf(type.id); missing > 0; missing--)
+            Add(type);
+
+        foreach (var building in Ground.Buildings.Where(building => building.Type == type.id))
+        {
+            var behind = kind == CityWall ? 0 : turn.Dice.Next(MostLevelsBehind + 1);
+            building.Level = BuildingRules.CanUpgrade(kind) ? Math.Max(1, Ground.HallLevel - behind) : 1;
+            turn.Db.Store(building);
+        }
+    }
+
+    /// <summary>The cell near which the next one of a type would like to stand.</summary>
+    private CellArea QuarterOf(CityBuildingDefine type)
+    {
+        var (x, y) = (EnumCityBuildingType)type.id switch
+        {
+            Farm => (-0.7f, -0.7f),
+            Sawmill => (-0.7f, 0.7f),
+            Quarry => (0.7f, 0.7f),
+            SilverMine => (0.7f, -0.7f),
+            Hospital => (-0.7f, 0),
+            Barracks or Stable or ArcheryRange or SiegeWorkshop or ScoutCamp => (0.6f, -0.1f),
+            var kind when BuildingRules.IsTree(kind) => Scattered(Ground.Buildings.Count),
+            _ => (0, 0.1f),
+        };
+        (x, y) = ((variant & 1) == 0 ? x : -x, (variant & 2) == 0 ? y : -y);
+        (x, y) = (variant & 4) == 0 ? (x, y) : (y, x);
+        var (middle, reach) = (CellArea.LargestCity / 2, Ground.Bounds.Size / 2f);
+        return new CellArea(middle + (int)(x * reach), middle + (int)(y * reach), 0);
+    }
+
+    private static (float X, float Y) Scattered(int number)
+    {
+        var (sin, cos) = MathF.SinCos(number * GoldenAngle);
+        var radius = 0.4f + (number % 5 * 0.18f);
+        return (cos * radius, sin * radius);
+    }
+}
