@@ -26,6 +26,7 @@ internal sealed class Troops : PlayerRow
     public static void Change(Turn turn, Player player, int troopId, long by)
     {
         Refusal.Unless(turn.Tables.Find<TroopDefine>(troopId) != null, ErrorCode.KEcgeneralInvalidParameter);
+        troopId = by > 0 ? OwnKind(turn, player, troopId) : troopId;
         var troops = turn.RowsOf<Troops>(player).Find(row => row.TroopId == troopId)
             ?? new Troops { PlayerId = player.Id, TroopId = troopId };
         troops.Count = Goods.Add(troops.Count, by);
@@ -36,9 +37,25 @@ internal sealed class Troops : PlayerRow
         turn.Push(player, new MsgGS2CLUpdateArmyNotice { Info = AtHome(turn, player) });
     }
 
+    /// <summary>What the player's civilisation has for a kind: its special soldiers stand in for the standard ones of their rank.</summary>
+    public static int OwnKind(Turn turn, Player player, int troopId) =>
+        turn.Tables.Get<TroopDefine>(troopId) is { time_cost: > 0 } kind
+            ? SoldierRules.IdFor(turn.Tables, player.CampId, kind.type, kind.rank)
+            : troopId;
+
+    /// <summary>After a change of civilisation the soldiers are those of the new one.</summary>
+    public static void Naturalise(Turn turn, Player player)
+    {
+        foreach (var troops in turn.RowsOf<Troops>(player).Where(row => row.TroopId != OwnKind(turn, player, row.TroopId)))
+        {
+            Change(turn, player, troops.TroopId, -troops.Count);
+            Change(turn, player, troops.TroopId, troops.Count);
+        }
+    }
+
     [Gm("troops ID COUNT", "adds soldiers to the city")]
     public static void GiveByCommand(Turn turn, Player player, GmWords words) =>
-        turn.Grant(player, new Goods([new Good(GoodKind.Soldiers, words.Row<TroopDefine>(turn, 0).id, words.Number(1, 1, MostOfAKind))]));
+        turn.Grant(player, Goods.Soldiers(words.Row<TroopDefine>(turn, 0).id, words.Number(1, 1, MostOfAKind)));
 
     private static ArmyInfoData AtHome(Turn turn, Player player) => new()
     {

@@ -13,12 +13,4 @@ internal static class CityHandlers
         reply.PlayerId = request.PlayerId;
         reply.Map = CityLayout.Of(turn, turn.PlayerOf((long)request.PlayerId));
     }
-
-    // Later(army): a garrison of heroes is kept and defends the city.
-    [Handler]
-    public static void SelectGarrison(Turn turn, MsgCL2GSSelectGarrisonHeroRequest request, MsgGS2CLSelectGarrisonHeroReply reply)
-    {
-        Refusal.Unless(request.MainHeroId == 0 && request.SecondHeroId == 0, ErrorCode.KEcheroNotOwned);
-        turn.Push(turn.Player, new MsgGS2CLCityWallHeroNotice());
-    }
 }

@@ -9,14 +9,6 @@ internal static class EmptyState
     [Entry(EntryOrder.Tavern)]
     public static IMessage[] Tavern(Turn turn, Player player) => [new MsgGS2CLNormalRecruitNotice(), new MsgGS2CLAdvancedRecruitNotice()];
 
-    // Later(army): training, research, hospital and wall.
-    [Entry(EntryOrder.Training)]
-    public static IMessage[] Army(Turn turn, Player player) =>
-    [
-        new MsgGS2CLUpdateTrainNotice { Queue = new() }, new MsgGS2CLAllTechNotice { Work = new() }, new MsgGS2CLHospitalInfoNotice(),
-        new MsgGS2CLHospitalWaitQueueNotice(), new MsgGS2CLCityWallNotice(), new MsgGS2CLCityWallHeroNotice(),
-    ];
-
     // Later(shops): VIP levels and boxes.
     [Entry(EntryOrder.Vip)]
     public static IMessage[] Vip(Turn turn, Player player) => [new MsgGS2CLVipInfoNotice()];

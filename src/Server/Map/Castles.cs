@@ -29,11 +29,17 @@ internal static class Castles
     public static void MoveStranded(Turn turn)
     {
         foreach (var city in All(turn).Where(city => !Land.Of(turn).IsFree(city.Place, Radius)))
-        {
-            city.Place = FreePlot(turn);
-            turn.Store(city);
-            Fog.OpenAroundCastle(turn, turn.PlayerOf(city.OwnerId));
-        }
+            Displace(turn, turn.PlayerOf(city.OwnerId));
+    }
+
+    /// <summary>Moves a city to the next free plot, and opens the fog there.</summary>
+    public static MapPoint Displace(Turn turn, Player player)
+    {
+        var city = Of(turn, player);
+        city.Place = FreePlot(turn);
+        turn.Store(city);
+        Fog.OpenAroundCastle(turn, player);
+        return city.Place;
     }
 
     [Entry(EntryOrder.MapData)]
@@ -58,11 +64,10 @@ internal static class Castles
             InPeaceShield = Statuses.HasShield(turn, player),
         };
 
-        // Later(army): the garrison with the tower's crew, and the burning wall.
         return
         [
-            Alliances.OwnerData(turn, player).As(KEntityPropertyTypeOwner), new ArmyData().As(KEntityPropertyTypeArmy),
-            new CityWallData().As(KEntityPropertyTypeCityWall), looks.As(KEntityPropertyTypeCastleExtendData),
+            Alliances.OwnerData(turn, player).As(KEntityPropertyTypeOwner), Garrison.Describe(turn, player).As(KEntityPropertyTypeArmy),
+            Walls.Describe(turn, player).As(KEntityPropertyTypeCityWall), looks.As(KEntityPropertyTypeCastleExtendData),
             new BattleStatusData().As(KEntityPropertyTypeBattleStatus),
         ];
     }

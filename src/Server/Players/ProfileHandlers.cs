@@ -40,6 +40,9 @@ internal static class ProfileHandlers
         Refusal.Unless(!turn.RowsOf<Work>(turn.Player).Exists(IsTroopsWork), ErrorCode.KEcGeneralConditionsNotMet);
         Bag.UseOrBuy(turn, turn.Player, turn.Tables.Config.civilizationAlterItem);
         turn.Player.CampId = (int)request.CampId;
+        Troops.Naturalise(turn, turn.Player);
+        Hospital.Naturalise(turn, turn.Player);
+        Attributes.Changed(turn, turn.Player);
     }
 
     [Handler]

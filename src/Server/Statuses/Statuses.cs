@@ -8,7 +8,7 @@ internal static class Statuses
 {
     public const string EndEvent = "status";
 
-    private const int ShieldGroup = 301;
+    private const int WarFeverGroup = 201, ShieldGroup = 301;
 
     /// <summary>Starts a status for its full time, in place of any other of its group.</summary>
     public static void Start(Turn turn, Player player, NormalStatusDefine row)
@@ -21,7 +21,23 @@ internal static class Statuses
         turn.Schedule(EndEvent, status.Id, status.EndTime);
         turn.Push(player, new MsgGS2CLUpdateStatusNotice { Status = status.ToInfo() });
         turn.Touch(player.CastleEntityId);
+        Attributes.Changed(turn, player);
     }
+
+    /// <summary>One item at a time, since a second would only replace the first. No shield can be raised in war fever.</summary>
+    [ItemEffect(ItemType.KItemTypeBuff)]
+    public static Goods UseItem(Turn turn, ItemUse use)
+    {
+        Refusal.Unless(use.Count == 1, ErrorCode.KEcgeneralInvalidParameter);
+        var row = turn.Tables.Find<NormalStatusDefine>((int)use.Total) ?? throw new Refusal(ErrorCode.KEcstatusInvalidStatusId);
+        Refusal.Unless(row.group != ShieldGroup || InGroup(turn, use.Player, WarFeverGroup) == null, ErrorCode.KEcGeneralConditionsNotMet);
+        Start(turn, use.Player, row);
+        return Goods.None;
+    }
+
+    [Bonuses]
+    public static IEnumerable<Amount> BonusesOf(Turn turn, Player player) =>
+        turn.RowsOf<Status>(player).SelectMany(status => AttributeRules.OfStatus(turn.Tables, status.StatusId));
 
     public static bool HasShield(Turn turn, Player player) => InGroup(turn, player, ShieldGroup) != null;
 
@@ -67,8 +83,11 @@ internal static class Statuses
         turn.Db.Delete(status);
         turn.Cancel(EndEvent, status.Id);
         turn.Touch(player.CastleEntityId);
-        if (!isReplaced)
-            turn.Push(player, new MsgGS2CLRemoveStatusNotice { StatusId = (uint)status.StatusId });
+        if (isReplaced)
+            return;
+
+        turn.Push(player, new MsgGS2CLRemoveStatusNotice { StatusId = (uint)status.StatusId });
+        Attributes.Changed(turn, player);
     }
 }
 

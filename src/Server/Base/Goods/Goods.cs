@@ -46,6 +46,8 @@ internal sealed class Goods
 
     public static Goods Item(int itemId, long count = 1) => new([new Good(GoodKind.Item, itemId, count)]);
 
+    public static Goods Soldiers(int troopId, long count) => new([new Good(GoodKind.Soldiers, troopId, count)]);
+
     /// <summary>The entries "id*count" of a table's cell.</summary>
     public static Goods Of(GoodKind kind, IEnumerable<string> cell) =>
         new(cell.Select(Amount.Parse).Select(amount => new Good(kind, amount.Id, amount.Count)));

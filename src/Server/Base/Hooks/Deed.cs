@@ -33,6 +33,15 @@ internal enum DeedKind
     /// <summary>The amount is seconds, the subject the <see cref="WorkKind"/>.</summary>
     SpedUp,
 
+    /// <summary>Soldiers have joined the city, new or promoted. The subject is their kind.</summary>
+    Trained,
+
+    /// <summary>The subject is the kind of soldiers.</summary>
+    Healed,
+
+    /// <summary>The subject is the type of technology, the detail its new level.</summary>
+    Researched,
+
     /// <summary>The amount is the new power.</summary>
     ReachedPower,
 }

@@ -33,4 +33,14 @@ public readonly record struct Cost(long Food = 0, long Wood = 0, long Stone = 0,
 
         return cost;
     }
+
+    /// <summary>The four resources, each changed by itself.</summary>
+    public Cost Each(Func<long, long> change) => new(change(Food), change(Wood), change(Stone), change(Gold));
+
+    /// <summary>The four resources, each combined with the other's.</summary>
+    public Cost Each(Cost other, Func<long, long, long> combine) =>
+        new(combine(Food, other.Food), combine(Wood, other.Wood), combine(Stone, other.Stone), combine(Gold, other.Gold));
+
+    /// <summary>Whether these resources pay for the other's.</summary>
+    public bool Covers(Cost other) => Food >= other.Food && Wood >= other.Wood && Stone >= other.Stone && Gold >= other.Gold;
 }

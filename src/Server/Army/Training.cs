@@ -1,0 +1,179 @@
+using Google.Protobuf;
+
+namespace Server;
+
+/// <summary>The four barracks. A batch is a work whose queue is the type of soldiers; a promotion has paid with its soldiers.</summary>
+internal static class Training
+{
+    [Handler]
+    public static void Train(Turn turn, MsgCL2GSTrainRequest request, MsgGS2CLTrainReply reply)
+    {
+        reply.ArmyId = request.Army?.ArmyId ?? 0;
+
+        // Later(guide): the guide's first batch takes Config.trainingFirstTime.
+        Start(turn, turn.Player, Recruits(turn, turn.Player, request.Army));
+    }
+
+    [Handler]
+    public static void Promote(Turn turn, MsgCL2GSUpRankRequest request, MsgGS2CLUpRankReply reply)
+    {
+        reply.ArmyId = request.Army?.ArmyId ?? 0;
+        Start(turn, turn.Player, Promotion(turn, turn.Player, request.Army));
+    }
+
+    [Handler]
+    public static void TrainAtOnce(Turn turn, MsgCL2GSInstantTrainRequest request, MsgGS2CLInstantTrainReply reply)
+    {
+        reply.ArmyId = request.Army?.ArmyId ?? 0;
+        (reply.ArmyId, reply.ArmyCount) = Buy(turn, turn.Player, Recruits(turn, turn.Player, request.Army));
+    }
+
+    [Handler]
+    public static void PromoteAtOnce(Turn turn, MsgCL2GSInstantUpRankRequest request, MsgGS2CLInstantUpRankReply reply)
+    {
+        reply.ArmyId = request.Army?.ArmyId ?? 0;
+        (reply.ArmyId, reply.ArmyCount) = Buy(turn, turn.Player, Promotion(turn, turn.Player, request.Army));
+    }
+
+    [Handler]
+    public static void FinishAtOnce(Turn turn, MsgCL2GSInstantSpeedUpRequest request, MsgGS2CLInstantSpeedUpReply reply)
+    {
+        var work = Running(turn, turn.Player, request.ArmyId);
+        turn.PayAtOnce(turn.Player, EnumSpeedUpType.train, work.EndTime - turn.Now);
+        Collect(turn, turn.Player, work);
+    }
+
+    [Handler]
+    public static void Cancel(Turn turn, MsgCL2GSCancelTrainRequest request, MsgGS2CLCancelTrainReply reply)
+    {
+        reply.ArmyId = request.ArmyId;
+        var work = Running(turn, turn.Player, request.ArmyId);
+
+        // Only resources are lost: the soldiers who were to be promoted all come back.
+        var paid = Goods.FromBytes(work.Paid).Entries.ToLookup(good => good.Kind == GoodKind.Soldiers);
+        work.Paid = new Goods(paid[false]).ToBytes();
+        TimedWork.Cancel(turn, work, turn.Tables.Config.trainingTerminate);
+        turn.Grant(turn.Player, new Goods(paid[true]));
+    }
+
+    [Handler]
+    public static void Collect(Turn turn, MsgCL2GSDealArmyRequest request, MsgGS2CLDealArmyReply reply)
+    {
+        reply.ArmyId = request.ArmyId;
+        var work = BatchOf(turn, turn.Player, request.ArmyId);
+        Refusal.Unless(work is { IsDone: true }, ErrorCode.KEcarmyNotNoneDeal);
+        Collect(turn, turn.Player, work);
+        reply.ArmyCount = (ulong)work.Count;
+    }
+
+    [Handler]
+    public static void Dismiss(Turn turn, MsgCL2GSDisbandRequest request, MsgGS2CLDisbandReply reply)
+    {
+        reply.ArmyId = request.Army?.ArmyId ?? 0;
+        var (kind, count) = Read(turn, request.Army);
+        turn.Pay(turn.Player, AtHome(turn, turn.Player, kind, count));
+    }
+
+    [Entry(EntryOrder.Training)]
+    public static IMessage[] OnEntry(Turn turn, Player player) =>
+        [new MsgGS2CLUpdateTrainNotice { Queue = new() { Works = { TimedWork.Of(turn, player, WorkKind.Training).Select(InfoOf) } } }];
+
+    [WorkChanged(WorkKind.Training)]
+    public static void Announce(Turn turn, Player player) => turn.Push(player, OnEntry(turn, player)[0]);
+
+    /// <summary>Soldiers keep their old power while they are being promoted.</summary>
+    [Power]
+    public static long PowerOf(Turn turn, Player player) => TimedWork.Of(turn, player, WorkKind.Training).Select(Promoted)
+        .Sum(soldiers => soldiers.Count * (turn.Tables.Find<TroopDefine>(soldiers.Id)?.power ?? 0));
+
+    private static (TroopDefine Kind, long Count) Read(Turn turn, ArmyInfo? army)
+    {
+        var kind = turn.Tables.Find<TroopDefine>((int)(army?.ArmyId ?? 0)) ?? throw new Refusal(ErrorCode.KEcarmyUnknown);
+        Refusal.Unless(army!.Count is >= 1 and <= long.MaxValue, ErrorCode.KEcarmyCount);
+        return (kind, (long)army.Count);
+    }
+
+    private static Batch Recruits(Turn turn, Player player, ArmyInfo? army)
+    {
+        var (kind, count) = Read(turn, army);
+        Refusal.Unless(Unlocked(turn, player, kind.type).Contains(kind), ErrorCode.KEcarmyLock);
+        RequireRoom(turn, player, kind.type, count);
+        var order = TrainingRules.Train(kind, count, Attributes.Value(turn, player, TrainingRules.SpeedBonus));
+        return new Batch(kind, count, order, Goods.None);
+    }
+
+    private static Batch Promotion(Turn turn, Player player, ArmyInfo? army)
+    {
+        var (from, count) = Read(turn, army);
+        var to = Unlocked(turn, player, from.type).LastOrDefault();
+        Refusal.Unless(to != null && to.rank > from.rank, ErrorCode.KEcarmyLock);
+        RequireRoom(turn, player, to.type, count);
+        var order = TrainingRules.Promote(from, to, count, Attributes.Value(turn, player, TrainingRules.SpeedBonus));
+        return new Batch(to, count, order, AtHome(turn, player, from, count));
+    }
+
+    private static IEnumerable<TroopDefine> Unlocked(Turn turn, Player player, int type) => Enumerable.Range(1, SoldierRules.Ranks)
+        .Select(rank => turn.Tables.Find<TroopDefine>(SoldierRules.IdFor(turn.Tables, player.CampId, type, rank))).OfType<TroopDefine>()
+        .Where(kind => kind.class_unlock < 1 || Research.Has(turn, player, turn.Tables.Get<ScienceDefine>(kind.class_unlock)));
+
+    private static void RequireRoom(Turn turn, Player player, int type, long count)
+    {
+        Workplaces.Require(turn, player, (EnumCityBuildingType)SoldierRules.BarracksOf(type));
+        if (TimedWork.In(turn, player, WorkKind.Training, type) is { } work)
+            throw new Refusal(work.IsDone ? ErrorCode.KEcarmyNoneDeal : ErrorCode.KEcarmyWorking);
+        Refusal.Unless(count <= Attributes.Sum(turn, player, TrainingRules.CapacityOf(type)), ErrorCode.KEcarmyCount);
+    }
+
+    private static Goods AtHome(Turn turn, Player player, TroopDefine kind, long count)
+    {
+        Refusal.Unless(turn.RowsOf<Troops>(player).Exists(row => row.TroopId == kind.id && row.Count >= count), ErrorCode.KEcarmyNotEnough);
+        return Goods.Soldiers(kind.id, count);
+    }
+
+    private static void Start(Turn turn, Player player, Batch batch) => TimedWork.Start(
+        turn, player, new Work { Kind = WorkKind.Training, Queue = batch.Kind.type, Subject = batch.Kind.id, Count = batch.Count },
+        batch.Order.Seconds, Goods.Of(batch.Order.Cost) + batch.Promoted);
+
+    private static (uint Id, ulong Count) Buy(Turn turn, Player player, Batch batch)
+    {
+        turn.PayAtOnce(player, EnumSpeedUpType.train, batch.Order.PricedSeconds, batch.Order.Cost);
+        turn.Pay(player, batch.Promoted);
+        Deliver(turn, player, batch.Kind.id, batch.Count);
+        return ((uint)batch.Kind.id, (ulong)batch.Count);
+    }
+
+    private static void Collect(Turn turn, Player player, Work work)
+    {
+        TimedWork.Remove(turn, work);
+        Deliver(turn, player, (int)work.Subject, work.Count);
+    }
+
+    private static void Deliver(Turn turn, Player player, int troopId, long count)
+    {
+        Announce(turn, player);
+        turn.Grant(player, Goods.Soldiers(troopId, count));
+        turn.Raise(player, new Deed(DeedKind.Trained, count, troopId));
+    }
+
+    private static Work? BatchOf(Turn turn, Player player, uint troopId) =>
+        TimedWork.Of(turn, player, WorkKind.Training).Find(work => work.Subject == troopId);
+
+    private static Work Running(Turn turn, Player player, uint troopId) =>
+        BatchOf(turn, player, troopId) is { IsDone: false } work ? work : throw new Refusal(ErrorCode.KEcarmyNotWorking);
+
+    private static Good Promoted(Work work) => Goods.FromBytes(work.Paid).Entries.FirstOrDefault(good => good.Kind == GoodKind.Soldiers);
+
+    private static TrainWorkInfo InfoOf(Work work) => new()
+    {
+        ArmyId = (uint)work.Subject,
+        OldArmyId = (uint)Promoted(work).Id,
+        Count = (ulong)work.Count,
+        StartTime = work.StartTime,
+        EndTime = work.EndTime,
+        FirstEndTime = work.FirstEndTime,
+        WorkStatus = work.IsDone ? TrainWorkStatus.KTrainWorkStatusNoneDeal
+            : Promoted(work).Id != 0 ? TrainWorkStatus.KTrainWorkStatusUpRank : TrainWorkStatus.KTrainWorkStatusWorking,
+    };
+
+    private sealed record Batch(TroopDefine Kind, long Count, Order Order, Goods Promoted);
+}
