@@ -29,6 +29,9 @@ public sealed record ServerOptions
     /// <summary>GM lines that prepare the world's first player, who then needs no choice of a civilisation. Null for none.</summary>
     public IReadOnlyList<string>? Scenario { get; init; }
 
+    /// <summary>False for a bare land: no landmarks, no computer players, and nothing grows by itself.</summary>
+    public bool IsPopulated { get; init; } = true;
+
     /// <summary>The seed of a new world's dice; a random one without it.</summary>
     public int? Seed { get; init; }
 

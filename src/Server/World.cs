@@ -17,6 +17,7 @@ internal sealed class World : IDisposable
         Db = Database.Open(options);
         _timeOffset = Kingdom.Of(Db).TimeOffset;
         Run(DueEvents.StartJobs);
+        Run(Landmarks.Raise);
         Run(Castles.MoveStranded);
     }
 

@@ -33,7 +33,7 @@ public abstract class WorldTest : IDisposable
     }
 
     /// <summary>What the server is started with, from its next start on.</summary>
-    protected ServerOptions Options { get; set; } = new() { DeveloperMode = true, Seed = 1 };
+    protected ServerOptions Options { get; set; } = new() { DeveloperMode = true, Seed = 1, IsPopulated = false };
 
     protected static void Gm(Caller player, params string[] lines)
     {

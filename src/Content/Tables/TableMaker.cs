@@ -10,7 +10,7 @@ internal sealed class TableMaker : IMaker
 
     public string Name => "tables";
 
-    public IEnumerable<string> Inputs => [TableSource.Folder, "src/Content/Tables", "src/Tables"];
+    public IEnumerable<string> Inputs => [TableSource.Folder, "src/Content/Tables", "src/Tables", .. new WorldMaker().Inputs];
 
     public void Make(Workspace workspace, string output)
     {

@@ -44,14 +44,22 @@ public sealed class TableSource
             table.Read(file);
         }
 
+        FixedPlaces.AddTo(tables, workspace);
         return tables;
     }
+
+    /// <summary>Adds a row that is made and not written, with the cells of its first columns.</summary>
+    public void Make(SourcePlace place, params object[] cells) => Add(place, cells.Select((cell, i) => (place, i, TextOf(cell))));
+
+    public void Set(SourceRow row, string column, object cell) => row.Cells[IndexOf(column)] = TextOf(cell);
 
     /// <summary>The position of a column, or -1.</summary>
     public int IndexOf(string column) => Columns.Select(known => known.Name).ToList().IndexOf(column);
 
     /// <summary>The scrambled file that the game loads.</summary>
     public byte[] Compile() => TableFile.Write(RecordSchema.KeysOf(Record), Columns.Count, [.. _rows.Select(row => row.Cells)]);
+
+    private static string TextOf(object cell) => Convert.ToString(cell, CultureInfo.InvariantCulture) ?? "";
 
     private static List<SourceRow> ReadLines(string file)
     {

@@ -66,6 +66,7 @@ internal static class LoginHandlers
         Refusal.Unless(ProfileHandlers.CanChoose(turn.Tables, campId), ErrorCode.KEcloginInvalidCampId);
 
         var player = NewPlayer.Create(turn, (int)campId);
+        ComputerPlayers.Settle(turn, player);
         foreach (var line in scenario ?? [])
             GmCommands.Run(turn, player, line);
 

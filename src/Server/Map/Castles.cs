@@ -6,7 +6,7 @@ namespace Server;
 /// <summary>Cities as entities of the map.</summary>
 internal static class Castles
 {
-    private const int Spacing = 3 * Fog.TileSize;
+    private const int Spacing = BirthPlots.Spacing * 1000;
 
     /// <summary>In client units: the free ground that a city needs, and what a new one gets, with room for its first mines.</summary>
     private const float Radius = 6, RadiusAtBirth = 24;
@@ -78,23 +78,13 @@ internal static class Castles
     /// <summary>The nearest plot to the first city's that is open ground of a birth province and has no city near it.</summary>
     private static MapPoint FreePlot(Turn turn)
     {
-        var (land, cities) = (Land.Of(turn), All(turn));
-        var free = Plots()
-            .Where(plot => land.IsInBirthProvince(plot) && land.IsFree(plot, RadiusAtBirth) && land.IsClearing(plot, Radius + 2)
-            && cities.TrueForAll(city => city.Place.DistanceTo(plot) >= Spacing)).Take(1).ToArray();
+        var land = Land.Of(turn);
+        var cities = turn.Db.Query<Entity>("select X, Y from entities where Type = ?", EntityType.KEntityTypeCastle);
+        var free = BirthPlots.All.Select(plot => new MapPoint(plot.X * 1000L, plot.Y * 1000L))
+            .Where(plot => cities.TrueForAll(city => city.Place.DistanceTo(plot) >= Spacing) && land.IsInBirthProvince(plot)
+            && land.IsFree(plot, RadiusAtBirth) && land.IsClearing(plot, Radius + 2)).Take(1).ToArray();
         Refusal.Unless(free.Length > 0, ErrorCode.KEcloginCreatePlayerFailure);
+        Wilds.ClearAround(turn, free[0], FreeGround.FromCity);
         return free[0];
-    }
-
-    /// <summary>In growing squares around a point of the south-western province; each lies in the middle of a tile of the fog.</summary>
-    private static IEnumerable<MapPoint> Plots()
-    {
-        const long First = (84 * Fog.TileSize) + (Fog.TileSize / 2);
-        const int Rings = MapTiles.WorldWidth * MapTiles.TileWidth * 1000 / Spacing;
-        return
-            from ring in Enumerable.Range(0, Rings)
-            from y in Enumerable.Range(-ring, (2 * ring) + 1)
-            from x in Math.Abs(y) == ring ? Enumerable.Range(-ring, (2 * ring) + 1) : [-ring, ring]
-            select new MapPoint(First + (x * Spacing), First + (y * Spacing));
     }
 }

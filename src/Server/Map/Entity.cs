@@ -10,6 +10,7 @@ internal sealed class Entity
     [PrimaryKey]
     public long Id { get; set; }
 
+    [Indexed]
     public EntityType Type { get; set; }
 
     public int ConfigId { get; set; }

@@ -25,7 +25,13 @@ internal sealed class Land(string contentFolder)
         && !_woods[tile.m_tile_id].Any(grove => Vector3.Distance(tile.PlaceOf(grove), new Vector3(at.X, 0, at.Y)) < radius);
 
     /// <summary>New cities begin in the outer provinces.</summary>
-    public bool IsInBirthProvince(MapPoint place) => _tiles.ZoneLevelAt(UnitsOf(place).X, UnitsOf(place).Y) == 1;
+    public bool IsInBirthProvince(MapPoint place) => ZoneLevelAt(place) == 1;
+
+    /// <summary>The province's number, from 1.</summary>
+    public int ProvinceAt(MapPoint place) => _tiles.ZoneAt(UnitsOf(place).X, UnitsOf(place).Y);
+
+    /// <summary>1 in the outer provinces, 2 in the middle ones, 3 in the centre.</summary>
+    public int ZoneLevelAt(MapPoint place) => _tiles.ZoneLevelAt(UnitsOf(place).X, UnitsOf(place).Y);
 
     private static Vector2 UnitsOf(MapPoint place) => new Vector2(place.X, place.Y) / 1000;
 }

@@ -6,7 +6,7 @@ namespace Server;
 internal sealed class MapView
 {
     /// <summary>A client asks again after 30 units of drift, so this lies well beyond its screen.</summary>
-    private const long Reach = 140_000;
+    public const long Reach = 140_000;
 
     private static readonly EntityType[] s_seenFromAfar =
     [

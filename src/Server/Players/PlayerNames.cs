@@ -35,7 +35,7 @@ internal sealed class PlayerNames(string contentFolder)
         Refusal.Unless(bearer == null || (bearer.Id == turn.Player.Id && bearer.Name != name), ErrorCode.KEcnameExisted);
     }
 
-    private static Player? BearerOf(SQLiteConnection db, string name)
+    public static Player? BearerOf(SQLiteConnection db, string name)
     {
         var key = KeyOf(name);
         return db.Find<Player>(player => player.NameKey == key);

@@ -121,6 +121,6 @@ internal sealed class Turn
         _after.ForEach(notice => Link.Send(notice));
     }
 
-    private static int Mix(long seed, long number) =>
+    public static int Mix(long seed, long number) =>
         (int)(((((ulong)seed * 0x9E3779B97F4A7C15) ^ (ulong)number) * 0xBF58476D1CE4E5B9) >> 33);
 }

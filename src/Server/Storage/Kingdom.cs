@@ -8,6 +8,9 @@ internal sealed class Kingdom
 {
     public const int Only = 1;
 
+    /// <summary>The ids below it belong to the fixed places of the map.</summary>
+    public const long FirstEntityId = 100_000;
+
     [PrimaryKey]
     public int Id { get; set; } = Only;
 
@@ -22,8 +25,7 @@ internal sealed class Kingdom
     /// <summary>Seconds by which the world is ahead of the clock. Only developer mode moves it.</summary>
     public long TimeOffset { get; set; }
 
-    /// <summary>The ids below the first belong to the fixed places of the map.</summary>
-    public long NextEntityId { get; set; } = 100000;
+    public long NextEntityId { get; set; } = FirstEntityId;
 
     public static Kingdom Of(SQLiteConnection db) => db.Get<Kingdom>(Only);
 

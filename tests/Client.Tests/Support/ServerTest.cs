@@ -31,6 +31,7 @@ public abstract class ServerTest : ClientTest
             Clock = Clock,
             DeveloperMode = true,
             Seed = 1,
+            IsPopulated = false,
             Log = text => Log.Warning($"Server: {text}"),
         });
         Clock.IsPeerInStep = () => CoreUtils.IsInStepWith(server.Port, server.IsInStep);

@@ -65,8 +65,8 @@ public sealed partial class MapMarkerProxy
         CastleLandObjData { guildId: 0, guildAbbName: "" } city => city.playerName,
         CastleLandObjData city => Text(TaggedNameText, city.guildAbbName, city.playerName),
         RssCollectLandObjData when TroopHelp.IsResourcePoint(land.objectType) => GatherName(land.configId),
-        VillageLandObjData => GatherName(Data.Find<VillageDefine>(land.configId)?.type),
-        CaveLandObjData => GatherName(Data.Find<CaveDefine>(land.configId)?.type),
+        VillageLandObjData => GatherName(Data.Find<VillageDefine>((int)land.objectId)?.type),
+        CaveLandObjData => GatherName(Data.Find<CaveDefine>((int)land.objectId)?.type),
         GuildBuildingLandObjData { guildAbbName: not "" } building when BuildingName(land) is not "" and var name =>
             Text(TaggedNameText, building.guildAbbName, name),
         GuildBuildingLandObjData or GuildResPointLandObjData => BuildingName(land),

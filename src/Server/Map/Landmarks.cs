@@ -1,0 +1,62 @@
+using static Protomsg.EntityPropertyType;
+using static Protomsg.EntityType;
+
+namespace Server;
+
+/// <summary>What has its place in <see cref="StaticObjectConfigDefine"/>. The entity's id is its row's.</summary>
+internal static class Landmarks
+{
+    /// <summary>At each start: sets up those that the world lacks, and moves those that the tables have moved.</summary>
+    public static void Raise(Turn turn)
+    {
+        if (!turn.World.Options.IsPopulated)
+            return;
+
+        var tables = turn.Tables;
+        var known = turn.Db.Query<Entity>("select * from entities where Id < ?", Kingdom.FirstEntityId).ToDictionary(entity => entity.Id);
+        (int Id, EntityType Type, int ConfigId, int Level)[] all =
+        [
+            .. tables.All<TempleDefine>().Select(row => (row.id, KEntityTypeTemple, row.id, row.level)),
+            .. tables.All<PassDefine>().Select(row => (row.id, KEntityTypePass, row.id, row.level)),
+            .. tables.All<AllianceResourceDefine>().Select(row => (row.id, KEntityTypeGuildResource, row.type, 1)),
+            .. tables.All<CaveDefine>().Select(row => (row.id, KEntityTypeCave, row.type, 1)),
+            .. tables.All<VillageDefine>().Select(row => (row.id, KEntityTypeVillage, row.type, 1)),
+        ];
+        foreach (var (id, type, configId, level) in all)
+        {
+            var row = tables.Get<StaticObjectConfigDefine>(id);
+            var place = new MapPoint(row.PosX * 1000L, row.PosY * 1000L);
+            if (known.GetValueOrDefault(id)?.Place != place)
+                turn.Store(new Entity { Id = id, Type = type, ConfigId = configId, Level = level, Place = place });
+        }
+    }
+
+    [Components(KEntityTypeVillage)]
+    public static IEnumerable<SyncData> DescribeVillage(Turn turn, Entity village) => [new VillageData().As(KEntityPropertyTypeVillage)];
+
+    [Components(KEntityTypeCave)]
+    public static IEnumerable<SyncData> DescribeCave(Turn turn, Entity cave) => [new CaveData().As(KEntityPropertyTypeCave)];
+
+    // Later(war): the alliance in whose territory it lies.
+    [Components(KEntityTypeGuildResource)]
+    public static IEnumerable<SyncData> DescribePoint(Turn turn, Entity point) =>
+    [
+        new EntityOwnerData().As(KEntityPropertyTypeOwner),
+        new GuildResourceDotData { ConfigId = (uint)point.ConfigId, Position = point.Place.ToWire() }.As(KEntityPropertyTypeGuildResourceDot),
+    ];
+
+    // Later(war): the holder, the garrison and the status, here and of a pass. Until then all are sealed.
+    [Components(KEntityTypeTemple)]
+    public static IEnumerable<SyncData> DescribeTemple(Turn turn, Entity temple) =>
+        [new TempleData().As(KEntityPropertyTypeTemple), .. Guards(turn, temple, turn.Tables.Get<TempleDefine>(temple.ConfigId).monster_id)];
+
+    [Components(KEntityTypePass)]
+    public static IEnumerable<SyncData> DescribePass(Turn turn, Entity pass) =>
+        [new PassData().As(KEntityPropertyTypePass), .. Guards(turn, pass, turn.Tables.Get<PassDefine>(pass.ConfigId).monster_id)];
+
+    private static SyncData[] Guards(Turn turn, Entity place, int monsterId) =>
+    [
+        new EntityOwnerData().As(KEntityPropertyTypeOwner), new BattleStatusData().As(KEntityPropertyTypeBattleStatus),
+        Barbarians.Garrison(turn, monsterId, Footprints.RadiusOf(turn, place)).As(KEntityPropertyTypeArmy),
+    ];
+}

@@ -1,0 +1,58 @@
+namespace Server;
+
+/// <summary>Keeps something to fight and to gather inside the fog that a new city has open, and the first of it on its screen.</summary>
+internal static class HomeGround
+{
+    /// <summary>Half the side of a square around the city, in thousandths of a client unit.</summary>
+    public const long Reach = 54_000, Near = 10_500;
+
+    private const int BandCount = 12, MinesOfAKind = 3;
+
+    [OnDeed]
+    public static void Greet(Turn turn, Player player, Deed deed)
+    {
+        if (deed.Kind == DeedKind.Entered)
+            TopUp(turn, player);
+    }
+
+    public static void TopUp(Turn turn, Player player)
+    {
+        if (!turn.World.Options.IsPopulated)
+            return;
+
+        var city = Castles.Of(turn, player).Place;
+        var present = Wilds.Around(turn, city, Reach + FreeGround.FromOthers);
+        present.RemoveAll(entity => entity.Type == EntityType.KEntityTypeCollect && Wilds.IsBusy(turn, entity));
+        FreeGround? ground = null;
+
+        var highest = Math.Min(Barbarians.HighestBeaten(turn, player) + 1, turn.Tables.Config.barbarianLevelLimit);
+        Keep(1, Near, entity => IsBand(entity) && entity.Level == 1, place => Monster(Barbarians.Bands + 1, place));
+        foreach (var type in (int[])[Mines.Food, Mines.Wood])
+            Keep(1, Near, entity => IsMine(entity, type), place => Mine(type, 1, place));
+
+        // The next level to beat is always there, and most of the others lie just below it.
+        Keep(2, Reach, entity => IsBand(entity) && entity.Level == highest, place => Monster(Barbarians.Bands + highest, place));
+        Keep(BandCount, Reach, entity => IsBand(entity) && entity.Level <= highest,
+            place => Monster(Barbarians.Bands + Math.Max(turn.Dice.Next(highest), turn.Dice.Next(highest)) + 1, place));
+        for (var type = Mines.Food; type <= Mines.Gems; type++)
+            Keep(MinesOfAKind, Reach, entity => IsMine(entity, type), place => Mine(type, turn.Dice.Next(1, 3), place));
+        Keep(1, Reach, entity => entity.Type == EntityType.KEntityTypeBarbarianFort, place => Monster(Barbarians.Forts + 1, place));
+
+        void Keep(int count, long reach, Predicate<Entity> counts, Func<MapPoint, Entity> make)
+        {
+            var within = present.Count(entity => counts(entity) && (reach == Reach || Wild.Of(turn, entity).Home.DistanceTo(city) < reach * 1.42));
+            for (; within < count && (ground ??= new FreeGround(turn, turn.Dice, city, Reach)).Take(reach) is { } place; within++)
+                present.Add(make(place));
+        }
+
+        Entity Monster(int id, MapPoint place) =>
+            Barbarians.Add(turn, turn.Tables.Get<WorldBarbarianDefine>(id), place, turn.Dice.NextDouble() / 4);
+
+        Entity Mine(int type, int level, MapPoint place) =>
+            Mines.Add(turn, turn.Tables.Get<ResourceGatherTypeDefine>(Mines.RowId(type, level)), place, turn.Dice.NextDouble() / 4);
+
+        bool IsMine(Entity entity, int type) => entity.Type == EntityType.KEntityTypeCollect && Mines.RowOf(turn, entity).type == type;
+    }
+
+    private static bool IsBand(Entity entity) => entity.Type == EntityType.KEntityTypeBarbarians;
+}

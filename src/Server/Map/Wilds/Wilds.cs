@@ -1,0 +1,91 @@
+namespace Server;
+
+/// <summary>The coming and going of what grows on the land by itself: barbarians, their forts and mines.</summary>
+internal static class Wilds
+{
+    /// <summary>Of a row "e" of the entities: it has no target and is nobody's.</summary>
+    public const string IsIdle = "e.TargetId = 0 and not exists (select 1 from entities other where other.TargetId = e.Id)";
+
+    private const int MostAtOnce = 50;
+
+    /// <param name="age">The share of its lifetime that has passed already, so that what came together does not go together.</param>
+    public static Entity Add(Turn turn, Entity entity, long lifetime, double age, long amount = 0)
+    {
+        var created = turn.Now - (long)(lifetime * age);
+        turn.Db.Insert(
+            new Wild { Id = turn.Store(entity).Id, CreateTime = created, EndTime = created + lifetime, Home = entity.Place, Amount = amount });
+        return entity;
+    }
+
+    /// <summary>For the beaten and the emptied too. Another grows elsewhere in its time.</summary>
+    public static void Remove(Turn turn, Entity entity)
+    {
+        turn.Db.Delete<Wild>(entity.Id);
+        turn.Remove(entity);
+    }
+
+    /// <summary>Those in a square around a place, busy or not.</summary>
+    public static List<Entity> Around(Turn turn, MapPoint place, long reach) => turn.Db.Query<Entity>(
+        "select e.* from entities e cross join wilds w on w.Id = e.Id where MinX between ? and ? and HomeY between ? and ? order by e.Id",
+        place.X - reach, place.X + reach, place.Y - reach, place.Y + reach);
+
+    public static bool IsBusy(Turn turn, Entity entity) =>
+        turn.Db.ExecuteScalar<int>($"select count(*) from entities e where Id = ? and {IsIdle}", entity.Id) == 0;
+
+    /// <summary>Makes room for a city or a building.</summary>
+    public static void ClearAround(Turn turn, MapPoint place, long reach) =>
+        Around(turn, place, reach).FindAll(entity => !IsBusy(turn, entity)).ForEach(entity => Remove(turn, entity));
+
+    /// <summary>One job for all of them: after a long absence there is nothing to replay.</summary>
+    [Due("wilds", Period = 2)]
+    public static void Live(Turn turn, long subject)
+    {
+        var expired = turn.Db.Query<Entity>(
+            $"select e.* from wilds w cross join entities e on w.Id = e.Id where EndTime <= ? and {IsIdle} order by e.Id", turn.Now);
+        expired.ForEach(entity => Remove(turn, entity));
+        foreach (var view in turn.World.Playing.Select(link => link.View).OfType<MapView>().Where(view => view.Level == 0))
+            Barbarians.Patrol(turn, view.Centre);
+    }
+
+    /// <summary>After the expired have gone, as both jobs can be due at once.</summary>
+    [Due("regrowth", Period = TimeSpan.SecondsPerMinute)]
+    public static void Regrow(Turn turn, long subject)
+    {
+        Live(turn, subject);
+        foreach (var link in turn.World.Playing)
+        {
+            HomeGround.TopUp(turn, turn.PlayerOf(link.PlayerId));
+            if (link.View is { } view)
+                WildTiles.Fill(turn, view);
+        }
+    }
+
+    [Gm("spawn KIND [LEVEL] [COUNT | DX DY]", "barbarian, fort, food, wood, stone, gold or gems: near the city, or so many units from it")]
+    public static void Spawn(Turn turn, Player player, GmWords words)
+    {
+        const int Farthest = 7200;
+        var (city, kind, level) = (Castles.Of(turn, player).Place, words.Text(0), words.Number(1, 1, 99, fallback: 1));
+        if (words.Count > 3)
+        {
+            var (x, y) = (words.Number(2, -Farthest, Farthest), words.Number(3, -Farthest, Farthest));
+            Put(new MapPoint(city.X + (x * 1000), city.Y + (y * 1000)));
+            return;
+        }
+
+        var ground = new FreeGround(turn, turn.Dice, city, HomeGround.Reach);
+        for (var left = words.Number(2, 1, MostAtOnce, fallback: 1); left > 0; left--)
+            Put(ground.Take(HomeGround.Near) ?? ground.Take(HomeGround.Reach) ?? throw new Refusal(ErrorCode.KEcGeneralConditionsNotMet));
+
+        void Put(MapPoint place)
+        {
+            var gatherType = Array.IndexOf(["food", "wood", "stone", "gold", "gems"], kind) + 1;
+            var monster = kind switch { "barbarian" => Barbarians.Bands, "fort" => Barbarians.Forts, _ => -level };
+            if (turn.Tables.Find<WorldBarbarianDefine>(monster + level) is { } barbarian)
+                Barbarians.Add(turn, barbarian, place);
+            else if (turn.Tables.Find<ResourceGatherTypeDefine>(Mines.RowId(gatherType, level)) is { } mine)
+                Mines.Add(turn, mine, place);
+            else
+                throw new Refusal(ErrorCode.KEcpmInvalidCommand);
+        }
+    }
+}

@@ -1,0 +1,91 @@
+using SQLite;
+
+namespace Server;
+
+/// <summary>The other lords of the kingdom. They come with the first player, who so has the first id and the first plot.</summary>
+internal static class ComputerPlayers
+{
+    private const int NearCount = 20, FarCount = 100, HighestNearHall = 20, HighestFarHall = 25;
+    private const long WorldHalf = MapTiles.WorldWidth * MapTiles.TileWidth * 1000 / 2, FarthestNeighbour = 200_000, Apart = 28_000;
+
+    /// <summary>Tag and name. The neighbours join them in turn, but for every fifth.</summary>
+    private static readonly string[] s_alliances = ["ELM Elmshade Company", "IRON Iron Covenant"];
+
+    // As many that every pair occurs once before any repeats.
+    private static readonly string[] s_names =
+        ["Aldric", "Brenna", "Corvin", "Dagny", "Eamon", "Freya", "Gareth", "Hilde", "Ivo", "Jorun", "Kestrel", "Liesl", "Mattis"];
+
+    private static readonly string[] s_houses =
+        ["Ashford", "Blackfen", "Coldwater", "Dunmere", "Fairholt", "Greywick", "Highmoor", "Ironwood", "Redbrook", "Thornby", "Wolfden"];
+
+    /// <summary>Those who live around the start and take part in the game, the weakest first.</summary>
+    public static List<Player> Neighbours(Turn turn) =>
+        turn.Db.QueryScalars<long>("select PlayerId from computer_players where IsNear order by PlayerId").ConvertAll(turn.PlayerOf);
+
+    public static bool Includes(Turn turn, Player player) => turn.Db.Find<ComputerPlayer>(player.Id) != null;
+
+    /// <summary>Does nothing in a world that has them.</summary>
+    public static void Settle(Turn turn, Player first)
+    {
+        if (!turn.World.Options.IsPopulated || turn.Db.Table<ComputerPlayer>().Count() > 0)
+            return;
+
+        var start = Castles.Of(turn, first).Place;
+        var ground = new FreeGround(turn, turn.Dice, start, FarthestNeighbour);
+        for (var i = 0; i < NearCount; i++)
+        {
+            // The weakest live closest, the first few of them inside the fog that is open from the start.
+            var hall = 2 + (i * i * (HighestNearHall - 2) / ((NearCount - 1) * (NearCount - 1)));
+            var lord = Make(turn, i, hall, isNear: true);
+            Move(turn, lord, ground.Take(HomeGround.Reach + (Math.Max(0, i - 3) * 7_000), Apart) ?? ground.Take(FarthestNeighbour, Apart));
+            var rank = 1 + (hall / 7);
+            GmCommands.Run(turn, lord, $"troops {10_100 + rank} {hall * hall * 40}");
+            GmCommands.Run(turn, lord, $"troops {10_300 + rank} {hall * hall * 25}");
+        }
+
+        // The strongest come first, and lead.
+        foreach (var (i, lord) in Neighbours(turn).AsEnumerable().Reverse().Index().Where(entry => entry.Index % 5 != 4))
+            GmCommands.Run(turn, lord, $"alliance {s_alliances[i % s_alliances.Length]}");
+
+        ground = new FreeGround(turn, turn.Dice, new MapPoint(WorldHalf, WorldHalf), WorldHalf);
+        for (var i = NearCount; i < NearCount + FarCount; i++)
+        {
+            var lord = Make(turn, i, 1 + Math.Min(turn.Dice.Next(HighestFarHall), turn.Dice.Next(HighestFarHall)), isNear: false);
+            Move(turn, lord, ground.Take(WorldHalf, Apart,
+                place => place.DistanceTo(start) > 3 * FarthestNeighbour && Land.Of(turn).ZoneLevelAt(place) < 3));
+        }
+    }
+
+    private static Player Make(Turn turn, int index, int hall, bool isNear)
+    {
+        var camps = turn.Tables.All<ChooseInfluenceDefine>();
+        var lord = NewPlayer.Create(turn, camps[index % camps.Count].id);
+        turn.Db.Insert(new ComputerPlayer { PlayerId = lord.Id, IsNear = isNear });
+
+        var name = $"{s_names[index % s_names.Length]} {s_houses[index % s_houses.Length]}";
+        if (PlayerNames.BearerOf(turn.Db, name) == null)
+            lord.Rename(name);
+        var heads = Portraits.OwnedBy(turn, lord, Portraits.Heads).ToList();
+        lord.HeadId = int.Parse(heads[turn.Dice.Next(heads.Count)]);
+        GmCommands.Run(turn, lord, $"townhall {hall}");
+        return lord;
+    }
+
+    /// <summary>Without a place the city stays on its birth plot.</summary>
+    private static void Move(Turn turn, Player lord, MapPoint? place)
+    {
+        var city = Castles.Of(turn, lord);
+        city.Place = place ?? city.Place;
+        turn.Store(city);
+        Fog.OpenAroundCastle(turn, lord);
+    }
+}
+
+[Table("computer_players")]
+internal sealed class ComputerPlayer
+{
+    [PrimaryKey]
+    public long PlayerId { get; set; }
+
+    public bool IsNear { get; set; }
+}
