@@ -30,7 +30,8 @@ public sealed class WorldContentTests : WorldTest
 
         var told = player.Notices.OfType<MsgGS2CLAddSyncEntitieNotice>().SelectMany(notice => notice.SyncData).ToList();
         Assert.Equal(told.Count, told.DistinctBy(entity => entity.EntityId).Count());
-        Assert.Equal([1u, 6, 12, 15, 21, 27], told.First(entity => entity.EntityType == KEntityTypeBarbarians).Data.Select(part => part.Type));
+        Assert.Equal([1u, 6, 12, 15, 21, 27, 34],
+            told.First(entity => entity.EntityType == KEntityTypeBarbarians).Data.Select(part => part.Type));
         Assert.Empty(Logged);
     }
 

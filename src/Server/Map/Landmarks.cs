@@ -42,13 +42,16 @@ internal static class Landmarks
     public static IEnumerable<SyncData> DescribePoint(Turn turn, Entity point) =>
     [
         new EntityOwnerData().As(KEntityPropertyTypeOwner),
-        new GuildResourceDotData { ConfigId = (uint)point.ConfigId, Position = point.Place.ToWire() }.As(KEntityPropertyTypeGuildResourceDot),
+        new GuildResourceDotData { ConfigId = (uint)point.ConfigId, Position = point.Place.ToWire() }
+            .As(KEntityPropertyTypeGuildResourceDot),
     ];
 
     // Later(war): the holder, the garrison and the status, here and of a pass. Until then all are sealed.
     [Components(KEntityTypeTemple)]
     public static IEnumerable<SyncData> DescribeTemple(Turn turn, Entity temple) =>
-        [new TempleData().As(KEntityPropertyTypeTemple), .. Guards(turn, temple, turn.Tables.Get<TempleDefine>(temple.ConfigId).monster_id)];
+    [
+        new TempleData().As(KEntityPropertyTypeTemple), .. Guards(turn, temple, turn.Tables.Get<TempleDefine>(temple.ConfigId).monster_id),
+    ];
 
     [Components(KEntityTypePass)]
     public static IEnumerable<SyncData> DescribePass(Turn turn, Entity pass) =>

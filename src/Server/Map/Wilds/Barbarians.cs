@@ -36,7 +36,7 @@ internal static class Barbarians
         return weights.First(entry => (roll -= entry[1]) < 0)[0];
     }
 
-    /// <summary>A row of <see cref="WorldMonsterTroopsDefine"/> at full strength; the guards of passes and temples are such rows too.</summary>
+    /// <summary>A row of <see cref="WorldMonsterTroopsDefine"/> at full strength; passes and temples have such guards too.</summary>
     public static ArmyData Garrison(Turn turn, int monsterId, int radius)
     {
         var row = turn.Tables.Get<WorldMonsterTroopsDefine>(monsterId);
@@ -50,7 +50,6 @@ internal static class Barbarians
         };
     }
 
-    // Later(marches): in a fight, the troops that are left, the target and the battle status, here and of a fort.
     [Components(EntityType.KEntityTypeBarbarians)]
     public static IEnumerable<SyncData> DescribeBand(Turn turn, Entity band)
     {
@@ -62,8 +61,9 @@ internal static class Barbarians
         };
         return
         [
-            Garrison(turn, row.monster_id, Footprints.RadiusOf(turn, band)).As(KEntityPropertyTypeArmy), data.As(KEntityPropertyTypeBarbarian),
-            new AttackTargetData().As(KEntityPropertyTypeAttackTarget), new BattleStatusData().As(KEntityPropertyTypeBattleStatus),
+            Garrison(turn, row.monster_id, Footprints.RadiusOf(turn, band)).As(KEntityPropertyTypeArmy),
+            data.As(KEntityPropertyTypeBarbarian), new AttackTargetData().As(KEntityPropertyTypeAttackTarget),
+            new BattleStatusData().As(KEntityPropertyTypeBattleStatus),
         ];
     }
 
@@ -75,14 +75,14 @@ internal static class Barbarians
         new BattleStatusData().As(KEntityPropertyTypeBattleStatus),
     ];
 
-    /// <summary>Sends each band near a viewer that has rested enough to another point around its home. One that is approached waits.</summary>
+    /// <summary>Sends each band near a viewer that has rested to another point around its home. One that is approached waits.</summary>
     public static void Patrol(Turn turn, MapPoint viewed)
     {
         var rested = turn.Db.Query<Entity>(
-            "select e.* from entities e cross join wilds w on w.Id = e.Id where +Type = ? and MinX between ? and ? and MinY between ? and ? " +
-            $"and Path is null and NextPatrol <= ? and {Wilds.IsIdle} order by e.Id",
-            EntityType.KEntityTypeBarbarians, viewed.X - PatrolReach, viewed.X + PatrolReach, viewed.Y - PatrolReach, viewed.Y + PatrolReach,
-            turn.Now);
+            "select e.* from entities e cross join wilds w on w.Id = e.Id where +Type = ? and MinX between ? and ? " +
+            $"and MinY between ? and ? and Path is null and NextPatrol <= ? and {Wilds.IsIdle} order by e.Id",
+            EntityType.KEntityTypeBarbarians, viewed.X - PatrolReach, viewed.X + PatrolReach, viewed.Y - PatrolReach,
+            viewed.Y + PatrolReach, turn.Now);
         foreach (var band in rested)
         {
             var (row, wild) = (RowOf(turn, band), Wild.Of(turn, band));
@@ -97,7 +97,7 @@ internal static class Barbarians
                 var (sin, cos) = Math.SinCos(turn.Dice.NextDouble() * Math.Tau);
                 var distance = row.patrol * double.Lerp(0.5, 1, turn.Dice.NextDouble());
                 var goal = new MapPoint(wild.HomeX + (long)(cos * distance), wild.HomeY + (long)(sin * distance));
-                turn.Send(band, [goal], row.patrolSpeed, MarchCommandTarget.KMarchCommandTargetNone);
+                turn.Send(band, [goal], row.patrolSpeed);
                 wild.NextPatrol += Paths.Seconds(band.Points, row.patrolSpeed);
             }
 

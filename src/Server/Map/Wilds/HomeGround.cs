@@ -40,7 +40,8 @@ internal static class HomeGround
 
         void Keep(int count, long reach, Predicate<Entity> counts, Func<MapPoint, Entity> make)
         {
-            var within = present.Count(entity => counts(entity) && (reach == Reach || Wild.Of(turn, entity).Home.DistanceTo(city) < reach * 1.42));
+            var within = present.Count(entity =>
+                counts(entity) && (reach == Reach || Wild.Of(turn, entity).Home.DistanceTo(city) <= double.Hypot(reach, reach)));
             for (; within < count && (ground ??= new FreeGround(turn, turn.Dice, city, Reach)).Take(reach) is { } place; within++)
                 present.Add(make(place));
         }

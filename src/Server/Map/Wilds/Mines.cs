@@ -14,7 +14,6 @@ internal static class Mines
         new Entity { Type = EntityType.KEntityTypeCollect, ConfigId = row.id, Level = row.level, Place = place }, row.timeLimit, age,
         row.resAmount);
 
-    // Later(marches): the march that gathers here, and its player as the owner.
     [Components(EntityType.KEntityTypeCollect)]
     public static IEnumerable<SyncData> Describe(Turn turn, Entity mine)
     {

@@ -46,7 +46,8 @@ internal static class WildTiles
         var middle = new MapPoint((x * Side) + (Side / 2), (y * Side) + (Side / 2));
         var (present, ground) = (Wilds.Around(turn, middle, Side / 2), new FreeGround(turn, dice, middle, Side / 2));
         Keep(EntityType.KEntityTypeBarbarianFort, FortCount, (place, zone) => Monster(Barbarians.Forts + LevelIn(zone, 1, 2, 4), place));
-        Keep(EntityType.KEntityTypeBarbarians, BandCount, (place, _) => Monster(Barbarians.Bands + Barbarians.DrawLevel(turn, dice, place), place));
+        Keep(EntityType.KEntityTypeBarbarians, BandCount,
+            (place, _) => Monster(Barbarians.Bands + Barbarians.DrawLevel(turn, dice, place), place));
         Keep(EntityType.KEntityTypeCollect, MineCount, (place, zone) =>
         {
             var row = Mines.RowId(s_mineTypes[dice.Next(s_mineTypes.Length)], LevelIn(zone, 1, 3, 4) + dice.Next(2));
@@ -61,7 +62,8 @@ internal static class WildTiles
 
         int LevelIn(int zone, params ReadOnlySpan<int> lowest) => lowest[zone - 1] + dice.Next(2);
 
-        void Monster(int row, MapPoint place) => Barbarians.Add(turn, turn.Tables.Get<WorldBarbarianDefine>(row), place, dice.NextDouble() / 2);
+        void Monster(int row, MapPoint place) =>
+            Barbarians.Add(turn, turn.Tables.Get<WorldBarbarianDefine>(row), place, dice.NextDouble() / 2);
     }
 }
 

@@ -3,8 +3,9 @@ namespace Server;
 /// <summary>The coming and going of what grows on the land by itself: barbarians, their forts and mines.</summary>
 internal static class Wilds
 {
-    /// <summary>Of a row "e" of the entities: it has no target and is nobody's.</summary>
-    public const string IsIdle = "e.TargetId = 0 and not exists (select 1 from entities other where other.TargetId = e.Id)";
+    /// <summary>Of a row "e" of the entities: nobody fights it, gathers there or is on the way to it.</summary>
+    public const string IsIdle =
+        "not ifnull(e.BattleId, 0) and e.OwnerId = 0 and not exists (select 1 from entities other where other.TargetId = e.Id)";
 
     private const int MostAtOnce = 50;
 
@@ -12,8 +13,8 @@ internal static class Wilds
     public static Entity Add(Turn turn, Entity entity, long lifetime, double age, long amount = 0)
     {
         var created = turn.Now - (long)(lifetime * age);
-        turn.Db.Insert(
-            new Wild { Id = turn.Store(entity).Id, CreateTime = created, EndTime = created + lifetime, Home = entity.Place, Amount = amount });
+        turn.Store(entity);
+        turn.Db.Insert(new Wild { Id = entity.Id, CreateTime = created, EndTime = created + lifetime, Home = entity.Place, Amount = amount });
         return entity;
     }
 
