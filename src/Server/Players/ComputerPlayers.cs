@@ -67,7 +67,10 @@ internal static class ComputerPlayers
             lord.Rename(name);
         var heads = Portraits.OwnedBy(turn, lord, Portraits.Heads).ToList();
         lord.HeadId = int.Parse(heads[turn.Dice.Next(heads.Count)]);
-        GmCommands.Run(turn, lord, $"townhall {hall}");
+        if (isNear)
+            CityPlanner.Grow(turn, lord, hall);
+        else
+            GmCommands.Run(turn, lord, $"townhall {hall}");
         return lord;
     }
 
