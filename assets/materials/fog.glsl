@@ -6,6 +6,7 @@ VARYING vec2 uv;
 void main()
 {
     vec4 world = worldPosition();
+    world.y = 0.0;
     gl_Position = _ViewProjection * world;
     place = world.xz;
     uv = aUv;
@@ -17,7 +18,18 @@ uniform sampler2D _MaskTex;            // above 0 where scouts are exploring
 uniform vec4 _SpriteColor = vec4(1.0); // the light of the hour
 
 vec4 readBillows(vec2 at) { return texture(_Billows, at); }
-vec4 readMask(vec2 at) { return texture(_MaskTexAlpha, uv + (at - place) / 7200.0); }
+
+vec4 readMask(vec2 at)
+{
+#if defined(BEYOND)
+    vec2 inside = 3600.0 - abs(at - 3600.0);
+    return vec4(0.5 - 0.5 * smoothstep(0.0, 100.0, min(inside.x, inside.y)));
+#elif defined(TILE)
+    return vec4(0.5);
+#else
+    return texture(_MaskTexAlpha, uv + (at - place) / 7200.0);
+#endif
+}
 
 // shared: the sheets of the content compiler run this part too
 vec4 fogAt(vec2 at, float time, float pixel)

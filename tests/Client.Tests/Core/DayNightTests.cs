@@ -4,7 +4,6 @@ public sealed class DayNightTests : ClientTest
 {
     private const long CycleStart = 2400 * 700_000L;
 
-    private readonly Lighting _lighting;
     private readonly GameEventGlobalMediator _mediator;
     private readonly List<Notification> _changes;
     private long _time;
@@ -12,18 +11,22 @@ public sealed class DayNightTests : ClientTest
     public DayNightTests()
     {
         Boot();
-        _lighting = new SceneObject("light").Add<Lighting>();
+
+        // Each setting has its number for an intensity.
+        BuildingLightingColor.Instance!.m_org_direction_intensity = [1, 2, 3, 4];
         _mediator = GlobalBehaviourManger.Instance.AddGlobalMeditor<GameEventGlobalMediator>();
         _mediator.ServerTime = () => CycleStart + _time;
         _changes = Listen(CmdConstant.DayNightChange);
     }
 
+    private static (double Light, bool IsNight) Shown => (Math.Round(Lighting.Sun!.Intensity, 1), DayNightManager.Instance!.isNight);
+
     [Theory]
-    [InlineData(0, 0, true, "1>1 0/57")]
-    [InlineData(58, 1, true, "1>2 1/3")]
-    [InlineData(1797, 5, false, "3>4 0/3")]
-    [InlineData(2398, 7, false, "4>1 1/3")]
-    public void TheCycleBeginsWhereTheServerTimeStands(long time, int step, bool isDay, string blend)
+    [InlineData(0, 0, true, 1)]
+    [InlineData(58, 1, true, 1.3)]
+    [InlineData(1797, 5, false, 3)]
+    [InlineData(2398, 7, false, 3)]
+    public void TheCycleBeginsWhereTheServerTimeStands(long time, int step, bool isDay, double light)
     {
         _time = time;
         Assert.Equal(0, _mediator.GetCurrLightIndex());
@@ -31,7 +34,7 @@ public sealed class DayNightTests : ClientTest
         Start();
 
         Assert.Equal(step, _mediator.GetCurrLightIndex());
-        Assert.Equal([blend, $"night {!isDay}"], _lighting.Calls);
+        Assert.Equal((light, !isDay), Shown);
         Assert.Equal(isDay, Assert.Single(_changes).BodyAs<bool>());
     }
 
@@ -40,7 +43,6 @@ public sealed class DayNightTests : ClientTest
     {
         _time = 1798;
         Start();
-        _lighting.Calls.Clear();
 
         Clock.Run(4.1);
         _time = 1800;
@@ -49,7 +51,7 @@ public sealed class DayNightTests : ClientTest
         _time = 60;
         Clock.Run(4.1);
 
-        Assert.Equal(["night True"], _lighting.Calls);
+        Assert.Equal((4, true), Shown);
         Assert.Equal(2, _changes.Count);
     }
 
@@ -62,31 +64,29 @@ public sealed class DayNightTests : ClientTest
         Clock.Run(3);
 
         Facade.SendNotification(CmdConstant.SwitchDayNight, 2);
+        Assert.Equal((2, false), Shown);
         GuideProxy.IsLightingGuideControl = false;
         Facade.SendNotification(CmdConstant.SwitchDayNight, 7);
 
-        Assert.Equal(["2>2 0/1677", "night False", "4>4 100/597", "night True"], _lighting.Calls);
+        Assert.Equal((4, true), Shown);
     }
 
-    private static void Start()
+    [Fact]
+    public void AJumpOfTheTimeOverABlendStillChangesTheLight()
+    {
+        _time = 100;
+        Start();
+
+        _time = 1900;
+        Clock.Run(2.1);
+
+        Assert.Equal((4, true), Shown);
+    }
+
+    private void Start()
     {
         Facade.SendNotification(CmdConstant.DayNightInit);
         Facade.SendNotification(CmdConstant.DayNightTimeTick);
-    }
-
-    /// <summary>Each setting has its number for an intensity.</summary>
-    private sealed class Lighting : Component, IDayNightLighting
-    {
-        public List<string> Calls { get; } = [];
-
-        public IReadOnlyList<LightSetting> Settings { get; } =
-            [.. Enumerable.Range(1, 4).Select(n => new LightSetting(default, default, n))];
-
-        public void UpdateLighting(LightSetting from, LightSetting to, float updateTime, float passedTime) =>
-            Calls.Add($"{from.Intensity}>{to.Intensity} {passedTime}/{updateTime}");
-
-        public void SetIsNight(bool isNight) => Calls.Add($"night {isNight}");
-
-        public void SetCameraFillBaseColor(Color color) => Calls.Add($"fill {color}");
+        Step();
     }
 }

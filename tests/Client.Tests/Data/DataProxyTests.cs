@@ -36,13 +36,14 @@ public sealed class DataProxyTests : ClientTest
     [Fact]
     public void ASquareAtTheEdgeOfTheMapIsMovedInside()
     {
-        var fog = new TestFog();
+        var fog = new FogSystemMediator();
         Facade.RegisterMediator(fog);
+        StepUntil(() => fog.FogSystem != null);
 
         _proxy.OpenFogFromContent(new PosInfo { x = 5, y = 180 }, 2);
 
-        Assert.Equal([(0, 9), (0, 10), (1, 9), (1, 10)], fog.Opened);
-        Assert.Equal(fog.Opened, fog.Drawn);
+        Assert.True(FogOfWar.IsAllOpenedArround(1, 10, 2));
+        Assert.Equal((400 * 400) - 4, FogOfWar.FogNumber);
     }
 
     private sealed class CountingService : DataServiceBinary

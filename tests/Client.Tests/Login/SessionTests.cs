@@ -269,19 +269,17 @@ public sealed class SessionTests : LoginTest
     {
         ReloadWith(() => { });
         StepUntil(() => Steps.Contains(10));
-        var original = Facade.RemoveMediator("FogSystemMediator");
-        var fog = new TestFog();
-        Facade.RegisterMediator(fog);
+        StepUntil(() => Shortcuts.FindMediator<FogSystemMediator>()?.FogSystem != null);
+        var fog = Shortcuts.Global<FogSystemMediator>();
+        var shown = fog.FogSystem;
+        fog.FogSystem = null;
         StepUntil(() => Steps.Contains(51));
         Step(30);
         Assert.DoesNotContain(55, Steps);
 
-        fog.HasFogSystem = true;
+        fog.FogSystem = shown;
         Step();
         Assert.Single(Steps, 55);
-        Facade.RemoveMediator("FogSystemMediator");
-        if (original != null)
-            Facade.RegisterMediator(original);
     }
 
     [Fact]

@@ -102,8 +102,10 @@ public sealed partial class ChatProxy
 
     private static bool FlyTo(Vector2 place)
     {
-        // Later(world): the middle tip 101523 if FogOfWar.HasFogAt(PosHelper.WorldPosToTile(place), withTemp: true); the camera
-        // flies anyway.
+        const int InFogText = 101523;
+        var (x, y) = PosHelper.WorldPosToTile(place.X, place.Y);
+        if (FogOfWar.HasFogAt(x, y))
+            Tip.CreateTip(InFogText, Tip.TipStyle.Middle).Show();
         if (WorldMainCamera.Instance is not { } camera || camera.IsAutoMoving())
             return false;
 

@@ -22,7 +22,6 @@ public sealed class MaskSprite : Component
     public string? m_curSpriteName { get; private set; }
 
     /// <summary>False while its material must not follow day and night.</summary>
-    // Later(world): DayNightMask.DoSetLightOnNow leaves a sprite alone that has this false.
     public bool CanChangeLight { get; private set; } = true;
 
     private SpriteRenderer Renderer => Get<SpriteRenderer>()!;

@@ -15,7 +15,6 @@ public sealed partial class GameEventGlobalMediator
     private static readonly int[] s_lightStepAccumTime = [.. s_lighttingTime.Select((_, step) => s_lighttingTime[..step].Sum())];
     private static readonly int s_loopTime = s_lighttingTime.Sum();
 
-    private IDayNightLighting? m_lighting;
     private int m_currentLighttingModeIndex = NoStep;
     private bool m_isInit;
     private Timer? m_dayNightTimer;
@@ -31,8 +30,6 @@ public sealed partial class GameEventGlobalMediator
     public int GetCurrLightIndex() => m_isInit ? StepAt(ServerTime() % s_loopTime) : 0;
 
     private static int StepAt(long timeInCycle) => Math.Max(0, Array.FindLastIndex(s_lightStepAccumTime, start => start <= timeInCycle));
-
-    private void InitLightSetting() => m_lighting = Scene.FindComponent<IDayNightLighting>();
 
     private void DayNightInit()
     {
@@ -74,12 +71,15 @@ public sealed partial class GameEventGlobalMediator
 
         m_currentLighttingModeIndex = step;
         var blends = step % 2 == 1;
-        if (blends || previous == NoStep || forcedStep != NoStep)
+
+        // After a sleep or a jump of the time, the blend that leads here has never run.
+        var hasJumped = previous == NoStep || step != (previous + 1) % s_lighttingTime.Length;
+        if (blends || hasJumped || forcedStep != NoStep)
             UpdateLighting(step, passed);
-        if (!blends || previous == NoStep)
+        if (!blends || hasJumped)
         {
             Log.Info("进入昼夜检查");
-            m_lighting?.SetIsNight(!IsDay());
+            DayNightManager.Instance?.SetIsNight(!IsDay());
         }
 
         Log.Info($"{IsDay()} 昼夜交替 index:{step} passedTime:{passed}"
@@ -91,7 +91,8 @@ public sealed partial class GameEventGlobalMediator
     {
         var from = step / 2;
         var to = (step + 1) / 2 % LightSettingCount;
-        m_lighting?.UpdateLighting(m_lighting.Settings[from], m_lighting.Settings[to], s_lighttingTime[step], passed);
+        if (BuildingLightingColor.Instance is { } lights)
+            DayNightManager.Instance?.UpdateLighting(lights.SettingAt(from), lights.SettingAt(to), s_lighttingTime[step], passed);
         Log.Info($"{IsDay()} 昼夜交替变色 index:{step} light_index:{from + 1}  next_light_index:{to + 1}");
     }
 }

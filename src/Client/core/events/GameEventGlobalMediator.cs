@@ -26,7 +26,6 @@ public sealed partial class GameEventGlobalMediator : GameMediator
 
     protected override void InitData()
     {
-        InitLightSetting();
         CoreUtils.uiManager.AddShowUIListener(OnShowUI);
         CoreUtils.uiManager.AddHideUIListener(OnHideUI);
         CoreUtils.uiManager.AddCloseUIListener(OnCloseUI);

@@ -7,7 +7,7 @@ public sealed class ReloadGameCMD : GameCmd
     {
         CoreUtils.logService.Info($"Start Reload Game:{Time.RealNow:0.###}", Color.Green);
         CoreUtils.uiManager.CloseAll(isForceClose: true);
-        Scene.FindComponent<IDayNightLighting>()?.SetCameraFillBaseColor(Color.Black);
+        DayNightManager.Instance?.SetCameraFillBaseColor(Color.Black);
         WorldMainCamera.Instance?.ClearViewChange();
         HUDManager.Instance?.CloseAll();
         SystemOpen.ClearData();

@@ -9,7 +9,7 @@ public sealed class SwitchMainCityCmd : GameCmd
     {
         Notify(CmdConstant.SetLoadingProgress, LoadingProcessEvent.SwitchMainCity);
         ShaderGlobals.Values.SetFloat("_CityTransparency", 1);
-        Scene.FindComponent<IDayNightLighting>()?.SetCameraFillBaseColor(s_grass);
+        DayNightManager.Instance?.SetCameraFillBaseColor(s_grass);
         Notify(CmdConstant.DayNightInit);
         Notify(CmdConstant.GuideInitData);
         Notify(CmdConstant.DayNightTimeTick);

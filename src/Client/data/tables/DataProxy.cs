@@ -78,13 +78,13 @@ public class DataProxy : GameProxy
 
     private static void OpenFog(int firstColumn, int firstRow, int size)
     {
-        var fog = IFogOfWar.Current ?? throw new InvalidOperationException("The fog of war is not running.");
+        var fog = Global<FogSystemMediator>();
         for (var column = firstColumn; column < firstColumn + size; column++)
         {
             for (var row = firstRow; row < firstRow + size; row++)
             {
                 fog.DelayChangePixels(column, row);
-                fog.OpenFog(column, row);
+                FogOfWar.OpenFog(column, row);
             }
         }
 

@@ -135,7 +135,7 @@ public sealed partial class GlobalLoggingMediator
 
     private void TrySendEnterGame()
     {
-        m_trySendEnterGameReuqest = IFogOfWar.Current is { HasFogSystem: false };
+        m_trySendEnterGameReuqest = FindMediator<FogSystemMediator>() is { FogSystem: null };
         if (m_trySendEnterGameReuqest)
             return;
 

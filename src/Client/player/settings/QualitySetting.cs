@@ -73,7 +73,8 @@ public static class QualitySetting
 
         // Later(world): the post-render behaviour's SetEnabledDynamicResolution(level != HIGH),
         // SetEnabledMountainFogBorder(OpenMountainFog)
-        // and SetEnabledCloudShadowMoving(OpenCloudShadow); FindMediator<FogSystemMediator>()?.ChangeFogSettings(FogOfWarSetting).
+        // and SetEnabledCloudShadowMoving(OpenCloudShadow);
+        FindMediator<FogSystemMediator>()?.ChangeFogSettings(switches.FogOfWarSetting);
     }
 
     public static void SetMapTileBlend(int blendArg)

@@ -14,7 +14,6 @@ public sealed partial class RssProxy : GameProxy
     private MsgCL2GSViewMapRequest? m_lastView;
 
     /// <summary>The map is seen at a strategic level, where the server sends only cities, alliance buildings and holy lands.</summary>
-    // Later(world): GlobalViewLevelMediator sets it to IsStrategic whenever its level changes, before it calls SendMapMove.
     public bool IsSeenFromAfar { get; set; }
 
     /// <summary>A bit for each cave, from the lowest of the first word. It is as long as the server has sent it.</summary>
