@@ -39,14 +39,30 @@ float remaining()
 }
 #endif
 
+// Takes the larger picture for longer than the driver would, which keeps outlines crisp.
+const float Sharpness = -0.45;
+
 void main()
 {
-    vec4 colour = texture(_MainTex, uv);
+    vec4 colour = texture(_MainTex, uv, Sharpness);
     vec3 daylight = _SpriteColor.rgb;
 #ifdef ROAD
     colour.rgb *= daylight;
 #else
     vec3 mask = texture(_Mask, uv).rgb;
+
+    // Pennants flutter: wherever one is, or is blown to, the picture is read from a little higher or lower.
+    vec2 texels = vec2(textureSize(_MainTex, 0));
+    float gust = uv.x * texels.x * 0.2 - _Time * 6.5 + uv.y * texels.y * 0.03;
+    vec2 blown = uv + vec2(0.0, 3.2 * sin(gust)) / texels;
+    float pennant = texture(_Mask, blown).r;
+    if (max(pennant, mask.r) > 0.02)
+    {
+        colour = textureLod(_MainTex, blown, 0.0);
+        colour.rgb *= 1.0 + 0.2 * pennant * cos(gust);
+        mask.r = pennant;
+    }
+
     colour.rgb = mix(colour.rgb, _Color_1.rgb * max(colour.r, max(colour.g, colour.b)), mask.r * _Color_1.a);
 #ifdef NIGHT
     vec3 lit = colour.rgb * (daylight + vec3(1.05, 0.62, 0.05) * mask.b * flicker);

@@ -10,7 +10,8 @@ internal sealed class CityGridMaker : IMaker
     public string Name => "citygrid";
 
     public IEnumerable<string> Inputs =>
-        [$"{TableSource.Folder}/CityAgeSize.csv", "src/Content/City", "src/Tables/Rules/City/CityGrid.cs", "src/Tables/Scramble.cs"];
+        [$"{TableSource.Folder}/CityAgeSize.csv", "src/Content/City/CityGridMaker.cs",
+            "src/Tables/Rules/City/CityGrid.cs", "src/Tables/Scramble.cs"];
 
     public void Make(Workspace workspace, string output)
     {

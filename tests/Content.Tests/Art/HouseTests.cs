@@ -71,14 +71,14 @@ public sealed class HouseTests
     [InlineData(16, None)]
     public void A_road_reaches_the_neighbours_that_its_number_stands_for(int number, RoadLinks links)
     {
-        using var road = Roads.Draw(Roads.Shapes.Single(shape => Roads.SpriteName(shape) == $"build_200_{number}"), age: 4);
+        using var road = Roads.Draw(Roads.Shapes.Single(shape => Roads.SpriteName(shape, 4) == $"build_200_4_{number}"), age: 4);
         var city = new Model();
         using var turned = city.At(Vector3.Zero, Lens.CityYaw);
         (RoadLinks Link, Vector3 Way)[] sides =
             [(Up, Vector3.UnitZ), (Down, -Vector3.UnitZ), (Left, -Vector3.UnitX), (Right, Vector3.UnitX)];
         foreach (var (link, way) in sides)
         {
-            var edge = HouseLens.Daylight.Project(city.Place(way * 0.49f));
+            var edge = HouseLens.Near.Project(city.Place(way * 0.49f));
             Assert.Equal(links.HasFlag(link), road.GetPixel((int)(road.Width / 2f + edge.X), (int)(road.Height / 2f + edge.Y)).Alpha > 200);
         }
     }
@@ -117,7 +117,7 @@ public sealed class HouseTests
             .Where(line => char.IsDigit(line.FirstOrDefault()));
         var names = rows.Select(row => row.Split(',')).Select(cells => int.Parse(cells[1]) switch
         {
-            200 => $"city_building_{cells[3]}[build_200_16]",
+            200 => $"city_building_{cells[3]}[build_200_{cells[3]}_16]",
             > 50 => $"city_props[build_{cells[1]}]",
             _ => $"city_building_{cells[3]}[build_{cells[1]}_{cells[2]}]",
         }).ToList();

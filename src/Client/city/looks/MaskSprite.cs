@@ -71,7 +71,13 @@ public sealed class MaskSprite : Component
         m_materials.TryAdd(material.Name, material);
         m_sortingOrder ??= Renderer.SortingOrder;
         if (Renderer.SharedMaterial != material)
+        {
             (Renderer.SharedMaterial, Renderer.SortingOrder) = (material, order < 0 ? m_sortingOrder.Value : order);
+
+            // Its group sorts it by depth among houses, trees and figures; only a passing order lifts it above them.
+            Get<SortingGroup>()?.SortingOrder = order > m_sortingOrder ? order : 0;
+        }
+
         SetTexture();
     }
 

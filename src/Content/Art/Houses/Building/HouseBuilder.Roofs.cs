@@ -10,6 +10,9 @@ public sealed partial class HouseBuilder
         var top = part.Text("top", "roof");
         if (top is not ("roof" or "flat" or "gable" or "hip"))
             throw part.Line.Error($"'{top}' is none of roof, flat, gable, hip");
+        Mark(HouseAnchorKind.Roof, new(0, top == "flat" ? 0.1f : 0.25f, 0));
+        if (part.Has("chimney") && Manner != BuildingManner.Gabled)
+            AddChimney(new(size.X * 0.27f, 0, size.Y * -0.3f), Manner == BuildingManner.Domed ? 0.45f : 0.7f);
         if (top == "flat")
         {
             AddBattlements(size);
@@ -91,6 +94,7 @@ public sealed partial class HouseBuilder
         model.Box(style["masonry"], foot, new(0.22f, height, 0.22f));
         model.Box(style["trim"], foot + new Vector3(0, height, 0), new(0.28f, 0.06f, 0.28f));
         model.Box(style["dark"], foot + new Vector3(0, height, 0), new(0.15f, 0.065f, 0.15f));
+        Mark(HouseAnchorKind.Smoke, foot + new Vector3(0, height + 0.06f, 0));
     }
 
     private void AddHippedRoof(Surface roof, Vector2 size, float height, int tiers)

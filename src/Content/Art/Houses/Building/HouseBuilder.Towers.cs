@@ -158,6 +158,7 @@ public sealed partial class HouseBuilder
         if (Age == 1 && Manner != BuildingManner.Domed)
         {
             AddPalisade(length, height);
+            Mark(HouseAnchorKind.Walk, new(0, 0, -0.55f));
             return;
         }
 
@@ -166,6 +167,7 @@ public sealed partial class HouseBuilder
         Block(style["masonry"], 0, new(length, depth), height);
         Block(style["trim"], height - 0.1f, new(length, depth + 0.1f), 0.08f);
         Block(style["deck"], height - 0.03f, new(length, depth - 0.05f), 0.04f);
+        Mark(HouseAnchorKind.Walk, new(0, height, 0));
         if (Age == 2 && Manner != BuildingManner.Domed)
         {
             using (model.At(new(0, height - 0.3f, -depth / 2 - 0.03f)))

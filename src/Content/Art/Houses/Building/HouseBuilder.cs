@@ -7,15 +7,18 @@ namespace Content;
 public sealed partial class HouseBuilder(Model model, HouseStyle style)
 {
     /// <summary>Everything is built this much taller than written, because the steep view shortens walls.</summary>
-    private const float Stretch = 1.2f;
+    public const float Stretch = 1.2f;
+
     private const int DeepestNesting = 12;
 
     private static readonly string[] s_settings =
     [
         "age", "civ", "y", "turn", "pitch", "roll", "scale", "repeat", "step", "spin", "paint",
-        "floors", "door", "ridge", "roof", "top", "wall", "rise", "of", "shade",
+        "floors", "door", "ridge", "roof", "top", "wall", "rise", "of", "shade", "mark",
     ];
 
+    private readonly List<HouseAnchor> _anchors = [];
+    private bool _leavesOutMoving;
     private Surface? _paint;
     private int _depth;
     private int _draws;
@@ -31,6 +34,16 @@ public sealed partial class HouseBuilder(Model model, HouseStyle style)
         using (model.At(Vector3.Zero, Lens.CityYaw))
             new HouseBuilder(model, style).Add(recipe);
         return model;
+    }
+
+    /// <summary>The same without its <c>moving</c> parts, which the game adds at their anchors.</summary>
+    public static House BuildForCity(HouseStyle style, string recipe)
+    {
+        var model = new Model();
+        var builder = new HouseBuilder(model, style) { _leavesOutMoving = true };
+        using (model.At(Vector3.Zero, Lens.CityYaw))
+            builder.Add(recipe);
+        return new House(model, builder._anchors);
     }
 
     /// <summary>Adds a recipe at the origin of the model's present scope.</summary>
@@ -78,6 +91,11 @@ public sealed partial class HouseBuilder(Model model, HouseStyle style)
     private void AddStructure(HousePart part)
     {
         using var scope = Placed(part, new(part[0], part.Number("y", 0), part[1]));
+        if (part.Has("mark"))
+            Mark(part.Line.Choice<HouseAnchorKind>("mark"), Vector3.Zero);
+        if (_leavesOutMoving && part.Has("moving"))
+            return;
+
         Action<HousePart>? add = part.Line.Name switch
         {
             "house" => AddHouse,
@@ -98,6 +116,9 @@ public sealed partial class HouseBuilder(Model model, HouseStyle style)
         else
             AddParts(style.Book.Find(part.Line.Name) ?? throw part.Line.Error($"'{part.Line.Name}' is no part and no recipe"));
     }
+
+    private void Mark(HouseAnchorKind kind, Vector3 place) =>
+        _anchors.Add(new(kind, model.Place(place), Vector3.Distance(model.Place(Vector3.UnitX), model.Place(Vector3.Zero))));
 
     private Model.Scope Placed(HousePart part, Vector3 place) =>
         model.At(place, part.Number("turn", 0), part.Number("pitch", 0), part.Number("roll", 0), part.Number("scale", 1));

@@ -5,7 +5,8 @@ namespace Content;
 /// <summary>Draws models as everything in a city is drawn.</summary>
 public static class HouseLens
 {
-    public const float PixelsPerCell = 50;
+    /// <summary>What a cell measures on a screen of 1080 lines at the nearest zoom.</summary>
+    public const float PixelsPerCell = 70;
 
     /// <summary>A cell is a tenth of a world unit, which is ten logical pixels.</summary>
     public const float Density = PixelsPerCell / 10;
@@ -14,7 +15,7 @@ public static class HouseLens
     private const float ShadowReach = 0.9f;
 
     /// <summary>The sky is brighter than elsewhere, because eaves keep the sun off most walls.</summary>
-    public static Lens Daylight { get; } = new(PixelsPerCell)
+    public static Lens Daylight { get; } = new(PixelsPerUnit: 50)
     {
         Mask = true,
         Occlusion = 9,
@@ -25,10 +26,12 @@ public static class HouseLens
         SunColour = new(0.47f, 0.39f, 0.2f),
     };
 
-    /// <summary>Lets the shadow fade out a little past the model, so that a tower does not darken half a city or fill an atlas.</summary>
-    public static ModelPicture Draw(Model model, Lens? lens = null)
+    /// <summary>For what the player can come closest to: the city's own sprites.</summary>
+    public static Lens Near { get; } = Daylight with { PixelsPerUnit = PixelsPerCell, Outline = 1.4f, Occlusion = 12, InnerLines = 0.62f };
+
+    /// <summary>The pixels that <see cref="Draw"/> makes, counted from the model's origin with y down.</summary>
+    public static SKRectI FrameOf(Model model, Lens lens)
     {
-        lens ??= Daylight;
         var (view, least, most) = (lens.View, Vector3.Zero, Vector3.Zero);
         foreach (var (position, _, _) in model.Corners)
         {
@@ -37,8 +40,14 @@ public static class HouseLens
             (least, most) = (Vector3.Min(least, point), Vector3.Max(most, Vector3.Max(point, shadow)));
         }
 
-        var reach = (int)(ShadowReach * lens.PixelsPerUnit);
-        var frame = new SKRectI((int)least.X - 6, (int)least.Y - 6, (int)most.X + 3 + reach, (int)most.Y + 7);
+        return new SKRectI((int)least.X - 6, (int)least.Y - 6, (int)most.X + 3 + ReachOf(lens), (int)most.Y + 7);
+    }
+
+    /// <summary>Lets the shadow fade out a little past the model, so that a tower does not darken half a city or fill an atlas.</summary>
+    public static ModelPicture Draw(Model model, Lens? lens = null)
+    {
+        lens ??= Near;
+        var (frame, reach) = (FrameOf(model, lens), ReachOf(lens));
         var drawn = (lens with { Frame = frame }).Draw(model);
         using var canvas = new SKCanvas(drawn.Picture);
         using var strip = Paints.Box(frame.Width - reach, 0, reach, frame.Height);
@@ -46,4 +55,6 @@ public static class HouseLens
         canvas.Fill(strip, fade, SKBlendMode.DstOut);
         return drawn;
     }
+
+    private static int ReachOf(Lens lens) => (int)(ShadowReach * lens.PixelsPerUnit);
 }

@@ -3,7 +3,8 @@ namespace Content;
 /// <summary>Draws whole towns: the picture of each civilisation, and the miniatures that stand for cities on the map.</summary>
 internal sealed class TownMaker : IMaker
 {
-    private const int PortraitAge = 4;
+    private const int PortraitAge = 5;
+    private const float MiniatureDensity = 1.3f;
 
     public string Name => "towns";
 
@@ -17,11 +18,12 @@ internal sealed class TownMaker : IMaker
     {
         var book = new HouseBook(workspace);
         var miniatures = new MaskedAtlas("miniatures", "city_map", "city_mask_map");
-        var small = HouseLens.Daylight with { PixelsPerUnit = 27, Occlusion = 6, Softness = 1.2f, InnerLines = 0.35f, Samples = 3 };
+        var small = HouseLens.Daylight with { PixelsPerUnit = 27 * MiniatureDensity, Occlusion = 7, Softness = 1.4f, InnerLines = 0.4f };
         var styles = book.Civilisations.SelectMany(civilisation =>
             Enumerable.Range(1, HouseBook.Ages).Select(age => book.Style(civilisation, age)));
         Work.Each(styles, style =>
-            miniatures.Add($"city_{style.Civilisation.Id}_{style.Age}", HouseLens.Draw(HouseBuilder.Build(style, "miniature"), small), 1));
+            miniatures.Add($"city_{style.Civilisation.Id}_{style.Age}", HouseLens.Draw(HouseBuilder.Build(style, "miniature"), small),
+                MiniatureDensity));
         miniatures.Write(output);
 
         var portraits = new AtlasWriter(Name);

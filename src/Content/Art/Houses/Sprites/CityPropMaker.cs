@@ -8,6 +8,9 @@ internal sealed class CityPropMaker : IMaker
     public const string Atlas = "city_props";
     public const string Mask = "city_mask_props";
 
+    /// <summary>The cells from the middle of the sails' picture to its edge.</summary>
+    public const float SailsReach = 1.1f;
+
     public string Name => "city-props";
 
     public IEnumerable<string> Inputs => [.. HouseBook.Inputs, "src/Content/Art/Houses/Sprites"];
@@ -28,13 +31,30 @@ internal sealed class CityPropMaker : IMaker
         {
             foreach (var links in Roads.Shapes)
                 plain.Add(HouseMaker.AtlasName(age),
-                    new DrawnSprite(Roads.SpriteName(links), Roads.Draw(links, age)) { Density = HouseLens.Density });
+                    new DrawnSprite(Roads.SpriteName(links, age), Roads.Draw(links, age)) { Density = HouseLens.Density });
         }
 
         plain.Write(output);
 
+        DrawSails(style, output);
+
         // The materials' mask for sprites that bring none.
         using var blank = Pictures.Draw(4, 4, 1, canvas => canvas.Clear(SKColors.Black));
         Pictures.Save(blank, Path.Combine(output, "textures", "city_mask_none.png"));
+    }
+
+    /// <summary>Seen from the front, with the hub in the middle: the game turns them.</summary>
+    private static void DrawSails(HouseStyle style, string output)
+    {
+        const int half = 96;
+        var model = new Model();
+        using (model.Scaled(1, 1 / HouseBuilder.Stretch, 1))
+            new HouseBuilder(model, style).Add("sails");
+        var lens = HouseLens.Near with
+        {
+            PixelsPerUnit = half / SailsReach, Pitch = 0, GroundShadow = 0, Mask = false, Frame = new SKRectI(-half, -half, half, half),
+            Sun = Vector3.Normalize(new(-0.2f, 0.3f, -0.9f)), Outline = 1.8f,
+        };
+        Pictures.Save(lens.Draw(model).Picture, Path.Combine(output, "textures", "windmill_sails.png"));
     }
 }

@@ -10,7 +10,8 @@ internal abstract class HouseMaker(int age) : IMaker
 
     public static string AtlasName(int age) => $"city_building_{age}";
 
-    public static string MaskName(HouseStyle style) => $"city_mask_{style.Age}_{style.Civilisation.Id}";
+    public static string MaskName(HouseStyle style, HouseRecipe building) =>
+        $"city_mask_{style.Age}_{style.Civilisation.Id}{(PageOf(building) == 1 ? "" : $"_{PageOf(building)}")}";
 
     public static string SpriteName(HouseRecipe building, Civilisation civilisation) =>
         $"build_{building.Head.Whole("type")}_{civilisation.Id}{(building.Head.Has("variant") ? "_" + building.Head.Text("variant") : "")}";
@@ -20,13 +21,17 @@ internal abstract class HouseMaker(int age) : IMaker
         var book = new HouseBook(workspace);
         foreach (var style in book.Civilisations.Select(civilisation => book.Style(civilisation, age)))
         {
-            var atlas = new MaskedAtlas($"houses-{style.Civilisation.Key}", AtlasName(age), MaskName(style));
-            Work.Each(book.Section("buildings"), building =>
-                atlas.Add(SpriteName(building, style.Civilisation),
-                    HouseLens.Draw(HouseBuilder.Build(style, building.Name)), HouseLens.Density));
-            atlas.Write(output);
+            foreach (var page in book.Section("buildings").GroupBy(PageOf))
+            {
+                var atlas = new MaskedAtlas($"houses-{style.Civilisation.Key}-{page.Key}", AtlasName(age), MaskName(style, page.First()));
+                Work.Each(page, building => atlas.Add(SpriteName(building, style.Civilisation),
+                    HouseLens.Draw(HouseBuilder.BuildForCity(style, building.Name).Model), HouseLens.Density));
+                atlas.Write(output);
+            }
         }
     }
+
+    private static int PageOf(HouseRecipe building) => building.Head.Whole("page", 1);
 
     private sealed class Hearths() : HouseMaker(1);
 

@@ -6,8 +6,8 @@ namespace Content;
 /// <summary>Draws a cell of road. Its stones repeat from cell to cell, so that any shapes join.</summary>
 public static class Roads
 {
-    private const int Width = 80;
-    private const int Height = 58;
+    private const int Width = 112;
+    private const int Height = 80;
     private const int Fineness = 3;
     private const float HalfWidth = 0.43f;
 
@@ -20,12 +20,15 @@ public static class Roads
         Up | Left, Down | Right, Down | Left, Up | Right, Up | Down | Left | Right, None,
     ];
 
-    private static readonly SKColor[] s_colours = [.. new uint[] { 0xCCB280, 0xCCBA96, 0xC8BEAA, 0xD4CAB2, 0xDED2B4 }.Select(Colours.Rgb)];
+    private static readonly SKColor[] s_colours = [.. new uint[] { 0xD2B07A, 0xD0BC94, 0xB4B0A8, 0xDCC8A4, 0xEEE6D2 }.Select(Colours.Rgb)];
 
     /// <summary>In the order of their numbers, 1 to 16.</summary>
     public static IReadOnlyList<RoadLinks> Shapes => s_shapes;
 
-    public static string SpriteName(RoadLinks links) => $"build_200_{Array.IndexOf(s_shapes, links) + 1}";
+    /// <summary>A sprite's pixels, counted from its pivot.</summary>
+    public static SKRectI Frame => new(-Width / 2, -Height / 2, Width / 2, Height / 2);
+
+    public static string SpriteName(RoadLinks links, int age) => $"build_200_{age}_{Array.IndexOf(s_shapes, links) + 1}";
 
     public static SKBitmap Draw(RoadLinks links, int age)
     {
@@ -59,24 +62,33 @@ public static class Roads
         var inside = Inside(at, links);
         var colour = Surface.ToVector(s_colours[age - 1]);
         if (age <= 2)
-        {
-            inside += 0.09f * (Repeating(at, 6, 1) - 0.7f);
-            var (gap, chance) = Cobble(at, 6);
-            var pebble = age == 1 ? 0 : Noise.Step(0.04f, 0.2f, gap) * (0.08f + 0.07f * chance) - 0.09f;
-            var light = 0.8f + 0.08f * Repeating(at, 4, 2) + 0.14f * Noise.Step(0, 0.22f, inside) + pebble;
-            return new Vector4(Vector3.Min(colour * light, Vector3.One), 1) * Noise.Step(-0.02f, 0.04f, inside);
-        }
-
+            return Track(at, inside + 0.07f * Repeating(at, 7, 1) + 0.03f * Repeating(at, 17, 3) - 0.085f, colour, isGravel: age == 2);
         if (inside < 0)
             return new Vector4(Surface.ToVector(Colours.Ink), 1) * (0.45f * Noise.Step(-0.04f, 0, inside));
+        if (age == 5 && inside is > 0.09f and < 0.13f)
+            return new Vector4(0.86f, 0.68f, 0.3f, 1);
         if (age > 3 && inside < 0.09f)
             return new Vector4(colour * (inside > 0.07f ? 0.66f : 1.08f), 1);
 
         var (joint, tone) = age == 3 ? Cobble(at, 5) : Sett(at, age == 4 ? 6 : 4);
         var warmth = new Vector3(1.03f, 0.99f, 0.92f);
         colour *= Vector3.Lerp(Vector3.One, warmth, tone * 7 % 1) * (0.88f + 0.14f * tone)
-            * (0.74f + 0.26f * Noise.Step(0.02f, 0.16f, joint));
+            * (0.68f + 0.32f * Noise.Step(0.04f, 0.12f, joint));
         return new Vector4(colour, 1);
+    }
+
+    /// <summary>Trodden earth between low banks of turf, with a few stones or full of them.</summary>
+    private static Vector4 Track(Vector2 at, float inside, Vector3 earth, bool isGravel)
+    {
+        if (inside < 0)
+            return new Vector4(0.27f, 0.24f, 0.1f, 1) * (0.55f * Noise.Step(-0.035f, -0.015f, inside));
+
+        var light = 0.8f + 0.06f * Repeating(at, 4, 2) + 0.05f * Repeating(at, 23, 4) + 0.13f * Noise.Step(0.03f, 0.07f, inside);
+        var (gap, chance) = Cobble(at, isGravel ? 6 : 9);
+        var edge = isGravel ? 0.16f : 0.42f;
+        if (chance > (isGravel ? 0.25f : 0.8f) && inside > 0.03f && gap > edge - 0.12f)
+            return new Vector4(gap > edge ? new Vector3(0.84f, 0.8f, 0.72f) * (0.85f + 0.2f * (chance * 9 % 1)) : earth * 0.72f, 1);
+        return new Vector4(Vector3.Min(earth * light, Vector3.One), 1);
     }
 
     /// <summary>How far a point lies within the road's edge.</summary>

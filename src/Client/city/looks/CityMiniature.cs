@@ -1,0 +1,47 @@
+namespace Client;
+
+/// <summary>
+/// On a town hall: once its city shows nothing else, the hall gives way to one picture of the whole town, which stands in the city's middle.
+/// </summary>
+public sealed class CityMiniature : Component
+{
+    private const int AloneLevel = 2;
+
+    public SceneObject near = null!, afar = null!;
+
+    /// <summary>What a tap on the picture hits.</summary>
+    public SceneObject reach = null!;
+
+    /// <summary>The picture's size over the zoom, whatever the hall's is.</summary>
+    public Curve scaleCurve = Curve.Constant(1);
+
+    private LevelDetailCity? m_city;
+    private int m_level;
+
+    /// <summary>A city whose wall goes as soon as the camera leaves the city view: it becomes its miniature at once.</summary>
+    public static void SkipThinning(LevelDetailCity? city)
+    {
+        if (city?.m_lod_array is [var close, _, .. var rest])
+            city.m_lod_array = [close, close, .. rest];
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if ((m_city ??= Object.Parent?.Get<LevelDetailCity>()) == null)
+            return;
+
+        if (m_level != (m_level = m_city.GetCurrentLodLevel()))
+        {
+            near.SetActive(m_level < AloneLevel);
+            afar.SetActive(m_level == AloneLevel);
+            reach.SetActive(m_level == AloneLevel);
+        }
+
+        if (m_level != AloneLevel)
+            return;
+
+        var zoom = LevelDetailManager.Instance?.GetLodDistance() ?? 0;
+        afar.LocalScale = reach.LocalScale = new Vector3(scaleCurve.Evaluate(zoom) / Object.LocalScale.X);
+        afar.LocalPosition = reach.LocalPosition = -Object.LocalPosition / Object.LocalScale.X;
+    }
+}
