@@ -27,10 +27,10 @@ public sealed class CityMiniature : Component
 
     protected override void OnLateUpdate()
     {
-        if ((m_city ??= Object.Parent?.Get<LevelDetailCity>()) == null)
+        if ((m_city ??= Object.Parent?.Get<LevelDetailCity>()) is not { } city)
             return;
 
-        if (m_level != (m_level = m_city.GetCurrentLodLevel()))
+        if (m_level != (m_level = city.GetCurrentLodLevel()))
         {
             near.SetActive(m_level < AloneLevel);
             afar.SetActive(m_level == AloneLevel);

@@ -14,7 +14,7 @@ public sealed partial class HouseBuilder(Model model, HouseStyle style)
     private static readonly string[] s_settings =
     [
         "age", "civ", "y", "turn", "pitch", "roll", "scale", "repeat", "step", "spin", "paint",
-        "floors", "door", "ridge", "roof", "top", "wall", "rise", "of", "shade", "mark",
+        "floors", "door", "ridge", "roof", "top", "wall", "rise", "of", "shade", "mark", "page",
     ];
 
     private readonly List<HouseAnchor> _anchors = [];

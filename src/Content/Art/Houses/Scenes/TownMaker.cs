@@ -4,7 +4,7 @@ namespace Content;
 internal sealed class TownMaker : IMaker
 {
     private const int PortraitAge = 5;
-    private const float MiniatureDensity = 1.3f;
+    private const float MiniatureDensity = 1.5f;
 
     public string Name => "towns";
 
@@ -17,14 +17,14 @@ internal sealed class TownMaker : IMaker
     public void Make(Workspace workspace, string output)
     {
         var book = new HouseBook(workspace);
-        var miniatures = new MaskedAtlas("miniatures", "city_map", "city_mask_map");
-        var small = HouseLens.Daylight with { PixelsPerUnit = 27 * MiniatureDensity, Occlusion = 7, Softness = 1.4f, InnerLines = 0.4f };
-        var styles = book.Civilisations.SelectMany(civilisation =>
-            Enumerable.Range(1, HouseBook.Ages).Select(age => book.Style(civilisation, age)));
-        Work.Each(styles, style =>
-            miniatures.Add($"city_{style.Civilisation.Id}_{style.Age}", HouseLens.Draw(HouseBuilder.Build(style, "miniature"), small),
-                MiniatureDensity));
-        miniatures.Write(output);
+        var small = HouseLens.Daylight with { PixelsPerUnit = 27 * MiniatureDensity, Occlusion = 8, InnerLines = 0.45f, Outline = 1.2f };
+        foreach (var civilisation in book.Civilisations)
+        {
+            var miniatures = new MaskedAtlas($"miniatures-{civilisation.Key}", "city_map", $"city_mask_map_{civilisation.Id}");
+            Work.Each(Enumerable.Range(1, HouseBook.Ages), age => miniatures.Add($"city_{civilisation.Id}_{age}",
+                HouseLens.Draw(HouseBuilder.Build(book.Style(civilisation, age), "miniature"), small), MiniatureDensity));
+            miniatures.Write(output);
+        }
 
         var portraits = new AtlasWriter(Name);
         var large = HouseLens.Daylight with { PixelsPerUnit = 38, Pitch = 32, Mask = false, InnerLines = 0.4f, GroundShadow = 0 };
