@@ -12,11 +12,9 @@ public sealed partial class GlobalEffectMediator
     /// <summary>Where things fly while their target is not on the screen, as shares of the canvas from its middle.</summary>
     private static readonly Vector2 s_menuPlace = new(0.45f, -0.4f), s_powerPlace = new(-0.35f, 0.39f);
 
-    // Later(main): MainScreen?.m_UI_Model_Item.m_root_RectTransform
-    private static RectTransform? BagButton => null;
+    private static RectTransform? BagButton => MainScreen?.m_UI_Model_Item.m_root_RectTransform;
 
-    // Later(main): the rectangle of MainScreen?.m_btn_collect
-    private static RectTransform? BookmarkButton => null;
+    private static RectTransform? BookmarkButton => MainScreen?.m_btn_collect_PolygonImage.RectTransform;
 
     /// <summary>From a point of the canvas to the bag.</summary>
     public void FlyItemEffect(int itemId, long overlay, Vector3 pos, Action? callback = null) =>

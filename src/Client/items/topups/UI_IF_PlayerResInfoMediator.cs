@@ -5,9 +5,10 @@ public sealed class UI_IF_PlayerResInfoMediator(SceneObject go) : WindowMediator
 {
     public override void WinClose() => view.m_UI_Item_PlayerPowerInfo.Clear();
 
-    // Later(main): hide the block's Pl_Buffs and Pl_Arrow here, once it has them.
     protected override void BindUIData()
     {
+        view.m_UI_Item_PlayerPowerInfo.m_Pl_Buffs_RectMask2D.SetVisible(false);
+        view.m_UI_Item_PlayerPowerInfo.m_Pl_Arrow_GameButton.SetVisible(false);
         view.m_UI_Item_PlayerPowerInfo.SetVisible(true);
         view.m_UI_Item_PlayerResources.SetVisible(true);
     }

@@ -5,6 +5,13 @@ public partial class UI_Item_MainIFBuff_SubView
 {
     public int CityBuffId { get; private set; }
 
+    public void Show(NormalStatusDefine status)
+    {
+        SetCityBuffId(status.id);
+        SetIcon(status.icon);
+        Setquality(Data.Find<ItemDefine>(status.item)?.level ?? 1);
+    }
+
     public void SetCityBuffId(int id) => CityBuffId = id;
 
     public void SetIcon(string name) => ClientUtils.LoadSprite(m_img_icon_PolygonImage, name);

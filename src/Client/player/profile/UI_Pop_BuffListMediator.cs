@@ -35,9 +35,7 @@ public sealed class UI_Pop_BuffListMediator(SceneObject go) : WindowMediator<UI_
         var left = (buff.StatusInfo?.EndTime ?? 0) - ServerNow;
         var name = status.introduction is { Count: > 0 } ? status.introduction : status.tipName;
         row.m_lbl_buffName_LanguageText.text = LanguageUtils.getTextFormat(name);
-        row.m_UI_Item_MainIFBuff.SetCityBuffId(status.id);
-        row.m_UI_Item_MainIFBuff.SetIcon(status.icon);
-        row.m_UI_Item_MainIFBuff.Setquality(Data.Find<ItemDefine>(status.item)?.level ?? 1);
+        row.m_UI_Item_MainIFBuff.Show(status);
         row.m_pb_rogressBar_GameSlider.SetVisible(left > 0);
         row.m_pb_rogressBar_GameSlider.Value = (float)left / Math.Max(1, status.time);
         row.m_lbl_buffTime_LanguageText.text = ClientUtils.FormatCountDown(int.CreateSaturating(Math.Max(0, left)));

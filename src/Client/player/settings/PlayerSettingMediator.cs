@@ -1,11 +1,10 @@
-using System.Globalization;
 
 namespace Client;
 
 /// <summary>The hub of the settings, with the game's version and the server's clock.</summary>
 public sealed class PlayerSettingMediator(SceneObject go) : WindowMediator<PlayerSettingView>(go)
 {
-    private const int VersionText = 100007, TimeText = 100717, SdkErrorText = 100125;
+    private const int VersionText = 100007, SdkErrorText = 100125;
 
     private static bool OffersGiftCodes => !UI.s_giftBag.IsPlanned
         && TessivSDK.appConfig?.getServerConfig() is { } config && config.misc?.codeExchangeSwitch is null or "1";
@@ -41,8 +40,7 @@ public sealed class PlayerSettingMediator(SceneObject go) : WindowMediator<Playe
         UI.s_Pop_LanguageSet.Show(LanguageSetMediator.OpenType.Setting);
     }
 
-    private void RefreshTime() => view.m_lbl_date_LanguageText.Set(
-        TimeText, ServerTimeModule.Instance.ConvertToUTCTime(ServerNow).ToString("MM/dd HH:mm", CultureInfo.InvariantCulture));
+    private void RefreshTime() => view.m_lbl_date_LanguageText.text = MainClock.TimeOfDay;
 
     private void OnTessivAssignedAgreementsLoad(TessivException error, TessivAssignedAgreements agreements)
     {

@@ -49,5 +49,14 @@ public static partial class UIHelper
     }
 
     /// <summary>In seconds; 0 without such a clip.</summary>
+    /// <summary>From the main screen up to the guide; tips and HUD elements do not count.</summary>
+    public static int CountWindowsOnScreen()
+    {
+        var count = 0;
+        for (var layer = UILayer.FullViewLayer; layer <= UILayer.GuideLayer; layer++)
+            count += CoreUtils.uiManager.LayerActiveViewCount(layer);
+        return count;
+    }
+
     public static float GetLengthByName(Animator? animator, string name) => ClientUtils.GetAnimationLength(animator, name);
 }

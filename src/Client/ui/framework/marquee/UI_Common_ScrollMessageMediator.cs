@@ -53,9 +53,7 @@ public sealed class UI_Common_ScrollMessageMediator(SceneObject go) : WindowMedi
     });
 
     /// <summary>Only while the main interface is all that is open.</summary>
-    private static bool CheckIsCanClick() =>
-        UI.s_mainInterface.IsOpen
-        && Enumerable.Range(1, 8).Sum(layer => CoreUtils.uiManager.LayerActiveViewCount((UILayer)layer)) <= 1;
+    private static bool CheckIsCanClick() => UI.s_mainInterface.IsOpen && UIHelper.CountWindowsOnScreen() <= 1;
 
     private void SetViewData(ScrollMsgClip clip)
     {

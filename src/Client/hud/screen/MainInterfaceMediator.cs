@@ -1,0 +1,185 @@
+using Engine.UI;
+using Protomsg;
+using static Client.EnumMainModule;
+
+namespace Client;
+
+/// <summary>The frame around city and map. It makes the strips, each of which keeps its own state, and hands them the news.</summary>
+public sealed partial class MainInterfaceMediator(SceneObject go) : WindowMediator<MainInterfaceView>(go)
+{
+    public const string NameMediator = nameof(MainInterfaceMediator);
+
+    private const double ChatDelay = 0.1, MailDelay = 0.2;
+    private const double AllianceDotSeconds = 60;
+
+    private MainModules m_modules = null!;
+    private CameraReadout? m_readout;
+    private MainButtons m_buttons = null!;
+    private MainClock m_clock = null!;
+    private MainRedDots m_dots = null!;
+    private ForeignCityWatch m_foreignCity = null!;
+    private MarchStrip m_marches = null!;
+    private ChatStrip m_chat = null!;
+    private WarningStrip m_warnings = null!;
+    private TaskStrip m_tasks = null!;
+    private IdleTaskGuide m_idleGuide = null!;
+    private MailEntry m_mail = null!;
+    private BuffRow m_buffs = null!;
+    private OfferButtons m_offers = null!;
+
+    /// <summary>What rules the modules in place of the zoom.</summary>
+    [Flags]
+    public enum MainMenuState
+    {
+        OnNormal = 1,
+        OnNPCDialog = 2,
+        OnWin = 4,
+        OnGuide = 8,
+        OnChapterChange = 16,
+        OnOutSideControl = 32,
+    }
+
+    /// <summary>Whether each module is shown now.</summary>
+    public IReadOnlyDictionary<EnumMainModule, bool> m_moduleState => m_modules.Shown;
+
+    public MainMenuState CurrentMainMenuState
+    {
+        get => m_modules.State;
+        set => m_modules.State = value;
+    }
+
+    public void OnShowModule(EnumMainModule type, bool show, bool isAnimation = true) => m_modules.OnShowModule(type, show, isAnimation);
+
+    public void ShowOrHideCityModule(OpenLodUILevel level) => m_modules.ShowOrHideCityModule(level);
+
+    public RectTransform GetPowerTransform() => view.m_UI_Item_PlayerPowerInfo.m_lbl_powerVal_LanguageText.RectTransform;
+
+    /// <inheritdoc cref="IdleTaskGuide.CheckinIsTerruptionBreak"/>
+    public bool CheckinIsTerruptionBreak() => m_idleGuide.CheckinIsTerruptionBreak();
+
+    public override void Update() => m_idleGuide.ExcuteIdleMainTaskGuide(Time.Delta);
+
+    public override void WinClose() => view.m_UI_Item_PlayerPowerInfo.Clear();
+
+    public override void OnRemove()
+    {
+        base.OnRemove();
+        m_tasks.StopWaiting();
+        if (m_readout != null)
+            WorldMainCamera.Instance?.RemoveViewChange(m_readout.OnWorldViewChange);
+
+        // Later(exploring): view.m_UI_Item_LodMenu.ClearRssMap() and DeleteAlliance(); OnCaveVillageChanged on VillageCavesChange.
+    }
+
+    protected override void InitData()
+    {
+        IsOpenUpdate = true;
+        Proxy<ChatProxy>().InitChatChannel();
+        m_modules = new MainModules(ModuleRoots(), OnModuleChanged);
+        m_buttons = new MainButtons(view);
+        m_clock = new MainClock(view);
+        m_dots = new MainRedDots(view);
+        m_foreignCity = new ForeignCityWatch(view.gameObject);
+        m_marches = new MarchStrip(view);
+        m_chat = new ChatStrip(view);
+        m_warnings = new WarningStrip(view);
+        m_tasks = new TaskStrip(view);
+        m_idleGuide = new IdleTaskGuide(m_tasks, m_modules, m_buttons);
+        m_mail = new MailEntry(view);
+        m_buffs = new BuffRow(view.m_UI_Item_PlayerPowerInfo.m_UI_Item_MainIFBuff);
+        m_offers = new OfferButtons(view);
+        RequestData();
+    }
+
+    protected override void BindUIData()
+    {
+        m_clock.UpdateServerTime();
+        m_clock.ChangeDateTimeColor();
+        m_dots.CheckAll();
+        m_marches.OnRefreshTroopView();
+        m_marches.UpdateAssembleUI();
+        m_chat.RefreshAll();
+        m_warnings.OnWarWarningInfoChanged(isFirst: true);
+        m_tasks.OnUpdateTaskStatistics();
+        m_mail.OnEmailUpdate();
+        m_buffs.RefreshCityBuffView();
+        m_offers.RefreshRechargeIF();
+        m_offers.CheckLimitPackage();
+        view.m_UI_Item_MainIFEventActivity.Refresh();
+        if (PlayerProxy.LoadCityFinished)
+            m_modules.OnLoadCityFinished();
+    }
+
+    protected override void BindUIEvent()
+    {
+        if (WorldMainCamera.Instance is { } camera)
+        {
+            m_readout = new CameraReadout(view, m_modules, camera);
+            camera.AddViewChange(m_readout.OnWorldViewChange);
+        }
+
+        Every(1, m_clock.UpdateServerTime);
+        Every(1, m_marches.UpdateAssembleUI);
+        Every(AllianceDotSeconds, m_dots.CheckStudyRedPoint);
+    }
+
+    private static void OpenAppRating()
+    {
+        if (Data.Config.reviewsCityAge == (int)Proxy<CityBuildingProxy>().GetAgeType())
+            Notify(CmdConstant.OpenAppRating);
+    }
+
+    private (EnumMainModule, SceneObject)[] ModuleRoots() =>
+    [
+        (CurAge, view.m_UI_Item_CurAge_Animator.Object),
+        (Events, view.m_UI_Item_Events_CanvasGroup.Object),
+        (HotTask, view.m_UI_Item_HotTask_Animator.Object),
+        (Chat, view.m_UI_Item_ChatSearchBuild_Animator.Object),
+        (Features, view.m_UI_Item_Features_Animator.Object),
+        (FlagWarn, view.m_UI_Item_FlagWarn_Animator.Object),
+        (Queue, view.m_UI_Item_Queue_Animator.Object),
+        (Position, view.m_UI_Item_Position_Animator.Object),
+        (Map, view.m_UI_Item_Map_Animator.Object),
+        (LodMenu, view.m_UI_Item_LodMenu_Animator.Object),
+        (PlayerPowerInfo, view.m_UI_Item_PlayerPowerInfo.gameObject),
+        (PlayerResources, view.m_UI_Item_PlayerResources.gameObject),
+        (SearchOrBuild, view.m_pl_BuildAndSearch_Animator.Object),
+        (CityOrWorld, view.m_pl_MapAndCity_Animator.Object),
+        (EnumMainModule.Server, view.m_UI_Model_world.gameObject),
+        (Mail, view.m_UI_Item_mail_Animator.Object),
+        (Help, view.m_UI_Item_help_Animator.Object),
+    ];
+
+    private void OnModuleChanged(EnumMainModule type, bool isShown)
+    {
+        if (type == PlayerPowerInfo)
+        {
+            var (player, hasFought) = (view.m_UI_Item_PlayerPowerInfo, Proxy<GuideProxy>().IsCompleteAttackMonsterGuide());
+            player.m_Pl_Vip_GameButton.SetVisible(hasFought);
+            player.m_Pl_Buffs_RectMask2D.SetVisible(hasFought);
+            player.m_Pl_Arrow_GameButton.SetVisible(hasFought);
+        }
+
+        if (type != Chat || !UI.s_Pop_WorldArmySimple.IsOpen)
+            return;
+
+        if (isShown)
+            UI.s_Pop_WorldArmySimple.Show();
+        else
+            CoreUtils.uiManager.HideUI(UI.s_Pop_WorldArmySimple);
+    }
+
+    private void OnGameModeChanged()
+    {
+        if (GameModeManager.Instance.CurGameMode is var mode and (GameModeType.World or GameModeType.Expedition))
+            view.gameObject.SetActive(mode == GameModeType.World);
+    }
+
+    /// <summary>What the server does not send by itself, asked for again after each reconnect.</summary>
+    private void RequestData()
+    {
+        After(ChatDelay, () => Send(new MsgCL2GSAllChatMessageRequest()));
+        After(MailDelay, () => Send(new MsgGS2CLMailIDListRequest()));
+        Notify(CmdConstant.RequestNoticeBoardMsg);
+    }
+}

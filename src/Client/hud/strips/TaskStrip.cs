@@ -1,0 +1,121 @@
+using Google.Protobuf;
+using Protomsg;
+
+namespace Client;
+
+/// <summary>The tasks beside the city. An open one leads to where it is done; a finished one is claimed with a tap.</summary>
+public sealed class TaskStrip(MainInterfaceView view)
+{
+    private const int ChapterText = 1951020, DescriptionText = 700014, ProgressText = 181104;
+    private const string ClaimClip = "UA_Item_HotTask_Off";
+
+    private readonly RequestLock m_claim = new();
+    private List<TaskInfo> m_TaskContentList = [];
+    private bool m_isInTaskAni;
+
+    public ListView List => view.m_sv_list_tasks_ListView;
+
+    public bool HasMainTask { get; private set; }
+
+    private static TaskProxy Tasks => Proxy<TaskProxy>();
+
+    /// <summary>The rows stand still during a claim, whose end catches up.</summary>
+    public void OnUpdateTaskStatistics()
+    {
+        if (m_isInTaskAni || m_claim.IsHeld)
+            return;
+
+        m_TaskContentList = Tasks.GetTaskList();
+        HasMainTask = m_TaskContentList.Exists(task => task.taskPageType == EnumTaskPageType.TaskMain);
+        view.m_btn_blue_GameButton.SetVisible(m_TaskContentList.Count > 0);
+        view.m_sv_list_tasks_LengthLimit.ShowRows(m_TaskContentList.Count);
+        List.Fill<UI_Item_HotTask_SubView, TaskInfo>(m_TaskContentList, ItemTaskEnter);
+        RefreshTaskRedPointView();
+    }
+
+    public void StopWaiting() => m_claim.Release();
+
+    private static void ShowChapter(UI_Item_HotTask_SubView row)
+    {
+        var claimed = Tasks.GetTaskChapterFinishCount(Tasks.ChapterId, out var count);
+        row.m_lbl_title_LanguageText.Set(ChapterText, Tasks.ChapterId);
+        row.m_lbl_desc_LanguageText.Set(ProgressText, claimed, count);
+        row.m_UI_Model_AnimationBox.SetVisible(claimed == count);
+        row.m_UI_Item_HotTask_GameButton.OnClick(() => UI.s_Taskinfo.Show());
+    }
+
+    private void RefreshTaskRedPointView()
+    {
+        var waiting = Tasks.GetRedPoint();
+        view.m_img_taskredpot_PolygonImage.SetVisible(waiting != 0);
+        view.m_lbl_taskreddotcount_LanguageText.text = UIHelper.NumerBeyondFormat(waiting);
+    }
+
+    private void ItemTaskEnter(UI_Item_HotTask_SubView row, TaskInfo task)
+    {
+        row.m_UI_Item_HotTask_Animator.Enabled = false;
+        row.m_UI_Item_HotTask_CanvasGroup.Alpha = 1;
+        row.gameObject.LocalScale = Vector3.One;
+        row.gameObject.Name = $"{task.taskID}";
+        row.m_lbl_title_LanguageText.Color = task.taskPageType == EnumTaskPageType.TaskMain
+            ? ColorHelper.Instance?.GetColor(ColorEnumType.MainInterfaceMainTaskTitleColor) ?? Color.White
+            : Color.White;
+        if (task.taskPageType == EnumTaskPageType.TaskChapter)
+        {
+            ShowChapter(row);
+            return;
+        }
+
+        if (task.taskState == TaskState.received)
+            Log.Error("已完成的任务");
+
+        var isFinished = task.taskState == TaskState.finished;
+        row.m_lbl_title_LanguageText.Set(task.l_nameId);
+        row.m_lbl_desc_LanguageText.Set(DescriptionText, task.desc, Text(ProgressText, task.Num, task.needNum));
+        row.m_UI_Model_AnimationBox.SetVisible(isFinished);
+        row.m_UI_Item_HotTask_GameButton.OnClick(isFinished ? () => Claim(row, task) : () => Notify(CmdConstant.GoScript, task));
+        if (isFinished)
+            row.m_UI_Item_HotTask_ButtonAnimation.StopUpAni();
+        else
+            row.m_UI_Item_HotTask_ButtonAnimation.StartUpAni();
+    }
+
+    private void Claim(UI_Item_HotTask_SubView row, TaskInfo task)
+    {
+        if (m_isInTaskAni)
+            return;
+
+        if (task.taskPageType == EnumTaskPageType.TaskDaily)
+            Ask<MsgGS2CLTaskDailyTaskAwardReply>(() => Tasks.GetDailyTaskAward(task), reply => (long)reply.ErrorCode);
+        else if (task.taskPageType == EnumTaskPageType.TaskMain)
+            Ask<MsgGS2CLTaskMainTaskAwardReply>(ClaimMainTask, reply => (long)reply.ErrorCode);
+        else
+            Ask<MsgGS2CLTaskBranchTaskAwardReply>(() => Tasks.GetSideTaskAward(task), reply => (long)reply.ErrorCode);
+
+        void Ask<TReply>(Action send, Func<TReply, long> errorOf) where TReply : IMessage => m_claim.Send<TReply>(send, reply =>
+        {
+            if (errorOf(reply) == 0)
+                ShowClaimed(row, task);
+        }, released: OnUpdateTaskStatistics);
+
+        static void ClaimMainTask()
+        {
+            Tasks.GetMainTaskAward();
+            Tasks.GetNextMainTaskInfo();
+        }
+    }
+
+    private void ShowClaimed(UI_Item_HotTask_SubView row, TaskInfo task)
+    {
+        UIHelper.FlyRewardEffect(row.m_root_RectTransform, task.rewardGroupDataList, sendTips: true);
+        m_isInTaskAni = true;
+        var animator = row.m_UI_Item_HotTask_Animator;
+        animator.Enabled = true;
+        animator.Play(ClaimClip, normalizedTime: 0);
+        List.UpdateItemSizeByScale(m_TaskContentList.IndexOf(task), animator.GetClipLength(ClaimClip), () =>
+        {
+            m_isInTaskAni = false;
+            OnUpdateTaskStatistics();
+        });
+    }
+}
