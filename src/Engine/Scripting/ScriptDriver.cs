@@ -56,6 +56,11 @@ public sealed class ScriptDriver(ManualClock clock, Host? host = null)
 
     public void WaitUntilGone(string path) => WaitUntil(() => LoosePath.Find(path) == null, () => $"\"{path}\" is still there.");
 
+    /// <summary>Waits until an object that stays active has faded in or out completely.</summary>
+    public void WaitUntilSeen(string path, bool isSeen) => WaitUntil(
+        () => LoosePath.Find(path) is { } found && CanvasGroup.AlphaAt(found) == (isSeen ? 1 : 0),
+        () => $"\"{path}\" has not faded {(isSeen ? "in" : "out")}.");
+
     /// <summary>Waits until a label at or below the path contains a text.</summary>
     public void Expect(string path, string text) =>
         WaitUntil(() => TextOf(path).Contains(text), () => $"\"{path}\" shows \"{TextOf(path)}\", not \"{text}\".");

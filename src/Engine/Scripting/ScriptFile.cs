@@ -20,6 +20,8 @@ public sealed partial class ScriptFile
         {
             ["wait"] = words => driver.WaitFor(words[0]),
             ["gone"] = words => driver.WaitUntilGone(words[0]),
+            ["seen"] = words => Array.ForEach(words, path => driver.WaitUntilSeen(path, isSeen: true)),
+            ["unseen"] = words => Array.ForEach(words, path => driver.WaitUntilSeen(path, isSeen: false)),
             ["expect"] = words => driver.Expect(words[0], words[1]),
             ["pause"] = words => driver.Pause(double.Parse(words[0])),
             ["patience"] = words => driver.Patience = double.Parse(words[0]),

@@ -1,6 +1,7 @@
 using Client;
 using Engine.UI;
 using Google.Protobuf;
+using Google.Protobuf.Reflection;
 using Protocol;
 using Protomsg;
 using Server;
@@ -55,7 +56,10 @@ internal sealed class Road(Session session) : IDisposable
             ?? throw new ScriptException("There is no such message.");
         try
         {
-            return JsonParser.Default.Parse(words.Length > 1 ? Json(words[1..]) : "{}", kind.Creator().Descriptor);
+            var message = kind.Creator().Descriptor;
+            var packable = TypeRegistry.FromFiles(message.File);
+            return new JsonParser(JsonParser.Settings.Default.WithTypeRegistry(packable))
+                .Parse(words.Length > 1 ? Json(words[1..]) : "{}", message);
         }
         catch (Exception error) when (error is InvalidProtocolBufferException or InvalidJsonException)
         {

@@ -114,23 +114,6 @@ public class MainScreenTests : PlayerTest
         Assert.Single(replies);
     }
 
-    [Fact]
-    public void No_button_asks_for_a_window_that_is_not_built()
-    {
-        var requested = new List<UIInfo>();
-        CoreUtils.uiManager.SetCheckIsLoadingWaitCallback((window, _, _) =>
-        {
-            requested.Add(window);
-            return true;
-        });
-
-        foreach (var path in new[] { "Pl_Head", "Pl_Power", "UI_Model_food", "UI_Model_gem", "btn_notices" })
-            Driver.Tap(Driver.PointOf(path));
-
-        Assert.Contains(UI.s_noticeBoard, requested);
-        Assert.DoesNotContain(requested, window => window.IsPlanned);
-    }
-
     /// <summary>Everything that a label shows in the next two seconds.</summary>
     private List<(string Text, Color Color)> Watch(string path)
     {

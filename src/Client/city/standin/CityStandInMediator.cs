@@ -66,5 +66,6 @@ public sealed class CityStandInMediator : GameMediator
         Notify(CmdConstant.MainViewFirstInitEnd);
         Notify(CmdConstant.SwitchMainCityFinished);
         Notify(CmdConstant.OnCityLoadFinished);
+        Notify(CmdConstant.CheckIsCanFisrtLoadCityMainTaskGuide);
     }
 }

@@ -34,7 +34,7 @@ public sealed class CameraReadout
     {
         ShowPosition(x, y);
         m_modules.OnCityZoom(GetOpenLodUILevel(dxf));
-        OnCityButtonChange(dxf);
+        OnCityButtonChange();
 
         // Later(exploring): m_view.m_UI_Item_Map.RefreshMinimapViewArea() while m_modules.Shown[Map]; then pass m_modules.Shown[LodMenu]
         // to OnCaveAndVillage, OnAllianceBuilding, OnRssMiniMap and OnPersonMapMarker of m_view.m_UI_Item_LodMenu.
@@ -52,13 +52,12 @@ public sealed class CameraReadout
         m_view.m_lbl_position_server_LanguageText.text = now.KingdomId.ToString(CultureInfo.InvariantCulture);
     }
 
-    private void OnCityButtonChange(float dxf)
+    private void OnCityButtonChange()
     {
         if (Proxy<CityBuildingProxy>().RolePos == Vector2.Zero)
             return;
 
-        // Later(world): outSide = !Global<GlobalViewLevelMediator>().IsPlayerCityInView()
-        var outSide = GetOpenLodUILevel(dxf) != OpenLodUILevel.city_bound;
+        var outSide = !Global<GlobalViewLevelMediator>().IsPlayerCityInView();
         if (outSide != m_isOutSide)
             SetCityButton(outSide);
     }

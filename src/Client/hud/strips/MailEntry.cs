@@ -26,8 +26,7 @@ public sealed class MailEntry
 
     public void ShowNewMailTip(EmailBubblesData? mail)
     {
-        // Later(world): nothing while GlobalViewLevelMediator.GetViewLevel() is above 2.
-        if (mail == null)
+        if (mail == null || Global<GlobalViewLevelMediator>().GetViewLevel() > MapViewLevel.Tactical)
             return;
 
         // Switched off and on, it pops up anew.

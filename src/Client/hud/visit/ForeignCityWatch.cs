@@ -23,7 +23,7 @@ public sealed class ForeignCityWatch(SceneObject mainScreen)
         m_curViewCityRid = 0;
         mainScreen.SetActive(true);
         UI.s_shareCityView.Close();
-
-        // Later(world): OnCityInView with each of GlobalViewLevelMediator.m_isViewCityIDDefaultView but rid.
+        foreach (var other in Global<GlobalViewLevelMediator>().m_isViewCityIDDefaultView)
+            OnCityInView(other);
     }
 }
