@@ -3,14 +3,14 @@ namespace Client;
 /// <summary>Points a newcomer to the first task when he has done nothing for a while and nothing else goes on.</summary>
 public sealed class IdleTaskGuide(TaskStrip tasks, MainModules modules, MainButtons buttons)
 {
-    private float m_IdleTime;
+    private float m_idleTime;
 
     public bool IsIdleMainTaskGuide { get; private set; }
 
     public void ExcuteIdleMainTaskGuide(float seconds)
     {
-        m_IdleTime = !IsIdleMainTaskGuide && CheckIsCanTriggerIdleMainTaskGuide() ? m_IdleTime + seconds : 0;
-        if (m_IdleTime > 0 && m_IdleTime >= Data.Config.remindActivityTime)
+        m_idleTime = !IsIdleMainTaskGuide && CheckIsCanTriggerIdleMainTaskGuide() ? m_idleTime + seconds : 0;
+        if (m_idleTime > 0 && m_idleTime >= Data.Config.remindActivityTime)
             TriggerIdleMainTaskGuide();
     }
 
@@ -47,7 +47,7 @@ public sealed class IdleTaskGuide(TaskStrip tasks, MainModules modules, MainButt
 
     private void TriggerIdleMainTaskGuide()
     {
-        m_IdleTime = 0;
+        m_idleTime = 0;
         IsIdleMainTaskGuide = true;
         UI.s_selfDefineGuide.Show(new SelfGuideListType(tasks.List, index: 0));
     }

@@ -14,7 +14,7 @@ public sealed class MarchStrip
     private const ArmyStatus Unselectable = Undraggable | COLLECTING | GARRISONING;
 
     private readonly MainInterfaceView m_view;
-    private readonly TroopMainCreate m_TroopMainData = new();
+    private readonly TroopMainCreate m_troopMainData = new();
     private readonly HashSet<long> m_marked = [];
     private long m_selectedId;
     private bool m_isMultSelect;
@@ -23,7 +23,7 @@ public sealed class MarchStrip
     public MarchStrip(MainInterfaceView view)
     {
         m_view = view;
-        m_TroopMainData.Init();
+        m_troopMainData.Init();
     }
 
     private ListView List => m_view.m_sv_list_view_ListView;
@@ -31,15 +31,15 @@ public sealed class MarchStrip
     private SceneObject Frame => m_view.m_img_Queue_Select_PolygonImage.Object;
 
     private IEnumerable<TroopMainCreateData> Entries =>
-        Enumerable.Range(0, m_TroopMainData.GetDataCount()).Select(index => m_TroopMainData.GetData(index)!);
+        Enumerable.Range(0, m_troopMainData.GetDataCount()).Select(index => m_troopMainData.GetData(index)!);
 
     public static bool CheckCanDoubleClick(TroopMainCreateData entry) => entry.landNodeData is { } army
         && !TroopHelp.CheckIsJoinRallying(entry.objectId) && !TroopHelp.IsHaveAnyState(army.armyStatus, Unselectable);
 
     public void OnRefreshTroopView()
     {
-        m_TroopMainData.Update();
-        var count = m_TroopMainData.GetDataCount();
+        m_troopMainData.Update();
+        var count = m_troopMainData.GetDataCount();
         var group = m_view.m_pl_queueGroup_CanvasGroup;
         (group.Alpha, group.Interactable, group.BlocksRaycasts) = (count > 0 ? 1 : 0, count > 0, count > 0);
         m_view.m_sv_list_view_LengthLimit.ShowRows(count);
@@ -134,7 +134,7 @@ public sealed class MarchStrip
 
     private void OnTroopListItemEnter(UI_Item_MainIFArmView row, int index)
     {
-        if (m_TroopMainData.GetData(index) is not { } entry)
+        if (m_troopMainData.GetData(index) is not { } entry)
             return;
 
         row.Show(entry, hasLine: entry.isShowLine && index > 0);

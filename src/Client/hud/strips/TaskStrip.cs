@@ -10,7 +10,7 @@ public sealed class TaskStrip(MainInterfaceView view)
     private const string ClaimClip = "UA_Item_HotTask_Off";
 
     private readonly RequestLock m_claim = new();
-    private List<TaskInfo> m_TaskContentList = [];
+    private List<TaskInfo> m_taskContentList = [];
     private bool m_isInTaskAni;
 
     public ListView List => view.m_sv_list_tasks_ListView;
@@ -25,11 +25,11 @@ public sealed class TaskStrip(MainInterfaceView view)
         if (m_isInTaskAni || m_claim.IsHeld)
             return;
 
-        m_TaskContentList = Tasks.GetTaskList();
-        HasMainTask = m_TaskContentList.Exists(task => task.taskPageType == EnumTaskPageType.TaskMain);
-        view.m_btn_blue_GameButton.SetVisible(m_TaskContentList.Count > 0);
-        view.m_sv_list_tasks_LengthLimit.ShowRows(m_TaskContentList.Count);
-        List.Fill<UI_Item_HotTask_SubView, TaskInfo>(m_TaskContentList, ItemTaskEnter);
+        m_taskContentList = Tasks.GetTaskList();
+        HasMainTask = m_taskContentList.Exists(task => task.taskPageType == EnumTaskPageType.TaskMain);
+        view.m_btn_blue_GameButton.SetVisible(m_taskContentList.Count > 0);
+        view.m_sv_list_tasks_LengthLimit.ShowRows(m_taskContentList.Count);
+        List.Fill<UI_Item_HotTask_SubView, TaskInfo>(m_taskContentList, ItemTaskEnter);
         RefreshTaskRedPointView();
     }
 
@@ -112,7 +112,7 @@ public sealed class TaskStrip(MainInterfaceView view)
         var animator = row.m_UI_Item_HotTask_Animator;
         animator.Enabled = true;
         animator.Play(ClaimClip, normalizedTime: 0);
-        List.UpdateItemSizeByScale(m_TaskContentList.IndexOf(task), animator.GetClipLength(ClaimClip), () =>
+        List.UpdateItemSizeByScale(m_taskContentList.IndexOf(task), animator.GetClipLength(ClaimClip), () =>
         {
             m_isInTaskAni = false;
             OnUpdateTaskStatistics();
