@@ -20,7 +20,10 @@ internal sealed class Troops : PlayerRow
 
     [Entry(EntryOrder.Soldiers)]
     public static IMessage[] OnEntry(Turn turn, Player player) =>
-        [new MsgGS2CLAllArmyNotice { Infos = { AtHome(turn, player), new ArmyInfoData { State = ArmyStateType.KArmyExpedition } } }];
+        [new MsgGS2CLAllArmyNotice { Infos = { AtHome(turn, player), Out(turn, player) } }];
+
+    /// <summary>After a march has left, lost soldiers or come home.</summary>
+    public static void TellOut(Turn turn, Player player) => turn.Push(player, new MsgGS2CLUpdateArmyNotice { Info = Out(turn, player) });
 
     /// <summary>For <see cref="Payments"/>: adds or takes soldiers, and pushes the whole group.</summary>
     public static void Change(Turn turn, Player player, int troopId, long by)
@@ -56,6 +59,16 @@ internal sealed class Troops : PlayerRow
     [Gm("troops ID COUNT", "adds soldiers to the city")]
     public static void GiveByCommand(Turn turn, Player player, GmWords words) =>
         turn.Grant(player, Goods.Soldiers(words.Row<TroopDefine>(turn, 0).id, words.Number(1, 1, MostOfAKind)));
+
+    private static ArmyInfoData Out(Turn turn, Player player) => new()
+    {
+        State = ArmyStateType.KArmyExpedition,
+        ArmyInfo =
+        {
+            Marches.Of(turn, player).SelectMany(march => march.Everybody).Where(kind => kind.Count > 0).GroupBy(kind => kind.Id)
+                .Select(same => new ArmyInfo { ArmyId = (uint)same.Key, Count = (ulong)same.Sum(kind => kind.Count) }),
+        },
+    };
 
     private static ArmyInfoData AtHome(Turn turn, Player player) => new()
     {

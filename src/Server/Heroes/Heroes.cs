@@ -28,6 +28,34 @@ internal static class Heroes
     public static OwnedHero? Find(Turn turn, Player player, long heroId) =>
         turn.RowsOf<OwnedHero>(player).Find(hero => hero.HeroId == heroId);
 
+    /// <summary>The hero rises as far as the stars allow. At that limit, what the next level takes is kept and no more.</summary>
+    public static void AddExperience(Turn turn, Player player, long heroId, long experience)
+    {
+        var hero = Find(turn, player, heroId) ?? throw new Refusal(ErrorCode.KEcheroNotOwned);
+        var (info, row) = (hero.Read(), turn.Tables.Get<HeroDefine>(hero.HeroId));
+        var (level, left) = ((int)info.HeroLv, (long)info.Exp + experience);
+        var limit = HeroRules.StarRow(turn.Tables, row, (int)info.Star)?.starLimit ?? level;
+        while (level < limit && HeroRules.LevelRow(turn.Tables, row, level + 1) is { } next && left >= next.exp)
+            (level, left) = (level + 1, left - next.exp);
+
+        if (level > info.HeroLv)
+        {
+            Grown(turn, info, level, (int)info.Star);
+            Tell(HeroAttributes.KHeroAttrLv, info.HeroLv);
+            Tell(HeroAttributes.KHeroTalentPoint, info.TalentPoint);
+            turn.PowerChanged(player);
+            turn.Raise(player, new Deed(DeedKind.RaisedHero, Subject: heroId, Detail: level));
+        }
+
+        info.ExpAll += (ulong)experience;
+        Tell(HeroAttributes.KHeroAttrExp, info.Exp = (ulong)Math.Min(left, HeroRules.LevelRow(turn.Tables, row, level + 1)?.exp ?? 0));
+        hero.Info = info.ToByteArray();
+        turn.Db.Store(hero);
+
+        void Tell(HeroAttributes attribute, ulong value) =>
+            turn.Push(player, new MsgGS2CLHeroAttrNotice { HeroId = info.HeroId, Attr = attribute, Value = value });
+    }
+
     [Entry(EntryOrder.Heroes)]
     public static IMessage[] OnEntry(Turn turn, Player player) =>
         [new MsgGS2CLAllHeroNotice { Infos = { turn.RowsOf<OwnedHero>(player).Select(hero => hero.Read()) } }];

@@ -16,6 +16,14 @@ internal static class ActionPoints
         player.ActionPointsTime = gained == room ? turn.Now : player.ActionPointsTime + (gained * period);
     }
 
+    public static void Spend(Turn turn, Player player, long points)
+    {
+        CatchUp(turn, player);
+        Refusal.Unless(player.ActionPoints >= points, ErrorCode.KEcmapApNotEnough);
+        turn.Pay(player, Goods.Of(CurrencyType.KCurrencyTypeAp, points));
+        turn.Push(player, Notice(player, Today(turn, player)));
+    }
+
     [Handler]
     public static void Current(Turn turn, MsgCL2GSGetCurApRequest request, MsgCL2GSGetCurApReply reply)
     {

@@ -1,3 +1,4 @@
+using Google.Protobuf;
 using SQLite;
 
 namespace Server;
@@ -5,39 +6,112 @@ namespace Server;
 /// <summary>What a player has achieved, for anybody to look at.</summary>
 internal static class Records
 {
+    public static PlayerRecord Of(Turn turn, Player player) =>
+        turn.RowsOf<PlayerRecord>(player).FirstOrDefault() ?? new PlayerRecord { PlayerId = player.Id };
+
     [OnDeed]
     public static void Note(Turn turn, Player player, Deed deed)
     {
-        if (deed.Kind != DeedKind.ReachedPower)
-            return;
+        switch (deed)
+        {
+            case { Kind: DeedKind.ReachedPower }:
+                Change(record => record.HighestPower = Math.Max(record.HighestPower, deed.Amount));
+                break;
+            case { Kind: DeedKind.Fought, Detail: (long)BattleVictoryType.KBvtWin }:
+                Change(record => ++record.Victories);
+                break;
+            case { Kind: DeedKind.Fought, Detail: (long)BattleVictoryType.KBvtLose }:
+                Change(record => ++record.Defeats);
+                break;
+            case { Kind: DeedKind.LostSoldiers }:
+                Change(record => record.Dead += deed.Amount);
+                break;
+            case { Kind: DeedKind.Gathered }:
+                Tell(PlayerAttributeType.KPlayerAttrCollectionCount, Change(record => record.Gathered += deed.Amount));
+                break;
+            case { Kind: DeedKind.Killed }:
+                var ofRank = turn.RowsOf<KillsOfRank>(player).Find(row => row.Rank == deed.Subject) ?? new KillsOfRank { PlayerId = player.Id, Rank = deed.Subject };
+                ofRank.Count += deed.Amount;
+                turn.Db.Store(ofRank);
+                turn.Touch(player.CastleEntityId);
+                Tell(PlayerAttributeType.KPlayerAttrKillCount, Change(record => record.Kills += deed.Amount));
+                break;
+            case { Kind: DeedKind.BeatMonster, Subject: (long)EntityType.KEntityTypeBarbarians } when deed.Detail > Of(turn, player).HighestMonster:
+                RaiseHighestMonster(turn, player, (int)deed.Detail);
+                break;
+        }
 
-        var record = Of(turn, player);
-        record.HighestPower = Math.Max(record.HighestPower, deed.Amount);
-        turn.Db.Store(record);
+        long Change(Func<PlayerRecord, long> change)
+        {
+            var record = Of(turn, player);
+            var value = change(record);
+            turn.Db.Store(record);
+            return value;
+        }
+
+        void Tell(PlayerAttributeType type, long value) =>
+            turn.Push(player, new MsgGS2CLPlayerAttributeNotice { Attributes = { new PlayerAttribute { Type = (uint)type, Value = (ulong)value } } });
     }
 
-    // Later(marches): count victories, defeats, losses and kills by rank from the deeds of fights, for these two and PlayerNotices.
+    [Entry(EntryOrder.Monsters)]
+    public static IMessage[] OnEntry(Turn turn, Player player) => [new MsgGS2CLMonsterDataNotice { MonsterLv = Of(turn, player).HighestMonster }];
+
     [Handler]
     public static void Battles(Turn turn, MsgCL2GSBattleStatisticsRequest request, MsgGS2CLBattleStatisticsReply reply)
     {
         reply.BattleStatistics = new();
         var player = turn.PlayerOf((long)request.PlayerId);
-        reply.BattleStatistics.MaxPower = (ulong)Math.Max(player.Power, Of(turn, player).HighestPower);
+        var record = Of(turn, player);
+        reply.BattleStatistics = new BattleStatistics
+        {
+            MaxPower = (ulong)Math.Max(player.Power, record.HighestPower),
+            BattleWin = (ulong)record.Victories,
+            BattleFail = (ulong)record.Defeats,
+            Death = (ulong)record.Dead,
+        };
     }
 
     [Handler]
     public static void Kills(Turn turn, MsgCL2GSKillRequest request, MsgGS2CLKillReply reply)
     {
         (reply.PlayerId, reply.KillArmyCount) = (request.PlayerId, new());
-        turn.PlayerOf((long)request.PlayerId);
+        reply.KillArmyCount.KillCount.Add(turn.RowsOf<KillsOfRank>(turn.PlayerOf((long)request.PlayerId)).OrderBy(row => row.Rank)
+            .Select(row => new KillArmyCount { Rank = (uint)row.Rank, Count = (ulong)row.Count }));
     }
 
-    private static PlayerRecord Of(Turn turn, Player player) =>
-        turn.RowsOf<PlayerRecord>(player).FirstOrDefault() ?? new PlayerRecord { PlayerId = player.Id };
+    [Gm("beaten LEVEL", "sets the highest level of barbarians that the player has beaten")]
+    public static void SetHighestMonster(Turn turn, Player player, GmWords words) => RaiseHighestMonster(turn, player, (int)words.Number(0, 0, 99));
+
+    private static void RaiseHighestMonster(Turn turn, Player player, int level)
+    {
+        var record = Of(turn, player);
+        record.HighestMonster = level;
+        turn.Db.Store(record);
+        turn.Push(player, new MsgGS2CLMonsterDataNotice { MonsterLv = level });
+    }
 }
 
 [Table("records")]
 internal sealed class PlayerRecord : PlayerRow
 {
     public long HighestPower { get; set; }
+    public int HighestMonster { get; set; }
+
+    /// <summary>Against other players.</summary>
+    public long Victories { get; set; }
+
+    public long Defeats { get; set; }
+    public long Dead { get; set; }
+
+    /// <summary>The soldiers of other players who were killed or seriously wounded.</summary>
+    public long Kills { get; set; }
+
+    public long Gathered { get; set; }
+}
+
+[Table("kills")]
+internal sealed class KillsOfRank : PlayerRow
+{
+    public long Rank { get; set; }
+    public long Count { get; set; }
 }

@@ -13,6 +13,7 @@ internal sealed class Turn
     private readonly Dictionary<long, (Player AsLoaded, Player Current)> _players = [];
     private readonly HashSet<Player> _powerChanged = new(ReferenceEqualityComparer.Instance);
     private readonly List<(long PlayerId, IMessage Notice)> _pushes = [];
+    private readonly Dictionary<(Type, long), KeyedRow?> _rows = [];
     private readonly List<IMessage> _after = [];
     private Action? _committed;
 
@@ -60,6 +61,20 @@ internal sealed class Turn
 
     public List<T> RowsOf<T>(Player player) where T : PlayerRow, new() =>
         Db.Query<T>($"select * from {Db.GetMapping<T>().TableName} where PlayerId = ? order by Id", player.Id);
+
+    /// <summary>The turn's one copy of a row, or null. A change is saved by <see cref="Keep"/>.</summary>
+    public T? Find<T>(long id)
+        where T : KeyedRow, new() =>
+        (T?)(_rows.TryGetValue((typeof(T), id), out var row) ? row : _rows[(typeof(T), id)] = Db.Find<T>(id));
+
+    /// <summary>Writes a row, which is the turn's copy from then on.</summary>
+    public void Keep(KeyedRow row) => Db.InsertOrReplace(_rows[(row.GetType(), row.Id)] = row);
+
+    public void Drop(KeyedRow row)
+    {
+        Db.Delete(row);
+        _rows[(row.GetType(), row.Id)] = null;
+    }
 
     /// <summary>Has the player's power added up again when the turn is saved.</summary>
     public void PowerChanged(Player player) => _powerChanged.Add(player);

@@ -47,6 +47,37 @@ public static class MarchRules
     /// <summary>The whole seconds of a straight way that ends <paramref name="reach"/> before its target; 0 without a speed.</summary>
     public static int Seconds(float distance, float reach, float speed) => speed > 0 ? (int)MathF.Max(0, (distance - reach) / speed) : 0;
 
+    /// <summary>In client units: half the depth of the rows in which these soldiers march.</summary>
+    public static float Radius<T>(ITables tables, IEnumerable<KeyValuePair<int, T>> soldiers, bool isRally = false)
+        where T : IBinaryInteger<T>
+    {
+        const int Ahead = 10_000, Behind = 20_000, FiguresInRow = 100;
+        var arms = soldiers.Where(kind => kind.Value > T.Zero && tables.Find<TroopDefine>(kind.Key) != null)
+            .GroupBy(kind => tables.Get<TroopDefine>(kind.Key).type)
+            .Select(arm => (Type: arm.Key, Total: arm.Sum(kind => long.CreateChecked(kind.Value)))).ToList();
+        var depth = arms.Select(arm => arm.Type).Prepend(0).Sum(type => Spacing(Ahead + type) + Spacing(Behind + type));
+        var freeRows = (isRally ? 7 : 4) - arms.Count;
+        foreach (var (type, total) in arms.OrderByDescending(arm => arm.Total))
+        {
+            var figures = tables.All<SquareNumberBySumDefine>()
+                .FirstOrDefault(row => row.type == type && row.rangeMin <= total && total <= row.rangeMax)?.num ?? 0;
+            if (freeRows < 1 || figures < 1)
+                break;
+
+            var inRow = Math.Max(1, tables.Find<SquareMaxNumberDefine>(FiguresInRow + type)?.num ?? 0);
+            freeRows -= (figures - 1) / inRow;
+            depth++;
+        }
+
+        return depth / 2;
+
+        float Spacing(int row) => (tables.Find<SquareSpacingDefine>(row)?.spacing ?? 0) / Thousand;
+    }
+
+    /// <summary>What an attack on a monster costs a march that has beaten so many on its way, with its captain's discount.</summary>
+    public static long ActionPoints(ITables tables, int price, int monstersBeaten, long discount) =>
+        Math.Max(0, price - (Math.Min(monstersBeaten, tables.Config.vitalityReduceLevelLimit) * tables.Config.vitalityReduceUnit) - discount);
+
     public static long Power<T>(ITables tables, IEnumerable<KeyValuePair<int, T>> soldiers) where T : IBinaryInteger<T> =>
         Sum(tables, soldiers, troop => troop.power);
 

@@ -42,6 +42,26 @@ internal enum DeedKind
     /// <summary>The subject is the type of technology, the detail its new level.</summary>
     Researched,
 
+    SentMarch,
+
+    /// <summary>Brought home from a mine. The subject is the currency.</summary>
+    Gathered,
+
+    /// <summary>The subject is its <see cref="EntityType"/>, the detail its level.</summary>
+    BeatMonster,
+
+    /// <summary>Against a player. The subject is the <see cref="BattleType"/>, the detail the <see cref="BattleVictoryType"/>.</summary>
+    Fought,
+
+    /// <summary>Soldiers of a player, killed or seriously wounded. The subject is their rank.</summary>
+    Killed,
+
+    /// <summary>The player's own dead.</summary>
+    LostSoldiers,
+
+    /// <summary>The subject is the hero, the detail the new level.</summary>
+    RaisedHero,
+
     /// <summary>The amount is the new power.</summary>
     ReachedPower,
 }

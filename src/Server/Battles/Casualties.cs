@@ -1,0 +1,20 @@
+namespace Server;
+
+/// <summary>What becomes of a player's soldiers who have fallen.</summary>
+internal static class Casualties
+{
+    /// <summary>The seriously wounded of one army go to its player's hospital. Those who find no bed die, and a mail says so.</summary>
+    public static void Book(Turn turn, Fighter fighter, int army)
+    {
+        var player = turn.PlayerOf(fighter.Armies[army].PlayerId);
+        var turnedAway = Hospital.Admit(turn, player, fighter.Count(stack => stack.Serious, army)).Sum(kind => kind.Count);
+        if (turnedAway > 0)
+            Post.Send(turn, player, (MailType)130001, new CommonMailContent { Subtitle = { $"{turnedAway}" }, Content = { $"{turnedAway}" } });
+
+        var killed = fighter.Count(stack => stack.Dead, army).Where(kind => turn.Tables.Get<TroopDefine>(kind.Id).type <= SoldierRules.Types);
+        if (turnedAway + killed.Sum(kind => kind.Count) is > 0 and var dead)
+            turn.Raise(player, new Deed(DeedKind.LostSoldiers, dead));
+
+        turn.PowerChanged(player);
+    }
+}

@@ -1,0 +1,110 @@
+using Google.Protobuf;
+using static Protomsg.CurrencyType;
+
+namespace Server;
+
+/// <summary>A city defends itself with whoever is at home, its captains and its tower. Beaten, it burns and is plundered.</summary>
+internal sealed class CityCombatant : Combatant
+{
+    /// <summary>Of the wall's durability, what a lost defence takes at once.</summary>
+    private const int WallDamagePerMille = 100;
+
+    public override bool Covers(EntityType type) => type == EntityType.KEntityTypeCastle;
+
+    public override ErrorCode? Forbids(Turn turn, Entity entity, Player attacker, bool isRally) => turn.PlayerOf(entity.OwnerId) switch
+    {
+        var owner when AreFriends(owner, attacker) => ErrorCode.KEcmapBattleToFriend,
+        var owner when Statuses.HasShield(turn, owner) => ErrorCode.KEcmapCastleInPeaceShield,
+        _ when Building.TownHallLevel(turn.Db, attacker.Id) < turn.Tables.Config.attackCityLevel => ErrorCode.KEcGeneralConditionsNotMet,
+        _ => null,
+    };
+
+    public override BattleType TypeOfAttack(Turn turn, Entity entity) => BattleType.KBattleTypeCastle;
+
+    public override (BRExtraType, IMessage) Identify(Turn turn, Entity entity)
+    {
+        var who = Alliances.OwnerData(turn, turn.PlayerOf(entity.OwnerId));
+        return (BRExtraType.KBrextraTypeCastle, new BRExtraCastle
+        {
+            PlayerId = who.PlayerId, PlayerName = who.PlayerName, Head = who.PlayerHead,
+            GuildId = who.GuildId, GuildName = who.GuildName, GuildShortName = who.GuildShortName,
+        });
+    }
+
+    // Later(war): the marches that reinforce the city are further armies of its fighter.
+    public override Fighter Muster(Turn turn, Entity entity)
+    {
+        var owner = turn.PlayerOf(entity.OwnerId);
+        var garrison = Garrison.Of(turn, owner);
+        var captains = new[] { garrison.MainHeroId, garrison.DeputyHeroId }.Except(Marches.HeroesOut(turn, owner)).ToList();
+        var fighter = new Leaders(turn, owner, captains.ElementAtOrDefault(0), captains.ElementAtOrDefault(1))
+            .Muster(entity.Id, AtHome(turn, owner).Append(Garrison.Tower(turn, owner)).Where(kind => kind.Count > 0));
+        fighter.IsGarrison = true;
+        return fighter;
+    }
+
+    /// <summary>Soldiers leave the city and come home while it is attacked, so its own count stays the true one.</summary>
+    public override void Book(Turn turn, Fighter fighter)
+    {
+        var owner = turn.PlayerOf(fighter.Armies[0].PlayerId);
+        var atHome = AtHome(turn, owner).ToDictionary(kind => kind.Id, kind => kind.Count);
+        fighter.Stacks.AddRange(atHome.Keys.Except(Own(turn, fighter).Select(stack => stack.TroopId)).Select(id => new Stack { TroopId = id }).ToList());
+        var come = 0L;
+        foreach (var stack in Own(turn, fighter))
+        {
+            var present = atHome.GetValueOrDefault(stack.TroopId);
+            come += present - stack.Booked;
+            stack.Booked = stack.Alive += present - stack.Booked;
+            if (stack.Alive != present)
+                Troops.Change(turn, owner, stack.TroopId, stack.Alive - present);
+        }
+
+        if (come != 0)
+            fighter.Changes.Add(new StrengthChange(turn.Now, owner.Id, come));
+    }
+
+    public override void Fall(Turn turn, Entity entity, IReadOnlyList<Victor> victors)
+    {
+        var owner = turn.PlayerOf(entity.OwnerId);
+        Walls.Burn(turn, owner, Walls.DurabilityLimit(turn, owner) * WallDamagePerMille / 1000);
+        foreach (var victor in victors)
+        {
+            foreach (var (number, army) in victor.Fighter.Armies.Index())
+            {
+                var march = turn.Find<March>(army.EntityId)!;
+                var plunder = Plunder(turn, owner, march.FreeLoad(turn, victor.Fighter.Count(stack => stack.Alive + stack.Slight, number)));
+                turn.Take(owner, plunder);
+                march.Load.BattleRes.Add(plunder.ToSet().Res);
+                turn.Keep(march);
+                victor.Side.Plunder[number] = plunder.ToBytes();
+            }
+        }
+    }
+
+    public override void Leave(Turn turn, Entity entity, Fighter fighter)
+    {
+        var owner = turn.PlayerOf(entity.OwnerId);
+        turn.Grant(owner, new Goods(Own(turn, fighter).Select(stack => new Good(GoodKind.Soldiers, stack.TroopId, stack.Slight))));
+        Casualties.Book(turn, fighter, 0);
+        if (fighter.Stacks.Where(stack => IsTower(turn, stack)).Sum(stack => stack.Dead) is > 0 and var crew)
+            Garrison.DamageTower(turn, owner, crew);
+    }
+
+    /// <summary>What lies beyond the storehouse's protection; the same share of each resource if not all of it can be carried.</summary>
+    public static Goods Plunder(Turn turn, Player owner, long load)
+    {
+        var level = Building.Of(turn.Db, owner.Id).Find(building => building.Type == (int)EnumCityBuildingType.Storage)?.Level ?? 0;
+        var safe = turn.Tables.Find<BuildingStorageDefine>(level) ?? new BuildingStorageDefine();
+        var bonus = 1 + Attributes.Value(turn, owner, (int)PlayerExtendAttribute.KExtendAttrkIncRateResourceProtectNum);
+        var open = new[] { (KCurrencyTypeFood, safe.foodCnt), (KCurrencyTypeWood, safe.woodCnt), (KCurrencyTypeStone, safe.stoneCnt), (KCurrencyTypeGold, safe.goldCnt) }
+            .Select(each => new Good(GoodKind.Currency, (int)each.Item1, Math.Max(0, owner.AmountOf(each.Item1) - (long)(each.Item2 * bonus)))).ToList();
+        var share = Math.Min(1, load / Math.Max(1d, open.Sum(good => (double)good.Count * March.WeightOf(turn.Tables, (CurrencyType)good.Id))));
+        return new Goods(open.Select(good => good with { Count = (long)(good.Count * share) }));
+    }
+
+    private static IEnumerable<Amount> AtHome(Turn turn, Player owner) => turn.RowsOf<Troops>(owner).Select(row => new Amount(row.TroopId, row.Count));
+
+    private static bool IsTower(Turn turn, Stack stack) => turn.Tables.Get<TroopDefine>(stack.TroopId).type > SoldierRules.Types;
+
+    private static List<Stack> Own(Turn turn, Fighter fighter) => fighter.Stacks.FindAll(stack => stack.Army == 0 && !IsTower(turn, stack));
+}

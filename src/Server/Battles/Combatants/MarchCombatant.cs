@@ -1,0 +1,55 @@
+using Google.Protobuf;
+
+namespace Server;
+
+/// <summary>A march in a battle. Beaten, it runs home.</summary>
+internal sealed class MarchCombatant : Combatant
+{
+    public override bool Covers(EntityType type) => type == EntityType.KEntityTypeMarch;
+
+    public override ErrorCode? Forbids(Turn turn, Entity entity, Player attacker, bool isRally) =>
+        AreFriends(turn.PlayerOf(entity.OwnerId), attacker) ? ErrorCode.KEcmapBattleToFriend
+        : entity.Errand == MarchCommandTarget.KMarchCommandTargetForceMoveBack
+            || turn.Find<March>(entity.Id)!.Status == MarchCommandStatus.KMarchCommandStatusReenforce ? ErrorCode.KEcmapMarchInvalidTarget
+        : null;
+
+    public override BattleType TypeOfAttack(Turn turn, Entity entity) =>
+        turn.Find<March>(entity.Id)!.Status == MarchCommandStatus.KMarchCommandStatusCollect ? BattleType.KBattleTypeCollect : BattleType.KBattleTypeWildPvp;
+
+    public override (BRExtraType, IMessage) Identify(Turn turn, Entity entity)
+    {
+        var who = Alliances.OwnerData(turn, turn.PlayerOf(entity.OwnerId));
+        return (BRExtraType.KBrextraTypeMarch, new BRExtraMarch
+        {
+            PlayerId = who.PlayerId, PlayerName = who.PlayerName, Head = who.PlayerHead,
+            GuildId = who.GuildId, GuildName = who.GuildName, GuildShortName = who.GuildShortName,
+        });
+    }
+
+    public override Fighter Muster(Turn turn, Entity entity)
+    {
+        var march = turn.Find<March>(entity.Id)!;
+        var fighter = march.Leaders(turn).Muster(entity.Id, march.Soldiers);
+        foreach (var wounded in march.Army.SlightWoundTroops)
+            fighter.Stacks.Find(stack => stack.TroopId == wounded.TroopId)!.Slight = wounded.TroopUints;
+
+        return fighter;
+    }
+
+    public override void Leave(Turn turn, Entity entity, Fighter fighter)
+    {
+        var march = turn.Find<March>(entity.Id)!;
+        march.TakeLosses(turn, fighter, 0);
+        if (fighter.Strength == 0)
+            Marches.Order(turn, march, MarchCommandTarget.KMarchCommandTargetForceMoveBack);
+    }
+
+    public override void LoseTarget(Turn turn, Entity entity, bool hasWon)
+    {
+        var march = turn.Find<March>(entity.Id)!;
+        if (hasWon)
+            Marches.Finish(turn, march);
+        else
+            AttackErrand.Approach(turn, march);
+    }
+}

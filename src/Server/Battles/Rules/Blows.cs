@@ -1,0 +1,62 @@
+using static Protomsg.PlayerExtendAttribute;
+
+namespace Server;
+
+/// <summary>How many soldiers a blow fells. The formula is explained in docs/battles.md.</summary>
+internal static class Blows
+{
+    private const double Pace = 0.058;
+
+    /// <summary>In a large army not everybody gets to strike, so a greater battle lasts longer.</summary>
+    private const double Crowding = 0.15;
+
+    private const int Arms = SoldierRules.Types;
+
+    /// <param name="tables">The soldiers' and statuses' rows.</param>
+    /// <param name="striker">Has soldiers left.</param>
+    /// <param name="struck">Likewise.</param>
+    /// <param name="isSkill">The bonus on skills counts.</param>
+    public static double Felled(ITables tables, Fighter striker, Fighter struck, bool isSkill = false)
+    {
+        var attack = Mean(tables, striker, troop => troop.attack * Countering(tables, troop, struck)
+            * Factor(tables, striker, OfArm(KExtendBattleAttrTroopAttackInfantry, troop), IfGarrison(striker, KExtendBattleAttrGarrisionAttackIncreaseAll)));
+        var toughness = Mean(tables, struck, troop => (double)troop.defense * troop.hp
+            * Factor(tables, struck, OfArm(KExtendBattleAttrTroopDefenceInfantry, troop), IfGarrison(struck, KExtendBattleAttrGarrisionDefenceIncreaseAll))
+            * Factor(tables, struck, OfArm(KExtendBattleAttrTroopHpInfantry, troop)));
+        var damage = Factor(tables, striker, KExtendBattleAttrArmyDamageIncrease,
+            isSkill ? KExtendBattleAttrArmySkillDamageIncrease : KExtendAttrNone,
+            struck.IsMonster ? KExtendBattleAttrToBarbariansIncrease : KExtendAttrNone,
+            struck.Type == EntityType.KEntityTypeCastle ? KExtendBattleAttrAttackCityDamageIncrease : KExtendAttrNone);
+
+        // The same for both sides, so that veterans fight no longer than recruits.
+        var rank = Math.Sqrt(Mean(tables, striker, troop => troop.hp) * Mean(tables, struck, troop => troop.hp));
+        return Pace * Math.Pow(striker.Strength, 1 - Crowding) * attack * rank / toughness * damage
+            / Factor(tables, struck, KExtendBattleAttrArmyDamageDecrease);
+    }
+
+    private static double Mean(ITables tables, Fighter fighter, Func<TroopDefine, double> value) =>
+        fighter.Stacks.Sum(stack => stack.Alive * value(tables.Get<TroopDefine>(stack.TroopId))) / fighter.Strength;
+
+    /// <summary>Each arm does more against one other, by the share that this one has in the enemy.</summary>
+    private static double Countering(ITables tables, TroopDefine troop, Fighter struck) =>
+        1 + Amount.ParseAll(tables.Find<TroopSkillDefine>(troop.type)?.restraintCofig)
+            .Sum(edge => Mean(tables, struck, enemy => enemy.type == edge.Id ? edge.Count / 1000d : 0));
+
+    private static PlayerExtendAttribute OfArm(PlayerExtendAttribute ofInfantry, TroopDefine troop) =>
+        troop.type <= Arms ? ofInfantry + (troop.type - 1) : KExtendAttrNone;
+
+    private static PlayerExtendAttribute IfGarrison(Fighter fighter, PlayerExtendAttribute bonus) => fighter.IsGarrison ? bonus : KExtendAttrNone;
+
+    private static double Factor(ITables tables, Fighter fighter, params ReadOnlySpan<PlayerExtendAttribute> bonuses)
+    {
+        var sum = 0L;
+        foreach (int bonus in bonuses)
+        {
+            sum += fighter.Bonuses.GetValueOrDefault(bonus);
+            foreach (var status in fighter.Statuses)
+                sum += AttributeRules.Sum(AttributeRules.OfSkillStatus(tables, status.StatusId), bonus);
+        }
+
+        return Math.Max(0.1, 1 + (sum / 1000d));
+    }
+}

@@ -1,0 +1,99 @@
+namespace Server;
+
+/// <summary>Going to an enemy, after it if it moves, and fighting it.</summary>
+internal sealed class AttackErrand : Errand
+{
+    private const string LookEvent = "look at target";
+
+    public override MarchCommandTarget Kind => MarchCommandTarget.KMarchCommandTargetBattle;
+
+    /// <summary>Engages the target if it is within reach and goes on towards it if not. A target that has gone ends the errand.</summary>
+    public static void Approach(Turn turn, March march)
+    {
+        var (entity, player) = (march.Entity(turn), turn.PlayerOf(march.PlayerId));
+        if (turn.Find<Entity>(entity.TargetId) is not { } target || Combatant.Of(target.Type)!.Forbids(turn, target, player, IsRally(entity)) != null)
+        {
+            Marches.Order(turn, march, MarchCommandTarget.KMarchCommandTargetMoveBack);
+        }
+        else if (!march.IsInside && Pursuit.IsInReach(turn, entity, target))
+        {
+            march.RefundablePoints = 0;
+            turn.Keep(march);
+            turn.Cancel(LookEvent, march.Id);
+            turn.Halt(entity);
+            Battles.Engage(turn, entity, target);
+        }
+        else if (Pursuit.WayTo(turn, entity, target) is { } way)
+        {
+            SetOut(turn, march, target, way);
+        }
+        else
+        {
+            Marches.Finish(turn, march);
+        }
+    }
+
+    /// <summary>Halfway, and again halfway through the rest, it looks whether its target is still where it was.</summary>
+    [Due(LookEvent)]
+    public static void Look(Turn turn, long marchId)
+    {
+        var march = turn.Find<March>(marchId)!;
+        var entity = march.Entity(turn);
+        if (turn.Find<Entity>(entity.TargetId) is { } target && Pursuit.EndsAt(turn, entity, target) && !Pursuit.IsInReach(turn, entity, target))
+            ScheduleLook(turn, entity);
+        else
+            Approach(turn, march);
+    }
+
+    public override void Begin(Turn turn, March march, long targetId, MapPoint place)
+    {
+        var (entity, player) = (march.Entity(turn), turn.PlayerOf(march.PlayerId));
+        var target = Target(turn, targetId);
+        target = Gathering.GathererIn(turn, target) ?? target;
+        if ((Combatant.Of(target.Type) ?? throw new Refusal(ErrorCode.KEcmapMarchInvalidTarget)).Forbids(turn, target, player, IsRally(entity)) is { } code)
+            throw new Refusal(code);
+
+        if (target.OwnerId != 0)
+            Statuses.DropShield(turn, player);
+
+        if (target.Id != march.PaidTargetId && MonsterCombatant.RowOf(turn, target) is { } monster && !IsRally(entity))
+        {
+            var discount = march.Leaders(turn).OfCaptain((int)PlayerExtendAttribute.KExtendAttrkNeutralCostApDecrease);
+            (march.PaidTargetId, march.RefundablePoints) = (target.Id, MarchRules.ActionPoints(turn.Tables, monster.ap, march.MonstersBeaten, discount));
+            ActionPoints.Spend(turn, player, march.RefundablePoints);
+        }
+
+        SetOut(turn, march, target, Pursuit.WayTo(turn, entity, target) ?? throw new Refusal(ErrorCode.KEcmapStateNotConnected));
+    }
+
+    public override void Arrive(Turn turn, March march) => Approach(turn, march);
+
+    public override void End(Turn turn, March march)
+    {
+        turn.Cancel(LookEvent, march.Id);
+        Battles.CeaseFire(turn, march.Entity(turn));
+        if (march.RefundablePoints == 0)
+            return;
+
+        turn.Grant(turn.PlayerOf(march.PlayerId), Goods.Of(CurrencyType.KCurrencyTypeAp, march.RefundablePoints));
+        (march.PaidTargetId, march.RefundablePoints) = (0, 0);
+    }
+
+    private static bool IsRally(Entity entity) => entity.Type == EntityType.KEntityTypeGuildMarch;
+
+    private static void SetOut(Turn turn, March march, Entity target, MapPoint[] way)
+    {
+        var entity = march.Entity(turn);
+        var isChasing = Battles.Of(turn, entity)?[entity.Id].TargetId == target.Id;
+        Marches.SetOut(turn, march, MarchCommandTarget.KMarchCommandTargetBattle, way, 0, target.Id, isChasing ? PathReason.Chase : PathReason.None);
+        ScheduleLook(turn, entity);
+    }
+
+    private static void ScheduleLook(Turn turn, Entity entity)
+    {
+        if ((entity.ArrivalTime - turn.Now) / 2 is > 0 and var seconds)
+            turn.Schedule(LookEvent, entity.Id, turn.Now + seconds);
+        else
+            turn.Cancel(LookEvent, entity.Id);
+    }
+}

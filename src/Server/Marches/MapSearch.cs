@@ -1,0 +1,51 @@
+using static Protomsg.MapSearchType;
+
+namespace Server;
+
+/// <summary>Finds the nearest barbarians or mine of a level that the player has explored and can reach.</summary>
+internal static class MapSearch
+{
+    [Handler]
+    public static void Search(Turn turn, MsgCL2GSMapSearchRequest request, MsgGS2CLMapSearchReply reply)
+    {
+        const int HeldToo = 2;
+        (reply.SearchType, reply.SearchLevel, reply.SearchParam) = (request.SearchType, request.SearchLevel, request.SearchParam);
+        var range = turn.Tables.Find<SearchDefine>((int)request.SearchType)?.range ?? throw new Refusal(ErrorCode.KEcmapUnknownMapSearchType);
+        var level = (int)Math.Min(request.SearchLevel, 99);
+        var found = request.SearchType == KMapSearchTypeBarbarians
+            ? Band(turn, turn.Player, level, range * 1000L)
+            : Nearest(turn, turn.Player, range * 1000L, mine => mine.Type == EntityType.KEntityTypeCollect
+                && mine.ConfigId == Mines.RowId((int)request.SearchType, level) && (request.SearchParam == HeldToo || !Wilds.IsBusy(turn, mine)));
+        Refusal.Unless(found != null, ErrorCode.KEcmapMapSearchNone);
+        (reply.EntityId, reply.Position) = ((ulong)found.Id, found.PlaceAt(turn).ToWire());
+    }
+
+    /// <summary>Of what grows on the land round the player's city.</summary>
+    public static Entity? Nearest(Turn turn, Player player, long range, Func<Entity, bool> suits)
+    {
+        var city = Castles.Of(turn, player).Place;
+        WildTiles.FillAround(turn, city, range);
+        return Wilds.Around(turn, city, range).Where(suits).OrderBy(entity => entity.Place.DistanceTo(city))
+            .FirstOrDefault(entity => IsAtHand(turn, player, entity.PlaceAt(turn)));
+    }
+
+    /// <summary>The next level has to be beaten to get on, so a band of it comes if there is none.</summary>
+    private static Entity? Band(Turn turn, Player player, int level, long range)
+    {
+        var row = turn.Tables.Find<WorldBarbarianDefine>(Barbarians.Bands + level) ?? throw new Refusal(ErrorCode.KEcmapMapSearchNone);
+        Refusal.Unless(level <= Records.Of(turn, player).HighestMonster + 1, ErrorCode.KEcmapKillBarbariansLvNotEnough);
+        return Nearest(turn, player, range, band => band.Type == EntityType.KEntityTypeBarbarians && band.ConfigId == row.id && band.BattleId == 0)
+            ?? (PlaceNear(turn, player) is { } place ? Barbarians.Add(turn, row, place) : null);
+    }
+
+    /// <summary>Free ground that the player can see and reach, as near to the city as there is room.</summary>
+    public static MapPoint? PlaceNear(Turn turn, Player player)
+    {
+        var ground = new FreeGround(turn, turn.Dice, Castles.Of(turn, player).Place, HomeGround.Reach);
+        return ground.Take(2 * HomeGround.Near, suits: place => IsAtHand(turn, player, place))
+            ?? ground.Take(HomeGround.Reach, suits: place => IsAtHand(turn, player, place));
+    }
+
+    private static bool IsAtHand(Turn turn, Player player, MapPoint place) =>
+        Fog.IsOpen(turn, player, place) && Ways.Find(turn, player, Castles.Of(turn, player).Place, place) != null;
+}

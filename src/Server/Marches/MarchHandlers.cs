@@ -1,0 +1,73 @@
+using static Protomsg.MarchCommandTarget;
+
+namespace Server;
+
+/// <summary>The orders that a player gives to marches.</summary>
+internal static class MarchHandlers
+{
+    [Handler]
+    public static void Create(Turn turn, MsgCL2GSCreateMarchRequest request, MsgGS2CLCreateMarchReply reply)
+    {
+        var march = Muster(turn, request.Army, reply.TroopIdSet);
+        Refusal.Unless(request.Command?.TargetType != KMarchCommandTargetStation, ErrorCode.KEcmapUnknownStationNeedInMap);
+        Carry(turn, march, request.Command);
+        reply.March = new MarchData
+        {
+            MarchIndex = (uint)march.Slot, EntityId = (ulong)march.Id, Army = march.Army, Command = MarchLooks.CommandOf(turn, march),
+        };
+    }
+
+    [Handler]
+    public static void Command(Turn turn, MsgCL2GSMarchCommandRequest request, MsgGS2CLMarchCommandReply reply) =>
+        Carry(turn, Obedient(turn, request.MarchIndex), request.Command);
+
+    /// <summary>The steered march gets the place itself, and the others stand round it.</summary>
+    [Handler]
+    public static void Spread(Turn turn, MsgCL2GSMultiMarchRequest request, MsgGS2CLMultiMarchReply reply)
+    {
+        Refusal.Unless(request.Command?.Position != null, ErrorCode.KEcgeneralInvalidParameter);
+        var marches = request.Command.RptMarchPos.Select(each => each.MarchIdx).Prepend(request.Command.MainMarchIdx).Distinct()
+            .Select(slot => Obedient(turn, slot)).ToList();
+        var middle = Explored(turn, request.Command.Position);
+        var spacing = 2 * marches.Max(march => march.Army.Radius);
+        var places = Enumerable.Range(0, 18).Select(step => middle.Moved(spacing * (step < 6 ? 1 : 2), step * Math.Tau / (step < 6 ? 6 : 12))).Prepend(middle)
+            .Where(place => Ways.CanStand(turn, place) && Fog.IsOpen(turn, turn.Player, place)).ToList();
+        Refusal.Unless(Ways.CanStand(turn, middle) && places.Count >= marches.Count, ErrorCode.KEcmapInvalidPos);
+        reply.RptMarchPos.Add(marches.Zip(places, (march, place) => new MarchPos { MarchIdx = (uint)march.Slot, Position = place.ToWire() }));
+    }
+
+    /// <summary>The march of a request. A refusal names the kinds of which the city has too few.</summary>
+    public static March Muster(Turn turn, ArmyData? army, ICollection<int> lacking)
+    {
+        Refusal.Unless(army != null, ErrorCode.KEcgeneralInvalidParameter);
+        var (soldiers, atHome) = (army.CurrentTroops.ToAmounts(), turn.RowsOf<Troops>(turn.Player));
+        foreach (var kind in soldiers.Where(kind => kind.Count > (atHome.Find(row => row.TroopId == kind.Id)?.Count ?? 0)))
+            lacking.Add(kind.Id);
+
+        Refusal.Unless(lacking.Count == 0, ErrorCode.KEcmapNotEnougthTroopCount);
+        return Marches.Muster(turn, turn.Player, army.Hero1, army.Hero2, soldiers);
+    }
+
+    private static March Obedient(Turn turn, uint slot)
+    {
+        var march = Marches.Of(turn, turn.Player).Find(march => march.Slot == slot) ?? throw new Refusal(ErrorCode.KEcmapNotFoundMarch);
+        return Errand.Of(march.Entity(turn).Errand)?.Forbids(turn, march) is { } code ? throw new Refusal(code) : march;
+    }
+
+    private static void Carry(Turn turn, March march, MarchCommand? command)
+    {
+        Refusal.Unless(command != null, ErrorCode.KEcgeneralInvalidParameter);
+        Refusal.Unless(command.TargetType is not (KMarchCommandTargetForceMoveBack or KMarchCommandTargetCreateGuildMarch), ErrorCode.KEcmapUnknownMarchCommandType);
+        if (command.TargetType is KMarchCommandTargetBattle or KMarchCommandTargetCollect && turn.Find<Entity>((long)command.TargetId) is { } target)
+            Explored(turn, target.PlaceAt(turn).ToWire());
+
+        march.Stays = command.IsQuarter == 1;
+        Marches.Order(turn, march, command.TargetType, (long)command.TargetId,
+            command.TargetType == KMarchCommandTargetPosition ? Explored(turn, command.Position ?? new()) : default);
+    }
+
+    private static MapPoint Explored(Turn turn, vector2d position) =>
+        new MapPoint(position.X, position.Y) is var place && Land.Contains(place) && Fog.IsOpen(turn, turn.Player, place)
+            ? place
+            : throw new Refusal(ErrorCode.KEcmapInvalidPos);
+}
