@@ -29,6 +29,9 @@ internal sealed class World : IDisposable
 
     public SQLiteConnection Db { get; }
 
+    /// <summary>Kept for its arrays.</summary>
+    public WaySearch? WaySearch { get; set; }
+
     /// <summary>Where the login sends a client for the game itself.</summary>
     public IPEndPoint Address { get; }
 

@@ -24,7 +24,7 @@ internal static class BattleLooks
             SlightWoundTroops = { fighter.Count(stack => stack.Slight).ToWire() },
             MaxTroopNum = uint.CreateSaturating(fighter.Stacks.Sum(stack => stack.Alive + stack.Slight + stack.Serious + stack.Dead)),
             MaxRage = Round.FullRage,
-            Radius = (uint)Footprint.OwnRadius(turn, entity),
+            Radius = (uint)Footprints.OwnRimOf(turn, entity),
         };
         var statuses = fighter.Statuses.Select(status => new SkillStatus
         {
@@ -51,7 +51,8 @@ internal static class BattleLooks
         {
             var opponents = OpponentsOf(battle, battle[id]);
             turn.News.Announce(
-                new MsgGS2CLEntityMultiStrikeNotice { EntityId = (ulong)id, RptAtkId = { opponents }, AtkTargetId = opponents.FirstOrDefault() }, id);
+                new MsgGS2CLEntityMultiStrikeNotice { EntityId = (ulong)id, RptAtkId = { opponents },
+                    AtkTargetId = opponents.FirstOrDefault() }, id);
             turn.Touch(id);
         }
     }
@@ -62,5 +63,6 @@ internal static class BattleLooks
     public static List<Amount> ToAmounts(this IEnumerable<TroopData> soldiers) =>
         [.. soldiers.Select(kind => new Amount((int)kind.TroopId, kind.TroopUints))];
 
-    private static List<ulong> OpponentsOf(Battle battle, Fighter fighter) => battle.BoutsOf(fighter).ConvertAll(bout => (ulong)bout.Against(fighter.Id).Id);
+    private static List<ulong> OpponentsOf(Battle battle, Fighter fighter) =>
+        battle.BoutsOf(fighter).ConvertAll(bout => (ulong)bout.Against(fighter.Id).Id);
 }

@@ -45,7 +45,8 @@ internal static class BattleReports
         var mail = new BattleMail { BattleReport = { fighter.Reports.Select(BattleReport.Parser.ParseFrom) } };
         mail.Victor = fighter.Strength == 0 ? KBvtLose : mail.BattleReport.Any(report => report.Victor == KBvtWin) ? KBvtWin : KBvtDraw;
         mail.TroopNumSample.Add(ToWire(fighter.Samples[0], KTroopSampleTypeBegin));
-        mail.TroopNumSample.Add(fighter.Samples.Skip(1).Where(sample => sample.Time < turn.Now).Select(sample => ToWire(sample, KTroopSampleTypeRoundTime)));
+        mail.TroopNumSample.Add(fighter.Samples.Skip(1).Where(sample => sample.Time < turn.Now)
+            .Select(sample => ToWire(sample, KTroopSampleTypeRoundTime)));
         mail.TroopNumSample.Add(ToWire(new Sample(turn.Now, fighter.Strength), KTroopSampleTypeEnd));
         mail.TroopDelta.Add(fighter.Changes.Select(change => ToWire(turn, change)));
         foreach (var playerId in fighter.Armies.Select(army => army.PlayerId).Distinct())
@@ -68,7 +69,8 @@ internal static class BattleReports
     private static void RaiseDeeds(Turn turn, Fighter own, BattleReport report)
     {
         var kills = report.Entity2.Army.SelectMany(army => army.SeriousWoundTroops.Concat(army.DeadTroops)).ToAmounts()
-            .Select(kind => (Row: turn.Tables.Get<TroopDefine>(kind.Id), kind.Count)).Where(kind => kind.Row.type <= SoldierRules.Types).ToList();
+            .Select(kind => (Row: turn.Tables.Get<TroopDefine>(kind.Id), kind.Count))
+            .Where(kind => kind.Row.type <= SoldierRules.Types).ToList();
         var total = Math.Max(1, report.Entity1.Army.Sum(SizeOf));
         foreach (var armies in report.Entity1.Army.GroupBy(army => turn.PlayerOf((long)army.PlayerId)))
         {
@@ -89,13 +91,15 @@ internal static class BattleReports
         return new BREntity
         {
             Position = entity.PlaceAt(turn).ToWire(),
-            Power = uint.CreateSaturating(armies.SelectMany(army => army.InitTroops).ToAmounts().Sum(kind => kind.Count * turn.Tables.Get<TroopDefine>(kind.Id).power)),
+            Power = uint.CreateSaturating(armies.SelectMany(army => army.InitTroops).ToAmounts()
+                .Sum(kind => kind.Count * turn.Tables.Get<TroopDefine>(kind.Id).power)),
             ExtraType = type,
             ExtraAny = Any.Pack(record),
             Hero1 = HeroOf(turn, leader, leader.Hero1, leader.Hero1Level),
             Hero2 = HeroOf(turn, leader, leader.Hero2, leader.Hero2Level),
             Army = { armies },
-            Effect = new EffectData { Effect = { fighter.Bonuses.Select(bonus => new EffectInfo { EffectId = (uint)bonus.Key, Value = bonus.Value }) } },
+            Effect = new EffectData { Effect = { fighter.Bonuses.Select(bonus =>
+                new EffectInfo { EffectId = (uint)bonus.Key, Value = bonus.Value }) } },
             KillReward = side.Loot.Values.Select(Goods.FromBytes).Aggregate(Goods.None, (sum, goods) => sum + goods).Merged().ToSet(),
             PlunderReward = { side.Plunder.Select(plunder => PlunderOf(armies[plunder.Key], Goods.FromBytes(plunder.Value))) },
             LeaderEntityId = (ulong)leader.EntityId,
@@ -128,7 +132,8 @@ internal static class BattleReports
             JoinId = (uint)number,
         };
 
-        IEnumerable<TroopData> Count(Func<Stack, Tally, long> of) => stacks.Select(each => new Amount(each.Stack.TroopId, of(each.Stack, each.Tally))).ToWire();
+        IEnumerable<TroopData> Count(Func<Stack, Tally, long> of) =>
+            stacks.Select(each => new Amount(each.Stack.TroopId, of(each.Stack, each.Tally))).ToWire();
     }
 
     private static BRResource PlunderOf(BRArmyData army, Goods goods) => new()

@@ -75,7 +75,8 @@ internal static class Battles
             Pursuit.KeepUp(turn, turn.Find<Entity>(pursuer.Id)!, turn.Find<Entity>(pursuer.TargetId)!);
     }
 
-    private static void Book(Turn turn, Battle battle) => battle.Fighters.ForEach(fighter => Combatant.Of(fighter.Type)!.Book(turn, fighter));
+    private static void Book(Turn turn, Battle battle) =>
+        battle.Fighters.ForEach(fighter => Combatant.Of(fighter.Type)!.Book(turn, fighter));
 
     /// <summary>The battle of both: a new one, that of either, or their two made one.</summary>
     private static StoredBattle Join(Turn turn, params Entity[] entities)
@@ -104,7 +105,8 @@ internal static class Battles
 
     private static StoredBattle Begin(Turn turn)
     {
-        var stored = new StoredBattle { Id = Kingdom.Change(turn.Db, kingdom => kingdom.NextEntityId++), Battle = { Seed = turn.Dice.Next() } };
+        var stored = new StoredBattle { Id = Kingdom.Change(turn.Db, kingdom => kingdom.NextEntityId++),
+            Battle = { Seed = turn.Dice.Next() } };
         turn.Schedule(RoundEvent, stored.Id, turn.Now + 1);
         return stored;
     }
@@ -121,7 +123,9 @@ internal static class Battles
         turn.Store(entity);
     }
 
-    /// <summary>Ends the bouts that are over. The battle is saved before anybody acts on that, since they may join or leave it again.</summary>
+    /// <summary>
+    /// Ends the bouts that are over. The battle is saved before anybody acts on that, since they may join or leave it again.
+    /// </summary>
     private static void Settle(Turn turn, StoredBattle stored, long withdrawn = 0)
     {
         var battle = stored.Battle;
@@ -132,7 +136,8 @@ internal static class Battles
 
         ended.ForEach(bout => BattleReports.Close(turn, battle, bout));
         battle.Bouts.RemoveAll(ended.Contains);
-        var idle = concerned.Where(fighter => fighter.Strength > 0 && ended.Exists(bout => bout.Involves(fighter.Id) && bout.Involves(fighter.TargetId)))
+        var idle = concerned.Where(fighter => fighter.Strength > 0
+            && ended.Exists(bout => bout.Involves(fighter.Id) && bout.Involves(fighter.TargetId)))
             .Select(fighter => (Fighter: fighter, HasWon: battle[fighter.TargetId].Strength == 0)).ToList();
         idle.ForEach(each => each.Fighter.TargetId = 0);
         BattleLooks.TellOpponents(turn, battle, [.. concerned.Select(fighter => fighter.Id)]);

@@ -9,9 +9,11 @@ internal static class Casualties
         var player = turn.PlayerOf(fighter.Armies[army].PlayerId);
         var turnedAway = Hospital.Admit(turn, player, fighter.Count(stack => stack.Serious, army)).Sum(kind => kind.Count);
         if (turnedAway > 0)
-            Post.Send(turn, player, (MailType)130001, new CommonMailContent { Subtitle = { $"{turnedAway}" }, Content = { $"{turnedAway}" } });
+            Post.Send(turn, player, MailType.KMailHospitalOverstep,
+                new CommonMailContent { Subtitle = { $"{turnedAway}" }, Content = { $"{turnedAway}" } });
 
-        var killed = fighter.Count(stack => stack.Dead, army).Where(kind => turn.Tables.Get<TroopDefine>(kind.Id).type <= SoldierRules.Types);
+        var killed = fighter.Count(stack => stack.Dead, army)
+            .Where(kind => turn.Tables.Get<TroopDefine>(kind.Id).type <= SoldierRules.Types);
         if (turnedAway + killed.Sum(kind => kind.Count) is > 0 and var dead)
             turn.Raise(player, new Deed(DeedKind.LostSoldiers, dead));
 

@@ -41,7 +41,8 @@ internal abstract class Combatant
     }
 
     /// <summary>Players do not fight themselves or their allies.</summary>
-    protected static bool AreFriends(Player one, Player other) => one.Id == other.Id || (one.AllianceId != 0 && one.AllianceId == other.AllianceId);
+    protected static bool AreFriends(Player one, Player other) =>
+        one.Id == other.Id || (one.AllianceId != 0 && one.AllianceId == other.AllianceId);
 }
 
 /// <summary>One of those who have brought a fighter down, with the soldiers that it has felled.</summary>

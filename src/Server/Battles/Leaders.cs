@@ -23,14 +23,16 @@ internal sealed class Leaders
     /// <summary>Only the captain's share counts.</summary>
     public long Capacity => MarchRules.Capacity(
         OfCaptain(AttributeRules.MarchCapacity), OfCaptain((int)PlayerExtendAttribute.KExtendAttrkIncRateMarchArmyCapacity),
-        AttributeRules.Sum(_ofCity, AttributeRules.MarchCapacity), AttributeRules.Sum(_ofCity, (int)PlayerExtendAttribute.KExtendAttrkIncRateMarchArmyCapacity));
+        AttributeRules.Sum(_ofCity, AttributeRules.MarchCapacity),
+            AttributeRules.Sum(_ofCity, (int)PlayerExtendAttribute.KExtendAttrkIncRateMarchArmyCapacity));
 
     public long this[PlayerExtendAttribute attribute] => AttributeRules.Sum(Bonuses, (int)attribute);
 
     public long OfCaptain(int attribute) => AttributeRules.Sum(Of(_captain), attribute);
 
     public Contingent Contingent(long entityId) =>
-        new(entityId, _playerId, (int)(_captain?.HeroId ?? 0), (int)(_captain?.HeroLv ?? 0), (int)(_deputy?.HeroId ?? 0), (int)(_deputy?.HeroLv ?? 0));
+        new(entityId, _playerId, (int)(_captain?.HeroId ?? 0), (int)(_captain?.HeroLv ?? 0), (int)(_deputy?.HeroId ?? 0),
+            (int)(_deputy?.HeroLv ?? 0));
 
     /// <summary>A fighter whom they lead, with its first army.</summary>
     public Fighter Muster(long entityId, IEnumerable<Amount> soldiers) => new Fighter
@@ -44,12 +46,14 @@ internal sealed class Leaders
     private static bool IsOfBattle(int attribute) => attribute is (> 500 and < 650) or > 800;
 
     /// <summary>An awakened skill comes last, and takes the place of the first.</summary>
-    private int? ActiveSkillOf(HeroInfo? hero) => hero?.Skills.Select(skill => _tables.Find<SkillsDefine>((int)((skill.SkillId * 100) + skill.SkillLv)))
+    private int? ActiveSkillOf(HeroInfo? hero) =>
+        hero?.Skills.Select(skill => _tables.Find<SkillsDefine>((int)((skill.SkillId * 100) + skill.SkillLv)))
         .LastOrDefault(row => row?.action_type == ActiveSkill)?.id;
 
     private IEnumerable<Amount> Of(HeroInfo? hero) => hero == null ? [] :
     [
-        new(AttributeRules.MarchCapacity, HeroRules.LevelRow(_tables, _tables.Get<HeroDefine>((int)hero.HeroId), (int)hero.HeroLv)?.troopsnum ?? 0),
+        new(AttributeRules.MarchCapacity,
+            HeroRules.LevelRow(_tables, _tables.Get<HeroDefine>((int)hero.HeroId), (int)hero.HeroLv)?.troopsnum ?? 0),
         .. hero.Skills.SelectMany(skill => AttributeRules.OfSkill(_tables, (int)skill.SkillId, (int)skill.SkillLv)),
         .. hero.Talents.Where(page => page.TalentIndex == hero.TalentIndex).SelectMany(page => page.TalentProgramme)
             .SelectMany(talent => AttributeRules.OfTalent(_tables, (int)talent.TalentId, (int)talent.TalentLv)),

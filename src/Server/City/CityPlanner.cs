@@ -29,7 +29,9 @@ internal sealed class CityPlanner(Turn turn, Player player, int variant = 0)
             planner.Fill(type);
     }
 
-    /// <summary>From the square to the wall and, from the second age on, round the inner town; as far as cells and the limit allow.</summary>
+    /// <summary>
+    /// From the square to the wall and, from the second age on, round the inner town; as far as cells and the limit allow.
+    /// </summary>
     public void LayStreets()
     {
         var (low, high) = (Ground.Bounds.X, Ground.Bounds.X + Ground.Bounds.Size - 1);

@@ -17,7 +17,8 @@ internal static class Production
         reply.Type = request.Type;
         var player = turn.Player;
         var chosen = ProducersOf(turn, player)
-            .FindAll(building => CurrencyOf(building) == request.Type && (request.BuildingId == 0 || building.Number == request.BuildingId));
+            .FindAll(building => CurrencyOf(building) == request.Type
+            && (request.BuildingId == 0 || building.Number == request.BuildingId));
         Refusal.Unless(chosen.Count > 0, ErrorCode.KEccityBuildingNotExisit);
 
         long yield = 0;

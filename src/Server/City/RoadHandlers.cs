@@ -1,6 +1,8 @@
 namespace Server;
 
-/// <summary>Laying, moving and removing roads. Each request holds for all of its cells or for none, and its reply is the new state.</summary>
+/// <summary>
+/// Laying, moving and removing roads. Each request holds for all of its cells or for none, and its reply is the new state.
+/// </summary>
 internal static class RoadHandlers
 {
     private const int MostCells = CellArea.LargestCity * CellArea.LargestCity;

@@ -35,10 +35,6 @@ internal static class EmptyState
     [Entry(EntryOrder.HiddenCity)]
     public static IMessage[] HiddenCity(Turn turn, Player player) => [new MsgGS2CLRecoverHideCastleNotice()];
 
-    // Later(marches): the highest monster beaten.
-    [Entry(EntryOrder.Monsters)]
-    public static IMessage[] Monsters(Turn turn, Player player) => [new MsgGS2CLMonsterDataNotice()];
-
     // Later(exploring): bookmarks.
     [Entry(EntryOrder.Bookmarks)]
     public static IMessage[] Map(Turn turn, Player player) => [new MsgGS2CLLabelListNotice { Data = new() }];

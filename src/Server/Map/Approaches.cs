@@ -11,7 +11,9 @@ internal sealed class AlarmAttribute(EntityType type) : HookAttribute
     public EntityType Type => type;
 }
 
-/// <summary>What follows from one entity heading for another: the end of its line at the target, and the alarm of that one's owner.</summary>
+/// <summary>
+/// What follows from one entity heading for another: the end of its line at the target, and the alarm of that one's owner.
+/// </summary>
 internal static class Approaches
 {
     public static void Begin(Turn turn, Entity mover)
@@ -71,9 +73,10 @@ internal static class Approaches
     }
 
     private static Entity? TargetOf(Turn turn, Entity mover) =>
-        mover is { Path: not null, TargetId: not 0 } ? turn.Db.Find<Entity>(mover.TargetId) : null;
+        mover is { Path: not null, TargetId: not 0 } ? turn.Find<Entity>(mover.TargetId) : null;
 
-    private static bool IsForeign(Entity mover, Entity target) => target.OwnerId != 0 && mover.OwnerId != 0 && mover.OwnerId != target.OwnerId;
+    private static bool IsForeign(Entity mover, Entity target) =>
+        target.OwnerId != 0 && mover.OwnerId != 0 && mover.OwnerId != target.OwnerId;
 
     private static MapAlarmData? AlarmOf(Turn turn, Entity mover, Entity target) =>
         IsForeign(mover, target)

@@ -14,7 +14,7 @@ internal static class Castles
     // A bit for each of the 5,000 ids of caves, and as many for villages.
     private const int VisitedWords = (5000 + 63) / 64;
 
-    public static Entity Of(Turn turn, Player player) => turn.Db.Get<Entity>(player.CastleEntityId);
+    public static Entity Of(Turn turn, Player player) => turn.Find<Entity>(player.CastleEntityId)!;
 
     /// <summary>Whether something has changed that others see of the city.</summary>
     public static bool LooksDifferent(Player before, Player after) =>
@@ -60,6 +60,7 @@ internal static class Castles
         var looks = new CastleExtendData
         {
             BattlePower = (ulong)player.Power,
+            KillCount = (ulong)Records.Of(turn, player).Kills,
             CampId = (uint)player.CampId,
             InPeaceShield = Statuses.HasShield(turn, player),
         };

@@ -38,7 +38,7 @@ internal static class Entities
         var points = entity.Points;
         (entity.MinX, entity.MaxX) = (points.Min(point => point.X), points.Max(point => point.X));
         (entity.MinY, entity.MaxY) = (points.Min(point => point.Y), points.Max(point => point.Y));
-        turn.Db.InsertOrReplace(entity);
+        turn.Keep(entity);
         turn.Touch(entity.Id);
         return entity;
     }
@@ -47,7 +47,7 @@ internal static class Entities
     {
         Approaches.End(turn, entity);
         Approaches.Withdraw(turn, entity);
-        turn.Db.Delete(entity);
+        turn.Drop(entity);
         turn.Cancel(ArrivalEvent, entity.Id);
         turn.Touch(entity.Id);
     }
@@ -81,7 +81,7 @@ internal static class Entities
     [Due(ArrivalEvent)]
     public static void Arrive(Turn turn, long entityId)
     {
-        var entity = turn.Db.Get<Entity>(entityId);
+        var entity = turn.Find<Entity>(entityId)!;
         turn.Halt(entity, entity.Points[^1]);
         Hook<ArrivalAttribute, Action<Turn, Entity>>.Find(mark => mark.Type == entity.Type)?.Invoke(turn, entity);
     }

@@ -5,11 +5,8 @@ namespace Server;
 
 /// <summary>Anything on the map. What moves is stored as its path and start time. A feature keeps the rest in a table of its own.</summary>
 [Table("entities")]
-internal sealed class Entity
+internal sealed class Entity : KeyedRow
 {
-    [PrimaryKey]
-    public long Id { get; set; }
-
     [Indexed]
     public EntityType Type { get; set; }
 

@@ -6,6 +6,8 @@ namespace Server;
 /// <summary>The world's provinces, water and mountains. They never change, so all worlds of a process share them.</summary>
 internal sealed class Land(string contentFolder)
 {
+    private const long Side = MapTiles.WorldWidth * MapTiles.TileWidth * 1000;
+
     private static readonly ConcurrentDictionary<string, Land> s_loaded = [];
 
     private readonly MapTiles _tiles = MapTiles.LoadWorld(contentFolder);
@@ -14,6 +16,13 @@ internal sealed class Land(string contentFolder)
         TileSample.ReadAll(MapFile.TileSamples, MapFile.Load(contentFolder, MapFile.TileSamples))
         .ToDictionary(sample => sample.Id, sample => sample.Groves.m_map_obj_data_list
             .Where(thing => Scenery.Find(thing.m_prefab_id)?.Kind == SceneryKind.Grove).Select(thing => thing.m_pos).ToArray());
+
+    /// <summary>Made at the first march.</summary>
+    public WayMap Ways =>
+        field ??= new WayMap(_blocked, _tiles.Briefs.Values.Where(tile => tile.m_tile_id.EndsWith("_pass", StringComparison.Ordinal))
+        .Select(tile => new Vector2(tile.GetWorldPos().X, tile.GetWorldPos().Z)));
+
+    public static bool Contains(MapPoint place) => place is { X: >= 0 and < Side, Y: >= 0 and < Side };
 
     public static Land Of(Turn turn) => s_loaded.GetOrAdd(turn.World.Options.Content, folder => new Land(folder));
 
@@ -33,5 +42,5 @@ internal sealed class Land(string contentFolder)
     /// <summary>1 in the outer provinces, 2 in the middle ones, 3 in the centre.</summary>
     public int ZoneLevelAt(MapPoint place) => _tiles.ZoneLevelAt(UnitsOf(place).X, UnitsOf(place).Y);
 
-    private static Vector2 UnitsOf(MapPoint place) => new Vector2(place.X, place.Y) / 1000;
+    public static Vector2 UnitsOf(MapPoint place) => new Vector2(place.X, place.Y) / 1000;
 }

@@ -48,7 +48,7 @@ internal static class MapViews
 
         var turn = new Turn(world);
         var described = new Dictionary<Entity, SyncEntityData>();
-        var existing = news.Touched.Select(id => world.Db.Find<Entity>(id)).OfType<Entity>().ToList();
+        var existing = news.Touched.Select(turn.Find<Entity>).OfType<Entity>().ToList();
         foreach (var link in links)
         {
             var view = link.View ?? new MapView();

@@ -20,7 +20,8 @@ internal static class ComputerMarches
 
         var lord = idle[turn.Dice.Next(idle.Count)];
         var watched = turn.World.Playing.Select(link => Castles.Of(turn, turn.PlayerOf(link.PlayerId)).Place).ToList();
-        bool IsSpare(Entity wild) => watched.TrueForAll(city => city.DistanceTo(wild.Place) > 2 * HomeGround.Near) && !Wilds.IsBusy(turn, wild);
+        bool IsSpare(Entity wild) =>
+            watched.TrueForAll(city => city.DistanceTo(wild.Place) > 2 * HomeGround.Near) && !Wilds.IsBusy(turn, wild);
         if (turn.Dice.Next(2) == 0)
             Gather(turn, lord, IsSpare);
         else
@@ -36,7 +37,8 @@ internal static class ComputerMarches
 
         var troops = turn.RowsOf<Troops>(lord);
         var share = Math.Min(1, Math.Min(
-            (double)new Leaders(turn, lord, heroId, 0).Capacity / troops.Sum(row => row.Count), (double)power / Troops.PowerOf(turn, lord)));
+            (double)new Leaders(turn, lord, heroId, 0).Capacity / troops.Sum(row => row.Count),
+                (double)power / Troops.PowerOf(turn, lord)));
         var soldiers = troops.ConvertAll(row => new Amount(row.TroopId, (long)(row.Count * share))).FindAll(kind => kind.Count > 0);
         return soldiers.Count == 0 || !Marches.HasFreeSlot(turn, lord) || Marches.HeroesOut(turn, lord).Contains(heroId)
             ? null
@@ -48,18 +50,21 @@ internal static class ComputerMarches
     {
         var city = Castles.Of(turn, player);
         Statuses.DropShield(turn, player);
-        var lord = Foreigners(turn, player).FirstOrDefault(each => Combatant.Of(city.Type)!.Forbids(turn, city, each, isRally: false) == null);
+        var lord = Foreigners(turn, player)
+            .FirstOrDefault(each => Combatant.Of(city.Type)!.Forbids(turn, city, each, isRally: false) == null);
         var power = words.Number(0, 1, int.MaxValue, fallback: int.MaxValue);
         if (lord != null && words.Count > 0)
             Arm(turn, lord, power);
 
-        Marches.Order(turn, (lord == null ? null : Muster(turn, lord, power)) ?? throw new Refusal(ErrorCode.KEcGeneralConditionsNotMet), KMarchCommandTargetBattle, city.Id);
+        Marches.Order(turn, (lord == null ? null : Muster(turn, lord, power))
+            ?? throw new Refusal(ErrorCode.KEcGeneralConditionsNotMet), KMarchCommandTargetBattle, city.Id);
     }
 
     [Gm("gatherer", "a foreign neighbour's march is at work in the nearest free mine")]
     public static void PutGatherer(Turn turn, Player player, GmWords words)
     {
-        var mine = MapSearch.Nearest(turn, player, HomeGround.Reach, wild => wild.Type == EntityType.KEntityTypeCollect && Mines.RowOf(turn, wild).scienceReq == 0 && !Wilds.IsBusy(turn, wild));
+        var mine = MapSearch.Nearest(turn, player, HomeGround.Reach, wild => wild.Type == EntityType.KEntityTypeCollect
+            && Mines.RowOf(turn, wild).scienceReq == 0 && !Wilds.IsBusy(turn, wild));
         var march = Foreigners(turn, player).Select(lord => Muster(turn, lord)).FirstOrDefault(each => each != null);
         Refusal.Unless(mine != null && march != null, ErrorCode.KEcGeneralConditionsNotMet);
         Marches.Order(turn, march, KMarchCommandTargetCollect, mine.Id);
@@ -82,7 +87,8 @@ internal static class ComputerMarches
     private static void Gather(Turn turn, Player lord, Func<Entity, bool> isSpare)
     {
         const long PartyPower = 400;
-        var mine = MapSearch.Nearest(turn, lord, Range, wild => wild.Type == EntityType.KEntityTypeCollect && Gathering.IsOpen(turn, lord, Mines.RowOf(turn, wild)) && isSpare(wild));
+        var mine = MapSearch.Nearest(turn, lord, Range, wild => wild.Type == EntityType.KEntityTypeCollect
+            && Gathering.IsOpen(turn, lord, Mines.RowOf(turn, wild)) && isSpare(wild));
         if (mine != null && Muster(turn, lord, PartyPower) is { } march)
             Marches.Order(turn, march, KMarchCommandTargetCollect, mine.Id);
     }

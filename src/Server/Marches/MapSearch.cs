@@ -10,12 +10,14 @@ internal static class MapSearch
     {
         const int HeldToo = 2;
         (reply.SearchType, reply.SearchLevel, reply.SearchParam) = (request.SearchType, request.SearchLevel, request.SearchParam);
-        var range = turn.Tables.Find<SearchDefine>((int)request.SearchType)?.range ?? throw new Refusal(ErrorCode.KEcmapUnknownMapSearchType);
+        var range = turn.Tables.Find<SearchDefine>((int)request.SearchType)?.range
+            ?? throw new Refusal(ErrorCode.KEcmapUnknownMapSearchType);
         var level = (int)Math.Min(request.SearchLevel, 99);
         var found = request.SearchType == KMapSearchTypeBarbarians
             ? Band(turn, turn.Player, level, range * 1000L)
             : Nearest(turn, turn.Player, range * 1000L, mine => mine.Type == EntityType.KEntityTypeCollect
-                && mine.ConfigId == Mines.RowId((int)request.SearchType, level) && (request.SearchParam == HeldToo || !Wilds.IsBusy(turn, mine)));
+                && mine.ConfigId == Mines.RowId((int)request.SearchType, level)
+                && (request.SearchParam == HeldToo || !Wilds.IsBusy(turn, mine)));
         Refusal.Unless(found != null, ErrorCode.KEcmapMapSearchNone);
         (reply.EntityId, reply.Position) = ((ulong)found.Id, found.PlaceAt(turn).ToWire());
     }
@@ -34,7 +36,8 @@ internal static class MapSearch
     {
         var row = turn.Tables.Find<WorldBarbarianDefine>(Barbarians.Bands + level) ?? throw new Refusal(ErrorCode.KEcmapMapSearchNone);
         Refusal.Unless(level <= Records.Of(turn, player).HighestMonster + 1, ErrorCode.KEcmapKillBarbariansLvNotEnough);
-        return Nearest(turn, player, range, band => band.Type == EntityType.KEntityTypeBarbarians && band.ConfigId == row.id && band.BattleId == 0)
+        return Nearest(turn, player, range, band => band.Type == EntityType.KEntityTypeBarbarians && band.ConfigId == row.id
+            && band.BattleId == 0)
             ?? (PlaceNear(turn, player) is { } place ? Barbarians.Add(turn, row, place) : null);
     }
 

@@ -10,7 +10,8 @@ namespace Server;
 internal sealed class March : KeyedRow
 {
     /// <summary>In the order of the kinds of mines.</summary>
-    public static readonly CurrencyType[] Resources = [KCurrencyTypeFood, KCurrencyTypeWood, KCurrencyTypeStone, KCurrencyTypeGold, KCurrencyTypeEmoney];
+    public static readonly CurrencyType[] Resources =
+        [KCurrencyTypeFood, KCurrencyTypeWood, KCurrencyTypeStone, KCurrencyTypeGold, KCurrencyTypeEmoney];
 
     [Indexed]
     public long PlayerId { get; set; }
@@ -71,7 +72,8 @@ internal sealed class March : KeyedRow
         var of = Leaders(turn);
         var bonus = new SpeedBonus(of[KExtendBattleAttrTroopSpeedAll], of[KExtendBattleAttrTroopSpeedInfantry],
             of[KExtendBattleAttrTroopSpeedCavalry], of[KExtendBattleAttrTroopSpeedArcher], of[KExtendBattleAttrTroopSpeedSiege]);
-        return Math.Max(1, (long)MarchRules.Speed(turn.Tables, Army.InitTroops.ToAmounts().ToDictionary(kind => kind.Id, kind => kind.Count), bonus, 0));
+        return Math.Max(1,
+            (long)MarchRules.Speed(turn.Tables, Army.InitTroops.ToAmounts().ToDictionary(kind => kind.Id, kind => kind.Count), bonus, 0));
     }
 
     /// <summary>The weight that these soldiers of it can take on top of what it carries.</summary>

@@ -30,10 +30,12 @@ internal static class MarchHandlers
             .Select(slot => Obedient(turn, slot)).ToList();
         var middle = Explored(turn, request.Command.Position);
         var spacing = 2 * marches.Max(march => march.Army.Radius);
-        var places = Enumerable.Range(0, 18).Select(step => middle.Moved(spacing * (step < 6 ? 1 : 2), step * Math.Tau / (step < 6 ? 6 : 12))).Prepend(middle)
+        var places = Enumerable.Range(0, 18)
+            .Select(step => middle.Moved(spacing * (step < 6 ? 1 : 2), step * Math.Tau / (step < 6 ? 6 : 12))).Prepend(middle)
             .Where(place => Ways.CanStand(turn, place) && Fog.IsOpen(turn, turn.Player, place)).ToList();
         Refusal.Unless(Ways.CanStand(turn, middle) && places.Count >= marches.Count, ErrorCode.KEcmapInvalidPos);
-        reply.RptMarchPos.Add(marches.Zip(places, (march, place) => new MarchPos { MarchIdx = (uint)march.Slot, Position = place.ToWire() }));
+        reply.RptMarchPos.Add(
+            marches.Zip(places, (march, place) => new MarchPos { MarchIdx = (uint)march.Slot, Position = place.ToWire() }));
     }
 
     /// <summary>The march of a request. A refusal names the kinds of which the city has too few.</summary>
@@ -57,8 +59,10 @@ internal static class MarchHandlers
     private static void Carry(Turn turn, March march, MarchCommand? command)
     {
         Refusal.Unless(command != null, ErrorCode.KEcgeneralInvalidParameter);
-        Refusal.Unless(command.TargetType is not (KMarchCommandTargetForceMoveBack or KMarchCommandTargetCreateGuildMarch), ErrorCode.KEcmapUnknownMarchCommandType);
-        if (command.TargetType is KMarchCommandTargetBattle or KMarchCommandTargetCollect && turn.Find<Entity>((long)command.TargetId) is { } target)
+        Refusal.Unless(command.TargetType is not (KMarchCommandTargetForceMoveBack or KMarchCommandTargetCreateGuildMarch),
+            ErrorCode.KEcmapUnknownMarchCommandType);
+        if (command.TargetType is KMarchCommandTargetBattle or KMarchCommandTargetCollect
+            && turn.Find<Entity>((long)command.TargetId) is { } target)
             Explored(turn, target.PlaceAt(turn).ToWire());
 
         march.Stays = command.IsQuarter == 1;

@@ -45,7 +45,8 @@ internal static class MarchLooks
             Speed = (ulong)entity.Speed,
         };
         var isAttack = entity.Errand == MarchCommandTarget.KMarchCommandTargetBattle;
-        return new MapAlarmData { AlarmType = isAttack ? MapAlarmType.KMapAlarmMarchAttack : MapAlarmType.KMapAlarmReenforce, AlarmContent = content.ToByteString() };
+        return new MapAlarmData { AlarmType = isAttack
+            ? MapAlarmType.KMapAlarmMarchAttack : MapAlarmType.KMapAlarmReenforce, AlarmContent = content.ToByteString() };
     }
 
     public static MarchCommand CommandOf(Turn turn, March march)

@@ -7,7 +7,8 @@ namespace Server;
 internal static class Marches
 {
     public static List<March> Of(Turn turn, Player player) =>
-        turn.Db.QueryScalars<long>("select Id from marches where PlayerId = ? order by Slot", player.Id).ConvertAll(id => turn.Find<March>(id)!);
+        turn.Db.QueryScalars<long>("select Id from marches where PlayerId = ? order by Slot", player.Id)
+            .ConvertAll(id => turn.Find<March>(id)!);
 
     public static IEnumerable<int> HeroesOut(Turn turn, Player player) =>
         Of(turn, player).SelectMany(march => new[] { (int)march.Army.Hero1, (int)march.Army.Hero2 }).Where(hero => hero != 0);
@@ -23,7 +24,8 @@ internal static class Marches
         Refusal.Unless(HasFreeSlot(turn, player), ErrorCode.KEcmapMarchCountLimit);
         Refusal.Unless(captain != 0, ErrorCode.KEcmapMustHaveHero);
         Refusal.Unless(captain != deputy, ErrorCode.KEcmapRepeatHero);
-        Refusal.Unless(new[] { captain, deputy }.All(hero => hero == 0 || Heroes.Find(turn, player, hero) != null), ErrorCode.KEcheroNotOwned);
+        Refusal.Unless(new[] { captain, deputy }.All(hero => hero == 0 || Heroes.Find(turn, player, hero) != null),
+            ErrorCode.KEcheroNotOwned);
         Refusal.Unless(!HeroesOut(turn, player).Any(hero => hero == captain || hero == deputy), ErrorCode.KEcmapHeroAlreadyMarch);
         Refusal.Unless(soldiers.Count > 0 && soldiers.TrueForAll(kind => kind.Count > 0), ErrorCode.KEcmapTroopCountZero);
         Refusal.Unless(soldiers.DistinctBy(kind => kind.Id).Count() == soldiers.Count, ErrorCode.KEcmapRepeatTroop);
@@ -33,7 +35,8 @@ internal static class Marches
         Refusal.Unless(soldiers.Sum(kind => kind.Count) <= leaders.Capacity, ErrorCode.KEcmapMarchArmyCountLimit);
 
         var city = Castles.Of(turn, player);
-        var entity = turn.Store(new Entity { Type = EntityType.KEntityTypeMarch, OwnerId = player.Id, Place = city.Place, TargetId = city.Id });
+        var entity = turn.Store(
+            new Entity { Type = EntityType.KEntityTypeMarch, OwnerId = player.Id, Place = city.Place, TargetId = city.Id });
         var (heroes, taken) = (leaders.Contingent(entity.Id), Of(turn, player).ConvertAll(march => march.Slot));
         var march = new March
         {
@@ -69,18 +72,20 @@ internal static class Marches
     }
 
     /// <summary>Its errand is done, or has come to nothing.</summary>
-    public static void Finish(Turn turn, March march) => Order(turn, march, march.Stays ? KMarchCommandTargetStation : KMarchCommandTargetMoveBack);
+    public static void Finish(Turn turn, March march) =>
+        Order(turn, march, march.Stays ? KMarchCommandTargetStation : KMarchCommandTargetMoveBack);
 
     /// <summary>The way from where it is; refuses if there is none.</summary>
     public static MapPoint[] WayTo(Turn turn, March march, MapPoint place) =>
-        Ways.Find(turn, turn.PlayerOf(march.PlayerId), march.Entity(turn).PlaceAt(turn), place) ?? throw new Refusal(ErrorCode.KEcmapStateNotConnected);
+        Ways.Find(turn, turn.PlayerOf(march.PlayerId), march.Entity(turn).PlaceAt(turn), place)
+            ?? throw new Refusal(ErrorCode.KEcmapStateNotConnected);
 
     /// <summary>Sends it along a way, up to so far before its end. From inside something it sets out at that one's rim.</summary>
     public static void SetOut(Turn turn, March march, MarchCommandTarget errand, MapPoint[] way, long reach = 0, long targetId = 0,
         PathReason reason = PathReason.None)
     {
         var entity = march.Entity(turn);
-        way = Ways.Between(way, march.IsInside ? Footprint.Radius(turn, entity) : 0, reach);
+        way = Ways.Between(way, march.IsInside ? Footprints.RimOf(turn, entity) : 0, reach);
         if (march.IsInside)
             entity.Place = way[0];
 

@@ -16,9 +16,11 @@ internal sealed class Summon : KeyedRow
     {
         reply.Id = request.Id;
         var (player, item) = (turn.Player, turn.Tables.Find<ItemDefine>((int)request.Id));
-        Refusal.Unless(item is { type: (int)ItemType.KItemTypeFunction, subType: (int)ItemFunctionSubType.KItemSubTypeSummonMonster }, ErrorCode.KEcitemUnknown);
+        Refusal.Unless(item is { type: (int)ItemType.KItemTypeFunction, subType: (int)ItemFunctionSubType.KItemSubTypeSummonMonster },
+            ErrorCode.KEcitemUnknown);
         turn.Db.Execute("delete from summons where Id not in (select Id from wilds)");
-        Refusal.Unless(turn.Db.ExecuteScalar<int>("select count(*) from summons where PlayerId = ?", player.Id) < MostAtOnce, ErrorCode.KEcitemSummonNumberOverLimit);
+        Refusal.Unless(turn.Db.ExecuteScalar<int>("select count(*) from summons where PlayerId = ?", player.Id) < MostAtOnce,
+            ErrorCode.KEcitemSummonNumberOverLimit);
         turn.Pay(player, Goods.Item(item.item_id));
         turn.Raise(player, new Deed(DeedKind.UsedItem, Subject: item.item_id));
 
@@ -31,7 +33,8 @@ internal sealed class Summon : KeyedRow
     [Components(EntityType.KEntityTypeSummon)]
     public static IEnumerable<SyncData> Describe(Turn turn, Entity monster) =>
     [
-        Barbarians.Garrison(turn, Barbarians.RowOf(turn, monster).monster_id, Footprints.RadiusOf(turn, monster)).As(KEntityPropertyTypeArmy),
+        Barbarians.Garrison(turn, Barbarians.RowOf(turn, monster).monster_id, Footprints.RadiusOf(turn, monster))
+            .As(KEntityPropertyTypeArmy),
         new SummonData { CreateTime = (ulong)Wild.Of(turn, monster).CreateTime, Orientation = 270 }.As(KEntityPropertyTypeSummon),
         new AttackTargetData().As(KEntityPropertyTypeAttackTarget),
         new BattleStatusData().As(KEntityPropertyTypeBattleStatus),

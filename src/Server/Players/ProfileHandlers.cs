@@ -36,7 +36,7 @@ internal static class ProfileHandlers
         reply.CampId = request.CampId;
         Refusal.Unless(CanChoose(turn.Tables, request.CampId) && request.CampId != turn.Player.CampId, ErrorCode.KEcinvalidCampId);
 
-        // Later(marches): refuse while an army is out.
+        Refusal.Unless(Marches.Of(turn, turn.Player).Count == 0, ErrorCode.KEcGeneralConditionsNotMet);
         Refusal.Unless(!turn.RowsOf<Work>(turn.Player).Exists(IsTroopsWork), ErrorCode.KEcGeneralConditionsNotMet);
         Bag.UseOrBuy(turn, turn.Player, turn.Tables.Config.civilizationAlterItem);
         turn.Player.CampId = (int)request.CampId;

@@ -30,13 +30,15 @@ internal static class Records
                 Tell(PlayerAttributeType.KPlayerAttrCollectionCount, Change(record => record.Gathered += deed.Amount));
                 break;
             case { Kind: DeedKind.Killed }:
-                var ofRank = turn.RowsOf<KillsOfRank>(player).Find(row => row.Rank == deed.Subject) ?? new KillsOfRank { PlayerId = player.Id, Rank = deed.Subject };
+                var ofRank = turn.RowsOf<KillsOfRank>(player).Find(row => row.Rank == deed.Subject)
+                    ?? new KillsOfRank { PlayerId = player.Id, Rank = deed.Subject };
                 ofRank.Count += deed.Amount;
                 turn.Db.Store(ofRank);
                 turn.Touch(player.CastleEntityId);
                 Tell(PlayerAttributeType.KPlayerAttrKillCount, Change(record => record.Kills += deed.Amount));
                 break;
-            case { Kind: DeedKind.BeatMonster, Subject: (long)EntityType.KEntityTypeBarbarians } when deed.Detail > Of(turn, player).HighestMonster:
+            case { Kind: DeedKind.BeatMonster, Subject: (long)EntityType.KEntityTypeBarbarians } when deed.Detail > Of(turn, player)
+                .HighestMonster:
                 RaiseHighestMonster(turn, player, (int)deed.Detail);
                 break;
         }
@@ -50,11 +52,13 @@ internal static class Records
         }
 
         void Tell(PlayerAttributeType type, long value) =>
-            turn.Push(player, new MsgGS2CLPlayerAttributeNotice { Attributes = { new PlayerAttribute { Type = (uint)type, Value = (ulong)value } } });
+            turn.Push(player, new MsgGS2CLPlayerAttributeNotice { Attributes = { new PlayerAttribute { Type = (uint)type,
+                Value = (ulong)value } } });
     }
 
     [Entry(EntryOrder.Monsters)]
-    public static IMessage[] OnEntry(Turn turn, Player player) => [new MsgGS2CLMonsterDataNotice { MonsterLv = Of(turn, player).HighestMonster }];
+    public static IMessage[] OnEntry(Turn turn, Player player) =>
+        [new MsgGS2CLMonsterDataNotice { MonsterLv = Of(turn, player).HighestMonster }];
 
     [Handler]
     public static void Battles(Turn turn, MsgCL2GSBattleStatisticsRequest request, MsgGS2CLBattleStatisticsReply reply)
@@ -80,7 +84,8 @@ internal static class Records
     }
 
     [Gm("beaten LEVEL", "sets the highest level of barbarians that the player has beaten")]
-    public static void SetHighestMonster(Turn turn, Player player, GmWords words) => RaiseHighestMonster(turn, player, (int)words.Number(0, 0, 99));
+    public static void SetHighestMonster(Turn turn, Player player, GmWords words) =>
+        RaiseHighestMonster(turn, player, (int)words.Number(0, 0, 99));
 
     private static void RaiseHighestMonster(Turn turn, Player player, int level)
     {

@@ -51,11 +51,13 @@ internal static class Boards
     /// <summary>Everybody with a score, the best first. Of equals, the older player leads.</summary>
     private static List<Standing> StandingsOf(Turn turn, RankingDefine board)
     {
-        // Later(marches): the players' kills and what they have gathered. Later(alliance): the three boards of alliances.
+        // Later(alliance): the three boards of alliances.
         var scores = (CommonRankBoardType)board.id switch
         {
             KCommonRankBoardTypePlayerBattlePower => "select Id as PlayerId, Power as Score from players",
             KCommonRankBoardTypePlayerCastle => $"select PlayerId, Level as Score from buildings where Type = {Building.TownHall}",
+            KCommonRankBoardTypePlayerKillCount => "select PlayerId, Kills as Score from records",
+            KCommonRankBoardTypePlayerCollectResource => "select PlayerId, Gathered as Score from records",
             _ => null,
         };
         return scores == null ? [] : turn.Db.Query<Standing>($"select * from ({scores}) where Score > 0 order by Score desc, PlayerId");

@@ -52,9 +52,12 @@ internal static class Statuses
     }
 
     [Handler]
-    public static void DropShield(Turn turn, MsgCL2GSRemovePeaceShieldRequest request, MsgGS2CLRemovePeaceShieldReply reply)
+    public static void DropShield(Turn turn, MsgCL2GSRemovePeaceShieldRequest request, MsgGS2CLRemovePeaceShieldReply reply) =>
+        DropShield(turn, turn.Player);
+
+    public static void DropShield(Turn turn, Player player)
     {
-        if (InGroup(turn, turn.Player, ShieldGroup) is { } shield)
+        if (InGroup(turn, player, ShieldGroup) is { } shield)
             Remove(turn, shield);
     }
 

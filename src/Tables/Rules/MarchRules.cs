@@ -76,7 +76,8 @@ public static class MarchRules
 
     /// <summary>What an attack on a monster costs a march that has beaten so many on its way, with its captain's discount.</summary>
     public static long ActionPoints(ITables tables, int price, int monstersBeaten, long discount) =>
-        Math.Max(0, price - (Math.Min(monstersBeaten, tables.Config.vitalityReduceLevelLimit) * tables.Config.vitalityReduceUnit) - discount);
+        Math.Max(0, price - (Math.Min(monstersBeaten,
+            tables.Config.vitalityReduceLevelLimit) * tables.Config.vitalityReduceUnit) - discount);
 
     public static long Power<T>(ITables tables, IEnumerable<KeyValuePair<int, T>> soldiers) where T : IBinaryInteger<T> =>
         Sum(tables, soldiers, troop => troop.power);

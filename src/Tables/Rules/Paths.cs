@@ -8,7 +8,8 @@ public readonly record struct MapPoint(long X, long Y)
     /// <summary>In radians from the map's x towards its y.</summary>
     public double AngleTo(MapPoint other) => Math.Atan2(other.Y - Y, other.X - X);
 
-    public MapPoint Moved(double distance, double angle) => new(X + (long)(Math.Cos(angle) * distance), Y + (long)(Math.Sin(angle) * distance));
+    public MapPoint Moved(double distance, double angle) =>
+        new(X + (long)(Math.Cos(angle) * distance), Y + (long)(Math.Sin(angle) * distance));
 }
 
 /// <summary>Where something is that moves along a line of points at a constant speed.</summary>

@@ -17,7 +17,8 @@ public sealed class CastleContainer : Component
 
     private Action<bool>? m_applicationFocus;
 
-    public static float GetChangeBuildingNumS(CastleContainer? container, float wave) => container.OrNull()?.GetChangeBuildingNum(wave) ?? 0;
+    public static float GetChangeBuildingNumS(CastleContainer? container, float wave) =>
+        container.OrNull()?.GetChangeBuildingNum(wave) ?? 0;
 
     public float GetChangeBuildingNum(float wave) => m_age_change_curve.Evaluate(wave);
 

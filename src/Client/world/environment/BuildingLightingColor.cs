@@ -21,7 +21,8 @@ public sealed class BuildingLightingColor : MonoSingleton<BuildingLightingColor>
         var keys = m_lightFlashingSetting.Keys;
         return keys.Count < 2
             ? new Vector4[keys.Count]
-            : [.. keys.Select((key, index) => new Vector4(index == keys.Count - 1 ? 1 : key.Time, key.Value, key.OutTangent, key.OutTangent))];
+            : [.. keys.Select((key, index) =>
+            new Vector4(index == keys.Count - 1 ? 1 : key.Time, key.Value, key.OutTangent, key.OutTangent))];
     }
 
     /// <summary>For each sixtieth of the period, the key that begins its stretch of the curve.</summary>

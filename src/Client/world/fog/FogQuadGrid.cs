@@ -1,6 +1,8 @@
 namespace Client;
 
-/// <summary>The near fog over one block of tiles, and its shadow: one mesh, with a quad for each tile that is fogged or next to fog.</summary>
+/// <summary>
+/// The near fog over one block of tiles, and its shadow: one mesh, with a quad for each tile that is fogged or next to fog.
+/// </summary>
 internal sealed class FogQuadGrid
 {
     /// <summary>Tiles along a block.</summary>

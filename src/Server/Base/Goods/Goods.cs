@@ -52,9 +52,10 @@ internal sealed class Goods
     public static Goods Of(GoodKind kind, IEnumerable<string> cell) =>
         new(cell.Select(Amount.Parse).Select(amount => new Good(kind, amount.Id, amount.Count)));
 
-    public static Goods FromBytes(byte[] bytes) =>
-        new(ResourceSet.Parser.ParseFrom(bytes)
-            .Res.Select(entry => new Good((GoodKind)entry.ResType, (int)entry.SubType, (long)entry.Value)));
+    public static Goods Of(IEnumerable<Resource> entries) =>
+        new(entries.Select(entry => new Good((GoodKind)entry.ResType, (int)entry.SubType, (long)entry.Value)));
+
+    public static Goods FromBytes(byte[] bytes) => Of(ResourceSet.Parser.ParseFrom(bytes).Res);
 
     /// <summary>The sum of two counts.</summary>
     public static long Add(long first, long second) => Fit((Int128)first + second);

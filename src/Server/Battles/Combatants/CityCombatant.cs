@@ -48,7 +48,8 @@ internal sealed class CityCombatant : Combatant
     {
         var owner = turn.PlayerOf(fighter.Armies[0].PlayerId);
         var atHome = AtHome(turn, owner).ToDictionary(kind => kind.Id, kind => kind.Count);
-        fighter.Stacks.AddRange(atHome.Keys.Except(Own(turn, fighter).Select(stack => stack.TroopId)).Select(id => new Stack { TroopId = id }).ToList());
+        fighter.Stacks.AddRange(atHome.Keys.Except(Own(turn, fighter).Select(stack => stack.TroopId))
+            .Select(id => new Stack { TroopId = id }).ToList());
         var come = 0L;
         foreach (var stack in Own(turn, fighter))
         {
@@ -73,7 +74,9 @@ internal sealed class CityCombatant : Combatant
             {
                 var march = turn.Find<March>(army.EntityId)!;
                 var plunder = Plunder(turn, owner, march.FreeLoad(turn, victor.Fighter.Count(stack => stack.Alive + stack.Slight, number)));
-                turn.Take(owner, plunder);
+                foreach (var good in plunder.Entries)
+                    Purse.Take(turn, owner, (CurrencyType)good.Id, good.Count);
+
                 march.Load.BattleRes.Add(plunder.ToSet().Res);
                 turn.Keep(march);
                 victor.Side.Plunder[number] = plunder.ToBytes();
@@ -96,13 +99,17 @@ internal sealed class CityCombatant : Combatant
         var level = Building.Of(turn.Db, owner.Id).Find(building => building.Type == (int)EnumCityBuildingType.Storage)?.Level ?? 0;
         var safe = turn.Tables.Find<BuildingStorageDefine>(level) ?? new BuildingStorageDefine();
         var bonus = 1 + Attributes.Value(turn, owner, (int)PlayerExtendAttribute.KExtendAttrkIncRateResourceProtectNum);
-        var open = new[] { (KCurrencyTypeFood, safe.foodCnt), (KCurrencyTypeWood, safe.woodCnt), (KCurrencyTypeStone, safe.stoneCnt), (KCurrencyTypeGold, safe.goldCnt) }
-            .Select(each => new Good(GoodKind.Currency, (int)each.Item1, Math.Max(0, owner.AmountOf(each.Item1) - (long)(each.Item2 * bonus)))).ToList();
-        var share = Math.Min(1, load / Math.Max(1d, open.Sum(good => (double)good.Count * March.WeightOf(turn.Tables, (CurrencyType)good.Id))));
+        var open = new[] { (KCurrencyTypeFood, safe.foodCnt), (KCurrencyTypeWood, safe.woodCnt), (KCurrencyTypeStone, safe.stoneCnt),
+            (KCurrencyTypeGold, safe.goldCnt) }
+            .Select(each => new Good(GoodKind.Currency, (int)each.Item1,
+            Math.Max(0, owner.AmountOf(each.Item1) - (long)(each.Item2 * bonus)))).ToList();
+        var share = Math.Min(1,
+            load / Math.Max(1d, open.Sum(good => (double)good.Count * March.WeightOf(turn.Tables, (CurrencyType)good.Id))));
         return new Goods(open.Select(good => good with { Count = (long)(good.Count * share) }));
     }
 
-    private static IEnumerable<Amount> AtHome(Turn turn, Player owner) => turn.RowsOf<Troops>(owner).Select(row => new Amount(row.TroopId, row.Count));
+    private static IEnumerable<Amount> AtHome(Turn turn, Player owner) =>
+        turn.RowsOf<Troops>(owner).Select(row => new Amount(row.TroopId, row.Count));
 
     private static bool IsTower(Turn turn, Stack stack) => turn.Tables.Get<TroopDefine>(stack.TroopId).type > SoldierRules.Types;
 

@@ -14,7 +14,8 @@ internal sealed class MarchCombatant : Combatant
         : null;
 
     public override BattleType TypeOfAttack(Turn turn, Entity entity) =>
-        turn.Find<March>(entity.Id)!.Status == MarchCommandStatus.KMarchCommandStatusCollect ? BattleType.KBattleTypeCollect : BattleType.KBattleTypeWildPvp;
+        turn.Find<March>(entity.Id)!.Status == MarchCommandStatus.KMarchCommandStatusCollect
+            ? BattleType.KBattleTypeCollect : BattleType.KBattleTypeWildPvp;
 
     public override (BRExtraType, IMessage) Identify(Turn turn, Entity entity)
     {

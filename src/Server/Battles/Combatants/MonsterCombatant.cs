@@ -3,24 +3,29 @@ using static Protomsg.EntityType;
 
 namespace Server;
 
-/// <summary>Barbarians, their forts and summoned monsters. Left in peace they regain their strength at once; beaten, they leave loot.</summary>
+/// <summary>
+/// Barbarians, their forts and summoned monsters. Left in peace they regain their strength at once; beaten, they leave loot.
+/// </summary>
 internal sealed class MonsterCombatant : Combatant
 {
     /// <summary>Null for what is no monster.</summary>
-    public static WorldBarbarianDefine? RowOf(Turn turn, Entity entity) => Of(entity.Type) is MonsterCombatant ? Barbarians.RowOf(turn, entity) : null;
+    public static WorldBarbarianDefine? RowOf(Turn turn, Entity entity) =>
+        Of(entity.Type) is MonsterCombatant ? Barbarians.RowOf(turn, entity) : null;
 
     /// <summary>The guards of a row of <see cref="WorldMonsterTroopsDefine"/>.</summary>
     public static Fighter Muster(Turn turn, long entityId, int monsterId)
     {
         var army = Barbarians.Garrison(turn, monsterId, 0);
-        return new Fighter().With(new Contingent(entityId, 0, (int)army.Hero1, (int)army.Hero1Level, (int)army.Hero2, (int)army.Hero2Level), army.CurrentTroops.ToAmounts());
+        return new Fighter().With(new Contingent(entityId, 0, (int)army.Hero1, (int)army.Hero1Level, (int)army.Hero2, (int)army.Hero2Level),
+            army.CurrentTroops.ToAmounts());
     }
 
     public override bool Covers(EntityType type) => type is KEntityTypeBarbarians or KEntityTypeBarbarianFort or KEntityTypeSummon;
 
     public override ErrorCode? Forbids(Turn turn, Entity entity, Player attacker, bool isRally) =>
         Barbarians.RowOf(turn, entity).ifRally == 1 != isRally ? ErrorCode.KEcmapMarchInvalidTarget
-        : entity.Type == KEntityTypeBarbarians && entity.Level > Records.Of(turn, attacker).HighestMonster + 1 ? ErrorCode.KEcmapKillBarbariansLvNotEnough
+        : entity.Type == KEntityTypeBarbarians && entity.Level > Records.Of(turn, attacker).HighestMonster + 1
+        ? ErrorCode.KEcmapKillBarbariansLvNotEnough
         : null;
 
     public override BattleType TypeOfAttack(Turn turn, Entity entity) => entity.Type switch
@@ -60,7 +65,8 @@ internal sealed class MonsterCombatant : Combatant
                     turn.Raise(player, new Deed(DeedKind.BeatMonster, Subject: (long)entity.Type, Detail: row.level));
                 }
 
-                damageOf[player] += (double)victor.Damage * victor.Fighter.Count(stack => stack.Alive, number).Sum(kind => kind.Count) / victor.Fighter.Strength;
+                damageOf[player] += (double)victor.Damage * victor.Fighter.Count(stack => stack.Alive, number)
+                    .Sum(kind => kind.Count) / victor.Fighter.Strength;
             }
         }
 
@@ -87,7 +93,8 @@ internal sealed class MonsterCombatant : Combatant
     /// <summary>By mail, the more the greater a player's share of the damage is.</summary>
     private static void RewardDamage(Turn turn, Entity entity, WorldBarbarianDefine row, OrderedDictionary<Player, double> damageOf)
     {
-        var (stages, total) = (turn.Tables.All<WorldMonsterDamageRewardDefine>().Where(stage => stage.group == row.damageReward).ToList(), damageOf.Values.Sum());
+        var (stages, total) = (turn.Tables.All<WorldMonsterDamageRewardDefine>().Where(stage => stage.group == row.damageReward).ToList(),
+            damageOf.Values.Sum());
         var rewards = damageOf.Select(each =>
         {
             var percent = (uint)Math.Round(100 * each.Value / Math.Max(1, total));
@@ -108,9 +115,11 @@ internal sealed class MonsterCombatant : Combatant
         {
             var (player, goods) = (turn.PlayerOf((long)reward.PlayerId), Goods.Of(reward.Ress.Res));
             if (entity.Type == KEntityTypeSummon)
-                Post.Send(turn, player, MailType.KMailKillSummon, new SummonContent { Id = id, Position = place, PlayerRewards = { rewards } }, goods);
+                Post.Send(turn, player, MailType.KMailKillSummon,
+                    new SummonContent { Id = id, Position = place, PlayerRewards = { rewards } }, goods);
             else
-                Post.Send(turn, player, MailType.KMailKillBarbarianFort, new BarbarianFortContent { Id = id, Position = place, DamagePercent = reward.DamagePercent, RewardLevel = reward.RewardLevel }, goods);
+                Post.Send(turn, player, MailType.KMailKillBarbarianFort, new BarbarianFortContent { Id = id, Position = place,
+                    DamagePercent = reward.DamagePercent, RewardLevel = reward.RewardLevel }, goods);
         }
     }
 }

@@ -19,9 +19,11 @@ internal static class Blows
     public static double Felled(ITables tables, Fighter striker, Fighter struck, bool isSkill = false)
     {
         var attack = Mean(tables, striker, troop => troop.attack * Countering(tables, troop, struck)
-            * Factor(tables, striker, OfArm(KExtendBattleAttrTroopAttackInfantry, troop), IfGarrison(striker, KExtendBattleAttrGarrisionAttackIncreaseAll)));
+            * Factor(tables, striker, OfArm(KExtendBattleAttrTroopAttackInfantry, troop),
+                IfGarrison(striker, KExtendBattleAttrGarrisionAttackIncreaseAll)));
         var toughness = Mean(tables, struck, troop => (double)troop.defense * troop.hp
-            * Factor(tables, struck, OfArm(KExtendBattleAttrTroopDefenceInfantry, troop), IfGarrison(struck, KExtendBattleAttrGarrisionDefenceIncreaseAll))
+            * Factor(tables, struck, OfArm(KExtendBattleAttrTroopDefenceInfantry, troop),
+                IfGarrison(struck, KExtendBattleAttrGarrisionDefenceIncreaseAll))
             * Factor(tables, struck, OfArm(KExtendBattleAttrTroopHpInfantry, troop)));
         var damage = Factor(tables, striker, KExtendBattleAttrArmyDamageIncrease,
             isSkill ? KExtendBattleAttrArmySkillDamageIncrease : KExtendAttrNone,
@@ -45,7 +47,8 @@ internal static class Blows
     private static PlayerExtendAttribute OfArm(PlayerExtendAttribute ofInfantry, TroopDefine troop) =>
         troop.type <= Arms ? ofInfantry + (troop.type - 1) : KExtendAttrNone;
 
-    private static PlayerExtendAttribute IfGarrison(Fighter fighter, PlayerExtendAttribute bonus) => fighter.IsGarrison ? bonus : KExtendAttrNone;
+    private static PlayerExtendAttribute IfGarrison(Fighter fighter, PlayerExtendAttribute bonus) =>
+        fighter.IsGarrison ? bonus : KExtendAttrNone;
 
     private static double Factor(ITables tables, Fighter fighter, params ReadOnlySpan<PlayerExtendAttribute> bonuses)
     {

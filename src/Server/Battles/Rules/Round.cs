@@ -18,7 +18,8 @@ internal sealed class Round(ITables tables, Battle battle, long now)
     /// <summary>Each fighter in turn strikes its target, or else the first who attacks it, and casts a skill if it can.</summary>
     public List<SkillResult> Play()
     {
-        Affected.UnionWith(battle.Fighters.FindAll(fighter => fighter.Statuses.RemoveAll(status => status.EndTime <= now) > 0).Select(each => each.Id));
+        Affected.UnionWith(battle.Fighters.FindAll(fighter => fighter.Statuses.RemoveAll(status => status.EndTime <= now) > 0)
+            .Select(each => each.Id));
         foreach (var fighter in battle.Fighters)
         {
             if (OpenBouts(fighter) is [var bout, ..])
@@ -45,7 +46,8 @@ internal sealed class Round(ITables tables, Battle battle, long now)
         TarDead = fighter.Strength == 0,
     };
 
-    private List<Bout> OpenBouts(Fighter fighter) => fighter.Strength == 0 ? [] : battle.BoutsOf(fighter).FindAll(bout => Enemy(fighter, bout).Strength > 0);
+    private List<Bout> OpenBouts(Fighter fighter) =>
+        fighter.Strength == 0 ? [] : battle.BoutsOf(fighter).FindAll(bout => Enemy(fighter, bout).Strength > 0);
 
     private Fighter Enemy(Fighter fighter, Bout bout) => battle[bout.Against(fighter.Id).Id];
 
@@ -75,7 +77,8 @@ internal sealed class Round(ITables tables, Battle battle, long now)
         foreach (var bout in bouts.Take(Math.Max(1, skill.number_limit)))
         {
             var enemy = Enemy(fighter, bout);
-            impacts.Add(Impact(enemy, -Fell(enemy, fighter, bout, Blows.Felled(tables, fighter, enemy, isSkill: true) * skill.damage_rate1 / 1000)));
+            impacts.Add(Impact(enemy,
+                -Fell(enemy, fighter, bout, Blows.Felled(tables, fighter, enemy, isSkill: true) * skill.damage_rate1 / 1000)));
             Afflict(enemy, skill.status_enemy, fighter, heroId);
         }
 
@@ -112,7 +115,8 @@ internal sealed class Round(ITables tables, Battle battle, long now)
             var killed = isLost ? fallen : Whole(fallen * dead / 1000d);
             var wounded = Math.Min(fallen - killed, Whole(fallen * serious / 1000d));
             var grazed = fallen - killed - wounded;
-            (stack.Alive, stack.Dead, stack.Serious, stack.Slight) = (stack.Alive - fallen, stack.Dead + killed, stack.Serious + wounded, stack.Slight + grazed);
+            (stack.Alive, stack.Dead, stack.Serious, stack.Slight) =
+                (stack.Alive - fallen, stack.Dead + killed, stack.Serious + wounded, stack.Slight + grazed);
             (tally.Dead, tally.Serious, tally.Slight) = (tally.Dead + killed, tally.Serious + wounded, tally.Slight + grazed);
         });
     }

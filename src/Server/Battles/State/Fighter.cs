@@ -45,7 +45,8 @@ internal sealed class Fighter
     /// <summary>Adds an army and its soldiers.</summary>
     public Fighter With(Contingent army, IEnumerable<Amount> soldiers)
     {
-        Stacks.AddRange(soldiers.Select(kind => new Stack { Army = Armies.Count, TroopId = kind.Id, Alive = kind.Count, Booked = kind.Count }));
+        Stacks.AddRange(soldiers.Select(kind =>
+            new Stack { Army = Armies.Count, TroopId = kind.Id, Alive = kind.Count, Booked = kind.Count }));
         Armies.Add(army);
         return this;
     }
@@ -74,7 +75,9 @@ internal sealed class Stack
     public long Serious { get; set; }
     public long Dead { get; set; }
 
-    /// <summary>For soldiers who are also counted elsewhere, as those in a city are: how many that count had when it was last compared.</summary>
+    /// <summary>
+    /// For soldiers who are also counted elsewhere, as those in a city are: how many that count had when it was last compared.
+    /// </summary>
     public long Booked { get; set; }
 }
 

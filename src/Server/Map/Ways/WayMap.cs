@@ -36,7 +36,8 @@ internal sealed class WayMap
 
     public Gate[] Gates { get; }
 
-    public static Vector2 MiddleOf(int block) => new Vector2((block % Side) + 0.5f, (block / Side) + 0.5f) * BlockWidth;
+    /// <summary>A little off the middle, which is a corner of four cells: a way is not to run along their edges.</summary>
+    public static Vector2 MiddleOf(int block) => (new Vector2(block % Side, block / Side) * BlockWidth) + new Vector2(15, 14);
 
     public bool IsFree(int x, int y) => x is >= 0 and < Side && y is >= 0 and < Side && _isFree[x + (y * Side)];
 
@@ -54,7 +55,8 @@ internal sealed class WayMap
     private static int BlockAt(Vector2 place) => (int)(place.X / BlockWidth) + ((int)(place.Y / BlockWidth) * Side);
 
     private Vector2 DirectionThrough(Vector2 middle) =>
-        IsOverFreeGround(middle - (Vector2.UnitX * Gate.HalfWidth), middle + (Vector2.UnitX * Gate.HalfWidth)) ? Vector2.UnitX : Vector2.UnitY;
+        IsOverFreeGround(middle - (Vector2.UnitX * Gate.HalfWidth), middle + (Vector2.UnitX * Gate.HalfWidth))
+            ? Vector2.UnitX : Vector2.UnitY;
 
     /// <summary>Visits each cell that the line touches.</summary>
     private bool IsOverFreeGround(Vector2 from, Vector2 to)

@@ -24,7 +24,7 @@ internal static class Ways
 
     /// <summary>Whether one can be sent to stand there: on land, and not in the gate of a pass.</summary>
     public static bool CanStand(Turn turn, MapPoint place) =>
-        Land.Of(turn).IsFree(place, 0) && !Land.Of(turn).Ways.Gates.Any(gate => gate.Holds(UnitsOf(place)));
+        Land.Of(turn).IsFree(place, 0) && !Land.Of(turn).Ways.Gates.Any(gate => gate.Holds(Land.UnitsOf(place)));
 
     /// <summary>The part of a way between the rims of two things. Where they touch, that is a single step.</summary>
     public static MapPoint[] Between(MapPoint[] way, long fromRadius, long toRadius)
@@ -35,11 +35,9 @@ internal static class Ways
     }
 
     private static MapPoint[]? Find(Turn turn, MapPoint from, MapPoint to, Func<Gate, bool> isOpen) =>
-        (turn.World.WaySearch ??= new WaySearch(Land.Of(turn).Ways)).Find(UnitsOf(from), UnitsOf(to), isOpen) is { } way
+        (turn.World.WaySearch ??= new WaySearch(Land.Of(turn).Ways)).Find(Land.UnitsOf(from), Land.UnitsOf(to), isOpen) is { } way
             ? [from, .. way[1..^1].Select(PointOf), to]
             : null;
-
-    private static Vector2 UnitsOf(MapPoint place) => new Vector2(place.X, place.Y) / 1000;
 
     private static MapPoint PointOf(Vector2 units) => new((long)(units.X * 1000d), (long)(units.Y * 1000d));
 }

@@ -9,7 +9,7 @@ internal static class Barbarians
     /// <summary>A row of <see cref="WorldBarbarianDefine"/> is one of these and the level.</summary>
     public const int Bands = 1000, Forts = 2000;
 
-    private const int FortType = 2, MaxRage = 1000;
+    private const int FortType = 2, SummonedType = 3;
 
     /// <summary>Only those patrol that somebody could have on screen.</summary>
     private const long PatrolReach = 80_000;
@@ -18,12 +18,14 @@ internal static class Barbarians
 
     public static Entity Add(Turn turn, WorldBarbarianDefine row, MapPoint place, double age = 0)
     {
-        var type = row.type == FortType ? EntityType.KEntityTypeBarbarianFort : EntityType.KEntityTypeBarbarians;
+        var type = row.type switch
+        {
+            FortType => EntityType.KEntityTypeBarbarianFort,
+            SummonedType => EntityType.KEntityTypeSummon,
+            _ => EntityType.KEntityTypeBarbarians,
+        };
         return Wilds.Add(turn, new Entity { Type = type, ConfigId = row.id, Level = row.level, Place = place }, row.time, age);
     }
-
-    // Later(marches): the highest level that the player has beaten.
-    public static int HighestBeaten(Turn turn, Player player) => 0;
 
     /// <summary>A level by the weights of the place's province on this day of the kingdom.</summary>
     public static int DrawLevel(Turn turn, Random dice, MapPoint place)
@@ -46,7 +48,7 @@ internal static class Barbarians
         {
             Hero1 = (uint)row.heroID1, Hero1Level = (uint)row.heroLevel1, Hero2 = (uint)row.heroID2, Hero2Level = (uint)row.heroLevel2,
             InitTroops = { troops }, CurrentTroops = { troops }, MaxTroopNum = (uint)troops.Sum(troop => troop.TroopUints),
-            Radius = (uint)radius, MaxRage = MaxRage,
+            Radius = (uint)radius, MaxRage = Round.FullRage,
         };
     }
 
@@ -94,10 +96,9 @@ internal static class Barbarians
             wild.NextPatrol = turn.Now + turn.Dice.Next(isOnTime ? shortest : 0, (isOnTime ? longest : shortest) + 1);
             if (isOnTime)
             {
-                var (sin, cos) = Math.SinCos(turn.Dice.NextDouble() * Math.Tau);
+                var angle = turn.Dice.NextDouble() * Math.Tau;
                 var distance = row.patrol * double.Lerp(0.5, 1, turn.Dice.NextDouble());
-                var goal = new MapPoint(wild.HomeX + (long)(cos * distance), wild.HomeY + (long)(sin * distance));
-                turn.Send(band, [goal], row.patrolSpeed);
+                turn.Send(band, [wild.Home.Moved(distance, angle)], row.patrolSpeed);
                 wild.NextPatrol += Paths.Seconds(band.Points, row.patrolSpeed);
             }
 

@@ -25,7 +25,7 @@ internal static class HomeGround
         present.RemoveAll(entity => entity.Type == EntityType.KEntityTypeCollect && Wilds.IsBusy(turn, entity));
         FreeGround? ground = null;
 
-        var highest = Math.Min(Barbarians.HighestBeaten(turn, player) + 1, turn.Tables.Config.barbarianLevelLimit);
+        var highest = Math.Min(Records.Of(turn, player).HighestMonster + 1, turn.Tables.Config.barbarianLevelLimit);
         Keep(1, Near, entity => IsBand(entity) && entity.Level == 1, place => Monster(Barbarians.Bands + 1, place));
         foreach (var type in (int[])[Mines.Food, Mines.Wood])
             Keep(1, Near, entity => IsMine(entity, type), place => Mine(type, 1, place));

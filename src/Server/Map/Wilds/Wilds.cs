@@ -14,7 +14,8 @@ internal static class Wilds
     {
         var created = turn.Now - (long)(lifetime * age);
         turn.Store(entity);
-        turn.Db.Insert(new Wild { Id = entity.Id, CreateTime = created, EndTime = created + lifetime, Home = entity.Place, Amount = amount });
+        turn.Db.Insert(new Wild { Id = entity.Id, CreateTime = created, EndTime = created + lifetime, Home = entity.Place,
+            Amount = amount });
         return entity;
     }
 

@@ -11,7 +11,8 @@ internal sealed class AttackErrand : Errand
     public static void Approach(Turn turn, March march)
     {
         var (entity, player) = (march.Entity(turn), turn.PlayerOf(march.PlayerId));
-        if (turn.Find<Entity>(entity.TargetId) is not { } target || Combatant.Of(target.Type)!.Forbids(turn, target, player, IsRally(entity)) != null)
+        if (turn.Find<Entity>(entity.TargetId) is not { } target
+            || Combatant.Of(target.Type)!.Forbids(turn, target, player, IsRally(entity)) != null)
         {
             Marches.Order(turn, march, MarchCommandTarget.KMarchCommandTargetMoveBack);
         }
@@ -39,7 +40,8 @@ internal sealed class AttackErrand : Errand
     {
         var march = turn.Find<March>(marchId)!;
         var entity = march.Entity(turn);
-        if (turn.Find<Entity>(entity.TargetId) is { } target && Pursuit.EndsAt(turn, entity, target) && !Pursuit.IsInReach(turn, entity, target))
+        if (turn.Find<Entity>(entity.TargetId) is { } target && Pursuit.EndsAt(turn, entity, target)
+            && !Pursuit.IsInReach(turn, entity, target))
             ScheduleLook(turn, entity);
         else
             Approach(turn, march);
@@ -50,7 +52,8 @@ internal sealed class AttackErrand : Errand
         var (entity, player) = (march.Entity(turn), turn.PlayerOf(march.PlayerId));
         var target = Target(turn, targetId);
         target = Gathering.GathererIn(turn, target) ?? target;
-        if ((Combatant.Of(target.Type) ?? throw new Refusal(ErrorCode.KEcmapMarchInvalidTarget)).Forbids(turn, target, player, IsRally(entity)) is { } code)
+        if ((Combatant.Of(target.Type) ?? throw new Refusal(ErrorCode.KEcmapMarchInvalidTarget))
+            .Forbids(turn, target, player, IsRally(entity)) is { } code)
             throw new Refusal(code);
 
         if (target.OwnerId != 0)
@@ -59,7 +62,8 @@ internal sealed class AttackErrand : Errand
         if (target.Id != march.PaidTargetId && MonsterCombatant.RowOf(turn, target) is { } monster && !IsRally(entity))
         {
             var discount = march.Leaders(turn).OfCaptain((int)PlayerExtendAttribute.KExtendAttrkNeutralCostApDecrease);
-            (march.PaidTargetId, march.RefundablePoints) = (target.Id, MarchRules.ActionPoints(turn.Tables, monster.ap, march.MonstersBeaten, discount));
+            (march.PaidTargetId, march.RefundablePoints) =
+                (target.Id, MarchRules.ActionPoints(turn.Tables, monster.ap, march.MonstersBeaten, discount));
             ActionPoints.Spend(turn, player, march.RefundablePoints);
         }
 
@@ -85,7 +89,8 @@ internal sealed class AttackErrand : Errand
     {
         var entity = march.Entity(turn);
         var isChasing = Battles.Of(turn, entity)?[entity.Id].TargetId == target.Id;
-        Marches.SetOut(turn, march, MarchCommandTarget.KMarchCommandTargetBattle, way, 0, target.Id, isChasing ? PathReason.Chase : PathReason.None);
+        Marches.SetOut(turn, march, MarchCommandTarget.KMarchCommandTargetBattle, way, 0, target.Id, isChasing
+            ? PathReason.Chase : PathReason.None);
         ScheduleLook(turn, entity);
     }
 

@@ -23,5 +23,6 @@ internal abstract class Errand
     /// <summary>Why the march takes no order from its player now; null if it does.</summary>
     public virtual ErrorCode? Forbids(Turn turn, March march) => null;
 
-    protected static Entity Target(Turn turn, long targetId) => turn.Find<Entity>(targetId) ?? throw new Refusal(ErrorCode.KEcmapNotFoundEntity);
+    protected static Entity Target(Turn turn, long targetId) =>
+        turn.Find<Entity>(targetId) ?? throw new Refusal(ErrorCode.KEcmapNotFoundEntity);
 }

@@ -66,7 +66,8 @@ internal sealed class Gathering : Errand
         Refusal.Unless(mine.Type == EntityType.KEntityTypeCollect, ErrorCode.KEcmapMarchInvalidTarget);
         Refusal.Unless(WorkIn(turn, mine) == null, ErrorCode.KEcmapPosAlreadyHold);
         Refusal.Unless(IsOpen(turn, turn.PlayerOf(march.PlayerId), Mines.RowOf(turn, mine)), ErrorCode.KEcGeneralConditionsNotMet);
-        Marches.SetOut(turn, march, Kind, Marches.WayTo(turn, march, mine.Place), Footprints.RimOf(turn, mine) + march.Army.Radius, mine.Id);
+        Marches.SetOut(turn, march, Kind, Marches.WayTo(turn, march, mine.Place),
+            Footprints.RimOf(turn, mine) + march.Army.Radius, mine.Id);
     }
 
     /// <summary>Of two who come to one mine, the second goes home.</summary>
@@ -121,5 +122,6 @@ internal sealed class Gathering : Errand
             Wilds.Remove(turn, mine);
     }
 
-    private static Gatherer? WorkIn(Turn turn, Entity mine) => turn.Db.FindWithQuery<Gatherer>("select * from gatherers where MineId = ?", mine.Id);
+    private static Gatherer? WorkIn(Turn turn, Entity mine) =>
+        turn.Db.FindWithQuery<Gatherer>("select * from gatherers where MineId = ?", mine.Id);
 }

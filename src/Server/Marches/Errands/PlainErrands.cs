@@ -41,7 +41,7 @@ internal class ReturnErrand : Errand
     {
         var player = turn.PlayerOf(march.PlayerId);
         var city = Castles.Of(turn, player);
-        Marches.SetOut(turn, march, Kind, Ways.Home(turn, player, march.Entity(turn).PlaceAt(turn)), Footprint.Radius(turn, city), city.Id);
+        Marches.SetOut(turn, march, Kind, Ways.Home(turn, player, march.Entity(turn).PlaceAt(turn)), Footprints.RimOf(turn, city), city.Id);
     }
 
     public override void Arrive(Turn turn, March march) => Marches.Disband(turn, march);

@@ -10,7 +10,7 @@ internal static class Pursuit
 
     /// <summary>From rim to rim.</summary>
     public static double Gap(Turn turn, Entity one, Entity other) =>
-        one.PlaceAt(turn).DistanceTo(other.PlaceAt(turn)) - Footprint.Radius(turn, one) - Footprint.Radius(turn, other);
+        one.PlaceAt(turn).DistanceTo(other.PlaceAt(turn)) - Footprints.RimOf(turn, one) - Footprints.RimOf(turn, other);
 
     public static bool IsInReach(Turn turn, Entity attacker, Entity target) =>
         Gap(turn, attacker, target) <= Slack && (attacker.Path == null || target.Path != null);
@@ -34,8 +34,9 @@ internal static class Pursuit
             return null;
 
         var direct = Ways.Between(way, 0, contact);
-        var taken = turn.Db.Query<Entity>("select * from entities where TargetId = ? and Id != ? and Errand = ?", target.Id, attacker.Id, MarchCommandTarget.KMarchCommandTargetBattle);
-        var (facing, room) = (middle.AngleTo(direct[^1]), 1.6 * Footprint.OwnRadius(turn, attacker));
+        var taken = turn.Db.Query<Entity>("select * from entities where TargetId = ? and Id != ? and Errand = ?", target.Id, attacker.Id,
+            MarchCommandTarget.KMarchCommandTargetBattle);
+        var (facing, room) = (middle.AngleTo(direct[^1]), 1.6 * Footprints.OwnRimOf(turn, attacker));
         var turns = Enumerable.Range(0, 12).Select(step => (step + 1) / 2 * (step % 2 == 0 ? -1 : 1) * Step)
             .FirstOrDefault(angle => middle.Moved(contact, facing + angle) is var place
                 && Ways.CanStand(turn, place) && taken.TrueForAll(other => other.Points[^1].DistanceTo(place) >= room));
@@ -48,5 +49,6 @@ internal static class Pursuit
         return [.. direct[..^1], .. arc, middle.Moved(contact, facing + turns)];
     }
 
-    private static long Contact(Turn turn, Entity attacker, Entity target) => Footprint.OwnRadius(turn, attacker) + Footprint.Radius(turn, target);
+    private static long Contact(Turn turn, Entity attacker, Entity target) =>
+        Footprints.OwnRimOf(turn, attacker) + Footprints.RimOf(turn, target);
 }

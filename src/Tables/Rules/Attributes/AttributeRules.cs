@@ -52,7 +52,8 @@ public static class AttributeRules
             : [];
 
     public static IEnumerable<Amount> OfSkillStatus(ITables tables, int statusId) =>
-        tables.Find<SkillStatusDefine>(statusId) is { } row ? row.value_type.Zip(row.value, (attribute, amount) => new Amount(attribute, amount)) : [];
+        tables.Find<SkillStatusDefine>(statusId) is { } row
+            ? row.value_type.Zip(row.value, (attribute, amount) => new Amount(attribute, amount)) : [];
 
     public static IEnumerable<Amount> OfTalent(ITables tables, int talentId, int level) =>
         level < 1 ? [] : Amount.ParseAll(tables.Find<HeroTalentGainTreeDefine>(talentId, level)?.attrType);

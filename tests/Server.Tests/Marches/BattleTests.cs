@@ -1,0 +1,174 @@
+using static Protomsg.BattleVictoryType;
+using static Protomsg.MarchCommandTarget;
+
+namespace Server.Tests;
+
+public sealed class BattleTests : MarchTest
+{
+    public static TheoryData<int> Levels => [.. Enumerable.Range(1, 25)];
+
+    [Theory]
+    [MemberData(nameof(Levels))]
+    public void The_advised_power_wins_in_10_to_40_rounds_and_four_tenths_of_it_lose(int level)
+    {
+        var row = Tables.Get<WorldBarbarianDefine>(Barbarians.Bands + level);
+        foreach (var (share, wins) in new[] { (1, true), (0.4, false) })
+        {
+            var battle = Server.Run(turn => Duel(turn, row, share));
+            while (battle.Fighters.TrueForAll(fighter => fighter.Strength > 0))
+                new Round(Tables, battle, battle.Rounds).Play();
+
+            Assert.Equal(wins, battle[1].Strength > 0);
+            Assert.InRange(battle.Rounds, wins ? 10 : 1, wins ? 40 : 200);
+        }
+    }
+
+    [Fact]
+    public void A_beaten_band_leaves_loot_experience_wounded_and_a_report_that_agrees_with_the_hospital()
+    {
+        Gm(Lord, "beaten 4");
+        var (band, food) = (Band(5), PlayerOf(LordId).Food);
+        var march = Attack(band, count: 2000);
+        SkipUntil(() => Find(band) == null);
+
+        var report = Assert.Single(Assert.Single(Reports(LordId)).BattleReport);
+        var serious = report.Entity1.Army[0].SeriousWoundTroops.Sum(kind => kind.TroopUints);
+        Assert.Equal(KBvtWin, report.Victor);
+        Assert.InRange(serious, 1, 200);
+        Assert.Equal(food + (long)report.Entity1.KillReward.Res.Single(good => good is { ResType: 1, SubType: 3 }).Value,
+            PlayerOf(LordId).Food);
+        Assert.Equal(5, Lord.Notice<MsgGS2CLMonsterDataNotice>().MonsterLv);
+        Assert.Equal(810ul, Server.Run(turn => Heroes.Find(turn, turn.PlayerOf(LordId), Captain)!.Read().ExpAll));
+
+        SkipUntil(() => Find(march) == null);
+        Assert.Equal([Soldiers - serious, 0, serious, 0], Census(LordId));
+    }
+
+    [Fact]
+    public void A_fight_cut_by_a_restart_ends_the_same()
+    {
+        Gm(Lord, "beaten 9");
+        var band = Band(6);
+        Attack(band, count: 2000);
+        SkipUntil(() => Find(band)!.BattleId != 0);
+        Skip(5);
+        var battle = Server.Run(turn => Battles.Of(turn, turn.Find<Entity>(band)!)!);
+        for (var now = Server.Run(turn => turn.Now); battle[band].Strength > 0;)
+            new Round(Tables, battle, ++now).Play();
+
+        Restart(downSeconds: 500);
+
+        var army = Reports(LordId).Single().BattleReport[0].Entity1.Army[0];
+        Assert.Equal(battle.Fighters.Single(fighter => !fighter.IsMonster).Strength, army.CurrentTroops.Single().TroopUints);
+        Assert.Equal(Soldiers, Census(LordId).Sum());
+    }
+
+    [Fact]
+    public void A_routed_march_takes_no_orders_and_the_band_recovers()
+    {
+        Gm(Lord, "beaten 9");
+        var band = Band(10);
+        var march = Attack(band, count: 100, stays: true);
+        SkipUntil(() => Find(march)!.Errand == KMarchCommandTargetForceMoveBack);
+
+        Assert.Equal(ErrorCode.KEcmapMarchForceMoveBack, Command(1, Order(KMarchCommandTargetStation)));
+        Assert.Equal((KBvtLose, 0), (Reports(LordId).Single().Victor, Find(band)!.BattleId));
+        SkipUntil(() => Find(march) == null);
+        Assert.Equal(Soldiers, Census(LordId).Sum());
+    }
+
+    [Fact]
+    public void Several_marches_surround_their_target_and_those_told_to_stay_do()
+    {
+        Gm(Lord, "beaten 9");
+        var band = Band(6);
+        long[] marches = [Attack(band, stays: true), Attack(band, hero: 1002, stays: true), Attack(band, hero: 1003)];
+        SkipUntil(() => marches.All(id => Find(id)!.BattleId != 0));
+
+        var places = Array.ConvertAll(marches, id => Find(id)!.Place);
+        Assert.All([places[0].DistanceTo(places[1]), places[0].DistanceTo(places[2]), places[1].DistanceTo(places[2])], apart =>
+            Assert.True(apart > 2000));
+        Assert.Equal(3, Server.Run(turn => Battles.Of(turn, turn.Find<Entity>(band)!)!.Bouts.Count));
+
+        SkipUntil(() => Find(marches[2]) == null);
+        Assert.Equal(places[..2], marches[..2].Select(id => Find(id)!.Place));
+        Assert.Equal(3, Reports(LordId).Count(mail => mail.Victor == KBvtWin));
+    }
+
+    [Fact]
+    public void A_march_that_walks_away_is_chased_and_is_safe_at_home()
+    {
+        var (rival, rivalId) = Settle(2);
+        var home = Find(PlayerOf(rivalId).CastleEntityId)!.Place;
+        var prey = Send(Order(KMarchCommandTargetPosition, place: home.Moved(14_000, home.AngleTo(City))), count: 3000, by: rival);
+        var hunter = Attack(prey, count: 3000);
+        rival.Ping();
+        Assert.Equal((ulong)prey, rival.Notice<MsgGS2CLMapAddAlarmNotice>().Datas.TargetEntityId);
+        SkipUntil(() => Find(hunter)!.BattleId != 0);
+
+        rival.Ask<MsgGS2CLMarchCommandReply>(
+            new MsgCL2GSMarchCommandRequest { MarchIndex = 1, Command = Order(KMarchCommandTargetMoveBack) });
+        SkipUntil(() => Find(prey) == null);
+
+        Assert.Equal(KBvtDraw, Assert.Single(Reports(rivalId)).Victor);
+        Assert.InRange(Find(hunter)!.Place.DistanceTo(home), 0, 10_000);
+        SkipUntil(() => Find(hunter) == null);
+        Assert.Equal((Soldiers, Soldiers), (Census(LordId).Sum(), Census(rivalId).Sum()));
+    }
+
+    [Fact]
+    public void A_beaten_city_burns_and_is_plundered_and_no_soldier_is_lost_count_of()
+    {
+        var (rival, rivalId) = Settle(2);
+        rival.Ask<MsgGS2CLRemovePeaceShieldReply>(new MsgCL2GSRemovePeaceShieldRequest());
+        Gm(rival, "give food 500000");
+        Gm(Lord, "troops 10105 3000");
+        var (city, food) = (PlayerOf(rivalId).CastleEntityId, PlayerOf(LordId).Food + PlayerOf(rivalId).Food);
+        var request = NewMarch(Order(KMarchCommandTargetBattle, city), 3000);
+        request.Army.CurrentTroops[0].TroopId = 10105;
+        var march = (long)Lord.Ask<MsgGS2CLCreateMarchReply>(request).March.EntityId;
+        Assert.False(Server.Run(turn => Statuses.HasShield(turn, turn.PlayerOf(LordId))));
+
+        SkipUntil(() => Find(city)!.BattleId != 0);
+        Skip(1);
+        Gm(rival, $"troops {Archers} 500");
+        SkipUntil(() => Find(march) == null);
+
+        var mail = Reports(rivalId).Single();
+        var plunder = mail.BattleReport[0].Entity2.PlunderReward.Single().Resource.Single(good => good.SubType == 3).Value;
+        Assert.Equal((KBvtLose, 500), (mail.Victor, mail.TroopDelta.Single().TroopNumDelta));
+        Assert.InRange(plunder, 10_000ul, 36_000ul);
+        Assert.Equal(food, PlayerOf(LordId).Food + PlayerOf(rivalId).Food);
+        Assert.True(Server.Run(turn => Walls.Of(turn, turn.PlayerOf(rivalId)).BurnEndTime > turn.Now));
+        Assert.Equal((Soldiers + 3000, Soldiers + 500), (Census(LordId).Sum(), Census(rivalId).Sum()));
+        Assert.True(Server.Run(turn => Records.Of(turn, turn.PlayerOf(LordId)) is { Victories: 1, Kills: > 500 }));
+    }
+
+    [Fact]
+    public void A_summoned_monster_pays_by_mail_and_only_three_can_be_out()
+    {
+        Gm(Lord, "give 502120001 4");
+        var replies = Enumerable.Range(0, 4)
+            .Select(_ => Lord.Ask<MsgGS2CLSummonMonsterItemReply>(new MsgCL2GSSummonMonsterItemRequest { Id = 502120001 })).ToList();
+        Assert.Equal([0, 0, 0, 5406], replies.Select(reply => reply.ErrorCode));
+
+        var monster = (long)replies[0].EntityId;
+        Attack(monster, count: 3000);
+        SkipUntil(() => Find(monster) == null);
+
+        var mail = Lord.Notices.OfType<MsgGS2CLMailNewNotice>()
+            .Single(notice => notice.Mail.MailType == (uint)MailType.KMailKillSummon).Mail;
+        Assert.Equal((100u, false), (mail.Content.Unpack<SummonContent>().PlayerRewards.Single().DamagePercent, mail.Ress.IsGet));
+    }
+
+    /// <summary>Three arms of the rank that a player has at that level, under a new hero.</summary>
+    private Battle Duel(Turn turn, WorldBarbarianDefine row, double share)
+    {
+        var kinds = Enumerable.Range(1, 3).Select(type => Tables.Get<TroopDefine>(SoldierRules.StandardId(type, 1 + (row.level / 7))));
+        var own = new Leaders(turn, turn.PlayerOf(LordId), 1002, 0)
+            .Muster(1, kinds.Select(kind => new Amount(kind.id, (long)(row.powerAdvise * share / 3 / kind.power))));
+        var band = MonsterCombatant.Muster(turn, 2, row.monster_id);
+        (own.Id, own.Type, own.TargetId, band.Id, band.Type) = (1, EntityType.KEntityTypeMarch, 2, 2, EntityType.KEntityTypeBarbarians);
+        return new Battle { Fighters = [own, band], Bouts = [new Bout { Attacker = BoutSide.Of(own), Defender = BoutSide.Of(band) }] };
+    }
+}
