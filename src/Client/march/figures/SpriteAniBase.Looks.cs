@@ -14,7 +14,6 @@ public partial class SpriteAniBase
 
     public bool m_enable_fade = true;
 
-    private bool m_usedCitizen;
     private Routine? m_fade;
 
     public enum ENUM_FADE_STATE
@@ -26,8 +25,10 @@ public partial class SpriteAniBase
 
     public ENUM_FADE_STATE FadeState { get; private set; }
 
+    protected bool IsCitizen { get; private set; }
+
     /// <summary>Figures of one mask and colour should get one order: then they are drawn at once.</summary>
-    public void UpdateUnitColor(Color color, int layerOrder)
+    public virtual void UpdateUnitColor(Color color, int layerOrder)
     {
         m_sprite_render.Properties.SetColor(s_ownerColor, color);
         if (m_config?.m_mask is { } mask)
@@ -44,7 +45,7 @@ public partial class SpriteAniBase
     /// <summary>Appears; at once on a crowded screen. A figure of the city takes its colour here.</summary>
     public void FadeIn(bool isCitizen = false, Color color = default)
     {
-        m_usedCitizen = isCitizen;
+        IsCitizen = isCitizen;
         if (isCitizen)
             UpdateUnitColor(color, KeepSorting);
         if (Fade(ENUM_FADE_STATE.FADE_IN, from: 0))
@@ -56,6 +57,12 @@ public partial class SpriteAniBase
 
     /// <summary>False if it does not fade, and so can be taken away at once.</summary>
     public bool Fadeout() => Fade(ENUM_FADE_STATE.FADE_OUT, from: 1);
+
+    protected virtual void SetAlpha(float alpha)
+    {
+        m_sprite_render.Color = m_sprite_render.Color.WithAlpha(alpha);
+        m_shadow_sprite_render?.Color = m_shadow_sprite_render.Color.WithAlpha(alpha);
+    }
 
     /// <summary>A fade that is running turns round where it is.</summary>
     private bool Fade(ENUM_FADE_STATE direction, float from)
@@ -110,13 +117,7 @@ public partial class SpriteAniBase
 
     private void WearOwnMaterial()
     {
-        if (((m_usedCitizen ? m_config?.m_citizen_mat : null) ?? m_config?.m_normal_mat) is { } material)
+        if (((IsCitizen ? m_config?.m_citizen_mat : null) ?? m_config?.m_normal_mat) is { } material)
             m_sprite_render.SharedMaterial = material;
-    }
-
-    private void SetAlpha(float alpha)
-    {
-        m_sprite_render.Color = m_sprite_render.Color.WithAlpha(alpha);
-        m_shadow_sprite_render?.Color = m_shadow_sprite_render.Color.WithAlpha(alpha);
     }
 }

@@ -20,7 +20,6 @@ public partial class SpriteAniBase : ObjectPoolItemLogic
     protected int m_attach_particle_trigger_frame = -1, m_attach_particle_trigger_state = -1;
     protected float m_attach_particle_trigger = 1;
 
-    private Action? m_step;
     private int m_atk_additional_num_real;
     private int m_cur_additional_frame;
 
@@ -53,7 +52,12 @@ public partial class SpriteAniBase : ObjectPoolItemLogic
 
     public SpriteAniConfig? Config => m_config;
 
-    protected static bool IsCrowded => LevelDetailScalerManager.instance?.isGreatManySqureInScreen() == true;
+    public bool IsSampleMode => m_isSampleMode;
+
+    /// <summary>Its place with the <see cref="FigureTicker"/>; below 0 while it rests.</summary>
+    internal int BeatSlot { get; set; } = -1;
+
+    protected static bool IsCrowded => FigureTicker.IsCrowded;
 
     /// <summary>The middle of the sector in which an angle lies.</summary>
     public static int ConvertToSpriteDirection(float angle) => (int)(angle + (Sector / 2f)) / Sector * Sector;
@@ -163,7 +167,7 @@ public partial class SpriteAniBase : ObjectPoolItemLogic
     {
         base.OnCreate();
         var key = Object.Name.Replace("(Clone)", "");
-        m_config = Assets.Get<SpriteAniConfig>(key + SpriteAniConfig.Suffix);
+        m_config = TroopLodMgr.Instance?.GetSpriteAniConfig(key) ?? Assets.Get<SpriteAniConfig>(key + SpriteAniConfig.Suffix);
         if (m_config == null)
             Log.Error($"{Object.Name} {key} get sprite ani config is null");
         m_cur_sprite = Frames(ENMU_SPRITE_STATE.IDLE);
@@ -186,8 +190,16 @@ public partial class SpriteAniBase : ObjectPoolItemLogic
 
     protected override void OnDisable()
     {
-        CancelRepeat();
+        FigureTicker.Instance?.StopAnimating(this);
         EndFade();
+    }
+
+    protected override void OnRunningChanged()
+    {
+        if (IsRunning)
+            Schedule();
+        else
+            FigureTicker.Instance?.StopAnimating(this);
     }
 
     protected override void OnAddObjectItemAction()
@@ -203,7 +215,7 @@ public partial class SpriteAniBase : ObjectPoolItemLogic
         EndFade();
         SetAlpha(1);
         OnEnable();
-        (CurFrame, FormationState) = (0, ENMU_FORMATION_STATE.IDLE);
+        (CurFrame, FormationState, m_isSampleMode) = (0, ENMU_FORMATION_STATE.IDLE, false);
     }
 
     protected virtual void OnDespawnAction()
@@ -212,11 +224,21 @@ public partial class SpriteAniBase : ObjectPoolItemLogic
         (CurFrame, FormationState) = (0, ENMU_FORMATION_STATE.IDLE);
     }
 
+    protected Sprite[] Frames(ENMU_SPRITE_STATE state) =>
+        Group(state)?.m_direction is { } facings && CurDirection < facings.Length ? facings[CurDirection].m_sprite_array : [];
+
+    /// <summary>Whether the step from that frame has reached or left the one at which a blow has its effect.</summary>
+    protected bool HasStruck(int frameBefore) => (int)CurState == m_attach_particle_trigger_state && !m_isSampleMode
+        && CurFrame >= m_attach_particle_trigger_frame && frameBefore <= m_attach_particle_trigger_frame;
+
+    protected void PlayAttackParticle()
+    {
+        if (m_attach_particle_path.Length > 0 && Get<SpriteNode>()?.Dummy is { } anchor && FigureEffects.IsInView(Object))
+            FigureEffects.Play(m_attach_particle_path, Object.Position, anchor.Object.Angles.Y, this);
+    }
+
     private SpriteAniConfig.SpriteStateGroup? Group(ENMU_SPRITE_STATE state) =>
         (uint)state < m_config?.m_state.Length ? m_config.m_state[(int)state] : null;
-
-    private Sprite[] Frames(ENMU_SPRITE_STATE state) =>
-        Group(state)?.m_direction is { } facings && CurDirection < facings.Length ? facings[CurDirection].m_sprite_array : [];
 
     private void PlanRest() =>
         (m_cur_additional_frame, m_atk_additional_num_real) = (0, Dice.Range(0, (m_config?.m_atk_additional_num ?? 0) + 1));
@@ -226,8 +248,7 @@ public partial class SpriteAniBase : ObjectPoolItemLogic
         if (m_config == null || !IsRunning)
             return;
 
-        m_step ??= UpdateAnimation;
-        CancelRepeat(m_step);
-        Repeat(m_step, Dice.Range(0, m_config.m_playing_random_offset), MathF.Max(ShortestFrame, GetUpdateRate(CurState)) * stretch);
+        var interval = MathF.Max(ShortestFrame, GetUpdateRate(CurState)) * stretch;
+        FigureTicker.Instance?.Animate(this, Dice.Range(0, m_config.m_playing_random_offset), interval);
     }
 }

@@ -1,0 +1,105 @@
+using System.Runtime.InteropServices;
+
+namespace Client;
+
+/// <summary>
+/// Steps all figures of the scene. There can be ten thousand, so none has a timer or an update of its own: a frame touches only those
+/// whose next picture is due and those that are away from their anchors.
+/// </summary>
+public sealed class FigureTicker : MonoSingleton<FigureTicker>
+{
+    /// <summary>After whatever moves or turns a formation.</summary>
+    private const int LastOrder = 1000;
+
+    /// <summary>A sum of frame times can miss a due time by a rounding error.</summary>
+    private const double Tolerance = 1e-6;
+
+    private readonly List<Beat> m_beats = [];
+    private readonly List<SpriteNode> m_busy = [];
+    private readonly HashSet<SpriteNode> m_shown = [];
+    private bool m_wasCrowded;
+
+    public static bool IsCrowded => LevelDetailScalerManager.instance?.isGreatManySqureInScreen() == true;
+
+    /// <summary>Calls the figure's <see cref="SpriteAniBase.UpdateAnimation"/> after a delay and then at an interval, in game time.</summary>
+    internal void Animate(SpriteAniBase figure, float delay, float interval)
+    {
+        if (figure.BeatSlot < 0)
+        {
+            figure.BeatSlot = m_beats.Count;
+            m_beats.Add(default);
+        }
+
+        m_beats[figure.BeatSlot] = new Beat { Figure = figure, Due = Time.Now + delay, Interval = interval };
+    }
+
+    internal void StopAnimating(SpriteAniBase figure)
+    {
+        if (figure.BeatSlot < 0)
+            return;
+
+        (m_beats[figure.BeatSlot] = m_beats[^1]).Figure.BeatSlot = figure.BeatSlot;
+        m_beats.RemoveAt(m_beats.Count - 1);
+        figure.BeatSlot = -1;
+    }
+
+    /// <summary>Steps the node in every frame until it has nothing left to do.</summary>
+    internal void Wake(SpriteNode node)
+    {
+        if (node.IsAwake)
+            return;
+
+        node.IsAwake = true;
+        m_busy.Add(node);
+    }
+
+    internal void SetShown(SpriteNode node, bool isShown) => _ = isShown ? m_shown.Add(node) : m_shown.Remove(node);
+
+    protected override void Init() => UpdateOrder = LastOrder;
+
+    protected override void OnLateUpdate()
+    {
+        StepNodes();
+        StepPictures();
+        if (m_wasCrowded == IsCrowded)
+            return;
+
+        m_wasCrowded = !m_wasCrowded;
+        foreach (var node in m_shown)
+            node.UpdateShadow();
+    }
+
+    private void StepNodes()
+    {
+        var kept = 0;
+        for (var i = 0; i < m_busy.Count; i++)
+        {
+            var node = m_busy[i];
+            if (node.IsAwake = node.IsRunning && node.Step(Time.UnscaledDelta))
+                m_busy[kept++] = node;
+        }
+
+        m_busy.RemoveRange(kept, m_busy.Count - kept);
+    }
+
+    private void StepPictures()
+    {
+        var now = Time.Now;
+        for (var i = m_beats.Count - 1; i >= 0; i--)
+        {
+            ref var beat = ref CollectionsMarshal.AsSpan(m_beats)[i];
+            if (beat.Due > now + Tolerance)
+                continue;
+
+            beat.Due = now + beat.Interval;
+            Guard.Run(static figure => figure.UpdateAnimation(), beat.Figure);
+        }
+    }
+
+    private struct Beat
+    {
+        public SpriteAniBase Figure;
+        public double Due;
+        public float Interval;
+    }
+}

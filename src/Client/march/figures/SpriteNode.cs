@@ -1,0 +1,119 @@
+using static Client.SpriteAniBase;
+
+namespace Client;
+
+/// <summary>A figure of sprites. It chooses what its <see cref="SpriteAniBase"/> shows, and minds its size and its shadow.</summary>
+public sealed partial class SpriteNode : TroopNode
+{
+    /// <summary>Shown at its level 0.</summary>
+    public SceneObject? m_shadow_sprite;
+
+    /// <summary>Shown from its level 1 on.</summary>
+    public NodeShadow? m_shadow_lod1;
+
+    /// <summary>Its size beside other figures.</summary>
+    public float m_unitScale = 1;
+    public string m_die_particle = "";
+
+    private float m_spriteAniOnceTime;
+
+    public SpriteNode() => m_euler = new Vector3(45, 0, 0);
+
+    [NotCopied]
+    public SpriteAniBase sprite { get; private set; } = null!;
+
+    internal bool IsAwake { get; set; }
+
+    /// <summary>From a frame of its own, so that a row does not move in step. A single play is not interrupted.</summary>
+    public void SetSpriteState(ENMU_SPRITE_STATE state)
+    {
+        if (m_spriteAniOnceTime <= 0 && state != sprite.CurState)
+            sprite.SetState(state, Dice.Range(0, sprite.GetFrameCount(state)), loop: true);
+    }
+
+    public override void SetSpriteLoigicalState(ENMU_SPRITE_STATE state)
+    {
+        base.SetSpriteLoigicalState(state);
+        if (IsKeptUpright)
+            Wake();
+    }
+
+    public override void PlaySpriteAniOnce(ENMU_SPRITE_STATE state)
+    {
+        sprite.SetState(state, loop: false);
+        m_spriteAniOnceTime = sprite.GetUpdateRate(state) * sprite.GetFrameCount(state);
+        Wake();
+    }
+
+    public void PlaySpriteAniOnceEnd() => sprite.SetState(m_cur_sprite_logical_state);
+
+    public override void PlayDeadParticle()
+    {
+        if (!sprite.IsSampleMode)
+            FigureEffects.Play(m_die_particle, Object.Position, m_dummy?.Object.Angles.Y ?? 0);
+    }
+
+    public override void FadeIn()
+    {
+        sprite.FadeIn();
+        if (m_shadow_lod1 is { Object.ActiveInHierarchy: true })
+            m_shadow_lod1.FadeIn();
+    }
+
+    public override void FadeOut()
+    {
+        sprite.Fadeout();
+        m_shadow_lod1?.Fadeout();
+
+        // Later(world): for an Escort, DayNightParticle.StopParticle of its child "light", and DestroyParticle at its despawn.
+    }
+
+    public override void UpdateLod()
+    {
+        Object.LocalScale = new Vector3(m_unitScale * (LevelDetailScalerManager.instance?.unitScale ?? 1));
+        if (IsLodChanged())
+            UpdateShadow();
+    }
+
+    /// <summary>A crowd has no shadows.</summary>
+    internal void UpdateShadow()
+    {
+        var (isShown, isNear) = (!FigureTicker.IsCrowded, GetCurrentLodLevel() == 0);
+        m_shadow_sprite?.SetActive(isShown && isNear);
+        m_shadow_lod1?.Object.SetActive(isShown && !isNear);
+    }
+
+    /// <returns>Whether it needs the next frame too.</returns>
+    internal bool Step(float seconds)
+    {
+        StepMove(seconds);
+        if (m_spriteAniOnceTime > 0 && (m_spriteAniOnceTime -= seconds) <= 0)
+            PlaySpriteAniOnceEnd();
+        return m_spriteAniOnceTime > 0 || m_isRotating || MoveState == MOVE_STATE.CHASE || IsKeptUpright;
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        sprite = Get<SpriteAniBase>()!;
+    }
+
+    protected override void OnRunningChanged()
+    {
+        FigureTicker.Instance?.SetShown(this, IsRunning);
+        if (!IsRunning)
+            return;
+
+        UpdateShadow();
+        Wake();
+    }
+
+    protected override void OnSpawnAction()
+    {
+        ResetMove();
+        (m_dummy, NodeType, m_spriteAniOnceTime) = (null, -1, 0);
+        base.OnSpawnAction();
+    }
+
+    private void Wake() => FigureTicker.Instance?.Wake(this);
+}
