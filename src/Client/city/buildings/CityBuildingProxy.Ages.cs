@@ -8,10 +8,11 @@ public sealed partial class CityBuildingProxy
     private const int FirstMerchantModel = 211011;
     private const int LastMerchantModel = 216015;
 
+    /// <summary>The age that the player's buildings wear: the last one while its change waits to be shown.</summary>
+    public EnumAgeType ShownAge => AgeChange ? GetAgeType() - 1 : GetAgeType();
+
     private CityGridFile Grid =>
         field ??= new CityGridFile(CoreUtils.assetService.LoadFile(Path.Combine(AppFolders.Content, CityGrid.FilePath), readHotfix: true));
-
-    private EnumAgeType ShownAge => AgeChange ? GetAgeType() - 1 : GetAgeType();
 
     /// <param name="level">Of a town hall; 0 for the player's.</param>
     public EnumAgeType GetAgeType(long level = 0) => AgeRules.AgeOf(Data, level == 0 ? Player.Level : level);
@@ -65,7 +66,9 @@ public sealed partial class CityBuildingProxy
         var row => row.modelId,
     };
 
-    // Later(city): GetModelIdByType(type, x, y): for a road CityRoadProxy.GetModelIdByType of that cell and GetModelIdByType(type).
+    /// <summary>The same; a road's template is the one that joins the roads around its cell.</summary>
+    public string GetModelIdByType(EnumCityBuildingType type, (int x, int y) cell) =>
+        IsRoad(type) ? Roads.GetModelIdByType(GetModelIdByType(type), cell) : GetModelIdByType(type);
 
     /// <summary>The template of the scaffold.</summary>
     public string GetStagingByType(EnumCityBuildingType type)

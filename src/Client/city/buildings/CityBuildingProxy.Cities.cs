@@ -75,6 +75,18 @@ public sealed partial class CityBuildingProxy
         Notify(CmdConstant.OtherBuildingChange, rid);
     }
 
+    /// <summary>Names the templates that the buildings of another player's city should have.</summary>
+    public void ChooseModels(CityObjData city)
+    {
+        foreach (var building in city.buildingList.Values)
+        {
+            building.curmodelId = GetModelIdByType(building.type, city.castleLandObjData?.cityCountry ?? 0, city.AgeType);
+            building.isSceneObjectLoading = false;
+        }
+
+        CityRoadProxy.RefreshOtherRoads([.. city.buildingList.Values.Where(building => IsRoad(building.type))]);
+    }
+
     private void ReplaceBuildings(CityObjData city, List<CityBuildingInfo> buildings)
     {
         var standing = buildings.Select(building => (building.buildingIndex, building.type)).ToHashSet();
@@ -90,11 +102,9 @@ public sealed partial class CityBuildingProxy
                 shown.Describe(building);
             else
                 city.AddBuilding(shown = new BuildingObjData(building));
-            shown.curmodelId = GetModelIdByType(building.type, city.castleLandObjData?.cityCountry ?? 0, city.AgeType);
-            shown.isSceneObjectLoading = false;
         }
 
-        // Later(city): CityRoadProxy.RefreshOtherRoads with the city's building objects that are roads.
+        ChooseModels(city);
     }
 
     private CityObjData CityOf(long rid)

@@ -7,6 +7,7 @@ public sealed partial class CityBuildingProxy
 {
     private const int CancelPlacingMenu = 1;
     private const int ConfirmPlacingMenu = 2;
+    private const int OneRoadMenu = 101, SelectLineMenu = 200, TurnLineMenu = 201;
 
     /// <summary>The ids of the buttons, in the reverse order of the table.</summary>
     public List<int> GetCurmenuButtons(long index, CityBuildingDefine type) =>
@@ -24,9 +25,13 @@ public sealed partial class CityBuildingProxy
         if ((isUpgrading && menu.showType2 == 0) || (isBusy && menu.showType3 == 0))
             return true;
 
-        // Later(city): of a road's menus, 101 needs !CityRoadProxy.IsMultiSelected, 200 also CheckHasAdjacentByIndex(index), and 201
-        // needs IsMultiSelected.
-        return IsRoad(building.type) || (!isUpgrading && !isBusy && menu.showType1 == 0);
+        return !IsRoad(building.type) ? !isUpgrading && !isBusy && menu.showType1 == 0 : menuId switch
+        {
+            OneRoadMenu => !Roads.IsMultiSelected(),
+            SelectLineMenu => !Roads.IsMultiSelected() && Roads.CheckHasAdjacentByIndex(index),
+            TurnLineMenu => Roads.IsMultiSelected(),
+            _ => true,
+        };
     }
 
     public bool CanUpGradeBuild(BuildingObjData building) => building.buildingTypeConfigDefine?.menuButtons.Exists(menu =>

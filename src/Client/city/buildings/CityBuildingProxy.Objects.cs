@@ -58,7 +58,11 @@ public sealed partial class CityBuildingProxy
                 logic.FindBuildMaskSprite()?.SetSpriteSortingOrder(city.SortingOrderOf(building.type));
         }
 
-        // Later(city): for a road, CityRoadProxy.RefreshRoadDataByInfo(building) and RefreshAllRoadSprite.
+        if (!IsRoad(building.type))
+            return;
+
+        Roads.RefreshRoadDataByInfo(building);
+        Roads.RefreshAllRoadSprite();
     }
 
     /// <summary>Gives a record, its model and its building object the server's id.</summary>
@@ -84,8 +88,7 @@ public sealed partial class CityBuildingProxy
         DropRecord(building.buildingIndex);
         BuildObjDic.Remove(building.buildingIndex);
         MyCityObjData?.RemoveBuilding(building.buildingIndex);
-
-        // Later(city): CityRoadProxy.RemoveRoadDataByInfo(building).
+        Roads.RemoveRoadDataByInfo(building);
         RemoveRoadInMap(building.pos.x, building.pos.y, building.buildingIndex);
     }
 

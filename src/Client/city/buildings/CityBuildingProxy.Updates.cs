@@ -51,7 +51,7 @@ public sealed partial class CityBuildingProxy
 
         Notify(CmdConstant.CityBuildinginfoChange, changed);
 
-        // Later(city): CityRoadProxy.DelayRefreshAllRoadSprite.
+        Roads.DelayRefreshAllRoadSprite();
         FindProxy<BuildingResourcesProxy>()?.UpdateBuilding();
     }
 
@@ -92,7 +92,8 @@ public sealed partial class CityBuildingProxy
                 Notify(CmdConstant.CityBuildingLevelUP, building.buildingIndex);
         }
 
-        // Later(city): for a road, CityRoadProxy.RefreshRoadDataByInfo(building).
+        if (IsRoad(building.type))
+            Roads.RefreshRoadDataByInfo(building);
         if (building.type == EnumCityBuildingType.TownCenter)
             OnTownHallApplied(building.level, levelBefore);
         return building;

@@ -28,6 +28,8 @@ public sealed partial class CityBuildingProxy : GameProxy
 
     private static PlayerProxy Player => Proxy<PlayerProxy>();
 
+    private static CityRoadProxy Roads => Proxy<CityRoadProxy>();
+
     public override void OnRegister() => CoreUtils.logService.Info(" CityBuildingProxy register");
 
     public override void OnRemove() => CoreUtils.logService.Info(" CityBuildingProxy remove");

@@ -27,7 +27,10 @@ public sealed partial class BuildingObjData
     public CityBuildingDefine? buildingTypeConfigDefine;
     public CityBuildingLevelDefine? buildingLevelDataDefine;
 
-    // Later(city): bottomLineColorHelper, the ChangeColorHelper of the footprint's outline, and bottomLineLoading.
+    /// <summary>The outline of its cells, shown while another building is in hand.</summary>
+    public ChangeColorHelper? bottomLineColorHelper;
+    public bool bottomLineLoading;
+
     public BuildingObjData(CityBuildingInfo building) => Describe(building);
 
     public CityBuildingLogic? cityBuildingHelper => sceneObject.OrNull()?.GetInChildren<CityBuildingLogic>(includeInactive: true);

@@ -24,7 +24,7 @@ public sealed partial class CityObjData
     public readonly OrderedDictionary<long, BuildingObjData> buildingList = [];
     public readonly Dictionary<EnumCityBuildingType, OrderedDictionary<long, BuildingObjData>> buildingListByType = [];
 
-    /// <summary>The template of the root.</summary>
+    /// <summary>The template of <see cref="townCenter"/>.</summary>
     public string modelObjId = "";
 
     public SceneObject? townCenter;
@@ -37,9 +37,6 @@ public sealed partial class CityObjData
 
     /// <summary>The city's entity on the map.</summary>
     public long objectId;
-
-    /// <summary>Its buildings were asked for before it had a root.</summary>
-    public bool CreateBuilfinginfo;
 
     public CastleLandObjData? castleLandObjData;
     public EnumAgeType AgeType;

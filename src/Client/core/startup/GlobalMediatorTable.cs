@@ -14,7 +14,6 @@ internal static class GlobalMediatorTable
         new("InputGlobalMediator", Ticked: true),
         new("GameToolsGlobalMediator", Ticked: true),
         new("CityGlobalMediator", Ticked: true),
-        new("CityStandInMediator"),
         new("PVPGlobalMediator", Ticked: true),
         new("HospitalStatusGlobalMediator"),
         new("ArmyTrainStatusGlobalMediator"),

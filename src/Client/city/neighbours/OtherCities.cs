@@ -1,0 +1,262 @@
+using Protomsg;
+using static Client.CityGlobalMediator;
+using static Tables.EnumCityBuildingType;
+
+namespace Client;
+
+/// <summary>The cities of other players: on the map only a town hall, and all their buildings once the player has looked into one.</summary>
+internal sealed class OtherCities(CityGlobalMediator scene)
+{
+    private const double LandingSeconds = 3;
+
+    /// <summary>The room that a city clears of groves, in client units.</summary>
+    private const float Clearing = 8;
+
+    private static CityBuildingProxy City => Proxy<CityBuildingProxy>();
+
+    private static GlobalViewLevelMediator View => Global<GlobalViewLevelMediator>();
+
+    private static long OwnRid => Proxy<PlayerProxy>().Rid;
+
+    /// <summary>The name of a model, by which a tap finds its owner.</summary>
+    public static string NameOf(EnumCityBuildingType type, long rid) => $"{type}_other_{rid}";
+
+    public static void OnCityInfo(MsgGS2CLQueryKingdomPlayerCityInfoReply reply)
+    {
+        if (reply.Map != null)
+            City.UpdateOtherBuildingInfo((long)reply.PlayerId, reply.Map);
+    }
+
+    public static void TakeBurnTimes(CityObjData city)
+    {
+        if (city.rid != OwnRid && city.castleLandObjData is { } castle)
+            (city.BeginBurnTime, city.EndBurnTime) = (castle.startBurnTime, castle.endBurnTime);
+    }
+
+    public static void RemoveCityObjData(long rid)
+    {
+        if (rid == OwnRid || City.GetCityObjData(rid) is not { } city)
+            return;
+
+        if (city.go != null)
+        {
+            city.OnRemove();
+            if (View.IsCityInViewPortTactical(city.pos.X, city.pos.Y, "") && !WorldCamera.IsAutoMoving() && !WorldCamera.IsSlipping())
+                CityEffects.LiftOff(PosHelper.UnitV2ToClientUnitV3(city.pos));
+        }
+
+        City.RemoveCity(rid);
+    }
+
+    public static void OnMoved(CityObjData city)
+    {
+        if (city.castleLandObjData is not { } castle)
+            return;
+
+        City.AddCityObjData(castle);
+        MoveOtherCity(city);
+        TerrainManager.Instance?.AddCity($"{castle.objectId}", castle.objectPos.X, castle.objectPos.Y, Clearing);
+    }
+
+    public static void CityPosTimeChange(List<MapObjectChangeData> changes)
+    {
+        foreach (var change in changes)
+        {
+            if (change is { Entity.cityRid: var rid, MapObjectInfo.HasCityPosTime: true } && rid != OwnRid)
+                MoveOtherCity(City.GetCityObjData(rid));
+        }
+    }
+
+    /// <summary>Hides a city behind the dust of its landing.</summary>
+    public static void Land(SceneObject root, Action? landed = null)
+    {
+        root.SetActive(false);
+        CityEffects.Land(root.Position);
+        Timer.Start(LandingSeconds, (() => root.SetActive(true)) + landed, owner: root);
+    }
+
+    /// <summary>A city has come into view.</summary>
+    public void Show(CastleLandObjData castle)
+    {
+        if (City.GetCityObjData(castle.playerRid) is not { } city)
+            return;
+
+        if (city.rid != OwnRid && city.castleLandObjData?.LoadStatus == LandObjLoadStatus.None)
+            CreateCityBuildingContainer(city);
+        else if (city.rid != OwnRid || PlayerProxy.LoadCityFinished)
+            CityFires.SetCityFireState(city);
+    }
+
+    /// <summary>A city's level has changed.</summary>
+    public void Update(CastleLandObjData castle)
+    {
+        City.AddCityObjData(castle);
+        var isHiddenByGuide = GuideProxy.IsGuideing && GuideProxy.IsGuidingShieldMapObject && !GuideProxy.IsGuide(castle);
+        if (PlayerProxy.LoginInitIsFinish && !isHiddenByGuide && castle.playerRid != OwnRid
+            && castle.LoadStatus is LandObjLoadStatus.None or LandObjLoadStatus.Loaded)
+            CreateCityBuildingContainer(City.GetCityObjData(castle.playerRid)!);
+    }
+
+    /// <summary>Gives each building the model that it should have. Without a root that happens when the root has come.</summary>
+    public void CreateOtherCity(CityObjData city)
+    {
+        if (city.go is not { } root || city.rid == OwnRid)
+            return;
+
+        var awaited = city.buildingList.Count + 1;
+        foreach (var building in city.buildingList.Values.ToList())
+            CreateOtherCityBuilding(city, building, root, Count);
+        Count();
+
+        void Count()
+        {
+            if (--awaited == 0 && root.Exists())
+                scene.UpdateCityView(city);
+        }
+    }
+
+    private static void MoveOtherCity(CityObjData? city)
+    {
+        if (city?.castleLandObjData is not { } castle)
+            return;
+        if (city.go is not { } root)
+        {
+            if (View.IsCityInViewPortTactical(castle.objectPos.X, castle.objectPos.Y, ""))
+                Notify(CmdConstant.MapCreateOtherCity, castle);
+            return;
+        }
+
+        if (root.Position != castle.Pos.Value)
+        {
+            root.Position = castle.Pos.Value;
+            //NPC city.StopBuilder();
+        }
+
+        if (View.IsLodVisable(castle) && !WorldCamera.IsAutoMoving())
+            Land(root);
+    }
+
+    private static void CreateOtherCityBuilding(CityObjData city, BuildingObjData building, SceneObject root, Action ended)
+    {
+        var asset = building.curmodelId;
+        var standing = building.type == TownCenter && city.modelObjId == asset ? city.townCenter
+            : building.modelObjId == asset ? building.sceneObject : null;
+        if (standing.Exists() || building.isSceneObjectLoading)
+        {
+            if (standing.Exists())
+                PutUp(city, building, standing);
+            ended();
+            return;
+        }
+
+        building.isSceneObjectLoading = true;
+        CoreUtils.assetService.InstantiateSlowly(asset, model =>
+        {
+            building.isSceneObjectLoading = false;
+            if (root.IsMissing() || city.GetBuldingObjData(building.index) != building || building.curmodelId != asset)
+                CoreUtils.assetService.Destroy(model);
+            else
+                PutUp(city, building, model);
+            ended();
+        });
+    }
+
+    private static void PutUp(CityObjData city, BuildingObjData building, SceneObject model)
+    {
+        Place(city, model, building.type, building.buildingInfoEntity!.pos);
+        if (building.sceneObject == model)
+            return;
+
+        CoreUtils.assetService.Destroy(building.sceneObject.OrNull());
+        building.SetSceneObject(model);
+        if (building.type == TownCenter)
+            TakeHall(city, model, building.curmodelId);
+        else if (building.type == CityWall)
+            CityRoots.TakeWall(city, model);
+        else if (CityBuildingProxy.IsRoad(building.type))
+            RoadBlock.Show(model, city.AgeType, building.curmodelId);
+        //NPC if (CityRoots.IsDecoration(building.type) && model.Find("sprite")?.Get<SpriteRenderer>() is { } sprite)
+        //NPC     city.AddHideSprite(sprite);
+        if (!BuildingRules.TakesCells(building.type))
+            model.SetActive(IsNear);
+    }
+
+    private static void Place(CityObjData city, SceneObject model, EnumCityBuildingType type, (int x, int y) cell)
+    {
+        model.SetParent(city.go);
+        (model.Name, model.LocalAngles) = (NameOf(type, city.rid), Vector3.Zero);
+        model.LocalPosition = new CityLayout(City.GetCityAgeSizeByAge(city.AgeType)).ConvertCityObjTileToLocal(type, cell);
+        ShowUpgradeBoard(model, false);
+        CityRoots.AddCollider(city.go!, model, type);
+    }
+
+    private static void TakeHall(CityObjData city, SceneObject model, string asset)
+    {
+        if (city.townCenter != model)
+            CoreUtils.assetService.Destroy(city.townCenter.OrNull());
+        city.modelObjId = asset;
+        city.SetTownCenter(model);
+    }
+
+    /// <summary>Stands for the city until its buildings are known.</summary>
+    private static void CreateLoneHall(CityObjData city, SceneObject root, string asset) => CityEffects.Load(asset, root, model =>
+    {
+        if (city.GetMaxBuildingObjDataByType(TownCenter) is { sceneObject: not null })
+        {
+            CoreUtils.assetService.Destroy(model);
+            return;
+        }
+
+        var corner = -CityLayout.GetBuildCellRow(TownCenter) / 2;
+        Place(city, model, TownCenter, (corner, corner));
+        TakeHall(city, model, asset);
+    });
+
+    private void CreateCityBuildingContainer(CityObjData city)
+    {
+        var castle = city.castleLandObjData!;
+        if (city.go is { } standing)
+        {
+            standing.LocalPosition = castle.Pos.Value;
+            CreateCityBuildingContainerEnd(city, standing);
+            return;
+        }
+
+        castle.LoadStatus = LandObjLoadStatus.Loading;
+        CoreUtils.assetService.Instantiate(CityRoots.Template, root =>
+        {
+            if (castle.LoadStatus == LandObjLoadStatus.Removed || FindProxy<CityBuildingProxy>()?.GetCityObjData(city.rid) != city
+                || city.go != null)
+            {
+                CoreUtils.assetService.Destroy(root);
+                return;
+            }
+
+            CityRoots.SetUp(city, root, $"{CityRoots.Template}_{city.rid}", castle.Pos.Value, city.AgeType);
+            CreateCityBuildingContainerEnd(city, root);
+            Notify(CmdConstant.CreateCityDone, city.rid);
+        });
+    }
+
+    private void CreateCityBuildingContainerEnd(CityObjData city, SceneObject root)
+    {
+        var castle = city.castleLandObjData!;
+        var hall = City.GetModelIdByType(TownCenter, castle.cityCountry, city.AgeType);
+        CityRoots.Resize(root, city.AgeType);
+        if (city.buildingList.Count > 0)
+        {
+            City.ChooseModels(city);
+            CreateOtherCity(city);
+        }
+        else if (hall != city.modelObjId || city.townCenter.IsMissing())
+        {
+            CoreUtils.logService.Info("CreateCityBuildingContainerEnd {0} {1}", castle.playerName, castle.objectId);
+            CreateLoneHall(city, root, hall);
+        }
+
+        CityEffects.AddBuffEffect(city);
+        CityFires.SetCityFireState(city);
+        if (castle.IsBattle)
+            EntitySync.ChangeState(castle.objectId, castle.armyStatus);
+    }
+}

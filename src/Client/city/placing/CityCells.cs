@@ -1,0 +1,102 @@
+using static Client.CityObjData;
+
+namespace Client;
+
+/// <summary>Which cells of a city are taken, and the searches for free ones.</summary>
+/// <param name="emptyMap">The codes of the cells without any building, by <see cref="CityLayout.MakeCityGridKey"/>.</param>
+public sealed class CityCells(CityLayout layout, int[] emptyMap)
+{
+    private const int SmallestSearchedSide = 4;
+
+    public CityLayout Layout => layout;
+
+    public int[] GridState { get; } = [.. emptyMap];
+
+    /// <summary>All on which something could be built.</summary>
+    public IEnumerable<(int x, int y)> Ground => Enumerable.Range(layout.Side % 2, Math.Max(0, emptyMap.Length - (layout.Side % 2)))
+        .Where(key => emptyMap[key] == CITY_GRID_STATE_NORMAL).Select(layout.SplitCityGridLogicPos);
+
+    /// <summary>Takes the cells of these buildings, and frees all others. People may walk along a building's far edges.</summary>
+    public void Mark(IEnumerable<CityBuildingInfo> buildings)
+    {
+        emptyMap.CopyTo(GridState, 0);
+        foreach (var building in buildings.Where(building => BuildingRules.TakesCells(building.type)))
+        {
+            var size = CityLayout.GetBuildCellRow(building.type);
+            for (var i = 0; i < size * size; i++)
+            {
+                var (row, column) = Math.DivRem(i, size);
+                var key = layout.MakeCityGridKey(building.pos.x + column, building.pos.y + row);
+                if ((uint)key < GridState.Length)
+                    GridState[key] = Math.Max(row, column) == size - 1 ? CITY_GRID_BODEDER : CITY_GRID_RESERVED_OFFSET;
+            }
+        }
+    }
+
+    /// <summary>Whether a square from that cell on touches a taken one or leaves the city.</summary>
+    public bool CheckGridIsUeded((int x, int y) cell, int size = 1)
+    {
+        for (var i = 0; i < size * size; i++)
+        {
+            var key = layout.MakeCityGridKey(cell.x + (i / size), cell.y + (i % size));
+            if ((uint)key >= GridState.Length || GridState[key] != CITY_GRID_STATE_NORMAL)
+                return true;
+        }
+
+        return false;
+    }
+
+    /// <summary>The first free square on the rings around a building; without one, or without room there, around the middle.</summary>
+    public (int x, int y) GetBuildLogicPos(CityBuildingInfo? beside, int size) =>
+        (beside == null ? null : FirstFree(RingsAround(beside), size)) ?? GetRandBuildLogic(size);
+
+    /// <summary>The first free square on the rings around the middle; a cell beside the middle if there is none.</summary>
+    public (int x, int y) GetRandBuildLogic(int size) =>
+        (layout.Side < SmallestSearchedSide ? null : FirstFree(RingsAroundMiddle(), size)) ?? (-size, -size);
+
+    /// <summary>A free cell well inside the wall; null if there is none.</summary>
+    public (int x, int y)? GetRandPosLogic()
+    {
+        var reach = (layout.Side - 8) / 2;
+        var free = Ground.Where(cell => Math.Min(cell.x, cell.y) >= -reach && Math.Max(cell.x, cell.y) < reach && !CheckGridIsUeded(cell))
+            .ToList();
+        return free.Count == 0 ? null : free[Dice.Range(0, free.Count)];
+    }
+
+    private (int x, int y)? FirstFree(IEnumerable<(int x, int y)> cells, int size) =>
+        cells.Where(cell => !CheckGridIsUeded(cell, size)).Cast<(int x, int y)?>().FirstOrDefault();
+
+    private IEnumerable<(int x, int y)> RingsAround(CityBuildingInfo building)
+    {
+        var half = (CityLayout.GetBuildCellRow(building.type) - 1) / 2;
+        var (x, y, (min, max)) = (building.pos.x + half, building.pos.y + half, layout.GetBound());
+        for (var radius = half + 1; radius < layout.Side; radius++)
+        {
+            var (left, right) = (Math.Max(x - radius, min), Math.Min(x + radius, max));
+            var (bottom, top) = (Math.Max(y - radius, min), Math.Min(y + radius, max));
+            for (var along = left; along < right; along++)
+            {
+                yield return (along, top);
+                yield return (along, bottom);
+            }
+
+            for (var along = bottom; along < top; along++)
+            {
+                yield return (right, along);
+                yield return (left, along);
+            }
+        }
+    }
+
+    private IEnumerable<(int x, int y)> RingsAroundMiddle() =>
+        from radius in Enumerable.Range(1, (layout.Side / 2) - 1)
+        from side in Enumerable.Range(0, 4)
+        from along in Enumerable.Range(-radius, 2 * radius)
+        select side switch
+        {
+            0 => (along, radius),
+            1 => (-radius, along),
+            2 => (along, -radius),
+            _ => (radius, along),
+        };
+}

@@ -1,0 +1,34 @@
+using static Tables.EnumCityBuildingType;
+
+namespace Client;
+
+/// <summary>What a tap on a building collects before it would open the menu.</summary>
+internal static class BuildingOffers
+{
+    /// <summary>True if the building had something ready, and the tap is used up.</summary>
+    public static bool IsSpecialProcess(CityBuildingInfo building)
+    {
+        var collect = building.type switch
+        {
+            // Later(city): Farm to SilverMine: GlobalResourceMediator.OnHarvestRss(type) if the store holds resources_min.
+            // Later(army): Barracks to SiegeWorkshop: with GetTrainStatus(index) == 2, ArmyTrainStatusGlobalMediator.OnClickGet(m_huds[index]).
+            // Later(heroes): Smithy: with PlayerProxy.HasCompleteProduceItems, ItemCollectGlobalMediator.GetItemByBuildIndex(index).
+            Academy => Research(),
+            Hospital => Healed(building),
+            AllianceCenter when Proxy<AllianceProxy>().Helps.canHelpOhter() => Proxy<AllianceProxy>().SendHelpGuildMembers,
+            _ => null,
+        };
+        collect?.Invoke();
+        return collect != null;
+    }
+
+    private static Action? Research() => Proxy<ResearchProxy>().GetCrrTechnologying() is { technologyType: >= 1, EndTime: <= 0 } done
+        ? () => Notify(CmdConstant.GetBuildResources, done.technologyType)
+        : null;
+
+    private static Action? Healed(CityBuildingInfo hospital) =>
+        !Proxy<CityBuildingProxy>().IsUpgrading(hospital.buildingIndex)
+        && Proxy<HospitalProxy>().GetHospitalStatus() == EnumHospitalStatus.Finished
+            ? (Action)Proxy<HospitalProxy>().AwardTreatment + (() => Notify(CmdConstant.AwardTreatment))
+            : null;
+}
