@@ -58,6 +58,9 @@ public sealed partial class ScriptFile
     /// <summary>The program's own kinds of place, written "kind:x,y". Each turns its pair into a point of the screen.</summary>
     public Dictionary<string, Func<Vector2, Vector2>> Places { get; } = [];
 
+    /// <summary>The same for places that are written "kind:name".</summary>
+    public Dictionary<string, Func<string, Vector2>> NamedPlaces { get; } = [];
+
     /// <summary>The words of a line; none for a comment.</summary>
     public static string[] Words(string line) =>
         line.TrimStart() is ['#', ..] ? [] : [.. Word().Matches(line).Select(match => match.Groups["word"].Value)];
@@ -139,8 +142,10 @@ public sealed partial class ScriptFile
         move(to, words.Length > rest ? double.Parse(words[rest]) : DragSeconds);
     }
 
-    private Vector2 Point(string word) =>
-        word.Split(':') is [var kind, var rest] && Places.TryGetValue(kind, out var locate) && Pair(rest) is { } place
-            ? locate(place)
-            : Pair(word) ?? Driver.PointOf(word);
+    private Vector2 Point(string word) => word.Split(':') switch
+    {
+        [var kind, var pair] when Places.TryGetValue(kind, out var locate) && Pair(pair) is { } place => locate(place),
+        [var kind, var name] when NamedPlaces.TryGetValue(kind, out var locate) => locate(name),
+        _ => Pair(word) ?? Driver.PointOf(word),
+    };
 }

@@ -18,7 +18,8 @@ internal sealed class Road(Session session) : IDisposable
     private ScriptFile _script = null!;
 
     private static bool IsInGame => FindMediator<GlobalLoggingMediator>()?.IsCacheLoginDataCompleted() == true
-        && UI.s_mainInterface.IsActive && !UI.s_reConnecting.IsOpen && !UI.s_Loading.IsOpen;
+        && UI.s_mainInterface.IsActive && !UI.s_reConnecting.IsOpen && !UI.s_Loading.IsOpen
+        && Global<CityGlobalMediator>().IsSettled;
 
     private ScriptDriver Driver => _script.Driver;
 
@@ -37,6 +38,8 @@ internal sealed class Road(Session session) : IDisposable
             words[1] == "gm" ? new MsgCL2GSPMCommandRequest { Command = string.Join(' ', words[2..]) } : ReadMessage(words[1..]));
         script.Commands["receives"] = words => AwaitAtOther(Other(words[0]), words[1], Json(words[2..]));
         script.Places["map"] = PointOnMap;
+        script.Places["cell"] = cell => PointOf($"the cell {cell.X},{cell.Y}", () => CityPlaces.Cell(cell));
+        script.NamedPlaces["building"] = name => PointOf($"the building {name}", () => CityPlaces.Building(name));
         PlayerReadings.AddTo(script.Numbers);
         Driver.FrameEnded += KeepOthersAlive;
     }
@@ -145,23 +148,26 @@ internal sealed class Road(Session session) : IDisposable
             other.CatchUp();
     }
 
-    /// <summary>The screen point of a map position, once the camera rests, the position is in view and no window lies over it.</summary>
-    private Vector2 PointOnMap(Vector2 position)
+    private Vector2 PointOnMap(Vector2 position) =>
+        PointOf($"the map position {position.X},{position.Y}", () => PosHelper.UnitV2ToClientUnitV3(position * PosHelper.Const6));
+
+    /// <summary>The screen point of a place of the world, once it is there, the camera rests, it is in view and no window lies over it.</summary>
+    private Vector2 PointOf(string what, Func<Vector3?> place)
     {
-        var ground = PosHelper.UnitV2ToClientUnitV3(position * PosHelper.Const6);
         Vector2? point = null;
         var obstacle = "";
-        Driver.WaitUntil(IsFree, () => $"the map position {position.X},{position.Y} {obstacle}.");
+        Driver.WaitUntil(IsFree, () => $"{what} {obstacle}.");
         return point!.Value;
 
         bool IsFree()
         {
             var (before, camera) = (point, Scene.FindComponent<WorldMainCamera>());
-            var seen = camera?.GetCamera().WorldToScreenPoint(ground);
+            var seen = place() is { } ground ? camera?.GetCamera().WorldToScreenPoint(ground) : null;
             point = seen is { Z: > 0 } inFront && new Rect(default, Screen.Size).Contains(inFront.XY()) ? inFront.XY() : null;
-            obstacle = point == null ? $"is not on screen, whose middle is {camera?.GetViewCenter() / PosHelper.Const6:0.#}"
+            obstacle = seen == null ? "is not there"
+                : point == null ? $"is not on screen, whose middle is {camera?.GetViewCenter() / PosHelper.Const6:0.#}"
                 : UIRaycast.Top(point.Value).Object is { Name: not MapSurface } cover ? $"is covered by \"{cover}\""
-                : before == null || Vector2.Distance(before.Value, point.Value) >= 1 ? "keeps moving"
+                : before == null || camera!.IsAutoMoving() || Vector2.Distance(before.Value, point.Value) >= 1 ? "keeps moving"
                 : "";
             return obstacle.Length == 0;
         }

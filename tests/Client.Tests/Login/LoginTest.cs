@@ -97,6 +97,7 @@ public abstract class LoginTest : ServerTest
         StepUntil(() => Entries >= entries && Keeper?.IsCacheLoginDataCompleted() == true, "the game to be entered");
         WaitFor(UI.s_mainInterface);
         WaitUntilClosed(UI.s_reConnecting);
+        StepUntil(() => Global<CityGlobalMediator>().IsSettled, "the camera to fly into the city");
     }
 
     protected void WaitFor(UIInfo window) => StepUntil(() => IsShown(window), window.assetName);

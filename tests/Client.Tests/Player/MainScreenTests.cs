@@ -10,7 +10,7 @@ public class MainScreenTests : PlayerTest
     private const string Gold = "UI_Model_gold/lbl_val";
 
     private static string[] Sprites =>
-        [.. Scene.FindComponent<TownPicture>()!.grid.GetAllInChildren<SpriteRenderer>().Select(each => each.Sprite!.Name)];
+        [.. Scene.FindComponent<CastleContainer>()!.Object.GetAllInChildren<MaskSprite>().Select(each => each.Get<SpriteRenderer>()!.Sprite!.Name)];
 
     [Fact]
     public void It_shows_the_player_over_the_town_that_the_server_has_sent()
@@ -53,7 +53,7 @@ public class MainScreenTests : PlayerTest
         LocalServer.Faults.IgnoreNext<MsgCL2GSCityInfoRequest>();
         Send(CmdConstant.ReloadGame);
         Step();
-        Assert.Null(Scene.FindComponent<TownPicture>());
+        Assert.Null(Scene.FindComponent<CastleContainer>());
         Assert.False(Camera.Main!.Orthographic);
 
         Answer(Text(1930003));

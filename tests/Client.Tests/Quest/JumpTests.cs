@@ -29,8 +29,6 @@ public class JumpTests : PlayerTest
     [InlineData(-500, 0)]
     public void The_camera_flies_to_a_building_or_as_near_as_it_can_and_goes_on_once(float buildingX, float cameraX)
     {
-        // The picture of the town would hold the camera near itself.
-        Scene.FindComponent<TownPicture>()!.Enabled = false;
         var camera = WorldMainCamera.Instance!;
         (camera.worldMinX, camera.worldMaxX, camera.worldMinY, camera.worldMaxY) = (0, 7200, 0, 7200);
         WorldCamera.At(3000, 3000, 3000);

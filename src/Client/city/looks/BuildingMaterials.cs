@@ -6,7 +6,7 @@ internal static class BuildingMaterials
     private const string Moving = "city_building_move";
     private const int LiftedOrder = 1000;
 
-    private static bool IsNight => DayNightManager.isNight;
+    private static bool IsNight => DayNightManager.Instance is { isNight: true };
 
     private static string Selected => IsNight ? "city_building_selected_night" : "city_building_selected";
 

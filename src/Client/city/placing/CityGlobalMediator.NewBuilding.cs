@@ -127,7 +127,7 @@ public sealed partial class CityGlobalMediator
         if (City.IsCountLimitMax(type))
             Tip.CreateTip(isHallHighest ? MostRoadsText : MoreRoadsLaterText).Show();
         else if (Proxy<BagProxy>().GetItemNum(cost.itemType1) < cost.itemCnt)
-            Tip.CreateTip(Text(ItemLackingText, Text(Data.Find<ItemDefine>(cost.itemType1)?.name ?? 0))).Show();
+            Tip.CreateTip(Text(ItemLackingText, LanguageUtils.getTextFormat(Data.Find<ItemDefine>(cost.itemType1)?.name))).Show();
         else
             Notify(CmdConstant.CreateTempBuild, row);
         m_lastRoad = null;

@@ -10,7 +10,12 @@ public sealed partial class CityGlobalMediator
     private SceneObject? m_build;
 
     /// <summary>From the start of the first build until the player has the camera.</summary>
-    public bool IsArriving { get; private set; }
+    private bool m_isArriving;
+
+    private bool m_isBuilt;
+
+    /// <summary>The city stands whole, and the camera has flown into it.</summary>
+    public bool IsSettled => m_isBuilt && !m_isArriving;
 
     /// <summary>The guide goes on in the city that it has, whatever happens to the link.</summary>
     private static bool IsKeptForGuide => PlayerProxy.LoadCityFinished && GuideProxy.IsGuideing;
@@ -23,7 +28,7 @@ public sealed partial class CityGlobalMediator
         if (!PlayerProxy.IsAllDataInitFinish || m_build != null)
             return;
 
-        IsArriving |= !PlayerProxy.LoadCityFinished;
+        m_isArriving |= !PlayerProxy.LoadCityFinished;
         m_build = new SceneObject("CityAssets", CityRoots.LandRoot);
         ClientUtils.PreLoadRes<SceneObject>(m_build, RS.PreLoadRes, _ => FirstInitCityBuild(m_build));
     }
@@ -64,7 +69,7 @@ public sealed partial class CityGlobalMediator
         (m_selected, m_lifted, tempBuildingInfoEntity, m_lastRoad) = (null, null, null, null);
         (m_isGridUsed, m_isMoving, m_roleRecoverHideCastle, m_offlinePosChange) = (false, false, false, false);
         m_build?.Destroy();
-        m_build = null;
+        (m_build, m_isBuilt) = (null, false);
         Notify(CmdConstant.CloseBuildingHudMenu);
         CityRoots.DestroyAll();
         Notify(CmdConstant.HideMask);
@@ -98,9 +103,10 @@ public sealed partial class CityGlobalMediator
     private void OnCityBuilt()
     {
         Debug("主城建筑创建完毕");
+        m_isBuilt = true;
         if (Player.CastlePos == (0, 0))
         {
-            IsArriving = false;
+            m_isArriving = false;
             Notify(CmdConstant.OnCityLoadFinished);
             AgeShow.CheckedAgeChange();
         }
@@ -122,7 +128,7 @@ public sealed partial class CityGlobalMediator
     {
         UpdateCityWallState();
         m_sounds.CheckShowCountryBgm(Player.Rid);
-        if (IsArriving)
+        if (m_isArriving)
             FirstInitCityBuildEnd();
         StartGuide();
     }
@@ -137,7 +143,7 @@ public sealed partial class CityGlobalMediator
     private void FlyIn()
     {
         var build = m_build;
-        AudioManager.Instance.PlayCivilizationSound(Player.GetCivilization());
+        AudioManager.Instance.PlayCivilizationSound(Player.Country);
         Notify(CmdConstant.MainViewFirstInitEnd);
         Notify(CmdConstant.SwitchMainCityFinished);
         PlayerProxy.LoadCityFinished = true;
@@ -158,7 +164,7 @@ public sealed partial class CityGlobalMediator
 
     private void FirstInitCityBuildEnd()
     {
-        IsArriving = false;
+        m_isArriving = false;
         if (View.IsInCity())
             StartBuilder();
         Notify(CmdConstant.OnCityLoadFinished);

@@ -88,7 +88,7 @@ public sealed partial class CityGlobalMediator
             return;
 
         OnUpdateCityState(IsNear);
-        if (City.AgeChange && !IsArriving && View.IsPlayerCityInView())
+        if (City.AgeChange && IsSettled && View.IsPlayerCityInView())
             AgeShow.CheckedAgeChange();
         if (m_selected != null && !View.IsMenuOrinfo() && !WorldCamera.IsAutoMoving())
             ResetBuildMovePos(false);

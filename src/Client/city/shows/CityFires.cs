@@ -43,7 +43,7 @@ public static class CityFires
         }
         else
         {
-            Notify(CmdConstant.FireStateChange);
+            Notify(CmdConstant.CityFireStateChange);
             SetFireState();
         }
     }

@@ -41,8 +41,8 @@ public sealed partial class CityGlobalMediator
 
     public void MoveCameraToBuilding(CityBuildingInfo building)
     {
-        if (City.GetBuildObjByID(building.buildingIndex)?.GetInChildren<BoxCollider>(includeInactive: true) is { } box)
-            LookAt(box.Object.Position.XZ(), MoveMilliseconds);
+        if (GetTargetSceneObject(building.buildingIndex) is { } target)
+            LookAt(target.Position.XZ(), MoveMilliseconds);
     }
 
     /// <summary>From the map the town hall stands for the city, and has no board.</summary>
@@ -160,12 +160,13 @@ public sealed partial class CityGlobalMediator
 
     private void OnMenuClosed(Notification closed)
     {
-        if (CityBuildingContainer == null)
+        // The menu of the building before may end after the next has been taken.
+        if (closed.Body != null && !(closed.TryGetBody<long>(out var index) && index == m_selected?.buildingIndex))
             return;
 
         if (tempBuildingInfoEntity != null)
             CreateTempBuildingNo(false);
-        else if (closed.Body == null || (closed.TryGetBody<long>(out var index) && index == m_selected?.buildingIndex))
+        else
             ResetBuildMovePos(true);
     }
 }

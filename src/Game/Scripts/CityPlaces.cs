@@ -1,0 +1,44 @@
+using System.Numerics;
+using Client;
+using Tables;
+
+namespace Launcher;
+
+/// <summary>Where the cells and the buildings of the player's city lie in the world; null while they are not there.</summary>
+internal static class CityPlaces
+{
+    public static Vector3? Cell(Vector2 cell) => FindMediator<CityGlobalMediator>() is { CityBuildingContainer: { } root } city
+        ? root.TransformPoint(city.Layout.ConvertMeshGirdToLocal((int)cell.X, (int)cell.Y))
+        : null;
+
+    /// <summary>A point at which a tap reaches it: near its middle if nothing stands in front of that.</summary>
+    /// <param name="name">A type, "Farm[1]" for the second of it, or "new" for the one that is being placed.</param>
+    public static Vector3? Building(string name)
+    {
+        if (Record(name)?.sceneObject.OrNull() is not { } model || WorldMainCamera.Instance?.GetCamera() is not { } camera)
+            return null;
+
+        var points =
+            from box in model.GetAllInChildren<BoxCollider>()
+            where box.Object.Name != "groundCollider"
+            from height in (float[])[-0.5f, 0, 0.4f]
+            select box.Object.TransformPoint(box.Center + new Vector3(0, height * box.Size.Y, 0));
+        return points.Cast<Vector3?>().FirstOrDefault(point => Hit(camera.WorldToScreenPoint(point!.Value)) == model);
+
+        static SceneObject? Hit(Vector3 pixel) =>
+            pixel.X >= 0 && pixel.X < Screen.Width && pixel.Y >= 0 && pixel.Y < Screen.Height
+            && CoreUtils.inputManager.RayCashHit3D((int)pixel.X, (int)pixel.Y, out var index) is { Count: > 0 } hits
+                ? hits[index].Parent
+                : null;
+    }
+
+    private static CityBuildingInfo? Record(string name)
+    {
+        if (name == "new")
+            return FindMediator<CityGlobalMediator>()?.tempBuildingInfoEntity;
+
+        var words = name.TrimEnd(']').Split('[');
+        return FindProxy<CityBuildingProxy>()?.GetAllBuildingInfoByType(Enum.Parse<EnumCityBuildingType>(words[0], ignoreCase: true))
+            .ElementAtOrDefault(words.Length > 1 ? int.Parse(words[1]) : 0);
+    }
+}
