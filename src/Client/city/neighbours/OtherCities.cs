@@ -129,7 +129,7 @@ internal sealed class OtherCities(CityGlobalMediator scene)
         if (root.Position != castle.Pos.Value)
         {
             root.Position = castle.Pos.Value;
-            //NPC city.StopBuilder();
+            // Later(city): city.StopBuilder();
         }
 
         if (View.IsLodVisable(castle) && !WorldCamera.IsAutoMoving())
@@ -173,10 +173,8 @@ internal sealed class OtherCities(CityGlobalMediator scene)
             TakeHall(city, model, building.curmodelId);
         else if (building.type == CityWall)
             CityRoots.TakeWall(city, model);
-        else if (CityBuildingProxy.IsRoad(building.type))
-            RoadBlock.Show(model, city.AgeType, building.curmodelId);
-        //NPC if (CityRoots.IsDecoration(building.type) && model.Find("sprite")?.Get<SpriteRenderer>() is { } sprite)
-        //NPC     city.AddHideSprite(sprite);
+        // Later(city): if (CityRoots.IsDecoration(building.type) && model.Find("sprite")?.Get<SpriteRenderer>() is { } sprite)
+        // Later(city):     city.AddHideSprite(sprite);
         if (!BuildingRules.TakesCells(building.type))
             model.SetActive(IsNear);
     }

@@ -40,18 +40,11 @@ public sealed class RoadBlock(long buildingIndex, (int x, int y) cell)
     /// <summary>The ending of the sprite and the template with these links.</summary>
     public static string GetBlockStyle(RoadLinks links) => RS.Road_Style[Array.IndexOf(s_styles, links)];
 
-    /// <summary>The templates of roads serve all ages, so the sprite is set here.</summary>
-    public static void Show(SceneObject? model, EnumAgeType age, string sprite)
-    {
-        if (model?.Find("sprite")?.Get<MaskSprite>() is { } picture)
-            ClientUtils.LoadSprite(picture, $"city_building_{age:D}[{sprite}]");
-    }
-
     public void RefreshSprite()
     {
         var city = Proxy<CityBuildingProxy>();
-        if (Building is { } road)
-            Show(Model, city.ShownAge, city.GetModelIdByType(road.type) + GetBlockStyle(Links));
+        if (Building is { } road && Model?.Find("sprite")?.Get<MaskSprite>() is { } picture)
+            ClientUtils.LoadSprite(picture, $"city_building_{city.ShownAge:D}[{city.GetModelIdByType(road.type)}{GetBlockStyle(Links)}]");
     }
 
     /// <summary>A quarter turn clockwise about a cell, with its links.</summary>

@@ -11,21 +11,21 @@ public sealed partial class CityGlobalMediator
         if (HidesPeople || CityBuildingContainer == null)
             return;
 
-        //NPC m_npcManager.StartNPC();
+        // Later(city): m_npcManager.StartNPC();
         foreach (var rid in View.m_isViewCityID.Where(rid => rid != Player.Rid))
             ForCity(rid, city => ShowPeopleOf(city, true));
     }
 
     public void StopBuilder()
     {
-        //NPC m_npcManager.HideNPC();
+        // Later(city): m_npcManager.HideNPC();
         foreach (var city in City.OtherCityDic.Values.Where(city => city.rid != Player.Rid))
             ShowPeopleOf(city, false);
     }
 
-    public void clearBuilder() { } //NPC m_npcManager.ClearNPC();
+    public void clearBuilder() { } // Later(city): m_npcManager.ClearNPC();
 
-    public void CreateRunCitizen() { } //NPC m_npcManager.CreateRunCitizen();
+    public void CreateRunCitizen() { } // Later(city): m_npcManager.CreateRunCitizen();
 
     private static void ShowPeopleOf(CityObjData city, bool isShown) { }
 

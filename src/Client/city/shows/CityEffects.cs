@@ -34,7 +34,8 @@ public static class CityEffects
         if (city?.go is not { } root)
             return;
 
-        var (buffs, holder) = (Proxy<CityBuffProxy>(), city.transform_buffEffect = city.transform_buffEffect.OrNull() ?? new("buffEffect", root));
+        var buffs = Proxy<CityBuffProxy>();
+        var holder = city.transform_buffEffect = city.transform_buffEffect.OrNull() ?? NewHolder("buffEffect", root);
         var wanted = buffs.GetEffectBuff(city.rid).ConvertAll(status => status.effect);
         foreach (var name in wanted.Where(name => holder.Find(name) == null))
         {
@@ -55,6 +56,9 @@ public static class CityEffects
                 CoreUtils.assetService.Destroy(shown);
         }
     }
+
+    /// <summary>A parent for effects in a city's middle. Unlike the city it is not turned.</summary>
+    internal static SceneObject NewHolder(string name, SceneObject root) => new(name, root) { Angles = Vector3.Zero };
 
     /// <summary>A child of a city that keeps its template's place and scale.</summary>
     internal static void Load(string name, SceneObject parent, Action<SceneObject> loaded) => CoreUtils.assetService.Instantiate(name, made =>

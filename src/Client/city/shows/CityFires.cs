@@ -121,7 +121,7 @@ public static class CityFires
 
     private static void LoadWholeFire(CityObjData city, SceneObject root)
     {
-        (city.fireLoading, city.transform_effect) = (true, city.transform_effect.OrNull() ?? new SceneObject("effect", root));
+        (city.fireLoading, city.transform_effect) = (true, city.transform_effect.OrNull() ?? CityEffects.NewHolder("effect", root));
         CityEffects.AddEffect(RS.FireName[BuildingObjData.FireNum - 1], city.transform_effect, fire =>
         {
             (city.fireLoading, fire.Name, fire.LocalScale) = (false, Flame, new Vector3(WholeFireScale));
