@@ -25,28 +25,13 @@ public sealed class VipFreeBuildingGlobalMediator : GameMediator
 
     protected override void Listen()
     {
-        On([CmdConstant.CityBuildingStart, CmdConstant.buildQueueChange, CmdConstant.VipLevelUP], UpdateBuildVipFreeInfo);
+        On([CmdConstant.CityBuildingStart, CmdConstant.CityBuildingDone, CmdConstant.buildQueueChange, CmdConstant.VipLevelUP],
+            UpdateBuildVipFreeInfo);
         On<long>(CmdConstant.BuidingMenuOpen, OnMenu);
         On(CmdConstant.OnCloseBuildingHudMenu, () => OnMenu(NoMenu));
 
         // A refusal brings the button back.
         On<MsgGS2CLVipFreeAccelerateReply>(_ => UpdateBuildVipFreeInfo());
-    }
-
-    private static SceneObject? AnchorOf(long index)
-    {
-        var city = Proxy<CityBuildingProxy>();
-        if (city.GetBuildObjByID(index) is not { } model)
-            return null;
-
-        var colliders = model.Get<CityBuildingLogic>()?.Colliders ?? [];
-        var collider = city.FollowTarget.Split('|') switch
-        {
-            [var name, var part] when name == model.Name => Array.Find(colliders, each => each.Object.Name == part),
-            [var name] when name == model.Name => colliders.FirstOrDefault(),
-            _ => model.GetInChildren<BoxCollider>(),
-        };
-        return collider?.Object ?? model;
     }
 
     private void OnMenu(long buildIndex)
@@ -71,7 +56,7 @@ public sealed class VipFreeBuildingGlobalMediator : GameMediator
                 button.ForceHide();
             else
                 button.CheckState(work.EndTime - ServerNow - freeTime);
-            if (!button.IsInstantiate && AnchorOf(index) is { } anchor)
+            if (!button.IsInstantiate && BuildingAnchor.Of(index) is { } anchor)
                 button.CreateUI(anchor, () => OnUseVipFree(index));
         }
     }

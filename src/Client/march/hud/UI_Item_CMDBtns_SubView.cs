@@ -37,6 +37,13 @@ public partial class UI_Item_CMDBtns_SubView
             ShowLayout(layout, layout == count);
     }
 
+    /// <summary>The buttons of the layout for so many, for a caller that dresses them itself; none if there is no such layout.</summary>
+    public UI_Model_CommandBtn_SubView[] ShowButtons(int count)
+    {
+        SetBtnCount(count);
+        return Layouts.ElementAtOrDefault(count - 1) ?? [];
+    }
+
     public void SetBtn0Active(bool isShown) => ShowLayout(1, isShown);
 
     public void SetTroopActive(bool isShown) => ShowLayout(2, isShown);

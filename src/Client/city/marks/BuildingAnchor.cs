@@ -1,0 +1,42 @@
+namespace Client;
+
+/// <summary>Which object of a building its menu, bar and scaffold follow. A tower has several, and the last one tapped counts.</summary>
+public static class BuildingAnchor
+{
+    private const char Separator = '|';
+
+    private static CityBuildingProxy City => Proxy<CityBuildingProxy>();
+
+    /// <summary>Null while the building has no model.</summary>
+    public static SceneObject? Of(long index)
+    {
+        if (City.GetBuildObjByID(index) is not { } model)
+            return null;
+
+        var collider = (City.FollowTarget.Split(Separator), model.Get<CityBuildingLogic>()?.Colliders) switch
+        {
+            ([var name, var part], { } colliders) when name == model.Name => Named(colliders, part),
+            ([var name], { } colliders) when name == model.Name => colliders.FirstOrDefault(),
+            _ => model.GetInChildren<BoxCollider>(),
+        };
+        return collider?.Object ?? model;
+    }
+
+    /// <summary>For a tap on one of a model's colliders, which is remembered for a tower. Null if the tower has no such part.</summary>
+    public static SceneObject? Tapped(SceneObject model, EnumCityBuildingType type, string part)
+    {
+        if (model.Get<CityBuildingLogic>()?.Colliders is not [var first, ..] colliders)
+            return model;
+        if (type != EnumCityBuildingType.GuardTower)
+            return first.Object;
+
+        if (part == "" && City.FollowTarget.Split(Separator) is [_, var remembered])
+            part = remembered;
+        var chosen = part == "" ? first : Named(colliders, part);
+        if (chosen != null)
+            City.FollowTarget = $"{model.Name}{Separator}{chosen.Object.Name}";
+        return chosen?.Object;
+    }
+
+    private static BoxCollider? Named(BoxCollider[] colliders, string name) => Array.Find(colliders, each => each.Object.Name == name);
+}

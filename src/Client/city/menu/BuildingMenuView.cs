@@ -1,0 +1,70 @@
+using System.Globalization;
+
+namespace Client;
+
+/// <summary>The name, the level and the round buttons over the selected building.</summary>
+public partial class BuildingMenuView
+{
+    private const int LevelText = 180306;
+    private const string FreeSpeedUpIcon = "ui_hud[btn_hud_1046]";
+
+    /// <summary>A road also tells how many more cells can be laid.</summary>
+    public void ShowTitle(CityBuildingInfo building, CityBuildingDefine type)
+    {
+        var city = Proxy<CityBuildingProxy>();
+        var hasLevel = CityBuildingProxy.CanUpGradeBuildType(building.type) && building.level != 0;
+        m_pl_Title_Animator.SetVisible(!city.IsPlaceStatus(building.buildingIndex));
+        m_lbl_buildingName_LanguageText.Set(type.l_nameId);
+        m_img_levelBg_PolygonImage.SetVisible(hasLevel);
+        m_lbl_level_LanguageText.text = hasLevel ? Text(LevelText, building.level) : "";
+
+        var isRoad = CityBuildingProxy.IsRoad(building.type);
+        foreach (var label in new[] { m_lbl_num_LanguageText, m_lbl_line_LanguageText, m_lbl_num2_LanguageText })
+            label.SetVisible(isRoad);
+        if (!isRoad)
+            return;
+
+        var limit = city.GetBuildCountLimit(building.type);
+        m_lbl_num_LanguageText.text = ClientUtils.FormatComma(limit - city.GetBuildCount(building.type));
+        m_lbl_num2_LanguageText.text = ClientUtils.FormatComma(limit);
+    }
+
+    /// <summary>A button for each id, named after it and without a command yet. None if there is no layout for so many.</summary>
+    public List<UI_Model_CommandBtnView> ShowButtons(List<int> menuIds)
+    {
+        var buttons = new List<UI_Model_CommandBtnView>();
+        foreach (var (slot, id) in m_UI_Item_FeatureBtns.ShowButtons(menuIds.Count).Zip(menuIds))
+        {
+            slot.gameObject.Name = id.ToString(CultureInfo.InvariantCulture);
+            slot.m_btn_noTextButton_GameButton.OnClick(null);
+            buttons.Add(slot.gameObject.ViewAs<UI_Model_CommandBtnView>());
+            Enable(buttons[^1], true);
+        }
+
+        return buttons;
+    }
+
+    public static void Dress(UI_Model_CommandBtnView button, BuildingMenuDataDefine menu, bool isFree)
+    {
+        ClientUtils.LoadSprite(button.m_btn_noTextButton_PolygonImage, isFree ? FreeSpeedUpIcon : menu.btnIcon);
+        var startsAge = menu.func == CommandBtnFunction.openBuildingUpdataAge;
+        button.m_img_era_PolygonImage.SetVisible(startsAge);
+        button.m_lbl_lbl1_LanguageText.SetVisible(startsAge);
+        button.m_lbl_lbl2_LanguageText.SetVisible(startsAge);
+        button.m_lbl_lbl3_LanguageText.SetVisible(isFree);
+        if (!startsAge)
+            return;
+
+        button.m_lbl_lbl1_LanguageText.Set(menu.param);
+        button.m_lbl_lbl2_LanguageText.Set(menu.param1);
+    }
+
+    public static void Enable(UI_Model_CommandBtnView button, bool isEnabled)
+    {
+        button.m_btn_noTextButton_GameButton.Interactable = isEnabled;
+        if (isEnabled)
+            button.gameObject.Get<MakeChildrenGray>()?.Normal();
+        else
+            button.gameObject.GetOrAdd<MakeChildrenGray>().Gray();
+    }
+}

@@ -1,0 +1,197 @@
+using Protomsg;
+
+namespace Client;
+
+/// <summary>Opens, fills and closes the menu over a building. <see cref="BuildingCommands"/> is what its buttons do.</summary>
+public sealed class GlobalCityMenuHudMediator : GameMediator
+{
+    private const int ConfirmPlacingMenu = 2;
+    private const int SpeedUpGuide = 10, SpeedUpGuideHallLevel = 2, FingerFromAbove = 6;
+
+    /// <summary>While the buttons spring out, a tap that was meant for the building must not hit one.</summary>
+    private const double OpeningSeconds = 0.2;
+
+    private static readonly UIInfo[] s_windowsOverMenu =
+    [
+        UI.s_guideInfo, UI.s_fingerInfo, UI.s_funcGuide, UI.s_NPCDialog, UI.s_resShortSpecial, UI.s_ResShort, UI.s_playerResUI,
+        UI.s_AddRes, UI.s_quickUseProps, UI.s_helpTip, UI.s_gameTool, UI.s_gameGM,
+    ];
+
+    private HUDUI? m_curHud;
+    private CityBuildingInfo? m_curBuildingInfo;
+    private UI_Model_CommandBtnView? m_createBuildBtn;
+    private Timer? m_opening;
+
+    /// <summary>The command at whose button a guide wants a finger.</summary>
+    private string? m_menuItem;
+
+    private static CityBuildingProxy City => Proxy<CityBuildingProxy>();
+
+    private HUDUI? Menu => m_curHud is { bDispose: false } ? m_curHud : null;
+
+    /// <summary>Closes the menu, if one is open.</summary>
+    public void Close(bool isAtOnce = false)
+    {
+        var menu = m_curHud;
+        (m_curHud, m_curBuildingInfo, m_createBuildBtn, m_menuItem) = (null, null, null, null);
+        menu?.Close(isAtOnce);
+    }
+
+    /// <summary>Shows the open menu again, for a building whose buttons have changed.</summary>
+    public void Refresh()
+    {
+        if (m_curBuildingInfo is { } building && BuildingAnchor.Of(building.buildingIndex) is { } target)
+            ShowBuildingMenu(building, target, isRefresh: true);
+    }
+
+    protected override void Listen()
+    {
+        OnRaw(CmdConstant.ShowBuildingHudMenu, notification => OnTapped(notification.Body as string));
+        On<GOScrptGuide>(CmdConstant.ShowBuildingMenuAndFinger, OpenWithFinger);
+        On<CityBuildingInfo>(CmdConstant.ShowBuildingMenuAndMoveCameraToBuilding, building => Notify(CmdConstant.ShowBuildingMenu, building));
+        OnRaw(CmdConstant.CityBuildingBeginUpdate, OnWorkBegun);
+        On<UIInfo>(CmdConstant.OnShowUI, OnWindowShown);
+        On(CmdConstant.CloseBuildingHudMenu, OnDeselected);
+        On(CmdConstant.CityAgeChange, () => Close());
+        On<long>(CmdConstant.CityBuildingLevelUP, OnLevelReached);
+        On<bool>(CmdConstant.HideBuildingHudMenu, isHidden => Menu?.uiObj.OrNull()?.SetActive(!isHidden));
+        On<bool>(CmdConstant.CreateTempBuildEnable, ShowPlaceBlocked);
+        On<long>(CmdConstant.ArmyTrainEnd, OnTrainingEnded);
+    }
+
+    private void OnTapped(string? body)
+    {
+        if (body?.Split('|') is not [var name, .. var parts] || City.GetBuildingByName(name) is not { } model)
+            return;
+
+        var index = City.BuildObjDic.First(entry => entry.Value == model).Key;
+        if (City.GetBuildingInfoByindex(index) is not { } building
+            || BuildingAnchor.Tapped(model, building.type, parts.FirstOrDefault("")) is not { } target)
+            return;
+
+        if (building.type < EnumCityBuildingType.Road)
+            AudioManager.Instance.Play3DSound(AudioEvent.UIBuildingClick, target);
+        ShowBuildingMenu(building, target, isRefresh: Equals(Menu?.data, index));
+    }
+
+    private void OpenWithFinger(GOScrptGuide guide)
+    {
+        if (City.GetBuildingInfoByindex(guide.param1) is not { } building)
+            return;
+
+        m_menuItem = guide.menuItemName;
+        Notify(CmdConstant.ShowBuildingMenu, building);
+    }
+
+    /// <summary>A member of an alliance gets the bubble that asks for help instead, except in the guide to speed-ups.</summary>
+    private void OnWorkBegun(Notification notification)
+    {
+        if (!notification.TryGetBody<long>(out var index) || BuildingAnchor.Of(index) is not { } target
+            || City.GetBuildingInfoByindex(index) is not { buildingStatus: not BuildingStatus.KBuildingStatusNormal } building)
+            return;
+
+        var isGuided = building is { type: EnumCityBuildingType.TownCenter, level: SpeedUpGuideHallLevel };
+        if (isGuided || !Proxy<AllianceProxy>().HasJoinGuild())
+            ShowBuildingMenu(building, target, isRefresh: false);
+        if (isGuided)
+            Notify(CmdConstant.FuncGuideTrigger, SpeedUpGuide);
+    }
+
+    private void OnWindowShown(UIInfo window)
+    {
+        if (s_windowsOverMenu.Contains(window) || (window == UI.s_reConnecting && GuideProxy.IsGuideing) || UI.s_worker.IsOpen)
+            return;
+
+        if (Menu == null)
+            Notify(CmdConstant.OnCloseBuildingHudMenu);
+        else
+            Close();
+    }
+
+    /// <summary>Roads are laid one after another, so their menu leaves without its clip.</summary>
+    private void OnDeselected()
+    {
+        if (Menu == null)
+            return;
+
+        if (City.MyCityObjData?.go is { } city)
+            AudioManager.Instance.Play3DSound(AudioEvent.UIBuildingSelect_cancel, city);
+        Close(isAtOnce: CityBuildingProxy.IsRoad(m_curBuildingInfo!.type));
+    }
+
+    private void OnLevelReached(long index)
+    {
+        if (m_curBuildingInfo?.buildingIndex == index)
+            Close();
+    }
+
+    private void OnTrainingEnded(long index)
+    {
+        if (m_curBuildingInfo?.buildingIndex == index && Menu != null)
+            Fill(Menu);
+    }
+
+    private void ShowPlaceBlocked(bool isBlocked)
+    {
+        if (m_createBuildBtn != null && m_createBuildBtn.gameObject.Exists())
+            BuildingMenuView.Enable(m_createBuildBtn, !isBlocked);
+    }
+
+    private void ShowBuildingMenu(CityBuildingInfo building, SceneObject target, bool isRefresh)
+    {
+        m_curBuildingInfo = building;
+        if (isRefresh && Menu?.targetObj == target)
+            Fill(Menu);
+        else
+        {
+            Menu?.Close();
+            m_curHud = HUDUI.Register(BuildingMenuView.VIEW_NAME, typeof(BuildingMenuView), HUDLayer.citymenu, target)
+                .SetData(building.buildingIndex).SetScaleAutoAnchor(true).SetCameraLodDist(0, HUDUI.CityDxf)
+                .SetInitCallback(Fill).SetCloseCallback(closed => Notify(CmdConstant.OnCloseBuildingHudMenu, closed.data)).Show();
+        }
+
+        Notify(CmdConstant.BuidingMenuOpen, building.buildingIndex);
+    }
+
+    private void Fill(HUDUI hud)
+    {
+        if (hud.gameView is not BuildingMenuView view || m_curBuildingInfo is not { } building
+            || City.GetBuildConfig(building.type) is not { } type)
+            return;
+
+        view.ShowTitle(building, type);
+        var menuIds = City.GetCurmenuButtons(building.buildingIndex, type);
+        var buttons = view.ShowButtons(menuIds);
+        if (buttons.Count == 0)
+        {
+            CoreUtils.logService.Info("not find type ");
+            HUDManager.Instance?.CloseAllFromSingleUIInfo(HUDLayer.citymenu);
+            return;
+        }
+
+        m_opening = Timer.Start(OpeningSeconds, null);
+        foreach (var (button, id) in buttons.Zip(menuIds))
+            Offer(button, id, hud, new BuildingCommands(building, type));
+        m_createBuildBtn = buttons.ElementAtOrDefault(menuIds.IndexOf(ConfirmPlacingMenu));
+        // Later(city): ShowPlaceBlocked(Global<CityGlobalMediator>().IsGridUsed);
+        m_menuItem = null;
+    }
+
+    private void Offer(UI_Model_CommandBtnView button, int menuId, HUDUI hud, BuildingCommands commands)
+    {
+        if (Data.Find<BuildingMenuDataDefine>(menuId) is not { } menu)
+        {
+            CoreUtils.logService.Error("not find menu id:{0}", menuId);
+            return;
+        }
+
+        BuildingMenuView.Dress(button, menu, isFree: menu.func == CommandBtnFunction.openBuildingSpeedUp && commands.IsSpeedUpFree);
+        button.m_btn_noTextButton_GameButton.OnClick(() =>
+        {
+            if (!hud.bDispose && (m_opening!.IsDone || GuideProxy.IsGuideing))
+                commands.Run(menu);
+        });
+        if (m_menuItem == menu.func && !GuideProxy.IsGuideing)
+            UIHelper.ShowFinger(new FingerTargetParam { AreaTarget = button.gameObject, ArrowDirection = FingerFromAbove });
+    }
+}

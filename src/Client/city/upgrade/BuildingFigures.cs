@@ -1,0 +1,130 @@
+using System.Globalization;
+using Protomsg;
+using static Protomsg.PlayerExtendAttribute;
+using static Tables.EnumCityBuildingType;
+
+namespace Client;
+
+/// <summary>How a figure of a building is written.</summary>
+public enum FigureKind
+{
+    Count,
+
+    /// <summary>Thousandths, as a percentage with one decimal.</summary>
+    Rate,
+
+    /// <summary>Thousandths, as a percentage with a decimal only where it has one.</summary>
+    Share,
+    Duration,
+
+    /// <summary>The side of a square.</summary>
+    Area,
+
+    /// <summary>An <see cref="EnumAgeType"/>.</summary>
+    Age,
+}
+
+/// <summary>One thing that the level of a building decides.</summary>
+/// <param name="NameId">Its label beside an upgrade.</param>
+/// <param name="TitleId">The title of its column in the table of levels.</param>
+/// <param name="Kind">How it is written.</param>
+/// <param name="At">Its value at a level; null if the tables have none.</param>
+public sealed record BuildingFigure(int NameId, int TitleId, FigureKind Kind, Func<int, long?> At)
+{
+    private const int PercentText = 180357, AreaText = 200030;
+
+    public string Format(long value) => Kind switch
+    {
+        FigureKind.Rate => Text(PercentText, (value / 10m).ToString("0.0", CultureInfo.InvariantCulture)),
+        FigureKind.Share => Text(PercentText, (value / 10m).ToString("0.#", CultureInfo.InvariantCulture)),
+        FigureKind.Duration => ClientUtils.FormatTimeUpgrad((int)value),
+        FigureKind.Age => AgeRules.RowOf(Data, (EnumAgeType)value) is { } age ? Text(age.l_nameId) : "",
+        _ => ClientUtils.FormatComma(value),
+    };
+
+    /// <summary>For the table of levels, which leaves out a bonus of nothing and an age that goes on.</summary>
+    public string CellAt(int level) => (Kind, At(level)) switch
+    {
+        (_, null) or (FigureKind.Rate or FigureKind.Share, < 1) => "",
+        (FigureKind.Age, var age) when age == At(level - 1) => "",
+        (FigureKind.Rate, { } rate) => (this with { Kind = FigureKind.Share }).Format(rate),
+        (FigureKind.Duration, { } seconds) => ClientUtils.FormatTime((int)seconds),
+        (FigureKind.Area, { } side) => Text(AreaText, side, side),
+        (_, { } value) => Format(value),
+    };
+}
+
+/// <summary>The figures of each type of building, without its power.</summary>
+public static class BuildingFigures
+{
+    /// <summary>None for a type whose level decides nothing.</summary>
+    public static BuildingFigure[] Of(EnumCityBuildingType type) => type switch
+    {
+        TownCenter =>
+        [
+            Column<CityCastleLvDefine>(180311, row => row.age, FigureKind.Age),
+            Column<CityCastleLvDefine>(181110, row => row.troop_capacity) with { TitleId = 180312 },
+            Column<CityCastleLvDefine>(180313, row => row.queue_num),
+        ],
+        Farm => Producer(type, yieldId: 180702, yieldTitle: 180316),
+        Sawmill => Producer(type, yieldId: 180700, yieldTitle: 180318),
+        Quarry => Producer(type, yieldId: 180706, yieldTitle: 180320),
+        SilverMine => Producer(type, yieldId: 180704, yieldTitle: 180322),
+        CityWall => [Column<CityWallLvDefine>(180324, row => row.wall_durability_limit)],
+        GuardTower => [Column<CityArrowtowerLvDefine>(180327, row => row.attack), Column<CityArrowtowerLvDefine>(180328, row => row.troops)],
+        Barracks => [Batch(type, 180329), Bonus(type, 180352, KExtendBattleAttrTroopAttackInfantry)],
+        Stable => [Batch(type, 180330), Bonus(type, 180353, KExtendBattleAttrTroopDefenceInfantry)],
+        ArcheryRange => [Batch(type, 180331), Bonus(type, 180335, KExtendBattleAttrTroopHpInfantry)],
+        SiegeWorkshop => [Batch(type, 180332), Bonus(type, 180354, KExtendAttrkIncRateBurden)],
+        Academy => [Bonus(type, 180333, KExtendAttrTimeIncRateScience)],
+        Hospital =>
+        [
+            Column<CityHospitalLvDefine>(180334, row => row.armyCnt),
+            Column<CityHospitalLvDefine>(180335, row => row.allHpBuff, FigureKind.Rate),
+        ],
+        Storage =>
+        [
+            Column<BuildingStorageDefine>(180336, row => row.foodCnt), Column<BuildingStorageDefine>(180337, row => row.woodCnt),
+            Column<BuildingStorageDefine>(180338, row => row.stoneCnt), Column<BuildingStorageDefine>(180339, row => row.goldCnt),
+        ],
+        AllianceCenter =>
+        [
+            Column<CityUnionLvDefine>(180340, row => row.reinforcement_capacity),
+            Column<CityUnionLvDefine>(610018, row => row.help_times) with { TitleId = 180355 },
+        ],
+        Castel => [Column<BuildingCastleDefine>(180341, row => row.massTroopsCapacity)],
+        Tavern =>
+        [
+            Column<CityPoliceofficeLvDefine>(180342, row => row.free_serachtime, FigureKind.Duration),
+            Column<CityPoliceofficeLvDefine>(180343, row => row.free_times),
+        ],
+        TradingPost =>
+        [
+            Column<BuildingFreightDefine>(180344, row => row.capacity), Column<BuildingFreightDefine>(180345, row => row.tax, FigureKind.Share),
+            Column<BuildingFreightDefine>(180346, row => row.transportSpeedMulti, FigureKind.Share),
+        ],
+        ScoutCamp =>
+        [
+            Bonus(type, 180347, KExtendAttrIncRateScoutSpeed), Column<BuildingScoutCampDefine>(180348, row => row.scoutview, FigureKind.Area),
+            Column<BuildingScoutCampDefine>(180349, row => row.scoutnumber),
+        ],
+        _ => [],
+    };
+
+    /// <summary>From a table whose key is the level.</summary>
+    private static BuildingFigure Column<TRow>(int textId, Func<TRow, long> value, FigureKind kind = FigureKind.Count) where TRow : class =>
+        new(textId, textId, kind, level => Data.Find<TRow>(level) is { } row ? value(row) : null);
+
+    /// <summary>The texts of the capacity follow those of the yield.</summary>
+    private static BuildingFigure[] Producer(EnumCityBuildingType type, int yieldId, int yieldTitle) =>
+    [
+        new(yieldId, yieldTitle, FigureKind.Count, level => ProductionRules.Level(Data, type, level)?.resources_basics),
+        new(yieldId + 1, yieldTitle + 1, FigureKind.Count, level => ProductionRules.Level(Data, type, level)?.resources_max),
+    ];
+
+    private static BuildingFigure Batch(EnumCityBuildingType type, int textId) => new(textId, textId, FigureKind.Count,
+        level => SoldierRules.Barracks(Data, SoldierRules.TypeTrainedIn((int)type), level)?.training_capacity);
+
+    private static BuildingFigure Bonus(EnumCityBuildingType type, int textId, PlayerExtendAttribute attribute) =>
+        new(textId, textId, FigureKind.Rate, level => CityBuildingProxy.GetCityBuildingAttributeData(type, level)?.GetValueOrDefault((int)attribute));
+}

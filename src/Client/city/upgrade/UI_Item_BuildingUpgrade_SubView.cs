@@ -1,0 +1,41 @@
+using System.Globalization;
+
+namespace Client;
+
+/// <summary>What an upgrade costs and, below that, either the two ways to start it or what must come first.</summary>
+public partial class UI_Item_BuildingUpgrade_SubView
+{
+    private const int LevelText = 180306;
+
+    /// <summary>A tap on a cost offers its packs.</summary>
+    public void ShowCosts(List<BuildingCost> costs) => m_UI_Model_ResourcesConsume.Repeat(costs.Count, (cell, i) =>
+    {
+        var cost = costs[i];
+        cell.gameObject.Name = cost.Name;
+        cell.SetResourcesConsume(cost.Icon, cost.Amount, cost.IsEnough);
+        cell.m_btn_btn_GameButton.OnClick(cost.Packs == null ? null : () => UI.s_AddRes.Show(cost.Packs));
+    });
+
+    /// <summary>Without any, the buttons are shown.</summary>
+    public void ShowRequirements(List<(EnumCityBuildingType Type, int Level)> unmet, Action<EnumCityBuildingType> go)
+    {
+        m_pl_limit_HorizontalLayoutGroup.SetVisible(unmet.Count > 0);
+        m_pl_btns_HorizontalLayoutGroup.SetVisible(unmet.Count == 0);
+        m_UI_Item_BuildingUpLimit.Repeat(unmet.Count, (row, i) =>
+        {
+            var (city, (type, level)) = (Proxy<CityBuildingProxy>(), unmet[i]);
+            row.gameObject.Name = ((int)type).ToString(CultureInfo.InvariantCulture);
+            row.SetName(Text(Data.Get<CityBuildingDefine>((int)type).l_nameId), Text(LevelText, level));
+            row.SetIcon(city.GetImgIdByType(type));
+            row.m_UI_Model_StandardButton_Blue.RemoveAllClickEvent();
+            row.AddClickEvent(() => go(type));
+        });
+    }
+
+    public void ShowPrices(long seconds, long gems)
+    {
+        m_UI_Model_DoubleLineButton_Blue.SetNum(ClientUtils.FormatTimeUpgrad(int.CreateSaturating(seconds)));
+        m_UI_Model_DoubleLineButton_Yellow.SetNum(ClientUtils.FormatComma(gems));
+        m_UI_Model_DoubleLineButton_Yellow.m_lbl_line2_LanguageText.Color = Proxy<CurrencyProxy>().Gem < gems ? Color.Red : Color.White;
+    }
+}
