@@ -1,3 +1,5 @@
+using Engine.UI;
+
 namespace Client;
 
 /// <summary>Shows the template of a picture as large as its holder allows. Of two requests the newer wins.</summary>
@@ -40,7 +42,7 @@ public sealed class BuildingPicture : Component
         var (room, size) = (Object.Rect()!.Rect, rect.Rect);
         var scale = MathF.Min(room.Width / size.Width, room.Height / size.Height);
         picture.SetParent(Object, false);
-        picture.SetSiblingIndex(0);
+        picture.SiblingIndex = 0;
         (picture.LocalScale, picture.LocalPosition) = (new Vector3(scale), new Vector3(room.Center - (size.Center * scale), 0));
         m_shown = picture;
     }

@@ -41,14 +41,6 @@ public sealed class UI_Win_BuildingUpdateMediator(SceneObject go) : WindowMediat
         }
     }
 
-    public override bool onMenuBackCallback()
-    {
-        var isOnTable = view.m_pl_sv_level_Animator.Object.ActiveSelf;
-        if (isOnTable)
-            OnBack();
-        return isOnTable;
-    }
-
     protected override void Listen()
     {
         On(CmdConstant.UpdateCurrency, () => ShowCosts(isPaused: GuideProxy.IsGuideing));

@@ -4,7 +4,6 @@ namespace Client;
 public partial class AddSpeedView
 {
     private const int DaysText = 128004;
-    private const float ModelScale = 0.3f;
 
     public static string TimeToFormartStr(long seconds)
     {
@@ -36,19 +35,9 @@ public partial class AddSpeedView
         else if (work.iconRes.Contains('['))
             ClientUtils.LoadSprite(picture, work.iconRes);
         else if (work.iconRes != "")
-            CoreUtils.assetService.Instantiate(work.iconRes, ShowModel);
-    }
-
-    private void ShowModel(SceneObject model)
-    {
-        if (gameObject.IsMissing() || model.IsMissingAsset)
         {
-            CoreUtils.assetService.Destroy(model);
-            return;
+            m_img_build_PolygonImage.SetVisible(false);
+            BuildingPicture.Show(m_pl_build_ArabLayoutCompment.Object, work.iconRes);
         }
-
-        m_img_build_PolygonImage.SetVisible(false);
-        model.SetParent(m_pl_build_ArabLayoutCompment.Object);
-        (model.LocalPosition, model.LocalScale) = (Vector3.Zero, new Vector3(ModelScale));
     }
 }
