@@ -8,19 +8,7 @@ public static class BuildingAnchor
     private static CityBuildingProxy City => Proxy<CityBuildingProxy>();
 
     /// <summary>Null while the building has no model.</summary>
-    public static SceneObject? Of(long index)
-    {
-        if (City.GetBuildObjByID(index) is not { } model)
-            return null;
-
-        var collider = (City.FollowTarget.Split(Separator), model.Get<CityBuildingLogic>()?.Colliders) switch
-        {
-            ([var name, var part], { } colliders) when name == model.Name => Named(colliders, part),
-            ([var name], { } colliders) when name == model.Name => colliders.FirstOrDefault(),
-            _ => model.GetInChildren<BoxCollider>(),
-        };
-        return collider?.Object ?? model;
-    }
+    public static SceneObject? Of(long index) => Global<CityGlobalMediator>().GetTargetSceneObject(index);
 
     /// <summary>For a tap on one of a model's colliders, which is remembered for a tower. Null if the tower has no such part.</summary>
     public static SceneObject? Tapped(SceneObject model, EnumCityBuildingType type, string part)
@@ -32,11 +20,9 @@ public static class BuildingAnchor
 
         if (part == "" && City.FollowTarget.Split(Separator) is [_, var remembered])
             part = remembered;
-        var chosen = part == "" ? first : Named(colliders, part);
+        var chosen = part == "" ? first : Array.Find(colliders, each => each.Object.Name == part);
         if (chosen != null)
             City.FollowTarget = $"{model.Name}{Separator}{chosen.Object.Name}";
         return chosen?.Object;
     }
-
-    private static BoxCollider? Named(BoxCollider[] colliders, string name) => Array.Find(colliders, each => each.Object.Name == name);
 }

@@ -8,8 +8,6 @@ namespace Client;
 public sealed class BuildingCommands(CityBuildingInfo building, CityBuildingDefine type)
 {
     private const int DemolishTitle = 180366, DemolishText = 180367, ConfirmText = 192009, CancelText = 192010, JoinFirstText = 181265;
-    private const string DemolishEffect = "build_3003";
-    private const float EffectSeconds = 3;
 
     /// <summary>No more of its building work is left than a VIP gets for nothing.</summary>
     public bool IsSpeedUpFree => VipFreeBuildingGlobalMediator.VipFreeBuildTime is >= 1 and var free
@@ -53,7 +51,7 @@ public sealed class BuildingCommands(CityBuildingInfo building, CityBuildingDefi
             announcement => OpenNotices,
             openUI => () => FunctionJumpManager.OpenUi(menu.param),
             selectRoad => SelectRoad,
-            rotateRoad => () => { }, // Later(city): Proxy<CityRoadProxy>().RotateLineRoad()
+            rotateRoad => () => Proxy<CityRoadProxy>().RotateLineRoad(),
             _ => () => CoreUtils.logService.Info("not find type:{0}", menu.func),
         };
         command();
@@ -98,8 +96,8 @@ public sealed class BuildingCommands(CityBuildingInfo building, CityBuildingDefi
 
     private static void SelectRoad()
     {
-        // Later(city): if (Proxy<CityRoadProxy>().SelectLineRoad())
-        Global<GlobalCityMenuHudMediator>().Refresh();
+        if (Proxy<CityRoadProxy>().SelectLineRoad())
+            Global<GlobalCityMenuHudMediator>().Refresh();
     }
 
     private void SpeedUp()
@@ -158,7 +156,7 @@ public sealed class BuildingCommands(CityBuildingInfo building, CityBuildingDefi
     {
         if (CityBuildingProxy.IsRoad(building.type))
         {
-            // Later(city): Proxy<CityRoadProxy>().SendDestroyRoad(ShowDemolition);
+            Proxy<CityRoadProxy>().SendDestroyRoad(ShowDemolition);
             return;
         }
 
@@ -178,10 +176,8 @@ public sealed class BuildingCommands(CityBuildingInfo building, CityBuildingDefi
     private void ShowDemolition(Vector3 place)
     {
         var paid = BuildingCosts.Currencies(City.GetBuildingLevelData(City.BuildingLevelDataBylevel(building.type, building.level)));
-        CoreUtils.assetService.Instantiate(DemolishEffect, dust =>
+        CityEffects.AddEffect(CityEffects.Dust, place, _ =>
         {
-            (dust.Position, dust.LocalScale) = (place, Vector3.One);
-            CoreUtils.assetService.Destroy(dust, EffectSeconds);
             foreach (var (currency, amount) in paid)
                 FindMediator<GlobalEffectMediator>()?.FlyUICurrencyFromWorld(currency, amount * RefundPercent / 100, place);
         });

@@ -173,7 +173,7 @@ public sealed class GlobalCityMenuHudMediator : GameMediator
         foreach (var (button, id) in buttons.Zip(menuIds))
             Offer(button, id, hud, new BuildingCommands(building, type));
         m_createBuildBtn = buttons.ElementAtOrDefault(menuIds.IndexOf(ConfirmPlacingMenu));
-        // Later(city): ShowPlaceBlocked(Global<CityGlobalMediator>().IsGridUsed);
+        ShowPlaceBlocked(Global<CityGlobalMediator>().IsGridUsed);
         m_menuItem = null;
     }
 

@@ -30,6 +30,9 @@ public sealed class GlobalResourceMediator : GameMediator
     /// <summary>The shown amounts by building; those of the farms for a type that makes nothing.</summary>
     public Dictionary<long, float> GetRssDicByType(EnumCityBuildingType type) => Stores.GetRssByCurrencyType(CurrencyOf(type));
 
+    /// <summary>Whether a tap on a producer harvests, in place of selecting it.</summary>
+    public bool OffersHarvest(CityBuildingInfo building) => IsRipe(building) || m_guideForceShowResCollectHud != null;
+
     /// <summary>Collects from all buildings of a type. Right after another harvest it does nothing, since no request would go out.</summary>
     public void OnHarvestRss(EnumCityBuildingType type)
     {
@@ -137,12 +140,14 @@ public sealed class GlobalResourceMediator : GameMediator
         }
     }
 
+    private bool IsRipe(CityBuildingInfo building) => !City.IsUpgrading(building.buildingIndex)
+        && GetRssDicByType(building.type).GetValueOrDefault(building.buildingIndex, -1)
+        >= ProductionRules.Level(Data, building.type, building.level)?.resources_min;
+
     private void RefreshHarvest(CityBuildingInfo building)
     {
         var (index, type) = (building.buildingIndex, building.type);
-        var isRipe = !City.IsUpgrading(index) && Stores.GetResourcesInfos(index) != null
-            && GetRssDicByType(type).GetValueOrDefault(index) >= ProductionRules.Level(Data, type, building.level)?.resources_min;
-        if (!isRipe)
+        if (!IsRipe(building))
         {
             m_harvestHuds.Remove(index, out var stale);
             stale?.Hide();

@@ -10,7 +10,8 @@ internal static class BuildingOffers
     {
         var collect = building.type switch
         {
-            // Later(city): Farm to SilverMine: GlobalResourceMediator.OnHarvestRss(type) if the store holds resources_min.
+            >= Farm and <= SilverMine when Global<GlobalResourceMediator>().OffersHarvest(building) =>
+                () => Global<GlobalResourceMediator>().OnHarvestRss(building.type),
             // Later(army): Barracks to SiegeWorkshop: with GetTrainStatus(index) == 2, ArmyTrainStatusGlobalMediator.OnClickGet(m_huds[index]).
             // Later(heroes): Smithy: with PlayerProxy.HasCompleteProduceItems, ItemCollectGlobalMediator.GetItemByBuildIndex(index).
             Academy => Research(),
