@@ -108,8 +108,7 @@ public sealed class GlobalResourceMediator : GameMediator
             || (heroes.GetSilverBoxFreeCount() > 0 && heroes.GetNextSilverBoxFreeTime() < ServerNow);
     }
 
-    // Later(world): && !FogOfWar.IsAllFogOpen.
-    private static bool CanExplore() => Proxy<ScoutProxy>().HasFreeScout();
+    private static bool CanExplore() => Proxy<ScoutProxy>().HasFreeScout() && !FogOfWar.IsAllFogOpen();
 
     private static void FlyFrom(HUDUI bubble, CurrencyType currency, long amount)
     {
