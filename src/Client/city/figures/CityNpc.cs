@@ -163,7 +163,7 @@ public sealed class CityNpc : ObjectPoolItemLogic
         var offset = m_animation_base is { CurState: ENMU_SPRITE_STATE.CARRY, CurDirection: 0 }
             ? s_offsetFromBehind
             : new Vector2(carry_resoruce_forward_offset, carry_resoruce_up_offset);
-        m_shownIcon?.LocalPosition = new Vector3(0, offset.Y - CityGridPathFinder.CitizenHeight, offset.X);
+        m_shownIcon?.LocalPosition = new Vector3(0, offset.Y, offset.X);
     }
 
     protected override void OnUpdate()

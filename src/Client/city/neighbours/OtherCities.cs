@@ -129,7 +129,7 @@ internal sealed class OtherCities(CityGlobalMediator scene)
         if (root.Position != castle.Pos.Value)
         {
             root.Position = castle.Pos.Value;
-            // Later(city): city.StopBuilder();
+            city.StopBuilder();
         }
 
         if (View.IsLodVisable(castle) && !WorldCamera.IsAutoMoving())
@@ -173,8 +173,8 @@ internal sealed class OtherCities(CityGlobalMediator scene)
             TakeHall(city, model, building.curmodelId);
         else if (building.type == CityWall)
             CityRoots.TakeWall(city, model);
-        // Later(city): if (CityRoots.IsDecoration(building.type) && model.Find("sprite")?.Get<SpriteRenderer>() is { } sprite)
-        // Later(city):     city.AddHideSprite(sprite);
+        else if (CityRoots.IsDecoration(building.type))
+            city.AddHideSprite(model.Find("sprite")?.Get<SpriteRenderer>());
         if (!BuildingRules.TakesCells(building.type))
             model.SetActive(IsNear);
     }

@@ -32,8 +32,7 @@ public sealed partial class CityObjData
 
         cityColor = color;
         ResetBuldingSortingOrder();
-
-        // Later(city): CityNPC.RefreshNPCColor(color), and RefreshNPCSortingLayer("CityBuildSprite", CountTrainArmySortingOrder()).
+        m_cityNPCManager.RefreshNPCColor(color);
     }
 
     public void ResetBuldingSortingOrder()

@@ -64,16 +64,12 @@ public sealed partial class CityObjData
     /// <summary>The text id of its province, in digits; empty until the terrain is read.</summary>
     public string ProvinceName => TerrainManager.Instance?.GetMapProvinceName(pos.X, pos.Y) ?? "";
 
-    // Later(city): the CityNPC of this city (InitData with rid; StartBuilder, StopBuilder, CreateTrainSoldiers, CreateRunCitizen,
-    // GetTrainBuilds, GetWorkerCount, GetSoliderCount, AddHideSprite, RemoveHideSprite and GetMaxUnlockSoldier forward to it), and
-    // cityWallPatrolSoldierDummy.
     public void SetSceneObject(SceneObject? root)
     {
         go = root;
         castleLandObjData?.gameobject = root;
-
-        // Later(city): keep the root's CastleContainer; GetTrainSoldierPosByType gives its posts and directions for the types 9 to 12,
-        // and without one logs "CastleContainer 为空".
+        if (!IsOwn)
+            CityMiniature.SkipThinning(root?.Get<LevelDetailCity>());
     }
 
     public void SetPos(Vector2 clientPos) => pos = clientPos;
@@ -81,13 +77,7 @@ public sealed partial class CityObjData
     public void SetPos(int serverX, int serverY) =>
         pos = new Vector2(PosHelper.ServerUnitToClientUnit(serverX), PosHelper.ServerUnitToClientUnit(serverY));
 
-    public void SetAgeType(EnumAgeType age)
-    {
-        AgeType = age;
-
-        // Later(city): RefreshCityMap, also from SetMapFinder the first time: for another player's city, cityMapFinder.SetMapData with
-        // CityBuildingProxy.MakeCityMapEmpty(AgeType), the age's size and the root.
-    }
+    public void SetAgeType(EnumAgeType age) => AgeType = age;
 
     public void AddBuilding(BuildingObjData building)
     {
@@ -134,8 +124,7 @@ public sealed partial class CityObjData
 
     public void OnRemove()
     {
+        m_cityNPCManager.ClearNPC();
         CoreUtils.assetService.Destroy(go);
-
-        // Later(city): CityNPC.ClearNPC.
     }
 }

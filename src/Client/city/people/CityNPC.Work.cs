@@ -1,3 +1,4 @@
+using Protomsg;
 using static Tables.EnumCityBuildingType;
 using Carried = Client.CityNpc.ENMU_CARRY_RESOURCE_TYPE;
 

@@ -186,13 +186,17 @@ public sealed partial class CityGlobalMediator
             City.BuildMove(building.buildingIndex, cell.x, cell.y);
             CityEffects.AddEffect(CityEffects.Dust, model.Position);
             RefreshBuildingPos(building);
-            BuildMovedDownBefore(building.buildingIndex);
         }
 
         UpdateBuildGrids();
         RefreshUpgradeBoard();
         if (hasMoved)
-            BuildMovedDownAfter(building.buildingIndex);
+        {
+            // Only now do their paths lead round the new place.
+            m_npcManager?.BuildingMoveDown(building.buildingIndex);
+            m_npcManager?.BuildingMoveDownAfter();
+        }
+
         if (!Roads.IsMultiSelected())
             ShowMenu(building, colliderName: colliderName);
     }

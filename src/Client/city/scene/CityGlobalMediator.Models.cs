@@ -67,7 +67,6 @@ public sealed partial class CityGlobalMediator
     /// <summary>Every outcome counts, or a building that fails or goes would keep the loading from its end.</summary>
     private void CreatePlayerCity(Action done)
     {
-        InitPeople();
         var (root, awaited) = (CityBuildingContainer, City.CityBuildingInfoDic.Count + 1);
         foreach (var building in City.CityBuildingInfoDic.Values.ToList())
             Load(City.GetModelIdByType(building.type, building.pos), building, replace: false, Count);
@@ -128,7 +127,7 @@ public sealed partial class CityGlobalMediator
         City.AddBuild(building, model);
         CityRoots.AddCollider(root, model, building.type);
         if (CityRoots.IsDecoration(building.type))
-            AddHideSprite(model);
+            m_npcManager?.AddHideSprite(model.Find("sprite")?.Get<SpriteRenderer>());
         else if (building.type == TownCenter)
             TakeGroundOf(model);
         else if (building.type == CityWall)
@@ -167,7 +166,7 @@ public sealed partial class CityGlobalMediator
 
         UpdateBuildGrids();
         RefreshUpgradeBoard();
-        WorkAssignAfterBuildInfoChange(changed);
+        m_npcManager?.WorkAssignAfterBuildInfoChange(changed);
     }
 
     private void OnBuildingsDone()
@@ -189,7 +188,7 @@ public sealed partial class CityGlobalMediator
         CityEffects.AddEffect(CityEffects.Dust, model.Position);
         UpdateBuildGrids();
         if (CityBuildingProxy.IsTranBuild(building.type))
-            CreateTrainSoldiers();
+            m_npcManager?.CreateTrainSoldiers();
     }
 
     private void OnLevelUp(long index)
@@ -224,7 +223,7 @@ public sealed partial class CityGlobalMediator
     private void OnRemoveBuild(CityBuildingInfo building)
     {
         if (CityBuildingProxy.IsTranBuild(building.type))
-            RemoveTrainSoldier(building.buildingIndex);
+            m_npcManager?.RemoveTrainSoldier(building.buildingIndex);
         if (tempBuildingInfoEntity == null)
             ResetBuildMovePos(false);
         RemoveCityBuild(building);

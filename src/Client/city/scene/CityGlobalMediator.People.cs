@@ -6,46 +6,56 @@ public sealed partial class CityGlobalMediator
     /// <summary>Nobody comes out while the city changes its age.</summary>
     internal bool HidesPeople { get; set; }
 
+    private static CityNPC? m_npcManager => City.MyCityObjData?.m_cityNPCManager;
+
     public void StartBuilder()
     {
         if (HidesPeople || CityBuildingContainer == null)
             return;
 
-        // Later(city): m_npcManager.StartNPC();
+        m_npcManager?.StartNPC();
         foreach (var rid in View.m_isViewCityID.Where(rid => rid != Player.Rid))
             ForCity(rid, city => ShowPeopleOf(city, true));
     }
 
     public void StopBuilder()
     {
-        // Later(city): m_npcManager.HideNPC();
-        foreach (var city in City.OtherCityDic.Values.Where(city => city.rid != Player.Rid))
-            ShowPeopleOf(city, false);
+        foreach (var city in City.OtherCityDic.Values)
+            city.StopBuilder();
     }
 
-    public void clearBuilder() { } // Later(city): m_npcManager.ClearNPC();
+    public void clearBuilder() => m_npcManager?.ClearNPC();
 
-    public void CreateRunCitizen() { } // Later(city): m_npcManager.CreateRunCitizen();
+    public void CreateRunCitizen() => m_npcManager?.CreateRunCitizen();
 
-    private static void ShowPeopleOf(CityObjData city, bool isShown) { }
+    public void CreateFIREFIGHTINGCitizen() => m_npcManager?.CreateFireFightingCitizen();
 
-    private static void LetPeopleRun(CityObjData city) { }
+    public int GetWorkerNum() => m_npcManager?.GetWorkerNum() ?? 0;
 
-    private void ListenToPeople() { }
+    public int GetSoliderNum() => m_npcManager?.GetPatrolsNum() ?? 0;
 
-    private void InitPeople() { }
+    private void ShowPeopleOf(CityObjData city, bool isShown)
+    {
+        if (!isShown)
+            city.StopBuilder();
+        else if (city.go != null && !(HidesPeople && city.rid == Player.Rid))
+            city.StartBuilder();
+    }
 
-    private void AddHideSprite(SceneObject model) { }
+    private void ListenToPeople()
+    {
+        On(CmdConstant.buildQueueChange, () =>
+        {
+            RefreshUpgradeBoard();
+            m_npcManager?.WorkAssign(fromFireFighting: false);
+        });
+        Hear<long>(CmdConstant.ArmyTrainStart, building => m_npcManager?.BeginTraining(building));
+        Hear<long>(CmdConstant.ArmyTrainEnd, building => m_npcManager?.StopTraining(building));
+    }
 
-    private void CreateTrainSoldiers() { }
-
-    private void RemoveTrainSoldier(long index) { }
-
-    private void WorkAssignAfterBuildInfoChange(List<CityBuildingInfo> changed) { }
-
-    private void BuildMovedDownBefore(long index) { }
-
-    private void BuildMovedDownAfter(long index) { }
-
-    private void ShowCellsToPeople() { }
+    private void ShowCellsToPeople()
+    {
+        if (m_cells != null && CityBuildingContainer is { } root)
+            root.Get<CityGridPathFinder>()?.SetMapData(m_cells.GridState, m_cells.Layout.Side, root);
+    }
 }

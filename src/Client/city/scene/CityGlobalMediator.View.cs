@@ -172,7 +172,7 @@ public sealed partial class CityGlobalMediator
         if (city.rid != Player.Rid && city.go != null)
         {
             CityFires.FireOtherCityBuilding(city);
-            LetPeopleRun(city);
+            city.CreateRunCitizen();
         }
 
         if (city.rid != Player.Rid || PlayerProxy.LoadCityFinished)

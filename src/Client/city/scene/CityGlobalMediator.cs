@@ -109,7 +109,7 @@ public sealed partial class CityGlobalMediator : GameMediator
         On(
         [
             CmdConstant.CityBuildingBeginUpdate, CmdConstant.CityBuildingUpdateImmediately, CmdConstant.UpdateCurrency,
-            CmdConstant.buildQueueChange, CmdConstant.armyQueueChange, CmdConstant.technologyQueueChange, CmdConstant.treatmentChange,
+            CmdConstant.armyQueueChange, CmdConstant.technologyQueueChange, CmdConstant.treatmentChange,
         ], RefreshUpgradeBoard);
         On(CmdConstant.CityAgeChange, OnAgeChange);
         On(CmdConstant.CityAgeChangeLevelUpEffect, MakeCells);

@@ -21,7 +21,7 @@ internal static class CityRoots
         (root.Name, root.LocalPosition, root.LocalAngles) = (name, place, new Vector3(0, -45, 0));
         Resize(root, age);
         city?.SetSceneObject(root);
-        // Later(city): city?.SetMapFinder(root.Get<CityGridPathFinder>());
+        city?.SetMapFinder(root.Get<CityGridPathFinder>());
     }
 
     public static void Resize(SceneObject root, EnumAgeType age)
@@ -49,7 +49,7 @@ internal static class CityRoots
 
     public static void TakeWall(CityObjData? city, SceneObject wall)
     {
-        // Later(city): city?.cityWallPatrolSoldierDummy = wall.Find("PatrolDummy")?.Get<CityWallPatrolSoldier>();
+        city?.cityWallPatrolSoldierDummy = wall.Find("PatrolDummy")?.Get<CityWallPatrolSoldier>();
         wall.Find(GroundCollider)?.Get<BoxCollider>()?.Enabled = true;
     }
 
