@@ -162,11 +162,7 @@ public sealed partial class TroopProxy : GameProxy
         GetSquareHelper().GetMapCreateTroopDes(heroId, viceId, soldiers, ENMU_FORMATION_TYPE.BARBARIAN);
 
     /// <summary>Where the formation of a march is drawn; zero without one.</summary>
-    public Vector3 GetTroopFormationPos(long entityId)
-    {
-        // Later(world): Troop.GetShowPositionS of Formations.GetTroop(entityId), in place of its object's position.
-        return Formations?.IsContainTroop(entityId) == true ? TroopHelp.GetLandObjData(entityId)?.gameobject?.Position ?? default : default;
-    }
+    public Vector3 GetTroopFormationPos(long entityId) => Formations?.GetTroop(entityId)?.GetShowPosition() ?? default;
 
     private static IEnumerable<ArmyLandObjData> MarchesOf(List<long> ids) =>
         ids.Select(TroopHelp.GetArmyLandObjData).OfType<ArmyLandObjData>();

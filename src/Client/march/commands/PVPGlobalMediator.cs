@@ -17,7 +17,7 @@ public sealed class PVPGlobalMediator : GameMediator
     // Later(marches): Update (the camera's follow, the hover ring, the end of a drag, two fingers) and BindUIEvent (the 2D touches).
     public override void LateUpdate()
     {
-        // Later(world): AutoMoveMgr.Instance.Update();
+        AutoMoveMgr.Instance.Update();
         Map.TroopMgr?.UpdateArmyDir();
     }
 
@@ -32,6 +32,8 @@ public sealed class PVPGlobalMediator : GameMediator
     public void Clear(bool isNet)
     {
         Map.Clear();
+        SummonerTroopMgr.Instance.Clear();
+        AutoMoveMgr.Instance.Clear();
 
         // Later(marches): RemoveTroopLine; if isNet, RemoveSelectEffect and RemovePlaySelectEffectTimer.
         if (isNet)
@@ -62,6 +64,7 @@ public sealed class PVPGlobalMediator : GameMediator
     protected override void InitData()
     {
         Map.Initialize();
+        SummonerTroopMgr.Instance.Initialize();
         IsOpenUpdate = true;
         WorldMainCamera.Instance?.AddViewChange(OnWorldViewChange);
 

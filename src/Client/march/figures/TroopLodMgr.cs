@@ -5,6 +5,15 @@ public sealed class TroopLodMgr : MonoSingleton<TroopLodMgr>
 {
     private readonly Dictionary<string, SpriteAniConfig> m_spriteAniConfigDict = [];
     private readonly Dictionary<string, Action?> m_loadSpriteAniCallback = [];
+    private readonly Queue<MapFormation> m_troops = [], m_guardians = [];
+
+    /// <summary>It waits once, however often it asks.</summary>
+    public void AddUpdateFormationRequest(MapFormation formation)
+    {
+        if (!formation.IsQueued)
+            (formation is Guardian ? m_guardians : m_troops).Enqueue(formation);
+        formation.IsQueued = true;
+    }
 
     public bool IsContainsSpriteAniConfig(string name) => m_spriteAniConfigDict.ContainsKey(name);
 
@@ -29,9 +38,28 @@ public sealed class TroopLodMgr : MonoSingleton<TroopLodMgr>
     public void DropPending()
     {
         m_loadSpriteAniCallback.Clear();
+        foreach (var formation in m_troops.Concat(m_guardians))
+            formation.IsQueued = false;
+        m_troops.Clear();
+        m_guardians.Clear();
     }
 
     protected override void Clear() => DropPending();
+
+    protected override void OnUpdate()
+    {
+        RebuildNext(m_troops);
+        RebuildNext(m_guardians);
+    }
+
+    private static void RebuildNext(Queue<MapFormation> waiting)
+    {
+        if (!waiting.TryDequeue(out var formation))
+            return;
+
+        formation.IsQueued = false;
+        formation.OrNull()?.UpdateLodNow();
+    }
 
     private void Keep(string name, IAsset record)
     {

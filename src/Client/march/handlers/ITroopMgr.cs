@@ -19,7 +19,12 @@ public interface ITroopMgr : IBaseHandler
         ENMU_FORMATION_TYPE type, long id, ENMU_FORMATION_STATE state, Vector2 currentPos, Vector2 targetPos, float moveSpeed,
         bool isFlowupBattle);
 
-    // Later(world): Troop? GetTroop(long id); List<Troop> GetTroops(); Troop? GetFormationBarbarian(long id);
+    Troop? GetTroop(long id);
+
+    List<Troop> GetTroops();
+
+    Troop? GetFormationBarbarian(long id);
+
     bool IsContainTroop(long id);
 
     bool IsContainBarbarian(long id);

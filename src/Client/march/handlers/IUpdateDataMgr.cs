@@ -7,7 +7,10 @@ public interface IUpdateDataMgr : IBaseHandler
 {
     ITroopUpdateData UpdateTroopData();
 
-    // Later(marches): IMonsterUpdateData UpdateMonsterData(); IBuildingFightUpdateData UpdateBuildingFightData();
+    IBaseUpdateData? UpdateMonsterData();
+
+    IBuildingFightUpdateData? UpdateBuildingFightData();
+
     void UpdateAttackTargetId(RssType type, long id, long targetId);
 
     void UpdateMovePath(RssType type, MapObjectInfo info);

@@ -37,12 +37,14 @@ public sealed class WorldMapLogicMgr : TSingleton<WorldMapLogicMgr>
         // Later(marches): BattleUIHandler = AddHandler<BattleUIHandler>();
         // Later(marches): BattleBuffHandler = AddHandler<BattleBuffHandler>();
         // Later(marches): MapBuildingFightHandler = AddHandler<MapBuildingFightHandler>();
-        // Later(marches): UpdateDataMgr = AddHandler<UpdateDataMgr>();
+        UpdateDataMgr = AddHandler<UpdateDataMgr>();
+
         // Later(marches): TroopLinesHandler = AddHandler<TroopLinesMgr>();
-        // Later(world): BehaviorHandler = AddHandler<BehaviorMgr>();
-        // Later(world): TroopMgr = AddHandler<TroopMgr>(); and MapTroopHandler, an IMapTroopHandler that makes and clears a TroopMgr.
-        // Later(marches): UpdateMapDataHandler = AddHandler<UpdateMapDataHandler>();
-        // Later(world): GuardianHandler = AddHandler<GuardianHandler>();
+        BehaviorHandler = AddHandler<BehaviorMgr>();
+        TroopMgr = AddHandler<TroopMgr>();
+        UpdateMapDataHandler = AddHandler<UpdateMapDataHandler>();
+        GuardianHandler = AddHandler<GuardianHandler>();
+
         // Later(marches): MapSelectEffectHandler = AddHandler<MapSelectEffectHandler>();
         // Later(marches): BattleRemainSoldiersHandler = AddHandler<BattleRemainSoldiersHandler>();
         // Later(marches): MapTouchHandler = AddHandler<MapTouchHandler>();

@@ -34,8 +34,7 @@ internal static class EntityMoves
             return;
 
         Place(data, notice.Pos);
-
-        // Later(world): AutoMoveMgr.Instance.Remove(data.objectId).
+        AutoMoveMgr.Instance.Remove(data.objectId);
         switch (data)
         {
             case ArmyLandObjData army:
@@ -90,8 +89,7 @@ internal static class EntityMoves
             if (DebugLogSetting.ScoutMoveDebug)
                 CoreUtils.logService.Record(
                     $"UpdateMovePath {data.objectId} Path:{string.Join(' ', data.movePath)} {data.startTime} {data.objectPos}");
-
-            // Later(world): AutoMoveMgr.Instance.Insert(data.objectId).
+            AutoMoveMgr.Instance.Insert(data.objectId);
             Handlers.BehaviorHandler?.ChageState(data.objectId, data.armyStatus);
         }
 
@@ -111,8 +109,7 @@ internal static class EntityMoves
             return;
 
         Trace("UpdateMovePath 1", monster);
-
-        // Later(world): AutoMoveMgr.Instance.Insert(monster.objectId).
+        AutoMoveMgr.Instance.Insert(monster.objectId);
         monster.UpdateArmyStatus(false);
         Trace("UpdateMovePath 2", monster);
         Handlers.BehaviorHandler?.ChageState(monster.objectId, monster.armyStatus);

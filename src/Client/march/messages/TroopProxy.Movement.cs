@@ -64,8 +64,7 @@ public sealed partial class TroopProxy
     public void TroopMarch(ArmyLandObjData army)
     {
         army.UpdateArmyStatus();
-
-        // Later(world): AutoMoveMgr.Instance.Insert(army.objectId).
+        AutoMoveMgr.Instance.Insert(army.objectId);
         ShowStatus(army.objectId, army.armyStatus);
     }
 

@@ -66,9 +66,8 @@ public static partial class TroopHelp
     /// <summary>Builds the rows of a formation anew, as is needed when it gains soldiers.</summary>
     public static void ResetTroopSoldiers(ArmyLandObjData army)
     {
-        Describe(army);
-
-        // Later(world): TroopMgr.GetTroop(army.objectId)?.ReInitRowFormation(army.des).
+        var des = Describe(army);
+        WorldMapLogicMgr.Instance.TroopMgr?.GetTroop(army.objectId)?.ReInitRowFormation(des);
     }
 
     /// <summary>Reads "head|frame". An id whose part is missing or no number stays as it is.</summary>
@@ -87,6 +86,6 @@ public static partial class TroopHelp
             child.Destroy();
     }
 
-    private static string Describe(ArmyLandObjData army) => army.des = SquareHelper.Instance.GetMapCreateTroopDes(
+    internal static string Describe(ArmyLandObjData army) => army.des = SquareHelper.Instance.GetMapCreateTroopDes(
         army.mainHeroId, army.deputyHeroId, army.soldiers, army.isRally ? ENMU_FORMATION_TYPE.RALLY : ENMU_FORMATION_TYPE.COMMON);
 }

@@ -51,7 +51,12 @@ public static partial class TroopHelp
             return true;
         }
 
-        // Later(world): the position of TroopMgr.GetTroop(id), or else of GetFormationBarbarian(id), on the ground.
+        if (WorldMapLogicMgr.Instance.TroopMgr?.GetTroop(id) is { } formation)
+        {
+            pos = formation.Object.Position with { Y = 0 };
+            return true;
+        }
+
         if (Proxy<WorldMapObjectProxy>().GetWorldMapObjectByobjectId(id) is not { } record)
             return false;
 

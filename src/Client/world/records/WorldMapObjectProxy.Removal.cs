@@ -51,14 +51,30 @@ public sealed partial class WorldMapObjectProxy
             Notify(CmdConstant.MapMonsterRemove, id);
         }
 
-        // Later(world): where IsAttackableAndNotTroop and the object has a Troop, in place of this: FadeOut_S; BattleUIHandler.Remove and
-        // BattleBuffHandler.ClearBuff; after 2 s MapStopShottTextHud with the id, and then the destruction.
-        if (entity.rssType != RssType.City)
+        if (TroopHelp.IsAttackableAndNotTroop(entity.rssType) && entity.gameobject!.Get<Troop>() is { } formation)
+        {
+            FadeAway(formation, id);
+            entity.gameobject = null;
+        }
+        else if (entity.rssType != RssType.City)
         {
             CoreUtils.assetService.Destroy(entity.gameobject);
             entity.gameobject = null;
         }
 
         map.UpdateDataMgr?.UpdateTroopData().DeleteAOITroopLines(id);
+    }
+
+    private static void FadeAway(Troop formation, long id)
+    {
+        const double Seconds = 2;
+        formation.FadeOut();
+        WorldMapLogicMgr.Instance.BattleUIHandler?.Remove(id);
+        WorldMapLogicMgr.Instance.BattleBuffHandler?.ClearBuff(id);
+        Timer.Start(Seconds, owner: formation, onComplete: () =>
+        {
+            Notify(CmdConstant.MapStopShottTextHud, id);
+            CoreUtils.assetService.Destroy(formation.Object);
+        });
     }
 }

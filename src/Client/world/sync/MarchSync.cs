@@ -26,8 +26,8 @@ internal static class MarchSync
         if (march.isRally)
             ShowRally(march, before);
         FollowRally(march);
-
-        // Later(world): if before.IsBattle && !march.IsBattle, WorldMapLogicMgr.Instance.TroopMgr?.GetTroop(march.objectId)?.UpdateLodNow()
+        if (before.IsBattle && !march.IsBattle)
+            WorldMapLogicMgr.Instance.TroopMgr?.GetTroop(march.objectId)?.UpdateLodNow();
     }
 
     private static void ShowStatus(ArmyLandObjData march, in Before before)

@@ -1,0 +1,34 @@
+namespace Client;
+
+/// <summary>Switches the signs of a fight on and off over whatever does not move: cities, mines, forts and holy places.</summary>
+public sealed class BuildingFightBehavior : Behavior
+{
+    private LandObjDataBase m_building = null!;
+
+    private bool IsOwn => m_building is IEntityOwnerData owner && owner.PlayerRid == Proxy<PlayerProxy>().Rid;
+
+    public override bool Init(long id) => (m_building = TroopHelp.GetLandObjData(id)!) != null;
+
+    public override void OnFIGHT()
+    {
+        Map.MapBuildingFightHandler?.UpdateWorldHud(m_building.objectId, isFighting: true);
+        Notify(CmdConstant.MapCreateBuildingFightHud, m_building.objectId);
+        if (IsOwn)
+            AudioManager.Instance.PlaySound(AudioEvent.MusicPvpStart);
+    }
+
+    public override void OnIDLE()
+    {
+        var id = m_building.objectId;
+        Map.MapBuildingFightHandler?.UpdateWorldHud(id, isFighting: false);
+        Notify(CmdConstant.MapRemoveBuildingFightHud, id);
+        Notify(CmdConstant.MapStopShottTextHud, id);
+        Map.MapBuildingFightHandler?.StopSkill(id);
+        Map.BattleUIHandler?.Remove(id);
+        Map.BattleBuffHandler?.ClearBuff(id);
+        if (m_building is IEntityOwnerData owner)
+            Log.Info($"BuildingFightBehavior OnIDlE ===buildingId: {id}, rid: {owner.PlayerRid},name: {owner.PlayerName}, time: {Time.RealNow}");
+        if (IsOwn && !Formations.CheckHaveTroopAtkMe())
+            AudioManager.Instance.PlaySound(AudioEvent.MusicPvpEnd);
+    }
+}

@@ -1,0 +1,266 @@
+using static Client.SpriteAniBase;
+
+namespace Client;
+
+/// <summary>
+/// One block of a formation: its heroes, one arm, or a row of a monster's template. Here it builds its figures. From afar each of its
+/// rows is one line; from near by it is two or three lines, the inner rows, which are numbered from the back.
+/// </summary>
+public sealed partial class MatrixRow : ObjectPoolItemLogic
+{
+    public const int Heroes = (int)ENUM_FORMATION_CATEGORY.Hero;
+
+    private const int FarLevel = 2;
+    private const int FirstHeroId = 1000, LastHeroId = 9999;
+    private const int CaptainSlot = 1, EscortSlot = 2, DeputySlot = 3;
+    private const string EscortTemplate = "NPC_08";
+
+    /// <summary>Heroes and their standards are drawn over all soldiers, whichever way they walk.</summary>
+    private const int HeroOrder = 2000;
+
+    /// <summary>From near by, how far the figures of a monster's row step out of line.</summary>
+    public float m_expansivity = 0.18f;
+
+    private readonly List<TroopNodeDummy> m_dummy_array = [];
+
+    /// <summary>From left to right. The place of a figure that has fallen stays empty.</summary>
+    private readonly SortedDictionary<int, List<TroopNodeDummy?>> m_dummy_array_byrow = [];
+    private readonly List<float> m_sub_row_zoffset = [];
+    private MatrixPositionProvider? m_posProvider;
+    private Troop m_formation = null!;
+    private Color m_unit_color = Color.White;
+    private bool m_isSampleMode;
+    private float m_row_height;
+    private int m_inerRowCount, m_remove_num;
+    private long m_loadFrame = -1;
+    private AddressAssetInstance m_assetInstance = new();
+
+    [NotCopied]
+    public MatrixRowInfo? squareRowInfo { get; private set; }
+
+    public bool IsHeroRow => Category == Heroes;
+
+    public IEnumerable<TroopNode> Units => m_dummy_array.Select(dummy => dummy.UnitNode).OfType<TroopNode>();
+
+    private static TroopConfig Config => TroopConfig.GetInstance();
+
+    private int Category => squareRowInfo?.rowCategory ?? Heroes;
+
+    public static ENMU_SPRITE_STATE GetUnitSpriteState(ENMU_FORMATION_STATE state) => state switch
+    {
+        ENMU_FORMATION_STATE.MOVE or ENMU_FORMATION_STATE.AROUND => ENMU_SPRITE_STATE.MOVE,
+        ENMU_FORMATION_STATE.FIGHT => ENMU_SPRITE_STATE.FIGHT,
+        _ => ENMU_SPRITE_STATE.IDLE,
+    };
+
+    public void SetPositionProvider(MatrixPositionProvider provider) => m_posProvider = provider;
+
+    public void InitRow(string units, int rows, int category, Color color, Troop formation, bool isSampleMode)
+    {
+        InitRowBarbarian(units, rows, category, color, formation, isSampleMode);
+        m_row_height = MatrixPositionProvider.RowDepth(category, formation.m_formation_type);
+    }
+
+    public void InitRowBarbarian(string units, int rows, int category, Color color, Troop formation, bool isSampleMode)
+    {
+        squareRowInfo = new MatrixRowInfo(units, rows, category, formation.m_formation_type);
+        (m_unit_color, m_formation, m_isSampleMode) = (color, formation, isSampleMode);
+    }
+
+    public void ForceUpdateLod()
+    {
+        TransformAtkFormation(apply: false, 0, 0, isImmediate: true);
+        ResetUnit();
+    }
+
+    public void DoUpdateLod() => ResetUnit();
+
+    /// <summary>Builds its figures anew, once a frame at most.</summary>
+    public void ResetUnit()
+    {
+        if (m_loadFrame == Time.Frame || squareRowInfo == null)
+            return;
+
+        DestroyUnit();
+        m_loadFrame = Time.Frame;
+        var lod = m_formation.GetCurrentLodLevel();
+        if (lod >= Troop.HiddenLevel)
+            return;
+
+        if (Get<MonsterConfig>() is { } slots)
+            UpdateUnitPositionBarabarian(slots, lod);
+        else
+            UpdateUnitPosition(GraphicManager.QualitySetData.DisplayUnitFixedNumber ? FarLevel : lod);
+    }
+
+    /// <summary>The figures that are still to come go too.</summary>
+    public void DestroyUnit()
+    {
+        m_assetInstance.IsDeprecated = true;
+        m_assetInstance = new();
+        Get<MonsterConfig>()?.DestroyUnits();
+        if (Get<MonsterConfig>() == null)
+            m_dummy_array.ForEach(static dummy => dummy.DestroyWithUnit());
+        m_dummy_array.Clear();
+        m_dummy_array_byrow.Clear();
+        m_sub_row_zoffset.Clear();
+    }
+
+    /// <summary>Takes away the figures that its counts no longer give, the last of each kind first.</summary>
+    public void UpdateUnitNumber()
+    {
+        if (IsHeroRow || squareRowInfo == null)
+            return;
+
+        var room = FiguresAt(m_formation.GetCurrentLodLevel()).SelectMany(row => row).CountBy(type => type).ToDictionary();
+        TroopNodeDummy[] fallen =
+            [.. GetUnitDummyDict().SelectMany(kind => kind.Value.OrderBy(dummy => dummy.Index).Skip(room.GetValueOrDefault(kind.Key)))];
+        m_remove_num = fallen.Length;
+        foreach (var dummy in fallen)
+        {
+            dummy.UnitNode!.PlayDeadParticle();
+            m_dummy_array.Remove(dummy);
+            foreach (var line in m_dummy_array_byrow.Values.Where(line => line.Contains(dummy)))
+                line[line.IndexOf(dummy)] = null;
+            dummy.DestroyWithUnit();
+        }
+    }
+
+    public int GetRemoveUnitNum() => m_remove_num;
+
+    /// <summary>The anchors by the kind of their figures.</summary>
+    public Dictionary<int, List<TroopNodeDummy>> GetUnitDummyDict() => m_dummy_array
+        .Where(dummy => dummy.UnitNode != null)
+        .GroupBy(dummy => dummy.UnitNode!.NodeType)
+        .ToDictionary(kind => kind.Key, kind => kind.ToList());
+
+    public Vector3 ProvidePosition(int subRow, int innerRow, int innerRows, int column, int columns, int category)
+    {
+        var place = (m_posProvider ??= new()).GetUnitPosition(subRow, innerRow, innerRows, column, columns, category);
+        if (!m_sub_row_zoffset.Contains(place.Z))
+            m_sub_row_zoffset.Insert(m_sub_row_zoffset.FindLastIndex(z => z > place.Z) + 1, place.Z);
+        return place;
+    }
+
+    /// <summary>Kinds load in any order, so the line is kept in that of the anchors' numbers.</summary>
+    public void AddUnitDummyToInerRowDict(TroopNodeDummy dummy, int innerRow)
+    {
+        if (!m_dummy_array_byrow.TryGetValue(innerRow, out var line))
+            m_dummy_array_byrow[innerRow] = line = [];
+        line.Insert(line.FindLastIndex(other => other == null || other.Index <= dummy.Index) + 1, dummy);
+    }
+
+    /// <summary>Empties a block that is part of its formation's template, as the pool does with the others.</summary>
+    public void DestroyManual()
+    {
+        DestroyUnit();
+        ResetAtkFormationParam();
+        (m_lastMoveAtk, m_isFirstRow, m_isLastRow, m_curState, m_move_speed) = (false, false, false, ENMU_FORMATION_STATE.IDLE, 1);
+        (squareRowInfo, m_loadFrame, Enabled) = (null, -1, false);
+    }
+
+    protected override void OnAddObjectItemAction()
+    {
+        AddAction(ObjectPoolItemActionType.Spwan, () => Enabled = true);
+        AddAction(ObjectPoolItemActionType.DeSpwan, DestroyManual);
+    }
+
+    protected override void OnDestroy() => m_assetInstance.IsDeprecated = true;
+
+    /// <summary>From near by, a row of n soldiers has 2n + 1 or 3n + 1 figures.</summary>
+    private List<List<int>> FiguresAt(int lod) => squareRowInfo!.GetDisplayUnitMap().ConvertAll<List<int>>(row => lod >= FarLevel || row is []
+        ? row
+        :
+        [
+            .. Enumerable.Repeat(row, Config.ReadUnitLodMultiplier(Category, lod)).SelectMany(copy => copy),
+            .. Enumerable.Repeat(row[0], Config.ReadUnitLodAddend(Category, lod)),
+        ]);
+
+    private void UpdateUnitPosition(int lod)
+    {
+        var (lines, number) = (IsHeroRow ? 1 : Troop.HiddenLevel - lod, 0);
+        m_inerRowCount = 0;
+        foreach (var (subRow, kinds) in FiguresAt(lod).Index())
+        {
+            var width = IsHeroRow ? kinds.Count : (int)MathF.Ceiling(GraphicManager.QualitySetData.DisplayUnitMultiplier * (kinds.Count / lines));
+            for (int line = 0, first = 0; line < lines; line++, m_inerRowCount++)
+            {
+                var columns = Math.Min(width + (line % 2), kinds.Count - first);
+                for (var column = 0; column < columns; column++)
+                    LoadUnit(kinds[first++], ProvidePosition(subRow, line, lines, column, columns, Category), ++number, m_inerRowCount, lod);
+            }
+        }
+    }
+
+    private void LoadUnit(int type, Vector3 place, int number, int innerRow, int lod)
+    {
+        var rank = IsHeroRow && type is >= FirstHeroId and <= LastHeroId ? squareRowInfo!.GetUnitPriority(type) : (int?)null;
+        var offset = rank == null ? Vector3.Zero : OffsetOf(rank == 2 ? DeputySlot : CaptainSlot);
+        FigureLoader.OnAnchor(Config.ReadUnitPrefabPathByType(type), m_assetInstance, Object, place + offset, dummy =>
+        {
+            SetUp(dummy, type, number, lod);
+            AddUnitDummyToInerRowDict(dummy, innerRow);
+        });
+        if (rank == 1)
+            FigureLoader.OnAnchor(EscortTemplate, m_assetInstance, Object, place + OffsetOf(EscortSlot), SetUpEscort);
+
+        void SetUpEscort(TroopNodeDummy dummy) => SetUp(dummy, TroopNode.Escort, number, lod);
+
+        Vector3 OffsetOf(int slot) =>
+            new(Config.ReadHeroXOffset(slot, m_formation.m_formation_type), 0, Config.ReadHeroZOffset(slot, m_formation.m_formation_type));
+    }
+
+    private void UpdateUnitPositionBarabarian(MonsterConfig slots, int lod)
+    {
+        var isDoubled = lod < FarLevel && !IsHeroRow;
+        m_inerRowCount = isDoubled ? 2 : 1;
+        foreach (var (number, slot) in slots.m_UnitDummys.Index())
+        {
+            slot.Load(m_assetInstance, () =>
+            {
+                SetUp(slot.unitDummy, slot.unitType, number, lod);
+                AddUnitDummyToInerRowDict(slot.unitDummy, 0);
+                if (isDoubled)
+                    UpdateUnitPositionBarabarianLod(slot, number, lod);
+            });
+        }
+    }
+
+    /// <summary>The figure steps forward or back, by turns, and gets two doubles on the other side.</summary>
+    private void UpdateUnitPositionBarabarianLod(UnitDummyConfig slot, int number, int lod)
+    {
+        var (home, step) = (slot.unitDummy.Object.LocalPosition, number % 2 == 0 ? m_expansivity : -m_expansivity);
+        slot.unitDummy.Object.LocalPosition = home + new Vector3(0, 0, step);
+        foreach (var side in (int[])[-1, 1])
+        {
+            slot.LoadDouble(m_assetInstance, home + (new Vector3(side * m_expansivity, 0, -step) * MathF.Sqrt(2)), dummy =>
+            {
+                SetUp(dummy, slot.unitType, (2 * number) + Math.Max(side, 0), lod);
+                AddUnitDummyToInerRowDict(dummy, 1);
+            });
+        }
+    }
+
+    private void SetUp(TroopNodeDummy dummy, int type, int number, int lod)
+    {
+        var node = dummy.UnitNode!;
+        (dummy.Index, node.NodeType) = (number, type);
+        m_dummy_array.Add(dummy);
+        node.SetSpriteLoigicalState(GetUnitSpriteState(m_formation.State));
+        node.ChangeMoveState(TroopNode.MOVE_STATE.STATIC);
+        if (node.Get<SpriteAniBase>() is { } sprite)
+        {
+            sprite.SetCurLodForParticle(lod);
+            sprite.SetSampleMode(m_isSampleMode);
+        }
+
+        Paint(node, m_unit_color, IsHeroRow);
+        node.FadeIn();
+    }
+
+    internal static void Paint(TroopNode node, Color color, bool isHero)
+    {
+        if (node.Get<SpriteAniBase>() is { } sprite)
+            sprite.UpdateUnitColor(color, Troop.GetLayerOrder(sprite.Config?.m_mask?.Name ?? "", color, isHero ? HeroOrder : 0));
+    }
+}
