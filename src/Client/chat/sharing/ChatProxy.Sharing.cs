@@ -38,7 +38,7 @@ public sealed partial class ChatProxy
         var (id, owner) = (land.configId, land as OwnedLandObjData);
         var (subType, nameId) = land.objectType switch
         {
-            RssType.Monster or RssType.BarbarianCitadel => (Monster, Data.Find<WorldBarbarianDefine>(id)?.l_nameId),
+            RssType.Monster or RssType.BarbarianCitadel => (EnumChatShareDetailType.Monster, Data.Find<WorldBarbarianDefine>(id)?.l_nameId),
             RssType.City => (City, null),
             (>= RssType.Stone and <= RssType.Gem) or RssType.Village or RssType.Cave =>
                 (ResPoint, Data.Find<ResourceGatherTypeDefine>(id)?.l_nameId),

@@ -98,9 +98,7 @@ public sealed partial class TroopProxy
             request.isSituStation = SituStation;
         PlayMoveVoice(heroId);
 
-        // Later(marches): if TroopLineMgr.m_bIsAddTroopsLineTipEffect, GlobalEffectMediator.AddTroopsLineTipEffect(x / 100, 0, y / 100),
-        // and wait its m_troopsLineTipTime.
-        Timer.Start(0, () =>
+        TroopLineMgr.MarkTarget(new Vector3(pos.x / 100f, 0, pos.y / 100f), () =>
         {
             AppFacade.GetInstance().SendSproto(request);
             SendEventTrancking(targetId);

@@ -24,6 +24,9 @@ public sealed partial class SpriteNode : TroopNode
 
     internal bool IsAwake { get; set; }
 
+    /// <summary>What a standard-bearer carries by night.</summary>
+    private DayNightParticle? Torch => NodeType == Escort ? Object.Find("light")?.Get<DayNightParticle>() : null;
+
     /// <summary>From a frame of its own, so that a row does not move in step. A single play is not interrupted.</summary>
     public void SetSpriteState(ENMU_SPRITE_STATE state)
     {
@@ -64,8 +67,7 @@ public sealed partial class SpriteNode : TroopNode
     {
         sprite.Fadeout();
         m_shadow_lod1?.Fadeout();
-
-        // Later(world): for an Escort, DayNightParticle.StopParticle of its child "light", and DestroyParticle at its despawn.
+        Torch?.StopParticle();
     }
 
     public override void UpdateLod()
@@ -113,6 +115,12 @@ public sealed partial class SpriteNode : TroopNode
         ResetMove();
         (m_dummy, NodeType, m_spriteAniOnceTime) = (null, -1, 0);
         base.OnSpawnAction();
+    }
+
+    protected override void OnDespawnAction()
+    {
+        Torch?.DestroyParticle();
+        base.OnDespawnAction();
     }
 
     private void Wake() => FigureTicker.Instance?.Wake(this);

@@ -16,6 +16,19 @@ public sealed class TroopLineMgr : MonoSingleton<TroopLineMgr>
     private readonly HashSet<TroopLine> m_lines = [];
     private SceneObject? m_root;
 
+    /// <summary>Marks where a march is sent, and then sends it.</summary>
+    public static void MarkTarget(Vector3 target, Action send)
+    {
+        if (Instance is not { m_bIsAddTroopsLineTipEffect: true } lines)
+        {
+            send();
+            return;
+        }
+
+        Global<GlobalEffectMediator>().AddTroopsLineTipEffect(target);
+        Timer.Start(lines.m_troopsLineTipTime, send);
+    }
+
     public SceneObject? GetRoot() => m_root = m_root.OrNull() ?? Scene.Find(RootPath);
 
     public void CreateTroopLine(Action<TroopLine> callback, string template) => CoreUtils.assetService.Instantiate(template, made =>

@@ -161,10 +161,7 @@ public sealed class ExpeditionProxy : GameProxy
             return;
 
         var pos = WorldPosToExpeditionPos(worldPos.X, worldPos.Z) * OrderUnits;
-
-        // Later(marches): if TroopLineMgr.m_bIsAddTroopsLineTipEffect, GlobalEffectMediator.AddTroopsLineTipEffect(worldPos), and wait its
-        // m_troopsLineTipTime.
-        Timer.Start(0, () => Order(objectId, TroopAttackType.Space, At((long)pos.X, (long)pos.Y), others));
+        TroopLineMgr.MarkTarget(worldPos, () => Order(objectId, TroopAttackType.Space, At((long)pos.X, (long)pos.Y), others));
     }
 
     public void TroopStation(long objectId, Vector3 worldPos)
