@@ -49,15 +49,18 @@ public sealed partial class GlobalViewLevelMediator
             return;
 
         RefreshCityObj(data);
-
-        // Later(world): Proxy<TinyHudProxy>().DoRefreshMapObjAndHud(data).
+        Proxy<TinyHudProxy>().DoRefreshMapObjAndHud(data);
     }
+
+    public void RemoveMapObjLodAndHud(long objectId) => Proxy<TinyHudProxy>().AddIdChangePlayerTroop(objectId);
 
     public override void LateUpdate()
     {
-        // Later(world): only while TinyHudProxy.m_Lst_ID_Changed is empty; then in every frame its RefreshAllPlayerTroop and SortView.
-        // RemoveMapObjLodAndHud(id) is its AddIdChangePlayerTroop.
-        m_queue.Walk(m_refresh ??= TryRefresh);
+        var huds = Proxy<TinyHudProxy>();
+        if (huds.m_Lst_ID_Changed.Count == 0)
+            m_queue.Walk(m_refresh ??= TryRefresh);
+        huds.RefreshAllPlayerTroop();
+        huds.SortView();
     }
 
     private static SceneObject? Root(ref SceneObject? known, string path) => known = known.OrNull() ?? Scene.Find(path);
@@ -65,6 +68,12 @@ public sealed partial class GlobalViewLevelMediator
     private static bool IsOwnAlliance(long guildId) => guildId != 0 && guildId == Proxy<AllianceProxy>().GetGuildId();
 
     private static T ByHolder<T>(long guildId, T own, T other, T nobody) => IsOwnAlliance(guildId) ? own : guildId == 0 ? nobody : other;
+
+    private static void RefreshMarch(LandObjDataBase? march)
+    {
+        if (march is { objectId: not 0 })
+            Proxy<TinyHudProxy>().RefreshTinyHudByData(march);
+    }
 
     private static void OnChangeRolePos()
     {
@@ -78,9 +87,13 @@ public sealed partial class GlobalViewLevelMediator
         On<IEnumerable<long>>(CmdConstant.LandObjHUDUpdate, OnHudUpdate);
         OnRaw(CmdConstant.LandObjRemove, note => OnRemoved(note.Body as List<LandObjDataBase> ?? []));
         On(CmdConstant.ChangeRolePos, OnChangeRolePos);
-
-        // Later(world): ArmyDataLodPopAdd (id > 0) and ArmyDataLodPopUpdate (id != 0) with their data: TinyHudProxy.RefreshTinyHudByData;
-        // ArmyDataLodPopRemove with an id (any other body counts as 0): AddIdChangePlayerTroop, then DeleteIdChangePlayerTroop.
+        On<LandObjDataBase>(CmdConstant.ArmyDataLodPopAdd, RefreshMarch);
+        On<LandObjDataBase>(CmdConstant.ArmyDataLodPopUpdate, RefreshMarch);
+        OnRaw(CmdConstant.ArmyDataLodPopRemove, note =>
+        {
+            RemoveMapObjLodAndHud(note.Body as long? ?? 0);
+            Proxy<TinyHudProxy>().DeleteIdChangePlayerTroop();
+        });
     }
 
     private bool TryRefresh(long objectId)
@@ -104,8 +117,7 @@ public sealed partial class GlobalViewLevelMediator
                 continue;
 
             AddToCheckList(id);
-
-            // Later(world): Proxy<TinyHudProxy>().RefreshTinyHudByData(data).
+            Proxy<TinyHudProxy>().RefreshTinyHudByData(data);
             if (data is GuildFlagLandObjData flag && flag.gameobject.Exists())
                 AllianceSigns.setFlag(flag.gameobject, flag.guildFlagSigns);
         }
@@ -113,7 +125,7 @@ public sealed partial class GlobalViewLevelMediator
 
     private void OnRemoved(List<LandObjDataBase> removed)
     {
-        // Later(world): Proxy<TinyHudProxy>().RemoveByMapEntity(removed).
+        Proxy<TinyHudProxy>().RemoveByMapEntity(removed);
         foreach (var data in removed)
         {
             RemoveViewCityTactical(data);

@@ -188,7 +188,7 @@ public sealed partial class GlobalViewLevelMediator : GameMediator
 
     private void Reset()
     {
-        // Later(world): FindProxy<TinyHudProxy>() clears all views.
+        FindProxy<TinyHudProxy>()?.ClearAllView();
         m_isViewCityID.Clear();
         m_provinces.ShowLabels(false, null);
         WorldMainCamera.Instance?.setAdditionHeightForMinDxf(0);

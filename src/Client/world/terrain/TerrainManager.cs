@@ -1,7 +1,6 @@
 namespace Client;
 
 /// <summary>The terrain of the world map. Here: its two files, what they say of a point of the ground, and its labels.</summary>
-// Later(world): WorldMgrMediator calls Labels.Clear on NetWorkReconnecting.
 public sealed partial class TerrainManager : MonoSingleton<TerrainManager>
 {
     public readonly MapTiles Tiles = new();

@@ -1,0 +1,32 @@
+namespace Client;
+
+/// <summary>A city's name plate: its lord's head, name and level.</summary>
+public sealed class TinyHudCityHud_1 : TinyHudLabel<UI_Tip_WorldObjectPlayerLevelView>
+{
+    private const int TaggedNameText = 300161, YourCityText = 300110;
+    private const float MaxHeadDxf = 3000;
+
+    protected override void Fill(UI_Tip_WorldObjectPlayerLevelView view, LodPopDataContent data)
+    {
+        if (data.landObjData is not CastleLandObjData city)
+            return;
+
+        var (isOwn, isFar) = (TinyHudHelper.IsPlayer(city.playerRid), WorldMainCamera.Instance!.getCurrentCameraDxf() > MaxHeadDxf);
+        var isNameless = isOwn && !Proxy<GuideProxy>().IsCompletedByStage(Data.Config.guideHideCityName);
+        var tag = city.guildId > 0 ? city.guildAbbName : "";
+        if (IsNew(data.cityLevel, isNameless ? null : city.playerName, tag))
+        {
+            view.m_lbl_playerName_LanguageText.text =
+                isNameless ? Text(YourCityText) : tag.Length > 0 ? Text(TaggedNameText, tag, city.playerName) : city.playerName;
+            view.m_lbl_level_LanguageText.text = $"{data.cityLevel}";
+        }
+
+        var hasHead = !isFar && Data.Find<PlayerHeadDefine>(city.headId) is { ifshow: 1 };
+        view.m_img_head.gameObject.SetActive(hasHead);
+        if (hasHead)
+            view.m_img_head.LoadPlayerIcon(city.headId, city.headFrameID);
+
+        var isLeader = !isOwn && Proxy<AllianceProxy>() is var alliance && alliance.HasJoinGuild() && alliance.GetGuildMasterId() == city.playerRid;
+        view.m_lbl_playerName_LanguageText.Color = isFar && isLeader ? RS.purple : HUDHelp.GetTroopColor(HUDHelp.GetTroopCampColor(city));
+    }
+}

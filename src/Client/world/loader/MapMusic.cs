@@ -1,0 +1,47 @@
+namespace Client;
+
+/// <summary>The wind high above the map, and the music of a pass or a holy land that comes into view.</summary>
+internal sealed class MapMusic
+{
+    private const float PauseSeconds = 180;
+
+    private readonly HashSet<LandObjDataBase> m_places = [];
+
+    /// <summary>When each place's music last began, in real time.</summary>
+    private readonly Dictionary<long, double> m_objectTimeRecord = [];
+    private bool m_isSkyHigh;
+
+    public void Add(LandObjDataBase place) => m_places.Add(place);
+
+    public void Remove(LandObjDataBase place) => m_places.Remove(place);
+
+    public void Clear() => m_places.Clear();
+
+    public void Follow(MapViewLevel level)
+    {
+        if (level >= MapViewLevel.Strategic && !m_isSkyHigh)
+            AudioManager.Instance.PlaySound(AudioEvent.AmbSkyhigh);
+        m_isSkyHigh = level >= MapViewLevel.Strategic;
+
+        foreach (var place in m_places)
+        {
+            var wasSeen = place.PlayBgm;
+            place.PlayBgm = level <= MapViewLevel.Tactical && place.gameobject.Exists()
+                && Common.IsInViewPort2DS(null, place.objectPos.X, place.objectPos.Y);
+            if (place is not { PlayBgm: true, objectType: RssType.CheckPoint or RssType.HolyLand } || wasSeen || !TakeTurn(place.objectId))
+                continue;
+
+            var music = place.objectType == RssType.CheckPoint ? AudioEvent.World_music_stage : AudioEvent.World_music_bigbuilding;
+            AudioManager.Instance.Play3DSound(music, place.gameobject);
+        }
+    }
+
+    private bool TakeTurn(long objectId)
+    {
+        if (m_objectTimeRecord.TryGetValue(objectId, out var last) && Time.RealNow - last < PauseSeconds)
+            return false;
+
+        m_objectTimeRecord[objectId] = Time.RealNow;
+        return true;
+    }
+}

@@ -1,0 +1,64 @@
+using static Client.RssType;
+
+namespace Client;
+
+/// <summary>Tells the features that keep lists of their own of an entity that has come onto the map or left it.</summary>
+internal static class MapObjectBooks
+{
+    private static long Rid => Proxy<PlayerProxy>().Rid;
+
+    public static void Enter(LandObjDataBase data)
+    {
+        switch (data)
+        {
+            case ArmyLandObjData { isRally: false } march when march.playerRid == Rid:
+                Proxy<TroopProxy>().AddMyTroopId(data.objectId);
+                break;
+            case CastleLandObjData:
+                Notify(CmdConstant.AddOtherCity, data);
+                break;
+            case ScoutLandObjData { isPlayerHave: true } scout:
+                Proxy<ScoutProxy>().UpdateActiveScout(scout);
+                Notify(CmdConstant.ScoutExplorerFogTileUpdate, data);
+                break;
+            case { objectType: >= GuildFoodResCenter and <= GuildGemResCenter }:
+                Proxy<MinimapProxy>().UpdateAllianceResCenter(data.objectId, data.Pos.Value);
+                break;
+            case TransportLandObjData { isPlayerHave: true } caravan:
+                Proxy<TransportProxy>().AddTransport(caravan);
+                break;
+        }
+    }
+
+    public static void Leave(LandObjDataBase data)
+    {
+        switch (data)
+        {
+            case ArmyLandObjData march when march.playerRid == Rid:
+                Proxy<TroopProxy>().RemoveMyTroopId(data.objectId);
+                break;
+            case CastleLandObjData:
+                Notify(CmdConstant.RemoveOtherCity, data);
+                RemoveFightHuds(data.objectId);
+                break;
+            case { objectType: (>= Stone and <= Gold) or BarbarianCitadel }:
+                RemoveFightHuds(data.objectId);
+                break;
+            case ScoutLandObjData scout when scout.playerRid == Rid:
+                Proxy<ScoutProxy>().RemoveActiveScout(data.objectId);
+                break;
+            case CaveLandObjData { VisitingScoutId: not 0 }:
+                Notify(CmdConstant.MapRemoveVisitCaveHud, data.objectId);
+                break;
+            case { objectType: >= GuildFoodResCenter and <= GuildGemResCenter }:
+                Proxy<MinimapProxy>().RemoveAllianceResCenter(data.objectId);
+                break;
+        }
+    }
+
+    private static void RemoveFightHuds(long objectId)
+    {
+        Notify(CmdConstant.MapRemoveBuildingFightHud, objectId);
+        Notify(CmdConstant.MapStopShottTextHud, objectId);
+    }
+}

@@ -1,0 +1,170 @@
+using static Client.RssType;
+
+namespace Client;
+
+// From an entity that has been announced to its scene object, and back.
+public sealed partial class WorldMgrMediator
+{
+    private const float MonsterFadeDelay = 0.8f, MonsterGoneDelay = 2;
+
+    public void AddMapObject(LandObjDataBase data)
+    {
+        if (data.LoadStatus != LandObjLoadStatus.None || data.gameobject.Exists())
+            return;
+
+        MapObjectBooks.Enter(data);
+        m_queue.Add(data);
+    }
+
+    public void RemoveMapObject(LandObjDataBase data)
+    {
+        // Marches are taken away by their own manager.
+        if (data.gameobject.OrNull() is { } shown && !TroopHelp.IsTroopType(data.objectType))
+            FadeAway(data, shown);
+        m_effects.RemoveByObjectId(data.objectId);
+        m_queue.Remove(data.objectId);
+        MapObjectBooks.Leave(data);
+        m_music.Remove(data);
+    }
+
+    private static void FadeAway(LandObjDataBase data, SceneObject shown)
+    {
+        if (shown.Get<Troop>() is { } formation)
+        {
+            Timer.Start(MonsterFadeDelay, () => Troop.FadeOut_S(formation), owner: shown);
+            Timer.Start(MonsterGoneDelay, () => RemoveMonster(data), owner: shown);
+        }
+        else if (shown.Get<LevelDetailDeposit>() is { } fader)
+        {
+            fader.FadeOut();
+            Timer.Start(fader.m_fade_out_time, () => LandObjNodeProxy.DestroySceneObject(data), owner: shown);
+        }
+        else
+        {
+            LandObjNodeProxy.DestroySceneObject(data);
+        }
+    }
+
+    private static void RemoveMonster(LandObjDataBase data)
+    {
+        if (DebugLogSetting.WorldObjDebug)
+            CoreUtils.logService.Record("RemoveMapObject {0} {1}", data.objectId, data.gameobject?.GetHashCode());
+        Notify(CmdConstant.MapStopShottTextHud, data.objectId);
+        LandObjNodeProxy.DestroySceneObject(data);
+    }
+
+    private static void ShowBattle(LandObjDataBase data)
+    {
+        if (data is ArmedLandObjData { IsBattle: true })
+            EntitySync.ChangeState(data.objectId, (long)ArmyStatus.BATTLEING);
+    }
+
+    /// <summary>False if the object has to be looked at again.</summary>
+    private bool InternalUpdateMapObject(LandObjDataBase data)
+    {
+        if (data.LoadStatus != LandObjLoadStatus.None || !IsLandObjecttVisible(data))
+            return false;
+
+        if (data is not (ScoutLandObjData { IsInCave: true } or ScoutLandObjData { IsInScoutWorking: true }))
+            InstantiateMapObject(data);
+        return true;
+    }
+
+    private bool IsLandObjecttVisible(LandObjDataBase data)
+    {
+        if (TroopHelp.IsTroopType(data.objectType))
+        {
+            if (LevelDetailCamera.instance?.GetCurrentLodLevel() > 1)
+                return false;
+            if (TroopDataHelp.IsPlayerTroopObject(data))
+                return true;
+        }
+
+        if (GuideProxy.IsGuidingShieldMapObject)
+            return GuideProxy.IsGuide(data);
+
+        return m_grid.Contains(data.ClientGridPos) && ViewLevel <= MapViewLevel.Tactical
+            && !Global<FogSystemMediator>().HasFogAtWorldPos(data.objectPos.X, data.objectPos.Y);
+    }
+
+    private void InstantiateMapObject(LandObjDataBase data)
+    {
+        if (data.PrefabName.Value is not { Length: > 0 } template)
+            return;
+
+        data.LoadStatus = LandObjLoadStatus.Loading;
+        if (Common.IsInViewPort2DS(null, data.objectPos.X, data.objectPos.Y))
+            CoreUtils.assetService.InstantiateSlowly(template, made => OnLoadMapObj(made, data));
+        else
+            CoreUtils.assetService.InstantiateOnePerFrame(template, made => OnLoadMapObj(made, data));
+    }
+
+    private void OnLoadMapObj(SceneObject made, LandObjDataBase data)
+    {
+        if (data.LoadStatus == LandObjLoadStatus.Removed)
+        {
+            CoreUtils.assetService.Destroy(made);
+            return;
+        }
+
+        // A march that is rebuilt while it loads gets two objects. The first has been set up, so the second is the one to go.
+        data.LoadStatus = LandObjLoadStatus.Loaded;
+        if (data.gameobject.Exists() && data.gameobject != made)
+        {
+            Log.Warning($"OnLoadMapObj gameObject != null {data.objectId} {data.gameobject.GetHashCode()}");
+            CoreUtils.assetService.Destroy(made);
+            return;
+        }
+
+        data.gameobject = made;
+        var parent = data is MovingLandObjData ? GetTroopsRoot() : GetRoot();
+        if (made.Parent != parent)
+            made.SetParent(parent);
+        made.Position = data.Pos.Value;
+        made.Name = LandObjUtil.GetPrefabLogicName(data.objectType, data.objectId);
+        SetUp(made, data);
+    }
+
+    private void SetUp(SceneObject made, LandObjDataBase data)
+    {
+        switch (data)
+        {
+            case BarbarianLandObjData:
+                MonsterFormations.InitMonsterObj(made, data);
+                break;
+            case MovingLandObjData:
+                WorldMapLogicMgr.Instance.TroopMgr?.InitTroopObj(made, data);
+                break;
+            case CastleLandObjData city:
+                Notify(CmdConstant.CityCitybuffChange, city.playerRid);
+                break;
+            case CaveLandObjData cave when Proxy<ScoutProxy>().GetVisitScoutId(cave.objectId) is not 0 and var scoutId:
+                cave.VisitingScoutId = scoutId;
+                Notify(CmdConstant.MapCreateVisitCaveHud, cave.objectId);
+                break;
+            case GuildBuildingLandObjData { objectType: >= GuildCenter and <= GuildFlag }:
+                if (data is GuildFlagLandObjData flag)
+                    AllianceSigns.setFlag(made, flag.guildFlagSigns);
+                m_effects.UpdateMapObjectEffect(data, MapObjEffectEvent.None);
+                ShowBattle(data);
+                break;
+            case GuildResPointLandObjData point:
+                ResourcePointYield.UpdateGuildRssHUD(point);
+                break;
+            case PassLandObjData pass:
+                made.LocalAngles = new Vector3(0, pass.passDefine?.rotation ?? 0, 0);
+                m_effects.UpdateMapObjectEffect(data, MapObjEffectEvent.None);
+                m_music.Add(data);
+                ShowBattle(data);
+                break;
+            case TempleLandObjData:
+                m_effects.UpdateMapObjectEffect(data, MapObjEffectEvent.None);
+                m_music.Add(data);
+                break;
+            case BarbarianFortLandObjData:
+                m_music.Add(data);
+                ShowBattle(data);
+                break;
+        }
+    }
+}
