@@ -40,6 +40,9 @@ internal sealed class Road(Session session) : IDisposable
         script.Places["map"] = PointOnMap;
         script.Places["cell"] = cell => PointOf($"the cell {cell.X},{cell.Y}", () => CityPlaces.Cell(cell));
         script.NamedPlaces["building"] = name => PointOf($"the building {name}", () => CityPlaces.Building(name));
+        script.NamedPlaces["object"] = kind => PointOf($"the nearest {kind}", () => MapObjects.PlaceOf(kind));
+        script.Commands["look"] = words => MapObjects.Look(Driver, words);
+        MapObjects.AddTo(script.Numbers);
         PlayerReadings.AddTo(script.Numbers);
         Driver.FrameEnded += KeepOthersAlive;
     }

@@ -35,7 +35,7 @@ internal sealed class TinyHudOrder
                 continue;
 
             view.gotStaticPos = true;
-            view.RePosition((place ??= data.GetPosValue()).Value);
+            view.RePosition(place ??= data.GetPosValue());
             if (view.config.popType == PopViewType.Obj)
                 continue;
 

@@ -8,8 +8,6 @@ public static class MonsterFormations
     /// <summary>Values of <see cref="WorldBarbarianDefine.type"/>.</summary>
     private const int FortType = 2, GuardianType = 3, SummonedType = 4;
 
-    private static readonly Color s_grey = new(0.5f, 0.5f, 0.5f, 1);
-
     public static void InitMonsterObj(SceneObject go, LandObjDataBase data)
     {
         if (data is not BarbarianLandObjData { objectType: RssType.Monster or RssType.SummonAttackMonster } monster)
@@ -68,15 +66,6 @@ public static class MonsterFormations
 
     private static void Draw(SceneObject go, Vector2 place, Vector2 facing, string soldiers)
     {
-        if (go.Get<Guardian>() is { } guardian)
-        {
-            Guardian.InitPositionS(guardian, place, facing);
-            Guardian.InitFormationS(guardian, soldiers, s_grey);
-        }
-        else if (go.Get<Troop>() is { } formation)
-        {
-            Troop.InitPositionS(formation, place, facing);
-            Troop.InitFormationS(formation, soldiers, s_grey);
-        }
+        // Later(world): InitPositionS and InitFormationS of the Troop or Guardian, in grey.
     }
 }

@@ -34,7 +34,7 @@ internal static class ResourcePointYield
     private static void Fill(UI_Pop_GuildResTextView view, RssType kind)
     {
         var index = kind - RssType.GuildFood;
-        var row = Data.Get<AllianceBuildingTypeDefine>(AllianceProxy.GetBuildServerTypeToConfigType(kind));
+        var row = Data.Get<AllianceBuildingTypeDefine>(AllianceBuildingType.Of(kind));
         view.m_lbl_num_LanguageText.text = $"{row.holdAllianceSpeed / 1000}";
         view.m_lbl_num_LanguageText.Color = view.m_lbl_plus_LanguageText.Color =
             ColorHelper.Instance!.GetColor(ColorEnumType.GuildResPointFood + index);

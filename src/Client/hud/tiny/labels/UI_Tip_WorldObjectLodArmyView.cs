@@ -1,3 +1,5 @@
+using Engine.UI;
+
 namespace Client;
 
 /// <summary>A head with a state. Marches, scouts and caravans share its pool, so each sets all of it.</summary>

@@ -1,0 +1,69 @@
+using System.Globalization;
+using System.Numerics;
+using Client;
+
+namespace Launcher;
+
+/// <summary>The objects of the world map, as a script names them: by a kind, which can end with a level, as in "barbarian3".</summary>
+internal static class MapObjects
+{
+    private static WorldMainCamera Eye => WorldMainCamera.Instance!;
+
+    public static void AddTo(ScriptNumbers numbers)
+    {
+        numbers.Readings["known"] = kind => All(kind).Count();
+        numbers.Readings["models"] = kind => All(kind).Count(data => data.gameobject.OrNull()?.GetInChildren<Renderer>() is { Enabled: true });
+        numbers.Readings["icons"] = kind => All(kind).Count(data =>
+            Proxy<TinyHudProxy>().GetTinyHudViewObj(data.objectId) is { Active: true } icon && icon.Get<Renderer>() is { Enabled: true });
+        numbers.Readings["object"] = kind => Nearest(kind)?.objectId ?? 0;
+    }
+
+    /// <summary>Where the one stands that is nearest to the middle of the screen; null while it has no scene object.</summary>
+    public static Vector3? PlaceOf(string kind) => Nearest(kind)?.gameobject.OrNull()?.Position;
+
+    /// <summary>Puts the camera over a map position "x,y" or the nearest object of a kind, and perhaps at a zoom.</summary>
+    public static void Look(ScriptDriver driver, string[] words)
+    {
+        Vector2? place = words[0].Split(',') is [var x, var y] ? new Vector2(Number(x), Number(y)) * PosHelper.Const6 : null;
+        driver.WaitUntil(() => (place ??= Nearest(words[0])?.objectPos) != null, () => $"the client knows no {words[0]}.");
+        Eye.ViewTerrainPos(place!.Value.X, place.Value.Y, WorldMainCamera.INVALID_FLOAT_VALUE);
+        if (words is [_, var zoom])
+            Eye.SetCameraDxf(Number(zoom), WorldMainCamera.INVALID_FLOAT_VALUE);
+        Proxy<RssProxy>().SendMapMove((long)place.Value.X, (long)place.Value.Y);
+        driver.Pause(0.1);
+
+        static float Number(string word) => float.Parse(word, CultureInfo.InvariantCulture);
+    }
+
+    private static LandObjDataBase? Nearest(string kind) =>
+        All(kind).MinBy(data => Vector2.Distance(data.gameobject.OrNull()?.Position.XZ() ?? data.objectPos, Eye.GetViewCenter()));
+
+    private static IEnumerable<LandObjDataBase> All(string kind)
+    {
+        var name = kind.TrimEnd([.. "0123456789"]);
+        Func<LandObjDataBase, bool> isMeant = name switch
+        {
+            "" => _ => true,
+            "mine" => data => data is RssCollectLandObjData,
+            "home" => data => data is CastleLandObjData { isPlayerHave: true },
+            "city" => data => data is CastleLandObjData { isPlayerHave: false },
+            "march" => data => data is ArmyLandObjData { isPlayerHave: true },
+            "stranger" => data => data is ArmyLandObjData { isPlayerHave: false },
+            "point" => data => data is GuildResPointLandObjData,
+            _ => Is(name switch
+            {
+                "food" => RssType.Farmland,
+                "gems" => RssType.Gem,
+                "barbarian" => RssType.Monster,
+                "fort" => RssType.BarbarianCitadel,
+                "pass" => RssType.CheckPoint,
+                "temple" => RssType.HolyLand,
+                _ => Enum.TryParse(name, ignoreCase: true, out RssType type) ? type : throw new ScriptException($"\"{name}\" is no kind."),
+            }),
+        };
+        return Proxy<LandObjNodeProxy>().GetLandObjDatas<LandObjDataBase>()
+            .Where(data => isMeant(data) && (name == kind || kind == $"{name}{data.Level.Value}"));
+
+        static Func<LandObjDataBase, bool> Is(RssType type) => data => data.objectType == type;
+    }
+}
