@@ -61,6 +61,7 @@ internal static class ComputerPlayers
         var camps = turn.Tables.All<ChooseInfluenceDefine>();
         var lord = NewPlayer.Create(turn, camps[index % camps.Count].id);
         turn.Db.Insert(new ComputerPlayer { PlayerId = lord.Id, IsNear = isNear });
+        Statuses.DropShield(turn, lord);
 
         var name = $"{s_names[index % s_names.Length]} {s_houses[index % s_houses.Length]}";
         if (PlayerNames.BearerOf(turn.Db, name) == null)

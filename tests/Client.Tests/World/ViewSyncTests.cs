@@ -13,7 +13,7 @@ public class ViewSyncTests : MapTest
         (KEntityTypeMarch, 0, RssType.Troop), (KEntityTypeGuildMarch, 0, RssType.Troop), (KEntityTypeCastle, 0, RssType.City),
         (KEntityTypeBarbarians, 1001, RssType.Monster), (KEntityTypeCollect, 30001, RssType.Stone),
         (KEntityTypeGuildFort, 12, RssType.GuildFortress2), (KEntityTypeGuildFlag, 3, RssType.GuildFlag),
-        (KEntityTypeTemple, 1, RssType.HolyLand), (KEntityTypePass, 1, RssType.CheckPoint),
+        (KEntityTypeTemple, 10001, RssType.HolyLand), (KEntityTypePass, 20001, RssType.CheckPoint),
         (KEntityTypeBarbarianFort, 2001, RssType.BarbarianCitadel), (KEntityTypeScout, 0, RssType.Scouts),
         (KEntityTypeCave, 90001, RssType.Cave), (KEntityTypeVillage, 80001, RssType.Village),
         (KEntityTypeGuildCollect, 9, RssType.GuildWoodResCenter), (KEntityTypeGuildResource, 6, RssType.GuildStone),
@@ -246,5 +246,6 @@ public class ViewSyncTests : MapTest
         Assert.Equal((3000, 4000), Player.CastlePos);
     }
 
-    private void Store(List<Entity> entities) => LocalServer.Run(turn => entities.ConvertAll(entity => turn.Store(entity)));
+    private void Store(List<Entity> entities) => LocalServer.Run(turn => entities.ConvertAll(entity =>
+        turn.Db.InsertOrReplace(new Wild { Id = turn.Store(entity).Id, EndTime = long.MaxValue, NextPatrol = long.MaxValue })));
 }
