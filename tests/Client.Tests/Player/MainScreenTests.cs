@@ -10,7 +10,8 @@ public class MainScreenTests : PlayerTest
     private const string Gold = "UI_Model_gold/lbl_val";
 
     private static string[] Sprites =>
-        [.. Scene.FindComponent<CastleContainer>()!.Object.GetAllInChildren<MaskSprite>().Select(each => each.Get<SpriteRenderer>()!.Sprite!.Name)];
+        [.. Scene.FindComponent<CastleContainer>()!.Object.GetAllInChildren<MaskSprite>()
+            .Select(each => each.Get<SpriteRenderer>()!.Sprite!.Name).Order()];
 
     [Fact]
     public void It_shows_the_player_over_the_town_that_the_server_has_sent()

@@ -1,0 +1,177 @@
+using Protomsg;
+using static Tables.EnumCityBuildingType;
+
+namespace Client.Tests;
+
+/// <summary>What must hold when the hand, the link or the server does not do as expected.</summary>
+public class CitySceneTests : PlayerTest
+{
+    private const int Overlap = 5205;
+
+    private static CityGlobalMediator Town => Global<CityGlobalMediator>();
+
+    private static CityBuildingProxy City => Proxy<CityBuildingProxy>();
+
+    private static CityRoadProxy Roads => Proxy<CityRoadProxy>();
+
+    private static WorldMainCamera Eye => WorldMainCamera.Instance!;
+
+    private static CityBuildingInfo Store => City.GetBuildingInfoByType(Storage)!;
+
+    /// <summary>The models, where they stand and what they show, and the cells.</summary>
+    private static string[] Picture =>
+    [
+        .. Town.CityBuildingContainer!.GetAllInChildren<CityBuildingLogic>()
+            .Select(model => $"{model.Object.LocalPosition:F2} {model.FindBuildSprite()?.Sprite?.Name}").Order(),
+        string.Concat(Town.Cells!.GridState),
+    ];
+
+    public static TheoryData<string> Interruptions => ["focus", "ground", "zoom", "refusal", "link"];
+
+    [Theory]
+    [MemberData(nameof(Interruptions))]
+    public void A_move_that_does_not_hold_leaves_the_city_as_it_was(string interruption)
+    {
+        var (before, free, view) = (Picture, Town.Cells!.GetRandBuildLogic(3), Eye.GetViewCenter());
+        if (interruption == "refusal")
+            LocalServer.Faults.RefuseNext<MsgCL2GSCityMoveBuildingRequest>(Overlap);
+        Lift(Store, interruption == "ground" ? (0, 0) : free);
+        Assert.Equal((interruption == "ground", view), (Town.IsGridUsed, Eye.GetViewCenter()));
+        Assert.NotEqual(before, Picture);
+
+        if (interruption == "focus")
+            InputFeed.Focus(false);
+        else if (interruption == "zoom")
+            Eye.SetCameraDxf(400, WorldMainCamera.INVALID_FLOAT_VALUE);
+        else if (interruption == "link")
+            Reconnect();
+        Step(2);
+        Driver.Release();
+        if (interruption == "ground")
+            Driver.Tap(PointOf(free));
+        Driver.Pause(0.5);
+
+        Assert.Equal(before, Picture);
+        Assert.True(Eye.canDrag && Eye.canClick && !Town.IsGridUsed);
+    }
+
+    [Fact]
+    public void A_building_that_is_let_go_over_a_window_comes_down_all_the_same()
+    {
+        var free = Town.Cells!.GetRandBuildLogic(3);
+        Lift(Store, free);
+        Send(CmdConstant.ShowMask);
+        Driver.Release();
+        Send(CmdConstant.HideMask);
+        Reconnect();
+
+        Assert.Equal(free, Store.pos);
+        Assert.True(Eye.canDrag);
+    }
+
+    [Fact]
+    public void A_refused_building_stays_in_hand_and_a_lost_link_takes_it_away()
+    {
+        var before = Picture;
+        var replies = Listen(nameof(MsgGS2CLCityCreateBuildingReply));
+        Send(CmdConstant.CreateTempBuild, City.GetBuildConfig(Farm));
+        Driver.Pause(0.7);
+        LocalServer.Faults.RefuseNext<MsgCL2GSCityCreateBuildingRequest>(Overlap);
+        Send(CmdConstant.CreateTempBuildYes);
+        Send(CmdConstant.CreateTempBuildYes);
+        Driver.Pause(0.5);
+        Assert.Single(replies);
+        Assert.True(Town.SelectedBuilding is { type: Farm, IsConfirmed: false } && Town.IsSelectBuildCanMove());
+
+        Reconnect();
+
+        Assert.Equal(before, Picture);
+        Driver.Tap(PointOf(Middle(Store)));
+        Assert.Equal(Store, Town.SelectedBuilding);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Roads_come_back_joined_when_the_server_refuses(bool isRemoval)
+    {
+        var before = Picture;
+        var road = City.GetAllBuildingInfoByType(NewRoad).MinBy(road => road.pos.y)!;
+        LocalServer.Faults.RefuseNext<MsgCL2GSCityRemoveRoadRequest>(Overlap);
+        LocalServer.Faults.RefuseNext<MsgCL2GSCityMoveRoadRequest>(Overlap);
+        Town.ShowMenu(road);
+        if (isRemoval)
+        {
+            Assert.True(Roads.SelectLineRoad() && Roads.IsMultiSelected());
+            Roads.SendDestroyRoad(null);
+        }
+        else
+        {
+            Roads.MoveLinePos(Town.Cells!.GetRandBuildLogic(1));
+            Roads.RoadMove();
+        }
+
+        Assert.NotEqual(before, Picture);
+        Driver.Pause(1);
+
+        Assert.Equal(before, Picture);
+    }
+
+    [Fact]
+    public void A_link_lost_in_the_change_of_age_gives_everything_back()
+    {
+        var ends = Listen(CmdConstant.AgeEnd);
+        Shortcuts.Send(new MsgCL2GSPMCommandRequest { Command = "townhall 5" });
+        StepUntil(() => Town.AgeShow.Stage == CityGlobalMediator.AgeChangeProcess.BuildingChange, "the buildings to change");
+        Assert.False(Eye.canDrag);
+
+        Reconnect();
+        Driver.Pause(8);
+
+        Assert.Single(ends);
+        Assert.True(Eye.canDrag && Eye.canZoom && !Town.IsInAgeChangeProcess());
+        Assert.Null(LoosePath.Find("StoryMask"));
+        Assert.All(City.CityBuildingInfoDic.Values, building => Assert.Equal(City.GetModelIdByType(building.type, building.pos), building.assetName));
+        Assert.Equal(30 * 30, Town.Cells!.GridState.Length);
+    }
+
+    [Fact]
+    public void A_model_that_fails_does_not_keep_the_city_from_loading()
+    {
+        var sameName = $"{Storage:D}{Player.Country}1";
+        Data.Find<CityModelDataDefine>(int.Parse(sameName))!.modelId = "no_such_model";
+
+        Reconnect();
+
+        Assert.True(Store.sceneObject!.IsMissingAsset);
+        Assert.Equal(City.CityBuildingInfoDic.Count, City.BuildObjDic.Count);
+    }
+
+    private static (int x, int y) Middle(CityBuildingInfo building) => (building.pos.x + 1, building.pos.y + 1);
+
+    private static Vector2 PointOf((int x, int y) cell) =>
+        Eye.GetCamera().WorldToScreenPoint(Town.CityBuildingContainer!.TransformPoint(Town.Layout.ConvertMeshGirdToLocal(cell.x, cell.y))).XY();
+
+    /// <summary>Selects a building of three cells, and holds it over another cell.</summary>
+    private void Lift(CityBuildingInfo building, (int x, int y) cell)
+    {
+        var (from, beyond) = (Middle(building), (cell.x + 1, cell.y + 1));
+        Driver.Tap(PointOf(from));
+        Driver.Pause(0.3);
+        Driver.Press(PointOf(from));
+
+        // A little past the cell's middle: the building follows in whole cells.
+        var overshoot = (PointOf((beyond.Item1 + Math.Sign(beyond.Item1 - from.x), beyond.Item2 + Math.Sign(beyond.Item2 - from.y))) - PointOf(beyond)) / 3;
+        Driver.Move(PointOf(beyond) + overshoot, 0.3);
+        Step(3);
+    }
+
+    private void Reconnect()
+    {
+        var entries = Entries;
+        LocalServer.Faults.DropLinks();
+        ReachGame(entries + 1);
+        Step(3);
+        Assert.Single(Scene.Find("SceneObject/land_root")!.ChildSpan.ToArray(), child => child.Name == "CityBuildingContainer");
+    }
+}
