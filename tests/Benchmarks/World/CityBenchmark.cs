@@ -21,10 +21,8 @@ internal sealed class CityBenchmark : IBenchmark
 
     public void Run(string[] options)
     {
-        using var client = new StartedClient(scenario: "fresh");
+        using var client = new StartedClient(scenario: ["city 25", "troops 10103 1000"]);
         var camera = WorldMainCamera.Instance!;
-        Send(new MsgCL2GSPMCommandRequest { Command = "city 25" });
-        client.Clock.Run(20);
         var layout = Pave();
         Notify(nameof(MsgGS2CLCityInfoReply), new MsgGS2CLCityInfoReply { Map = layout });
         client.Clock.Run(2);

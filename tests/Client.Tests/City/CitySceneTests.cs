@@ -63,6 +63,7 @@ public class CitySceneTests : PlayerTest
         Send(CmdConstant.ShowMask);
         Driver.Release();
         Send(CmdConstant.HideMask);
+        Driver.Pause(0.2);
         Reconnect();
 
         Assert.Equal(free, Store.pos);
