@@ -7,6 +7,16 @@ namespace Launcher;
 /// <summary>Where the cells and the buildings of the player's city lie in the world; null while they are not there.</summary>
 internal static class CityPlaces
 {
+    private static CityObjData? InView => Proxy<CityBuildingProxy>().OtherCityDic.Values
+        .MinBy(city => Vector2.Distance(city.pos, WorldMainCamera.Instance!.GetViewCenter()));
+
+    /// <summary>Of the city nearest to the middle of the screen: the buildings and roads that it has, and the models that stand in it.</summary>
+    public static void AddTo(ScriptNumbers numbers)
+    {
+        numbers.Readings["buildings"] = _ => InView?.buildingList.Count ?? 0;
+        numbers.Readings["standing"] = _ => InView?.go?.GetAllInChildren<CityBuildingLogic>(includeInactive: true).Count ?? 0;
+    }
+
     public static Vector3? Cell(Vector2 cell) => FindMediator<CityGlobalMediator>() is { CityBuildingContainer: { } root } city
         ? root.TransformPoint(city.Layout.ConvertMeshGirdToLocal((int)cell.X, (int)cell.Y))
         : null;

@@ -39,6 +39,7 @@ internal sealed class Road(Session session) : IDisposable
         script.Commands["receives"] = words => AwaitAtOther(Other(words[0]), words[1], Json(words[2..]));
         script.Places["map"] = PointOnMap;
         script.Places["cell"] = cell => PointOf($"the cell {cell.X},{cell.Y}", () => CityPlaces.Cell(cell));
+        CityPlaces.AddTo(script.Numbers);
         script.NamedPlaces["building"] = name => PointOf($"the building {name}", () => CityPlaces.Building(name));
         script.NamedPlaces["object"] = kind => PointOf($"the nearest {kind}", () => MapObjects.PlaceOf(kind));
         script.Commands["look"] = words => MapObjects.Look(Driver, words);

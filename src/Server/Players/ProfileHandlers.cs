@@ -39,11 +39,12 @@ internal static class ProfileHandlers
         Refusal.Unless(Marches.Of(turn, turn.Player).Count == 0, ErrorCode.KEcGeneralConditionsNotMet);
         Refusal.Unless(!turn.RowsOf<Work>(turn.Player).Exists(IsTroopsWork), ErrorCode.KEcGeneralConditionsNotMet);
         Bag.UseOrBuy(turn, turn.Player, turn.Tables.Config.civilizationAlterItem);
-        turn.Player.CampId = (int)request.CampId;
-        Troops.Naturalise(turn, turn.Player);
-        Hospital.Naturalise(turn, turn.Player);
-        Attributes.Changed(turn, turn.Player);
+        Convert(turn, turn.Player, (int)request.CampId);
     }
+
+    [Gm("civilisation ID", "changes the player's civilisation; the client learns it at its next login")]
+    public static void ConvertByCommand(Turn turn, Player player, GmWords words) =>
+        Convert(turn, player, words.Row<ChooseInfluenceDefine>(turn, 0).id);
 
     [Handler]
     public static void SetPushSwitches(Turn turn, MsgCL2GSPushMessageNoticeSetRequest request, MsgGS2CLPushMessageNoticeSetReply reply)
@@ -81,4 +82,12 @@ internal static class ProfileHandlers
     }
 
     private static bool IsTroopsWork(Work work) => work is { Kind: WorkKind.Training } or { Kind: WorkKind.Healing, IsDone: false };
+
+    private static void Convert(Turn turn, Player player, int campId)
+    {
+        player.CampId = campId;
+        Troops.Naturalise(turn, player);
+        Hospital.Naturalise(turn, player);
+        Attributes.Changed(turn, player);
+    }
 }

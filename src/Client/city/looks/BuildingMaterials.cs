@@ -6,26 +6,36 @@ internal static class BuildingMaterials
     private const string Moving = "city_building_move";
     private const int LiftedOrder = 1000;
 
+    /// <summary>The red cells shine through a building that cannot stay.</summary>
+    private static readonly Color s_blocked = new(1, 0.5f, 0.45f, 0.7f);
+
     private static bool IsNight => DayNightManager.Instance is { isNight: true };
 
     private static string Selected => IsNight ? "city_building_selected_night" : "city_building_selected";
 
-    public static void BuildResetMat(this CityBuildingLogic model) =>
-        model.UpdatedMaterial((IsNight ? DayNightMask.NightMat : DayNightMask.DayMat) + (model.IsRoad() ? "_road" : ""), () =>
-        {
-            model.StopBuildingAnim();
-            model.SetCanChangeLight(true);
-        });
+    public static void BuildResetMat(this CityBuildingLogic model)
+    {
+        model.Dress((IsNight ? DayNightMask.NightMat : DayNightMask.DayMat) + (model.IsRoad() ? "_road" : ""), followsLight: true);
+        model.StopBuildingAnim();
+    }
 
-    public static void BuildSelectedMat(this CityBuildingLogic model) => model.UpdatedMaterial(Selected, () => model.SetCanChangeLight(true));
+    public static void BuildSelectedMat(this CityBuildingLogic model) => model.Dress(Selected, followsLight: true);
 
     /// <summary>It bounces above everything else.</summary>
-    public static void BuildMoveMat(this CityBuildingLogic model) => model.UpdatedMaterial(Moving, () =>
+    public static void BuildMoveMat(this CityBuildingLogic model, bool isBlocked)
     {
-        model.SetMaskSpriteFloat("_Bouncing", 2);
         model.SetCanChangeLight(false);
-    }, LiftedOrder);
+        model.UpdatedMaterial(Moving, () => model.SetMaskSpriteFloat("_Bouncing", 2), LiftedOrder);
+        model.FindBuildSprite()?.Color = isBlocked ? s_blocked : Color.White;
+    }
 
     /// <summary>A road of a selected line, which lies still.</summary>
-    public static void RoadLineMat(this CityBuildingLogic model) => model.UpdatedMaterial(Moving);
+    public static void RoadLineMat(this CityBuildingLogic model) => model.Dress(Moving, followsLight: false);
+
+    private static void Dress(this CityBuildingLogic model, string material, bool followsLight)
+    {
+        model.SetCanChangeLight(followsLight);
+        model.UpdatedMaterial(material);
+        model.FindBuildSprite()?.Color = Color.White;
+    }
 }

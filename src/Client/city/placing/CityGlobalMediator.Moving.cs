@@ -134,7 +134,6 @@ public sealed partial class CityGlobalMediator
         UpdateBuildGrids();
         SetBuildMoveState(true);
         ShowUpgradeBoard(SelectedModel, false);
-        BuildMoveMat();
         m_markers!.DrawMesh(m_cells!);
     }
 
@@ -146,6 +145,7 @@ public sealed partial class CityGlobalMediator
         else
             Roads.MoveRoadPos(cell);
         IsGridUsed = CellsInHand().Any(marker => marker.IsUsed);
+        BuildMoveMat();
         RefreshMarkers();
     }
 
@@ -161,7 +161,7 @@ public sealed partial class CityGlobalMediator
             return;
 
         if (m_isMoving || IsGridUsed || tempBuildingInfoEntity != null)
-            SelectedLook?.BuildMoveMat();
+            SelectedLook?.BuildMoveMat(IsGridUsed);
         else
             SelectedLook?.BuildSelectedMat();
     }
