@@ -1,129 +1,69 @@
-using SQLite;
-
 namespace Server;
 
-/// <summary>Who belongs to which alliance.</summary>
+/// <summary>Who belongs to which alliance, and what they may do there.</summary>
 internal static class Alliances
 {
-    public static Alliance? Of(Turn turn, Player player) => player.AllianceId == 0 ? null : turn.Db.Get<Alliance>(player.AllianceId);
+    public static Alliance? Of(Turn turn, Player player) => player.AllianceId == 0 ? null : turn.Find<Alliance>(player.AllianceId);
+
+    public static Alliance Get(Turn turn, ulong id) => turn.Find<Alliance>((long)id) ?? throw new Refusal(ErrorCode.KEcguildGuildNoExist);
+
+    public static List<Alliance> All(Turn turn) =>
+        turn.Db.QueryScalars<long>("select Id from alliances order by Id").ConvertAll(id => turn.Find<Alliance>(id)!);
+
+    /// <summary>The player's alliance. Refuses one who has none, or whose rank lacks the right.</summary>
+    public static Alliance Require(Turn turn, Player player, GuildRoot? right = null)
+    {
+        var alliance = Of(turn, player) ?? throw new Refusal(ErrorCode.KEcguildNotJoinGuildYet);
+        Refusal.Unless(right == null || May(turn, player, right.Value), ErrorCode.KEcguildNoPermission);
+        return alliance;
+    }
+
+    public static bool May(Turn turn, Player player, GuildRoot right) =>
+        player.AllianceId != 0 && AllianceRules.HasRight(turn.Tables, (int)MemberOf(turn, player).Rank, (int)right);
+
+    /// <summary>Of a player who is in an alliance.</summary>
+    public static Member MemberOf(Turn turn, Player player) => turn.Find<Member>(player.Id) ?? new Member
+    {
+        Id = player.Id,
+        Rank = Of(turn, player)?.LeaderId == player.Id ? GuildPosition.KGuildPositionMaster : GuildPosition.KGuildPositionMember,
+    };
+
+    /// <summary>Another member of the player's alliance, by an id from a request.</summary>
+    public static Player Fellow(Turn turn, Player player, ulong id) =>
+        turn.PlayerOf((long)id) is var other && other.Id != player.Id && other.AllianceId == Require(turn, player).Id
+            ? other
+            : throw new Refusal(ErrorCode.KEcguildMemberNoExist);
+
+    /// <summary>Those who have joined or left in this turn count as they are now.</summary>
+    public static List<Player> MembersOf(Turn turn, Alliance alliance) =>
+        turn.Db.QueryScalars<long>("select Id from players where AllianceId = ? order by Id", alliance.Id).ConvertAll(turn.PlayerOf);
+
+    public static int SizeOf(Turn turn, Alliance alliance) => turn.Db.ExecuteScalar<int>("select count(*) from players where AllianceId = ?", alliance.Id);
+
+    // Later(war): the seats that fortresses and flags add (allianceFortressMemberNum, allianceMemberNumFlag).
+    public static int SeatsOf(Turn turn, Alliance alliance) =>
+        turn.Tables.Config.allianceInitialNum + (int)Studies.Bonus(turn, alliance, PlayerExtendAttribute.KExtendGuildAttrMemberCapacity);
+
+    public static List<T> RowsOf<T>(this Turn turn, Alliance alliance)
+        where T : AllianceRow, new() =>
+        turn.Db.Query<T>($"select * from {turn.Db.GetMapping<T>().TableName} where AllianceId = ? order by Id", alliance.Id);
+
+    public static void Store(this Turn turn, AllianceRow row) => _ = row.Id == 0 ? turn.Db.Insert(row) : turn.Db.Update(row);
 
     /// <summary>The player as the owner of something on the map.</summary>
     public static EntityOwnerData OwnerData(Turn turn, Player player)
     {
-        var alliance = Of(turn, player) ?? new Alliance();
-        return new EntityOwnerData
-        {
-            PlayerId = (ulong)player.Id,
-            PlayerName = player.Name,
-            PlayerHead = player.Head,
-            GuildId = (ulong)alliance.Id,
-            GuildName = alliance.Name,
-            GuildShortName = alliance.Tag,
-            GuildIcon = alliance.Flag,
-        };
+        var owner = OwnerData(Of(turn, player));
+        (owner.PlayerId, owner.PlayerName, owner.PlayerHead) = ((ulong)player.Id, player.Name, player.Head);
+        return owner;
     }
 
-    [Handler]
-    public static void BaseInfo(Turn turn, MsgCL2GSGuildBaseInfoRequest request, MsgGS2CLGuildBaseInfoReply reply)
-    {
-        reply.Info = new PlayerGuildInfo { PlayerId = (ulong)turn.Player.Id };
-        if (Of(turn, turn.Player) is not { } alliance)
-            return;
+    public static EntityOwnerData OwnerData(Alliance? alliance) => alliance == null
+        ? new()
+        : new() { GuildId = (ulong)alliance.Id, GuildName = alliance.Name, GuildShortName = alliance.Tag, GuildIcon = alliance.Flag };
 
-        var members = MembersOf(turn, alliance);
-        var info = reply.Info;
-        (info.GuildId, info.GuildName, info.GuildShortName, info.GuildIcon) =
-            ((ulong)alliance.Id, alliance.Name, alliance.Tag, alliance.Flag);
-        (info.LeaderId, info.LeaderName) = ((ulong)alliance.LeaderId, turn.PlayerOf(alliance.LeaderId).Name);
-        (info.MemberNum, info.Power) = ((uint)members.Count, (ulong)members.Sum(member => member.Power));
-        info.Position = RankOf(alliance, turn.Player);
-    }
+    public static void MailAll(Turn turn, Alliance alliance, MailType type, Google.Protobuf.IMessage body) =>
+        MembersOf(turn, alliance).ForEach(member => Post.Send(turn, member, type, body));
 
-    [Handler]
-    public static void Query(Turn turn, MsgCL2GSGuildQueryRequest request, MsgGS2CLGuildQueryReply reply)
-    {
-        reply.GuildId = request.GuildId;
-        var alliance = turn.Db.Find<Alliance>((long)request.GuildId);
-        Refusal.Unless(alliance != null, ErrorCode.KEcguildGuildNoExist);
-        reply.Param = new GuildParam { Name = alliance.Name, ShortName = alliance.Tag, Icon = alliance.Flag };
-        foreach (var member in MembersOf(turn, alliance))
-        {
-            reply.TotalPower += (ulong)member.Power;
-            reply.Members.Add(MemberData(turn, alliance, member));
-        }
-    }
-
-    [Gm("alliance TAG [NAME]|leave", "joins the alliance of that tag, founding it if there is none")]
-    public static void JoinByCommand(Turn turn, Player player, GmWords words)
-    {
-        Leave(turn, player);
-        var tag = words.Text(0);
-        if (tag == "leave")
-            return;
-
-        var alliance = turn.Db.Find<Alliance>(row => row.Tag == tag);
-        if (alliance == null)
-        {
-            var name = words.Count > 1 ? string.Join(' ', Enumerable.Range(1, words.Count - 1).Select(words.Text)) : tag;
-            turn.Db.Insert(alliance = new Alliance { Tag = tag, Name = name, LeaderId = player.Id });
-        }
-
-        player.AllianceId = alliance.Id;
-    }
-
-    // Later(alliance): the ranks between, officers, limits and the rest of what an alliance keeps.
-    private static GuildPosition RankOf(Alliance alliance, Player member) =>
-        alliance.LeaderId == member.Id ? GuildPosition.KGuildPositionMaster : GuildPosition.KGuildPositionMember;
-
-    /// <summary>Only allies learn where a member's city is.</summary>
-    private static GuildMemberData MemberData(Turn turn, Alliance alliance, Player member) => new()
-    {
-        PlayerId = (ulong)member.Id,
-        Name = member.Name,
-        Head = member.Head,
-        Position = RankOf(alliance, member),
-        IsOnline = turn.World.Playing.Any(link => link.PlayerId == member.Id),
-        BattlePower = (ulong)member.Power,
-        CastleLevel = (uint)Building.TownHallLevel(turn.Db, member.Id),
-        CityObjectIndex = (ulong)member.CastleEntityId,
-        CastlePos = turn.Player.AllianceId == alliance.Id ? Castles.Of(turn, member).Place.ToWire() : null,
-    };
-
-    private static List<Player> MembersOf(Turn turn, Alliance alliance) =>
-        turn.Db.QueryScalars<long>("select Id from players where AllianceId = ? order by Id", alliance.Id).ConvertAll(turn.PlayerOf)
-            .FindAll(member => member.AllianceId == alliance.Id);
-
-    /// <summary>A leader hands over to the oldest player; the last member takes the alliance along.</summary>
-    private static void Leave(Turn turn, Player player)
-    {
-        if (Of(turn, player) is not { } alliance)
-            return;
-
-        player.AllianceId = 0;
-        if (MembersOf(turn, alliance) is not [var heir, ..])
-        {
-            turn.Db.Delete(alliance);
-        }
-        else if (alliance.LeaderId == player.Id)
-        {
-            alliance.LeaderId = heir.Id;
-            turn.Db.Update(alliance);
-        }
-    }
-}
-
-[Table("alliances")]
-internal sealed class Alliance
-{
-    [PrimaryKey, AutoIncrement]
-    public long Id { get; set; }
-
-    public string Name { get; set; } = "";
-
-    [Unique]
-    public string Tag { get; set; } = "";
-
-    public uint Flag { get; set; }
-
-    public long LeaderId { get; set; }
+    public static MailPlayerData Signature(Player player) => new() { PlayerId = (ulong)player.Id, Name = player.Name, Head = player.Head };
 }

@@ -25,6 +25,16 @@ public static class AllianceRules
     /// <summary>In single precision, which both sides must share to agree on large amounts.</summary>
     public static long Raise(long amount, long thousandths) => thousandths == 0 ? amount : (long)((thousandths + 1000f) * amount / 1000f);
 
+    /// <summary>What the depot holds of one of its currencies before research; 0 for those without a limit.</summary>
+    public static long DepotLimit(ConfigDefine config, int currency) => currency switch
+    {
+        11 => config.allianceStoneLimit,
+        12 => config.allianceFoodLimit,
+        13 => config.allianceWoodLimit,
+        14 => config.allianceGoldLimit,
+        _ => 0,
+    };
+
     public static long GemDonationPrice(ConfigDefine config, int donationsToday) =>
         Math.Min(config.AllianceGemGiftNum + (long)config.AllianceGemGiftIncrease * donationsToday, config.AllianceCostGemUpperLimit);
 

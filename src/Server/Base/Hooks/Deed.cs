@@ -62,6 +62,17 @@ internal enum DeedKind
     /// <summary>The subject is the hero, the detail the new level.</summary>
     RaisedHero,
 
+    JoinedAlliance,
+
+    /// <summary>The amount is requests of allies.</summary>
+    Helped,
+
+    Donated,
+    OpenedGift,
+
+    /// <summary>The subject is the item.</summary>
+    BoughtFromAlliance,
+
     /// <summary>The amount is the new power.</summary>
     ReachedPower,
 }

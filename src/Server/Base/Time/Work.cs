@@ -24,6 +24,9 @@ internal sealed class WorkChangedAttribute(WorkKind kind) : HookAttribute
     public WorkKind Kind => kind;
 }
 
+/// <summary><c>void Name(Turn, Work)</c>: a work of any kind no longer runs. It may be told twice.</summary>
+internal sealed class WorkEndedAttribute : HookAttribute;
+
 /// <summary>What one of a player's queues is busy with. <see cref="TimedWork"/> changes it.</summary>
 [Table("works")]
 internal sealed class Work : PlayerRow

@@ -1,4 +1,4 @@
-namespace Client;
+namespace Tables;
 
 /// <summary>The rights that a rank can hold: the rows of <see cref="AllianceMemberJurisdictionDefine"/>.</summary>
 public enum GuildRoot

@@ -1,0 +1,108 @@
+using static Protomsg.GuildParamChangeType;
+
+namespace Server;
+
+/// <summary><c>void Name(Turn, Alliance)</c>: its name, tag or flag has changed, which shows on whatever it owns.</summary>
+internal sealed class AllianceRenamedAttribute : HookAttribute;
+
+/// <summary>An alliance's name, tag and flag, its bulletin and its welcome.</summary>
+internal static class AllianceSettings
+{
+    public static GuildParam Of(Alliance alliance) => new()
+    {
+        Name = alliance.Name,
+        ShortName = alliance.Tag,
+        Icon = alliance.Flag,
+        Bulletin = alliance.Bulletin,
+        JoinType = alliance.JoinType,
+        Language = alliance.Language,
+        Condition = new(),
+    };
+
+    /// <summary>Checks and takes one part of the wish. The rest of it may be stale: another officer can have changed that.</summary>
+    /// <returns>The price of such a change in gems.</returns>
+    public static int Set(Turn turn, Alliance alliance, GuildParamChangeType part, GuildParam wish)
+    {
+        var config = turn.Tables.Config;
+        switch (part)
+        {
+            case KGuildParamChangeTypeName:
+                alliance.Name = CheckedName(turn, wish.Name);
+                return config.allianceNameAmend;
+            case KGuildParamChangeTypeShortName:
+                alliance.Tag = CheckedTag(turn, wish.ShortName);
+                return config.allianceAbbreviationAmend;
+            case KGuildParamChangeTypeIcon:
+                Refusal.Unless(FlagIcon.Unpack(wish.Icon).Index().All(sign => turn.Tables.Find<AllianceSignDefine>(sign.Item)?.type == sign.Index + 1), ErrorCode.KEcguildInvalidIcon);
+                alliance.Flag = wish.Icon;
+                return config.allianceSignAmend;
+            default:
+                Refusal.Unless(wish.JoinType is GuildJoinType.KGuildJoinTypeAllow or GuildJoinType.KGuildJoinTypeApply, ErrorCode.KEcguildInvalidJoinType);
+                Refusal.Unless(turn.Tables.Find<AllianceLanguageSetDefine>(wish.Language) != null, ErrorCode.KEcgeneralInvalidParameter);
+                (alliance.Bulletin, alliance.JoinType, alliance.Language) = (CheckedText(turn, wish.Bulletin), wish.JoinType, wish.Language);
+                return 0;
+        }
+    }
+
+    [Handler]
+    public static void Update(Turn turn, MsgCL2GSGuildUpdateParamRequest request, MsgGS2CLGuildUpdateParamReply reply)
+    {
+        var (alliance, wish) = (Alliances.Require(turn, turn.Player, GuildRoot.editInfo), request.Param ?? new GuildParam());
+        turn.Pay(turn.Player, Goods.Gems(Set(turn, alliance, wish.Type, wish)));
+        turn.Keep(alliance);
+        reply.Param = Of(alliance);
+        reply.Param.Type = wish.Type;
+        foreach (var member in Alliances.MembersOf(turn, alliance).Where(member => member.Id != turn.Player.Id && turn.World.LinksOf(member.Id).Any()))
+            turn.Push(member, new MsgGS2CLGuildBaseInfoReply { Info = AllianceLooks.Own(turn, member) });
+
+        if (wish.Type == KGuildParamChangeTypeNone)
+            return;
+
+        foreach (var (_, run) in Hook<AllianceRenamedAttribute, Action<Turn, Alliance>>.All)
+            run(turn, alliance);
+    }
+
+    [AllianceRenamed]
+    public static void ShowOnMembers(Turn turn, Alliance alliance) =>
+        turn.News.Touched.UnionWith(Alliances.MembersOf(turn, alliance).SelectMany(member => MapViews.OwnedBy(turn, member)).Select(entity => entity.Id));
+
+    [Handler]
+    public static void CheckName(Turn turn, MsgCL2GSGuildNameCheckRequest request, MsgCL2GSGuildNameCheckReply reply)
+    {
+        reply.Type = request.Type;
+        _ = request.Type == (uint)GuildNameType.KGuildNameTypeName ? CheckedName(turn, request.Name) : CheckedTag(turn, request.Name);
+    }
+
+    [Handler]
+    public static void ReadWelcome(Turn turn, MsgCL2GSGetWelcomeMailRequest request, MsgGS2CLGetWelcomeMailReply reply) =>
+        reply.Content = Alliances.Require(turn, turn.Player).WelcomeMail;
+
+    [Handler]
+    public static void WriteWelcome(Turn turn, MsgCL2GSUpdateWelcomeMailRequest request, MsgGS2CLUpdateWelcomeMailReply reply)
+    {
+        var alliance = Alliances.Require(turn, turn.Player, GuildRoot.editInfo);
+        reply.Content = alliance.WelcomeMail = CheckedText(turn, request.Content);
+        turn.Keep(alliance);
+    }
+
+    private static string CheckedName(Turn turn, string name)
+    {
+        var config = turn.Tables.Config;
+        Refusal.Unless(Fits(turn, name, config.allianceNameMin, config.allianceNameMax), ErrorCode.KEcguildInvalidName);
+        Refusal.Unless(Alliances.All(turn).TrueForAll(other => PlayerNames.KeyOf(other.Name) != PlayerNames.KeyOf(name)), ErrorCode.KEcguildRepeatName);
+        return name;
+    }
+
+    private static string CheckedTag(Turn turn, string tag)
+    {
+        var config = turn.Tables.Config;
+        Refusal.Unless(Fits(turn, tag, config.allianceAbbreviationMin, config.allianceAbbreviationMax) && !tag.Contains(' '), ErrorCode.KEcguildInvalidShortName);
+        Refusal.Unless(Alliances.All(turn).TrueForAll(other => PlayerNames.KeyOf(other.Tag) != PlayerNames.KeyOf(tag)), ErrorCode.KEcguildRepeatShortName);
+        return tag;
+    }
+
+    private static string CheckedText(Turn turn, string text) =>
+        text.Length <= turn.Tables.Config.allianceNoticeNum ? text : throw new Refusal(ErrorCode.KEcguildInvalidContent);
+
+    private static bool Fits(Turn turn, string name, int shortest, int longest) => name.Length >= shortest && name.Length <= longest && turn.World.Names.IsFit(name);
+}

@@ -1,0 +1,195 @@
+using Google.Protobuf;
+using SQLite;
+using static Protomsg.GuildCurrencyType;
+
+namespace Server;
+
+/// <summary>A box that each member may open once.</summary>
+[Table("gifts")]
+internal sealed class Gift : AllianceRow
+{
+    /// <summary>A row of <see cref="AllianceGiftTypeDefine"/>.</summary>
+    public int Type { get; set; }
+
+    public string FromName { get; set; } = "";
+
+    /// <summary>The purchase that has brought it; 0 for spoils.</summary>
+    public int PriceId { get; set; }
+
+    public long SendTime { get; set; }
+    public long EndTime { get; set; }
+}
+
+[Table("opened_gifts")]
+internal sealed class OpenedGift : PlayerRow
+{
+    public long GiftId { get; set; }
+
+    /// <summary>A <see cref="GiftRecvData"/>.</summary>
+    public byte[] Content { get; set; } = [];
+}
+
+[Table("treasures")]
+internal sealed class Treasure : AllianceRow
+{
+    public int Type { get; set; }
+    public long SendTime { get; set; }
+    public long EndTime { get; set; }
+
+    public TreasureInfo ToInfo() => new() { Id = (ulong)Id, TreasureId = (uint)Type, SendTime = (ulong)SendTime, ExpireTime = (ulong)EndTime };
+}
+
+/// <summary>Purchases and beaten forts bring gifts. Opening them raises the gift level, and earns keys that make treasures.</summary>
+internal static class Gifts
+{
+    /// <summary>Does nothing for a player without an alliance.</summary>
+    public static void Send(Turn turn, Player giver, int type, int priceId = 0)
+    {
+        if (Alliances.Of(turn, giver) is not { } alliance || turn.Tables.Find<AllianceGiftTypeDefine>(type) is not { } row)
+            return;
+
+        var gift = new Gift { AllianceId = alliance.Id, Type = type, FromName = giver.Name, PriceId = priceId, SendTime = turn.Now, EndTime = turn.Now + row.lastTime };
+        turn.Store(gift);
+        turn.PushToAlliance(alliance.Id, new MsgGS2CLGuildGiftUpdateNotice { GiftInfo = InfoOf(turn, gift) });
+        foreach (var oldest in turn.RowsOf<Gift>(alliance).SkipLast(turn.Tables.Config.allianceGiftRecordLimit))
+            Remove(turn, oldest);
+    }
+
+    /// <summary>Those that the player can still open.</summary>
+    public static List<Gift> Waiting(Turn turn, Player player)
+    {
+        var opened = turn.RowsOf<OpenedGift>(player).Select(row => row.GiftId).ToHashSet();
+        return turn.RowsOf<Gift>(Alliances.Require(turn, player)).FindAll(gift => gift.EndTime > turn.Now && !opened.Contains(gift.Id));
+    }
+
+    public static GiftRecvData Open(Turn turn, Player player, Gift gift)
+    {
+        var alliance = Alliances.Require(turn, player);
+        var row = turn.Tables.All<AllianceGiftRewardDefine>().Last(row => row.giftType == gift.Type && row.giftLevel <= alliance.GiftLevel);
+        var content = new GiftRecvData
+        {
+            Id = (ulong)gift.Id,
+            Type = InfoOf(turn, gift).Type,
+            GiftId = (uint)row.id,
+            RecvTime = (ulong)turn.Now,
+            Res = { turn.Grant(player, turn.Draw(row.reward)).Merged().ToSet().Res },
+        };
+        turn.Db.Insert(new OpenedGift { PlayerId = player.Id, GiftId = gift.Id, Content = content.ToByteArray() });
+        Earn(turn, alliance, row.giftPoint, row.keyPoint);
+        turn.Raise(player, new Deed(DeedKind.OpenedGift));
+        return content;
+    }
+
+    [Entry(EntryOrder.Alliance)]
+    public static IMessage[] OnEntry(Turn turn, Player player) => Alliances.Of(turn, player) is not { } alliance ? [] :
+    [
+        new MsgGS2CLGuildGiftRecvInfoNotice
+        {
+            RecvData = { turn.RowsOf<OpenedGift>(player).Select(row => GiftRecvData.Parser.ParseFrom(row.Content)) },
+            RecvTreasureId = (ulong)Contribution.Of(turn, player).LastTreasureId,
+            DeleteOptTime = (ulong)Contribution.Of(turn, player).GiftsClearedAt,
+        },
+        new MsgGS2CLGuildGiftInfoNotice
+        {
+            Gift = { turn.RowsOf<Gift>(alliance).Select(gift => InfoOf(turn, gift)) },
+            Treasure = { turn.RowsOf<Treasure>(alliance).Select(treasure => treasure.ToInfo()) },
+        },
+    ];
+
+    [Handler]
+    public static void OpenOne(Turn turn, MsgCL2GSGuildGiftRecvRequest request, MsgCL2GSGuildGiftRecvReply reply)
+    {
+        reply.Id = request.Id;
+        var gift = turn.RowsOf<Gift>(Alliances.Require(turn, turn.Player)).Find(gift => (ulong)gift.Id == request.Id);
+        Refusal.Unless(gift != null, ErrorCode.KEcguildGiftNoExist);
+        Refusal.Unless(gift.EndTime > turn.Now, ErrorCode.KEcguildGiftAlreadyExpired);
+        Refusal.Unless(Waiting(turn, turn.Player).Exists(waiting => waiting.Id == gift.Id), ErrorCode.KEcguildGiftAlreadyRecv);
+        reply.RecvData = Open(turn, turn.Player, gift);
+    }
+
+    /// <summary>Rare gifts are opened one by one.</summary>
+    [Handler]
+    public static void OpenAll(Turn turn, MsgCL2GSGuildGiftOneKeyRecvRequest request, MsgCL2GSGuildGiftOneKeyRecvReply reply) =>
+        reply.RecvData.Add(Waiting(turn, turn.Player).FindAll(gift => InfoOf(turn, gift).Type == GuildGiftType.KGuildGiftCommon).ConvertAll(gift => Open(turn, turn.Player, gift)));
+
+    /// <summary>Only the last one opened is kept, so no earlier one may be passed over.</summary>
+    [Handler]
+    public static void OpenTreasure(Turn turn, MsgCL2GSGuildTreasureRecvRequest request, MsgCL2GSGuildTreasureRecvReply reply)
+    {
+        reply.Id = request.Id;
+        var record = Contribution.Of(turn, turn.Player);
+        var next = turn.RowsOf<Treasure>(Alliances.Require(turn, turn.Player)).Find(treasure => treasure.Id > record.LastTreasureId && treasure.EndTime > turn.Now);
+        Refusal.Unless(request.Id > (ulong)record.LastTreasureId, ErrorCode.KEcguildTreasureAlreadyRecv);
+        Refusal.Unless(next != null && (ulong)next.Id == request.Id, ErrorCode.KEcguildTreasureNoExist);
+        record.LastTreasureId = next.Id;
+        turn.Keep(record);
+        reply.Awards.Add(turn.Grant(turn.Player, turn.Draw(turn.Tables.Get<AllianceTreasureDefine>(next.Type).reward)).Merged().ToSet().Res);
+    }
+
+    [Handler]
+    public static void HideOld(Turn turn, MsgCL2GSGuildGiftRemoveRequest request, MsgCL2GSGuildGiftRemoveReply reply)
+    {
+        var record = Contribution.Of(turn, turn.Player);
+        reply.DeleteOptTime = (ulong)(record.GiftsClearedAt = turn.Now);
+        turn.Keep(record);
+    }
+
+    /// <summary>An expired gift stays in the list for a day or two.</summary>
+    [Due("gifts", Period = TimeSpan.SecondsPerDay)]
+    public static void ForgetOld(Turn turn, long subject)
+    {
+        turn.Db.Query<Gift>("select * from gifts where EndTime <= ?", turn.Now - TimeSpan.SecondsPerDay).ForEach(gift => Remove(turn, gift));
+        turn.Db.Execute("delete from treasures where EndTime <= ?", turn.Now);
+        turn.Db.Execute("delete from opened_gifts where GiftId not in (select Id from gifts)");
+    }
+
+    [Gm("gift TYPE [COUNT] [PRICE]", "sends the alliance gifts of a row of AllianceGiftType, for a purchase if that is named")]
+    public static void SendByCommand(Turn turn, Player player, GmWords words)
+    {
+        for (var left = words.Number(1, 1, 200, fallback: 1); left > 0; left--)
+            Send(turn, player, words.Row<AllianceGiftTypeDefine>(turn, 0).id, words.Number(2, 0, int.MaxValue, fallback: 0));
+    }
+
+    [Gm("keys POINTS", "gives the alliance so many gift and key points")]
+    public static void EarnByCommand(Turn turn, Player player, GmWords words) =>
+        Earn(turn, Alliances.Require(turn, player), words.Number(0, 1, 1_000_000), words.Number(0, 1, 1_000_000));
+
+    private static void Earn(Turn turn, Alliance alliance, long giftPoints, long keyPoints)
+    {
+        for (var points = Depot.Add(turn, alliance, KGuildCurrencyTypeGiftExp, giftPoints); points >= LevelOf().exp && turn.Tables.Find<AllianceGiftLevelDefine>(alliance.GiftLevel + 1) != null;)
+        {
+            points = Depot.Add(turn, alliance, KGuildCurrencyTypeGiftExp, -LevelOf().exp);
+            alliance.GiftSteps++;
+            turn.Keep(alliance);
+            AllianceLooks.TellAll(turn, alliance);
+        }
+
+        var row = turn.Tables.Get<AllianceTreasureDefine>(LevelOf().treasureId);
+        for (var keys = Depot.Add(turn, alliance, KGuildCurrencyTypeKeyNum, keyPoints); keys >= row.reqPoints;)
+        {
+            keys = Depot.Add(turn, alliance, KGuildCurrencyTypeKeyNum, -row.reqPoints);
+            var treasure = new Treasure { AllianceId = alliance.Id, Type = row.id, SendTime = turn.Now, EndTime = turn.Now + row.lastTime };
+            turn.Store(treasure);
+            turn.PushToAlliance(alliance.Id, new MsgGS2CLGuildTreasureUpdateNotice { TreasureInfo = treasure.ToInfo() });
+        }
+
+        AllianceGiftLevelDefine LevelOf() => turn.Tables.Get<AllianceGiftLevelDefine>(alliance.GiftLevel);
+    }
+
+    private static void Remove(Turn turn, Gift gift)
+    {
+        turn.Db.Delete(gift);
+        turn.PushToAlliance(gift.AllianceId, new MsgGS2CLGuildGiftRemoveNotice { Id = (ulong)gift.Id });
+    }
+
+    private static GuildGiftInfo InfoOf(Turn turn, Gift gift) => new()
+    {
+        Id = (ulong)gift.Id,
+        Type = (GuildGiftType)turn.Tables.Get<AllianceGiftTypeDefine>(gift.Type).group,
+        GiftId = (uint)gift.Type,
+        FromName = gift.FromName,
+        ShopId = (uint)gift.PriceId,
+        SendTime = (ulong)gift.SendTime,
+        ExpireTime = (ulong)gift.EndTime,
+    };
+}
