@@ -47,6 +47,15 @@ public sealed class Caller : IDisposable
     }
 
     /// <summary>Returns once everything sent so far has been served.</summary>
+    /// <summary>The code of the reply, whichever class that has. What has come before it stays in <see cref="Notices"/>.</summary>
+    public ErrorCode CodeOf(IMessage request)
+    {
+        Send(request);
+        Ping();
+        var reply = Notices.Last(message => message.Descriptor.Name.EndsWith("Reply", StringComparison.Ordinal));
+        return (ErrorCode)Convert.ToInt32(reply.Descriptor.FindFieldByName("error_code").Accessor.GetValue(reply));
+    }
+
     public void Ping() => Ask<MsgGS2CLKeepLiveReply>(new MsgCL2GSKeepLiveRequest());
 
     public int LogIn(MsgLS2CLLoginReply ticket) =>

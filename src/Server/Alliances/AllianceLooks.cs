@@ -61,6 +61,13 @@ internal static class AllianceLooks
         };
     }
 
+    /// <summary>The record has no notice of its own, and a client takes the reply at any time.</summary>
+    public static void TellAll(Turn turn, Alliance alliance)
+    {
+        foreach (var member in turn.World.Playing.Select(link => turn.PlayerOf(link.PlayerId)).Where(player => player.AllianceId == alliance.Id))
+            turn.Push(member, new MsgGS2CLGuildBaseInfoReply { Info = Own(turn, member) });
+    }
+
     /// <summary>For the members: one of them has come, gone, moved, or has another rank or office.</summary>
     public static MsgGS2CLGuildMemberUpdataNotice MemberNews(Turn turn, GuildOpType kind, Player player) =>
         new() { OperateType = kind, GuildId = (ulong)player.AllianceId, MemberData = { MemberData(turn, player, isForAlly: true) } };

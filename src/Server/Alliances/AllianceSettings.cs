@@ -52,9 +52,7 @@ internal static class AllianceSettings
         turn.Keep(alliance);
         reply.Param = Of(alliance);
         reply.Param.Type = wish.Type;
-        foreach (var member in Alliances.MembersOf(turn, alliance).Where(member => member.Id != turn.Player.Id && turn.World.LinksOf(member.Id).Any()))
-            turn.Push(member, new MsgGS2CLGuildBaseInfoReply { Info = AllianceLooks.Own(turn, member) });
-
+        AllianceLooks.TellAll(turn, alliance);
         if (wish.Type == KGuildParamChangeTypeNone)
             return;
 

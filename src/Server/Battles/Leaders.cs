@@ -8,13 +8,14 @@ internal sealed class Leaders
     private readonly ITables _tables;
     private readonly long _playerId;
     private readonly HeroInfo? _captain, _deputy;
-    private readonly List<Amount> _ofCity;
+    private readonly List<Amount> _ofCity, _ofOffice;
 
     /// <summary>A hero whom the player does not own counts as none.</summary>
     public Leaders(Turn turn, Player player, long captain, long deputy)
     {
         (_tables, _playerId, _ofCity) = (turn.Tables, player.Id, Attributes.Of(turn, player));
         (_captain, _deputy) = (Heroes.Find(turn, player, captain)?.Read(), Heroes.Find(turn, player, deputy)?.Read());
+        _ofOffice = [.. Ranks.OfficeBonuses(turn, player)];
         Bonuses = [.. _ofCity, .. Of(_captain), .. Of(_deputy)];
     }
 
@@ -57,6 +58,6 @@ internal sealed class Leaders
         .. hero.Skills.SelectMany(skill => AttributeRules.OfSkill(_tables, (int)skill.SkillId, (int)skill.SkillLv)),
         .. hero.Talents.Where(page => page.TalentIndex == hero.TalentIndex).SelectMany(page => page.TalentProgramme)
             .SelectMany(talent => AttributeRules.OfTalent(_tables, (int)talent.TalentId, (int)talent.TalentLv)),
-        // Later(alliance): AttributeRules.OfOffice for the player's office, which the client adds to each hero.
+        .. _ofOffice,
     ];
 }

@@ -49,8 +49,4 @@ internal static class EmptyState
                 new MsgGS2CLAllChatMessageNotice { Type = ChatType.KChatGuild, TargetId = (ulong)turn.Player.AllianceId });
         turn.Push(turn.Player, new MsgGS2CLPrivateChatContactsListNotice());
     }
-
-    // Later(alliance): the requests for help.
-    [Handler]
-    public static void Help(Turn turn, MsgCL2GSGuildAssistListRequest request, MsgGS2CLGuildAssistListReply reply) => reply.Details = new();
 }

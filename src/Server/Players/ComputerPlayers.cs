@@ -8,9 +8,6 @@ internal static class ComputerPlayers
     private const int NearCount = 20, FarCount = 100, HighestNearHall = 20, HighestFarHall = 25;
     private const long WorldHalf = MapTiles.WorldWidth * MapTiles.TileWidth * 1000 / 2, FarthestNeighbour = 200_000, Apart = 28_000;
 
-    /// <summary>Tag and name. The neighbours join them in turn, but for every fifth.</summary>
-    private static readonly string[] s_alliances = ["ELM Elmshade Company", "IRON Iron Covenant"];
-
     // As many that every pair occurs once before any repeats.
     private static readonly string[] s_names =
         ["Aldric", "Brenna", "Corvin", "Dagny", "Eamon", "Freya", "Gareth", "Hilde", "Ivo", "Jorun", "Kestrel", "Liesl", "Mattis"];
@@ -38,15 +35,9 @@ internal static class ComputerPlayers
             var hall = 2 + (i * i * (HighestNearHall - 2) / ((NearCount - 1) * (NearCount - 1)));
             var lord = Make(turn, i, hall, isNear: true);
             Move(turn, lord, ground.Take(HomeGround.Reach + (Math.Max(0, i - 3) * 7_000), Apart) ?? ground.Take(FarthestNeighbour, Apart));
-            var rank = 1 + (hall / 7);
-            GmCommands.Run(turn, lord, $"troops {10_100 + rank} {hall * hall * 40}");
-            GmCommands.Run(turn, lord, $"troops {10_300 + rank} {hall * hall * 25}");
         }
 
-        // The strongest come first, and lead.
-        foreach (var (i, lord) in Neighbours(turn).AsEnumerable().Reverse().Index().Where(entry => entry.Index % 5 != 4))
-            GmCommands.Run(turn, lord, $"alliance {s_alliances[i % s_alliances.Length]}");
-
+        ComputerAllies.Settle(turn, [.. Enumerable.Reverse(Neighbours(turn))]);
         ground = new FreeGround(turn, turn.Dice, new MapPoint(WorldHalf, WorldHalf), WorldHalf);
         for (var i = NearCount; i < NearCount + FarCount; i++)
         {
@@ -54,6 +45,20 @@ internal static class ComputerPlayers
             Move(turn, lord, ground.Take(WorldHalf, Apart,
                 place => place.DistanceTo(start) > 3 * FarthestNeighbour && Land.Of(turn).ZoneLevelAt(place) < 3));
         }
+    }
+
+    /// <summary>Further neighbours, round a player's city and about as far on as that one is.</summary>
+    public static List<Player> SettleNear(Turn turn, Player player, int count)
+    {
+        var (known, hall) = (turn.Db.Table<ComputerPlayer>().Count(), Building.TownHallLevel(turn.Db, player.Id));
+        var reach = HomeGround.Reach + (Apart * (long)Math.Sqrt(count));
+        var ground = new FreeGround(turn, turn.Dice, Castles.Of(turn, player).Place, reach);
+        return [.. Enumerable.Range(known, count).Select(index =>
+        {
+            var lord = Make(turn, index, Math.Clamp(hall + 1 - turn.Dice.Next(6), 2, HighestNearHall), isNear: true);
+            Move(turn, lord, ground.Take(HomeGround.Reach, Apart / 2) ?? ground.Take(reach, Apart / 2));
+            return lord;
+        })];
     }
 
     private static Player Make(Turn turn, int index, int hall, bool isNear)
@@ -68,11 +73,15 @@ internal static class ComputerPlayers
             lord.Rename(name);
         var heads = Portraits.OwnedBy(turn, lord, Portraits.Heads).ToList();
         lord.HeadId = int.Parse(heads[turn.Dice.Next(heads.Count)]);
-        if (isNear)
-            CityPlanner.Grow(turn, lord, hall);
-        else
+        if (!isNear)
+        {
             GmCommands.Run(turn, lord, $"townhall {hall}");
-        return lord;
+            return lord;
+        }
+
+        CityPlanner.Grow(turn, lord, hall);
+        var rank = 1 + (hall / 7);
+        turn.Grant(lord, Goods.Soldiers(SoldierRules.StandardId(1, rank), hall * hall * 40) + Goods.Soldiers(SoldierRules.StandardId(3, rank), hall * hall * 25));        return lord;
     }
 
     /// <summary>Without a place the city stays on its birth plot.</summary>

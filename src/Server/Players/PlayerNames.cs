@@ -28,12 +28,15 @@ internal sealed class PlayerNames(string contentFolder)
         var limits = turn.Tables.Config.playerNameLimit;
         var length = Encoding.UTF8.GetByteCount(name);
         Refusal.Unless(length >= limits[0] && length <= limits[1], ErrorCode.KEcnameLengthError);
-        Refusal.Unless(name == name.Trim() && name.EnumerateRunes().All(IsAllowed), ErrorCode.KEcnameError);
-        Refusal.Unless(!_bannedWords.Any(word => name.Contains(word, StringComparison.OrdinalIgnoreCase)), ErrorCode.KEcnameError);
+        Refusal.Unless(IsFit(name), ErrorCode.KEcnameError);
 
         var bearer = BearerOf(turn.Db, name);
         Refusal.Unless(bearer == null || (bearer.Id == turn.Player.Id && bearer.Name != name), ErrorCode.KEcnameExisted);
     }
+
+    /// <summary>Whether it has only allowed characters, and no banned word. This holds for the names of alliances too.</summary>
+    public bool IsFit(string name) => name == name.Trim() && name.EnumerateRunes().All(IsAllowed)
+        && !_bannedWords.Any(word => name.Contains(word, StringComparison.OrdinalIgnoreCase));
 
     public static Player? BearerOf(SQLiteConnection db, string name)
     {

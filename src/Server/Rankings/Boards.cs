@@ -22,9 +22,10 @@ internal static class Boards
         for (var rank = first; rank <= last; rank++)
             reply.Infos.Add(Describe(turn, board, standings[rank - 1], rank));
 
-        var own = standings.FindIndex(standing => standing.PlayerId == turn.Player.Id);
+        var ownId = IsOfAlliances(board) ? turn.Player.AllianceId : turn.Player.Id;
+        var own = standings.FindIndex(standing => standing.PlayerId == ownId);
         (reply.SelfRank, reply.SelfScore) = ((uint)(own + 1), own < 0 ? 0 : (ulong)standings[own].Score);
-        reply.SelfLastRank = LastRankOf(turn, board, turn.Player.Id);
+        reply.SelfLastRank = LastRankOf(turn, board, ownId);
     }
 
     [Handler]
@@ -48,24 +49,32 @@ internal static class Boards
         }
     }
 
+    /// <summary>The standings of such a board bear the ids of alliances.</summary>
+    private static bool IsOfAlliances(RankingDefine board) => board.type == 2;
+
     /// <summary>Everybody with a score, the best first. Of equals, the older player leads.</summary>
     private static List<Standing> StandingsOf(Turn turn, RankingDefine board)
     {
-        // Later(alliance): the three boards of alliances.
+        // Later(war): the flags of alliances.
         var scores = (CommonRankBoardType)board.id switch
         {
             KCommonRankBoardTypePlayerBattlePower => "select Id as PlayerId, Power as Score from players",
             KCommonRankBoardTypePlayerCastle => $"select PlayerId, Level as Score from buildings where Type = {Building.TownHall}",
             KCommonRankBoardTypePlayerKillCount => "select PlayerId, Kills as Score from records",
             KCommonRankBoardTypePlayerCollectResource => "select PlayerId, Gathered as Score from records",
+            KCommonRankBoardTypeGuildBattlePower => OfAlliances("select AllianceId, Power as Score from players"),
+            KCommonRankBoardTypeGuildKillCount => OfAlliances("select AllianceId, Kills as Score from players p join records r on r.PlayerId = p.Id"),
             _ => null,
         };
         return scores == null ? [] : turn.Db.Query<Standing>($"select * from ({scores}) where Score > 0 order by Score desc, PlayerId");
+
+        static string OfAlliances(string ofMembers) =>
+            $"select AllianceId as PlayerId, sum(Score) as Score from ({ofMembers}) where AllianceId != 0 group by AllianceId";
     }
 
     private static RankInfo Describe(Turn turn, RankingDefine board, Standing standing, int rank)
     {
-        var who = Alliances.OwnerData(turn, turn.PlayerOf(standing.PlayerId));
+        var who = Alliances.OwnerData(turn, turn.PlayerOf(IsOfAlliances(board) ? turn.Find<Alliance>(standing.PlayerId)!.LeaderId : standing.PlayerId));
         return new RankInfo
         {
             Rank = (uint)rank,

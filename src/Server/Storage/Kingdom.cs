@@ -16,6 +16,9 @@ internal sealed class Kingdom
 
     public long StartTime { get; set; }
 
+    /// <summary>The Monday on which the weekly boards were last emptied.</summary>
+    public long WeekStart { get; set; }
+
     /// <summary>From which all dice of this world follow.</summary>
     public long Seed { get; set; }
 

@@ -10,18 +10,8 @@ public sealed class AllianceStore
     private readonly List<GuildStoreActionInfo> m_history = [];
     private readonly Dictionary<long, long> m_stock = [];
 
-    public static long GetGuildResLimit(GuildCurrencyType type)
-    {
-        var limit = type switch
-        {
-            KGuildCurrencyTypeStone => Data.Config.allianceStoneLimit,
-            KGuildCurrencyTypeFood => Data.Config.allianceFoodLimit,
-            KGuildCurrencyTypeWood => Data.Config.allianceWoodLimit,
-            KGuildCurrencyTypeGold => Data.Config.allianceGoldLimit,
-            _ => 0,
-        };
-        return Proxy<AllianceResarchProxy>().GetAttrMulti(PlayerExtendAttribute.KExtendGuildAttrIncRateStoreCapacity, limit);
-    }
+    public static long GetGuildResLimit(GuildCurrencyType type) => Proxy<AllianceResarchProxy>()
+        .GetAttrMulti(PlayerExtendAttribute.KExtendGuildAttrIncRateStoreCapacity, AllianceRules.DepotLimit(Data.Config, (int)type));
 
     public IReadOnlyDictionary<GuildCurrencyType, GuildResourceInfo> GetStoreResInfos() => m_resources;
 

@@ -16,6 +16,9 @@ internal static class RankLooks
 
     public static bool ListsAlliances(this RankingDefine board) => board.type == AllianceBoard;
 
+    /// <summary>The others rank the members of one alliance.</summary>
+    public static bool IsOfKingdom(this RankingDefine board) => board.type <= AllianceBoard;
+
     public static string OrDash(string text) => text.Length > 0 ? text : Dash;
 
     public static string AllianceOf(RankMiscInfo who) =>

@@ -88,7 +88,7 @@ public sealed class UI_Win_RankingMediator(SceneObject go) : WindowMediator<UI_W
             view.m_UI_Guild0, view.m_UI_Guild1, view.m_UI_Guild2,
             view.m_UI_Person0, view.m_UI_Person1, view.m_UI_Person2, view.m_UI_Other0,
         ];
-        var boards = Data.All<RankingDefine>().OrderBy(board => board.id).ToList();
+        var boards = Data.All<RankingDefine>().Where(board => board.IsOfKingdom()).OrderBy(board => board.id).ToList();
         buttons.Fill(boards.Count, (button, i) => RefreshEntryBtn(
             button, boards[i], reply.Infos.FirstOrDefault(leader => leader.RankBoardId == boards[i].id)?.Info?.Misc ?? new()));
     }

@@ -64,6 +64,7 @@ internal static class TimedWork
     {
         turn.Cancel(EndEvent, work.Id);
         turn.Db.Delete(work);
+        TellEnded(turn, work);
     }
 
     [Due(EndEvent)]
@@ -80,9 +81,16 @@ internal static class TimedWork
     {
         work.IsDone = true;
         turn.Db.Update(work);
+        TellEnded(turn, work);
         var done = Hook<WorkDoneAttribute, Action<Turn, Player, Work>>.Find(mark => mark.Kind == work.Kind);
         done?.Invoke(turn, turn.PlayerOf(work.PlayerId), work);
         Announce(turn, work);
+    }
+
+    private static void TellEnded(Turn turn, Work work)
+    {
+        foreach (var (_, run) in Hook<WorkEndedAttribute, Action<Turn, Work>>.All)
+            run(turn, work);
     }
 
     private static void Announce(Turn turn, Work work) =>
