@@ -34,7 +34,8 @@ public sealed class AllianceTests : WorldTest
     [InlineData("<b>Bold</b>", "NEW", KEcguildInvalidName)]
     [InlineData("New Wardens", "N W", KEcguildInvalidShortName)]
     [InlineData("New Wardens", "LONGER", KEcguildInvalidShortName)]
-    public void Founding_checks_the_names(string name, string tag, ErrorCode code) => Assert.Equal(code, Enter(3).CodeOf(Founding(name, tag)));
+    public void Founding_checks_the_names(string name, string tag, ErrorCode code) =>
+        Assert.Equal(code, Enter(3).CodeOf(Founding(name, tag)));
 
     [Fact]
     public void Only_allies_learn_where_the_members_live()
@@ -58,7 +59,8 @@ public sealed class AllianceTests : WorldTest
 
         Assert.Equal(KEcguildInviteeNoExist, stranger.CodeOf(accept));
         Assert.Equal(default, stranger.CodeOf(new MsgCL2GSGuildJoinRequest { GuildId = _allianceId }));
-        Assert.Equal(id, _leader.Ask<MsgGS2CLGuildListApplicantReply>(new MsgCL2GSGuildListApplicantRequest()).Applicants.Single().PlayerId);
+        Assert.Equal(id, _leader.Ask<MsgGS2CLGuildListApplicantReply>(new MsgCL2GSGuildListApplicantRequest())
+            .Applicants.Single().PlayerId);
         Assert.Equal(default, _leader.CodeOf(new MsgCL2GSGuildAnswerApplyRequest { PlayerId = id }));
         Assert.Equal(2, Query(_leader).Members.Count);
 
@@ -70,7 +72,8 @@ public sealed class AllianceTests : WorldTest
     [Fact]
     public void Two_officers_who_edit_keep_both_changes()
     {
-        Assert.Equal(default, _leader.CodeOf(new MsgCL2GSGuildChangePositionRequest { PlayerId = _memberId, Position = KGuildPositionViceMaster }));
+        Assert.Equal(default,
+            _leader.CodeOf(new MsgCL2GSGuildChangePositionRequest { PlayerId = _memberId, Position = KGuildPositionViceMaster }));
         var (first, second) = (Query(_leader).Param, Query(_member).Param);
         (first.Type, first.Name, second.Bulletin) = (GuildParamChangeType.KGuildParamChangeTypeName, "Ash Wardens", "Hello");
 
@@ -106,11 +109,13 @@ public sealed class AllianceTests : WorldTest
     [Fact]
     public void Each_ally_helps_once_and_the_request_ends_with_the_work()
     {
-        var work = Server.Run(turn => TimedWork.Start(turn, turn.PlayerOf((long)_leaderId), new Work { Kind = WorkKind.Research, Subject = 101 }, 10_000, Goods.None));
+        var work = Server.Run(turn => TimedWork.Start(turn, turn.PlayerOf((long)_leaderId),
+            new Work { Kind = WorkKind.Research, Subject = 101 }, 10_000, Goods.None));
         var ask = new MsgCL2GSGuildAssistAskForAssistRequest { Item = new() { Type = AssistType.KAssistTypeScience, Id = 101 } };
         Assert.Equal([default, KEcguildRepeatedAskForAssist], [_leader.CodeOf(ask), _leader.CodeOf(ask)]);
 
-        Assert.Equal([1u, 0], Enumerable.Range(0, 2).Select(_ => _member.Ask<MsgGS2CLGuildAssistHelpOtherReply>(new MsgCL2GSGuildAssistHelpOtherRequest()).AssistCount));
+        Assert.Equal([1u, 0], Enumerable.Range(0, 2)
+            .Select(_ => _member.Ask<MsgGS2CLGuildAssistHelpOtherReply>(new MsgCL2GSGuildAssistHelpOtherRequest()).AssistCount));
         Assert.Equal(work.EndTime - 100, Server.Run(turn => turn.Db.Get<Work>(work.Id).EndTime));
 
         Gm(_leader, "members 2", "time +20");
@@ -161,7 +166,8 @@ public sealed class AllianceTests : WorldTest
     public void A_gift_opens_once_for_each_member_makes_treasures_and_expires_across_a_restart()
     {
         Gm(_leader, "gift 13 2");
-        var ids = _leader.Notices.OfType<MsgGS2CLGuildGiftUpdateNotice>().Select(notice => new MsgCL2GSGuildGiftRecvRequest { Id = notice.GiftInfo.Id }).ToList();
+        var ids = _leader.Notices.OfType<MsgGS2CLGuildGiftUpdateNotice>()
+            .Select(notice => new MsgCL2GSGuildGiftRecvRequest { Id = notice.GiftInfo.Id }).ToList();
         Assert.Equal([default, KEcguildGiftAlreadyRecv, default], [_leader.CodeOf(ids[0]), _leader.CodeOf(ids[0]), _member.CodeOf(ids[0])]);
 
         var treasure = new MsgCL2GSGuildTreasureRecvRequest { Id = _member.Notice<MsgGS2CLGuildTreasureUpdateNotice>().TreasureInfo.Id };
@@ -190,7 +196,8 @@ public sealed class AllianceTests : WorldTest
     public void Computer_allies_keep_an_alliance_alive_for_an_hour()
     {
         Gm(_leader, "members 5", "depot 900000", "study 101 0 90");
-        _leader.CodeOf(new MsgCL2GSGuildChangePositionRequest { PlayerId = Query(_leader).Members[^1].PlayerId, Position = KGuildPositionMaster });
+        _leader.CodeOf(new MsgCL2GSGuildChangePositionRequest { PlayerId = Query(_leader).Members[^1].PlayerId,
+            Position = KGuildPositionMaster });
         for (var tick = 0; tick < 240; tick++)
             Gm(_leader, "time +15");
 
@@ -212,5 +219,6 @@ public sealed class AllianceTests : WorldTest
         new MsgCL2GSGuildSetRecommendTechIdRequest(),
     ];
 
-    private MsgGS2CLGuildQueryReply Query(Caller caller) => caller.Ask<MsgGS2CLGuildQueryReply>(new MsgCL2GSGuildQueryRequest { GuildId = _allianceId });
+    private MsgGS2CLGuildQueryReply Query(Caller caller) =>
+        caller.Ask<MsgGS2CLGuildQueryReply>(new MsgCL2GSGuildQueryRequest { GuildId = _allianceId });
 }

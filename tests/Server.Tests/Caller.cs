@@ -33,12 +33,12 @@ public sealed class Caller : IDisposable
         return Await<TReply>();
     }
 
-    public TReply Await<TReply>() where TReply : IMessage
+    public TReply Await<TReply>(Func<TReply, bool>? isWanted = null) where TReply : IMessage
     {
         Notices.Clear();
         while (Receive() is { } message)
         {
-            if (message is TReply reply)
+            if (message is TReply reply && isWanted?.Invoke(reply) != false)
                 return reply;
             Notices.Add(message);
         }
@@ -51,8 +51,8 @@ public sealed class Caller : IDisposable
     public ErrorCode CodeOf(IMessage request)
     {
         Send(request);
-        Ping();
-        var reply = Notices.Last(message => message.Descriptor.Name.EndsWith("Reply", StringComparison.Ordinal));
+        var reply = Await<IMessage>(message => message.Descriptor.FindFieldByName("error_code") != null
+            && message is not (MsgGS2CLGuildBaseInfoReply or MsgGS2CLKeepLiveReply));
         return (ErrorCode)Convert.ToInt32(reply.Descriptor.FindFieldByName("error_code").Accessor.GetValue(reply));
     }
 

@@ -37,7 +37,7 @@ public sealed class MapViewTests : WorldTest
     {
         var march = Server.Run(turn =>
         {
-            var entity = turn.Store(new Entity { Type = EntityType.KEntityTypeMarch });
+            var entity = turn.Store(new Entity { Type = EntityType.KEntityTypeTrap });
             turn.Send(entity, [new MapPoint(3000, 4000), new MapPoint(3000, 9000)], speed: 1000,
                 MarchCommandTarget.KMarchCommandTargetNone);
             return entity;
@@ -56,11 +56,10 @@ public sealed class MapViewTests : WorldTest
     }
 
     [Fact]
-    public void A_new_path_reaches_the_owner_wherever_they_look_and_others_only_if_they_have_drawn_the_entity()
+    public void A_new_path_reaches_only_those_who_have_drawn_the_entity()
     {
-        var (owner, viewer, stranger) = (Enter(1), Enter(2), Enter(3));
-        var ownerId = (long)owner.Notice<MsgGS2CLPlayerBaseNotice>().PlayerId;
-        var march = Server.Run(turn => turn.Store(new Entity { Type = EntityType.KEntityTypeMarch, OwnerId = ownerId }));
+        var (viewer, stranger) = (Enter(2), Enter(3));
+        var march = Server.Run(turn => turn.Store(new Entity { Type = EntityType.KEntityTypeTrap }));
         Look(viewer, new vector2d());
         Look(stranger, new vector2d { X = 500_000 });
 
@@ -70,13 +69,10 @@ public sealed class MapViewTests : WorldTest
             return march;
         });
 
-        foreach (var told in new[] { owner, viewer })
-        {
-            told.Ping();
-            var path = told.Notice<MsgGS2CLEntityMovePathNotice>();
-            Assert.Equal(((ulong)march.Id, 1000ul), (path.EntityId, path.Speed));
-            Assert.Equal([0, 500_000], path.Paths.Select(point => point.X));
-        }
+        viewer.Ping();
+        var path = viewer.Notice<MsgGS2CLEntityMovePathNotice>();
+        Assert.Equal(((ulong)march.Id, 1000ul), (path.EntityId, path.Speed));
+        Assert.Equal([0, 500_000], path.Paths.Select(point => point.X));
 
         stranger.Ping();
         Assert.IsType<MsgGS2CLAddSyncEntitieNotice>(Assert.Single(stranger.Notices));

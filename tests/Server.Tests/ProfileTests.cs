@@ -54,7 +54,8 @@ public class ProfileTests : WorldTest
         Execute($"update players set Gems = 1, PaidGems = {price + 4}");
 
         Assert.Equal(0, Rename(caller, "Änne").ErrorCode);
-        Assert.Equal([new MsgGS2CLUpdateItemNotice { Info = new() { ItemId = (uint)RenameItem } }], caller.Notices);
+        Assert.Equal(new() { ItemId = (uint)RenameItem }, caller.Notice<MsgGS2CLUpdateItemNotice>().Info);
+        Assert.Empty(caller.Notices.OfType<MsgGS2CLPlayerAttributeNotice>());
 
         Assert.Equal(0, Rename(caller, "王小明").ErrorCode);
         var paid = caller.Notice<MsgGS2CLPlayerAttributeNotice>().Attributes;

@@ -27,7 +27,8 @@ internal static class AllianceCommands
         var (alliance, rank) = (Alliances.Require(turn, player), (GuildPosition)words.Number(0, 1, 5));
         var isLeader = alliance.LeaderId == player.Id;
         if (isLeader != (rank == GuildPosition.KGuildPositionMaster))
-            Ranks.HandOver(turn, alliance, isLeader ? HeirOf(turn, alliance) ?? throw new Refusal(ErrorCode.KEcguildMasterQuitForbidden) : player);
+            Ranks.HandOver(turn, alliance, isLeader
+                ? HeirOf(turn, alliance) ?? throw new Refusal(ErrorCode.KEcguildMasterQuitForbidden) : player);
 
         Ranks.Set(turn, player, rank);
     }
@@ -41,7 +42,8 @@ internal static class AllianceCommands
         AllianceLooks.TellAll(turn, alliance);
     }
 
-    private static Player? HeirOf(Turn turn, Alliance alliance) => Alliances.MembersOf(turn, alliance).Find(member => member.Id != alliance.LeaderId);
+    private static Player? HeirOf(Turn turn, Alliance alliance) =>
+        Alliances.MembersOf(turn, alliance).Find(member => member.Id != alliance.LeaderId);
 
     /// <summary>A leader hands over to the oldest player; the last member takes the alliance along.</summary>
     private static void Leave(Turn turn, Player player)

@@ -64,7 +64,8 @@ internal static class AllianceLooks
     /// <summary>The record has no notice of its own, and a client takes the reply at any time.</summary>
     public static void TellAll(Turn turn, Alliance alliance)
     {
-        foreach (var member in turn.World.Playing.Select(link => turn.PlayerOf(link.PlayerId)).Where(player => player.AllianceId == alliance.Id))
+        foreach (var member in turn.World.Playing.Select(link => turn.PlayerOf(link.PlayerId))
+            .Where(player => player.AllianceId == alliance.Id))
             turn.Push(member, new MsgGS2CLGuildBaseInfoReply { Info = Own(turn, member) });
     }
 
@@ -73,27 +74,32 @@ internal static class AllianceLooks
         new() { OperateType = kind, GuildId = (ulong)player.AllianceId, MemberData = { MemberData(turn, player, isForAlly: true) } };
 
     [Handler]
-    public static void BaseInfo(Turn turn, MsgCL2GSGuildBaseInfoRequest request, MsgGS2CLGuildBaseInfoReply reply) => reply.Info = Own(turn, turn.Player);
+    public static void BaseInfo(Turn turn, MsgCL2GSGuildBaseInfoRequest request, MsgGS2CLGuildBaseInfoReply reply) =>
+        reply.Info = Own(turn, turn.Player);
 
     [Handler]
     public static void Query(Turn turn, MsgCL2GSGuildQueryRequest request, MsgGS2CLGuildQueryReply reply)
     {
         var alliance = Alliances.Get(turn, reply.GuildId = request.GuildId);
         reply.Param = AllianceSettings.Of(alliance);
-        reply.Members.Add(Alliances.MembersOf(turn, alliance).Select(member => MemberData(turn, member, turn.Player.AllianceId == alliance.Id)));
+        reply.Members.Add(Alliances.MembersOf(turn, alliance)
+            .Select(member => MemberData(turn, member, turn.Player.AllianceId == alliance.Id)));
         reply.TotalPower = (ulong)reply.Members.Sum(member => (long)member.BattlePower);
         reply.Officials.Add(reply.Members.Where(member => member.Official != GuildOfficial.KGuildOfficialNone)
             .Select(member => new GuildOfficialInfo { Official = member.Official, PlayerId = member.PlayerId, Time = member.Time }));
     }
 
-    /// <summary>By a part of the name or the tag. An exact match comes first: a client that looks one alliance up takes the first.</summary>
+    /// <summary>
+    /// By a part of the name or the tag. An exact match comes first: a client that looks one alliance up takes the first.
+    /// </summary>
     [Handler]
     public static void Search(Turn turn, MsgCL2GSGuildSearchRequest request, MsgGS2CLGuildSearchReply reply)
     {
         var (id, text) = (request.SearchCondition?.GuildId ?? 0, request.SearchCondition?.Name.Trim() ?? "");
         var found = Alliances.All(turn).Where(alliance => id != 0
             ? (ulong)alliance.Id == id
-            : alliance.Name.Contains(text, StringComparison.OrdinalIgnoreCase) || alliance.Tag.Contains(text, StringComparison.OrdinalIgnoreCase));
+            : alliance.Name.Contains(text, StringComparison.OrdinalIgnoreCase)
+            || alliance.Tag.Contains(text, StringComparison.OrdinalIgnoreCase));
         reply.Guilds.Add(found.OrderByDescending(alliance => alliance.Name == text || alliance.Tag == text).Take(MostListed)
             .Select(alliance => Brief(turn, alliance, turn.Player)));
     }
@@ -104,7 +110,8 @@ internal static class AllianceLooks
 
     [Handler]
     public static void RecommendOne(Turn turn, MsgCL2GSRecommendGuildRequest request, MsgGS2CLRecommendGuildReply reply) =>
-        reply.Guild = turn.Player.AllianceId != 0 ? null : WithRoom(turn, turn.Player).FirstOrDefault(brief => brief.JoinType == GuildJoinType.KGuildJoinTypeAllow);
+        reply.Guild = turn.Player.AllianceId != 0
+            ? null : WithRoom(turn, turn.Player).FirstOrDefault(brief => brief.JoinType == GuildJoinType.KGuildJoinTypeAllow);
 
     /// <summary>The reply has no code: without the right it has no place.</summary>
     [Handler]

@@ -33,13 +33,16 @@ internal static class AllianceSettings
                 alliance.Tag = CheckedTag(turn, wish.ShortName);
                 return config.allianceAbbreviationAmend;
             case KGuildParamChangeTypeIcon:
-                Refusal.Unless(FlagIcon.Unpack(wish.Icon).Index().All(sign => turn.Tables.Find<AllianceSignDefine>(sign.Item)?.type == sign.Index + 1), ErrorCode.KEcguildInvalidIcon);
+                Refusal.Unless(FlagIcon.Unpack(wish.Icon).Index()
+                    .All(sign => turn.Tables.Find<AllianceSignDefine>(sign.Item)?.type == sign.Index + 1), ErrorCode.KEcguildInvalidIcon);
                 alliance.Flag = wish.Icon;
                 return config.allianceSignAmend;
             default:
-                Refusal.Unless(wish.JoinType is GuildJoinType.KGuildJoinTypeAllow or GuildJoinType.KGuildJoinTypeApply, ErrorCode.KEcguildInvalidJoinType);
+                Refusal.Unless(wish.JoinType is GuildJoinType.KGuildJoinTypeAllow or GuildJoinType.KGuildJoinTypeApply,
+                    ErrorCode.KEcguildInvalidJoinType);
                 Refusal.Unless(turn.Tables.Find<AllianceLanguageSetDefine>(wish.Language) != null, ErrorCode.KEcgeneralInvalidParameter);
-                (alliance.Bulletin, alliance.JoinType, alliance.Language) = (CheckedText(turn, wish.Bulletin), wish.JoinType, wish.Language);
+                (alliance.Bulletin, alliance.JoinType, alliance.Language) =
+                    (CheckedText(turn, wish.Bulletin), wish.JoinType, wish.Language);
                 return 0;
         }
     }
@@ -62,7 +65,8 @@ internal static class AllianceSettings
 
     [AllianceRenamed]
     public static void ShowOnMembers(Turn turn, Alliance alliance) =>
-        turn.News.Touched.UnionWith(Alliances.MembersOf(turn, alliance).SelectMany(member => MapViews.OwnedBy(turn, member)).Select(entity => entity.Id));
+        turn.News.Touched.UnionWith(Alliances.MembersOf(turn, alliance).SelectMany(member => MapViews.OwnedBy(turn, member))
+            .Select(entity => entity.Id));
 
     [Handler]
     public static void CheckName(Turn turn, MsgCL2GSGuildNameCheckRequest request, MsgCL2GSGuildNameCheckReply reply)
@@ -87,20 +91,24 @@ internal static class AllianceSettings
     {
         var config = turn.Tables.Config;
         Refusal.Unless(Fits(turn, name, config.allianceNameMin, config.allianceNameMax), ErrorCode.KEcguildInvalidName);
-        Refusal.Unless(Alliances.All(turn).TrueForAll(other => PlayerNames.KeyOf(other.Name) != PlayerNames.KeyOf(name)), ErrorCode.KEcguildRepeatName);
+        Refusal.Unless(Alliances.All(turn).TrueForAll(other => PlayerNames.KeyOf(other.Name) != PlayerNames.KeyOf(name)),
+            ErrorCode.KEcguildRepeatName);
         return name;
     }
 
     private static string CheckedTag(Turn turn, string tag)
     {
         var config = turn.Tables.Config;
-        Refusal.Unless(Fits(turn, tag, config.allianceAbbreviationMin, config.allianceAbbreviationMax) && !tag.Contains(' '), ErrorCode.KEcguildInvalidShortName);
-        Refusal.Unless(Alliances.All(turn).TrueForAll(other => PlayerNames.KeyOf(other.Tag) != PlayerNames.KeyOf(tag)), ErrorCode.KEcguildRepeatShortName);
+        Refusal.Unless(Fits(turn, tag, config.allianceAbbreviationMin, config.allianceAbbreviationMax)
+            && !tag.Contains(' '), ErrorCode.KEcguildInvalidShortName);
+        Refusal.Unless(Alliances.All(turn).TrueForAll(other => PlayerNames.KeyOf(other.Tag) != PlayerNames.KeyOf(tag)),
+            ErrorCode.KEcguildRepeatShortName);
         return tag;
     }
 
     private static string CheckedText(Turn turn, string text) =>
         text.Length <= turn.Tables.Config.allianceNoticeNum ? text : throw new Refusal(ErrorCode.KEcguildInvalidContent);
 
-    private static bool Fits(Turn turn, string name, int shortest, int longest) => name.Length >= shortest && name.Length <= longest && turn.World.Names.IsFit(name);
+    private static bool Fits(Turn turn, string name, int shortest, int longest) =>
+        name.Length >= shortest && name.Length <= longest && turn.World.Names.IsFit(name);
 }

@@ -38,7 +38,8 @@ internal static class Alliances
     public static List<Player> MembersOf(Turn turn, Alliance alliance) =>
         turn.Db.QueryScalars<long>("select Id from players where AllianceId = ? order by Id", alliance.Id).ConvertAll(turn.PlayerOf);
 
-    public static int SizeOf(Turn turn, Alliance alliance) => turn.Db.ExecuteScalar<int>("select count(*) from players where AllianceId = ?", alliance.Id);
+    public static int SizeOf(Turn turn, Alliance alliance) =>
+        turn.Db.ExecuteScalar<int>("select count(*) from players where AllianceId = ?", alliance.Id);
 
     // Later(war): the seats that fortresses and flags add (allianceFortressMemberNum, allianceMemberNumFlag).
     public static int SeatsOf(Turn turn, Alliance alliance) =>

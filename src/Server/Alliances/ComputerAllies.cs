@@ -22,7 +22,8 @@ internal static class ComputerAllies
             new()
             {
                 Tag = "IRON", Name = "Iron Covenant", Flag = FlagIcon.Pack([1, Sign(turn, 2, 1), Sign(turn, 3, 2), 4]), Language = 1,
-                JoinType = GuildJoinType.KGuildJoinTypeApply, Bulletin = "We mean to take the passes. Apply if you keep your barracks busy.",
+                JoinType = GuildJoinType.KGuildJoinTypeApply, Bulletin =
+                    "We mean to take the passes. Apply if you keep your barracks busy.",
             },
         ];
         foreach (var (i, lord) in strongestFirst.Index().Where(entry => entry.Index % 5 != 4))
@@ -51,7 +52,8 @@ internal static class ComputerAllies
         foreach (var alliance in people.Select(player => Alliances.Of(turn, player)).OfType<Alliance>().Distinct().ToList())
         {
             Recruit(turn, alliance);
-            Lord[] lords = [.. Alliances.MembersOf(turn, alliance).Where(member => ComputerPlayers.Includes(turn, member)).Select(member => new Lord(turn, member, alliance))];
+            Lord[] lords = [.. Alliances.MembersOf(turn, alliance).Where(member => ComputerPlayers.Includes(turn, member))
+                .Select(member => new Lord(turn, member, alliance))];
             turn.Dice.Shuffle(lords);
             Array.ForEach(lords[..Math.Min(2, lords.Length)], lord => lord.GiveHelp());
             lords.FirstOrDefault()?.Busy(turn.Now / Period);
@@ -72,24 +74,28 @@ internal static class ComputerAllies
 
     [Gm("applicants COUNT", "so many new computer players apply to the player's alliance")]
     public static void AddApplicants(Turn turn, Player player, GmWords words) =>
-        ComputerPlayers.SettleNear(turn, player, (int)words.Number(0, 1, 50)).ForEach(lord => Applications.Apply(turn, lord, Alliances.Require(turn, player)));
+        ComputerPlayers.SettleNear(turn, player, (int)words.Number(0, 1, 50))
+            .ForEach(lord => Applications.Apply(turn, lord, Alliances.Require(turn, player)));
 
     [Gm("asking COUNT", "so many computer players of the alliance start a building and ask for help")]
     public static void AddRequests(Turn turn, Player player, GmWords words)
     {
         var alliance = Alliances.Require(turn, player);
-        foreach (var lord in Alliances.MembersOf(turn, alliance).Where(member => ComputerPlayers.Includes(turn, member)).Take((int)words.Number(0, 1, 200)))
+        foreach (var lord in Alliances.MembersOf(turn, alliance).Where(member => ComputerPlayers.Includes(turn, member))
+            .Take((int)words.Number(0, 1, 200)))
             new Lord(turn, lord, alliance).AskForHelp();
     }
 
-    private static int Sign(Turn turn, int type, int place) => turn.Tables.All<AllianceSignDefine>().Where(sign => sign.type == type).ElementAt(place).ID;
+    private static int Sign(Turn turn, int type, int place) =>
+        turn.Tables.All<AllianceSignDefine>().Where(sign => sign.type == type).ElementAt(place).ID;
 
     /// <summary>They take their time, so that an application can be seen waiting and be withdrawn.</summary>
     private static void AnswerApplication(Turn turn, Player applicant)
     {
         const long Deliberation = 30;
         var alliance = Applications.Of(turn, applicant, ApplicationKind.Application)
-            .Where(row => row.EndTime - turn.Tables.Config.allianceApproveTimeLimit + Deliberation <= turn.Now).Select(row => turn.Find<Alliance>(row.AllianceId)!)
+            .Where(row => row.EndTime - turn.Tables.Config.allianceApproveTimeLimit + Deliberation <= turn.Now)
+            .Select(row => turn.Find<Alliance>(row.AllianceId)!)
             .FirstOrDefault(each => ComputerPlayers.Includes(turn, turn.PlayerOf(each.LeaderId)));
         if (alliance != null)
             Applications.Answer(turn, alliance, applicant, Membership.HasRoom(turn, alliance));
@@ -98,7 +104,8 @@ internal static class ComputerAllies
     /// <summary>The invited come at once. Of the free neighbours one asks every two minutes, if a person leads.</summary>
     private static void Recruit(Turn turn, Alliance alliance)
     {
-        var invited = Applications.To(turn, alliance, ApplicationKind.Invitation).Select(row => turn.PlayerOf(row.PlayerId)).Where(guest => ComputerPlayers.Includes(turn, guest));
+        var invited = Applications.To(turn, alliance, ApplicationKind.Invitation).Select(row => turn.PlayerOf(row.PlayerId))
+            .Where(guest => ComputerPlayers.Includes(turn, guest));
         var known = turn.RowsOf<Application>(alliance).Select(row => row.PlayerId).ToHashSet();
         var isOpenDay = turn.Now / Period % 8 == 0 && !ComputerPlayers.Includes(turn, turn.PlayerOf(alliance.LeaderId))
             && Applications.To(turn, alliance, ApplicationKind.Application).Count < MostAsking;
@@ -112,7 +119,8 @@ internal static class ComputerAllies
     {
         public bool IsLeader => alliance.LeaderId == player.Id;
 
-        public void GiveHelp() => Help.Give(turn, player, request => request.AskedAt + HelpDelay <= turn.Now && !ComputerPlayers.Includes(turn, turn.PlayerOf(request.PlayerId)));
+        public void GiveHelp() => Help.Give(turn, player, request => request.AskedAt + HelpDelay <= turn.Now
+            && !ComputerPlayers.Includes(turn, turn.PlayerOf(request.PlayerId)));
 
         /// <summary>A donation each minute, a request every three, a gift every half hour.</summary>
         public void Busy(long tick)
@@ -133,8 +141,10 @@ internal static class ComputerAllies
         public void AskForHelp()
         {
             var hall = Building.TownHallLevel(turn.Db, player.Id);
-            var jobs = Building.Of(turn.Db, player.Id).Where(building => building.Level > 0 && building.Level <= hall && building.Type != Building.TownHall)
-                .Select(building => (Building: building, Level: turn.Tables.Find<CityBuildingLevelDefine>((building.Type * 100) + building.Level + 1)))
+            var jobs = Building.Of(turn.Db, player.Id)
+                .Where(building => building.Level > 0 && building.Level <= hall && building.Type != Building.TownHall)
+                .Select(building =>
+                (Building: building, Level: turn.Tables.Find<CityBuildingLevelDefine>((building.Type * 100) + building.Level + 1)))
                 .Where(job => job.Level != null).ToList();
             if (jobs.Count == 0 || TimedWork.Of(turn, player, WorkKind.Building).Count > 0)
                 return;
@@ -149,7 +159,8 @@ internal static class ComputerAllies
         public void Lead()
         {
             var open = OpenStudies();
-            if (alliance.RunningStudy == 0 && open.Find(each => each.Study.Progress >= each.Level.progress && Depot.CanPay(turn, alliance, Amount.ParseAll(each.Level.needRSS))) is ({ } ready, _))
+            if (alliance.RunningStudy == 0 && open.Find(each => each.Study.Progress >= each.Level.progress
+                && Depot.CanPay(turn, alliance, Amount.ParseAll(each.Level.needRSS))) is ({ } ready, _))
                 Studies.Start(turn, player, ready.Type);
 
             if (open.Find(each => each.Study.Progress < each.Level.progress) is ({ } wanted, _) && wanted.Type != alliance.RecommendedStudy)

@@ -31,10 +31,14 @@ internal static class Help
     public static GuildAssistItem Ask(Turn turn, Player player, Work work)
     {
         var alliance = Alliances.Require(turn, player, GuildRoot.help);
-        Refusal.Unless(turn.RowsOf<HelpRequest>(alliance).TrueForAll(other => other.WorkId != work.Id), ErrorCode.KEcguildRepeatedAskForAssist);
-        var centre = Building.Of(turn.Db, player.Id).Find(building => building.Type == (int)EnumCityBuildingType.AllianceCenter)?.Level ?? 0;
-        var data = new GuildAssistData { Items = ItemOf(turn, player, work), MaxTimes = (uint)turn.Tables.Get<CityUnionLvDefine>(Math.Max(1, centre)).help_times };
-        var request = new HelpRequest { AllianceId = alliance.Id, WorkId = work.Id, PlayerId = player.Id, AskedAt = turn.Now, Data = data.ToByteArray() };
+        Refusal.Unless(turn.RowsOf<HelpRequest>(alliance).TrueForAll(other => other.WorkId != work.Id),
+            ErrorCode.KEcguildRepeatedAskForAssist);
+        var centre = Building.Of(turn.Db, player.Id)
+            .Find(building => building.Type == (int)EnumCityBuildingType.AllianceCenter)?.Level ?? 0;
+        var data = new GuildAssistData { Items = ItemOf(turn, player, work),
+            MaxTimes = (uint)turn.Tables.Get<CityUnionLvDefine>(Math.Max(1, centre)).help_times };
+        var request = new HelpRequest { AllianceId = alliance.Id, WorkId = work.Id, PlayerId = player.Id, AskedAt = turn.Now,
+            Data = data.ToByteArray() };
         turn.Store(request);
         Tell(turn, request, data, null);
         return data.Items;
@@ -105,7 +109,8 @@ internal static class Help
 
     [LeavesAlliance]
     public static void OnLeaving(Turn turn, Player player) =>
-        turn.RowsOf<HelpRequest>(Alliances.Require(turn, player)).FindAll(request => request.PlayerId == player.Id).ForEach(request => Close(turn, request));
+        turn.RowsOf<HelpRequest>(Alliances.Require(turn, player)).FindAll(request => request.PlayerId == player.Id)
+            .ForEach(request => Close(turn, request));
 
     [DayChange]
     public static void TellCounts(Turn turn, Player player)
@@ -161,7 +166,8 @@ internal static class Help
     /// <summary>Not those who have helped already: their clients would list the request again.</summary>
     private static void Tell(Turn turn, HelpRequest request, GuildAssistData data, Player? helper)
     {
-        var notice = new MsgGS2CLGuildAssistUpdateNotice { Detail = DetailOf(turn, request, data), AssistPlayerId = (ulong)(helper?.Id ?? 0), AssistPlayerName = helper?.Name ?? "" };
+        var notice = new MsgGS2CLGuildAssistUpdateNotice { Detail = DetailOf(turn, request, data),
+            AssistPlayerId = (ulong)(helper?.Id ?? 0), AssistPlayerName = helper?.Name ?? "" };
         foreach (var member in turn.World.Playing.Select(link => turn.PlayerOf(link.PlayerId)))
         {
             if (member.AllianceId == request.AllianceId && (member.Id == request.PlayerId || request.IsOpenTo(member)))

@@ -12,6 +12,7 @@ internal static class MapSearch
         (reply.SearchType, reply.SearchLevel, reply.SearchParam) = (request.SearchType, request.SearchLevel, request.SearchParam);
         var range = turn.Tables.Find<SearchDefine>((int)request.SearchType)?.range
             ?? throw new Refusal(ErrorCode.KEcmapUnknownMapSearchType);
+        WildTiles.FillAround(turn, Castles.Of(turn, turn.Player).Place, range * 1000L);
         var level = (int)Math.Min(request.SearchLevel, 99);
         var found = request.SearchType == KMapSearchTypeBarbarians
             ? Band(turn, turn.Player, level, range * 1000L)
@@ -26,7 +27,6 @@ internal static class MapSearch
     public static Entity? Nearest(Turn turn, Player player, long range, Func<Entity, bool> suits)
     {
         var city = Castles.Of(turn, player).Place;
-        WildTiles.FillAround(turn, city, range);
         return Wilds.Around(turn, city, range).Where(suits).OrderBy(entity => entity.Place.DistanceTo(city))
             .FirstOrDefault(entity => IsAtHand(turn, player, entity.PlaceAt(turn)));
     }

@@ -81,7 +81,8 @@ internal static class ComputerPlayers
 
         CityPlanner.Grow(turn, lord, hall);
         var rank = 1 + (hall / 7);
-        turn.Grant(lord, Goods.Soldiers(SoldierRules.StandardId(1, rank), hall * hall * 40) + Goods.Soldiers(SoldierRules.StandardId(3, rank), hall * hall * 25));        return lord;
+        turn.Grant(lord, Goods.Soldiers(SoldierRules.StandardId(1, rank), hall * hall * 40)
+            + Goods.Soldiers(SoldierRules.StandardId(3, rank), hall * hall * 25));        return lord;
     }
 
     /// <summary>Without a place the city stays on its birth plot.</summary>

@@ -63,7 +63,8 @@ internal static class Boards
             KCommonRankBoardTypePlayerKillCount => "select PlayerId, Kills as Score from records",
             KCommonRankBoardTypePlayerCollectResource => "select PlayerId, Gathered as Score from records",
             KCommonRankBoardTypeGuildBattlePower => OfAlliances("select AllianceId, Power as Score from players"),
-            KCommonRankBoardTypeGuildKillCount => OfAlliances("select AllianceId, Kills as Score from players p join records r on r.PlayerId = p.Id"),
+            KCommonRankBoardTypeGuildKillCount =>
+                OfAlliances("select AllianceId, Kills as Score from players p join records r on r.PlayerId = p.Id"),
             _ => null,
         };
         return scores == null ? [] : turn.Db.Query<Standing>($"select * from ({scores}) where Score > 0 order by Score desc, PlayerId");
@@ -74,7 +75,8 @@ internal static class Boards
 
     private static RankInfo Describe(Turn turn, RankingDefine board, Standing standing, int rank)
     {
-        var who = Alliances.OwnerData(turn, turn.PlayerOf(IsOfAlliances(board) ? turn.Find<Alliance>(standing.PlayerId)!.LeaderId : standing.PlayerId));
+        var who = Alliances.OwnerData(turn,
+            turn.PlayerOf(IsOfAlliances(board) ? turn.Find<Alliance>(standing.PlayerId)!.LeaderId : standing.PlayerId));
         return new RankInfo
         {
             Rank = (uint)rank,

@@ -13,7 +13,7 @@ internal static class Rivals
         for (var i = 0; i < count; i++)
         {
             var lord = NewPlayer.Create(turn, camps[i % camps.Count].id);
-            CityPlanner.Grow(turn, lord, turn.Dice.Next(HighestHall) + 1);
+            GmCommands.Run(turn, lord, $"townhall {turn.Dice.Next(HighestHall) + 1}");
         }
     }
 }

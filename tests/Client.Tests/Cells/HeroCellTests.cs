@@ -144,7 +144,7 @@ public class HeroCellTests : CellTest
         Assert.True(IsOn(skill.m_img_Awakening_Image));
         skill.SetSkillInfo(HeroOf(Edric), 0);
         Assert.False(IsOn(skill.m_img_Awakening_Image));
-        Assert.EndsWith($"520% of an ordinary attack.\n{Text(166053)}", TipOf(skill.m_UI_Item_CaptainSkill_GameButton));
+        Assert.EndsWith($"25% less damage for 4 seconds.\n{Text(166053)}", TipOf(skill.m_UI_Item_CaptainSkill_GameButton));
 
         skill.SetSkillInfo(Edric, 10011, 2, isHeroAwaken: false, needShowLevel: true);
         Assert.Contains("for 250%", TipOf(skill.m_UI_Item_CaptainSkill_GameButton));

@@ -29,7 +29,8 @@ internal static class Applications
         turn.RowsOf<Application>(alliance).FindAll(row => row.Kind == kind && row.EndTime > turn.Now);
 
     public static List<Application> Of(Turn turn, Player player, ApplicationKind kind) =>
-        turn.Db.Query<Application>("select * from applications where PlayerId = ? and Kind = ? and EndTime > ? order by Id", player.Id, kind, turn.Now);
+        turn.Db.Query<Application>("select * from applications where PlayerId = ? and Kind = ? and EndTime > ? order by Id", player.Id,
+            kind, turn.Now);
 
     /// <summary>An open alliance takes the player at once, and so does one that has invited them.</summary>
     public static void Apply(Turn turn, Player player, Alliance alliance)
@@ -42,14 +43,16 @@ internal static class Applications
 
         Refusal.Unless(player.AllianceId == 0, ErrorCode.KEcguildAlreadyJoinGuild);
         Refusal.Unless(Between(turn, player, alliance, ApplicationKind.Application) == null, ErrorCode.KEcguildRepeatApply);
-        Refusal.Unless(To(turn, alliance, ApplicationKind.Application).Count < turn.Tables.Config.allianceApproveNumLimit, ErrorCode.KEcguildOverApplicationLimit);
+        Refusal.Unless(To(turn, alliance, ApplicationKind.Application).Count < turn.Tables.Config.allianceApproveNumLimit,
+            ErrorCode.KEcguildOverApplicationLimit);
         Add(turn, player, alliance, ApplicationKind.Application);
         TellOfficers(turn, alliance);
     }
 
     public static void Answer(Turn turn, Alliance alliance, Player applicant, bool accepts)
     {
-        turn.Db.Delete(Between(turn, applicant, alliance, ApplicationKind.Application) ?? throw new Refusal(ErrorCode.KEcguildApplicantNoExist));
+        turn.Db.Delete(Between(turn, applicant, alliance, ApplicationKind.Application)
+            ?? throw new Refusal(ErrorCode.KEcguildApplicantNoExist));
         TellOfficers(turn, alliance);
         if (accepts)
         {
@@ -58,7 +61,8 @@ internal static class Applications
         }
 
         Rebuff(turn, applicant, alliance);
-        Post.Send(turn, applicant, MailType.KMailGuildRefused, new NormalMailContent { Extras = { alliance.Tag, alliance.Name, alliance.Name } });
+        Post.Send(turn, applicant, MailType.KMailGuildRefused,
+            new NormalMailContent { Extras = { alliance.Tag, alliance.Name, alliance.Name } });
     }
 
     public static void Rebuff(Turn turn, Player player, Alliance alliance) => Add(turn, player, alliance, ApplicationKind.Rebuff);
@@ -79,7 +83,8 @@ internal static class Applications
     public static void Cancel(Turn turn, MsgCL2GSGuildCancelApplyRequest request, MsgGS2CLGuildCancelApplyReply reply)
     {
         var alliance = Alliances.Get(turn, reply.GuildId = request.GuildId);
-        turn.Db.Delete(Between(turn, turn.Player, alliance, ApplicationKind.Application) ?? throw new Refusal(ErrorCode.KEcguildApplicantNoExist));
+        turn.Db.Delete(Between(turn, turn.Player, alliance, ApplicationKind.Application)
+            ?? throw new Refusal(ErrorCode.KEcguildApplicantNoExist));
         TellOfficers(turn, alliance);
     }
 

@@ -27,7 +27,8 @@ internal static class Membership
         Refusal.Unless(HasRoom(turn, alliance), ErrorCode.KEcguildGuildFull);
         Enter(turn, player, alliance, KGuildPositionMember);
         var hasOwnWords = alliance.WelcomeMail != "";
-        Post.Send(turn, player, hasOwnWords ? MailType.KMailGuildWelcome : MailType.KMailGuildWelcomeDefault, new NormalMailContent { Content = alliance.WelcomeMail });
+        Post.Send(turn, player, hasOwnWords
+            ? MailType.KMailGuildWelcome : MailType.KMailGuildWelcomeDefault, new NormalMailContent { Content = alliance.WelcomeMail });
     }
 
     public static bool HasRoom(Turn turn, Alliance alliance) => Alliances.SizeOf(turn, alliance) < Alliances.SeatsOf(turn, alliance);
@@ -40,7 +41,8 @@ internal static class Membership
         Change(turn, player, alliance.Id);
         Applications.Withdraw(turn, player);
         turn.Push(player, new MsgGS2CLGuildJoinNotice { Info = AllianceLooks.Own(turn, player) });
-        foreach (var (_, run) in Hook<EntryAttribute, Func<Turn, Player, IMessage[]>>.All.Where(hook => hook.Mark.Order == (int)EntryOrder.Alliance))
+        foreach (var (_, run) in Hook<EntryAttribute, Func<Turn, Player,
+            IMessage[]>>.All.Where(hook => hook.Mark.Order == (int)EntryOrder.Alliance))
             Array.ForEach(run(turn, player), notice => turn.Push(player, notice));
 
         var news = AllianceLooks.MemberNews(turn, GuildOpType.KGuildOpTypeLogin, player);
@@ -110,7 +112,8 @@ internal static class Membership
         var member = Ranks.Subordinate(turn, turn.Player, request.PlayerId);
         Leave(turn, member, GuildOpTypeEx.Kick);
         Applications.Rebuff(turn, member, alliance);
-        Post.Send(turn, member, MailType.KMailGuildKickOut, new GuildKickOutContent { Reason = request.Reason, Kicker = Alliances.Signature(turn.Player) });
+        Post.Send(turn, member, MailType.KMailGuildKickOut,
+            new GuildKickOutContent { Reason = request.Reason, Kicker = Alliances.Signature(turn.Player) });
     }
 
     /// <summary>Written at once, so that the rest of the turn finds the members as they are.</summary>

@@ -79,7 +79,8 @@ internal static class Ranks
         (member.Office, member.OfficeTime) = (request.Official, turn.Now);
         Tell(turn, player, member);
         Alliances.MailAll(turn, alliance, MailType.KMailGuildAppoint,
-            new GuildAppointContent { Official = request.Official, Member = Alliances.Signature(player), Appointer = Alliances.Signature(turn.Player) });
+            new GuildAppointContent { Official = request.Official, Member = Alliances.Signature(player),
+                Appointer = Alliances.Signature(turn.Player) });
     }
 
     private static bool HasSeat(Turn turn, Alliance alliance, GuildPosition rank) =>

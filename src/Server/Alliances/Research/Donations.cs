@@ -21,7 +21,8 @@ internal static class Donations
         var luck = odds.Find(chance => (ticket -= chance.Count) < 0).Id;
         var (record, score) = (Contribution.Of(turn, player), config.AllianceAcquireStudyDot * luck);
         count?.Invoke(record);
-        (record.Score, record.TotalScore, study.Progress) = (record.Score + score, record.TotalScore + score, Math.Min(level.progress, study.Progress + score));
+        (record.Score, record.TotalScore, study.Progress) =
+            (record.Score + score, record.TotalScore + score, Math.Min(level.progress, study.Progress + score));
         turn.Keep(record);
         Tell(turn, player);
         Studies.Store(turn, study);

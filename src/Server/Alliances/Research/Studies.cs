@@ -87,7 +87,8 @@ internal static class Studies
         var study = Of(turn, alliance, alliance.RunningStudy);
         SetLevel(turn, alliance, study, study.Level + 1);
         Run(turn, alliance, 0, 0, 0);
-        Alliances.MailAll(turn, alliance, MailType.KMailGuildTechnologyFinish, new GuildTechnologyFinishContent { TechId = (uint)study.Type, Level = (uint)study.Level });
+        Alliances.MailAll(turn, alliance, MailType.KMailGuildTechnologyFinish,
+            new GuildTechnologyFinishContent { TechId = (uint)study.Type, Level = (uint)study.Level });
     }
 
     [Entry(EntryOrder.Alliance)]
@@ -103,7 +104,8 @@ internal static class Studies
 
     [Bonuses]
     public static IEnumerable<Amount> BonusesOf(Turn turn, Player player) => Alliances.Of(turn, player) is { } alliance
-        ? turn.RowsOf<Study>(alliance).Where(study => study.Level > 0).SelectMany(study => AttributeRules.OfAllianceResearch(turn.Tables, study.Type, study.Level))
+        ? turn.RowsOf<Study>(alliance).Where(study => study.Level > 0)
+        .SelectMany(study => AttributeRules.OfAllianceResearch(turn.Tables, study.Type, study.Level))
         : [];
 
     [AllianceEnds]
@@ -114,7 +116,8 @@ internal static class Studies
     {
         var alliance = Alliances.Require(turn, player);
         var (type, level) = ((int)words.Number(0, 1, 999), (int)words.Number(1, 0, 99));
-        Refusal.Unless(AllianceRules.Study(turn.Tables, type, Math.Max(1, level)) != null && alliance.RunningStudy != type, ErrorCode.KEcpmInvalidCommand);
+        Refusal.Unless(AllianceRules.Study(turn.Tables, type, Math.Max(1, level)) != null
+            && alliance.RunningStudy != type, ErrorCode.KEcpmInvalidCommand);
         var progress = (AllianceRules.Study(turn.Tables, type, level + 1)?.progress ?? 0) * words.Number(2, 0, 100, fallback: 0) / 100;
         SetLevel(turn, alliance, Of(turn, alliance, type), level, progress);
     }

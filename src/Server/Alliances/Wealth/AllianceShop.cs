@@ -16,7 +16,8 @@ internal static class AllianceShop
 
     public static void Change(Turn turn, Alliance alliance, int itemId, long by)
     {
-        var row = turn.RowsOf<StockedItem>(alliance).Find(row => row.ItemId == itemId) ?? new StockedItem { AllianceId = alliance.Id, ItemId = itemId };
+        var row = turn.RowsOf<StockedItem>(alliance).Find(row => row.ItemId == itemId)
+            ?? new StockedItem { AllianceId = alliance.Id, ItemId = itemId };
         Refusal.Unless((row.Count += by) >= 0, ErrorCode.KEcshopItemCountNotEnough);
         turn.Store(row);
         turn.PushToAlliance(alliance.Id, new MsgGS2CLGuildShopItemListNotice { ItemList = StockOf(turn, alliance) });
@@ -26,7 +27,8 @@ internal static class AllianceShop
     public static void List(Turn turn, MsgCL2GSGuildShopBuyItemListRequest request, MsgGS2CLGuildShopBuyItemListReply reply)
     {
         var alliance = Alliances.Require(turn, turn.Player);
-        (reply.ItemList, reply.GuildScore) = (StockOf(turn, alliance), (ulong)Depot.AmountOf(turn, alliance, GuildCurrencyType.KGuildCurrencyTypeGuildPoint));
+        (reply.ItemList, reply.GuildScore) =
+            (StockOf(turn, alliance), (ulong)Depot.AmountOf(turn, alliance, GuildCurrencyType.KGuildCurrencyTypeGuildPoint));
     }
 
     [Handler]
@@ -61,6 +63,7 @@ internal static class AllianceShop
 
     private static GuildShopItemAllInfo StockOf(Turn turn, Alliance alliance) => new()
     {
-        GuildItems = { turn.RowsOf<StockedItem>(alliance).Select(row => new GuildShopItemInfo { ItemId = (uint)row.ItemId, ItemCount = (ulong)row.Count }) },
+        GuildItems = { turn.RowsOf<StockedItem>(alliance)
+            .Select(row => new GuildShopItemInfo { ItemId = (uint)row.ItemId, ItemCount = (ulong)row.Count }) },
     };
 }

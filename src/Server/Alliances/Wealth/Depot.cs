@@ -93,7 +93,8 @@ internal static class Depot
             UpdateTime = turn.Now,
         });
         reply.Store = new GuildStoreInfo { Resources = { amounts } };
-        reply.History = new GuildStoreHistory { Actions = { turn.RowsOf<DepotEntry>(alliance).Select(entry => GuildStoreActionInfo.Parser.ParseFrom(entry.Action)).Reverse() } };
+        reply.History = new GuildStoreHistory { Actions = { turn.RowsOf<DepotEntry>(alliance)
+            .Select(entry => GuildStoreActionInfo.Parser.ParseFrom(entry.Action)).Reverse() } };
     }
 
     /// <summary>The alliance gets a share on top of whatever its members harvest and gather.</summary>
@@ -118,5 +119,6 @@ internal static class Depot
             : int.MaxValue;
 
     private static DepotAmount RowOf(Turn turn, Alliance alliance, GuildCurrencyType currency) =>
-        turn.RowsOf<DepotAmount>(alliance).Find(row => row.Currency == currency) ?? new DepotAmount { AllianceId = alliance.Id, Currency = currency };
+        turn.RowsOf<DepotAmount>(alliance).Find(row => row.Currency == currency)
+            ?? new DepotAmount { AllianceId = alliance.Id, Currency = currency };
 }

@@ -36,7 +36,8 @@ internal sealed class Treasure : AllianceRow
     public long SendTime { get; set; }
     public long EndTime { get; set; }
 
-    public TreasureInfo ToInfo() => new() { Id = (ulong)Id, TreasureId = (uint)Type, SendTime = (ulong)SendTime, ExpireTime = (ulong)EndTime };
+    public TreasureInfo ToInfo() =>
+        new() { Id = (ulong)Id, TreasureId = (uint)Type, SendTime = (ulong)SendTime, ExpireTime = (ulong)EndTime };
 }
 
 /// <summary>Purchases and beaten forts bring gifts. Opening them raises the gift level, and earns keys that make treasures.</summary>
@@ -48,7 +49,8 @@ internal static class Gifts
         if (Alliances.Of(turn, giver) is not { } alliance || turn.Tables.Find<AllianceGiftTypeDefine>(type) is not { } row)
             return;
 
-        var gift = new Gift { AllianceId = alliance.Id, Type = type, FromName = giver.Name, PriceId = priceId, SendTime = turn.Now, EndTime = turn.Now + row.lastTime };
+        var gift = new Gift { AllianceId = alliance.Id, Type = type, FromName = giver.Name, PriceId = priceId, SendTime = turn.Now,
+            EndTime = turn.Now + row.lastTime };
         turn.Store(gift);
         turn.PushToAlliance(alliance.Id, new MsgGS2CLGuildGiftUpdateNotice { GiftInfo = InfoOf(turn, gift) });
         foreach (var oldest in turn.RowsOf<Gift>(alliance).SkipLast(turn.Tables.Config.allianceGiftRecordLimit))
@@ -110,7 +112,8 @@ internal static class Gifts
     /// <summary>Rare gifts are opened one by one.</summary>
     [Handler]
     public static void OpenAll(Turn turn, MsgCL2GSGuildGiftOneKeyRecvRequest request, MsgCL2GSGuildGiftOneKeyRecvReply reply) =>
-        reply.RecvData.Add(Waiting(turn, turn.Player).FindAll(gift => InfoOf(turn, gift).Type == GuildGiftType.KGuildGiftCommon).ConvertAll(gift => Open(turn, turn.Player, gift)));
+        reply.RecvData.Add(Waiting(turn, turn.Player).FindAll(gift => InfoOf(turn, gift).Type == GuildGiftType.KGuildGiftCommon)
+            .ConvertAll(gift => Open(turn, turn.Player, gift)));
 
     /// <summary>Only the last one opened is kept, so no earlier one may be passed over.</summary>
     [Handler]
@@ -118,12 +121,14 @@ internal static class Gifts
     {
         reply.Id = request.Id;
         var record = Contribution.Of(turn, turn.Player);
-        var next = turn.RowsOf<Treasure>(Alliances.Require(turn, turn.Player)).Find(treasure => treasure.Id > record.LastTreasureId && treasure.EndTime > turn.Now);
+        var next = turn.RowsOf<Treasure>(Alliances.Require(turn, turn.Player))
+            .Find(treasure => treasure.Id > record.LastTreasureId && treasure.EndTime > turn.Now);
         Refusal.Unless(request.Id > (ulong)record.LastTreasureId, ErrorCode.KEcguildTreasureAlreadyRecv);
         Refusal.Unless(next != null && (ulong)next.Id == request.Id, ErrorCode.KEcguildTreasureNoExist);
         record.LastTreasureId = next.Id;
         turn.Keep(record);
-        reply.Awards.Add(turn.Grant(turn.Player, turn.Draw(turn.Tables.Get<AllianceTreasureDefine>(next.Type).reward)).Merged().ToSet().Res);
+        reply.Awards.Add(turn.Grant(turn.Player, turn.Draw(turn.Tables.Get<AllianceTreasureDefine>(next.Type).reward)).Merged()
+            .ToSet().Res);
     }
 
     [Handler]
@@ -138,7 +143,8 @@ internal static class Gifts
     [Due("gifts", Period = TimeSpan.SecondsPerDay)]
     public static void ForgetOld(Turn turn, long subject)
     {
-        turn.Db.Query<Gift>("select * from gifts where EndTime <= ?", turn.Now - TimeSpan.SecondsPerDay).ForEach(gift => Remove(turn, gift));
+        turn.Db.Query<Gift>("select * from gifts where EndTime <= ?", turn.Now - TimeSpan.SecondsPerDay)
+            .ForEach(gift => Remove(turn, gift));
         turn.Db.Execute("delete from treasures where EndTime <= ?", turn.Now);
         turn.Db.Execute("delete from opened_gifts where GiftId not in (select Id from gifts)");
     }
@@ -156,7 +162,8 @@ internal static class Gifts
 
     private static void Earn(Turn turn, Alliance alliance, long giftPoints, long keyPoints)
     {
-        for (var points = Depot.Add(turn, alliance, KGuildCurrencyTypeGiftExp, giftPoints); points >= LevelOf().exp && turn.Tables.Find<AllianceGiftLevelDefine>(alliance.GiftLevel + 1) != null;)
+        for (var points = Depot.Add(turn, alliance, KGuildCurrencyTypeGiftExp, giftPoints); points >= LevelOf().exp
+            && turn.Tables.Find<AllianceGiftLevelDefine>(alliance.GiftLevel + 1) != null;)
         {
             points = Depot.Add(turn, alliance, KGuildCurrencyTypeGiftExp, -LevelOf().exp);
             alliance.GiftSteps++;
