@@ -50,6 +50,7 @@ public sealed class Guardian : MapFormation
         foreach (var (anchor, place) in places)
             anchor.Position = place;
         GetGFM().Hero?.ChangeMoveState(MOVE_STATE.STATIC);
+        GetGFM().m_unitNoTex?.PutOnAnchor();
 
         if (state == FIGHT && State != FIGHT)
             m_hits.Start(m_atk_effect_param.roundInterval);
@@ -127,7 +128,6 @@ public sealed class Guardian : MapFormation
             node.ChangeMoveState(state == DEAD ? MOVE_STATE.UNBOUND : isStanding ? MOVE_STATE.NUMBER : MOVE_STATE.CHASE, isMoveAtk);
         }
 
-        figures.m_unitNoTex?.PutOnAnchor();
         if (State == DEAD)
             figures.m_unitNoTex?.PlayDeadParticle();
     }
