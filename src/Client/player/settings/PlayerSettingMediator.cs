@@ -1,4 +1,3 @@
-
 namespace Client;
 
 /// <summary>The hub of the settings, with the game's version and the server's clock.</summary>
