@@ -20,6 +20,7 @@ public sealed class UI_Sample_HubMediator(SceneObject viewComponent) : WindowMed
         Offer(view.m_btn_cells, "Cells", () => UI_Sample_CellsMediator.Window.Show());
         Offer(view.m_btn_friend, "Search by id", () => SampleWindows.SearchById.Show());
         Offer(view.m_btn_troops, "Troops", UI_Sample_TroopsMediator.Open);
+        Offer(view.m_btn_mockUp, "Mock-up", () => UI.s_animationTest.Show(callback: Close));
         Offer(view.m_btn_map, "Map", UI_Sample_MapMediator.Open);
         Offer(view.m_btn_alert1, "Two buttons", () => Choice().Show());
         Offer(view.m_btn_alert2, "Countdown", () => SampleWindows.Question().SetRightButton(countdown: 10).Show());
