@@ -72,10 +72,16 @@ public sealed partial class RallyTroopsProxy
     /// <summary>How many rallies have a phase still running. Sets <see cref="MinRallyWaitTime"/>.</summary>
     public int GetRallyWaitCount()
     {
-        var now = ServerNow;
-        var waits = m_rallyEntities.Values.Select(rally => rally.BaseData.EndMarchTime - now).Where(wait => wait > 0).ToList();
-        MinRallyWaitTime = waits.DefaultIfEmpty().Min();
-        return waits.Count;
+        // The main screen asks every second, so this makes no garbage.
+        var count = 0;
+        MinRallyWaitTime = 0;
+        foreach (var (_, rally) in m_rallyEntities)
+        {
+            if (rally.BaseData.EndMarchTime - ServerNow is > 0 and var wait)
+                MinRallyWaitTime = count++ == 0 ? wait : Math.Min(MinRallyWaitTime, wait);
+        }
+
+        return count;
     }
 
     private static ReenforceArmyData? ArmyOf(long rid, IEnumerable<ReenforceArmyData> armies) =>
