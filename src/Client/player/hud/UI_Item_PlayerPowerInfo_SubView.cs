@@ -34,8 +34,8 @@ public partial class UI_Item_PlayerPowerInfo_SubView
         if (FindProxy<PlayerProxy>() is not { } player)
             return;
 
-        m_Pl_Power_GameButton.LeadTo(UI.s_PlayerPower);
-        m_Pl_Head_GameButton.LeadTo(UI.s_PlayerInfo);
+        m_Pl_Power_GameButton.OnClick(() => UI.s_PlayerPower.Show());
+        m_Pl_Head_GameButton.OnClick(() => UI.s_PlayerInfo.Show());
         string[] interests =
         [
             CmdConstant.UpdatePlayerPower, CmdConstant.ForceUpdatePlayerPower, CmdConstant.ActionPowerChanged, CmdConstant.VipPointChange,

@@ -32,7 +32,8 @@ public partial class UI_Item_PlayerResources_SubView
     {
         m_counts[type] = new RollingCount(cell);
         var button = cell.m_UI_Model_Resources_GameButton;
-        button.Enabled = quickUsePage != null && button.LeadTo(UI.s_quickUseRss, quickUsePage);
+        button.OnClick(() => UI.s_quickUseRss.Show(quickUsePage));
+        button.Enabled = quickUsePage != null;
         cell.m_img_add_PolygonImage.SetVisible(button.Enabled);
     }
 
