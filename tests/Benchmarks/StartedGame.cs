@@ -16,7 +16,8 @@ internal sealed class StartedGame : IDisposable
         GameLoop.Reset(_clock);
         SynchronizationContext.SetSynchronizationContext(MainThread.Context);
         var data = Directory.CreateTempSubdirectory("benchmark-").FullName;
-        _session = new Session(PlayOptions.Read(new CommandLine(["--scenario", scenario, "--data", data]), null) with { IsThrowaway = true });
+        var options = PlayOptions.Read(new CommandLine(["--scenario", scenario, "--data", data]), script: null);
+        _session = new Session(options with { IsThrowaway = true });
         _session.Start();
         Until(() => UI.s_mainInterface.IsActive && !UI.s_Loading.IsOpen);
     }

@@ -124,10 +124,11 @@ public class MainStripTests : PlayerTest
         foreach (var hero in (uint[])[1004, 1005])
         {
             var goal = new vector2d { X = Player.CastlePos.x + 30000, Y = Player.CastlePos.y };
+            var troop = new Protomsg.TroopData { TroopId = Infantry, TroopUints = 100 };
             Shortcuts.Send(new MsgCL2GSCreateMarchRequest
             {
                 Command = new MarchCommand { TargetType = MarchCommandTarget.KMarchCommandTargetPosition, Position = goal },
-                Army = new Protomsg.ArmyData { Hero1 = hero, CurrentTroops = { new Protomsg.TroopData { TroopId = Infantry, TroopUints = 100 } } },
+                Army = new Protomsg.ArmyData { Hero1 = hero, CurrentTroops = { troop } },
             });
         }
 

@@ -65,7 +65,8 @@ public sealed class OfferButtons
             return;
 
         var stage = activities.curStage_StrongPlayer;
-        var days = contest.subactivity.Select(id => Data.Find<ActivityStageDefine>(id)).Sum(row => row?.stageid <= stage ? row.duration : 0);
+        var days = contest.subactivity.Select(id => Data.Find<ActivityStageDefine>(id))
+            .Sum(row => row?.stageid <= stage ? row.duration : 0);
         var endTime = time.TimeBegin + (days * TimeSpan.SecondsPerDay);
         AnnounceContestOnce(endTime);
         m_contest.m_img_timebg_PolygonImage.SetVisible(stage == StageBeforeKills);

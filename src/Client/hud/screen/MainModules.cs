@@ -2,7 +2,7 @@ using static Client.MainInterfaceMediator;
 
 namespace Client;
 
-/// <summary>Decides by <see cref="OpenLodUiDefine"/> which modules are shown: by the zoom, unless a window, a talk or the guide rules.</summary>
+/// <summary>Shows the modules that their rows allow at the zoom, unless a window, a dialogue or the guide rules.</summary>
 public sealed class MainModules
 {
     private readonly OrderedDictionary<EnumMainModule, SceneObject> m_modules = [];

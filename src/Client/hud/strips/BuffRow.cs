@@ -20,7 +20,8 @@ public sealed class BuffRow(UI_Item_MainIFBuff_SubView firstIcon)
     public void PlayCollectRuneFinishEffect(Role_RoleNotify.request? notice)
     {
         if (notice?.numArg is not [var marchId, var runeId, ..] || Data.Find<MapItemTypeDefine>((int)runeId) is not { } rune
-            || TroopHelp.GetArmyLandObjData(marchId) is not { } army || army.gameobject.OrNull() is not { } figure || !MarchStrip.IsInView(army))
+            || TroopHelp.GetArmyLandObjData(marchId) is not { } army || army.gameobject.OrNull() is not { } figure
+            || !MarchStrip.IsInView(army))
             return;
 
         var target = m_cityBuffViewList.Find(icon =>

@@ -5,7 +5,7 @@ using Kind = Client.TroopMainCreateDataType;
 
 namespace Client;
 
-/// <summary>The player's marches down the edge of the screen: a tap selects one, a double tap all, and a drag takes one onto the map.</summary>
+/// <summary>The player's marches: a tap selects one, a double tap all, and a drag takes one onto the map.</summary>
 public sealed class MarchStrip
 {
     private const double DoubleTapSeconds = 0.2;
@@ -92,7 +92,8 @@ public sealed class MarchStrip
         {
             Notify(CmdConstant.TouchTroopSelect, new TouchTroopSelectParam
             {
-                armyObjectId = entry.objectId, isOpenWin = true, isCameraFollow = false, isMultSelect = true, isMultLast = entry == chosen[^1],
+                armyObjectId = entry.objectId, isOpenWin = true, isCameraFollow = false, isMultSelect = true,
+                isMultLast = entry == chosen[^1],
             });
         }
 
@@ -115,8 +116,8 @@ public sealed class MarchStrip
     /// <summary>Marks the marches that the player has picked up from inside a building.</summary>
     public void SelectLongPressBuildingTroops(List<ArmyLandObjData> troops) => Mark(troops.Select(army => army.objectId));
 
-    public static bool IsInView(LandObjDataBase data) =>
-        Common.IsInViewPort(WorldMainCamera.Instance?.GetCamera(), data.gameobject.OrNull()?.Position ?? PosHelper.UnitV2ToClientUnitV3(data.objectPos));
+    public static bool IsInView(LandObjDataBase data) => Common.IsInViewPort(
+        WorldMainCamera.Instance?.GetCamera(), data.gameobject.OrNull()?.Position ?? PosHelper.UnitV2ToClientUnitV3(data.objectPos));
 
     private void Mark(IEnumerable<long> objectIds)
     {

@@ -28,8 +28,11 @@ public sealed class UI_Common_CityShareItMediator(SceneObject go) : WindowMediat
 
         view.m_btn_city_GameButton.SetVisible(visit.ViewType == EnumInCityViewType.World);
         view.m_btn_close_GameButton.SetVisible(visit.ViewType == EnumInCityViewType.Share);
-        if (Proxy<CityBuildingProxy>().GetCastleDataByRid(visit.rid) is { } city)
-            view.m_lbl_message_LanguageText.Set(CityOfText, RichText.Escape(UIHelper.GetPlayerName(city.playerName, city.guildAbbName) ?? ""));
+        if (Proxy<CityBuildingProxy>().GetCastleDataByRid(visit.rid) is not { } city)
+            return;
+
+        var owner = UIHelper.GetPlayerName(city.playerName, city.guildAbbName) ?? "";
+        view.m_lbl_message_LanguageText.Set(CityOfText, RichText.Escape(owner));
     }
 
     protected override void BindUIEvent() => view.m_btn_city_GameButton.OnClick(OnClickBackCity);

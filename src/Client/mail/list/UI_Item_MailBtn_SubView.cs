@@ -72,7 +72,9 @@ public partial class UI_Item_MailBtn_SubView
             return UIHelper.GetPlayerName(mail.senderName, mail.guildShortName) ?? "";
 
         var text = mail.Type == MailType.KMailBattleReport ? EmailProxy.GetBattleTitleId(mail, kind) : kind.l_nameID?.FirstOrDefault() ?? 0;
-        return text == 0 || IsUnreadable(mail, content) ? "" : EmailProxy.OnTextFormat(Text(text), content.titleContents, content.TargetType);
+        return text == 0 || IsUnreadable(mail, content)
+            ? ""
+            : EmailProxy.OnTextFormat(Text(text), content.titleContents, content.TargetType);
     }
 
     private static string SubtitleOf(EmailInfo mail, MailDefine kind, EmailContent content)
@@ -81,6 +83,7 @@ public partial class UI_Item_MailBtn_SubView
             return "";
 
         var text = EmailProxy.OnTextFormat(Text(kind.l_subheadingID), content.subTitleContents, content.TargetType);
-        return (EmailType)kind.tab is EmailType.alliance or EmailType.personal or EmailType.decree ? BannedWord.CheckBannedWord(text) : text;
+        var isWrittenByPlayer = (EmailType)kind.tab is EmailType.alliance or EmailType.personal or EmailType.decree;
+        return isWrittenByPlayer ? BannedWord.CheckBannedWord(text) : text;
     }
 }
