@@ -90,8 +90,9 @@ public class MainStripTests : PlayerTest
     public void After_a_reconnect_each_march_has_one_row()
     {
         SendTwoMarches();
+        var entries = Listen(nameof(MsgGS2CLEnterGameReply));
         LocalServer.Faults.DropLinks();
-        StepUntil(() => Entries == 2);
+        StepUntil(() => entries.Count > 0);
         Driver.Pause(1);
 
         Driver.Expect(Strip + "lbl_count", "2/");
@@ -121,6 +122,12 @@ public class MainStripTests : PlayerTest
         const int Infantry = 10101;
         foreach (var command in (string[])["townhall 12", $"troops {Infantry} 200", "hero 1004", "hero 1005"])
             Shortcuts.Send(new MsgCL2GSPMCommandRequest { Command = command });
+
+        // A new start passes over the show of the new age, which would hide the strip.
+        StepUntil(() => Player.Level == 12);
+        var entries = Entries;
+        Send(CmdConstant.ReloadGame);
+        ReachGame(entries + 1);
         foreach (var hero in (uint[])[1004, 1005])
         {
             var goal = new vector2d { X = Player.CastlePos.x + 30000, Y = Player.CastlePos.y };
