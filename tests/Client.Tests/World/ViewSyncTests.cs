@@ -246,6 +246,12 @@ public class ViewSyncTests : MapTest
         Assert.Equal((3000, 4000), Player.CastlePos);
     }
 
+    /// <summary>With the rows that the server needs to describe each kind.</summary>
     private void Store(List<Entity> entities) => LocalServer.Run(turn => entities.ConvertAll(entity =>
-        turn.Db.InsertOrReplace(new Wild { Id = turn.Store(entity).Id, EndTime = long.MaxValue, NextPatrol = long.MaxValue })));
+    {
+        turn.Db.InsertOrReplace(new Wild { Id = entity.Id, EndTime = long.MaxValue, NextPatrol = long.MaxValue });
+        if (entity.Type == KEntityTypeMarch)
+            turn.Db.InsertOrReplace(new March { Id = entity.Id, PlayerId = Player.Rid });
+        return turn.Store(entity);
+    }));
 }
