@@ -12,9 +12,13 @@ internal static class MapObjects
     public static void AddTo(ScriptNumbers numbers)
     {
         numbers.Readings["known"] = kind => All(kind).Count();
-        numbers.Readings["models"] = kind => All(kind).Count(data => data.gameobject.OrNull()?.GetInChildren<Renderer>() is { Enabled: true });
-        numbers.Readings["icons"] = kind => All(kind).Count(data =>
-            Proxy<TinyHudProxy>().GetTinyHudViewObj(data.objectId) is { Active: true } icon && icon.Get<Renderer>() is { Enabled: true });
+        numbers.Readings["models"] = kind => All(kind).Count(HasModel);
+        numbers.Readings["icons"] = kind => All(kind).Count(data => IsDrawn(Proxy<TinyHudProxy>().GetTinyHudViewObj(data.objectId)));
+        numbers.Readings["walking"] = kind => All(kind).Count(data => IsOnScreen(data) && data.gameobject!.Get<MapFormation>() != null
+            && TroopDataHelp.GetFormationState(data) == ENMU_FORMATION_STATE.MOVE);
+        numbers.Readings["fogged"] = kind => All(kind).Count(IsUnderFog);
+        numbers.Readings["leaking"] = kind => All(kind).Count(data =>
+            IsUnderFog(data) && (HasModel(data) || Proxy<TinyHudProxy>().GetTinyHudViewObj(data.objectId) != null));
         numbers.Readings["object"] = kind => Nearest(kind)?.objectId ?? 0;
     }
 
@@ -29,11 +33,20 @@ internal static class MapObjects
         Eye.ViewTerrainPos(place!.Value.X, place.Value.Y, WorldMainCamera.INVALID_FLOAT_VALUE);
         if (words is [_, var zoom])
             Eye.SetCameraDxf(Number(zoom), WorldMainCamera.INVALID_FLOAT_VALUE);
-        Proxy<RssProxy>().SendMapMove((long)place.Value.X, (long)place.Value.Y);
         driver.Pause(0.1);
 
         static float Number(string word) => float.Parse(word, CultureInfo.InvariantCulture);
     }
+
+    private static bool IsDrawn(SceneObject? shown) => shown is { Active: true } && shown.GetInChildren<Renderer>() is { Enabled: true };
+
+    private static bool HasModel(LandObjDataBase data) => IsDrawn(data.gameobject.OrNull());
+
+    private static bool IsOnScreen(LandObjDataBase data) => HasModel(data) && Common.IsInViewPort(null, data.gameobject!.Position);
+
+    /// <summary>What moves may step under the fog's edge.</summary>
+    private static bool IsUnderFog(LandObjDataBase data) =>
+        data is not MovingLandObjData && Global<FogSystemMediator>().HasFogAtWorldPos(data.objectPos.X, data.objectPos.Y);
 
     private static LandObjDataBase? Nearest(string kind) =>
         All(kind).MinBy(data => Vector2.Distance(data.gameobject.OrNull()?.Position.XZ() ?? data.objectPos, Eye.GetViewCenter()));

@@ -5,7 +5,7 @@ namespace Client.Tests;
 public sealed class MapLoaderTests : MapObjectTest
 {
     private static SceneObject[] Standing =>
-        [.. Scene.Find("SceneObject/rss_root")!.Children.Where(child => child.Exists() && child.Name.StartsWith("RssItem"))];
+        [.. Scene.Find("SceneObject/rss_root")!.ChildSpan.ToArray().Where(child => child.Exists() && child.Name.StartsWith("RssItem"))];
 
     [Fact]
     public void Two_loads_begin_in_a_frame_and_what_cannot_be_seen_holds_up_nothing()
@@ -114,7 +114,7 @@ public sealed class MapLoaderTests : MapObjectTest
         ring.AttachTransform(first, 1);
         ring.AttachTransform(second, 3);
         Step(5);
-        var effect = Assert.Single(second.Children);
+        var effect = Assert.Single(second.ChildSpan.ToArray());
         Assert.Equal((0, new Vector3(3)), (first.ChildCount, effect.LocalScale));
 
         ring.UnAttach();

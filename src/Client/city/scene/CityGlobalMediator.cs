@@ -181,7 +181,7 @@ public sealed partial class CityGlobalMediator : GameMediator
 
     private void HearTouch(string name, Action<Touche3DData> handler) => Hear<Touche3DData>(name, touch =>
     {
-        // Later(world): only while WorldMgrMediator.IsWorldMapStateNormal.
+        // Later(exploring): only while WorldMgrMediator.IsWorldMapStateNormal.
         if (CityBuildingContainer != null)
             handler(touch);
     });

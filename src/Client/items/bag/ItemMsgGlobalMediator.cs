@@ -72,6 +72,6 @@ public sealed class ItemMsgGlobalMediator : GameMediator
         if (Data.Find<ItemDefine>((int)reply.Id) is { } item)
             Tip.CreateTip(Text(SummonedText, LanguageUtils.getTextFormat(item.name))).Show();
 
-        // Later(world): RssProxy.MoveCameraBySummon with PosHelper.ServerPosToClient(reply.Position) and reply.EntityId.
+        // Later(marches): RssProxy.MoveCameraBySummon with PosHelper.ServerPosToClient(reply.Position) and reply.EntityId.
     }
 }

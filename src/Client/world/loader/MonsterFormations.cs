@@ -8,6 +8,8 @@ public static class MonsterFormations
     /// <summary>Values of <see cref="WorldBarbarianDefine.type"/>.</summary>
     private const int FortType = 2, GuardianType = 3, SummonedType = 4;
 
+    private static readonly Color s_grey = new(0.5f, 0.5f, 0.5f, 1);
+
     public static void InitMonsterObj(SceneObject go, LandObjDataBase data)
     {
         if (data is not BarbarianLandObjData { objectType: RssType.Monster or RssType.SummonAttackMonster } monster)
@@ -17,6 +19,7 @@ public static class MonsterFormations
         var soldiers = Proxy<TroopProxy>().GetMonsterSoldiersDes(Leader(monster.mainHeroId), monster.deputyHeroId, monster.soldiers);
         Draw(go, place, place + TroopDataHelp.GetFormationInitTargetPos(monster), soldiers);
         EntitySync.ChangeState(monster.objectId, monster.armyStatus);
+        AutoMoveMgr.Instance.Insert(monster);
     }
 
     /// <summary>From a record of the record schema. Gives the name for the object.</summary>
@@ -66,6 +69,10 @@ public static class MonsterFormations
 
     private static void Draw(SceneObject go, Vector2 place, Vector2 facing, string soldiers)
     {
-        // Later(world): InitPositionS and InitFormationS of the Troop or Guardian, in grey.
+        if (go.Get<MapFormation>() is not { } formation)
+            return;
+
+        Troop.InitPositionS(formation, place, facing);
+        Troop.InitFormationS(formation, soldiers, s_grey);
     }
 }

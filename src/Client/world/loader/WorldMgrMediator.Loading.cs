@@ -5,7 +5,7 @@ namespace Client;
 // From an entity that has been announced to its scene object, and back.
 public sealed partial class WorldMgrMediator
 {
-    private const float MonsterGoneDelay = 2;
+    private const float MonsterFadeDelay = 0.8f, MonsterGoneDelay = 2;
 
     public void AddMapObject(LandObjDataBase data)
     {
@@ -29,9 +29,9 @@ public sealed partial class WorldMgrMediator
 
     private static void FadeAway(LandObjDataBase data, SceneObject shown)
     {
-        if (data is BarbarianLandObjData)
+        if (shown.Get<MapFormation>() is { } formation)
         {
-            // Later(world): Troop.FadeOut_S after 0.8 s.
+            Timer.Start(MonsterFadeDelay, () => Troop.FadeOut_S(formation), owner: shown);
             Timer.Start(MonsterGoneDelay, () => RemoveMonster(data), owner: shown);
         }
         else if (shown.Get<LevelDetailDeposit>() is { } fader)
@@ -89,8 +89,7 @@ public sealed partial class WorldMgrMediator
 
     private void InstantiateMapObject(LandObjDataBase data)
     {
-        // Later(world): what moves, once formations have their templates.
-        if (data.PrefabName.Value is not { Length: > 0 } template || data is MovingLandObjData)
+        if (data.PrefabName.Value is not { Length: > 0 } template)
             return;
 
         data.LoadStatus = LandObjLoadStatus.Loading;
