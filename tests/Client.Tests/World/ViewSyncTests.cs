@@ -28,6 +28,8 @@ public class ViewSyncTests : MapTest
     [Fact]
     public void Every_kind_of_entity_follows_the_server_through_change_view_reconnect_and_removal()
     {
+        // The test asks for its views itself.
+        WorldMainCamera.Instance!.RemoveViewChange(Global<PVPGlobalMediator>().OnWorldViewChange);
         var (x, y) = Player.CastlePos;
         var entities = s_kinds.Select((kind, i) => new Entity
         {

@@ -43,6 +43,9 @@ public sealed class PVPGlobalMediator : GameMediator
 
     public void OnWorldViewChange(float x, float y, float dxf)
     {
+        // Until the city stands the camera is anywhere, and the server's view is at the city already.
+        if (!PlayerProxy.LoadCityFinished)
+            return;
         if (Time.Now - m_lastCheck < CheckInterval && WorldMainCamera.Instance is { } camera && (camera.IsAutoMoving() || camera.IsSlipping()))
             return;
 

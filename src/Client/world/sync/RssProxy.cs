@@ -10,7 +10,7 @@ public sealed partial class RssProxy : GameProxy
     private const int CaveIdStart = 50_000, VillageIdStart = 55_000;
     private const int LastMapPos = 1199;
 
-    private Vector2 m_mapMoveCenter;
+    private Vector2? m_mapMoveCenter;
     private MsgCL2GSViewMapRequest? m_lastView;
 
     /// <summary>The map is seen at a strategic level, where the server sends only cities, alliance buildings and holy lands.</summary>
@@ -47,12 +47,8 @@ public sealed partial class RssProxy : GameProxy
     public void ForgetView() => m_lastView = null;
 
     /// <summary>The middle of the area that the server has confirmed, in client units; at first the player's city.</summary>
-    public Vector2 GetMapMoveCenter()
-    {
-        if (m_mapMoveCenter == Vector2.Zero && Proxy<PlayerProxy>().CastlePos is var (x, y))
-            m_mapMoveCenter = PosHelper.ServerUnitToClientUnit_Vec2(new Vector2(x, y));
-        return m_mapMoveCenter;
-    }
+    public Vector2 GetMapMoveCenter() => m_mapMoveCenter
+        ?? PosHelper.ServerUnitToClientUnit_Vec2(new Vector2(Proxy<PlayerProxy>().CastlePos.x, Proxy<PlayerProxy>().CastlePos.y));
 
     public void SetMapMoveCenter(Vector2 center) => m_mapMoveCenter = center;
 
