@@ -73,6 +73,8 @@ run_jobs() {
 
   # Each test builds a game and drops it: rare collections on the test's own thread cost a fifth less.
   export DOTNET_gcConcurrent=0 DOTNET_GCgen0size=0x4000000
+  # Short processes spend much of their time compiling: no remapping of pages for each method, and only what is hot is optimised.
+  export DOTNET_EnableWriteXorExecute=0 DOTNET_TC_CallCountThreshold=200
   printf "$jobs_folder/%s\n" "${job_names[@]}" |
     xargs -n 1 -P "$cores" bash -c 'bash "$0.job" >"$0.log" 2>&1 </dev/null; echo "$? $SECONDS" >"$0.result"'
 
