@@ -1,4 +1,5 @@
-// The fog over unexplored land, or its SHADOW. The coordinates span the whole map, as the masks do.
+// The fog over unexplored land, or its SHADOW. The coordinates span the whole map, as the masks do. BEYOND is the fog around the
+// kingdom, and a TILE is fogged throughout. It is laid on the ground, so that it hides the very tiles that a tap finds there.
 VARYING vec2 place;
 VARYING vec2 uv;
 
@@ -16,14 +17,16 @@ uniform sampler2D _Billows;
 uniform sampler2D _MaskTexAlpha;       // 0 open, 0.5 fogged, up to 0.62 while a block is marked
 uniform sampler2D _MaskTex;            // above 0 where scouts are exploring
 uniform vec4 _SpriteColor = vec4(1.0); // the light of the hour
+uniform vec4 _CloudColor = vec4(1.0);
+uniform float _FogShade = 0.0;         // rises to 1 as the whole kingdom comes into view
 
 vec4 readBillows(vec2 at) { return texture(_Billows, at); }
 
 vec4 readMask(vec2 at)
 {
 #if defined(BEYOND)
-    vec2 inside = 3600.0 - abs(at - 3600.0);
-    return vec4(0.5 - 0.5 * smoothstep(0.0, 100.0, min(inside.x, inside.y)));
+    vec2 inside = 3600.0 - abs(at - 3600.0) - 110.0 * texture(_Billows, at / 900.0).r + 30.0;
+    return vec4(0.5 - 0.5 * smoothstep(0.0, 40.0, min(inside.x, inside.y) - 30.0));
 #elif defined(TILE)
     return vec4(0.5);
 #else
@@ -34,19 +37,28 @@ vec4 readMask(vec2 at)
 // shared: the sheets of the content compiler run this part too
 vec4 fogAt(vec2 at, float time, float pixel)
 {
+    vec2 large = readBillows(at / 310.0 + time * vec2(0.0005, 0.0002)).rg;
+    vec2 small = readBillows(at / 83.0 - time * vec2(0.002, 0.0005)).rg;
+
     // Four looks around the place round the corners of the fog's square tiles.
     vec2 arm = vec2(6.5, 3.0);
     vec2 across = vec2(-arm.y, arm.x);
     float mask = readMask(at + arm).a + readMask(at - arm).a + readMask(at + across).a + readMask(at - across).a;
-    vec2 large = readBillows(at / 310.0 + time * vec2(0.0005, 0.0002)).rg;
-    vec2 small = readBillows(at / 83.0 - time * vec2(0.002, 0.0005)).rg;
-    small = mix(small, readBillows(at / 29.0 + time * vec2(0.004, 0.001)).rg, 0.45 * (1.0 - smoothstep(0.06, 0.2, pixel)));
-    float depth = min(mask / 2.0, 1.0) - 0.84 + large.r * 0.38 + small.r * 0.36;
+    float swell = large.r * 0.38 + small.r * 0.44;
+    if (pixel < 0.2)
+    {
+        vec2 fine = readBillows(at / 29.0 + time * vec2(0.004, 0.001)).rg;
+        float nearness = 1.0 - smoothstep(0.06, 0.2, pixel);
+        swell += (fine.r - 0.5) * 0.16 * nearness;
+        small.g = mix(small.g, fine.g, 0.4 * nearness);
+    }
+
+    float depth = min(mask / 2.0, 1.0) - 0.86 + swell * smoothstep(0.0, 0.3, mask);
 
     // Small billows stay at the rim when seen from afar, where their repeats would show.
     float sun = mix(large.g, small.g, mix(0.75, 0.16, smoothstep(0.06, 0.3, pixel) * smoothstep(0.2, 0.6, depth)));
     vec3 colour = mix(vec3(0.56, 0.66, 0.83), vec3(1.0, 0.985, 0.95), sun * (0.8 + 0.2 * large.r));
-    return vec4(colour, 1.0) * (0.35 * smoothstep(-0.1, 0.05, depth) + 0.65 * smoothstep(0.03, 0.12, depth));
+    return vec4(colour, 1.0) * (0.3 * smoothstep(-0.2, 0.05, depth) + 0.7 * smoothstep(0.03, 0.1, depth));
 }
 
 vec4 shadowAt(vec2 at, float time, float pixel)
@@ -55,16 +67,35 @@ vec4 shadowAt(vec2 at, float time, float pixel)
 }
 // shared: end
 
+// Over the whole kingdom the fog thins to a veil of great banks, through which ridges and coasts can be guessed.
+vec4 veil(vec4 fog)
+{
+    vec2 banks = mix(readBillows(place / 1370.0 + _Time * 0.0002).rg, readBillows(place / 530.0 - _Time * 0.0003).rg, 0.3);
+    vec3 colour = mix(vec3(0.66, 0.72, 0.84), vec3(1.0, 0.975, 0.92), banks.g);
+#ifdef BEYOND
+    float density = 1.0;
+#else
+    float density = 0.66 + 0.24 * banks.r;
+#endif
+    return mix(fog, vec4(colour, 1.0) * fog.a * density, _FogShade);
+}
+
 void main()
 {
+#ifdef _ENABLEDFOGOFWARNOISE
     float pixel = length(dFdx(place));
+#else
+    float pixel = max(0.2, length(dFdx(place)));
+#endif
 #ifdef SHADOW
-    fragColor = shadowAt(place, _Time, pixel);
+    fragColor = shadowAt(place, _Time, pixel) * (1.0 - _FogShade);
 #else
     vec4 fog = fogAt(place, _Time, pixel);
-    float mask = readMask(place).a;
-    vec3 mark = texture(_MaskTex, uv).a > 0.002 ? vec3(0.78, 1.0, 0.86) : vec3(1.06, 0.98, 0.76);
-    fragColor = vec4(fog.rgb * mix(vec3(1.0), mark, clamp((mask - 0.504) * 8.0, 0.0, 1.0)) * _SpriteColor.rgb, fog.a);
+    if (_FogShade > 0.0)
+        fog = veil(fog);
+    vec3 mark = texture(_MaskTex, uv).a > 0.002 ? vec3(0.62, 0.92, 1.05) : vec3(1.08, 0.92, 0.55);
+    float marked = clamp((readMask(place).a - 0.504) * 8.0, 0.0, 1.0);
+    fragColor = vec4(fog.rgb * mix(vec3(1.0), mark, marked) * _SpriteColor.rgb * _CloudColor.rgb, fog.a);
 #endif
 }
 #endif

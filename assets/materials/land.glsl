@@ -16,6 +16,7 @@ uniform sampler2D _Ground;
 uniform sampler2D _Patches;
 uniform sampler2D _Water;
 uniform sampler2D _Tile;
+uniform sampler2D _Chart;
 uniform vec4 _Corners = vec4(1.0);     // this province's share at uv (0, 0), (1, 0), (0, 1) and (1, 1)
 uniform vec4 _SpriteColor = vec4(1.0); // the light of the hour
 
@@ -104,19 +105,39 @@ vec3 nearPatches(vec2 at) { return readPatches(at / 67.0).rgb; }
 vec3 farPatches(vec2 at) { return readPatches(at / 293.0).rgb; }
 // shared: end
 
+// The kingdom's chart: red is how wooded the country is, green the light on its slopes, blue how much water lies around.
+vec3 chartAt(vec2 at)
+{
+    return at.x > 7200.5 || at.y > 7200.5 ? vec3(1.0, 0.5, 0.0) : texture(_Chart, at / 7200.0).rgb;
+}
+
+// From afar the small patches give way to the chart's broad ones, and rivers widen so that they stay visible.
 void main()
 {
     float pixel = length(dFdx(place));
+    float afar = smoothstep(110.0, 480.0, _CameraPosition.y);
+    vec3 chart = chartAt(place);
     vec3 grass = grassAt(place, pixel);
     vec3 near = nearPatches(place);
     vec3 far = farPatches(place);
     vec3 colour = openGround(grass, place, near, far);
+    if (afar > 0.0)
+    {
+        float dryness = readPatches(place / 2300.0).r + 0.3 * (far.r - 0.5) - 0.16 * chart.r - 0.3 * chart.b + 0.06;
+        vec3 tone = mix(mix(_Average.rgb, _Dry.rgb, ease(0.45, 0.75, dryness)), _Lush.rgb, ease(0.48, 0.22, dryness));
+        colour = mix(colour, tone * (0.95 + 0.1 * near.b), afar);
+    }
+
+    colour *= 1.0 + vec3(1.15, 1.0, 0.6) * (chart.g - 0.5) * (0.25 + 0.75 * afar);
     float alpha = 1.0;
 #ifdef TILE
     // The middles of the outermost texels lie on the tile's edges, where its neighbours have the same values.
     vec2 size = vec2(textureSize(_Tile, 0));
     vec3 tile = textureLod(_Tile, (uv * (size - 1.0) + 0.5) / size, 0.0).rgb;
-    colour = tileGround(colour, tile, place, near, grainOf(grass), pixel, _Time);
+    tile.r -= afar * _CameraPosition.y / 9000.0;
+    tile.g = mix(tile.g * ease(0.22, 0.42, chart.r), ease(0.62, 0.95, chart.r), afar * afar);
+    colour = tileGround(colour, tile, place, mix(near, vec3(0.5), 0.8 * afar), grainOf(grass), pixel, _Time);
+    colour *= 1.0 - vec3(0.42, 0.3, 0.16) * ease(0.5, 1.0, chart.b) * ease(0.4, 0.1, tile.r);
 #endif
 #ifdef FRONTIER
     alpha = frontier(_Corners, uv, near, far, grainOf(grass));

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text;
+using System.Xml.Linq;
 using Tables;
 
 namespace Content;
@@ -59,6 +60,7 @@ public sealed class WorldMaker : IMaker
         Save(MapFile.PathOf(MapFile.TileSamples), TileSamples.Write(plan.Shapes));
         Save(MapFile.PathOf(MapFile.Countries), Encoding.UTF8.GetBytes(string.Join('\n', plan.Countries)));
         Save("world/tiles.templates.xml", Encoding.UTF8.GetBytes(TileSamples.Models(plan.Shapes).ToString()));
+        Save("world/no_building.templates.xml", Encoding.UTF8.GetBytes(NoBuildingAreas().ToString()));
 
         void Save(string file, byte[] bytes)
         {
@@ -67,6 +69,13 @@ public sealed class WorldMaker : IMaker
             File.WriteAllBytes(path, bytes);
         }
     }
+
+    /// <summary>One for each block of the mask, which it reads itself.</summary>
+    private static XElement NoBuildingAreas() => new("templates",
+        from block in Spot.Square(BlockedGround.Side / BlockedGround.BlockSide)
+        let side = BlockedGround.BlockSide * BlockedGround.CellWidth
+        select new XElement("NoBuilding_base", new XAttribute("name", $"map_world_1_NoBuilding_{block.X}_{block.Y}_NavMesh"),
+            new XAttribute("pos", $"{block.X * side} 0 {block.Y * side}")));
 
     private static bool IsBlocked(TurnedShape tile, Spot cell) =>
         tile.At(((cell.Point + new Vector2(0.5f)) * BlockedGround.CellWidth) - new Vector2(

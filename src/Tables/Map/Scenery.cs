@@ -20,7 +20,7 @@ public readonly record struct Scenery(SceneryKind Kind, int Variant)
 
     private string Name => $"{Kind.ToString().ToLowerInvariant()}_{Variant}";
 
-    public static int VariantsOf(SceneryKind kind) => kind is SceneryKind.Hill or SceneryKind.Rocks ? 2 : 4;
+    public static int VariantsOf(SceneryKind kind) => kind switch { SceneryKind.Mountain => 8, SceneryKind.Rocks => 2, _ => 4 };
 
     public static string AtlasOf(SceneryKind kind) =>
         kind is SceneryKind.Grove or SceneryKind.Tree or SceneryKind.Thicket ? "map_tree_atlas" : "map_relief";

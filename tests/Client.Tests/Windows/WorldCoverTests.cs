@@ -14,7 +14,7 @@ public class WorldCoverTests : WindowTest
     {
         _world = WorldMainCamera.Instance!;
         _world.GetCamera().LayerMask = Visible;
-        _world.PictureTaken += () => _masksAtPictures.Add(_world.GetCamera().LayerMask);
+        PostRenderBehaviour.Instance!.PictureTaken += () => _masksAtPictures.Add(_world.GetCamera().LayerMask);
         Facade.RegisterMediator(new GlobalViewMgrMediator());
         Manager.AddShowUIListener(window => Facade.SendNotification(CmdConstant.OnShowUI, window));
         Manager.AddCloseUIListener(window => Facade.SendNotification(CmdConstant.OnCloseUI, window));

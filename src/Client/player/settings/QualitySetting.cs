@@ -70,10 +70,9 @@ public static class QualitySetting
         GraphicManager.GraphicLevel = level;
         ObjctPoolAutoDespawn.MaxSkinMeshSkillCount = switches.MapSkinMeshCount;
         SetMapTileBlend(switches.MapPieceShaderBlend);
-
-        // Later(world): the post-render behaviour's SetEnabledDynamicResolution(level != HIGH),
-        // SetEnabledMountainFogBorder(OpenMountainFog)
-        // and SetEnabledCloudShadowMoving(OpenCloudShadow);
+        PostRenderBehaviour.Instance?.SetEnabledDynamicResolution(level != GraphicLevel.HIGH);
+        PostRenderBehaviour.Instance?.SetEnabledMountainFogBorder(switches.OpenMountainFog);
+        PostRenderBehaviour.Instance?.SetEnabledCloudShadowMoving(switches.OpenCloudShadow);
         FindMediator<FogSystemMediator>()?.ChangeFogSettings(switches.FogOfWarSetting);
     }
 

@@ -50,8 +50,6 @@ public sealed partial class WorldMainCamera : MonoSingleton<WorldMainCamera>
 
     public WorldMainCamera() => (m_gestures, m_flights) = (new CameraGestures(this), new CameraFlights(this));
 
-    internal event Action? PictureTaken;
-
     public Plane GetTerrainPlane => WorldMgr_terrainPlane;
 
     /// <summary>How far ahead of a drag the listeners are told that the view is.</summary>
@@ -159,14 +157,6 @@ public sealed partial class WorldMainCamera : MonoSingleton<WorldMainCamera>
         UpdateChangeMinCameraDxf();
         m_reportsDue = ReportsAfterPlacing;
         audioListener?.Position = new Vector3(viewCenter.X, getCurrentCameraDxf() / DxfPerListenerHeight, viewCenter.Y);
-    }
-
-    /// <summary>Draws the world once into a new texture, which the caller destroys.</summary>
-    public Texture GetPreviousRT()
-    {
-        var picture = m_Camera.TakePicture();
-        PictureTaken?.Invoke();
-        return picture;
     }
 
     internal void LookAt(Vector2 centre, bool predict = false) =>

@@ -20,10 +20,10 @@ internal sealed class Countries
     }
 
     /// <summary>Sets scenery in the look of its place, unless a city has cleared that.</summary>
-    public void Plant(SpriteField field, Scenery scenery, Vector3 place, float scale)
+    public void Plant(SpriteField field, Scenery? thing, Vector3 place, float scale)
     {
         var terrain = TerrainManager.Instance!;
-        if (terrain.Tiles.TileAt(place.X, place.Z) is not { } tile
+        if (thing is not { } scenery || terrain.Tiles.TileAt(place.X, place.Z) is not { } tile
             || (scenery.Kind > SceneryKind.Hill && terrain.IsInCityRange(new Vector2(place.X, place.Z))))
             return;
 

@@ -13,6 +13,8 @@ public sealed partial class TerrainManager
     /// <summary>The looks of the provinces.</summary>
     internal Countries Countries => field ??= new Countries();
 
+    internal Woodland Woodland => field ??= new Woodland();
+
     public void LoadTilePlane()
     {
         if (m_globalTiledPlane.Exists() || m_isLoadingTiledPlane)

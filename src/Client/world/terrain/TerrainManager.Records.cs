@@ -107,8 +107,6 @@ public sealed partial class TerrainManager
         return false;
     }
 
-
-
     private static IEnumerable<TerrainTileObjectData> InRange(TileRecords tiles, Rect range) =>
         tiles.Values.SelectMany(tile => tile.m_map_obj_data_list)
             .Where(record => range.Contains(new Vector2(record.m_pos.X, record.m_pos.Z)));

@@ -45,6 +45,7 @@ public sealed partial class TerrainManager : MonoSingleton<TerrainManager>
     {
         Release(m_dict_map_tile_sample_data_tile_plane);
         Release(m_dict_map_tile_sample_data_adorning);
+        TileModel.Forget();
         var lod = LodLevel;
         Load(address, bytes => Keep(TileSample.ReadAll(address, bytes, lod)), action);
     }

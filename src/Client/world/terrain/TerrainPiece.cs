@@ -9,6 +9,8 @@ public interface ITerrainPlaced
 /// <summary>Shows records of the terrain. Scenery is drawn at once, as one field of sprites; templates are loaded.</summary>
 public abstract class TerrainPiece : Component
 {
+    private static readonly string[] s_instancedGroups = ["Canyon", "Edge", "Gate", "Gateside", "Mountain", "Mountainside"];
+
     private readonly Dictionary<Vector3, Loaded> m_objects = [];
 
     [NotCopied]
@@ -22,9 +24,9 @@ public abstract class TerrainPiece : Component
     public void AddObject(TerrainTileObjectData record)
     {
         if (Scenery.Find(record.m_prefab_id) is { } scenery)
-            Terrain.Countries.Plant(Field, scenery, record.m_pos, record.m_scale.X);
+            Terrain.Countries.Plant(Field, Terrain.Woodland.Thin(scenery, record.m_pos), record.m_pos, record.m_scale.X);
         else if (!m_objects.ContainsKey(record.m_pos))
-            Load(record.m_prefab_id, record.m_pos, record.m_rot_y, record.m_scale, record.m_lod);
+            Load(record);
     }
 
     public virtual void UpdateGrove(float x, float z, float radius) =>
@@ -50,15 +52,33 @@ public abstract class TerrainPiece : Component
         {
             loaded.IsDeprecated = true;
             CoreUtils.assetService.Destroy(loaded.Shown.OrNull());
+            GPUInstancingManager.Instance?.ReleaseDrawInstanced(loaded.Instanced);
             m_objects.Remove(place);
         }
     }
 
-    // Later(world): the components that turn ornaments and rivers' flow, and instanced groups of meshes; no tile has any yet.
-    private void Load(string id, Vector3 place, float turn, Vector3 scale, int lod)
+    private static bool IsCanGraphicsDraw(string id) => Array.Exists(s_instancedGroups, group => id.Contains($"PF_Group_{group}_"));
+
+    private void Load(TerrainTileObjectData record)
     {
-        var loaded = m_objects[place] = new Loaded();
-        CoreUtils.assetService.Instantiate(id, shown =>
+        var loaded = m_objects[record.m_pos] = new Loaded();
+        var (id, place, turn, scale) = (record.m_prefab_id, record.m_pos, record.m_rot_y, record.m_scale);
+        var (flow, lod) = (record.m_river_flow_direction ? 1 : -1, record.m_lod);
+        if (GraphicManager.QualitySetData.OpenGPUInstance && IsCanGraphicsDraw(id))
+            CoreUtils.assetService.LoadAssetAsync<SceneObject>(id, DrawInstanced, Object);
+        else
+            CoreUtils.assetService.Instantiate(id, Show, loaded);
+
+        void DrawInstanced(IAsset asset)
+        {
+            if (!loaded.IsDeprecated && asset.asset() is SceneObject group)
+            {
+                loaded.Instanced = GPUInstancingManager.Instance?.CreateDrawInstanced(
+                    group, place, group.LocalAngles with { Y = turn }, scale * group.LocalScale);
+            }
+        }
+
+        void Show(SceneObject shown)
         {
             if (loaded.IsDeprecated || Object.IsMissing() || Terrain.Tiles.TileAt(place.X, place.Z) is not { } tile)
             {
@@ -68,8 +88,11 @@ public abstract class TerrainPiece : Component
 
             shown.SetParent(Object.Parent);
             (loaded.Shown, shown.Position, shown.Angles, shown.LocalScale) = (shown, place, new Vector3(0, turn, 0), scale);
+            shown.Get<LevelDetailMapGround>()?.OffsetPos = new Vector2((int)(place.X / 60) % 6, (int)(place.Z / 60) % 6);
+            shown.Get<WaterFlow>()?.SetFlowDirection(flow);
+            shown.GetAllInChildren<AdorningRot>().ForEach(ornament => ornament.UpdateAdorningRotation(turn));
             shown.GetAllInChildren<ITerrainPlaced>().ForEach(part => part.OnPlaced(tile, lod));
-        }, loaded);
+        }
     }
 
     private sealed class Loaded : IAssetInstance
@@ -77,6 +100,8 @@ public abstract class TerrainPiece : Component
         public bool IsDeprecated { get; set; }
 
         public SceneObject? Shown { get; set; }
+
+        public GPUObject? Instanced { get; set; }
     }
 }
 

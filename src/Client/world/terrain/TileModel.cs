@@ -1,27 +1,73 @@
 namespace Client;
 
-/// <summary>The scenery of a whole tile from afar: the farther, the fewer and the larger its mountains and groves.</summary>
+/// <summary>
+/// The scenery of a whole tile from afar: the farther, the fewer and the larger its things, until single trees stand for a forest.
+/// </summary>
 public sealed class TileModel : Component, ITerrainPlaced
 {
     public SpriteField scenery = null!;
+
+    private const int FirstChartLevel = 4;
+
+    private static readonly Dictionary<(TerrainTileData, int), Thing[]> s_chosen = [];
+
+    static TileModel() => GameLoop.Resetting += Forget;
 
     public void OnPlaced(TerrainTileBrief tile, int lod)
     {
         scenery.Clear();
         scenery.Object.Angles = new Vector3(45, 0, 0);
         var terrain = TerrainManager.Instance!;
-        var (mountainStep, groveStep, enlarged) = lod switch { 2 => (1, 1, 1.15f), 3 => (1, 3, 1.7f), 4 => (3, 0, 3f), _ => (6, 0, 4.6f) };
-        Plant(terrain.m_dict_map_tile_sample_data_tile_plane, lod == 2 ? SceneryKind.Hill : SceneryKind.Mountain, mountainStep);
-        Plant(terrain.m_dict_map_tile_sample_data_adorning, SceneryKind.Grove, groveStep);
-
-        void Plant(Dictionary<string, TerrainTileData> samples, SceneryKind least, int step)
+        foreach (var thing in Chosen(terrain.m_dict_map_tile_sample_data_tile_plane, ChooseRelief))
+            terrain.Countries.Plant(scenery, thing.Look, tile.PlaceOf(thing.Place), thing.Scale);
+        foreach (var thing in Chosen(terrain.m_dict_map_tile_sample_data_adorning, ChooseTrees))
         {
-            var count = 0;
-            foreach (var record in step == 0 ? [] : samples.GetValueOrDefault(tile.m_tile_id)?.m_map_obj_data_list ?? [])
-            {
-                if (Scenery.Find(record.m_prefab_id) is { } thing && thing.Kind <= least && count++ % step == 0)
-                    terrain.Countries.Plant(scenery, thing, tile.PlaceOf(record.m_pos), record.m_scale.X * enlarged);
-            }
+            var place = tile.PlaceOf(thing.Place);
+            if (lod < FirstChartLevel ? terrain.Woodland.IsWooded(place) : terrain.Woodland.IsForest(place))
+                terrain.Countries.Plant(scenery, thing.Look, place, thing.Scale);
         }
+
+        Thing[] Chosen(Dictionary<string, TerrainTileData> samples, Func<IEnumerable<Thing>, int, IEnumerable<Thing>> choose) =>
+            samples.GetValueOrDefault(tile.m_tile_id) is not { } sample ? []
+            : s_chosen.GetValueOrDefault((sample, lod)) ?? (s_chosen[(sample, lod)] = [.. choose(ThingsOf(sample), lod)]);
     }
+
+    /// <summary>The samples have been replaced.</summary>
+    internal static void Forget() => s_chosen.Clear();
+
+    private static IEnumerable<Thing> ThingsOf(TerrainTileData sample) =>
+        from record in sample.m_map_obj_data_list
+        let look = Scenery.Find(record.m_prefab_id)
+        where look != null
+        select new Thing(look.Value, record.m_pos, record.m_scale.X);
+
+    private static IEnumerable<Thing> ChooseRelief(IEnumerable<Thing> things, int lod)
+    {
+        var (apart, enlarged) = lod switch { 2 => (0, 1.15f), 3 => (7, 1.8f), 4 => (15, 3.4f), _ => (24, 5.4f) };
+        var shown = things.Where(thing => thing.Look.Kind <= (lod == 2 ? SceneryKind.Hill : SceneryKind.Mountain));
+        return Spread(shown.OrderByDescending(thing => thing.Scale), apart, enlarged);
+    }
+
+    /// <summary>On the chart a tree may stand wherever anything grows.</summary>
+    private static IEnumerable<Thing> ChooseTrees(IEnumerable<Thing> things, int lod)
+    {
+        var (apart, enlarged) = lod switch { 2 => (0, 1.15f), 3 => (4.2f, 1.7f), 4 => (9, 13), _ => (15, 22) };
+        return Spread(lod < FirstChartLevel
+            ? things.Where(thing => thing.Look.Kind == SceneryKind.Grove)
+            : things.Select((thing, index) => thing with { Look = new(SceneryKind.Tree, index % 3 == 0 ? 2 : 1) }), apart, enlarged);
+    }
+
+    private static List<Thing> Spread(IEnumerable<Thing> things, float apart, float enlarged)
+    {
+        var kept = new List<Thing>();
+        foreach (var thing in things)
+        {
+            if (apart == 0 || kept.TrueForAll(other => Vector3.DistanceSquared(other.Place, thing.Place) >= apart * apart))
+                kept.Add(thing with { Scale = thing.Scale * enlarged });
+        }
+
+        return kept;
+    }
+
+    private readonly record struct Thing(Scenery Look, Vector3 Place, float Scale);
 }

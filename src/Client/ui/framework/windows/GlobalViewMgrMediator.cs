@@ -90,14 +90,14 @@ public sealed class GlobalViewMgrMediator : GameMediator
         // The picture needs the world drawn, also when a full-screen window has hidden it before.
         camera.LayerMask = m_cullingMask;
         if (CoreUtils.uiManager.GetBackgroundRT() is { } background)
-            UpdateStillPicture(background, m_world!);
+            UpdateStillPicture(background);
 
         var isCovered = m_showViews.Count > 0 || m_halfViews.Count > 0;
         m_hudLayer?.Alpha = isCovered ? 0 : 1;
         camera.LayerMask = isCovered ? 0 : m_cullingMask;
     }
 
-    private void UpdateStillPicture(RawImage background, WorldMainCamera world)
+    private void UpdateStillPicture(RawImage background)
     {
         if (m_halfViews.Count == 0)
         {
@@ -107,7 +107,7 @@ public sealed class GlobalViewMgrMediator : GameMediator
         }
         else if (!background.Enabled)
         {
-            background.Texture = world.GetPreviousRT();
+            background.Texture = PostRenderBehaviour.Instance?.GetPreviousRT();
             background.Enabled = true;
         }
     }

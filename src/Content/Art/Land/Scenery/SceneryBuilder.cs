@@ -3,7 +3,7 @@ using Tables;
 namespace Content;
 
 /// <summary>Models one piece of a province's scenery, in world units.</summary>
-internal sealed class SceneryBuilder(HouseStyle style, RecipeLine province, Chance chance)
+internal sealed class SceneryBuilder(HouseStyle style, RecipeLine province, IReadOnlyList<RecipeLine> outlines, Chance chance)
 {
     /// <summary>World units for each cell of a tree's recipe.</summary>
     private const float TreeScale = 0.66f;
@@ -31,7 +31,7 @@ internal sealed class SceneryBuilder(HouseStyle style, RecipeLine province, Chan
                 AddRocks(Vector2.Zero, 0.3f + 0.1f * variant);
                 break;
             default:
-                AddMountain(variant, capped: kind == SceneryKind.Mountain);
+                AddMountain(outlines[variant - 1], capped: kind == SceneryKind.Mountain);
                 break;
         }
 
@@ -95,24 +95,33 @@ internal sealed class SceneryBuilder(HouseStyle style, RecipeLine province, Chan
             OnGround(Towards(side * 1.05f) * reach * chance.Next(0.8f, 1.1f)) with { Y = height })];
     }
 
-    /// <summary>The variants grow taller; the first and third have a second summit beside the main one.</summary>
-    private void AddMountain(int variant, bool capped)
+    /// <summary>Pointed mountains are one mass of crests; others are crags that stand together.</summary>
+    private void AddMountain(RecipeLine outline, bool capped)
     {
-        var (radius, isTwin) = (capped ? 4 : 2.1f, variant % 2 == 1);
-        var height = radius * province.Number("height") * (0.74f + 0.09f * variant);
-        float? summit = province.Has("pointed") ? height * (capped ? 1 : 3) : null;
-        AddCrag(Vector2.Zero, radius, height, summit);
-        var (first, shoulders) = (variant * MathF.PI / 2 + chance.Next(-0.3f, 0.3f), capped ? 4 : 2);
-        for (var shoulder = 0; shoulder < shoulders; shoulder++)
+        var radius = capped ? 4 : 2.1f;
+        var height = radius * province.Number("height") * (capped || !province.Has("pointed") ? 1 : 0.6f);
+        var summits = outline.Numbers("summits").Chunk(3).Select(at => new Vector3(at[0] * radius, at[2] * height, at[1] * radius)).ToList();
+        Func<Vector2, float> footTowards = _ => radius * chance.Next(0.92f, 1.16f);
+        if (province.Has("pointed"))
         {
-            var at = Towards(first + shoulder * MathF.Tau / shoulders + chance.Next(-0.4f, 0.4f)) * radius * chance.Next(0.55f, 0.75f);
-            var share = shoulder == 0 && isTwin ? 0.92f : chance.Next(0.36f, 0.66f);
-            AddCrag(at, radius * (0.14f + share * 0.72f), height * share, summit);
+            var massif = new Massif(summits, province.Number("height") * (capped ? 1.05f : 0.7f), chance);
+            AddMassif(massif, height * province.Number("capline") * (capped ? 1 : 5));
+            footTowards = massif.FootTowards;
+        }
+        else
+        {
+            foreach (var summit in summits)
+            {
+                var at = new Vector2(summit.X, summit.Z);
+                AddCrag(at, radius * (0.2f + (0.62f * summit.Y / height)) * chance.Next(0.8f, 1.15f), summit.Y);
+                AddCrag(at + (Towards(chance.Next(1.6f, 4.7f)) * radius * 0.55f), radius * 0.34f, summit.Y * chance.Next(0.3f, 0.55f));
+            }
         }
 
         for (var left = (int)(radius * 3.5f); left > 0; left--)
         {
-            var at = Towards(chance.Next(1.3f, 5)) * radius * chance.Next(0.92f, 1.16f);
+            var towards = Towards(chance.Next(1.3f, 5));
+            var at = towards * footTowards(towards) * chance.Next(0.94f, 1.06f);
             if (left % 4 == 0)
                 AddRocks(at, chance.Next(0.25f, 0.45f));
             else
@@ -120,13 +129,26 @@ internal sealed class SceneryBuilder(HouseStyle style, RecipeLine province, Chan
         }
     }
 
-    /// <summary>Snow lies above one line of the whole mountain, whose <paramref name="summit"/> is given; turf lies on every top.</summary>
-    private void AddCrag(Vector2 at, float radius, float height, float? summit)
+    private void AddMassif(Massif massif, float snowLine)
+    {
+        const int Columns = 200, Rows = 70;
+        var feet = Enumerable.Range(0, Columns).Select(column => Towards(column * MathF.Tau / Columns))
+            .Select(towards => towards * massif.FootTowards(towards)).ToArray();
+        _model.Sheet(_rock with { Paint = Cover(snowLine, summit: true, chance.Below(9999)) }, Columns, Rows, (u, v) =>
+        {
+            var column = (int)(u * Columns);
+            var at = Vector2.Lerp(feet[column % Columns], feet[(column + 1) % Columns], (u * Columns) - column) * (1 - v);
+            return OnGround(at) with { Y = Math.Max(0, massif.HeightAt(at)) };
+        });
+    }
+
+    /// <summary>Turf lies on its top.</summary>
+    private void AddCrag(Vector2 at, float radius, float height)
     {
         var profile = province.Numbers("profile").Chunk(2).Select(pair => new Vector2(pair[0], pair[^1])).ToArray();
         var (spurs, seed, turn, lean) = (5 + chance.Below(3), chance.Below(9999), chance.Next(0, MathF.Tau), chance.InDisc(radius * 0.24f));
         var (columns, rows) = (spurs * 4, profile.Length - 1);
-        var surface = _rock with { Paint = Cover((summit ?? height) * province.Number("capline"), summit != null, seed) };
+        var surface = _rock with { Paint = Cover(height * province.Number("capline"), summit: false, seed) };
         _model.Sheet(surface, columns, rows, (u, v) => Corner(u, (int)MathF.Round(v * rows)), facets: true);
 
         Vector3 Corner(float around, int row)
@@ -134,7 +156,7 @@ internal sealed class SceneryBuilder(HouseStyle style, RecipeLine province, Chan
             var column = (int)MathF.Round(around * columns) % columns;
             var (reach, rise) = (profile[row].X, profile[row].Y);
             var spur = Math.Abs(column % 4 - 2) / 2f * (0.55f + 0.45f * Noise.Hash((column + 2) / 4 % spurs, 0, seed));
-            reach *= 0.86f + (summit == null ? 0.42f - 0.24f * rise : 0.42f) * (spur - 0.43f) + 0.13f * Noise.Hash(column, row, seed + 1);
+            reach *= 0.86f + (0.42f - 0.24f * rise) * (spur - 0.43f) + 0.13f * Noise.Hash(column, row, seed + 1);
             if (row > 0 && row < rows)
                 rise += (Noise.Hash(column, row, seed + 2) - 0.5f) * 0.6f * (profile[row + 1].Y - rise);
             var angle = turn + MathF.Tau * column / columns + 0.3f * (Noise.Smooth(column / 4f, row * 0.9f, seed, spurs) - 0.5f);

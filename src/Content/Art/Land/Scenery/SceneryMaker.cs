@@ -21,6 +21,7 @@ internal sealed class SceneryMaker : IMaker
         var book = LandBook.Read(workspace, Source);
         var style = book.Style(book.Civilisations[0], 1);
         var atlas = new AtlasWriter(Name) { Padding = 4 };
+        var outlines = book.Section("mountains").Select(outline => outline.Head).ToList();
         var wanted =
             from kind in Enum.GetValues<SceneryKind>()
             from province in book.Section("scenery")
@@ -30,7 +31,7 @@ internal sealed class SceneryMaker : IMaker
         {
             var name = item.Thing.Look.NameIn(item.Head.Name);
             var lens = LensFor(item.Thing.Kind);
-            var model = new SceneryBuilder(style, item.Head, new Chance(name)).Build(item.Thing.Kind, item.Thing.Variant);
+            var model = new SceneryBuilder(style, item.Head, outlines, new Chance(name)).Build(item.Thing.Kind, item.Thing.Variant);
             var drawn = lens.Draw(model);
             if (lens.Outline == 0)
                 InkSkyline(drawn.Picture);

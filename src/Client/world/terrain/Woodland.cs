@@ -1,0 +1,40 @@
+namespace Client;
+
+/// <summary>
+/// Where the woods of the tiles' shapes really grow. The shapes repeat, so the kingdom's chart gathers them into great forests and
+/// leaves open country with a few copses between. The land's shader reads the same chart.
+/// </summary>
+internal sealed class Woodland
+{
+    private const byte Copse = 80, Forest = 200;
+
+    private readonly Texture m_chart = Assets.Require<Texture>("map_chart");
+
+    public bool IsWooded(Vector3 place) => At(place) > Copse;
+
+    public bool IsForest(Vector3 place) => At(place) > Forest;
+
+    /// <summary>In open country most trees give way, some to a thicket.</summary>
+    public Scenery? Thin(Scenery scenery, Vector3 place)
+    {
+        if (scenery.Kind is not (SceneryKind.Grove or SceneryKind.Tree) || IsWooded(place))
+            return scenery;
+
+        var luck = (int)((place.X * 977) + (place.Z * 613)) % 100;
+        return luck < 8 ? scenery with { Kind = SceneryKind.Tree } : luck < 45 ? new Scenery(SceneryKind.Thicket, 1 + (luck % 4)) : null;
+    }
+
+    /// <summary>Other maps than the kingdom keep all their woods.</summary>
+    private float At(Vector3 place)
+    {
+        var at = (new Vector2(place.X, place.Z) / (MapTiles.WorldWidth * MapTiles.TileWidth) * m_chart.Size) - new Vector2(0.5f);
+        if (at.X > m_chart.Width || at.Y > m_chart.Height)
+            return byte.MaxValue;
+
+        at = Vector2.Clamp(at, Vector2.Zero, m_chart.Size - new Vector2(1.001f));
+        var (x, y) = ((int)at.X, (int)at.Y);
+        return float.Lerp(Row(y), Row(y + 1), at.Y - y);
+
+        float Row(int row) => float.Lerp(m_chart.GetPixel(x, row).R, m_chart.GetPixel(x + 1, row).R, at.X - x);
+    }
+}
