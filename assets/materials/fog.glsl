@@ -75,7 +75,7 @@ vec4 veil(vec4 fog)
 #ifdef BEYOND
     float density = 1.0;
 #else
-    float density = 0.66 + 0.24 * banks.r;
+    float density = 0.72 + 0.25 * banks.r;
 #endif
     return mix(fog, vec4(colour, 1.0) * fog.a * density, _FogShade);
 }

@@ -135,7 +135,7 @@ void main()
     vec2 size = vec2(textureSize(_Tile, 0));
     vec3 tile = textureLod(_Tile, (uv * (size - 1.0) + 0.5) / size, 0.0).rgb;
     tile.r -= afar * _CameraPosition.y / 9000.0;
-    tile.g = mix(tile.g * ease(0.22, 0.42, chart.r), ease(0.62, 0.95, chart.r), afar * afar);
+    tile.g = mix(tile.g * ease(0.22, 0.42, chart.r), ease(0.62, 0.95, chart.r), smoothstep(470.0, 510.0, _CameraPosition.y));
     colour = tileGround(colour, tile, place, mix(near, vec3(0.5), 0.8 * afar), grainOf(grass), pixel, _Time);
     colour *= 1.0 - vec3(0.42, 0.3, 0.16) * ease(0.5, 1.0, chart.b) * ease(0.4, 0.1, tile.r);
 #endif

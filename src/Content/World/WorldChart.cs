@@ -34,7 +34,7 @@ internal sealed class WorldChart
         {
             var home = Noise.Step(170, 60, Vector2.Distance(new Vector2(x, y) * ChartField.Step, new Vector2(BirthPlots.First)));
             var growth = Swell(x, y, 520, 4, 11) + ((forests[x, y] - 0.5f) * 0.45f) + (0.2f * foothills[x, y]);
-            var forest = Noise.Step(0.47f, 0.52f, growth) * float.Lerp(1, Copse, Noise.Step(0.02f, 0.12f, banks[x, y]));
+            var forest = Noise.Step(0.5f, 0.55f, growth) * float.Lerp(1, Copse, Noise.Step(0.02f, 0.12f, banks[x, y]));
             return Math.Max(forest, Copse * Noise.Step(0.93f, 1.01f, Swell(x, y, 62, 2, 21) + (0.75f * growth) + (0.14f * home)));
         });
 
@@ -51,8 +51,8 @@ internal sealed class WorldChart
         var palettes = _countries.ConvertAll(country => (Open: Surface.ToVector(Colours.Parse(country.List("base")[0])),
             Floor: Surface.ToVector(country.Colour("floor")), Shallows: Surface.ToVector(country.Colour("shallows")),
             Depths: Surface.ToVector(country.Colour("depths"))));
-        var (ranges, coast) = (_ridge.Blurred(5), _water.Blurred(1));
-        var peaks = new ChartField((x, y) => ranges[x, y] * (0.35f + (1.3f * Swell(x, y, 60, 2, 31))));
+        var (ranges, coast) = (_ridge.Blurred(7), _water.Blurred(1));
+        var peaks = new ChartField((x, y) => ranges[x, y] * (0.5f + (1.7f * Swell(x, y, 60, 2, 31))));
         return Draw((x, y) =>
         {
             var palette = palettes[ProvinceAt(x, y)];

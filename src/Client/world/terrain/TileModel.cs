@@ -43,7 +43,7 @@ public sealed class TileModel : Component, ITerrainPlaced
 
     private static IEnumerable<Thing> ChooseRelief(IEnumerable<Thing> things, int lod)
     {
-        var (apart, enlarged) = lod switch { 2 => (0, 1.15f), 3 => (7, 1.8f), 4 => (15, 3.4f), _ => (24, 5.4f) };
+        var (apart, enlarged) = lod switch { 2 => (0, 1.15f), 3 => (7, 1.8f), 4 => (16, 3.9f), _ => (26, 6.6f) };
         var shown = things.Where(thing => thing.Look.Kind <= (lod == 2 ? SceneryKind.Hill : SceneryKind.Mountain));
         return Spread(shown.OrderByDescending(thing => thing.Scale), apart, enlarged);
     }
@@ -51,7 +51,7 @@ public sealed class TileModel : Component, ITerrainPlaced
     /// <summary>On the chart a tree may stand wherever anything grows.</summary>
     private static IEnumerable<Thing> ChooseTrees(IEnumerable<Thing> things, int lod)
     {
-        var (apart, enlarged) = lod switch { 2 => (0, 1.15f), 3 => (4.2f, 1.7f), 4 => (9, 13), _ => (15, 22) };
+        var (apart, enlarged) = lod switch { 2 => (0, 1.15f), 3 => (4.2f, 1.7f), 4 => (9, 12), _ => (14, 19) };
         return Spread(lod < FirstChartLevel
             ? things.Where(thing => thing.Look.Kind == SceneryKind.Grove)
             : things.Select((thing, index) => thing with { Look = new(SceneryKind.Tree, index % 3 == 0 ? 2 : 1) }), apart, enlarged);
