@@ -15,6 +15,10 @@ internal static class PlayerReadings
         numbers.Readings["gold"] = _ => Purse.Gold;
         numbers.Readings["gems"] = _ => Purse.Gem;
         numbers.Readings["power"] = _ => Proxy<PlayerProxy>().Power;
+        numbers.Readings["fog"] = _ => FogOfWar.FogNumber;
+        numbers.Readings["view"] = _ => (long)Global<GlobalViewLevelMediator>().GetViewLevel();
+        numbers.Readings["light"] = _ => (long)MathF.Round(ShaderGlobals.Values.GetColor("_SpriteColor").G * 100);
+        numbers.Readings["heard"] = name => Audio.Audible.Count(sound => sound == name);
         numbers.Readings["item"] = id => Proxy<BagProxy>().GetItemNum(int.Parse(id));
         numbers.Readings["time"] = _ => ServerNow;
     }

@@ -88,4 +88,42 @@ public sealed class TerrainTests : ClientTest
         Assert.All(Scenery, each => Assert.Contains(country, each.Sprite.Name));
         Assert.NotEmpty(Scenery);
     }
+
+    [Fact]
+    public void Copies_of_one_mesh_share_an_entry_until_the_last_is_released()
+    {
+        var (manager, group) = (GPUInstancingManager.Instance!, new SceneObject("PF_Group_Gate_1"));
+        foreach (var isShown in (bool[])[true, false])
+        {
+            var part = Primitives.CreateCube();
+            part.SetParent(group);
+            part.LocalPosition = new Vector3(10, 0, 0);
+            part.SetActive(isShown);
+        }
+
+        var first = manager.CreateDrawInstanced(group, Vector3.Zero, Vector3.Zero, Vector3.One);
+        var second = manager.CreateDrawInstanced(group, new Vector3(100, 0, 100), new Vector3(0, 90, 0), Vector3.One);
+        Assert.Equal(2, Assert.Single(manager.Drawn).Copies.Length);
+
+        manager.ReleaseDrawInstanced(first);
+        manager.ReleaseDrawInstanced(first);
+        Assert.Equal(new Vector3(110, 0, 100), Assert.Single(Assert.Single(manager.Drawn).Copies).Translation);
+
+        manager.ReleaseDrawInstanced(second);
+        Assert.Empty(manager.Drawn);
+    }
+
+    [Fact]
+    public void A_block_without_building_covers_just_the_blocked_cells_of_its_place()
+    {
+        var ground = BlockedGround.Load(ContentFolder.Find());
+        var area = Assets.Instantiate("map_world_1_NoBuilding_5_3_NavMesh");
+        Step(2);
+
+        var covered = area.Get<MeshRenderer>()!.Mesh!.Vertices.ToArray().Chunk(4)
+            .Select(quad => area.TransformPoint(quad[0].Position) / BlockedGround.CellWidth).Select(cell => ((int)cell.X, (int)cell.Z));
+        var blocked = from y in Enumerable.Range(180, 60) from x in Enumerable.Range(300, 60) where ground.IsBlocked(x, y) select (x, y);
+        Assert.NotEmpty(blocked);
+        Assert.Equal(blocked, covered);
+    }
 }

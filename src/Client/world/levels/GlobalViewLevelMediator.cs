@@ -101,6 +101,7 @@ public sealed partial class GlobalViewLevelMediator : GameMediator
         m_showCityInnerViewDxf = World.getCameraDxf("city_age");
         m_provinces.TipRange = (m_cityBoundPresetDxf, World.getCameraDxf("dispatch"));
         m_viewLevel = CalcMapViewLevel(World.getCurrentCameraDxf());
+        FindProxy<RssProxy>()?.IsSeenFromAfar = IsStrategic();
     }
 
     protected override void BindUIEvent() => World.AddViewChange(OnWorldViewChange);
