@@ -15,10 +15,10 @@ void main()
 {
     float height = _CameraPosition.y;
     vec2 ground = _CameraPosition.xz - ray.xz * height / ray.y;
-    float cover = smoothstep(0.5, 0.6, texture(_Patches, (ground - _Time * vec2(0.55, 0.12)) / 210.0).b);
+    float cover = smoothstep(0.47, 0.68, texture(_Patches, (ground - _Time * vec2(0.55, 0.12)) / 210.0).b);
 
     // They fade towards the zooms at which the effect is switched.
-    float strength = 0.17 * _CloudAlpha * smoothstep(24.0, 40.0, height) * (1.0 - smoothstep(80.0, 94.0, height));
+    float strength = 0.15 * _CloudAlpha * smoothstep(24.0, 40.0, height) * (1.0 - smoothstep(80.0, 94.0, height));
     fragColor = vec4(0.05, 0.1, 0.25, 1.0) * cover * strength;
 }
 #endif

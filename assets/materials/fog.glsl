@@ -25,8 +25,8 @@ vec4 readBillows(vec2 at) { return texture(_Billows, at); }
 vec4 readMask(vec2 at)
 {
 #if defined(BEYOND)
-    vec2 inside = 3600.0 - abs(at - 3600.0) - 110.0 * texture(_Billows, at / 900.0).r + 30.0;
-    return vec4(0.5 - 0.5 * smoothstep(0.0, 40.0, min(inside.x, inside.y) - 30.0));
+    vec2 inside = 3600.0 - abs(at - 3600.0) - mix(12.0, 80.0, _FogShade) * texture(_Billows, at / 900.0).r;
+    return vec4(0.5 - 0.5 * smoothstep(8.0, 30.0, min(inside.x, inside.y)));
 #elif defined(TILE)
     return vec4(0.5);
 #else

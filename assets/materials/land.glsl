@@ -135,9 +135,26 @@ void main()
     vec2 size = vec2(textureSize(_Tile, 0));
     vec3 tile = textureLod(_Tile, (uv * (size - 1.0) + 0.5) / size, 0.0).rgb;
     tile.r -= afar * _CameraPosition.y / 9000.0;
-    tile.g = mix(tile.g * ease(0.22, 0.42, chart.r), ease(0.62, 0.95, chart.r), smoothstep(470.0, 510.0, _CameraPosition.y));
-    colour = tileGround(colour, tile, place, mix(near, vec3(0.5), 0.8 * afar), grainOf(grass), pixel, _Time);
-    colour *= 1.0 - vec3(0.42, 0.3, 0.16) * ease(0.5, 1.0, chart.b) * ease(0.4, 0.1, tile.r);
+    tile.g = mix(tile.g * ease(0.22, 0.42, chart.r), ease(0.62, 0.95, chart.r), smoothstep(195.0, 215.0, _CameraPosition.y));
+
+    // Low graphics do without the woods' floor, the scree or the water's motion.
+    float time = 0.0;
+#ifndef _MAP_TILE_G_BLEND
+    tile.g = 0.0;
+#endif
+#ifndef _MAP_TILE_B_BLEND
+    tile.b = 0.0;
+#endif
+#ifdef _MAP_TILE_R_BLEND
+    time = _Time;
+#endif
+    colour = tileGround(colour, tile, place, mix(near, vec3(0.5), 0.8 * afar), grainOf(grass), pixel, time);
+
+    // A sea deepens in steps from its shelf.
+    float offshore = chart.b + 0.16 * (far.g - 0.5);
+    float depth = 0.6 * ease(0.5, 1.0, offshore) + 0.2 * (past(0.7, 0.02, offshore) + past(0.9, 0.015, offshore));
+    vec3 sea = mix(vec3(1.25, 1.24, 1.06), vec3(0.72, 0.84, 0.93), depth) * (0.88 + 0.24 * far.b);
+    colour *= mix(vec3(1.0), sea, ease(0.4, 0.1, tile.r) * ease(0.25, 0.5, chart.b));
 #endif
 #ifdef FRONTIER
     alpha = frontier(_Corners, uv, near, far, grainOf(grass));

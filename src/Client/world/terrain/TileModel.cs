@@ -7,8 +7,6 @@ public sealed class TileModel : Component, ITerrainPlaced
 {
     public SpriteField scenery = null!;
 
-    private const int FirstChartLevel = 4;
-
     private static readonly Dictionary<(TerrainTileData, int), Thing[]> s_chosen = [];
 
     static TileModel() => GameLoop.Resetting += Forget;
@@ -23,7 +21,7 @@ public sealed class TileModel : Component, ITerrainPlaced
         foreach (var thing in Chosen(terrain.m_dict_map_tile_sample_data_adorning, ChooseTrees))
         {
             var place = tile.PlaceOf(thing.Place);
-            if (lod < FirstChartLevel ? terrain.Woodland.IsWooded(place) : terrain.Woodland.IsForest(place))
+            if (thing.IsFiller ? terrain.Woodland.IsForest(place) : terrain.Woodland.IsWooded(place))
                 terrain.Countries.Plant(scenery, thing.Look, place, thing.Scale);
         }
 
@@ -48,13 +46,20 @@ public sealed class TileModel : Component, ITerrainPlaced
         return Spread(shown.OrderByDescending(thing => thing.Scale), apart, enlarged);
     }
 
-    /// <summary>On the chart a tree may stand wherever anything grows.</summary>
+    /// <summary>From level 3 on the great forests close: there trees may stand wherever anything grows.</summary>
     private static IEnumerable<Thing> ChooseTrees(IEnumerable<Thing> things, int lod)
     {
-        var (apart, enlarged) = lod switch { 2 => (0, 1.15f), 3 => (4.2f, 1.7f), 4 => (9, 12), _ => (14, 19) };
-        return Spread(lod < FirstChartLevel
-            ? things.Where(thing => thing.Look.Kind == SceneryKind.Grove)
-            : things.Select((thing, index) => thing with { Look = new(SceneryKind.Tree, index % 3 == 0 ? 2 : 1) }), apart, enlarged);
+        var groves = things.Where(thing => thing.Look.Kind == SceneryKind.Grove);
+        return lod switch
+        {
+            2 => Spread(groves, 0, 1.15f),
+            3 => Spread(groves.Concat(Fillers(SceneryKind.Grove)), 5.6f, 2.1f),
+            4 => Spread(Fillers(SceneryKind.Tree), 9, 12),
+            _ => Spread(Fillers(SceneryKind.Tree), 14, 19),
+        };
+
+        IEnumerable<Thing> Fillers(SceneryKind kind) =>
+            things.Select((thing, index) => thing with { Look = new(kind, index % 3 == 0 ? 2 : 1), IsFiller = true });
     }
 
     private static List<Thing> Spread(IEnumerable<Thing> things, float apart, float enlarged)
@@ -69,5 +74,5 @@ public sealed class TileModel : Component, ITerrainPlaced
         return kept;
     }
 
-    private readonly record struct Thing(Scenery Look, Vector3 Place, float Scale);
+    private readonly record struct Thing(Scenery Look, Vector3 Place, float Scale, bool IsFiller = false);
 }
