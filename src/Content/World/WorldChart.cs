@@ -67,7 +67,8 @@ internal sealed class WorldChart
     /// <summary>A wash over each ring of provinces, whose mines are richer the farther in they lie.</summary>
     public SKBitmap Zones()
     {
-        var zones = new ChartField((x, y) => ProvinceAt(x, y) switch { < Provinces.Outer => 0, < Provinces.Centre => 1, _ => 2 }).Blurred(12);
+        var zones = new ChartField((x, y) => ProvinceAt(x, y) switch { < Provinces.Outer => 0, < Provinces.Centre => 1, _ => 2 })
+            .Blurred(12);
         return Draw((x, y) =>
         {
             var (zone, within) = ((int)MathF.Round(zones[x, y]), Math.Abs(zones[x, y] - MathF.Round(zones[x, y])));

@@ -51,7 +51,8 @@ public sealed class UI_Sample_WeatherMediator(SceneObject go) : WindowMediator<U
     {
         view.m_btn_back_GameButton.OnClick(() => onMenuBackCallback());
         UI_Sample_HubMediator.Offer(view.m_btn1, "Rain", () => Show(s_inland, Weather.StartRain));
-        UI_Sample_HubMediator.Offer(view.m_btn2, "Storm", () => Show(s_inland, Weather.StartThunderstorm + (Action)Weather.PlayGroupThunder));
+        UI_Sample_HubMediator.Offer(
+            view.m_btn2, "Storm", () => Show(s_inland, Weather.StartThunderstorm + (Action)Weather.PlayGroupThunder));
         UI_Sample_HubMediator.Offer(view.m_btn3, "Snow", () => Show(s_snowyEdge, null));
         UI_Sample_HubMediator.Offer(view.m_btn4, "Clear", () => Show(s_inland, null));
         UI_Sample_HubMediator.Offer(view.m_btn5, "Dusk", () => Light(Dusk));

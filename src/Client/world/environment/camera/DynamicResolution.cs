@@ -48,7 +48,8 @@ public sealed class DynamicResolution : ImageEffect
     private void Resize(float scale)
     {
         RenderTexture.Return(rt);
-        _sceneCam.TargetTexture = rt = RenderTexture.Rent(Math.Max(1, (int)(scale * Screen.Width)), Math.Max(1, (int)(scale * Screen.Height)));
+        var size = Vector2.Max(Vector2.One, new Vector2(Screen.Width, Screen.Height) * scale);
+        _sceneCam.TargetTexture = rt = RenderTexture.Rent((int)size.X, (int)size.Y);
         Material?.SetTexture("_SceneTex", rt);
     }
 }

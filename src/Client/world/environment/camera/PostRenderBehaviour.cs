@@ -9,7 +9,8 @@ public sealed class PostRenderBehaviour : MonoSingleton<PostRenderBehaviour>
 
     internal event Action? PictureTaken;
 
-    private PostRenderComponentBase[] Effects => [m_profile.m_mountainFogBorder, m_profile.m_cloudShadowMoving, m_profile.m_dynamicResolution];
+    private PostRenderComponentBase[] Effects =>
+        [m_profile.m_mountainFogBorder, m_profile.m_cloudShadowMoving, m_profile.m_dynamicResolution];
 
     public void SetEnabledDynamicResolution(bool isEnabled) => m_profile.m_dynamicResolution.enabled = isEnabled;
 

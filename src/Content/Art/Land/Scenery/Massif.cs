@@ -40,7 +40,8 @@ internal sealed class Massif
         {
             var (start, along) = (new Vector2(from.X, from.Z), new Vector2(to.X - from.X, to.Z - from.Z));
             var share = Math.Clamp(Vector2.Dot(bent - start, along) / along.LengthSquared(), 0, 1);
-            height = Math.Max(height, float.Lerp(from.Y, to.Y, share) - (_steepness * 1.25f * Vector2.Distance(bent, start + (along * share))));
+            var aside = Vector2.Distance(bent, start + (along * share));
+            height = Math.Max(height, float.Lerp(from.Y, to.Y, share) - (_steepness * 1.25f * aside));
         }
 
         // The foot runs out gently.

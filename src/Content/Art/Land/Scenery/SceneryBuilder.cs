@@ -100,7 +100,8 @@ internal sealed class SceneryBuilder(HouseStyle style, RecipeLine province, IRea
     {
         var radius = capped ? 4 : 2.1f;
         var height = radius * province.Number("height") * (capped || !province.Has("pointed") ? 1 : 0.6f);
-        var summits = outline.Numbers("summits").Chunk(3).Select(at => new Vector3(at[0] * radius, at[2] * height, at[1] * radius)).ToList();
+        var summits = outline.Numbers("summits").Chunk(3)
+            .Select(at => new Vector3(at[0] * radius, at[2] * height, at[1] * radius)).ToList();
         Func<Vector2, float> footTowards = _ => radius * chance.Next(0.92f, 1.16f);
         if (province.Has("pointed"))
         {
