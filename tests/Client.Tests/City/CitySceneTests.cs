@@ -119,6 +119,20 @@ public class CitySceneTests : PlayerTest
     }
 
     [Fact]
+    public void A_menu_that_is_asked_for_on_the_map_is_open_when_the_camera_has_come_down()
+    {
+        Send(CmdConstant.ExitCity);
+        Driver.Pause(1);
+
+        Send(CmdConstant.ShowBuildingMenu, Store);
+        Driver.Pause(1.5);
+
+        Assert.Equal(Store, Town.SelectedBuilding);
+        Driver.Expect("UI_Pop_BuildingMenu", City.GetBuldingObjDataByType(Storage)!.name);
+        Assert.True(Global<GlobalViewLevelMediator>().IsInCity() && Eye.canDrag);
+    }
+
+    [Fact]
     public void A_link_lost_in_the_change_of_age_gives_everything_back()
     {
         var ends = Listen(CmdConstant.AgeEnd);

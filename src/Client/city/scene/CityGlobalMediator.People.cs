@@ -6,7 +6,7 @@ public sealed partial class CityGlobalMediator
     /// <summary>Nobody comes out while the city changes its age.</summary>
     internal bool HidesPeople { get; set; }
 
-    private static CityNPC? m_npcManager => City.MyCityObjData?.m_cityNPCManager;
+    private static CityNPC? m_npcManager => FindProxy<CityBuildingProxy>()?.MyCityObjData?.m_cityNPCManager;
 
     public void StartBuilder()
     {

@@ -13,6 +13,8 @@ public sealed partial class CityGlobalMediator
     /// <summary>The side of <see cref="HEIGHTWALL"/> that the cities show; null before the first view.</summary>
     private bool? m_isNear;
 
+    private float m_lastUpdateDxf;
+
     internal static bool IsNear => Dxf <= HEIGHTWALL;
 
     private static float Dxf => WorldCamera.getCurrentCameraDxf();
@@ -90,8 +92,11 @@ public sealed partial class CityGlobalMediator
         OnUpdateCityState(IsNear);
         if (City.AgeChange && IsSettled && View.IsPlayerCityInView())
             AgeShow.CheckedAgeChange();
-        if (m_selected != null && !View.IsMenuOrinfo() && !WorldCamera.IsAutoMoving())
+
+        // A building that was selected from the map stays so while the camera comes down to it.
+        if (m_selected != null && !View.IsMenuOrinfo() && Dxf > m_lastUpdateDxf)
             ResetBuildMovePos(false);
+        m_lastUpdateDxf = Dxf;
     }
 
     private void OnUpdateCityState(bool isNear)

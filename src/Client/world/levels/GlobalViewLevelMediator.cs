@@ -161,7 +161,8 @@ public sealed partial class GlobalViewLevelMediator : GameMediator
         if (GuideProxy.IsGuideing || !PlayerProxy.LoginInitIsFinish || Common.GetLodDistance() >= CityBoundDxf)
             return;
 
-        var nearest = NoCityNear;
+        // The player's own counts also while it is put up again after a lost link.
+        var nearest = Math.Min(NoCityNear, Vector2.Distance(Proxy<CityBuildingProxy>().RolePos, centre));
         foreach (var city in Proxy<CityBuildingProxy>().GetOtherCityObjData().Values)
         {
             if (city.go.Exists())
