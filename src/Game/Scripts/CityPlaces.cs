@@ -1,5 +1,6 @@
 using System.Numerics;
 using Client;
+using Engine.UI;
 using Tables;
 
 namespace Launcher;
@@ -10,7 +11,7 @@ internal static class CityPlaces
     private static CityObjData? InView => Proxy<CityBuildingProxy>().OtherCityDic.Values
         .MinBy(city => Vector2.Distance(city.pos, WorldMainCamera.Instance!.GetViewCenter()));
 
-    /// <summary>Of the city nearest to the middle of the screen: the buildings and roads that it has, and the models that stand in it.</summary>
+    /// <summary>Of the city nearest to the middle of the screen: its buildings and roads, and the models that stand in it.</summary>
     public static void AddTo(ScriptNumbers numbers)
     {
         numbers.Readings["buildings"] = _ => InView?.buildingList.Count ?? 0;
@@ -31,12 +32,13 @@ internal static class CityPlaces
         var points =
             from box in model.GetAllInChildren<BoxCollider>()
             where box.Object.Name != "groundCollider"
-            from height in (float[])[-0.5f, 0, 0.4f]
-            select box.Object.TransformPoint(box.Center + new Vector3(0, height * box.Size.Y, 0));
+            from share in (Vector3[])[new(0, -0.5f, 0), Vector3.Zero, new(0, 0.4f, 0), new(0.4f, 0, -0.4f), new(-0.4f, 0, 0.4f)]
+            select box.Object.TransformPoint(box.Center + (share * box.Size));
         return points.Cast<Vector3?>().FirstOrDefault(point => Hit(camera.WorldToScreenPoint(point!.Value)) == model);
 
         static SceneObject? Hit(Vector3 pixel) =>
             pixel.X >= 0 && pixel.X < Screen.Width && pixel.Y >= 0 && pixel.Y < Screen.Height
+            && UIRaycast.Top(pixel.XY()).Object?.Get<InputHandler>() != null
             && CoreUtils.inputManager.RayCashHit3D((int)pixel.X, (int)pixel.Y, out var index) is { Count: > 0 } hits
                 ? hits[index].Parent
                 : null;

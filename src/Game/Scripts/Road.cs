@@ -18,7 +18,7 @@ internal sealed class Road(Session session) : IDisposable
     private ScriptFile _script = null!;
 
     private static bool IsInGame => FindMediator<GlobalLoggingMediator>()?.IsCacheLoginDataCompleted() == true
-        && UI.s_mainInterface.IsActive && !UI.s_reConnecting.IsOpen && !UI.s_Loading.IsOpen
+        && UI.s_mainInterface.IsOpen && !UI.s_reConnecting.IsOpen && !UI.s_Loading.IsOpen
         && Global<CityGlobalMediator>().IsSettled;
 
     private ScriptDriver Driver => _script.Driver;
@@ -155,7 +155,7 @@ internal sealed class Road(Session session) : IDisposable
     private Vector2 PointOnMap(Vector2 position) =>
         PointOf($"the map position {position.X},{position.Y}", () => PosHelper.UnitV2ToClientUnitV3(position * PosHelper.Const6));
 
-    /// <summary>The screen point of a place of the world, once it is there, the camera rests, it is in view and no window lies over it.</summary>
+    /// <summary>The screen point of a place of the world, once the camera rests, it is in view and no window lies over it.</summary>
     private Vector2 PointOf(string what, Func<Vector3?> place)
     {
         Vector2? point = null;
@@ -168,7 +168,7 @@ internal sealed class Road(Session session) : IDisposable
             var (before, camera) = (point, Scene.FindComponent<WorldMainCamera>());
             var seen = place() is { } ground ? camera?.GetCamera().WorldToScreenPoint(ground) : null;
             point = seen is { Z: > 0 } inFront && new Rect(default, Screen.Size).Contains(inFront.XY()) ? inFront.XY() : null;
-            obstacle = seen == null ? "is not there"
+            obstacle = seen == null ? "is not there, or cannot be reached"
                 : point == null ? $"is not on screen, whose middle is {camera?.GetViewCenter() / PosHelper.Const6:0.#}"
                 : UIRaycast.Top(point.Value).Object is { Name: not MapSurface } cover ? $"is covered by \"{cover}\""
                 : before == null || camera!.IsAutoMoving() || Vector2.Distance(before.Value, point.Value) >= 1 ? "keeps moving"

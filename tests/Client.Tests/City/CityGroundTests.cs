@@ -20,7 +20,8 @@ public class CityGroundTests : ModelTest
     {
         var layout = new CityLayout(side);
 
-        Assert.Equal((firstKey, lastKey, -1), (layout.MakeCityGridKey(min, min), layout.MakeCityGridKey(max, max), layout.MakeCityGridKey(max + 1, 0)));
+        Assert.Equal((firstKey, lastKey, -1),
+            (layout.MakeCityGridKey(min, min), layout.MakeCityGridKey(max, max), layout.MakeCityGridKey(max + 1, 0)));
         Assert.Equal(farmAtZero, layout.ConvertCityObjTileToLocal(Farm, (0, 0)).X, 4);
         foreach (var cell in Enumerable.Range(0, side * side).Select(i => (x: min + (i % side), y: min + (i / side))))
         {
@@ -38,7 +39,8 @@ public class CityGroundTests : ModelTest
     {
         var cells = Ground(10, At(Farm, 0, 0), At(CityWall, -2, -2));
 
-        Assert.Equal([7, 7, 8, 7, 7, 8, 8, 8, 8], Enumerable.Range(0, 9).Select(i => cells.GridState[cells.Layout.MakeCityGridKey(i % 3, i / 3)]));
+        Assert.Equal([7, 7, 8, 7, 7, 8, 8, 8, 8],
+            Enumerable.Range(0, 9).Select(i => cells.GridState[cells.Layout.MakeCityGridKey(i % 3, i / 3)]));
         Assert.Equal(91, cells.GridState.Count(code => code == CityObjData.CITY_GRID_STATE_NORMAL));
         Assert.True(cells.CheckGridIsUeded((-2, -2), 3));
         Assert.True(cells.CheckGridIsUeded((3, -5), 3));
@@ -58,7 +60,8 @@ public class CityGroundTests : ModelTest
     [Fact]
     public void The_waves_of_an_age_leave_no_building_out()
     {
-        CityBuildingInfo[] buildings = [At(Farm, 40, 0), At(Stable, 3, 4), At(Farm, 1, 1), At(TownCenter, 0, 0), At(tree, 1, 0), At(CityWall, 0, 0)];
+        CityBuildingInfo[] buildings =
+            [At(Farm, 40, 0), At(Stable, 3, 4), At(Farm, 1, 1), At(TownCenter, 0, 0), At(tree, 1, 0), At(CityWall, 0, 0)];
 
         var waves = AgeShow.GetSortBuildingInfoByDis(buildings, (0, 0), [5, 10, 16]);
 
@@ -82,6 +85,7 @@ public class CityGroundTests : ModelTest
         city.SetScale(2, level);
         Step();
 
-        Assert.Equal(shown, string.Join(' ', city.GetListTileCollideItem().Where(item => item.Object.Active).Select(item => item.m_priority)));
+        Assert.Equal(shown,
+            string.Join(' ', city.GetListTileCollideItem().Where(item => item.Object.Active).Select(item => item.m_priority)));
     }
 }

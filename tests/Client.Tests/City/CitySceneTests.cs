@@ -146,15 +146,15 @@ public class CitySceneTests : PlayerTest
         Assert.Single(ends);
         Assert.True(Eye.canDrag && Eye.canZoom && !Town.IsInAgeChangeProcess());
         Assert.Null(LoosePath.Find("StoryMask"));
-        Assert.All(City.CityBuildingInfoDic.Values, building => Assert.Equal(City.GetModelIdByType(building.type, building.pos), building.assetName));
+        Assert.All(City.CityBuildingInfoDic.Values,
+            building => Assert.Equal(City.GetModelIdByType(building.type, building.pos), building.assetName));
         Assert.Equal(30 * 30, Town.Cells!.GridState.Length);
     }
 
     [Fact]
     public void A_model_that_fails_does_not_keep_the_city_from_loading()
     {
-        var sameName = $"{Storage:D}{Player.Country}1";
-        Data.Find<CityModelDataDefine>(int.Parse(sameName))!.modelId = "no_such_model";
+        Data.Find<CityModelDataDefine>(int.Parse($"{Storage:D}{Player.Country}1"))!.modelId = "no_such_model";
 
         Reconnect();
 
@@ -164,20 +164,20 @@ public class CitySceneTests : PlayerTest
 
     private static (int x, int y) Middle(CityBuildingInfo building) => (building.pos.x + 1, building.pos.y + 1);
 
-    private static Vector2 PointOf((int x, int y) cell) =>
-        Eye.GetCamera().WorldToScreenPoint(Town.CityBuildingContainer!.TransformPoint(Town.Layout.ConvertMeshGirdToLocal(cell.x, cell.y))).XY();
+    private static Vector2 PointOf((int x, int y) cell) => Eye.GetCamera()
+        .WorldToScreenPoint(Town.CityBuildingContainer!.TransformPoint(Town.Layout.ConvertMeshGirdToLocal(cell.x, cell.y))).XY();
 
     /// <summary>Selects a building of three cells, and holds it over another cell.</summary>
     private void Lift(CityBuildingInfo building, (int x, int y) cell)
     {
-        var (from, beyond) = (Middle(building), (cell.x + 1, cell.y + 1));
+        var (from, to) = (Middle(building), (x: cell.x + 1, y: cell.y + 1));
         Driver.Tap(PointOf(from));
         Driver.Pause(0.3);
         Driver.Press(PointOf(from));
 
         // A little past the cell's middle: the building follows in whole cells.
-        var overshoot = (PointOf((beyond.Item1 + Math.Sign(beyond.Item1 - from.x), beyond.Item2 + Math.Sign(beyond.Item2 - from.y))) - PointOf(beyond)) / 3;
-        Driver.Move(PointOf(beyond) + overshoot, 0.3);
+        var next = (to.x + Math.Sign(to.x - from.x), to.y + Math.Sign(to.y - from.y));
+        Driver.Move(Vector2.Lerp(PointOf(to), PointOf(next), 0.3f), 0.3);
         Step(3);
     }
 

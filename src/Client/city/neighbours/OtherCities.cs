@@ -4,7 +4,7 @@ using static Tables.EnumCityBuildingType;
 
 namespace Client;
 
-/// <summary>The cities of other players: on the map only a town hall, and all their buildings once the player has looked into one.</summary>
+/// <summary>The cities of other players: only a town hall at first, and all their buildings once the player looks into one.</summary>
 internal sealed class OtherCities(CityGlobalMediator scene)
 {
     private const double LandingSeconds = 3;

@@ -50,7 +50,9 @@ public sealed partial class CityGlobalMediator
         ResetBuildMovePos(false);
         var type = (EnumCityBuildingType)row.id;
         var isRoad = CityBuildingProxy.IsRoad(type);
-        var (x, y) = isRoad && m_lastRoad is { } last ? Roads.GetNewRoadPos(last.Cell) : m_cells.GetBuildLogicPos(NeighbourFor(type), row.size);
+        var (x, y) = isRoad && m_lastRoad is { } last
+            ? Roads.GetNewRoadPos(last.Cell)
+            : m_cells.GetBuildLogicPos(NeighbourFor(type), row.size);
         Notify(CmdConstant.CreateTempBuildBegin);
         LetBuildingsBeTouched(false);
 
@@ -123,7 +125,7 @@ public sealed partial class CityGlobalMediator
         ResetBuildMovePos(false);
         var type = (EnumCityBuildingType)row.id;
         var cost = City.GetBuildingLevelData(City.BuildingLevelDataBylevel(type, 1));
-        var isHallHighest = City.GetMaxLevelofType(EnumCityBuildingType.TownCenter) == City.GetDefineMaxLevelofType(EnumCityBuildingType.TownCenter);
+        var isHallHighest = Player.GetTownHall() == City.GetDefineMaxLevelofType(EnumCityBuildingType.TownCenter);
         if (City.IsCountLimitMax(type))
             Tip.CreateTip(isHallHighest ? MostRoadsText : MoreRoadsLaterText).Show();
         else if (Proxy<BagProxy>().GetItemNum(cost.itemType1) < cost.itemCnt)

@@ -14,7 +14,8 @@ public readonly record struct CityLayout(int Side)
     public static int GetBuildCellRow(EnumCityBuildingType type) => Data.Find<CityBuildingDefine>((int)type)?.size ?? 0;
 
     /// <summary>A little less than it covers, so that neighbours do not overlap.</summary>
-    public static Vector2 GetBuildGirdSize(EnumCityBuildingType type) => new((CITY_GRID_SIZE * GetBuildCellRow(type)) - CITY_GRID_SIZE_HALF);
+    public static Vector2 GetBuildGirdSize(EnumCityBuildingType type) =>
+        new((CITY_GRID_SIZE * GetBuildCellRow(type)) - CITY_GRID_SIZE_HALF);
 
     /// <summary>The first and the last cell of either axis.</summary>
     public (int Min, int Max) GetBound() => (-(Side / 2), (Side - 1) / 2);

@@ -80,7 +80,10 @@ internal sealed class PlacementMarkers(SceneObject container)
 
         m_arrowObj.LocalPosition = m_arrows.Building!.LocalPosition;
         foreach (var (i, way) in s_arrowWays.Index())
-            m_arrowObj.Find($"arrow{i + 1}")?.LocalPosition = ((way * (m_arrows.Size + 1)) + m_arrows.Offsets[i]) * CityObjData.CITY_GRID_SIZE_HALF;
+        {
+            var halfCells = (way * (m_arrows.Size + 1)) + m_arrows.Offsets[i];
+            m_arrowObj.Find($"arrow{i + 1}")?.LocalPosition = halfCells * CityObjData.CITY_GRID_SIZE_HALF;
+        }
     }
 
     private void SetBuildBottomColor()

@@ -72,8 +72,8 @@ public sealed partial class CityRoadProxy
             (low, high) = (Vector3.Min(low, away), Vector3.Max(high, away));
         }
 
-        var middle = low + high;
-        return [middle with { Z = 2 * high.Z }, middle with { X = 2 * high.X }, middle with { Z = 2 * low.Z }, middle with { X = 2 * low.X }];
+        var mid = low + high;
+        return [mid with { Z = 2 * high.Z }, mid with { X = 2 * high.X }, mid with { Z = 2 * low.Z }, mid with { X = 2 * low.X }];
     }
 
     /// <summary>A single road is dragged; the scene moves its model.</summary>
@@ -164,7 +164,8 @@ public sealed partial class CityRoadProxy
     public void SendDestroyRoad(Action<Vector3>? callback)
     {
         var roads = m_selection.ToList();
-        var request = new MsgCL2GSCityRemoveRoadRequest { Coords = { roads.Select(road => PosHelper.ClientPosToServerBuildingPos(road.Cell)) } };
+        var request = new MsgCL2GSCityRemoveRoadRequest();
+        request.Coords.Add(roads.Select(road => PosHelper.ClientPosToServerBuildingPos(road.Cell)));
         foreach (var model in roads.Select(road => road.Model).OfType<SceneObject>())
             callback?.Invoke(model.Position);
         BackToLogicPos();

@@ -40,8 +40,12 @@ public sealed partial class CityGlobalMediator
             return;
 
         ClearScene();
-        foreach (var city in City.OtherCityDic.Values.Where(city => city.castleLandObjData is { LoadStatus: not LandObjLoadStatus.Removed }))
-            city.castleLandObjData!.LoadStatus = LandObjLoadStatus.None;
+        foreach (var city in City.OtherCityDic.Values)
+        {
+            if (city.castleLandObjData is { LoadStatus: not LandObjLoadStatus.Removed } castle)
+                castle.LoadStatus = LandObjLoadStatus.None;
+        }
+
         City.ResetData();
         Roads.Clear();
         View.m_isViewCityIDTactical.Clear();

@@ -142,7 +142,8 @@ public sealed class AgeShow(CityGlobalMediator scene)
             Sparkle(wall.FindDescendant("effect") ?? wall);
             CityFires.SetCityFireState(City.MyCityObjData);
         });
-        Remake(City.GetBuildingInfoByType(GuardTower), towers => towers.GetAllInChildren<BoxCollider>().ForEach(box => Sparkle(box.Object)));
+        Remake(City.GetBuildingInfoByType(GuardTower),
+            towers => towers.GetAllInChildren<BoxCollider>().ForEach(box => Sparkle(box.Object)));
         CloseWindows();
         CityEffects.AddEffect(CityEffects.NewAge, scene.CityBuildingContainer!.Position);
         AddToStoryLayer(m_age!.ageShowUI, banner =>

@@ -61,18 +61,19 @@ public static class CityEffects
     internal static SceneObject NewHolder(string name, SceneObject root) => new(name, root) { Angles = Vector3.Zero };
 
     /// <summary>A child of a city that keeps its template's place and scale.</summary>
-    internal static void Load(string name, SceneObject parent, Action<SceneObject> loaded) => CoreUtils.assetService.Instantiate(name, made =>
-    {
-        if (parent.IsMissing())
+    internal static void Load(string name, SceneObject parent, Action<SceneObject> loaded) =>
+        CoreUtils.assetService.Instantiate(name, made =>
         {
-            CoreUtils.assetService.Destroy(made);
-            return;
-        }
+            if (parent.IsMissing())
+            {
+                CoreUtils.assetService.Destroy(made);
+                return;
+            }
 
-        made.SetParent(parent);
-        made.Name = name;
-        loaded(made);
-    });
+            made.SetParent(parent);
+            made.Name = name;
+            loaded(made);
+        });
 
     private static void AddSounding(string name, Vector3 position, AudioEvent sound) =>
         AddEffect(name, position, effect => AudioManager.Instance.Play3DSound(sound, effect));

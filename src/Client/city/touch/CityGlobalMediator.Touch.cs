@@ -96,7 +96,8 @@ public sealed partial class CityGlobalMediator
                 UI.s_pop_WorldObjectPlayer.Show(castle);
             m_isPvpTouchCity = false;
         }
-        else if (IsClickCity(m_curSelectParent, touch.colliderName) && !City.LockMoveEvent && City.GetCastleDataByRid(Player.Rid) is { } own)
+        else if (IsClickCity(m_curSelectParent, touch.colliderName) && !City.LockMoveEvent
+            && City.GetCastleDataByRid(Player.Rid) is { } own)
         {
             UI.s_pop_WorldObjectPlayer.Show(own);
             Notify(CmdConstant.MapUnSelectCity);
