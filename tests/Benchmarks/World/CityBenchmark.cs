@@ -21,29 +21,35 @@ internal sealed class CityBenchmark : IBenchmark
 
     public void Run(string[] options)
     {
-        using var client = new StartedClient(scenario: ["city 25", "troops 10103 1000"]);
+        using var game = new StartedGame("grown");
+        game.Until(() => Town.IsSettled);
+        Send(new MsgCL2GSPMCommandRequest { Command = "city 25" });
+        game.Until(Town.IsInAgeChangeProcess);
+        game.Until(() => !Town.IsInAgeChangeProcess());
+
         var camera = WorldMainCamera.Instance!;
         var layout = Pave();
         Notify(nameof(MsgGS2CLCityInfoReply), new MsgGS2CLCityInfoReply { Map = layout });
-        client.Clock.Run(2);
+        game.Pause(2);
 
         for (var i = 0; i < 8; i++)
-            Visit(client, FirstNeighbour + i, Apart * new Vector2(MathF.Cos(i * MathF.PI / 4), MathF.Sin(i * MathF.PI / 4)), layout);
+            Visit(game, FirstNeighbour + i, Apart * new Vector2(MathF.Cos(i * MathF.PI / 4), MathF.Sin(i * MathF.PI / 4)), layout);
         camera.SetCameraDxf(camera.getCameraDxf("city_bound"), AtOnce);
-        client.Clock.Run(10);
+        game.Pause(10);
         Console.WriteLine($"{City.CityBuildingInfoDic.Count} buildings and roads in each city, {CountObjects()} objects");
 
-        var (own, idle) = Measure(client, "at rest", _ => { });
-        Measure(client, "panning", share => camera.ViewTerrainPos(City.RolePos.X + MathF.Sin(share * MathF.Tau), City.RolePos.Y, AtOnce));
+        var (own, idle) = Measure(game, "at rest", _ => { });
+        Measure(game, "panning", share => camera.ViewTerrainPos(City.RolePos.X + MathF.Sin(share * MathF.Tau), City.RolePos.Y, AtOnce));
         MeasurePaths();
-        MeasureVisits(client, layout);
+        MeasureVisits(game, layout);
         Console.WriteLine($"own {own:F2} ms idle {idle} bytes");
     }
 
     /// <summary>The player's city as the server would tell it, with roads on free cells until it has them all.</summary>
     private static CityInfo Pave()
     {
-        var (city, records) = (new CityInfo { Road = new() }, City.CityBuildingInfoDic.Values.ToLookup(each => BuildingRules.IsRoad(each.type)));
+        var city = new CityInfo { Road = new() };
+        var records = City.CityBuildingInfoDic.Values.ToLookup(each => BuildingRules.IsRoad(each.type));
         city.Buildings.Add(records[false].Select(each => new BuildingInfo
         {
             Id = (uint)each.buildingIndex, Type = (uint)each.type, Level = (uint)each.level, Status = each.buildingStatus,
@@ -55,7 +61,7 @@ internal sealed class CityBenchmark : IBenchmark
         return city;
     }
 
-    private static CastleLandObjData Visit(StartedClient client, long rid, Vector2 offset, CityInfo layout)
+    private static CastleLandObjData Visit(StartedGame game, long rid, Vector2 offset, CityInfo layout)
     {
         var castle = new CastleLandObjData { objectId = rid, playerRid = rid, cityCountry = 101 + (100 * (int)(rid % 3)) };
         castle.Level.Value = 25;
@@ -63,29 +69,29 @@ internal sealed class CityBenchmark : IBenchmark
         Global<GlobalViewLevelMediator>().m_isViewCityID.Add(rid);
         Notify(CmdConstant.AddOtherCity, castle);
         Notify(CmdConstant.MapCreateOtherCity, castle);
-        Notify(nameof(MsgGS2CLQueryKingdomPlayerCityInfoReply), new MsgGS2CLQueryKingdomPlayerCityInfoReply { PlayerId = (ulong)rid, Map = layout });
-        while (City.GetCityObjData(rid)!.buildingList.Values.Any(building => building.sceneObject == null))
-            client.Clock.Run(0.1);
+        Notify(nameof(MsgGS2CLQueryKingdomPlayerCityInfoReply),
+            new MsgGS2CLQueryKingdomPlayerCityInfoReply { PlayerId = (ulong)rid, Map = layout });
+        game.Until(() => City.GetCityObjData(rid)!.buildingList.Values.All(building => building.sceneObject != null));
         return castle;
     }
 
     private static int CountObjects() => Scene.Find("SceneObject")!.SelfAndDescendants().Count;
 
-    private static (double Milliseconds, long Bytes) Measure(StartedClient client, string what, Action<float> move)
+    private static (double Milliseconds, long Bytes) Measure(StartedGame game, string what, Action<float> move)
     {
         var (times, bytes) = (new double[Frames], new long[Frames]);
         for (var frame = 0; frame < 2 * Frames; frame++)
         {
-            client.Clock.Settle();
+            game.Settle();
             var (start, allocated) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
             move(frame / (float)Frames);
-            client.Frame();
+            game.Frame();
             times[frame % Frames] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
             bytes[frame % Frames] = GC.GetAllocatedBytesForCurrentThread() - allocated;
         }
 
         var (time, size) = (times.Order().ElementAt(Frames / 2), bytes.Order().ElementAt(Frames / 2));
-        Console.WriteLine($"{what}: median {time:F2} ms and {size} bytes a frame; longest {times.Max():F1} ms, mean {bytes.Average():F0} bytes");
+        Console.WriteLine($"{what}: median {time:F2} ms and {size} bytes; longest {times.Max():F1} ms, mean {bytes.Average():F0} bytes");
         return (time, size);
     }
 
@@ -103,15 +109,15 @@ internal sealed class CityBenchmark : IBenchmark
         Console.WriteLine($"a path: median {times.Order().ElementAt(Paths / 2):F3} ms");
     }
 
-    private static void MeasureVisits(StartedClient client, CityInfo layout)
+    private static void MeasureVisits(StartedGame game, CityInfo layout)
     {
         for (var visit = 1; visit <= Visits; visit++)
         {
-            var castle = Visit(client, FirstNeighbour + 8 + visit, new Vector2(2 * Apart, 0), layout);
-            client.Clock.Run(0.5);
+            var castle = Visit(game, FirstNeighbour + 8 + visit, new Vector2(2 * Apart, 0), layout);
+            game.Pause(0.5);
             Notify(CmdConstant.RemoveOtherCity, castle);
             Global<GlobalViewLevelMediator>().m_isViewCityID.Remove(castle.playerRid);
-            client.Clock.Run(0.1);
+            game.Pause(0.1);
             if (visit is Visits / 10 or Visits)
                 Console.WriteLine($"after {visit} visits: {CountObjects()} objects, {GC.GetTotalMemory(forceFullCollection: true) >> 20} MB");
         }
