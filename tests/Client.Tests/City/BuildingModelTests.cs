@@ -28,10 +28,13 @@ public sealed class BuildingModelTests : CityTest
 
         Update(Building(Hall, Kind.TownCenter, 5, -3));
         Assert.Equal([CityBuildingLevelUP, UpdateMainRoleLevel, CityAgeChange, CityBuildinginfoChange], Names(heard));
-        Assert.Equal((30, 900, "build_2_101_2"),
+
+        // The city is not in view, so its buildings wait for the show.
+        Assert.Equal((30, 900, "build_2_101_1"),
             (City.GetCitySize(), City.MakeCityMapEmpty().Count(cell => cell == 5), City.GetModelIdByType(Kind.Farm)));
-        City.AgeChange = true;
-        Assert.Equal(("build_2_101_1", "ui_build_2_101_2"), (City.GetModelIdByType(Kind.Farm), City.GetImgIdByType(Kind.Farm)));
+        Assert.Equal("ui_build_2_101_2", City.GetImgIdByType(Kind.Farm));
+        City.AgeChange = false;
+        Assert.Equal("build_2_101_2", City.GetModelIdByType(Kind.Farm));
     }
 
     [Fact]
