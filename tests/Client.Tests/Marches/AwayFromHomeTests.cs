@@ -17,8 +17,10 @@ public class AwayFromHomeTests : MarchTest
         AddForeignMarch().armyStatus = (long)status;
         Assert.True(city.CheckMoveCity(showTip: true));
 
-        AddMarch(1).armyStatus = (long)status;
+        // The main screen works out the status of a march that it lists anew.
+        var march = AddMarch(1);
         Marches.AddMyTroopId(Own + 1);
+        march.armyStatus = (long)status;
         Assert.False(city.CheckMoveCity(showTip: true));
         ExpectTip(Text(tip));
     }

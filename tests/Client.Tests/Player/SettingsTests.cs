@@ -98,7 +98,7 @@ public class SettingsTests : PlayerTest
         void Search(string name)
         {
             LoosePath.Find("ipt_ipt")!.Get<GameInput>()!.text = name;
-            Driver.Tap("btn_search");
+            Driver.Tap("UI_Win_SearchPerformer/btn_search");
             Driver.Pause(0.3);
         }
 
