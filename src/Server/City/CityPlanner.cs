@@ -6,16 +6,21 @@ namespace Server;
 /// <param name="variant">Which of the eight ways to turn and mirror the quarters.</param>
 internal sealed class CityPlanner(Turn turn, Player player, int variant = 0)
 {
-    /// <summary>The lowest and highest cell of the road round the town hall, and of the one round the inner town.</summary>
-    private const int SquareLow = 16, SquareHigh = 23, RingLow = 10, RingHigh = 29;
+    /// <summary>The lowest and highest cell of the road round the town hall.</summary>
+    private const int SquareLow = 16, SquareHigh = 23;
 
-    private const int GateStreet = 20;
+    /// <summary>The row and column of the gates, and the row of the street that passes behind the first barracks.</summary>
+    private const int GateStreet = 20, SideStreet = 22;
 
     /// <summary>In squared half cells: how much farther a building goes to have a lane round it, and to stand on a street.</summary>
     private const int WorthOfLane = 900, WorthOfStreet = 160;
 
     private const int MostLevelsBehind = 3;
     private const float GoldenAngle = 2.39996f;
+
+    /// <summary>The lowest cell of each ring road, and the age from which a city has it.</summary>
+    private static readonly (int Low, EnumAgeType From)[] s_rings =
+        [(SquareLow, EnumAgeType.StoneAge), (10, EnumAgeType.StoneAge + 1), (5, EnumAgeType.StoneAge + 3)];
 
     public CityGround Ground { get; } = new(turn, player);
 
@@ -30,19 +35,16 @@ internal sealed class CityPlanner(Turn turn, Player player, int variant = 0)
     }
 
     /// <summary>
-    /// From the square to the wall and, from the second age on, round the inner town; as far as cells and the limit allow.
+    /// From the gates through the square, and the ring roads of its age; as far as cells and the limit allow.
     /// </summary>
     public void LayStreets()
     {
-        var (low, high) = (Ground.Bounds.X, Ground.Bounds.X + Ground.Bounds.Size - 1);
-        var cells = Line(GateStreet, low, GateStreet, SquareLow).Concat(Line(low + 1, SquareLow, SquareLow, SquareLow))
-            .Concat(Line(SquareLow, SquareHigh, SquareLow, high - 1)).Concat(Line(SquareHigh, SquareHigh, high - 1, SquareHigh));
-        if (AgeRules.AgeOf(turn.Tables, Ground.HallLevel) > EnumAgeType.StoneAge)
-        {
-            cells = cells.Concat(Line(RingLow, RingLow, RingHigh, RingLow)).Concat(Line(RingLow, RingLow, RingLow, RingHigh))
-                .Concat(Line(RingLow, RingHigh, RingHigh, RingHigh)).Concat(Line(RingHigh, RingLow, RingHigh, RingHigh));
-        }
-
+        var (low, age) = (Ground.Bounds.X, AgeRules.AgeOf(turn.Tables, Ground.HallLevel));
+        var rings = s_rings.Where(ring => ring.From <= age).Select(ring => ring.Low).ToList();
+        var last = CellArea.LargestCity - 1 - rings[^1];
+        var cells = Line(GateStreet, low, GateStreet, SquareLow).Concat(Line(low, GateStreet, SquareLow, GateStreet))
+            .Concat(Line(GateStreet, SquareHigh, GateStreet, last)).Concat(Line(SquareHigh, SideStreet, last, SideStreet))
+            .Concat(rings.SelectMany(Ring));
         foreach (var cell in cells.Where(Ground.IsFree).Take(Road.Limit(turn.Tables, Ground.HallLevel) - Ground.Roads.Count))
         {
             Ground.Mark(cell, Cover.Road);
@@ -83,6 +85,12 @@ internal sealed class CityPlanner(Turn turn, Player player, int variant = 0)
         from x in Enumerable.Range(fromX, toX - fromX + 1)
         select new CellArea(x, y, 1);
 
+    private static IEnumerable<CellArea> Ring(int low)
+    {
+        var high = CellArea.LargestCity - 1 - low;
+        return [.. Line(low, low, high, low), .. Line(low, low, low, high), .. Line(low, high, high, high), .. Line(high, low, high, high)];
+    }
+
     private void Fill(CityBuildingDefine type)
     {
         var kind = (EnumCityBuildingType)type.id;
@@ -108,14 +116,17 @@ internal sealed class CityPlanner(Turn turn, Player player, int variant = 0)
     {
         var (x, y) = (EnumCityBuildingType)type.id switch
         {
-            Farm => (-0.7f, -0.7f),
-            Sawmill => (-0.7f, 0.7f),
-            Quarry => (0.7f, 0.7f),
-            SilverMine => (0.7f, -0.7f),
-            EnumCityBuildingType.Hospital => (-0.7f, 0),
-            Barracks or Stable or ArcheryRange or SiegeWorkshop or ScoutCamp => (0.6f, -0.1f),
+            Farm => (-0.55f, -0.5f),
+            Sawmill => (-0.65f, 0.6f),
+            Quarry => (0.6f, 0.7f),
+            SilverMine => (0.6f, -0.65f),
+            EnumCityBuildingType.Hospital => (-0.6f, 0.1f),
+            Barracks or Stable or ArcheryRange or SiegeWorkshop or ScoutCamp => (0.55f, -0.15f),
+
+            // What is tall stands behind the town hall, what is low before it.
+            _ when type.size > 3 => (-0.05f, 0.4f),
             var kind when BuildingRules.IsTree(kind) => Scattered(Ground.Buildings.Count),
-            _ => (0, 0.1f),
+            _ => (-0.1f, -0.2f),
         };
         (x, y) = ((variant & 1) == 0 ? x : -x, (variant & 2) == 0 ? y : -y);
         (x, y) = (variant & 4) == 0 ? (x, y) : (y, x);

@@ -25,7 +25,7 @@ internal static class BuildingModel
         return Tag(look.Type == TownHall ? "city_hall" : "city_house", ("name", name), ("Colliders", colliders)).With(
             Tag("at", ("path", "sprite"), ("Sprite", look.Sprite), ("m_maskTex", look.Mask)).With(Moving(look)),
             colliders,
-            Tag("at", ("path", "UpgradeBoard"), ("pos", new Vector3(-0.42f, 0, 0.3f) * size * Cell)),
+            Tag("at", ("path", "UpgradeBoard"), ("pos", new Vector3(-0.47f, 0, -0.44f) * size * Cell)),
             Tag("at", ("path", "effect"), ("scale", size / 3.5f)),
             Fires(look).Select(place => Tag("city_anchor", ("name", "fireeffect"), ("pos", place * Cell), ("scale", size < 3 ? 0.6f : 0.8f))),
             look.Type != TownHall ? null : Tag("at", ("path", "afar"), ("Sprite", $"city_map[city_{civilisation}_{look.Style.Age}]"),
