@@ -27,6 +27,24 @@ internal static class CityCommands
             SetLevel(turn, player, building, level);
     }
 
+    [Gm("place TYPE LEVEL X Y [X Y]...", "puts further buildings on these lowest cells; 20 20 is the middle")]
+    public static void Place(Turn turn, Player player, GmWords words)
+    {
+        var (type, ground) = (words.Row<CityBuildingDefine>(turn, 0), new CityGround(turn, player));
+        var kind = (EnumCityBuildingType)type.id;
+        Refusal.Unless(BuildingRules.TakesCells(kind) && !BuildingRules.IsRoad(kind) && type.id != Building.TownHall,
+            ErrorCode.KEcpmInvalidCommand);
+        for (var word = 2; word < words.Count; word += 2)
+        {
+            var at = new CityCoord { X = Cell(word), Y = Cell(word + 1) };
+            ground.Take(at, type.size, Cover.Building);
+            ground.Buildings.Add(new Building { PlayerId = player.Id, Number = ground.FreeNumber, Type = type.id, X = at.X, Y = at.Y });
+            SetLevel(turn, player, ground.Buildings[^1], (int)words.Number(1, 1, 99));
+        }
+
+        int Cell(int word) => (int)words.Number(word, 0, CellArea.LargestCity);
+    }
+
     [Gm("streets", "lays the main streets of the city's age, where the ground is free")]
     public static void LayStreets(Turn turn, Player player, GmWords words)
     {

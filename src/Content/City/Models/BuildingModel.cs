@@ -25,6 +25,7 @@ internal static class BuildingModel
         return Tag(look.Type == TownHall ? "city_hall" : "city_house", ("name", name), ("Colliders", colliders)).With(
             Tag("at", ("path", "sprite"), ("Sprite", look.Sprite), ("m_maskTex", look.Mask)).With(Moving(look)),
             colliders,
+            Glow(Vector3.Zero, size * 1.3f + 2.4f),
             Tag("at", ("path", "UpgradeBoard"), ("pos", new Vector3(-0.47f, 0, -0.44f) * size * Cell)),
             Tag("at", ("path", "effect"), ("scale", size / 3.5f)),
             Fires(look).Select(place => Tag("city_anchor", ("name", "fireeffect"), ("pos", place * Cell), ("scale", size < 3 ? 0.6f : 0.8f))),
@@ -34,6 +35,10 @@ internal static class BuildingModel
 
     public static XElement Road(string name, string sprite) =>
         Tag("city_road", ("name", name)).With(Tag("at", ("path", "sprite"), ("Sprite", sprite)));
+
+    /// <summary>The lamplight around what stands at a place; most of it falls from the two sides that are seen.</summary>
+    public static XElement Glow(Vector3 place, float cells) =>
+        Tag("city_glow", ("pos", (place - new Vector3(0.5f, 0, 0.5f)) * Cell), ("scale", cells * 2.5f));
 
     public static XElement Box(string name, Vector3 least, Vector3 most, Vector3 place = default) =>
         Tag("city_box", ("name", name), ("pos", place == default ? null : place * Cell), ("Center", (least + most) / 2 * Cell),

@@ -47,6 +47,7 @@ internal sealed class WallRing(int age, int half)
         return Tag("city_wall", ("name", name), ("Colliders", colliders), ("EnableChangeColorParts", lit)).With(
             lit,
             colliders,
+            Sides.Where(side => side.IsNear).Select(side => BuildingModel.Glow(side.At(Gate), 6.5f)),
             Tag("object", ("name", "pieces")).With(Sides.SelectMany(side => Pieces(side).Select(along =>
                 Tag("city_piece", ("pos", side.At(along) * Cell), ("Sprite", (side.RunsAlongZ ? alongZ : alongX).Sprite))))),
             Tag("at", ("path", "groundCollider"), ("Size", new Vector3(2 * half, 0, 2 * half) * Cell)),
@@ -70,6 +71,7 @@ internal sealed class WallRing(int age, int half)
         return Tag("city_ring", ("name", name), ("Colliders", colliders), ("EnableChangeColorParts", lit)).With(
             lit,
             colliders,
+            Corners.Select(place => BuildingModel.Glow(place, 4.5f)),
             Tag("at", ("path", "UpgradeBoard"), ("pos", (Corners[0] + new Vector3(-1.3f, 0, 0.3f)) * Cell)),
             Tag("at", ("path", "effect"), ("pos", Corners[0] * Cell)));
     }
