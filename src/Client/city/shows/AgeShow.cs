@@ -93,6 +93,9 @@ public sealed class AgeShow(CityGlobalMediator scene)
 
     private static void RemoveFromStoryLayer(string name) => CoreUtils.assetService.Destroy(CityEffects.GetEffect(name, StoryLayer));
 
+    private static void ShowBubbles(bool areShown) =>
+        CoreUtils.uiManager.GetUILayer(UILayer.HUDLayer).Object.Get<Engine.UI.CanvasGroup>()?.Alpha = areShown ? 1 : 0;
+
     private static void Sparkle(SceneObject at) => CityEffects.AddEffect(CityEffects.LevelUp, at.Position);
 
     private void AgeChangeEffect1()
@@ -109,6 +112,7 @@ public sealed class AgeShow(CityGlobalMediator scene)
         scene.clearBuilder();
         scene.HidesPeople = true;
         AllowCamera(false);
+        ShowBubbles(false);
         AudioManager.Instance.PlayAgeEffectSound(m_age!.age);
         Stage = AgeChangeProcess.ShowAgeTips;
         AddToStoryLayer(RS.AgeTips, _ => After(TipSeconds, AgeChangeBeginBuildingChange));
@@ -184,6 +188,7 @@ public sealed class AgeShow(CityGlobalMediator scene)
         (m_age, Stage, scene.HidesPeople) = (null, AgeChangeProcess.None, false);
         m_run++;
         AllowCamera(true);
+        ShowBubbles(true);
         Notify(CmdConstant.HideMask);
     }
 

@@ -14,7 +14,7 @@ public static class CityEffects
         {
             (effect.Name, effect.Position, effect.LocalScale) = (name, position, Vector3.One);
             effect.SetActive(true);
-            CoreUtils.assetService.Destroy(effect, Lifetime);
+            Timer.Start(Lifetime, () => CoreUtils.assetService.Destroy(effect), owner: effect);
             added?.Invoke(effect);
         });
 
