@@ -31,7 +31,8 @@ internal sealed class LawnMaker : IMaker
     private static SKBitmap Fill(int side, Func<float, float, SKColor> colourAt)
     {
         var picture = Pictures.Blank(side, side);
-        picture.Pixels = [.. Enumerable.Range(0, side * side).Select(index => colourAt((float)(index % side) / side, (float)(index / side) / side))];
+        picture.Pixels =
+            [.. Enumerable.Range(0, side * side).Select(index => colourAt((float)(index % side) / side, (float)(index / side) / side))];
         return picture;
     }
 
@@ -71,7 +72,8 @@ internal sealed class LawnMaker : IMaker
             for (var blade = -1; blade <= 1; blade++)
             {
                 var (foot, lean) = (blade * height * 0.25f, blade * 0.45f + Chance() * 0.4f - 0.1f);
-                using var shape = Paints.Polygon(new(foot - 1.2f, 0), new(foot + lean * height, -height * (blade == 0 ? 1 : 0.7f)), new(foot + 1.2f, 0));
+                using var shape =
+                    Paints.Polygon(new(foot - 1.2f, 0), new(foot + lean * height, -height * (blade == 0 ? 1 : 0.7f)), new(foot + 1.2f, 0));
                 canvas.Fill(shape, colour);
             }
         }

@@ -74,7 +74,8 @@ public sealed class CityNpc : ObjectPoolItemLogic
     public static void SetCityNpcShowFootprint(CityNpc? figure, bool isShown) => figure.OrNull()?.SetUnitFootprintsActive(isShown);
 
     public static void SetNpcStatus(CityNpc? figure, ENUM_CITY_NPC_STATUS status, Vector2 current, Vector2 target, float speed = 0,
-        ENMU_CARRY_RESOURCE_TYPE carried = ENMU_CARRY_RESOURCE_TYPE.NONE) => figure.OrNull()?.SetState(status, current, target, speed, carried);
+        ENMU_CARRY_RESOURCE_TYPE carried = ENMU_CARRY_RESOURCE_TYPE.NONE) =>
+            figure.OrNull()?.SetState(status, current, target, speed, carried);
 
     public static void ResetNpcPosition(CityNpc? figure) => figure.OrNull()?.ResetPos();
 
@@ -88,7 +89,8 @@ public sealed class CityNpc : ObjectPoolItemLogic
         var (unit, animation) = (unitObject?.Get<TroopNode>(), unitObject?.Get<SpriteAniBase>());
         if (unit == null || animation == null || m_unit_dummy == null)
         {
-            var missing = unitObject == null ? "gameObject" : unit == null ? "TroopNode" : animation == null ? "SpriteAniBase" : "TroopNodeDummy";
+            var missing = unitObject == null ? "gameObject" : unit == null ? "TroopNode"
+                : animation == null ? "SpriteAniBase" : "TroopNodeDummy";
             Log.Error($"CityNpc Init {missing} Null");
             return;
         }

@@ -30,7 +30,8 @@ public partial class PeopleFMS
     }
 
     /// <summary>What is null stays as it was. A load that is on its way is delivered first.</summary>
-    public void GoGetResToBuild(List<Vector2>? source, List<Vector2>? site, long building, long sourceIndex, IReadOnlyList<Carried>? loads) =>
+    public void GoGetResToBuild(
+        List<Vector2>? source, List<Vector2>? site, long building, long sourceIndex, IReadOnlyList<Carried>? loads) =>
         Fetch(source, site, building, sourceIndex, loads, atOnce: CrrWorkState != PeopleState.BackCarry);
 
     /// <summary>One trip, after which it reports the building and its own number.</summary>
@@ -77,7 +78,8 @@ public partial class PeopleFMS
 
     protected override void OnDestroy() => RemoveEndPos();
 
-    private void Fetch(List<Vector2>? source, List<Vector2>? site, long building, long sourceIndex, IReadOnlyList<Carried>? loads, bool atOnce)
+    private void Fetch(
+        List<Vector2>? source, List<Vector2>? site, long building, long sourceIndex, IReadOnlyList<Carried>? loads, bool atOnce)
     {
         if (building > 0)
             (buildIndex, ResBuildIndex) = (building, sourceIndex);

@@ -2,7 +2,9 @@ using Status = Client.CityNpc.ENUM_CITY_NPC_STATUS;
 
 namespace Client;
 
-/// <summary>The mind of a soldier at its post by a barracks: it drills while troops are trained, and follows when the barracks moves.</summary>
+/// <summary>
+/// The mind of a soldier at its post by a barracks: it drills while troops are trained, and follows when the barracks moves.
+/// </summary>
 public sealed class SoldiersFMS : PeopleFMS
 {
     public EnumCityBuildingType buildType;

@@ -1,7 +1,7 @@
 namespace Client;
 
 /// <summary>
-/// On a town hall: once its city shows nothing else, the hall gives way to one picture of the whole town, which stands in the city's middle.
+/// On a town hall: once its city shows nothing else, the hall gives way to one picture of the whole town in the city's middle.
 /// </summary>
 public sealed class CityMiniature : Component
 {

@@ -26,7 +26,8 @@ public sealed partial class CityObjData
         var (map, size) = (buildings.MakeCityMapEmpty(AgeType), buildings.GetCityAgeSizeByAge(AgeType));
         foreach (var building in buildingList.Values)
         {
-            if (building is not { buildingInfoEntity.pos: var (x, y), buildingTypeConfigDefine: { } type } || !BuildingRules.TakesCells(building.type))
+            if (building is not { buildingInfoEntity.pos: var (x, y), buildingTypeConfigDefine: { } type }
+                || !BuildingRules.TakesCells(building.type))
                 continue;
 
             foreach (var cell in new CellArea(x, y, type.size).Cells)

@@ -117,7 +117,9 @@ public sealed class CityGridPathFinder : Component
         ((int)(MathF.Round(cell.X) + middle.X), (int)(MathF.Round(cell.Y) + middle.Y));
 
     private bool IsWalkable(int code) =>
-        code is CityObjData.CITY_GRID_STATE_NORMAL or CityObjData.CITY_GRID_BODEDER || (m_debug && BuildingRules.IsRoad((EnumCityBuildingType)code));
+        code is CityObjData.CITY_GRID_STATE_NORMAL or CityObjData.CITY_GRID_BODEDER
+            || (m_debug && BuildingRules.IsRoad((EnumCityBuildingType)code));
 
-    private float CellOf(float local) => MathF.Floor(((local - (Shift * CITY_GRID_SIZE)) * CITY_GRID_SIZE_RECIPROCAL) - CITY_GRID_SIZE_HALF);
+    private float CellOf(float local) =>
+        MathF.Floor(((local - (Shift * CITY_GRID_SIZE)) * CITY_GRID_SIZE_RECIPROCAL) - CITY_GRID_SIZE_HALF);
 }

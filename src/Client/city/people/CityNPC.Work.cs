@@ -119,7 +119,8 @@ public sealed partial class CityNPC
             return null;
 
         var cost = Buildings.GetBuildingLevelData(level);
-        (int Amount, Carried Load)[] all = [(cost.food, Carried.FOOD), (cost.wood, Carried.WOOD), (cost.stone, Carried.STONE), (cost.coin, Carried.GOLD)];
+        (int Amount, Carried Load)[] all =
+            [(cost.food, Carried.FOOD), (cost.wood, Carried.WOOD), (cost.stone, Carried.STONE), (cost.coin, Carried.GOLD)];
         return [.. all.Where(part => part.Amount > 0).Select(part => part.Load)];
     }
 

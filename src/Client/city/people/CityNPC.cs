@@ -34,7 +34,8 @@ public sealed partial class CityNPC(CityObjData city)
             : null;
 
     public static List<CityBuildingInfo> GetTrainBuilds(IEnumerable<BuildingObjData> buildings) =>
-        [.. buildings.Select(shown => shown.buildingInfoEntity).OfType<CityBuildingInfo>().Where(info => CityBuildingProxy.IsTranBuild(info.type))];
+        [.. buildings.Select(shown => shown.buildingInfoEntity).OfType<CityBuildingInfo>()
+            .Where(info => CityBuildingProxy.IsTranBuild(info.type))];
 
     public int GetWorkerNum() => m_workers.Members.Count;
 
@@ -190,13 +191,15 @@ public sealed partial class CityNPC(CityObjData city)
         }
     }
 
-    private void CreateRank(CityBuildingInfo building, string model, CityGridPathFinder finder, List<Vector2> posts, List<Vector2> directions)
+    private void CreateRank(
+        CityBuildingInfo building, string model, CityGridPathFinder finder, List<Vector2> posts, List<Vector2> directions)
     {
         foreach (var (number, post) in posts.Index())
         {
             m_trains.Load($"TrainSoldiers_{(int)building.type}_{number}", model, (soldier, figure) =>
             {
-                (soldier.Finder, soldier.index, soldier.buildType, soldier.buildIndex) = (finder, number, building.type, building.buildingIndex);
+                (soldier.Finder, soldier.index, soldier.buildType, soldier.buildIndex) =
+                    (finder, number, building.type, building.buildingIndex);
                 soldier.WaitFor(new Vector2(building.pos.x, building.pos.y), post, directions[number]);
                 if (IsPlayer && Buildings.GetTrainStatus(building.buildingIndex) == 1)
                     soldier.Train();

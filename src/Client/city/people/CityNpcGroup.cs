@@ -1,6 +1,8 @@
 namespace Client;
 
-/// <summary>The figures of one kind in a city, by their machines. They load over several frames; what arrives after a removal is given back.</summary>
+/// <summary>
+/// The figures of one kind in a city, by their machines. They load over several frames; what arrives after a removal is given back.
+/// </summary>
 internal sealed class CityNpcGroup<T>(CityObjData city) where T : MonoFSM, new()
 {
     private int m_ticket;

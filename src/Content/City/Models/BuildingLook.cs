@@ -18,7 +18,8 @@ internal sealed record BuildingLook(HouseStyle Style, int Type, string Sprite, s
     public static BuildingLook Of(HouseStyle style, int type, string variant = "")
     {
         if (style.Book.Find($"build_{type}") is { } shared)
-            return new(style, type, $"{CityPropMaker.Atlas}[{shared.Name}]", CityPropMaker.Mask, HouseBuilder.BuildForCity(style, shared.Name));
+            return new(style, type, $"{CityPropMaker.Atlas}[{shared.Name}]", CityPropMaker.Mask,
+                HouseBuilder.BuildForCity(style, shared.Name));
 
         var recipe = style.Book.Section("buildings")
             .SingleOrDefault(known => known.Head.Whole("type") == type && known.Head.Text("variant", "") == variant)
@@ -29,7 +30,8 @@ internal sealed record BuildingLook(HouseStyle Style, int Type, string Sprite, s
 
     /// <summary>A road that joins no other.</summary>
     public static BuildingLook OfRoad(HouseStyle style) =>
-        new(style, 0, RoadSprite(style, Roads.SpriteName(RoadLinks.None, style.Age)), "", new House(new Model(), [])) { Frame = Roads.Frame };
+        new(style, 0, RoadSprite(style, Roads.SpriteName(RoadLinks.None, style.Age)), "", new House(new Model(), []))
+            { Frame = Roads.Frame };
 
     public static string RoadSprite(HouseStyle style, string shape) => $"{HouseMaker.AtlasName(style.Age)}[{shape}]";
 

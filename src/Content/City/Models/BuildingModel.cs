@@ -28,7 +28,8 @@ internal static class BuildingModel
             Glow(Vector3.Zero, size * 1.3f + 2.4f),
             Tag("at", ("path", "UpgradeBoard"), ("pos", new Vector3(-0.47f, 0, -0.44f) * size * Cell)),
             Tag("at", ("path", "effect"), ("scale", size / 3.5f)),
-            Fires(look).Select(place => Tag("city_anchor", ("name", "fireeffect"), ("pos", place * Cell), ("scale", size < 3 ? 0.6f : 0.8f))),
+            Fires(look).Select(place =>
+                Tag("city_anchor", ("name", "fireeffect"), ("pos", place * Cell), ("scale", size < 3 ? 0.6f : 0.8f))),
             look.Type != TownHall ? null : Tag("at", ("path", "afar"), ("Sprite", $"city_map[city_{civilisation}_{look.Style.Age}]"),
                 ("m_maskTex", $"city_mask_map_{civilisation}")));
     }

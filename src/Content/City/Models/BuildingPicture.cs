@@ -11,7 +11,8 @@ internal static class BuildingPicture
 
     public static XElement Of(string name, BuildingLook look)
     {
-        var points = look.House.Model.Corners.Select(corner => HouseLens.Near.Project(corner.Position).AsVector2()).DefaultIfEmpty().ToList();
+        var points = look.House.Model.Corners.Select(corner => HouseLens.Near.Project(corner.Position).AsVector2())
+            .DefaultIfEmpty().ToList();
         var (least, most) = (points.Aggregate(Vector2.Min), points.Aggregate(Vector2.Max));
         var side = Math.Max(Math.Max(most.X - least.X, most.Y - least.Y), LeastCells * HouseLens.PixelsPerCell);
         var corner = (least + most - new Vector2(side)) / 2;

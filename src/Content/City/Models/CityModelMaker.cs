@@ -42,7 +42,8 @@ internal sealed class CityModelMaker : IMaker
                 Road => Roads.Shapes.Select(links => Roads.SpriteName(links, style.Age)).Prepend(name)
                     .Select(shape => BuildingModel.Road(shape, shape == name ? LookOf(row).Sprite : BuildingLook.RoadSprite(style, shape))),
                 _ when row("modelId2") is { Length: > 0 } open =>
-                    [BuildingModel.Of(name, LookOf(row), sizes[type]), BuildingModel.Of(open, BuildingLook.Of(style, type, "open"), sizes[type])],
+                    [BuildingModel.Of(name, LookOf(row), sizes[type]),
+                        BuildingModel.Of(open, BuildingLook.Of(style, type, "open"), sizes[type])],
                 _ => [BuildingModel.Of(name, LookOf(row), sizes[type])],
             };
         }

@@ -50,7 +50,8 @@ internal sealed class WallRing(int age, int half)
             Sides.Where(side => side.IsNear).Select(side => BuildingModel.Glow(side.At(Gate), 6.5f)),
             Tag("object", ("name", "pieces")).With(Sides.SelectMany(side => Pieces(side).Select(along =>
                 Tag("city_piece", ("pos", side.At(along) * Cell), ("Sprite", (side.RunsAlongZ ? alongZ : alongX).Sprite))))),
-            Tag("at", ("path", "groundCollider"), ("Size", new Vector3(2 * half, 0, 2 * half) * Cell)),
+            Tag("city_box", ("name", "groundCollider"), ("BoxCollider.Enabled", "false"),
+                ("Size", new Vector3(2 * half, 0, 2 * half) * Cell)),
             Tag("at", ("path", "ground"), ("scale", 2 * (half + Apron) * Cell), ("material", $"city_ground_{style.Civilisation.Key}")),
             Tag($"city_outskirts_{style.Civilisation.Key}", ("name", "outskirts"), ("halfSide", half)),
             Tag("at", ("path", "UpgradeBoard"), ("pos", Sides[0].At(Gate - 2.6f, -1) * Cell)),
@@ -67,7 +68,8 @@ internal sealed class WallRing(int age, int half)
         var top = look.Corners.Max(corner => corner.Y) * 0.68f;
         var lit = Corners.Select((place, index) => Lit(index == 0 ? "sprite" : $"tower{index + 1}", look, place)).ToList();
         var colliders = Corners.Select((place, index) =>
-            BuildingModel.Box(index == 0 ? "Collider" : $"Collider{index + 1}", new(-0.85f, 0, -0.85f), new(0.85f, top, 0.85f), place)).ToList();
+            BuildingModel.Box(index == 0 ? "Collider" : $"Collider{index + 1}", new(-0.85f, 0, -0.85f), new(0.85f, top, 0.85f), place))
+                .ToList();
         return Tag("city_ring", ("name", name), ("Colliders", colliders), ("EnableChangeColorParts", lit)).With(
             lit,
             colliders,
