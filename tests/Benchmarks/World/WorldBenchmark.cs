@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Client;
 using Protomsg;
 
@@ -70,10 +69,10 @@ internal sealed class WorldBenchmark : IBenchmark
         for (var frame = 0; frame < Frames; frame++)
         {
             game.Settle();
-            var (start, allocated) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
+            var (start, allocated) = (ThreadClock.Milliseconds, GC.GetAllocatedBytesForCurrentThread());
             move(frame / (Frames - 1f));
             game.Frame();
-            (times[frame], bytes[frame]) = (Stopwatch.GetElapsedTime(start).TotalMilliseconds, GC.GetAllocatedBytesForCurrentThread() - allocated);
+            (times[frame], bytes[frame]) = (ThreadClock.Milliseconds - start, GC.GetAllocatedBytesForCurrentThread() - allocated);
         }
 
         Array.Sort(times);
