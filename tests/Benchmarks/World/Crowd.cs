@@ -7,7 +7,9 @@ using static Protomsg.EntityType;
 
 namespace Benchmarks;
 
-/// <summary>Mines, forts and cities all over the served view, and marches of three arms that zigzag on screen, told as the server would.</summary>
+/// <summary>
+/// Mines, forts and cities all over the served view, and marches of three arms that zigzag on screen, told as the server would.
+/// </summary>
 internal sealed class Crowd(Vector2 middle)
 {
     public const int Objects = 2000, Marches = 500;
@@ -46,8 +48,8 @@ internal sealed class Crowd(Vector2 middle)
     private SyncEntityData March(int index)
     {
         vector2d[] path = [.. Enumerable.Range(0, Corners).Select(_ => Within(ScreenReach))];
-        Protomsg.TroopData[] troops =
-            [.. Enumerable.Range(1, 3).Select(arm => new Protomsg.TroopData { TroopId = (uint)(10001 + (arm * 100) + (index % 5)), TroopUints = 5000 })];
+        var troops = Enumerable.Range(1, 3)
+            .Select(arm => new Protomsg.TroopData { TroopId = (uint)(10001 + (arm * 100) + (index % 5)), TroopUints = 5000 });
         return Get_SyncEntityData(FirstId + index, KEntityTypeMarch, new SortedDictionary<EntityPropertyType, IMessage>
         {
             [KEntityPropertyTypeMap] = Get_PropertyField_MapData(Within(ScreenReach)),
@@ -76,7 +78,8 @@ internal sealed class Crowd(Vector2 middle)
         if (type == KEntityTypeCollect)
             parts[KEntityPropertyTypeCollect] = new CollectData { RemainResourceCount = 50_000 };
         if (type == KEntityTypeCastle)
-            (parts[KEntityPropertyTypeOwner], parts[KEntityPropertyTypeCastleExtendData]) = (Owner(index), new CastleExtendData { CampId = 101 });
+            (parts[KEntityPropertyTypeOwner], parts[KEntityPropertyTypeCastleExtendData]) =
+                (Owner(index), new CastleExtendData { CampId = 101 });
         return Get_SyncEntityData(FirstId + index, type, parts);
     }
 }

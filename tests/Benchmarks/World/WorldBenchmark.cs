@@ -52,7 +52,7 @@ internal sealed class WorldBenchmark : IBenchmark
         Measure(game, isReported ? $"round {round}: pan" : null, share => Look(Vector2.Lerp(home, away, ThereAndBack(share)), 980));
         game.Pause(15);
         var (objects, heap) = (Scene.Roots.Sum(root => root.SelfAndDescendants().Count), GC.GetTotalMemory(forceFullCollection: true));
-        Console.WriteLine($"after round {round}: {objects} scene objects, {heap >> 20} MB managed, {Environment.WorkingSet >> 20} MB in all");
+        Console.WriteLine($"after round {round}: {objects} objects, {heap >> 20} MB managed, {Environment.WorkingSet >> 20} MB in all");
 
         static float ThereAndBack(float share) => 1 - MathF.Abs((2 * share) - 1);
     }

@@ -164,7 +164,8 @@ public class DrawnFormationTests : ClientTest
         var places = guardian.GetGFM().Anchors.Select(anchor => anchor.Object.Position).ToList();
 
         guardian.SetState(FIGHT, s_home, s_home + Vector2.UnitX, 2);
-        Assert.All(places.Zip(guardian.GetGFM().Anchors), pair => Assert.Equal(0, Vector3.Distance(pair.First, pair.Second.Object.Position), 0.01));
+        Assert.All(places.Zip(guardian.GetGFM().Anchors),
+            pair => Assert.Equal(0, Vector3.Distance(pair.First, pair.Second.Object.Position), 0.01));
 
         guardian.SetFormationInfo(Wild((WildFoot, 500), (WildRiders, 1000)));
         Assert.Equal(16 - 4, guardian.GetGFM().Soldiers.Count());

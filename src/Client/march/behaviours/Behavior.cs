@@ -51,7 +51,9 @@ public abstract class Behavior
         if (TroopHelp.GetLandObjData(army.targetId) is { } target)
             return target.gameobject.OrNull()?.Position.XZ() ?? target.objectPos;
 
-        return army.attackAngle == 0 ? Ahead(formation.Object) : formation.Object.Position.XZ() + TroopHelp.Rotated(Vector2.UnitX, army.attackAngle);
+        return army.attackAngle == 0
+            ? Ahead(formation.Object)
+            : formation.Object.Position.XZ() + TroopHelp.Rotated(Vector2.UnitX, army.attackAngle);
     }
 
     /// <summary>What a monster faces. Its angle is in hundredths of a degree.</summary>
@@ -70,7 +72,9 @@ public abstract class Behavior
     /// <summary>The end of the leg that begins at that point of the path; null where none does.</summary>
     protected static Vector2? NextPoint(List<Vector2> path, int index) => index >= 0 && index + 1 < path.Count ? path[index + 1] : null;
 
-    /// <summary>After a stall, the server's clock can be legs ahead of the drawing. What starts from its place must head on from there.</summary>
+    /// <summary>
+    /// After a stall, the server's clock can be legs ahead of the drawing. What starts from its place must head on from there.
+    /// </summary>
     protected static void CatchUp(MovingLandObjData data) =>
         data.autoMoveIndex = Math.Max(data.autoMoveIndex, Math.Min(data.GetMoveIndex(), data.movePath.Count - 2));
 

@@ -2,7 +2,9 @@ using static Client.ArmyStatus;
 
 namespace Client;
 
-/// <summary>Turns an object's status into one call of the behaviour of its kind. The same status again starts the next leg of a path.</summary>
+/// <summary>
+/// Turns an object's status into one call of the behaviour of its kind. The same status again starts the next leg of a path.
+/// </summary>
 public sealed class BehaviorMgr : IBehaviorHandler
 {
     private readonly Dictionary<BehaviorType, Behavior> m_behaviors = [];

@@ -27,7 +27,8 @@ public sealed class BuildingFightBehavior : Behavior
         Map.BattleUIHandler?.Remove(id);
         Map.BattleBuffHandler?.ClearBuff(id);
         if (m_building is IEntityOwnerData owner)
-            Log.Info($"BuildingFightBehavior OnIDlE ===buildingId: {id}, rid: {owner.PlayerRid},name: {owner.PlayerName}, time: {Time.RealNow}");
+            Log.Info($"BuildingFightBehavior OnIDlE ===buildingId: {id}, rid: {owner.PlayerRid},name: {owner.PlayerName}, "
+                + $"time: {Time.RealNow}");
         if (IsOwn && !Formations.CheckHaveTroopAtkMe())
             AudioManager.Instance.PlaySound(AudioEvent.MusicPvpEnd);
     }

@@ -69,7 +69,8 @@ public sealed class MonsterBehavior : Behavior
     public override void OnFIGHTANDFOLLOWUP()
     {
         if (Next is { } next)
-            Formations.ChangeFormationState(ENMU_FORMATION_TYPE.BARBARIAN, Id, MOVE, Drawn, next, m_monster.moveSpeed, Has(ArmyStatus.BATTLEING));
+            Formations.ChangeFormationState(
+                ENMU_FORMATION_TYPE.BARBARIAN, Id, MOVE, Drawn, next, m_monster.moveSpeed, Has(ArmyStatus.BATTLEING));
         Fight();
         Trace($"OnFIGHTANDFOLLOWUP moveIndex:{m_monster.autoMoveIndex} start:{Drawn} end:{Next}");
     }

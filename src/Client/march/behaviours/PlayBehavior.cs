@@ -65,7 +65,8 @@ public sealed class PlayBehavior : Behavior
 
         m_army.isChangeSpeedInMoving = false;
         if (Lines is { } lines && !(IsExpedition && Has(ArmyStatus.FAILED_MARCH)))
-            lines.AddTroopLine(Id, TroopHelp.GetMovePathWithOffset(m_army.movePath, TroopHelp.GetLineDestOffset(m_army)), lines.GetLineColor(Id));
+            lines.AddTroopLine(
+                Id, TroopHelp.GetMovePathWithOffset(m_army.movePath, TroopHelp.GetLineDestOffset(m_army)), lines.GetLineColor(Id));
         Command(MOVE, goesOnFromHere ? Drawn : m_army.GetMovePos(), next, m_army.moveSpeed);
         if (Has(ArmyStatus.FAILED_MARCH))
         {

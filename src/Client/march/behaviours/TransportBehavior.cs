@@ -28,6 +28,7 @@ public sealed class TransportBehavior : Behavior
 
         m_sounds?.PlayMoveAudio();
         Lines?.AddTroopLine(id, path, Lines.GetLineColor(id));
-        Formations.ChangeFormationState(ENMU_FORMATION_TYPE.COMMON, id, ENMU_FORMATION_STATE.MOVE, path[index], next, m_caravan.moveSpeed, false);
+        Formations.ChangeFormationState(
+            ENMU_FORMATION_TYPE.COMMON, id, ENMU_FORMATION_STATE.MOVE, path[index], next, m_caravan.moveSpeed, false);
     }
 }

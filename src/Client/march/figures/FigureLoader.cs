@@ -1,6 +1,8 @@
 namespace Client;
 
-/// <summary>Fetches figures, so many a frame as the quality allows. Once its load is deprecated, a figure is dropped or given back.</summary>
+/// <summary>
+/// Fetches figures, so many a frame as the quality allows. Once its load is deprecated, a figure is dropped or given back.
+/// </summary>
 internal static class FigureLoader
 {
     public static void Unit(string template, IAssetInstance load, Action<TroopNode> loaded)

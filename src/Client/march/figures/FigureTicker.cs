@@ -21,7 +21,9 @@ public sealed class FigureTicker : MonoSingleton<FigureTicker>
 
     public static bool IsCrowded => LevelDetailScalerManager.instance?.isGreatManySqureInScreen() == true;
 
-    /// <summary>Calls the figure's <see cref="SpriteAniBase.UpdateAnimation"/> after a delay and then at an interval, in game time.</summary>
+    /// <summary>
+    /// Calls the figure's <see cref="SpriteAniBase.UpdateAnimation"/> after a delay and then at an interval, in game time.
+    /// </summary>
     internal void Animate(SpriteAniBase figure, float delay, float interval)
     {
         if (figure.BeatSlot < 0)

@@ -160,7 +160,9 @@ public sealed partial class SpriteNode
             return null;
 
         var (straight, isNear) = (way.XZ().Normalized(), distance <= length * NearSteps);
-        var facing = isNear && Object.GetInParents<Troop>() is { State: ENMU_FORMATION_STATE.MOVE } troop ? troop.Object.Forward.XZ() : straight;
+        var facing = isNear && Object.GetInParents<Troop>() is { State: ENMU_FORMATION_STATE.MOVE } troop
+            ? troop.Object.Forward.XZ()
+            : straight;
         m_current_unit_direction = isNear ? straight : Turned(m_current_unit_direction, straight, turn);
         Face(Turned(m_current_sprite_direction, facing, turn));
         return new Vector3(m_current_unit_direction.X, 0, m_current_unit_direction.Y) * length;

@@ -19,7 +19,9 @@ public sealed class TroopLodMgr : MonoSingleton<TroopLodMgr>
 
     public SpriteAniConfig? GetSpriteAniConfig(string name) => m_spriteAniConfigDict.GetValueOrDefault(name);
 
-    /// <summary>Calls back, inside the call if it can, once the frames of that template are there. A failed load is tried anew next time.</summary>
+    /// <summary>
+    /// Calls back, inside the call if it can, once the frames of that template are there. A failed load is tried anew next time.
+    /// </summary>
     public void LoadSpriteAniConfig(string name, Action? callback)
     {
         if (IsContainsSpriteAniConfig(name))

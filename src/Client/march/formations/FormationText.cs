@@ -1,6 +1,8 @@
 namespace Client;
 
-/// <summary>The text that <see cref="SquareHelper"/> writes, taken apart: the type, and a row text for each block from front to back.</summary>
+/// <summary>
+/// The text that <see cref="SquareHelper"/> writes, taken apart: the type, and a row text for each block from front to back.
+/// </summary>
 internal sealed record FormationText(ENMU_FORMATION_TYPE Type, (int Category, string Row)[] Sections)
 {
     public static FormationText Read(string des)

@@ -103,8 +103,9 @@ public sealed partial class Troop
     {
         var rows = Array.ConvertAll(text.Sections, _ => 1);
         var perRow = Array.ConvertAll(text.Sections, block => MatrixRowInfo.FiguresInRow(block.Category, text.Type));
-        int[] left =
-            [.. text.Sections.Select((block, i) => MatrixRowInfo.GetDisplayUnitNumberByString(block.Row, block.Category, text.Type) - perRow[i])];
+        var left = text.Sections
+            .Select((block, i) => MatrixRowInfo.GetDisplayUnitNumberByString(block.Row, block.Category, text.Type) - perRow[i])
+            .ToArray();
         for (var spare = budget - rows.Length; spare > 0 && left.Any(figures => figures > 0); spare--)
         {
             var most = Array.IndexOf(left, left.Max());

@@ -62,7 +62,8 @@ public sealed partial class Troop
 
     private MatrixRow[] MarkFromFront()
     {
-        MatrixRow[] rows = [.. m_row_dict.Values.Where(row => !row.CheckSquareRowIsEmpty()).OrderByDescending(row => row.GetInnerFirstRowZ())];
+        MatrixRow[] rows =
+            [.. m_row_dict.Values.Where(row => !row.CheckSquareRowIsEmpty()).OrderByDescending(row => row.GetInnerFirstRowZ())];
         rows.ElementAtOrDefault(1)?.SetIsFirstRow(true);
         if (rows.Length > 2)
             rows[^1].SetIsLastRow(true);

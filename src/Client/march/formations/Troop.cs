@@ -2,7 +2,9 @@ using static Client.ENMU_FORMATION_STATE;
 
 namespace Client;
 
-/// <summary>A march, a scout, a caravan or a band of barbarians: a block of rows for its heroes and for each arm, one behind another.</summary>
+/// <summary>
+/// A march, a scout, a caravan or a band of barbarians: a block of rows for its heroes and for each arm, one behind another.
+/// </summary>
 public sealed partial class Troop : MapFormation
 {
     /// <summary>From this level of detail on there are no figures.</summary>
@@ -109,7 +111,8 @@ public sealed partial class Troop : MapFormation
     }
 
     /// <summary>Where its captain is drawn; its own middle while it shows none.</summary>
-    public override Vector3 GetShowPosition() => HeroBlock?.GetShowPosition() is { } place && place != Vector3.Zero ? place : Object.Position;
+    public override Vector3 GetShowPosition() =>
+        HeroBlock?.GetShowPosition() is { } place && place != Vector3.Zero ? place : Object.Position;
 
     /// <summary>Blocks that are still to come are built for the zoom that they find.</summary>
     public override void UpdateLod()

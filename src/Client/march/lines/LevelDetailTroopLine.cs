@@ -1,6 +1,8 @@
 namespace Client;
 
-/// <summary>Scales the markers of a march line by the zoom and keeps them on its ends. A line that becomes too small is switched off.</summary>
+/// <summary>
+/// Scales the markers of a march line by the zoom and keeps them on its ends. A line that becomes too small is switched off.
+/// </summary>
 public sealed class LevelDetailTroopLine : LevelDetailBase
 {
     private const float SmallestScale = 0.1f;

@@ -1,6 +1,8 @@
 namespace Client;
 
-/// <summary>Watches one formation, and starts the next leg of its path when it reaches a corner. The last point is the server's to tell.</summary>
+/// <summary>
+/// Watches one formation, and starts the next leg of its path when it reaches a corner. The last point is the server's to tell.
+/// </summary>
 public sealed class AutoMove
 {
     private const float Reached = 0.01f;

@@ -1,6 +1,8 @@
 namespace Client;
 
-/// <summary>The player's troops of the world that have been entered here. The live map enters none: it has <see cref="TroopProxy"/>.</summary>
+/// <summary>
+/// The player's troops of the world that have been entered here. The live map enters none: it has <see cref="TroopProxy"/>.
+/// </summary>
 public sealed class SummonerTroop : IGameModeTroop
 {
     private readonly Dictionary<RssType, List<ArmyLandObjData>> m_byKind =

@@ -18,7 +18,8 @@ public sealed class TroopAudio : ObjectPoolItemLogic
     /// <summary>It is updated only while it fights.</summary>
     public TroopAudio() => Enabled = false;
 
-    private IEnumerable<TroopDefine> Soldiers => m_landObjData?.soldiers.Keys.Select(id => Data.Find<TroopDefine>(id)).OfType<TroopDefine>() ?? [];
+    private IEnumerable<TroopDefine> Soldiers =>
+        m_landObjData?.soldiers.Keys.Select(id => Data.Find<TroopDefine>(id)).OfType<TroopDefine>() ?? [];
 
     public static TroopAudio? CheckComponent(SceneObject? go) => go.OrNull()?.GetOrAdd<TroopAudio>();
 

@@ -70,7 +70,8 @@ public sealed partial class TroopMgr : ITroopMgr
 
     public bool IsShowEffect(long id) => TroopHelp.GetBarbarianLandObjData(id) != null;
 
-    public bool isHeroPlaySkill(long id, int skillId) => (TroopHelp.GetLandObjData(id) as IArmyData)?.MainHeroSkills?.Contains(skillId) == true;
+    public bool isHeroPlaySkill(long id, int skillId) =>
+        (TroopHelp.GetLandObjData(id) as IArmyData)?.MainHeroSkills?.Contains(skillId) == true;
 
     public bool isVicePlaySkill(long id, int skillId) =>
         (TroopHelp.GetLandObjData(id) as IArmyData)?.DeputyHeroSkills?.Contains(skillId) == true;

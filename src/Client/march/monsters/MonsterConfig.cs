@@ -1,6 +1,6 @@
 namespace Client;
 
-/// <summary>The places of one row of a monster: those of its object's children that are a <see cref="UnitDummyConfig"/>.</summary>
+/// <summary>The places of one row of a monster: each <see cref="UnitDummyConfig"/> below its object.</summary>
 public class MonsterConfig : Component
 {
     /// <summary>0 is the heroes' row.</summary>
@@ -8,7 +8,7 @@ public class MonsterConfig : Component
 
     public int RowNum => m_rowNum;
 
-    public UnitDummyConfig[] m_UnitDummys => field ??= [.. Object.ChildSpan.ToArray().Select(child => child.Get<UnitDummyConfig>()!).Where(slot => slot != null)];
+    public UnitDummyConfig[] m_UnitDummys => field ??= [.. Object.GetAllInChildren<UnitDummyConfig>()];
 
     private IEnumerable<UnitDummyConfig> Counted => m_UnitDummys.Where(slot => slot.unitType != 0);
 

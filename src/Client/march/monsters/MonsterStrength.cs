@@ -7,7 +7,8 @@ internal sealed class MonsterStrength
 
     public List<int> Heroes { get; } = [];
 
-    public IEnumerable<int> Arms => m_squareInfo.Keys.Select(kind => kind.Category).Where(category => category != MatrixRow.Heroes).Distinct();
+    public IEnumerable<int> Arms =>
+        m_squareInfo.Keys.Select(kind => kind.Category).Where(category => category != MatrixRow.Heroes).Distinct();
 
     public void Clear()
     {
@@ -15,7 +16,9 @@ internal sealed class MonsterStrength
         Heroes.Clear();
     }
 
-    /// <summary>A round of battle names only the survivors, as if that were all: the full strength is the most that was ever told.</summary>
+    /// <summary>
+    /// A round of battle names only the survivors, as if that were all: the full strength is the most that was ever told.
+    /// </summary>
     public void Read(string des)
     {
         foreach (var (category, row) in FormationText.Read(des).Sections)

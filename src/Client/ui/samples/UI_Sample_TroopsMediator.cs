@@ -13,8 +13,10 @@ public sealed class UI_Sample_TroopsMediator(SceneObject go) : WindowMediator<UI
 
     private static readonly Side[] s_sides =
     [
-        new("Formation", new(-5.4f, 3), new(1, 0), PlayerAndAlliance, 1001, 1002, [(10203, 3000), (10103, 5000), (10303, 1500), (10404, 900)]),
-        new("barbarian_3", new(4.9f, 3), new(-1, 0), TroopHelp.ArmyCampType.Monster, 9001, 0, [(20103, 9000), (20203, 9000), (20303, 9000)]),
+        new("Formation", new(-5.4f, 3), new(1, 0), PlayerAndAlliance, 1001, 1002,
+            [(10203, 3000), (10103, 5000), (10303, 1500), (10404, 900)]),
+        new("barbarian_3", new(4.9f, 3), new(-1, 0), TroopHelp.ArmyCampType.Monster, 9001, 0,
+            [(20103, 9000), (20203, 9000), (20303, 9000)]),
         new("Formation", new(-7, -3), new(1, 0.2f), Enemy, 1005, 0, [(10101, 300), (10102, 400), (10302, 100)]),
         new("guardian_1", new(1.4f, -1.8f), new(-1, -0.2f), TroopHelp.ArmyCampType.Monster, 9002, 0, [(20103, 9000), (20203, 9000)]),
         new("Formation", new(5.6f, -3.8f), new(0.5f, 1), PlayerAndAlliance, 1, 0, []),
@@ -67,7 +69,8 @@ public sealed class UI_Sample_TroopsMediator(SceneObject go) : WindowMediator<UI
         UI_Sample_HubMediator.Offer(view.m_btn1, "Stand", () => Order(IDLE));
         UI_Sample_HubMediator.Offer(view.m_btn2, "March", () => Order(MOVE));
         UI_Sample_HubMediator.Offer(view.m_btn3, "Fight", () => Order(FIGHT));
-        UI_Sample_HubMediator.Offer(view.m_btn4, "Skills", () => m_formations.ForEach(each => each.Formation.TriggerSkill($"{each.Side.Hero}")));
+        UI_Sample_HubMediator.Offer(
+            view.m_btn4, "Skills", () => m_formations.ForEach(each => each.Formation.TriggerSkill($"{each.Side.Hero}")));
         UI_Sample_HubMediator.Offer(view.m_btn5, "Losses", Thin);
         UI_Sample_HubMediator.Offer(view.m_btn6, "Zoom", () => Zoom(m_zoom + 1));
         UI_Sample_HubMediator.Offer(view.m_btn7, "Simple", SwitchMode);
@@ -108,12 +111,14 @@ public sealed class UI_Sample_TroopsMediator(SceneObject go) : WindowMediator<UI
         }
     }
 
-    private static void DrawLine(Vector2[] path, Color color) => TroopLineMgr.Instance!.CreateTroopLine(template: "troop_line_send_troop", callback: line =>
-    {
-        TroopLineMgr.Instance.SetTroopLinePath(line, path);
-        line.SetColor(color);
-        line.Fade(false);
-    });
+    private static void DrawLine(Vector2[] path, Color color) => TroopLineMgr.Instance!.CreateTroopLine(
+        line =>
+        {
+            TroopLineMgr.Instance.SetTroopLinePath(line, path);
+            line.SetColor(color);
+            line.Fade(false);
+        },
+        "troop_line_send_troop");
 
     private void Thin()
     {

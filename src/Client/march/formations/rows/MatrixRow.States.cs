@@ -109,7 +109,8 @@ public sealed partial class MatrixRow
     /// <summary>How far ahead of the formation's middle its first line stands.</summary>
     public float GetInnerFirstRowZ() => Object.LocalPosition.Z + (IsHeroRow
         ? m_dummy_array.Select(dummy => dummy.Object.LocalPosition.Z).Append(-999).Max()
-        : m_dummy_array_byrow.Values.SelectMany(line => line.OfType<TroopNodeDummy>().Take(1)).LastOrDefault()?.Object.LocalPosition.Z ?? 0);
+        : m_dummy_array_byrow.Values.SelectMany(line => line.OfType<TroopNodeDummy>().Take(1)).LastOrDefault()
+            ?.Object.LocalPosition.Z ?? 0);
 
     public int GetInnerRowNum() => m_dummy_array_byrow.Count;
 
@@ -152,7 +153,8 @@ public sealed partial class MatrixRow
         return Math.Max(0, m_sub_row_zoffset.FindIndex(z => MathF.Abs(z - place.Z) <= SameLine));
     }
 
-    public float GetUnitHorizontalDistance(int figures) => Config.ReadUnitRowWidthByCategory(Category, m_formation.m_formation_type) / figures;
+    public float GetUnitHorizontalDistance(int figures) =>
+        Config.ReadUnitRowWidthByCategory(Category, m_formation.m_formation_type) / figures;
 
     public float GetUnitVerticalDistance(int lines) => m_row_height / lines;
 }

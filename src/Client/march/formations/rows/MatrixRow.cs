@@ -159,6 +159,12 @@ public sealed partial class MatrixRow : ObjectPoolItemLogic
         (squareRowInfo, m_loadFrame, Enabled) = (null, -1, false);
     }
 
+    internal static void Paint(TroopNode node, Color color, bool isHero)
+    {
+        if (node.Get<SpriteAniBase>() is { } sprite)
+            sprite.UpdateUnitColor(color, Troop.GetLayerOrder(sprite.Config?.m_mask?.Name ?? "", color, isHero ? HeroOrder : 0));
+    }
+
     protected override void OnAddObjectItemAction()
     {
         AddAction(ObjectPoolItemActionType.Spwan, () => Enabled = true);
@@ -168,26 +174,31 @@ public sealed partial class MatrixRow : ObjectPoolItemLogic
     protected override void OnDestroy() => m_assetInstance.IsDeprecated = true;
 
     /// <summary>From near by, a row of n soldiers has 2n + 1 or 3n + 1 figures.</summary>
-    private List<List<int>> FiguresAt(int lod) => squareRowInfo!.GetDisplayUnitMap().ConvertAll<List<int>>(row => lod >= FarLevel || row is []
-        ? row
-        :
-        [
-            .. Enumerable.Repeat(row, Config.ReadUnitLodMultiplier(Category, lod)).SelectMany(copy => copy),
-            .. Enumerable.Repeat(row[0], Config.ReadUnitLodAddend(Category, lod)),
-        ]);
+    private List<List<int>> FiguresAt(int lod)
+    {
+        var rows = squareRowInfo!.GetDisplayUnitMap();
+        var (copies, more) = (Config.ReadUnitLodMultiplier(Category, lod), Config.ReadUnitLodAddend(Category, lod));
+        return lod >= FarLevel
+            ? rows
+            : rows.ConvertAll(row => Enumerable.Repeat(row, copies).SelectMany(copy => copy).Concat(row.Take(more)).ToList());
+    }
 
     private void UpdateUnitPosition(int lod)
     {
         var (lines, number) = (IsHeroRow ? 1 : Troop.HiddenLevel - lod, 0);
+        var share = GraphicManager.QualitySetData.DisplayUnitMultiplier;
         m_inerRowCount = 0;
         foreach (var (subRow, kinds) in FiguresAt(lod).Index())
         {
-            var width = IsHeroRow ? kinds.Count : (int)MathF.Ceiling(GraphicManager.QualitySetData.DisplayUnitMultiplier * (kinds.Count / lines));
+            var width = IsHeroRow ? kinds.Count : (int)MathF.Ceiling(share * (kinds.Count / lines));
             for (int line = 0, first = 0; line < lines; line++, m_inerRowCount++)
             {
                 var columns = Math.Min(width + (line % 2), kinds.Count - first);
                 for (var column = 0; column < columns; column++)
-                    LoadUnit(kinds[first++], ProvidePosition(subRow, line, lines, column, columns, Category), ++number, m_inerRowCount, lod);
+                {
+                    var place = ProvidePosition(subRow, line, lines, column, columns, Category);
+                    LoadUnit(kinds[first++], place, ++number, m_inerRowCount, lod);
+                }
             }
         }
     }
@@ -256,11 +267,5 @@ public sealed partial class MatrixRow : ObjectPoolItemLogic
 
         Paint(node, m_unit_color, IsHeroRow);
         node.FadeIn();
-    }
-
-    internal static void Paint(TroopNode node, Color color, bool isHero)
-    {
-        if (node.Get<SpriteAniBase>() is { } sprite)
-            sprite.UpdateUnitColor(color, Troop.GetLayerOrder(sprite.Config?.m_mask?.Name ?? "", color, isHero ? HeroOrder : 0));
     }
 }

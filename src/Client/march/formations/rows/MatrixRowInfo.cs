@@ -1,6 +1,8 @@
 namespace Client;
 
-/// <summary>The soldiers of one block, and the figures that stand for them: how many of each kind, in which rows and in which order.</summary>
+/// <summary>
+/// The soldiers of one block, and the figures that stand for them: how many of each kind, in which rows and in which order.
+/// </summary>
 public sealed class MatrixRowInfo
 {
     private readonly OrderedDictionary<int, (int Count, int Priority)> m_kinds = [];
