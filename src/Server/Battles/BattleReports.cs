@@ -106,7 +106,7 @@ internal static class BattleReports
         };
     }
 
-    private static HeroInfo HeroOf(Turn turn, Contingent army, int heroId, int level) =>
+    public static HeroInfo HeroOf(Turn turn, Contingent army, int heroId, int level) =>
         (army.PlayerId == 0 ? null : Heroes.Find(turn, turn.PlayerOf(army.PlayerId), heroId)?.Read())
         ?? new HeroInfo { HeroId = (uint)heroId, HeroLv = (uint)level, Star = heroId == 0 ? 0 : 1u };
 

@@ -35,10 +35,6 @@ internal static class EmptyState
     [Entry(EntryOrder.HiddenCity)]
     public static IMessage[] HiddenCity(Turn turn, Player player) => [new MsgGS2CLRecoverHideCastleNotice()];
 
-    // Later(exploring): bookmarks.
-    [Entry(EntryOrder.Bookmarks)]
-    public static IMessage[] Map(Turn turn, Player player) => [new MsgGS2CLLabelListNotice { Data = new() }];
-
     // Later(mail): the channels' history.
     [Handler]
     public static void Chat(Turn turn, MsgCL2GSAllChatMessageRequest request, MsgGS2CLAllChatMessageReply reply)

@@ -11,9 +11,6 @@ internal static class Castles
     /// <summary>In client units: the free ground that a city needs, and what a new one gets, with room for its first mines.</summary>
     private const float Radius = 6, RadiusAtBirth = 24;
 
-    // A bit for each of the 5,000 ids of caves, and as many for villages.
-    private const int VisitedWords = (5000 + 63) / 64;
-
     public static Entity Of(Turn turn, Player player) => turn.Find<Entity>(player.CastleEntityId)!;
 
     /// <summary>Whether something has changed that others see of the city.</summary>
@@ -32,14 +29,26 @@ internal static class Castles
             Displace(turn, turn.PlayerOf(city.OwnerId));
     }
 
-    /// <summary>Moves a city to the next free plot, and opens the fog there.</summary>
-    public static MapPoint Displace(Turn turn, Player player)
+    /// <summary>Moves a city to the next free plot.</summary>
+    public static MapPoint Displace(Turn turn, Player player) => Move(turn, player, FreePlot(turn));
+
+    /// <summary>
+    /// Opens the fog at the new place. Foreign marches on their way to the city turn back, and its own head for that place.
+    /// </summary>
+    public static MapPoint Move(Turn turn, Player player, MapPoint place)
     {
         var city = Of(turn, player);
-        city.Place = FreePlot(turn);
+        Battles.Withdraw(turn, city);
+        city.Place = place;
         turn.Store(city);
         Fog.OpenAroundCastle(turn, player);
-        return city.Place;
+        foreach (var march in Approaches.To(turn, city).Select(mover => turn.Find<March>(mover.Id)).OfType<March>())
+            Marches.TurnBack(turn, march);
+
+        if (player.AllianceId != 0)
+            turn.PushToAlliance(player.AllianceId, AllianceLooks.MemberNews(turn, GuildOpType.KGuildOpCastleChangePos, player));
+
+        return place;
     }
 
     [Entry(EntryOrder.MapData)]
@@ -48,8 +57,8 @@ internal static class Castles
         new MsgGS2CLMapDataNotice
         {
             Castle = new CastleData { EntityId = (ulong)player.CastleEntityId, Position = Of(turn, player).Place.ToWire(), Army = new() },
-            CaveData = new MapCaveData { Bitmap = { new ulong[VisitedWords] } },
-            VillageData = new MapVillageData { Bitmap = { new ulong[VisitedWords] } },
+            CaveData = new MapCaveData { Bitmap = { Discoveries.VisitedBits(turn, player, Discoveries.FirstCave) } },
+            VillageData = new MapVillageData { Bitmap = { Discoveries.VisitedBits(turn, player, Discoveries.FirstVillage) } },
         },
     ];
 

@@ -38,6 +38,10 @@ internal sealed class Fog
     public static IEnumerable<int> BlockOf(int tile, int side) =>
         Square(tile % TilesInRow / side * side, tile / TilesInRow / side * side, side);
 
+    /// <summary>The tiles that lie no more than so many from that of a place.</summary>
+    public static IEnumerable<int> Around(MapPoint place, int reach) =>
+        Square((place.X / TileSize) - reach, (place.Y / TileSize) - reach, (2 * reach) + 1);
+
     public static bool IsOpen(Turn turn, Player player, MapPoint place) => Of(turn, player).IsOpen(TileAt(place));
 
     /// <summary>Opens tiles and tells the player. Indices beyond the map are passed over.</summary>
@@ -81,7 +85,7 @@ internal sealed class Fog
     private static IEnumerable<int> AroundCastle(Turn turn, Player player, int reach, int dx, int dy)
     {
         var castle = Castles.Of(turn, player);
-        return Square((castle.X / TileSize) + dx - reach, (castle.Y / TileSize) + dy - reach, (2 * reach) + 1);
+        return Around(new MapPoint(castle.X + (dx * (long)TileSize), castle.Y + (dy * (long)TileSize)), reach);
     }
 
     private static IEnumerable<int> Square(long left, long bottom, int side) =>

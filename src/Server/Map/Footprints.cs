@@ -18,6 +18,30 @@ internal static class Footprints
         turn.Find<March>(entity.Id) is { IsInside: true } && turn.Find<Entity>(entity.TargetId) is { } host
             ? RimOf(turn, host) : OwnRimOf(turn, entity);
 
+    /// <summary>
+    /// Refuses a circle that touches water or mountains, anything that stands there, or the ground of a holy place or pass.
+    /// </summary>
+    public static void RequireRoom(Turn turn, MapPoint place, long radius, long ignoredId = 0)
+    {
+        const long Reach = 50_000;
+        Refusal.Unless(Land.Of(turn).IsFree(place, radius / 1000f), ErrorCode.KEcmapInvalidPos);
+        var near = turn.Db.Query<Entity>(
+            "select * from entities where MinX <= ? and MaxX >= ? and MinY <= ? and MaxY >= ? and Id != ?",
+            place.X + Reach, place.X - Reach, place.Y + Reach, place.Y - Reach, ignoredId);
+        Refusal.Unless(!near.Exists(IsInTheWay), ErrorCode.KEcmapPosAlreadyHold);
+
+        bool IsInTheWay(Entity entity)
+        {
+            var at = entity.PlaceAt(turn);
+            if (entity.Type is not (KEntityTypeTemple or KEntityTypePass))
+                return MarchRules.Overlap(place, radius, at, entity.Type is KEntityTypeMarch or KEntityTypeGuildMarch
+                    ? OwnRimOf(turn, entity) : RadiusOf(turn, entity));
+
+            var half = RowOf(turn, entity)!.territory_area * BlockedGround.CellWidth * 500;
+            return double.Hypot(Math.Max(0, Math.Abs(place.X - at.X) - half), Math.Max(0, Math.Abs(place.Y - at.Y) - half)) < radius;
+        }
+    }
+
     private static LandInfoDefine? RowOf(Turn turn, Entity entity) =>
         turn.Tables.Find<LandInfoDefine>(((int)entity.Type * 100) + entity.Level)
             ?? turn.Tables.Find<LandInfoDefine>((int)entity.Type * 100);

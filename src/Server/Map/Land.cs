@@ -22,7 +22,10 @@ internal sealed class Land(string contentFolder)
         field ??= new WayMap(_blocked, _tiles.Briefs.Values.Where(tile => tile.m_tile_id.EndsWith("_pass", StringComparison.Ordinal))
         .Select(tile => new Vector2(tile.GetWorldPos().X, tile.GetWorldPos().Z)));
 
-    public static bool Contains(MapPoint place) => place is { X: >= 0 and < Side, Y: >= 0 and < Side };
+    /// <summary>A place from a request; refuses one beyond the map.</summary>
+    public static MapPoint Inside(vector2d? place) =>
+        place is { X: >= 0 and < Side, Y: >= 0 and < Side }
+            ? new MapPoint(place.X, place.Y) : throw new Refusal(ErrorCode.KEcmapInvalidPos);
 
     public static Land Of(Turn turn) => s_loaded.GetOrAdd(turn.World.Options.Content, folder => new Land(folder));
 

@@ -45,13 +45,21 @@ internal static class ComputerMarches
             : Marches.Muster(turn, lord, heroId, 0, soldiers);
     }
 
+    /// <summary>The nearest neighbour who has nobody out and may attack the player's city.</summary>
+    public static Player? EnemyOf(Turn turn, Player player, Func<Player, bool>? suits = null)
+    {
+        var city = Castles.Of(turn, player);
+        return Foreigners(turn, player).FirstOrDefault(lord => suits?.Invoke(lord) != false
+            && Combatant.Of(city.Type)!.Forbids(turn, city, lord, isRally: false) == null
+            && Ways.Find(turn, lord, Castles.Of(turn, lord).Place, city.Place) != null);
+    }
+
     [Gm("attackme [POWER]", "the nearest foreign neighbour who may attack a city marches on this one, whose shield falls")]
     public static void AttackMe(Turn turn, Player player, GmWords words)
     {
         var city = Castles.Of(turn, player);
         Statuses.DropShield(turn, player);
-        var lord = Foreigners(turn, player)
-            .FirstOrDefault(each => Combatant.Of(city.Type)!.Forbids(turn, city, each, isRally: false) == null);
+        var lord = EnemyOf(turn, player);
         var power = words.Number(0, 1, int.MaxValue, fallback: int.MaxValue);
         if (lord != null && words.Count > 0)
             Arm(turn, lord, power);

@@ -71,7 +71,7 @@ internal static class MarchHandlers
     }
 
     private static MapPoint Explored(Turn turn, vector2d position) =>
-        new MapPoint(position.X, position.Y) is var place && Land.Contains(place) && Fog.IsOpen(turn, turn.Player, place)
+        Land.Inside(position) is var place && Fog.IsOpen(turn, turn.Player, place)
             ? place
             : throw new Refusal(ErrorCode.KEcmapInvalidPos);
 }

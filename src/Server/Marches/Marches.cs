@@ -75,6 +75,11 @@ internal static class Marches
     public static void Finish(Turn turn, March march) =>
         Order(turn, march, march.Stays ? KMarchCommandTargetStation : KMarchCommandTargetMoveBack);
 
+    /// <summary>Sends it home; one that is routed stays so.</summary>
+    public static void TurnBack(Turn turn, March march) =>
+        Order(turn, march, march.Entity(turn).Errand == KMarchCommandTargetForceMoveBack
+            ? KMarchCommandTargetForceMoveBack : KMarchCommandTargetMoveBack);
+
     /// <summary>The way from where it is; refuses if there is none.</summary>
     public static MapPoint[] WayTo(Turn turn, March march, MapPoint place) =>
         Ways.Find(turn, turn.PlayerOf(march.PlayerId), march.Entity(turn).PlaceAt(turn), place)

@@ -29,6 +29,12 @@ internal static class Records
             case { Kind: DeedKind.Gathered }:
                 Tell(PlayerAttributeType.KPlayerAttrCollectionCount, Change(record => record.Gathered += deed.Amount));
                 break;
+            case { Kind: DeedKind.Scouted }:
+                Tell(PlayerAttributeType.KPlayerAttrScoutCount, Change(record => ++record.Scoutings));
+                break;
+            case { Kind: DeedKind.Helped }:
+                Tell(PlayerAttributeType.KPlayerAttrHelpCount, Change(record => record.Helps += deed.Amount));
+                break;
             case { Kind: DeedKind.Killed }:
                 var ofRank = turn.RowsOf<KillsOfRank>(player).Find(row => row.Rank == deed.Subject)
                     ?? new KillsOfRank { PlayerId = player.Id, Rank = deed.Subject };
@@ -112,6 +118,8 @@ internal sealed class PlayerRecord : PlayerRow
     public long Kills { get; set; }
 
     public long Gathered { get; set; }
+    public long Scoutings { get; set; }
+    public long Helps { get; set; }
 }
 
 [Table("kills")]

@@ -62,6 +62,18 @@ internal enum DeedKind
     /// <summary>The subject is the hero, the detail the new level.</summary>
     RaisedHero,
 
+    /// <summary>The amount is tiles.</summary>
+    ClearedFog,
+
+    /// <summary>A village or a cave; the subject is its <see cref="EntityType"/>.</summary>
+    Visited,
+
+    /// <summary>The subject is the <see cref="EntityType"/> of what was spied on.</summary>
+    Scouted,
+
+    /// <summary>The subject is the <see cref="MoveCastleType"/>.</summary>
+    MovedCity,
+
     JoinedAlliance,
 
     /// <summary>The amount is requests of allies.</summary>

@@ -1,0 +1,83 @@
+using static Protomsg.EntityType;
+using static Protomsg.MoveCastleType;
+
+namespace Server;
+
+/// <summary>Moves a city at its player's wish, by the same rules of placement that the client shows.</summary>
+internal static class Relocation
+{
+    private const long RandomReach = 900_000, RandomApart = 24_000;
+
+    [Handler]
+    public static void Move(Turn turn, MsgCL2GSMoveCastleRequest request, MsgGS2CLMoveCastleReply reply)
+    {
+        var (player, config) = (turn.Player, turn.Tables.Config);
+        var item = turn.Tables.Get<ItemDefine>(request.Type switch
+        {
+            KMoveCastleTypeNewPlayer => config.cityRemoveItem1,
+            KMoveCastleTypeDomain => config.cityRemoveItem3,
+            KMoveCastleTypePosition => config.cityRemoveItem2,
+            KMoveCastleTypeRandom => config.cityRemoveItem4,
+            _ => throw new Refusal(ErrorCode.KEcgeneralInvalidParameter),
+        });
+        if (MapViews.OwnedBy(turn, player).Select(entity => Hindrance(turn, entity)).FirstOrDefault(code => code != null) is { } hindrance)
+            throw new Refusal(hindrance);
+
+        var place = request.Type == KMoveCastleTypeRandom
+            ? Anywhere(turn, player) : Chosen(turn, player, request.Type, Land.Inside(request.Position));
+        turn.Pay(player, request.UseItem || item.price_gem == 0 ? Goods.Item(item.item_id) : Goods.Gems(item.price_gem));
+        Castles.Move(turn, player, place);
+        turn.Raise(player, new Deed(DeedKind.MovedCity, Subject: (long)request.Type));
+        reply.Position = place.ToWire();
+    }
+
+    /// <summary>Where the guide proposes to move the city.</summary>
+    [Handler]
+    public static void FindEmpty(Turn turn, MsgCL2GSEmptyPosRequest request, MsgGS2CLEmptyPosReply reply)
+    {
+        var (near, fog) = (Land.Inside(request.Pos), Fog.Of(turn, turn.Player));
+        var ground = new FreeGround(turn, turn.Dice, near, HomeGround.Reach);
+        reply.Pos = (ground.Take(2 * HomeGround.Near, FreeGround.FromCity, place => fog.IsOpen(Fog.TileAt(place)))
+            ?? ground.Take(HomeGround.Reach, FreeGround.FromCity))?.ToWire();
+    }
+
+    private static ErrorCode? Hindrance(Turn turn, Entity own) => own.Type switch
+    {
+        KEntityTypeCastle => own.BattleId == 0 ? null : ErrorCode.KEcmapMoveCastleMarchLimit,
+        KEntityTypeScout => ErrorCode.KEcmapMoveCastleScoutLimit,
+        KEntityTypeTransport => ErrorCode.KEcmapMoveCastleTransportLimit,
+        _ => turn.Find<March>(own.Id)!.Status switch
+        {
+            MarchCommandStatus.KMarchCommandStatusStation => ErrorCode.KEcmapMoveCastleMarchStationLimit,
+            MarchCommandStatus.KMarchCommandStatusCollect => ErrorCode.KEcmapMoveCastleMarchCollectLimit,
+            MarchCommandStatus.KMarchCommandStatusReenforce => ErrorCode.KEcmapMoveCastleMarchGuildLimit,
+            _ => ErrorCode.KEcmapMoveCastleMarchMovingLimit,
+        },
+    };
+
+    private static MapPoint Chosen(Turn turn, Player player, MoveCastleType type, MapPoint place)
+    {
+        var (city, land) = (Castles.Of(turn, player), Land.Of(turn));
+        Refusal.Unless(Fog.IsOpen(turn, player, place), ErrorCode.KEcmapMoveCastleFogAreaLimit);
+        Footprints.RequireRoom(turn, place, Footprints.RadiusOf(turn, city), city.Id);
+
+        // Later(war): type 2 needs the alliance's own land, wherever that lies; foreign land is refused to every type.
+        Refusal.Unless(type != KMoveCastleTypeDomain, ErrorCode.KEcmapInvalidPos);
+        Refusal.Unless(
+            type == KMoveCastleTypeNewPlayer
+                ? land.IsInBirthProvince(place)
+                : land.ProvinceAt(place) == land.ProvinceAt(city.Place) || Ways.Find(turn, player, city.Place, place) != null,
+            ErrorCode.KEcmapStateNotConnected);
+        return place;
+    }
+
+    /// <summary>Somewhere else in the same province.</summary>
+    private static MapPoint Anywhere(Turn turn, Player player)
+    {
+        var city = Castles.Of(turn, player).Place;
+        return new FreeGround(turn, turn.Dice, city, RandomReach)
+            .Take(RandomReach, RandomApart, place => place.DistanceTo(city) > HomeGround.Reach
+            && Ways.Find(turn, player, city, place) != null)
+            ?? throw new Refusal(ErrorCode.KEcmapNotFoundEmptyPos);
+    }
+}
