@@ -6,7 +6,7 @@ public sealed class UI_Sample_WeatherMediator(SceneObject go) : WindowMediator<U
     private const int Day = 1, Dusk = 2, Night = 3;
 
     private static readonly UIInfo s_window = new(UI_Sample_WeatherView.VIEW_NAME, typeof(UI_Sample_WeatherView), UI.s_popWin);
-    private static readonly Vector2 s_inland = new(1630, 1480), s_snowyEdge = new(1900, 7080);
+    private static readonly Vector2 s_inland = new(1630, 1480), s_snowyEdge = new(120, 2500);
 
     private int m_time = Day;
 

@@ -41,7 +41,7 @@ public sealed class TileModel : Component, ITerrainPlaced
 
     private static IEnumerable<Thing> ChooseRelief(IEnumerable<Thing> things, int lod)
     {
-        var (apart, enlarged) = lod switch { 2 => (0, 1.15f), 3 => (7, 1.8f), 4 => (16, 3.9f), _ => (26, 6.6f) };
+        var (apart, enlarged) = lod switch { 2 => (0, 1.15f), 3 => (9, 2.3f), 4 => (16, 3.9f), _ => (26, 6.6f) };
         var shown = things.Where(thing => thing.Look.Kind <= (lod == 2 ? SceneryKind.Hill : SceneryKind.Mountain));
         return Spread(shown.OrderByDescending(thing => thing.Scale), apart, enlarged);
     }
@@ -53,7 +53,7 @@ public sealed class TileModel : Component, ITerrainPlaced
         return lod switch
         {
             2 => Spread(groves, 0, 1.15f),
-            3 => Spread(groves.Concat(Fillers(SceneryKind.Grove)), 5.6f, 2.1f),
+            3 => Spread(groves.Concat(Fillers(SceneryKind.Grove)), 7.2f, 2.7f),
             4 => Spread(Fillers(SceneryKind.Tree), 9, 12),
             _ => Spread(Fillers(SceneryKind.Tree), 14, 19),
         };
