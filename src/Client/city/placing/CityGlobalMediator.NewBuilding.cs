@@ -101,7 +101,8 @@ public sealed partial class CityGlobalMediator
 
     private void EndAcceptedPlacement()
     {
-        if (tempBuildingInfoEntity is not { } building || !isSendCreateBuildRequest)
+        // The server's record of a site has put its level back to 0.
+        if (tempBuildingInfoEntity is not { } building || !(isSendCreateBuildRequest || building.IsConfirmed))
             return;
 
         AudioManager.Instance.Play3DSound(AudioEvent.BuildingStart, building.sceneObject);
