@@ -69,7 +69,7 @@ public sealed class ScriptDriver(ManualClock clock, Host? host = null)
     public string TextOf(string path) =>
         string.Join('\n', LoosePath.Find(path)?.GetAllInChildren<Text>().Select(label => label.text) ?? []);
 
-    /// <summary>The screen point of an object, once it has come to rest and nothing covers it.</summary>
+    /// <summary>The screen point of an object, once it has come to rest, nothing covers it and the input is not locked.</summary>
     public Vector2 PointOf(string path)
     {
         Vector2? point = null;
@@ -83,7 +83,8 @@ public sealed class ScriptDriver(ManualClock clock, Host? host = null)
             var (target, before) = (LoosePath.Find(path), point);
             point = target == null ? null : Locate(target);
             cover = point == null ? null : UIRaycast.Top(point.Value).Object;
-            return point != null && before != null && Vector2.Distance(point.Value, before.Value) < 1 && Reaches(cover, target!);
+            return point != null && before != null && Vector2.Distance(point.Value, before.Value) < 1 && Reaches(cover, target!)
+                && EventDispatcher.Enabled;
         }
     }
 

@@ -4,15 +4,14 @@ namespace Client.Tests;
 
 public class MailCellTests : PlayerTest
 {
-    private const uint Welcome = 100000;
+    private const uint Welcome = 100000, Letter = (uint)MailType.KMailPrivateNormalAlreadySend;
 
     [Fact]
     public void A_cell_that_is_filled_again_keeps_nothing_of_its_last_mail()
     {
         var cell = Assets.Instantiate(UI_Item_MailBtn_SubView.VIEW_NAME).ViewAs<UI_Item_MailBtn_SubView>();
         var usual = cell.m_lbl_title_LanguageText.Color;
-        var letterKind = (uint)Shortcuts.Data.All<MailDefine>().First(kind => kind.tab == (int)EmailType.personal).key;
-        var letter = new MailInfo { Id = 1, MailType = letterKind, SendId = 7, SendName = "Maud", GuildShortName = "ELM", ReadFlag = 1 };
+        var letter = new MailInfo { Id = 1, MailType = Letter, SendId = 7, SendName = "Maud", GuildShortName = "ELM", ReadFlag = 1 };
         var gift = new MailInfo { Id = 2, MailType = Welcome, Ress = new MailRes { Ress = new() } };
 
         cell.Refresh(new EmailInfo(letter), index: 0, selectIndex: 1);
