@@ -107,6 +107,7 @@ public sealed class TaskStrip(MainInterfaceView view)
 
     private void ShowClaimed(UI_Item_HotTask_SubView row, TaskInfo task)
     {
+        // Later(army): soldiers fly as their icon, Orders.FlyToPower(reward.SoldierData.icon, row), not as a copy of the row.
         UIHelper.FlyRewardEffect(row.m_root_RectTransform, task.rewardGroupDataList, sendTips: true);
         m_isInTaskAni = true;
         var animator = row.m_UI_Item_HotTask_Animator;
