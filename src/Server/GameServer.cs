@@ -56,6 +56,13 @@ public sealed class GameServer : IDisposable
     /// <summary>Makes the server misbehave, for tests.</summary>
     public ServerFaults Faults { get; }
 
+    /// <summary>Moves the world's time on without a player's command, as if everybody had been away for so long.</summary>
+    public void SkipTime(long seconds) => Run(turn =>
+    {
+        GmCommands.Skip(turn, seconds);
+        return seconds;
+    });
+
     /// <summary>Sends a notice to everybody who is in the game.</summary>
     public void Broadcast(IMessage notice) => _thread.Run(() =>
     {

@@ -33,6 +33,7 @@ internal sealed class Road(Session session) : IDisposable
         script.Commands["skip"] = words => Gm($"time +{long.Parse(words[0])}");
         script.Commands["cut"] = _ => Interrupt(Server.Faults.DropLinks);
         script.Commands["restart"] = Restart;
+        script.Commands["refuse"] = words => Server.Faults.RefuseNext(ReadMessage(words[..1]).GetType(), int.Parse(words[1]));
         script.Commands["push"] = words => Push(ReadMessage(words));
         script.Commands["other"] = words => Other(words[0]).Ask(
             words[1] == "gm" ? new MsgCL2GSPMCommandRequest { Command = string.Join(' ', words[2..]) } : ReadMessage(words[1..]));
@@ -103,6 +104,7 @@ internal sealed class Road(Session session) : IDisposable
         [] => (Action)session.RestartServer + session.RestartClient,
         ["server"] => session.RestartServer,
         ["client"] => session.RestartClient,
+        ["client", var away] => (Action)session.RestartClient + (() => Server.SkipTime(long.Parse(away))),
         _ => throw new FormatException("Restart the server, the client, or without a word both."),
     });
 
