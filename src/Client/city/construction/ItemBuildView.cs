@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>A card of the build menu: a type of building with its price, or with the reason why no more can be built.</summary>
 public partial class ItemBuildView
 {
-    private const int NoMoreText = 180500, HallLevelText = 180501, CountText = 181104;
+    private const int NoMoreText = 180500, HallLevelText = 180501, CountText = 181104, AtOnceText = 1952040;
 
     public void Show(CityBuildingDefine row, string picture, SceneObject? template, Action chosen)
     {
@@ -33,6 +33,7 @@ public partial class ItemBuildView
         m_UI_Model_ResourcesConsumeInBCB.Repeat(costs.Count, (cell, i) => cell.SetResourcesConsume(costs[i].Icon, costs[i].Amount, costs[i].IsEnough));
         m_lbl_free_LanguageText.SetVisible(costs.Count == 0);
         m_lbl_count_LanguageText.Set(CountText, city.GetBuildCount(type), city.GetBuildCountLimit(type));
-        m_lbl_time_LanguageText.text = ClientUtils.FormatTimeUpgrad((int)city.GetBuildingNeedTime(level?.time ?? 0));
+        var seconds = (int)city.GetBuildingNeedTime(level?.time ?? 0);
+        m_lbl_time_LanguageText.text = seconds > 0 ? ClientUtils.FormatTimeUpgrad(seconds) : Text(AtOnceText);
     }
 }

@@ -93,10 +93,20 @@ public sealed class BuildingSite(long index)
         });
     }
 
+    /// <summary>It is drawn as its building is now, which may be lifted or lit for the night, and follows it from then on.</summary>
+    private void Join(MaskSprite sprite)
+    {
+        Logic?.SetMaskSprite(sprite);
+        if (City.MyCityObjData is { } city)
+            sprite.SetSpriteSortingOrder(city.CountSortingOrder());
+        if (Logic?.FindBuildSprite() is { } building)
+            sprite.SetMaterial(building.SharedMaterial, building.SortingOrder);
+    }
+
     private void Attach(SceneObject scaffold, SceneObject parent)
     {
         m_scaffold = scaffold;
-        scaffold.GetAllInChildren<MaskSprite>(includeInactive: true).ForEach(sprite => Logic?.SetMaskSprite(sprite));
+        scaffold.GetAllInChildren<MaskSprite>(includeInactive: true).ForEach(Join);
         scaffold.SetParent(parent, false);
         (scaffold.LocalPosition, scaffold.LocalRotation, scaffold.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
         ShowScaffold(true);

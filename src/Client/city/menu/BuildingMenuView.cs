@@ -1,4 +1,5 @@
 using System.Globalization;
+using Engine.UI;
 
 namespace Client;
 
@@ -6,6 +7,10 @@ namespace Client;
 public partial class BuildingMenuView
 {
     private const int LevelText = 180306;
+
+    /// <summary>The title clears the roof: so high over the ground, and higher with each cell of the building's side.</summary>
+    private const float TitleHeight = 62, TitleHeightOfCell = 13;
+
     private const string FreeSpeedUpIcon = "ui_hud[btn_hud_1046]";
 
     /// <summary>A road also tells how many more cells can be laid.</summary>
@@ -14,6 +19,8 @@ public partial class BuildingMenuView
         var city = Proxy<CityBuildingProxy>();
         var hasLevel = CityBuildingProxy.CanUpGradeBuildType(building.type) && building.level != 0;
         m_pl_Title_Animator.SetVisible(!city.IsPlaceStatus(building.buildingIndex));
+        var side = BuildingRules.TakesCells(building.type) ? type.size : 3;
+        m_pl_Title_Animator.Object.Rect()!.AnchoredPosition = new Vector2(0, TitleHeight + (side * TitleHeightOfCell));
         m_lbl_buildingName_LanguageText.Set(type.l_nameId);
         m_img_levelBg_PolygonImage.SetVisible(hasLevel);
         m_lbl_level_LanguageText.text = hasLevel ? Text(LevelText, building.level) : "";

@@ -31,7 +31,7 @@ public sealed class BuildingLevelTable(BuildingStatistics statistics, RectTransf
 
         m_contentList = statistics.ReadBuildLevelInfo();
         var (titleAsset, rowAsset) = ($"UI_Item_BuildingLevelData_Title_{width}", $"UI_Item_BuildingLevelData_Info_{width}");
-        ClientUtils.PreLoadRes(list.Object, [titleAsset, rowAsset], (Dictionary<string, SceneObject> assets) =>
+        ClientUtils.PreLoadRes(list.Object, [titleAsset, .. list.ItemPrefabDataList], (Dictionary<string, SceneObject> assets) =>
         {
             var head = assets[titleAsset].Copy(titleHolder.Object).ViewAs<ItemBuildingLevelDataTitleSixView>();
             Write(titles, head.m_lbl_name1_LanguageText, head.m_lbl_name2_LanguageText, head.m_lbl_name3_LanguageText,

@@ -15,6 +15,14 @@ internal static class BuildingPicture
             .DefaultIfEmpty().ToList();
         var (least, most) = (points.Aggregate(Vector2.Min), points.Aggregate(Vector2.Max));
         var side = Math.Max(Math.Max(most.X - least.X, most.Y - least.Y), LeastCells * HouseLens.PixelsPerCell);
+
+        // A road is shown as a crossing, which tells more than a lone patch.
+        if (look.House.Model.Corners.Count == 0)
+        {
+            const RoadLinks Crossing = RoadLinks.Up | RoadLinks.Down | RoadLinks.Left | RoadLinks.Right;
+            (side, look) = (look.Frame.Width, look with { Sprite = BuildingLook.RoadSprite(look.Style, Roads.SpriteName(Crossing, look.Style.Age)) });
+        }
+
         var corner = (least + most - new Vector2(side)) / 2;
         return Tag("building_picture", ("name", name)).With(
             Placed("img_building", "image", new(look.Frame.Left, look.Frame.Top), new(look.Frame.Right, look.Frame.Bottom), look.Sprite),
