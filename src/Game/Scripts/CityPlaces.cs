@@ -18,8 +18,9 @@ internal static class CityPlaces
         numbers.Readings["standing"] = _ => InView?.go?.GetAllInChildren<CityBuildingLogic>(includeInactive: true).Count ?? 0;
     }
 
+    /// <summary>Its middle. A fraction aims beside that, for a drag, which counts whole cells only.</summary>
     public static Vector3? Cell(Vector2 cell) => FindMediator<CityGlobalMediator>() is { CityBuildingContainer: { } root } city
-        ? root.TransformPoint(city.Layout.ConvertMeshGirdToLocal((int)cell.X, (int)cell.Y))
+        ? root.TransformPoint(city.Layout.ConvertMeshGirdToLocal(0, 0) + (new Vector3(cell.X, 0, cell.Y) * CityObjData.CITY_GRID_SIZE))
         : null;
 
     /// <summary>A point at which a tap reaches it: near its middle if nothing stands in front of that.</summary>
