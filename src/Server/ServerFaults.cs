@@ -25,7 +25,8 @@ public sealed class ServerFaults
     public void RefuseNext<TRequest>(int errorCode) where TRequest : IMessage => RefuseNext(typeof(TRequest), errorCode);
 
     /// <inheritdoc cref="RefuseNext{TRequest}"/>
-    public void RefuseNext(Type request, int errorCode) => _thread.Run(() => _planned.Add((request, new Fault(FaultKind.Refuse, errorCode))));
+    public void RefuseNext(Type request, int errorCode) =>
+        _thread.Run(() => _planned.Add((request, new Fault(FaultKind.Refuse, errorCode))));
 
     /// <summary>The next request of this class is neither carried out nor answered.</summary>
     public void IgnoreNext<TRequest>() where TRequest : IMessage => Plan<TRequest>(new Fault(FaultKind.Ignore));

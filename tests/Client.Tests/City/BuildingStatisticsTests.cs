@@ -31,6 +31,7 @@ public class BuildingStatisticsTests : CityTest
             Assert.Equal(AgeRules.MaxTownCenterLevel, table.Count);
             Assert.All(table, row => Assert.Equal(statistics.Titles.Count, row.Count));
         });
-        Assert.Equal([0, 4, 9, 14, 19], new BuildingStatistics(TownCenter).ReadBuildLevelInfo().Index().Where(row => row.Item[1] != "").Select(row => row.Index));
+        var namingAnAge = new BuildingStatistics(TownCenter).ReadBuildLevelInfo().Where(row => row[1] != "");
+        Assert.Equal(["1", "5", "10", "15", "20"], namingAnAge.Select(row => row[0]));
     }
 }

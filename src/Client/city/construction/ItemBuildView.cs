@@ -30,7 +30,8 @@ public partial class ItemBuildView
         var level = city.BuildingLevelDataBylevel(type, 1);
         var costs = BuildingCosts.Cells(city.GetBuildingLevelData(level));
         m_pl_icon_MakeChildrenGray.Normal();
-        m_UI_Model_ResourcesConsumeInBCB.Repeat(costs.Count, (cell, i) => cell.SetResourcesConsume(costs[i].Icon, costs[i].Amount, costs[i].IsEnough));
+        m_UI_Model_ResourcesConsumeInBCB.Repeat(costs.Count,
+            (cell, i) => cell.SetResourcesConsume(costs[i].Icon, costs[i].Amount, costs[i].IsEnough));
         m_lbl_free_LanguageText.SetVisible(costs.Count == 0);
         m_lbl_count_LanguageText.Set(CountText, city.GetBuildCount(type), city.GetBuildCountLimit(type));
         var seconds = (int)city.GetBuildingNeedTime(level?.time ?? 0);

@@ -74,10 +74,11 @@ public sealed class UI_Win_WorkerMediator(SceneObject go) : WindowMediator<UI_Wi
 
     private void Explain(BuildQueueState second)
     {
+        var hireLeft = WorkOf(SecondQueue).ExpiredTime - ServerNow;
         var (title, reason) = second switch
         {
             LOCK => (BusyTitle, Text(HireText, HirePriceName)),
-            LEISURE2 => (ExtendTitle, Text(TooShortText, Clock(WorkOf(SecondQueue).ExpiredTime - ServerNow), Clock(m_buildingTime), HirePriceName)),
+            LEISURE2 => (ExtendTitle, Text(TooShortText, Clock(hireLeft), Clock(m_buildingTime), HirePriceName)),
             NOLEISURE => (BusyTitle, Text(BothBusyText)),
             _ => (BuildersTitle, ""),
         };

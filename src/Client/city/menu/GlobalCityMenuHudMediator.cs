@@ -48,7 +48,8 @@ public sealed class GlobalCityMenuHudMediator : GameMediator
     {
         OnRaw(CmdConstant.ShowBuildingHudMenu, notification => OnTapped(notification.Body as string));
         On<GOScrptGuide>(CmdConstant.ShowBuildingMenuAndFinger, OpenWithFinger);
-        On<CityBuildingInfo>(CmdConstant.ShowBuildingMenuAndMoveCameraToBuilding, building => Notify(CmdConstant.ShowBuildingMenu, building));
+        On<CityBuildingInfo>(CmdConstant.ShowBuildingMenuAndMoveCameraToBuilding,
+            building => Notify(CmdConstant.ShowBuildingMenu, building));
         OnRaw(CmdConstant.CityBuildingBeginUpdate, OnWorkBegun);
         On<UIInfo>(CmdConstant.OnShowUI, OnWindowShown);
         On(CmdConstant.CloseBuildingHudMenu, OnDeselected);

@@ -28,7 +28,13 @@ public static class WorkplaceSpeedUp
             return null;
 
         var troop = Data.Get<TroopDefine>((int)batch.ArmyId);
-        return new() { type = EnumSpeedUpType.train, trainQueue = batch, iconRes = troop.icon, cancelCallback = () => AskToCancel(batch, troop) };
+        return new()
+        {
+            type = EnumSpeedUpType.train,
+            trainQueue = batch,
+            iconRes = troop.icon,
+            cancelCallback = () => AskToCancel(batch, troop),
+        };
     }
 
     private static SpeedUpData? Research()

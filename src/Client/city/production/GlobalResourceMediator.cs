@@ -33,7 +33,7 @@ public sealed class GlobalResourceMediator : GameMediator
     /// <summary>Whether a tap on a producer harvests, in place of selecting it.</summary>
     public bool OffersHarvest(CityBuildingInfo building) => IsRipe(building) || m_guideForceShowResCollectHud != null;
 
-    /// <summary>Collects from all buildings of a type. Right after another harvest it does nothing, since no request would go out.</summary>
+    /// <summary>Collects from all buildings of a type. Right after another harvest no request would go out, so nothing flies.</summary>
     public void OnHarvestRss(EnumCityBuildingType type)
     {
         if (!Stores.CanCollect)
@@ -204,7 +204,8 @@ public sealed class GlobalResourceMediator : GameMediator
             return;
 
         var isOffered = !m_covered.Contains(type) && (type == Tavern ? HasFreeChest() : CanExplore());
-        var model = isOffered && City.GetBuildingInfoByType(type) is { level: > 0 } house ? City.GetBuildObjByID(house.buildingIndex) : null;
+        var house = isOffered ? City.GetBuildingInfoByType(type) : null;
+        var model = house is { level: > 0 } ? City.GetBuildObjByID(house.buildingIndex) : null;
         (type == Tavern ? m_tavernTipHud : m_scoutTipHud).ShowOver(model);
     }
 }

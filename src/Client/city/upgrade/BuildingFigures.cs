@@ -71,7 +71,8 @@ public static class BuildingFigures
         Quarry => Producer(type, yieldId: 180706, yieldTitle: 180320),
         SilverMine => Producer(type, yieldId: 180704, yieldTitle: 180322),
         CityWall => [Column<CityWallLvDefine>(180324, row => row.wall_durability_limit)],
-        GuardTower => [Column<CityArrowtowerLvDefine>(180327, row => row.attack), Column<CityArrowtowerLvDefine>(180328, row => row.troops)],
+        GuardTower =>
+            [Column<CityArrowtowerLvDefine>(180327, row => row.attack), Column<CityArrowtowerLvDefine>(180328, row => row.troops)],
         Barracks => [Batch(type, 180329), Bonus(type, 180352, KExtendBattleAttrTroopAttackInfantry)],
         Stable => [Batch(type, 180330), Bonus(type, 180353, KExtendBattleAttrTroopDefenceInfantry)],
         ArcheryRange => [Batch(type, 180331), Bonus(type, 180335, KExtendBattleAttrTroopHpInfantry)],
@@ -100,12 +101,14 @@ public static class BuildingFigures
         ],
         TradingPost =>
         [
-            Column<BuildingFreightDefine>(180344, row => row.capacity), Column<BuildingFreightDefine>(180345, row => row.tax, FigureKind.Share),
+            Column<BuildingFreightDefine>(180344, row => row.capacity),
+            Column<BuildingFreightDefine>(180345, row => row.tax, FigureKind.Share),
             Column<BuildingFreightDefine>(180346, row => row.transportSpeedMulti, FigureKind.Share),
         ],
         ScoutCamp =>
         [
-            Bonus(type, 180347, KExtendAttrIncRateScoutSpeed), Column<BuildingScoutCampDefine>(180348, row => row.scoutview, FigureKind.Area),
+            Bonus(type, 180347, KExtendAttrIncRateScoutSpeed),
+            Column<BuildingScoutCampDefine>(180348, row => row.scoutview, FigureKind.Area),
             Column<BuildingScoutCampDefine>(180349, row => row.scoutnumber),
         ],
         _ => [],
@@ -126,5 +129,6 @@ public static class BuildingFigures
         level => SoldierRules.Barracks(Data, SoldierRules.TypeTrainedIn((int)type), level)?.training_capacity);
 
     private static BuildingFigure Bonus(EnumCityBuildingType type, int textId, PlayerExtendAttribute attribute) =>
-        new(textId, textId, FigureKind.Rate, level => CityBuildingProxy.GetCityBuildingAttributeData(type, level)?.GetValueOrDefault((int)attribute));
+        new(textId, textId, FigureKind.Rate,
+            level => CityBuildingProxy.GetCityBuildingAttributeData(type, level)?.GetValueOrDefault((int)attribute));
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using static Client.BuildingUpdateAttr;
 
 namespace Client;
@@ -22,7 +21,9 @@ public sealed class BuildingStatistics(EnumCityBuildingType type)
         if (!HasTable || !HasLevel(level) || !HasLevel(level + 1))
             return [];
 
-        var rows = m_figures.OrderBy(figure => figure.Kind == FigureKind.Area).Select(figure => Compare(figure, level)).OfType<BuildingUpdateAttr>();
+        // The scout camp's range comes last here, unlike in its table.
+        var rows = m_figures.OrderBy(figure => figure.Kind == FigureKind.Area)
+            .Select(figure => Compare(figure, level)).OfType<BuildingUpdateAttr>();
         var (power, gain) = (GetPower(level), GetPower(level + 1) - GetPower(level));
         return [.. rows, new(Text(PowerText), ClientUtils.FormatComma(power), ClientUtils.FormatComma(gain), Symbol.Plus)];
     }
@@ -48,5 +49,5 @@ public sealed class BuildingStatistics(EnumCityBuildingType type)
     private bool HasLevel(int level) => Array.TrueForAll(m_figures, figure => figure.At(level) != null);
 
     private List<string> CellsAt(int level) =>
-        [level.ToString(CultureInfo.InvariantCulture), .. m_figures.Select(figure => figure.CellAt(level)), ClientUtils.FormatComma(GetPower(level))];
+        [ClientUtils.FormatComma(level), .. m_figures.Select(figure => figure.CellAt(level)), ClientUtils.FormatComma(GetPower(level))];
 }

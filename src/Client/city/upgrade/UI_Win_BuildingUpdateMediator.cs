@@ -213,7 +213,8 @@ public sealed class UI_Win_BuildingUpdateMediator(SceneObject go) : WindowMediat
 
     private void UpGradeBuilding(Notification notification)
     {
-        if (m_nexbuildingLevelData != null && notification.TryGetBody<long>(out var index) && index == m_buildingInfo.buildingIndex && Refresh())
+        if (m_nexbuildingLevelData != null && notification.TryGetBody<long>(out var index)
+            && index == m_buildingInfo.buildingIndex && Refresh())
             ClientUtils.UIAddEffect(LevelUpEffect, view.m_pl_buildImg.Object, autoRemove: true, removeTime: 2);
     }
 

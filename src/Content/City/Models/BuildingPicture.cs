@@ -20,7 +20,8 @@ internal static class BuildingPicture
         if (look.House.Model.Corners.Count == 0)
         {
             const RoadLinks Crossing = RoadLinks.Up | RoadLinks.Down | RoadLinks.Left | RoadLinks.Right;
-            (side, look) = (look.Frame.Width, look with { Sprite = BuildingLook.RoadSprite(look.Style, Roads.SpriteName(Crossing, look.Style.Age)) });
+            side = look.Frame.Width;
+            look = look with { Sprite = BuildingLook.RoadSprite(look.Style, Roads.SpriteName(Crossing, look.Style.Age)) };
         }
 
         var corner = (least + most - new Vector2(side)) / 2;
