@@ -149,6 +149,19 @@ public sealed class CityTests : WorldTest
     }
 
     [Fact]
+    public void A_bonus_raises_the_yield_from_the_moment_in_which_it_is_gained()
+    {
+        Gm(_player, "build 2", "time +3600");
+        var hour = Store().Speed;
+
+        Gm(_player, "give vip 100000");
+
+        var raised = _player.Notice<MsgGS2CLCollectInfoNotice>().Info;
+        Assert.Equal(hour, raised.Store);
+        Assert.True(raised.Speed > hour);
+    }
+
+    [Fact]
     public void Trees_need_no_builder_and_things_slide_over_their_own_cells()
     {
         Do(Upgrade(Wall));

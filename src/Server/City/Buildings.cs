@@ -18,6 +18,7 @@ internal static class Buildings
         turn.PowerChanged(player);
         if (building.Type == Building.TownHall)
             OnHallChanged(turn, player, level);
+        Attributes.Changed(turn, player);
         turn.Raise(player, new Deed(DeedKind.Built, Subject: building.Type, Detail: level));
     }
 

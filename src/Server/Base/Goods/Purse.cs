@@ -49,5 +49,7 @@ internal static class Purse
             KCurrencyTypeAp when amount <= int.MaxValue => player.ActionPoints = amount,
             _ => throw new Refusal(ErrorCode.KEcgeneralFailedInAddResource),
         };
+        if (currency == KCurrencyTypeVip)
+            Attributes.Changed(turn, player);
     }
 }
