@@ -43,7 +43,16 @@ public sealed class CityTests : WorldTest
 
     private Caller _player;
 
-    public CityTests() => _player = Enter();
+    /// <summary>Without its trees the first city has seven buildings and free corners.</summary>
+    public CityTests()
+    {
+        _player = Enter();
+        Server.Run(turn =>
+        {
+            turn.PowerChanged(turn.PlayerOf(1));
+            return turn.Db.Execute("delete from buildings where PlayerId = 1 and Number >= ?", (int)NewOne);
+        });
+    }
 
     public static TheoryData<string> Refusals => [.. s_refused.Keys];
 

@@ -6,7 +6,7 @@ public sealed class ItemTests : WorldTest
 {
     private const uint Food = 101030002, Chest = 102020001, SpeedChest = 202020001, GoldenKey = 502040002, Potion = 502080001;
     private const uint FiveMinutes = 201010013, BuildingHour = 201020004, TrainingHour = 201030004;
-    private const int Farm = 8, Hours = 3;
+    private const int Barracks = 4, Hours = 3;
 
     private readonly Caller _player;
 
@@ -15,8 +15,7 @@ public sealed class ItemTests : WorldTest
         _player = Enter();
         foreach (var id in new[] { Food, Chest, SpeedChest, GoldenKey, Potion, FiveMinutes, BuildingHour, TrainingHour })
             Gm(_player, $"give {id} 5");
-        Gm(_player, "build 2");
-        var work = new Work { Kind = WorkKind.Building, Queue = 1, Subject = Farm };
+        var work = new Work { Kind = WorkKind.Building, Queue = 1, Subject = Barracks };
         Server.Run(turn => TimedWork.Start(turn, turn.PlayerOf(1), work, Hours * 3600, Goods.None));
     }
 
@@ -60,13 +59,13 @@ public sealed class ItemTests : WorldTest
             "no effect" => Use(GoldenKey, 1).ErrorCode,
             "no choice" => Use(Chest, 1).ErrorCode,
             "choice near 2^63" => Use(Chest, 1, 1UL << 63, 1).ErrorCode,
-            "other queue's item" => Use(TrainingHour, 1, 2, Farm).ErrorCode,
-            "kind that wraps" => Use(FiveMinutes, 1, (1UL << 32) + 2, Farm).ErrorCode,
-            "idle building" => Use(BuildingHour, 1, Farm + 1).ErrorCode,
+            "other queue's item" => Use(TrainingHour, 1, 2, Barracks).ErrorCode,
+            "kind that wraps" => Use(FiveMinutes, 1, (1UL << 32) + 2, Barracks).ErrorCode,
+            "idle building" => Use(BuildingHour, 1, Barracks + 1).ErrorCode,
             "buy unpriced" => Buy(Chest, 1),
             "buy too dear" => Buy(GoldenKey, 1),
             "buy so many that 32 bits wrap" => Buy(Food, 107_374_183),
-            "buy for an idle building" => BuyAndUse(FiveMinutes, 2, Farm + 1),
+            "buy for an idle building" => BuyAndUse(FiveMinutes, 2, Barracks + 1),
             "several, one lacking" => UseSeveral(1, Entry(Food, 1), Entry(Chest, 6, 0)),
             "several, of the wrong kind" => UseSeveral(1, Entry(Food, 1), Entry(Potion, 1)),
             _ => FinishForFree(),
@@ -101,9 +100,9 @@ public sealed class ItemTests : WorldTest
         Gm(_player, "give vip 100");
         var end = Building.EndTime;
 
-        Use(FiveMinutes, 2, 2, Farm);
-        Use(SpeedChest, 1, 0, 1, Farm);
-        BuyAndUse(FiveMinutes, 2, Farm);
+        Use(FiveMinutes, 2, 2, Barracks);
+        Use(SpeedChest, 1, 0, 1, Barracks);
+        BuyAndUse(FiveMinutes, 2, Barracks);
         UseSeveral(2, Entry(BuildingHour, 1, BuildingHour), Entry(FiveMinutes, 3, FiveMinutes));
         Assert.Equal(end - 9_000, Building.EndTime);
 
@@ -112,7 +111,7 @@ public sealed class ItemTests : WorldTest
         Gm(_player, "time +1");
         Assert.Equal(0, FinishForFree());
         Assert.Equal(2u, _player.Notice<MsgGS2CLCityBuildingUpdateNotice>().Data.Level);
-        Assert.Equal((int)ErrorCode.KEcGeneralConditionsNotMet, Use(FiveMinutes, 1, 2, Farm).ErrorCode);
+        Assert.Equal((int)ErrorCode.KEcGeneralConditionsNotMet, Use(FiveMinutes, 1, 2, Barracks).ErrorCode);
     }
 
     [Fact]
@@ -154,10 +153,10 @@ public sealed class ItemTests : WorldTest
         _player.Ask<MsgGS2CLItemBuyAndUseReply>(new MsgCL2GSItemBuyAndUseRequest { Id = id, Count = 1, Params = { arguments } }).ErrorCode;
 
     private int UseSeveral(uint useType, params ItemParamInfo[] entries) => _player.Ask<MsgGS2CLItemMultiUseReply>(
-        new MsgCL2GSItemMultiUseRequest { UseType = useType, TargetType = 2, TargetId = Farm, ItemParamInfo = { entries } }).ErrorCode;
+        new MsgCL2GSItemMultiUseRequest { UseType = useType, TargetType = 2, TargetId = Barracks, ItemParamInfo = { entries } }).ErrorCode;
 
     private int FinishForFree() => _player.Ask<MsgGS2CLVipFreeAccelerateReply>(
-        new MsgCL2GSVipFreeAccelerateRequest { Type = VipFreeAccelerateType.Building, Param = Farm }).ErrorCode;
+        new MsgCL2GSVipFreeAccelerateRequest { Type = VipFreeAccelerateType.Building, Param = Barracks }).ErrorCode;
 
     private long CountOf(uint id) => Server.Run(turn => Bag.CountOf(turn, turn.PlayerOf(1), (int)id));
 
