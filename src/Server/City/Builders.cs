@@ -13,7 +13,7 @@ internal static class Builders
 
     /// <summary>With the player's bonus.</summary>
     public static long SecondsFor(Turn turn, Player player, CityBuildingLevelDefine level) =>
-        BuildingRules.Seconds(level.time, 0);
+        BuildingRules.Seconds(level.time, Attributes.Sum(turn, player, (int)PlayerExtendAttribute.KExtendAttrTimeIncRateBuilding));
 
     /// <summary>Pays for the level and sets a free builder to it.</summary>
     public static void Start(Turn turn, Player player, Building building, CityBuildingLevelDefine level)

@@ -97,7 +97,7 @@ internal static class BuildingHandlers
     {
         var building = Buildings.Get(turn, player, number);
         Refusal.Unless(Builders.WorkOn(turn, player, building) == null, ErrorCode.KEccityUpgrading);
-        // Later(army): refuse with KEccityBuildingInvalidStatus while Workplaces.IsWorking(turn, player, building).
+        Refusal.Unless(!Workplaces.IsWorking(turn, player, building), ErrorCode.KEccityBuildingInvalidStatus);
         return (building, NextLevel(turn, new CityGround(turn, player), building));
     }
 

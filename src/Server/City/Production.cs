@@ -39,6 +39,7 @@ internal static class Production
         reply.Value = (ulong)yield;
     }
 
+    [BonusesChanged]
     public static void UpdateAll(Turn turn, Player player)
     {
         foreach (var building in ProducersOf(turn, player))
@@ -52,7 +53,7 @@ internal static class Production
             || ProductionRules.Level(turn.Tables, building.Kind, building.Level) is not { } level)
             return;
 
-        var perHour = isUnderWork ? 0 : ProductionRules.PerHour(level, 0);
+        var perHour = isUnderWork ? 0 : ProductionRules.PerHour(level, Attributes.Sum(turn, player, producer.Bonus));
         if ((perHour, level.resources_max) == (building.PerHour, building.Capacity))
             return;
 
