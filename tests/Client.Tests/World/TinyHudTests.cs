@@ -84,6 +84,7 @@ public sealed class TinyHudTests : MapObjectTest
     [Fact]
     public void Nearer_labels_lie_on_top_and_looking_after_them_allocates_nothing()
     {
+        Player.NoviceGuideStep = long.MaxValue;
         Add(Mine(Id, dy: -4), Mine(Id + 1, dy: 4), Mine(Id + 2, dy: 0), Beside(KEntityTypePass, Id + 3, 20_001, -8, 2));
         Step(60);
         var order = new[] { Id + 1, Id + 2, Id }.Select(id => ViewsOf(id).First().SiblingIndex).ToList();

@@ -6,7 +6,7 @@ namespace Client;
 /// <summary>The sample of what marches and map objects are shown with: figures, markers, commands and the parts of pop-ups.</summary>
 public sealed class UI_Sample_MapMediator(SceneObject go) : WindowMediator<UI_Sample_MapView>(go)
 {
-    private const int SampleStatus = 20101, SampleHero = 1001;
+    private const int SampleStatus = 20101, SampleHero = 1001, SampleRune = 1;
     private const long FullStrength = 50_000;
 
     private static readonly UIInfo s_window = new(UI_Sample_MapView.VIEW_NAME, typeof(UI_Sample_MapView), UI.s_popWin);
@@ -51,6 +51,10 @@ public sealed class UI_Sample_MapMediator(SceneObject go) : WindowMediator<UI_Sa
             for (var facing = 0; facing < 8; facing++)
                 AddFigure(name, new Vector3(-4.6f + (facing * 0.66f), 0, 0.7f - (row * 0.9f)), facing * 45, owners[row % owners.Length]);
         }
+
+        var rune = Assets.Instantiate(Data.Get<MapItemTypeDefine>(SampleRune).modelId, m_field);
+        rune.LocalPosition = new Vector3(-2.6f, 0, 3);
+        WorldMgrMediator.ShowRuneEffect(new MapObjectInfoEntity { runeId = SampleRune }, rune);
     }
 
     protected override void BindUIData()

@@ -4,7 +4,10 @@ namespace Server;
 internal static class HomeGround
 {
     /// <summary>Half the side of a square around the city, in thousandths of a client unit.</summary>
-    public const long Reach = 54_000, Near = 10_500;
+    public const long Reach = 54_000, Near = 13_000;
+
+    /// <summary>The bars of the main screen cover what lies farther north or south.</summary>
+    private const long NearDepth = 6_000;
 
     private const int BandCount = 12, MinesOfAKind = 3;
 
@@ -40,10 +43,11 @@ internal static class HomeGround
 
         void Keep(int count, long reach, Predicate<Entity> counts, Func<MapPoint, Entity> make)
         {
-            var within = present.Count(entity =>
-                counts(entity) && (reach == Reach || Wild.Of(turn, entity).Home.DistanceTo(city) <= double.Hypot(reach, reach)));
-            for (; within < count && (ground ??= new FreeGround(turn, turn.Dice, city, Reach)).Take(reach) is { } place; within++)
+            var have = present.Count(entity => counts(entity) && (reach == Reach || Suits(Wild.Of(turn, entity).Home)));
+            for (; have < count && (ground ??= new FreeGround(turn, turn.Dice, city, Reach)).Take(reach, 0, Suits) is { } place; have++)
                 present.Add(make(place));
+
+            bool Suits(MapPoint place) => reach == Reach || (Math.Abs(place.X - city.X) <= Near && Math.Abs(place.Y - city.Y) <= NearDepth);
         }
 
         Entity Monster(int id, MapPoint place) =>
