@@ -42,7 +42,9 @@ public sealed class FixedPlaces
         foreach (var row in temples.Rows)
         {
             var province = int.Parse(row.Cells[temples.IndexOf(nameof(TempleDefine.index))]) - 1;
-            var heart = MiddleOf(_plan.HeartOf(province));
+
+            // A tile south of where the far view writes the province's name.
+            var heart = MiddleOf(_plan.HeartOf(province) + Spot.Sides[0]);
             Take(row.Cells[0], Find(attempt => heart + _chance.InDisc(40 + (attempt * 12)), province, apart: 10 * Apart));
         }
 

@@ -50,10 +50,10 @@ public class ViewSyncTests : MapTest
         Assert.Equal(first, Others);
 
         Map.SendMapMove(-5, 8000);
-        StepUntil(() => Others.Count == 0, "the view to leave them");
+        StepUntil(() => Others.Count == 1, "the view to leave all but the player's second city");
         Assert.Equal(new Vector2(0, 7194), Map.GetMapMoveCenter());
         Assert.True(Nodes.ContainsId(Player.MyCityEntityId));
-        Assert.All(first, data => Assert.Equal(LandObjLoadStatus.Removed, data.LoadStatus));
+        Assert.All(first.Except(Others), data => Assert.Equal(LandObjLoadStatus.Removed, data.LoadStatus));
 
         LocalServer.Faults.DropLinks();
         entities.ForEach(entity => entity.Level = 3);

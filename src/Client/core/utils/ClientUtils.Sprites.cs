@@ -18,30 +18,9 @@ public static partial class ClientUtils
         if (string.IsNullOrEmpty(assetName))
             return;
         if (image.assetName == assetName)
-        {
             callback?.Invoke();
-            return;
-        }
-
-        image.assetName = assetName;
-        if (CachedSprite(assetName) is { } cached)
-            Show(cached);
         else
-            Request<Sprite>(assetName, image, Show);
-
-        void Show(Sprite? sprite)
-        {
-            if (image.assetName != assetName)
-                return;
-            if (sprite != null)
-            {
-                image.Sprite = sprite;
-                if (isNativeSize)
-                    image.SetNativeSize();
-            }
-
-            callback?.Invoke();
-        }
+            ChangeSprite(image, assetName, isNativeSize, callback);
     }
 
     /// <summary>Shows a sprite in the scene. The callback comes only when there is one: before it is shown, unless it was cached.</summary>
@@ -81,6 +60,30 @@ public static partial class ClientUtils
             callback?.Invoke();
             maskSprite.SetSprite(assetName, sprite);
         });
+    }
+
+    /// <summary>Apart from its caller, so that asking for the sprite that is shown allocates nothing.</summary>
+    private static void ChangeSprite(PolygonImage image, string assetName, bool isNativeSize, Action? callback)
+    {
+        image.assetName = assetName;
+        if (CachedSprite(assetName) is { } cached)
+            Show(cached);
+        else
+            Request<Sprite>(assetName, image, Show);
+
+        void Show(Sprite? sprite)
+        {
+            if (image.assetName != assetName)
+                return;
+            if (sprite != null)
+            {
+                image.Sprite = sprite;
+                if (isNativeSize)
+                    image.SetNativeSize();
+            }
+
+            callback?.Invoke();
+        }
     }
 
     private static Sprite? CachedSprite(string? assetName) => assetName == null ? null : LoadSpriteCacheMgr?.GetSprite(assetName);
