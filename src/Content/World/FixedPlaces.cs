@@ -106,12 +106,16 @@ public sealed class FixedPlaces
         MathF.IEEERemainder(place.X - BirthPlots.First, BirthPlots.Spacing),
         MathF.IEEERemainder(place.Y - BirthPlots.First, BirthPlots.Spacing));
 
-    private bool IsFree(Vector2 place, float apart)
+    private bool IsFree(Vector2 place, float apart) => place is { X: > Apart and < Side - Apart, Y: > Apart and < Side - Apart }
+        && Spot.Square(3).All(step =>
+            TerrainAt(place + ((step.Point - Vector2.One) * Room / 2)) is { Shore: > Room / 2, Ridge: > Room / 2 })
+        && _taken.TrueForAll(other => Vector2.Distance(other, place) >= apart);
+
+    /// <summary>A tile knows nothing of its neighbours' water and mountains, so a place is probed all round.</summary>
+    private Terrain TerrainAt(Vector2 place)
     {
         var tile = new Spot((int)(place.X / MapTiles.TileWidth), (int)(place.Y / MapTiles.TileWidth));
-        return place is { X: > Apart and < Side - Apart, Y: > Apart and < Side - Apart }
-            && _plan[tile].At(place - MiddleOf(tile)) is { Shore: > Room, Ridge: > Room }
-            && _taken.TrueForAll(other => Vector2.Distance(other, place) >= apart);
+        return _plan[tile].At(place - MiddleOf(tile));
     }
 
     private int ProvinceAt(Vector2 place) =>

@@ -23,7 +23,8 @@ public sealed class MapLoaderTests : MapObjectTest
     [Fact]
     public void What_lies_under_fog_comes_when_the_fog_opens()
     {
-        WorldMainCamera.Instance!.ViewTerrainPos(Player.CastlePos.x / 1000 + 66, Player.CastlePos.y / 1000, WorldMainCamera.INVALID_FLOAT_VALUE);
+        var (x, y) = Player.CastlePos;
+        WorldMainCamera.Instance!.ViewTerrainPos((x / 1000) + 66, y / 1000, WorldMainCamera.INVALID_FLOAT_VALUE);
         Step(60);
         Add(Mine(Id, dx: 70));
         Step(30);

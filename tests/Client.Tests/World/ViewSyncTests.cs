@@ -69,9 +69,9 @@ public class ViewSyncTests : MapTest
         LocalServer.Run(turn => entities.RemoveAll(entity =>
         {
             turn.Remove(entity);
-            return entity.Type != KEntityTypeCastle;
+            return true;
         }));
-        StepUntil(() => Others.Count == 1, "their removal");
+        StepUntil(() => Others.Count == 0, "their removal");
 
         void ExpectAll(int level)
         {

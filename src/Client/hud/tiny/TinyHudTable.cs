@@ -106,7 +106,8 @@ internal static class TinyHudTable
     }
 
     private static LodPopViewConfig Label<T>(string asset, TerrainUIType kind, int from, int to, bool isFixed)
-        where T : LodPopViewContent, new() => new(PopViewType.HUD, asset, (MapViewLevel)from, (MapViewLevel)to, isFixed, kind, () => new T());
+        where T : LodPopViewContent, new() =>
+        new(PopViewType.HUD, asset, (MapViewLevel)from, (MapViewLevel)to, isFixed, kind, () => new T());
 
     /// <summary>Every icon begins where the models end.</summary>
     private static LodPopViewConfig Icon<T>(string asset, int to, bool isFixed) where T : LodPopViewContent, new() =>

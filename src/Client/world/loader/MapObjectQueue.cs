@@ -1,6 +1,6 @@
 namespace Client;
 
-/// <summary>The entities that wait for a scene object. Those that cannot be seen come round again whenever the others are through.</summary>
+/// <summary>The entities that wait for a scene object. Those that cannot be seen come round again after the others.</summary>
 /// <param name="settle">Starts an object's load if it is visible, and says whether it was.</param>
 internal sealed class MapObjectQueue(Func<LandObjDataBase, bool> settle)
 {

@@ -27,8 +27,10 @@ internal sealed class VisibleGrid
         }
 
         var before = (m_lowest, m_highest);
-        m_lowest = PosHelper.ClientUnitToClientGrid(new Vector2(Math.Min(Corners[0].X, Corners[2].X), Math.Min(Corners[0].Z, Corners[1].Z)));
-        m_highest = PosHelper.ClientUnitToClientGrid(new Vector2(Math.Max(Corners[1].X, Corners[3].X), Math.Max(Corners[2].Z, Corners[3].Z)));
+        m_lowest = CellAt(Math.Min(Corners[0].X, Corners[2].X), Math.Min(Corners[0].Z, Corners[1].Z));
+        m_highest = CellAt(Math.Max(Corners[1].X, Corners[3].X), Math.Max(Corners[2].Z, Corners[3].Z));
         return before != (m_lowest, m_highest);
+
+        static (int, int) CellAt(float x, float z) => PosHelper.ClientUnitToClientGrid(new Vector2(x, z));
     }
 }

@@ -39,7 +39,8 @@ public sealed partial class WorldMgrMediator : GameMediator
         if (GameModeManager.Instance.CurGameMode == GameModeType.World && !UI.s_expeditionFight.IsOpen)
             m_music.Follow(ViewLevel);
 
-        // Later(exploring): go on in any WorldEditState but Normal too; then clear m_isCollideMap, and in GuildBuildCreate check the blocks.
+        // Later(exploring): go on in any WorldEditState but Normal too; then clear m_isCollideMap;
+        // in GuildBuildCreate check the blocks.
         if (!m_grid.Update(WorldMainCamera.Instance.GetCamera()))
             return;
 
@@ -79,7 +80,8 @@ public sealed partial class WorldMgrMediator : GameMediator
 
     private void OnAdded(LandObjDataBase data)
     {
-        if (data.objectType is (>= City and <= Gem) or (>= Village and <= HolyLand) or BarbarianCitadel or (>= Sanctuary and <= Checkpoint_3))
+        if (data.objectType is (>= City and <= Gem) or (>= Village and <= HolyLand) or BarbarianCitadel
+            or (>= Sanctuary and <= Checkpoint_3))
             TerrainManager.Instance?.AddCity($"{data.objectId}", data.objectPos.X, data.objectPos.Y, Clearing);
         AddMapObject(data);
     }

@@ -17,11 +17,11 @@ public sealed class TinyHudArmyObj : TinyHudIcon
 
     protected override void OnRefreshView(LodPopDataContent data)
     {
-        var (march, level) = (data.landObjData as ArmyLandObjData, TinyHudHelper.Level);
+        var (march, isFar) = (data.landObjData as ArmyLandObjData, TinyHudHelper.Level > MapViewLevel.Tactical);
         StandOut(march is { isPlayerHave: true });
         Tint(march == null ? Color.White : ColorOf(march));
-        m_ring.Show(obj, RS.TroopLOD2SelectEffectName, level > MapViewLevel.Tactical && Proxy<TroopProxy>().CurSelectTroopId == data.objectId);
-        m_beacon.Show(obj, RS.MyCity, TinyHudHelper.IsPlayer(data.armyRid) && level is > MapViewLevel.Tactical and < MapViewLevel.Strategic);
+        m_ring.Show(obj, RS.TroopLOD2SelectEffectName, isFar && Proxy<TroopProxy>().CurSelectTroopId == data.objectId);
+        m_beacon.Show(obj, RS.MyCity, TinyHudHelper.IsPlayer(data.armyRid) && isFar && TinyHudHelper.Level < MapViewLevel.Strategic);
     }
 
     private static Color ColorOf(ArmyLandObjData march)

@@ -37,7 +37,8 @@ public sealed class TinyHudGuildBuildStateHud : TinyHudLabel<UI_Tip_ComBuildStat
     private static readonly Vector2 s_low = new(0, 20), s_overMarch = new(0, 100);
 
     public override bool CheckView(LodPopDataContent data) => TinyHudHelper.IsOwnAlliance(data.guildId)
-        && data is { guildBuildStatus: KMapBuildingStatusBuild } or { guildBuildStatus: KMapBuildingStatusBurn, objectType: RssType.GuildFlag };
+        && data is { guildBuildStatus: KMapBuildingStatusBuild }
+            or { guildBuildStatus: KMapBuildingStatusBurn, objectType: RssType.GuildFlag };
 
     protected override void Fill(UI_Tip_ComBuildStateView view, LodPopDataContent data) => view.Show(
         data.guildBuildStatus == KMapBuildingStatusBurn ? RS.GuildBuildState_fire : RS.GuildBuildState_building,

@@ -26,7 +26,7 @@ public sealed class TinyHudCityHud_1 : TinyHudLabel<UI_Tip_WorldObjectPlayerLeve
         if (hasHead)
             view.m_img_head.LoadPlayerIcon(city.headId, city.headFrameID);
 
-        var isLeader = !isOwn && Proxy<AllianceProxy>() is var alliance && alliance.HasJoinGuild() && alliance.GetGuildMasterId() == city.playerRid;
+        var isLeader = !isOwn && TinyHudHelper.IsOwnAlliance(city.guildId) && Proxy<AllianceProxy>().GetGuildMasterId() == city.playerRid;
         view.m_lbl_playerName_LanguageText.Color = isFar && isLeader ? RS.purple : HUDHelp.GetTroopColor(HUDHelp.GetTroopCampColor(city));
     }
 }
