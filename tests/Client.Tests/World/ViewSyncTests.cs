@@ -254,6 +254,8 @@ public class ViewSyncTests : MapTest
         turn.Db.InsertOrReplace(new Wild { Id = entity.Id, EndTime = long.MaxValue, NextPatrol = long.MaxValue });
         if (entity.Type == KEntityTypeMarch)
             turn.Db.InsertOrReplace(new March { Id = entity.Id, PlayerId = Player.Rid });
+        if (entity.Type == KEntityTypeScout)
+            turn.Db.InsertOrReplace(new Scout { Id = entity.Id, PlayerId = Player.Rid, Slot = 1 });
         return turn.Store(entity);
     }));
 }
