@@ -126,6 +126,47 @@ public sealed class ArmyTests : WorldTest
     }
 
     [Fact]
+    public void Research_and_a_boost_raise_a_farm_s_yield_until_the_boost_ends()
+    {
+        var player = Enter();
+        Gm(player, "build 2 10");
+        var plain = Yield();
+
+        Gm(player, "tech 102", "give 302010001 1");
+        Assert.Equal(plain * 1040 / 1000, Yield());
+        player.Ask<MsgGS2CLItemUseReply>(new MsgCL2GSItemUseRequest { Id = 302010001, Count = 1 });
+        Assert.Equal(plain * 1540 / 1000, Yield());
+        Gm(player, "time +28800");
+        Assert.Equal(plain * 1040 / 1000, Yield());
+
+        long Yield() => (long)player.Ask<MsgGS2CLCollectInfoReply>(new MsgCL2GSCollectInfoRequest()).Infos[0].Speed;
+    }
+
+    [Fact]
+    public void Research_adds_beds()
+    {
+        var player = Enter();
+        Gm(player, "build 14", "tech 113", $"wound {Militia} 9999");
+        Assert.Equal(Army(Militia, 2310), player.Notice<MsgGS2CLHospitalWaitQueueNotice>().WaitQueue[0]);
+    }
+
+    [Fact]
+    public void A_building_either_works_or_is_upgraded()
+    {
+        var player = Enter();
+        Gm(player, "townhall 5");
+        var barracks = player.Ask<MsgGS2CLCityInfoReply>(new MsgCL2GSCityInfoRequest()).Map.Buildings.Single(info => info.Type == 9).Id;
+        Train(player, Militia, 5);
+        Assert.Equal((int)KEccityBuildingInvalidStatus, Upgrade());
+
+        player.Ask<MsgGS2CLCancelTrainReply>(new MsgCL2GSCancelTrainRequest { ArmyId = Militia });
+        Assert.Equal((0, (int)KEccityUpgrading), (Upgrade(), Train(player, Militia, 5)));
+
+        int Upgrade() =>
+            player.Ask<MsgGS2CLCityUpgradeBuidlingReply>(new MsgCL2GSCityUpgradeBuidlingRequest { BuildingId = barracks }).ErrorCode;
+    }
+
+    [Fact]
     public void A_wall_burns_while_the_server_is_down_and_is_repaired_once_in_a_while()
     {
         Gm(Enter(), "burn 100");

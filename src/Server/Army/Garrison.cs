@@ -21,7 +21,7 @@ internal sealed class Garrison : PlayerRow
     /// <summary>The tower's troop and how many of it stand; nobody in a city without a tower.</summary>
     public static Amount Tower(Turn turn, Player player)
     {
-        var tower = Building.Of(turn.Db, player.Id).Find(building => building.Type == (int)EnumCityBuildingType.GuardTower);
+        var tower = Building.Of(turn.Db, player.Id).Find(building => building.Kind == EnumCityBuildingType.GuardTower);
         return turn.Tables.Find<CityArrowtowerLvDefine>(tower?.Level ?? 0) is { } level
             ? new Amount(level.troop_id, Math.Max(0, level.troops - Of(turn, player).TowerLosses))
             : default;

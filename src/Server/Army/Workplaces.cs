@@ -4,7 +4,7 @@ namespace Server;
 internal static class Workplaces
 {
     /// <summary>What waits to be collected counts. All hospitals work on their one queue.</summary>
-    public static bool IsWorking(Turn turn, Player player, Building building) => (EnumCityBuildingType)building.Type switch
+    public static bool IsWorking(Turn turn, Player player, Building building) => building.Kind switch
     {
         EnumCityBuildingType.Academy => TimedWork.Of(turn, player, WorkKind.Research).Count > 0,
         EnumCityBuildingType.Hospital => TimedWork.Of(turn, player, WorkKind.Healing).Count > 0,
@@ -14,10 +14,8 @@ internal static class Workplaces
     /// <summary>A building of the type that can be given work; refuses if the city has none, or builders are at each.</summary>
     public static Building Require(Turn turn, Player player, EnumCityBuildingType type)
     {
-        var buildings = Building.Of(turn.Db, player.Id).FindAll(building => building.Type == (int)type);
+        var buildings = Building.Of(turn.Db, player.Id).FindAll(building => building.Kind == type);
         Refusal.Unless(buildings.Count > 0, ErrorCode.KEccityBuildingNotExisit);
-        var sites = TimedWork.Of(turn, player, WorkKind.Building);
-        return buildings.Find(building => !sites.Exists(work => work.Subject == building.Number))
-            ?? throw new Refusal(ErrorCode.KEccityUpgrading);
+        return buildings.Find(building => Builders.WorkOn(turn, player, building) == null) ?? throw new Refusal(ErrorCode.KEccityUpgrading);
     }
 }

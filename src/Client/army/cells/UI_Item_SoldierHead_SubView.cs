@@ -25,7 +25,7 @@ public partial class UI_Item_SoldierHead_SubView
         if (Data.Find<TroopDefine>(soldierId) is not { } kind)
             return;
 
-        ClientUtils.LoadSprite(m_img_head_PolygonImage, kind.icon);
+        ClientUtils.LoadSprite(m_img_head_PolygonImage, SoldierProxy.GetArmyHeadIcon(kind));
         SetSoldierInfo(number);
     }
 

@@ -23,6 +23,9 @@ public sealed class HospitalProxy : GameProxy
         [EnumSoldierType.KSoldierTypeInfantry, EnumSoldierType.KSoldierTypeBowmen, EnumSoldierType.KSoldierTypeCavalry,
             EnumSoldierType.KSoldierTypeSiegeEngines];
 
+    /// <summary>Which of the two signs of a hospital the player's civilisation uses.</summary>
+    public static int Mark => Data.Find<ChooseInfluenceDefine>(Proxy<PlayerProxy>().Country)?.hospitalMark ?? 0;
+
     private static HospitalQueueInfo Queue => Proxy<PlayerProxy>().GetTreatmentQueue();
 
     public EnumHospitalStatus GetHospitalStatus() =>

@@ -52,6 +52,9 @@ public sealed class ResearchProxy : GameProxy
 
     public ResearchQueueInfo? GetCrrTechnologying() => Proxy<PlayerProxy>().GetResearchQueueInfo();
 
+    /// <summary>Null while the academy is idle, and once its research waits to be collected.</summary>
+    public ResearchQueueInfo? Running => GetCrrTechnologying() is { technologyType: >= 1, EndTime: >= 1 } work ? work : null;
+
     public bool PreTechnologyIsUnlock(int studyType, int level) => GetCrrTechnologyLv(studyType) >= level;
 
     /// <summary>What a level needs and the player lacks; null stands for a row that the table lacks.</summary>
@@ -72,6 +75,11 @@ public sealed class ResearchProxy : GameProxy
     /// <summary>The name, description and icon that a level has for the player's civilisation, where they differ.</summary>
     public ScienceDataDefine? IsSoldierRes(int clientid) =>
         Data.All<ScienceDataDefine>().FirstOrDefault(row => row.studyID == clientid && row.civilizationID == Proxy<PlayerProxy>().Country);
+
+    /// <summary>As the player's civilisation knows a technology.</summary>
+    public (string Name, string Description, string Icon) LooksOf(ScienceDefine row) => IsSoldierRes(row.clientid) is { } own
+        ? (Text(own.l_studyNameID), Text(own.l_desID), own.icon)
+        : (Text(row.name), Text(row.desc), SoldierProxy.InOwnColours(row.icon));
 
     public void StudyTechnology(long studyType, bool now)
     {

@@ -7,7 +7,7 @@ public sealed class TechnologyMsgGlobalMediator : GameMediator
 {
     public const string NameMediator = nameof(TechnologyMsgGlobalMediator);
 
-    private const int ResearchedText = 402001;
+    private const int ResearchedText = 402001, CancelledText = 1962046;
 
     private static PlayerProxy Player => Proxy<PlayerProxy>();
 
@@ -17,7 +17,7 @@ public sealed class TechnologyMsgGlobalMediator : GameMediator
         On<MsgGS2CLReserchWorkNotice>(notice => Player.SyncResearchQueueInfo(notice.Work));
         On<MsgGS2CLResearchnReply>(reply => Refused(reply.ErrorCode));
         On<MsgGS2CLInstantResearchnReply>(OnBought);
-        On<MsgGS2CLCancelResearchReply>(reply => Refused(reply.ErrorCode));
+        On<MsgGS2CLCancelResearchReply>(OnCancelled);
         On<MsgGS2CLDealResearchReply>(OnCollected);
         On<MsgGS2CLTechInfoUpdateNotice>(notice => Player.SyncResearchInfo((int)notice.TechId, (int)notice.Level));
     }
@@ -29,7 +29,13 @@ public sealed class TechnologyMsgGlobalMediator : GameMediator
 
         Player.SyncResearchInfo(reply.Info);
         if (Proxy<ResearchProxy>().GetTechnologyByLevel((int)reply.Info.TechId, 1) is { } technology)
-            Tip.CreateTip(Text(ResearchedText, Text(technology.name), reply.Info.Level)).Show();
+            Tip.CreateTip(Text(ResearchedText, Proxy<ResearchProxy>().LooksOf(technology).Name, reply.Info.Level)).Show();
+    }
+
+    private static void OnCancelled(MsgGS2CLCancelResearchReply reply)
+    {
+        if (!Refused(reply.ErrorCode))
+            Tip.CreateTip(CancelledText).Show();
     }
 
     private static void OnCollected(MsgGS2CLDealResearchReply reply)

@@ -12,9 +12,18 @@ public sealed class SoldierProxy : GameProxy
         .Where(work => work is { EndTime: >= 1, Count: not 0, OldArmyId: not 0 })
         .Select(work => new SoldiersInfo((int)work.ArmyId, (long)work.Count));
 
-    public static string GetArmyHeadIcon(int id) => Data.Find<TroopDefine>(id)?.icon ?? "";
+    public static string GetArmyHeadIcon(int id) => InOwnColours(Data.Find<TroopDefine>(id)?.icon ?? "");
 
-    public static string GetArmyHeadIcon(TroopDefine row) => row.icon;
+    public static string GetArmyHeadIcon(TroopDefine row) => InOwnColours(row.icon);
+
+    public static string GetArmyPicture(TroopDefine row) => InOwnColours(row.armsShow);
+
+    /// <summary>An ordinary soldier's picture, whose name ends in his rank, in the player's livery. Others stay.</summary>
+    public static string InOwnColours(string sprite) =>
+        sprite is [.., '_', >= '1' and <= '5', ']'] && sprite.StartsWith("troops_", StringComparison.Ordinal)
+        && Data.Find<ChooseInfluenceDefine>(FindProxy<PlayerProxy>()?.Country ?? 0) is { } civilisation
+            ? $"{sprite[..^1]}_{civilisation.id}]"
+            : sprite;
 
     public static int GetSkillIndex(TroopDefine row, int slot) => slot switch { 0 => row.skill1, 1 => row.skill2, 2 => row.skill3, _ => 0 };
 

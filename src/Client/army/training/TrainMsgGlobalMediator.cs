@@ -11,7 +11,9 @@ public sealed class TrainMsgGlobalMediator : GameMediator
     {
         On<MsgGS2CLUpdateTrainNotice>(notice => Proxy<PlayerProxy>().SetTrainQueueInfo(notice.Queue));
 
-        // Its window has closed by then.
+        // Their windows have closed by then.
+        On<MsgGS2CLTrainReply>(reply => Refused(reply.ErrorCode));
+        On<MsgGS2CLUpRankReply>(reply => Refused(reply.ErrorCode));
         On<MsgGS2CLDisbandReply>(reply => Refused(reply.ErrorCode));
     }
 }

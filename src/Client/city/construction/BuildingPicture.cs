@@ -18,6 +18,10 @@ public sealed class BuildingPicture : Component
     public static void Show(SceneObject holder, string asset, SceneObject? loaded = null) =>
         holder.GetOrAdd<BuildingPicture>().Replace(asset, loaded);
 
+    /// <summary>A type of building as it looks in the player's city.</summary>
+    public static void Show(RectTransform holder, EnumCityBuildingType type) =>
+        Show(holder.Object, Proxy<CityBuildingProxy>().GetImgIdByType(type));
+
     private void Replace(string asset, SceneObject? loaded)
     {
         if (asset == m_asset)

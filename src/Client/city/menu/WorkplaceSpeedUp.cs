@@ -7,8 +7,6 @@ public static class WorkplaceSpeedUp
 {
     private const int CancelTrainingTitle = 192030, CancelTrainingText = 192031, ConfirmText = 192009, CancelText = 192010;
 
-    private static readonly string[] s_hospitalIcons = ["ui_common[icon_com_hospital_1]", "ui_common[icon_com_hospital_2]"];
-
     /// <summary>Does nothing if that work is over.</summary>
     public static void Open(CityBuildingInfo building)
     {
@@ -22,19 +20,27 @@ public static class WorkplaceSpeedUp
             Notify(CmdConstant.SpeedUp, work);
     }
 
+    /// <summary>For the city's first building of a type.</summary>
+    public static void Open(EnumCityBuildingType type)
+    {
+        if (Proxy<CityBuildingProxy>().GetBuildingInfoByType(type) is { } building)
+            Open(building);
+    }
+
+    public static void AskToCancel(TrainWorkInfo batch)
+    {
+        var name = Text(Data.Get<TroopDefine>((int)batch.ArmyId).name);
+        Alert.CreateAlert(Text(CancelTrainingText, name, Data.Config.trainingTerminate / 10), Text(CancelTrainingTitle))
+            .SetRightButton(null, Text(CancelText)).SetLeftButton(() => Cancel(batch), Text(ConfirmText)).Show();
+    }
+
     private static SpeedUpData? Training(long index)
     {
         if (Proxy<TrainProxy>().GetTrainInfo(index) is not { } batch || batch.EndTime <= ServerNow)
             return null;
 
-        var troop = Data.Get<TroopDefine>((int)batch.ArmyId);
-        return new()
-        {
-            type = EnumSpeedUpType.train,
-            trainQueue = batch,
-            iconRes = troop.icon,
-            cancelCallback = () => AskToCancel(batch, troop),
-        };
+        var icon = SoldierProxy.GetArmyHeadIcon((int)batch.ArmyId);
+        return new() { type = EnumSpeedUpType.train, trainQueue = batch, iconRes = icon, cancelCallback = () => AskToCancel(batch) };
     }
 
     private static SpeedUpData? Research()
@@ -43,22 +49,13 @@ public static class WorkplaceSpeedUp
         if (academy.GetCrrTechnologying() is not { } study || study.EndTime <= ServerNow)
             return null;
 
-        var icon = academy.GetTechnologyList(study.technologyType)?.FirstOrDefault()?.icon;
-        return new() { type = EnumSpeedUpType.research, researchQueue = study, iconRes = icon ?? "" };
+        var icon = academy.GetTechnologyByLevel(study.technologyType, 1) is { } technology ? academy.LooksOf(technology).Icon : "";
+        return new() { type = EnumSpeedUpType.research, researchQueue = study, iconRes = icon };
     }
 
-    private static SpeedUpData? Healing()
-    {
-        var player = Proxy<PlayerProxy>();
-        var mark = Data.Find<ChooseInfluenceDefine>((int)player.GetCivilization())?.hospitalMark ?? -1;
-        return player.GetTreatmentQueue() is var treatment && treatment.endTime > ServerNow
-            ? new() { type = EnumSpeedUpType.heal, treatmentQueue = treatment, iconRes = s_hospitalIcons.ElementAtOrDefault(mark) ?? "" }
-            : null;
-    }
-
-    private static void AskToCancel(TrainWorkInfo batch, TroopDefine troop) =>
-        Alert.CreateAlert(Text(CancelTrainingText, Text(troop.name), Data.Config.trainingTerminate / 10), Text(CancelTrainingTitle))
-            .SetRightButton(null, Text(CancelText)).SetLeftButton(() => Cancel(batch), Text(ConfirmText)).Show();
+    private static SpeedUpData? Healing() => Proxy<PlayerProxy>().GetTreatmentQueue() is var treatment && treatment.endTime > ServerNow
+        ? new() { type = EnumSpeedUpType.heal, treatmentQueue = treatment, iconRes = RS.HospitalMarkFrame[HospitalProxy.Mark] }
+        : null;
 
     private static void Cancel(TrainWorkInfo batch)
     {

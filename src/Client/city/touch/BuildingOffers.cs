@@ -12,8 +12,8 @@ internal static class BuildingOffers
         {
             >= Farm and <= SilverMine when Global<GlobalResourceMediator>().OffersHarvest(building) =>
                 () => Global<GlobalResourceMediator>().OnHarvestRss(building.type),
-            // Later(army): Barracks to SiegeWorkshop: with GetTrainStatus(index) == 2, ArmyTrainStatusGlobalMediator.OnClickGet(m_huds[index]).
             // Later(heroes): Smithy: with PlayerProxy.HasCompleteProduceItems, ItemCollectGlobalMediator.GetItemByBuildIndex(index).
+            >= Barracks and <= SiegeWorkshop => Trained(building.buildingIndex),
             Academy => Research(),
             Hospital => Healed(building),
             AllianceCenter when Proxy<AllianceProxy>().Helps.canHelpOhter() => Proxy<AllianceProxy>().SendHelpGuildMembers,
@@ -23,6 +23,10 @@ internal static class BuildingOffers
         return collect != null;
     }
 
+    private static Action? Trained(long index) => Proxy<CityBuildingProxy>().GetTrainStatus(index) == SoldierTrainStatus.Finished
+        ? () => Global<ArmyTrainStatusGlobalMediator>().OnClickGet(index)
+        : null;
+
     private static Action? Research() => Proxy<ResearchProxy>().GetCrrTechnologying() is { technologyType: >= 1, EndTime: <= 0 } done
         ? () => Notify(CmdConstant.GetBuildResources, done.technologyType)
         : null;
@@ -30,6 +34,6 @@ internal static class BuildingOffers
     private static Action? Healed(CityBuildingInfo hospital) =>
         !Proxy<CityBuildingProxy>().IsUpgrading(hospital.buildingIndex)
         && Proxy<HospitalProxy>().GetHospitalStatus() == EnumHospitalStatus.Finished
-            ? (Action)Proxy<HospitalProxy>().AwardTreatment + (() => Notify(CmdConstant.AwardTreatment))
+            ? Global<HospitalStatusGlobalMediator>().OnClickGet
             : null;
 }

@@ -107,8 +107,15 @@ public sealed class TaskStrip(MainInterfaceView view)
 
     private void ShowClaimed(UI_Item_HotTask_SubView row, TaskInfo task)
     {
-        // Later(army): soldiers fly as their icon, Orders.FlyToPower(reward.SoldierData.icon, row), not as a copy of the row.
-        UIHelper.FlyRewardEffect(row.m_root_RectTransform, task.rewardGroupDataList, sendTips: true);
+        Notify(CmdConstant.TipRewardGroup, task.rewardGroupDataList);
+        foreach (var reward in task.rewardGroupDataList)
+        {
+            if (reward.SoldierData is { } soldiers)
+                Orders.FlyToPower(SoldierProxy.InOwnColours(soldiers.icon), row);
+            else
+                UIHelper.FlyRewardEffect(row.m_root_RectTransform, reward);
+        }
+
         m_isInTaskAni = true;
         var animator = row.m_UI_Item_HotTask_Animator;
         animator.Enabled = true;

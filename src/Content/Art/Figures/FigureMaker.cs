@@ -2,13 +2,12 @@ using SkiaSharp;
 
 namespace Content;
 
-/// <summary>Draws one family of figures: for each an atlas of its frames and their mask, and the pictures of engines for windows.</summary>
+/// <summary>Draws one family of figures: for each an atlas of its frames and their mask, and for some a round picture for windows.</summary>
 internal abstract class FigureMaker(string family) : IMaker
 {
     /// <summary>A soldier is about 0.4 units tall in the world.</summary>
     public const float Density = 1.6f;
 
-    private const float ShowSize = 400;
 
     // Lower than the game's camera, which would show little but hats; lit from the front, because half of all frames are shown mirrored.
     private static readonly Lens s_lens = new(PixelsPerUnit: 40)
@@ -69,30 +68,11 @@ internal abstract class FigureMaker(string family) : IMaker
     private static void AddPictures(Figure figure, FigureState idle, AtlasWriter atlases)
     {
         using var drawn = s_closeUp.Draw(figure.Pose(idle, 0, yaw: 132, sides: 24)).Picture;
-        var (name, wanted) = (figure.Head.Name, figure.Head.List("pictures"));
-        if (wanted.Contains("head"))
-        {
-            var room = SKRect.Create(5, 0, Medallion.Size - 10, Medallion.Size - 12);
-            var head = Medallion.Draw(figure.Head.Colour("backdrop"), canvas => Put(canvas, room));
-            atlases.Add("troops_head", new DrawnSprite(name, head) { Density = Medallion.Density });
-        }
-
-        if (wanted.Contains("show"))
-        {
-            var show = Pictures.Draw(ShowSize, ShowSize, 1.5f, canvas =>
-            {
-                canvas.Fill(Paints.Oval(ShowSize / 2, ShowSize - 62, 150, 32), Colours.Shadow.Faded(0.35f), blur: 9);
-                Put(canvas, SKRect.Create(14, 10, ShowSize - 28, ShowSize - 34));
-            });
-            atlases.Add("troops_show", new DrawnSprite(name, show) { Density = 1.5f });
-        }
-
-        void Put(SKCanvas canvas, SKRect room)
-        {
-            var fitted = room.AspectFit(new SKSize(drawn.Width, drawn.Height));
-            fitted.Offset(0, (room.Bottom - fitted.Bottom) * 0.7f);
-            canvas.Put(drawn, fitted);
-        }
+        var room = SKRect.Create(5, 0, Medallion.Size - 10, Medallion.Size - 12);
+        var fitted = room.AspectFit(new SKSize(drawn.Width, drawn.Height));
+        fitted.Offset(0, (room.Bottom - fitted.Bottom) * 0.7f);
+        var head = Medallion.Draw(figure.Head.Colour("backdrop"), canvas => canvas.Put(drawn, fitted));
+        atlases.Add("troops_head", new DrawnSprite(figure.Head.Name, head) { Density = Medallion.Density });
     }
 
     private sealed class Infantry() : FigureMaker("infantry");

@@ -9,12 +9,17 @@ internal sealed class HeroBook
 
     private const string Library = Folder + "/parts";
 
-    public HeroBook(List<RecipeLine> lines)
+    /// <param name="livery">Colours and parts that take the place of those of their names.</param>
+    public HeroBook(List<RecipeLine> lines, List<RecipeLine>? livery = null)
     {
-        Palette = new KitPalette(lines.Where(line => line.Section == "colours"));
+        livery ??= [];
+        Palette = new KitPalette(livery.Concat(lines).Where(line => line.Section == "colours").DistinctBy(line => line.Name));
         Heroes = KitRecipe.Group(lines.Where(line => line.Section == "heroes"));
         Rig = Named("rig") is [var rig] ? rig.Value : throw new ContentException(Folder, 1, "exactly one rig is needed");
-        Parts = new Dictionary<string, KitRecipe>(Named("parts"));
+        var parts = new Dictionary<string, KitRecipe>(Named("parts"));
+        foreach (var part in KitRecipe.Group(livery.Where(line => line.Section == "parts")))
+            parts[part.Head.Name] = part;
+        Parts = parts;
         Motions = new Dictionary<string, KitRecipe>(Named("motions"));
 
         List<KeyValuePair<string, KitRecipe>> Named(string section)
@@ -50,6 +55,6 @@ internal sealed class HeroBook
     public IReadOnlyDictionary<string, KitRecipe> Motions { get; }
 
     /// <summary>The shared parts with the recipes of one folder.</summary>
-    public static HeroBook Read(Workspace workspace, string folder) =>
-        new([.. RecipeLine.Read(workspace, Library), .. RecipeLine.Read(workspace, folder)]);
+    public static HeroBook Read(Workspace workspace, string folder, List<RecipeLine>? livery = null) =>
+        new([.. RecipeLine.Read(workspace, Library), .. RecipeLine.Read(workspace, folder)], livery);
 }

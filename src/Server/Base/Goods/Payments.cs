@@ -28,7 +28,7 @@ internal static class Payments
 
     /// <summary>Pays for not waiting: gems for the time, and for whatever the player lacks of the cost.</summary>
     public static void PayAtOnce(this Turn turn, Player player, EnumSpeedUpType queue, float seconds, Cost cost = default) =>
-        turn.Pay(player, TimedWork.PriceAtOnce(turn, player, queue, (long)seconds, cost));
+        turn.Pay(player, TimedWork.PriceAtOnce(turn, player, queue, seconds, cost));
 
     /// <returns>What the player has got, entry by entry: a hero who is owned already comes as crests.</returns>
     public static Goods Grant(this Turn turn, Player player, Goods goods) =>

@@ -23,7 +23,7 @@ internal static class TimedWork
     }
 
     /// <summary>The price of not waiting: what the player has of the cost, and gems for the time and the rest.</summary>
-    public static Goods PriceAtOnce(Turn turn, Player player, EnumSpeedUpType queue, long seconds, Cost cost)
+    public static Goods PriceAtOnce(Turn turn, Player player, EnumSpeedUpType queue, float seconds, Cost cost)
     {
         var held = new Cost(Math.Min(cost.Food, player.Food), Math.Min(cost.Wood, player.Wood), Math.Min(cost.Stone, player.Stone),
             Math.Min(cost.Gold, player.Gold), cost.Gems,

@@ -70,7 +70,9 @@ public class InputSliderControl
         if (!m_isChangeInput)
             return;
 
-        var number = int.TryParse(text, CultureInfo.InvariantCulture, out var typed) ? Math.Clamp(typed, MinVal, MaxVal) : MinVal;
+        var number = double.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var typed) && !double.IsNaN(typed)
+            ? (int)Math.Clamp(typed, MinVal, MaxVal)
+            : MinVal;
         m_isChangeSilder = false;
         m_sd_count_GameSlider.Value = PositionOf(number);
         m_isChangeSilder = true;

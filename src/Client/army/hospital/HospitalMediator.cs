@@ -1,0 +1,118 @@
+using Protomsg;
+
+namespace Client;
+
+/// <summary>The window of the hospitals: empty, with the wounded to choose from, or with those who are being healed.</summary>
+public sealed partial class HospitalMediator(SceneObject go) : WindowMediator<HospitalView>(go)
+{
+    private const int HealedText = 181101, BedsText = 181104, WoundedTitleText = 181107, HealingTitleText = 181108;
+
+    private EnumHospitalStatus m_showStatus;
+
+    /// <summary>The rows, from the highest rank.</summary>
+    private List<SoldiersInfo> m_soldierList = [];
+
+    private static HospitalProxy Hospital => Proxy<HospitalProxy>();
+
+    public override bool onMenuBackCallback()
+    {
+        if (!view.m_pl_explain.Object.Active)
+            return false;
+
+        ShowExplanation(false);
+        return true;
+    }
+
+    protected override void Listen()
+    {
+        On([CmdConstant.treatmentChange, CmdConstant.SeriousInjuredChange], OnHospitalChanged);
+        On(CmdConstant.UpdateCurrency, RefreshCosts);
+        On(CmdConstant.AddResWinClose, () =>
+        {
+            if (m_showStatus == EnumHospitalStatus.Wound && Chosen.Count == 0)
+                Propose();
+        });
+    }
+
+    protected override void BindUIData() => Refresh();
+
+    protected override void BindUIEvent()
+    {
+        view.m_UI_Model_Window.setCloseHandle(Close);
+        view.m_UI_Model_Window.setBackHandle(() => ShowExplanation(false));
+        view.m_btn_countInfo_GameButton.OnClick(() => ShowExplanation(true));
+        view.m_UI_Model_max.AddClickEvent(OnMax);
+        view.m_UI_Model_blue.AddClickEvent(OnTreatment);
+        view.m_UI_Model_speedUp.AddClickEvent(() => WorkplaceSpeedUp.Open(EnumCityBuildingType.Hospital));
+        view.m_UI_Model_yellow.AddClickEvent(OnNowTreatment);
+    }
+
+    /// <summary>The reply of a request redraws the window itself, and a closing window keeps its face.</summary>
+    private void OnHospitalChanged()
+    {
+        if (!IsWaiting && view.info?.IsClosing != true)
+            Refresh();
+    }
+
+    private void Refresh()
+    {
+        m_showStatus = Hospital.GetHospitalStatus();
+        var (isEmpty, isWound) = (m_showStatus == EnumHospitalStatus.None, m_showStatus == EnumHospitalStatus.Wound);
+        var isHealing = !isEmpty && !isWound;
+        m_soldierList = isHealing ? Hospital.GetTreatmentData() : Hospital.GetWoundedData();
+
+        ClientUtils.LoadSprite(view.m_img_img_PolygonImage, RS.HospitalMarkFrame[HospitalProxy.Mark]);
+        view.m_lbl_countTotal_LanguageText.Set(BedsText, ClientUtils.FormatComma(Hospital.GetWoundedData2().Sum(kind => kind.num)),
+            ClientUtils.FormatComma(Hospital.GetHospitalCapacity()));
+        view.m_img_manNone_PolygonImage.SetVisible(isEmpty);
+        view.m_img_manFull_PolygonImage.SetVisible(!isEmpty);
+        view.m_pl_hostipalEmpty.SetVisible(isEmpty);
+        view.m_pl_notlEmpty.SetVisible(!isEmpty);
+        view.m_pl_bg_effect.SetVisible(isHealing);
+        view.m_pl_res.SetVisible(isWound);
+        view.m_pl_timebar.SetVisible(isHealing);
+        view.m_lbl_title2_LanguageText.Set(isWound ? WoundedTitleText : HealingTitleText);
+        CityHudCountDownManager.Instance.RemoveUiQueue(view.m_sd_count_GameSlider);
+        if (isWound)
+            Propose();
+        else if (isHealing)
+            ShowHealing();
+    }
+
+    private void ShowExplanation(bool isShown)
+    {
+        view.m_pl_explain.SetVisible(isShown);
+        view.m_UI_Model_Window.m_btn_back_GameButton.SetVisible(isShown);
+        view.m_pl_right_content.SetVisible(!isShown);
+        view.m_pl_count.SetVisible(!isShown);
+    }
+
+    private void OnNowTreatment()
+    {
+        if (IsWaiting)
+            return;
+
+        if (m_showStatus == EnumHospitalStatus.Wound && Chosen is var chosen)
+        {
+            GemSpending.Ask(Healing.Gems(EnumSpeedUpType.heal), () => Request<MsgGS2CLHospitalTreatmentReply>(
+                () => Hospital.Treament(chosen, immediately: true),
+                reply => ImmediatelyCompletedProcess(reply.ErrorCode, [.. chosen.Values])));
+            return;
+        }
+
+        var patients = m_soldierList;
+        GemSpending.Ask(PriceOfRest, () => Request<MsgGS2CLHospitalFinishAtOnceReply>(
+            Hospital.TreamtSpeedUpImmediately, reply => ImmediatelyCompletedProcess(reply.ErrorCode, patients)));
+    }
+
+    /// <summary>The hospital's message handler shows a refusal.</summary>
+    private void ImmediatelyCompletedProcess(int errorCode, List<SoldiersInfo> healed)
+    {
+        Refresh();
+        if (errorCode != 0)
+            return;
+
+        Tip.CreateTip(HealedText, ClientUtils.FormatComma(healed.Sum(kind => kind.num))).Show();
+        healed.ForEach(kind => Orders.FlyToPower(SoldierProxy.GetArmyHeadIcon(kind.id), view.m_UI_Model_yellow));
+    }
+}

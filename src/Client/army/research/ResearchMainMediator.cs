@@ -1,0 +1,144 @@
+using Protomsg;
+
+namespace Client;
+
+/// <summary>The academy's two trees, and under them the running research. It can be opened with a finger on a technology.</summary>
+public sealed class ResearchMainMediator(SceneObject go) : WindowMediator<ResearchMainView>(go)
+{
+    private const string PageKey = "ResearchPage";
+    private const int EconomyText = 402017, MilitaryText = 402018, UnderConstructionText = 180515;
+
+    private int m_selectType = EResearchType.economy;
+
+    /// <summary>The technology that has the finger; 0 for none.</summary>
+    private int m_jumpStduyID;
+
+    private static ResearchProxy Research => Proxy<ResearchProxy>();
+
+    private static string PreferenceKey => $"{Proxy<PlayerProxy>().Rid}{PageKey}";
+
+    private ListView Tree => m_selectType == EResearchType.economy ? view.m_sv_economy_ListView : view.m_sv_military_ListView;
+
+    /// <summary>True, after saying so, while the builders are at the academy.</summary>
+    public static bool IsUnderConstruction(CityBuildingInfo academy)
+    {
+        if (!Proxy<CityBuildingProxy>().IsUpgrading(academy.buildingIndex))
+            return false;
+
+        Tip.CreateTip(UnderConstructionText, academy.level, Text(Data.Get<CityBuildingDefine>((int)academy.type).l_nameId)).Show();
+        return true;
+    }
+
+    /// <summary>Goes to a technology and points at it; 0 asks for a suggestion.</summary>
+    public void SetJump(int studyType)
+    {
+        var target = Research.GetTechnologyByLevel(studyType == 0 ? Research.GuessNestTechnology() : studyType, 1);
+        ShowTab(target?.index ?? m_selectType, target);
+    }
+
+    protected override void Listen()
+    {
+        On([CmdConstant.technologyChange, CmdConstant.technologyQueueChange], () =>
+        {
+            m_jumpStduyID = 0;
+            UpdateSpeed(isHelpAsked: false);
+            Tree.ForceRefresh();
+        });
+        On<bool>(CmdConstant.ChangeResearchMainToggle, isEconomy => ShowTab(isEconomy ? EResearchType.economy : EResearchType.military));
+        On<GuildAssistItem?>(CmdConstant.AllianceReqHelpReply, item =>
+        {
+            if (item?.Type == AssistType.KAssistTypeScience)
+                UpdateSpeed(isHelpAsked: true);
+        });
+    }
+
+    protected override void InitData()
+    {
+        var academy = Proxy<CityBuildingProxy>().GetBuildingInfoByType(EnumCityBuildingType.Academy);
+        if (academy == null || IsUnderConstruction(academy))
+        {
+            After(0.01, Close);
+            return;
+        }
+
+        UpdateSpeed(isHelpAsked: false);
+        ClientUtils.PreLoadRes(view.gameObject, Tree.ItemPrefabDataList, templates =>
+        {
+            view.m_sv_economy_ListView.SetInitData(templates, ColumnsOf(EResearchType.economy));
+            view.m_sv_military_ListView.SetInitData(templates, ColumnsOf(EResearchType.military));
+            ShowFirstPage();
+        });
+    }
+
+    protected override void BindUIEvent()
+    {
+        var frame = view.m_UI_Model_Window_Type1;
+        frame.setCloseHandle(Close);
+        frame.AddPageListener(0, isOn => OnTabChanged(EResearchType.economy, isOn));
+        frame.AddPageListener(1, isOn => OnTabChanged(EResearchType.military, isOn));
+        view.m_UI_speedHelp.AddClickEvent(onSendHelp);
+    }
+
+    private static void onSendHelp()
+    {
+        if (Research.Running is { technologyType: var type })
+            Proxy<AllianceProxy>().SendRequestHelp(AssistType.KAssistTypeScience, type, Research.GetCrrTechnologyLv(type) + 1);
+    }
+
+    private ListView.FuncTab ColumnsOf(int tab) =>
+        new() { ItemEnter = item => item.go.ViewAs<ResearchItemView>().Show(Research.GetTechnologyByType(tab)[item.index], m_jumpStduyID) };
+
+    private void ShowFirstPage()
+    {
+        if (view.data is GOScrptGuide guide)
+            SetJump(guide.param1);
+        else if (view.data is FunctionJumpData jump)
+            ShowTab(jump.OpenUiConfig.UIType);
+        else if (OpenData(0) is > 0 and var studyType)
+            SetJump(studyType);
+        else
+            ShowTab((int)Preferences.GetFloat(PreferenceKey, EResearchType.economy));
+    }
+
+    private void OnTabChanged(int tab, bool isOn)
+    {
+        if (isOn && tab != m_selectType)
+            ShowTab(tab);
+    }
+
+    /// <summary>Without a technology to point at, it goes to the one that is being researched, if that is in this tree.</summary>
+    private void ShowTab(int tab, ScienceDefine? pointedAt = null)
+    {
+        var isEconomy = tab == EResearchType.economy;
+        (m_selectType, m_jumpStduyID) = (isEconomy ? EResearchType.economy : EResearchType.military, pointedAt?.id ?? 0);
+        Preferences.SetFloat(PreferenceKey, m_selectType);
+        view.m_UI_Model_Window_Type1.ActivePage(isEconomy ? 0 : 1);
+        view.m_UI_Model_Window_Type1.setWindowTitle(Text(isEconomy ? EconomyText : MilitaryText));
+        view.m_sv_economy_ListView.SetVisible(isEconomy);
+        view.m_sv_military_ListView.SetVisible(!isEconomy);
+        if (!Tree.HasTemplates)
+            return;
+
+        Tree.FillContent(Research.GetTechnologyByType(m_selectType).Count);
+        var target = pointedAt ?? Research.GetTechnologyByLevel(Research.GetCrrTechnologying()?.technologyType ?? 0, 1);
+        if (target?.index == m_selectType)
+            Tree.ScrollList2IdxCenter(target.columns - 1, autoScroll: false);
+    }
+
+    private void UpdateSpeed(bool isHelpAsked)
+    {
+        var isRunning = view.m_pl_speedUp.Show(Research.Running, TimeEnd);
+        var alliance = Proxy<AllianceProxy>();
+        var canAsk = isRunning && !isHelpAsked && alliance.HasJoinGuild() && alliance.Helps.TechCanHelp();
+        view.m_lbl_idle_LanguageText.SetVisible(!isRunning);
+        view.m_UI_speedHelp.SetVisible(canAsk);
+        view.m_pl_speedUp.m_UI_speedUp.SetVisible(!canAsk);
+    }
+
+    private void TimeEnd()
+    {
+        if (UI.s_ResearchUpdate.IsOpen)
+            UI.s_ResearchUpdate.Close();
+        Close();
+    }
+}

@@ -1,0 +1,40 @@
+namespace Client;
+
+/// <summary>One kind of HUD element, at most one for each building. It is made again when the building gets another model.</summary>
+/// <param name="fill">Draws the state of the building with this index, also into a bubble that has only just loaded.</param>
+public sealed class BuildingBubbles<TView>(string assetName, Vector2 offset, Action<TView, long> fill) where TView : GameView
+{
+    private readonly Dictionary<long, HUDUI> m_huds = [];
+
+    public IEnumerable<TView> Views => m_huds.Keys.Select(ViewOf).OfType<TView>();
+
+    /// <summary>Null without a bubble, and while it loads.</summary>
+    public TView? ViewOf(long index) =>
+        m_huds.GetValueOrDefault(index) is { bDispose: false } hud && hud.uiObj.Exists() ? (TView?)hud.gameView : null;
+
+    public void Set(long index, bool isShown, HUDLayer layer = HUDLayer.city_top)
+    {
+        var model = isShown ? BuildingAnchor.Of(index) : null;
+        if (model != null && m_huds.GetValueOrDefault(index) is { bDispose: false } known && known.targetObj == model)
+        {
+            if (known.layer != layer)
+                HUDManager.Instance?.UpdateHUDLayer(known, layer);
+            Fill(index);
+            return;
+        }
+
+        if (m_huds.Remove(index, out var old))
+            old.Close();
+        if (model == null)
+            return;
+
+        m_huds[index] = HUDUI.Register(assetName, typeof(TView), layer, model).SetData(index).SetCameraLodDist(0, HUDUI.CityDxf)
+            .SetPosOffset(offset).SetScaleAutoAnchor(true).SetInitCallback(_ => Fill(index)).Show();
+    }
+
+    private void Fill(long index)
+    {
+        if (ViewOf(index) is { } view)
+            fill(view, index);
+    }
+}

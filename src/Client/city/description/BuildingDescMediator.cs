@@ -1,0 +1,80 @@
+namespace Client;
+
+/// <summary>Describes one of the player's buildings as it is now; a barracks also lists its soldiers, who can be dismissed.</summary>
+public sealed class BuildingDescMediator(SceneObject go) : WindowMediator<BuildingDescView>(go)
+{
+    private const int LevelAndNameText = 300015;
+
+    private CityBuildingInfo? m_buildingInfo;
+    private BuildingLevelTable? m_levelTable;
+
+    private int Level => Math.Max(1, m_buildingInfo!.level);
+
+    public override bool onMenuBackCallback()
+    {
+        if (!view.m_pl_sv_level.Object.Active)
+            return false;
+
+        ShowLevelInfo(false);
+        return true;
+    }
+
+    protected override void Listen() => On(CmdConstant.InSoldierInfoChange, RefreshSoldierHead);
+
+    protected override void BindUIData()
+    {
+        m_buildingInfo = Proxy<CityBuildingProxy>().GetBuildingInfoByindex(OpenData(0L));
+        if (m_buildingInfo is not { type: var type })
+        {
+            Log.Error(view.data == null ? "buildingIndex is null" : $"Getting Building Info By Index is wrong! Index:{view.data}");
+            After(0.02, Close);
+            return;
+        }
+
+        var (row, lines) = (Data.Get<CityBuildingDefine>((int)type), BuildingDescAttr.Of(type, Level));
+        var hasLevels = BuildingRules.CanUpgrade(type);
+        view.m_UI_Model_Window_Type1.setWindowTitle(hasLevels ? Text(LevelAndNameText, Level, Text(row.l_nameId)) : Text(row.l_nameId));
+        BuildingPicture.Show(view.m_img_buildImg, type);
+        view.m_btn_BuildLevelInfo_GameButton.SetVisible(hasLevels);
+        view.m_lbl_buildingDesc_LanguageText.Set(row.l_descId);
+        view.m_pl_attr.SetVisible(lines.Count > 0);
+        view.m_UI_Item_BuildingData.Repeat(lines.Count, (line, i) =>
+        {
+            (line.m_lbl_name_LanguageText.text, line.m_lbl_val_LanguageText.text) = lines[i];
+            line.m_go_line_PolygonImage.SetVisible(i < lines.Count - 1);
+        });
+        RefreshSoldierHead();
+    }
+
+    protected override void BindUIEvent()
+    {
+        view.m_UI_Model_Window_Type1.setCloseHandle(Close);
+        view.m_UI_Model_Window_Type1.setBackHandle(() => ShowLevelInfo(false));
+        view.m_btn_BuildLevelInfo_GameButton.OnClick(() => ShowLevelInfo(true));
+    }
+
+    private void RefreshSoldierHead()
+    {
+        var isBarracks = m_buildingInfo != null && CityBuildingProxy.IsTranBuild(m_buildingInfo.type);
+        view.m_pl_solider.SetVisible(isBarracks);
+        if (!isBarracks)
+            return;
+
+        var barracks = new BarracksRoster(m_buildingInfo!);
+        view.m_UI_Item_ArmyInBuildingDesc.Repeat(barracks.Kinds.Count, (cell, i) =>
+            cell.Show(barracks.Kinds[i], barracks.Serving(i), isLocked: i > barracks.HighestUnlocked));
+    }
+
+    private void ShowLevelInfo(bool isShown)
+    {
+        view.m_pl_content.SetVisible(!isShown);
+        view.m_pl_sv_level.SetVisible(isShown);
+        view.m_UI_Model_Window_Type1.m_btn_back_GameButton.SetVisible(isShown);
+        if (!isShown)
+            return;
+
+        m_levelTable ??= new(new BuildingStatistics(m_buildingInfo!.type), view.m_pl_tilte, view.m_sv_levelData_ListView);
+        m_levelTable.ShowLevelInfo(Level);
+        view.m_sv_levelData_ListView.ScrollList2IdxCenter(Level - 1, autoScroll: false);
+    }
+}
