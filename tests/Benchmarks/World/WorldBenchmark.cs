@@ -27,7 +27,7 @@ internal sealed class WorldBenchmark : IBenchmark
 
         // The mediator of the marches' labels does this once a second.
         LevelDetailScalerManager.instance!.SynSquresNumInScreen(WorldMapLogicMgr.Instance.TroopMgr!.GetTroopNumInScreen());
-        game.Pause(10);
+        game.Pause(25);
         Console.WriteLine($"{WorldMapLogicMgr.Instance.TroopMgr.GetTroopNumInScreen()} formations on screen, "
             + $"{Scene.FindComponents<SpriteNode>(activeOnly: true).Count} figures, {Crowd.Objects} objects in the served view");
         var marching = Measure(game, "marching (4 ms allowed)", _ => { });

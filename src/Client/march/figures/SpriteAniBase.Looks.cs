@@ -10,8 +10,6 @@ public partial class SpriteAniBase
 
     private const float FadeSpeed = 1.5f;
 
-    private static readonly ShaderProperty s_ownerColor = "_Color_G", s_mask = "_Mask";
-
     public bool m_enable_fade = true;
 
     private Routine? m_fade;
@@ -30,9 +28,8 @@ public partial class SpriteAniBase
     /// <summary>Figures of one mask and colour should get one order: then they are drawn at once.</summary>
     public virtual void UpdateUnitColor(Color color, int layerOrder)
     {
-        m_sprite_render.Properties.SetColor(s_ownerColor, color);
-        if (m_config?.m_mask is { } mask)
-            m_sprite_render.Properties.SetTexture(s_mask, mask);
+        if (m_config?.m_mask != null)
+            m_sprite_render.ShareProperties(m_config.ValuesFor(color));
         else
             Log.Error($"{Object.Name} UpdateUnitColor: mask is null");
         if (layerOrder > KeepSorting)

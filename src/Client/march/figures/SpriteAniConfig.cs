@@ -34,6 +34,8 @@ public sealed class SpriteAniConfig : DataAsset
     /// <summary>Stretches the time between frames.</summary>
     public float m_anim_scale = 1;
 
+    private readonly Dictionary<Color, PropertyBlock> m_values = [];
+
     /// <summary>Fills the frames and the mask from the atlas <see cref="m_name"/>, which has these states.</summary>
     public SpriteAniBase.ENMU_SPRITE_STATE[] DrawnStates
     {
@@ -45,6 +47,18 @@ public sealed class SpriteAniConfig : DataAsset
             m_state = [.. Enum.GetValues<SpriteAniBase.ENMU_SPRITE_STATE>().Select(state => value.Contains(state) ? Drawn(state) : new())];
         }
     } = [];
+
+    /// <summary>The mask and an owner's colour as the shader takes them, one block for all such figures.</summary>
+    public PropertyBlock ValuesFor(Color owner)
+    {
+        if (m_values.TryGetValue(owner, out var values))
+            return values;
+
+        values = m_values[owner] = new PropertyBlock();
+        values.SetColor("_Color_G", owner);
+        values.SetTexture("_Mask", m_mask);
+        return values;
+    }
 
     private SpriteStateGroup Drawn(SpriteAniBase.ENMU_SPRITE_STATE state)
     {

@@ -27,7 +27,7 @@ public sealed partial class SpriteNode
     /// <summary>Where it stood when it was let go. Its next step starts there, wherever its formation has been put meanwhile.</summary>
     private Vector3? m_releasedAt;
 
-    /// <summary>In these states its anchor turns without a word.</summary>
+    /// <summary>In these states the anchor of a figure without a carrier turns without a word.</summary>
     private bool IsKeptUpright =>
         MoveState == MOVE_STATE.STATIC && m_cur_sprite_logical_state is ENMU_SPRITE_STATE.FIGHT or ENMU_SPRITE_STATE.FIREFIGHTING;
 

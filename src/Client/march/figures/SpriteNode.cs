@@ -24,6 +24,9 @@ public sealed partial class SpriteNode : TroopNode
 
     internal bool IsAwake { get; set; }
 
+    /// <summary>The formation that it rides with while it stands. Whoever turns that, or moves its anchor, must wake it.</summary>
+    internal SceneObject? Carrier { get; set; }
+
     /// <summary>What a standard-bearer carries by night.</summary>
     private DayNightParticle? Torch => NodeType == Escort ? Object.Find("light")?.Get<DayNightParticle>() : null;
 
@@ -72,7 +75,13 @@ public sealed partial class SpriteNode : TroopNode
 
     public override void UpdateLod()
     {
-        Object.LocalScale = new Vector3(m_unitScale * (LevelDetailScalerManager.instance?.unitScale ?? 1));
+        var scale = new Vector3(m_unitScale * (LevelDetailScalerManager.instance?.unitScale ?? 1));
+        if (scale != Object.LocalScale)
+        {
+            Object.LocalScale = scale;
+            Wake();
+        }
+
         if (IsLodChanged())
             UpdateShadow();
     }
@@ -85,13 +94,26 @@ public sealed partial class SpriteNode : TroopNode
         m_shadow_lod1?.Object.SetActive(isShown && !isNear);
     }
 
+    internal void Wake()
+    {
+        sprite.m_sprite_render.Ride(null);
+        FigureTicker.Instance?.Wake(this);
+    }
+
     /// <returns>Whether it needs the next frame too.</returns>
     internal bool Step(float seconds)
     {
         StepMove(seconds);
         if (m_spriteAniOnceTime > 0 && (m_spriteAniOnceTime -= seconds) <= 0)
             PlaySpriteAniOnceEnd();
-        return m_spriteAniOnceTime > 0 || m_isRotating || MoveState == MOVE_STATE.CHASE || IsKeptUpright;
+        if (m_spriteAniOnceTime > 0 || m_isRotating || MoveState == MOVE_STATE.CHASE)
+            return true;
+        if (Carrier == null || MoveState != MOVE_STATE.STATIC)
+            return IsKeptUpright;
+
+        Object.Angles = m_euler;
+        sprite.m_sprite_render.Ride(Carrier);
+        return false;
     }
 
     protected override void OnCreate()
@@ -113,7 +135,7 @@ public sealed partial class SpriteNode : TroopNode
     protected override void OnSpawnAction()
     {
         ResetMove();
-        (m_dummy, NodeType, m_spriteAniOnceTime) = (null, -1, 0);
+        (m_dummy, Carrier, NodeType, m_spriteAniOnceTime) = (null, null, -1, 0);
         base.OnSpawnAction();
     }
 
@@ -122,6 +144,4 @@ public sealed partial class SpriteNode : TroopNode
         Torch?.DestroyParticle();
         base.OnDespawnAction();
     }
-
-    private void Wake() => FigureTicker.Instance?.Wake(this);
 }

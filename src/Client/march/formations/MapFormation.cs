@@ -65,7 +65,7 @@ public abstract class MapFormation : LevelDetailBase
     public ENMU_FORMATION_TYPE GetFormationType() => m_formation_type;
 
     /// <summary>Stands on the one point and faces the other.</summary>
-    public void InitPoisition(Vector2 current, Vector2 target)
+    public virtual void InitPoisition(Vector2 current, Vector2 target)
     {
         Object.Position = PosHelper.UnitV2ToClientUnitV3(current);
         Object.Forward = PosHelper.UnitV2ToClientUnitV3((target - current).Normalized());

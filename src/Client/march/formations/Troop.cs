@@ -37,7 +37,7 @@ public sealed partial class Troop : MapFormation
 
     private protected override bool ShowsHits => GetCurrentLodLevel() < HiddenLevel && !IsSimpleMode && !FigureTicker.IsCrowded;
 
-    private protected override bool ShowsDust => State == MOVE && !IsSimpleMode && GetCurrentLodLevel() < HiddenLevel;
+    private protected override bool ShowsDust => State == MOVE && ShowsHits;
 
     public static void SwitchShowModeS(Troop troop, string des, Color color, bool isSampleMode, bool isSampleModeMissRally) =>
         troop.SwitchShowMode(des, color, isSampleMode, isSampleModeMissRally);
@@ -77,6 +77,12 @@ public sealed partial class Troop : MapFormation
         TransformAtkFormation(state, isForced: false);
         UpdateAtkEffectState(state);
         Enter(state, current, target, speed);
+    }
+
+    public override void InitPoisition(Vector2 current, Vector2 target)
+    {
+        base.InitPoisition(current, target);
+        ForEachRow(static row => row.WakeUnits());
     }
 
     public override void SetRadius(float radius)

@@ -29,10 +29,12 @@ public sealed class TroopAudio : ObjectPoolItemLogic
         StopAll();
     }
 
+    /// <summary>In a crowd only the player's own are heard walking.</summary>
     public void PlayMoveAudio()
     {
         IEnumerable<AudioEvent> loops = m_landObjData switch
         {
+            { isPlayerHave: false } when FigureTicker.IsCrowded => [],
             ArmyLandObjData => Soldiers.Select(MoveSoundOf),
             ScoutLandObjData => [MoveScout],
             TransportLandObjData => [MoveTransport],

@@ -10,6 +10,7 @@ public abstract class Renderer : Drawable
 
     [Copied]
     private PropertyBlock? _block;
+    private PropertyBlock? _sharedBlock;
 
     /// <summary>The material as it was given. Changing it changes everything that is drawn with it.</summary>
     public Material SharedMaterial
@@ -37,16 +38,32 @@ public abstract class Renderer : Drawable
     public virtual Bounds Bounds => new(Object.Position, Vector3.Zero);
 
     /// <summary>Its own values, to be changed in place.</summary>
-    public PropertyBlock Properties => _block ??= new PropertyBlock();
+    public PropertyBlock Properties
+    {
+        get
+        {
+            _block ??= new PropertyBlock();
+            if (_sharedBlock != null)
+                _block.CopyFrom(_sharedBlock);
+            _sharedBlock = null;
+            return _block;
+        }
+    }
 
     /// <summary>What it is drawn with until it is given a material.</summary>
     protected virtual Material DefaultMaterial => Material.Default;
 
     /// <summary>Its own values, or null if it has none.</summary>
-    protected PropertyBlock? PropertiesInUse => _block is { IsEmpty: false } ? _block : null;
+    protected PropertyBlock? PropertiesInUse => _sharedBlock ?? (_block is { IsEmpty: false } ? _block : null);
 
     /// <summary>Fills a block with a copy of its own values.</summary>
-    public void GetPropertyBlock(PropertyBlock target) => target.CopyFrom(_block);
+    public void GetPropertyBlock(PropertyBlock target) => target.CopyFrom(_sharedBlock ?? _block);
+
+    /// <summary>
+    /// Uses that very block in place of its own values, until <see cref="Properties"/> makes a copy. Thousands that share one are quicker
+    /// to join into draws than thousands with equal ones.
+    /// </summary>
+    public void ShareProperties(PropertyBlock block) => _sharedBlock = block;
 
     /// <summary>Replaces its own values by a copy of the block's; null clears them.</summary>
     public void SetPropertyBlock(PropertyBlock? source) => Properties.CopyFrom(source);

@@ -7,6 +7,8 @@ public sealed class SpriteRenderer : Renderer
 
     // Packed on first use: a copy of this component gets only the colour itself.
     private Color32? _packedColor;
+    private SceneObject? _carrier;
+    private Vector4 _fromCarrier, _xAxis, _yAxis;
 
     public Sprite? Sprite { get; set; }
 
@@ -27,13 +29,26 @@ public sealed class SpriteRenderer : Renderer
 
     private Vector2 Flips => new(FlipX ? -1 : 1, FlipY ? -1 : 1);
 
+    /// <summary>
+    /// From now on it is drawn as it is now, only shifted as far as the carrier moves. Its own object is no longer asked, which spares
+    /// a moving crowd the work on the objects in between. Null ends it; call it again after any other change of place, turn or size.
+    /// </summary>
+    public void Ride(SceneObject? carrier)
+    {
+        if ((_carrier = carrier) == null)
+            return;
+
+        ref readonly var world = ref Object.LocalToWorld;
+        (_fromCarrier, _xAxis, _yAxis) = (world.W - carrier!.LocalToWorld.W, world.X, world.Y);
+    }
+
     protected internal override void Submit(DrawList list)
     {
         if (Sprite is not { } sprite || _color.A <= 0)
             return;
 
-        ref readonly var world = ref Object.LocalToWorld;
-        SpriteQuad.Add(list, this, PropertiesInUse, sprite, world.W, FlipX ? -world.X : world.X, FlipY
-            ? -world.Y : world.Y, _packedColor ??= _color);
+        ref readonly var world = ref (_carrier ?? Object).LocalToWorld;
+        var (pivot, x, y) = _carrier == null ? (world.W, world.X, world.Y) : (world.W + _fromCarrier, _xAxis, _yAxis);
+        SpriteQuad.Add(list, this, PropertiesInUse, sprite, pivot, FlipX ? -x : x, FlipY ? -y : y, _packedColor ??= _color);
     }
 }

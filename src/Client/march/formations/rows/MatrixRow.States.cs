@@ -64,6 +64,9 @@ public sealed partial class MatrixRow
         }
     }
 
+    /// <summary>Their anchors are about to be put elsewhere within the formation, or turned with it.</summary>
+    public void WakeUnits() => m_dummy_array.ForEach(static dummy => (dummy.UnitNode as SpriteNode)?.Wake());
+
     public void ChangeUnitChaseSpeed(float speed)
     {
         foreach (var dummy in m_dummy_array)
@@ -86,6 +89,7 @@ public sealed partial class MatrixRow
             return;
 
         m_hasAtkFormation = apply;
+        WakeUnits();
         if (!isImmediate)
         {
             ChangeUnitMoveState(MOVE_STATE.CHASE, isMoveAtk: false);

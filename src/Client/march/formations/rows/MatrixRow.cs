@@ -256,6 +256,7 @@ public sealed partial class MatrixRow : ObjectPoolItemLogic
     {
         var node = dummy.UnitNode!;
         (dummy.Index, node.NodeType) = (number, type);
+        (node as SpriteNode)?.Carrier = m_formation.Object;
         m_dummy_array.Add(dummy);
         node.SetSpriteLoigicalState(GetUnitSpriteState(m_formation.State));
         node.ChangeMoveState(TroopNode.MOVE_STATE.STATIC);
