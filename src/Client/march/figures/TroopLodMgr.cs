@@ -33,7 +33,9 @@ public sealed class TroopLodMgr : MonoSingleton<TroopLodMgr>
         var isLoading = m_loadSpriteAniCallback.TryGetValue(name, out var earlier);
         m_loadSpriteAniCallback[name] = earlier + callback;
         if (!isLoading)
-            CoreUtils.assetService.LoadAssetAsync<SpriteAniConfig>(name + SpriteAniConfig.Suffix, record => Keep(name, record), Object);
+            Decode(name, () => CoreUtils.assetService.LoadAssetAsync<SpriteAniConfig>(name + SpriteAniConfig.Suffix, Loaded, Object));
+
+        void Loaded(IAsset record) => Keep(name, record);
     }
 
     /// <summary>Forgets whoever waits. What is loaded stays.</summary>
@@ -61,6 +63,19 @@ public sealed class TroopLodMgr : MonoSingleton<TroopLodMgr>
 
         formation.IsQueued = false;
         formation.OrNull()?.UpdateLodNow();
+    }
+
+    /// <summary>Has workers decode the figure's pages first: the data asset would hold up the frame for it.</summary>
+    private void Decode(string name, Action decoded)
+    {
+        if (Assets.FindFile($"textures/{name}_mask.png") == null)
+        {
+            decoded();
+            return;
+        }
+
+        CoreUtils.assetService.LoadAssetAsync<Sprite>(
+            $"{name}[idle_0_0]", _ => CoreUtils.assetService?.LoadAssetAsync<Texture>($"{name}_mask", _ => decoded(), Object), Object);
     }
 
     private void Keep(string name, IAsset record)

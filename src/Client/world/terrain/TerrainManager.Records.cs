@@ -12,7 +12,7 @@ public sealed partial class TerrainManager
     private const int LastNearLevel = 1, LastLevel = 5;
 
     private readonly TileRecords m_groves = [], m_tilePlane = [], m_extra = [], m_wholeTiles = [];
-    private readonly Dictionary<string, TerrainBuildingItem> m_cityDict = [];
+    private readonly Clearings m_clearings = new();
     private Vector2 m_currentTileCenter;
     private bool m_forceUpdateOnce;
 
@@ -85,27 +85,15 @@ public sealed partial class TerrainManager
     /// <summary>A city that is known at that place keeps its first radius.</summary>
     public void AddCity(string cityId, float x, float z, float radius)
     {
-        if (m_cityDict.GetValueOrDefault(cityId)?.m_pos == new Vector2(x, z))
-            return;
-
-        m_cityDict[cityId] = new TerrainBuildingItem(new Vector2(x, z), radius);
-        UpdateGrove(x, z, radius);
+        if (m_clearings.Add(cityId, new TerrainBuildingItem(new Vector2(x, z), radius)))
+            UpdateGrove(x, z, radius);
     }
 
-    public void RemoveCity(string cityId) => m_cityDict.Remove(cityId);
+    public void RemoveCity(string cityId) => m_clearings.Remove(cityId);
 
-    public void ClearCiity() => m_cityDict.Clear();
+    public void ClearCiity() => m_clearings.Clear();
 
-    public bool IsInCityRange(Vector2 point)
-    {
-        foreach (var city in m_cityDict.Values)
-        {
-            if (Vector2.Distance(point, city.m_pos) <= city.m_remove_grove_distance)
-                return true;
-        }
-
-        return false;
-    }
+    public bool IsInCityRange(Vector2 point) => m_clearings.Contains(point);
 
     private static IEnumerable<TerrainTileObjectData> InRange(TileRecords tiles, Rect range) =>
         tiles.Values.SelectMany(tile => tile.m_map_obj_data_list)

@@ -99,6 +99,7 @@ public sealed unsafe partial class GraphicsDevice
         if (texture.MipLevels > 0)
             _gl.GenerateMipmap(Flat);
         texture.Changed = Rectangle.Empty;
+        texture.ForgetPixels();
         Uploads++;
     }
 

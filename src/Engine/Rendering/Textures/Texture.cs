@@ -11,7 +11,13 @@ public class Texture : GpuResource
     /// <summary>The longest side that every supported graphics card takes.</summary>
     public const int MaxSize = 8192;
 
-    private byte[] _pixels;
+    /// <summary>Smaller pictures are not worth reading twice.</summary>
+    private const int LargeBytes = 1 << 20;
+
+    private byte[]? _pixels;
+
+    /// <summary>Where its pixels can be read again, as long as nobody has written any.</summary>
+    private string? _file;
 
     public Texture(int width, int height, TextureFormat format = TextureFormat.Rgba)
         : this(width, height, format, hasPixels: true)
@@ -66,7 +72,7 @@ public class Texture : GpuResource
     }
 
     /// <summary>The pixels, row by row from the bottom.</summary>
-    public ReadOnlySpan<byte> Pixels => _pixels;
+    public ReadOnlySpan<byte> Pixels => _pixels ??= Load(_file!)._pixels;
 
     internal int BytesPerPixel => Format == TextureFormat.Alpha ? 1 : 4;
 
@@ -79,12 +85,19 @@ public class Texture : GpuResource
     /// <exception cref="InvalidDataException">The bytes are no picture, or one that is too large.</exception>
     public static Texture Decode(ReadOnlySpan<byte> file, string name = "") => PictureCodec.Decode(file, name);
 
-    public static Texture Load(string path) => Decode(File.ReadAllBytes(path), Path.GetFileNameWithoutExtension(path));
+    public static Texture Load(string path)
+    {
+        var texture = Decode(File.ReadAllBytes(path), Path.GetFileNameWithoutExtension(path));
+        texture._file = path;
+        return texture;
+    }
 
     public Color32 GetPixel(int x, int y)
     {
         var index = Math.Clamp(y, 0, Height - 1) * Width + Math.Clamp(x, 0, Width - 1);
-        return Format == TextureFormat.Alpha ? new Color32(255, 255, 255, _pixels[index]) : Colors[index];
+        return Format == TextureFormat.Alpha
+            ? new Color32(255, 255, 255, Pixels[index])
+            : MemoryMarshal.Cast<byte, Color32>(Pixels)[index];
     }
 
     /// <summary>Writes one pixel; a mask keeps only the alpha. Pixels outside the texture are ignored.</summary>
@@ -94,7 +107,7 @@ public class Texture : GpuResource
             return;
 
         if (Format == TextureFormat.Alpha)
-            _pixels[y * Width + x] = color.A;
+            Writable[y * Width + x] = color.A;
         else
             Colors[y * Width + x] = color;
         MarkChanged(x, y, 1, 1);
@@ -110,14 +123,14 @@ public class Texture : GpuResource
 
         var rowLength = width * BytesPerPixel;
         for (var row = 0; row < height; row++)
-            rows.Slice(row * rowLength, rowLength).CopyTo(_pixels.AsSpan(((y + row) * Width + x) * BytesPerPixel));
+            rows.Slice(row * rowLength, rowLength).CopyTo(Writable[(((y + row) * Width + x) * BytesPerPixel)..]);
         MarkChanged(x, y, width, height);
     }
 
     public void Fill(Color32 color)
     {
         if (Format == TextureFormat.Alpha)
-            _pixels.AsSpan().Fill(color.A);
+            Writable.Fill(color.A);
         else
             Colors.Fill(color);
         MarkChanged(0, 0, Width, Height);
@@ -137,12 +150,29 @@ public class Texture : GpuResource
     internal Span<byte> EditPixels()
     {
         MarkChanged(0, 0, Width, Height);
-        return _pixels;
+        return Writable;
+    }
+
+    /// <summary>The graphics card has them now. A large picture from a file need not be kept twice.</summary>
+    internal void ForgetPixels()
+    {
+        if (_file != null && _pixels?.Length >= LargeBytes)
+            _pixels = null;
     }
 
     private protected override void ReleaseMemory() => _pixels = [];
 
-    private Span<Color32> Colors => MemoryMarshal.Cast<byte, Color32>(_pixels.AsSpan());
+    private Span<Color32> Colors => MemoryMarshal.Cast<byte, Color32>(Writable);
+
+    private Span<byte> Writable
+    {
+        get
+        {
+            _pixels ??= Load(_file!)._pixels;
+            _file = null;
+            return _pixels;
+        }
+    }
 
     private static Texture CreateWhite()
     {
