@@ -72,6 +72,33 @@ public class DrawnFormationTests : ClientTest
     }
 
     [Fact]
+    public void Figures_are_drawn_where_their_objects_are_through_steps_turns_and_zooms()
+    {
+        WorldMainCamera.Instance!.ViewTerrainPos(s_home.X, s_home.Y, WorldMainCamera.INVALID_FLOAT_VALUE);
+        var march = March((Swordsmen, 1000));
+        Action[] changes =
+        [
+            () => march.SetState(MOVE, s_home, s_home + new Vector2(9, 0), 2),
+            () => march.InitPoisition(s_home, s_home - Vector2.UnitY),
+            () => WorldMainCamera.Instance.SetCameraDxf(2900, WorldMainCamera.INVALID_FLOAT_VALUE),
+        ];
+
+        foreach (var change in changes)
+        {
+            change();
+            Clock.Run(1);
+            var ridden = Corners();
+            AllFigures.ForEach(figure => figure.sprite.m_sprite_render.Dismount());
+            Assert.NotEmpty(ridden);
+            Assert.All(ridden.Zip(Corners()), pair => Assert.Equal(0, Vector3.Distance(pair.First, pair.Second), 0.01));
+            march.Rows.ToList().ForEach(row => row.WakeUnits());
+            Clock.Step();
+        }
+
+        static Vector3[] Corners() => [.. AllFigures.Select(figure => figure.sprite.m_sprite_render.Bounds.Max)];
+    }
+
+    [Fact]
     public void A_fight_spreads_it_once_and_its_end_gathers_it()
     {
         var march = March((Swordsmen, 1000), (Riders, 700));

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace Client;
@@ -14,12 +15,18 @@ public sealed class FigureTicker : MonoSingleton<FigureTicker>
     /// <summary>A sum of frame times can miss a due time by a rounding error.</summary>
     private const double Tolerance = 1e-6;
 
+    /// <summary>So many figures are fitted to a new zoom in one frame.</summary>
+    private const int FittedAtOnce = 1500;
+
     private readonly List<Beat> m_beats = [];
-    private readonly List<SpriteNode> m_busy = [];
-    private readonly HashSet<SpriteNode> m_shown = [];
-    private bool m_wasCrowded;
+    private readonly List<SpriteNode> m_busy = [], m_shown = [];
+    private (float Zoom, bool IsCrowded) m_view;
+    private int m_unfitted, m_nextToFit;
 
     public static bool IsCrowded => LevelDetailScalerManager.instance?.isGreatManySqureInScreen() == true;
+
+    /// <summary>The size of figures at this zoom. Those that ride with a formation are drawn by it before their turn comes.</summary>
+    internal StrongBox<float> UnitScale { get; } = new(1);
 
     /// <summary>
     /// Calls the figure's <see cref="SpriteAniBase.UpdateAnimation"/> after a delay and then at an interval, in game time.
@@ -55,20 +62,43 @@ public sealed class FigureTicker : MonoSingleton<FigureTicker>
         m_busy.Add(node);
     }
 
-    internal void SetShown(SpriteNode node, bool isShown) => _ = isShown ? m_shown.Add(node) : m_shown.Remove(node);
+    internal void SetShown(SpriteNode node, bool isShown)
+    {
+        if (isShown)
+        {
+            node.ShownSlot = m_shown.Count;
+            m_shown.Add(node);
+        }
+        else if (m_shown.ElementAtOrDefault(node.ShownSlot) == node)
+        {
+            (m_shown[node.ShownSlot] = m_shown[^1]).ShownSlot = node.ShownSlot;
+            m_shown.RemoveAt(m_shown.Count - 1);
+            node.ShownSlot = -1;
+
+            // The one that has taken its place may have been behind the round.
+            m_unfitted = m_unfitted > 0 ? m_shown.Count : 0;
+        }
+    }
 
     protected override void Init() => UpdateOrder = LastOrder;
 
     protected override void OnLateUpdate()
     {
+        FitToView();
         StepNodes();
         StepPictures();
-        if (m_wasCrowded == IsCrowded)
-            return;
+    }
 
-        m_wasCrowded = !m_wasCrowded;
-        foreach (var node in m_shown)
-            node.UpdateShadow();
+    /// <summary>Their sizes and shadows, going round.</summary>
+    private void FitToView()
+    {
+        UnitScale.Value = LevelDetailScalerManager.instance?.unitScale ?? 1;
+        var view = (Common.GetLodDistance(), IsCrowded);
+        if (view != m_view)
+            (m_view, m_unfitted) = (view, m_shown.Count);
+
+        for (var turns = Math.Min(m_unfitted, FittedAtOnce); turns > 0; turns--, m_unfitted--)
+            m_shown[m_nextToFit = (m_nextToFit + 1) % m_shown.Count].OnUpdateLod();
     }
 
     private void StepNodes()

@@ -24,8 +24,13 @@ public sealed partial class SpriteNode : TroopNode
 
     internal bool IsAwake { get; set; }
 
+    /// <summary>Its place among the figures that are shown; below 0 while it is not.</summary>
+    internal int ShownSlot { get; set; } = -1;
+
     /// <summary>The formation that it rides with while it stands. Whoever turns that, or moves its anchor, must wake it.</summary>
     internal SceneObject? Carrier { get; set; }
+
+    protected override bool IsToldByOwner => true;
 
     /// <summary>What a standard-bearer carries by night.</summary>
     private DayNightParticle? Torch => NodeType == Escort ? Object.Find("light")?.Get<DayNightParticle>() : null;
@@ -73,22 +78,10 @@ public sealed partial class SpriteNode : TroopNode
         Torch?.StopParticle();
     }
 
+    /// <summary>A crowd has no shadows.</summary>
     public override void UpdateLod()
     {
-        var scale = new Vector3(m_unitScale * (LevelDetailScalerManager.instance?.unitScale ?? 1));
-        if (scale != Object.LocalScale)
-        {
-            Object.LocalScale = scale;
-            Wake();
-        }
-
-        if (IsLodChanged())
-            UpdateShadow();
-    }
-
-    /// <summary>A crowd has no shadows.</summary>
-    internal void UpdateShadow()
-    {
+        Resize();
         var (isShown, isNear) = (!FigureTicker.IsCrowded, GetCurrentLodLevel() == 0);
         m_shadow_sprite?.SetActive(isShown && isNear);
         m_shadow_lod1?.Object.SetActive(isShown && !isNear);
@@ -96,7 +89,7 @@ public sealed partial class SpriteNode : TroopNode
 
     internal void Wake()
     {
-        sprite.m_sprite_render.Ride(null);
+        sprite.m_sprite_render.Dismount();
         FigureTicker.Instance?.Wake(this);
     }
 
@@ -111,8 +104,9 @@ public sealed partial class SpriteNode : TroopNode
         if (Carrier == null || MoveState != MOVE_STATE.STATIC)
             return IsKeptUpright;
 
+        Resize();
         Object.Angles = m_euler;
-        sprite.m_sprite_render.Ride(Carrier);
+        sprite.m_sprite_render.Ride(Carrier, FigureTicker.Instance!.UnitScale);
         return false;
     }
 
@@ -128,7 +122,7 @@ public sealed partial class SpriteNode : TroopNode
         if (!IsRunning)
             return;
 
-        UpdateShadow();
+        OnUpdateLod();
         Wake();
     }
 
@@ -144,4 +138,6 @@ public sealed partial class SpriteNode : TroopNode
         Torch?.DestroyParticle();
         base.OnDespawnAction();
     }
+
+    private void Resize() => Object.LocalScale = new Vector3(m_unitScale * (LevelDetailScalerManager.instance?.unitScale ?? 1));
 }

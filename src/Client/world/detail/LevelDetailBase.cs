@@ -19,9 +19,12 @@ public abstract class LevelDetailBase : ObjectPoolItemLogic
 
     protected static float LodDistance => LevelDetailManager.Instance?.GetLodDistance() ?? 0;
 
+    /// <summary>Whether somebody else calls <see cref="OnUpdateLod"/>, in place of the manager.</summary>
+    protected virtual bool IsToldByOwner => false;
+
     public void RegisterLod()
     {
-        if (m_registeredWith != null || LevelDetailManager.Instance is not { } manager)
+        if (m_registeredWith != null || IsToldByOwner || LevelDetailManager.Instance is not { } manager)
             return;
 
         m_registeredWith = manager;

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Engine;
 
 /// <summary>Draws a tinted sprite in its object's x-y plane. The second texture coordinates run from 0 to 1 across it.</summary>
@@ -8,6 +10,7 @@ public sealed class SpriteRenderer : Renderer
     // Packed on first use: a copy of this component gets only the colour itself.
     private Color32? _packedColor;
     private SceneObject? _carrier;
+    private StrongBox<float>? _size;
     private Vector4 _fromCarrier, _xAxis, _yAxis;
 
     public Sprite? Sprite { get; set; }
@@ -25,22 +28,28 @@ public sealed class SpriteRenderer : Renderer
 
     public override Bounds Bounds => Sprite is null
         ? base.Bounds
-        : (Sprite.Bounds with { Center = Sprite.Bounds.Center * new Vector3(Flips, 1) }).Transformed(Object.LocalToWorld);
+        : (Sprite.Bounds with { Center = Sprite.Bounds.Center * new Vector3(Flips, 1) }).Transformed(Drawn);
+
+    private Matrix4x4 Drawn => _carrier == null
+        ? Object.LocalToWorld
+        : Matrix4x4.Create(_xAxis * _size!.Value, _yAxis * _size.Value, Vector4.Zero, _carrier.LocalToWorld.W + _fromCarrier);
 
     private Vector2 Flips => new(FlipX ? -1 : 1, FlipY ? -1 : 1);
 
     /// <summary>
     /// From now on it is drawn as it is now, only shifted as far as the carrier moves. Its own object is no longer asked, which spares
-    /// a moving crowd the work on the objects in between. Null ends it; call it again after any other change of place, turn or size.
+    /// a moving crowd the work on the objects in between. Call it again after any other change of its place or turn.
     /// </summary>
-    public void Ride(SceneObject? carrier)
+    /// <param name="carrier">What it moves with.</param>
+    /// <param name="size">It grows and shrinks about its pivot in proportion to this number.</param>
+    public void Ride(SceneObject carrier, StrongBox<float> size)
     {
-        if ((_carrier = carrier) == null)
-            return;
-
         ref readonly var world = ref Object.LocalToWorld;
-        (_fromCarrier, _xAxis, _yAxis) = (world.W - carrier!.LocalToWorld.W, world.X, world.Y);
+        (_carrier, _size) = (carrier, size);
+        (_fromCarrier, _xAxis, _yAxis) = (world.W - carrier.LocalToWorld.W, world.X / size.Value, world.Y / size.Value);
     }
+
+    public void Dismount() => _carrier = null;
 
     protected internal override void Submit(DrawList list)
     {
@@ -48,7 +57,9 @@ public sealed class SpriteRenderer : Renderer
             return;
 
         ref readonly var world = ref (_carrier ?? Object).LocalToWorld;
-        var (pivot, x, y) = _carrier == null ? (world.W, world.X, world.Y) : (world.W + _fromCarrier, _xAxis, _yAxis);
+        var (pivot, x, y) = _carrier == null
+            ? (world.W, world.X, world.Y)
+            : (world.W + _fromCarrier, _xAxis * _size!.Value, _yAxis * _size.Value);
         SpriteQuad.Add(list, this, PropertiesInUse, sprite, pivot, FlipX ? -x : x, FlipY ? -y : y, _packedColor ??= _color);
     }
 }
