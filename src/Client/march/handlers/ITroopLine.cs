@@ -13,7 +13,7 @@ public interface ITroopLine
 
     void UpdateAllLineColor();
 
-    // Later(marches): void UpdateTroopLine(MapViewLevel level);
+    void UpdateTroopLine(MapViewLevel level);
     void RemoveTroopLine(long id);
 
     void RemoveTroopLines();

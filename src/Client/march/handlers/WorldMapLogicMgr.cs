@@ -39,7 +39,7 @@ public sealed class WorldMapLogicMgr : TSingleton<WorldMapLogicMgr>
         // Later(marches): MapBuildingFightHandler = AddHandler<MapBuildingFightHandler>();
         UpdateDataMgr = AddHandler<UpdateDataMgr>();
 
-        // Later(marches): TroopLinesHandler = AddHandler<TroopLinesMgr>();
+        TroopLinesHandler = AddHandler<TroopLinesMgr>();
         BehaviorHandler = AddHandler<BehaviorMgr>();
         TroopMgr = AddHandler<TroopMgr>();
         UpdateMapDataHandler = AddHandler<UpdateMapDataHandler>();
