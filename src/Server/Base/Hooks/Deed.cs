@@ -85,6 +85,18 @@ internal enum DeedKind
     /// <summary>The subject is the item.</summary>
     BoughtFromAlliance,
 
+    /// <summary>The subject of these three is the <see cref="EntityType"/> of the target; a holy place's level is the detail.</summary>
+    OpenedRally,
+
+    Reinforced,
+    Conquered,
+
+    /// <summary>The amount is points of building, the subject the type of building.</summary>
+    BuiltForAlliance,
+
+    /// <summary>The amount is resources that an ally has got.</summary>
+    Supplied,
+
     /// <summary>The amount is the new power.</summary>
     ReachedPower,
 }

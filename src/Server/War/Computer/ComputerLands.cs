@@ -1,0 +1,48 @@
+namespace Server;
+
+/// <summary>Lays out finished land for an alliance, as the computer's have from the start.</summary>
+internal static class ComputerLands
+{
+    private const int Fortress = 1, Flag = 3;
+    private const long Step = 5 * Territory.CellSize, KeptClear = 45_000;
+
+    /// <summary>From north to south; F is the fortress. The second has a hole, and a flag that is cut off.</summary>
+    private static readonly string[][] s_plans = [[".ff.", "ffff", "fFff", "ffff", ".ff."], ["fff....", "f.fff..", "fffFf..", "..fff.f"]];
+
+    public static void Settle(Turn turn, IEnumerable<Alliance> alliances, MapPoint start)
+    {
+        foreach (var (alliance, plan) in alliances.Zip(s_plans))
+            Lay(turn, alliance, plan, Castles.Of(turn, turn.PlayerOf(alliance.LeaderId)).Place, 150_000, place => place.DistanceTo(start) > KeptClear);
+    }
+
+    [Gm("land", "the player's alliance gets a fortress with a few flags near the city")]
+    public static void LayByCommand(Turn turn, Player player, GmWords words) => Refusal.Unless(
+        Lay(turn, Alliances.Require(turn, player), [".f.", "fFf", ".ff"], Castles.Of(turn, player).Place, 30_000, _ => true), ErrorCode.KEcmapNotFoundEmptyPos);
+
+    private static bool Lay(Turn turn, Alliance alliance, string[] plan, MapPoint near, long reach, Predicate<MapPoint> suits)
+    {
+        const int Attempts = 400;
+        var spots = plan.SelectMany((line, y) => line.Select((mark, x) => (Mark: mark, X: x, Y: y))).Where(spot => spot.Mark != '.').OrderBy(spot => spot.Mark).ToList();
+        for (var attempt = 1; attempt <= Attempts; attempt++)
+        {
+            var middle = near.Moved(reach * (0.3 + (2d * attempt / Attempts)), turn.Dice.NextDouble() * Math.Tau);
+            var sites = spots.ConvertAll(spot => (Type: spot.Mark == 'F' ? Fortress : Flag, Place: new MapPoint(middle.X + ((spot.X - spots[0].X) * Step), middle.Y - ((spot.Y - spots[0].Y) * Step))));
+            if (!sites.TrueForAll(site => suits(site.Place) && IsFree(turn, site.Place, near)))
+                continue;
+
+            foreach (var (type, place) in sites)
+            {
+                Wilds.ClearAround(turn, place, FreeGround.FromOthers);
+                Construction.Finish(turn, Construction.Found(turn, alliance.Id, turn.Tables.Get<AllianceBuildingTypeDefine>(type), place));
+            }
+
+            return true;
+        }
+
+        return false;
+    }
+
+    private static bool IsFree(Turn turn, MapPoint place, MapPoint home) =>
+        Land.Of(turn).IsFree(place, 4) && Land.Of(turn).ProvinceAt(place) == Land.Of(turn).ProvinceAt(home) && Territory.At(turn, place).AllianceId == 0
+        && Footprints.InTheWay(turn, place, 4000).All(entity => turn.Db.Find<Wild>(entity.Id) != null);
+}

@@ -1,0 +1,177 @@
+using Google.Protobuf;
+using SQLite;
+using static Protomsg.EntityPropertyType;
+using static Protomsg.EntityType;
+
+namespace Server;
+
+/// <summary>A temple or a pass that has been taken or opened early, under its entity's id.</summary>
+[Table("holy_places")]
+internal sealed class HolyPlace : KeyedRow
+{
+    /// <summary>0 while its own guards hold it.</summary>
+    [Indexed]
+    public long AllianceId { get; set; }
+
+    public long LastAllianceId { get; set; }
+    public bool WasTaken { get; set; }
+    public long ProtectedUntil { get; set; }
+}
+
+/// <summary>Temples and passes open as the world ages. Whoever beats their guards holds them: a temple blesses, a pass lets through.</summary>
+internal static class HolyPlaces
+{
+    private const string ProtectionEvent = "protection";
+
+    public static List<HolyPlace> Of(Turn turn, long allianceId) => allianceId == 0 ? [] :
+        turn.Db.QueryScalars<long>("select Id from holy_places where AllianceId = ? order by Id", allianceId).ConvertAll(id => turn.Find<HolyPlace>(id)!);
+
+    /// <summary>The square that belongs to each.</summary>
+    public static IEnumerable<(long Id, Plot Plot)> Grounds(Turn turn) =>
+        turn.Tables.All<TempleDefine>().Select(row => (row.id, Land: ((int)KEntityTypeTemple * 100) + row.level))
+            .Concat(turn.Tables.All<PassDefine>().Select(row => (row.id, Land: (int)KEntityTypePass * 100)))
+            .Select(each => ((long)each.id, Plot.Around(Landmarks.PlaceOf(turn, each.id), turn.Tables.Get<LandInfoDefine>(each.Land).territory_area)));
+
+    /// <summary>What the two tables have in common.</summary>
+    public static (int Guards, int Capacity, int Reward, int OpensAfter, int Protection) RulesOf(Turn turn, Entity place) =>
+        place.Type == KEntityTypeTemple && turn.Tables.Get<TempleDefine>(place.ConfigId) is var temple
+            ? (temple.monster_id, temple.army_capacity, temple.capture_reward, temple.initProtectTime, temple.protectTime)
+            : turn.Tables.Get<PassDefine>(place.ConfigId) is var pass ? (pass.monster_id, pass.army_capacity, pass.capture_reward, pass.initProtectTime, pass.protectTime) : default;
+
+    public static bool IsOpen(Turn turn, Entity place) => turn.Find<HolyPlace>(place.Id) != null || turn.Now >= OpeningTime(turn, place);
+
+    public static bool IsProtected(Turn turn, Entity place) => turn.Find<HolyPlace>(place.Id)?.ProtectedUntil > turn.Now;
+
+    /// <summary>The former holder's armies go home. The first alliance to take it is rewarded, member by member.</summary>
+    public static void Take(Turn turn, Entity entity, Alliance alliance)
+    {
+        var (place, rules) = (turn.Find<HolyPlace>(entity.Id) ?? new HolyPlace { Id = entity.Id }, RulesOf(turn, entity));
+        var (id, at, isTemple, isFirst) = ((ulong)entity.ConfigId, entity.Place.ToWire(), entity.Type == KEntityTypeTemple, !place.WasTaken);
+        if (turn.Find<Alliance>(place.AllianceId) is { } loser)
+        {
+            GiveUp(turn, place);
+            Mail(loser, isTemple ? MailType.KMailTempleLostNotice : MailType.KMailPassLostNotice,
+                new TempleLostNoticeContent { TempleId = id, Position = at, GuildName = alliance.Name });
+        }
+
+        (place.AllianceId, place.WasTaken, place.ProtectedUntil) = (alliance.Id, true, turn.Now + rules.Protection);
+        Change(turn, place, alliance.Id);
+        turn.Schedule(ProtectionEvent, place.Id, place.ProtectedUntil);
+        Tell(turn, place.Id);
+        if (isFirst)
+            Mail(alliance, isTemple ? MailType.KMailTempleFirstCaptureReward : MailType.KMailPassFirstCaptureReward,
+                new TempleFirstCaptureRewardContent { TempleId = id, Position = at, GuildName = alliance.Name }, turn.Draw(rules.Reward).Merged());
+        else
+            Mail(alliance, isTemple ? MailType.KMailTempleCaptureNotice : MailType.KMailPassCaptureNotice, new TempleCaptureNoticeContent { TempleId = id, Position = at });
+
+        // The bodies about passes have the same fields as those about temples, and the mail's type says which is read.
+        void Mail(Alliance to, MailType type, IMessage body, Goods? goods = null) =>
+            Alliances.MembersOf(turn, to).ForEach(member => Post.Send(turn, member, type, body, goods));
+    }
+
+    [Due(ProtectionEvent)]
+    public static void Tell(Turn turn, long id)
+    {
+        var entity = turn.Find<Entity>(id)!;
+        turn.Touch(id);
+        turn.PushToAlliance(turn.Find<HolyPlace>(id)!.AllianceId,
+            entity.Type == KEntityTypeTemple ? new MsgG2CLUpdateTempleNotice { Data = TempleOf(turn, entity) } : new MsgG2CLUpdatePassNotice { Data = PassOf(turn, entity) });
+    }
+
+    /// <summary>They open at midnight.</summary>
+    [Due("holy places", Period = TimeSpan.SecondsPerDay)]
+    public static void ShowOpened(Turn turn, long subject) => turn.News.Touched.UnionWith(Grounds(turn).Select(ground => ground.Id));
+
+    [OpensPass]
+    public static bool LetsThrough(Turn turn, Player player, MapPoint pass) =>
+        Of(turn, player.AllianceId).Exists(place => Landmarks.PlaceOf(turn, (int)place.Id).DistanceTo(pass) < Gate.HalfWidth * 1000);
+
+    [Bonuses]
+    public static IEnumerable<Amount> Blessings(Turn turn, Player player) =>
+        Of(turn, player.AllianceId).SelectMany(place => AttributeRules.OfHolyLand(turn.Tables, (int)place.Id));
+
+    [Entry(EntryOrder.Alliance)]
+    public static IMessage[] OnEntry(Turn turn, Player player)
+    {
+        var held = Of(turn, player.AllianceId).Select(place => turn.Find<Entity>(place.Id)!).ToLookup(entity => entity.Type);
+        return player.AllianceId == 0 ? [] :
+        [
+            new MsgGS2CLGuildTempleAndPassReply
+            {
+                TempleDatas = { held[KEntityTypeTemple].Select(entity => TempleOf(turn, entity)) },
+                PassDatas = { held[KEntityTypePass].Select(entity => PassOf(turn, entity)) },
+            },
+        ];
+    }
+
+    [AllianceEnds]
+    public static void GiveUpAll(Turn turn, Alliance alliance) => Of(turn, alliance.Id).ForEach(place => GiveUp(turn, place));
+
+    [Components(KEntityTypeTemple), Components(KEntityTypePass)]
+    public static IEnumerable<SyncData> Describe(Turn turn, Entity entity)
+    {
+        var place = turn.Find<HolyPlace>(entity.Id) ?? new HolyPlace();
+        var (isHeld, end) = (place.AllianceId != 0, IsOpen(turn, entity) ? place.ProtectedUntil : OpeningTime(turn, entity));
+        return
+        [
+            entity.Type == KEntityTypeTemple
+                ? new TempleData { Status = TempleOf(turn, entity).Status, EndTime = end, IsActive = isHeld, IsCaptured = place.WasTaken, LastGuildId = (ulong)place.LastAllianceId }.As(KEntityPropertyTypeTemple)
+                : new PassData { Status = PassOf(turn, entity).Status, EndTime = (ulong)end, IsActive = isHeld, IsCaptured = place.WasTaken, LastGuildId = (ulong)place.LastAllianceId }.As(KEntityPropertyTypePass),
+            Alliances.OwnerData(turn.Find<Alliance>(place.AllianceId)).As(KEntityPropertyTypeOwner),
+            (isHeld ? Hosts.ArmyOf(turn, entity) : Barbarians.Garrison(turn, RulesOf(turn, entity).Guards, Footprints.RadiusOf(turn, entity))).As(KEntityPropertyTypeArmy),
+            new AttackTargetData().As(KEntityPropertyTypeAttackTarget),
+            new BattleStatusData().As(KEntityPropertyTypeBattleStatus),
+        ];
+    }
+
+    [Gm("capture ID [open]", "the player's alliance takes a temple or a pass; or that only opens")]
+    public static void TakeByCommand(Turn turn, Player player, GmWords words)
+    {
+        var entity = turn.Find<Entity>(words.Number(0, 1, int.MaxValue));
+        Refusal.Unless(entity?.Type is KEntityTypeTemple or KEntityTypePass, ErrorCode.KEcpmInvalidCommand);
+        if (words.Count == 1)
+            Take(turn, entity, Alliances.Require(turn, player));
+        else
+            Change(turn, turn.Find<HolyPlace>(entity.Id) ?? new HolyPlace { Id = entity.Id }, 0);
+    }
+
+    private static long OpeningTime(Turn turn, Entity place) =>
+        (Kingdom.Of(turn.Db).StartTime / TimeSpan.SecondsPerDay * TimeSpan.SecondsPerDay) + RulesOf(turn, place).OpensAfter;
+
+    private static void GiveUp(Turn turn, HolyPlace place)
+    {
+        var (entity, id) = (turn.Find<Entity>(place.Id)!, (ulong)place.Id);
+        Hosts.Empty(turn, entity);
+        turn.PushToAlliance(place.AllianceId, entity.Type == KEntityTypeTemple ? new MsgG2CLRemoveTempleNotice { TempleId = id } : new MsgG2CLRemovePassNotice { PassId = id });
+        (place.LastAllianceId, place.AllianceId, place.ProtectedUntil) = (place.AllianceId, 0, 0);
+        Change(turn, place, place.LastAllianceId);
+    }
+
+    private static void Change(Turn turn, HolyPlace place, long allianceId)
+    {
+        turn.Keep(place);
+        turn.Touch(place.Id);
+        if (turn.Find<Alliance>(allianceId) is not { } alliance)
+            return;
+
+        Territory.Connect(turn, allianceId);
+        Alliances.MembersOf(turn, alliance).ForEach(member => Attributes.Changed(turn, member));
+    }
+
+    private static GuildTempleData TempleOf(Turn turn, Entity temple) => new()
+    {
+        ConfigId = (uint)temple.ConfigId,
+        Pos = temple.Place.ToWire(),
+        IsBattle = temple.BattleId != 0,
+        Status = (uint)(!IsOpen(turn, temple) ? TempleStatusType.KTempleStatusTypeNotOpen
+            : IsProtected(turn, temple) ? TempleStatusType.KTempleStatusTypeProtect : TempleStatusType.KTempleStatusTypeOpen),
+    };
+
+    private static GuildPassData PassOf(Turn turn, Entity pass) => new()
+    {
+        ConfigId = (uint)pass.ConfigId,
+        Pos = pass.Place.ToWire(),
+        IsBattle = pass.BattleId != 0,
+        Status = (uint)(IsOpen(turn, pass) ? PassStatusType.KPassStatusTypeOpen : PassStatusType.KPassStatusTypeNotOpen),
+    };
+}

@@ -1,0 +1,162 @@
+using static Protomsg.EntityType;
+using static Protomsg.MapBuildingStatus;
+
+namespace Server;
+
+/// <summary>An alliance's buildings from their founding to their end: the armies inside raise them, fire eats them, and they mend.</summary>
+internal static class Construction
+{
+    private const string PhaseEvent = "stronghold";
+
+    /// <summary>What a hundred points of building bring the builder in merit.</summary>
+    private const int MeritPerHundred = 10;
+
+    public static Stronghold Found(Turn turn, long allianceId, AllianceBuildingTypeDefine row, MapPoint place)
+    {
+        var entity = turn.Store(new Entity { Type = (EntityType)row.kentity_type, ConfigId = row.id, Level = 1, Place = place });
+        var cell = Plot.Around(place);
+        var building = new Stronghold { Id = entity.Id, AllianceId = allianceId, Type = row.id, Kind = entity.Type, Column = cell.Column, Line = cell.Row, FoundedAt = turn.Now };
+        Enter(turn, building, KMapBuildingStatusBuild, 0, 0, 0);
+        Territory.Claim(turn, building);
+        return building;
+    }
+
+    public static void Finish(Turn turn, Stronghold building)
+    {
+        var row = building.Row(turn);
+        building.Amount = row.resAmount;
+        Enter(turn, building, KMapBuildingStatusNormal, 0, 0, 0);
+        Territory.Connect(turn, building.AllianceId);
+        AllianceLooks.TellAll(turn, turn.Find<Alliance>(building.AllianceId)!);
+        if (building.IsOpenToGatherers)
+            turn.Schedule(PhaseEvent, building.Id, building.FoundedAt + row.stillTime);
+    }
+
+    /// <summary>Every army adds a point a second, and more by the root of its size.</summary>
+    public static void OnGuestsChanged(Turn turn, Entity host)
+    {
+        if (turn.Find<Stronghold>(host.Id) is not { IsFinished: false } building)
+            return;
+
+        var alliance = turn.Find<Alliance>(building.AllianceId)!;
+        var bonus = Studies.Bonus(turn, alliance, PlayerExtendAttribute.KExtendGuildAttrIncRateBuildSpeed)
+            + (building.Kind == KEntityTypeGuildFlag ? Studies.Bonus(turn, alliance, PlayerExtendAttribute.KExtendGuildAttrIncRateBuildFlagSpeed) : 0);
+        var (built, rate) = (building.ValueAt(turn.Now), Hosts.Inside(turn, host).Sum(PaceOf) * (1 + (bonus / 1000d)));
+        Enter(turn, building, KMapBuildingStatusBuild, built, rate, building.Row(turn).construction_value);
+    }
+
+    /// <summary>It burns for the full time from now.</summary>
+    public static void Ignite(Turn turn, Stronghold building)
+    {
+        var (row, left) = (building.Row(turn), building.Status == KMapBuildingStatusNormal ? building.Durability(turn) : building.ValueAt(turn.Now));
+        var rate = -row.destroy_hp / 100d;
+        Enter(turn, building, KMapBuildingStatusBurn, left, rate, Math.Max(0, left + (rate * row.burning_time)));
+    }
+
+    public static void Mend(Turn turn, Stronghold building) =>
+        Enter(turn, building, KMapBuildingStatusRepair, building.ValueAt(turn.Now), building.Row(turn).return_hp / 1000d, building.Durability(turn));
+
+    /// <param name="turn">Its armies go home, and its land is given up.</param>
+    /// <param name="building">Still on the map.</param>
+    /// <param name="mail">What the members are told; nothing if it is null.</param>
+    public static void Remove(Turn turn, Stronghold building, MailType? mail)
+    {
+        var (entity, alliance) = (building.Entity(turn), turn.Find<Alliance>(building.AllianceId)!);
+        var attackers = Battles.Interrupt(turn, entity);
+        Hosts.Empty(turn, entity);
+        Gathering.SendAllHome(turn, entity);
+        if (turn.Find<Stronghold>(building.Id) == null)
+            return;
+
+        if (mail != null)
+            Mail(turn, building, mail.Value);
+
+        turn.Cancel(PhaseEvent, building.Id);
+        turn.Drop(building);
+        turn.Remove(entity);
+        Territory.Release(turn, building);
+        AllianceLooks.TellAll(turn, alliance);
+        Battles.Resume(turn, attackers);
+    }
+
+    /// <summary>All bodies of these mails begin alike, but have the place under different numbers.</summary>
+    public static void Mail(Turn turn, Stronghold building, MailType type)
+    {
+        var (id, row, place) = ((ulong)building.Id, (uint)building.Type, building.Entity(turn).Place.ToWire());
+        Alliances.MailAll(turn, turn.Find<Alliance>(building.AllianceId)!, type, type switch
+        {
+            MailType.KMailGuildBuildingFinish => new GuildBuildingFinishContent { EntityId = id, ConfigId = row, Position = place },
+            MailType.KMailGuildBuildingBeAttacked => new GuildBuildingBeAttackedContent { EntityId = id, ConfigId = row, Position = place },
+            MailType.KMailGuildBuildingRemove => new GuildBuildingRemoveContent { EntityId = id, ConfigId = row, Position = place },
+            MailType.KMailGuildBuildingDestroyedOnFinish => new GuildBuildingDestroyedOnFinishContent { EntityId = id, ConfigId = row, Position = place },
+            _ => new GuildBuildingDestroyedOnBuildContent { EntityId = id, ConfigId = row, Position = place },
+        });
+    }
+
+    [Due(PhaseEvent)]
+    public static void EndPhase(Turn turn, long id)
+    {
+        var building = turn.Find<Stronghold>(id)!;
+        switch (building.Status)
+        {
+            case KMapBuildingStatusBuild when building.Rate > 0:
+                Reward(turn, building);
+                Finish(turn, building);
+                Mail(turn, building, MailType.KMailGuildBuildingFinish);
+                if (building.IsOpenToGatherers)
+                    Hosts.Empty(turn, building.Entity(turn));
+
+                break;
+            case KMapBuildingStatusBuild:
+                Remove(turn, building, MailType.KMailGuildBuildingOverTime);
+                break;
+            case KMapBuildingStatusBurn when building.ValueAt(turn.Now) <= 0:
+                Remove(turn, building, MailType.KMailGuildBuildingDestroyedOnFinish);
+                break;
+            case KMapBuildingStatusBurn:
+                Mend(turn, building);
+                break;
+            case KMapBuildingStatusRepair:
+                Enter(turn, building, KMapBuildingStatusNormal, 0, 0, 0);
+                break;
+            default:
+                Remove(turn, building, null);
+                break;
+        }
+    }
+
+    [AllianceEnds]
+    public static void RemoveAll(Turn turn, Alliance alliance) => Stronghold.Of(turn, alliance.Id).ForEach(building => Remove(turn, building, null));
+
+    [AllianceRenamed]
+    public static void ShowAll(Turn turn, Alliance alliance) => turn.News.Touched.UnionWith(
+        Stronghold.Of(turn, alliance.Id).Select(building => building.Id).Concat(HolyPlaces.Of(turn, alliance.Id).Select(place => place.Id))
+            .Concat(ResourcePoints.Of(turn, alliance).Select(point => point.Id)));
+
+    private static double PaceOf(March march) => 1 + (Math.Sqrt(march.Strength) / 30);
+
+    /// <summary>Those who see it through are paid for all the time that they have been inside.</summary>
+    private static void Reward(Turn turn, Stronghold building)
+    {
+        foreach (var march in Hosts.Inside(turn, building.Entity(turn)))
+        {
+            var (player, points) = (turn.PlayerOf(march.PlayerId), (long)(PaceOf(march) * (turn.Now - march.ArrivedAt)));
+            MemberBoards.Score(turn, player, member => member.Built += points);
+            turn.Grant(player, Goods.Of(CurrencyType.KCurrencyTypePersonalPoint, points * MeritPerHundred / 100));
+            turn.Raise(player, new Deed(DeedKind.BuiltForAlliance, points, building.Type));
+        }
+    }
+
+    /// <summary>A site on which nobody works is given up after a time.</summary>
+    private static void Enter(Turn turn, Stronghold building, MapBuildingStatus status, double value, double rate, double goal)
+    {
+        (building.Status, building.Value, building.Rate, building.PhaseStart) = (status, value, rate, turn.Now);
+        building.PhaseEnd = rate == 0 ? 0 : turn.Now + (long)Math.Ceiling(Math.Max(0, (goal - value) / rate));
+        turn.Keep(building);
+        turn.Touch(building.Id);
+        if (status == KMapBuildingStatusNormal)
+            turn.Cancel(PhaseEvent, building.Id);
+        else
+            turn.Schedule(PhaseEvent, building.Id, rate == 0 ? turn.Now + building.Row(turn).timeDefault : building.PhaseEnd);
+    }
+}
