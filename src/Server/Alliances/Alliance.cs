@@ -25,6 +25,9 @@ internal sealed class Alliance : KeyedRow
     public long StudyStartTime { get; set; }
     public long StudyEndTime { get; set; }
 
+    /// <summary>When its resource points have last yielded.</summary>
+    public long YieldTime { get; set; }
+
     public int GiftLevel => 1 + GiftSteps;
 }
 
@@ -46,6 +49,9 @@ internal sealed class Member : KeyedRow
     public long JoinTime { get; set; }
     public GuildOfficial Office { get; set; }
     public long OfficeTime { get; set; }
+
+    /// <summary>When they have last collected their share of the resource points.</summary>
+    public long ShareTime { get; set; }
 
     /// <summary>The scores of this week's boards.</summary>
     public long Donated { get; set; }

@@ -5,7 +5,6 @@ internal static class AllianceLooks
 {
     private const int MostListed = 50;
 
-    // Later(war): Territory, here and in Brief, is the number of the alliance's flags.
     public static PlayerGuildInfo Own(Turn turn, Player player)
     {
         if (Alliances.Of(turn, player) is not { } alliance)
@@ -56,6 +55,7 @@ internal static class AllianceLooks
             MemberLimit = (uint)Alliances.SeatsOf(turn, alliance),
             TotalPower = (ulong)members.Sum(member => member.Power),
             GiftLevel = (uint)alliance.GiftLevel,
+            Territory = (uint)Stronghold.CountOf(turn, alliance.Id, EntityType.KEntityTypeGuildFlag),
             IsLocalServer = true,
             IsRequest = Applications.Of(turn, reader, ApplicationKind.Application).Exists(row => row.AllianceId == alliance.Id),
         };

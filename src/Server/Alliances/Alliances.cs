@@ -41,9 +41,11 @@ internal static class Alliances
     public static int SizeOf(Turn turn, Alliance alliance) =>
         turn.Db.ExecuteScalar<int>("select count(*) from players where AllianceId = ?", alliance.Id);
 
-    // Later(war): the seats that fortresses and flags add (allianceFortressMemberNum, allianceMemberNumFlag).
-    public static int SeatsOf(Turn turn, Alliance alliance) =>
-        turn.Tables.Config.allianceInitialNum + (int)Studies.Bonus(turn, alliance, PlayerExtendAttribute.KExtendGuildAttrMemberCapacity);
+    /// <summary>Research, each fortress and every so many flags add seats.</summary>
+    public static int SeatsOf(Turn turn, Alliance alliance) => turn.Tables.Config.allianceInitialNum
+        + (int)Studies.Bonus(turn, alliance, PlayerExtendAttribute.KExtendGuildAttrMemberCapacity)
+        + (Stronghold.CountOf(turn, alliance.Id, EntityType.KEntityTypeGuildFort) * turn.Tables.Config.allianceFortressMemberNum)
+        + (Stronghold.CountOf(turn, alliance.Id, EntityType.KEntityTypeGuildFlag) / turn.Tables.Config.allianceMemberNumFlag);
 
     public static List<T> RowsOf<T>(this Turn turn, Alliance alliance)
         where T : AllianceRow, new() =>

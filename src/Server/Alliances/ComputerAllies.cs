@@ -10,7 +10,7 @@ internal static class ComputerAllies
     private const int Spoils = 1;
 
     /// <summary>The two alliances of the neighbours: one that is open, and one to apply to. Every fifth lord stays free.</summary>
-    public static void Settle(Turn turn, List<Player> strongestFirst)
+    public static void Settle(Turn turn, List<Player> strongestFirst, MapPoint start)
     {
         Alliance[] alliances =
         [
@@ -35,6 +35,7 @@ internal static class ComputerAllies
                 Membership.Enter(turn, lord, alliance, (GuildPosition)Math.Max(1, 4 - (i / 5)));
         }
 
+        ComputerLands.Settle(turn, alliances, start);
         foreach (var leader in alliances.Select(alliance => turn.PlayerOf(alliance.LeaderId)))
         {
             foreach (var line in new[] { "depot 150000", "study 101 1 40", "study 102 1", "stock 12", $"gift {Spoils} 3", "keys 300" })
@@ -122,7 +123,7 @@ internal static class ComputerAllies
         public void GiveHelp() => Help.Give(turn, player, request => request.AskedAt + HelpDelay <= turn.Now
             && !ComputerPlayers.Includes(turn, turn.PlayerOf(request.PlayerId)));
 
-        /// <summary>A donation each minute, a request every three, a gift every half hour.</summary>
+        /// <summary>A donation each minute, and a request every three.</summary>
         public void Busy(long tick)
         {
             if (tick % 4 == 0)
@@ -130,9 +131,6 @@ internal static class ComputerAllies
 
             if (tick % 12 == 1 && turn.RowsOf<HelpRequest>(alliance).Count(request => request.Helpers == ",") < MostAsking)
                 AskForHelp();
-
-            if (tick % 120 == 2)
-                Gifts.Send(turn, player, Spoils);
 
             if (tick % 8 == 3)
                 Gifts.Waiting(turn, player).ForEach(gift => Gifts.Open(turn, player, gift));

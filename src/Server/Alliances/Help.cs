@@ -33,8 +33,7 @@ internal static class Help
         var alliance = Alliances.Require(turn, player, GuildRoot.help);
         Refusal.Unless(turn.RowsOf<HelpRequest>(alliance).TrueForAll(other => other.WorkId != work.Id),
             ErrorCode.KEcguildRepeatedAskForAssist);
-        var centre = Building.Of(turn.Db, player.Id)
-            .Find(building => building.Type == (int)EnumCityBuildingType.AllianceCenter)?.Level ?? 0;
+        var centre = Building.LevelOf(turn, player, EnumCityBuildingType.AllianceCenter);
         var data = new GuildAssistData { Items = ItemOf(turn, player, work),
             MaxTimes = (uint)turn.Tables.Get<CityUnionLvDefine>(Math.Max(1, centre)).help_times };
         var request = new HelpRequest { AllianceId = alliance.Id, WorkId = work.Id, PlayerId = player.Id, AskedAt = turn.Now,

@@ -51,6 +51,19 @@ internal static class Battles
         Settle(turn, turn.Find<StoredBattle>(entity.BattleId)!, withdrawn: entity.Id);
     }
 
+    /// <summary>Withdraws it without letting its attackers act on that, while its armies are changed.</summary>
+    /// <returns>Those attackers, for <see cref="Resume"/>.</returns>
+    public static List<long> Interrupt(Turn turn, Entity entity)
+    {
+        var attackers = Of(turn, entity)?.Fighters.FindAll(fighter => fighter.TargetId == entity.Id) ?? [];
+        attackers.ForEach(fighter => fighter.TargetId = 0);
+        Withdraw(turn, entity);
+        return attackers.ConvertAll(fighter => fighter.Id);
+    }
+
+    /// <summary>They look for their target again in the next second.</summary>
+    public static void Resume(Turn turn, List<long> attackers) => attackers.ForEach(id => AttackErrand.LookAgain(turn, id));
+
     [Due(RoundEvent)]
     public static void Play(Turn turn, long battleId)
     {
@@ -71,7 +84,7 @@ internal static class Battles
         turn.News.Touched.UnionWith(round.Affected);
         turn.Schedule(RoundEvent, battleId, turn.Now + 1);
         Settle(turn, stored);
-        foreach (var pursuer in battle.Fighters.FindAll(fighter => fighter.TargetId != 0))
+        foreach (var pursuer in battle.Fighters.ToList().Where(fighter => fighter.TargetId != 0))
             Pursuit.KeepUp(turn, turn.Find<Entity>(pursuer.Id)!, turn.Find<Entity>(pursuer.TargetId)!);
     }
 
@@ -132,7 +145,12 @@ internal static class Battles
         var ended = battle.Bouts.FindAll(bout => bout.Involves(withdrawn) || !Lasts(turn, battle, bout));
         var concerned = battle.Fighters.FindAll(fighter => ended.Exists(bout => bout.Involves(fighter.Id)));
         foreach (var fallen in concerned.Where(fighter => fighter.Strength == 0))
-            Combatant.Of(fallen.Type)!.Fall(turn, turn.Find<Entity>(fallen.Id)!, VictorsOver(battle, fallen));
+        {
+            var victors = VictorsOver(battle, fallen, withdrawn);
+            fallen.BeatenBy = victors.MaxBy(victor => victor.Damage)?.Fighter.Armies[0].PlayerId ?? 0;
+            if (victors.Count > 0)
+                Combatant.Of(fallen.Type)!.Fall(turn, turn.Find<Entity>(fallen.Id)!, victors);
+        }
 
         ended.ForEach(bout => BattleReports.Close(turn, battle, bout));
         battle.Bouts.RemoveAll(ended.Contains);
@@ -151,8 +169,15 @@ internal static class Battles
             turn.Keep(stored);
 
         leaving.ForEach(fighter => BattleReports.Send(turn, fighter));
-        leaving.ForEach(fighter => Combatant.Of(fighter.Type)!.Leave(turn, turn.Find<Entity>(fighter.Id)!, fighter));
-        idle.ForEach(each => Combatant.Of(each.Fighter.Type)!.LoseTarget(turn, turn.Find<Entity>(each.Fighter.Id)!, each.HasWon));
+        foreach (var fighter in leaving.OrderBy(fighter => fighter.Strength == 0))
+            Combatant.Of(fighter.Type)!.Leave(turn, turn.Find<Entity>(fighter.Id)!, fighter);
+
+        // What a fighter does on leaving can take others off the map, or give them new orders.
+        foreach (var (fighter, hasWon) in idle)
+        {
+            if (turn.Find<Entity>(fighter.Id) is { Errand: MarchCommandTarget.KMarchCommandTargetBattle } entity)
+                Combatant.Of(fighter.Type)!.LoseTarget(turn, entity, hasWon);
+        }
     }
 
     private static bool Lasts(Turn turn, Battle battle, Bout bout)
@@ -162,11 +187,11 @@ internal static class Battles
             && Pursuit.Gap(turn, turn.Find<Entity>(one.Id)!, turn.Find<Entity>(other.Id)!) <= BreakOffDistance;
     }
 
-    private static List<Victor> VictorsOver(Battle battle, Fighter fallen) =>
+    private static List<Victor> VictorsOver(Battle battle, Fighter fallen, long withdrawn) =>
     [
         .. from bout in battle.BoutsOf(fallen)
            let side = bout.Against(fallen.Id)
-           where battle[side.Id].Strength > 0
+           where battle[side.Id].Strength > 0 && fallen.Id != withdrawn && side.Id != withdrawn
            select new Victor(battle[side.Id], side, bout.SideOf(fallen.Id).Tallies.Sum(tally => tally.Slight + tally.Serious + tally.Dead)),
     ];
 }

@@ -40,6 +40,21 @@ internal abstract class Combatant
     {
     }
 
+    /// <summary>The entity's owner. The records of a rally and of a city have the same fields.</summary>
+    protected static BRExtraMarch Lord(Turn turn, Entity entity)
+    {
+        var who = Alliances.OwnerData(turn, turn.PlayerOf(entity.OwnerId));
+        return new BRExtraMarch
+        {
+            PlayerId = who.PlayerId,
+            PlayerName = who.PlayerName,
+            Head = who.PlayerHead,
+            GuildId = who.GuildId,
+            GuildName = who.GuildName,
+            GuildShortName = who.GuildShortName,
+        };
+    }
+
     /// <summary>Players do not fight themselves or their allies.</summary>
     protected static bool AreFriends(Player one, Player other) =>
         one.Id == other.Id || (one.AllianceId != 0 && one.AllianceId == other.AllianceId);

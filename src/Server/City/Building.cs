@@ -37,6 +37,10 @@ internal sealed class Building : PlayerRow
     public static List<Building> Of(SQLiteConnection db, long playerId) =>
         [.. db.Table<Building>().Where(row => row.PlayerId == playerId).OrderBy(row => row.Number)];
 
+    /// <summary>Of a type of which a city has one; 0 without it.</summary>
+    public static int LevelOf(Turn turn, Player player, EnumCityBuildingType type) =>
+        turn.Db.ExecuteScalar<int>("select Level from buildings where PlayerId = ? and Type = ?", player.Id, type);
+
     public static int TownHallLevel(SQLiteConnection db, long playerId) =>
         db.Get<Building>(row => row.PlayerId == playerId && row.Type == TownHall).Level;
 

@@ -61,8 +61,10 @@ internal static class Relocation
         Refusal.Unless(Fog.IsOpen(turn, player, place), ErrorCode.KEcmapMoveCastleFogAreaLimit);
         Footprints.RequireRoom(turn, place, Footprints.RadiusOf(turn, city), city.Id);
 
-        // Later(war): type 2 needs the alliance's own land, wherever that lies; foreign land is refused to every type.
-        Refusal.Unless(type != KMoveCastleTypeDomain, ErrorCode.KEcmapInvalidPos);
+        Refusal.Unless(type == KMoveCastleTypeNewPlayer || !Territory.IsForeignLand(turn, player, place), ErrorCode.KEcguildBuildingBadArea);
+        if (type == KMoveCastleTypeDomain)
+            return Territory.IsOwnLand(turn, player, place) ? place : throw new Refusal(ErrorCode.KEcmapInvalidPos);
+
         Refusal.Unless(
             type == KMoveCastleTypeNewPlayer
                 ? land.IsInBirthProvince(place)
@@ -76,8 +78,7 @@ internal static class Relocation
     {
         var city = Castles.Of(turn, player).Place;
         return new FreeGround(turn, turn.Dice, city, RandomReach)
-            .Take(RandomReach, RandomApart, place => place.DistanceTo(city) > HomeGround.Reach
-            && Ways.Find(turn, player, city, place) != null)
+            .Take(RandomReach, RandomApart, place => place.DistanceTo(city) > HomeGround.Reach && !Territory.IsForeignLand(turn, player, place) && Ways.Find(turn, player, city, place) != null)
             ?? throw new Refusal(ErrorCode.KEcmapNotFoundEmptyPos);
     }
 }

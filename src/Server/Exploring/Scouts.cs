@@ -15,7 +15,7 @@ internal static class Scouts
             .ConvertAll(id => turn.Find<Scout>(id)!);
 
     public static int CampLevel(Turn turn, Player player) =>
-        Building.Of(turn.Db, player.Id).Find(building => building.Type == (int)EnumCityBuildingType.ScoutCamp)?.Level ?? 0;
+        Building.LevelOf(turn, player, EnumCityBuildingType.ScoutCamp);
 
     /// <summary>The scout of a slot sets out from the city, or from wherever it is.</summary>
     public static void Order(Turn turn, Player player, int slot, ScoutCommand command)

@@ -100,8 +100,7 @@ internal static class SpyReports
             March = ArmyOf(turn, fighter, army => army > 0),
             GuildMarch = new ScoutArmyData { Hero1 = new(), Hero2 = new(), Leader = new() },
             Resource = CityCombatant.Plunder(turn, owner, long.MaxValue).ToSet(),
-            WatchTowerLvl = (uint)(Building.Of(turn.Db, owner.Id)
-                .Find(building => building.Type == (int)EnumCityBuildingType.GuardTower)?.Level ?? 0),
+            WatchTowerLvl = (uint)(Building.LevelOf(turn, owner, EnumCityBuildingType.GuardTower)),
         };
     }
 

@@ -45,6 +45,9 @@ internal static class Castles
         foreach (var march in Approaches.To(turn, city).Select(mover => turn.Find<March>(mover.Id)).OfType<March>())
             Marches.TurnBack(turn, march);
 
+        Hosts.Empty(turn, city);
+        Rallies.CallOffAllOf(turn, player);
+
         if (player.AllianceId != 0)
             turn.PushToAlliance(player.AllianceId, AllianceLooks.MemberNews(turn, GuildOpType.KGuildOpCastleChangePos, player));
 

@@ -23,19 +23,24 @@ internal static class Footprints
     /// </summary>
     public static void RequireRoom(Turn turn, MapPoint place, long radius, long ignoredId = 0)
     {
-        const long Reach = 50_000;
         Refusal.Unless(Land.Of(turn).IsFree(place, radius / 1000f), ErrorCode.KEcmapInvalidPos);
+        Refusal.Unless(!InTheWay(turn, place, radius, ignoredId).Any(), ErrorCode.KEcmapPosAlreadyHold);
+    }
+
+    public static IEnumerable<Entity> InTheWay(Turn turn, MapPoint place, long radius, long ignoredId = 0)
+    {
+        const long Reach = 50_000;
         var near = turn.Db.Query<Entity>(
             "select * from entities where MinX <= ? and MaxX >= ? and MinY <= ? and MaxY >= ? and Id != ?",
             place.X + Reach, place.X - Reach, place.Y + Reach, place.Y - Reach, ignoredId);
-        Refusal.Unless(!near.Exists(IsInTheWay), ErrorCode.KEcmapPosAlreadyHold);
+        return near.Where(IsInTheWay);
 
         bool IsInTheWay(Entity entity)
         {
             var at = entity.PlaceAt(turn);
             if (entity.Type is not (KEntityTypeTemple or KEntityTypePass))
                 return MarchRules.Overlap(place, radius, at, entity.Type is KEntityTypeMarch or KEntityTypeGuildMarch
-                    ? OwnRimOf(turn, entity) : RadiusOf(turn, entity));
+                    ? OwnRimOf(turn, entity) : RadiusOf(turn, entity)) && turn.Find<March>(entity.Id)?.IsInside != true;
 
             var half = RowOf(turn, entity)!.territory_area * BlockedGround.CellWidth * 500;
             return double.Hypot(Math.Max(0, Math.Abs(place.X - at.X) - half), Math.Max(0, Math.Abs(place.Y - at.Y) - half)) < radius;

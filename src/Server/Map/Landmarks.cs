@@ -6,6 +6,9 @@ namespace Server;
 /// <summary>What has its place in <see cref="StaticObjectConfigDefine"/>. The entity's id is its row's.</summary>
 internal static class Landmarks
 {
+    public static MapPoint PlaceOf(Turn turn, int id) =>
+        turn.Tables.Get<StaticObjectConfigDefine>(id) is var row ? new MapPoint(row.PosX * 1000L, row.PosY * 1000L) : default;
+
     /// <summary>At each start: sets up those that the world lacks, and moves those that the tables have moved.</summary>
     public static void Raise(Turn turn)
     {
@@ -24,8 +27,7 @@ internal static class Landmarks
         ];
         foreach (var (id, type, configId, level) in all)
         {
-            var row = tables.Get<StaticObjectConfigDefine>(id);
-            var place = new MapPoint(row.PosX * 1000L, row.PosY * 1000L);
+            var place = PlaceOf(turn, id);
             if (known.GetValueOrDefault(id)?.Place != place)
                 turn.Store(new Entity { Id = id, Type = type, ConfigId = configId, Level = level, Place = place });
         }
@@ -36,30 +38,4 @@ internal static class Landmarks
 
     [Components(KEntityTypeCave)]
     public static IEnumerable<SyncData> DescribeCave(Turn turn, Entity cave) => [new CaveData().As(KEntityPropertyTypeCave)];
-
-    // Later(war): the alliance in whose territory it lies.
-    [Components(KEntityTypeGuildResource)]
-    public static IEnumerable<SyncData> DescribePoint(Turn turn, Entity point) =>
-    [
-        new EntityOwnerData().As(KEntityPropertyTypeOwner),
-        new GuildResourceDotData { ConfigId = (uint)point.ConfigId, Position = point.Place.ToWire() }
-            .As(KEntityPropertyTypeGuildResourceDot),
-    ];
-
-    // Later(war): the holder, the garrison and the status, here and of a pass. Until then all are sealed.
-    [Components(KEntityTypeTemple)]
-    public static IEnumerable<SyncData> DescribeTemple(Turn turn, Entity temple) =>
-    [
-        new TempleData().As(KEntityPropertyTypeTemple), .. Guards(turn, temple, turn.Tables.Get<TempleDefine>(temple.ConfigId).monster_id),
-    ];
-
-    [Components(KEntityTypePass)]
-    public static IEnumerable<SyncData> DescribePass(Turn turn, Entity pass) =>
-        [new PassData().As(KEntityPropertyTypePass), .. Guards(turn, pass, turn.Tables.Get<PassDefine>(pass.ConfigId).monster_id)];
-
-    private static SyncData[] Guards(Turn turn, Entity place, int monsterId) =>
-    [
-        new EntityOwnerData().As(KEntityPropertyTypeOwner), new BattleStatusData().As(KEntityPropertyTypeBattleStatus),
-        Barbarians.Garrison(turn, monsterId, Footprints.RadiusOf(turn, place)).As(KEntityPropertyTypeArmy),
-    ];
 }

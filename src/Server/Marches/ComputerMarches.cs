@@ -28,17 +28,16 @@ internal static class ComputerMarches
             Hunt(turn, lord, IsSpare);
     }
 
-    /// <summary>As much of the lord's army as one march holds, up to a power; null if nobody can go.</summary>
-    public static March? Muster(Turn turn, Player lord, long power = long.MaxValue)
+    /// <summary>As much of the lord's army as one march holds, up to a power and a number; null if nobody can go.</summary>
+    public static March? Muster(Turn turn, Player lord, long power = long.MaxValue, long most = long.MaxValue)
     {
         var heroId = turn.Tables.Get<ChooseInfluenceDefine>(lord.CampId).hero;
         if (Heroes.Find(turn, lord, heroId) == null)
             GmCommands.Run(turn, lord, $"hero own {Building.TownHallLevel(turn.Db, lord.Id)}");
 
         var troops = turn.RowsOf<Troops>(lord);
-        var share = Math.Min(1, Math.Min(
-            (double)new Leaders(turn, lord, heroId, 0).Capacity / troops.Sum(row => row.Count),
-                (double)power / Troops.PowerOf(turn, lord)));
+        var room = Math.Min(most, new Leaders(turn, lord, heroId, 0).Capacity);
+        var share = Math.Min(1, Math.Min((double)room / troops.Sum(row => row.Count), (double)power / Troops.PowerOf(turn, lord)));
         var soldiers = troops.ConvertAll(row => new Amount(row.TroopId, (long)(row.Count * share))).FindAll(kind => kind.Count > 0);
         return soldiers.Count == 0 || !Marches.HasFreeSlot(turn, lord) || Marches.HeroesOut(turn, lord).Contains(heroId)
             ? null

@@ -32,6 +32,15 @@ internal sealed class March : KeyedRow
     /// <summary>Each monster that it has beaten makes the next one cheaper.</summary>
     public int MonstersBeaten { get; set; }
 
+    /// <summary>The city, building or rally of the alliance that it is in or goes to; 0 for none. The lowest seniority leads there.</summary>
+    public long HostId { get; set; }
+
+    public long ArrivedAt { get; set; }
+    public long Seniority { get; set; }
+
+    /// <summary>It stands for the armies of a <see cref="Rally"/>, and has no soldiers of its own.</summary>
+    public bool IsRally { get; set; }
+
     public byte[] ArmyBytes
     {
         get => Army.ToByteArray();
@@ -54,6 +63,8 @@ internal sealed class March : KeyedRow
     /// <summary>Those who can fight.</summary>
     public List<Amount> Soldiers => Army.CurrentTroops.ToAmounts();
 
+    public long Strength => Army.CurrentTroops.Sum(kind => kind.TroopUints);
+
     /// <summary>With the slightly wounded, who go along.</summary>
     public List<Amount> Everybody => Army.CurrentTroops.Concat(Army.SlightWoundTroops).ToAmounts();
 
@@ -66,14 +77,15 @@ internal sealed class March : KeyedRow
 
     public Leaders Leaders(Turn turn) => new(turn, turn.PlayerOf(PlayerId), Army.Hero1, Army.Hero2);
 
-    // Later(war): the bonus of a city on its alliance's land, in place of the 0.
     public long Speed(Turn turn)
     {
         var of = Leaders(turn);
         var bonus = new SpeedBonus(of[KExtendBattleAttrTroopSpeedAll], of[KExtendBattleAttrTroopSpeedInfantry],
             of[KExtendBattleAttrTroopSpeedCavalry], of[KExtendBattleAttrTroopSpeedArcher], of[KExtendBattleAttrTroopSpeedSiege]);
-        return Math.Max(1,
-            (long)MarchRules.Speed(turn.Tables, Army.InitTroops.ToAmounts().ToDictionary(kind => kind.Id, kind => kind.Count), bonus, 0));
+        var player = turn.PlayerOf(PlayerId);
+        var onOwnLand = Territory.IsOwnLand(turn, player, Castles.Of(turn, player).Place) ? of[KExtendGuildAttrTerrSpeedIncrease] : 0;
+        var kinds = Army.InitTroops.ToAmounts().Select(kind => KeyValuePair.Create(kind.Id, kind.Count));
+        return Math.Max(1, (long)MarchRules.Speed(turn.Tables, kinds, bonus, onOwnLand));
     }
 
     /// <summary>The weight that these soldiers of it can take on top of what it carries.</summary>
@@ -84,6 +96,37 @@ internal sealed class March : KeyedRow
             .Sum(good => (long)good.Value * WeightOf(turn.Tables, (CurrencyType)good.SubType));
         return Math.Max(0, MarchRules.Load(bare, MarchRules.LoadFactor(Leaders(turn)[KExtendAttrkIncRateBurden])) - carried);
     }
+
+    /// <summary>Pays action points for a monster, unless it has done so for this one.</summary>
+    public void Pay(Turn turn, Entity monster, int price, int monstersBeaten)
+    {
+        if (monster.Id == PaidTargetId)
+            return;
+
+        var discount = Leaders(turn).OfCaptain((int)KExtendAttrkNeutralCostApDecrease);
+        (PaidTargetId, RefundablePoints) = (monster.Id, MarchRules.ActionPoints(turn.Tables, price, monstersBeaten, discount));
+        ActionPoints.Spend(turn, turn.PlayerOf(PlayerId), RefundablePoints);
+    }
+
+    public void BeginFight(Turn turn)
+    {
+        RefundablePoints = 0;
+        turn.Keep(this);
+    }
+
+    public void Refund(Turn turn)
+    {
+        if (RefundablePoints == 0)
+            return;
+
+        turn.Grant(turn.PlayerOf(PlayerId), Goods.Of(KCurrencyTypeAp, RefundablePoints));
+        (PaidTargetId, RefundablePoints) = (0, 0);
+    }
+
+    /// <summary>A fighter that it leads.</summary>
+    public Fighter Muster(Turn turn) => WithWounded(Leaders(turn).Muster(Id, Soldiers));
+
+    public void JoinFighter(Turn turn, Fighter fighter) => WithWounded(fighter.With(Leaders(turn).Contingent(Id), Soldiers));
 
     /// <summary>Takes over what a battle has left of it, as one of the armies of a fighter.</summary>
     public void TakeLosses(Turn turn, Fighter fighter, int army)
@@ -96,5 +139,13 @@ internal sealed class March : KeyedRow
         turn.Touch(Id);
         Casualties.Book(turn, fighter, army);
         Troops.TellOut(turn, turn.PlayerOf(PlayerId));
+    }
+
+    private Fighter WithWounded(Fighter fighter)
+    {
+        foreach (var wounded in Army.SlightWoundTroops)
+            fighter.Stacks.FindLast(stack => stack.TroopId == wounded.TroopId)!.Slight = wounded.TroopUints;
+
+        return fighter;
     }
 }

@@ -50,7 +50,8 @@ internal static class MarchHandlers
         return Marches.Muster(turn, turn.Player, army.Hero1, army.Hero2, soldiers);
     }
 
-    private static March Obedient(Turn turn, uint slot)
+    /// <summary>The player's march of a slot; refuses if that takes no orders now.</summary>
+    public static March Obedient(Turn turn, uint slot)
     {
         var march = Marches.Of(turn, turn.Player).Find(march => march.Slot == slot) ?? throw new Refusal(ErrorCode.KEcmapNotFoundMarch);
         return Errand.Of(march.Entity(turn).Errand)?.Forbids(turn, march) is { } code ? throw new Refusal(code) : march;

@@ -6,7 +6,7 @@ namespace Server;
 /// <summary>A march as the wire describes one.</summary>
 internal static class MarchLooks
 {
-    [Components(EntityType.KEntityTypeMarch)]
+    [Components(EntityType.KEntityTypeMarch), Components(EntityType.KEntityTypeGuildMarch)]
     public static IEnumerable<SyncData> Describe(Turn turn, Entity entity)
     {
         var march = turn.Find<March>(entity.Id)!;
@@ -30,7 +30,7 @@ internal static class MarchLooks
         ];
     }
 
-    [Alarm(EntityType.KEntityTypeMarch)]
+    [Alarm(EntityType.KEntityTypeMarch), Alarm(EntityType.KEntityTypeGuildMarch)]
     public static MapAlarmData? Alarm(Turn turn, Entity entity)
     {
         if (entity.Errand is not (MarchCommandTarget.KMarchCommandTargetBattle or MarchCommandTarget.KMarchCommandTargetJoinReenforce))
@@ -44,9 +44,10 @@ internal static class MarchLooks
             Pos = entity.PlaceAt(turn).ToWire(),
             Speed = (ulong)entity.Speed,
         };
-        var isAttack = entity.Errand == MarchCommandTarget.KMarchCommandTargetBattle;
-        return new MapAlarmData { AlarmType = isAttack
-            ? MapAlarmType.KMapAlarmMarchAttack : MapAlarmType.KMapAlarmReenforce, AlarmContent = content.ToByteString() };
+        var type = entity.Errand != MarchCommandTarget.KMarchCommandTargetBattle ? MapAlarmType.KMapAlarmReenforce
+            : entity.Type == EntityType.KEntityTypeGuildMarch ? MapAlarmType.KMapAlarmGuildMarchAttack
+            : MapAlarmType.KMapAlarmMarchAttack;
+        return new MapAlarmData { AlarmType = type, AlarmContent = content.ToByteString() };
     }
 
     public static MarchCommand CommandOf(Turn turn, March march)

@@ -7,7 +7,7 @@ namespace Server;
 internal static class Marches
 {
     public static List<March> Of(Turn turn, Player player) =>
-        turn.Db.QueryScalars<long>("select Id from marches where PlayerId = ? order by Slot", player.Id)
+        turn.Db.QueryScalars<long>("select Id from marches where PlayerId = ? and Slot > 0 order by Slot", player.Id)
             .ConvertAll(id => turn.Find<March>(id)!);
 
     public static IEnumerable<int> HeroesOut(Turn turn, Player player) =>
@@ -66,14 +66,26 @@ internal static class Marches
     /// <summary>Ends what the march is doing, and begins the new errand or refuses it.</summary>
     public static void Order(Turn turn, March march, MarchCommandTarget kind, long targetId = 0, MapPoint place = default)
     {
+        if (march.IsRally && kind != KMarchCommandTargetBattle)
+        {
+            Rallies.Part(turn, turn.Find<Rally>(march.Id)!);
+            return;
+        }
+
         var errand = Errand.Of(kind) ?? throw new Refusal(ErrorCode.KEcmapUnknownMarchCommandType);
         Errand.Of(march.Entity(turn).Errand)?.End(turn, march);
         errand.Begin(turn, march, targetId, place);
     }
 
-    /// <summary>Its errand is done, or has come to nothing.</summary>
-    public static void Finish(Turn turn, March march) =>
-        Order(turn, march, march.Stays ? KMarchCommandTargetStation : KMarchCommandTargetMoveBack);
+    /// <summary>Its errand is done, or has come to nothing. It guards a holy place or a pass that it has helped to take.</summary>
+    public static void Finish(Turn turn, March march, long beatenId = 0)
+    {
+        var isTaken = turn.Find<HolyPlace>(beatenId) != null
+            && Hosts.Forbids(turn, turn.Find<Entity>(beatenId)!, turn.PlayerOf(march.PlayerId), march.Strength) == null
+            && Ways.Find(turn, turn.PlayerOf(march.PlayerId), march.Entity(turn).PlaceAt(turn), turn.Find<Entity>(beatenId)!.Place) != null;
+        Order(turn, march,
+            isTaken ? KMarchCommandTargetJoinReenforce : march.Stays && !march.IsInside ? KMarchCommandTargetStation : KMarchCommandTargetMoveBack, beatenId);
+    }
 
     /// <summary>Sends it home; one that is routed stays so.</summary>
     public static void TurnBack(Turn turn, March march) =>
@@ -105,11 +117,11 @@ internal static class Marches
     {
         march.Status = status;
         turn.Keep(march);
-        turn.Halt(march.Entity(turn), host?.Place);
+        turn.Halt(march.Entity(turn), host?.PlaceAt(turn));
         MarchLooks.TellCommand(turn, march);
     }
 
-    [Arrival(EntityType.KEntityTypeMarch)]
+    [Arrival(EntityType.KEntityTypeMarch), Arrival(EntityType.KEntityTypeGuildMarch)]
     public static void Arrive(Turn turn, Entity entity) => Errand.Of(entity.Errand)!.Arrive(turn, turn.Find<March>(entity.Id)!);
 
     /// <summary>Soldiers, heroes and load are in the city again, and the slightly wounded recover.</summary>

@@ -37,7 +37,7 @@ internal static class ComputerPlayers
             Move(turn, lord, ground.Take(HomeGround.Reach + (Math.Max(0, i - 3) * 7_000), Apart) ?? ground.Take(FarthestNeighbour, Apart));
         }
 
-        ComputerAllies.Settle(turn, [.. Enumerable.Reverse(Neighbours(turn))]);
+        ComputerAllies.Settle(turn, [.. Enumerable.Reverse(Neighbours(turn))], start);
         ground = new FreeGround(turn, turn.Dice, new MapPoint(WorldHalf, WorldHalf), WorldHalf);
         for (var i = NearCount; i < NearCount + FarCount; i++)
         {

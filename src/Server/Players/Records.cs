@@ -35,6 +35,9 @@ internal static class Records
             case { Kind: DeedKind.Helped }:
                 Tell(PlayerAttributeType.KPlayerAttrHelpCount, Change(record => record.Helps += deed.Amount));
                 break;
+            case { Kind: DeedKind.Supplied }:
+                Tell(PlayerAttributeType.KPlayerAttrResHelpCount, Change(record => record.Supplied += deed.Amount));
+                break;
             case { Kind: DeedKind.Killed }:
                 var ofRank = turn.RowsOf<KillsOfRank>(player).Find(row => row.Rank == deed.Subject)
                     ?? new KillsOfRank { PlayerId = player.Id, Rank = deed.Subject };
@@ -120,6 +123,7 @@ internal sealed class PlayerRecord : PlayerRow
     public long Gathered { get; set; }
     public long Scoutings { get; set; }
     public long Helps { get; set; }
+    public long Supplied { get; set; }
 }
 
 [Table("kills")]

@@ -55,7 +55,6 @@ internal static class Boards
     /// <summary>Everybody with a score, the best first. Of equals, the older player leads.</summary>
     private static List<Standing> StandingsOf(Turn turn, RankingDefine board)
     {
-        // Later(war): the flags of alliances.
         var scores = (CommonRankBoardType)board.id switch
         {
             KCommonRankBoardTypePlayerBattlePower => "select Id as PlayerId, Power as Score from players",
@@ -65,6 +64,8 @@ internal static class Boards
             KCommonRankBoardTypeGuildBattlePower => OfAlliances("select AllianceId, Power as Score from players"),
             KCommonRankBoardTypeGuildKillCount =>
                 OfAlliances("select AllianceId, Kills as Score from players p join records r on r.PlayerId = p.Id"),
+            KCommonRankBoardTypeGuildFlagCount =>
+                OfAlliances($"select AllianceId, 1 as Score from strongholds where Kind = {(int)EntityType.KEntityTypeGuildFlag}"),
             _ => null,
         };
         return scores == null ? [] : turn.Db.Query<Standing>($"select * from ({scores}) where Score > 0 order by Score desc, PlayerId");

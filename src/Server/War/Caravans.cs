@@ -123,7 +123,7 @@ internal sealed class Caravan : KeyedRow
         var way = Ways.Find(turn, sender, home.Place, city.Place) ?? throw new Refusal(ErrorCode.KEcmapStateNotConnected);
         way = Ways.Between(way, Footprints.RimOf(turn, home), Footprints.RimOf(turn, city));
         var entity = turn.Store(new Entity { Type = EntityType.KEntityTypeTransport, OwnerId = sender.Id, Place = way[0] });
-        var wrapped = new TransportPackage { PackageType = TransportPackageType.Guild, GuildPackage = package };
+        var wrapped = new TransportPackage { PackageType = TransportPackageType.KTransportPackageTypeGuild, GuildPackage = package };
         new Caravan { Id = entity.Id, PlayerId = sender.Id, Slot = slot, Package = wrapped.ToByteArray() }.SetOut(turn, way, city);
 
         bool IsSound(TransportResource load) => load is { Value: > 0 and <= int.MaxValue, Tax: <= int.MaxValue }

@@ -35,6 +35,13 @@ public static class AllianceRules
         _ => 0,
     };
 
+    /// <summary>In the depot's currencies. The research that makes building cheaper has a value below 0.</summary>
+    public static List<Amount> BuildingPrice(AllianceBuildingDataDefine row, long bonus) =>
+    [
+        .. new Amount[] { new(8, row.fund), new(12, row.food), new(13, row.wood), new(11, row.stone), new(14, row.coin) }
+            .Where(part => part.Count > 0).Select(part => part with { Count = Raise(part.Count, bonus) }),
+    ];
+
     public static long GemDonationPrice(ConfigDefine config, int donationsToday) =>
         Math.Min(config.AllianceGemGiftNum + (long)config.AllianceGemGiftIncrease * donationsToday, config.AllianceCostGemUpperLimit);
 

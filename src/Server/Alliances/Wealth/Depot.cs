@@ -80,17 +80,18 @@ internal static class Depot
             turn.Db.Delete(old);
     }
 
-    // Later(war): Count is the number of the alliance's resource points of the kind; they yield into the depot each hour.
     [Handler]
     public static void Query(Turn turn, MsgCL2GSGuildQueryStoreRequest request, MsgGS2CLGuildQueryStoreReply reply)
     {
         var alliance = Alliances.Require(turn, turn.Player);
+        var points = ResourcePoints.Of(turn, alliance);
         var amounts = s_currencies.Select(currency => new GuildResourceInfo
         {
             Type = (uint)currency,
             Value = (ulong)AmountOf(turn, alliance, currency),
             Limit = (ulong)LimitOf(turn, alliance, currency),
             UpdateTime = turn.Now,
+            Count = (uint)points.Count(point => CounterpartOf(ResourcePoints.YieldOf(point.Row)) == currency),
         });
         reply.Store = new GuildStoreInfo { Resources = { amounts } };
         reply.History = new GuildStoreHistory { Actions = { turn.RowsOf<DepotEntry>(alliance)

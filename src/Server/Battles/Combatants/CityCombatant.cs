@@ -21,17 +21,9 @@ internal sealed class CityCombatant : Combatant
 
     public override BattleType TypeOfAttack(Turn turn, Entity entity) => BattleType.KBattleTypeCastle;
 
-    public override (BRExtraType, IMessage) Identify(Turn turn, Entity entity)
-    {
-        var who = Alliances.OwnerData(turn, turn.PlayerOf(entity.OwnerId));
-        return (BRExtraType.KBrextraTypeCastle, new BRExtraCastle
-        {
-            PlayerId = who.PlayerId, PlayerName = who.PlayerName, Head = who.PlayerHead,
-            GuildId = who.GuildId, GuildName = who.GuildName, GuildShortName = who.GuildShortName,
-        });
-    }
+    public override (BRExtraType, IMessage) Identify(Turn turn, Entity entity) =>
+        (BRExtraType.KBrextraTypeCastle, BRExtraCastle.Parser.ParseFrom(Lord(turn, entity).ToByteArray()));
 
-    // Later(war): the marches that reinforce the city are further armies of its fighter.
     public override Fighter Muster(Turn turn, Entity entity)
     {
         var owner = turn.PlayerOf(entity.OwnerId);
@@ -40,7 +32,7 @@ internal sealed class CityCombatant : Combatant
         var fighter = new Leaders(turn, owner, captains.ElementAtOrDefault(0), captains.ElementAtOrDefault(1))
             .Muster(entity.Id, AtHome(turn, owner).Append(Garrison.Tower(turn, owner)).Where(kind => kind.Count > 0));
         fighter.IsGarrison = true;
-        return fighter;
+        return Hosts.Enrol(turn, fighter, entity);
     }
 
     /// <summary>Soldiers leave the city and come home while it is attacked, so its own count stays the true one.</summary>
@@ -50,6 +42,7 @@ internal sealed class CityCombatant : Combatant
         var atHome = AtHome(turn, owner).ToDictionary(kind => kind.Id, kind => kind.Count);
         fighter.Stacks.AddRange(atHome.Keys.Except(Own(turn, fighter).Select(stack => stack.TroopId))
             .Select(id => new Stack { TroopId = id }).ToList());
+        Hosts.Enrol(turn, fighter, Castles.Of(turn, owner));
         var come = 0L;
         foreach (var stack in Own(turn, fighter))
         {
@@ -89,6 +82,7 @@ internal sealed class CityCombatant : Combatant
         var owner = turn.PlayerOf(entity.OwnerId);
         turn.Grant(owner, new Goods(Own(turn, fighter).Select(stack => new Good(GoodKind.Soldiers, stack.TroopId, stack.Slight))));
         Casualties.Book(turn, fighter, 0);
+        Hosts.Release(turn, fighter, entity);
         if (fighter.Stacks.Where(stack => IsTower(turn, stack)).Sum(stack => stack.Dead) is > 0 and var crew)
             Garrison.DamageTower(turn, owner, crew);
     }
@@ -96,7 +90,7 @@ internal sealed class CityCombatant : Combatant
     /// <summary>What lies beyond the storehouse's protection; the same share of each resource if not all of it can be carried.</summary>
     public static Goods Plunder(Turn turn, Player owner, long load)
     {
-        var level = Building.Of(turn.Db, owner.Id).Find(building => building.Type == (int)EnumCityBuildingType.Storage)?.Level ?? 0;
+        var level = Building.LevelOf(turn, owner, EnumCityBuildingType.Storage);
         var safe = turn.Tables.Find<BuildingStorageDefine>(level) ?? new BuildingStorageDefine();
         var bonus = 1 + Attributes.Value(turn, owner, (int)PlayerExtendAttribute.KExtendAttrkIncRateResourceProtectNum);
         var open = new[] { (KCurrencyTypeFood, safe.foodCnt), (KCurrencyTypeWood, safe.woodCnt), (KCurrencyTypeStone, safe.stoneCnt),

@@ -17,25 +17,9 @@ internal sealed class MarchCombatant : Combatant
         turn.Find<March>(entity.Id)!.Status == MarchCommandStatus.KMarchCommandStatusCollect
             ? BattleType.KBattleTypeCollect : BattleType.KBattleTypeWildPvp;
 
-    public override (BRExtraType, IMessage) Identify(Turn turn, Entity entity)
-    {
-        var who = Alliances.OwnerData(turn, turn.PlayerOf(entity.OwnerId));
-        return (BRExtraType.KBrextraTypeMarch, new BRExtraMarch
-        {
-            PlayerId = who.PlayerId, PlayerName = who.PlayerName, Head = who.PlayerHead,
-            GuildId = who.GuildId, GuildName = who.GuildName, GuildShortName = who.GuildShortName,
-        });
-    }
+    public override (BRExtraType, IMessage) Identify(Turn turn, Entity entity) => (BRExtraType.KBrextraTypeMarch, Lord(turn, entity));
 
-    public override Fighter Muster(Turn turn, Entity entity)
-    {
-        var march = turn.Find<March>(entity.Id)!;
-        var fighter = march.Leaders(turn).Muster(entity.Id, march.Soldiers);
-        foreach (var wounded in march.Army.SlightWoundTroops)
-            fighter.Stacks.Find(stack => stack.TroopId == wounded.TroopId)!.Slight = wounded.TroopUints;
-
-        return fighter;
-    }
+    public override Fighter Muster(Turn turn, Entity entity) => turn.Find<March>(entity.Id)!.Muster(turn);
 
     public override void Leave(Turn turn, Entity entity, Fighter fighter)
     {
@@ -49,7 +33,7 @@ internal sealed class MarchCombatant : Combatant
     {
         var march = turn.Find<March>(entity.Id)!;
         if (hasWon)
-            Marches.Finish(turn, march);
+            Marches.Finish(turn, march, entity.TargetId);
         else
             AttackErrand.Approach(turn, march);
     }

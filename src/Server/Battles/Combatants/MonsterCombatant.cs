@@ -72,6 +72,9 @@ internal sealed class MonsterCombatant : Combatant
 
         if (row.damageReward != 0)
             RewardDamage(turn, entity, row, damageOf);
+
+        foreach (var player in damageOf.Keys.DistinctBy(player => player.AllianceId))
+            Gifts.Send(turn, player, row.allianceGift);
     }
 
     public override void Leave(Turn turn, Entity entity, Fighter fighter)

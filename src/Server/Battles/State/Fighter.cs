@@ -36,6 +36,13 @@ internal sealed class Fighter
     public List<StrengthChange> Changes { get; set; } = [];
     public List<byte[]> Reports { get; set; } = [];
 
+    /// <summary>The player whose fighter has felled most of it, once it has fallen.</summary>
+    [JsonIgnore]
+    public long BeatenBy { get; set; }
+
+    [JsonIgnore]
+    public bool IsBeaten => BeatenBy != 0;
+
     [JsonIgnore]
     public long Strength => Stacks.Sum(stack => stack.Alive);
 

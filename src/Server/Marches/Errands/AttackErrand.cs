@@ -12,14 +12,13 @@ internal sealed class AttackErrand : Errand
     {
         var (entity, player) = (march.Entity(turn), turn.PlayerOf(march.PlayerId));
         if (turn.Find<Entity>(entity.TargetId) is not { } target
-            || Combatant.Of(target.Type)!.Forbids(turn, target, player, IsRally(entity)) != null)
+            || Combatant.Of(target.Type)!.Forbids(turn, target, player, march.IsRally) != null)
         {
             Marches.Order(turn, march, MarchCommandTarget.KMarchCommandTargetMoveBack);
         }
         else if (!march.IsInside && Pursuit.IsInReach(turn, entity, target))
         {
-            march.RefundablePoints = 0;
-            turn.Keep(march);
+            march.BeginFight(turn);
             turn.Cancel(LookEvent, march.Id);
             turn.Halt(entity);
             Battles.Engage(turn, entity, target);
@@ -34,13 +33,19 @@ internal sealed class AttackErrand : Errand
         }
     }
 
+    public static void LookAgain(Turn turn, long marchId)
+    {
+        if (turn.Find<Entity>(marchId)?.Errand == MarchCommandTarget.KMarchCommandTargetBattle)
+            turn.Schedule(LookEvent, marchId, turn.Now + 1);
+    }
+
     /// <summary>Halfway, and again halfway through the rest, it looks whether its target is still where it was.</summary>
     [Due(LookEvent)]
     public static void Look(Turn turn, long marchId)
     {
         var march = turn.Find<March>(marchId)!;
         var entity = march.Entity(turn);
-        if (turn.Find<Entity>(entity.TargetId) is { } target && Pursuit.EndsAt(turn, entity, target)
+        if (turn.Find<Entity>(entity.TargetId) is { } target && entity.Path != null && Pursuit.EndsAt(turn, entity, target)
             && !Pursuit.IsInReach(turn, entity, target))
             ScheduleLook(turn, entity);
         else
@@ -53,19 +58,14 @@ internal sealed class AttackErrand : Errand
         var target = Target(turn, targetId);
         target = Gathering.GathererIn(turn, target) ?? target;
         if ((Combatant.Of(target.Type) ?? throw new Refusal(ErrorCode.KEcmapMarchInvalidTarget))
-            .Forbids(turn, target, player, IsRally(entity)) is { } code)
+            .Forbids(turn, target, player, march.IsRally) is { } code)
             throw new Refusal(code);
 
-        if (target.OwnerId != 0)
+        if (target.OwnerId != 0 || Hosts.AllianceOf(turn, target) != 0)
             Statuses.DropShield(turn, player);
 
-        if (target.Id != march.PaidTargetId && MonsterCombatant.RowOf(turn, target) is { } monster && !IsRally(entity))
-        {
-            var discount = march.Leaders(turn).OfCaptain((int)PlayerExtendAttribute.KExtendAttrkNeutralCostApDecrease);
-            (march.PaidTargetId, march.RefundablePoints) =
-                (target.Id, MarchRules.ActionPoints(turn.Tables, monster.ap, march.MonstersBeaten, discount));
-            ActionPoints.Spend(turn, player, march.RefundablePoints);
-        }
+        if (MonsterCombatant.RowOf(turn, target) is { } monster && !march.IsRally)
+            march.Pay(turn, target, monster.ap, march.MonstersBeaten);
 
         SetOut(turn, march, target, Pursuit.WayTo(turn, entity, target) ?? throw new Refusal(ErrorCode.KEcmapStateNotConnected));
     }
@@ -76,14 +76,8 @@ internal sealed class AttackErrand : Errand
     {
         turn.Cancel(LookEvent, march.Id);
         Battles.CeaseFire(turn, march.Entity(turn));
-        if (march.RefundablePoints == 0)
-            return;
-
-        turn.Grant(turn.PlayerOf(march.PlayerId), Goods.Of(CurrencyType.KCurrencyTypeAp, march.RefundablePoints));
-        (march.PaidTargetId, march.RefundablePoints) = (0, 0);
+        march.Refund(turn);
     }
-
-    private static bool IsRally(Entity entity) => entity.Type == EntityType.KEntityTypeGuildMarch;
 
     private static void SetOut(Turn turn, March march, Entity target, MapPoint[] way)
     {

@@ -21,6 +21,16 @@ internal sealed class Gatherer : KeyedRow
     public long EndTime => StartTime + MarchRules.GatherSeconds(Most, UnitsAnHour);
 
     public long GatheredAt(long time) => Math.Min(Most, (time - StartTime) * UnitsAnHour / 3600);
+
+    public CollectData ToData(Turn turn) => new()
+    {
+        MarchEntityId = (ulong)Id,
+        PlayerId = (ulong)turn.Find<March>(Id)!.PlayerId,
+        StartTime = StartTime,
+        EndTime = EndTime,
+        Speed = (uint)UnitsAnHour,
+        MaxCollectCount = (uint)Most,
+    };
 }
 
 /// <summary>Going to a mine, and working there until the march is laden or the mine is empty.</summary>
@@ -31,7 +41,8 @@ internal sealed class Gathering : Errand
     public override MarchCommandTarget Kind => KMarchCommandTargetCollect;
 
     /// <summary>The march that works in a mine; null for a free one, and for anything else.</summary>
-    public static Entity? GathererIn(Turn turn, Entity mine) => WorkIn(turn, mine) is { } work ? turn.Find<Entity>(work.Id) : null;
+    public static Entity? GathererIn(Turn turn, Entity mine) =>
+        mine.Type == EntityType.KEntityTypeCollect && WorksIn(turn, mine) is [var work] ? turn.Find<Entity>(work.Id) : null;
 
     [Due(DoneEvent)]
     public static void Done(Turn turn, long marchId) => Marches.Order(turn, turn.Find<March>(marchId)!, KMarchCommandTargetMoveBack);
@@ -39,55 +50,62 @@ internal sealed class Gathering : Errand
     [Components(EntityType.KEntityTypeCollect, order: 1)]
     public static IEnumerable<SyncData> Describe(Turn turn, Entity mine)
     {
-        if (WorkIn(turn, mine) is not { } work)
+        if (WorksIn(turn, mine) is not [var work])
             return [new EntityOwnerData().As(KEntityPropertyTypeOwner)];
 
-        var player = turn.PlayerOf(turn.Find<March>(work.Id)!.PlayerId);
-        var data = new CollectData
-        {
-            RemainResourceCount = (uint)Wild.Of(turn, mine).Amount,
-            MarchEntityId = (ulong)work.Id,
-            PlayerId = (ulong)player.Id,
-            StartTime = work.StartTime,
-            EndTime = work.EndTime,
-            Speed = (uint)work.UnitsAnHour,
-            MaxCollectCount = (uint)work.Most,
-        };
-        return [Alliances.OwnerData(turn, player).As(KEntityPropertyTypeOwner), data.As(KEntityPropertyTypeCollect)];
+        var data = work.ToData(turn);
+        data.RemainResourceCount = (uint)Wild.Of(turn, mine).Amount;
+        return [Alliances.OwnerData(turn, turn.PlayerOf((long)data.PlayerId)).As(KEntityPropertyTypeOwner), data.As(KEntityPropertyTypeCollect)];
     }
 
     /// <summary>Whether the player's research has opened this kind of mine.</summary>
     public static bool IsOpen(Turn turn, Player player, ResourceGatherTypeDefine row) =>
         row.scienceReq == 0 || Research.LevelOf(turn, player, row.scienceReq) >= row.scienceLevReq;
 
+    /// <summary>What a resource centre holds now, and who works there.</summary>
+    public static GuildCollectData DescribeCentre(Turn turn, Entity centre, Stronghold building)
+    {
+        var works = WorksIn(turn, centre);
+        return new GuildCollectData
+        {
+            RemainResourceCount = (uint)(building.Amount - works.Sum(work => work.GatheredAt(turn.Now))),
+            RemoveTime = building.FoundedAt + building.Row(turn).stillTime,
+            CollectDataList = { works.Select(work => work.ToData(turn)) },
+        };
+    }
+
+    public static void SendAllHome(Turn turn, Entity centre) =>
+        Approaches.To(turn, centre).Where(mover => mover.Errand == KMarchCommandTargetCollect).Select(mover => mover.Id)
+            .Concat(WorksIn(turn, centre).Select(work => work.Id)).ToList().ForEach(id => Marches.TurnBack(turn, turn.Find<March>(id)!));
+
     public override void Begin(Turn turn, March march, long targetId, MapPoint place)
     {
         var mine = Target(turn, targetId);
-        Refusal.Unless(mine.Type == EntityType.KEntityTypeCollect, ErrorCode.KEcmapMarchInvalidTarget);
-        Refusal.Unless(WorkIn(turn, mine) == null, ErrorCode.KEcmapPosAlreadyHold);
-        Refusal.Unless(IsOpen(turn, turn.PlayerOf(march.PlayerId), Mines.RowOf(turn, mine)), ErrorCode.KEcGeneralConditionsNotMet);
-        Marches.SetOut(turn, march, Kind, Marches.WayTo(turn, march, mine.Place),
-            Footprints.RimOf(turn, mine) + march.Army.Radius, mine.Id);
+        if (Forbids(turn, turn.PlayerOf(march.PlayerId), mine) is { } code)
+            throw new Refusal(code);
+
+        Marches.SetOut(turn, march, Kind, Marches.WayTo(turn, march, mine.Place), Footprints.RimOf(turn, mine) + march.Army.Radius, mine.Id);
     }
 
     /// <summary>Of two who come to one mine, the second goes home.</summary>
     public override void Arrive(Turn turn, March march)
     {
-        if (turn.Find<Entity>(march.Entity(turn).TargetId) is not { } mine || WorkIn(turn, mine) != null)
+        if (turn.Find<Entity>(march.Entity(turn).TargetId) is not { } mine || Forbids(turn, turn.PlayerOf(march.PlayerId), mine) != null)
         {
-            Marches.Order(turn, march, KMarchCommandTargetMoveBack);
+            Marches.TurnBack(turn, march);
             return;
         }
 
-        var (row, leaders) = (Mines.RowOf(turn, mine), march.Leaders(turn));
-        var bonus = leaders[KExtendAttrkIncRateCollectFood + (row.type - 1)] + leaders[KExtendAttrkIncRateCollectResource];
+        var ((kind, speed, amount), leaders) = (DepositOf(turn, mine), march.Leaders(turn));
+        var bonus = leaders[KExtendAttrkIncRateCollectFood + (kind - 1)] + leaders[KExtendAttrkIncRateCollectResource];
+        var unclaimed = amount - WorksIn(turn, mine).Sum(other => other.Most);
         var work = new Gatherer
         {
             Id = march.Id,
             MineId = mine.Id,
             StartTime = turn.Now,
-            UnitsAnHour = row.collectSpeed * (1000 + bonus) / 1000,
-            Most = Math.Min(Wild.Of(turn, mine).Amount, march.FreeLoad(turn, march.Soldiers) / MarchRules.Weight(turn.Tables, row.type)),
+            UnitsAnHour = speed * (1000 + bonus) / 1000,
+            Most = Math.Min(unclaimed, march.FreeLoad(turn, march.Soldiers) / MarchRules.Weight(turn.Tables, kind)),
         };
         turn.Keep(work);
         turn.Touch(mine.Id);
@@ -100,8 +118,7 @@ internal sealed class Gathering : Errand
         if (turn.Find<Gatherer>(march.Id) is not { } work)
             return;
 
-        var mine = turn.Find<Entity>(work.MineId)!;
-        var (wild, gathered) = (Wild.Of(turn, mine), work.GatheredAt(turn.Now));
+        var (mine, gathered) = (turn.Find<Entity>(work.MineId)!, work.GatheredAt(turn.Now));
         turn.Cancel(DoneEvent, march.Id);
         turn.Drop(work);
         turn.Touch(mine.Id);
@@ -114,14 +131,45 @@ internal sealed class Gathering : Errand
             EntityType = mine.Type,
             Pos = mine.Place.ToWire(),
             CollectTime = turn.Now - work.StartTime,
-            Res = Goods.Of(March.Resources[Mines.RowOf(turn, mine).type - 1], gathered).ToSet().Res[0],
+            Res = Goods.Of(March.Resources[DepositOf(turn, mine).Kind - 1], gathered).ToSet().Res[0],
         });
-        wild.Amount -= gathered;
+        Take(turn, mine, gathered);
+    }
+
+    /// <summary>A mine takes one march, and an alliance's resource centre one of each member.</summary>
+    private static ErrorCode? Forbids(Turn turn, Player player, Entity mine) => turn.Find<Stronghold>(mine.Id) switch
+    {
+        null when mine.Type != EntityType.KEntityTypeCollect => ErrorCode.KEcmapMarchInvalidTarget,
+        null when WorksIn(turn, mine).Count > 0 => ErrorCode.KEcmapPosAlreadyHold,
+        null => IsOpen(turn, player, Mines.RowOf(turn, mine)) ? null : ErrorCode.KEcGeneralConditionsNotMet,
+        var centre when !centre.IsOpenToGatherers || centre.AllianceId != player.AllianceId => ErrorCode.KEcmapMarchInvalidTarget,
+        _ => WorksIn(turn, mine).Exists(work => turn.Find<March>(work.Id)!.PlayerId == player.Id) ? ErrorCode.KEcmapReenforceRepeat : null,
+    };
+
+    private static (int Kind, long UnitsAnHour, long Amount) DepositOf(Turn turn, Entity mine) => turn.Find<Stronghold>(mine.Id) is { } centre
+        ? (centre.Row(turn).gatherType, centre.Row(turn).collectSpeed, centre.Amount)
+        : (Mines.RowOf(turn, mine).type, Mines.RowOf(turn, mine).collectSpeed, Wild.Of(turn, mine).Amount);
+
+    /// <summary>What is empty goes.</summary>
+    private static void Take(Turn turn, Entity mine, long amount)
+    {
+        if (turn.Find<Stronghold>(mine.Id) is { } centre)
+        {
+            centre.Amount -= amount;
+            turn.Keep(centre);
+            if (centre.Amount == 0)
+                Construction.Remove(turn, centre, null);
+
+            return;
+        }
+
+        var wild = Wild.Of(turn, mine);
+        wild.Amount -= amount;
         turn.Db.Update(wild);
         if (wild.Amount == 0)
             Wilds.Remove(turn, mine);
     }
 
-    private static Gatherer? WorkIn(Turn turn, Entity mine) =>
-        turn.Db.FindWithQuery<Gatherer>("select * from gatherers where MineId = ?", mine.Id);
+    private static List<Gatherer> WorksIn(Turn turn, Entity mine) =>
+        turn.Db.Query<Gatherer>("select * from gatherers where MineId = ? order by StartTime, Id", mine.Id);
 }

@@ -60,7 +60,7 @@ internal static class ResourcePoints
             Position = point.Place.ToWire(),
             GuildId = owner.GuildId,
             GuildShortName = owner.GuildShortName,
-            Active = holder == 0 ? MapBuildingActive.None : isActive ? MapBuildingActive.KMapBuildingActive : MapBuildingActive.Not,
+            Active = holder == 0 ? MapBuildingActive.KMapBuildingActiveNone : isActive ? MapBuildingActive.KMapBuildingActive : MapBuildingActive.KMapBuildingActiveNot,
         };
         return [owner.As(KEntityPropertyTypeOwner), data.As(KEntityPropertyTypeGuildResourceDot)];
     }

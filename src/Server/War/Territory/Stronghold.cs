@@ -81,7 +81,7 @@ internal sealed class Stronghold : KeyedRow
         BuildingStatus = Status,
         GuildId = (ulong)AllianceId,
         GuildIcon = turn.Find<Alliance>(AllianceId)!.Flag,
-        Active = IsActive || !IsFinished ? MapBuildingActive.KMapBuildingActive : MapBuildingActive.Not,
+        Active = IsActive || !IsFinished ? MapBuildingActive.KMapBuildingActive : MapBuildingActive.KMapBuildingActiveNot,
         BuildBeginTime = (ulong)PhaseStart,
         BuildEndTime = (ulong)PhaseEnd,
         ConstructTime = (ulong)FoundedAt,

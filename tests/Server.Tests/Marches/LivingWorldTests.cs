@@ -1,0 +1,30 @@
+namespace Server.Tests;
+
+/// <summary>The computer players go about their business round a grown player, who only watches.</summary>
+public sealed class LivingWorldTests : WorldTest
+{
+    [Fact]
+    public void Two_hours_of_rallies_raids_and_building_go_by_without_a_fault()
+    {
+        Options = Options with { IsPopulated = true };
+        Restart();
+        var player = Enter();
+        var home = player.Notice<MsgGS2CLMapDataNotice>().Castle.Position;
+        player.Ask<MsgGS2CLViewMapReply>(new MsgCL2GSViewMapRequest { Position = home });
+        Gm(player, "townhall 14", "build 16 8", "troops 10103 9000", "alliance OAK", "members 7", "land", "war fort", "war flag", "war rally", "scoutme");
+        var lands = Server.Run(turn => Alliances.All(turn).ConvertAll(alliance => Stronghold.Of(turn, alliance.Id)));
+        Assert.Equal([(16, 0), (16, 1), (6, 0)], lands.Select(land => (land.Count, land.Count(building => !building.IsActive))));
+
+        HashSet<uint> mails = [];
+        for (var step = 0; step < 480; step++)
+        {
+            Gm(player, "time +15");
+            mails.UnionWith(player.Notices.OfType<MsgGS2CLMailNewNotice>().Select(notice => notice.Mail.MailType));
+        }
+
+        Assert.Empty(Logged);
+        Assert.Superset(new HashSet<uint> { (uint)MailType.KMailBattleReport, (uint)MailType.KMailBeScoutedCastle, (uint)MailType.KMailGuildBuildingBeAttacked }, mails);
+        Assert.NotEmpty(player.Ask<MsgCL2GSGuildGiftOneKeyRecvReply>(new MsgCL2GSGuildGiftOneKeyRecvRequest()).RecvData);
+        Assert.NotEmpty(player.Ask<MsgCL2GSQueryCastleReenforceHistoryReply>(new MsgCL2GSQueryCastleReenforceHistoryRequest()).Histories);
+    }
+}

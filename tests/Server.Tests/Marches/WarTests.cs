@@ -1,0 +1,235 @@
+using static Protomsg.ErrorCode;
+using static Protomsg.MapBuildingStatus;
+using static Protomsg.MarchCommandTarget;
+
+namespace Server.Tests;
+
+public sealed class WarTests : MarchTest
+{
+    private const int Fortress = 1, Flag = 3, FoodCentre = 8;
+
+    private readonly Caller _ally, _enemy;
+    private readonly long _allyId, _enemyId;
+
+    public WarTests()
+    {
+        ((_ally, _allyId), (_enemy, _enemyId)) = (Settle(2), Settle(3));
+        Gm(Lord, "alliance OAK", "build 16 5", "build 17 5", "build 19 3", "depot 1000000");
+        Gm(_ally, "alliance OAK", "build 16 5", "build 19 1");
+        Gm(_enemy, "alliance FOE", "troops 10105 3000");
+    }
+
+    [Fact]
+    public void A_rally_waits_for_latecomers_beats_a_fort_across_a_restart_and_shares_the_outcome()
+    {
+        Gm(Lord, "troops 10105 3000");
+        var fort = Server.Run(turn => Barbarians.Add(turn, Tables.Get<WorldBarbarianDefine>(Barbarians.Forts + 1), Near(0, -20)).Id);
+        Assert.Equal(KEcmapMarchInvalidTarget, Lord.CodeOf(NewMarch(Order(KMarchCommandTargetBattle, fort))));
+        var rally = Rally(fort, troop: 10105);
+        Skip(110);
+        Send(Order(KMarchCommandTargetJoinMarch, rally), count: 2000, by: _ally);
+        Assert.Equal(KEcmapReenforceRepeat, _ally.CodeOf(NewMarch(Order(KMarchCommandTargetJoinMarch, rally), hero: 1002)));
+        Skip(15);
+        Assert.Equal(GuildMarchStatus.KGuildMarchStatusWaitArrival, Lord.Notices.OfType<MsgGS2CLUpdateGuildMarchNotice>().Last().Data.BaseData.Status);
+        SkipUntil(() => Find(fort)!.BattleId != 0);
+        Assert.Equal(KEcreenforceCanNotQuit, _ally.CodeOf(new MsgCL2GSMarchCommandRequest { MarchIndex = 1, Command = Order(KMarchCommandTargetMoveBack) }));
+
+        Restart(downSeconds: 600);
+
+        Assert.Empty(Logged);
+        Assert.Equal([null, null], [Find(fort), Find(rally)]);
+        Assert.All([LordId, _allyId], id => Assert.Equal(2, Reports(id).Single().BattleReport[0].Entity1.Army.Count));
+        Assert.Equal([Soldiers + 3000, 0, Soldiers, 0], [Census(LordId).Sum(), Census(LordId)[1], Census(_allyId).Sum(), Census(_allyId)[1]]);
+        Assert.Single(Enter(2).Notice<MsgGS2CLGuildGiftInfoNotice>().Gift);
+    }
+
+    [Theory]
+    [InlineData("alone")]
+    [InlineData("called off")]
+    [InlineData("target gone")]
+    [InlineData("leader leaves")]
+    public void A_rally_that_comes_to_nothing_sends_everybody_home_with_their_points(string cause)
+    {
+        var points = PlayerOf(LordId).ActionPoints;
+        var fort = Server.Run(turn => Barbarians.Add(turn, Tables.Get<WorldBarbarianDefine>(Barbarians.Forts + 1), Near(0, -20)).Id);
+        var rally = Rally(fort);
+        if (cause != "alone")
+            Send(Order(KMarchCommandTargetJoinMarch, rally), by: _ally);
+
+        Skip(20);
+        if (cause == "called off")
+            Assert.Equal(default, Lord.CodeOf(new MsgCL2GSDisbandGuildMarchRequest { GuildMarchEntityId = (ulong)rally }));
+        else if (cause == "target gone")
+            Server.Run(turn => { Wilds.Remove(turn, turn.Find<Entity>(fort)!); return 0; });
+        else if (cause == "leader leaves")
+            Gm(Lord, "alliance leave");
+
+        Skip(300);
+        Assert.Empty(Logged);
+        Assert.Null(Find(rally));
+        Assert.All([LordId, _allyId], id => Assert.Equal([Soldiers, 0, 0, 0], Census(id)));
+        Assert.True(PlayerOf(LordId).ActionPoints >= points);
+    }
+
+    [Fact]
+    public void An_ally_defends_the_city_and_leaves_in_the_middle_of_the_fight_with_nobody_lost_count_of()
+    {
+        var city = PlayerOf(LordId).CastleEntityId;
+        var guard = Send(Order(KMarchCommandTargetJoinReenforce, city), count: 2000, by: _ally);
+        Assert.Equal(KEcmapInvalidReenforceTarget, _enemy.CodeOf(NewMarch(Order(KMarchCommandTargetJoinReenforce, city))));
+        Skip(200);
+        Assert.Equal(2000u, Lord.Ask<MsgCL2GSQueryCastleReenforceHistoryReply>(new MsgCL2GSQueryCastleReenforceHistoryRequest()).Histories.Single().TroopNum);
+        Lord.CodeOf(new MsgCL2GSRemovePeaceShieldRequest());
+        var attacker = Send(Order(KMarchCommandTargetBattle, city), count: 3000, by: _enemy);
+        SkipUntil(() => Find(city)!.BattleId != 0);
+        Skip(4);
+
+        Gm(_ally, "alliance leave");
+        SkipUntil(() => Find(guard) == null && Find(attacker) == null);
+
+        Assert.InRange(Census(_allyId)[2], 1, 500);
+        Assert.Equal([Soldiers, Soldiers, Soldiers + 3000], [Census(LordId).Sum(), Census(_allyId).Sum(), Census(_enemyId).Sum()]);
+        Assert.Equal(2, Reports(_enemyId).Count);
+    }
+
+    [Fact]
+    public void Armies_raise_a_fortress_flags_must_touch_it_and_go_dark_without_it()
+    {
+        Gm(Lord, "members 1");
+        var site = Near(0, -24);
+        Assert.Equal(KEcguildBuildingNotNeighbor, Construct(Flag, site).Code);
+        var fortress = Construct(Fortress, site).Id;
+        SkipUntil(() => BuildingOf(fortress)!.PhaseEnd > 0);
+        var alone = BuildingOf(fortress)!.PhaseEnd;
+        Send(Order(KMarchCommandTargetJoinReenforce, fortress), by: _ally);
+        Skip(200);
+        Assert.True(BuildingOf(fortress)!.PhaseEnd < alone - 3000);
+        Skip(alone - Server.Run(turn => turn.Now));
+        Assert.Equal((KMapBuildingStatusNormal, 81), (BuildingOf(fortress)!.Status, CellsOf(fortress)));
+
+        var flag = Construct(Flag, site.Moved(36_000, 0), hero: 1002).Id;
+        Skip(3000);
+        Assert.Equal((true, 20), (BuildingOf(flag)!.IsActive, CellsOf(flag)));
+        Assert.Equal(KEcguildNoPermission, _ally.CodeOf(new MsgCL2GSGuildBuildingRemoveRequest { EntityId = (ulong)fortress }));
+        Assert.Equal(default, Lord.CodeOf(new MsgCL2GSGuildBuildingRemoveRequest { EntityId = (ulong)fortress }));
+
+        Assert.Equal((false, 25, 0), (BuildingOf(flag)!.IsActive, CellsOf(flag), CellsOf(fortress)));
+        Assert.Empty(Logged);
+    }
+
+    [Fact]
+    public void A_beaten_flag_burns_is_put_out_and_falls_when_it_is_not()
+    {
+        var flag = Raise(Flag, Near(20, -20));
+        Burn();
+        Skip(1000);
+        Assert.Equal(default, Lord.CodeOf(new MsgCL2GSOutfireRequest { EntityId = (ulong)flag, Outfire = OutfireType.KOutfireTypeIntegral }));
+        Skip(1000);
+        Assert.Equal(KMapBuildingStatusNormal, BuildingOf(flag)!.Status);
+
+        Burn();
+        Skip(3300);
+        Burn();
+        Restart(downSeconds: 3600);
+        Assert.Equal((null, 0), (Find(flag), CellsOf(flag)));
+
+        void Burn()
+        {
+            var march = Send(Order(KMarchCommandTargetBattle, flag), by: _enemy);
+            SkipUntil(() => Find(march)!.Errand == KMarchCommandTargetMoveBack);
+            Assert.Equal(KMapBuildingStatusBurn, BuildingOf(flag)!.Status);
+            Skip(200);
+        }
+    }
+
+    [Fact]
+    public void Members_gather_together_in_a_resource_centre()
+    {
+        var (centre, food) = (Raise(FoodCentre, Near(20, -20)), PlayerOf(_allyId).Food);
+        Send(Order(KMarchCommandTargetCollect, centre));
+        Send(Order(KMarchCommandTargetCollect, centre), by: _ally);
+        Assert.Equal(KEcmapMarchInvalidTarget, _enemy.CodeOf(NewMarch(Order(KMarchCommandTargetCollect, centre))));
+        Skip(2000);
+
+        Assert.Equal((food + 8000, 2_000_000 - 16_000), (PlayerOf(_allyId).Food, BuildingOf(centre)!.Amount));
+    }
+
+    [Fact]
+    public void A_pass_opens_with_time_and_lets_through_only_its_holders()
+    {
+        var gate = Server.Run(turn => Land.Of(turn).Ways.Gates.MinBy(each => System.Numerics.Vector2.Distance(each.Middle, Land.UnitsOf(City))))!;
+        var row = Tables.All<PassDefine>().MinBy(pass => Server.Run(turn => Landmarks.PlaceOf(turn, pass.id)).DistanceTo(Point(gate.Middle)))!;
+        var (near, beyond) = (Point(gate.Middle + (gate.Through * 25)), Point(gate.Middle - (gate.Through * 25)));
+        Server.Run(turn => turn.Store(new Entity { Id = row.id, ConfigId = row.id, Level = row.level, Type = EntityType.KEntityTypePass, Place = Landmarks.PlaceOf(turn, row.id) }));
+        Server.Run(turn => Castles.Move(turn, turn.PlayerOf(LordId), near));
+        Gm(Lord, "troops 10105 60000", "townhall 25", "hero 1001 50 5");
+        var attack = NewMarch(Order(KMarchCommandTargetBattle, row.id), 40_000);
+        attack.Army.CurrentTroops[0].TroopId = 10105;
+        Assert.Equal(KEcpassNotOpenLevel, Lord.CodeOf(attack));
+        Assert.Equal(KEcmapStateNotConnected, Lord.CodeOf(NewMarch(Order(KMarchCommandTargetPosition, place: beyond))));
+
+        Skip(row.initProtectTime);
+        Assert.Equal(default, Lord.CodeOf(attack));
+        SkipUntil(() => Server.Run(turn => Hosts.Inside(turn, turn.Find<Entity>(row.id)!).Count) == 1);
+
+        Assert.Equal(KEctempleInProtect, _enemy.CodeOf(NewMarch(Order(KMarchCommandTargetBattle, row.id))));
+        Assert.Equal(default, Lord.CodeOf(NewMarch(Order(KMarchCommandTargetPosition, place: beyond), hero: 1002)));
+        Assert.Single(Enter(2).Notice<MsgGS2CLGuildTempleAndPassReply>().PassDatas);
+
+        static MapPoint Point(System.Numerics.Vector2 units) => new((long)(units.X * 1000), (long)(units.Y * 1000));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_caravan_delivers_less_the_tax_or_brings_everything_back(bool isRecalled)
+    {
+        Gm(Lord, "give food 10000");
+        var (own, others) = (PlayerOf(LordId).Food, PlayerOf(_allyId).Food);
+        Assert.Equal(KEcgeneralInvalidParameter, Lord.CodeOf(Cart(10_000, tax: 0)));
+        Assert.Equal(default, Lord.CodeOf(Cart(7200, tax: 2800)));
+        Skip(5);
+        if (isRecalled)
+            Lord.CodeOf(new MsgCL2GSTransportRequest { TransportIndex = 1, Command = new() { CommandType = TransportCommandType.KTransportCommandTypeMoveBack } });
+
+        Skip(200);
+        Assert.Equal(isRecalled ? (own, others) : (own - 10_000, others + 7200), (PlayerOf(LordId).Food, PlayerOf(_allyId).Food));
+
+        MsgCL2GSTransportRequest Cart(ulong value, ulong tax) => new()
+        {
+            TransportIndex = 1,
+            Command = new TransportCommand
+            {
+                CommandType = TransportCommandType.KTransportCommandTypeGuild,
+                TargetId = (ulong)_allyId,
+                CommandPackage = new() { GuildPackage = new() { ResourceSet = { new TransportResource { ResType = 1, SubType = 3, Value = value, Tax = tax } } } },
+            },
+        };
+    }
+
+    private long Rally(long target, uint troop = Infantry)
+    {
+        var army = NewMarch(new(), 3000).Army;
+        army.CurrentTroops[0].TroopId = troop;
+        var reply = Lord.Ask<MsgGS2CLCreateGuildMarchReply>(new MsgCL2GSCreateGuildMarchRequest { Command = Order(KMarchCommandTargetBattle, target), ArmyData = army, WaitTimeIndex = 11 });
+        Assert.Equal(0, reply.ErrorCode);
+        return (long)reply.GuildMarchEntityId;
+    }
+
+    private (ErrorCode Code, long Id) Construct(int type, MapPoint place, uint hero = Captain)
+    {
+        var reply = Lord.Ask<MsgGS2CLConstructGuildBuildingReply>(new MsgCL2GSConstructGuildBuildingRequest { ConfigId = type, Position = place.ToWire(), ArmyData = NewMarch(new(), hero: hero).Army });
+        return ((ErrorCode)reply.ErrorCode, (long)reply.BuildId);
+    }
+
+    private long Raise(int type, MapPoint place) => Server.Run(turn =>
+    {
+        var building = Construction.Found(turn, turn.PlayerOf(LordId).AllianceId, Tables.Get<AllianceBuildingTypeDefine>(type), place);
+        Construction.Finish(turn, building);
+        return building.Id;
+    });
+
+    private Stronghold? BuildingOf(long id) => Server.Run(turn => turn.Find<Stronghold>(id));
+
+    private int CellsOf(long id) => Server.Run(turn => Territory.CellsOf(turn, new Stronghold { Id = id }).Count());
+}
