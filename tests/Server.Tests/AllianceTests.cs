@@ -203,7 +203,7 @@ public sealed class AllianceTests : WorldTest
 
         Assert.Empty(Logged);
         Assert.Equal(1, Server.Run(turn => Studies.Of(turn, Alliances.Get(turn, _allianceId), 101).Level));
-        _member.Ping();
+        Assert.Equal(default, _member.CodeOf(new MsgCL2GSGuildAssistListRequest()));
         Assert.Contains(_member.Notices, notice => notice is MsgGS2CLGuildAssistUpdateNotice);
     }
 

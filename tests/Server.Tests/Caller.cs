@@ -46,16 +46,16 @@ public sealed class Caller : IDisposable
         throw new EndOfStreamException($"The server has hung up before {typeof(TReply).Name}.");
     }
 
-    /// <summary>Returns once everything sent so far has been served.</summary>
     /// <summary>The code of the reply, whichever class that has. What has come before it stays in <see cref="Notices"/>.</summary>
     public ErrorCode CodeOf(IMessage request)
     {
         Send(request);
         var reply = Await<IMessage>(message => message.Descriptor.FindFieldByName("error_code") != null
-            && message is not (MsgGS2CLGuildBaseInfoReply or MsgGS2CLKeepLiveReply));
+            && message is not (MsgGS2CLGuildBaseInfoReply or MsgGS2CLGuildTempleAndPassReply or MsgGS2CLKeepLiveReply));
         return (ErrorCode)Convert.ToInt32(reply.Descriptor.FindFieldByName("error_code").Accessor.GetValue(reply));
     }
 
+    /// <summary>Returns once everything sent so far has been served.</summary>
     public void Ping() => Ask<MsgGS2CLKeepLiveReply>(new MsgCL2GSKeepLiveRequest());
 
     public int LogIn(MsgLS2CLLoginReply ticket) =>

@@ -61,7 +61,8 @@ internal static class Relocation
         Refusal.Unless(Fog.IsOpen(turn, player, place), ErrorCode.KEcmapMoveCastleFogAreaLimit);
         Footprints.RequireRoom(turn, place, Footprints.RadiusOf(turn, city), city.Id);
 
-        Refusal.Unless(type == KMoveCastleTypeNewPlayer || !Territory.IsForeignLand(turn, player, place), ErrorCode.KEcguildBuildingBadArea);
+        Refusal.Unless(type == KMoveCastleTypeNewPlayer
+            || !Territory.IsForeignLand(turn, player, place), ErrorCode.KEcguildBuildingBadArea);
         if (type == KMoveCastleTypeDomain)
             return Territory.IsOwnLand(turn, player, place) ? place : throw new Refusal(ErrorCode.KEcmapInvalidPos);
 
@@ -78,7 +79,8 @@ internal static class Relocation
     {
         var city = Castles.Of(turn, player).Place;
         return new FreeGround(turn, turn.Dice, city, RandomReach)
-            .Take(RandomReach, RandomApart, place => place.DistanceTo(city) > HomeGround.Reach && !Territory.IsForeignLand(turn, player, place) && Ways.Find(turn, player, city, place) != null)
+            .Take(RandomReach, RandomApart, place => place.DistanceTo(city) > HomeGround.Reach
+            && !Territory.IsForeignLand(turn, player, place) && Ways.Find(turn, player, city, place) != null)
             ?? throw new Refusal(ErrorCode.KEcmapNotFoundEmptyPos);
     }
 }

@@ -32,7 +32,9 @@ internal sealed class March : KeyedRow
     /// <summary>Each monster that it has beaten makes the next one cheaper.</summary>
     public int MonstersBeaten { get; set; }
 
-    /// <summary>The city, building or rally of the alliance that it is in or goes to; 0 for none. The lowest seniority leads there.</summary>
+    /// <summary>
+    /// The city, building or rally of the alliance that it is in or goes to; 0 for none. The lowest seniority leads there.
+    /// </summary>
     public long HostId { get; set; }
 
     public long ArrivedAt { get; set; }

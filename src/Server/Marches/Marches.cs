@@ -84,7 +84,8 @@ internal static class Marches
             && Hosts.Forbids(turn, turn.Find<Entity>(beatenId)!, turn.PlayerOf(march.PlayerId), march.Strength) == null
             && Ways.Find(turn, turn.PlayerOf(march.PlayerId), march.Entity(turn).PlaceAt(turn), turn.Find<Entity>(beatenId)!.Place) != null;
         Order(turn, march,
-            isTaken ? KMarchCommandTargetJoinReenforce : march.Stays && !march.IsInside ? KMarchCommandTargetStation : KMarchCommandTargetMoveBack, beatenId);
+            isTaken ? KMarchCommandTargetJoinReenforce : march.Stays && !march.IsInside
+                ? KMarchCommandTargetStation : KMarchCommandTargetMoveBack, beatenId);
     }
 
     /// <summary>Sends it home; one that is routed stays so.</summary>

@@ -25,12 +25,14 @@ internal sealed class Caravan : KeyedRow
     public static void Command(Turn turn, MsgCL2GSTransportRequest request, MsgGS2CLTransportReply reply)
     {
         reply.TransportIndex = request.TransportIndex;
-        var caravan = turn.Db.FindWithQuery<Caravan>("select * from caravans where PlayerId = ? and Slot = ?", turn.Player.Id, request.TransportIndex);
+        var caravan = turn.Db.FindWithQuery<Caravan>("select * from caravans where PlayerId = ? and Slot = ?", turn.Player.Id,
+            request.TransportIndex);
         switch (request.Command?.CommandType)
         {
             case KTransportCommandTypeGuild:
                 Refusal.Unless(caravan == null && request.TransportIndex is >= 1 and <= HighestSlot, ErrorCode.KEctransportRepeatIndex);
-                Load(turn, turn.Player, (int)request.TransportIndex, turn.PlayerOf((long)request.Command.TargetId), request.Command.CommandPackage?.GuildPackage?.ResourceSet ?? []);
+                Load(turn, turn.Player, (int)request.TransportIndex, turn.PlayerOf((long)request.Command.TargetId),
+                    request.Command.CommandPackage?.GuildPackage?.ResourceSet ?? []);
                 break;
             case KTransportCommandTypeMoveBack:
                 Refusal.Unless(caravan is { IsHomeward: false }, ErrorCode.KEctransportCommandBusy);
@@ -53,7 +55,8 @@ internal sealed class Caravan : KeyedRow
 
         var (package, sender) = (caravan.Read().GuildPackage, turn.PlayerOf(caravan.PlayerId));
         var receiver = turn.PlayerOf((long)package.ToPlayerId);
-        caravan.HasDelivered = receiver.AllianceId != 0 && receiver.AllianceId == sender.AllianceId && Castles.Of(turn, receiver).Place.ToWire().Equals(package.ToCastlePos);
+        caravan.HasDelivered = receiver.AllianceId != 0 && receiver.AllianceId == sender.AllianceId
+            && Castles.Of(turn, receiver).Place.ToWire().Equals(package.ToCastlePos);
         if (caravan.HasDelivered)
         {
             var total = turn.Grant(receiver, GoodsOf(package, withTax: false)).Entries.Sum(good => good.Count);
@@ -85,7 +88,8 @@ internal sealed class Caravan : KeyedRow
         var caravan = turn.Find<Caravan>(entity.Id)!;
         var content = new TransportAlarmData
         {
-            EntityId = (ulong)entity.Id, TransportIndex = (uint)caravan.Slot, Pos = entity.PlaceAt(turn).ToWire(), Speed = (ulong)entity.Speed, CommandPackage = caravan.Read(),
+            EntityId = (ulong)entity.Id, TransportIndex = (uint)caravan.Slot, Pos = entity.PlaceAt(turn).ToWire(), Speed =
+                (ulong)entity.Speed, CommandPackage = caravan.Read(),
         };
         return new MapAlarmData { AlarmType = MapAlarmType.KMapAlarmTransport, AlarmContent = content.ToByteString() };
     }
@@ -94,7 +98,8 @@ internal sealed class Caravan : KeyedRow
         turn.Tables.Find<BuildingFreightDefine>(Building.LevelOf(turn, player, EnumCityBuildingType.TradingPost));
 
     private static Goods GoodsOf(GuildTransportPackage package, bool withTax) =>
-        new(package.ResourceSet.Select(load => new Good(GoodKind.Currency, (int)load.SubType, (long)(load.Value + (withTax ? load.Tax : 0)))));
+        new(package.ResourceSet.Select(load =>
+            new Good(GoodKind.Currency, (int)load.SubType, (long)(load.Value + (withTax ? load.Tax : 0)))));
 
     /// <summary>The request says what is to arrive and what the sender gives for that; the tax may be rounded either way.</summary>
     private static void Load(Turn turn, Player sender, int slot, Player receiver, IList<TransportResource> loads)
@@ -103,7 +108,8 @@ internal sealed class Caravan : KeyedRow
         Refusal.Unless(receiver.AllianceId == alliance.Id && receiver.Id != sender.Id, ErrorCode.KEcguildNotInSameGuild);
         Refusal.Unless(post != null && PostOf(turn, receiver) != null, ErrorCode.KEctransportTargetNoBuild);
         Refusal.Unless(Marches.HasFreeSlot(turn, sender), ErrorCode.KEcmapMarchCountLimit);
-        Refusal.Unless(loads.Count > 0 && loads.DistinctBy(load => load.SubType).Count() == loads.Count && loads.All(IsSound), ErrorCode.KEcgeneralInvalidParameter);
+        Refusal.Unless(loads.Count > 0 && loads.DistinctBy(load => load.SubType).Count() == loads.Count
+            && loads.All(IsSound), ErrorCode.KEcgeneralInvalidParameter);
         Refusal.Unless(loads.Sum(load => (long)load.Value) <= post.capacity, ErrorCode.KEctransportCapacityLimit);
 
         var (home, city) = (Castles.Of(turn, sender), Castles.Of(turn, receiver));
@@ -127,7 +133,8 @@ internal sealed class Caravan : KeyedRow
         new Caravan { Id = entity.Id, PlayerId = sender.Id, Slot = slot, Package = wrapped.ToByteArray() }.SetOut(turn, way, city);
 
         bool IsSound(TransportResource load) => load is { Value: > 0 and <= int.MaxValue, Tax: <= int.MaxValue }
-            && Depot.CounterpartOf((CurrencyType)load.SubType) != default && (load.Tax + 1) * 1000 >= (load.Value + load.Tax) * (ulong)post.tax;
+            && Depot.CounterpartOf((CurrencyType)load.SubType) != default
+            && (load.Tax + 1) * 1000 >= (load.Value + load.Tax) * (ulong)post.tax;
     }
 
     private TransportPackage Read() => TransportPackage.Parser.ParseFrom(Package);
@@ -150,10 +157,12 @@ internal sealed class Caravan : KeyedRow
 
     private void SetOut(Turn turn, MapPoint[] way, Entity city)
     {
-        var speed = AllianceRules.Raise(turn.Tables.Config.transportSpeed, Attributes.Sum(turn, turn.PlayerOf(PlayerId), AttributeRules.TransportSpeed));
+        var speed = AllianceRules.Raise(turn.Tables.Config.transportSpeed,
+            Attributes.Sum(turn, turn.PlayerOf(PlayerId), AttributeRules.TransportSpeed));
         turn.Keep(this);
         turn.Send(turn.Find<Entity>(Id)!, way[1..], speed, targetId: city.Id);
-        turn.News.Announce(new MsgGS2CLTransportCommandUpdateNotice { EntityId = (ulong)Id, Speed = (uint)speed, Command = ToCommand() }, Id);
+        turn.News.Announce(
+            new MsgGS2CLTransportCommandUpdateNotice { EntityId = (ulong)Id, Speed = (uint)speed, Command = ToCommand() }, Id);
     }
 
     private void Unload(Turn turn, Entity entity)

@@ -11,7 +11,8 @@ public sealed class LivingWorldTests : WorldTest
         var player = Enter();
         var home = player.Notice<MsgGS2CLMapDataNotice>().Castle.Position;
         player.Ask<MsgGS2CLViewMapReply>(new MsgCL2GSViewMapRequest { Position = home });
-        Gm(player, "townhall 14", "build 16 8", "troops 10103 9000", "alliance OAK", "members 7", "land", "war fort", "war flag", "war rally", "scoutme");
+        Gm(player, "townhall 14", "build 16 8", "troops 10103 9000", "alliance OAK", "members 7", "land", "war fort", "war flag",
+            "war rally", "scoutme");
         var lands = Server.Run(turn => Alliances.All(turn).ConvertAll(alliance => Stronghold.Of(turn, alliance.Id)));
         Assert.Equal([(16, 0), (16, 1), (6, 0)], lands.Select(land => (land.Count, land.Count(building => !building.IsActive))));
 
@@ -23,7 +24,8 @@ public sealed class LivingWorldTests : WorldTest
         }
 
         Assert.Empty(Logged);
-        Assert.Superset(new HashSet<uint> { (uint)MailType.KMailBattleReport, (uint)MailType.KMailBeScoutedCastle, (uint)MailType.KMailGuildBuildingBeAttacked }, mails);
+        Assert.Superset(new HashSet<uint> { (uint)MailType.KMailBattleReport, (uint)MailType.KMailBeScoutedCastle,
+            (uint)MailType.KMailGuildBuildingBeAttacked }, mails);
         Assert.NotEmpty(player.Ask<MsgCL2GSGuildGiftOneKeyRecvReply>(new MsgCL2GSGuildGiftOneKeyRecvRequest()).RecvData);
         Assert.NotEmpty(player.Ask<MsgCL2GSQueryCastleReenforceHistoryReply>(new MsgCL2GSQueryCastleReenforceHistoryRequest()).Histories);
     }

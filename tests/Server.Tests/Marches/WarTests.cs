@@ -30,16 +30,19 @@ public sealed class WarTests : MarchTest
         Send(Order(KMarchCommandTargetJoinMarch, rally), count: 2000, by: _ally);
         Assert.Equal(KEcmapReenforceRepeat, _ally.CodeOf(NewMarch(Order(KMarchCommandTargetJoinMarch, rally), hero: 1002)));
         Skip(15);
-        Assert.Equal(GuildMarchStatus.KGuildMarchStatusWaitArrival, Lord.Notices.OfType<MsgGS2CLUpdateGuildMarchNotice>().Last().Data.BaseData.Status);
+        Assert.Equal(GuildMarchStatus.KGuildMarchStatusWaitArrival, Lord.Notices.OfType<MsgGS2CLUpdateGuildMarchNotice>().Last()
+            .Data.BaseData.Status);
         SkipUntil(() => Find(fort)!.BattleId != 0);
-        Assert.Equal(KEcreenforceCanNotQuit, _ally.CodeOf(new MsgCL2GSMarchCommandRequest { MarchIndex = 1, Command = Order(KMarchCommandTargetMoveBack) }));
+        Assert.Equal(KEcreenforceCanNotQuit,
+            _ally.CodeOf(new MsgCL2GSMarchCommandRequest { MarchIndex = 1, Command = Order(KMarchCommandTargetMoveBack) }));
 
         Restart(downSeconds: 600);
 
         Assert.Empty(Logged);
         Assert.Equal([null, null], [Find(fort), Find(rally)]);
         Assert.All([LordId, _allyId], id => Assert.Equal(2, Reports(id).Single().BattleReport[0].Entity1.Army.Count));
-        Assert.Equal([Soldiers + 3000, 0, Soldiers, 0], [Census(LordId).Sum(), Census(LordId)[1], Census(_allyId).Sum(), Census(_allyId)[1]]);
+        Assert.Equal([Soldiers + 3000, 0, Soldiers, 0],
+            [Census(LordId).Sum(), Census(LordId)[1], Census(_allyId).Sum(), Census(_allyId)[1]]);
         Assert.Single(Enter(2).Notice<MsgGS2CLGuildGiftInfoNotice>().Gift);
     }
 
@@ -78,7 +81,8 @@ public sealed class WarTests : MarchTest
         var guard = Send(Order(KMarchCommandTargetJoinReenforce, city), count: 2000, by: _ally);
         Assert.Equal(KEcmapInvalidReenforceTarget, _enemy.CodeOf(NewMarch(Order(KMarchCommandTargetJoinReenforce, city))));
         Skip(200);
-        Assert.Equal(2000u, Lord.Ask<MsgCL2GSQueryCastleReenforceHistoryReply>(new MsgCL2GSQueryCastleReenforceHistoryRequest()).Histories.Single().TroopNum);
+        Assert.Equal(2000u, Lord.Ask<MsgCL2GSQueryCastleReenforceHistoryReply>(new MsgCL2GSQueryCastleReenforceHistoryRequest())
+            .Histories.Single().TroopNum);
         Lord.CodeOf(new MsgCL2GSRemovePeaceShieldRequest());
         var attacker = Send(Order(KMarchCommandTargetBattle, city), count: 3000, by: _enemy);
         SkipUntil(() => Find(city)!.BattleId != 0);
@@ -123,7 +127,8 @@ public sealed class WarTests : MarchTest
         var flag = Raise(Flag, Near(20, -20));
         Burn();
         Skip(1000);
-        Assert.Equal(default, Lord.CodeOf(new MsgCL2GSOutfireRequest { EntityId = (ulong)flag, Outfire = OutfireType.KOutfireTypeIntegral }));
+        Assert.Equal(default,
+            Lord.CodeOf(new MsgCL2GSOutfireRequest { EntityId = (ulong)flag, Outfire = OutfireType.KOutfireTypeIntegral }));
         Skip(1000);
         Assert.Equal(KMapBuildingStatusNormal, BuildingOf(flag)!.Status);
 
@@ -157,10 +162,13 @@ public sealed class WarTests : MarchTest
     [Fact]
     public void A_pass_opens_with_time_and_lets_through_only_its_holders()
     {
-        var gate = Server.Run(turn => Land.Of(turn).Ways.Gates.MinBy(each => System.Numerics.Vector2.Distance(each.Middle, Land.UnitsOf(City))))!;
-        var row = Tables.All<PassDefine>().MinBy(pass => Server.Run(turn => Landmarks.PlaceOf(turn, pass.id)).DistanceTo(Point(gate.Middle)))!;
+        var gate = Server.Run(turn =>
+            Land.Of(turn).Ways.Gates.MinBy(each => System.Numerics.Vector2.Distance(each.Middle, Land.UnitsOf(City))))!;
+        var row = Tables.All<PassDefine>()
+            .MinBy(pass => Server.Run(turn => Landmarks.PlaceOf(turn, pass.id)).DistanceTo(Point(gate.Middle)))!;
         var (near, beyond) = (Point(gate.Middle + (gate.Through * 25)), Point(gate.Middle - (gate.Through * 25)));
-        Server.Run(turn => turn.Store(new Entity { Id = row.id, ConfigId = row.id, Level = row.level, Type = EntityType.KEntityTypePass, Place = Landmarks.PlaceOf(turn, row.id) }));
+        Server.Run(turn => turn.Store(new Entity { Id = row.id, ConfigId = row.id, Level = row.level, Type = EntityType.KEntityTypePass,
+            Place = Landmarks.PlaceOf(turn, row.id) }));
         Server.Run(turn => Castles.Move(turn, turn.PlayerOf(LordId), near));
         Gm(Lord, "troops 10105 60000", "townhall 25", "hero 1001 50 5");
         var attack = NewMarch(Order(KMarchCommandTargetBattle, row.id), 40_000);
@@ -190,7 +198,8 @@ public sealed class WarTests : MarchTest
         Assert.Equal(default, Lord.CodeOf(Cart(7200, tax: 2800)));
         Skip(5);
         if (isRecalled)
-            Lord.CodeOf(new MsgCL2GSTransportRequest { TransportIndex = 1, Command = new() { CommandType = TransportCommandType.KTransportCommandTypeMoveBack } });
+            Lord.CodeOf(new MsgCL2GSTransportRequest { TransportIndex = 1,
+                Command = new() { CommandType = TransportCommandType.KTransportCommandTypeMoveBack } });
 
         Skip(200);
         Assert.Equal(isRecalled ? (own, others) : (own - 10_000, others + 7200), (PlayerOf(LordId).Food, PlayerOf(_allyId).Food));
@@ -202,7 +211,8 @@ public sealed class WarTests : MarchTest
             {
                 CommandType = TransportCommandType.KTransportCommandTypeGuild,
                 TargetId = (ulong)_allyId,
-                CommandPackage = new() { GuildPackage = new() { ResourceSet = { new TransportResource { ResType = 1, SubType = 3, Value = value, Tax = tax } } } },
+                CommandPackage = new() { GuildPackage = new() { ResourceSet = { new TransportResource { ResType = 1, SubType = 3,
+                    Value = value, Tax = tax } } } },
             },
         };
     }
@@ -211,14 +221,16 @@ public sealed class WarTests : MarchTest
     {
         var army = NewMarch(new(), 3000).Army;
         army.CurrentTroops[0].TroopId = troop;
-        var reply = Lord.Ask<MsgGS2CLCreateGuildMarchReply>(new MsgCL2GSCreateGuildMarchRequest { Command = Order(KMarchCommandTargetBattle, target), ArmyData = army, WaitTimeIndex = 11 });
+        var reply = Lord.Ask<MsgGS2CLCreateGuildMarchReply>(new MsgCL2GSCreateGuildMarchRequest { Command = Order(KMarchCommandTargetBattle,
+            target), ArmyData = army, WaitTimeIndex = 11 });
         Assert.Equal(0, reply.ErrorCode);
         return (long)reply.GuildMarchEntityId;
     }
 
     private (ErrorCode Code, long Id) Construct(int type, MapPoint place, uint hero = Captain)
     {
-        var reply = Lord.Ask<MsgGS2CLConstructGuildBuildingReply>(new MsgCL2GSConstructGuildBuildingRequest { ConfigId = type, Position = place.ToWire(), ArmyData = NewMarch(new(), hero: hero).Army });
+        var reply = Lord.Ask<MsgGS2CLConstructGuildBuildingReply>(new MsgCL2GSConstructGuildBuildingRequest { ConfigId = type,
+            Position = place.ToWire(), ArmyData = NewMarch(new(), hero: hero).Army });
         return ((ErrorCode)reply.ErrorCode, (long)reply.BuildId);
     }
 

@@ -55,7 +55,8 @@ internal sealed class Gathering : Errand
 
         var data = work.ToData(turn);
         data.RemainResourceCount = (uint)Wild.Of(turn, mine).Amount;
-        return [Alliances.OwnerData(turn, turn.PlayerOf((long)data.PlayerId)).As(KEntityPropertyTypeOwner), data.As(KEntityPropertyTypeCollect)];
+        return [Alliances.OwnerData(turn, turn.PlayerOf((long)data.PlayerId)).As(KEntityPropertyTypeOwner),
+            data.As(KEntityPropertyTypeCollect)];
     }
 
     /// <summary>Whether the player's research has opened this kind of mine.</summary>
@@ -84,7 +85,8 @@ internal sealed class Gathering : Errand
         if (Forbids(turn, turn.PlayerOf(march.PlayerId), mine) is { } code)
             throw new Refusal(code);
 
-        Marches.SetOut(turn, march, Kind, Marches.WayTo(turn, march, mine.Place), Footprints.RimOf(turn, mine) + march.Army.Radius, mine.Id);
+        Marches.SetOut(turn, march, Kind, Marches.WayTo(turn, march, mine.Place),
+            Footprints.RimOf(turn, mine) + march.Army.Radius, mine.Id);
     }
 
     /// <summary>Of two who come to one mine, the second goes home.</summary>
@@ -146,7 +148,8 @@ internal sealed class Gathering : Errand
         _ => WorksIn(turn, mine).Exists(work => turn.Find<March>(work.Id)!.PlayerId == player.Id) ? ErrorCode.KEcmapReenforceRepeat : null,
     };
 
-    private static (int Kind, long UnitsAnHour, long Amount) DepositOf(Turn turn, Entity mine) => turn.Find<Stronghold>(mine.Id) is { } centre
+    private static (int Kind, long UnitsAnHour, long Amount) DepositOf(Turn turn, Entity mine) =>
+        turn.Find<Stronghold>(mine.Id) is { } centre
         ? (centre.Row(turn).gatherType, centre.Row(turn).collectSpeed, centre.Amount)
         : (Mines.RowOf(turn, mine).type, Mines.RowOf(turn, mine).collectSpeed, Wild.Of(turn, mine).Amount);
 

@@ -12,21 +12,25 @@ internal static class ComputerLands
     public static void Settle(Turn turn, IEnumerable<Alliance> alliances, MapPoint start)
     {
         foreach (var (alliance, plan) in alliances.Zip(s_plans))
-            Lay(turn, alliance, plan, Castles.Of(turn, turn.PlayerOf(alliance.LeaderId)).Place, 150_000, place => place.DistanceTo(start) > KeptClear);
+            Lay(turn, alliance, plan, Castles.Of(turn, turn.PlayerOf(alliance.LeaderId)).Place, 150_000, place =>
+                place.DistanceTo(start) > KeptClear);
     }
 
     [Gm("land", "the player's alliance gets a fortress with a few flags near the city")]
     public static void LayByCommand(Turn turn, Player player, GmWords words) => Refusal.Unless(
-        Lay(turn, Alliances.Require(turn, player), [".f.", "fFf", ".ff"], Castles.Of(turn, player).Place, 30_000, _ => true), ErrorCode.KEcmapNotFoundEmptyPos);
+        Lay(turn, Alliances.Require(turn, player), [".f.", "fFf", ".ff"], Castles.Of(turn, player).Place, 30_000, _ => true),
+            ErrorCode.KEcmapNotFoundEmptyPos);
 
     private static bool Lay(Turn turn, Alliance alliance, string[] plan, MapPoint near, long reach, Predicate<MapPoint> suits)
     {
         const int Attempts = 400;
-        var spots = plan.SelectMany((line, y) => line.Select((mark, x) => (Mark: mark, X: x, Y: y))).Where(spot => spot.Mark != '.').OrderBy(spot => spot.Mark).ToList();
+        var spots = plan.SelectMany((line, y) => line.Select((mark, x) => (Mark: mark, X: x, Y: y))).Where(spot => spot.Mark != '.')
+            .OrderBy(spot => spot.Mark).ToList();
         for (var attempt = 1; attempt <= Attempts; attempt++)
         {
             var middle = near.Moved(reach * (0.3 + (2d * attempt / Attempts)), turn.Dice.NextDouble() * Math.Tau);
-            var sites = spots.ConvertAll(spot => (Type: spot.Mark == 'F' ? Fortress : Flag, Place: new MapPoint(middle.X + ((spot.X - spots[0].X) * Step), middle.Y - ((spot.Y - spots[0].Y) * Step))));
+            var sites = spots.ConvertAll(spot => (Type: spot.Mark == 'F' ? Fortress : Flag,
+                Place: new MapPoint(middle.X + ((spot.X - spots[0].X) * Step), middle.Y - ((spot.Y - spots[0].Y) * Step))));
             if (!sites.TrueForAll(site => suits(site.Place) && IsFree(turn, site.Place, near)))
                 continue;
 
@@ -43,6 +47,7 @@ internal static class ComputerLands
     }
 
     private static bool IsFree(Turn turn, MapPoint place, MapPoint home) =>
-        Land.Of(turn).IsFree(place, 4) && Land.Of(turn).ProvinceAt(place) == Land.Of(turn).ProvinceAt(home) && Territory.At(turn, place).AllianceId == 0
+        Land.Of(turn).IsFree(place, 4) && Land.Of(turn).ProvinceAt(place) == Land.Of(turn).ProvinceAt(home)
+            && Territory.At(turn, place).AllianceId == 0
         && Footprints.InTheWay(turn, place, 4000).All(entity => turn.Db.Find<Wild>(entity.Id) != null);
 }

@@ -5,7 +5,8 @@ namespace Server;
 /// <summary>Computer allies rally, join, reinforce and build for those who are playing, and a rival alliance gives them cause to.</summary>
 internal static class ComputerWar
 {
-    private const long Period = 10, Range = 160_000, RallyPeriod = 30 * TimeSpan.SecondsPerMinute, RivalPeriod = 3 * TimeSpan.SecondsPerHour;
+    private const long Period = 10, Range = 160_000, RallyPeriod = 30 * TimeSpan.SecondsPerMinute, RivalPeriod =
+        3 * TimeSpan.SecondsPerHour;
     private const long Wait = 300;
 
     /// <summary>So many of them go to one host, which leaves room for people.</summary>
@@ -18,7 +19,8 @@ internal static class ComputerWar
     public static void Support(Turn turn, long subject)
     {
         var people = turn.World.Playing.Select(link => turn.PlayerOf(link.PlayerId)).ToList();
-        foreach (var rally in people.Count == 0 ? [] : Rally.All(turn).FindAll(rally => rally.Phase == GuildMarchStatus.KGuildMarchStatusBuildUp))
+        foreach (var rally in people.Count == 0
+            ? [] : Rally.All(turn).FindAll(rally => rally.Phase == GuildMarchStatus.KGuildMarchStatusBuildUp))
             SendOne(turn, rally.AllianceId, turn.Find<Entity>(rally.Id)!, KMarchCommandTargetJoinMarch);
 
         foreach (var player in people.Where(player => player.AllianceId != 0))
@@ -27,7 +29,8 @@ internal static class ComputerWar
             if (IsThreatened(turn, city))
                 SendOne(turn, player.AllianceId, city, KMarchCommandTargetJoinReenforce);
 
-            foreach (var site in Stronghold.Of(turn, player.AllianceId).Where(building => !building.IsFinished && building.FoundedAt + (3 * Period) <= turn.Now))
+            foreach (var site in Stronghold.Of(turn, player.AllianceId)
+                .Where(building => !building.IsFinished && building.FoundedAt + (3 * Period) <= turn.Now))
                 SendOne(turn, player.AllianceId, site.Entity(turn), KMarchCommandTargetJoinReenforce);
         }
     }
@@ -36,10 +39,13 @@ internal static class ComputerWar
     [Due("allies stand down", Period = 5 * TimeSpan.SecondsPerMinute)]
     public static void StandDown(Turn turn, long subject)
     {
-        var guards = turn.Db.QueryScalars<long>("select Id from marches where HostId != 0 and PlayerId in (select PlayerId from computer_players) order by Id");
-        foreach (var march in guards.Select(id => turn.Find<March>(id)!).Where(march => march.IsInside && march.ArrivedAt + Wait <= turn.Now))
+        var guards = turn.Db.QueryScalars<long>(
+            "select Id from marches where HostId != 0 and PlayerId in (select PlayerId from computer_players) order by Id");
+        foreach (var march in guards.Select(id => turn.Find<March>(id)!)
+            .Where(march => march.IsInside && march.ArrivedAt + Wait <= turn.Now))
         {
-            if (turn.Find<Entity>(march.HostId) is { Type: not EntityType.KEntityTypeGuildMarch } host && !IsThreatened(turn, host) && turn.Find<Stronghold>(host.Id)?.IsFinished != false)
+            if (turn.Find<Entity>(march.HostId) is { Type: not EntityType.KEntityTypeGuildMarch } host && !IsThreatened(turn, host)
+                && turn.Find<Stronghold>(host.Id)?.IsFinished != false)
                 Marches.TurnBack(turn, march);
         }
     }
@@ -47,18 +53,21 @@ internal static class ComputerWar
     [Due("allies rally", Period = RallyPeriod)]
     public static void RallyAllies(Turn turn, long subject)
     {
-        foreach (var player in turn.World.Playing.Select(link => turn.PlayerOf(link.PlayerId)).DistinctBy(player => player.AllianceId).ToList())
+        foreach (var player in turn.World.Playing.Select(link => turn.PlayerOf(link.PlayerId))
+            .DistinctBy(player => player.AllianceId).ToList())
             RallyOnFort(turn, player);
     }
 
     [Due("rivals", Period = RivalPeriod)]
     public static void Provoke(Turn turn, long subject)
     {
-        foreach (var player in turn.World.Playing.Select(link => turn.PlayerOf(link.PlayerId)).Where(player => Building.TownHallLevel(turn.Db, player.Id) >= GrownHall).ToList())
+        foreach (var player in turn.World.Playing.Select(link => turn.PlayerOf(link.PlayerId))
+            .Where(player => Building.TownHallLevel(turn.Db, player.Id) >= GrownHall).ToList())
             _ = turn.Dice.Next(2) == 0 ? AttackFlag(turn, player) : RallyOn(turn, player);
     }
 
-    [Gm("war fort|flag|rally|guard", "allies rally on a fort; a rival attacks the nearest flag, or rallies on the city; an ally comes to guard it")]
+    [Gm("war fort|flag|rally|guard",
+        "allies rally on a fort; a rival attacks the nearest flag, or rallies on the city; an ally comes to guard it")]
     public static void ActByCommand(Turn turn, Player player, GmWords words)
     {
         if (words.Text(0) == "rally")
@@ -76,18 +85,21 @@ internal static class ComputerWar
     }
 
     private static bool IsThreatened(Turn turn, Entity host) =>
-        host.BattleId != 0 || Approaches.To(turn, host).Exists(mover => mover.Errand == KMarchCommandTargetBattle) || Rally.All(turn).Exists(rally => rally.TargetId == host.Id);
+        host.BattleId != 0 || Approaches.To(turn, host).Exists(mover => mover.Errand == KMarchCommandTargetBattle)
+            || Rally.All(turn).Exists(rally => rally.TargetId == host.Id);
 
     /// <summary>The neighbours who have nobody out and can get there, the nearest first.</summary>
     private static IEnumerable<Player> Idle(Turn turn, MapPoint place, Func<Player, bool> suits) =>
         ComputerPlayers.Neighbours(turn).Where(lord => suits(lord) && Marches.Of(turn, lord).Count == 0)
             .Select(lord => (Lord: lord, Home: Castles.Of(turn, lord).Place)).Where(each => each.Home.DistanceTo(place) <= 2 * Range)
-            .OrderBy(each => each.Home.DistanceTo(place)).Where(each => Ways.Find(turn, each.Lord, each.Home, place) != null).Select(each => each.Lord);
+            .OrderBy(each => each.Home.DistanceTo(place)).Where(each => Ways.Find(turn, each.Lord, each.Home, place) != null)
+            .Select(each => each.Lord);
 
     private static bool SendOne(Turn turn, long allianceId, Entity host, MarchCommandTarget errand)
     {
         var share = Hosts.RoomIn(turn, host) / MostInOne;
-        var lord = Hosts.Guests(turn, host).Count(march => ComputerPlayers.Includes(turn, turn.PlayerOf(march.PlayerId))) >= MostInOne ? null
+        var lord = Hosts.Guests(turn, host)
+            .Count(march => ComputerPlayers.Includes(turn, turn.PlayerOf(march.PlayerId))) >= MostInOne ? null
             : Idle(turn, host.Place, each => each.AllianceId == allianceId && Hosts.Forbids(turn, host, each, 1) == null).FirstOrDefault();
         if (lord == null || ComputerMarches.Muster(turn, lord, most: share) is not { } march)
             return false;
@@ -98,7 +110,8 @@ internal static class ComputerWar
     }
 
     private static bool RallyOnFort(Turn turn, Player player) =>
-        player.AllianceId != 0 && MapSearch.Nearest(turn, player, Range, wild => wild is { Type: EntityType.KEntityTypeBarbarianFort, Level: <= 2 }) is { } fort
+        player.AllianceId != 0 && MapSearch.Nearest(turn, player, Range, wild =>
+            wild is { Type: EntityType.KEntityTypeBarbarianFort, Level: <= 2 }) is { } fort
         && Open(turn, fort, lord => lord.AllianceId == player.AllianceId);
 
     private static bool RallyOn(Turn turn, Player player) => Open(turn, Castles.Of(turn, player), lord => IsRival(lord, player));
@@ -106,8 +119,10 @@ internal static class ComputerWar
     private static bool AttackFlag(Turn turn, Player player)
     {
         var home = Castles.Of(turn, player).Place;
-        var flag = Stronghold.Of(turn, player.AllianceId).Select(building => building.Entity(turn)).Where(entity => entity.Type == EntityType.KEntityTypeGuildFlag).MinBy(entity => entity.Place.DistanceTo(home));
-        if (flag == null || Idle(turn, flag.Place, lord => IsRival(lord, player)).FirstOrDefault() is not { } rival || ComputerMarches.Muster(turn, rival) is not { } march)
+        var flag = Stronghold.Of(turn, player.AllianceId).Select(building => building.Entity(turn))
+            .Where(entity => entity.Type == EntityType.KEntityTypeGuildFlag).MinBy(entity => entity.Place.DistanceTo(home));
+        if (flag == null || Idle(turn, flag.Place, lord => IsRival(lord, player)).FirstOrDefault() is not { } rival
+            || ComputerMarches.Muster(turn, rival) is not { } march)
             return false;
 
         Marches.Order(turn, march, KMarchCommandTargetBattle, flag.Id);
@@ -119,7 +134,8 @@ internal static class ComputerWar
     private static bool Open(Turn turn, Entity target, Func<Player, bool> suits)
     {
         var lord = Idle(turn, target.Place, each => suits(each) && Rallies.Forbids(turn, each, target) == null).FirstOrDefault();
-        if (lord == null || ComputerMarches.Muster(turn, lord, most: Attributes.Sum(turn, lord, AttributeRules.RallyCapacity) / MostInOne) is not { } march)
+        if (lord == null || ComputerMarches.Muster(turn, lord,
+            most: Attributes.Sum(turn, lord, AttributeRules.RallyCapacity) / MostInOne) is not { } march)
             return false;
 
         Refresh(turn, lord);

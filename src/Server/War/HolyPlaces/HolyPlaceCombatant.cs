@@ -11,11 +11,13 @@ internal sealed class HolyPlaceCombatant : Combatant
     public override ErrorCode? Forbids(Turn turn, Entity entity, Player attacker, bool isRally) =>
         attacker.AllianceId == 0 ? ErrorCode.KEcguildNotJoinGuildYet
         : Hosts.AllianceOf(turn, entity) == attacker.AllianceId ? ErrorCode.KEctempleAttackMyGuild
-        : !HolyPlaces.IsOpen(turn, entity) ? (entity.Type == EntityType.KEntityTypePass ? ErrorCode.KEcpassNotOpenLevel : ErrorCode.KEctempleNotOpenLevel)
+        : !HolyPlaces.IsOpen(turn, entity)
+        ? (entity.Type == EntityType.KEntityTypePass ? ErrorCode.KEcpassNotOpenLevel : ErrorCode.KEctempleNotOpenLevel)
         : HolyPlaces.IsProtected(turn, entity) ? ErrorCode.KEctempleInProtect
         : null;
 
-    public override BattleType TypeOfAttack(Turn turn, Entity entity) => (entity.Type == EntityType.KEntityTypeTemple, Hosts.AllianceOf(turn, entity) != 0) switch
+    public override BattleType TypeOfAttack(Turn turn, Entity entity) =>
+        (entity.Type == EntityType.KEntityTypeTemple, Hosts.AllianceOf(turn, entity) != 0) switch
     {
         (true, false) => KBattleTypeTempleNpc1,
         (true, true) => KBattleTypeTemplePlayer1,
@@ -26,13 +28,16 @@ internal sealed class HolyPlaceCombatant : Combatant
     public override (BRExtraType, IMessage) Identify(Turn turn, Entity entity)
     {
         var who = Alliances.OwnerData(turn.Find<Alliance>(Hosts.AllianceOf(turn, entity)));
-        var record = new BRExtraTemple { ConfigId = (uint)entity.ConfigId, GuildId = who.GuildId, GuildName = who.GuildName, GuildShortName = who.GuildShortName, GuildIcon = who.GuildIcon };
-        return entity.Type == EntityType.KEntityTypeTemple ? (BRExtraType.KBrextraTypeTemple, record) : (BRExtraType.KBrextraTypePass, BRExtraPass.Parser.ParseFrom(record.ToByteArray()));
+        var record = new BRExtraTemple { ConfigId = (uint)entity.ConfigId, GuildId = who.GuildId, GuildName = who.GuildName,
+            GuildShortName = who.GuildShortName, GuildIcon = who.GuildIcon };
+        return entity.Type == EntityType.KEntityTypeTemple
+            ? (BRExtraType.KBrextraTypeTemple, record) : (BRExtraType.KBrextraTypePass, BRExtraPass.Parser.ParseFrom(record.ToByteArray()));
     }
 
     public override Fighter Muster(Turn turn, Entity entity)
     {
-        var fighter = Hosts.AllianceOf(turn, entity) == 0 ? MonsterCombatant.Muster(turn, entity.Id, HolyPlaces.RulesOf(turn, entity).Guards) : Hosts.Muster(turn, entity);
+        var fighter = Hosts.AllianceOf(turn, entity) == 0
+            ? MonsterCombatant.Muster(turn, entity.Id, HolyPlaces.RulesOf(turn, entity).Guards) : Hosts.Muster(turn, entity);
         fighter.IsGarrison = true;
         return fighter;
     }

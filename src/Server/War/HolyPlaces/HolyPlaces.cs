@@ -18,25 +18,30 @@ internal sealed class HolyPlace : KeyedRow
     public long ProtectedUntil { get; set; }
 }
 
-/// <summary>Temples and passes open as the world ages. Whoever beats their guards holds them: a temple blesses, a pass lets through.</summary>
+/// <summary>
+/// Temples and passes open as the world ages. Whoever beats their guards holds them: a temple blesses, a pass lets through.
+/// </summary>
 internal static class HolyPlaces
 {
     private const string ProtectionEvent = "protection";
 
     public static List<HolyPlace> Of(Turn turn, long allianceId) => allianceId == 0 ? [] :
-        turn.Db.QueryScalars<long>("select Id from holy_places where AllianceId = ? order by Id", allianceId).ConvertAll(id => turn.Find<HolyPlace>(id)!);
+        turn.Db.QueryScalars<long>("select Id from holy_places where AllianceId = ? order by Id", allianceId)
+            .ConvertAll(id => turn.Find<HolyPlace>(id)!);
 
     /// <summary>The square that belongs to each.</summary>
     public static IEnumerable<(long Id, Plot Plot)> Grounds(Turn turn) =>
         turn.Tables.All<TempleDefine>().Select(row => (row.id, Land: ((int)KEntityTypeTemple * 100) + row.level))
             .Concat(turn.Tables.All<PassDefine>().Select(row => (row.id, Land: (int)KEntityTypePass * 100)))
-            .Select(each => ((long)each.id, Plot.Around(Landmarks.PlaceOf(turn, each.id), turn.Tables.Get<LandInfoDefine>(each.Land).territory_area)));
+            .Select(each => ((long)each.id,
+            Plot.Around(Landmarks.PlaceOf(turn, each.id), turn.Tables.Get<LandInfoDefine>(each.Land).territory_area)));
 
     /// <summary>What the two tables have in common.</summary>
     public static (int Guards, int Capacity, int Reward, int OpensAfter, int Protection) RulesOf(Turn turn, Entity place) =>
         place.Type == KEntityTypeTemple && turn.Tables.Get<TempleDefine>(place.ConfigId) is var temple
             ? (temple.monster_id, temple.army_capacity, temple.capture_reward, temple.initProtectTime, temple.protectTime)
-            : turn.Tables.Get<PassDefine>(place.ConfigId) is var pass ? (pass.monster_id, pass.army_capacity, pass.capture_reward, pass.initProtectTime, pass.protectTime) : default;
+            : turn.Tables.Get<PassDefine>(place.ConfigId) is var pass
+            ? (pass.monster_id, pass.army_capacity, pass.capture_reward, pass.initProtectTime, pass.protectTime) : default;
 
     public static bool IsOpen(Turn turn, Entity place) => turn.Find<HolyPlace>(place.Id) != null || turn.Now >= OpeningTime(turn, place);
 
@@ -46,7 +51,8 @@ internal static class HolyPlaces
     public static void Take(Turn turn, Entity entity, Alliance alliance)
     {
         var (place, rules) = (turn.Find<HolyPlace>(entity.Id) ?? new HolyPlace { Id = entity.Id }, RulesOf(turn, entity));
-        var (id, at, isTemple, isFirst) = ((ulong)entity.ConfigId, entity.Place.ToWire(), entity.Type == KEntityTypeTemple, !place.WasTaken);
+        var (id, at, isTemple, isFirst) =
+            ((ulong)entity.ConfigId, entity.Place.ToWire(), entity.Type == KEntityTypeTemple, !place.WasTaken);
         if (turn.Find<Alliance>(place.AllianceId) is { } loser)
         {
             GiveUp(turn, place);
@@ -60,9 +66,11 @@ internal static class HolyPlaces
         Tell(turn, place.Id);
         if (isFirst)
             Mail(alliance, isTemple ? MailType.KMailTempleFirstCaptureReward : MailType.KMailPassFirstCaptureReward,
-                new TempleFirstCaptureRewardContent { TempleId = id, Position = at, GuildName = alliance.Name }, turn.Draw(rules.Reward).Merged());
+                new TempleFirstCaptureRewardContent { TempleId = id, Position = at, GuildName = alliance.Name },
+                    turn.Draw(rules.Reward).Merged());
         else
-            Mail(alliance, isTemple ? MailType.KMailTempleCaptureNotice : MailType.KMailPassCaptureNotice, new TempleCaptureNoticeContent { TempleId = id, Position = at });
+            Mail(alliance, isTemple ? MailType.KMailTempleCaptureNotice : MailType.KMailPassCaptureNotice,
+                new TempleCaptureNoticeContent { TempleId = id, Position = at });
 
         // The bodies about passes have the same fields as those about temples, and the mail's type says which is read.
         void Mail(Alliance to, MailType type, IMessage body, Goods? goods = null) =>
@@ -75,7 +83,8 @@ internal static class HolyPlaces
         var entity = turn.Find<Entity>(id)!;
         turn.Touch(id);
         turn.PushToAlliance(turn.Find<HolyPlace>(id)!.AllianceId,
-            entity.Type == KEntityTypeTemple ? new MsgG2CLUpdateTempleNotice { Data = TempleOf(turn, entity) } : new MsgG2CLUpdatePassNotice { Data = PassOf(turn, entity) });
+            entity.Type == KEntityTypeTemple ? new MsgG2CLUpdateTempleNotice { Data = TempleOf(turn, entity) }
+                : new MsgG2CLUpdatePassNotice { Data = PassOf(turn, entity) });
     }
 
     /// <summary>They open at midnight.</summary>
@@ -115,10 +124,13 @@ internal static class HolyPlaces
         return
         [
             entity.Type == KEntityTypeTemple
-                ? new TempleData { Status = TempleOf(turn, entity).Status, EndTime = end, IsActive = isHeld, IsCaptured = place.WasTaken, LastGuildId = (ulong)place.LastAllianceId }.As(KEntityPropertyTypeTemple)
-                : new PassData { Status = PassOf(turn, entity).Status, EndTime = (ulong)end, IsActive = isHeld, IsCaptured = place.WasTaken, LastGuildId = (ulong)place.LastAllianceId }.As(KEntityPropertyTypePass),
+                ? new TempleData { Status = TempleOf(turn, entity).Status, EndTime = end, IsActive = isHeld, IsCaptured = place.WasTaken,
+                LastGuildId = (ulong)place.LastAllianceId }.As(KEntityPropertyTypeTemple)
+                : new PassData { Status = PassOf(turn, entity).Status, EndTime = (ulong)end, IsActive = isHeld, IsCaptured = place.WasTaken,
+                LastGuildId = (ulong)place.LastAllianceId }.As(KEntityPropertyTypePass),
             Alliances.OwnerData(turn.Find<Alliance>(place.AllianceId)).As(KEntityPropertyTypeOwner),
-            (isHeld ? Hosts.ArmyOf(turn, entity) : Barbarians.Garrison(turn, RulesOf(turn, entity).Guards, Footprints.RadiusOf(turn, entity))).As(KEntityPropertyTypeArmy),
+            (isHeld ? Hosts.ArmyOf(turn, entity) : Barbarians.Garrison(turn, RulesOf(turn, entity).Guards,
+                Footprints.RadiusOf(turn, entity))).As(KEntityPropertyTypeArmy),
             new AttackTargetData().As(KEntityPropertyTypeAttackTarget),
             new BattleStatusData().As(KEntityPropertyTypeBattleStatus),
         ];
@@ -142,7 +154,8 @@ internal static class HolyPlaces
     {
         var (entity, id) = (turn.Find<Entity>(place.Id)!, (ulong)place.Id);
         Hosts.Empty(turn, entity);
-        turn.PushToAlliance(place.AllianceId, entity.Type == KEntityTypeTemple ? new MsgG2CLRemoveTempleNotice { TempleId = id } : new MsgG2CLRemovePassNotice { PassId = id });
+        turn.PushToAlliance(place.AllianceId, entity.Type == KEntityTypeTemple
+            ? new MsgG2CLRemoveTempleNotice { TempleId = id } : new MsgG2CLRemovePassNotice { PassId = id });
         (place.LastAllianceId, place.AllianceId, place.ProtectedUntil) = (place.AllianceId, 0, 0);
         Change(turn, place, place.LastAllianceId);
     }

@@ -18,7 +18,8 @@ internal static class Rallies
         if (Forbids(turn, player, target) is { } code)
             throw new Refusal(code);
 
-        var entity = turn.Store(new Entity { Type = EntityType.KEntityTypeGuildMarch, OwnerId = player.Id, Place = city.Place, TargetId = city.Id, Errand = KMarchCommandTargetCreateGuildMarch });
+        var entity = turn.Store(new Entity { Type = EntityType.KEntityTypeGuildMarch, OwnerId = player.Id, Place = city.Place,
+            TargetId = city.Id, Errand = KMarchCommandTargetCreateGuildMarch });
         var rally = new Rally
         {
             Id = entity.Id,
@@ -26,7 +27,8 @@ internal static class Rallies
             LeaderId = player.Id,
             TargetId = target.Id,
             DefenderId = Hosts.AllianceOf(turn, target),
-            Capacity = MarchRules.RallyCapacity(heroes[PlayerExtendAttribute.KExtendAttrkGuildMarchArmyCapacity], heroes[PlayerExtendAttribute.KExtendAttrkIncRateGuildMarchArmyCapacity]),
+            Capacity = MarchRules.RallyCapacity(heroes[PlayerExtendAttribute.KExtendAttrkGuildMarchArmyCapacity],
+                heroes[PlayerExtendAttribute.KExtendAttrkIncRateGuildMarchArmyCapacity]),
             Phase = KGuildMarchStatusBuildUp,
             PhaseStart = turn.Now,
             PhaseEnd = turn.Now + waitSeconds,
@@ -34,10 +36,12 @@ internal static class Rallies
         };
         Refusal.Unless(leader.Strength <= rally.Capacity, ErrorCode.KEcguildJoinMarchArmyCountLimit);
         turn.Keep(rally);
-        turn.Keep(new March { Id = rally.Id, PlayerId = player.Id, IsRally = true, Status = MarchCommandStatus.KMarchCommandStatusReenforce, Army = leader.Army.Clone() });
+        turn.Keep(new March { Id = rally.Id, PlayerId = player.Id, IsRally = true, Status = MarchCommandStatus.KMarchCommandStatusReenforce,
+            Army = leader.Army.Clone() });
         turn.Schedule(StartEvent, rally.Id, rally.PhaseEnd);
         turn.PushToAlliance(rally.AllianceId, new MsgGS2CLAddGuildMarchNotice { Data = rally.ToInfo(turn, isDefence: false) });
-        turn.PushToAlliance(rally.DefenderId, new MsgGS2CLAddDefenceGuildMarchListNotice { PlayerId = (ulong)player.Id, Datas = { rally.ToInfo(turn, isDefence: true) } });
+        turn.PushToAlliance(rally.DefenderId,
+            new MsgGS2CLAddDefenceGuildMarchListNotice { PlayerId = (ulong)player.Id, Datas = { rally.ToInfo(turn, isDefence: true) } });
 
         PayFor(turn, leader, rally);
         leader.Entity(turn).Errand = KMarchCommandTargetJoinMarch;
@@ -50,7 +54,8 @@ internal static class Rallies
     public static ErrorCode? Forbids(Turn turn, Player player, Entity target) =>
         Building.LevelOf(turn, player, EnumCityBuildingType.Castel) == 0 ? ErrorCode.KEcguildNeedArmyCamp
         : Rally.All(turn).Exists(rally => rally.LeaderId == player.Id) ? ErrorCode.KEcguildCreateMarchCountLimit
-        : target.Type == EntityType.KEntityTypeCastle && Hosts.AllianceOf(turn, target) == 0 && target.Level < turn.Tables.Config.rallyCityMinLevel ? ErrorCode.KEcguildMarchTargetCityLvLimit
+        : target.Type == EntityType.KEntityTypeCastle && Hosts.AllianceOf(turn, target) == 0
+        && target.Level < turn.Tables.Config.rallyCityMinLevel ? ErrorCode.KEcguildMarchTargetCityLvLimit
         : Hindrance(turn, player, target);
 
     /// <summary>Each army pays its action points, and gives up its city's shield against players.</summary>
@@ -76,7 +81,8 @@ internal static class Rallies
         if (turn.Find<March>(host.Id) is { IsRally: true } march && Hosts.ArmyOf(turn, host) is { CurrentTroops.Count: > 0 } army)
         {
             march.Army = army;
-            army.Radius = (uint)(1000 * MarchRules.Radius(turn.Tables, march.Soldiers.Select(kind => KeyValuePair.Create(kind.Id, kind.Count)), isRally: true));
+            army.Radius = (uint)(1000 * MarchRules.Radius(turn.Tables,
+                march.Soldiers.Select(kind => KeyValuePair.Create(kind.Id, kind.Count)), isRally: true));
             turn.Keep(march);
         }
 
@@ -111,7 +117,8 @@ internal static class Rallies
     }
 
     public static void CallOffAllOf(Turn turn, Player player) =>
-        Rally.All(turn).FindAll(rally => rally.LeaderId == player.Id).ForEach(rally => Part(turn, rally, KDisbandGuildMarchReasonCreatorLeaveGuild));
+        Rally.All(turn).FindAll(rally => rally.LeaderId == player.Id)
+            .ForEach(rally => Part(turn, rally, KDisbandGuildMarchReasonCreatorLeaveGuild));
 
     [Due(StartEvent)]
     public static void SetOut(Turn turn, long rallyId)
@@ -148,7 +155,8 @@ internal static class Rallies
         Refusal.Unless(request.WaitTimeIndex - FirstWait < waits.Length, ErrorCode.KEcguildGuildMarchStartTimeIndex);
         var target = turn.Find<Entity>((long)(request.Command?.TargetId ?? 0));
         Refusal.Unless(target != null && Fog.IsOpen(turn, turn.Player, target.PlaceAt(turn)), ErrorCode.KEcmapNotFoundEntity);
-        var rally = Open(turn, MarchHandlers.Muster(turn, request.ArmyData, reply.TroopIdSet), target, waits[request.WaitTimeIndex - FirstWait]);
+        var rally = Open(turn, MarchHandlers.Muster(turn, request.ArmyData, reply.TroopIdSet), target,
+            waits[request.WaitTimeIndex - FirstWait]);
         Wish(turn, rally, request.ExpectationTypes);
         reply.GuildMarchEntityId = (ulong)rally.Id;
     }
@@ -157,7 +165,8 @@ internal static class Rallies
     public static void List(Turn turn, MsgCL2GSGetGuildMarchListRequest request, MsgGS2CLGetGuildMarchListReply reply)
     {
         var own = turn.Player.AllianceId;
-        reply.Datas.Add(Rally.All(turn).Where(rally => own != 0 && (rally.AllianceId == own || rally.DefenderId == own)).Select(rally => rally.ToInfo(turn, rally.AllianceId != own)));
+        reply.Datas.Add(Rally.All(turn).Where(rally => own != 0 && (rally.AllianceId == own || rally.DefenderId == own))
+            .Select(rally => rally.ToInfo(turn, rally.AllianceId != own)));
     }
 
     [Handler]
@@ -165,20 +174,24 @@ internal static class Rallies
         Part(turn, Led(turn, request.GuildMarchEntityId), KDisbandGuildMarchReasonNormal);
 
     [Handler]
-    public static void ChangeWishes(Turn turn, MsgCL2GSGuildMarchChangeExpectationTypesRequest request, MsgGS2CLGuildMarchChangeExpectationTypesReply reply) =>
+    public static void ChangeWishes(Turn turn, MsgCL2GSGuildMarchChangeExpectationTypesRequest request,
+        MsgGS2CLGuildMarchChangeExpectationTypesReply reply) =>
         Wish(turn, Led(turn, request.GuildMarchEntityId), request.ExpectationTypes);
 
     private static ErrorCode? Hindrance(Turn turn, Player player, Entity target) =>
         Combatant.Of(target.Type) is not { } kind ? ErrorCode.KEcmapMarchInvalidTarget
         : kind.Forbids(turn, target, player, isRally: true)
-            ?? (Ways.Find(turn, player, Castles.Of(turn, player).Place, target.PlaceAt(turn)) == null ? ErrorCode.KEcmapStateNotConnected : null);
+            ?? (Ways.Find(turn, player, Castles.Of(turn, player).Place, target.PlaceAt(turn)) == null
+            ? ErrorCode.KEcmapStateNotConnected : null);
 
     private static Rally Led(Turn turn, ulong id) =>
-        turn.Find<Rally>((long)id) is { } rally && rally.LeaderId == turn.Player.Id ? rally : throw new Refusal(ErrorCode.KEcguildNotFoundGuildMarch);
+        turn.Find<Rally>((long)id) is { } rally && rally.LeaderId == turn.Player.Id
+            ? rally : throw new Refusal(ErrorCode.KEcguildNotFoundGuildMarch);
 
     private static void Wish(Turn turn, Rally rally, IEnumerable<EnumSoldierType> types)
     {
-        rally.Wishes = types.Where(type => (int)type is >= 1 and <= SoldierRules.Types).Aggregate(0, (bits, type) => bits | (1 << (int)type));
+        rally.Wishes = types.Where(type => (int)type is >= 1 and <= SoldierRules.Types)
+            .Aggregate(0, (bits, type) => bits | (1 << (int)type));
         turn.Keep(rally);
         Tell(turn, rally);
     }
@@ -191,7 +204,8 @@ internal static class Rallies
 
     private static EntityBaseData BaseDataOf(Turn turn, Entity target)
     {
-        var owner = target.OwnerId != 0 ? Alliances.OwnerData(turn, turn.PlayerOf(target.OwnerId)) : Alliances.OwnerData(turn.Find<Alliance>(Hosts.AllianceOf(turn, target)));
+        var owner = target.OwnerId != 0 ? Alliances.OwnerData(turn,
+            turn.PlayerOf(target.OwnerId)) : Alliances.OwnerData(turn.Find<Alliance>(Hosts.AllianceOf(turn, target)));
         return new EntityBaseData
         {
             Type = target.Type,

@@ -28,7 +28,8 @@ internal sealed class Rally : KeyedRow
 
     public bool HasSetOut => Phase >= GuildMarchStatus.KGuildMarchStatusMoving;
 
-    public static List<Rally> All(Turn turn) => turn.Db.QueryScalars<long>("select Id from rallies order by Id").ConvertAll(id => turn.Find<Rally>(id)!);
+    public static List<Rally> All(Turn turn) =>
+        turn.Db.QueryScalars<long>("select Id from rallies order by Id").ConvertAll(id => turn.Find<Rally>(id)!);
 
     /// <summary>The attackers see their own armies in it, the defenders those in the target.</summary>
     public GuildMarchInfo ToInfo(Turn turn, bool isDefence)
@@ -50,7 +51,8 @@ internal sealed class Rally : KeyedRow
                 StartMarchTime = PhaseStart,
                 EndMarchTime = PhaseEnd,
                 StartPos = Castles.Of(turn, turn.PlayerOf(LeaderId)).Place.ToWire(),
-                ExpectationTypes = { Enumerable.Range(1, SoldierRules.Types).Where(type => ((Wishes >> type) & 1) != 0).Select(type => (EnumSoldierType)type) },
+                ExpectationTypes = { Enumerable.Range(1, SoldierRules.Types).Where(type => ((Wishes >> type) & 1) != 0)
+                    .Select(type => (EnumSoldierType)type) },
             },
             ReenforceInfo = host == null ? new() : Hosts.InfoOf(turn, host),
             Command = new MarchCommand { TargetType = MarchCommandTarget.KMarchCommandTargetBattle, TargetId = (ulong)TargetId },

@@ -19,16 +19,19 @@ internal sealed class CityGuests : PlayerRow
             return;
 
         var (guest, row) = (turn.PlayerOf(march.PlayerId), Of(turn, turn.PlayerOf(host.OwnerId)));
-        var visit = new ReenforceArmySimData { PlayerId = (ulong)guest.Id, PlayerName = guest.Name, Head = guest.Head, ArrivedTime = turn.Now, TroopNum = (uint)march.Strength };
+        var visit = new ReenforceArmySimData { PlayerId = (ulong)guest.Id, PlayerName = guest.Name, Head = guest.Head,
+            ArrivedTime = turn.Now, TroopNum = (uint)march.Strength };
         row.History = new MsgCL2GSQueryCastleReenforceHistoryReply { Histories = { row.Read().Prepend(visit).Take(Kept) } }.ToByteArray();
         turn.Db.Store(row);
     }
 
     [Handler]
-    public static void List(Turn turn, MsgCL2GSQueryCastleReenforceHistoryRequest request, MsgCL2GSQueryCastleReenforceHistoryReply reply) =>
+    public static void List(Turn turn, MsgCL2GSQueryCastleReenforceHistoryRequest request,
+        MsgCL2GSQueryCastleReenforceHistoryReply reply) =>
         reply.Histories.Add(Of(turn, turn.Player).Read());
 
-    private static CityGuests Of(Turn turn, Player player) => turn.RowsOf<CityGuests>(player).FirstOrDefault() ?? new CityGuests { PlayerId = player.Id };
+    private static CityGuests Of(Turn turn, Player player) =>
+        turn.RowsOf<CityGuests>(player).FirstOrDefault() ?? new CityGuests { PlayerId = player.Id };
 
     private IEnumerable<ReenforceArmySimData> Read() => MsgCL2GSQueryCastleReenforceHistoryReply.Parser.ParseFrom(History).Histories;
 }

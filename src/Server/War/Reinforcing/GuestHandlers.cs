@@ -29,7 +29,8 @@ internal static class GuestHandlers
     {
         (reply.EntityId, reply.TargetEntityId) = (request.EntityId, request.TargetEntityId);
         var host = Allied(turn, request.EntityId);
-        var guest = Hosts.Guests(turn, host).Find(march => (ulong)march.Id == request.TargetEntityId) ?? throw new Refusal(ErrorCode.KEcreenforceNotJoinYet);
+        var guest = Hosts.Guests(turn, host).Find(march => (ulong)march.Id == request.TargetEntityId)
+            ?? throw new Refusal(ErrorCode.KEcreenforceNotJoinYet);
         Refusal.Unless(guest.PlayerId == turn.Player.Id || Commands(turn, host), ErrorCode.KEcguildNoPermission);
         if (Errand.Of(guest.Entity(turn).Errand)!.Forbids(turn, guest) is { } code)
             throw new Refusal(code);
@@ -46,11 +47,13 @@ internal static class GuestHandlers
     private static Entity Allied(Turn turn, ulong id)
     {
         var host = turn.Find<Entity>((long)id) ?? throw new Refusal(ErrorCode.KEcmapNotFoundEntity);
-        Refusal.Unless(host.OwnerId == turn.Player.Id || Hosts.AllianceOf(turn, host) == Alliances.Require(turn, turn.Player).Id, ErrorCode.KEcguildNotInSameGuild);
+        Refusal.Unless(host.OwnerId == turn.Player.Id
+            || Hosts.AllianceOf(turn, host) == Alliances.Require(turn, turn.Player).Id, ErrorCode.KEcguildNotInSameGuild);
         return host;
     }
 
     private static bool Commands(Turn turn, Entity host) => host.OwnerId != 0
         ? host.OwnerId == turn.Player.Id
-        : Alliances.MemberOf(turn, turn.Player).Rank >= GuildPosition.KGuildPositionViceMaster || Hosts.Inside(turn, host).FirstOrDefault()?.PlayerId == turn.Player.Id;
+        : Alliances.MemberOf(turn, turn.Player).Rank >= GuildPosition.KGuildPositionViceMaster
+        || Hosts.Inside(turn, host).FirstOrDefault()?.PlayerId == turn.Player.Id;
 }

@@ -26,7 +26,9 @@ internal static class Hosts
 
     public static long CapacityOf(Turn turn, Entity host) => host.Type switch
     {
-        KEntityTypeCastle => turn.Tables.Find<CityUnionLvDefine>(Building.LevelOf(turn, turn.PlayerOf(host.OwnerId), EnumCityBuildingType.AllianceCenter))?.reinforcement_capacity ?? 0,
+        KEntityTypeCastle =>
+            turn.Tables.Find<CityUnionLvDefine>(
+            Building.LevelOf(turn, turn.PlayerOf(host.OwnerId), EnumCityBuildingType.AllianceCenter))?.reinforcement_capacity ?? 0,
         KEntityTypeGuildMarch => turn.Find<Rally>(host.Id)!.Capacity,
         KEntityTypeTemple or KEntityTypePass => HolyPlaces.RulesOf(turn, host).Capacity,
         _ => turn.Find<Stronghold>(host.Id)?.Row(turn).army_capacity ?? 0,
@@ -59,7 +61,8 @@ internal static class Hosts
     /// <summary>Adds the guests whom the fighter lacks.</summary>
     public static Fighter Enrol(Turn turn, Fighter fighter, Entity host)
     {
-        foreach (var march in fighter.IsMonster ? [] : Inside(turn, host).FindAll(guest => fighter.Armies.TrueForAll(army => army.EntityId != guest.Id)))
+        foreach (var march in fighter.IsMonster
+            ? [] : Inside(turn, host).FindAll(guest => fighter.Armies.TrueForAll(army => army.EntityId != guest.Id)))
         {
             march.JoinFighter(turn, fighter);
             if (fighter.Samples.Count > 0)
@@ -72,7 +75,8 @@ internal static class Hosts
     /// <summary>The guests take their losses. Those who have nobody left standing run home.</summary>
     public static void Release(Turn turn, Fighter fighter, Entity host)
     {
-        var guests = fighter.Armies.Index().Select(each => (Number: each.Index, March: turn.Find<March>(each.Item.EntityId))).Where(each => each.March != null).ToList();
+        var guests = fighter.Armies.Index().Select(each => (Number: each.Index, March: turn.Find<March>(each.Item.EntityId)))
+            .Where(each => each.March != null).ToList();
         guests.ForEach(each => each.March!.TakeLosses(turn, fighter, each.Number));
         foreach (var (_, march) in guests.Where(each => each.March!.Strength == 0))
             Marches.Order(turn, march!, KMarchCommandTargetForceMoveBack);
@@ -85,7 +89,8 @@ internal static class Hosts
     public static ArmyData ArmyOf(Turn turn, Entity host)
     {
         var inside = Inside(turn, host);
-        var soldiers = inside.SelectMany(march => march.Soldiers).GroupBy(kind => kind.Id).Select(same => new Amount(same.Key, same.Sum(kind => kind.Count))).ToList();
+        var soldiers = inside.SelectMany(march => march.Soldiers).GroupBy(kind => kind.Id)
+            .Select(same => new Amount(same.Key, same.Sum(kind => kind.Count))).ToList();
         var leader = inside.FirstOrDefault()?.Army ?? new ArmyData();
         return new ArmyData
         {
@@ -146,7 +151,8 @@ internal static class Hosts
     {
         Rallies.CallOffAllOf(turn, player);
         Empty(turn, Castles.Of(turn, player));
-        foreach (var march in Marches.Of(turn, player).Where(march => march.HostId != 0 || turn.Find<Stronghold>(march.Entity(turn).TargetId)?.AllianceId == player.AllianceId))
+        foreach (var march in Marches.Of(turn, player)
+            .Where(march => march.HostId != 0 || turn.Find<Stronghold>(march.Entity(turn).TargetId)?.AllianceId == player.AllianceId))
             Marches.TurnBack(turn, march);
     }
 }

@@ -22,7 +22,8 @@ internal class ReinforceErrand : Errand
     public override void Begin(Turn turn, March march, long targetId, MapPoint place)
     {
         var (host, player) = (Target(turn, targetId), turn.PlayerOf(march.PlayerId));
-        Refusal.Unless(Kind == KMarchCommandTargetJoinReenforce || host.Type == EntityType.KEntityTypeGuildMarch, ErrorCode.KEcguildNotFoundGuildMarch);
+        Refusal.Unless(Kind == KMarchCommandTargetJoinReenforce
+            || host.Type == EntityType.KEntityTypeGuildMarch, ErrorCode.KEcguildNotFoundGuildMarch);
         if (Hosts.Forbids(turn, host, player, march.Strength) is { } code)
             throw new Refusal(code);
 

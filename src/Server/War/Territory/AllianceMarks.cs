@@ -16,7 +16,8 @@ internal sealed class AllianceMark : AllianceRow
 
     [Entry(EntryOrder.Alliance)]
     public static IMessage[] OnEntry(Turn turn, Player player) => Alliances.Of(turn, player) is { } alliance
-        ? [new MsgGS2CLGuildLabelListNotice { Data = new GuildLabelData { Datas = { turn.RowsOf<AllianceMark>(alliance).Select(mark => mark.Read()) } } }]
+        ? [new MsgGS2CLGuildLabelListNotice { Data = new GuildLabelData { Datas = { turn.RowsOf<AllianceMark>(alliance)
+        .Select(mark => mark.Read()) } } }]
         : [];
 
     [Handler]
@@ -24,7 +25,8 @@ internal sealed class AllianceMark : AllianceRow
         Set(turn, request.LabelId, Land.Inside(request.Pos).ToWire(), request.Content);
 
     [Handler]
-    public static void Cancel(Turn turn, MsgCL2GSCancelGuildLabelRequest request, MsgGS2CLCancelGuildLabelReply reply) => Remove(turn, reply.LabelId = request.LabelId);
+    public static void Cancel(Turn turn, MsgCL2GSCancelGuildLabelRequest request, MsgGS2CLCancelGuildLabelReply reply) =>
+        Remove(turn, reply.LabelId = request.LabelId);
 
     [Handler]
     public static void Modify(Turn turn, MsgCL2GSModifyGuildLabelRequest request, MsgGS2CLModifyGuildLabelReply reply)
@@ -41,7 +43,8 @@ internal sealed class AllianceMark : AllianceRow
         var player = turn.Player;
         var mark = Find(turn, type) ?? new AllianceMark { AllianceId = player.AllianceId, Type = (int)type };
         Bookmark.Check(turn, type, OfAlliance, text);
-        var data = new GuildLabelBaseData { Id = type, LabelId = type, Pos = place, Content = text, PlayerId = (ulong)player.Id, Name = player.Name, UpdateTime = (ulong)turn.Now };
+        var data = new GuildLabelBaseData { Id = type, LabelId = type, Pos = place, Content = text, PlayerId = (ulong)player.Id,
+            Name = player.Name, UpdateTime = (ulong)turn.Now };
         mark.Data = data.ToByteArray();
         turn.Store(mark);
         turn.PushToAlliance(player.AllianceId, new MsgGS2CLGuildLabelChangeNotice { Data = data });

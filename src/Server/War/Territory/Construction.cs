@@ -3,7 +3,9 @@ using static Protomsg.MapBuildingStatus;
 
 namespace Server;
 
-/// <summary>An alliance's buildings from their founding to their end: the armies inside raise them, fire eats them, and they mend.</summary>
+/// <summary>
+/// An alliance's buildings from their founding to their end: the armies inside raise them, fire eats them, and they mend.
+/// </summary>
 internal static class Construction
 {
     private const string PhaseEvent = "stronghold";
@@ -15,7 +17,8 @@ internal static class Construction
     {
         var entity = turn.Store(new Entity { Type = (EntityType)row.kentity_type, ConfigId = row.id, Level = 1, Place = place });
         var cell = Plot.Around(place);
-        var building = new Stronghold { Id = entity.Id, AllianceId = allianceId, Type = row.id, Kind = entity.Type, Column = cell.Column, Line = cell.Row, FoundedAt = turn.Now };
+        var building = new Stronghold { Id = entity.Id, AllianceId = allianceId, Type = row.id, Kind = entity.Type, Column = cell.Column,
+            Line = cell.Row, FoundedAt = turn.Now };
         Enter(turn, building, KMapBuildingStatusBuild, 0, 0, 0);
         Territory.Claim(turn, building);
         return building;
@@ -40,7 +43,8 @@ internal static class Construction
 
         var alliance = turn.Find<Alliance>(building.AllianceId)!;
         var bonus = Studies.Bonus(turn, alliance, PlayerExtendAttribute.KExtendGuildAttrIncRateBuildSpeed)
-            + (building.Kind == KEntityTypeGuildFlag ? Studies.Bonus(turn, alliance, PlayerExtendAttribute.KExtendGuildAttrIncRateBuildFlagSpeed) : 0);
+            + (building.Kind == KEntityTypeGuildFlag
+            ? Studies.Bonus(turn, alliance, PlayerExtendAttribute.KExtendGuildAttrIncRateBuildFlagSpeed) : 0);
         var (built, rate) = (building.ValueAt(turn.Now), Hosts.Inside(turn, host).Sum(PaceOf) * (1 + (bonus / 1000d)));
         Enter(turn, building, KMapBuildingStatusBuild, built, rate, building.Row(turn).construction_value);
     }
@@ -48,13 +52,15 @@ internal static class Construction
     /// <summary>It burns for the full time from now.</summary>
     public static void Ignite(Turn turn, Stronghold building)
     {
-        var (row, left) = (building.Row(turn), building.Status == KMapBuildingStatusNormal ? building.Durability(turn) : building.ValueAt(turn.Now));
+        var (row, left) = (building.Row(turn), building.Status == KMapBuildingStatusNormal
+            ? building.Durability(turn) : building.ValueAt(turn.Now));
         var rate = -row.destroy_hp / 100d;
         Enter(turn, building, KMapBuildingStatusBurn, left, rate, Math.Max(0, left + (rate * row.burning_time)));
     }
 
     public static void Mend(Turn turn, Stronghold building) =>
-        Enter(turn, building, KMapBuildingStatusRepair, building.ValueAt(turn.Now), building.Row(turn).return_hp / 1000d, building.Durability(turn));
+        Enter(turn, building, KMapBuildingStatusRepair, building.ValueAt(turn.Now), building.Row(turn).return_hp / 1000d,
+            building.Durability(turn));
 
     /// <param name="turn">Its armies go home, and its land is given up.</param>
     /// <param name="building">Still on the map.</param>
@@ -88,7 +94,8 @@ internal static class Construction
             MailType.KMailGuildBuildingFinish => new GuildBuildingFinishContent { EntityId = id, ConfigId = row, Position = place },
             MailType.KMailGuildBuildingBeAttacked => new GuildBuildingBeAttackedContent { EntityId = id, ConfigId = row, Position = place },
             MailType.KMailGuildBuildingRemove => new GuildBuildingRemoveContent { EntityId = id, ConfigId = row, Position = place },
-            MailType.KMailGuildBuildingDestroyedOnFinish => new GuildBuildingDestroyedOnFinishContent { EntityId = id, ConfigId = row, Position = place },
+            MailType.KMailGuildBuildingDestroyedOnFinish =>
+                new GuildBuildingDestroyedOnFinishContent { EntityId = id, ConfigId = row, Position = place },
             _ => new GuildBuildingDestroyedOnBuildContent { EntityId = id, ConfigId = row, Position = place },
         });
     }
@@ -126,7 +133,8 @@ internal static class Construction
     }
 
     [AllianceEnds]
-    public static void RemoveAll(Turn turn, Alliance alliance) => Stronghold.Of(turn, alliance.Id).ForEach(building => Remove(turn, building, null));
+    public static void RemoveAll(Turn turn, Alliance alliance) =>
+        Stronghold.Of(turn, alliance.Id).ForEach(building => Remove(turn, building, null));
 
     [AllianceRenamed]
     public static void ShowAll(Turn turn, Alliance alliance) => turn.News.Touched.UnionWith(

@@ -4,7 +4,9 @@ using static Protomsg.MapBuildingStatus;
 
 namespace Server;
 
-/// <summary>A fortress, a flag or a resource centre of an alliance, under its entity's id. It changes at a steady rate from a start.</summary>
+/// <summary>
+/// A fortress, a flag or a resource centre of an alliance, under its entity's id. It changes at a steady rate from a start.
+/// </summary>
 [Table("strongholds")]
 internal sealed class Stronghold : KeyedRow
 {
@@ -47,12 +49,14 @@ internal sealed class Stronghold : KeyedRow
     public bool IsOpenToGatherers => Kind == EntityType.KEntityTypeGuildCollect && IsFinished;
 
     public static List<Stronghold> Of(Turn turn, long allianceId) =>
-        turn.Db.QueryScalars<long>("select Id from strongholds where AllianceId = ? order by Id", allianceId).ConvertAll(id => turn.Find<Stronghold>(id)!);
+        turn.Db.QueryScalars<long>("select Id from strongholds where AllianceId = ? order by Id", allianceId)
+            .ConvertAll(id => turn.Find<Stronghold>(id)!);
 
     public static int CountOf(Turn turn, long allianceId, EntityType kind) =>
         turn.Db.ExecuteScalar<int>("select count(*) from strongholds where AllianceId = ? and Kind = ?", allianceId, kind);
 
-    [Components(EntityType.KEntityTypeGuildFort), Components(EntityType.KEntityTypeGuildFlag), Components(EntityType.KEntityTypeGuildCollect)]
+    [Components(EntityType.KEntityTypeGuildFort), Components(EntityType.KEntityTypeGuildFlag),
+        Components(EntityType.KEntityTypeGuildCollect)]
     public static IEnumerable<SyncData> Describe(Turn turn, Entity entity)
     {
         var building = turn.Find<Stronghold>(entity.Id)!;
@@ -72,7 +76,8 @@ internal sealed class Stronghold : KeyedRow
     public Entity Entity(Turn turn) => turn.Find<Entity>(Id)!;
 
     public long Durability(Turn turn) =>
-        AllianceRules.Raise(Row(turn).hp, Studies.Bonus(turn, turn.Find<Alliance>(AllianceId)!, PlayerExtendAttribute.KExtendGuildAttrIncRateBuildDurable));
+        AllianceRules.Raise(Row(turn).hp,
+            Studies.Bonus(turn, turn.Find<Alliance>(AllianceId)!, PlayerExtendAttribute.KExtendGuildAttrIncRateBuildDurable));
 
     public double ValueAt(long time) => Value + (Rate * (time - PhaseStart));
 

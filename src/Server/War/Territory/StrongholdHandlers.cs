@@ -9,7 +9,8 @@ internal static class StrongholdHandlers
     private const int FlagType = 3, RowsOfAType = 10_000;
 
     public static long FlagLimit(Turn turn, Alliance alliance) =>
-        turn.Tables.Get<AllianceBuildingTypeDefine>(FlagType).countDefault + Studies.Bonus(turn, alliance, PlayerExtendAttribute.KExtendGuildAttrFlagCount);
+        turn.Tables.Get<AllianceBuildingTypeDefine>(FlagType)
+            .countDefault + Studies.Bonus(turn, alliance, PlayerExtendAttribute.KExtendGuildAttrFlagCount);
 
     [Handler]
     public static void Check(Turn turn, MsgCL2GSCheckGuildBuildCreateRequest request, MsgCL2GSCheckGuildBuildCreateReply reply)
@@ -26,7 +27,8 @@ internal static class StrongholdHandlers
         RequirePlace(turn, row, place);
         Depot.Pay(turn, player, PriceOf(turn, Alliances.Require(turn, player), row), GuildActionType.KGuildActionTypeBuild, row.id);
         var building = Construction.Found(turn, player.AllianceId, row, place);
-        var march = request.MarchIndex == 0 ? MarchHandlers.Muster(turn, request.ArmyData, []) : MarchHandlers.Obedient(turn, request.MarchIndex);
+        var march = request.MarchIndex == 0
+            ? MarchHandlers.Muster(turn, request.ArmyData, []) : MarchHandlers.Obedient(turn, request.MarchIndex);
         Marches.Order(turn, march, MarchCommandTarget.KMarchCommandTargetJoinReenforce, building.Id);
         reply.BuildId = (ulong)building.Id;
     }
@@ -39,7 +41,8 @@ internal static class StrongholdHandlers
         Refusal.Unless(building.Status == MapBuildingStatus.KMapBuildingStatusBurn, ErrorCode.KEcguildBuildingStatus);
         Refusal.Unless(turn.Now >= building.PutOutAt + row.outfire_cd, ErrorCode.KEcguildBuildingOutfireCd);
         if (request.Outfire == OutfireType.KOutfireTypeIntegral)
-            Depot.Pay(turn, turn.Player, [new((int)KGuildCurrencyTypeGuildPoint, row.outfire_integral)], GuildActionType.KGuildActionTypeOutfire, row.id);
+            Depot.Pay(turn, turn.Player, [new((int)KGuildCurrencyTypeGuildPoint, row.outfire_integral)],
+                GuildActionType.KGuildActionTypeOutfire, row.id);
         else
             turn.Pay(turn.Player, Goods.Gems(row.outfire_diamond));
 
@@ -66,11 +69,14 @@ internal static class StrongholdHandlers
             FlagCount = (uint)buildings.Count(building => building.Kind == KEntityTypeGuildFlag),
             FlagCountLimit = (uint)FlagLimit(turn, alliance),
             FortCount = (uint)buildings.Count(building => building.Kind == KEntityTypeGuildFort),
-            FortCountLimit = (uint)turn.Tables.All<AllianceBuildingTypeDefine>().Count(row => row.kentity_type == (int)KEntityTypeGuildFort),
-            Resources = { ResourcePoints.Of(turn, alliance).CountBy(point => point.Row.id).Select(kind => new GuildResourceData { ConfigId = (uint)kind.Key, Count = (uint)kind.Value }) },
+            FortCountLimit = (uint)turn.Tables.All<AllianceBuildingTypeDefine>()
+                .Count(row => row.kentity_type == (int)KEntityTypeGuildFort),
+            Resources = { ResourcePoints.Of(turn, alliance).CountBy(point => point.Row.id)
+                .Select(kind => new GuildResourceData { ConfigId = (uint)kind.Key, Count = (uint)kind.Value }) },
         };
         reply.GetResourceDotTime = ResourcePoints.LastShareTime(turn, turn.Player);
-        reply.ResourceAward.Add(ResourcePoints.ShareOf(turn, turn.Player).Entries.Select(good => new ResourceDotAward { Type = (CurrencyType)good.Id, Value = (uint)good.Count }));
+        reply.ResourceAward.Add(ResourcePoints.ShareOf(turn, turn.Player)
+            .Entries.Select(good => new ResourceDotAward { Type = (CurrencyType)good.Id, Value = (uint)good.Count }));
     }
 
     private static Stronghold Own(Turn turn, ulong id, GuildRoot right) =>
@@ -88,7 +94,8 @@ internal static class StrongholdHandlers
         Refusal.Unless(members.Count >= row.member_num, ErrorCode.KEcguildBuildingMemberNumLimit);
         Refusal.Unless(members.Sum(member => member.Power) >= row.power, ErrorCode.KEcguildBuildingPowerLimit);
         Refusal.Unless(flags >= row.preNum1, ErrorCode.KEcguildBuildingFlagNumLimit);
-        Refusal.Unless(row.preBuilding1 < 1 || built.Exists(building => building.Type == row.preBuilding1 && building.IsFinished), ErrorCode.KEcguildBuildingPreCondition);
+        Refusal.Unless(row.preBuilding1 < 1
+            || built.Exists(building => building.Type == row.preBuilding1 && building.IsFinished), ErrorCode.KEcguildBuildingPreCondition);
         var hasRoom = (EntityType)row.kentity_type switch
         {
             KEntityTypeGuildFlag => flags < FlagLimit(turn, alliance),
@@ -111,14 +118,16 @@ internal static class StrongholdHandlers
         else
             Refusal.Unless(Territory.FreeCells(turn, plot).Count > 0, ErrorCode.KEcguildBuildingTooClose);
 
-        Refusal.Unless(kind != KEntityTypeGuildFlag || Territory.ActivePlots(turn, player.AllianceId).Any(plot.Touches), ErrorCode.KEcguildBuildingNotNeighbor);
+        Refusal.Unless(kind != KEntityTypeGuildFlag
+            || Territory.ActivePlots(turn, player.AllianceId).Any(plot.Touches), ErrorCode.KEcguildBuildingNotNeighbor);
     }
 
     /// <summary>Each flag costs more than the last.</summary>
     private static List<Amount> PriceOf(Turn turn, Alliance alliance, AllianceBuildingTypeDefine type)
     {
         var number = 1 + (type.id == FlagType ? Stronghold.CountOf(turn, alliance.Id, KEntityTypeGuildFlag) : 0);
-        var row = turn.Tables.Find<AllianceBuildingDataDefine>((type.id * RowsOfAType) + number) ?? throw new Refusal(ErrorCode.KEcguildBuildingNum);
+        var row = turn.Tables.Find<AllianceBuildingDataDefine>((type.id * RowsOfAType) + number)
+            ?? throw new Refusal(ErrorCode.KEcguildBuildingNum);
         var discount = Studies.Bonus(turn, alliance, PlayerExtendAttribute.KExtendGuildAttrDecRateBuildCostResoucre);
         return AllianceRules.BuildingPrice(row, discount);
     }

@@ -19,14 +19,17 @@ internal readonly record struct Plot(int Column, int Row, int Size)
 {
     public IEnumerable<(int Column, int Row)> Cells => TerritoryRules.Square(Column, Row, Size);
 
-    public static Plot Around(MapPoint place, int size = 1) => new((int)(place.X / Territory.CellSize), (int)(place.Y / Territory.CellSize), size);
+    public static Plot Around(MapPoint place, int size = 1) =>
+        new((int)(place.X / Territory.CellSize), (int)(place.Y / Territory.CellSize), size);
 
     public bool Overlaps(Plot other) => Apart(other) < 0;
 
     /// <summary>A corner is not enough.</summary>
-    public bool Touches(Plot other) => Apart(other) <= 0 && Math.Min(Math.Abs(Column - other.Column), Math.Abs(Row - other.Row)) <= (Size / 2) + (other.Size / 2);
+    public bool Touches(Plot other) =>
+        Apart(other) <= 0 && Math.Min(Math.Abs(Column - other.Column), Math.Abs(Row - other.Row)) <= (Size / 2) + (other.Size / 2);
 
-    private int Apart(Plot other) => Math.Max(Math.Abs(Column - other.Column), Math.Abs(Row - other.Row)) - (Size / 2) - (other.Size / 2) - 1;
+    private int Apart(Plot other) =>
+        Math.Max(Math.Abs(Column - other.Column), Math.Abs(Row - other.Row)) - (Size / 2) - (other.Size / 2) - 1;
 }
 
 /// <summary>Who holds which land. A building claims the free cells of its square when it is founded; holy ground is never free.</summary>
@@ -40,7 +43,8 @@ internal static class Territory
     public static Plot PlotOf(Turn turn, Stronghold building) => new(building.Column, building.Line, SizeOf(turn, building.Kind));
 
     public static IEnumerable<(int Column, int Row)> CellsOf(Turn turn, Stronghold building) =>
-        turn.Db.QueryScalars<int>("select Id from cells where BuildingId = ? order by Id", building.Id).Select(id => (id % TerritoryRules.Side, id / TerritoryRules.Side));
+        turn.Db.QueryScalars<int>("select Id from cells where BuildingId = ? order by Id", building.Id)
+            .Select(id => (id % TerritoryRules.Side, id / TerritoryRules.Side));
 
     /// <summary>The alliance whose cell lies there, or 0, and whether it is in force: not planned or cut off.</summary>
     public static (long AllianceId, bool IsActive) At(Turn turn, MapPoint place)
@@ -53,13 +57,16 @@ internal static class Territory
         return (building?.AllianceId ?? 0, building?.IsActive == true);
     }
 
-    public static bool IsOwnLand(Turn turn, Player player, MapPoint place) => player.AllianceId != 0 && At(turn, place) == (player.AllianceId, true);
+    public static bool IsOwnLand(Turn turn, Player player, MapPoint place) =>
+        player.AllianceId != 0 && At(turn, place) == (player.AllianceId, true);
 
-    public static bool IsForeignLand(Turn turn, Player player, MapPoint place) => At(turn, place).AllianceId is not 0 and var holder && holder != player.AllianceId;
+    public static bool IsForeignLand(Turn turn, Player player, MapPoint place) =>
+        At(turn, place).AllianceId is not 0 and var holder && holder != player.AllianceId;
 
     /// <summary>The squares of what is in force: a new flag has to touch one.</summary>
     public static IEnumerable<Plot> ActivePlots(Turn turn, long allianceId) =>
-        Stronghold.Of(turn, allianceId).Where(building => building.IsActive).Select(building => PlotOf(turn, building)).Where(plot => plot.Size > 0)
+        Stronghold.Of(turn, allianceId).Where(building => building.IsActive).Select(building => PlotOf(turn, building))
+            .Where(plot => plot.Size > 0)
             .Concat(HolyPlots(turn, allianceId));
 
     public static List<int> FreeCells(Turn turn, Plot plot)
@@ -83,7 +90,8 @@ internal static class Territory
         turn.Db.Execute("delete from cells where BuildingId = ?", building.Id);
         Show(turn, building);
         var near = turn.Db.QueryScalars<long>(
-            "select Id from strongholds where abs(Column - ?) < ? and abs(Line - ?) < ? order by Id", building.Column, Reach, building.Line, Reach);
+            "select Id from strongholds where abs(Column - ?) < ? and abs(Line - ?) < ? order by Id", building.Column, Reach,
+                building.Line, Reach);
         near.ForEach(id => Claim(turn, turn.Find<Stronghold>(id)!));
         Connect(turn, building.AllianceId);
     }
@@ -92,8 +100,10 @@ internal static class Territory
     public static void Connect(Turn turn, long allianceId)
     {
         var finished = Stronghold.Of(turn, allianceId).FindAll(building => building.IsFinished);
-        var loose = finished.Where(building => building.Kind == KEntityTypeGuildFlag).ToDictionary(flag => flag, flag => PlotOf(turn, flag));
-        var reached = new Queue<Plot>(finished.Where(building => building.Kind == KEntityTypeGuildFort).Select(fort => PlotOf(turn, fort)).Concat(HolyPlots(turn, allianceId)));
+        var loose = finished.Where(building => building.Kind == KEntityTypeGuildFlag)
+            .ToDictionary(flag => flag, flag => PlotOf(turn, flag));
+        var reached = new Queue<Plot>(finished.Where(building => building.Kind == KEntityTypeGuildFort).Select(fort => PlotOf(turn, fort))
+            .Concat(HolyPlots(turn, allianceId)));
         while (reached.TryDequeue(out var plot))
         {
             foreach (var (flag, own) in loose.Where(each => each.Value.Touches(plot)).ToList())
@@ -121,6 +131,7 @@ internal static class Territory
     {
         var plot = PlotOf(turn, building);
         turn.Touch(building.Id);
-        turn.News.Touched.UnionWith(ResourcePoints.All(turn).Where(point => Plot.Around(point.Place).Overlaps(plot)).Select(point => point.Id));
+        turn.News.Touched.UnionWith(ResourcePoints.All(turn).Where(point => Plot.Around(point.Place).Overlaps(plot))
+            .Select(point => point.Id));
     }
 }
