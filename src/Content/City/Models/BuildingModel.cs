@@ -41,9 +41,8 @@ internal static class BuildingModel
     public static XElement Glow(Vector3 place, float cells) =>
         Tag("city_glow", ("pos", (place - new Vector3(0.5f, 0, 0.5f)) * Cell), ("scale", cells * 2.5f));
 
-    public static XElement Box(string name, Vector3 least, Vector3 most, Vector3 place = default) =>
-        Tag("city_box", ("name", name), ("pos", place == default ? null : place * Cell), ("Center", (least + most) / 2 * Cell),
-            ("Size", (most - least) * Cell));
+    public static XElement Box(string name, Vector3 least, Vector3 most, Vector3? place = null) =>
+        Tag("city_box", ("name", name), ("pos", place * Cell), ("Center", (least + most) / 2 * Cell), ("Size", (most - least) * Cell));
 
     /// <summary>The footprint, then a box around what stands in each storey. Lone masts and finials are not worth one.</summary>
     private static IEnumerable<XElement> Colliders(BuildingLook look, int size)

@@ -38,9 +38,9 @@ internal sealed class WallRing(int age, int half)
         var gateTop = gate.Corners.Max(corner => corner.Y) * 0.6f;
         List<XElement> colliders =
         [
-            BuildingModel.Box("Collider", new(-2, 0, -0.6f), new(2, gateTop, 0.5f), Sides[0].At(Gate)),
-            BuildingModel.Box("Collider2", new(-0.6f, 0, -2), new(0.5f, gateTop, 2), Sides[1].At(Gate)),
-            .. Sides.Select((side, index) => BuildingModel.Box($"Collider{index + 3}", side.At(1 - half, -0.4f) - side.At(0),
+            Box("Collider", new(-2, 0, -0.6f), new(2, gateTop, 0.5f), Sides[0].At(Gate)),
+            Box("Collider2", new(-0.6f, 0, -2), new(0.5f, gateTop, 2), Sides[1].At(Gate)),
+            .. Sides.Select((side, index) => Box($"Collider{index + 3}", side.At(1 - half, -0.4f) - side.At(0),
                 side.At(half - 1, 0.4f) - side.At(0) + new Vector3(0, top, 0), side.At(0))),
         ];
         var markers = Markers(walk).Select((place, index) => Tag("object", ("name", $"post{index}"), ("pos", place * Cell))).ToList();
@@ -68,8 +68,7 @@ internal sealed class WallRing(int age, int half)
         var top = look.Corners.Max(corner => corner.Y) * 0.68f;
         var lit = Corners.Select((place, index) => Lit(index == 0 ? "sprite" : $"tower{index + 1}", look, place)).ToList();
         var colliders = Corners.Select((place, index) =>
-            BuildingModel.Box(index == 0 ? "Collider" : $"Collider{index + 1}", new(-0.85f, 0, -0.85f), new(0.85f, top, 0.85f), place))
-                .ToList();
+            Box(index == 0 ? "Collider" : $"Collider{index + 1}", new(-0.85f, 0, -0.85f), new(0.85f, top, 0.85f), place)).ToList();
         return Tag("city_ring", ("name", name), ("Colliders", colliders), ("EnableChangeColorParts", lit)).With(
             lit,
             colliders,
@@ -84,6 +83,10 @@ internal sealed class WallRing(int age, int half)
         Scaffold("wall", "build_scaffold_4", [Sides[0].At(Gate, 0.9f), Sides[1].At(Gate, 0.9f)], [Sides[0].At(Gate), Sides[1].At(Gate)]),
         Scaffold("tower", "build_scaffold_3", Corners, Corners),
     ];
+
+    /// <summary>As high as the buildings' own, because of two boxes under a tap the higher object wins.</summary>
+    private static XElement Box(string name, Vector3 least, Vector3 most, Vector3 place) =>
+        BuildingModel.Box(name, least, most, place with { Y = 0.1f });
 
     private static XElement Lit(string name, BuildingLook look, Vector3 place) =>
         Tag("city_lit_sprite", ("name", name), ("pos", place * Cell), ("Sprite", look.Sprite), ("m_maskTex", look.Mask));
