@@ -43,11 +43,11 @@ public class CityPeopleTests : PlayerTest
         StepUntil(() => People.Workers.All(worker => worker.IsWorkForBuild(site.buildingIndex)), "the workers' order");
 
         var (carrier, builder) = (People.Workers.Single(worker => worker.index == 0), People.Workers.Single(worker => worker.index == 1));
-        StepUntil(() => builder.Owner.m_state == Status.BUILD, "the hammer");
-        Assert.Equal(0, CellsInside(site, builder), 0.02f);
         StepUntil(() => carrier.Owner.m_state == Status.CARRY, "the load");
         Assert.Equal(0, CellsInside(store, carrier), 0.1f);
         Assert.Single(carrier.Owner.m_resource_icon, icon => icon.ActiveInHierarchy);
+        StepUntil(() => builder.Owner.m_state == Status.BUILD, "the hammer");
+        Assert.Equal(0, CellsInside(site, builder), 0.02f);
 
         Shortcuts.Send(new MsgCL2GSCityCancelBuildingRequest { BuildingId = (uint)site.buildingIndex });
         StepUntil(() => People.Workers.All(worker => !worker.IsWorking()), "the end of the work");
