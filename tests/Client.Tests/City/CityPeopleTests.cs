@@ -61,6 +61,7 @@ public class CityPeopleTests : PlayerTest
         Gm("burn");
         StepUntil(() => People.Workers.All(worker => worker.CrrWorkState == PeopleState.RunAway), "the flight");
         StepUntil(() => People.Workers.Any(worker => worker.Owner.m_state == Status.FIREFIGHTING), "the first bucket", seconds: 60);
+        StepUntil(() => LoosePath.Find("build_3012") != null, "its splash");
         buildings.FindAll(building => building.type is not (CityWall or Storage)).ForEach(building => building.DestroyFireObj());
 
         StepUntil(() => !People.IsFightingFire(), "the last bucket", seconds: 200);

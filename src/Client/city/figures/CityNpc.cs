@@ -199,8 +199,6 @@ public sealed class CityNpc : ObjectPoolItemLogic
             return;
         }
 
-        // The blows of a soldier have effects of the map's size.
-        m_animation_base?.SetSampleMode(status == ENUM_CITY_NPC_STATUS.FIGHT);
         if (status is ENUM_CITY_NPC_STATUS.BUILD)
             m_animation_base?.SetParticleParams(BuildParticle, (int)status, BuildFrame);
         if (status is ENUM_CITY_NPC_STATUS.FIREFIGHTING)
@@ -223,7 +221,6 @@ public sealed class CityNpc : ObjectPoolItemLogic
     private void ReleaseUnit()
     {
         m_animation_base?.ChangeSpriteArraysDelegate = null;
-        m_animation_base?.SetSampleMode(false);
         (m_unit, m_animation_base) = (null, null);
         m_unit_dummy?.DestroyUnit();
     }
