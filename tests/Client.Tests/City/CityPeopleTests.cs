@@ -22,9 +22,9 @@ public class CityPeopleTests : PlayerTest
     {
         var (deepest, start) = (float.MinValue, People.Workers.Select(worker => worker.Object.Position).ToList());
         var houses = City.CityBuildingInfoDic.Values.Where(building => CityLayout.GetBuildCellRow(building.type) > 1).ToList();
-        for (var frame = 0; frame < 3000; frame++)
+        for (var look = 0; look < 800; look++)
         {
-            Step();
+            Driver.Pause(0.05);
             deepest = Math.Max(deepest, People.Workers.Max(worker => houses.Max(house => CellsInside(house, worker))));
         }
 

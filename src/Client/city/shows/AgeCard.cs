@@ -5,8 +5,8 @@ namespace Client;
 /// <summary>Fills what the tip and the banner of a new age say about the age that the player has reached.</summary>
 public sealed class AgeCard : Component
 {
-    /// <summary>The age is added to the first.</summary>
-    private const int MottoText = 2109000, RoomText = 2109006;
+    /// <summary>The mottoes of the later ages follow that of the second.</summary>
+    private const int SecondMottoText = 2109002, RoomText = 2109006;
 
     private static readonly Color s_past = new(0.72f, 0.72f, 0.76f), s_toCome = new(0.05f, 0.04f, 0.09f, 0.75f);
 
@@ -23,7 +23,7 @@ public sealed class AgeCard : Component
         if (Proxy<CityBuildingProxy>()?.GetCityAgeSizeDefine() is not { } age)
             return;
 
-        motto?.text = Text(MottoText + age.age);
+        motto?.text = Text(SecondMottoText + Math.Max(0, age.age - 2));
         room?.text = Text(RoomText, age.size);
         foreach (var (index, town) in towns.Index())
         {
