@@ -7,14 +7,16 @@ namespace Content;
 internal static class BuildingPicture
 {
     /// <summary>Small things are not blown up to fill it: it is at least this many cells wide.</summary>
-    private const float LeastCells = 2.3f;
+    private const float LeastCells = 2;
+    private const float RoomForShadow = 0.9f;
 
     public static XElement Of(string name, BuildingLook look)
     {
         var points = look.House.Model.Corners.Select(corner => HouseLens.Near.Project(corner.Position).AsVector2())
             .DefaultIfEmpty().ToList();
         var (least, most) = (points.Aggregate(Vector2.Min), points.Aggregate(Vector2.Max));
-        var side = Math.Max(Math.Max(most.X - least.X, most.Y - least.Y), LeastCells * HouseLens.PixelsPerCell);
+        var side = Math.Max(Math.Max(most.X - least.X, most.Y - least.Y), LeastCells * HouseLens.PixelsPerCell)
+            + RoomForShadow * HouseLens.PixelsPerCell;
 
         // A road is shown as a crossing, which tells more than a lone patch.
         if (look.House.Model.Corners.Count == 0)
