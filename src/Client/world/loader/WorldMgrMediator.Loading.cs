@@ -18,8 +18,8 @@ public sealed partial class WorldMgrMediator
 
     public void RemoveMapObject(LandObjDataBase data)
     {
-        // Marches are taken away by their own manager.
-        if (data.gameobject.OrNull() is { } shown && !TroopHelp.IsTroopType(data.objectType))
+        // Marches and cities are taken away by those who have built them.
+        if (data.gameobject.OrNull() is { } shown && !TroopHelp.IsTroopType(data.objectType) && data is not CastleLandObjData)
             FadeAway(data, shown);
         m_effects.RemoveByObjectId(data.objectId);
         m_queue.Remove(data.objectId);
