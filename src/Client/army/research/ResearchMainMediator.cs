@@ -29,6 +29,13 @@ public sealed class ResearchMainMediator(SceneObject go) : WindowMediator<Resear
         return true;
     }
 
+    /// <summary>Closes the trees, and the window of a technology over them.</summary>
+    public static void CloseAcademy()
+    {
+        foreach (var window in new[] { UI.s_ResearchUpdate, UI.s_ResearchMain }.Where(window => window.IsOpen))
+            window.Close();
+    }
+
     /// <summary>Goes to a technology and points at it; 0 asks for a suggestion.</summary>
     public void SetJump(int studyType)
     {
@@ -127,18 +134,11 @@ public sealed class ResearchMainMediator(SceneObject go) : WindowMediator<Resear
 
     private void UpdateSpeed(bool isHelpAsked)
     {
-        var isRunning = view.m_pl_speedUp.Show(Research.Running, TimeEnd);
+        var isRunning = view.m_pl_speedUp.Show(Research.Running, CloseAcademy);
         var alliance = Proxy<AllianceProxy>();
         var canAsk = isRunning && !isHelpAsked && alliance.HasJoinGuild() && alliance.Helps.TechCanHelp();
         view.m_lbl_idle_LanguageText.SetVisible(!isRunning);
         view.m_UI_speedHelp.SetVisible(canAsk);
         view.m_pl_speedUp.m_UI_speedUp.SetVisible(!canAsk);
-    }
-
-    private void TimeEnd()
-    {
-        if (UI.s_ResearchUpdate.IsOpen)
-            UI.s_ResearchUpdate.Close();
-        Close();
     }
 }

@@ -175,10 +175,9 @@ public sealed class ResearchUpateMediator(SceneObject go) : WindowMediator<Resea
         Orders.FlyToPower(Research.LooksOf(Next).Icon, view.m_btn_researchNow);
     }
 
-    private void GoResBuild()
+    private static void GoResBuild()
     {
-        Close();
-        UI.s_ResearchMain.Close();
+        ResearchMainMediator.CloseAcademy();
         Notify(CmdConstant.ShowBuildingMenu, Academy);
     }
 }

@@ -16,6 +16,9 @@ public sealed class ArmyTrainStatusGlobalMediator : GameMediator
 
     private static CityBuildingProxy City => Proxy<CityBuildingProxy>();
 
+    private static List<CityBuildingInfo> AllBarracks =>
+        [.. City.CityBuildingInfoDic.Values.Where(building => SoldierRules.TypeTrainedIn((int)building.type) != 0)];
+
     /// <summary>Collects the batch that waits in a barracks.</summary>
     public void OnClickGet(long buildingIndex)
     {
@@ -45,11 +48,11 @@ public sealed class ArmyTrainStatusGlobalMediator : GameMediator
     private void OnBuildingsChanged()
     {
         UpdateAll();
-        foreach (var barracks in City.GetTrainBuilds())
+        foreach (var barracks in AllBarracks)
             Proxy<PlayerProxy>().SetTrainQueueInfoFromBuildingInfo(barracks.buildingIndex, (int)barracks.type, barracks.buildingStatus);
     }
 
-    private void UpdateAll() => City.GetTrainBuilds().ForEach(barracks => UpdateBuildingTrainStatus(barracks.buildingIndex));
+    private void UpdateAll() => AllBarracks.ForEach(barracks => UpdateBuildingTrainStatus(barracks.buildingIndex));
 
     /// <summary>A batch that is finished when it is first heard of is not announced.</summary>
     private void QueueChange()

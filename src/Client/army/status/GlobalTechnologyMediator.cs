@@ -84,8 +84,7 @@ public sealed class GlobalTechnologyMediator : GameMediator
             return;
 
         Tip.CreateTip(DoneText, Research.LooksOf(Subject!).Name, Research.GetCrrTechnologyLv(Subject!.id) + 1).Show();
-        if (UI.s_ResearchMain.IsOpen)
-            UI.s_ResearchMain.Close();
+        ResearchMainMediator.CloseAcademy();
     }
 
     private void FillBar(UI_Tip_BuildingBarView bar, long index)

@@ -25,7 +25,7 @@ public sealed partial class TrainArmyMediator(SceneObject go) : WindowMediator<T
         var building = view.data is FunctionJumpData jump
             ? city.GetBuildingInfoByType((EnumCityBuildingType)jump.OpenUiConfig.UIType)
             : city.GetBuildingInfoByindex(OpenData(0L));
-        if (building == null || !CityBuildingProxy.IsTranBuild(building.type))
+        if (building == null || SoldierRules.TypeTrainedIn((int)building.type) == 0)
         {
             Log.Error(view.data == null ? "参数为空" : $"建筑类型异常:{building?.type}");
             After(0, Close);

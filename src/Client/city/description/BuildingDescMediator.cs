@@ -55,7 +55,7 @@ public sealed class BuildingDescMediator(SceneObject go) : WindowMediator<Buildi
 
     private void RefreshSoldierHead()
     {
-        var isBarracks = m_buildingInfo != null && CityBuildingProxy.IsTranBuild(m_buildingInfo.type);
+        var isBarracks = m_buildingInfo != null && SoldierRules.TypeTrainedIn((int)m_buildingInfo.type) != 0;
         view.m_pl_solider.SetVisible(isBarracks);
         if (!isBarracks)
             return;
