@@ -15,6 +15,9 @@ public sealed partial class Troop
         Spread,
     }
 
+    /// <summary>One that comes into view in the middle of a fight spreads at the first order that finds it whole.</summary>
+    private bool IsLoading => m_row_dict.Values.Any(static row => row.IsLoading);
+
     /// <param name="state">The one that it is about to take.</param>
     /// <param name="isForced">Works the places out anew, and puts the figures there at once.</param>
     public void TransformAtkFormation(ENMU_FORMATION_STATE state, bool isForced)
@@ -23,7 +26,7 @@ public sealed partial class Troop
         {
             m_atkStep = AtkStep.Armed;
         }
-        else if (state == FIGHT && (m_atkStep == AtkStep.Armed || isForced) && m_row_dict.Count > 1)
+        else if (state == FIGHT && (m_atkStep == AtkStep.Armed || isForced) && m_row_dict.Count > 1 && !IsLoading)
         {
             m_atkStep = AtkStep.Spread;
             Spread(isForced);

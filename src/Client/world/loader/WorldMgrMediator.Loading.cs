@@ -83,8 +83,10 @@ public sealed partial class WorldMgrMediator
         if (GuideProxy.IsGuidingShieldMapObject)
             return GuideProxy.IsGuide(data);
 
-        return m_grid.Contains(data.ClientGridPos) && ViewLevel <= MapViewLevel.Tactical
-            && !Global<FogSystemMediator>().HasFogAtWorldPos(data.objectPos.X, data.objectPos.Y);
+        // The server tells no places between the ends of a path.
+        var place = (data as MovingLandObjData)?.GetMovePos() ?? data.objectPos;
+        return m_grid.Contains(PosHelper.ClientUnitToClientGrid(place)) && ViewLevel <= MapViewLevel.Tactical
+            && !Global<FogSystemMediator>().HasFogAtWorldPos(place.X, place.Y);
     }
 
     private void InstantiateMapObject(LandObjDataBase data)
@@ -112,6 +114,13 @@ public sealed partial class WorldMgrMediator
         if (data.gameobject.Exists() && data.gameobject != made)
         {
             Log.Warning($"OnLoadMapObj gameObject != null {data.objectId} {data.gameobject.GetHashCode()}");
+            CoreUtils.assetService.Destroy(made);
+            return;
+        }
+
+        // A march may have gone into a mine or a building meanwhile.
+        if (data is ArmyLandObjData march && MarchSync.IsInside(march))
+        {
             CoreUtils.assetService.Destroy(made);
             return;
         }

@@ -30,13 +30,15 @@ internal static class MarchSync
             WorldMapLogicMgr.Instance.TroopMgr?.GetTroop(march.objectId)?.UpdateLodNow();
     }
 
+    public static bool IsInside(ArmyLandObjData march) => !march.isRally && TroopHelp.IsHaveAnyState(march.armyStatus, Inside);
+
     private static void ShowStatus(ArmyLandObjData march, in Before before)
     {
         if (before.Speed > 0 && before.Speed != march.moveSpeed && march.state == ENMU_FORMATION_STATE.MOVE)
             march.isChangeSpeedInMoving = true;
         if (march.armyStatus != before.Status || TroopHelp.IsHaveState(before.Status, BATTLEING) || march.isChangeSpeedInMoving)
             EntitySync.ChangeState(march.objectId, march.armyStatus);
-        if (march.isRally || !TroopHelp.IsHaveAnyState(march.armyStatus, Inside))
+        if (!IsInside(march))
             return;
 
         TakeOffMap(march);

@@ -31,7 +31,7 @@ public sealed partial class MatrixRow : ObjectPoolItemLogic
     private Color m_unit_color = Color.White;
     private bool m_isSampleMode;
     private float m_row_height;
-    private int m_inerRowCount, m_remove_num;
+    private int m_inerRowCount, m_remove_num, m_awaited;
     private long m_loadFrame = -1;
     private AddressAssetInstance m_assetInstance = new();
 
@@ -39,6 +39,9 @@ public sealed partial class MatrixRow : ObjectPoolItemLogic
     public MatrixRowInfo? squareRowInfo { get; private set; }
 
     public bool IsHeroRow => Category == Heroes;
+
+    /// <summary>Some of its figures are still to come.</summary>
+    public bool IsLoading => m_awaited > 0;
 
     public IEnumerable<TroopNode> Units => m_dummy_array.Select(dummy => dummy.UnitNode).OfType<TroopNode>();
 
@@ -97,7 +100,7 @@ public sealed partial class MatrixRow : ObjectPoolItemLogic
     public void DestroyUnit()
     {
         m_assetInstance.IsDeprecated = true;
-        m_assetInstance = new();
+        (m_assetInstance, m_awaited) = (new(), 0);
         Get<MonsterConfig>()?.DestroyUnits();
         if (Get<MonsterConfig>() == null)
             m_dummy_array.ForEach(static dummy => dummy.DestroyWithUnit());
@@ -207,7 +210,9 @@ public sealed partial class MatrixRow : ObjectPoolItemLogic
     {
         var rank = IsHeroRow && type is >= FirstHeroId and <= LastHeroId ? squareRowInfo!.GetUnitPriority(type) : (int?)null;
         var offset = rank == null ? Vector3.Zero : OffsetOf(rank == 2 ? DeputySlot : CaptainSlot);
-        FigureLoader.OnAnchor(Config.ReadUnitPrefabPathByType(type), m_assetInstance, Object, place + offset, dummy =>
+        var template = Config.ReadUnitPrefabPathByType(type);
+        m_awaited += (template.Length > 0 ? 1 : 0) + (rank == 1 ? 1 : 0);
+        FigureLoader.OnAnchor(template, m_assetInstance, Object, place + offset, dummy =>
         {
             SetUp(dummy, type, number, lod);
             AddUnitDummyToInerRowDict(dummy, innerRow);
@@ -225,6 +230,7 @@ public sealed partial class MatrixRow : ObjectPoolItemLogic
     {
         var isDoubled = lod < FarLevel && !IsHeroRow;
         m_inerRowCount = isDoubled ? 2 : 1;
+        m_awaited = slots.m_UnitDummys.Count(slot => !slot.IsLost && slot.unitPrefab.Length > 0) * (isDoubled ? 3 : 1);
         foreach (var (number, slot) in slots.m_UnitDummys.Index())
         {
             slot.Load(m_assetInstance, () =>
@@ -258,6 +264,7 @@ public sealed partial class MatrixRow : ObjectPoolItemLogic
         (dummy.Index, node.NodeType) = (number, type);
         (node as SpriteNode)?.Carrier = m_formation.Object;
         m_dummy_array.Add(dummy);
+        m_awaited--;
         node.SetSpriteLoigicalState(GetUnitSpriteState(m_formation.State));
         node.ChangeMoveState(TroopNode.MOVE_STATE.STATIC);
         if (node.Get<SpriteAniBase>() is { } sprite)
