@@ -20,6 +20,15 @@ public sealed class TroopDataObject
     /// <summary>Server units a second: by the tables, and after <see cref="GetMarchTime"/> as the server gave it.</summary>
     public float Speed { get; private set; }
 
+    /// <summary>Of a march that is on the map, with what it carries.</summary>
+    public static TroopDataObject Of(long entityId)
+    {
+        var figures = new TroopDataObject();
+        figures.Init(entityId);
+        figures.CalCollectData();
+        return figures;
+    }
+
     public void Init(long entityId) => Update(entityId);
 
     /// <param name="entityId">A march that is on the map.</param>

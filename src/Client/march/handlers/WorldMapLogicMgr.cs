@@ -45,9 +45,9 @@ public sealed class WorldMapLogicMgr : TSingleton<WorldMapLogicMgr>
         UpdateMapDataHandler = AddHandler<UpdateMapDataHandler>();
         GuardianHandler = AddHandler<GuardianHandler>();
 
-        // Later(marches): MapSelectEffectHandler = AddHandler<MapSelectEffectHandler>();
+        MapSelectEffectHandler = AddHandler<MapSelectEffectHandler>();
         // Later(marches): BattleRemainSoldiersHandler = AddHandler<BattleRemainSoldiersHandler>();
-        // Later(marches): MapTouchHandler = AddHandler<MapTouchHandler>();
+        MapTouchHandler = AddHandler<MapTouchHandler>();
         InitData();
     }
 

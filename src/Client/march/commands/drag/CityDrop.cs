@@ -1,0 +1,91 @@
+namespace Client;
+
+/// <summary>A drag that began at the player's city: its drop opens the window that composes a march for the target.</summary>
+internal static class CityDrop
+{
+    private static TroopProxy Marches => Proxy<TroopProxy>();
+
+    private static FightHelper Orders => FightHelper.Instance;
+
+    /// <param name="place">In client units.</param>
+    public static void OpenCreateTroopPanel(Vector2 place)
+    {
+        Marches.SetTroopMoveSpacePos(place);
+        Orders.OpenCreateArmyPanel(new OpenPanelData(0, OpenPanelType.Common) { pos = place });
+    }
+
+    public static void OnTouchEndSelect(MapHit hit, Vector3 ground)
+    {
+        if (hit.IsGround)
+            OpenCreateTroopPanel(ground.XZ());
+
+        switch (hit.Target)
+        {
+            case CastleLandObjData city when hit.Kind == MapHitKind.OtherCity:
+                OnTouchOtherCityEnd(city);
+                break;
+            case VisitedLandObjData place:
+                var rim = TargetOrders.RimOf(place, CommandSource.GetSelectTroopPos(0));
+                OpenCreateTroopPanel(PosHelper.ServerUnitToClientUnit_Vec2(new Vector2(rim.x, rim.y)));
+                break;
+            case RssCollectLandObjData point when Marches.GetIsCollectRssItem(point.objectId):
+                OnTouchCollectRssItemEnd(point);
+                break;
+            case BarbarianFortLandObjData:
+            case BarbarianLandObjData monster when MonsterAttack.MayBegin(monster, []) && monster.monsterDefine!.ifRally != 1:
+            case ArmyLandObjData { armyStatus: not (long)ArmyStatus.FAILED_MARCH } army when IsFriend(army.playerRid) || IsAtWar(army):
+                Orders.OpenCreateArmyPanel(hit.Id);
+                break;
+            case { } building when TargetOrders.IsAllianceObject(building):
+                OnTouchAllianceBuildingEnd(building);
+                break;
+        }
+    }
+
+    private static bool IsFriend(long rid) => rid == Proxy<PlayerProxy>().Rid || Proxy<AllianceProxy>().IsGuildMember(rid);
+
+    /// <summary>If not, the player is asked about war fever, and agreeing opens the window.</summary>
+    private static bool IsAtWar(LandObjDataBase target) => Proxy<RallyTroopsProxy>().IsWasFever(target.objectId, OpenPanelType.Common);
+
+    private static void OnTouchOtherCityEnd(CastleLandObjData city)
+    {
+        if (IsFriend(city.playerRid))
+        {
+            Marches.DragTroopSendReenforce(city.objectId, null, TargetOrders.PlaceOf(city.objectPos), DragReenType.City);
+            return;
+        }
+
+        if (Marches.CheckAttackOtherCity(city.objectId) || Marches.CheckAttackCityBuff(city.objectId) || !IsAtWar(city))
+            return;
+
+        if (!Marches.CheckAttackMyBuff())
+        {
+            Orders.OpenCreateArmyPanel(city.objectId);
+            return;
+        }
+
+        TroopHelp.ShowCheckCityBuffPanel(() =>
+        {
+            Proxy<CityBuffProxy>().RemovePeaceTargetId = city.objectId;
+            Orders.OpenCreateArmyPanel(city.objectId);
+        });
+    }
+
+    private static void OnTouchCollectRssItemEnd(RssCollectLandObjData point)
+    {
+        Marches.isOpenCreateArmyPanel = true;
+        if (point.playerRid != 0 && !IsFriend(point.playerRid))
+            Orders.Attack(point.objectId);
+        else
+            Orders.OpenCreateArmyPanel(point.objectId);
+    }
+
+    private static void OnTouchAllianceBuildingEnd(LandObjDataBase building)
+    {
+        TargetOrders.NameForRefusals(building);
+        if (TroopHelp.GetIsMoveOnGuildObj(building))
+            Orders.ReinforeTroop(building.objectId, 0, building.objectId, 0, 0, true, Marches.GetCanReenForceNum(building));
+        else
+            Orders.OpenCreateArmyPanel(building.objectId);
+    }
+}
