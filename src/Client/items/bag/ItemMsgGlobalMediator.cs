@@ -72,6 +72,7 @@ public sealed class ItemMsgGlobalMediator : GameMediator
         if (Data.Find<ItemDefine>((int)reply.Id) is { } item)
             Tip.CreateTip(Text(SummonedText, LanguageUtils.getTextFormat(item.name))).Show();
 
-        // Later(marches): RssProxy.MoveCameraBySummon with PosHelper.ServerPosToClient(reply.Position) and reply.EntityId.
+        if (reply.Position != null)
+            Proxy<RssProxy>().MoveCameraBySummon(PosHelper.ServerPosToClient(reply.Position), (long)reply.EntityId);
     }
 }

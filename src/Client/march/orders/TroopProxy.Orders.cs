@@ -84,6 +84,13 @@ public sealed partial class TroopProxy
         void Order() => OnMapMarCh(armyIndex, type, targetId, pos, isSituStation);
     }
 
+    /// <summary>Calls a march home, and its captain answers.</summary>
+    public void Recall(ArmyLandObjData army)
+    {
+        PlayMoveVoice(army.mainHeroId);
+        TroopMapMarCh(army.armyIndex, TroopAttackType.Retreat, 0);
+    }
+
     /// <summary>The order once the player has agreed to what it costs.</summary>
     public void OnMapMarCh(int armyIndex, TroopAttackType type, long targetId, TroopPosInfo? pos, bool isSituStation)
     {

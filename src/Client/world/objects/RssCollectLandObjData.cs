@@ -40,6 +40,20 @@ public sealed class RssCollectLandObjData : OwnedLandObjData, IAllMarchDot, ICol
 
     public long CollectArmyObjectId => collectArmyObjectId;
 
+    /// <summary>The player lacks the research to gather here.</summary>
+    public bool NeedsResearch =>
+        resourceGatherTypeDefine is { scienceReq: >= 1 } row && !Proxy<PlayerProxy>().IsTechnologyUnlockByType(row.scienceReq);
+
+    /// <summary>The units that the gatherer will have in the end, and has now.</summary>
+    public long Yield => Math.Min(maxCollectCount, resourceAmount);
+
+    /// <inheritdoc cref="Yield"/>
+    public long Gathered =>
+        (long)MathF.Min((MarchRules.GatherRate(collectSpeed) * (ServerNow - collectStartTime)) + alreadyCollect, Yield);
+
+    /// <summary>By the clock, which can be ahead of the server's notice.</summary>
+    public bool IsBeingGathered => playerRid > 0 && Gathered < Yield;
+
     public void Set(CollectData data)
     {
         resourceAmount = data.RemainResourceCount;

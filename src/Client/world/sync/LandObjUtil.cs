@@ -74,6 +74,10 @@ public static class LandObjUtil
         _ => "",
     };
 
+    /// <summary>The entity behind such a name; null for any other text.</summary>
+    public static LandObjDataBase? DataByName(string? name) =>
+        name?.Split('_') is [_, var digits, ..] && long.TryParse(digits, out var id) ? TroopHelp.GetLandObjData(id) : null;
+
     /// <param name="gatherType">The column <see cref="ResourceGatherTypeDefine.type"/>.</param>
     public static RssType Convert_RssType(int gatherType) => KindAt(s_byGatherType, gatherType);
 

@@ -1,0 +1,68 @@
+namespace Client;
+
+/// <summary>The plate of a map object's pop-up: it stands beside its object, and has a front page and a description.</summary>
+public partial class UI_Model_MapPopup_SubView
+{
+    private const float GroundGap = 100;
+    private const int Sideways = 2;
+
+    private SceneObject Left => m_img_arrowSideL_PolygonImage.Object;
+
+    private SceneObject Right => m_img_arrowSideR_PolygonImage.Object;
+
+    private SceneObject Top => m_img_arrowSideTop_PolygonImage.Object;
+
+    private SceneObject Bottom => m_img_arrowSideButtom_PolygonImage.Object;
+
+    /// <summary>The short name of the alliance on whose land a place lies; null on free land, or if its building is not known.</summary>
+    public static string? LandlordOf(long allianceId) =>
+        allianceId >= 1 && Proxy<TerritoryProxy>().GetTerritoryInfo(allianceId) is { } land
+        && TroopHelp.GetLandObjData(land.objectId) is IEntityOwnerData { GuildId: not 0 } owner
+            ? owner.GuildAbbName
+            : null;
+
+    public void PlaceBeside(SceneObject? target)
+    {
+        if (target.IsMissing())
+            return;
+
+        foreach (var arrow in (ReadOnlySpan<SceneObject>)[Left, Right])
+            Rest(arrow, arrow.LocalPosition with { Y = 0 });
+        foreach (var arrow in (ReadOnlySpan<SceneObject>)[Top, Bottom])
+            Rest(arrow, arrow.LocalPosition with { X = 0 });
+        UIHelper.SelfAdaptPopViewPos(target, m_root_RectTransform, m_root_RectTransform, m_pl_content, Left, Right, Top, Bottom);
+
+        static void Rest(SceneObject arrow, Vector3 middle)
+        {
+            arrow.LocalPosition = middle;
+            arrow.SetActive(false);
+        }
+    }
+
+    public void PlaceBeside(Vector3 ground) => UIHelper.CalcPopupPos2(
+        m_root_RectTransform, m_root_RectTransform, m_pl_content, ground, Left, Right, Top, Bottom, GroundGap, Sideways);
+
+    public void SetHeight(float height) => m_pl_content.Size = m_pl_content.Size with { Y = height };
+
+    /// <summary>Sharing and bookmarking open windows of their own.</summary>
+    public void AfterBarAction(Action close)
+    {
+        m_UI_Common_PopFun.AddShareEvent(close);
+        m_UI_Common_PopFun.AddSignEvent(close);
+        m_UI_Common_PopFun.AddCollectEvent(close);
+    }
+
+    protected override void BindEvent()
+    {
+        m_btn_descinfo_GameButton.OnClick(() => ShowDescription(true));
+        m_btn_descBack_GameButton.OnClick(() => ShowDescription(false));
+    }
+
+    private void ShowDescription(bool isShown)
+    {
+        m_pl_description_Animator.SetVisible(isShown);
+        m_pl_normalInfo_Animator.SetVisible(!isShown);
+        m_lbl_position_LanguageText.SetVisible(!isShown);
+        (isShown ? m_pl_description_Animator : m_pl_normalInfo_Animator).Play("Show");
+    }
+}

@@ -1,0 +1,155 @@
+using Protomsg;
+
+namespace Client;
+
+// Asking the server for the nearest resource point or barbarians.
+public sealed partial class RssProxy
+{
+    internal const int NothingFound = 500100;
+
+    public int OldLevel;
+    public SearchType OldSearchType = SearchType.None;
+
+    private const int FoundUnderFog = 500102, GatherText = 170014, BarbariansText = 500200, AttackText = 500012;
+    private const int HighestResourceLevel = 6, RowsOfKind = 10000, FirstBandRow = 1000;
+    private const uint FreeOnly = 1, HeldToo = 2;
+
+    /// <summary>The points of the last answer, and those of them that the camera has shown.</summary>
+    private readonly List<ResourcePosInfo> m_candidates = [], m_shown = [];
+    private Timer? m_cooldown;
+    private int m_secondsSinceAnswer;
+    private bool m_isCooling;
+    private (int Level, double Time) m_lastRecordSearch = (-1, 0);
+
+    private static int CooldownSeconds => Data.Config.resourceGatherSearchCd / 1000;
+
+    public override void OnRemove()
+    {
+        CancleFindSearchObjectTimer();
+        m_cooldown?.Cancel();
+    }
+
+    public void SendSearchRss(int type, int level, bool searchOccupied)
+    {
+        (OldLevel, OldSearchType) = (level, (SearchType)type);
+        Send(new MsgCL2GSMapSearchRequest
+        {
+            SearchType = (MapSearchType)type,
+            SearchLevel = (uint)level,
+            SearchParam = OldSearchType == SearchType.Barbarian ? 0 : searchOccupied ? HeldToo : FreeOnly,
+        });
+    }
+
+    public void SearchRssCallBack(MsgGS2CLMapSearchReply reply)
+    {
+        var type = (SearchType)reply.SearchType;
+        if (reply.ErrorCode != 0 || reply.Position == null)
+        {
+            if (Data.Find<ResourceGatherTypeDefine>(((int)type * RowsOfKind) + OldLevel) is { } row)
+                TellNothingFound(Text(row.l_nameId));
+            return;
+        }
+
+        OpenTimeCd(type, OldLevel);
+        m_shown.Clear();
+        m_candidates.Clear();
+        m_candidates.Add(new ResourcePosInfo(PosHelper.ServerPosToClientV2(reply.Position), (long)reply.EntityId, (int)reply.SearchLevel));
+        ShowNearest(found =>
+        {
+            TellIfFogged(found.pos, Proxy<SearchProxy>().GetNameByType(type), GatherText);
+            PointAt(found.objectId);
+        });
+    }
+
+    public void SearchBarbarianCallBack(MsgGS2CLMapSearchReply reply)
+    {
+        if (Refused(reply.ErrorCode))
+            return;
+
+        if (TroopHelp.GetLandObjData((long)reply.EntityId) is { } known)
+            SearchNearlyBarbarian((int)reply.SearchLevel, known);
+        else if (reply.Position != null)
+            MoveCamera(PosHelper.ServerPosToClient(reply.Position), (long)reply.EntityId);
+    }
+
+    /// <summary>Shows another point of the last answer; false if there is none.</summary>
+    public bool SearchRssDef() => ShowNearest(null);
+
+    /// <summary>Whether the same search again has to do with the last answer.</summary>
+    public bool IsCd()
+    {
+        if (m_secondsSinceAnswer < CooldownSeconds)
+            return m_isCooling;
+
+        m_cooldown?.Cancel();
+        return m_isCooling = false;
+    }
+
+    public void OpenTimeCd(SearchType type, int level)
+    {
+        m_secondsSinceAnswer = 0;
+        m_cooldown?.Cancel();
+        m_cooldown = Timer.Start(1, () => (m_isCooling, m_secondsSinceAnswer) = (true, m_secondsSinceAnswer + 1), looped: true);
+    }
+
+    /// <summary>The point nearest to the city, of the lowest level from the given one on, that is neither shown nor taken.</summary>
+    public ResourcePosInfo? GetNearestDistance(int level, List<Vector2> collecting) => m_candidates
+        .Where(point => point.resourceLevel >= level && point.resourceLevel <= Math.Max(level, HighestResourceLevel))
+        .Where(point => !collecting.Contains(point.pos) && !m_shown.Exists(shown => shown.pos == point.pos))
+        .OrderBy(point => point.resourceLevel)
+        .ThenBy(point => Vector2.DistanceSquared(point.pos, Proxy<CityBuildingProxy>().RolePos))
+        .FirstOrDefault();
+
+    /// <summary>Where the mirrored armies gather, or are going to.</summary>
+    public List<Vector2> IsCollecting() =>
+    [
+        .. Proxy<TroopProxy>().GetArmys()
+            .Select(army => TroopHelp.IsHaveState(army.status, ArmyStatus.COLLECT_MARCH) ? army.path?.LastOrDefault()
+                : TroopHelp.IsHaveState(army.status, ArmyStatus.COLLECTING) ? army.collectResource?.pos ?? army.targetArg?.pos
+                : null)
+            .OfType<SprotoType.PosInfo>().Select(PosHelper.ServerPosToClientV2),
+    ];
+
+    public void SearchNearlyBarbarian(int level, LandObjDataBase? data)
+    {
+        if (data is BarbarianLandObjData)
+            MoveCamera(data.Pos.Value, data.objectId);
+        else if (Data.Find<WorldBarbarianDefine>(FirstBandRow + level) is { } row)
+            TellNothingFound(Text(row.l_nameId));
+        else
+            Log.Error($"not find level{FirstBandRow + level} ");
+    }
+
+    /// <summary>The search of the record schema, which the connection does not carry.</summary>
+    public void SendSearchBarbarian(int level)
+    {
+        if (Time.RealNow - m_lastRecordSearch.Time > CooldownSeconds || level != m_lastRecordSearch.Level)
+            Facade.SendSproto(new SprotoType.Map_SearchBarbarian.request { level = level });
+        else
+            SearchNearlyBarbarian(level, null);
+        m_lastRecordSearch = (level, Time.RealNow);
+    }
+
+    internal static void TellNothingFound(string name) => Tip.CreateTip(Text(NothingFound, name), Tip.TipStyle.Middle).Show();
+
+    private static void TellIfFogged(Vector2 place, string name, int actionText)
+    {
+        if (FindMediator<FogSystemMediator>()?.HasFogAtWorldPos(place.X, place.Y) == true)
+            Tip.CreateTip(Text(FoundUnderFog, name, Text(actionText)), Tip.TipStyle.Middle).Show();
+    }
+
+    private bool ShowNearest(Action<ResourcePosInfo>? arrived)
+    {
+        if (GetNearestDistance(OldLevel, IsCollecting()) is not { } point)
+            return false;
+
+        FlyTo(point.pos, () => arrived?.Invoke(point));
+        ZoomIn();
+        SendMapMove((long)point.pos.X, (long)point.pos.Y);
+        m_shown.Add(point);
+        return true;
+    }
+
+    /// <summary>A resource point that was found; its place is in client units.</summary>
+    public sealed record ResourcePosInfo(Vector2 pos, long objectId, int resourceLevel);
+}

@@ -1,0 +1,4 @@
+namespace Client;
+
+/// <summary>Opens the search window at a kind and a level.</summary>
+public sealed record SearchJump(SearchType searchType, int level);
