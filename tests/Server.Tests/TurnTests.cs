@@ -130,8 +130,7 @@ public sealed class TurnTests : WorldTest
         var request = new MsgCL2GSMailListRequest { Id = { pushed.Id, pushed.Id } };
         Assert.Equal((uint)MailReadStatus.KMailGetStatus, pushed.ReadFlag);
         Assert.Equal([pushed], Enter(1).Ask<MsgGS2CLMailListReply>(request).Mail);
-        Assert.Equal(pushed.OperateTime, Assert.Single(Enter(1).Ask<MsgGS2CLMailIDListReply>(new MsgGS2CLMailIDListRequest()).Id)
-            .OpeartorTime);
+        Assert.Equal(pushed.OperateTime, Enter(1).Ask<MsgGS2CLMailIDListReply>(new MsgGS2CLMailIDListRequest()).Id[^1].OpeartorTime);
         Assert.Empty(Enter(2).Ask<MsgGS2CLMailListReply>(request).Mail);
     }
 }

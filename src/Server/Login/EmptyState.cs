@@ -27,22 +27,7 @@ internal static class EmptyState
     public static IMessage[] Tasks(Turn turn, Player player) =>
         [new MsgGS2CLTaskInfoNotice { Chapter = new(), Branch = new(), Daily = new() }];
 
-    // Later(mail): the quota of private mails.
-    [Entry(EntryOrder.MailQuota)]
-    public static IMessage[] MailQuota(Turn turn, Player player) => [new MsgGS2CLMailSendMailDataNotice()];
-
     /// <summary>The client shows no city before this one.</summary>
     [Entry(EntryOrder.HiddenCity)]
     public static IMessage[] HiddenCity(Turn turn, Player player) => [new MsgGS2CLRecoverHideCastleNotice()];
-
-    // Later(mail): the channels' history.
-    [Handler]
-    public static void Chat(Turn turn, MsgCL2GSAllChatMessageRequest request, MsgGS2CLAllChatMessageReply reply)
-    {
-        turn.Push(turn.Player, new MsgGS2CLAllChatMessageNotice { Type = ChatType.KChatKing });
-        if (turn.Player.AllianceId != 0)
-            turn.Push(turn.Player,
-                new MsgGS2CLAllChatMessageNotice { Type = ChatType.KChatGuild, TargetId = (ulong)turn.Player.AllianceId });
-        turn.Push(turn.Player, new MsgGS2CLPrivateChatContactsListNotice());
-    }
 }

@@ -1,6 +1,5 @@
 using Google.Protobuf;
 using Google.Protobuf.WellKnownTypes;
-using SQLite;
 
 namespace Server;
 
@@ -8,53 +7,52 @@ namespace Server;
 internal static class Post
 {
     /// <param name="turn">Its time becomes the mail's.</param>
-    /// <param name="receiver">Need not be connected.</param>
+    /// <param name="receiver">Need not be connected. A computer player reads no mail, and gets none.</param>
     /// <param name="type">A row of <see cref="MailDefine"/>, which decides the class of the body.</param>
     /// <param name="body">With every sub-message set: one gap breaks the client's list.</param>
     /// <param name="goods">What the mail carries, to be claimed.</param>
     /// <param name="isDelivered">The goods are only reported: the player has them already.</param>
     public static void Send(Turn turn, Player receiver, MailType type, IMessage body, Goods? goods = null, bool isDelivered = false)
     {
-        var info = new MailInfo { MailType = (uint)type, ReceiveId = (ulong)receiver.Id, CreateTime = turn.Now, Content = Any.Pack(body) };
-        if (goods is { Entries.Count: > 0 })
-            info.Ress = new MailRes { IsGet = isDelivered, Ress = goods.ToSet() };
-
-        var flags = isDelivered ? (uint)MailReadStatus.KMailGetStatus : 0;
-        var mail = new StoredMail { PlayerId = receiver.Id, Info = info.ToByteArray(), ReadFlags = flags, OperateTime = turn.Now };
-        turn.Db.Insert(mail);
-        turn.Push(receiver, new MsgGS2CLMailNewNotice { Mail = mail.Read() });
+        var hasGoods = goods is { Entries.Count: > 0 };
+        var info = new MailInfo { MailType = (uint)type, Content = Any.Pack(body), Ress = hasGoods
+            ? new() { Ress = goods!.ToSet() } : null };
+        var flags = isDelivered ? MailReadStatus.KMailGetStatus : default;
+        Deliver(turn, receiver, info, new StoredMail { ReadFlags = (uint)flags, HasGoodsToClaim = hasGoods && !isDelivered });
     }
 
-    [Handler]
-    public static void ListIds(Turn turn, MsgGS2CLMailIDListRequest request, MsgGS2CLMailIDListReply reply) => reply.Id.Add(
-        turn.Db.Query<StoredMail>("select Id, OperateTime from mails where PlayerId = ? order by Id", turn.Player.Id)
-            .Select(mail => new MailID { Id = (ulong)mail.Id, OpeartorTime = (ulong)mail.OperateTime }));
-
-    /// <summary>Ids that name no mail of this player are passed over.</summary>
-    [Handler]
-    public static void List(Turn turn, MsgCL2GSMailListRequest request, MsgGS2CLMailListReply reply) => reply.Mail.Add(
-        request.Id.Distinct().Select(id => turn.Db.Find<StoredMail>((long)id)).Where(mail => mail?.PlayerId == turn.Player.Id)
-            .Select(mail => mail.Read()));
-}
-
-[Table("mails")]
-internal sealed class StoredMail : PlayerRow
-{
-    /// <summary>What never changes of the mail, as the wire describes it.</summary>
-    public byte[] Info { get; set; } = [];
-
-    /// <summary>Bits of <see cref="MailReadStatus"/>.</summary>
-    public uint ReadFlags { get; set; }
-
-    public uint SaveFlag { get; set; }
-
-    /// <summary>Changes with the flags; a client fetches the mail again when it differs from its own.</summary>
-    public long OperateTime { get; set; }
-
-    public MailInfo Read()
+    /// <summary>What a player has written. The author's own copy comes as read.</summary>
+    public static void SendFrom(Turn turn, Player author, Player receiver, MailType type, IMessage body, long decreeId = 0)
     {
-        var info = MailInfo.Parser.ParseFrom(Info);
-        (info.Id, info.ReadFlag, info.SaveFlag, info.OperateTime) = ((ulong)Id, ReadFlags, SaveFlag, (ulong)OperateTime);
-        return info;
+        var info = new MailInfo
+        {
+            MailType = (uint)type,
+            Content = Any.Pack(body),
+            SendId = (ulong)author.Id,
+            SendName = author.Name,
+            Head = author.Head,
+            GuildShortName = Alliances.Of(turn, author)?.Tag ?? "",
+        };
+        var flags = author.Id == receiver.Id ? MailReadStatus.KMailReadStatus : default;
+        Deliver(turn, receiver, info, new StoredMail { ReadFlags = (uint)flags, DecreeId = decreeId });
+    }
+
+    [NewPlayer]
+    public static void Welcome(Turn turn, Player player)
+    {
+        foreach (var row in turn.Tables.All<NoobMailDefine>())
+            Send(turn, player, (MailType)row.mail, new NormalMailContent(), turn.Draw(row.reward));
+    }
+
+    private static void Deliver(Turn turn, Player receiver, MailInfo info, StoredMail mail)
+    {
+        if (ComputerPlayers.Includes(turn, receiver))
+            return;
+
+        (info.ReceiveId, info.CreateTime) = ((ulong)receiver.Id, turn.Now);
+        (mail.PlayerId, mail.Type, mail.Info, mail.OperateTime) = (receiver.Id, (MailType)info.MailType, info.ToByteArray(), turn.Now);
+        turn.Db.Insert(mail);
+        turn.Push(receiver, new MsgGS2CLMailNewNotice { Mail = mail.Read() });
+        MailLimits.MakeRoom(turn, receiver, mail.Type);
     }
 }

@@ -38,6 +38,7 @@ internal static class ComputerPlayers
         }
 
         ComputerAllies.Settle(turn, [.. Enumerable.Reverse(Neighbours(turn))], start);
+        ComputerTalk.LeaveHistory(turn);
         ground = new FreeGround(turn, turn.Dice, new MapPoint(WorldHalf, WorldHalf), WorldHalf);
         for (var i = NearCount; i < NearCount + FarCount; i++)
         {

@@ -1,0 +1,157 @@
+using Google.Protobuf.WellKnownTypes;
+using Protocol;
+using static Protomsg.ChatContentType;
+using static Protomsg.ChatType;
+using static Protomsg.ErrorCode;
+
+namespace Server;
+
+/// <summary>The kingdom's channel, the alliances', and private talks.</summary>
+internal static class Chat
+{
+    /// <summary>Mentions and shared places are longer on the wire than what the player has typed.</summary>
+    private const int MarkupFactor = 10;
+
+    private const uint RankFactor = 10_000;
+
+    /// <summary>Everybody in the channel hears it, the author too.</summary>
+    public static void Say(Turn turn, Channel channel, ChatInfo info, long? time = null)
+    {
+        var author = turn.PlayerOf(channel.ReaderId);
+        var message = new ChatMessage { Sender = SenderOf(turn, author), Info = info, CreateTime = time ?? turn.Now };
+        channel.Append(turn, message);
+        var notice = new MsgGS2CLOneChatMessageNotice { Type = channel.Type, ChatMessage = message, ReceiveId = (ulong)channel.TargetId };
+        if (channel.Type == KChatPrivate)
+        {
+            new Channel(KChatPrivate, channel.TargetId, author.Id).Seat(turn);
+            MarkRead(turn, channel, (long)message.MsgId);
+        }
+
+        foreach (var reader in turn.World.Playing.Select(link => turn.PlayerOf(link.PlayerId)).Where(Hears))
+            turn.Push(reader, notice);
+
+        bool Hears(Player reader) => channel.Type switch
+        {
+            KChatGuild => reader.AllianceId == channel.TargetId,
+            KChatPrivate => reader.Id == author.Id || reader.Id == channel.TargetId,
+            _ => true,
+        };
+    }
+
+    [Handler]
+    public static void Send(Turn turn, MsgCL2GSSendChatMessageRequest request, MsgGS2CLSendChatMessageReply reply)
+    {
+        var (player, channel) = (turn.Player, Channel.Of(turn, turn.Player, request.Type, request.ReviceId));
+        var (row, seat) = (channel.Row(turn), channel.Seat(turn));
+        Silence.Check(turn, player);
+        Refusal.Unless(Building.TownHallLevel(turn.Db, player.Id) >= row.lvLimit, KEcchatCastleLevelLimit);
+        Refusal.Unless(turn.Now >= seat.WroteAt + row.timeInterval, KEcchatWorldChatTimeIntervelLimit);
+        seat.WroteAt = turn.Now;
+        turn.Db.Update(seat);
+
+        Say(turn, channel, Checked(turn, request.Info ?? new ChatInfo()));
+        ComputerTalk.OnSpokenTo(turn, channel);
+    }
+
+    [Handler]
+    public static void TellAll(Turn turn, MsgCL2GSAllChatMessageRequest request, MsgGS2CLAllChatMessageReply reply)
+    {
+        var player = turn.Player;
+        TellRecent(turn, player, KChatKing);
+        if (player.AllianceId != 0)
+            TellRecent(turn, player, KChatGuild);
+
+        var talks = turn.RowsOf<ChatSeat>(player).Where(seat => seat.Type == KChatPrivate).Select(seat => TalkOf(turn, seat))
+            .Where(talk => talk.LastMessage != null).OrderBy(talk => talk.LastMessage.CreateTime);
+        turn.Push(player, new MsgGS2CLPrivateChatContactsListNotice { Infos = { talks.TakeLast(turn.Tables.Config.privateChatSaveNum) } });
+        Silence.Tell(turn, player);
+    }
+
+    [Handler]
+    public static void Page(Turn turn, MsgCL2GSQueryChatListRequest request, MsgGS2CLQueryChatListReply reply)
+    {
+        (reply.Type, reply.TargetId) = (request.Type, request.TargetId);
+        var channel = Channel.Of(turn, turn.Player, request.Type, request.TargetId);
+        reply.ReadedMsgId = (ulong)Math.Max(0, channel.Seat(turn).ReadUpTo);
+        reply.ChatMessages.Add(channel.Read(turn, (int)Math.Min(request.MsgCount, channel.Row(turn).saveStorageNum), (long)request.MsgId));
+    }
+
+    [Handler]
+    public static void Mark(Turn turn, MsgCL2GSReadMaxMsgIdRequest request, MsgGS2CLReadMaxMsgIdReply reply)
+    {
+        (reply.Type, reply.TargetId) = (request.Type, request.TargetId);
+        var channel = Channel.Of(turn, turn.Player, request.Type, request.TargetId);
+        reply.ReadedMsgId = (ulong)Math.Max(0, MarkRead(turn, channel, Math.Min((long)request.ReadedMsgId, channel.LastNumber(turn))));
+    }
+
+    [OnDeed]
+    public static void OnJoining(Turn turn, Player player, Deed deed)
+    {
+        if (deed.Kind == DeedKind.JoinedAlliance && !ComputerPlayers.Includes(turn, player))
+            TellRecent(turn, player, KChatGuild);
+    }
+
+    private static void TellRecent(Turn turn, Player player, ChatType type)
+    {
+        var channel = Channel.Of(turn, player, type);
+        turn.Push(player, new MsgGS2CLAllChatMessageNotice
+        {
+            Type = type,
+            TargetId = (ulong)channel.TargetId,
+            ReadedMsgId = (ulong)Math.Max(0, channel.Seat(turn).ReadUpTo),
+            ChatMessages = { channel.Read(turn, turn.Tables.Config.channelPageLimit) },
+        });
+    }
+
+    /// <summary>A client never reports that it has read number 0, so that one is news only once.</summary>
+    private static PrivateSenderInfo TalkOf(Turn turn, ChatSeat seat)
+    {
+        var channel = new Channel(KChatPrivate, seat.PlayerId, seat.TargetId);
+        var last = channel.Read(turn, 1).FirstOrDefault();
+        if (last != null)
+            MarkRead(turn, channel, 0);
+
+        return new PrivateSenderInfo
+        {
+            LastMessage = last,
+            PeerInfo = SenderOf(turn, turn.PlayerOf(seat.TargetId)),
+            UnreadCount = (ulong)(channel.LastNumber(turn) - seat.ReadUpTo),
+        };
+    }
+
+    /// <summary>The mark only rises.</summary>
+    private static long MarkRead(Turn turn, Channel channel, long number)
+    {
+        var seat = channel.Seat(turn);
+        seat.ReadUpTo = Math.Max(seat.ReadUpTo, number);
+        turn.Db.Update(seat);
+        return seat.ReadUpTo;
+    }
+
+    /// <summary>A shared report is taken from the sender's mailbox, not from the request.</summary>
+    private static ChatInfo Checked(Turn turn, ChatInfo info)
+    {
+        Refusal.Unless(info.Type is KChatInfoText or KChatSpecialText or KChatPureEmoticon or KChatSharePosition or KChatShareMail,
+            KEcchatClentChatMsgTypeLimit);
+        var longest = turn.Tables.Config.channelWordLimit * (info.Type == KChatInfoText ? 1 : MarkupFactor);
+        Refusal.Unless(info.TextContent.Length <= longest, KEcchatChatMsgSizeLimit);
+        if (info.Type != KChatShareMail)
+            return info.TextContent == ""
+                ? throw new Refusal(KEcchatInvalidMsg) : new() { Type = info.Type, TextContent = info.TextContent };
+
+        var mail = StoredMail.Of(turn, turn.Player, info.AnyContent.Read<MailInfo>()?.Id ?? 0) ?? throw new Refusal(KEcchatInvalidMsg);
+        return new ChatInfo { Type = info.Type, TextContent = info.TextContent, AnyContent = Any.Pack(mail.Read()) };
+    }
+
+    private static ChatSender SenderOf(Turn turn, Player player)
+    {
+        var sender = new ChatSender { PlayerId = (ulong)player.Id, PlayerName = player.Name, Head = player.Head };
+        if (Alliances.Of(turn, player) is not { } alliance)
+            return sender;
+
+        var member = Alliances.MemberOf(turn, player);
+        (sender.GuildId, sender.GuildName) = ((ulong)alliance.Id, alliance.Tag);
+        sender.GuildPosition = ((uint)member.Rank * RankFactor) + (uint)member.Office;
+        return sender;
+    }
+}

@@ -1,0 +1,141 @@
+using static Protomsg.ChatType;
+using static Protomsg.ErrorCode;
+using static Protomsg.MailReadFlag;
+
+namespace Server.Tests;
+
+public sealed class MailAndChatTests : WorldTest
+{
+    private readonly Caller _ann, _bob;
+    private readonly ulong _annId, _bobId;
+
+    public MailAndChatTests()
+    {
+        _annId = (_ann = Enter(1)).Notice<MsgGS2CLPlayerBaseNotice>().PlayerId;
+        _bobId = (_bob = Enter(2)).Notice<MsgGS2CLPlayerBaseNotice>().PlayerId;
+    }
+
+    [Theory]
+    [InlineData(KMailFlagExtract)]
+    [InlineData(KMailFlagDel)]
+    public void Goods_are_paid_once_and_only_to_their_owner(MailReadFlag code)
+    {
+        var welcome = Assert.Single(Mails(_ann));
+
+        Assert.Equal([welcome.Id], Operate(_bob, code, welcome.Id).FailIds);
+        Assert.Equal(welcome.Ress.Ress, Operate(_ann, code, welcome.Id, welcome.Id).Set);
+        Assert.Empty(Operate(_ann, code, welcome.Id).Set.Res);
+        Assert.All(Mails(_ann), mail => Assert.True(mail is { ReadFlag: 3, Ress.IsGet: true } && mail.OperateTime != welcome.OperateTime));
+    }
+
+    [Fact]
+    public void Old_mail_goes_unless_it_is_saved_or_holds_goods()
+    {
+        Send(1);
+        var kept = Mails(_ann);
+        Operate(_ann, KMailFlagCollect, kept[1].Id);
+        Send(Tables.Config.emailSave + 10);
+        Assert.Equal(Tables.Config.emailSave + 2, _ann.Await<MsgGS2CLMailIDListNotice>().Id.Count);
+
+        Restart(downSeconds: 32 * 86_400);
+        Assert.Equal(kept.Select(mail => mail.Id), Mails(Enter(1)).Select(mail => mail.Id));
+
+        void Send(int count) => Server.Run(turn => Enumerable.Range(0, count).All(_ =>
+        {
+            Post.Send(turn, turn.PlayerOf((long)_annId), MailType.KMailSystemNormal, new NormalMailContent());
+            return true;
+        }));
+    }
+
+    [Fact]
+    public void Letters_reach_the_receiver_leave_a_copy_and_are_rationed()
+    {
+        var letter = new MsgCL2GSMailSendPrivateRequest { ReceiveIds = { _bobId }, Content = "Good day" };
+        Assert.Equal(KEcmailNotSendMyself, _bob.CodeOf(letter));
+        Assert.Equal([default, KEcmailSendIntervalShort], [_ann.CodeOf(letter), _ann.CodeOf(letter)]);
+        Assert.Equal((400000u, _annId), Mails(_bob).Select(mail => (mail.MailType, mail.SendId)).Last());
+        Assert.Equal(400002u, Mails(_ann)[^1].MailType);
+
+        Assert.Equal([default, default, KEcmailSendNumOverLimit, default], [After(11), After(11), After(11), After(3600)]);
+
+        ErrorCode After(long seconds)
+        {
+            Gm(_ann, $"time +{seconds}");
+            return _ann.CodeOf(letter);
+        }
+    }
+
+    [Fact]
+    public void A_decree_follows_the_membership()
+    {
+        const Enum_DecreeType Kind = Enum_DecreeType.KEnumDecreeTypeGuild;
+        Gm(_ann, "alliance OAK Oak Wardens");
+        Assert.Equal(default, _ann.CodeOf(new MsgCL2GSIssueDecreeRequest { Type = Kind, Content = "Be kind" }));
+        var alliance = (ulong)Server.Run(turn => turn.PlayerOf((long)_annId).AllianceId);
+        Assert.Equal(default, _bob.CodeOf(new MsgCL2GSGuildJoinRequest { GuildId = alliance }));
+
+        var change = new MsgCL2GSChangeDecreeRequest { Type = Kind, Id = Assert.Single(Decrees()).NID, Content = "Be bold" };
+        Assert.Equal([KEcguildNoPermission, default], [_bob.CodeOf(change), _ann.CodeOf(change)]);
+        Assert.Equal(["Be bold"], Assert.Single(Decrees()).Content);
+
+        Assert.Equal(default, _ann.CodeOf(new MsgCL2GSGuildKickMemberRequest { PlayerId = _bobId }));
+        Assert.Empty(Decrees());
+
+        IEnumerable<DecreeContent> Decrees() =>
+            Mails(_bob).Where(mail => mail.MailType == 400009).Select(mail => mail.Content.Unpack<DecreeContent>());
+    }
+
+    [Fact]
+    public void A_private_talk_is_numbered_paged_and_kept_from_others()
+    {
+        var eve = Enter(3);
+        for (var i = 0; i < 5; i++)
+        {
+            Assert.Equal(default, _ann.CodeOf(Line(KChatPrivate, $"line {i}", _bobId)));
+            Assert.Equal((ulong)i, _ann.Notice<MsgGS2CLOneChatMessageNotice>().ChatMessage.MsgId);
+            Clock.Advance(1);
+        }
+
+        var page = new MsgCL2GSQueryChatListRequest { Type = KChatPrivate, TargetId = _annId, MsgId = 3, MsgCount = 2 };
+        Assert.Equal(["line 2", "line 3"], _bob.Ask<MsgGS2CLQueryChatListReply>(page).ChatMessages.Select(line => line.Info.TextContent));
+        Assert.Empty(eve.Ask<MsgGS2CLQueryChatListReply>(page).ChatMessages);
+        Assert.DoesNotContain(eve.Notices, notice => notice is MsgGS2CLOneChatMessageNotice);
+
+        _bob.CodeOf(new MsgCL2GSReadMaxMsgIdRequest { Type = KChatPrivate, TargetId = _annId, ReadedMsgId = 2 });
+        Restart();
+        var bob = Enter(2);
+        bob.Ask<MsgGS2CLAllChatMessageReply>(new MsgCL2GSAllChatMessageRequest());
+        Assert.Equal(2u, Assert.Single(bob.Notice<MsgGS2CLPrivateChatContactsListNotice>().Infos).UnreadCount);
+    }
+
+    [Fact]
+    public void A_line_is_refused_when_it_is_too_long_too_soon_forged_or_silenced()
+    {
+        var forged = Line(KChatKing, "");
+        (forged.Info.Type, forged.Info.AnyContent) =
+            (ChatContentType.KChatShareMail, Google.Protobuf.WellKnownTypes.Any.Pack(Mails(_bob)[0]));
+
+        Assert.Equal(KEcchatInvalidMsg, _ann.CodeOf(forged));
+        Assert.Equal(KEcchatChatMsgSizeLimit, _ann.CodeOf(Line(KChatKing, new string('a', 5000))));
+        Assert.Equal(KEcguildNotJoinGuildYet, _ann.CodeOf(Line(KChatGuild, "Hello")));
+        Assert.Equal([default, KEcchatWorldChatTimeIntervelLimit], [_bob.CodeOf(forged), _bob.CodeOf(forged)]);
+
+        Gm(_ann, "silence 20");
+        Assert.Equal(KEcchatPlayerBanTalking, _ann.CodeOf(Line(KChatKing, "Hello")));
+        Clock.Advance(20);
+        Assert.Equal(default, _ann.CodeOf(Line(KChatKing, "Hello")));
+    }
+
+    private static MsgCL2GSSendChatMessageRequest Line(ChatType type, string text, ulong to = 0) =>
+        new() { Type = type, ReviceId = to, Info = new ChatInfo { TextContent = text } };
+
+    private static List<MailInfo> Mails(Caller player)
+    {
+        var ids = player.Ask<MsgGS2CLMailIDListReply>(new MsgGS2CLMailIDListRequest()).Id.Select(mail => mail.Id);
+        return [.. player.Ask<MsgGS2CLMailListReply>(new MsgCL2GSMailListRequest { Id = { ids } }).Mail];
+    }
+
+    private static MsgGS2CLMailOperatorReply Operate(Caller player, MailReadFlag code, params ulong[] ids) =>
+        player.Ask<MsgGS2CLMailOperatorReply>(
+            new MsgCL2GSMailOperatorRequest { OperatorIds = { ids.Select(id => new MailOperator { Id = id, ReadFlag = (uint)code }) } });
+}
