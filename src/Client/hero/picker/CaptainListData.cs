@@ -16,5 +16,8 @@ public sealed class CaptainListData
     /// <summary>Leaves out those who are away with a march.</summary>
     public bool ignoreOut;
 
+    /// <summary>Gives the heroes in an order, for a window that offers others than all of the player's.</summary>
+    public Func<HeroProxy.SortType, List<HeroProxy.Hero>>? offer;
+
     public Action<HeroProxy.Hero>? CloseCallback;
 }

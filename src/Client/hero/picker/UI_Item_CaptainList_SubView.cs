@@ -34,7 +34,7 @@ public partial class UI_Item_CaptainList_SubView
     public void HeroSortRefresh(SortType type)
     {
         RefreshHeroTitleSortText(type);
-        var heroes = SortHeroByType(type);
+        var heroes = m_data.offer?.Invoke(type) ?? SortHeroByType(type);
         m_lbl_count_LanguageText.text = ClientUtils.FormatComma(heroes.Count);
         m_lbl_empty_LanguageText.SetVisible(heroes.Count == 0);
         m_sv_captainHead_ListView.Fill<UI_LC_Captain_SubView, Hero[]>([.. heroes.Chunk(HeroesInRow)], FillRow, rewind: true);

@@ -34,10 +34,10 @@ internal sealed class MapTaps(MarchSelection selection)
                 UI.s_pop_WorldTunes.Show(hit.Id);
                 break;
             case MapHitKind.RssItem:
-                // Later(marches): Proxy<RssProxy>().OpenUI(hit.ParentName);
+                Proxy<RssProxy>().OpenUI(hit.ParentName);
                 break;
             case MapHitKind.Fort or MapHitKind.Monster:
-                // Later(marches): Proxy<RssProxy>().OpenMonsterUI(hit.Kind == MapHitKind.Fort ? hit.ParentName : hit.ColliderName);
+                Proxy<RssProxy>().OpenMonsterUI(hit.Kind == MapHitKind.Fort ? hit.ParentName : hit.ColliderName);
                 break;
         }
     }

@@ -1,0 +1,143 @@
+using Protomsg;
+using SoldierInfo = SprotoType.SoldierInfo;
+
+namespace Client;
+
+/// <summary>Checks a composed march, and sends it off as a march, a rally, builders or a troop of the expedition.</summary>
+public sealed class MarchDispatch(MarchDraft draft, MarchFigures figures)
+{
+    private const int NoHero = 200072, NoSoldiers = 200011, CarriesNothing = 500208, TargetGone = 200001, NoRoom = 200009;
+    private const int SecondsText = 300028, MinutesText = 180610;
+    private const int FirstRallyTime = 10;
+
+    private static TroopProxy Marches => Proxy<TroopProxy>();
+
+    private OpenPanelData Order => draft.Order;
+
+    /// <summary>Whether the window has done its work. If not, the player has been told why.</summary>
+    public bool Check()
+    {
+        if (draft.Captain == null || figures.Speed <= 0)
+            return Refuse(draft.Captain == null ? NoHero : NoSoldiers);
+        if (MarchDraft.IsExpedition || GuideManager.Instance.IsGuideFightBarbarian)
+            return true;
+
+        if (figures.CostsActionPoints && Proxy<PlayerProxy>().ActionPower < figures.ActionPoints)
+        {
+            PlayerDataHelp.ShowActionUI(figures.ActionPoints);
+            return false;
+        }
+
+        if (draft is { Purpose: TroopAttackType.Collect, Target: RssCollectLandObjData } && figures.Load < 1)
+            return Refuse(CarriesNothing);
+        return Marches.CheckSoldiersEnough(draft.Soldiers.Units());
+    }
+
+    public void Send()
+    {
+        if (MarchDraft.IsExpedition)
+            Deploy();
+        else if (GuideManager.Instance.IsGuideFightBarbarian)
+            StageFirstMarch();
+        else if (Order.type == OpenPanelType.JoinRally)
+            JoinRally();
+        else if (Order.type == OpenPanelType.GuildBuilding)
+            SendBuilders();
+        else if (Order.id != 0 && draft.Target == null)
+            Refuse(TargetGone);
+        else if (Order.type == OpenPanelType.CreateRally)
+            LaunchRally();
+        else if (Order.type != OpenPanelType.None)
+            SendMarch();
+    }
+
+    private static bool Refuse(int text)
+    {
+        Tip.CreateTip(text).Show();
+        return false;
+    }
+
+    private static (int x, int y) WholeUnits(Vector2 place) => ((int)place.X * 1000, (int)place.Y * 1000);
+
+    private static (int x, int y) Exactly(Vector2 place) =>
+        (PosHelper.ClientUnitToServerUnit(place.X), PosHelper.ClientUnitToServerUnit(place.Y));
+
+    private static void StageFirstMarch()
+    {
+        var civilisation = Data.Find<ChooseInfluenceDefine>((int)Proxy<PlayerProxy>().Country);
+        AudioManager.Instance.PlaySound(Data.Find<HeroDefine>(civilisation?.hero ?? 0)?.voiceMove ?? "");
+        Notify(CmdConstant.GuideFirstMarch);
+    }
+
+    private void Deploy() => Proxy<ExpeditionProxy>().AddPlayerTroop(
+        Order.ExpeditionTroopIndex, draft.CaptainId, draft.DeputyId, draft.Soldiers.Units().ToDictionary(
+            unit => (long)unit.unitId,
+            unit => new SoldierInfo { id = unit.unitId, type = unit.unitType, level = unit.unitLevel, num = unit.unitCount }));
+
+    private void LaunchRally()
+    {
+        var (x, y) = WholeUnits(Proxy<RssProxy>().GetV2(Order.id));
+        Proxy<RallyTroopsProxy>().SendBCLaunchRally(draft.CaptainId, draft.DeputyId, draft.Soldiers.Units(), Order.id,
+            new vector2d { X = x, Y = y }, FirstRallyTime + Order.timesType);
+    }
+
+    private void JoinRally()
+    {
+        var seconds = figures.Seconds;
+        if (Order.joinRallyTimes * Data.Config.rallyJoinTips < seconds)
+            TroopHelp.ShowDistanceCheckPanel(Join, seconds <= 60 ? Text(SecondsText, seconds) : Text(MinutesText, seconds / 60));
+        else
+            Join();
+
+        void Join() => March(TroopAttackType.Assembled, Order.id, Exactly(Order.pos));
+    }
+
+    private void SendBuilders()
+    {
+        if (Order.rallyTroopNum != 0 && Order.rallyTroopNum < draft.Soldiers.Total)
+        {
+            Refuse(NoRoom);
+            return;
+        }
+
+        var army = new Protomsg.ArmyData
+        {
+            Hero1 = (uint)draft.CaptainId,
+            Hero1Level = (uint)(draft.Captain?.level ?? 0),
+            Hero2 = (uint)draft.DeputyId,
+            Hero2Level = (uint)(draft.Deputy?.level ?? 0),
+            Radius = (uint)PosHelper.ClientUnitToServerUnit(figures.Radius),
+        };
+        army.CurrentTroops.Add(draft.Soldiers.Units()
+            .Select(unit => new Protomsg.TroopData { TroopId = (uint)unit.unitId, TroopUints = (uint)unit.unitCount }));
+        Proxy<AllianceProxy>().SendCreateBuilding(Order.guildBuildingCfgID, (int)Order.pos.X, (int)Order.pos.Y, marchIndex: 0, army);
+    }
+
+    // War fever and the loss of the shield follow when the server has accepted the march.
+    private void SendMarch()
+    {
+        var (target, place) = (draft.Target, Proxy<RssProxy>().GetV2(Order.id));
+        var type = Order.type == OpenPanelType.Reinfore ? TroopAttackType.Reinforce : Marches.GetTroopAttackType(Order.id);
+        if (target != null && CanOnlyBeApproached(target))
+        {
+            var city = PosHelper.UnitV2ToClientUnitV3(Proxy<CityBuildingProxy>().RolePos);
+            var stop = TroopHelp.getMarchPos(city, TroopHelp.GetRssRadius(Order.id), PosHelper.UnitV2ToClientUnitV3(place));
+            March(TroopAttackType.Space, 0, ((int)stop.x, (int)stop.y));
+        }
+        else if (type == TroopAttackType.Attack && target is RssCollectLandObjData point)
+        {
+            March(type, point.collectArmyObjectId, Exactly(point.objectPos));
+        }
+        else if (type != TroopAttackType.Attack || FightHelper.Instance.CheckStronghold(Order.id, OpenPanelType.None))
+        {
+            March(type, Order.id, WholeUnits(place));
+        }
+
+        static bool CanOnlyBeApproached(LandObjDataBase target) => target is ArmyLandObjData army
+            ? army.playerRid == Proxy<PlayerProxy>().Rid || (army.guildId != 0 && army.guildId == Proxy<PlayerProxy>().GuildId)
+            : target.objectType == RssType.BarbarianCitadel || TroopHelp.IsTouchMoveAllianceBuilding(target.objectType);
+    }
+
+    private void March(TroopAttackType type, long targetId, (int x, int y) place) => Marches.SendNewMsgMarchRequest(
+        draft.CaptainId, draft.DeputyId, draft.Soldiers.Units(), type, targetId, place, isSituStation: false);
+}

@@ -1,0 +1,100 @@
+namespace Client;
+
+/// <summary>The window in which a new march gets its heroes and soldiers. It is opened with an <see cref="OpenPanelData"/>.</summary>
+public sealed class UI_Win_CreateArmyMediator(SceneObject go) : WindowMediator<UI_Win_CreateArmyView>(go)
+{
+    private const string GuideEffect = "UI_10009";
+    private const int FingerFromAbove = 6;
+
+    private MarchDraft m_draft = null!;
+    private MarchDispatch m_dispatch = null!;
+    private MarchHeroesPanel m_heroes = null!;
+    private MarchSoldiersPanel m_soldiers = null!;
+    private MarchPresetsPanel m_presets = null!;
+    private SceneObject? m_funcGuideEffect;
+
+    public override void WinClose() => Proxy<TroopProxy>().troopSave.RestSave();
+
+    protected override void Listen()
+    {
+        On(CmdConstant.OnRefreshTroopSave, () => m_presets.ShowSlots());
+        On(CmdConstant.OnRefreshSaveIndexViewBule, () => m_presets.ShowKnobs(TroopSaveNumType.Blue));
+        On(CmdConstant.OnRefreshSaveIndexViewYellow, () => m_presets.ShowKnobs(TroopSaveNumType.Yellow));
+        On(CmdConstant.OnRefreshSaveIndexViewRed, () => m_presets.ShowKnobs(TroopSaveNumType.Red));
+        On(CmdConstant.OnRefreshSaveNumView, () => m_presets.ShowCount());
+        On<TroopSaveNumType>(CmdConstant.OnAutoRefreshSaveIndexView, colour => m_presets.JumpTo(colour));
+        On(CmdConstant.FuncGuideMonsterPowerShow, PointAtOdds);
+        On(CmdConstant.FuncGuideMonsterPowerHide, StopPointing);
+        On(CmdConstant.ActionPowerChanged, () => m_soldiers.ShowActionPoints());
+        On(CmdConstant.OnTroopDataChanged, () => m_heroes.OnFreeHeroesChanged());
+        On(CmdConstant.InSoldierInfoChange, () =>
+        {
+            m_draft.FindFreeSoldiers();
+            m_soldiers.ShowList();
+        });
+    }
+
+    protected override void InitData()
+    {
+        m_draft = new MarchDraft(OpenData<OpenPanelData>());
+        var (figures, panels) = (new MarchFigures(m_draft), new MarchSidePanels(view));
+        m_dispatch = new MarchDispatch(m_draft, figures);
+        m_heroes = new MarchHeroesPanel(view, m_draft, panels, () => Show(offerToClear: true));
+        m_soldiers = new MarchSoldiersPanel(view, m_draft, figures);
+        m_presets = new MarchPresetsPanel(view, m_draft, panels, () => Show(offerToClear: false));
+        panels.Changed += m_heroes.LightPlace;
+    }
+
+    protected override void BindUIData()
+    {
+        Show(offerToClear: m_draft.Captain == null);
+        m_heroes.Greet();
+    }
+
+    protected override void BindUIEvent()
+    {
+        view.m_UI_Model_Window_Type1.setCloseHandle(Close);
+        view.m_UI_Model_DoubleLineButton_Yellow.AddClickEvent(SendOff);
+        m_heroes.Bind();
+        m_soldiers.Bind();
+        m_presets.Bind();
+    }
+
+    private void Show(bool offerToClear)
+    {
+        m_heroes.Show();
+        m_soldiers.Show(offerToClear);
+    }
+
+    private void SendOff()
+    {
+        if (!m_dispatch.Check())
+            return;
+
+        view.m_UI_Model_DoubleLineButton_Yellow.RemoveAllClickEvent();
+        Close();
+        m_dispatch.Send();
+    }
+
+    private void PointAtOdds() => CoreUtils.assetService.Instantiate(GuideEffect, effect =>
+    {
+        var line = view.m_lbl_compare_LanguageText;
+        CoreUtils.assetService.Destroy(line.Exists() ? m_funcGuideEffect : effect);
+        if (line.IsMissing())
+            return;
+
+        (m_funcGuideEffect = effect).SetParent(line.Object);
+        (effect.LocalPosition, effect.LocalScale) = (new Vector3(-line.PreferredWidth / 2, 0, 0), Vector3.One);
+        UIHelper.ShowFinger(new FingerTargetParam
+        {
+            AreaTarget = line.Object, IsAutoClose = false, IsClickClose = false, ArrowDirection = FingerFromAbove, IsUseRect = true,
+            AreaRect = new Vector2(line.PreferredWidth, line.PreferredHeight),
+        });
+    });
+
+    private void StopPointing()
+    {
+        UI.s_fingerInfo.Close();
+        CoreUtils.assetService.Destroy(m_funcGuideEffect);
+    }
+}

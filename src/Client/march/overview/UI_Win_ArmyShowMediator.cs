@@ -1,0 +1,121 @@
+namespace Client;
+
+/// <summary>The overview of the player's marches, scouts and caravans, with the detail of one and the notes on commanding.</summary>
+public sealed class UI_Win_ArmyShowMediator(SceneObject go) : WindowMediator<UI_Win_ArmyShowView>(go)
+{
+    private readonly TroopMainCreate m_entries = new();
+    private MarchNotes m_notes = null!;
+
+    private bool IsNotesOnly => view.data is ArmyShowViewData { OpenType: ArmyShowOpenType.ForExpedition };
+
+    public void ShowArmys() => ShowPage(view.m_pl_list_Animator);
+
+    public void ShowList()
+    {
+        ShowPage(view.m_pl_notes_Animator);
+        m_notes.Open();
+    }
+
+    public void ShowDetail(int index)
+    {
+        if (m_entries.GetData(index) is not { } entry)
+            return;
+
+        ShowPage(view.m_pl_show_Animator);
+        view.m_pl_army.SetVisible(entry.landNodeData != null);
+        view.m_UI_Item_ArmyShowLayOut.SetVisible(entry.landNodeData != null);
+        view.m_pl_transport.SetVisible(entry.landNodeData == null);
+        view.m_pl_load.SetVisible(entry.landNodeData == null);
+        if (entry.landNodeData is { } army)
+            ShowSoldiers(army);
+        else
+            ShowLoad(TroopHelp.GetTransportLandObjData(entry.objectId));
+    }
+
+    protected override void Listen() => On(CmdConstant.OnTroopDataChanged, ShowEntries);
+
+    protected override void InitData() => m_notes = new MarchNotes(view.m_sv_desc_ListView,
+        [view.m_img_polygonImage1_PolygonImage, view.m_img_polygonImage2_PolygonImage, view.m_img_polygonImage3_PolygonImage]);
+
+    protected override void BindUIData()
+    {
+        if (IsNotesOnly)
+        {
+            view.m_UI_Model_Window_Type2.m_lbl_title_LanguageText.SetVisible(false);
+            ShowList();
+            return;
+        }
+
+        m_entries.Init();
+        ShowEntries();
+        Every(1, Tick);
+    }
+
+    protected override void BindUIEvent()
+    {
+        view.m_UI_Model_Window_Type2.setCloseHandle(Close);
+        view.m_UI_Model_Window_Type2.setBackHandle(IsNotesOnly ? Close : ShowArmys);
+        view.m_btn_blet_GameButton.OnClick(ShowList);
+    }
+
+    private void ShowPage(Animator shown)
+    {
+        foreach (var page in (ReadOnlySpan<Animator>)[view.m_pl_list_Animator, view.m_pl_notes_Animator, view.m_pl_show_Animator])
+            page.SetVisible(page == shown);
+        view.m_UI_Model_Window_Type2.m_btn_back_GameButton.SetVisible(shown != view.m_pl_list_Animator);
+        shown.Play("Show");
+    }
+
+    private void ShowEntries()
+    {
+        m_entries.Update();
+        view.m_lbl_return_LanguageText.SetVisible(m_entries.GetDataCount() == 0);
+        view.m_sv_armys_ListView.Fill(m_entries.GetDataCount(), new ListView.FuncTab
+        {
+            GetItemPrefabName = item => IsScout(item.index) ? "UI_Item_Scout" : "UI_Item_ArmyShow",
+            ItemEnter = item =>
+            {
+                var index = item.index;
+                if (IsScout(index))
+                    item.go!.ViewAs<UI_Item_ScoutView>().Show(m_entries.GetData(index)!);
+                else
+                    item.go!.ViewAs<UI_Item_ArmyShowView>().Show(m_entries.GetData(index)!, () => ShowDetail(index));
+            },
+        });
+    }
+
+    private bool IsScout(int index) => m_entries.GetData(index)?.type == TroopMainCreateDataType.Scout;
+
+    private void Tick()
+    {
+        for (var index = 0; index < m_entries.GetDataCount(); index++)
+        {
+            var row = view.m_sv_armys_ListView.GetItemByIndex(index)?.go;
+            if (IsScout(index))
+                row?.ViewAs<UI_Item_ScoutView>().Tick();
+            else
+                row?.ViewAs<UI_Item_ArmyShowView>().Tick();
+        }
+    }
+
+    private void ShowSoldiers(ArmyLandObjData army)
+    {
+        var kinds = SoldierProxy.ConvertSoldierData(army.soldiers)
+            .OrderByDescending(kind => kind.ArmysCfg?.rank).ThenBy(kind => kind.ArmysCfg?.type).ToList();
+        view.m_pl_leaders.Show(army);
+        view.m_lbl_armyCount_LanguageText.Set(
+            UI_Item_ArmyShowView.SoldiersText, ClientUtils.FormatComma(kinds.Sum(kind => (long)kind.Number)));
+        view.m_UI_Item_ArmyShowLayOut.m_UI_Item_SoldierHead.Repeat(
+            kinds.Count, (head, i) => head.SetSoldierInfo(SoldierProxy.GetArmyHeadIcon(kinds[i].Id), kinds[i].Number));
+    }
+
+    private void ShowLoad(TransportLandObjData? caravan)
+    {
+        var loads = caravan?.transportResourceInfo.FindAll(resource => resource.load >= 1) ?? [];
+        ClientUtils.LoadSprite(view.m_img_char_PolygonImage, Data.Config.transportIcon);
+        view.m_lbl_name2_LanguageText.text = caravan == null ? "" : UI_Item_ArmyShowView.NameOf(caravan);
+        view.m_lbl_count2_LanguageText.text = UI_Item_ArmyShowView.LoadOf(caravan);
+        view.m_UI_Model_ResourcesConsume.Repeat(
+            loads.Count, (cell, i) => cell.SetRes((EnumCurrencyType)loads[i].resourceTypeId, loads[i].load));
+    }
+}
