@@ -20,6 +20,8 @@ public sealed class UI_Sample_HubMediator(SceneObject viewComponent) : WindowMed
         Offer(view.m_btn_speedUp, "Speed-up", () => UI.s_buildingSpeedUp.Show());
         Offer(view.m_btn_cells, "Cells", () => UI_Sample_CellsMediator.Window.Show());
         Offer(view.m_btn_friend, "Search by id", () => SampleWindows.SearchById.Show());
+        Offer(view.m_btn_army, "Army", () => UI.s_WinArmyConst.Show());
+        Offer(view.m_btn_bonuses, "Bonuses", () => UI.s_ArmyBuff.Show());
         Offer(view.m_btn_troops, "Troops", UI_Sample_TroopsMediator.Open);
         Offer(view.m_btn_mockUp, "Mock-up", () => UI.s_animationTest.Show(callback: Close));
         Offer(view.m_btn_map, "Map", UI_Sample_MapMediator.Open);
