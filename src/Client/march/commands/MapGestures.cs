@@ -78,6 +78,8 @@ internal sealed class MapGestures
             if (!m_isMoveOp)
                 UI.s_createMainTroops.Close();
 
+            // The same touch is not also a tap on what lies beneath.
+            m_isMoveOp = true;
             return;
         }
 

@@ -1,0 +1,94 @@
+namespace Client;
+
+/// <summary>The order for which marches are being chosen: where its target is, and the last checks before it is given.</summary>
+internal sealed class ChosenOrder(OpenPanelData data)
+{
+    private const int Laden = 500208, NoRoom = 200009, AlreadyReinforcing = 200110, TargetGone = 200001;
+
+    private Vector2 m_lastPlace = data.pos;
+
+    public bool IsReinforcement => data.type is OpenPanelType.Reinfore or OpenPanelType.GuildBuilding;
+
+    /// <summary>Null for open ground, and for what is out of view or gone.</summary>
+    public LandObjDataBase? Object => TroopHelp.GetLandObjData(TargetId);
+
+    /// <summary>In client units. A target that has vanished leaves it where it was.</summary>
+    public Vector2 Place => m_lastPlace = Object is { } target ? TroopHelp.GetShownPos(target).XZ() : m_lastPlace;
+
+    private static TroopProxy Marches => Proxy<TroopProxy>();
+
+    private long TargetId => IsReinforcement ? data.reinforceObjectIndex : data.id;
+
+    /// <summary>Whether the march has that status with regard to the target.</summary>
+    public bool Is(ArmyLandObjData army, ArmyStatus status) =>
+        army.marchTargetId == data.id && TroopHelp.IsHaveState(army.armyStatus, status);
+
+    public int SecondsFor(ArmyLandObjData army) => TroopDataObject.Of(army.objectId).GetMarchTime(TargetId, Place * 1000);
+
+    /// <returns>False if the player has been told why not.</returns>
+    public bool Give(List<ArmyLandObjData> armies)
+    {
+        if (ActionPointCost.Of(armies, data) is { } cost && Proxy<PlayerProxy>().ActionPower < cost.Points)
+        {
+            PlayerDataHelp.ShowActionUI((int)cost.Points);
+            return false;
+        }
+
+        if (RefusalFor(armies) is { } refusal)
+        {
+            Tip.CreateTip(refusal).Show();
+            return false;
+        }
+
+        if (Object == null && TargetId != 0 && data.type != OpenPanelType.JoinRally)
+            Tip.CreateTip(TargetGone).Show();
+
+        if (data.type == OpenPanelType.GuildBuilding)
+        {
+            Build(armies[0]);
+            return true;
+        }
+
+        Marches.CurSelectTroopId = armies[0].objectId;
+        Marches.ClearMultiSelectTroopList();
+        armies.ForEach(army => Marches.AddMultiSelectTroopId(army.objectId));
+        Notify(CmdConstant.MapSendMapMarChData,
+            new FreeMarchParam { armyIndex = armies[0].armyIndex, objectId = TargetId, panelType = data.type, rid = data.jonRid });
+        return true;
+    }
+
+    private int? RefusalFor(List<ArmyLandObjData> armies)
+    {
+        if (Object is RssCollectLandObjData { resourceGatherTypeDefine: { } resource })
+        {
+            var room = armies.Select(army => TroopDataObject.Of(army.objectId))
+                .Max(load => load.GetTotalWeight() - load.GetCollectWeight());
+            return room < MarchRules.Weight(Data, resource.type) ? Laden : null;
+        }
+
+        if (data.type != OpenPanelType.Reinfore || Object?.objectType is not { } type
+            || !(type == RssType.City || TroopHelp.IsStrongHoldType(type) || TroopHelp.IsAttackGuildType(type)))
+            return null;
+
+        if (data.rallyTroopNum < armies.Sum(army => Marches.GetArmySum(army.soldiers)))
+            return NoRoom;
+
+        return armies.TrueForAll(army => Is(army, ArmyStatus.REINFORCE_MARCH)) ? AlreadyReinforcing : null;
+    }
+
+    private void Build(ArmyLandObjData army)
+    {
+        var builders = new Protomsg.ArmyData
+        {
+            Hero1 = (uint)army.mainHeroId, Hero1Level = LevelOf(army.mainHeroId),
+            Hero2 = (uint)army.deputyHeroId, Hero2Level = LevelOf(army.deputyHeroId),
+            Radius = (uint)army.armyRadius * 1000,
+        };
+        foreach (var (troopId, count) in army.soldiers)
+            builders.CurrentTroops.Add(new Protomsg.TroopData { TroopId = (uint)troopId, TroopUints = (uint)count });
+
+        Proxy<AllianceProxy>().SendCreateBuilding(data.guildBuildingCfgID, (int)data.pos.X, (int)data.pos.Y, army.armyIndex, builders);
+
+        static uint LevelOf(int heroId) => (uint)(Proxy<HeroProxy>().GetHeroByID(heroId)?.level ?? 0);
+    }
+}
