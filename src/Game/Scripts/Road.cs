@@ -40,6 +40,8 @@ internal sealed class Road(Session session) : IDisposable
         script.Commands["receives"] = words => AwaitAtOther(Other(words[0]), words[1], Json(words[2..]));
         script.Places["map"] = PointOnMap;
         script.Places["cell"] = cell => PointOf($"the cell {cell.X},{cell.Y}", () => CityPlaces.Cell(cell));
+        script.Places["near"] = way => PointOf($"the ground {way.X},{way.Y} from the city", () => MarchReadings.Near(way));
+        MarchReadings.AddTo(script.Numbers);
         CityPlaces.AddTo(script.Numbers);
         script.NamedPlaces["building"] = name => PointOf($"the building {name}", () => CityPlaces.Building(name));
         script.NamedPlaces["object"] = kind => PointOf($"the nearest {kind}", () => MapObjects.PlaceOf(kind));

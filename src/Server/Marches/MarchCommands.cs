@@ -14,7 +14,7 @@ internal static class MarchCommands
         var (x, y) = (words.Number(0, -Farthest, Farthest), words.Number(1, -Farthest, Farthest));
         var place = new MapPoint(city.X + (x * 1000), city.Y + (y * 1000));
         var (count, deputy) = (words.Number(2, 1, int.MaxValue, fallback: 3000), words.Number(3, 0, int.MaxValue, fallback: 0));
-        var captain = turn.RowsOf<Hero>(player).Select(hero => hero.HeroId).Except([deputy, .. Marches.HeroesOut(turn, player)])
+        var captain = turn.RowsOf<OwnedHero>(player).Select(hero => hero.HeroId).Except([deputy, .. Marches.HeroesOut(turn, player)])
             .FirstOrDefault();
         var troops = turn.RowsOf<Troops>(player);
         var share = Math.Min(1, (double)count / Math.Max(1, troops.Sum(row => row.Count)));

@@ -1,3 +1,5 @@
+using Engine.UI;
+
 namespace Client;
 
 /// <summary>The plate beside the chosen march: its figures over the button that sends it, and on a second page who is in it.</summary>

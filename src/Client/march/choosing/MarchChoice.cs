@@ -1,3 +1,5 @@
+using Engine.UI;
+
 namespace Client;
 
 /// <summary>The column of marches in the pop-up of a target, and which of them are chosen: one, or with the toggle several.</summary>
