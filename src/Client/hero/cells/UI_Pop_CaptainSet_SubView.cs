@@ -1,6 +1,6 @@
 namespace Client;
 
-/// <summary>The head of the hero who leads one of the player's marches, pinned over it.</summary>
+/// <summary>The head of the hero who leads one of the player's marches, at the screen's edge while that is out of view.</summary>
 public partial class UI_Pop_CaptainSet_SubView
 {
     public ArmyLandObjData? ArmyData { get; set; }

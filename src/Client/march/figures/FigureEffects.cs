@@ -21,6 +21,13 @@ internal static class FigureEffects
         attached(made);
     });
 
+    /// <summary>Shows it, and starts its clips and particles from their beginning.</summary>
+    public static void Replay(this SceneObject shown)
+    {
+        shown.SetActive(false);
+        shown.SetActive(true);
+    }
+
     public static void Place(SceneObject effect, Vector3 position, float yaw) =>
         (effect.Position, effect.Angles) = (position, new Vector3(0, yaw, 0));
 

@@ -7,9 +7,9 @@ public interface IUpdateDataMgr : IBaseHandler
 {
     ITroopUpdateData UpdateTroopData();
 
-    IBaseUpdateData? UpdateMonsterData();
+    IBaseUpdateData UpdateMonsterData();
 
-    IBuildingFightUpdateData? UpdateBuildingFightData();
+    IBuildingFightUpdateData UpdateBuildingFightData();
 
     void UpdateAttackTargetId(RssType type, long id, long targetId);
 

@@ -34,9 +34,9 @@ public sealed class WorldMapLogicMgr : TSingleton<WorldMapLogicMgr>
     {
         m_handlers.Clear();
 
-        // Later(marches): BattleUIHandler = AddHandler<BattleUIHandler>();
-        // Later(marches): BattleBuffHandler = AddHandler<BattleBuffHandler>();
-        // Later(marches): MapBuildingFightHandler = AddHandler<MapBuildingFightHandler>();
+        BattleUIHandler = AddHandler<BattleUIHandler>();
+        BattleBuffHandler = AddHandler<BattleBuffHandler>();
+        MapBuildingFightHandler = AddHandler<MapBuildingFightHandler>();
         UpdateDataMgr = AddHandler<UpdateDataMgr>();
 
         TroopLinesHandler = AddHandler<TroopLinesMgr>();
@@ -46,7 +46,7 @@ public sealed class WorldMapLogicMgr : TSingleton<WorldMapLogicMgr>
         GuardianHandler = AddHandler<GuardianHandler>();
 
         MapSelectEffectHandler = AddHandler<MapSelectEffectHandler>();
-        // Later(marches): BattleRemainSoldiersHandler = AddHandler<BattleRemainSoldiersHandler>();
+        BattleRemainSoldiersHandler = AddHandler<BattleRemainSoldiersHandler>();
         MapTouchHandler = AddHandler<MapTouchHandler>();
         InitData();
     }

@@ -130,7 +130,7 @@ public sealed class UI_Sample_MapMediator(SceneObject go) : WindowMediator<UI_Sa
             ("[OAK]Aldric", ClientUtils.FormatComma(soldiers));
         march.m_lbl_playerName_LanguageText.Color = HUDHelp.GetTroopColor((HUDHelp.TroopCampColor)(m_commands % 4));
         march.m_UI_Model_CaptainHead.SetHero(SampleHero);
-        HUDHelp.SetBloodProgress(march.m_pb_Hp_GameSlider, march.m_img_Fill_PolygonImage, FullStrength, soldiers);
+        HUDHelp.SetBloodProgress(march.m_pl_sd_GameSlider_GameSlider, march.m_img_Fill_PolygonImage, FullStrength, soldiers);
         march.m_UI_Item_CMDBtns.SetBtnParams([.. Enum.GetValues<TroopHudIconType>().Take(m_commands).Select(type => new CMDBtnsParam
         {
             IconType = type, ClickParam = type, OnBtnClickListener = tapped => Tip.CreateTip($"{tapped}").Show(),

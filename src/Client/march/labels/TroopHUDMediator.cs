@@ -1,0 +1,219 @@
+using static Client.CmdConstant;
+
+namespace Client;
+
+/// <summary>Owns whatever is pinned over marches and fights, by the id of the entity that it belongs to.</summary>
+public sealed partial class TroopHUDMediator : GameMediator
+{
+    /// <summary>Beyond it the map shows icons.</summary>
+    public const float FarthestZoom = 3000;
+
+    /// <summary>The type of a request for a pop-up without commands.</summary>
+    public const string HideCommands = "hideCMDBtns";
+
+    private readonly Dictionary<long, TroopStateHud> m_labels = [];
+    private readonly OrderedDictionary<long, TroopSelectHud> m_popUps = [];
+    private readonly Dictionary<long, RuneCollectHudView> m_runeBars = [];
+    private readonly Dictionary<long, VisitCaveHudView> m_caveBars = [];
+    private LongTouchBuildingTroopsHudView? m_longTouchBuildingTroopHud;
+    private bool m_isHideCMDBtns, m_areNamesStale;
+
+    private static ITroopLine? Lines => WorldMapLogicMgr.Instance.TroopLinesHandler?.GetITroopLine();
+
+    public override void Update()
+    {
+        UpdateStances();
+        if (m_areNamesStale)
+            UpateMeTroopGuildAddName();
+    }
+
+    public HUDUI? GetSelectHudUI() => m_popUps.Values.FirstOrDefault()?.Hud;
+
+    /// <summary>Of several selected marches, only the one in hand has commands.</summary>
+    public bool GetIsHideCMDBtns(long troopId) =>
+        Proxy<TroopProxy>() is { MultiSelectTroopList.Count: >= 2 } marches ? troopId != marches.CurSelectTroopId : m_isHideCMDBtns;
+
+    /// <param name="troopId">0 for all.</param>
+    public void CloseTroopSelectHudUI(long troopId)
+    {
+        foreach (var id in m_popUps.Keys.Where(id => troopId == 0 || id == troopId).ToArray())
+        {
+            m_popUps.Remove(id, out var popUp);
+            popUp!.Hud.Close();
+            GetPlayerFightUiHudView(id)?.CloseOtherTroopHudView();
+            SetTroopHudActive(id, true);
+        }
+    }
+
+    public void RemoveHUDByID(long id)
+    {
+        RemoveFightHud(id);
+        if (m_labels.Remove(id, out var label))
+            label.Close();
+        if (id != 0)
+            CloseTroopSelectHudUI(id);
+        RemoveCollectRuneHud(id);
+    }
+
+    /// <summary>The heads over a building that is being held stay.</summary>
+    public void ClearTroopHud()
+    {
+        foreach (var id in (long[])[.. m_labels.Keys, .. m_popUps.Keys, .. m_runeBars.Keys, .. m_panels.Keys])
+            RemoveHUDByID(id);
+        foreach (var id in m_caveBars.Keys)
+            RemoveVisitCaveHud(id);
+        foreach (var texts in m_texts.Values)
+            texts.Destroy();
+        m_texts.Clear();
+    }
+
+    protected override void Listen()
+    {
+        On<long>(MapCreateTroopHud, CreateTroopHud);
+        On<long>(MapRemoveTroopHud, RemoveHUDByID);
+        On(MapClearTroopHud, ClearTroopHud);
+        OnEach([LandObjHUDUpdate, MapUpdateTroopHud], id => m_labels.GetValueOrDefault(id)?.OnUpdateTroopHudState());
+        On<long>(MapCloseTroopHudScale, id => SetTroopHudActive(id, false));
+        On<long>(MapOpenTroopHudScale, id => SetTroopHudActive(id, !m_popUps.ContainsKey(id)));
+        On<long>(MapUpdateArmyName, UpdateTroopGuildAddName);
+        On<long>(CmdConstant.UpdateTroopHudUIColor, UpdateTroopHudUIColor);
+
+        // Every march that comes into view reports its names, so all labels are written anew at most once a frame.
+        On([AllianceEixt, AllianceJoinUpdate, MapUpdateGuildAddName, SprotoType.Guild_ModifyGuildInfo.TagName, UpdatePlayerName],
+            () => m_areNamesStale = true);
+        On(AllianceJoinUpdate, () =>
+        {
+            CloseTroopSelectHudUI(0);
+            WorldMapLogicMgr.Instance.UpdateDataMgr?.UpdateTroopData().UpdateAOITroopLinesColor();
+        });
+
+        OnRaw(MapCreateTroopSelectHud, request => CreateSelectHUD(request.BodyAs<long>(), request.Type == HideCommands));
+        OnRaw(MapRemoveTroopSelectHud, request => CloseTroopSelectHudUI(request.TryGetBody<long>(out var id) ? id : 0));
+        On<long>(MapCreateRuneGatherHud, PlayCollectRuneHud);
+        On<long>(MapRemoveRuneGatherHud, RemoveCollectRuneHud);
+        On<long>(MapCreateVisitCaveHud, PlayVisitCaveHud);
+        On<long>(MapRemoveVisitCaveHud, RemoveVisitCaveHud);
+        On<long>(OnLongPressBuildingTroops, ShowLongPressBuildingTroopHud);
+        On(OnClearLongPressBuildingTroops, CloseLongPressBuildingTroopHud);
+        ListenToFights();
+    }
+
+    /// <summary>Notifications that name one entity, or a set of them.</summary>
+    private void OnEach(string[] names, Action<long> handler) => Array.ForEach(names, name => OnRaw(name, notification =>
+    {
+        if (notification.Body is HashSet<long> ids)
+        {
+            foreach (var id in ids)
+                handler(id);
+        }
+        else if (notification.TryGetBody<long>(out var id))
+        {
+            handler(id);
+        }
+    }));
+
+    private void CreateTroopHud(long id)
+    {
+        if (m_labels.ContainsKey(id))
+        {
+            CoreUtils.logService.Error($"部队已经生成过这个hud{id}");
+        }
+        else if (TroopHelp.GetLandObjData(id) is MovingLandObjData march)
+        {
+            m_labels[id] = new TroopStateHud(march);
+            SetTroopHudActive(id, !m_popUps.ContainsKey(id) && !m_panels.ContainsKey(id));
+        }
+    }
+
+    private void SetTroopHudActive(long id, bool isWanted) => m_labels.GetValueOrDefault(id)?.SetTroopHudActive(isWanted);
+
+    private void UpateMeTroopGuildAddName()
+    {
+        m_areNamesStale = false;
+        foreach (var (id, label) in m_labels)
+        {
+            label.UpdateName();
+            Lines?.UpdateLineColor(id);
+        }
+    }
+
+    private void UpdateTroopGuildAddName(long id)
+    {
+        m_labels.GetValueOrDefault(id)?.UpdateName();
+        m_popUps.GetValueOrDefault(id)?.OnSelectTroopHudCallBack();
+        Lines?.UpdateLineColor(id);
+    }
+
+    private void UpdateTroopHudUIColor(long id)
+    {
+        m_labels.GetValueOrDefault(id)?.UpdateTroopHudUIColor();
+        Lines?.UpdateLineColor(id);
+    }
+
+    private void CreateSelectHUD(long id, bool hidesCommands)
+    {
+        var marches = Proxy<TroopProxy>();
+        m_isHideCMDBtns = hidesCommands;
+        if (!m_popUps.ContainsKey(id))
+        {
+            if (marches.MultiSelectTroopList.Count == 0)
+                CloseTroopSelectHudUI(0);
+            if (marches.IsPlayOwnTroop(id))
+                Notify(OnOpenSelectMainTroop, id);
+            else
+                Notify(MapRemoveSelectEffect);
+            if (TroopHelp.GetLandObjData(id) is not MovingLandObjData march || march.gameobject.IsMissing())
+                return;
+
+            SetTroopHudActive(id, false);
+            if (!m_popUps.ContainsKey(id))
+                m_popUps.Add(id, new TroopSelectHud(this, march));
+        }
+
+        m_popUps[id].ShowCommands();
+        if (TroopNames.IsExpedition || marches.IsPlayOwnTroop(id))
+            GetPlayerFightUiHudView(id)?.ShowFightStatus();
+    }
+
+    private void PlayCollectRuneHud(long id)
+    {
+        if (!m_runeBars.ContainsKey(id) && Proxy<WorldMapObjectProxy>().GetWorldMapObjectByobjectId(id) is { } record)
+            (m_runeBars[id] = new RuneCollectHudView()).Create(record);
+    }
+
+    private void RemoveCollectRuneHud(long id)
+    {
+        if (m_runeBars.Remove(id, out var bar))
+            bar.Close();
+    }
+
+    /// <summary>A cave that is drawn anew gets a new bar.</summary>
+    private void PlayVisitCaveHud(long id)
+    {
+        RemoveVisitCaveHud(id);
+        if (TroopHelp.GetLandObjData(id) is CaveLandObjData cave)
+            (m_caveBars[id] = new VisitCaveHudView()).Create(cave);
+    }
+
+    private void RemoveVisitCaveHud(long id)
+    {
+        if (m_caveBars.Remove(id, out var bar))
+            bar.Close();
+    }
+
+    private void ShowLongPressBuildingTroopHud(long buildingId)
+    {
+        if (m_longTouchBuildingTroopHud?.TouchBuildingId == buildingId)
+            return;
+
+        CloseLongPressBuildingTroopHud();
+        m_longTouchBuildingTroopHud = new LongTouchBuildingTroopsHudView();
+        m_longTouchBuildingTroopHud.Create(buildingId);
+    }
+
+    private void CloseLongPressBuildingTroopHud()
+    {
+        m_longTouchBuildingTroopHud?.Close();
+        m_longTouchBuildingTroopHud = null;
+    }
+}

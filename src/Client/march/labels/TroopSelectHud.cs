@@ -1,0 +1,124 @@
+using static Client.ArmyStatus;
+
+namespace Client;
+
+/// <summary>The pop-up over a selected march, scout or caravan: its head, its strength, its time, and what can be ordered.</summary>
+internal sealed class TroopSelectHud
+{
+    private const int ScoutText = 181163;
+    private const string Unknown = "????";
+
+    private readonly TroopHUDMediator m_huds;
+    private readonly MovingLandObjData m_march;
+    private bool m_hasCommands;
+
+    public TroopSelectHud(TroopHUDMediator huds, MovingLandObjData march)
+    {
+        (m_huds, m_march) = (huds, march);
+        var mine = march.armyStatus == (long)COLLECTING ? TroopHelp.GetLandObjData(march.targetId)?.gameobject.OrNull() : null;
+        Hud = HUDUI.Register(UI_Pop_WorldArmyCmdView.VIEW_NAME, typeof(UI_Pop_WorldArmyCmdView), HUDLayer.world_fighttroop, mine ?? march.gameobject)
+            .SetData(Id).SetPosOffset(new Vector2(0, 150)).SetCameraLodDist(0, TroopHUDMediator.FarthestZoom)
+            .SetInitCallback(_ => OnSelectTroopHudCallBack()).SetUpdateCallback(OnSelectTroopUpdateHudCallBack, 1).Show();
+    }
+
+    public HUDUI Hud { get; }
+
+    private long Id => m_march.objectId;
+
+    private UI_Pop_WorldArmyCmdView? View => Hud is { bDispose: false } ? Hud.gameView as UI_Pop_WorldArmyCmdView : null;
+
+    private bool IsOwn => Proxy<TroopProxy>().IsPlayOwnTroop(Id);
+
+    private bool IsRouted => TroopHelp.IsHaveState(m_march.armyStatus, FAILED_MARCH);
+
+    public void OnSelectTroopHudCallBack()
+    {
+        if (View is not { } view)
+            return;
+
+        view.gameObject.Name = $"{Hud.assetName}_SelectTroop_{Id}";
+        view.m_UI_Model_CaptainHead.SetHero(m_march.MainHeroId);
+        view.m_UI_Model_CaptainHead.SetArmyRare(m_march);
+        if (m_march is ArmyLandObjData { isRally: true } rally)
+        {
+            HUDHelp.OnRallyTroopHud(view, rally, Proxy<RallyTroopsProxy>(), () => m_huds.CloseTroopSelectHudUI(0));
+            m_huds.GetPlayerFightUiHudView(Id)?.OpenRallyTroopHUDView();
+        }
+        else
+        {
+            var commands = new TroopCommands(m_huds, m_march).Offered(IsOwn);
+            m_hasCommands = commands.Count > 0;
+            view.m_UI_Item_CMDBtns.SetBtnParams(commands);
+            ShowOwner(view);
+        }
+
+        OnSelectTroopUpdateHudCallBack();
+    }
+
+    public void ShowCommands()
+    {
+        if (m_march is not ArmyLandObjData { isRally: true })
+            View?.m_UI_Item_CMDBtns.SetVisible(m_hasCommands && !IsRouted && !m_huds.GetIsHideCMDBtns(Id));
+    }
+
+    private void ShowOwner(UI_Pop_WorldArmyCmdView view)
+    {
+        var color = HUDHelp.GetTroopColor(
+            IsOwn ? HUDHelp.TroopCampColor.Green : TroopNames.IsExpedition ? HUDHelp.TroopCampColor.White : HUDHelp.GetTroopCampColor(m_march));
+        foreach (var label in (LanguageText[])[view.m_lbl_playerName_LanguageText, view.m_lbl_ScoutsNameName_LanguageText])
+            (label.text, label.Color) = (TroopNames.OfLeader(m_march), color);
+        view.m_lbl_count_LanguageText.Color = color;
+
+        var isOwnScout = IsOwn && m_march is ScoutLandObjData;
+        view.m_lbl_ScoutsNameName_LanguageText.SetVisible(isOwnScout);
+        view.m_pl_namebg_PolygonImage.SetVisible(!isOwnScout);
+        view.m_UI_Model_CaptainHead.SetVisible(!isOwnScout);
+        view.m_pb_Hp_GameSlider.SetVisible(m_march is ArmyLandObjData);
+        view.m_UI_Model_CaptainHead.SetIcon(m_march switch
+        {
+            ScoutLandObjData scout => ScoutProxy.GetScoutIcon(scout.scoutsIndex),
+            TransportLandObjData => Data.Config.transportIcon,
+            _ => null,
+        });
+    }
+
+    private void OnSelectTroopUpdateHudCallBack()
+    {
+        if (View is not { } view)
+            return;
+
+        ShowTime(view);
+        ShowCommands();
+        view.m_pl_head.SetVisible(m_huds.GetPlayerFightUiHudView(Id) is not { HuduiView.IsActive: true });
+        view.m_UI_Item_WorldArmyCmdAp.SetVisible(IsOwn && m_march.state == ENMU_FORMATION_STATE.FIGHT);
+        view.m_UI_Item_WorldArmyCmdAp.SetImgActive(m_march.angerMax, m_march.anger);
+        HUDHelp.SetBloodProgress(view.m_pl_sd_GameSlider_GameSlider, view.m_img_Fill_PolygonImage, m_march.armyCountMax, m_march.armyCount);
+        if (IsRouted)
+            view.m_UI_Model_CaptainHead.m_UI_Model_CaptainHead_MakeChildrenGray.Gray();
+        if (m_march is ArmyLandObjData { isRally: true } rally)
+            HUDHelp.OnRallyUpdateTroopHud(view, rally, Proxy<RallyTroopsProxy>());
+        else
+            view.m_lbl_count_LanguageText.text = Strength();
+    }
+
+    /// <summary>Only friends tell how many they are.</summary>
+    private string Strength() => m_march switch
+    {
+        ScoutLandObjData => Text(ScoutText),
+        TransportLandObjData caravan when IsOwn => TroopNames.OfCaravan(caravan.transportIndex),
+        ArmyLandObjData when IsOwn => ClientUtils.FormatComma(IsRouted ? 0 : m_march.armyCount),
+        ArmyLandObjData when TroopNames.IsExpedition || Proxy<RallyTroopsProxy>().isRallyTroopHaveGuid(m_march.playerRid) =>
+            ClientUtils.FormatComma(m_march.armyCount),
+        _ => Unknown,
+    };
+
+    private void ShowTime(UI_Pop_WorldArmyCmdView view)
+    {
+        var stay = m_march is ScoutLandObjData { armyStatus: (long)STATIONING } scout ? scout.StatusEndTime : 0;
+        var seconds = (int)Math.Max(0, (m_march.state == ENMU_FORMATION_STATE.MOVE ? m_march.arrivalTime : stay) - ServerNow);
+        view.m_pl_time_CanvasGroup.SetVisible(seconds > 0);
+        view.m_lbl_time_LanguageText.text = ClientUtils.FormatTimeTroop(seconds);
+        view.m_img_time_out_PolygonImage.SetVisible(stay != 0);
+        view.m_img_time_PolygonImage.SetVisible(stay == 0);
+    }
+}
