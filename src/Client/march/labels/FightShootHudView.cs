@@ -1,3 +1,4 @@
+using Engine.UI;
 using static Client.BattleUIType;
 using Number = Client.UI_Text_SkillAtk_SubView;
 

@@ -1,3 +1,5 @@
+using Engine.Typography;
+
 namespace Client;
 
 /// <summary>What the labels of the map call a march.</summary>
