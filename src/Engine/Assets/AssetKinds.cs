@@ -41,7 +41,7 @@ public static class AssetKinds
 
     private static AssetLoad BeginTexture(string name)
     {
-        var file = SpriteSource.TextureFile(name) ?? throw NoFile($"textures/{name}.png");
-        return AssetLoad.OnWorker(() => Texture.Load(file));
+        var texture = Texture.Open(SpriteSource.TextureFile(name) ?? throw NoFile($"textures/{name}.png"));
+        return new AssetLoad(texture.ReadAhead(), () => texture);
     }
 }

@@ -4,10 +4,4 @@ namespace Engine;
 public sealed record AssetLoad(Task Work, Func<object> Finish)
 {
     public static AssetLoad OnMainThread(Func<object> load) => new(Task.CompletedTask, load);
-
-    public static AssetLoad OnWorker(Func<object> load)
-    {
-        var work = Task.Run(load);
-        return new AssetLoad(work, () => work.GetAwaiter().GetResult());
-    }
 }

@@ -26,7 +26,7 @@ internal static class SpriteSource
 
     public static string? TextureFile(string name) => Assets.FindFile($"textures/{name}.png") ?? Assets.FindFile($"textures/{name}.jpg");
 
-    /// <summary>The shipped content never changes, so its atlases are not decoded again after a restart.</summary>
+    /// <summary>The shipped content never changes, so its atlases are not read again after a restart.</summary>
     public static void Clear()
     {
         var shipped = Path.Combine(AppFolders.Content, "atlases");

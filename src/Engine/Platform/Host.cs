@@ -12,8 +12,10 @@ public sealed class Host : IDisposable
     /// <inheritdoc cref="Window(string, int, int, bool)"/>
     public Host(string title, int width = Screen.DefaultWidth, int height = Screen.DefaultHeight, bool offscreen = false)
     {
+        NativeHeap.ReturnLargeBlocks();
         Window = new Window(title, width, height, offscreen);
         Graphics = new GraphicsDevice(Window.Gl);
+        DrawsEveryFrame = true;
         GameLoop.Add(FramePhase.Draw, Draw);
     }
 
@@ -22,7 +24,11 @@ public sealed class Host : IDisposable
     public GraphicsDevice Graphics { get; }
 
     /// <summary>Off, frames are drawn only for pictures: nobody watches a script, and drawing in software is slow.</summary>
-    public bool DrawsEveryFrame { get; set; } = true;
+    public bool DrawsEveryFrame
+    {
+        get;
+        set => PictureFile.ReadsAhead = field = value;
+    }
 
     /// <summary>Runs frames at the target rate until the program is asked to quit, then shuts the scene down.</summary>
     public void Run()
@@ -71,6 +77,7 @@ public sealed class Host : IDisposable
 
     public void Dispose()
     {
+        DrawsEveryFrame = false;
         GameLoop.Remove(FramePhase.Draw, Draw);
         Graphics.Dispose();
         Window.Dispose();

@@ -7,7 +7,7 @@ namespace Benchmarks;
 internal sealed class WorldBenchmark : IBenchmark
 {
     private const int Frames = 600, Rounds = 10;
-    private const float AtOnce = WorldMainCamera.INVALID_FLOAT_VALUE, WidestWithModels = 2990, Way = 3000;
+    private const float AtOnce = WorldMainCamera.INVALID_FLOAT_VALUE, WidestWithModels = 2990, Farthest = 300_000, Way = 3000;
 
     public string Name => "world";
 
@@ -48,7 +48,7 @@ internal sealed class WorldBenchmark : IBenchmark
     private static void Roam(StartedGame game, Vector2 home, bool isReported, int round)
     {
         var away = home + (Vector2.Normalize(new Vector2(3600) - home) * Way);
-        Measure(game, isReported ? $"round {round}: full zoom" : null, share => Look(home, 260 * MathF.Pow(275, ThereAndBack(share))));
+        Measure(game, isReported ? $"round {round}: full zoom" : null, share => Look(home, 260 * MathF.Pow(Farthest / 260, ThereAndBack(share))));
         Measure(game, isReported ? $"round {round}: pan" : null, share => Look(Vector2.Lerp(home, away, ThereAndBack(share)), 980));
         game.Pause(15);
         var (objects, heap) = (Scene.Roots.Sum(root => root.SelfAndDescendants().Count), GC.GetTotalMemory(forceFullCollection: true));

@@ -15,7 +15,6 @@ public sealed class TextureTests : DrawingTest
             Path.Combine(folder.FullName, "a.json"),
             """{ "pages": ["a.0.png"], "sprites": { "top_right": { "page": 0, "rect": [2, 0, 2, 2], "density": 2 } } }""");
         var sprite = SpriteAtlas.Load(folder.FullName).Find("top_right")!;
-        folder.Delete(recursive: true);
         sprite.Texture.Filter = TextureFilter.Nearest;
         var renderer = new SceneObject("sprite") { Position = new Vector3(32, 32, 0), LocalScale = new Vector3(2000) }
             .Add(new SpriteRenderer { Sprite = sprite });
@@ -28,6 +27,37 @@ public sealed class TextureTests : DrawingTest
 
         renderer.FlipX = true;
         AssertPixel("#0f0", Draw(), 23, 41);
+        folder.Delete(recursive: true);
+    }
+
+    [Fact]
+    public void APictureOutOfSightLeavesAFullCardAndComesBackFromItsFile()
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        Device.FileTextures.BudgetBytes = 1;
+        var hidden = AddSprite("#fff", texture: Open("#ff000080"));
+        var shown = AddSprite("#fff", new Rect(0, 0, 8, 8), texture: Open("#0f0"));
+        Draw();
+        hidden.Enabled = false;
+        Draw();
+        Assert.NotNull(hidden.Sprite!.Texture.Copy);
+
+        Step(200);
+        Draw();
+        Assert.Null(hidden.Sprite.Texture.Copy);
+        Assert.NotNull(shown.Sprite!.Texture.Copy);
+
+        hidden.Enabled = true;
+        AssertPixel("#800000", Draw());
+        folder.Delete(recursive: true);
+
+        Texture Open(string colour)
+        {
+            var (picture, path) = (new Texture(2, 2), Path.Combine(folder.FullName, $"{colour}.png"));
+            picture.Fill(Color.Parse(colour));
+            picture.SavePng(path);
+            return Texture.Open(path);
+        }
     }
 
     [Fact]

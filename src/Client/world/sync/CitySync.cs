@@ -3,7 +3,7 @@ using Protomsg;
 namespace Client;
 
 /// <summary>Applies the record of a city, and announces what has changed about it.</summary>
-internal sealed class CitySync
+internal sealed class CitySync(SyncBatch batch)
 {
     private HashSet<int> Towers => field ??= [.. CityBuildingProxy.GetTowerTroopIDs()];
 
@@ -16,8 +16,7 @@ internal sealed class CitySync
         var player = Proxy<PlayerProxy>();
         if (city.guildId != guildId)
         {
-            WorldMapLogicMgr.Instance.TroopMgr?.UpdateAllFormationColor();
-            Notify(CmdConstant.OnAoiLineUpdateAll);
+            batch.HasChangedSides = true;
             Notify(CmdConstant.MapUpdateOtherCityGuild, city);
         }
 

@@ -6,7 +6,7 @@ namespace Client;
 /// <summary>Applies one entity's record to its node, and does what follows from the change for its kind.</summary>
 internal sealed class EntitySync(SyncBatch batch)
 {
-    private readonly CitySync m_cities = new();
+    private readonly CitySync m_cities = new(batch);
 
     private static WorldMapLogicMgr Map => WorldMapLogicMgr.Instance;
 

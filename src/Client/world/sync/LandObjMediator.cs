@@ -98,6 +98,7 @@ public sealed class LandObjMediator : GameMediator
                 m_batch.Objects.Add(data);
         }
 
+        m_batch.EndChanges();
         m_batch.AnnounceAdditions();
     }
 
@@ -127,6 +128,7 @@ public sealed class LandObjMediator : GameMediator
         var nodes = Nodes;
         foreach (var entity in entities)
             m_entities.Sync(nodes, entity, isAdd: false);
+        m_batch.EndChanges();
     }
 
     private void OnViewRemove(MsgGS2CLRemoveSyncEntitieNotice notice)

@@ -17,6 +17,9 @@ internal sealed class SyncBatch
     /// <summary>The players whose cities have been described since the view's last update.</summary>
     public readonly HashSet<long> CityOwners = [];
 
+    /// <summary>A city has another alliance, so marches and their lines are coloured anew, once for the whole notice.</summary>
+    public bool HasChangedSides { get; set; }
+
     public void BeginChanges()
     {
         Huds.Clear();
@@ -55,6 +58,16 @@ internal sealed class SyncBatch
     {
         Announce(CmdConstant.LandObjTerritoryRemove, LostTerritories);
         Announce(CmdConstant.LandObjRemove, Objects);
+    }
+
+    public void EndChanges()
+    {
+        if (!HasChangedSides)
+            return;
+
+        HasChangedSides = false;
+        WorldMapLogicMgr.Instance.TroopMgr?.UpdateAllFormationColor();
+        Notify(CmdConstant.OnAoiLineUpdateAll);
     }
 
     private static void Announce<T>(string name, IReadOnlyCollection<T> changes)

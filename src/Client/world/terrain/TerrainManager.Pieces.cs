@@ -15,6 +15,8 @@ public sealed partial class TerrainManager
 
     internal Woodland Woodland => field ??= new Woodland();
 
+    internal FarScenery? FarScenery { get; private set; }
+
     public void LoadTilePlane()
     {
         if (m_globalTiledPlane.Exists() || m_isLoadingTiledPlane)

@@ -45,7 +45,7 @@ public sealed partial class TerrainManager : MonoSingleton<TerrainManager>
     {
         Release(m_dict_map_tile_sample_data_tile_plane);
         Release(m_dict_map_tile_sample_data_adorning);
-        TileModel.Forget();
+        FarScenery = null;
         var lod = LodLevel;
         Load(address, bytes => Keep(TileSample.ReadAll(address, bytes, lod)), action);
     }
@@ -96,6 +96,7 @@ public sealed partial class TerrainManager : MonoSingleton<TerrainManager>
     {
         foreach (var (id, plane, groves) in samples)
             (m_dict_map_tile_sample_data_tile_plane[id], m_dict_map_tile_sample_data_adorning[id]) = (plane, groves);
+        FarScenery = new FarScenery(samples);
         m_load_data_done = true;
     }
 

@@ -18,8 +18,6 @@ public abstract class TerrainPiece : Component
 
     protected static TerrainManager Terrain => TerrainManager.Instance!;
 
-    protected IEnumerable<SceneObject> Shown => m_objects.Values.Select(loaded => loaded.Shown).OfType<SceneObject>();
-
     /// <summary>A place holds one template. The record is not kept: it belongs to a pool.</summary>
     public void AddObject(TerrainTileObjectData record)
     {
@@ -29,8 +27,7 @@ public abstract class TerrainPiece : Component
             Load(record);
     }
 
-    public virtual void UpdateGrove(float x, float z, float radius) =>
-        Field.RemoveAll(place => Vector3.Distance(place, new(x, 0, z)) <= radius);
+    public virtual void UpdateGrove(float x, float z, float radius) => Field.RemoveWithin(new Vector3(x, 0, z), radius);
 
     public void ClearAll() => RemoveAll(_ => true);
 
@@ -43,6 +40,8 @@ public abstract class TerrainPiece : Component
         piece.Field = made.Get<SpriteField>()!;
         return piece;
     }
+
+    protected SceneObject? ShownAt(Vector3 place) => m_objects.GetValueOrDefault(place)?.Shown;
 
     /// <summary>Also gives up what is still loading there.</summary>
     protected void RemoveAll(Func<Vector3, bool> isUnwanted)
@@ -136,8 +135,14 @@ public sealed class TerrainDynamicPlane : TerrainPiece
     public override void UpdateGrove(float x, float z, float radius)
     {
         base.UpdateGrove(x, z, radius);
-        foreach (var model in Shown)
-            model.Get<TileModel>()?.scenery.RemoveAll(place => Vector3.Distance(place, new(x, 0, z)) <= radius);
+        for (var tileX = MathF.Floor((x - radius) / MapTiles.TileWidth); tileX * MapTiles.TileWidth <= x + radius; tileX++)
+        {
+            for (var tileZ = MathF.Floor((z - radius) / MapTiles.TileWidth); tileZ * MapTiles.TileWidth <= z + radius; tileZ++)
+            {
+                var middle = new Vector3(tileX + 0.5f, 0, tileZ + 0.5f) * MapTiles.TileWidth;
+                ShownAt(middle)?.Get<TileModel>()?.scenery.RemoveWithin(new Vector3(x, 0, z), radius);
+            }
+        }
     }
 
     /// <summary>The ground between the screen's near edge and the ends of its far one.</summary>

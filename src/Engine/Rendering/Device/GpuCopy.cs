@@ -15,6 +15,9 @@ internal sealed class GpuCopy(GraphicsDevice device)
     public uint NormalBuffer;
     public uint IndexBuffer;
 
+    /// <summary>Of a texture, in <see cref="Time.RealNow"/>.</summary>
+    public double LastDrawn;
+
     public void Retire() => Device.DeleteLater(this);
 
     public void Delete(GL gl)

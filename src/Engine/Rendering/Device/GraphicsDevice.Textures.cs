@@ -15,6 +15,8 @@ public sealed unsafe partial class GraphicsDevice
     private RenderTexture? _colorCopy;
     private RenderTexture? _depthCopy;
 
+    internal FileTextures FileTextures { get; } = new();
+
     internal void DeleteLater(GpuCopy copy) => _retired.Enqueue(copy);
 
     /// <summary>Binds a texture to the active unit, after uploading what has changed.</summary>
@@ -25,6 +27,7 @@ public sealed unsafe partial class GraphicsDevice
         else
             CreateTexture(texture, texture.Format == TextureFormat.Alpha ? InternalFormat.R8 : InternalFormat.Rgba8);
 
+        texture.Copy!.LastDrawn = Time.RealNow;
         if (texture.SamplingChanged)
             SetSampling(texture);
         if (!texture.Changed.IsEmpty && texture is not RenderTexture)
@@ -39,14 +42,15 @@ public sealed unsafe partial class GraphicsDevice
 
     private void CreateTexture(Texture texture, InternalFormat format)
     {
-        texture.Copy = new GpuCopy(this) { Texture = Allocate(format, texture.Width, texture.Height) };
+        texture.Copy = new GpuCopy(this) { Texture = Allocate(format, texture) };
         texture.Changed = new Rectangle(0, 0, texture.Width, texture.Height);
-        texture.SamplingChanged = true;
+        if (texture.Source != null)
+            FileTextures.Add(texture);
         if (format == InternalFormat.R8)
             _gl.TexParameter(Flat, TextureParameterName.TextureSwizzleRgba, [Red, Red, Red, Red]);
     }
 
-    private uint Allocate(InternalFormat format, int width, int height)
+    private uint Allocate(InternalFormat format, Texture texture)
     {
         var (layout, type) = format switch
         {
@@ -56,7 +60,10 @@ public sealed unsafe partial class GraphicsDevice
         };
         var handle = _gl.GenTexture();
         _gl.BindTexture(Flat, handle);
-        _gl.TexImage2D(Flat, 0, format, (uint)width, (uint)height, 0, layout, type, null);
+
+        // A driver that knows the levels beforehand takes its memory once.
+        SetSampling(texture);
+        _gl.TexImage2D(Flat, 0, format, (uint)texture.Width, (uint)texture.Height, 0, layout, type, null);
         return handle;
     }
 
@@ -80,6 +87,38 @@ public sealed unsafe partial class GraphicsDevice
 
     private void UploadPixels(Texture texture)
     {
+        if (texture.Source is { } file)
+            UploadFile(texture, file);
+        else
+            UploadChanges(texture);
+        if (texture.MipLevels > 0)
+            _gl.GenerateMipmap(Flat);
+        texture.Changed = Rectangle.Empty;
+        Uploads++;
+    }
+
+    /// <summary>A file that has been damaged or taken away leaves its texture clear.</summary>
+    private void UploadFile(Texture texture, PictureFile file)
+    {
+        try
+        {
+            using var picture = file.Take();
+            if ((picture.Width, picture.Height) != (texture.Width, texture.Height))
+                throw new InvalidDataException($"\"{file.Path}\" has been replaced.");
+            Upload(picture.GetPixelSpan());
+        }
+        catch (Exception error) when (error is IOException or InvalidDataException)
+        {
+            Log.Error(error.Message);
+            Upload(new byte[texture.Width * texture.Height * texture.BytesPerPixel]);
+        }
+
+        void Upload(ReadOnlySpan<byte> pixels) =>
+            _gl.TexSubImage2D(Flat, 0, 0, 0, (uint)texture.Width, (uint)texture.Height, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
+    }
+
+    private void UploadChanges(Texture texture)
+    {
         var block = texture.Changed;
         var rowLength = block.Width * texture.BytesPerPixel;
         var rented = ArrayPool<byte>.Shared.Rent(rowLength * block.Height);
@@ -96,11 +135,6 @@ public sealed unsafe partial class GraphicsDevice
         var layout = texture.Format == TextureFormat.Alpha ? PixelFormat.Red : PixelFormat.Rgba;
         _gl.TexSubImage2D<byte>(Flat, 0, block.X, block.Y, (uint)block.Width, (uint)block.Height, layout, PixelType.UnsignedByte, pixels);
         ArrayPool<byte>.Shared.Return(rented);
-        if (texture.MipLevels > 0)
-            _gl.GenerateMipmap(Flat);
-        texture.Changed = Rectangle.Empty;
-        texture.ForgetPixels();
-        Uploads++;
     }
 
     private uint FramebufferOf(RenderTexture target)
@@ -110,7 +144,7 @@ public sealed unsafe partial class GraphicsDevice
         if (copy.Framebuffer != 0)
             return copy.Framebuffer;
 
-        copy.DepthTexture = Allocate(InternalFormat.Depth24Stencil8, target.Width, target.Height);
+        copy.DepthTexture = Allocate(InternalFormat.Depth24Stencil8, target);
         copy.Framebuffer = _gl.GenFramebuffer();
         _gl.BindFramebuffer(FramebufferTarget.Framebuffer, copy.Framebuffer);
         _gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, Flat, copy.Texture, 0);

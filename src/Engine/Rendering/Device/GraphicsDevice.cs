@@ -42,6 +42,7 @@ public sealed unsafe partial class GraphicsDevice : IDisposable
     {
         _screenSize = (Math.Max(1, pixelWidth), Math.Max(1, pixelHeight));
         DeleteRetired();
+        PictureFile.DropUndrawn();
         MakeWaitingCopies();
         if (!FrameRenderer.CoversScreen)
         {
@@ -52,6 +53,7 @@ public sealed unsafe partial class GraphicsDevice : IDisposable
         foreach (var camera in FrameRenderer.Prepared)
             Draw(camera);
         BindTarget(null);
+        FileTextures.Trim();
     }
 
     /// <summary>The picture of the last <see cref="DrawFrame"/>. Call it before the window's buffers are swapped.</summary>

@@ -1,3 +1,6 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Runtime.InteropServices;
+
 namespace Engine;
 
 /// <summary>
@@ -9,7 +12,19 @@ public sealed class LineRenderer : Renderer
     // A corner sharper than this many widths is blunted, or it would end in a long spike.
     private const float LongestMitre = 2;
 
-    public List<Vector3> Points { get; set; } = [];
+    [Copied]
+    private List<Vector3> _points = [];
+
+    [Copied]
+    private Bounds _aroundPoints;
+
+    /// <summary>The band as it was last built: most lines lie still for many frames.</summary>
+    [NotCopied]
+    private readonly List<Vertex> _band = [];
+
+    [NotCopied]
+    private Look _builtFor;
+
 
     /// <summary>In world units, whatever the object's scale.</summary>
     public float Width { get; set; } = 1;
@@ -34,12 +49,10 @@ public sealed class LineRenderer : Renderer
     {
         get
         {
-            if (Points.Count == 0)
+            if (_points.Count == 0)
                 return base.Bounds;
 
-            var bounds = new Bounds(WorldPoint(0), Vector3.Zero);
-            for (var i = 1; i < Points.Count; i++)
-                bounds = bounds.Including(WorldPoint(i));
+            var bounds = UseWorldSpace ? _aroundPoints : _aroundPoints.Transformed(Object.LocalToWorld);
             return bounds with { Size = bounds.Size + new Vector3(Width * LongestMitre) };
         }
     }
@@ -48,45 +61,55 @@ public sealed class LineRenderer : Renderer
 
     public void SetPoints(params ReadOnlySpan<Vector3> points)
     {
-        Points.Clear();
-        Points.AddRange(points);
+        _points.Clear();
+        _points.AddRange(points);
+        var (min, max) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+        foreach (var point in points)
+            (min, max) = (Vector3.Min(min, point), Vector3.Max(max, point));
+        (_builtFor, _aroundPoints) = (default, Bounds.FromCorners(min, max));
     }
 
     protected internal override void Submit(DrawList list)
     {
-        if (Points.Count < 2 || !list.Frustum.Sees(Bounds))
+        if (_points.Count < 2 || !list.Frustum.Sees(Bounds))
             return;
 
+        var eye = Flat ? Vector3.Zero : list.Camera.Orthographic ? list.Camera.Object.Forward : list.Camera.Object.Position;
+        var look = new Look(Width, StartColor, EndColor, TileLength, eye, UseWorldSpace ? Matrix4x4.Identity : Object.LocalToWorld);
+        if (!look.Bytes.SequenceEqual(_builtFor.Bytes))
+            Build(list.Camera);
+        _builtFor = look;
+        CollectionsMarshal.AsSpan(_band).CopyTo(list.AddQuads(StateFor(Texture), _band.Count / 4));
+    }
+
+    private void Build(Camera camera)
+    {
+        _band.Clear();
         using var _ = PooledList.Rent(out List<Vector3> path);
-        var length = TracePath(path);
-        if (path.Count < 2)
-            return;
-
-        var quads = list.AddQuads(StateFor(Texture), path.Count - 1);
-        var distance = 0f;
-        for (var i = 0; i < path.Count; i++)
+        var (length, distance) = (TracePath(path), 0f);
+        for (var i = 0; i < path.Count && path.Count > 1; i++)
         {
             distance += i == 0 ? 0 : Vector3.Distance(path[i - 1], path[i]);
-            var side = SideAt(path, i, list.Camera) * (Width / 2);
-            var color = Color.Lerp(StartColor, EndColor, distance / length);
+            var side = SideAt(path, i, camera) * (Width / 2);
+            Color32 color = Color.Lerp(StartColor, EndColor, distance / length);
             var u = distance / (TileLength > 0 ? TileLength : length);
             var lower = new Vertex(path[i] - side, color, new Vector2(u, 0), new Vector2(distance, length));
             var upper = new Vertex(path[i] + side, color, new Vector2(u, 1), new Vector2(distance, length));
             if (i > 0)
-                (quads[i * 4 - 2], quads[i * 4 - 1]) = (upper, lower);
+                _band.AddRange(upper, lower);
             if (i < path.Count - 1)
-                (quads[i * 4], quads[i * 4 + 1]) = (lower, upper);
+                _band.AddRange(lower, upper);
         }
     }
 
-    private Vector3 WorldPoint(int index) => UseWorldSpace ? Points[index] : Object.TransformPoint(Points[index]);
+    private Vector3 WorldPoint(int index) => UseWorldSpace ? _points[index] : Object.TransformPoint(_points[index]);
 
     /// <summary>Lists the points in the world, without repeats, which have no direction. Gives the length.</summary>
     private float TracePath(List<Vector3> path)
     {
         var length = 0f;
         path.Add(WorldPoint(0));
-        for (var i = 1; i < Points.Count; i++)
+        for (var i = 1; i < _points.Count; i++)
         {
             var step = Vector3.Distance(path[^1], WorldPoint(i));
             if (step < 1e-4f)
@@ -109,5 +132,12 @@ public sealed class LineRenderer : Renderer
         var second = Vector3.Cross(view, path[after + 1] - path[after]).Normalized();
         var mitre = (first + second).Normalized();
         return mitre == Vector3.Zero ? first : mitre / MathF.Max(Vector3.Dot(mitre, first), 1 / LongestMitre);
+    }
+
+    /// <summary>All but the points that the band depends on.</summary>
+    private readonly record struct Look(float Width, Color Start, Color End, float TileLength, Vector3 Eye, Matrix4x4 Place)
+    {
+        [UnscopedRef]
+        public ReadOnlySpan<byte> Bytes => MemoryMarshal.AsBytes(new ReadOnlySpan<Look>(in this));
     }
 }

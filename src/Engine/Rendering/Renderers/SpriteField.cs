@@ -29,6 +29,22 @@ public sealed class SpriteField : Renderer
 
     public void RemoveAll(Func<Vector3, bool> isUnwanted) => _sprites.RemoveAll(each => isUnwanted(each.Place.AsVector3()));
 
+    public void RemoveWithin(Vector3 middle, float radius)
+    {
+        if (!_bounds.Intersects(new Bounds(middle, new Vector3(2 * radius))))
+            return;
+
+        var sprites = CollectionsMarshal.AsSpan(_sprites);
+        var kept = 0;
+        foreach (ref readonly var each in sprites)
+        {
+            if (Vector3.DistanceSquared(each.Place.AsVector3(), middle) > radius * radius)
+                sprites[kept++] = each;
+        }
+
+        _sprites.RemoveRange(kept, Count - kept);
+    }
+
     public void Clear() => _sprites.Clear();
 
     protected internal override void Submit(DrawList list)

@@ -8,22 +8,28 @@ internal static unsafe class PictureCodec
     public static Texture Decode(ReadOnlySpan<byte> file, string name)
     {
         using var data = SKData.CreateCopy(file);
-        using var codec = SKCodec.Create(data) ?? throw new InvalidDataException($"\"{name}\" is not a picture.");
-        var (width, height) = (codec.Info.Width, codec.Info.Height);
-        if (width > Texture.MaxSize || height > Texture.MaxSize)
-            throw new InvalidDataException($"\"{name}\" is too large: {width} x {height} pixels.");
-
-        var texture = new Texture(width, height) { Name = name };
-        var pixels = texture.EditPixels();
-        fixed (byte* target = pixels)
-        {
-            var result = codec.GetPixels(Layout(width, height), (nint)target);
-            if (result != SKCodecResult.Success)
-                throw new InvalidDataException($"\"{name}\" is damaged: {result}.");
-        }
-
-        FlipRows(pixels, height);
+        using var codec = Open(SKCodec.Create(data), name);
+        var texture = new Texture(codec.Info.Width, codec.Info.Height) { Name = name };
+        Read(codec, Layout(texture.Width, texture.Height), texture.EditPixels(), name);
         return texture;
+    }
+
+    /// <summary>Reads no more than the file's head.</summary>
+    public static (int Width, int Height) Measure(string path)
+    {
+        using var file = File.OpenRead(path);
+        using var codec = Open(SKCodec.Create(file), path);
+        return (codec.Info.Width, codec.Info.Height);
+    }
+
+    /// <summary>As the graphics card takes them: premultiplied and from the bottom.</summary>
+    public static SKBitmap DecodeForDrawing(string path)
+    {
+        using var data = SKData.Create(path) ?? throw new IOException($"\"{path}\" cannot be read.");
+        using var codec = Open(SKCodec.Create(data), path);
+        var bitmap = new SKBitmap(Layout(codec.Info.Width, codec.Info.Height).WithAlphaType(SKAlphaType.Premul));
+        Read(codec, bitmap.Info, new Span<byte>((void*)bitmap.GetPixels(), bitmap.ByteCount), path);
+        return bitmap;
     }
 
     public static byte[] Encode(Texture texture, SKEncodedImageFormat format, int quality)
@@ -43,6 +49,30 @@ internal static unsafe class PictureCodec
                 : picture.Encode(format, quality);
             return data?.ToArray() ?? throw new InvalidOperationException($"{texture} could not be encoded as {format}.");
         }
+    }
+
+    private static SKCodec Open(SKCodec? codec, string name)
+    {
+        if (codec == null)
+            throw new InvalidDataException($"\"{name}\" is not a picture.");
+
+        var (width, height) = (codec.Info.Width, codec.Info.Height);
+        if (width <= Texture.MaxSize && height <= Texture.MaxSize)
+            return codec;
+
+        codec.Dispose();
+        throw new InvalidDataException($"\"{name}\" is too large: {width} x {height} pixels.");
+    }
+
+    private static void Read(SKCodec codec, SKImageInfo layout, Span<byte> pixels, string name)
+    {
+        fixed (byte* target = pixels)
+        {
+            if (codec.GetPixels(layout, (nint)target) is not SKCodecResult.Success and var result)
+                throw new InvalidDataException($"\"{name}\" is damaged: {result}.");
+        }
+
+        FlipRows(pixels, layout.Height);
     }
 
     private static SKImageInfo Layout(int width, int height) => new(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul);

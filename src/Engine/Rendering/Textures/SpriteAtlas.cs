@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Engine;
 
-/// <summary>The sprites of one atlas folder: every index file in it, and their pages, each decoded when it is first needed.</summary>
+/// <summary>The sprites of one atlas folder: every index file in it, and their pages, each opened when it is first needed.</summary>
 public sealed class SpriteAtlas : IDisposable
 {
     // More halvings would mix neighbours across the gaps between them.
@@ -28,9 +28,8 @@ public sealed class SpriteAtlas : IDisposable
 
     public bool Contains(string name) => _entries.ContainsKey(name);
 
-    /// <summary>Has a worker decode the page of a sprite, so that <see cref="Find"/> need not.</summary>
-    public Task Prepare(string name) =>
-        _entries.TryGetValue(name, out var found) && !found.Page.IsValueCreated ? Task.Run(() => found.Page.Value) : Task.CompletedTask;
+    /// <summary>Has a worker decode the page of a sprite, so that its first drawing need not.</summary>
+    public Task Prepare(string name) => _entries.TryGetValue(name, out var found) ? found.Page.Value.ReadAhead() : Task.CompletedTask;
 
     /// <summary>The sprite of that name, the same object each time, or null.</summary>
     public Sprite? Find(string name)
@@ -55,7 +54,7 @@ public sealed class SpriteAtlas : IDisposable
 
     private Texture LoadPage(string path)
     {
-        var page = Texture.Load(path);
+        var page = Texture.Open(path);
         page.Name = Name;
         page.MipLevels = PageMipLevels;
         return page;

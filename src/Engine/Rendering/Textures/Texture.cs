@@ -11,13 +11,8 @@ public class Texture : GpuResource
     /// <summary>The longest side that every supported graphics card takes.</summary>
     public const int MaxSize = 8192;
 
-    /// <summary>Smaller pictures are not worth reading twice.</summary>
-    private const int LargeBytes = 1 << 20;
-
+    /// <summary>Null while they are left in the file.</summary>
     private byte[]? _pixels;
-
-    /// <summary>Where its pixels can be read again, as long as nobody has written any.</summary>
-    private string? _file;
 
     public Texture(int width, int height, TextureFormat format = TextureFormat.Rgba)
         : this(width, height, format, hasPixels: true)
@@ -72,7 +67,10 @@ public class Texture : GpuResource
     }
 
     /// <summary>The pixels, row by row from the bottom.</summary>
-    public ReadOnlySpan<byte> Pixels => _pixels ??= Load(_file!)._pixels;
+    public ReadOnlySpan<byte> Pixels => Writable;
+
+    /// <summary>Where the pixels are, as long as nobody has read or written any.</summary>
+    internal PictureFile? Source { get; private set; }
 
     internal int BytesPerPixel => Format == TextureFormat.Alpha ? 1 : 4;
 
@@ -85,11 +83,17 @@ public class Texture : GpuResource
     /// <exception cref="InvalidDataException">The bytes are no picture, or one that is too large.</exception>
     public static Texture Decode(ReadOnlySpan<byte> file, string name = "") => PictureCodec.Decode(file, name);
 
-    public static Texture Load(string path)
+    /// <inheritdoc cref="Decode"/>
+    public static Texture Load(string path) => Decode(File.ReadAllBytes(path), Path.GetFileNameWithoutExtension(path));
+
+    /// <summary>Like <see cref="Load"/> for a file that stays: it is decoded only to be drawn, or when its pixels are asked for.</summary>
+    public static Texture Open(string path)
     {
-        var texture = Decode(File.ReadAllBytes(path), Path.GetFileNameWithoutExtension(path));
-        texture._file = path;
-        return texture;
+        var (width, height) = PictureCodec.Measure(path);
+        return new Texture(width, height, TextureFormat.Rgba, hasPixels: false)
+        {
+            Name = Path.GetFileNameWithoutExtension(path), Source = new PictureFile(path), _pixels = null,
+        };
     }
 
     public Color32 GetPixel(int x, int y)
@@ -153,32 +157,27 @@ public class Texture : GpuResource
         return Writable;
     }
 
-    /// <summary>The graphics card has them now. A large picture from a file need not be kept twice.</summary>
-    internal void ForgetPixels()
-    {
-        if (_file != null && _pixels?.Length >= LargeBytes)
-            _pixels = null;
-    }
+    /// <summary>It is going to be drawn. The task ends when that no longer has to wait for the decoder.</summary>
+    internal Task ReadAhead() => Copy == null && Source != null ? Source.ReadAhead() : Task.CompletedTask;
 
-    private protected override void ReleaseMemory() => _pixels = [];
+    private protected override void ReleaseMemory() => Keep([]);
 
     private Span<Color32> Colors => MemoryMarshal.Cast<byte, Color32>(Writable);
 
-    private Span<byte> Writable
-    {
-        get
-        {
-            _pixels ??= Load(_file!)._pixels;
-            _file = null;
-            return _pixels;
-        }
-    }
+    private Span<byte> Writable => _pixels ?? Keep(Load(Source!.Path)._pixels!);
 
     private static Texture CreateWhite()
     {
         var white = new Texture(1, 1) { Name = "white", Filter = TextureFilter.Nearest };
         white.Fill(Color32.White);
         return white;
+    }
+
+    private byte[] Keep(byte[] pixels)
+    {
+        Source?.Drop();
+        Source = null;
+        return _pixels = pixels;
     }
 
     private void MarkChanged(int x, int y, int width, int height)

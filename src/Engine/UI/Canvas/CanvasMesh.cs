@@ -21,9 +21,7 @@ internal sealed class CanvasMesh(Canvas canvas)
         _nested.Clear();
         Visit(canvas.Object, new Surroundings(outerAlpha, Clip: null, MaskDepth: 0));
 
-        _indices.Clear();
-        for (var i = 0; i < _batches.Count; i++)
-            _indices.AddRange(_batches[i].Indices);
+        _batches.WriteIndices(_indices);
         _mesh.SetVertices(CollectionsMarshal.AsSpan(_vertices));
         _mesh.SetTriangles(CollectionsMarshal.AsSpan(_indices));
     }
@@ -41,8 +39,8 @@ internal sealed class CanvasMesh(Canvas canvas)
         void SubmitUpTo(int end)
         {
             list.BeginTransparent(canvas);
-            for (; batch < end; firstIndex += _batches[batch++].Indices.Count)
-                list.AddMesh(_batches[batch].State, _mesh, Matrix4x4.Identity, firstIndex, _batches[batch].Indices.Count);
+            for (; batch < end; firstIndex += _batches[batch++].IndexCount)
+                list.AddMesh(_batches[batch].State, _mesh, Matrix4x4.Identity, firstIndex, _batches[batch].IndexCount);
         }
     }
 
@@ -55,13 +53,8 @@ internal sealed class CanvasMesh(Canvas canvas)
 
     private void Visit(SceneObject node, Surroundings around)
     {
-        if (node != canvas.Object && node.Get<Canvas>() is { } nested && (nested.OverrideSorting || !nested.Enabled))
-        {
-            if (nested.Enabled)
-                _nested.Add(new Nested(nested, _batches.Seal(), around.Alpha));
-            return;
-        }
-
+        var outerAlpha = around.Alpha;
+        RectTransform? place = null;
         Graphic? graphic = null;
         Mask? mask = null;
         RectMask2D? clipper = null;
@@ -70,7 +63,7 @@ internal sealed class CanvasMesh(Canvas canvas)
             switch (component)
             {
                 case RectTransform rect:
-                    rect.DrawnBy = canvas;
+                    place = rect;
                     break;
                 case Graphic { Enabled: true } found:
                     graphic = found;
@@ -84,8 +77,14 @@ internal sealed class CanvasMesh(Canvas canvas)
                 case RectMask2D { Enabled: true } found:
                     clipper = found;
                     break;
+                case Canvas nested when nested != canvas && (nested.OverrideSorting || !nested.Enabled):
+                    if (nested.Enabled)
+                        _nested.Add(new Nested(nested, _batches.Seal(), outerAlpha));
+                    return;
             }
         }
+
+        place?.DrawnBy = canvas;
         if (around.Alpha <= 0)
             return;
 
