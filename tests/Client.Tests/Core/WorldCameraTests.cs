@@ -18,7 +18,7 @@ public sealed class WorldCameraTests : ClientTest
     [InlineData(80, 80)]
     [InlineData(1234.5f, 1234.5f)]
     [InlineData(50_000, 50_000)]
-    [InlineData(1e6f, 72750)]
+    [InlineData(1e6f, 300000)]
     public void A_zoom_is_met_exactly_within_the_limits(float asked, float reached)
     {
         _camera.SetCameraDxf(asked, WorldCamera.AtOnce);
