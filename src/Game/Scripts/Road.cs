@@ -48,6 +48,7 @@ internal sealed class Road(Session session) : IDisposable
         script.Commands["look"] = words => MapObjects.Look(Driver, words);
         MapObjects.AddTo(script.Numbers);
         PlayerReadings.AddTo(script.Numbers);
+        ArmyReadings.AddTo(script.Numbers);
         Driver.FrameEnded += KeepOthersAlive;
     }
 
