@@ -65,7 +65,8 @@ public sealed class MarchDispatch(MarchDraft draft, MarchFigures figures)
     private static void StageFirstMarch()
     {
         var civilisation = Data.Find<ChooseInfluenceDefine>((int)Proxy<PlayerProxy>().Country);
-        AudioManager.Instance.PlaySound(Data.Find<HeroDefine>(civilisation?.hero ?? 0)?.voiceMove ?? "");
+        if (Data.Find<HeroDefine>(civilisation?.hero ?? 0) is { } hero)
+            AudioManager.Instance.PlaySound(hero.voiceMove);
         Notify(CmdConstant.GuideFirstMarch);
     }
 

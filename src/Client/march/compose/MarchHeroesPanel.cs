@@ -57,7 +57,8 @@ internal sealed class MarchHeroesPanel(UI_Win_CreateArmyView view, MarchDraft dr
             return;
 
         string[] voices = [hero.voiceOpening, hero.voiceDialog1, hero.voiceDialog2, hero.voiceDialog3];
-        AudioManager.Instance.PlaySound(voices[Dice.Range(0, voices.Length)]);
+        if (voices[Dice.Range(0, voices.Length)] is { Length: > 0 } voice)
+            AudioManager.Instance.PlaySound(voice);
     }
 
     public void OnFreeHeroesChanged()
