@@ -1,0 +1,77 @@
+using Protomsg;
+using static Protomsg.EntityPropertyType;
+using static Protomsg.MarchCommandTarget;
+
+namespace Client.Tests;
+
+public class MarchDispatchTests : MarchTest
+{
+    private const long Gatherer = 6_000_000_000;
+
+    [Theory]
+    [InlineData("ground", KMarchCommandTargetPosition, 0)]
+    [InlineData("mine", KMarchCommandTargetCollect, Target)]
+    [InlineData("held mine", KMarchCommandTargetBattle, Gatherer)]
+    [InlineData("barbarians", KMarchCommandTargetBattle, Target)]
+    [InlineData("fort", KMarchCommandTargetPosition, 0)]
+    [InlineData("stranger", KMarchCommandTargetBattle, Target)]
+    public void The_target_decides_the_command(string target, MarchCommandTarget type, long targetId)
+    {
+        var data = target switch
+        {
+            "mine" => AddTarget(EntityType.KEntityTypeCollect, 10001, Work(0)),
+            "held mine" => AddTarget(EntityType.KEntityTypeCollect, 10001, Owner(Stranger), Work(Gatherer)),
+            "barbarians" => AddMonster(),
+            "fort" => AddTarget(EntityType.KEntityTypeBarbarianFort, 2001),
+            "stranger" => AddForeignMarch(),
+            _ => null,
+        };
+        var dispatch = Compose(data?.objectId ?? 0);
+
+        Assert.True(dispatch.Check());
+        dispatch.Send();
+
+        var request = Assert.Single(Sent<MsgCL2GSCreateMarchRequest>());
+        Assert.Equal((type, targetId), (request.Command.TargetType, (long)request.Command.TargetId));
+        Assert.Equal([Soldiers(Infantry, 300)], request.Army.CurrentTroops);
+
+        static SyncData Work(long march) =>
+            Part(KEntityPropertyTypeCollect, new CollectData { RemainResourceCount = 12000, MarchEntityId = (ulong)march });
+    }
+
+    [Fact]
+    public void Too_few_action_points_keep_the_window_open()
+    {
+        var dispatch = Compose(AddMonster().objectId);
+
+        Player.ActionPower = 39;
+        Assert.False(dispatch.Check());
+        Player.ActionPower = 40;
+        Assert.True(dispatch.Check());
+    }
+
+    [Fact]
+    public void Nothing_is_sent_to_a_target_that_has_gone()
+    {
+        var dispatch = Compose(AddMonster().objectId);
+        Receive(new MsgGS2CLRemoveSyncEntitieNotice { EntityId = { Target } });
+
+        dispatch.Send();
+
+        Assert.Empty(Sent<MsgCL2GSCreateMarchRequest>());
+    }
+
+    [Fact]
+    public void A_rally_that_takes_few_more_limits_the_march()
+    {
+        var draft = new MarchDraft(new OpenPanelData(Target, OpenPanelType.JoinRally) { rallyTroopNum = 50 });
+
+        Assert.Equal(50, draft.Soldiers.Total);
+    }
+
+    private static MarchDispatch Compose(long target)
+    {
+        var draft = new MarchDraft(new OpenPanelData(target, OpenPanelType.Common));
+        return new MarchDispatch(draft, new MarchFigures(draft));
+    }
+}
