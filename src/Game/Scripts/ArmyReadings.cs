@@ -13,7 +13,7 @@ internal static class ArmyReadings
         numbers.Readings["beaten"] = _ => Player.BarbarianLevel;
         numbers.Readings["soldiers"] = _ => Player.GetSoldiersInCity().Values.Sum(kind => kind.num);
         numbers.Readings["wounded"] = _ => Player.GetWoundedInfo().Values.Sum(kind => kind.num);
-        numbers.Readings["experience"] = _ => Proxy<HeroProxy>().GetSummonerHeros().Sum(hero => hero.exp);
+        numbers.Readings["levels"] = _ => Proxy<HeroProxy>().GetSummonerHeros().Sum(hero => hero.level);
         numbers.Readings["promised"] = _ => PromisedSeconds();
     }
 

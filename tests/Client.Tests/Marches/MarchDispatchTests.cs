@@ -54,7 +54,7 @@ public class MarchDispatchTests : MarchTest
     public void Nothing_is_sent_to_a_target_that_has_gone()
     {
         var dispatch = Compose(AddMonster().objectId);
-        Receive(new MsgGS2CLRemoveSyncEntitieNotice { EntityId = { Target } });
+        Receive(new MsgGS2CLRemoveSyncEntitieNotice { EntityIds = { Target } });
 
         dispatch.Send();
 
