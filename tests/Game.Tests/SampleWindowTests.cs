@@ -26,6 +26,7 @@ public sealed class SampleWindowTests : IDisposable
     [InlineData("items")]
     [InlineData("map")]
     [InlineData("troops")]
+    [InlineData("research")]
     [InlineData("weather")]
     [InlineData("story")]
     public Task The_script_of_a_page_plays_to_its_end(string page) =>

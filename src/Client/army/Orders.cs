@@ -5,8 +5,6 @@ namespace Client;
 /// <summary>What the windows of training, healing and research do alike with an <see cref="Order"/>.</summary>
 public static class Orders
 {
-    private const string FlyingIcon = "UE_ResFly_research";
-
     /// <summary>The player's four resources.</summary>
     public static Cost Stock => Proxy<CurrencyProxy>() is var purse ? new Cost(purse.Food, purse.Wood, purse.Stone, purse.Gold) : default;
 
@@ -50,15 +48,24 @@ public static class Orders
         Global<GlobalEffectMediator>().FlyPowerUpEffect(icon.Object, icon.Object.Rect()!, icon.Object.LocalScale);
     }
 
-    /// <summary>Flies a picture from a button to the power counter, unless the button goes before the picture has loaded.</summary>
-    public static void FlyToPower(string sprite, UI_SubView button) => ClientUtils.UIAddEffect(FlyingIcon, button.gameObject, flyer =>
-    {
-        flyer.SetActive(false);
-        ClientUtils.LoadSprite(flyer.ViewAs<UE_ResFly_researchView>().m_img_icon_PolygonImage, sprite, callback: () =>
+    /// <summary>Flies a soldier's head from a button to the power counter.</summary>
+    public static void OnPowerUpShow(int soldierId, UI_SubView button) => Fly(UE_TrainSoldierFlyView.VIEW_NAME,
+        SoldierProxy.GetArmyHeadIcon(soldierId), button, flyer => flyer.ViewAs<UE_TrainSoldierFlyView>().m_img_icon_PolygonImage);
+
+    /// <summary>Likewise a technology's medal.</summary>
+    public static void FlyToPower(string sprite, UI_SubView button) =>
+        Fly(UE_ResFly_researchView.VIEW_NAME, sprite, button, flyer => flyer.ViewAs<UE_ResFly_researchView>().m_img_icon_PolygonImage);
+
+    /// <summary>Nothing flies if the button goes before the picture has loaded.</summary>
+    private static void Fly(string template, string sprite, UI_SubView button, Func<SceneObject, PolygonImage> pictureOf) =>
+        ClientUtils.UIAddEffect(template, button.gameObject, flyer =>
         {
-            flyer.SetActive(true);
-            FlyToPower(flyer.Rect()!);
-            CoreUtils.assetService.Destroy(flyer);
+            flyer.SetActive(false);
+            ClientUtils.LoadSprite(pictureOf(flyer), sprite, callback: () =>
+            {
+                flyer.SetActive(true);
+                FlyToPower(flyer.Rect()!);
+                CoreUtils.assetService.Destroy(flyer);
+            });
         });
-    });
 }

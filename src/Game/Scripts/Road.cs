@@ -19,7 +19,7 @@ internal sealed class Road(Session session) : IDisposable
 
     private static bool IsInGame => FindMediator<GlobalLoggingMediator>()?.IsCacheLoginDataCompleted() == true
         && UI.s_mainInterface.IsOpen && !UI.s_reConnecting.IsOpen && !UI.s_Loading.IsOpen
-        && Global<CityGlobalMediator>().IsSettled;
+        && Global<CityGlobalMediator>() is { IsSettled: true } or { IsWaitingToLand: true };
 
     private ScriptDriver Driver => _script.Driver;
 

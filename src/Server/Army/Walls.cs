@@ -18,6 +18,9 @@ internal sealed class Wall : PlayerRow
 
     /// <summary>From when it can be repaired again.</summary>
     public long RepairTime { get; set; }
+
+    /// <summary>It burnt down while its owner was away, who has not heard of that yet.</summary>
+    public bool IsFallUntold { get; set; }
 }
 
 /// <summary>A wall burns, is put out and repaired. When nothing is left of it, the city flees to another place.</summary>
@@ -83,6 +86,7 @@ internal static class Walls
         if (wall.Lost >= DurabilityLimit(turn, player))
         {
             (wall.Lost, wall.BurnEndTime) = (0, 0);
+            wall.IsFallUntold = !turn.World.Playing.Any(link => link.PlayerId == playerId);
             turn.Push(player, new MsgGS2CLCityBurnMoveNotice { Position = Castles.Displace(turn, player).ToWire() });
         }
 
@@ -92,7 +96,17 @@ internal static class Walls
     }
 
     [Entry(EntryOrder.Wall)]
-    public static IMessage[] OnEntry(Turn turn, Player player) => [NoticeOf(Of(turn, player)), Garrison.Of(turn, player).ToNotice()];
+    public static IMessage[] OnEntry(Turn turn, Player player)
+    {
+        var wall = Of(turn, player);
+        IMessage[] state = [NoticeOf(wall), Garrison.Of(turn, player).ToNotice()];
+        if (!wall.IsFallUntold)
+            return state;
+
+        wall.IsFallUntold = false;
+        turn.Db.Store(wall);
+        return [.. state, new MsgGS2CLCityBurnMoveNotice { Position = Castles.Of(turn, player).Place.ToWire() }];
+    }
 
     [Gm("burn [DAMAGE]", "sets the city on fire, and takes so much of the wall's durability at once")]
     public static void BurnByCommand(Turn turn, Player player, GmWords words) =>

@@ -75,7 +75,8 @@ public sealed class ArmyRuleTests : ModelTest
         var bars = Enumerable.Range(0, 3).Select(_ => new SceneObject("bar"))
             .Select(bar => (Slider: bar.Add<GameSlider>(), Label: new SceneObject("time", bar).Add<LanguageText>())).ToList();
         void Add(int bar, long left) => countdowns.AddUiQueue(
-            bars[bar].Label, bars[bar].Slider, bar, ServerNow + 2400, ServerNow + left, ServerNow - 1200, null, ended.Add);
+            null, bars[bar].Label, bars[bar].Slider, EnumQueueType.Training, bar, ServerNow + 2400, ServerNow + left, ServerNow - 1200,
+            null, ended.Add);
 
         Add(0, left: 1800);
         Assert.Equal(("00:30:00", 0.5), (bars[0].Label.text, bars[0].Slider.Value));

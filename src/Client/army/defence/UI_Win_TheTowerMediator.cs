@@ -16,7 +16,7 @@ public sealed class UI_Win_TheTowerMediator(SceneObject go) : WindowMediator<UI_
         if (!view.m_pl_explain.Object.Active)
             return false;
 
-        ShowExplanation(false);
+        OnBackBtnClick();
         return true;
     }
 
@@ -24,7 +24,21 @@ public sealed class UI_Win_TheTowerMediator(SceneObject go) : WindowMediator<UI_
 
     protected override void BindUIData()
     {
-        BuildingPicture.Show(view.m_img_buildImg, EnumCityBuildingType.GuardTower);
+        RefreshBuildImgView();
+        RefreshStateView();
+    }
+
+    protected override void BindUIEvent()
+    {
+        view.m_UI_Model_Window_Type1.setCloseHandle(Close);
+        view.m_UI_Model_Window_Type1.setBackHandle(OnBackBtnClick);
+        view.m_btn_BuildLevelInfo_GameButton.OnClick(OnInfoBtnClick);
+    }
+
+    private void RefreshBuildImgView() => BuildingPicture.Show(view.m_img_buildImg, EnumCityBuildingType.GuardTower);
+
+    private void RefreshStateView()
+    {
         var (states, health) = (Data.All<CityArrowtowerBuildingDefine>(), Proxy<PlayerProxy>().TowerHp);
         var level = Proxy<CityBuildingProxy>().GetMaxLevelofType(EnumCityBuildingType.GuardTower);
         var most = Data.Find<CityArrowtowerLvDefine>(level)?.troops ?? 0;
@@ -48,12 +62,9 @@ public sealed class UI_Win_TheTowerMediator(SceneObject go) : WindowMediator<UI_
         view.m_img_arrow.AnchoredPosition = view.m_img_arrow.AnchoredPosition with { X = (share - 0.5f) * width };
     }
 
-    protected override void BindUIEvent()
-    {
-        view.m_UI_Model_Window_Type1.setCloseHandle(Close);
-        view.m_UI_Model_Window_Type1.setBackHandle(() => ShowExplanation(false));
-        view.m_btn_BuildLevelInfo_GameButton.OnClick(() => ShowExplanation(true));
-    }
+    private void OnInfoBtnClick() => ShowExplanation(true);
+
+    private void OnBackBtnClick() => ShowExplanation(false);
 
     private void ShowExplanation(bool isShown)
     {

@@ -21,7 +21,7 @@ public sealed class UI_Win_TheWallMediator(SceneObject go) : WindowMediator<UI_W
     public override bool onMenuBackCallback()
     {
         if (view.m_pl_pagedesc.Object.Active)
-            ShowDescription(false);
+            BtnBackClick();
         else if (view.m_pl_captains.Object.Active)
             MoveUIPos(moveOut: true);
         else
@@ -31,34 +31,45 @@ public sealed class UI_Win_TheWallMediator(SceneObject go) : WindowMediator<UI_W
 
     protected override void Listen()
     {
-        On([CmdConstant.MainHeroIdChange, CmdConstant.DeputyHeroIdChange], RefreshHeroes);
-        On([CmdConstant.CityBuildinginfoChange, CmdConstant.CityWallDataChange, CmdConstant.UpdateCurrency], RefreshStateView);
+        On(CmdConstant.MainHeroIdChange, (Action)RefreshMainHeroView + RefreshPowerView);
+        On(CmdConstant.DeputyHeroIdChange, (Action)RefreshDeputyHeroView + RefreshPowerView);
+        On([CmdConstant.CityBuildinginfoChange, CmdConstant.CityWallDataChange], RefreshStateView);
+        On(CmdConstant.UpdateCurrency, RefreshFireBtnView);
         On<MsgGS2CLSelectGarrisonHeroReply>(reply => Refused(reply.ErrorCode));
     }
 
     protected override void BindUIData()
     {
         BuildingPicture.Show(view.m_pl_wallPoint, EnumCityBuildingType.CityWall);
-        RefreshHeroes();
+        RefreshMainHeroView();
+        RefreshDeputyHeroView();
+        RefreshPowerView();
         RefreshStateView();
+        RefreshFireBtnView();
         Every(1, RefreshStateView);
     }
 
     protected override void BindUIEvent()
     {
         view.m_UI_Model_Window_Type2.setCloseHandle(Close);
-        view.m_UI_Model_Window_Type2.setBackHandle(() => ShowDescription(false));
-        view.m_btn_info_GameButton.OnClick(() => ShowDescription(true));
+        view.m_UI_Model_Window_Type2.setBackHandle(BtnBackClick);
+        view.m_btn_info_GameButton.OnClick(BtnInfoClick);
         view.m_btn_fire.AddClickEvent(BtnFireClick);
-        view.m_btn_repair.AddClickEvent(() => Request<MsgGS2CLRepairWallReply>(City.RepairWall));
-        view.m_pl_main.m_btn_hero_add_GameButton.OnClick(() => Choose(isMain: true));
-        view.m_pl_deputy.m_btn_hero_add_GameButton.OnClick(() => Choose(isMain: MainHero == null));
+        view.m_btn_repair.AddClickEvent(BtnRepairClick);
+        view.m_pl_main.m_btn_hero_add_GameButton.OnClick(BtnMainHeroClick);
+        view.m_pl_deputy.m_btn_hero_add_GameButton.OnClick(BtnDeputyHeroClick);
     }
 
-    private void RefreshHeroes()
+    private static void SelectMainHero(Hero hero) => Player.SelectGarrisonHero(hero.config.hero_id, 0);
+
+    private static void SelectDeputyHero(Hero hero) => Player.SelectGarrisonHero(0, hero.config.hero_id);
+
+    private void RefreshMainHeroView() => view.m_pl_main.Show(MainHero);
+
+    private void RefreshDeputyHeroView() => view.m_pl_deputy.Show(DeputyHero);
+
+    private void RefreshPowerView()
     {
-        view.m_pl_main.Show(MainHero);
-        view.m_pl_deputy.Show(DeputyHero);
         var power = (long)(MainHero?.power ?? 0) + (DeputyHero?.power ?? 0);
         view.m_lbl_power_LanguageText.Set(PowerText, ClientUtils.FormatComma(power));
         view.m_lbl_power_LanguageText.SetVisible(power > 0);
@@ -69,32 +80,59 @@ public sealed class UI_Win_TheWallMediator(SceneObject go) : WindowMediator<UI_W
         if (City.MyCityObjData is not { } wall)
             return;
 
-        var limit = Data.Find<CityWallLvDefine>(City.GetMaxLevelofType(EnumCityBuildingType.CityWall))?.wall_durability_limit ?? 0;
-        var (durability, isBurning) = (Math.Max(0, limit - wall.lostHp), wall.IsInFire());
+        var isBurning = wall.IsInFire();
         var (state, fill) = isBurning ? (BurningText, RS.GameSlider_red)
             : wall.isLostHp ? (DamagedText, RS.GameSlider_yellow)
             : (IntactText, RS.GameSlider_green);
-        view.m_pb_wallhpbar_GameSlider.Value = (double)durability / Math.Max(1, limit);
-        view.m_lbl_wallhp_LanguageText.Set(DurabilityText, ClientUtils.FormatComma(durability), ClientUtils.FormatComma(limit));
         view.m_lbl_wallstate_LanguageText.Set(StateText, Text(state));
         view.m_lbl_walldesc_LanguageText.Set(state == IntactText ? FirmText : WarningText);
         ClientUtils.LoadSprite(view.m_img_Fill_PolygonImage, fill);
         view.m_go_effect.SetVisible(isBurning);
         view.m_pl_flames.SetVisible(isBurning);
         view.m_btn_fire.SetVisible(isBurning);
-        view.m_btn_fire.ShowGems(Data.Config.cityWallOutfire);
-
-        var wait = wall.serviceTime - ServerNow;
         view.m_btn_repair.SetVisible(state != IntactText);
+        RefreshHp(wall.lostHp);
+        RefreshRepairTime(wall.serviceTime - ServerNow);
+    }
+
+    private void RefreshHp(long lost)
+    {
+        var limit = Data.Find<CityWallLvDefine>(City.GetMaxLevelofType(EnumCityBuildingType.CityWall))?.wall_durability_limit ?? 0;
+        var durability = Math.Max(0, limit - lost);
+        view.m_pb_wallhpbar_GameSlider.Value = (double)durability / Math.Max(1, limit);
+        view.m_lbl_wallhp_LanguageText.Set(DurabilityText, ClientUtils.FormatComma(durability), ClientUtils.FormatComma(limit));
+    }
+
+    private void RefreshRepairTime(long wait)
+    {
         view.m_btn_repair.SetInteractable(wait <= 0);
         view.m_btn_repair.ShowLineTwo(wait > 0);
         view.m_btn_repair.SetNum(ClientUtils.FormatCountDown(int.CreateSaturating(Math.Max(0, wait))));
     }
 
+    private void RefreshFireBtnView() => view.m_btn_fire.ShowGems(Data.Config.cityWallOutfire);
+
     private void BtnFireClick()
     {
         if (!IsWaiting && City.MyCityObjData?.IsInFire() == true)
             GemSpending.Ask(Data.Config.cityWallOutfire, () => Request<MsgGS2CLPutOutFireReply>(City.PutOutFire));
+    }
+
+    private void BtnRepairClick() => Request<MsgGS2CLRepairWallReply>(City.RepairWall);
+
+    private void BtnInfoClick() => ShowDescription(true);
+
+    private void BtnBackClick() => ShowDescription(false);
+
+    private void BtnMainHeroClick() => Choose(ChooseMainText, MainHero, other: DeputyHero, SelectMainHero);
+
+    /// <summary>Nobody is a deputy without a captain.</summary>
+    private void BtnDeputyHeroClick()
+    {
+        if (MainHero == null)
+            BtnMainHeroClick();
+        else
+            Choose(ChooseDeputyText, DeputyHero, other: MainHero, SelectDeputyHero);
     }
 
     private void ShowDescription(bool isShown)
@@ -104,21 +142,17 @@ public sealed class UI_Win_TheWallMediator(SceneObject go) : WindowMediator<UI_W
         view.m_UI_Model_Window_Type2.m_btn_back_GameButton.SetVisible(isShown);
     }
 
-    private void Choose(bool isMain)
+    private void Choose(int titleId, Hero? present, Hero? other, Action<Hero> appoint)
     {
         MoveUIPos(moveOut: false);
         view.m_UI_Item_CaptainList.SetData(new CaptainListData
         {
-            title = Text(isMain ? ChooseMainText : ChooseDeputyText),
-            selectHero = isMain ? MainHero : DeputyHero,
-            ignoreHero = isMain ? DeputyHero : MainHero,
+            title = Text(titleId),
+            selectHero = present,
+            ignoreHero = other,
             type = SortType.Level,
             ignoreOut = true,
-            CloseCallback = hero =>
-            {
-                Player.SelectGarrisonHero(isMain ? hero.config.hero_id : 0, isMain ? 0 : hero.config.hero_id);
-                MoveUIPos(moveOut: true);
-            },
+            CloseCallback = appoint + (_ => MoveUIPos(moveOut: true)),
         });
     }
 

@@ -12,16 +12,21 @@ public sealed partial class HospitalMediator
 
     private static long PriceOfRest => Orders.GemsUntil(Queue.endTime, EnumSpeedUpType.heal);
 
-    private void ShowHealing()
+    private void DataProcess3()
     {
         var rows = m_soldierList.ConvertAll(kind =>
             new HealingProgress.Row(kind.level, kind.num, Data.Get<TroopDefine>(kind.id).treatment_time_cost));
         m_progress = new HealingProgress(rows, Queue.firstEndTime - Queue.startTime);
+    }
+
+    private void ShowHealing()
+    {
+        DataProcess3();
         view.m_UI_Model_yellow.SetVisible(true);
         UpdateCountDown();
         CityHudCountDownManager.Instance.AddUiQueue(
-            view.m_lbl_countdown_LanguageText, view.m_sd_count_GameSlider, OpenData(0L), Queue.firstEndTime, Queue.endTime, Queue.startTime,
-            UpdateCountDown, _ => TimeEndCallback());
+            null, view.m_lbl_countdown_LanguageText, view.m_sd_count_GameSlider, EnumQueueType.Treatmenting, OpenData(0L),
+            Queue.firstEndTime, Queue.endTime, Queue.startTime, UpdateCountDown, _ => TimeEndCallback());
         if (m_showStatus == EnumHospitalStatus.Finished)
             TimeEndCallback();
     }
@@ -29,8 +34,11 @@ public sealed partial class HospitalMediator
     private void UpdateCountDown()
     {
         view.m_UI_Model_yellow.ShowGems(PriceOfRest);
-        view.m_sv_armyList_ListView.Fill<UI_Item_HospitalArmyCount_SubView>(m_soldierList.Count, FillRow);
+        UpdateTreatmentData();
     }
+
+    private void UpdateTreatmentData() =>
+        view.m_sv_armyList_ListView.Fill<UI_Item_HospitalArmyCount_SubView>(m_soldierList.Count, ListViewItemByIndex);
 
     /// <summary>The full rows are seen for a moment; the healed are collected at the building.</summary>
     private void TimeEndCallback() => After(0.2, Close);

@@ -20,14 +20,19 @@ public sealed partial class HospitalMediator
     private Order Healing => Rules.Heal(m_selectList);
 
     /// <summary>Chooses as many as the player can pay for, from the highest rank.</summary>
-    private void Propose()
+    private void DataProcess2()
     {
         m_selectList = Rules.Affordable(Wounded, Orders.Stock);
-        view.m_sv_armyList_ListView.Fill<UI_Item_HospitalArmyCount_SubView>(m_soldierList.Count, FillRow, rewind: true);
+        RefreshContent();
+    }
+
+    private void RefreshContent()
+    {
+        view.m_sv_armyList_ListView.Fill<UI_Item_HospitalArmyCount_SubView>(m_soldierList.Count, ListViewItemByIndex, rewind: true);
         RefreshCosts();
     }
 
-    private void FillRow(UI_Item_HospitalArmyCount_SubView row, int index)
+    private void ListViewItemByIndex(UI_Item_HospitalArmyCount_SubView row, int index)
     {
         if (m_showStatus == EnumHospitalStatus.Wound)
             row.ShowWounded(m_soldierList[index], m_selectList[index].Count, count => NumChangeCallback(count, index));
@@ -48,15 +53,21 @@ public sealed partial class HospitalMediator
 
         var order = Healing;
         order.Show(EnumSpeedUpType.heal, view.m_UI_Model_ResCost, view.m_UI_Model_blue, view.m_UI_Model_yellow);
+        RefreshMaxButton(isShowMaxBtn: order.Seconds == 0);
+    }
+
+    /// <summary>Nobody is healed while the city is in a battle.</summary>
+    private void RefreshMaxButton(bool isShowMaxBtn)
+    {
         view.m_lbl_cantCure_LanguageText.SetVisible(IsCityInBattle);
-        view.m_UI_Model_max.SetVisible(!IsCityInBattle && order.Seconds == 0);
-        view.m_UI_Model_blue.SetVisible(!IsCityInBattle && order.Seconds > 0);
-        view.m_UI_Model_yellow.SetVisible(!IsCityInBattle && order.Seconds > 0);
+        view.m_UI_Model_max.SetVisible(!IsCityInBattle && isShowMaxBtn);
+        view.m_UI_Model_blue.SetVisible(!IsCityInBattle && !isShowMaxBtn);
+        view.m_UI_Model_yellow.SetVisible(!IsCityInBattle && !isShowMaxBtn);
     }
 
     private void OnMax()
     {
-        Propose();
+        DataProcess2();
         if (Chosen.Count == 0)
             Orders.IsShortOf(Rules.Heal(Wounded).Cost);
     }

@@ -25,12 +25,12 @@ public sealed partial class HospitalMediator(SceneObject go) : WindowMediator<Ho
 
     protected override void Listen()
     {
-        On([CmdConstant.treatmentChange, CmdConstant.SeriousInjuredChange], OnHospitalChanged);
-        On(CmdConstant.UpdateCurrency, RefreshCosts);
+        On([CmdConstant.treatmentChange, CmdConstant.SeriousInjuredChange], TreatmentQueueChange);
+        On([CmdConstant.UpdateCurrency, CmdConstant.CityBattleStatusChange], RefreshCosts);
         On(CmdConstant.AddResWinClose, () =>
         {
             if (m_showStatus == EnumHospitalStatus.Wound && Chosen.Count == 0)
-                Propose();
+                DataProcess2();
         });
     }
 
@@ -48,25 +48,30 @@ public sealed partial class HospitalMediator(SceneObject go) : WindowMediator<Ho
     }
 
     /// <summary>The reply of a request redraws the window itself, and a closing window keeps its face.</summary>
-    private void OnHospitalChanged()
+    private void TreatmentQueueChange()
     {
         if (!IsWaiting && view.info?.IsClosing != true)
             Refresh();
     }
 
-    private void Refresh()
+    private void DataProcess()
     {
         m_showStatus = Hospital.GetHospitalStatus();
+        m_soldierList = m_showStatus >= EnumHospitalStatus.Treatment ? Hospital.GetTreatmentData() : Hospital.GetWoundedData();
+    }
+
+    private void Refresh()
+    {
+        DataProcess();
         var (isEmpty, isWound) = (m_showStatus == EnumHospitalStatus.None, m_showStatus == EnumHospitalStatus.Wound);
         var isHealing = !isEmpty && !isWound;
-        m_soldierList = isHealing ? Hospital.GetTreatmentData() : Hospital.GetWoundedData();
 
         ClientUtils.LoadSprite(view.m_img_img_PolygonImage, RS.HospitalMarkFrame[HospitalProxy.Mark]);
         view.m_lbl_countTotal_LanguageText.Set(BedsText, ClientUtils.FormatComma(Hospital.GetWoundedData2().Sum(kind => kind.num)),
             ClientUtils.FormatComma(Hospital.GetHospitalCapacity()));
         view.m_img_manNone_PolygonImage.SetVisible(isEmpty);
         view.m_img_manFull_PolygonImage.SetVisible(!isEmpty);
-        view.m_pl_hostipalEmpty.SetVisible(isEmpty);
+        view.m_pl_hostipalEmpty_PolygonImage.SetVisible(isEmpty);
         view.m_pl_notlEmpty.SetVisible(!isEmpty);
         view.m_pl_bg_effect.SetVisible(isHealing);
         view.m_pl_res.SetVisible(isWound);
@@ -74,7 +79,7 @@ public sealed partial class HospitalMediator(SceneObject go) : WindowMediator<Ho
         view.m_lbl_title2_LanguageText.Set(isWound ? WoundedTitleText : HealingTitleText);
         CityHudCountDownManager.Instance.RemoveUiQueue(view.m_sd_count_GameSlider);
         if (isWound)
-            Propose();
+            DataProcess2();
         else if (isHealing)
             ShowHealing();
     }
@@ -83,7 +88,7 @@ public sealed partial class HospitalMediator(SceneObject go) : WindowMediator<Ho
     {
         view.m_pl_explain.SetVisible(isShown);
         view.m_UI_Model_Window.m_btn_back_GameButton.SetVisible(isShown);
-        view.m_pl_right_content.SetVisible(!isShown);
+        view.m_pl_right_content_ArabLayoutCompment.SetVisible(!isShown);
         view.m_pl_count.SetVisible(!isShown);
     }
 
@@ -113,6 +118,6 @@ public sealed partial class HospitalMediator(SceneObject go) : WindowMediator<Ho
             return;
 
         Tip.CreateTip(HealedText, ClientUtils.FormatComma(healed.Sum(kind => kind.num))).Show();
-        healed.ForEach(kind => Orders.FlyToPower(SoldierProxy.GetArmyHeadIcon(kind.id), view.m_UI_Model_yellow));
+        healed.ForEach(kind => Orders.OnPowerUpShow(kind.id, view.m_UI_Model_yellow));
     }
 }

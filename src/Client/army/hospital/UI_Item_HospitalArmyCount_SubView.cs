@@ -18,7 +18,7 @@ public partial class UI_Item_HospitalArmyCount_SubView
     public void ShowHealing(SoldiersInfo patients, long healed, bool isCurrent) => Show(patients, healed, isEditable: false, isCurrent);
 
     protected override void BindEvent() =>
-        m_control.Init(m_ipt_ArmyInput_GameInput, m_sd_count_GameSlider, (count, _) => m_changed?.Invoke(count));
+        m_control.Init(m_ipt_ArmyInput_GameInput, m_sd_count_GameSlider, m_lbl_show_LanguageText, (count, _) => m_changed?.Invoke(count));
 
     private void Show(SoldiersInfo soldiers, long count, bool isEditable, bool isCurrent)
     {

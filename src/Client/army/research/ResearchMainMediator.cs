@@ -47,9 +47,8 @@ public sealed class ResearchMainMediator(SceneObject go) : WindowMediator<Resear
     {
         On([CmdConstant.technologyChange, CmdConstant.technologyQueueChange], () =>
         {
-            m_jumpStduyID = 0;
             UpdateSpeed(isHelpAsked: false);
-            Tree.ForceRefresh();
+            RemoveGuiderFinger();
         });
         On<bool>(CmdConstant.ChangeResearchMainToggle, isEconomy => ShowTab(isEconomy ? EResearchType.economy : EResearchType.military));
         On<GuildAssistItem?>(CmdConstant.AllianceReqHelpReply, item =>
@@ -81,8 +80,8 @@ public sealed class ResearchMainMediator(SceneObject go) : WindowMediator<Resear
     {
         var frame = view.m_UI_Model_Window_Type1;
         frame.setCloseHandle(Close);
-        frame.AddPageListener(0, isOn => OnTabChanged(EResearchType.economy, isOn));
-        frame.AddPageListener(1, isOn => OnTabChanged(EResearchType.military, isOn));
+        frame.AddPageListener(0, OnBtnEconomyTabClick);
+        frame.AddPageListener(1, OnBtnMilitaryTabClick);
         view.m_UI_speedHelp.AddClickEvent(onSendHelp);
     }
 
@@ -104,8 +103,16 @@ public sealed class ResearchMainMediator(SceneObject go) : WindowMediator<Resear
         else if (OpenData(0) is > 0 and var studyType)
             SetJump(studyType);
         else
-            ShowTab((int)Preferences.GetFloat(PreferenceKey, EResearchType.economy));
+            LoadLastPaging();
     }
+
+    private void LoadLastPaging() => ShowTab((int)Preferences.GetFloat(PreferenceKey, EResearchType.economy));
+
+    private void SaveLastPaging() => Preferences.SetFloat(PreferenceKey, m_selectType);
+
+    private void OnBtnEconomyTabClick(bool isOn) => OnTabChanged(EResearchType.economy, isOn);
+
+    private void OnBtnMilitaryTabClick(bool isOn) => OnTabChanged(EResearchType.military, isOn);
 
     private void OnTabChanged(int tab, bool isOn)
     {
@@ -113,12 +120,11 @@ public sealed class ResearchMainMediator(SceneObject go) : WindowMediator<Resear
             ShowTab(tab);
     }
 
-    /// <summary>Without a technology to point at, it goes to the one that is being researched, if that is in this tree.</summary>
     private void ShowTab(int tab, ScienceDefine? pointedAt = null)
     {
         var isEconomy = tab == EResearchType.economy;
         (m_selectType, m_jumpStduyID) = (isEconomy ? EResearchType.economy : EResearchType.military, pointedAt?.id ?? 0);
-        Preferences.SetFloat(PreferenceKey, m_selectType);
+        SaveLastPaging();
         view.m_UI_Model_Window_Type1.ActivePage(isEconomy ? 0 : 1);
         view.m_UI_Model_Window_Type1.setWindowTitle(Text(isEconomy ? EconomyText : MilitaryText));
         view.m_sv_economy_ListView.SetVisible(isEconomy);
@@ -127,9 +133,26 @@ public sealed class ResearchMainMediator(SceneObject go) : WindowMediator<Resear
             return;
 
         Tree.FillContent(Research.GetTechnologyByType(m_selectType).Count);
-        var target = pointedAt ?? Research.GetTechnologyByLevel(Research.GetCrrTechnologying()?.technologyType ?? 0, 1);
+        if (pointedAt != null)
+            JumpToStudy(pointedAt);
+        else
+            CheckTech();
+    }
+
+    /// <summary>Goes to the technology that is being researched.</summary>
+    private void CheckTech() => JumpToStudy(Research.GetTechnologyByLevel(Research.GetCrrTechnologying()?.technologyType ?? 0, 1));
+
+    /// <summary>Only if it is in the tree that is shown.</summary>
+    private void JumpToStudy(ScienceDefine? target)
+    {
         if (target?.index == m_selectType)
             Tree.ScrollList2IdxCenter(target.columns - 1, autoScroll: false);
+    }
+
+    private void RemoveGuiderFinger()
+    {
+        m_jumpStduyID = 0;
+        Tree.ForceRefresh();
     }
 
     private void UpdateSpeed(bool isHelpAsked)

@@ -29,7 +29,7 @@ public sealed class ResearchUpateMediator(SceneObject go) : WindowMediator<Resea
         if (!view.m_pl_power.Object.Active)
             return false;
 
-        ShowLevels(false);
+        OnBack();
         return true;
     }
 
@@ -54,8 +54,8 @@ public sealed class ResearchUpateMediator(SceneObject go) : WindowMediator<Resea
     protected override void BindUIEvent()
     {
         view.m_UI_Model_Window_Type1.setCloseHandle(Close);
-        view.m_UI_Model_Window_Type1.setBackHandle(() => ShowLevels(false));
-        view.m_btn_more_GameButton.OnClick(() => ShowLevels(true));
+        view.m_UI_Model_Window_Type1.setBackHandle(OnBack);
+        view.m_btn_more_GameButton.OnClick(onMore);
         view.m_btn_research.AddClickEvent(OnResearch);
         view.m_btn_researchNow.AddClickEvent(OnResearchNow);
         view.m_UI_BuildingUpLimit.m_btn_jump.AddClickEvent(GoResBuild);
@@ -95,8 +95,8 @@ public sealed class ResearchUpateMediator(SceneObject go) : WindowMediator<Resea
         Order.Show(EnumSpeedUpType.research, view.m_UI_Model_ResCost, view.m_btn_research, view.m_btn_researchNow);
 
         var isAcademyLow = (Academy?.level ?? 0) < Next.request_college_lv;
-        view.m_UI_BuildingUpLimit.SetVisible(isAcademyLow);
-        view.m_sv_preResearchList_ListView.SetVisible(!isAcademyLow && missing.Count > 0);
+        view.m_pl_BuildingUpLimit.SetVisible(isAcademyLow);
+        view.m_pl_needPreResearch.SetVisible(!isAcademyLow && missing.Count > 0);
         view.m_pl_btns.SetVisible(!isAcademyLow && missing.Count == 0);
         if (isAcademyLow)
             ShowAcademy(view.m_UI_BuildingUpLimit);
@@ -129,9 +129,13 @@ public sealed class ResearchUpateMediator(SceneObject go) : WindowMediator<Resea
         view.m_img_update.SetVisible(!isShown);
         view.m_pl_power.SetVisible(isShown);
         view.m_UI_Model_Window_Type1.m_btn_back_GameButton.SetVisible(isShown);
-        if (!isShown)
-            return;
+    }
 
+    private void OnBack() => ShowLevels(false);
+
+    private void onMore()
+    {
+        ShowLevels(true);
         view.m_lbl_subDes_LanguageText.text = Levels[0].I_buffDesID > 0 ? Text(Levels[0].I_buffDesID) : "";
         view.m_sv_power_ListView.Fill<ResearchPowerItemView, ScienceDefine>(Levels, (row, level) =>
         {

@@ -25,16 +25,18 @@ public partial class UI_Item_ResearchRunning_SubView
         (m_lbl_spName_LanguageText.text, _, var icon) = Research.LooksOf(technology);
         ClientUtils.LoadSprite(m_img_spIcon_PolygonImage, icon);
         CityHudCountDownManager.Instance.AddUiQueue(
-            m_lbl_spTimeLeft_LanguageText, m_pb_spBar_GameSlider, buildingIndex: 0, work.FirstEndTime, work.EndTime, work.StartTime,
-            eachSecond: null, _ => ended(), TimeLeftText);
+            null, m_lbl_spTimeLeft_LanguageText, m_pb_spBar_GameSlider, EnumQueueType.Studying, buildingIndex: 0, work.FirstEndTime,
+            work.EndTime, work.StartTime, eachSecond: null, _ => ended(), TimeLeftText);
         return true;
     }
 
     protected override void BindEvent()
     {
         m_btn_cancelRes_GameButton.OnClick(onCancel);
-        m_UI_speedUp.AddClickEvent(() => WorkplaceSpeedUp.Open(EnumCityBuildingType.Academy));
+        m_UI_speedUp.AddClickEvent(onAddSpeed);
     }
+
+    private static void onAddSpeed() => WorkplaceSpeedUp.Open(EnumCityBuildingType.Academy);
 
     private void onCancel() =>
         Alert.CreateAlert(QuestionText, Text(TitleText)).SetLeftButton(null, Text(NoText)).SetRightButton(onCancelOK, Text(YesText)).Show();

@@ -6,7 +6,7 @@ namespace Client;
 public partial class UI_ResearchSubItem_SubView
 {
     /// <summary>The one technology whose line forks in a way of its own.</summary>
-    private const int SpecialFork = 121;
+    internal const int SpecialFork = 121;
 
     /// <summary>A line's picture is this much higher than the distance between its ends.</summary>
     private const float LineMargins = 12;
@@ -41,7 +41,7 @@ public partial class UI_ResearchSubItem_SubView
             ColorHelper.Instance!.GetColor(isOpen ? ColorEnumType.ResearchItemNormal : ColorEnumType.ResearchItemGray);
         m_lbl_barText_LanguageText.text = $"{level}/{most}";
         m_pb_bar_GameSlider.Value = (float)level / most;
-        DrawConnectors(row);
+        DrawConnectors(row, Research.GetTechnologySub(row.id) ?? [], IsLit(row));
     }
 
     protected override void BindEvent() => m_btn_research_GameButton.OnClick(() => UI.s_ResearchUpdate.Show(m_res));
@@ -58,12 +58,12 @@ public partial class UI_ResearchSubItem_SubView
         line.Object.LocalScale = new Vector3(1, isMirrored ? -1 : 1, 1);
     }
 
-    private void DrawConnectors(ScienceDefine row)
+    /// <summary>To those that need it in the next column and in the one after.</summary>
+    internal void DrawConnectors(ScienceDefine row, List<ScienceDefine> dependents, bool isLit)
     {
-        var dependents = Research.GetTechnologySub(row.id) ?? [];
         var next = dependents.FindAll(dependent => dependent.columns == row.columns + 1);
         var cross = dependents.FindAll(dependent => dependent.columns == row.columns + 2);
-        var lit = IsLit(row) ? 1 : 0;
+        var lit = isLit ? 1 : 0;
         var forks = RS.ResearchLine[row.index == EResearchType.military ? 1 : 0][lit];
         Draw(m_img_line2_PolygonImage, forks.ElementAtOrDefault(cross.Count - 1), row, cross);
         if (cross.Count > 0 && next.Count > 0)

@@ -10,8 +10,12 @@ public partial class UI_Item_TopHead_SubView
         ShowHero(m_UI_Model_CaptainHeadmain, m_lbl_name_LanguageText, armyInfo.mainHeroID);
         ShowHero(m_UI_Model_CaptainHeadsubsidiary, m_lbl_name2_LanguageText, armyInfo.mainHeroID == 0 ? 0 : armyInfo.deputyHeroId);
         m_lbl_kill_LanguageText.Set(TotalText, ClientUtils.FormatComma(armyInfo.soldierInfo.Sum(kind => kind.num)));
-        m_btn_ExtendButton_GameButton.SetVisible(armyInfo.soldierInfo.Count > 0 && !armyInfo.isHideSelected);
-        m_btn_ExtendButton_GameButton.OnClick(() => clickCallback(armyInfo));
+        foreach (var button in new[] { m_btn_ExtendButton_GameButton, m_btn_TopHeadButton_GameButton })
+        {
+            button.SetVisible(armyInfo.soldierInfo.Count > 0 && !armyInfo.isHideSelected);
+            button.OnClick(() => clickCallback(armyInfo));
+        }
+
         m_img_ExtendButton_PolygonImage.Object.LocalScale = new Vector3(1, armyInfo.isSelected ? -1 : 1, 1);
     }
 

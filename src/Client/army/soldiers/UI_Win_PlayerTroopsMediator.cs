@@ -20,13 +20,23 @@ public sealed class UI_Win_PlayerTroopsMediator(SceneObject go) : WindowMediator
     private static List<ArmyLandObjData> Marches => Proxy<TroopProxy>().GetPlayerArmys();
 
     /// <summary>In the order of the pages.</summary>
-    private (GameToggle Toggle, LanguageText Label)[] Tabs => field ??=
-    [
-        (view.m_ck_total_GameToggle, view.m_lbl_tota_LanguageText), (view.m_ck_inside_GameToggle, view.m_lbl_inside_LanguageText),
-        (view.m_ck_outside_GameToggle, view.m_lbl_outside_LanguageText),
-    ];
+    private LanguageText[] TabLabels => [view.m_lbl_tota_LanguageText, view.m_lbl_inside_LanguageText, view.m_lbl_outside_LanguageText];
 
     protected override void BindUIData()
+    {
+        RefreshPlayerInfo();
+        OnClickTotal();
+    }
+
+    protected override void BindUIEvent()
+    {
+        view.m_UI_Model_Window_Type1.setCloseHandle(Close);
+        view.m_ck_total_GameToggle.OnChosen(OnClickTotal);
+        view.m_ck_inside_GameToggle.OnChosen(OnClickInside);
+        view.m_ck_outside_GameToggle.OnChosen(OnClickOutside);
+    }
+
+    private void RefreshPlayerInfo()
     {
         var (soldiers, hospital) = (Proxy<SoldierProxy>(), Proxy<HospitalProxy>());
         var slots = GuideProxy.IsGuideing ? 1 : Proxy<TroopProxy>().GetTroopDispatchNum();
@@ -36,15 +46,13 @@ public sealed class UI_Win_PlayerTroopsMediator(SceneObject go) : WindowMediator
         view.m_lbl_deploymentQueue_LanguageText.Set(MarchesText, Marches.Count, slots);
         view.m_lbl_infirmaryCapacity_LanguageText.Set(
             BedsText, ClientUtils.FormatComma(wounded), ClientUtils.FormatComma(hospital.GetHospitalCapacity()));
-        ShowPage(EnumPlayerTroopsPage.kTotal);
     }
 
-    protected override void BindUIEvent()
-    {
-        view.m_UI_Model_Window_Type1.setCloseHandle(Close);
-        foreach (var page in Enum.GetValues<EnumPlayerTroopsPage>())
-            Tabs[(int)page].Toggle.OnChosen(() => ShowPage(page));
-    }
+    private void OnClickTotal() => ShowPage(EnumPlayerTroopsPage.kTotal);
+
+    private void OnClickInside() => ShowPage(EnumPlayerTroopsPage.kInside);
+
+    private void OnClickOutside() => ShowPage(EnumPlayerTroopsPage.kOutside);
 
     private static long WoundedOf(ArmyLandObjData march) => march.woundSoldiers.Values.Sum(count => (long)count);
 
@@ -75,20 +83,26 @@ public sealed class UI_Win_PlayerTroopsMediator(SceneObject go) : WindowMediator
     {
         m_kCurPage = page;
         m_unfoldedMarches.Clear();
-        for (var i = 0; i < Tabs.Length; i++)
-            Tabs[i].Label.Color = ColorHelper.Instance!.GetColor(i == (int)page ? ColorEnumType.Selected : ColorEnumType.Unselect);
+        SetToggleTextColor();
         RefreshArmyDetail(rewind: true);
     }
 
+    private void SetToggleTextColor()
+    {
+        foreach (var (page, label) in TabLabels.Index())
+            label.Color = ColorHelper.Instance!.GetColor(page == (int)m_kCurPage ? ColorEnumType.Selected : ColorEnumType.Unselect);
+    }
+
+    private IEnumerable<PlayerTroopInfo> RefreshArmyInfo() => m_kCurPage switch
+    {
+        EnumPlayerTroopsPage.kInside => CityRows(),
+        EnumPlayerTroopsPage.kOutside => Marches.SelectMany(MarchRows),
+        _ => [new(Proxy<SoldierProxy>().GetAllSoldierInfos()) { woundNum = Marches.Sum(WoundedOf) }],
+    };
+
     private void RefreshArmyDetail(bool rewind)
     {
-        var all = m_kCurPage switch
-        {
-            EnumPlayerTroopsPage.kInside => CityRows(),
-            EnumPlayerTroopsPage.kOutside => Marches.SelectMany(MarchRows),
-            _ => [new(Proxy<SoldierProxy>().GetAllSoldierInfos()) { woundNum = Marches.Sum(WoundedOf) }],
-        };
-        var rows = all.Where(row => row.isTopHead || CellsOf(row) > 0).ToList();
+        var rows = RefreshArmyInfo().Where(row => row.isTopHead || CellsOf(row) > 0).ToList();
         var list = view.m_sv_armies_ListView;
         view.m_lbl_DisText_LanguageText.SetVisible(rows.Count == 0);
         list.Fill(rows.Count, new ListView.FuncTab

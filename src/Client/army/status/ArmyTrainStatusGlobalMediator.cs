@@ -37,7 +37,7 @@ public sealed class ArmyTrainStatusGlobalMediator : GameMediator
         On(CmdConstant.CityBuildinginfoChange, OnBuildingsChanged);
         On([CmdConstant.CityBuildingLevelUP, CmdConstant.CityBuildingDone], UpdateAll);
         On(CmdConstant.armyQueueChange, QueueChange);
-        On<MsgGS2CLDealArmyReply>(OnCollected);
+        On<MsgGS2CLDealArmyReply>(ReceiveSoldierTip);
         On<MsgGS2CLCancelTrainReply>(reply =>
         {
             if (!Refused(reply.ErrorCode))
@@ -105,12 +105,12 @@ public sealed class ArmyTrainStatusGlobalMediator : GameMediator
             index, work.FirstEndTime, work.EndTime, work.StartTime, ended: null);
     }
 
-    private void OnCollected(MsgGS2CLDealArmyReply reply)
+    private void ReceiveSoldierTip(MsgGS2CLDealArmyReply reply)
     {
         if (Refused(reply.ErrorCode) || Data.Find<TroopDefine>((int)reply.ArmyId) is not { } kind)
             return;
 
-        TrainSounds.Play(kind.type, isComplete: true);
+        TrainSounds.PlayTrainSound(kind.type, isComplete: true);
         Tip.CreateTip(CollectedText, Text(kind.name), ClientUtils.FormatComma(reply.ArmyCount)).Show();
         if (m_huds.ViewOf(Proxy<TrainProxy>().GetBuildingIndexByArmyID(kind.id)) is { } bubble)
             Orders.FlyToPower(bubble.m_img_soldier_icon_PolygonImage);

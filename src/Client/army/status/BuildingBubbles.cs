@@ -25,12 +25,13 @@ public sealed class BuildingBubbles<TView>(string assetName, Vector2 offset, Act
 
         if (m_huds.Remove(index, out var old))
             old.Close();
-        if (model == null)
-            return;
-
-        m_huds[index] = HUDUI.Register(assetName, typeof(TView), layer, model).SetData(index).SetCameraLodDist(0, HUDUI.CityDxf)
-            .SetPosOffset(offset).SetScaleAutoAnchor(true).SetInitCallback(_ => Fill(index)).Show();
+        if (model != null)
+            m_huds[index] = HudCreate(index, model, layer);
     }
+
+    private HUDUI HudCreate(long index, SceneObject model, HUDLayer layer) =>
+        HUDUI.Register(assetName, typeof(TView), layer, model).SetData(index).SetCameraLodDist(0, HUDUI.CityDxf)
+            .SetPosOffset(offset).SetScaleAutoAnchor(true).SetInitCallback(_ => Fill(index)).Show();
 
     private void Fill(long index)
     {

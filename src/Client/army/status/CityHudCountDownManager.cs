@@ -19,17 +19,20 @@ public sealed class CityHudCountDownManager : TSingleton<CityHudCountDownManager
         {
             TextDesc = description,
             buildingIndex = buildingIndex,
+            Status = kind,
             IsChangeShow = kind != EnumQueueType.Upgradeing,
             EndCallback = ended,
         });
 
     /// <summary>A bar in a window, which always shows its time.</summary>
     public void AddUiQueue(
-        LanguageText time, GameSlider slider, long buildingIndex, long firstFinishTime, long finishTime, long startTime,
-        Action? eachSecond, Action<long>? ended, int timeTextId = 0) =>
+        LanguageText? description, LanguageText time, GameSlider slider, EnumQueueType kind, long buildingIndex, long firstFinishTime,
+        long finishTime, long startTime, Action? eachSecond, Action<long>? ended, int timeTextId = 0) =>
         Register(m_itemUiList, new CityHudTimerItem(slider, time, startTime, finishTime, firstFinishTime)
         {
+            TextDesc = description,
             buildingIndex = buildingIndex,
+            Status = kind,
             SecondCallback = eachSecond,
             EndCallback = ended,
             TimeLanguageId = timeTextId,
@@ -80,7 +83,7 @@ public sealed class CityHudCountDownManager : TSingleton<CityHudCountDownManager
     /// <summary>A bar leaves before its end is told, so that the callback may register it again.</summary>
     private void Tick(List<CityHudTimerItem> items, long now)
     {
-        items.RemoveAll(item => item.Slider.Object.IsMissing());
+        items.RemoveAll(item => item.SliderObject.IsMissing());
         foreach (var item in items.ToArray().Where(items.Contains))
         {
             item.Draw(now, IsShowTime);

@@ -13,7 +13,11 @@ public sealed record CityHudTimerItem(GameSlider Slider, LanguageText TextTime, 
 {
     public LanguageText? TextDesc { get; init; }
 
+    public SceneObject SliderObject => Slider.Object;
+
     public long buildingIndex { get; init; }
+
+    public EnumQueueType Status { get; init; }
 
     /// <summary>Its description and its time take turns.</summary>
     public bool IsChangeShow { get; init; }

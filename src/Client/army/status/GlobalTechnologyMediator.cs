@@ -19,7 +19,7 @@ public sealed class GlobalTechnologyMediator : GameMediator
 
     public GlobalTechnologyMediator()
     {
-        m_technologyBarHuds = new(UI_Tip_BuildingBarView.VIEW_NAME, new Vector2(0, -50), FillBar);
+        m_technologyBarHuds = new(UI_Tip_BuildingBarView.VIEW_NAME, new Vector2(0, -50), OnTechnologyHudDetail);
         m_techHarvestHud = new(UI_Pop_IconOnResearchView.VIEW_NAME, new Vector2(0, 50), FillHarvest);
         m_techIdleHud = new(UI_Pop_TextOnBuildingView.VIEW_NAME, new Vector2(0, 100), FillIdle);
         m_covered = new(_ => Refresh(), _ => Refresh());
@@ -68,16 +68,28 @@ public sealed class GlobalTechnologyMediator : GameMediator
 
     private void Refresh()
     {
-        if (Academy is not { buildingIndex: var index } academy)
+        if (Academy is not { } academy)
             return;
 
+        UpdateTechnologyBar(academy.buildingIndex);
+        OnTechnologyHarvestHud(academy.buildingIndex);
+        OnTechnologyIdle(academy);
+    }
+
+    private void OnTechnologyIdle(CityBuildingInfo academy) =>
+        m_techIdleHud.Set(academy.buildingIndex, Subject == null && !m_covered.Contains(academy.type)
+            && Proxy<CityBuildingProxy>().GetBuildingQueue(academy.buildingIndex) == null && CanResearchAnything(academy));
+
+    private void UpdateTechnologyBar(long index)
+    {
         var isRunning = Research.Running?.EndTime > ServerNow;
         m_technologyBarHuds.Set(index, isRunning, HUDLayer.city_low);
         m_techEffect.Set(index, isRunning);
-        m_techHarvestHud.Set(index, IsFinished);
-        m_techIdleHud.Set(index, Subject == null && !m_covered.Contains(academy.type)
-            && Proxy<CityBuildingProxy>().GetBuildingQueue(index) == null && CanResearchAnything(academy));
+    }
 
+    private void OnTechnologyHarvestHud(long index)
+    {
+        m_techHarvestHud.Set(index, IsFinished);
         var isNews = IsFinished && !m_isAnnounced;
         m_isAnnounced = IsFinished;
         if (!isNews)
@@ -87,7 +99,7 @@ public sealed class GlobalTechnologyMediator : GameMediator
         ResearchMainMediator.CloseAcademy();
     }
 
-    private void FillBar(UI_Tip_BuildingBarView bar, long index)
+    private void OnTechnologyHudDetail(UI_Tip_BuildingBarView bar, long index)
     {
         if (Research.Running is not { } work || Subject == null)
             return;

@@ -49,6 +49,8 @@ public sealed class HospitalStatusGlobalMediator : GameMediator
         On<MsgGS2CLHospitalAwardTreatmentReply>(OnCollected);
     }
 
+    private static void OnClickWound(long index) => UI.s_hospitalInfo.Show(index);
+
     private void UpdateStatus()
     {
         var (city, status) = (Proxy<CityBuildingProxy>(), Hospital.GetHospitalStatus());
@@ -75,7 +77,7 @@ public sealed class HospitalStatusGlobalMediator : GameMediator
         {
             case EnumHospitalStatus.Wound:
                 ClientUtils.LoadSprite(bubble.m_img_civilization_PolygonImage, RS.HospitalMark[HospitalProxy.Mark]);
-                bubble.m_btn_wound_GameButton.OnClick(() => UI.s_hospitalInfo.Show(index));
+                bubble.m_btn_wound_GameButton.OnClick(() => OnClickWound(index));
                 break;
             case EnumHospitalStatus.Treatment:
                 bubble.m_lbl_desc_LanguageText.Set(HealingText, ClientUtils.FormatComma(m_treatmentNum));
@@ -103,6 +105,11 @@ public sealed class HospitalStatusGlobalMediator : GameMediator
 
         Tip.CreateTip(CollectedText, ClientUtils.FormatComma(healed.Sum(kind => (long)kind.Count))).Show();
         player.ClearHospitalAwardArms();
+        OnPowerUpdateShow();
+    }
+
+    private void OnPowerUpdateShow()
+    {
         foreach (var head in m_collectedHeads.Where(head => head.Object.Exists()))
             Orders.FlyToPower(head);
     }

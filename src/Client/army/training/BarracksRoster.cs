@@ -19,9 +19,7 @@ public sealed class BarracksRoster(CityBuildingInfo building)
     /// <summary>Null while it is idle.</summary>
     public TrainWorkInfo? Batch => Proxy<TrainProxy>().GetTrainInfo(Index);
 
-    public long BaseCapacity => Proxy<PlayerAttributeProxy>().GetCityAttribute(TrainingRules.CapacityOf(SoldierType)).origvalue;
-
-    public int Capacity => Math.Max(1, int.CreateSaturating(BaseCapacity + ExtraCapacity));
+    public int Capacity => Math.Max(1, int.CreateSaturating(GetTrainCapacity() + ExtraCapacity));
 
     public static long ExtraCapacity => Proxy<PlayerProxy>() is { ExternTrainPlies: >= 1 } player ? player.ExternTrainCounts : 0;
 
@@ -30,10 +28,13 @@ public sealed class BarracksRoster(CityBuildingInfo building)
 
     private static SoldierProxy Soldiers => Proxy<SoldierProxy>();
 
+    /// <summary>Without the extra that an item gives.</summary>
+    public long GetTrainCapacity() => Proxy<PlayerAttributeProxy>().GetCityAttribute(TrainingRules.CapacityOf(SoldierType)).origvalue;
+
     public long AtHome(int index) => Soldiers.GetInSoldierByType(SoldierType).GetValueOrDefault(index + 1);
 
     /// <summary>At home and on marches.</summary>
     public long Serving(int index) => Soldiers.GetAllSoldierByType(SoldierType).GetValueOrDefault(index + 1);
 
-    public bool CanPromote(int index) => Batch == null && index < HighestUnlocked && AtHome(index) > 0;
+    public bool IsShowUpStatus(int index) => Batch == null && index < HighestUnlocked && AtHome(index) > 0;
 }

@@ -8,6 +8,8 @@ public partial class ItemTrainSoldierDetailView
     private const int FirstAttributeTip = 1000, WithBonusText = 180356;
     private const float TipWidth = 500;
 
+    private TroopDefine m_kind = null!;
+
     private UI_Model_TrainSoldierAttr_SubView[] Attributes => field ??=
     [
         m_UI_Model_TrainSoldierAttr_1, m_UI_Model_TrainSoldierAttr_2, m_UI_Model_TrainSoldierAttr_3, m_UI_Model_TrainSoldierAttr_4,
@@ -29,17 +31,30 @@ public partial class ItemTrainSoldierDetailView
             GetAttrFormat(kind, kind.defense, KExtendBattleAttrTroopDefenceInfantry),
             GetAttrFormat(kind, kind.hp, KExtendBattleAttrTroopHpInfantry), $"{kind.speed}", $"{kind.capacity}", $"{kind.power}",
         ];
-        Attributes.Fill(values.Length, (row, i) =>
+        Attributes.Fill(values.Length, (row, i) => row.SetNum(values[i]));
+        m_kind = kind;
+        foreach (var button in Skills)
         {
-            row.m_lbl_num_LanguageText.text = values[i];
-            OfferTip(row.m_btn_anim_GameButton, FirstAttributeTip + i, offset: 23, tip => Text(tip.l_data1));
-        });
-        Skills.Fill(Skills.Length, (button, slot) =>
-            ShowSkill(button, Data.Find<TroopSkillDefine>(SoldierProxy.GetSkillIndex(kind, slot))));
+            var skill = SkillIn(button.index);
+            button.SetVisible(skill != null);
+            button.SetSkillIcon(skill?.skillIcon ?? "");
+        }
     }
 
     protected override void BindEvent()
     {
+        foreach (var (i, row) in Attributes.Index())
+        {
+            row.SetTipId(FirstAttributeTip + i);
+            row.AddBtnListener(OnDetailAttrTip);
+        }
+
+        foreach (var (slot, button) in Skills.Index())
+        {
+            button.index = slot;
+            button.AddBtnListener(OnDetailSkillTip);
+        }
+
         // The text lies on a button that covers the window, so any tap puts it away.
         m_pl_restraint_GameButton.OnClick(() => m_btn_outside_GameButton.SetVisible(true));
         m_btn_outside_GameButton.OnClick(() => m_btn_outside_GameButton.SetVisible(false));
@@ -51,19 +66,20 @@ public partial class ItemTrainSoldierDetailView
             ? Text(WithBonusText, value, bonus)
             : $"{value}";
 
-    private static void ShowSkill(UI_Model_TrainSoldierSkill_SubView button, TroopSkillDefine? skill)
-    {
-        button.SetVisible(skill != null);
-        if (skill == null)
-            return;
-
-        ClientUtils.LoadSprite(button.m_img_icon_PolygonImage, skill.skillIcon);
-        OfferTip(button.m_btn_bottom_GameButton, skill.tipsID, offset: 30, tip => Text(tip.l_typeID, Text(tip.l_data1), Text(tip.l_data2)));
-    }
-
-    private static void OfferTip(GameButton button, int tipId, float offset, Func<HelpTipsDefine, string> textOf) => button.OnClick(() =>
+    private static void OnDetailAttrTip(int tipId, SceneObject anchor)
     {
         if (Data.Find<HelpTipsDefine>(tipId) is { } tip)
-            HelpTip.CreateTip(textOf(tip), button.Object).SetStyle(HelpTipData.Style.arrowDown).SetOffset(offset).SetWidth(TipWidth).Show();
-    });
+            ShowTip(Text(tip.l_data1), anchor, offset: 23);
+    }
+
+    private static void ShowTip(string text, SceneObject anchor, float offset) =>
+        HelpTip.CreateTip(text, anchor).SetStyle(HelpTipData.Style.arrowDown).SetOffset(offset).SetWidth(TipWidth).Show();
+
+    private TroopSkillDefine? SkillIn(int slot) => Data.Find<TroopSkillDefine>(SoldierProxy.GetSkillIndex(m_kind, slot));
+
+    private void OnDetailSkillTip(int slot, SceneObject anchor)
+    {
+        if (Data.Find<HelpTipsDefine>(SkillIn(slot)?.tipsID ?? 0) is { } tip)
+            ShowTip(Text(tip.l_typeID, Text(tip.l_data1), Text(tip.l_data2)), anchor, offset: 30);
+    }
 }

@@ -11,7 +11,7 @@ public sealed partial class TrainArmyMediator
 
     private void BindBatch()
     {
-        view.m_UI_btn_speedUp.AddClickEvent(() => WorkplaceSpeedUp.Open(m_barracks.Building));
+        view.m_UI_btn_speedUp.AddClickEvent(OnSpeedUp);
         view.m_UI_btn_complete_speedUp.AddClickEvent(() => Buy(BatchPrice, FinishBatch));
         view.m_UI_Model_ArmyTrainHead.AddClickListener(_ => OnCancelTrain());
         view.m_UI_Model_ArmyTrainHead.AddCancelListener(_ => OnCancelTrain());
@@ -19,7 +19,6 @@ public sealed partial class TrainArmyMediator
 
     private void RefreshTrainingContent()
     {
-        view.m_pl_time_cost.SetVisible(m_barracks.Batch != null);
         if (m_barracks.Batch is not { } batch || BatchKind is not { } kind)
         {
             CityHudCountDownManager.Instance.RemoveUiQueue(view.m_pb_time_GameSlider);
@@ -29,15 +28,20 @@ public sealed partial class TrainArmyMediator
         view.m_lbl_time_cost_desc_LanguageText.text = ClientUtils.FormatComma(batch.Count);
         view.m_lbl_batch_name_LanguageText.Set(kind.name);
         view.m_UI_Model_ArmyTrainHead.SetHead(SoldierProxy.GetArmyHeadIcon(kind));
-        ShowBatchPrice();
+        OnImmediatelyComplete();
         CityHudCountDownManager.Instance.AddUiQueue(
-            view.m_lbl_countdown_LanguageText, view.m_pb_time_GameSlider, m_barracks.Index, batch.FirstEndTime, batch.EndTime,
-            batch.StartTime, ShowBatchPrice, _ => After(0.1, Close));
+            null, view.m_lbl_countdown_LanguageText, view.m_pb_time_GameSlider, EnumQueueType.Training, m_barracks.Index,
+            batch.FirstEndTime, batch.EndTime, batch.StartTime, OnImmediatelyComplete, EndCallback);
         if (batch.EndTime <= ServerNow)
             After(0.02, Close);
     }
 
-    private void ShowBatchPrice() => view.m_UI_btn_complete_speedUp.ShowGems(BatchPrice);
+    /// <summary>The price of the rest falls with each second.</summary>
+    private void OnImmediatelyComplete() => view.m_UI_btn_complete_speedUp.ShowGems(BatchPrice);
+
+    private void EndCallback(long buildingIndex) => After(0.1, Close);
+
+    private void OnSpeedUp() => WorkplaceSpeedUp.Open(m_barracks.Building);
 
     private void FinishBatch()
     {

@@ -18,34 +18,54 @@ public sealed partial class TrainArmyMediator
 
     private void BindOrders()
     {
-        view.m_UI_Model_TrainResCost.Init(RefreshPrices);
-        view.m_UI_btn_train.AddClickEvent(() => Start(Training, () => Train.TrainArmy(Selected.id, Count)));
+        view.m_UI_Model_TrainResCost.Init(RefreshTrainRes);
+        view.m_UI_btn_train.AddClickEvent(OnTrain);
         view.m_UI_btn_complete.AddClickEvent(OnComplete);
         view.m_UI_btn_go.AddClickEvent(OnJumpToArmResearchView);
-        Promotion.m_UI_btn_Uptrain.AddClickEvent(() => Start(Promotion.Order, () => Train.TrainRankUp(Selected.id, Promotion.Count)));
+        Promotion.m_UI_btn_Uptrain.AddClickEvent(OnArmyUp);
         Promotion.m_UI_btn_Upcomplete.AddClickEvent(OnArmyUpComplete);
+    }
+
+    /// <summary>A new order begins with the largest batch.</summary>
+    private void InitWaitTrainData()
+    {
+        view.m_UI_Model_TrainResCost.UpdateMinMax(1, m_barracks.Capacity);
+        view.m_UI_Model_TrainResCost.SetInputVal(m_barracks.Capacity);
     }
 
     private void RefreshRight()
     {
         var isLocked = m_selectIndex > m_barracks.HighestUnlocked;
-        view.m_pl_res_cost.SetVisible(m_barracks.Batch == null);
         view.m_pl_order.SetVisible(!isLocked);
         view.m_pl_lock.SetVisible(isLocked);
         view.m_lbl_lock_LanguageText.Set(LockedText, Text(Selected.name));
+        RefreshAddTroopsCapacity();
+        ResNumChangeNotice();
+    }
+
+    private void RefreshAddTroopsCapacity()
+    {
         view.m_pl_trainUp.SetVisible(BarracksRoster.ExtraCapacity >= 1);
         view.m_lbl_trainup_LanguageText.Set(ExtraText, BarracksRoster.ExtraCapacity);
         view.m_lbl_times_LanguageText.Set(ExtraBatchesText, Proxy<PlayerProxy>().ExternTrainPlies);
-        RefreshPrices();
     }
 
-    private void RefreshPrices()
+    private void RefreshTrainRes()
     {
         var shown = GuideManager.Instance.IsGuideSoldierTrain ? Training with { Seconds = Data.Config.trainingFirstTime } : Training;
         shown.Show(EnumSpeedUpType.train, view.m_UI_Model_TrainResCost.m_UI_Model_ResCost, view.m_UI_btn_train, view.m_UI_btn_complete);
+    }
+
+    private void ResNumChangeNotice()
+    {
+        RefreshTrainRes();
         if (m_sidePanel == Promotion)
             Promotion.RefreshUpRes();
     }
+
+    private void OnTrain() => Start(Training, () => Train.TrainArmy(Selected.id, Count));
+
+    private void OnArmyUp() => Start(Promotion.Order, () => Train.TrainRankUp(Selected.id, Promotion.Count));
 
     /// <summary>The window goes at once; the training's message handler shows a refusal.</summary>
     private void Start(Order order, Action send)
@@ -53,7 +73,7 @@ public sealed partial class TrainArmyMediator
         if (view.info?.IsClosing == true || IsRefused() || Orders.IsShortOf(order.Cost))
             return;
 
-        TrainSounds.Play(m_barracks.SoldierType, isComplete: false);
+        TrainSounds.PlayTrainSound(m_barracks.SoldierType, isComplete: false);
         send();
         Close();
     }

@@ -54,8 +54,9 @@ public sealed partial class TrainArmyMediator(SceneObject go) : WindowMediator<T
 
     protected override void Listen()
     {
-        On([CmdConstant.armyQueueChange, CmdConstant.InSoldierInfoChange, CmdConstant.technologyChange], () => IfSetUp(Refresh));
-        On(CmdConstant.UpdateCurrency, () => IfSetUp(RefreshPrices));
+        On(CmdConstant.armyQueueChange, () => IfSetUp(TrainQueueChange));
+        On([CmdConstant.InSoldierInfoChange, CmdConstant.technologyChange], () => IfSetUp(Refresh));
+        On(CmdConstant.UpdateCurrency, () => IfSetUp(ResNumChangeNotice));
         On(CmdConstant.AddTroopsCapacityChange, () => IfSetUp(() => ClickHead(m_selectIndex)));
     }
 
@@ -73,6 +74,11 @@ public sealed partial class TrainArmyMediator(SceneObject go) : WindowMediator<T
 
         BindOrders();
         BindBatch();
+        InitRefresh();
+    }
+
+    private void InitRefresh()
+    {
         ClientUtils.LoadSprite(view.m_img_army_type_icon_PolygonImage, RS.ArmyTypeIcon[m_barracks.SoldierType - 1]);
         OnDetailReturn();
         ClickHead(BatchKind?.rank - 1 ?? m_barracks.HighestUnlocked);
@@ -84,12 +90,18 @@ public sealed partial class TrainArmyMediator(SceneObject go) : WindowMediator<T
             refresh();
     }
 
-    /// <summary>A new choice begins with the largest batch.</summary>
     private void ClickHead(int index)
     {
         m_selectIndex = index;
-        view.m_UI_Model_TrainResCost.UpdateMinMax(1, m_barracks.Capacity);
-        view.m_UI_Model_TrainResCost.SetInputVal(m_barracks.Capacity);
+        InitWaitTrainData();
+        Refresh();
+    }
+
+    /// <summary>A batch that was cancelled or bought leaves the barracks idle, with a new order to give.</summary>
+    private void TrainQueueChange()
+    {
+        if (view.m_pl_time_cost.Object.Active && m_barracks.Batch == null)
+            InitWaitTrainData();
         Refresh();
     }
 
@@ -97,14 +109,28 @@ public sealed partial class TrainArmyMediator(SceneObject go) : WindowMediator<T
     {
         RefreshLeft();
         RefreshHead();
+        SwitchRefresh();
+    }
+
+    private void SwitchRefresh()
+    {
+        view.m_pl_res_cost.SetVisible(m_barracks.Batch == null);
+        view.m_pl_time_cost.SetVisible(m_barracks.Batch != null);
         RefreshRight();
         RefreshTrainingContent();
     }
 
     private void RefreshLeft()
     {
-        view.m_btn_up_GameButton.SetVisible(m_barracks.CanPromote(m_selectIndex));
-        ClientUtils.LoadSprite(view.m_img_Army_PolygonImage, SoldierProxy.GetArmyPicture(Selected));
+        view.m_btn_up_GameButton.SetVisible(m_barracks.IsShowUpStatus(m_selectIndex));
+        RefreshSpine();
+        RefreshDesc();
+    }
+
+    private void RefreshSpine() => ClientUtils.LoadSprite(view.m_img_Army_PolygonImage, SoldierProxy.GetArmyPicture(Selected));
+
+    private void RefreshDesc()
+    {
         view.m_lbl_desc_name_LanguageText.Set(Selected.name);
         view.m_lbl_desc_content_LanguageText.Set(Selected.desc);
     }
@@ -115,7 +141,7 @@ public sealed partial class TrainArmyMediator(SceneObject go) : WindowMediator<T
         {
             Heads[i].SetHead(SoldierProxy.GetArmyHeadIcon(m_barracks.Kinds[i]));
             Heads[i].SetNum(ClientUtils.FormatComma(m_barracks.AtHome(i)));
-            Heads[i].SetUp(m_barracks.CanPromote(i));
+            Heads[i].SetUp(m_barracks.IsShowUpStatus(i));
             Heads[i].SetGray(!Proxy<SoldierProxy>().IsUnlock(m_barracks.Kinds[i]));
             Heads[i].SetSelectStatus(i == m_selectIndex);
         }
@@ -154,9 +180,9 @@ public sealed partial class TrainArmyMediator(SceneObject go) : WindowMediator<T
             return;
 
         Notify(CmdConstant.ArmyTrainEnd, m_barracks.Index);
-        TrainSounds.Play(kind.type, isComplete: true);
+        TrainSounds.PlayTrainSound(kind.type, isComplete: true);
         Tip.CreateTip(ReadyText, Text(kind.name), ClientUtils.FormatComma(count)).Show();
         OnDetailReturn();
-        Orders.FlyToPower(SoldierProxy.GetArmyHeadIcon(kind), view.m_UI_btn_complete);
+        Orders.OnPowerUpShow(kind.id, view.m_UI_btn_complete);
     }
 }

@@ -10,7 +10,7 @@ public static class TrainSounds
         (UITrainInfantry, UIGetInfantry), (UITrainCavalry, UIGetCavalry), (UITrainarrowarmy, UIGetArrowArmy), (UITrainWeapon, UIGetWeapon),
     ];
 
-    public static void Play(int soldierType, bool isComplete)
+    public static void PlayTrainSound(int soldierType, bool isComplete)
     {
         var (start, complete) = s_byType[Math.Clamp(soldierType, 1, s_byType.Length) - 1];
         AudioManager.Instance.PlaySound(isComplete ? complete : start);

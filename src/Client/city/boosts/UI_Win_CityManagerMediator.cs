@@ -128,7 +128,10 @@ public sealed class UI_Win_CityManagerMediator(SceneObject go) : WindowMediator<
     private void Use(NormalStatusDefine status, ItemDefine item) => Request<MsgGS2CLItemUseReply>(
         () => Proxy<BagProxy>().UseItem(item.item_id, 1), reply => OnUseBuffCallback(reply.ErrorCode, status, item, isBought: false));
 
-    private void OnYellowBtnClick(NormalStatusDefine status, ItemDefine item) => Boosts.SendUseItem(status.id, item.item_id, () =>
+    private void OnYellowBtnClick(NormalStatusDefine status, ItemDefine item) =>
+        Boosts.SendUseItem(status.id, item.item_id, () => OkYellowCallBack(status, item));
+
+    private void OkYellowCallBack(NormalStatusDefine status, ItemDefine item)
     {
         if (!TipRemindProxy.IsShowRemind(EnumClientSettingType.PrayKeyGemUseConfirm))
         {
@@ -145,7 +148,7 @@ public sealed class UI_Win_CityManagerMediator(SceneObject go) : WindowMediator<
                 TipRemindProxy.SetRemindInfo(EnumClientSettingType.PrayKeyGemUseConfirm, 0);
             SendItemBuyAndUse(status, item);
         }
-    });
+    }
 
     private void SendItemBuyAndUse(NormalStatusDefine status, ItemDefine item)
     {

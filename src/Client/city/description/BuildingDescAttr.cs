@@ -35,11 +35,7 @@ public sealed record BuildingDescAttr(string Name, string Content)
             Yield(producer, row),
         CityWall when Data.Find<CityWallLvDefine>(level) is { } row => [Count(180324, row.wall_durability_limit)],
         GuardTower when Data.Find<CityArrowtowerLvDefine>(level) is { } row => [Count(180327, row.attack), Count(180328, row.troops)],
-        _ when SoldierRules.TypeTrainedIn((int)type) is > 0 and var soldiers =>
-        [
-            Count(180350, Bonus((Attribute)TrainingRules.CapacityOf(soldiers)).origvalue),
-            Line(180351, Text(GainText, (Bonus(KExtendAttrTimeIncRateTrainingArmy).origvalue + 9) / 10)),
-        ],
+        _ when SoldierRules.TypeTrainedIn((int)type) is > 0 and var soldiers => ArmyBuildingDataProcess(soldiers),
         Academy when Own(type, level, KExtendAttrTimeIncRateScience) is not 0 and var own => [ResearchSpeed(own)],
         Hospital when Data.Find<CityHospitalLvDefine>(level) is { armyCnt: var beds } =>
             [Count(180334, beds, SoldierRules.HospitalCapacity(Data, [level], Bonus(KExtendAttrkIncRateHospitalCapacity).value) - beds)],
@@ -64,6 +60,12 @@ public sealed record BuildingDescAttr(string Name, string Content)
         ],
         _ => [],
     };
+
+    private static BuildingDescAttr[] ArmyBuildingDataProcess(int soldierType) =>
+    [
+        Count(180350, Bonus((Attribute)TrainingRules.CapacityOf(soldierType)).origvalue),
+        Line(180351, Text(GainText, (Bonus(KExtendAttrTimeIncRateTrainingArmy).origvalue + 9) / 10)),
+    ];
 
     /// <summary>A bonus raises what is made, not what the building holds.</summary>
     private static BuildingDescAttr[] Yield(ProductionRules.Producer producer, CityResourcesLvDefine row)

@@ -56,13 +56,9 @@ public sealed class BuildingDescMediator(SceneObject go) : WindowMediator<Buildi
     private void RefreshSoldierHead()
     {
         var isBarracks = m_buildingInfo != null && SoldierRules.TypeTrainedIn((int)m_buildingInfo.type) != 0;
-        view.m_pl_solider.SetVisible(isBarracks);
-        if (!isBarracks)
-            return;
-
-        var barracks = new BarracksRoster(m_buildingInfo!);
-        view.m_UI_Item_ArmyInBuildingDesc.Repeat(barracks.Kinds.Count, (cell, i) =>
-            cell.Show(barracks.Kinds[i], barracks.Serving(i), isLocked: i > barracks.HighestUnlocked));
+        view.m_pl_solider_PolygonImage.SetVisible(isBarracks);
+        if (isBarracks)
+            view.m_UI_Item_BuildingDescSoiler.Show(new BarracksRoster(m_buildingInfo!));
     }
 
     private void ShowLevelInfo(bool isShown)

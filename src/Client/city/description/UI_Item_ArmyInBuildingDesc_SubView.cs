@@ -1,17 +1,25 @@
 namespace Client;
 
-/// <summary>A rank of a barracks with the player's soldiers of it, and the button that dismisses them.</summary>
+/// <summary>A rank of a barracks with its soldiers and a button to dismiss them, whose listener gets its index.</summary>
 public partial class UI_Item_ArmyInBuildingDesc_SubView
 {
-    public void Show(TroopDefine kind, long count, bool isLocked)
+    private int m_index;
+
+    public void SetIndex(int index) => m_index = index;
+
+    public void SetHead(string icon) => ClientUtils.LoadSprite(m_img_icon_PolygonImage, icon);
+
+    public void SetNum(string num) => m_lbl_count_LanguageText.text = num;
+
+    public void SetGray(bool isGray)
     {
-        ClientUtils.LoadSprite(m_img_icon_PolygonImage, SoldierProxy.GetArmyHeadIcon(kind));
-        m_lbl_count_LanguageText.text = ClientUtils.FormatComma(count);
-        m_btn_des_GameButton.SetVisible(count > 0);
-        m_btn_des_GameButton.OnClick(() => UI.s_trainDissolve.Show(new TrainDissolveParam(kind.id, int.CreateSaturating(count))));
-        if (isLocked)
+        if (isGray)
             m_img_icon_MakeChildrenGray.Gray();
         else
             m_img_icon_MakeChildrenGray.Normal();
     }
+
+    public void SetDissMissBtnShow(bool isShown) => m_btn_des_GameButton.SetVisible(isShown);
+
+    public void AddDissMissListener(Action<int> call) => m_btn_des_GameButton.OnClick(() => call(m_index));
 }

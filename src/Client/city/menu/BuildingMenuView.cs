@@ -11,7 +11,15 @@ public partial class BuildingMenuView
     /// <summary>The title clears the roof: so high over the ground, and higher with each cell of the building's side.</summary>
     private const float TitleHeight = 62, TitleHeightOfCell = 13;
 
+    /// <summary>The buttons hang so far under the ground's middle, and lower under the bar of a building at work.</summary>
+    private const float ButtonsDrop = 6, BarRoom = 30;
+
+    /// <summary>At this zoom the heights hold as they are. Nearer, the building and its bar take more room.</summary>
+    private const float UsualZoom = 182, DropOfNearness = 56;
+
     private const string FreeSpeedUpIcon = "ui_hud[btn_hud_1046]";
+
+    private float m_titleHeight, m_buttonsDrop;
 
     /// <summary>A road also tells how many more cells can be laid.</summary>
     public void ShowTitle(CityBuildingInfo building, CityBuildingDefine type)
@@ -20,7 +28,9 @@ public partial class BuildingMenuView
         var hasLevel = CityBuildingProxy.CanUpGradeBuildType(building.type) && building.level != 0;
         m_pl_Title_Animator.SetVisible(!city.IsPlaceStatus(building.buildingIndex));
         var side = BuildingRules.TakesCells(building.type) ? type.size : 3;
-        m_pl_Title_Animator.Object.Rect()!.AnchoredPosition = new Vector2(0, TitleHeight + (side * TitleHeightOfCell));
+        var hasBar = city.GetBuildingQueue(building.buildingIndex) != null || city.IsStudding(building.buildingIndex);
+        (m_titleHeight, m_buttonsDrop) = (TitleHeight + (side * TitleHeightOfCell), ButtonsDrop + (hasBar ? BarRoom : 0));
+        FitToZoom();
         m_lbl_buildingName_LanguageText.Set(type.l_nameId);
         m_img_levelBg_PolygonImage.SetVisible(hasLevel);
         m_lbl_level_LanguageText.text = hasLevel ? Text(LevelText, building.level) : "";
@@ -34,6 +44,14 @@ public partial class BuildingMenuView
         var limit = city.GetBuildCountLimit(building.type);
         m_lbl_num_LanguageText.text = ClientUtils.FormatComma(limit - city.GetBuildCount(building.type));
         m_lbl_num2_LanguageText.text = ClientUtils.FormatComma(limit);
+    }
+
+    /// <summary>Keeps the title over the roof and the buttons under the bar.</summary>
+    public void FitToZoom()
+    {
+        var nearness = Math.Max(1, UsualZoom / (WorldMainCamera.Instance?.getCurrentCameraDxf() ?? UsualZoom));
+        m_pl_Title_Animator.Object.Rect()!.AnchoredPosition = new Vector2(0, m_titleHeight * nearness);
+        m_UI_Item_FeatureBtns.m_root_RectTransform.AnchoredPosition = new Vector2(0, -m_buttonsDrop - ((nearness - 1) * DropOfNearness));
     }
 
     /// <summary>A button for each id, named after it and without a command yet. None if there is no layout for so many.</summary>

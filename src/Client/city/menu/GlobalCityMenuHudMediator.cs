@@ -161,6 +161,7 @@ public sealed class GlobalCityMenuHudMediator : GameMediator
             return;
 
         view.ShowTitle(building, type);
+        hud.SetUpdateCallback(view.FitToZoom);
         var menuIds = City.GetCurmenuButtons(building.buildingIndex, type);
         var buttons = view.ShowButtons(menuIds);
         if (buttons.Count == 0)

@@ -12,6 +12,9 @@ internal sealed class OtherCities(CityGlobalMediator scene)
     /// <summary>The room that a city clears of groves, in client units.</summary>
     private const float Clearing = 8;
 
+    /// <summary>Each city that comes into view lands there.</summary>
+    public bool m_showDownAnim;
+
     private static CityBuildingProxy City => Proxy<CityBuildingProxy>();
 
     private static GlobalViewLevelMediator View => Global<GlobalViewLevelMediator>();
@@ -232,6 +235,8 @@ internal sealed class OtherCities(CityGlobalMediator scene)
 
             CityRoots.SetUp(city, root, $"{CityRoots.Template}_{city.rid}", castle.Pos.Value, city.AgeType);
             CreateCityBuildingContainerEnd(city, root);
+            if (m_showDownAnim && !WorldCamera.IsAutoMoving())
+                Land(root);
             Notify(CmdConstant.CreateCityDone, city.rid);
         });
     }

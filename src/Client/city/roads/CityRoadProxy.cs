@@ -27,6 +27,15 @@ public sealed partial class CityRoadProxy : GameProxy
             road.curmodelId += RoadBlock.GetBlockStyle(RoadBlock.LinksAt(road.buildingInfoEntity!.pos, cells.Contains));
     }
 
+    /// <summary>A new object that draws the meshes of all these as one.</summary>
+    public static SceneObject CombineRoad(SceneObject[] roads)
+    {
+        var combined = new SceneObject("Roads");
+        combined.Add<MeshRenderer>().Mesh = Mesh.Combine(
+            from road in roads let mesh = road.Get<MeshRenderer>()?.Mesh where mesh != null select (mesh, road.LocalToWorld));
+        return combined;
+    }
+
     public override void OnRegister() => CoreUtils.logService.Info(" CityRoadProxy register");
 
     public override void OnRemove()

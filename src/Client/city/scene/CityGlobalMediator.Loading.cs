@@ -72,6 +72,7 @@ public sealed partial class CityGlobalMediator
         (CityBuildingContainer, m_cells, m_markers, m_isNear) = (null, null, null, null);
         (m_selected, m_lifted, tempBuildingInfoEntity, m_lastRoad) = (null, null, null, null);
         (m_isGridUsed, m_isMoving, m_roleRecoverHideCastle, m_offlinePosChange) = (false, false, false, false);
+        m_others.m_showDownAnim = false;
         m_build?.Destroy();
         (m_build, m_isBuilt) = (null, false);
         Notify(CmdConstant.CloseBuildingHudMenu);

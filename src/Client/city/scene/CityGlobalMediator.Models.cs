@@ -51,6 +51,9 @@ public sealed partial class CityGlobalMediator
         CityRoots.ForceUpdateScaleS(CityBuildingContainer);
     }
 
+    public List<CityBuildingInfo> GetSpecialBuildingInfos() =>
+        [.. City.CityBuildingInfoDic.Values.Where(building => CityBuildingProxy.IsRoad(building.type))];
+
     /// <summary>The courier station looks different while the merchant is there.</summary>
     public void UpdateMysteryStoreBuilding()
     {

@@ -4,10 +4,13 @@ namespace Client;
 public sealed partial class CityGlobalMediator
 {
     private const int MovedText = 770106, MovedTitle = 730120, ConfirmText = 192009;
-    private const double LandingStarts = 1, DissolveStarts = 2.2, RelocationEnds = 3.2;
+    private const double LandingStarts = 1, DissolveStarts = 2.2, RelocationEnds = 3.2, LandingsBegin = 10;
 
     private bool m_roleRecoverHideCastle, m_offlinePosChange;
     private Timer? m_relocation;
+
+    /// <summary>The city was moved while the player was away, and lands when he has read that.</summary>
+    public bool IsWaitingToLand => m_isBuilt && PlayerProxy.LoadCityFinished && (m_roleRecoverHideCastle || m_offlinePosChange);
 
     /// <summary>The city lifts off and lands at the castle's new position.</summary>
     public void RefreshMyCityPos()
@@ -47,6 +50,9 @@ public sealed partial class CityGlobalMediator
             landed();
         });
     }
+
+    /// <summary>A little later, other players' cities begin to land as they come into view.</summary>
+    public void StarttimeDownDown() => Timer.Start(LandingsBegin, () => m_others.m_showDownAnim = true, owner: CityBuildingContainer);
 
     private static DissolveStart? HallDissolve() =>
         City.GetBuildingInfoByType(EnumCityBuildingType.TownCenter)?.sceneObject.OrNull()?.Find("sprite")?.GetOrAdd<DissolveStart>();

@@ -7,6 +7,9 @@ public sealed partial class CityGlobalMediator
 {
     private const float NudgeMilliseconds = 100;
 
+    /// <summary>Of the screen's height. The buttons of a menu that is any lower lie under the main screen's bars.</summary>
+    private const float LowestMenu = 0.31f;
+
     private CityBuildingInfo? m_selected;
     private string m_selectedColliderName = "";
 
@@ -117,8 +120,9 @@ public sealed partial class CityGlobalMediator
             return;
         }
 
-        if (isClickNeedFix)
-            MakeRoomForMenu(((colliderName.Length > 0 ? model.Find(colliderName) : null) ?? model).Position);
+        // The wall's menu is at its gate, wherever the wall was tapped.
+        if (isClickNeedFix && BuildingAnchor.Tapped(model, m_selected!.type, colliderName) is { } anchor)
+            MakeRoomForMenu(anchor.Position);
         Notify(CmdConstant.ShowBuildingHudMenu, $"{model.Name}|{colliderName}");
     }
 
@@ -133,9 +137,13 @@ public sealed partial class CityGlobalMediator
     {
         var camera = WorldCamera.GetCamera();
         var seen = camera.WorldToViewportPoint(place).XY();
-        var wanted = new Vector2(seen.X < 0.1f ? 0.2f : Math.Min(seen.X, 0.9f), seen.Y < 0.16f ? 0.24f : seen.Y > 0.92f ? 0.84f : seen.Y);
-        if (wanted != seen && WorldCamera.GroundAt(wanted * camera.PixelSize) is { } ground)
-            LookAt(WorldCamera.GetViewCenter() + (2 * (place.XZ() - ground)), NudgeMilliseconds);
+        var wanted = new Vector2(seen.X < 0.1f ? 0.2f : Math.Min(seen.X, 0.9f), seen.Y > 0.92f ? 0.84f : Math.Max(seen.Y, LowestMenu));
+        if (wanted == seen || WorldCamera.GroundAt(wanted * camera.PixelSize) is not { } ground)
+            return;
+
+        // Twice the way would carry a gate from far outside the screen past its other edge.
+        var isOnScreen = seen == Vector2.Clamp(seen, Vector2.Zero, Vector2.One);
+        LookAt(isOnScreen ? WorldCamera.GetViewCenter() + (2 * (place.XZ() - ground)) : place.XZ(), NudgeMilliseconds);
     }
 
     private void Select(CityBuildingInfo building, bool isHeard)

@@ -19,6 +19,8 @@ public sealed class UI_Win_GainEffectMediator(SceneObject go) : WindowMediator<U
 
     protected override void BindUIData()
     {
+        AttrDataProcess(EnumPageType.JINGJI, view.m_sv_list_view_ListView);
+        AttrDataProcess(EnumPageType.JUNSHI, view.m_sv_list_view2_ListView);
         var flag = view.data is FunctionJumpData jump ? jump.OpenUiConfig.UIType : OpenData(0);
         ShowBuildingGroupTypeList(flag == 0 ? EnumPageType.JINGJI : EnumPageType.JUNSHI);
     }
@@ -26,8 +28,8 @@ public sealed class UI_Win_GainEffectMediator(SceneObject go) : WindowMediator<U
     protected override void BindUIEvent()
     {
         view.m_UI_Model_Window_Type1.setCloseHandle(Close);
-        view.m_UI_Model_PageButton_Side1.m_btn_btn_GameButton.OnClick(() => ShowBuildingGroupTypeList(EnumPageType.JINGJI));
-        view.m_UI_Model_PageButton_Side2.m_btn_btn_GameButton.OnClick(() => ShowBuildingGroupTypeList(EnumPageType.JUNSHI));
+        view.m_UI_Model_PageButton_Side1.m_btn_btn_GameButton.OnClick(OnJingjiBtnClick);
+        view.m_UI_Model_PageButton_Side2.m_btn_btn_GameButton.OnClick(OnJunshiBtnClick);
     }
 
     private static IEnumerable<GainEffectAttr> LinesOf(BuffTypeDefine attribute)
@@ -57,19 +59,29 @@ public sealed class UI_Win_GainEffectMediator(SceneObject go) : WindowMediator<U
         ClientUtils.LoadSprite(total.m_img_icon_PolygonImage, line.iconID);
     }
 
+    private void OnJingjiBtnClick() => ShowBuildingGroupTypeList(EnumPageType.JINGJI);
+
+    private void OnJunshiBtnClick() => ShowBuildingGroupTypeList(EnumPageType.JUNSHI);
+
     private void ShowBuildingGroupTypeList(EnumPageType page)
     {
         var isEconomy = page == EnumPageType.JINGJI;
         view.m_UI_Model_PageButton_Side1.HideLight(!isEconomy);
         view.m_UI_Model_PageButton_Side2.HideLight(isEconomy);
         view.m_UI_Model_Window_Type1.setWindowTitle(Text(isEconomy ? EconomyText : MilitaryText));
+        view.m_sv_list_view_ListView.SetVisible(isEconomy);
+        view.m_sv_list_view2_ListView.SetVisible(!isEconomy);
+    }
+
+    private static void AttrDataProcess(EnumPageType page, ListView list)
+    {
         var lines = Data.All<BuffTypeDefine>().Where(row => row.icon != "" && row.buff_type == (int)page).SelectMany(LinesOf).ToList();
-        view.m_sv_list_view_ListView.Fill(lines.Count, new ListView.FuncTab
+        list.Fill(lines.Count, new ListView.FuncTab
         {
             GetItemPrefabName = item =>
                 lines[item.index].Total ? UI_Item_GainEffectTotalView.VIEW_NAME : UI_Item_GainEffectSingleView.VIEW_NAME,
             GetSelfPrefabsSize = true,
             ItemEnter = item => FillRow(item.go, lines[item.index]),
-        }, rewind: true);
+        });
     }
 }
