@@ -65,6 +65,9 @@ public partial class UI_ResearchSubItem_SubView
         var cross = dependents.FindAll(dependent => dependent.columns == row.columns + 2);
         var lit = isLit ? 1 : 0;
         var forks = RS.ResearchLine[row.index == EResearchType.military ? 1 : 0][lit];
+
+        // A line to the column after the next runs straight through that one, and forks only behind it.
+        Draw(m_img_lead_PolygonImage, cross.Count > 0 ? forks[0] : null, row, []);
         Draw(m_img_line2_PolygonImage, forks.ElementAtOrDefault(cross.Count - 1), row, cross);
         if (cross.Count > 0 && next.Count > 0)
         {

@@ -29,6 +29,7 @@ public sealed class UI_Sample_ResearchMediator(SceneObject go) : WindowMediator<
     protected override void BindUIEvent()
     {
         view.m_frame.setCloseHandle(Close);
+        view.m_frame.setWindowTitle("Research");
         UI_Sample_HubMediator.Offer(view.m_btn_light, "Light", () =>
         {
             m_isLit = !m_isLit;

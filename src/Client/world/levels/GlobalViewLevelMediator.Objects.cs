@@ -128,7 +128,10 @@ public sealed partial class GlobalViewLevelMediator
         Proxy<TinyHudProxy>().RemoveByMapEntity(removed);
         foreach (var data in removed)
         {
+            // A city may flee from under a visitor, who must get his main screen back.
+            RemoveViewCity(data);
             RemoveViewCityTactical(data);
+            RemoveViewCityDefault(data);
             AddToCheckList(data.objectId);
         }
     }
