@@ -5,7 +5,11 @@ namespace Client;
 /// <summary>What the window that moves the city is opened with.</summary>
 /// <param name="Target">Zero if the player has not pointed at a place.</param>
 /// <param name="TileMask">The file that tells which ground is free.</param>
-public sealed record MoveCityOpenData(Vector3 Target, byte[] TileMask);
+public sealed record MoveCityOpenData(Vector3 Target, byte[] TileMask)
+{
+    /// <summary>The kind of move of the item that was used in the bag; 0 if the player may still choose.</summary>
+    public int MoveType { get; init; }
+}
 
 // Moving the city, and what attacking another player does to its statuses.
 public sealed partial class CityBuffProxy
@@ -47,7 +51,10 @@ public sealed partial class CityBuffProxy
         }
     }
 
-    public void SendMoveCity(Vector3 target = default)
+    /// <param name="target">Zero if the player has not pointed at a place.</param>
+    /// <param name="moveType">That of an item.</param>
+    /// <param name="opened">Runs when the window has been asked for.</param>
+    public void SendMoveCity(Vector3 target = default, int moveType = 0, Action? opened = null)
     {
         if (WorldMainCamera.Instance?.IsAutoMoving() == true)
             return;
@@ -60,8 +67,11 @@ public sealed partial class CityBuffProxy
 
         CoreUtils.assetService.LoadAssetAsync<TextAsset>(MapFile.BlockedGround, loaded =>
         {
-            if (loaded.asset() is TextAsset mask)
-                UI.s_moveCity.Show(new MoveCityOpenData(target, mask.Bytes));
+            if (loaded.asset() is not TextAsset mask)
+                return;
+
+            UI.s_moveCity.Show(new MoveCityOpenData(target, mask.Bytes) { MoveType = moveType });
+            opened?.Invoke();
         });
     }
 

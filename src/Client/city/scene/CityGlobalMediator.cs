@@ -181,8 +181,7 @@ public sealed partial class CityGlobalMediator : GameMediator
 
     private void HearTouch(string name, Action<Touche3DData> handler) => Hear<Touche3DData>(name, touch =>
     {
-        // Later(exploring): only while WorldMgrMediator.IsWorldMapStateNormal.
-        if (CityBuildingContainer != null)
+        if (CityBuildingContainer != null && Global<WorldMgrMediator>().IsWorldMapStateNormal())
             handler(touch);
     });
 }

@@ -36,8 +36,15 @@ public sealed class CameraReadout
         m_modules.OnCityZoom(GetOpenLodUILevel(dxf));
         OnCityButtonChange();
 
-        // Later(exploring): m_view.m_UI_Item_Map.RefreshMinimapViewArea() while m_modules.Shown[Map]; then pass m_modules.Shown[LodMenu]
-        // to OnCaveAndVillage, OnAllianceBuilding, OnRssMiniMap and OnPersonMapMarker of m_view.m_UI_Item_LodMenu.
+        RefreshOverview();
+    }
+
+    /// <summary>The minimap's outline and the far map's overlays.</summary>
+    public void RefreshOverview()
+    {
+        if (m_modules.Shown[EnumMainModule.Map])
+            m_view.m_UI_Item_Map.RefreshMinimapViewArea();
+        m_view.m_UI_Item_LodMenu.Refresh(m_modules.Shown[EnumMainModule.LodMenu]);
     }
 
     private void ShowPosition(float x, float y)

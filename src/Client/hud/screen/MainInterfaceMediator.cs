@@ -67,8 +67,7 @@ public sealed partial class MainInterfaceMediator(SceneObject go) : WindowMediat
         m_tasks.StopWaiting();
         if (m_readout != null)
             WorldMainCamera.Instance?.RemoveViewChange(m_readout.OnWorldViewChange);
-
-        // Later(exploring): view.m_UI_Item_LodMenu.ClearRssMap() and DeleteAlliance(); OnCaveVillageChanged on VillageCavesChange.
+        view.m_UI_Item_LodMenu.Refresh(isShown: false);
     }
 
     protected override void InitData()
@@ -139,8 +138,8 @@ public sealed partial class MainInterfaceMediator(SceneObject go) : WindowMediat
         (FlagWarn, view.m_UI_Item_FlagWarn_Animator.Object),
         (Queue, view.m_UI_Item_Queue_Animator.Object),
         (Position, view.m_UI_Item_Position_Animator.Object),
-        (Map, view.m_UI_Item_Map_Animator.Object),
-        (LodMenu, view.m_UI_Item_LodMenu_Animator.Object),
+        (Map, view.m_UI_Item_Map.gameObject),
+        (LodMenu, view.m_UI_Item_LodMenu.gameObject),
         (PlayerPowerInfo, view.m_UI_Item_PlayerPowerInfo.gameObject),
         (PlayerResources, view.m_UI_Item_PlayerResources.gameObject),
         (SearchOrBuild, view.m_pl_BuildAndSearch_Animator.Object),
@@ -152,6 +151,9 @@ public sealed partial class MainInterfaceMediator(SceneObject go) : WindowMediat
 
     private void OnModuleChanged(EnumMainModule type, bool isShown)
     {
+        if (type is Map or LodMenu)
+            m_readout?.RefreshOverview();
+
         if (type == PlayerPowerInfo)
         {
             var (player, hasFought) = (view.m_UI_Item_PlayerPowerInfo, Proxy<GuideProxy>().IsCompleteAttackMonsterGuide());

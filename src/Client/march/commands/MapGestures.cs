@@ -37,8 +37,8 @@ internal sealed class MapGestures
 
     private static bool IsChoosingMarch => Proxy<TroopProxy>().IsArmyPopUITargetMarch;
 
-    // Later(war): and only while WorldMgrMediator.IsWorldMapStateNormal, that is, while no alliance building is being placed.
-    private static bool IsOnWorldMap => GameModeManager.Instance.CurGameMode == GameModeType.World;
+    private static bool IsOnWorldMap =>
+        GameModeManager.Instance.CurGameMode == GameModeType.World && Global<WorldMgrMediator>().IsWorldMapStateNormal();
 
     private static bool TakesCommands => IsOnWorldMap && Level <= MapViewLevel.Tactical && !IsChoosingMarch;
 

@@ -1,90 +1,68 @@
+using static Client.EnumMainModule;
+
 namespace Client;
 
-/// <summary>Finds the place at the screen's edge that lies towards a point and is free of controls. All is in shares of the screen.</summary>
-/// <param name="size">Of the layer, in canvas units.</param>
-/// <param name="isMirrored">The controls are laid out from right to left.</param>
-internal readonly struct ScreenEdge(Vector2 size, bool isMirrored)
+/// <summary>Finds the place at the screen's edge that lies towards a point and is free of controls.</summary>
+internal static class ScreenEdge
 {
     public static readonly Vector2 Centre = new(0.5f);
 
-    private const float Margin = 0.03f;
+    /// <summary>What a mark keeps clear around its middle, in canvas units.</summary>
+    private const float Margin = 46;
 
-    private float MarginY => Margin * size.X / size.Y;
+    /// <summary>The room that each module of the main screen takes, counted from its corner as it is laid out from left to right.</summary>
+    private static readonly (EnumMainModule Module, Corner Corner, float Width, float From, float To)[] s_controls =
+    [
+        (PlayerPowerInfo, Corner.UpperLeft, 390, 0, 170),
+        (Position, Corner.UpperLeft, 670, 0, 62),
+        (HotTask, Corner.UpperLeft, 404, 188, 438),
+        (LodMenu, Corner.UpperLeft, 206, 130, 560),
+        (PlayerResources, Corner.UpperRight, 720, 0, 62),
+        (Events, Corner.UpperRight, 310, 0, 194),
+        (Map, Corner.UpperRight, 204, 0, 204),
+        (Queue, Corner.UpperRight, 110, 204, 594),
+        (SearchOrBuild, Corner.LowerLeft, 120, 0, 236),
+        (CityOrWorld, Corner.LowerLeft, 130, 0, 136),
+        (Chat, Corner.LowerLeft, 666, 0, 126),
+        (Features, Corner.LowerRight, 552, 0, 118),
+        (Mail, Corner.LowerRight, 110, 0, 212),
+        (Server, Corner.LowerRight, 110, 0, 118),
+    ];
 
-    private MapUIRect HudRect => new(Margin, MarginY, 1 - Margin, 1 - MarginY);
-
-    private MapUIRect QuestRectFull => Box(isLeading: true, 215, FromTop(500), FromTop(137));
-
-    private MapUIRect NameRect => Box(isLeading: true, 300, FromTop(124), FromTop(0));
-
-    private MapUIRect NameWithCoordRect => Box(isLeading: true, 540, FromTop(80), FromTop(0));
-
-    private MapUIRect LodMenu => Box(isLeading: true, 167, FromTop(450), FromTop(137));
-
-    private MapUIRect ChatRect => Box(isLeading: true, 550, FromBottom(0), FromBottom(80));
-
-    private MapUIRect SearchBtnRect => Box(isLeading: true, 100, FromBottom(0), FromBottom(240));
-
-    private MapUIRect ResRect => Box(isLeading: false, 730, FromTop(52), FromTop(0));
-
-    private MapUIRect TroopBarRect => Box(isLeading: false, 116, FromTop(467), FromTop(177));
-
-    private MapUIRect MapRect => Box(isLeading: false, 220, FromTop(150), FromTop(0));
-
-    private MapUIRect ActivityRect => Box(isLeading: false, 200, FromTop(178), FromTop(0));
-
-    private MapUIRect RightBottomRect => Box(isLeading: false, 90, FromBottom(0), FromBottom(124));
-
-    private MapUIRect MoreBtnRect => Box(isLeading: false, 576, FromBottom(0), FromBottom(124));
-
-    private MapUIRect MailRect => Box(isLeading: false, 90, FromBottom(124), FromBottom(200));
-
-    private MapUIRect CreateatmWinRect => Box(isLeading: false, 142, 0.5f - (384 / size.Y), 0.5f + (384 / size.Y));
-
-    /// <summary>While the list of marches is open, it is the only control.</summary>
-    public Vector2 GetCursorPosWin(Vector2 point) => Clip(HudRect, IsLeading(point) ? point : Clip(CreateatmWinRect, point));
-
-    /// <param name="point">Beyond the screen.</param>
-    /// <param name="level">Decides which controls there are.</param>
-    /// <param name="showsCoordinates">Beside the player's name; null where there is no name.</param>
-    /// <param name="hasTroopBar">Somebody is under way.</param>
-    public Vector2 GetCursorPos(Vector2 point, MapViewLevel level, bool? showsCoordinates, bool hasTroopBar)
+    private enum Corner
     {
-        var (isCity, isFar) = (level < MapViewLevel.TacticsToStrategy_1, level >= MapViewLevel.Strategic);
-        var place = point;
-        if (IsLeading(point))
-        {
-            Avoid(showsCoordinates != null, showsCoordinates == true ? NameWithCoordRect : NameRect);
-            Avoid(isCity, QuestRectFull);
-            Avoid(isFar, LodMenu);
-            Avoid(true, SearchBtnRect);
-            return Clip(HudRect, Clip(ChatRect, place));
-        }
-
-        var isLow = point.Y < Centre.Y;
-        Avoid(hasTroopBar, TroopBarRect);
-        Avoid(isCity, isLow ? MoreBtnRect : ResRect);
-        Avoid(isFar && isLow, RightBottomRect);
-        place = isCity && !isLow ? Clip(ActivityRect, place) : place;
-        return Clip(HudRect, Clip(isCity ? MailRect : MapRect, place));
-
-        // Each of these looks from the point itself, so the last control that is in the way decides.
-        void Avoid(bool isThere, MapUIRect control) => place = (isThere ? Cut(control, point) : null) ?? place;
+        UpperLeft,
+        UpperRight,
+        LowerLeft,
+        LowerRight,
     }
 
-    /// <summary>The inner end of the stretch of the way to the centre that lies in the rectangle; null if that way passes by.</summary>
-    private static Vector2? Cut(MapUIRect rect, Vector2 from) =>
-        MathUtil.RectIntersectSegment(rect, from, Centre) is [var a, var b] ? MathUtil.FindClosestPoint(a.X, a.Y, b.X, b.Y) : null;
+    /// <param name="point">Beyond the screen, in shares of it, as the result is.</param>
+    public static Vector2 PlaceTowards(Vector2 point)
+    {
+        var size = CoreUtils.uiManager.GetUILayer(UILayer.FullViewLayer).Rect.Size;
+        var place = Clip(new MapUIRect(Margin / size.X, Margin / size.Y, 1 - (Margin / size.X), 1 - (Margin / size.Y)), point);
+        if (UI.s_createMainTroops.IsOpen || UI.s_scoutSelectMenu.IsOpen)
+            return Clip(Box(Corner.UpperRight, 180, 0, size.Y, size), place);
 
-    private static Vector2 Clip(MapUIRect rect, Vector2 from) => Cut(rect, from) ?? from;
+        var shown = FindMediator<MainInterfaceMediator>()?.m_moduleState;
+        foreach (var (module, corner, width, from, to) in s_controls)
+        {
+            if (shown?.GetValueOrDefault(module) == true)
+                place = Clip(Box(corner, width, from, to, size), place);
+        }
 
-    private bool IsLeading(Vector2 point) => point.X < Centre.X != isMirrored;
+        return place;
+    }
 
-    private float FromTop(float units) => 1 - MarginY - (units / size.Y);
+    /// <summary>The inner end of the stretch of the way to the centre that lies in the rectangle; the point if that way passes by.</summary>
+    private static Vector2 Clip(MapUIRect rect, Vector2 from) =>
+        MathUtil.RectIntersectSegment(rect, from, Centre) is [var a, var b] ? MathUtil.FindClosestPoint(a.X, a.Y, b.X, b.Y) : from;
 
-    private float FromBottom(float units) => MarginY + (units / size.Y);
-
-    private MapUIRect Box(bool isLeading, float width, float bottom, float top) => isLeading != isMirrored
-        ? new(Margin, bottom, Margin + (width / size.X), top)
-        : new(1 - Margin - (width / size.X), bottom, 1 - Margin, top);
+    private static MapUIRect Box(Corner corner, float width, float from, float to, Vector2 size)
+    {
+        var (across, near, far) = ((width + Margin) / size.X, (from - Margin) / size.Y, (to + Margin) / size.Y);
+        var (left, right) = corner is Corner.UpperLeft or Corner.LowerLeft != LanguageUtils.IsArabic() ? (0f, across) : (1 - across, 1f);
+        return corner is Corner.LowerLeft or Corner.LowerRight ? new(left, near, right, far) : new(left, 1 - far, right, 1 - near);
+    }
 }

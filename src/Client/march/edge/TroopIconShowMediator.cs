@@ -49,18 +49,6 @@ public sealed class TroopIconShowMediator : GameMediator
             WorldMainCamera.Instance?.ViewTerrainPos(place.X, place.Z, FlightMilliseconds);
     }
 
-    private static Vector2 GetCursorPos(Vector2 point)
-    {
-        var edge = new ScreenEdge(Layer.Rect.Size, LanguageUtils.IsArabic());
-        if (UI.s_createMainTroops.IsOpen)
-            return edge.GetCursorPosWin(point);
-
-        bool? showsCoordinates =
-            FindMediator<MainInterfaceMediator>()?.m_moduleState.TryGetValue(EnumMainModule.Position, out var isShown) == true ? isShown : null;
-        var isAnyOut = Proxy<TroopProxy>().GetArmyCount() + Proxy<ScoutProxy>().GetActiveScountCount() > 0;
-        return edge.GetCursorPos(point, Global<GlobalViewLevelMediator>().GetViewLevel(), showsCoordinates, isAnyOut);
-    }
-
     private static void Point(SceneObject icon, Image arrow, Vector2 place, float size)
     {
         var camera = WorldMainCamera.Instance!;
@@ -69,7 +57,7 @@ public sealed class TroopIconShowMediator : GameMediator
             return;
 
         var seen = Common.WorldToViewportPoint(camera.GetCamera(), PosHelper.UnitV2ToClientUnitV3(place));
-        var cursor = GetCursorPos(new Vector2(seen.X, seen.Y) * (seen.Z > 0 ? 1 : -1));
+        var cursor = ScreenEdge.PlaceTowards(new Vector2(seen.X, seen.Y) * (seen.Z > 0 ? 1 : -1));
         icon.Rect()!.AnchoredPosition = cursor * Layer.Rect.Size;
         arrow.Object.LocalAngles = new Vector3(0, 0, TroopHelp.CalAnagle(Vector2.Zero, (cursor - ScreenEdge.Centre) * Layer.Rect.Size) + 90);
     }

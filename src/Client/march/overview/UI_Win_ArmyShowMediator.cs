@@ -77,7 +77,7 @@ public sealed class UI_Win_ArmyShowMediator(SceneObject go) : WindowMediator<UI_
             {
                 var index = item.index;
                 if (IsScout(index))
-                    item.go!.ViewAs<UI_Item_ScoutView>().Show(m_entries.GetData(index)!);
+                    ShowScout(item.go!.ViewAs<UI_Item_Scout_SubView>(), m_entries.GetData(index)!.objectId);
                 else
                     item.go!.ViewAs<UI_Item_ArmyShowView>().Show(m_entries.GetData(index)!, () => ShowDetail(index));
             },
@@ -86,13 +86,19 @@ public sealed class UI_Win_ArmyShowMediator(SceneObject go) : WindowMediator<UI_
 
     private bool IsScout(int index) => m_entries.GetData(index)?.type == TroopMainCreateDataType.Scout;
 
+    private void ShowScout(UI_Item_Scout_SubView row, long objectId)
+    {
+        row.Leaving = Close;
+        row.SetScoutInfo(Proxy<ScoutProxy>().GetSoutInfoById(objectId) ?? new ScoutProxy.ScoutInfo(1));
+    }
+
     private void Tick()
     {
         for (var index = 0; index < m_entries.GetDataCount(); index++)
         {
             var row = view.m_sv_armys_ListView.GetItemByIndex(index)?.go;
             if (IsScout(index))
-                row?.ViewAs<UI_Item_ScoutView>().Tick();
+                row?.ViewAs<UI_Item_Scout_SubView>().RefreshScoutInfo();
             else
                 row?.ViewAs<UI_Item_ArmyShowView>().Tick();
         }

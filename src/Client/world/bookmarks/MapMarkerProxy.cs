@@ -24,7 +24,6 @@ public sealed partial class MapMarkerProxy : GameProxy
 
     public override void OnRemove() => Clear();
 
-    // Later(exploring): MapMarkerMsgGlobalMediator calls Clear on NetWorkReconnecting, DropUnanswered on a refused add or modify reply.
     /// <summary>For a new connection, which brings the lists again and answers nothing that was asked before.</summary>
     public void Clear()
     {

@@ -39,8 +39,6 @@ public sealed partial class WorldMgrMediator : GameMediator
         if (GameModeManager.Instance.CurGameMode == GameModeType.World && !UI.s_expeditionFight.IsOpen)
             m_music.Follow(ViewLevel);
 
-        // Later(exploring): go on in any WorldEditState but Normal too; then clear m_isCollideMap;
-        // in GuildBuildCreate check the blocks.
         if (!m_grid.Update(WorldMainCamera.Instance.GetCamera()))
             return;
 
@@ -48,15 +46,20 @@ public sealed partial class WorldMgrMediator : GameMediator
         (lastGridX, lastGridY) = (WorldMapObjectProxy.GetGrid(x), WorldMapObjectProxy.GetGrid(y));
     }
 
-    public override void Update() => MonsterFormations.KeepFighting();
+    public override void Update()
+    {
+        MonsterFormations.KeepFighting();
+        CheckAllBlockOnlyData();
+    }
 
     // Later(war): after the loads, the territory step.
     public override void LateUpdate() => m_queue.Work();
 
-    // Later(war): the three touch handlers, the territory's area, lines and queue. Later(exploring): ClearBlocks.
+    // Later(war): the three touch handlers, the territory's area, lines and queue.
     public override void OnRemove()
     {
         base.OnRemove();
+        ClearBlocks();
         TerrainManager.Instance?.ClearCiity();
         WorldMainCamera.Instance?.RemoveViewChange(OnWorldViewChange);
         m_music.Clear();
@@ -93,7 +96,9 @@ public sealed partial class WorldMgrMediator : GameMediator
         if (data is GuildResPointLandObjData)
             HUDManager.Instance?.RemoveHud(data.objectId);
 
-        // Later(exploring): RemoveBlockBuild. Later(war): at the end, the territory area goes if it is this object's.
+        RemoveBlockBuild(data);
+
+        // Later(war): at the end, the territory area goes if it is this object's.
         RemoveMapObject(data);
         foreach (var line in data.aoiIDList)
             WorldMapLogicMgr.Instance.TroopLinesHandler?.GetITroopLine().RemoveAoiTroopLines(line);
@@ -133,7 +138,9 @@ public sealed partial class WorldMgrMediator : GameMediator
         if (GuideProxy.IsGuideing)
             return;
 
-        // Later(exploring): ClearBlocks, and SetWorldMapState(Normal). Later(war): CleanTerritoryArea.
+        SetWorldMapState(WorldEditState.Normal);
+
+        // Later(war): CleanTerritoryArea.
         TerrainManager.Instance?.Labels.Clear();
         m_music.Clear();
         FindProxy<WorldMapObjectProxy>()?.ClearAllMapObject();

@@ -42,6 +42,18 @@ public partial class UI_Model_MapPopup_SubView
     public void PlaceBeside(Vector3 ground) => UIHelper.CalcPopupPos2(
         m_root_RectTransform, m_root_RectTransform, m_pl_content, ground, Left, Right, Top, Bottom, GroundGap, Sideways);
 
+    /// <summary>Stands beside the object, tells its coordinates, and lets it be shared and bookmarked.</summary>
+    public void Introduce(LandObjDataBase data, Action close)
+    {
+        if (data.gameobject.Exists())
+            PlaceBeside(data.gameobject);
+        else
+            PlaceBeside(data.Pos.Value);
+        m_lbl_position_LanguageText.text = PosHelper.FormatClientPosToUnit(data.objectPos);
+        m_UI_Common_PopFun.InitSubView(data);
+        AfterBarAction(close);
+    }
+
     public void SetHeight(float height) => m_pl_content.Size = m_pl_content.Size with { Y = height };
 
     /// <summary>Sharing and bookmarking open windows of their own.</summary>

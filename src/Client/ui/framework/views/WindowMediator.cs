@@ -24,6 +24,13 @@ public abstract class WindowMediator<TView>(SceneObject viewComponent) : GameMed
     /// <summary>Closes this window, whichever of the registry's records has opened it.</summary>
     protected void Close() => view.info?.Close();
 
+    /// <summary>For a button that closes the window and then goes on elsewhere.</summary>
+    protected Action AfterClosing(Action action) => () =>
+    {
+        Close();
+        action();
+    };
+
     /// <summary>What the window was opened with. Integers and enums convert as a notification's body does.</summary>
     protected T OpenData<T>() => new Notification(MediatorName, view.data).BodyAs<T>();
 

@@ -1,0 +1,49 @@
+using Engine.UI;
+
+namespace Client;
+
+/// <summary>The pop-up of a block of fog: which of its tiles are still covered, and the way to a scout. It is opened with a point in it.</summary>
+public sealed class UI_Pop_ExploreMistMediator(SceneObject go) : WindowMediator<UI_Pop_ExploreMistView>(go)
+{
+    private const int PlaceText = 300032;
+    private const int PositionsPerTile = 3;
+
+    private Vector2 m_pos;
+    private bool m_goesOn;
+
+    public override void WinClose()
+    {
+        if (!m_goesOn)
+            FogOfWar.RemoveFadeGroupByType(FogOfWar.FADE_TYPE_CLICK);
+    }
+
+    protected override void BindUIData()
+    {
+        m_pos = OpenData<Vector2>();
+        var (fog, side) = (Global<FogSystemMediator>(), FogOfWar.GROUP_SIZE);
+        var (tile, width) = (fog.Pos2Tile(m_pos.X, m_pos.Y), side * PositionsPerTile);
+        var (left, bottom) = (tile.x / side * width, tile.y / side * width);
+        view.m_pl_pos.PlaceBeside(PosHelper.UnitV2ToClientUnitV3(m_pos));
+        view.m_pl_pos.m_lbl_position_LanguageText.text = PosHelper.FormatClientPosToUnit(m_pos);
+        view.m_lbl_pos1_LanguageText.Set(PlaceText, left, bottom + width);
+        view.m_lbl_pos2_LanguageText.Set(PlaceText, left + width, bottom);
+        view.m_ck_Situ_GameToggle.IsOn = Proxy<ScoutProxy>().IsStationAfterClearFog;
+
+        var (covered, grid) = (fog.GetGroupFog(tile, side), view.m_img_mist_GridLayoutGroup);
+        grid.CellSize = grid.Object.Rect()!.Size / side;
+        view.m_fog_img.Repeat(side * side, (cell, i) => cell.m_img_fog_PolygonImage.SetVisible(covered.Contains((i % side, side - 1 - (i / side)))));
+    }
+
+    protected override void BindUIEvent()
+    {
+        view.m_ck_Situ_GameToggle.ValueChanged.AddListener(isOn => Proxy<ScoutProxy>().IsStationAfterClearFog = isOn);
+        view.m_UI_Model_StandardButton_Yellow.AddClickEvent(OnSearchClick);
+    }
+
+    private void OnSearchClick()
+    {
+        m_goesOn = true;
+        Close();
+        UI.s_scoutSelectMenu.Show(new ScoutSelectParam { pos = m_pos });
+    }
+}

@@ -1,0 +1,54 @@
+namespace Client;
+
+/// <summary>The town hall that the player drags over the map, on a disc as wide as the city.</summary>
+internal sealed class CityGhost
+{
+    private const string Disc = "teleportcity_bg", Material = "map_building_ztestoff";
+    private const float HallScale = 6.508772f;
+
+    private readonly LoadedObjects<string> m_parts = new();
+    private readonly string m_hall = Proxy<CityBuildingProxy>().GetModelIdByType(EnumCityBuildingType.TownCenter);
+    private Color m_color = Color.White;
+
+    public CityGhost(Vector3 position, float radius)
+    {
+        Position = position;
+        m_parts.Load(Disc, Disc, disc => SetUp(disc, radius));
+        m_parts.Load(m_hall, m_hall, hall =>
+        {
+            SetUp(hall, HallScale * Data.Config.buildingRemoveModelScale / 1000);
+            var look = hall.Get<CityBuildingLogic>()!;
+            look.SetColliderEnabled(false);
+            look.ShowUpgradeIcon(false);
+            look.SetCanChangeLight(false);
+            look.UpdatedMaterial(Material);
+            look.SetChildrenColor(ColorHelper.Instance!.GetColor(ColorEnumType.BuildingBlue));
+        });
+    }
+
+    public Vector3 Position { get; private set; }
+
+    public void MoveTo(Vector3 position)
+    {
+        Position = position;
+        m_parts[m_hall]?.Position = position;
+        m_parts[Disc]?.Position = position;
+    }
+
+    public void SetAllowed(bool isAllowed) => Paint(isAllowed ? RS.green : RS.red);
+
+    public void Destroy() => m_parts.Clear();
+
+    private void Paint(Color color)
+    {
+        m_color = color;
+        m_parts[Disc]?.Get<ChangeColorHelper>()!.SetColor(color);
+    }
+
+    private void SetUp(SceneObject part, float scale)
+    {
+        part.SetParent(Global<WorldMgrMediator>().GetRoot());
+        (part.Position, part.LocalScale) = (Position, new Vector3(scale));
+        Paint(m_color);
+    }
+}

@@ -1,0 +1,52 @@
+using Protomsg;
+using static Protomsg.MoveCastleType;
+
+namespace Client;
+
+/// <summary>Whether the city may stand at a place, and by which kind of move. The server checks all of it again.</summary>
+internal sealed class MoveCityRules(BlockedGround mask, float radius)
+{
+    public const int FogText = 770005, BlockedText = 770006, ForeignLandText = 770007, UnreachableText = 200032;
+
+    /// <summary>The second and the third are crossed in the table.</summary>
+    public static ItemDefine ItemOf(MoveCastleType type) => Data.Get<ItemDefine>(type switch
+    {
+        KMoveCastleTypeNewPlayer => Data.Config.cityRemoveItem1,
+        KMoveCastleTypeDomain => Data.Config.cityRemoveItem3,
+        KMoveCastleTypePosition => Data.Config.cityRemoveItem2,
+        _ => Data.Config.cityRemoveItem4,
+    });
+
+    public static long Owned(MoveCastleType type) => Proxy<BagProxy>().GetItemNum(ItemOf(type).item_id);
+
+    /// <param name="place">In client units.</param>
+    /// <param name="hitsObject">Something on the map overlaps the city there.</param>
+    /// <returns>The text that says why not, or 0 and the kind of move.</returns>
+    public (int Refusal, MoveCastleType Type) CheckCanTeleport(Vector3 place, bool hitsObject)
+    {
+        var home = PosHelper.ServerUnitToClientUnit(Proxy<PlayerProxy>().CastlePos);
+        if (Global<FogSystemMediator>().HasFogAtWorldPos(place.X, place.Z))
+            return (FogText, default);
+
+        var staysPut = ((int)home.X, (int)home.Z) == ((int)place.X, (int)place.Z);
+        return hitsObject || staysPut || TerritoryProxy.IsPosInNoBuilding(place, radius, mask)
+            ? (BlockedText, default)
+            : CheckBuildCanBuilded(home, place.X, place.Z);
+    }
+
+    private static (int Refusal, MoveCastleType Type) CheckBuildCanBuilded(Vector3 home, float x, float y)
+    {
+        var (terrain, own) = (TerrainManager.Instance!, Proxy<PlayerProxy>().GuildId);
+        if (terrain.GetMapZoneLevel(x, y) == 1 && Owned(KMoveCastleTypeNewPlayer) > 0)
+            return (0, KMoveCastleTypeNewPlayer);
+
+        var holder = Proxy<TerritoryProxy>().IsPosInGuildArea(x, y, out var isClaimed, out var claimant);
+        if (own != 0 && holder == own)
+            return (0, Owned(KMoveCastleTypeDomain) > 0 ? KMoveCastleTypeDomain : KMoveCastleTypePosition);
+
+        if (!Proxy<AllianceProxy>().IsAcceptableZone(terrain.GetMapZone(home.X, home.Z), terrain.GetMapZone(x, y)))
+            return (UnreachableText, default);
+
+        return holder != 0 || (isClaimed && claimant != own) ? (ForeignLandText, default) : (0, KMoveCastleTypePosition);
+    }
+}

@@ -1,0 +1,142 @@
+using Protomsg;
+
+namespace Client;
+
+/// <summary>Lets the player drag the city to a new place, and shows beside it what the move costs or why it cannot be.</summary>
+public sealed partial class UI_Pop_MoveCityMediator(SceneObject go) : WindowMediator<UI_Pop_MoveCityView>(go)
+{
+    private const int NoneOwnedText = 770103, OwnedText = 770104;
+    private const float ZoomTime = 1000;
+
+    private readonly ForbiddenGround m_forbidden = new();
+    private CityGhost m_ghost = null!;
+    private MoveCityRules m_rules = null!;
+    private MoveCastleType m_choosedType;
+    private float m_cityRadiusCollide;
+    private int? m_refusal;
+
+    private static WorldMgrMediator Map => Global<WorldMgrMediator>();
+
+    private static WorldMainCamera World => WorldMainCamera.Instance!;
+
+    public override void LateUpdate()
+    {
+        // While the camera flies in, the place that the player has pointed at is not given up.
+        if (!World.IsAutoMoving())
+            CheckCityPos();
+        m_forbidden.ShowAround(World.viewCenter);
+        view.m_pl_pos.PlaceBeside(m_ghost.Position);
+        CheckCanTeleport(isRelease: false);
+    }
+
+    public override void OnRemove()
+    {
+        base.OnRemove();
+        CoreUtils.inputManager?.RemoveTouch2DEvent(OnTouchBegan, OnTouchMoved, OnTouchEnded);
+        WorldMainCamera.Instance?.SetCanDrag(true);
+        WorldMainCamera.Instance?.SetCanClick(true);
+        m_ghost.Destroy();
+        m_forbidden.Clear();
+        FindProxy<TerritoryProxy>()?.ClearFakeTerritory();
+        if (FindMediator<WorldMgrMediator>() is { } map)
+        {
+            map.SetWorldMapState(WorldEditState.Normal);
+            map.SetIgnoreOwn(false);
+        }
+    }
+
+    protected override void Listen() => On([CmdConstant.MoveCastle, CmdConstant.NetWorkReconnecting], Close);
+
+    protected override void InitData()
+    {
+        var data = OpenData<MoveCityOpenData>();
+        IsOpenUpdate = true;
+        m_cityRadiusCollide = TroopHelp.GetRssCollideRadius(Proxy<PlayerProxy>().MyCityEntityId);
+        m_rules = new MoveCityRules(new BlockedGround(data.TileMask), m_cityRadiusCollide);
+        m_ghost = new CityGhost(data.Target == Vector3.Zero ? PosHelper.UnitV2ToClientUnitV3(World.viewCenter) : data.Target, m_cityRadiusCollide);
+        ShowItem(data.MoveType == 0 ? MoveCastleType.KMoveCastleTypePosition : (MoveCastleType)data.MoveType);
+    }
+
+    protected override void BindUIData()
+    {
+        Map.SetWorldMapState(WorldEditState.GuildBuildCreate);
+        Map.SetIgnoreOwn(true);
+        World.SetCanClick(false);
+        World.SetCameraDxf(World.getCameraDxf("dispatch"), ZoomTime);
+        SetCityModelPos(m_ghost.Position);
+        CheckCanTeleport(isRelease: true);
+    }
+
+    protected override void BindUIEvent()
+    {
+        view.m_btn_buy.AddClickEvent(OnBuyBtnClick);
+        view.m_btn_move.AddClickEvent(OnMoveBtnClick);
+        CoreUtils.inputManager.AddTouch2DEvent(OnTouchBegan, OnTouchMoved, OnTouchEnded);
+    }
+
+    private void CheckCanTeleport(bool isRelease)
+    {
+        var (refusal, type) = m_rules.CheckCanTeleport(m_ghost.Position, Map.HasCollideMapObject());
+        if (refusal == 0 && type != m_choosedType)
+        {
+            ShowItem(type);
+            view.m_pl_item_Animator.Play("Show");
+        }
+
+        if (refusal != m_refusal)
+            SetCanTeleport(refusal);
+        if (!isRelease)
+            return;
+
+        AudioManager.Instance.PlaySound(refusal == 0 ? AudioEvent.MapBuildingCanBuild : AudioEvent.MapBuildingCantBuild);
+        if (refusal != 0)
+            Tip.CreateTip(refusal, refusal == MoveCityRules.FogText ? Tip.TipStyle.Middle : Tip.TipStyle.Top).Show();
+    }
+
+    private void SetCanTeleport(int refusal)
+    {
+        m_refusal = refusal;
+        m_ghost.SetAllowed(refusal == 0);
+        view.m_pl_btns.SetVisible(refusal == 0);
+        view.m_lbl_tip_LanguageText.SetVisible(refusal != 0);
+        if (refusal != 0)
+            view.m_lbl_tip_LanguageText.Set(refusal);
+    }
+
+    private void ShowItem(MoveCastleType type)
+    {
+        m_choosedType = type;
+        var (item, owned) = (MoveCityRules.ItemOf(type), MoveCityRules.Owned(type));
+        var name = LanguageUtils.getTextFormat(item.name);
+        view.m_UI_Item.Refresh(item, "");
+        view.m_lbl_itemName_LanguageText.text = name;
+        view.m_lbl_itemDesc_LanguageText.text = LanguageUtils.getTextFormat(item.description);
+        view.m_lbl_itemTip_LanguageText.text = owned == 0 ? Text(NoneOwnedText, name) : Text(OwnedText, owned);
+        view.m_btn_buy.SetNum(ClientUtils.FormatComma(item.price_gem));
+        view.m_btn_buy.SetVisible(owned == 0);
+        view.m_btn_move.SetVisible(owned > 0);
+    }
+
+    private void OnBuyBtnClick()
+    {
+        var price = MoveCityRules.ItemOf(m_choosedType).price_gem;
+        if (Proxy<CityBuffProxy>().CheckMoveCity(showTip: true) && !Proxy<CurrencyProxy>().ShortOfDenar(price))
+            UIHelper.DenarCostRemain(price, () => RequestMoveCity(isUseItem: false));
+    }
+
+    private void OnMoveBtnClick()
+    {
+        if (Proxy<CityBuffProxy>().CheckMoveCity(showTip: true))
+            RequestMoveCity(isUseItem: true);
+        else
+            Close();
+    }
+
+    // The reply closes the window.
+    private void RequestMoveCity(bool isUseItem) => Request(new MsgCL2GSMoveCastleRequest
+    {
+        Type = m_choosedType,
+        Position = PosHelper.ClientPosToServerV2(m_ghost.Position.XZ()),
+        UseItem = isUseItem,
+    });
+}
