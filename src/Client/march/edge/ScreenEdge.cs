@@ -55,7 +55,9 @@ internal static class ScreenEdge
         return place;
     }
 
-    /// <summary>The inner end of the stretch of the way to the centre that lies in the rectangle; the point if that way passes by.</summary>
+    /// <summary>
+    /// The inner end of the stretch of the way to the centre that lies in the rectangle; the point if that way passes by.
+    /// </summary>
     private static Vector2 Clip(MapUIRect rect, Vector2 from) =>
         MathUtil.RectIntersectSegment(rect, from, Centre) is [var a, var b] ? MathUtil.FindClosestPoint(a.X, a.Y, b.X, b.Y) : from;
 

@@ -3,7 +3,9 @@ using static Client.ArmyStatus;
 
 namespace Client;
 
-/// <summary>While a march is chosen for a target, heads at the screen's edge point to the marches out of view, and a mark to the target.</summary>
+/// <summary>
+/// While a march is chosen for a target, heads at the screen's edge point to the marches out of view, and a mark to the target.
+/// </summary>
 public sealed class TroopIconShowMediator : GameMediator
 {
     private const int SelectedOrder = 3000, PlainOrder = 2002;
@@ -59,7 +61,8 @@ public sealed class TroopIconShowMediator : GameMediator
         var seen = Common.WorldToViewportPoint(camera.GetCamera(), PosHelper.UnitV2ToClientUnitV3(place));
         var cursor = ScreenEdge.PlaceTowards(new Vector2(seen.X, seen.Y) * (seen.Z > 0 ? 1 : -1));
         icon.Rect()!.AnchoredPosition = cursor * Layer.Rect.Size;
-        arrow.Object.LocalAngles = new Vector3(0, 0, TroopHelp.CalAnagle(Vector2.Zero, (cursor - ScreenEdge.Centre) * Layer.Rect.Size) + 90);
+        arrow.Object.LocalAngles =
+            new Vector3(0, 0, TroopHelp.CalAnagle(Vector2.Zero, (cursor - ScreenEdge.Centre) * Layer.Rect.Size) + 90);
     }
 
     private void CreateTroopCaptainHeadViews(TroopMainCreate? list)
@@ -95,7 +98,8 @@ public sealed class TroopIconShowMediator : GameMediator
         foreach (var head in m_playerCaptainHeadViews.Values)
         {
             var army = head.ArmyData!;
-            Point(head.gameObject, head.m_img_arrow_PolygonImage, army.GetMovePos() is var at && at != default ? at : army.objectPos, army.armyRadius);
+            Point(head.gameObject, head.m_img_arrow_PolygonImage, army.GetMovePos() is var at && at != default
+                ? at : army.objectPos, army.armyRadius);
         }
 
         if (m_subView != null)

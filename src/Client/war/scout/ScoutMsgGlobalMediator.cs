@@ -88,7 +88,8 @@ public sealed class ScoutMsgGlobalMediator : GameMediator
             return;
 
         if (reply.Reward?.Res is [var reward, ..])
-            (village.rewardType, village.rewardSubType, village.rewardNum) = ((EnumRewardType)reward.ResType, (int)reward.SubType, (long)reward.Value);
+            (village.rewardType, village.rewardSubType, village.rewardNum) =
+                ((EnumRewardType)reward.ResType, (int)reward.SubType, (long)reward.Value);
         village.villageRewardDataDefine = Data.Find<VillageRewardDataDefine>((int)reply.RewardId);
         UI.s_Pop_WorldObjectVillageCave.Show(id);
     }

@@ -10,7 +10,8 @@ internal sealed class AllianceMarkers
     private readonly Dictionary<long, HUDUI> m_labels = [];
 
     /// <summary>Gives a pin the picture of its kind of bookmark.</summary>
-    public static void Dress(SceneObject pin, MapMarkerTypeDefine row) => ClientUtils.LoadSprite(pin.Find("icon")!.Get<SpriteRenderer>()!, row.iconImg);
+    public static void Dress(SceneObject pin, MapMarkerTypeDefine row) =>
+        ClientUtils.LoadSprite(pin.Find("icon")!.Get<SpriteRenderer>()!, row.iconImg);
 
     public void CheckUpdateLodDistance()
     {

@@ -29,7 +29,8 @@ public sealed class MapMarkerMsgGlobalMediator : GameMediator
         On<MsgGS2CLModifyLabelReply>(reply => OnStored(reply.ErrorCode, reply.Id, reply.UpdateTime, ChangedText));
         On<MsgGS2CLDeleteLabelReply>(OnDeleted);
         On<MsgGS2CLGuildLabelListNotice>(notice => Markers.UpdateMapMarkerByGuild(
-            (notice.Data?.Datas ?? []).Select(data => Shared(data, isRead: Preferences.GetInt(MapMarkerProxy.ReadKey(data.LabelId)) != 0))));
+            (notice.Data?.Datas ?? [])
+                .Select(data => Shared(data, isRead: Preferences.GetInt(MapMarkerProxy.ReadKey(data.LabelId)) != 0))));
         On<MsgGS2CLGuildLabelChangeNotice>(OnGuildMarkerSet);
         On<MsgGS2CLCancelGuildLabelNotice>(notice => Markers.DeleteMapMarkerByGuildLabelId(notice.LabelId));
         On<MsgGS2CLAddGuildLabelReply>(reply => Refused(reply.ErrorCode));

@@ -2,7 +2,9 @@ using Engine.UI;
 
 namespace Client;
 
-/// <summary>While the player's city is out of sight, a mark at the screen's edge points to it, tells the distance, and leads back.</summary>
+/// <summary>
+/// While the player's city is out of sight, a mark at the screen's edge points to it, tells the distance, and leads back.
+/// </summary>
 public sealed class MapUIiconMyCityMediator : GameMediator
 {
     public const string NameMediator = nameof(MapUIiconMyCityMediator);
@@ -94,11 +96,13 @@ public sealed class MapUIiconMyCityMediator : GameMediator
             return;
 
         // A city far to the south lies behind the camera; a point on the way to it has the same direction, and never does.
-        var seen = World.GetCamera().WorldToViewportPoint(PosHelper.UnitV2ToClientUnitV3(World.viewCenter + Vector2.Normalize(home - World.viewCenter)));
+        var seen = World.GetCamera()
+            .WorldToViewportPoint(PosHelper.UnitV2ToClientUnitV3(World.viewCenter + Vector2.Normalize(home - World.viewCenter)));
         var (size, direction) = (Layer.Rect.Size, Vector2.Normalize(new Vector2(seen.X, seen.Y) - ScreenEdge.Centre));
         var place = ScreenEdge.PlaceTowards(ScreenEdge.Centre + direction) * size;
         m_subView.gameObject.LocalPosition = new Vector3(Layer.Rect.Min + place, 0);
-        m_subView.m_img_arrow_PolygonImage.Object.LocalAngles = new Vector3(0, 0, float.RadiansToDegrees(MathF.Atan2(direction.Y * size.Y, direction.X * size.X)) - 90);
+        m_subView.m_img_arrow_PolygonImage.Object.LocalAngles =
+            new Vector3(0, 0, float.RadiansToDegrees(MathF.Atan2(direction.Y * size.Y, direction.X * size.X)) - 90);
 
         // The label keeps out of the arrow's way.
         m_subView.m_img_bg_PolygonImage.RectTransform.AnchoredPosition = new Vector2(0, direction.Y < 0 ? LabelOffset : -LabelOffset);

@@ -2,7 +2,9 @@ using Engine.UI;
 
 namespace Client;
 
-/// <summary>The whole kingdom in the corner: what the camera sees, the player's city, the allies' and their bookmarks. A touch goes there.</summary>
+/// <summary>
+/// The whole kingdom in the corner: what the camera sees, the player's city, the allies' and their bookmarks. A touch goes there.
+/// </summary>
 public partial class UI_Item_Map_SubView
 {
     private const string OwnIcon = "UI_Item_MapMarkSelf", MemberIcon = "UI_Item_MapMarkAlliance", MarkerIcon = "UI_Item_MapMark";
@@ -90,7 +92,8 @@ public partial class UI_Item_Map_SubView
             }
 
             icon.SetParent(holder.Object);
-            (icon.LocalScale, icon.LocalPosition) = (Vector3.One, new Vector3(((place() / WorldSize) - new Vector2(0.5f)) * Sheet.Rect.Size, 0));
+            (icon.LocalScale, icon.LocalPosition) =
+                (Vector3.One, new Vector3(((place() / WorldSize) - new Vector2(0.5f)) * Sheet.Rect.Size, 0));
             icon.Get<PolygonImage>()!.Color = color;
         }
     }

@@ -34,7 +34,8 @@ internal sealed class ExploreOverlay : MapOverlay
 {
     private const string Name = "Lod3_VilliageCaves";
 
-    protected override IEnumerable<Icon> List() => Data.All<CaveDefine>().Select(row => new Icon(row.id, "cave_lod3", Name, FixedPlaceOf(row.id)))
+    protected override IEnumerable<Icon> List() =>
+        Data.All<CaveDefine>().Select(row => new Icon(row.id, "cave_lod3", Name, FixedPlaceOf(row.id)))
         .Concat(Data.All<VillageDefine>().Select(row => new Icon(row.id, "village_lod3", Name, FixedPlaceOf(row.id))));
 
     protected override void Dress(long id, SceneObject made)

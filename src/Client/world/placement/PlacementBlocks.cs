@@ -60,7 +60,8 @@ internal sealed class PlacementBlocks
     /// <summary>A holy place takes whole cells of territory.</summary>
     private static Vector2 PlaceOf(LandObjDataBase data) => data switch
     {
-        HolyLandObjData => (Vector2.Round(data.objectPos / TerritoryProxy.TerritoryPerUnit, MidpointRounding.ToNegativeInfinity) + new Vector2(0.5f))
+        HolyLandObjData =>
+            (Vector2.Round(data.objectPos / TerritoryProxy.TerritoryPerUnit, MidpointRounding.ToNegativeInfinity) + new Vector2(0.5f))
             * TerritoryProxy.TerritoryPerUnit,
         MovingLandObjData { gameobject: var model } when model.Exists() => model.Position.XZ(),
         _ => data.objectPos,
@@ -95,7 +96,8 @@ internal sealed class PlacementBlocks
         m_blocks.Load(data.objectId, data is HolyLandObjData ? Square : Round, block =>
         {
             block.SetParent(Global<WorldMgrMediator>().GetRoot());
-            (block.Name, block.LocalScale) = (data is ArmyLandObjData ? $"blockArmy_{data.objectId}" : $"block_{data.objectId}", new Vector3(reach));
+            (block.Name, block.LocalScale) =
+                (data is ArmyLandObjData ? $"blockArmy_{data.objectId}" : $"block_{data.objectId}", new Vector3(reach));
             Show(block, place, overlaps);
         });
 }

@@ -65,7 +65,8 @@ public sealed class UI_Pop_WorldObjectInfoBuildMediator(SceneObject go) : Window
         view.m_pl_type1.SetVisible(pass != null);
         view.m_pl_type3.SetVisible(isThrone);
         view.m_lbl_kingName_LanguageText.text = place.kingName is "" ? Text(NoKingText) : place.kingName;
-        RefreshBuff(temple == null || isThrone ? [] : [.. temple.buff.Select(id => Data.Find<NormalStatusDefine>(id)).OfType<NormalStatusDefine>()]);
+        RefreshBuff(temple == null || isThrone
+            ? [] : [.. temple.buff.Select(id => Data.Find<NormalStatusDefine>(id)).OfType<NormalStatusDefine>()]);
         return true;
     }
 

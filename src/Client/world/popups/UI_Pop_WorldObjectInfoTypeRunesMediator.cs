@@ -20,7 +20,8 @@ public sealed class UI_Pop_WorldObjectInfoTypeRunesMediator(SceneObject go) : Wi
         plate.m_lbl_name_LanguageText.Set(row.l_nameId);
         plate.m_lbl_desc_LanguageText.Set(row.l_desc);
         Countdown(view.m_lbl_time_LanguageText, rune.runeRefreshTime + row.showTime);
-        new[] { view.m_pl_buff1, view.m_pl_buff2 }.Fill(row.buffData.Count, (line, i) => line.RefreshBuff(Data.Find<NormalStatusDefine>(row.buffData[i])));
+        new[] { view.m_pl_buff1, view.m_pl_buff2 }.Fill(row.buffData.Count, (line, i) =>
+            line.RefreshBuff(Data.Find<NormalStatusDefine>(row.buffData[i])));
         ClientUtils.LoadSprite(view.m_img_icon_PolygonImage, row.headIcon);
         if (RS.TuneFrameImage.ElementAtOrDefault(row.level - 1) is { } frame)
             ClientUtils.LoadSprite(view.m_img_frame_PolygonImage, frame);

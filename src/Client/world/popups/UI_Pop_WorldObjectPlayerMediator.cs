@@ -94,7 +94,8 @@ public sealed class UI_Pop_WorldObjectPlayerMediator(SceneObject go) : WindowMed
 
         var camera = WorldMainCamera.Instance!;
         camera.canDrag = camera.canZoom = camera.canClick = false;
-        camera.ViewTerrainPos(m_city.objectPos.X, m_city.objectPos.Y, FlightTime, () => camera.SetCameraDxf(camera.getCameraDxf("city_default"), ZoomTime,
+        camera.ViewTerrainPos(m_city.objectPos.X, m_city.objectPos.Y, FlightTime, () =>
+            camera.SetCameraDxf(camera.getCameraDxf("city_default"), ZoomTime,
             () => (camera.canDrag, camera.canClick, camera.canZoom) = (true, true, !GuideProxy.IsGuideing)));
         Close();
     }

@@ -1,7 +1,8 @@
 namespace Client;
 
 /// <summary>The pop-up of a village or cave where the player has been.</summary>
-public sealed class UI_Pop_WorldObjectVillageCaveFinishMediator(SceneObject go) : WindowMediator<UI_Pop_WorldObjectVillageCaveFinishView>(go)
+public sealed class UI_Pop_WorldObjectVillageCaveFinishMediator(SceneObject go)
+    : WindowMediator<UI_Pop_WorldObjectVillageCaveFinishView>(go)
 {
     protected override void BindUIData()
     {

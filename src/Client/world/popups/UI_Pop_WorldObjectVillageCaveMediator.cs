@@ -2,7 +2,9 @@ using Engine.UI;
 
 namespace Client;
 
-/// <summary>What a village has just given, which flies home when the pop-up closes; or what a cave may hold, and the way to a scout.</summary>
+/// <summary>
+/// What a village has just given, which flies home when the pop-up closes; or what a cave may hold, and the way to a scout.
+/// </summary>
 public sealed class UI_Pop_WorldObjectVillageCaveMediator(SceneObject go) : WindowMediator<UI_Pop_WorldObjectVillageCaveView>(go)
 {
     private const int ExploreText = 181146, TakeText = 500506, LearnText = 192009, EnlistText = 500507;

@@ -21,7 +21,8 @@ public sealed class WorldPosSearchMediator(SceneObject go) : WindowMediator<Worl
 
     private static void KeepOnMap(GameInput field, string text, int extent)
     {
-        if (int.TryParse(text, out var value) && Math.Clamp(value, 0, extent / Data.Config.kingdomClientDistance) is var inside && inside != value)
+        if (int.TryParse(text, out var value) && Math.Clamp(value, 0, extent / Data.Config.kingdomClientDistance) is var inside
+            && inside != value)
             field.text = $"{inside}";
     }
 

@@ -53,7 +53,8 @@ public sealed partial class UI_Pop_MoveCityMediator(SceneObject go) : WindowMedi
         IsOpenUpdate = true;
         m_cityRadiusCollide = TroopHelp.GetRssCollideRadius(Proxy<PlayerProxy>().MyCityEntityId);
         m_rules = new MoveCityRules(new BlockedGround(data.TileMask), m_cityRadiusCollide);
-        m_ghost = new CityGhost(data.Target == Vector3.Zero ? PosHelper.UnitV2ToClientUnitV3(World.viewCenter) : data.Target, m_cityRadiusCollide);
+        m_ghost = new CityGhost(data.Target == Vector3.Zero
+            ? PosHelper.UnitV2ToClientUnitV3(World.viewCenter) : data.Target, m_cityRadiusCollide);
         ShowItem(data.MoveType == 0 ? MoveCastleType.KMoveCastleTypePosition : (MoveCastleType)data.MoveType);
     }
 

@@ -48,7 +48,8 @@ internal sealed class AllianceMark : AllianceRow
         mark.Data = data.ToByteArray();
 
         // A place has one mark, so setting another type there changes its type.
-        foreach (var other in turn.RowsOf<AllianceMark>(Alliances.Require(turn, player)).Where(each => each.Type != type && each.Read().Pos.Equals(place)))
+        foreach (var other in turn.RowsOf<AllianceMark>(Alliances.Require(turn, player))
+            .Where(each => each.Type != type && each.Read().Pos.Equals(place)))
             Remove(turn, (uint)other.Type);
         turn.Store(mark);
         turn.PushToAlliance(player.AllianceId, new MsgGS2CLGuildLabelChangeNotice { Data = data });

@@ -76,7 +76,8 @@ public partial class UI_Item_Scout_SubView
         // The middle of the tile: its corner belongs to a neighbour as soon as anything is rounded.
         target += new Vector2(PosHelper.TIlE_BASE_SIZE / 2f);
         FogOfWar.RemoveFadeGroupByType(FogOfWar.FADE_TYPE_CLICK);
-        FogOfWar.CreateFadeGroup(fog.GetFadeGroupId(target.X, target.Y, FogOfWar.GROUP_SIZE), FogOfWar.FADE_TYPE_CLICK, FogOfWar.GROUP_SIZE);
+        FogOfWar.CreateFadeGroup(fog.GetFadeGroupId(target.X, target.Y, FogOfWar.GROUP_SIZE), FogOfWar.FADE_TYPE_CLICK,
+            FogOfWar.GROUP_SIZE);
         var time = Data.Config.scoutcameramovetime;
         camera.SetCameraDxf(camera.getCameraDxf(GuideProxy.IsGuideing ? "FTE_Scout" : "dispatch"), time,
             () => camera.ViewTerrainPos(target.X, target.Y, time, () => UI.s_scoutSearchMenuu.Show(target)));

@@ -2,7 +2,9 @@ using Engine.UI;
 
 namespace Client;
 
-/// <summary>The pop-up of a block of fog: which of its tiles are still covered, and the way to a scout. It is opened with a point in it.</summary>
+/// <summary>
+/// The pop-up of a block of fog: which of its tiles are still covered, and the way to a scout. It is opened with a point in it.
+/// </summary>
 public sealed class UI_Pop_ExploreMistMediator(SceneObject go) : WindowMediator<UI_Pop_ExploreMistView>(go)
 {
     private const int PlaceText = 300032;
@@ -31,7 +33,8 @@ public sealed class UI_Pop_ExploreMistMediator(SceneObject go) : WindowMediator<
 
         var (covered, grid) = (fog.GetGroupFog(tile, side), view.m_img_mist_GridLayoutGroup);
         grid.CellSize = grid.Object.Rect()!.Size / side;
-        view.m_fog_img.Repeat(side * side, (cell, i) => cell.m_img_fog_PolygonImage.SetVisible(covered.Contains((i % side, side - 1 - (i / side)))));
+        view.m_fog_img.Repeat(side * side, (cell, i) =>
+            cell.m_img_fog_PolygonImage.SetVisible(covered.Contains((i % side, side - 1 - (i / side)))));
     }
 
     protected override void BindUIEvent()

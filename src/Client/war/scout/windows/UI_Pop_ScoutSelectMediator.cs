@@ -12,11 +12,13 @@ public sealed class UI_Pop_ScoutSelectMediator(SceneObject go) : WindowMediator<
 
     private static ScoutProxy Scouts => Proxy<ScoutProxy>();
 
-    private UI_Item_ScoutQueueHead_SubView[] Heads => [view.m_UI_Item_ScoutQueueHead1, view.m_UI_Item_ScoutQueueHead2, view.m_UI_Item_ScoutQueueHead3];
+    private UI_Item_ScoutQueueHead_SubView[] Heads =>
+        [view.m_UI_Item_ScoutQueueHead1, view.m_UI_Item_ScoutQueueHead2, view.m_UI_Item_ScoutQueueHead3];
 
     private ScoutProxy.ScoutInfo Scout => Scouts.GetScoutInfo(m_selectIndex)!;
 
-    private Vector2 Target => TroopHelp.GetLandObjData(m_Param.targetIndex) == null ? m_Param.pos : Proxy<RssProxy>().GetV2(m_Param.targetIndex);
+    private Vector2 Target =>
+        TroopHelp.GetLandObjData(m_Param.targetIndex) == null ? m_Param.pos : Proxy<RssProxy>().GetV2(m_Param.targetIndex);
 
     public override void OnRemove()
     {

@@ -26,7 +26,8 @@ public partial class UI_Item_BookList_SubView
     {
         m_btn_change_GameButton.OnClick(onEdit);
         m_btn_share_GameButton.OnClick(() => Proxy<ChatProxy>().ShareMarker(m_mapMarkerInfo));
-        m_btn_delete_GameButton.OnClick(() => Proxy<MapMarkerProxy>().DeleteMapMarker(m_mapMarkerInfo.markerIndex, m_mapMarkerInfo.markerId));
+        m_btn_delete_GameButton.OnClick(() =>
+            Proxy<MapMarkerProxy>().DeleteMapMarker(m_mapMarkerInfo.markerIndex, m_mapMarkerInfo.markerId));
         m_btn_go.m_btn_languageButton_GameButton.OnClick(onGo);
     }
 

@@ -12,7 +12,8 @@ public partial class UI_Pop_Book_SubView
         m_btn_translate_GameButton.OnClick(OnTranslateBtnClick);
     }
 
-    private void OnTranslateBtnClick() => GameHelper.GetTranslator().translateText(new TessivTranslationSource(m_description), translations =>
+    private void OnTranslateBtnClick() =>
+        GameHelper.GetTranslator().translateText(new TessivTranslationSource(m_description), translations =>
     {
         if (gameObject.IsMissing() || translations.getByIndex(0) is not { } translation || translation.getSourceText() != m_description)
             return;

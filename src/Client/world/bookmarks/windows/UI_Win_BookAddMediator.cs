@@ -23,7 +23,8 @@ public sealed class UI_Win_BookAddMediator(SceneObject go) : WindowMediator<UI_W
 
     private bool IsGuildPage => m_currentPageType == MapMarkerPageType.Guild;
 
-    private List<MapMarkerTypeDefine> Kinds => [.. Data.All<MapMarkerTypeDefine>().Where(row => row.type == (IsGuildPage ? GuildKind : PersonKind))];
+    private List<MapMarkerTypeDefine> Kinds =>
+        [.. Data.All<MapMarkerTypeDefine>().Where(row => row.type == (IsGuildPage ? GuildKind : PersonKind))];
 
     protected override void Listen() => On(CmdConstant.MapMarkerInfoClearedFromGuild, () =>
     {
@@ -55,7 +56,8 @@ public sealed class UI_Win_BookAddMediator(SceneObject go) : WindowMediator<UI_W
         var (data, marker) = (m_OpenPanelData, m_CurrentMapMarkerInfo = FindMarker());
         view.m_UI_Model_Window_TypeMid.setWindowTitle(Text(IsGuildPage ? GuildTitle : marker == null ? AddTitle : EditTitle));
         view.m_lbl_coordinate_LanguageText.text = UI_Item_BookList_SubView.PlaceText(marker?.pos ?? new Vector2(data.x, data.y));
-        view.m_ipt_enter_GameInput.text = marker?.description ?? (IsGuildPage ? "" : Markers.GetDefaultDescription(data.landObjData, data.isTerrainSpace));
+        view.m_ipt_enter_GameInput.text =
+            marker?.description ?? (IsGuildPage ? "" : Markers.GetDefaultDescription(data.landObjData, data.isTerrainSpace));
         view.m_btn_delete.SetVisible(marker != null);
         Choose(Kinds.Find(kind => kind.id == marker?.markerId) ?? Kinds[0]);
     }
@@ -63,10 +65,12 @@ public sealed class UI_Win_BookAddMediator(SceneObject go) : WindowMediator<UI_W
     private MapMarkerCoord? FindMarker()
     {
         var data = m_OpenPanelData;
-        if ((IsGuildPage ? Markers.GetGuildMapMarkerById(data.guildMarkerId) : Markers.GetOwnerMapMarkerById(data.personMarkerIndex)) is { } named)
+        if ((IsGuildPage ? Markers.GetGuildMapMarkerById(data.guildMarkerId) : Markers.GetOwnerMapMarkerById(
+            data.personMarkerIndex)) is { } named)
             return named;
 
-        _ = IsGuildPage ? Markers.IsGuildContainsByPos(data.x, data.y, out var found) : Markers.IsPersonContainsByPos(data.x, data.y, out found);
+        _ = IsGuildPage ? Markers.IsGuildContainsByPos(data.x, data.y, out var found) : Markers.IsPersonContainsByPos(data.x,
+            data.y, out found);
         return found;
     }
 
@@ -94,15 +98,18 @@ public sealed class UI_Win_BookAddMediator(SceneObject go) : WindowMediator<UI_W
         }
         else if (IsGuildPage)
         {
-            Request<MsgGS2CLAddGuildLabelReply>(() => Markers.EditGuildMapMarker(m_kind.id, text, x, y), reply => OnStored(reply.ErrorCode));
+            Request<MsgGS2CLAddGuildLabelReply>(() => Markers.EditGuildMapMarker(m_kind.id, text, x, y), reply =>
+                OnStored(reply.ErrorCode));
         }
         else if (m_CurrentMapMarkerInfo is { } marker && Markers.GetOwnerMapMarkerById(marker.markerIndex) != null)
         {
-            Request<MsgGS2CLModifyLabelReply>(() => Markers.EditPersonMapMarker(marker.markerIndex, m_kind.id, text), reply => OnStored(reply.ErrorCode));
+            Request<MsgGS2CLModifyLabelReply>(() => Markers.EditPersonMapMarker(marker.markerIndex, m_kind.id, text), reply =>
+                OnStored(reply.ErrorCode));
         }
         else if (Markers.CalPersonMapMarkerInfoNum() < Data.Config.personMarkerLimit)
         {
-            Request<MsgGS2CLAddLabelReply>(() => Markers.AddPersonOrGuildMapMarker(m_kind.id, text, x, y), reply => OnStored(reply.ErrorCode));
+            Request<MsgGS2CLAddLabelReply>(() => Markers.AddPersonOrGuildMapMarker(m_kind.id, text, x, y), reply =>
+                OnStored(reply.ErrorCode));
         }
         else
         {
