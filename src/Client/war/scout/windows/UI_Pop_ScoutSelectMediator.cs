@@ -7,7 +7,7 @@ public sealed class UI_Pop_ScoutSelectMediator(SceneObject go) : WindowMediator<
     private const string Line = "troop_line_mine";
 
     private readonly TroopLineInfo m_selectedScoutTargetLine = new();
-    private ScoutSelectParam m_Param;
+    private ScoutSelectParam m_param;
     private int m_selectIndex;
 
     private static ScoutProxy Scouts => Proxy<ScoutProxy>();
@@ -18,7 +18,7 @@ public sealed class UI_Pop_ScoutSelectMediator(SceneObject go) : WindowMediator<
     private ScoutProxy.ScoutInfo Scout => Scouts.GetScoutInfo(m_selectIndex)!;
 
     private Vector2 Target =>
-        TroopHelp.GetLandObjData(m_Param.targetIndex) == null ? m_Param.pos : Proxy<RssProxy>().GetV2(m_Param.targetIndex);
+        TroopHelp.GetLandObjData(m_param.targetIndex) == null ? m_param.pos : Proxy<RssProxy>().GetV2(m_param.targetIndex);
 
     public override void OnRemove()
     {
@@ -31,7 +31,7 @@ public sealed class UI_Pop_ScoutSelectMediator(SceneObject go) : WindowMediator<
 
     protected override void BindUIData()
     {
-        m_Param = OpenData<ScoutSelectParam>();
+        m_param = OpenData<ScoutSelectParam>();
         Scouts.UpdateScoutNumber();
         m_selectedScoutTargetLine.LoadTroopLine(isFade: false, Line, isAddLinePart: true);
         m_selectedScoutTargetLine.ChangeLineColor(Color.White);
@@ -79,7 +79,7 @@ public sealed class UI_Pop_ScoutSelectMediator(SceneObject go) : WindowMediator<
         view.m_lbl_time_LanguageText.text = ClientUtils.FormatCountDown(GetMarchTime(scout));
         m_selectedScoutTargetLine.SetTroopLinePath([scout.Place(), Target]);
 
-        var (button, cost) = (view.m_UI_Model_StandardButton_Yellow, Scouts.GetScoutCostDefine(m_Param.targetIndex));
+        var (button, cost) = (view.m_UI_Model_StandardButton_Yellow, Scouts.GetScoutCostDefine(m_param.targetIndex));
         button.SetResVisible(cost != null);
         if (cost == null)
             return;
@@ -92,7 +92,7 @@ public sealed class UI_Pop_ScoutSelectMediator(SceneObject go) : WindowMediator<
 
     private void OnSendClick()
     {
-        var (scout, cost) = (Scout, Scouts.GetScoutCostDefine(m_Param.targetIndex));
+        var (scout, cost) = (Scout, Scouts.GetScoutCostDefine(m_param.targetIndex));
         if (TroopHelp.GetScoutLandObjData(scout.objectId)?.IsInScoutWorking == true)
         {
             Tip.CreateTip(BusyText, Tip.TipStyle.Middle).Show();
@@ -102,7 +102,7 @@ public sealed class UI_Pop_ScoutSelectMediator(SceneObject go) : WindowMediator<
         AudioManager.Instance.PlaySound(AudioEvent.UIScoutGo);
         Close();
         if (cost == null || CanPay(cost))
-            Scouts.SearchPos(scout.scoutIndex, m_Param.pos.X, m_Param.pos.Y, m_Param.targetIndex);
+            Scouts.SearchPos(scout.scoutIndex, m_param.pos.X, m_param.pos.Y, m_param.targetIndex);
         else
             Proxy<CurrencyProxy>().LackOfResources(0, 0, 0, gold: cost.number);
     }

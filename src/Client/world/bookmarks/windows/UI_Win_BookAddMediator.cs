@@ -11,13 +11,13 @@ public sealed class UI_Win_BookAddMediator(SceneObject go) : WindowMediator<UI_W
     private const int GuildTitle = 910009, AddTitle = 910013, EditTitle = 910014;
     private const int PersonKind = 1, GuildKind = 2;
 
-    private MapMarkerOperationData m_OpenPanelData = null!;
+    private MapMarkerOperationData m_openPanelData = null!;
     private MapMarkerPageType m_currentPageType;
     private MapMarkerTypeDefine m_kind = null!;
     private UI_Item_SignType_SubView m_kindButton = null!;
 
     /// <summary>The one that is being changed; null for a new one.</summary>
-    private MapMarkerCoord? m_CurrentMapMarkerInfo;
+    private MapMarkerCoord? m_currentMapMarkerInfo;
 
     private static MapMarkerProxy Markers => Proxy<MapMarkerProxy>();
 
@@ -34,11 +34,11 @@ public sealed class UI_Win_BookAddMediator(SceneObject go) : WindowMediator<UI_W
 
     protected override void BindUIData()
     {
-        m_OpenPanelData = OpenData<MapMarkerOperationData>();
+        m_openPanelData = OpenData<MapMarkerOperationData>();
         view.m_ipt_enter_GameInput.characterLimit = Data.Config.mapMarkerNameLimit;
-        view.m_pl_page.SetVisible(m_OpenPanelData.type == Add_Or_Edit_Guild);
+        view.m_pl_page.SetVisible(m_openPanelData.type == Add_Or_Edit_Guild);
         view.m_pl_side1.m_ck_ck_GameToggle.IsOn = true;
-        SwitchPage(m_OpenPanelData.type is Add_Or_Edit_Guild or Edit_Guild ? MapMarkerPageType.Guild : MapMarkerPageType.Person);
+        SwitchPage(m_openPanelData.type is Add_Or_Edit_Guild or Edit_Guild ? MapMarkerPageType.Guild : MapMarkerPageType.Person);
     }
 
     protected override void BindUIEvent()
@@ -53,7 +53,7 @@ public sealed class UI_Win_BookAddMediator(SceneObject go) : WindowMediator<UI_W
     private void SwitchPage(MapMarkerPageType page)
     {
         m_currentPageType = page;
-        var (data, marker) = (m_OpenPanelData, m_CurrentMapMarkerInfo = FindMarker());
+        var (data, marker) = (m_openPanelData, m_currentMapMarkerInfo = FindMarker());
         view.m_UI_Model_Window_TypeMid.setWindowTitle(Text(IsGuildPage ? GuildTitle : marker == null ? AddTitle : EditTitle));
         view.m_lbl_coordinate_LanguageText.text = UI_Item_BookList_SubView.PlaceText(marker?.pos ?? new Vector2(data.x, data.y));
         view.m_ipt_enter_GameInput.text =
@@ -64,7 +64,7 @@ public sealed class UI_Win_BookAddMediator(SceneObject go) : WindowMediator<UI_W
 
     private MapMarkerCoord? FindMarker()
     {
-        var data = m_OpenPanelData;
+        var data = m_openPanelData;
         if ((IsGuildPage ? Markers.GetGuildMapMarkerById(data.guildMarkerId) : Markers.GetOwnerMapMarkerById(
             data.personMarkerIndex)) is { } named)
             return named;
@@ -91,7 +91,7 @@ public sealed class UI_Win_BookAddMediator(SceneObject go) : WindowMediator<UI_W
 
     private void OnConfirmBtnClick()
     {
-        var (text, x, y) = (view.m_ipt_enter_GameInput.text, m_OpenPanelData.x, m_OpenPanelData.y);
+        var (text, x, y) = (view.m_ipt_enter_GameInput.text, m_openPanelData.x, m_openPanelData.y);
         if (BannedWord.ChackHasBannedWord(text))
         {
             Tip.CreateTip(BannedText, Tip.TipStyle.Middle).Show();
@@ -101,7 +101,7 @@ public sealed class UI_Win_BookAddMediator(SceneObject go) : WindowMediator<UI_W
             Request<MsgGS2CLAddGuildLabelReply>(() => Markers.EditGuildMapMarker(m_kind.id, text, x, y), reply =>
                 OnStored(reply.ErrorCode));
         }
-        else if (m_CurrentMapMarkerInfo is { } marker && Markers.GetOwnerMapMarkerById(marker.markerIndex) != null)
+        else if (m_currentMapMarkerInfo is { } marker && Markers.GetOwnerMapMarkerById(marker.markerIndex) != null)
         {
             Request<MsgGS2CLModifyLabelReply>(() => Markers.EditPersonMapMarker(marker.markerIndex, m_kind.id, text), reply =>
                 OnStored(reply.ErrorCode));
@@ -125,15 +125,15 @@ public sealed class UI_Win_BookAddMediator(SceneObject go) : WindowMediator<UI_W
             return;
 
         if (IsGuildPage)
-            Tip.CreateTip(m_CurrentMapMarkerInfo == null ? AddedText : ChangedText).Show();
-        if (m_CurrentMapMarkerInfo == null)
+            Tip.CreateTip(m_currentMapMarkerInfo == null ? AddedText : ChangedText).Show();
+        if (m_currentMapMarkerInfo == null)
             Global<GlobalEffectMediator>().FlyMarkEffect(m_kind, m_kindButton.m_root_RectTransform);
         Close();
     }
 
     private void OnDeleteBtnClick()
     {
-        Markers.DeleteMapMarker(m_CurrentMapMarkerInfo!.markerIndex, m_CurrentMapMarkerInfo.markerId);
+        Markers.DeleteMapMarker(m_currentMapMarkerInfo!.markerIndex, m_currentMapMarkerInfo.markerId);
         Close();
     }
 }
