@@ -37,7 +37,7 @@ public class OverviewTests : MarchTest
             Part(KEntityPropertyTypeScoutCommand, command));
         Shortcuts.Proxy<ScoutProxy>().UpdateActiveScout(TroopHelp.GetScoutLandObjData(Own));
 
-        var row = OpenFirstRow().ViewAs<UI_Item_ScoutView>();
+        var row = OpenFirstRow().ViewAs<UI_Item_Scout_SubView>();
 
         Assert.StartsWith("Returning", row.m_lbl_desc_LanguageText.text);
         Assert.Equal("X:15 Y:15", row.m_pl_Link.m_UI_Model_Link_LanguageText.text);

@@ -4,6 +4,7 @@ namespace Client;
 public sealed class UI_Pop_ScoutSelectMediator(SceneObject go) : WindowMediator<UI_Pop_ScoutSelectView>(go)
 {
     private const int PercentText = 180357, BusyText = 181277;
+    private const float HeadHeight = 130;
     private const string Line = "troop_line_mine";
 
     private readonly TroopLineInfo m_selectedScoutTargetLine = new();
@@ -33,6 +34,7 @@ public sealed class UI_Pop_ScoutSelectMediator(SceneObject go) : WindowMediator<
     {
         m_param = OpenData<ScoutSelectParam>();
         Scouts.UpdateScoutNumber();
+        view.m_bg.Size -= new Vector2(0, HeadHeight * Math.Max(0, Heads.Length - Scouts.GetScoutNum()));
         m_selectedScoutTargetLine.LoadTroopLine(isFade: false, Line, isAddLinePart: true);
         m_selectedScoutTargetLine.ChangeLineColor(Color.White);
         OnScoutSelected(GetNearestIndex());
