@@ -24,6 +24,7 @@ public sealed class SampleWindowTests : IDisposable
     [InlineData("town")]
     [InlineData("cells")]
     [InlineData("items")]
+    [InlineData("smithy")]
     [InlineData("map")]
     [InlineData("troops")]
     [InlineData("research")]

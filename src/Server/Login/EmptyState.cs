@@ -5,10 +5,6 @@ namespace Server;
 /// <summary>What is true of every player while a feature has no server side. The feature moves its line into its own folder.</summary>
 internal static class EmptyState
 {
-    // Later(heroes): the free openings.
-    [Entry(EntryOrder.Tavern)]
-    public static IMessage[] Tavern(Turn turn, Player player) => [new MsgGS2CLNormalRecruitNotice(), new MsgGS2CLAdvancedRecruitNotice()];
-
     // Later(shops): VIP levels and boxes.
     [Entry(EntryOrder.Vip)]
     public static IMessage[] Vip(Turn turn, Player player) => [new MsgGS2CLVipInfoNotice()];

@@ -24,6 +24,12 @@ public sealed partial class BagProxy
 
     public void ResolveEquipment(long index) => Order(new Build_DecompositionEquipment.request { itemIndex = index });
 
+    public void WearEquipment(long heroId, int itemID, EquipSubType position) =>
+        Order(new Hero_HeroWearEquip.request { heroId = heroId, itemIndex = itemID, equipIndex = (int)position });
+
+    public void TakeOffEquipment(long heroId, EquipSubType position) =>
+        Order(new Hero_TakeOffEquip.request { heroId = heroId, equipIndex = (int)position });
+
     private static void Order(object record)
     {
         Facade.SendSproto(record);

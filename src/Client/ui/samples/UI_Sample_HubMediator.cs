@@ -16,6 +16,7 @@ public sealed class UI_Sample_HubMediator(SceneObject viewComponent) : WindowMed
 
         Offer(view.m_btn_story, "Story", () => UI_Sample_StoryMediator.Window.Show());
         Offer(view.m_btn_items, "Items", () => UI_Sample_ItemsMediator.Window.Show());
+        Offer(view.m_btn_smithy, "Smithy", () => UI_Sample_SmithyMediator.Window.Show());
         Offer(view.m_btn_town, "Town", UI_Sample_TownMediator.Open);
         Offer(view.m_btn_speedUp, "Speed-up", () => UI.s_buildingSpeedUp.Show());
         Offer(view.m_btn_research, "Research", () => UI_Sample_ResearchMediator.Window.Show());

@@ -30,6 +30,9 @@ internal enum DeedKind
     /// <summary>The subject is the hero.</summary>
     GainedHero,
 
+    /// <summary>The amount is chests of the tavern, the subject their <see cref="RecruitType"/>.</summary>
+    Recruited,
+
     /// <summary>The amount is seconds, the subject the <see cref="WorkKind"/>.</summary>
     SpedUp,
 

@@ -1,0 +1,168 @@
+using Protomsg;
+
+namespace Client;
+
+/// <summary>The tavern: opens its chests for free, with keys or for gems, and stages what comes out of them.</summary>
+public sealed class TavernSummonMediator(SceneObject go) : WindowMediator<TavernSummonView>(go)
+{
+    private const int NotOpenYetText = 100045, BuyKeyText = 760016, OpenAllText = 760036, WarningText = 610021, BuyText = 730038;
+
+    private readonly HashSet<int> m_newHeroList = [];
+    private TavernBox[] m_boxes = [];
+    private TavernBox m_openBox = null!;
+    private LotteryScene m_scene = null!;
+    private TavernResults m_results = null!;
+
+    /// <summary>From a reply until the player has seen what it brought. No chest opens meanwhile.</summary>
+    private bool m_isRevealing;
+
+    public override void WinFocus() => m_scene.Preload();
+
+    public override void WinClose()
+    {
+        m_results.Stop();
+        Notify(CmdConstant.UpdateBuildingTavernHud);
+    }
+
+    /// <summary>A tap skips what is being shown.</summary>
+    public override void Update()
+    {
+        var isTapped = Input.PointerReleased && !GuideProxy.IsGuideing;
+        m_results.Update(isTapped);
+        if (isTapped)
+            m_scene.Skip();
+    }
+
+    protected override void Listen()
+    {
+        On<MsgGS2CLRecruitReply>(CmdConstant.RecruitReply, OnReply);
+        On([CmdConstant.UpdateFloatCurrency, CmdConstant.SilverBoxUpdate, CmdConstant.GoldBoxUpdate], Refresh);
+        On(CmdConstant.MulOpenBack, ReturnToBoxes);
+        On<int>(CmdConstant.GetNewHero, heroId => m_newHeroList.Add(heroId));
+    }
+
+    protected override void InitData()
+    {
+        IsOpenUpdate = true;
+        m_boxes = [new(EnumBoxRewardType.Silver, view.m_woodbox, view.m_UI_Sil), new(EnumBoxRewardType.Gold, view.m_goldbox, view.m_UI_Gold)];
+        m_openBox = m_boxes[0];
+        m_scene = new LotteryScene(view.m_pl_lottery.Object);
+        m_results = new TavernResults(view, shown: () => m_isRevealing = false);
+        Refresh();
+        Every(1, Refresh);
+    }
+
+    protected override void BindUIEvent()
+    {
+        view.m_UI_Model_Interface.AddClickEvent(Close);
+        view.m_UI_Dia.m_btn_btn_GameButton.OnClick(() => Tip.CreateTip(NotOpenYetText).Show());
+        view.m_UI_Free.AddClickEvent(ReturnToBoxes);
+        view.m_UI_Open.AddClickEvent(() => OpenOne(m_openBox));
+        view.m_UI_OpenAll.AddClickEvent(() => OpenAll(m_openBox));
+        foreach (var box in m_boxes)
+        {
+            box.Card.m_btn_showall_GameButton.OnClick(() => UI.s_rewardSummon.Show(box.Type));
+            box.Card.m_UI_Free.AddClickEvent(() => Open(box));
+            box.Card.m_UI_Open.AddClickEvent(() => OpenOne(box));
+            box.Card.m_UI_OpenAll.AddClickEvent(() => OpenAll(box));
+        }
+    }
+
+    private void Refresh()
+    {
+        view.m_UI_Dia.SetRes(EnumCurrencyType.denar, Proxy<PlayerProxy>().GetAllGemNum(0));
+        Array.ForEach(m_boxes, box => box.Refresh());
+    }
+
+    private void OpenOne(TavernBox box)
+    {
+        if (IsWaiting || m_isRevealing)
+            return;
+
+        var price = box.Key.price_gem;
+        if (box.HasKey)
+            Open(box);
+        else if (!TipRemindProxy.IsShowRemind(EnumClientSettingType.PrayKeyGemUseConfirm))
+            Buy(neverAskAgain: false);
+        else
+            Alert.CreateAlert(Text(BuyKeyText, ItemTips.NameOf(box.Key), price), Text(WarningText))
+                .SetLeftButton().SetRightButton(null, Text(BuyText)).SetCurrencyRemind(Buy, price).Show();
+
+        void Buy(bool neverAskAgain)
+        {
+            if (neverAskAgain)
+                TipRemindProxy.SetRemindInfo(EnumClientSettingType.PrayKeyGemUseConfirm, 0);
+            if (!Proxy<CurrencyProxy>().ShortOfDenar(price))
+                Open(box, buyCount: 1);
+        }
+    }
+
+    private void OpenAll(TavernBox box)
+    {
+        if (IsWaiting || m_isRevealing)
+            return;
+
+        Alert.CreateAlert(Text(OpenAllText, box.Keys, ItemTips.NameOf(box.Key)), Text(WarningText))
+            .SetLeftButton().SetRightButton(() => Open(box, isAll: true)).Show();
+    }
+
+    /// <summary>Nothing on screen changes before the reply, so a refusal or a lost link leaves the window as it was.</summary>
+    private void Open(TavernBox box, bool isAll = false, uint buyCount = 0)
+    {
+        if (m_isRevealing || !Request(new MsgCL2GSRecruitRequest { Type = (RecruitType)box.Type, IsAll = isAll, BuyCount = buyCount }))
+            return;
+
+        m_newHeroList.Clear();
+        m_openBox = box;
+        if (!m_results.IsShown)
+            AudioManager.Instance.PlaySound(AudioEvent.UILotterySonvelEvent_Start);
+    }
+
+    private void OnReply(MsgGS2CLRecruitReply reply)
+    {
+        if (Refused(reply.ErrorCode))
+            return;
+
+        var rewards = TavernRewards.Of(reply.Set);
+        m_isRevealing = true;
+        Refresh();
+
+        // Whoever opens again from the results has seen the scene.
+        if (m_results.IsShown)
+        {
+            ShowRewards(rewards, reply.IsAll);
+            return;
+        }
+
+        view.m_UI_Model_Interface.m_btn_back_GameButton.SetVisible(false);
+        var figures = rewards.HeroInfo.Select(hero => Data.Find<HeroDefine>(hero.Id)?.heroModel).OfType<string>().Distinct().ToList();
+        ClientUtils.PreLoadRes<SkeletonData>(view.gameObject, figures, null);
+        view.m_pl_box_Animator.Play(RS.SummonBtnClickAni[(int)m_openBox.Type - 1]);
+        After(Data.Config.DelayTime / 1000f, () =>
+        {
+            view.m_pl_box_Animator.SetVisible(false);
+            m_scene.Play(m_openBox.Type, rewards, () => ShowRewards(rewards, reply.IsAll));
+        });
+    }
+
+    private void ShowRewards(RecruitRewardsInfo rewards, bool isAll)
+    {
+        if (isAll)
+        {
+            m_results.Hide();
+            UI.s_tavernReward.Show(rewards);
+        }
+        else if (!m_results.Show(m_openBox, TavernRewards.InSlotOrder(rewards, m_newHeroList)))
+            ReturnToBoxes();
+    }
+
+    private void ReturnToBoxes()
+    {
+        m_isRevealing = false;
+        m_results.Hide();
+        m_scene.Hide();
+        view.m_pl_box_Animator.SetVisible(true);
+        view.m_UI_Model_Interface.m_btn_back_GameButton.SetVisible(true);
+        AudioManager.Instance.PlaySound(AudioEvent.UILotterySonvelEvent_End);
+    }
+}
