@@ -59,7 +59,7 @@ internal static class Tavern
     public static void RigByCommand(Turn turn, Player player, GmWords words)
     {
         var visits = VisitsOf(turn, player);
-        var prizes = Enumerable.Range(0, words.Count).Select(index => turn.Tables.Find<HeroDefine>(words.Number(index, 1, int.MaxValue)) is { } hero
+        var prizes = Enumerable.Range(0, words.Count).Select(index => turn.Tables.Find<HeroDefine>((int)words.Number(index, 1, int.MaxValue)) is { } hero
             ? new Good(GoodKind.Hero, hero.hero_id, 1)
             : new Good(GoodKind.Item, words.Row<ItemDefine>(turn, index).item_id, 1));
         visits.Prizes = new Goods(prizes).ToBytes();

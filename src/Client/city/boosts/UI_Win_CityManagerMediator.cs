@@ -139,7 +139,7 @@ public sealed class UI_Win_CityManagerMediator(SceneObject go) : WindowMediator<
             return;
         }
 
-        Alert.CreateAlert(Text(SpendText, item.price_gem)).SetLeftButton().SetRightButton(null, Text(ConfirmText))
+        Alert.CreateAlert(Text(SpendText, item.price_gem)).SetLeftButton(null, Text(ConfirmText)).SetRightButton()
             .SetCurrencyRemind(Confirmed, item.price_gem).Show();
 
         void Confirmed(bool neverAgain)

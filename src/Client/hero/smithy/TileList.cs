@@ -14,6 +14,7 @@ internal sealed class TileList<T> where T : class
         (m_list, m_columns) = (list, columns);
         Callbacks = new ListView.FuncTab
         {
+            GetSelfPrefabsSize = true,
             GetItemPrefabName = row => list.ItemPrefabDataList[m_rows[row.index].Title == null ? 0 : 1],
             ItemEnter = row =>
             {

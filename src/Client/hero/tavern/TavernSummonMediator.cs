@@ -86,7 +86,7 @@ public sealed class TavernSummonMediator(SceneObject go) : WindowMediator<Tavern
             Buy(neverAskAgain: false);
         else
             Alert.CreateAlert(Text(BuyKeyText, ItemTips.NameOf(box.Key), price), Text(WarningText))
-                .SetLeftButton().SetRightButton(null, Text(BuyText)).SetCurrencyRemind(Buy, price).Show();
+                .SetLeftButton(null, Text(BuyText)).SetRightButton().SetCurrencyRemind(Buy, price).Show();
 
         void Buy(bool neverAskAgain)
         {

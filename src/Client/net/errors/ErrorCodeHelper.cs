@@ -75,6 +75,8 @@ public static partial class ErrorCodeHelper
         [KEcmapMustHaveHero] = 200072,
         [KEcmapTroopCountZero] = 200011,
         [KEcitemSummonNumberOverLimit] = 500103,
+        [KEcrecruitUnknown] = 1976015,
+        [KEcrecruitItemNotEnough] = 1976016,
         [KEcheroTalentPointLimit] = 166122,
         [KEcarmyNotNoneDeal] = 787016,
         [KEcloadNotHasDisplayphoto] = 781002,

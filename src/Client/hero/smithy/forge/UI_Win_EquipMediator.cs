@@ -95,7 +95,7 @@ public sealed class UI_Win_EquipMediator(SceneObject go) : WindowMediator<UI_Win
 
         var hits = new List<UIHit>();
         UIRaycast.All(Input.PointerPosition, hits);
-        return hits.Count > 0 && !hits.Exists(hit => hit.Object.IsWithin(panel.Object));
+        return hits.Count > 0 && !hits.Exists(hit => hit.Object!.IsWithin(panel.Object));
     }
 
     private EquipType TypeOfTab(int index) =>
