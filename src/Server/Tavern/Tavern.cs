@@ -45,7 +45,8 @@ internal static class Tavern
     }
 
     [DayChange]
-    public static void OnNewDay(Turn turn, Player player) => turn.Push(player, Notice(VisitsOf(turn, player), RecruitType.KRecruitTypeNormal));
+    public static void OnNewDay(Turn turn, Player player) =>
+        turn.Push(player, Notice(VisitsOf(turn, player), RecruitType.KRecruitTypeNormal));
 
     [Gm("chests", "gives back the tavern's free openings")]
     public static void ResetByCommand(Turn turn, Player player, GmWords words)
@@ -59,9 +60,10 @@ internal static class Tavern
     public static void RigByCommand(Turn turn, Player player, GmWords words)
     {
         var visits = VisitsOf(turn, player);
-        var prizes = Enumerable.Range(0, words.Count).Select(index => turn.Tables.Find<HeroDefine>((int)words.Number(index, 1, int.MaxValue)) is { } hero
-            ? new Good(GoodKind.Hero, hero.hero_id, 1)
-            : new Good(GoodKind.Item, words.Row<ItemDefine>(turn, index).item_id, 1));
+        var prizes = Enumerable.Range(0, words.Count).Select(index =>
+            turn.Tables.Find<HeroDefine>((int)words.Number(index, 1, int.MaxValue)) is { } hero
+                ? new Good(GoodKind.Hero, hero.hero_id, 1)
+                : new Good(GoodKind.Item, words.Row<ItemDefine>(turn, index).item_id, 1));
         visits.Prizes = new Goods(prizes).ToBytes();
         turn.Db.Store(visits);
     }
@@ -104,7 +106,8 @@ internal static class Tavern
 
     private static TavernVisits VisitsOf(Turn turn, Player player)
     {
-        var (visits, day) = (turn.RowsOf<TavernVisits>(player).FirstOrDefault() ?? new() { PlayerId = player.Id }, turn.Now / TimeSpan.SecondsPerDay);
+        var visits = turn.RowsOf<TavernVisits>(player).FirstOrDefault() ?? new() { PlayerId = player.Id };
+        var day = turn.Now / TimeSpan.SecondsPerDay;
         if (visits.Day != day)
             (visits.Day, visits.SilverOpenings, visits.NextSilverTime) = (day, 0, 0);
         return visits;

@@ -21,7 +21,8 @@ internal static class EquipPlacing
         panel.Pivot = new Vector2(Side > 0 ? 1 : 0, 0.7f);
         panel.AnchoredPosition = MiddleOf(slot, screen);
         var (bounds, room) = (panel.BoundsIn(screen), screen.Rect);
-        panel.AnchoredPosition += new Vector2(0, bounds.Min.Y < room.Min.Y ? room.Min.Y - bounds.Min.Y : Math.Min(0, room.Max.Y - bounds.Max.Y));
+        var lift = bounds.Min.Y < room.Min.Y ? room.Min.Y - bounds.Min.Y : Math.Min(0, room.Max.Y - bounds.Max.Y);
+        panel.AnchoredPosition += new Vector2(0, lift);
     }
 
     public static void PlaceList(ListView list, RectTransform slot, EquipSubType position)

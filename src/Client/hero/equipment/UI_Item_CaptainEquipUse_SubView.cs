@@ -10,7 +10,7 @@ public partial class UI_Item_CaptainEquipUse_SubView
     private Kind m_gridType;
     private EquipSlot m_slot;
     private HeroProxy.Hero? m_heroInfo;
-    private EquipItemInfo? m_EquipInfo;
+    private EquipItemInfo? m_candidate;
 
     private enum Kind
     {
@@ -33,7 +33,7 @@ public partial class UI_Item_CaptainEquipUse_SubView
 
     public void Refresh()
     {
-        var item = m_gridType == Kind.Candidate ? m_EquipInfo : Worn;
+        var item = m_gridType == Kind.Candidate ? m_candidate : Worn;
         var row = item == null ? null : Data.Get<ItemDefine>(item.ItemID);
         m_img_color_PolygonImage.SetVisible(row != null);
         if (m_gridType == Kind.Thumbnail)
@@ -63,7 +63,7 @@ public partial class UI_Item_CaptainEquipUse_SubView
         if (m_gridType == Kind.Slot)
             m_UI_Common_Redpoint.ShowRedPoint(Bag.GetNewEquipCountBySubtype(m_slot.SubType));
         else
-            m_UI_Common_Redpoint.ShowSmallRedPoint(m_EquipInfo != null && Bag.isNewItem(m_EquipInfo.ItemID) ? 1 : 0);
+            m_UI_Common_Redpoint.ShowSmallRedPoint(m_candidate != null && Bag.isNewItem(m_candidate.ItemID) ? 1 : 0);
     }
 
     public void SetTalentIcon(int talentId)
@@ -97,7 +97,7 @@ public partial class UI_Item_CaptainEquipUse_SubView
 
     private void Init(Kind kind, EquipSlot slot, EquipItemInfo? item, HeroProxy.Hero? hero)
     {
-        (m_gridType, m_slot, m_EquipInfo, m_heroInfo) = (kind, slot, item, hero);
+        (m_gridType, m_slot, m_candidate, m_heroInfo) = (kind, slot, item, hero);
         Refresh();
         RefreshRedPoint();
     }
@@ -121,7 +121,7 @@ public partial class UI_Item_CaptainEquipUse_SubView
     {
         if (m_gridType == Kind.Slot)
             Notify(CmdConstant.ClickHeroEquip, m_slot.Key);
-        if (m_EquipInfo is not { } item)
+        if (m_candidate is not { } item)
             return;
 
         if (Bag.isNewItem(item.ItemID))

@@ -9,7 +9,7 @@ public sealed class UI_Win_CaptainEquipMediator(SceneObject go) : WindowMediator
     private const int CellsPerEntry = 3;
     private const string WearReply = "611", TakeOffReply = "612";
 
-    private HeroProxy.Hero m_Hero = null!;
+    private HeroProxy.Hero m_hero = null!;
     private EquipSlot? m_curSlot;
     private EquipItemInfo? m_curEquipInfo;
     private List<EquipItemInfo?> m_equipList = [];
@@ -65,7 +65,7 @@ public sealed class UI_Win_CaptainEquipMediator(SceneObject go) : WindowMediator
     protected override void BindUIEvent()
     {
         view.m_UI_Model_Interface.AddClickEvent(Close);
-        view.m_btn_title_GameButton.OnClick(() => HeroTips.ShowCivilisation(m_Hero.config, view.m_btn_title_GameButton));
+        view.m_btn_title_GameButton.OnClick(() => HeroTips.ShowCivilisation(m_hero.config, view.m_btn_title_GameButton));
         view.m_btn_closeButton_GameButton.OnClick(HideEquipList);
         view.m_btn_closeButton1_GameButton.OnClick(HideEquipInfo);
         view.m_btn_closeButton2_GameButton.OnClick(HideListEquipInfo);
@@ -77,7 +77,7 @@ public sealed class UI_Win_CaptainEquipMediator(SceneObject go) : WindowMediator
 
     private void SetHero(HeroProxy.Hero hero)
     {
-        m_Hero = hero;
+        m_hero = hero;
         view.m_lbl_heroname_LanguageText.Set(hero.config.l_nameID);
         view.m_lbl_title_LanguageText.Set(hero.config.l_appellationID);
         view.m_UI_Model_CaptainTalent.Repeat(hero.config.talent.Count, (cell, i) => cell.SetTalentId(hero.config.talent[i]));
@@ -150,7 +150,7 @@ public sealed class UI_Win_CaptainEquipMediator(SceneObject go) : WindowMediator
     private void FillEntry(ListView.ListItem entry)
     {
         EquipItemInfo? ItemIn(int cell) => m_equipList.ElementAtOrDefault((entry.index * CellsPerEntry) + cell);
-        entry.go!.ViewAs<UI_Item_CaptainEquipList_SubView>().InitEquipItemInfo(ItemIn(0), ItemIn(1), ItemIn(2), m_Hero);
+        entry.go!.ViewAs<UI_Item_CaptainEquipList_SubView>().InitEquipItemInfo(ItemIn(0), ItemIn(1), ItemIn(2), m_hero);
     }
 
     private void ShowListEquipInfo(EquipItemInfo item)
@@ -159,8 +159,8 @@ public sealed class UI_Win_CaptainEquipMediator(SceneObject go) : WindowMediator
         view.m_pl_mask2.SetVisible(true);
         view.m_UI_Model_Equip2.Init(item);
         view.m_UI_Item_EquipAtt2.SetEquipItemInfo(item, isCaptainMain: true);
-        view.m_btn_use.SetVisible(item.HeroID != m_Hero.config.hero_id);
-        view.m_btn_use.SetGray(!EquipLooks.CanWear(m_Hero, Data.Get<EquipDefine>(item.ItemID)));
+        view.m_btn_use.SetVisible(item.HeroID != m_hero.config.hero_id);
+        view.m_btn_use.SetGray(!EquipLooks.CanWear(m_hero, Data.Get<EquipDefine>(item.ItemID)));
     }
 
     private void Wear()
@@ -169,8 +169,8 @@ public sealed class UI_Win_CaptainEquipMediator(SceneObject go) : WindowMediator
         if (m_curEquipInfo is not { } item || m_curSlot is not { } slot)
             return;
 
-        var (equipment, heroId) = (Data.Get<EquipDefine>(item.ItemID), m_Hero.config.hero_id);
-        if (!EquipLooks.CanWear(m_Hero, equipment))
+        var (equipment, heroId) = (Data.Get<EquipDefine>(item.ItemID), m_hero.config.hero_id);
+        if (!EquipLooks.CanWear(m_hero, equipment))
             Tip.CreateTip(LevelTooLowText, equipment.useLevel).Show();
         else if (!EquipLooks.RefusedOnMarch(heroId))
             EquipLooks.AskIfWorn(item, WornByOtherText, () => Proxy<BagProxy>().WearEquipment(heroId, item.ItemID, slot.Position));
@@ -179,8 +179,8 @@ public sealed class UI_Win_CaptainEquipMediator(SceneObject go) : WindowMediator
     private void TakeOff()
     {
         AudioManager.Instance.PlaySound(AudioEvent.UIEquipOff);
-        if (m_curSlot is { } slot && CellOf(slot).Worn != null && !EquipLooks.RefusedOnMarch(m_Hero.config.hero_id))
-            Proxy<BagProxy>().TakeOffEquipment(m_Hero.config.hero_id, slot.Position);
+        if (m_curSlot is { } slot && CellOf(slot).Worn != null && !EquipLooks.RefusedOnMarch(m_hero.config.hero_id))
+            Proxy<BagProxy>().TakeOffEquipment(m_hero.config.hero_id, slot.Position);
     }
 
     private void Replace()

@@ -6,7 +6,10 @@ namespace Client;
 public sealed class LotteryBallColorSet : Component
 {
     private static readonly Color[] s_qualities =
-        [Color.White, Color.FromBytes(72, 255, 0), Color.FromBytes(0, 166, 255), Color.FromBytes(193, 98, 255), Color.FromBytes(255, 189, 19)];
+    [
+        Color.White, Color.FromBytes(72, 255, 0), Color.FromBytes(0, 166, 255), Color.FromBytes(193, 98, 255),
+        Color.FromBytes(255, 189, 19),
+    ];
 
     public List<Graphic> balls = [];
     public PolygonImage shut = null!;

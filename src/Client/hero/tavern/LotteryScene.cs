@@ -11,7 +11,7 @@ internal sealed class LotteryScene(SceneObject holder)
         AudioEvent.UILotterySonvelEvent_Has_Fly_Has_Ball, AudioEvent.UILotterySonvelEvent_Has_Fly_Has_Ball2,
     ];
 
-    private SceneObject? m_SummonFlower;
+    private SceneObject? m_summonFlower;
     private Action? m_ended;
 
     public void Preload() => ClientUtils.PreLoadRes<SceneObject>(holder, [RS.SummonFlowerPrefab], null);
@@ -19,11 +19,11 @@ internal sealed class LotteryScene(SceneObject holder)
     /// <summary>Calls back once: at the timeline's signal, or when the player skips it.</summary>
     public void Play(EnumBoxRewardType box, RecruitRewardsInfo rewards, Action ended)
     {
-        if (m_SummonFlower == null)
+        if (m_summonFlower == null)
         {
             ClientUtils.UIAddEffect(RS.SummonFlowerPrefab, holder, scene =>
             {
-                m_SummonFlower = scene;
+                m_summonFlower = scene;
                 scene.Rect()?.Stretch();
                 Play(box, rewards, ended);
             });
@@ -31,11 +31,11 @@ internal sealed class LotteryScene(SceneObject holder)
         }
 
         m_ended = ended;
-        m_SummonFlower.SetActive(true);
+        m_summonFlower.SetActive(true);
         var best = Math.Clamp(rewards.HeroInfo.Select(TavernRewards.QualityOf).DefaultIfEmpty(1).Max(), 1, RS.SummonFlower.Length) - 1;
         foreach (var (index, name) in RS.SummonFlower.Index())
-            m_SummonFlower.Find(name)?.SetActive(index == best);
-        if (m_SummonFlower.Find(RS.SummonFlower[best]) is not { } stage)
+            m_summonFlower.Find(name)?.SetActive(index == best);
+        if (m_summonFlower.Find(RS.SummonFlower[best]) is not { } stage)
             return;
 
         stage.Get<LotteryBallColorSet>()!.Show(box, [.. rewards.HeroInfo.Concat(rewards.ItemInfo).Select(TavernRewards.QualityOf)]);
@@ -54,7 +54,7 @@ internal sealed class LotteryScene(SceneObject holder)
         AudioManager.Instance.PlaySound(AudioEvent.UILotterySonvelEvent_Stop);
     }
 
-    public void Hide() => m_SummonFlower?.SetActive(false);
+    public void Hide() => m_summonFlower?.SetActive(false);
 
     private void End()
     {

@@ -54,7 +54,8 @@ internal sealed class TavernBox(EnumBoxRewardType type, UI_Item_TavernBox_SubVie
     }
 
     private static (bool IsFree, string Description) GoldState() =>
-        Proxy<HeroProxy>().GetNextGoldBoxFreeTime() is var next && next < ServerNow ? (true, Text(GoldFreeText, 1, 1)) : (false, FreeIn(next));
+        Proxy<HeroProxy>().GetNextGoldBoxFreeTime() is var next && next < ServerNow
+            ? (true, Text(GoldFreeText, 1, 1)) : (false, FreeIn(next));
 
     private static string FreeIn(long time) => Text(FreeInText, ClientUtils.FormatCountDown((int)(time - ServerNow)));
 }

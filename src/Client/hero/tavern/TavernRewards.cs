@@ -16,13 +16,15 @@ public static class TavernRewards
     public static RecruitRewardsInfo Of(ResourceSet? set)
     {
         var all = (set?.Res ?? [])
-            .Select(entry => new RewardData { RewardType = (EnumRewardType)entry.ResType, Id = (int)entry.SubType, Number = (int)entry.Value })
+            .Select(entry =>
+                new RewardData { RewardType = (EnumRewardType)entry.ResType, Id = (int)entry.SubType, Number = (int)entry.Value })
             .ToLookup(reward => reward.RewardType);
         return new RecruitRewardsInfo { HeroInfo = [.. all[EnumRewardType.Hero]], ItemInfo = [.. all[EnumRewardType.Item]] };
     }
 
     public static int QualityOf(RewardData reward) =>
-        (reward.RewardType == EnumRewardType.Hero ? Data.Find<HeroDefine>(reward.Id)?.hero_quality : Data.Find<ItemDefine>(reward.Id)?.level) ?? 1;
+        (reward.RewardType == EnumRewardType.Hero ? Data.Find<HeroDefine>(reward.Id)?.hero_quality
+            : Data.Find<ItemDefine>(reward.Id)?.level) ?? 1;
 
     /// <summary>Which of four effects or sounds goes with a quality: the two lowest share the first.</summary>
     public static int GradeOf(int quality) => Math.Clamp(quality - 2, 0, 3);
@@ -40,8 +42,10 @@ public static class TavernRewards
     /// <summary>Equal rewards counted together: the heroes from the best, then crests, then other items.</summary>
     public static List<TavernRewardItemData> InGridOrder(RecruitRewardsInfo rewards) =>
     [
-        .. Merged(rewards.HeroInfo).Select(hero => new TavernRewardItemData(hero, QualityOf(hero), 0)).OrderByDescending(cell => cell.Quality),
-        .. Merged(rewards.ItemInfo).Select(item => new TavernRewardItemData(item, QualityOf(item), Data.Find<ItemDefine>(item.Id)?.priority ?? 0))
+        .. Merged(rewards.HeroInfo).Select(hero => new TavernRewardItemData(hero, QualityOf(hero), 0))
+            .OrderByDescending(cell => cell.Quality),
+        .. Merged(rewards.ItemInfo)
+            .Select(item => new TavernRewardItemData(item, QualityOf(item), Data.Find<ItemDefine>(item.Id)?.priority ?? 0))
             .OrderBy(cell => (-cell.ItemType, cell.Priority)),
     ];
 

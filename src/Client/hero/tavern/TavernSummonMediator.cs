@@ -44,7 +44,8 @@ public sealed class TavernSummonMediator(SceneObject go) : WindowMediator<Tavern
     protected override void InitData()
     {
         IsOpenUpdate = true;
-        m_boxes = [new(EnumBoxRewardType.Silver, view.m_woodbox, view.m_UI_Sil), new(EnumBoxRewardType.Gold, view.m_goldbox, view.m_UI_Gold)];
+        m_boxes =
+            [new(EnumBoxRewardType.Silver, view.m_woodbox, view.m_UI_Sil), new(EnumBoxRewardType.Gold, view.m_goldbox, view.m_UI_Gold)];
         m_openBox = m_boxes[0];
         m_scene = new LotteryScene(view.m_pl_lottery.Object);
         m_results = new TavernResults(view, shown: () => m_isRevealing = false);

@@ -27,7 +27,7 @@ public sealed class UI_Sample_SmithyMediator(SceneObject go) : WindowMediator<UI
         var worn = Proxy<HeroProxy>().GetHeroByID(Edric)!.data!;
         (worn.weapon, worn.head, worn.breastPlate) = (Wear(Sword, Edric, Infantry), Wear(Helmet, Edric, Cavalry), Wear(Armour, Edric, 0));
         Wear(Ring, Samira, Cavalry);
-        Proxy<PlayerProxy>().UpdateRoleInfo(new RoleInfo { rid = Proxy<PlayerProxy>().Rid }, null);
+        Proxy<PlayerProxy>().UpdateRoleInfo(new RoleInfo { rid = Proxy<PlayerProxy>().Rid, name = "Aldric", createTime = ServerNow }, null);
         Proxy<PlayerProxy>().CurrentRoleInfo.materialQueue = new QueueInfo
         {
             beginTime = ServerNow - 1200, finishTime = ServerNow + 2400,

@@ -7,13 +7,15 @@ internal sealed class ForgingPage : ForgeWindowPage
 {
     private const int LackingText = 182045, EmptyText = 1976034;
 
-    private readonly List<ForgeEquipItemInfo> m_allForgeItemInfos = [.. Data.All<EquipDefine>().Select(row => new ForgeEquipItemInfo(row.itemID))];
+    private readonly List<ForgeEquipItemInfo> m_allForgeItemInfos =
+        [.. Data.All<EquipDefine>().Select(row => new ForgeEquipItemInfo(row.itemID))];
     private readonly TileList<ForgeEquipItemInfo> m_list;
     private ForgeEquipItemInfo? m_curSelectForgeItem;
 
     public ForgingPage(UI_Win_EquipView window) : base(window)
     {
-        m_list = new(window.m_sv_list_view_ListView, Columns, FillRow, (row, set) => row.ViewAs<UI_Item_EquipLiistTitle_SubView>().SetText(set));
+        m_list = new(
+            window.m_sv_list_view_ListView, Columns, FillRow, (row, set) => row.ViewAs<UI_Item_EquipLiistTitle_SubView>().SetText(set));
         window.m_btn_make.AddClickEvent(Make);
         window.m_btn_make.AddDisableClickEvent(Make);
         window.m_btn_quick.AddClickEvent(() => UI.s_EquipQuick.Show(m_curSelectForgeItem));

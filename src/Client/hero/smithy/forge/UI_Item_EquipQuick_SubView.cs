@@ -26,6 +26,7 @@ public partial class UI_Item_EquipQuick_SubView
         m_lbl_Num_LanguageText.text = $"{material.ItemNum}";
         m_UI_Item_ItemEffect.SetQuality(item.level);
         var used = material.MaterialList?.ToList() ?? [];
-        m_UI_Model_Item.Repeat(used.Count, (tile, i) => tile.Refresh(Data.Get<ItemDefine>(used[i].Key), used[i].Value, isRegisterListener: true));
+        m_UI_Model_Item.Repeat(used.Count, (tile, i) =>
+            tile.Refresh(Data.Get<ItemDefine>(used[i].Key), used[i].Value, isRegisterListener: true));
     }
 }

@@ -57,7 +57,8 @@ internal sealed class ProductionPage(UI_Win_MaterialView window)
             Bag.CancelProduceItem(index + 1);
     }
 
-    private void ShowOffers(bool rewind) => List.Show(Data.Config.equipMaterialMake.Select(id => Data.Get<EquipMaterialDefine>(id)), null, rewind);
+    private void ShowOffers(bool rewind) =>
+        List.Show(Data.Config.equipMaterialMake.Select(id => Data.Get<EquipMaterialDefine>(id)), null, rewind);
 }
 
 /// <summary>A place in the smiths' queue.</summary>

@@ -61,7 +61,8 @@ public sealed class UI_Win_MaterialMediator(SceneObject go) : WindowMediator<UI_
             _ => MaterialPageType.Production,
         };
         if (jump != null && m_curPageType == MaterialPageType.Mix)
-            m_mixing.Jump = (jump.OpenUiConfig.UIType == MixDrawingJump ? MaterialType.Drawing : MaterialType.Material, jump.data1 as int? ?? 0);
+            m_mixing.Jump =
+                (jump.OpenUiConfig.UIType == MixDrawingJump ? MaterialType.Drawing : MaterialType.Material, jump.data1 as int? ?? 0);
     }
 
     protected override void BindUIEvent()
