@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using Client;
 using Server;
 using Tables;
@@ -120,8 +121,11 @@ internal sealed class Session(PlayOptions options) : IDisposable
 
     private void StartServer(int port, int webPort)
     {
+        if (GameSettings.Current.GiftCodeKey.Length == 0)
+            GameSettings.Current.GiftCodeKey = RandomNumberGenerator.GetHexString(32, lowercase: true);
         LocalServer = new GameServer(new ServerOptions
         {
+            GiftCodeKey = GameSettings.Current.GiftCodeKey,
             Port = port,
             WebPort = webPort,
             DatabasePath = options.WorldFile,
@@ -141,6 +145,8 @@ internal sealed class Session(PlayOptions options) : IDisposable
             StandInSdk.Current.Switches = StandInSwitches.Parse(File.ReadAllText(options.PlatformFile));
         if (options.Scenario != null)
             StandInSdk.Current.Switches.AgreementVersion = 0;
+        if (LocalServer != null)
+            StandInSdk.Current.Purchased = (player, product) => LocalServer.Purchase(player, product);
         StartUpCommand.LanguageOfRun = options.Language;
         _app = ClientApp.OpenStartScene();
     }

@@ -32,7 +32,7 @@ public sealed class GameServer : IDisposable
         var endPoint = (IPEndPoint)_listener.LocalEndpoint;
         Port = endPoint.Port;
         Address = endPoint.ToString();
-        _web = new WebServer(options);
+        _web = new WebServer(options, form => Run(turn => GiftCodes.Redeem(turn, form)));
 
         _thread = new WorldThread(Tick, options.Log);
         Faults = new ServerFaults(_thread, _links);
@@ -62,6 +62,25 @@ public sealed class GameServer : IDisposable
         GmCommands.Skip(turn, seconds);
         return seconds;
     });
+
+    /// <summary>The payment gateway's call. The player need not be connected.</summary>
+    /// <returns>False, with nothing granted, if the player cannot buy the product now.</returns>
+    public bool Purchase(long playerId, int product)
+    {
+        try
+        {
+            return !_disposed && Run(turn =>
+            {
+                Mall.Purchase(turn, turn.PlayerOf(playerId), product);
+                return true;
+            });
+        }
+        catch (Refusal refusal)
+        {
+            _options.Log($"The purchase of {product} is refused ({refusal.Code}).");
+            return false;
+        }
+    }
 
     /// <summary>Sends a notice to everybody who is in the game.</summary>
     public void Broadcast(IMessage notice) => _thread.Run(() =>

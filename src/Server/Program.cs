@@ -14,7 +14,11 @@ internal static class Program
         try
         {
             var isDeveloper = args.Contains("--developer") || GameSettings.Current.DeveloperMode;
-            Run(ReadOptions([.. args.Where(word => word != "--developer")]) with { DeveloperMode = isDeveloper });
+            Run(ReadOptions([.. args.Where(word => word != "--developer")]) with
+            {
+                DeveloperMode = isDeveloper,
+                GiftCodeKey = GameSettings.Current.GiftCodeKey,
+            });
             return 0;
         }
         catch (FormatException error)

@@ -41,6 +41,8 @@ internal sealed class World : IDisposable
     /// <summary>The connections that are in the game.</summary>
     public IEnumerable<Link> Playing => _links.Where(link => link is { Stage: Stage.InGame, IsClosed: false });
 
+    public bool IsPlaying(long playerId) => Playing.Any(link => link.PlayerId == playerId);
+
     public IEnumerable<Link> LinksOf(long playerId) => _links.Where(link => link.PlayerId == playerId);
 
     public void Log(string text) => Options.Log(text);

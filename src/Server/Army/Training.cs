@@ -121,7 +121,7 @@ internal static class Training
         Workplaces.Require(turn, player, (EnumCityBuildingType)SoldierRules.BarracksOf(type));
         if (TimedWork.In(turn, player, WorkKind.Training, type) is { } work)
             throw new Refusal(work.IsDone ? ErrorCode.KEcarmyNoneDeal : ErrorCode.KEcarmyWorking);
-        Refusal.Unless(count <= Attributes.Sum(turn, player, TrainingRules.CapacityOf(type)), ErrorCode.KEcarmyCount);
+        ExtraTraining.Cover(turn, player, count - Attributes.Sum(turn, player, TrainingRules.CapacityOf(type)));
     }
 
     private static Goods AtHome(Turn turn, Player player, TroopDefine kind, long count)

@@ -17,13 +17,14 @@ internal sealed class ItemEffectAttribute(ItemType type, int subType = ItemEffec
     public bool Covers(ItemDefine item) => item.type == (int)type && (subType == Any || subType == item.subType);
 }
 
-/// <summary>Finds the effect of an item, and has those of packs and of chests with a choice.</summary>
+/// <summary>Finds the effect of an item, and has those of packs and chests.</summary>
 internal static class ItemEffects
 {
     /// <summary>The argument after a chest's choice by which the chosen item is used at once.</summary>
     public const ulong AtOnce = 1;
 
-    private const int ChoiceChest = 2;
+    private const int PlainChest = 1, ChoiceChest = 2, ExchangeChest = 3;
+    private const int MostChests = 9999;
 
     /// <summary>An item without an effect is refused.</summary>
     public static Goods Apply(Turn turn, ItemUse use)
@@ -43,6 +44,16 @@ internal static class ItemEffects
 
     [ItemEffect(ItemType.KItemTypeResource)]
     public static Goods OpenPack(Turn turn, ItemUse use) => turn.Grant(use.Player, Goods.Of((CurrencyType)use.Item.subType, use.Total));
+
+    /// <summary>Each chest is drawn by itself.</summary>
+    [ItemEffect(ItemType.KItemTypeGift, PlainChest)]
+    [ItemEffect(ItemType.KItemTypeGift, ExchangeChest)]
+    public static Goods OpenChests(Turn turn, ItemUse use)
+    {
+        Refusal.Unless(use.Count <= MostChests, ErrorCode.KEcitemUseOverLimit);
+        var draws = Enumerable.Range(0, (int)use.Count).SelectMany(_ => use.Item.data1).SelectMany(group => turn.Draw(group).Entries);
+        return turn.Grant(use.Player, new Goods(draws).Merged());
+    }
 
     [ItemEffect(ItemType.KItemTypeGift, ChoiceChest)]
     public static Goods Choose(Turn turn, ItemUse use)

@@ -37,6 +37,8 @@ internal static class PlayerNotices
             HelpCount = (ulong)Records.Of(turn, player).Helps,
             ResHelpCount = (ulong)Records.Of(turn, player).Supplied,
             VipPoint = (ulong)player.VipPoints,
+            ExternTrainCounts = (uint)ExtraTraining.Of(turn, player).Soldiers,
+            ExternTrainPlies = (uint)ExtraTraining.Of(turn, player).Batches,
             GuildId = (ulong)player.AllianceId,
             CastlePos = Castles.Of(turn, player).Place.ToWire(),
             Displayphotos = { Portraits.OwnedBy(turn, player, Portraits.Heads) },

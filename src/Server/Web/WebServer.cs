@@ -2,28 +2,30 @@ using System.Net;
 using System.Net.Http.Headers;
 using System.Net.Sockets;
 using System.Text;
+using System.Text.Json;
 using System.Web;
 
 namespace Server;
 
 /// <summary>
-/// Serves the notice page, its pictures and the hot-fix archives over HTTP on loopback, one request a connection. It only reads files.
+/// Serves the notice page, its pictures and the hot-fix archives over HTTP on loopback, one request a connection, and takes gift codes.
 /// It is not built on <see cref="HttpListener"/>, which can take the process down when it is closed while a client hangs up.
 /// </summary>
 internal sealed class WebServer : IDisposable
 {
-    private const int LongestHead = 16 * 1024;
+    private const int LongestHead = 16 * 1024, LongestForm = 2048;
 
     private static readonly TimeSpan s_longestWait = TimeSpan.FromSeconds(30);
 
     private readonly ServerOptions _options;
+    private readonly Func<Dictionary<string, string>, GiftCodeAnswer> _redeem;
     private readonly TcpListener _listener;
     private readonly CancellationTokenSource _closed = new();
 
     /// <exception cref="SocketException">The port is taken.</exception>
-    public WebServer(ServerOptions options)
+    public WebServer(ServerOptions options, Func<Dictionary<string, string>, GiftCodeAnswer> redeem)
     {
-        (_options, _listener) = (options, new TcpListener(IPAddress.Loopback, options.WebPort));
+        (_options, _redeem, _listener) = (options, redeem, new TcpListener(IPAddress.Loopback, options.WebPort));
         _listener.Start();
         Site = $"http://{_listener.LocalEndpoint}";
         _ = Task.Run(Accept);
@@ -51,10 +53,12 @@ internal sealed class WebServer : IDisposable
     private static bool IsPlainName(string name) =>
         name is [not '.', ..] && name.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '.' or '_' or '-');
 
+    private static string? Header(string[] head, string name) =>
+        Array.Find(head, line => line.StartsWith(name, StringComparison.OrdinalIgnoreCase))?[name.Length..];
+
     /// <summary>The one kind of range that continues a download; for any other the whole body is the right answer.</summary>
     private static long? StartOfRange(string[] head) =>
-        Array.Find(head, line => line.StartsWith("Range:", StringComparison.OrdinalIgnoreCase))?["Range:".Length..] is { } value
-        && RangeHeaderValue.TryParse(value, out var range) && range.Ranges.ToList() is [{ From: { } from, To: null }]
+        RangeHeaderValue.TryParse(Header(head, "Range:"), out var range) && range.Ranges.ToList() is [{ From: { } from, To: null }]
             ? from
             : null;
 
@@ -81,10 +85,12 @@ internal sealed class WebServer : IDisposable
         try
         {
             var stream = client.GetStream();
-            var head = await ReadHead(stream);
+            var (head, bodyStart) = await ReadHead(stream);
             if (head is not [var first, ..] || first.Split(' ') is not [var method, ['/', ..] target, _]
                 || !Uri.TryCreate(Site + target, UriKind.Absolute, out address))
                 await SendHead(stream, HttpStatusCode.BadRequest);
+            else if (method == "POST" && address.AbsolutePath == "/cdkey")
+                await Redeem(stream, head, bodyStart);
             else if (method is not ("GET" or "HEAD"))
                 await SendHead(stream, HttpStatusCode.MethodNotAllowed);
             else
@@ -98,8 +104,8 @@ internal sealed class WebServer : IDisposable
         }
     }
 
-    /// <summary>The request's lines; none if it is too long or breaks off.</summary>
-    private async Task<string[]> ReadHead(Stream stream)
+    /// <summary>The request's lines, and what has come of its body; no lines if it is too long or breaks off.</summary>
+    private async Task<(string[] Lines, byte[] BodyStart)> ReadHead(Stream stream)
     {
         using var patience = CancellationTokenSource.CreateLinkedTokenSource(_closed.Token);
         patience.CancelAfter(s_longestWait);
@@ -108,10 +114,28 @@ internal sealed class WebServer : IDisposable
         {
             length += read;
             if (bytes.AsSpan(0, length).IndexOf("\r\n\r\n"u8) is >= 0 and var end)
-                return Encoding.Latin1.GetString(bytes, 0, end).Split("\r\n");
+                return (Encoding.Latin1.GetString(bytes, 0, end).Split("\r\n"), bytes[(end + 4)..length]);
         }
 
-        return [];
+        return ([], []);
+    }
+
+    private async Task Redeem(Stream stream, string[] head, byte[] body)
+    {
+        var received = body.Length;
+        if (!int.TryParse(Header(head, "Content-Length:"), out var length) || length < received || length > LongestForm)
+        {
+            await SendHead(stream, HttpStatusCode.BadRequest);
+            return;
+        }
+
+        Array.Resize(ref body, length);
+        await stream.ReadExactlyAsync(body.AsMemory(received), _closed.Token).AsTask().WaitAsync(s_longestWait);
+        var fields = HttpUtility.ParseQueryString(Encoding.UTF8.GetString(body));
+        var error = _redeem(fields.AllKeys.OfType<string>().ToDictionary(name => name, name => fields[name] ?? ""));
+        var answer = JsonSerializer.SerializeToUtf8Bytes(new { error }, JsonSerializerOptions.Web);
+        await SendHead(stream, HttpStatusCode.OK, answer.Length, "Content-Type: application/json\r\n");
+        await stream.WriteAsync(answer, _closed.Token);
     }
 
     private async Task Send(Stream stream, Uri address, long? from, bool withBody)

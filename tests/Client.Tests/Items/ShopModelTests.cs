@@ -105,6 +105,7 @@ public sealed class ShopModelTests : ModelTest
         Assert.Equal("-", Malls.GetPriceString(Product));
         var paid = 0;
         (StandInSdk.Current.Prices, StandInSdk.Current.Purchased) = (() => [price], (_, _) => ++paid > 0);
+        StandInSdk.Current.Switches.BuysUnasked = true;
         var isLoggedIn = false;
         TessivSDK.shareInstance().ChangeGame((int)SystemLanguage.English);
         TessivLogin.shareInstance().AutoLogin((_, _) => isLoggedIn = true);

@@ -10,6 +10,7 @@ public sealed class PaymentTests : PlatformTest
     {
         LogIn();
         Sdk.setCharID("5000000001");
+        Switches.BuysUnasked = true;
         StandIn.Prices = () =>
             [new() { recharge_id = 7, price = "4.99" }, new() { recharge_id = 7 }, new() { recharge_id = 8, price = "1" }];
         StandIn.Purchased = (player, product) =>

@@ -10,6 +10,10 @@ public static class BuildingAnchor
     /// <summary>Null while the building has no model.</summary>
     public static SceneObject? Of(long index) => Global<CityGlobalMediator>().GetTargetSceneObject(index);
 
+    /// <summary>The model of the player's highest building of a type; null without one.</summary>
+    public static SceneObject? ModelOf(EnumCityBuildingType type) =>
+        City.GetBuildingInfoByType(type) is { } building ? City.GetBuildObjByID(building.buildingIndex).OrNull() : null;
+
     /// <summary>For a tap on one of a model's colliders, which is remembered for a tower. Null if the tower has no such part.</summary>
     public static SceneObject? Tapped(SceneObject model, EnumCityBuildingType type, string part)
     {

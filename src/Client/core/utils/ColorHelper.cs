@@ -14,6 +14,9 @@ public sealed class ColorHelper : Component
     /// <summary>Black for a type that the table lacks.</summary>
     public Color GetColor(ColorEnumType enumType) => m_colorDataDict.GetValueOrDefault(enumType, Color.Black);
 
+    /// <summary>White while there is no palette.</summary>
+    public static Color ColorOf(ColorEnumType color) => Instance?.GetColor(color) ?? Color.White;
+
     protected override void OnCreate()
     {
         s_instance = this;

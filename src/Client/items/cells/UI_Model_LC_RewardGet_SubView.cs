@@ -3,6 +3,8 @@ namespace Client;
 /// <summary>A row of up to three named rewards.</summary>
 public partial class UI_Model_LC_RewardGet_SubView
 {
+    public const int Columns = 3;
+
     /// <summary>Handed to the cells by <see cref="Refresh2"/>.</summary>
     public Action<UI_Model_RewardGet_SubView>? BtnClickListener;
 

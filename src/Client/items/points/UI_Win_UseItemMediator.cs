@@ -18,8 +18,11 @@ public sealed class UI_Win_UseItemMediator(SceneObject go) : WindowMediator<UI_W
 
     public void ShowResAndCloseUI(bool isShown) => view.m_UI_Item_PlayerResources.SetVisible(isShown);
 
-    // Later(shops): on closing, FindMediator<the VIP window's mediator>()?.ShowResAndCloseUI(true).
-    public override void WinClose() => Proxy<BagProxy>().IgnoreUstItemRewardShow = false;
+    public override void WinClose()
+    {
+        Proxy<BagProxy>().IgnoreUstItemRewardShow = false;
+        FindMediator<UI_Win_VipMediator>()?.ShowResAndCloseUI(true);
+    }
 
     protected override void Listen()
     {

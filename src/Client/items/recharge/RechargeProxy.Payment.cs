@@ -44,6 +44,13 @@ public sealed partial class RechargeProxy
         return true;
     }
 
+    /// <summary>Buys the product of a row of <see cref="PriceDefine"/>, if there is one.</summary>
+    public void Buy(int priceId)
+    {
+        if (Data.Find<PriceDefine>(priceId) is { } row)
+            CallSdkBuyByPcid(ProductOf(row), row.price);
+    }
+
     /// <param name="price">In dollars; reported if the store does not know the product.</param>
     public void CallSdkBuyByPcid(string pcid, string price)
     {

@@ -14,6 +14,9 @@ public sealed partial class StoreProxy
     /// <summary>What to do for each purchase that the server has not answered yet.</summary>
     private readonly Queue<Action?> m_purchases = [];
 
+    /// <summary>A second tap on the free refresh would be charged for.</summary>
+    private readonly RequestLock m_refresh = new();
+
     private List<ClassifiedStoreItemByGroupData>? m_mysteryShopData;
     private long m_arrivalTime;
     private int m_mysteryRefreshedCount;
@@ -82,7 +85,7 @@ public sealed partial class StoreProxy
         return true;
     }
 
-    public void SendRefreshRequest_MysteryStore() => Send(new MsgCL2GSShopRefreshRequest { Type = Merchant });
+    public void SendRefreshRequest_MysteryStore() => m_refresh.Send(new MsgCL2GSShopRefreshRequest { Type = Merchant });
 
     /// <summary>True if the request is sent, or waits for the player to agree to the gems.</summary>
     /// <param name="callback">Runs when the server has sold the pack.</param>

@@ -14,7 +14,6 @@ public sealed partial class StoreProxy : GameProxy
 
     public override void OnRemove() => CoreUtils.logService.Info(" StoreProxy remove");
 
-    // Later(shops): GlobalStoreMediator hands MsgGS2CLShopNotice to CacheShopData and MsgGS2CLShopBuyItemReply to OnBuyReply.
     public void CacheShopData(MsgGS2CLShopNotice? notice)
     {
         if (notice == null)

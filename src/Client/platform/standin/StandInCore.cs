@@ -52,6 +52,8 @@ internal sealed class StandInCore(StandInSdk sdk) : StandInService
         config.pageLink ??= new TessivServerConfig.PageLink();
         if (config.pageLink.@event.Length == 0)
             config.pageLink.@event = site + "/notices?game_id={0}";
+        if (config.pageLink.cdkey.Length == 0)
+            config.pageLink.cdkey = site + "/cdkey";
         if (config.update.hotfixUrl.Length == 0)
             config.update.hotfixUrl = site + "/hotfix";
         return config.ToString();

@@ -6,6 +6,8 @@ namespace Client;
 /// <summary>A store that lists the price table and takes no money. <see cref="StandInSdk.Purchased"/> grants what is bought.</summary>
 internal sealed class StandInPayment(StandInSdk sdk, string userId) : ISdkObject
 {
+    private const int TitleText = 1975001, QuestionText = 1975002, BuyText = 1975003;
+
     private SdkListener? m_listener;
     private List<Item> m_items = [];
 
@@ -32,7 +34,29 @@ internal sealed class StandInPayment(StandInSdk sdk, string userId) : ISdkObject
     public void Pay(string itemId, SdkPayload payload)
     {
         m_listener?.Receive("onTessivPurchaseStartingFinished", [null]);
-        var (error, item) = sdk.Serve(SdkRequest.Purchase, () => Grant(itemId, payload));
+        if (sdk.Switches.BuysUnasked || sdk.Purchased == null || Find(itemId) is not { } item)
+        {
+            Finish(itemId, payload, isAgreed: true);
+            return;
+        }
+
+        Alert.CreateAlert(Text(QuestionText, item.Title, $"${item.Purchase.FormattedPrice}"), Text(TitleText))
+            .SetLeftButton(() => Finish(itemId, payload, isAgreed: false))
+            .SetRightButton(() => Finish(itemId, payload, isAgreed: true), Text(BuyText))
+            .SetBackAction(() => Finish(itemId, payload, isAgreed: false))
+            .Show();
+    }
+
+    /// <summary>This store starts no activity, so no result is its own.</summary>
+    public bool OnActivityResult(int requestCode, int resultCode, ISdkObject? intent) => false;
+
+    private Item? Find(string itemId) => m_items.Find(item => $"{item.Id.IntValue}" == itemId);
+
+    private void Finish(string itemId, SdkPayload payload, bool isAgreed)
+    {
+        var (error, item) = isAgreed
+            ? sdk.Serve(SdkRequest.Purchase, () => Grant(itemId, payload))
+            : (new SdkError(TessivSDKConstant.ErrorCode.Cancelled, "The player has declined."), null);
         if (item != null)
         {
             m_listener?.Receive("onTessivPurchaseFinished", null, payload, new GatewayResult(item));
@@ -50,9 +74,6 @@ internal sealed class StandInPayment(StandInSdk sdk, string userId) : ISdkObject
         m_listener?.Receive("onTessivPurchaseFailed", error, SdkConstant.Of(failure), null);
     }
 
-    /// <summary>This store starts no activity, so no result is its own.</summary>
-    public bool OnActivityResult(int requestCode, int resultCode, ISdkObject? intent) => false;
-
     private Item Describe(PriceDefine row)
     {
         var dollars = decimal.TryParse(row.price, CultureInfo.InvariantCulture, out var parsed) ? parsed : 0;
@@ -66,7 +87,7 @@ internal sealed class StandInPayment(StandInSdk sdk, string userId) : ISdkObject
             throw new SdkRefusal(SdkError.NotAvailable);
         if (sdk.Accounts.CurrentAccount.Id != userId)
             throw new SdkRefusal(SdkError.NoSession);
-        if (m_items.Find(item => $"{item.Id.IntValue}" == itemId) is not { } item || !long.TryParse(payload.CharacterId, out var player))
+        if (Find(itemId) is not { } item || !long.TryParse(payload.CharacterId, out var player))
             throw new SdkRefusal(SdkError.InvalidInput);
 
         // Written first: a disk that fails must stop the purchase before the goods are given, not after.

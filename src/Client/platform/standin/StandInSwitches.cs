@@ -46,6 +46,9 @@ public sealed class StandInSwitches
     /// <summary>User ids whose login is refused; "*" stands for everybody.</summary>
     public HashSet<string> Banned { get; set; } = [];
 
+    /// <summary>Purchases go through without the question whether to buy.</summary>
+    public bool BuysUnasked { get; set; }
+
     /// <summary>Entered at once whenever a name and a password are asked for, so that no window opens.</summary>
     public PassportEntry? Passport { get; set; }
 

@@ -18,6 +18,12 @@ internal enum DeedKind
     /// <summary>The subject is the item.</summary>
     UsedItem,
 
+    /// <summary>The amount is packs, the subject the <see cref="ShopType"/>, the detail the item.</summary>
+    BoughtInShop,
+
+    /// <summary>In the platform's store. The subject is the <see cref="RechargeType"/>, the detail the row of the price.</summary>
+    Purchased,
+
     /// <summary>A building has reached a level, the first included. The subject is its type, the detail the level.</summary>
     Built,
 

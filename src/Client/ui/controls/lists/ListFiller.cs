@@ -7,6 +7,9 @@ internal sealed class ListFiller : Component
     private Action? m_waitingFill;
 
     [NotCopied]
+    private Action? m_afterFirstFill;
+
+    [NotCopied]
     private IReadOnlyDictionary<string, SceneObject>? m_templates;
 
     public void Fill(ListView list, int count, ListView.FuncTab callbacks, bool rewind)
@@ -30,7 +33,16 @@ internal sealed class ListFiller : Component
             m_templates = templates;
             m_waitingFill();
             m_waitingFill = null;
+            m_afterFirstFill?.Invoke();
         });
+    }
+
+    public void WhenFilled(Action action)
+    {
+        if (m_templates != null)
+            action();
+        else
+            m_afterFirstFill = action;
     }
 
     private static void Show(ListView list, int count, ListView.FuncTab callbacks, bool rewind)

@@ -14,6 +14,10 @@ public static class ListFilling
     public static void Fill(this ListView list, int count, ListView.FuncTab callbacks, bool rewind = false) =>
         list.Object.GetOrAdd<ListFiller>().Fill(list, count, callbacks, rewind);
 
+    /// <summary>Puts a row at the list's start: at once, or after a first fill that still waits for its templates.</summary>
+    public static void JumpTo(this ListView list, int index) =>
+        list.Object.GetOrAdd<ListFiller>().WhenFilled(() => list.MovePanelToItemIndex(index));
+
     /// <summary>
     /// A grid whose row template holds its cells as the children that <paramref name="cellsOf"/> gives. Spare cells are hidden.
     /// </summary>

@@ -13,6 +13,7 @@ public sealed partial class Alert : UIPopValue
     private AlertToggle? m_alertToggle;
     private bool m_reverseButton;
     private bool m_canAndroidBack = true;
+    private Action? m_backAction;
     private Action<LanguageText>? m_refreshCallback;
     private LanguageText? m_contentTextCom;
     private bool m_isAwaited;
@@ -91,6 +92,13 @@ public sealed partial class Alert : UIPopValue
         return this;
     }
 
+    /// <summary>Runs when the back key closes the alert.</summary>
+    public Alert SetBackAction(Action action)
+    {
+        m_backAction = action;
+        return this;
+    }
+
     /// <summary>Puts the alert up above the earlier ones, at once or when its template has loaded.</summary>
     public Alert Show()
     {
@@ -112,6 +120,7 @@ public sealed partial class Alert : UIPopValue
             return false;
 
         DestroySelf();
+        m_backAction?.Invoke();
         return true;
     }
 

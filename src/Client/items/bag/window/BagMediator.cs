@@ -1,0 +1,154 @@
+using Protomsg;
+
+namespace Client;
+
+/// <summary>The bag: the player's items by tab. Looking at them clears their red dots.</summary>
+public sealed class BagMediator(SceneObject go) : WindowMediator<BagView>(go)
+{
+    private const int BagGuide = 3;
+    private const int UsedInNumbers = 2;
+
+    private BagItemType m_currType;
+    private List<ItemDefine> m_items = [];
+    private int m_selectItemIndex;
+
+    private static BagProxy Bag => Proxy<BagProxy>();
+
+    private UI_Item_ItemShelf_SubView Shelf => view.m_pl_mes;
+
+    private ItemDefine? Selected => m_items.ElementAtOrDefault(m_selectItemIndex);
+
+    public override void OnRemove()
+    {
+        base.OnRemove();
+        FindProxy<BagProxy>()?.ClearAllReddotRecord();
+    }
+
+    /// <summary>Takes the tab's items from the bag again. The selection follows its item, or goes to the first.</summary>
+    public void DisReconnect()
+    {
+        var selected = Selected;
+        m_items = ItemsOf(m_currType);
+        m_selectItemIndex = selected == null ? 0 : Math.Max(0, m_items.IndexOf(selected));
+        RefreshContent(rewind: false);
+    }
+
+    protected override void Listen()
+    {
+        On<ItemInfo>(CmdConstant.ItemInfoChange, item =>
+        {
+            if (Bag.GetItemTypeById(item.ItemID) == (int)m_currType)
+                DisReconnect();
+        });
+        On<MsgGS2CLAllItemNotice>(_ => DisReconnect());
+        On(CmdConstant.ItemReddotChange, UpdatePageMenuReddot);
+        On(CmdConstant.VipLevelUP, () =>
+        {
+            UI.s_VipUpGrade.Show();
+            ShowResAndCloseUI(false);
+        });
+        On(CmdConstant.VipUpGradeViewClose, () => ShowResAndCloseUI(true));
+    }
+
+    protected override void BindUIData()
+    {
+        var param = OpenData(new BagParam());
+        m_currType = Enum.IsDefined((BagItemType)param.PageType) ? (BagItemType)param.PageType : BagItemType.Resource;
+        m_items = ItemsOf(m_currType);
+        m_selectItemIndex = param.FindIn(m_items);
+        Shelf.OpenOn(m_currType, SwitchMenu);
+        RefreshContent(rewind: true);
+        UpdatePageMenuReddot();
+        if (m_selectItemIndex > 0)
+            Shelf.m_sv_list_view_ListView.JumpTo(m_selectItemIndex / UI_Item_ItemShelf_SubView.Columns);
+        After(0, () => Notify(CmdConstant.FuncGuideTrigger, BagGuide));
+    }
+
+    protected override void BindUIEvent()
+    {
+        view.m_bg.setCloseHandle(Close);
+        view.m_btn_operate.AddClickEvent(BtnOperate);
+    }
+
+    private static List<ItemDefine> ItemsOf(BagItemType tab)
+    {
+        var (bag, items) = (Bag, new List<ItemDefine>());
+        foreach (var held in bag.Items.Values.Where(held => held.ItemNum > 0 && bag.GetItemTypeById(held.ItemID) == (int)tab))
+        {
+            if (Data.Find<ItemDefine>(held.ItemID) is { } item)
+                items.Add(item);
+            else
+                CoreUtils.logService.Warn("not find itemId:{0}", held.ItemID);
+        }
+
+        items.Sort((a, b) => (a.priority, a.item_id).CompareTo((b.priority, b.item_id)));
+        return items;
+    }
+
+    private void ShowResAndCloseUI(bool isShown)
+    {
+        view.m_UI_Item_PlayerResources.SetVisible(isShown);
+        view.m_bg.SetCloseVisible(isShown);
+    }
+
+    private void SwitchMenu(BagItemType tab)
+    {
+        Bag.ClearReddotRecordByType((int)m_currType);
+        (m_currType, m_items, m_selectItemIndex) = (tab, ItemsOf(tab), 0);
+        RefreshContent(rewind: true);
+    }
+
+    private void RefreshContent(bool rewind)
+    {
+        if (Selected is { } item)
+            RefreshItemDetail(item);
+        Shelf.ShowItems(m_items.Count, FillCell, rewind);
+    }
+
+    private void FillCell(UI_Item_Bag_SubView cell, int index)
+    {
+        var item = m_items[index];
+        cell.m_UI_Model_Item.Refresh(item, Bag.GetItemNum(item.item_id), isSelect: index == m_selectItemIndex);
+        cell.m_pl_new.SetVisible(Bag.IsShowReddot(item.item_id));
+        cell.m_UI_Model_Item.m_btn_animButton_GameButton.OnClick(() => ClickItem(index));
+    }
+
+    private void ClickItem(int index)
+    {
+        AudioManager.Instance.PlaySound(AudioEvent.UIItemsChoose);
+        m_selectItemIndex = index;
+        RefreshContent(rewind: false);
+    }
+
+    private void RefreshItemDetail(ItemDefine item)
+    {
+        Bag.ClearReddotRecordByIndex(item.item_id, item.item_id);
+        Shelf.ShowDetail(item);
+
+        // Later(heroes): a piece of EquipItemType.Equip shows UI_Item_EquipAtt with Bag.GetEquipItemInfo in place of description and count.
+        var isBatch = item.is_use == UsedInNumbers;
+        Shelf.m_pl_input.SetVisible(isBatch);
+        Shelf.m_pl_input.Show(isBatch ? Shelf.m_pl_input.Count : 1, Bag.GetItemNum(item.item_id));
+        view.m_btn_operate.SetVisible(item.l_buttonDes > 0);
+        if (item.l_buttonDes > 0)
+            view.m_btn_operate.m_lbl_Text_LanguageText.Set(item.l_buttonDes);
+    }
+
+    private void UpdatePageMenuReddot()
+    {
+        foreach (var (index, tab) in Shelf.Tabs.Index())
+        {
+            var count = Bag.GetBagReddotNumByType(index + 1);
+            tab.m_img_redpoint_PolygonImage.SetVisible(count > 0);
+            tab.m_lbl_num_LanguageText.text = UIHelper.NumerBeyondFormat(count);
+        }
+    }
+
+    private void BtnOperate()
+    {
+        if (Selected is { } item)
+            new ItemOperation(item, Shelf.m_pl_input.Count, Use, Close).Run();
+    }
+
+    private void Use(int itemId, long count) => Request<MsgGS2CLItemUseReply>(() => Bag.UseItem(itemId, count));
+}

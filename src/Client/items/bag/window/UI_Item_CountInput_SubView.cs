@@ -1,0 +1,48 @@
+using System.Globalization;
+
+namespace Client;
+
+/// <summary>A count from 1 to a limit, which is typed or stepped. Whatever is typed is put right at once.</summary>
+public partial class UI_Item_CountInput_SubView
+{
+    /// <summary>The most that is used or bought at once.</summary>
+    public const int InputLimit = 9999;
+
+    private int m_most = 1;
+
+    public event Action? Changed;
+
+    public int Count { get; private set; } = 1;
+
+    public void Show(long count, long most)
+    {
+        m_most = (int)Math.Clamp(most, 1, InputLimit);
+        Set(count);
+    }
+
+    protected override void BindEvent()
+    {
+        m_btn_substract_GameButton.OnClick(() => Set(Count - 1));
+        m_btn_add_GameButton.OnClick(() => Set(Count + 1));
+        m_btn_max_GameButton.OnClick(() => Set(m_most));
+        m_ipt_num_GameInput.onValueChanged.AddListener(text => Set(int.TryParse(text, CultureInfo.InvariantCulture, out var typed) ? typed : 1));
+    }
+
+    private void Set(long count)
+    {
+        Count = (int)Math.Clamp(count, 1, m_most);
+        m_ipt_num_GameInput.SetTextWithoutNotify(Count.ToString(CultureInfo.InvariantCulture));
+        m_lbl_ipt_format_LanguageText.text = ClientUtils.FormatComma(Count);
+        Gray(m_btn_substract_MakeChildrenGray, Count == 1);
+        Gray(m_btn_add_MakeChildrenGray, Count == m_most);
+        Changed?.Invoke();
+
+        static void Gray(MakeChildrenGray button, bool isGray)
+        {
+            if (isGray)
+                button.Gray();
+            else
+                button.Normal();
+        }
+    }
+}

@@ -1,0 +1,72 @@
+using Engine.UI;
+using Google.Protobuf;
+
+namespace Client;
+
+/// <summary>A page of the mall.</summary>
+public abstract class ChargePage : UI_SubView
+{
+    private readonly RequestLock m_claim = new();
+
+    /// <summary>Only the Japanese edition tells paid gems from free ones.</summary>
+    public static bool IsJapanese => LanguageUtils.GetLanguage() == SystemLanguage.Japanese;
+
+    /// <summary>Where gems fly to.</summary>
+    public SceneObject? GemCounter { get; set; }
+
+    protected static RechargeProxy Malls => Proxy<RechargeProxy>();
+
+    /// <summary>Runs whenever the page is chosen, and after each change of the malls.</summary>
+    public abstract void Show();
+
+    /// <summary>A group's rewards, with the gift for the alliance first; none without the group.</summary>
+    public static List<RewardGroupData> ContentsOf(int group, int allianceGift) =>
+        Proxy<RewardGroupProxy>().GetRewardDataByGroup(group) is { } rewards
+            ? [Proxy<RewardGroupProxy>().ConvertRewardGroupData((int)EnumRewardType.AllianceGift, allianceGift, 1), .. rewards]
+            : [];
+
+    /// <summary>A slot whose reward is no item is hidden.</summary>
+    protected static void ShowItems(UI_Model_Item_SubView[] slots, List<RewardGroupData> rewards)
+    {
+        foreach (var (i, slot) in slots.Index())
+        {
+            slot.SetVisible(rewards.ElementAtOrDefault(i)?.ItemData?.itemDefine != null);
+            if (slot.gameObject.Active)
+                slot.RefreshByGroup(rewards[i], RewardSource.Counted);
+        }
+    }
+
+    protected static void ShowHero(SkeletonGraphic figure, int heroId)
+    {
+        var hero = Data.Find<HeroDefine>(heroId);
+        figure.SetVisible(hero != null);
+        if (hero != null)
+            ClientUtils.LoadSkeleton(figure, hero.heroModel);
+    }
+
+    /// <summary>The view of a row that is on screen.</summary>
+    protected static TRow? RowAt<TRow>(ListView list, int index) where TRow : class =>
+        list.GetItemByIndex(index)?.go.OrNull() is { ActiveInHierarchy: true } row ? row.ViewAs<TRow>() : null;
+
+    protected void Hear(string name, Action<Notification> handler) => SubViewManager.Instance.AddListener([name], gameObject, handler);
+
+    /// <summary>Hears the key of each entry that has just been bought, while the page still shows it as it was.</summary>
+    protected void OnBought(string name, Action<int> handler) => Hear(name, notification =>
+    {
+        if (notification.Body is int key)
+            handler(key);
+    });
+
+    /// <summary>One claim at a time. The answer is not heard once the page has gone.</summary>
+    protected void Claim<TReply>(Action send, Action<TReply>? replied = null) where TReply : IMessage => m_claim.Send<TReply>(send, reply =>
+    {
+        if (gameObject.Exists())
+            replied?.Invoke(reply);
+    });
+
+    protected void FlyGems(long gems, Vector3 from)
+    {
+        if (GemCounter.Exists())
+            FindMediator<GlobalEffectMediator>()?.FlyUICurrency((int)EnumCurrencyType.denar, gems, from, GemCounter.Position, worldPos: true);
+    }
+}

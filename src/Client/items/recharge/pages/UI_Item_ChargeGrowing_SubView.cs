@@ -1,0 +1,78 @@
+using Protomsg;
+
+namespace Client;
+
+/// <summary>The growth fund and its steps, those that can be claimed first.</summary>
+public partial class UI_Item_ChargeGrowing_SubView
+{
+    private const int NeedsVipText = 800090;
+
+    private static bool IsVipEnough => Proxy<PlayerProxy>().GetVipLevel() >= Data.Config.rechargeFundVipLimit;
+
+    public override void Show()
+    {
+        m_btn_buy.m_lbl_Text_LanguageText.text = Malls.GetPriceString(Data.Config.rechargeFundPrice);
+        m_btn_buy.Enable(IsVipEnough);
+        m_btn_buy.SetVisible(!Malls.IsGrowthFundBought());
+        m_lbl_tip_LanguageText.SetVisible(!Malls.IsGrowthFundBought());
+
+        List<RechargeFundDefine> steps = [.. (Malls.GetAllGrowthFundConfigs() ?? []).OrderBy(Malls.CheckGrowthFundItemStatus)];
+        m_lbl_total_LanguageText.text = ClientUtils.FormatComma(steps.Sum(step => (long)step.gem));
+        m_sv_list_ListView.Fill<UI_Item_ChargeGrowingItem_SubView, RechargeFundDefine>(steps, (row, step) =>
+        {
+            row.RefreshUI(step, Malls.CheckGrowthFundItemStatus(step));
+            row.m_btn_buy.m_btn_languageButton_GameButton.OnClick(() => OnClaim(step, row.m_img_icon_PolygonImage.Object.Position));
+        });
+    }
+
+    protected override void BindEvent()
+    {
+        m_btn_buy.AddClickEvent(OnClick);
+        m_btn_buy.AddDisableClickEvent(OnClick);
+        Hear(CmdConstant.UpdateMainRoleLevel, _ => Show());
+        Hear(CmdConstant.VipLevelUP, _ => Show());
+    }
+
+    private static void OnClick()
+    {
+        if (IsVipEnough)
+            Malls.Buy(Data.Config.rechargeFundPrice);
+        else
+            Tip.CreateTip(NeedsVipText, Data.Config.rechargeFundVipLimit).Show();
+    }
+
+    private void OnClaim(RechargeFundDefine step, Vector3 from) => Claim<MsgGS2CLRechargeReceiveFundReply>(() => Malls.GetGrowthFund(step.id), reply =>
+    {
+        if (reply.ErrorCode == 0)
+            FlyGems(step.gem, from);
+    });
+}
+
+/// <summary>A step of the fund. It glows from when its level is reached until it is claimed.</summary>
+public partial class UI_Item_ChargeGrowingItem_SubView
+{
+    private const int LevelText = 800088, NotReachedText = 800089, ClaimedText = 570009;
+
+    private static readonly Color s_gray = new(0.55f, 0.52f, 0.48f);
+
+    private Color m_originCountColor;
+
+    public void RefreshUI(RechargeFundDefine step, GrowthFundStatus status)
+    {
+        var isLit = status is GrowthFundStatus.Claimable or GrowthFundStatus.NotBought;
+        m_bg_gary_PolygonImage.SetVisible(!isLit);
+        m_go_effect.SetVisible(isLit);
+        ClientUtils.LoadSprite(m_img_icon_PolygonImage, step.icon);
+        m_img_icon_PolygonImage.Color = m_img_cur_PolygonImage.Color = isLit ? Color.White : s_gray;
+        m_lbl_desc_LanguageText.Set(LevelText, step.needLv);
+        m_lbl_desc_LanguageText.Color = isLit ? ColorHelper.ColorOf(ColorEnumType.RechargeGrowthFoundItemTextColor) : s_gray;
+        m_lbl_count_LanguageText.text = ClientUtils.FormatComma(step.gem);
+        m_lbl_count_LanguageText.Color = isLit ? m_originCountColor : s_gray;
+        m_btn_buy.SetVisible(status == GrowthFundStatus.Claimable);
+        m_pl_reach_LanguageText.SetVisible(status == GrowthFundStatus.NotBought);
+        m_lbl_notReached_LanguageText.SetVisible(!isLit);
+        m_lbl_notReached_LanguageText.Set(status == GrowthFundStatus.Claimed ? ClaimedText : NotReachedText);
+    }
+
+    protected override void BindEvent() => m_originCountColor = m_lbl_count_LanguageText.Color;
+}

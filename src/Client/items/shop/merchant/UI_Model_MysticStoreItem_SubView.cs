@@ -1,0 +1,36 @@
+namespace Client;
+
+/// <summary>One pack on the merchant's shelf.</summary>
+public partial class UI_Model_MysticStoreItem_SubView
+{
+    public void OnRefreshItem(StoreItemBaseData goods)
+    {
+        m_UI_Model_Item.Refresh(Data.Find<ItemDefine>(goods.ItemId), goods.Num, isRegisterListener: true);
+        m_UI_Model_Item.SetGray(goods.IsBuy);
+        m_img_cutBg.Show(goods.Discount);
+        m_lbl_soldOut_LanguageText.SetVisible(goods.IsBuy);
+        m_btn_buy.SetVisible(!goods.IsBuy);
+        m_btn_buy.SetText(ClientUtils.FormatComma(goods.CostNum));
+        ClientUtils.LoadSprite(m_btn_buy.m_img_icon_PolygonImage, Proxy<CurrencyProxy>().GeticonIdByType(goods.CurrencyType));
+        m_btn_buy.m_btn_languageButton_GameButton.OnClick(() => Proxy<StoreProxy>().BuyItem_MysteryStore(goods, () => Fly(goods)));
+    }
+
+    private void Fly(StoreItemBaseData goods)
+    {
+        if (gameObject.Exists())
+            Proxy<StoreProxy>().PlayItemFlyAnim_MysteryStore(goods.ItemId, m_UI_Model_Item.m_root_RectTransform, (int)goods.Num);
+    }
+}
+
+/// <summary>A shelf of the merchant, with its title and up to four packs.</summary>
+public partial class UI_LC_MysteryStore_SubView
+{
+    /// <summary>A group's title has the id that follows this one by the group's number.</summary>
+    private const int Titles = 787004;
+
+    public void OnRefreshItem(List<StoreItemBaseData> goods)
+    {
+        m_lbl_lineText_LanguageText.Set(Titles + (goods is [var first, ..] ? first.GroupType : 1));
+        new[] { m_img_shoping1, m_img_shoping2, m_img_shoping3, m_img_shoping4 }.Fill(goods.Count, (slot, i) => slot.OnRefreshItem(goods[i]));
+    }
+}

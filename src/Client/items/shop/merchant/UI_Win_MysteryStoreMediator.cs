@@ -1,0 +1,74 @@
+namespace Client;
+
+/// <summary>The merchant's shelves, the time that he stays, and his restocking.</summary>
+public sealed class UI_Win_MysteryStoreMediator(SceneObject go) : WindowMediator<UI_Win_MysteryStoreView>(go)
+{
+    private const int TimeLeftText = 787003, RefreshesText = 787004, GoneText = 787010, ConfirmText = 192009;
+
+    private Alert? m_farewell;
+
+    private static StoreProxy Store => Proxy<StoreProxy>();
+
+    public override void WinClose() => m_farewell?.DestroySelf();
+
+    protected override void Listen()
+    {
+        On(CmdConstant.OnMysteryStoreRefresh, RefreshUI);
+        On(CmdConstant.OnMysteryStoreClose, OnMysteryStoreClose);
+        On(CmdConstant.UpdateCurrency, OnRefreshViewInfo);
+    }
+
+    protected override void BindUIData() => RefreshUI();
+
+    protected override void BindUIEvent()
+    {
+        view.m_UI_Model_Window_Type2.setCloseHandle(Close);
+        view.m_btn_Free.AddClickEvent(OnClickRefresh);
+        view.m_btn_refresh.AddClickEvent(OnClickRefresh);
+    }
+
+    private void RefreshUI()
+    {
+        if (m_farewell != null)
+            return;
+
+        Countdown(view.m_lbl_lastTime_LanguageText, ServerNow + Store.GetLeaveTime_MysteryStore(), OnMysteryStoreClose,
+            left => Text(TimeLeftText, ClientUtils.FormatTimeTroop((int)left)));
+        OnRefreshViewInfo();
+        view.m_sv_list_ListView.Fill<UI_LC_MysteryStore_SubView, ClassifiedStoreItemByGroupData>(
+            Store.GetMysteryStoreGoodses() ?? [], (row, shelf) => row.OnRefreshItem(shelf.GetItems()));
+    }
+
+    private void OnRefreshViewInfo()
+    {
+        if (m_farewell != null)
+            return;
+
+        var (isFree, price, most) =
+            (Store.HasFreeRefreshCount_MysteryStore(), Store.GetCurRefreshCost_MysteryStore(), Store.GetMaxRefreshCount_MysteryStore());
+        view.m_btn_Free.SetVisible(isFree);
+        view.m_btn_refresh.SetVisible(!isFree);
+        view.m_btn_refresh.Enable(Store.HasCostDiamondRefreshCount_MysteryStore());
+        view.m_btn_refresh.SetNum($"{price}");
+        view.m_btn_refresh.m_lbl_line2_LanguageText.Color = Store.HasEnoughCurrency(price, (int)EnumCurrencyType.denar) ? Color.White : Color.Red;
+        view.m_lbl_times_LanguageText.Set(RefreshesText, most - Store.GetCurRefreshCount_MysteryStore(), most);
+    }
+
+    private void OnClickRefresh()
+    {
+        if (!Store.CheckIsOpen_MysteryStore() || !Store.HasCostDiamondRefreshCount_MysteryStore())
+            return;
+
+        Store.RefreshItemList_MysteryStore();
+        view.m_sv_list_ListView.JumpTo(0);
+    }
+
+    private void OnMysteryStoreClose() =>
+        m_farewell ??= Alert.CreateAlert(GoneText).SetLeftButton(Close, Text(ConfirmText)).SetBackAction(Close).Show();
+}
+
+/// <summary>Says that the merchant is on the road.</summary>
+public sealed class UI_Win_MysteryStoreGoneMediator(SceneObject go) : WindowMediator<UI_Win_MysteryStoreGoneView>(go)
+{
+    protected override void BindUIEvent() => view.m_btn_Close_GameButton.OnClick(Close);
+}

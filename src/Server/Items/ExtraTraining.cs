@@ -1,0 +1,50 @@
+using SQLite;
+
+namespace Server;
+
+/// <summary>So many batches of a player may each hold so many soldiers more. The id is the player's.</summary>
+[Table("extra_training")]
+internal sealed class ExtraTraining : KeyedRow
+{
+    public long Soldiers { get; set; }
+
+    public long Batches { get; set; }
+
+    public static ExtraTraining Of(Turn turn, Player player) => turn.Find<ExtraTraining>(player.Id) ?? new() { Id = player.Id };
+
+    /// <summary>Items of another size replace those that wait.</summary>
+    [ItemEffect(ItemType.KItemTypeFunction, (int)ItemFunctionSubType.KItemSubTypeTrainCapacity)]
+    public static Goods UseItem(Turn turn, ItemUse use)
+    {
+        var (extra, soldiers) = (Of(turn, use.Player), use.Item.data1.FirstOrDefault());
+        (extra.Soldiers, extra.Batches) = (soldiers, use.Count + (extra.Soldiers == soldiers ? extra.Batches : 0));
+        Refusal.Unless(extra.Batches <= int.MaxValue, ErrorCode.KEcitemUseOverLimit);
+        extra.Save(turn, use.Player);
+        return Goods.None;
+    }
+
+    /// <summary>Spends one batch's extra on the soldiers that the barracks has no room for, or refuses.</summary>
+    public static void Cover(Turn turn, Player player, long excess)
+    {
+        if (excess <= 0)
+            return;
+
+        var extra = Of(turn, player);
+        Refusal.Unless(extra.Batches > 0 && excess <= extra.Soldiers, ErrorCode.KEcarmyCount);
+        extra.Batches--;
+        extra.Save(turn, player);
+    }
+
+    private void Save(Turn turn, Player player)
+    {
+        turn.Keep(this);
+        turn.Push(player, new MsgGS2CLPlayerAttributeNotice
+        {
+            Attributes =
+            {
+                new PlayerAttribute { Type = (uint)PlayerAttributeType.KPlayerAttrExternTrainCounts, Value = (ulong)Soldiers },
+                new PlayerAttribute { Type = (uint)PlayerAttributeType.KPlayerAttrExternTrainPlies, Value = (ulong)Batches },
+            },
+        });
+    }
+}

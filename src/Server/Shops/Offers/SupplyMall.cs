@@ -1,0 +1,43 @@
+using static Protomsg.RechargeMallType;
+
+namespace Server;
+
+/// <summary>Cards that give gems at once and a package on each of their days, the day of the purchase included.</summary>
+internal sealed class SupplyMall : Mall
+{
+    protected override RechargeType Products => RechargeType.KRechargeTypeCitySupply;
+
+    [Handler]
+    public static void Claim(Turn turn, MsgCL2GSRechargeReceiveSupplyRequest request, MsgGS2CLRechargeReceiveSupplyReply reply)
+    {
+        var card = Offer.Of(turn, turn.Player, KRechargeMallTypeCitySupply, (int)request.Id);
+        Refusal.Unless(card.EndTime > turn.Now, ErrorCode.KEcrechargeNoFund);
+        Refusal.Unless(!card.IsClaimedToday(turn), ErrorCode.KEcrechargeAlreadyReceived);
+        card.MarkClaimed(turn);
+        turn.Grant(turn.Player, turn.Draw(turn.Tables.Get<RechargeSupplyDefine>(card.Key).item_package));
+        Tell(turn, turn.Player, Entry(turn, card));
+    }
+
+    protected override IEnumerable<RechargeMallData> Entries(Turn turn, Player player) =>
+        turn.Tables.All<RechargeSupplyDefine>().Select(row => Entry(turn, Offer.Of(turn, player, KRechargeMallTypeCitySupply, row.id)));
+
+    protected override void Sell(Turn turn, Player player, PriceDefine price)
+    {
+        var row = turn.Tables.Get<RechargeSupplyDefine>(price.recharge_type_id);
+        if (price.id != row.price)
+            turn.Pay(player, Goods.Item(row.discount_item));
+
+        var card = Offer.Of(turn, player, KRechargeMallTypeCitySupply, row.id);
+        card.EndTime = Math.Max(card.EndTime, OfferRules.StartOfDay(turn.Now)) + (row.continue_days * TimeSpan.SecondsPerDay);
+        card.MarkBought(turn);
+        Tell(turn, player, Entry(turn, card));
+        GrantGems(turn, player, row.give_gem);
+    }
+
+    private static RechargeMallData Entry(Turn turn, Offer card)
+    {
+        var entry = card.ToEntry();
+        entry.IsReceived = card.IsClaimedToday(turn);
+        return entry;
+    }
+}

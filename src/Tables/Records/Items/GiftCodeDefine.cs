@@ -1,0 +1,9 @@
+namespace Tables;
+
+/// <summary>The codes that the local server redeems.</summary>
+public class GiftCodeDefine
+{
+    public int id;
+    public string code = "";
+    public int reward;
+}
