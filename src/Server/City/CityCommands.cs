@@ -5,10 +5,11 @@ internal static class CityCommands
 {
     private const int MostOfAType = 20;
 
-    [Gm("townhall LEVEL", "sets the level of the town hall")]
+    [Gm("townhall LEVEL", "sets the level of the town hall; from that of the mall on, the first offer counts as bought")]
     public static void SetTownHall(Turn turn, Player player, GmWords words)
     {
         var level = words.Row<CityCastleLvDefine>(turn, 0).castle_lv;
+        FirstPurchaseMall.PassOver(turn, player, level);
         SetLevel(turn, player, Building.Of(turn.Db, player.Id).First(building => building.Type == Building.TownHall), level);
     }
 

@@ -37,7 +37,7 @@ internal sealed class DailyMall : Mall
 
     private static bool IsAwakened(Turn turn, Player player, int heroId) =>
         turn.Tables.Get<HeroDefine>(heroId) is { awakening_skills: > 0 } row
-        && Heroes.Find(turn, player, heroId)?.Read().Skills.Sum(skill => skill.Level) >= HeroRules.MaxSkillLevel * row.skill.Count;
+        && Heroes.Find(turn, player, heroId)?.Read().Skills.Sum(skill => skill.SkillLv) >= HeroRules.MaxSkillLevel * row.skill.Count;
 
     private static RechargeMallData Entry(Offer offer)
     {

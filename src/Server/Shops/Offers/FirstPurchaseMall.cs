@@ -5,6 +5,8 @@ namespace Server;
 /// <summary>The first purchase, and the road of stages that takes its place and is walked by buying gems.</summary>
 internal sealed class FirstPurchaseMall : Mall
 {
+    private const int MallSystem = 30001;
+
     protected override RechargeType Products => RechargeType.KRechargeTypeFirst;
 
     public static void Advance(Turn turn, Player player, long gems)
@@ -28,15 +30,11 @@ internal sealed class FirstPurchaseMall : Mall
         TellStage(turn, player);
     }
 
-    [Gm("firstbought", "counts the first purchase as made, without its goods, so that it does not pop up")]
-    public static void Close(Turn turn, Player player, GmWords? words = null)
+    /// <summary>For a city that a command takes to the level of the mall: it gets no goods, and nothing pops up.</summary>
+    public static void PassOver(Turn turn, Player player, int townHallLevel)
     {
-        var first = First(turn, player);
-        first.MarkBought(turn);
-        var entry = first.ToEntry();
-        entry.IsDelete = true;
-        Tell(turn, player, entry);
-        TellStage(turn, player);
+        if (townHallLevel >= turn.Tables.Get<SystemOpenDefine>(MallSystem).openLv && First(turn, player).Count == 0)
+            Close(turn, player);
     }
 
     protected override IEnumerable<RechargeMallData> Entries(Turn turn, Player player) =>
@@ -48,6 +46,16 @@ internal sealed class FirstPurchaseMall : Mall
         var row = turn.Tables.Get<RechargeFirstDefine>(OfferRules.FirstPurchase);
         turn.Grant(player, turn.Draw(row.item_package) + turn.Draw(turn.Tables.Get<VipDefine>(row.vip_special_box).specialBox));
         Close(turn, player);
+    }
+
+    private static void Close(Turn turn, Player player)
+    {
+        var first = First(turn, player);
+        first.MarkBought(turn);
+        var entry = first.ToEntry();
+        entry.IsDelete = true;
+        Tell(turn, player, entry);
+        TellStage(turn, player);
     }
 
     private static Offer First(Turn turn, Player player) => Offer.Of(turn, player, KRechargeMallTypeFirst, OfferRules.FirstPurchase);
