@@ -81,6 +81,7 @@ public sealed partial class GlobalEffectMediator : GameMediator
         flyer.Rect()?.Set(new Vector2(0.5f), new Vector2(0.5f), Vector2.Zero, size);
         flyer.Rect()?.Pivot = new Vector2(0.5f);
         flyer.GetOrAdd<CanvasGroup>().BlocksRaycasts = false;
+        flyer.GetOrAdd<LayoutExemption>().Reason = "Its target may have slid off the screen";
         return flyer;
     }
 }

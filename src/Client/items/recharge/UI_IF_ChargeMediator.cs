@@ -22,14 +22,14 @@ public sealed class UI_IF_ChargeMediator(SceneObject go) : WindowMediator<UI_IF_
 
     private readonly Dictionary<int, ChargePage> m_pages = [];
     private Dictionary<string, SceneObject>? m_templates;
-    private List<RechargeListDefine> m_ItemCfg = [];
+    private List<RechargeListDefine> m_listed = [];
     private int m_current = NoPage;
     private bool m_isShowPriceErrorTips;
 
     private static RechargeProxy Malls => Proxy<RechargeProxy>();
 
     /// <summary>0 for a page that is not listed.</summary>
-    public int GetItemIndex(int page) => Math.Max(0, m_ItemCfg.FindIndex(row => row.type == page));
+    public int GetItemIndex(int page) => Math.Max(0, m_listed.FindIndex(row => row.type == page));
 
     public override void WinFocus() => Notify(CmdConstant.EventTracking, new EventTrackingData(EnumEventTracking.OpenMall));
 
@@ -98,9 +98,9 @@ public sealed class UI_IF_ChargeMediator(SceneObject go) : WindowMediator<UI_IF_
     /// <summary>The first page stands in for one that is not listed.</summary>
     private void Select(int page)
     {
-        m_ItemCfg = Malls.GetRechargeListItemCfgIds();
-        if (m_ItemCfg.Count > 0)
-            OnToggleChanged(m_ItemCfg[GetItemIndex(page)].type);
+        m_listed = Malls.GetRechargeListItemCfgIds();
+        if (m_listed.Count > 0)
+            OnToggleChanged(m_listed[GetItemIndex(page)].type);
     }
 
     private void OnToggleChanged(int page)
@@ -130,10 +130,10 @@ public sealed class UI_IF_ChargeMediator(SceneObject go) : WindowMediator<UI_IF_
         return page;
     }
 
-    private void RefreshTabs() => view.m_UI_Item_ChargeListItem.Repeat(m_ItemCfg.Count, (tab, i) =>
+    private void RefreshTabs() => view.m_UI_Item_ChargeListItem.Repeat(m_listed.Count, (tab, i) =>
     {
-        tab.Refresh(m_ItemCfg[i].type, RedDotsOf(m_ItemCfg[i].type));
-        tab.SetChosen(m_ItemCfg[i].type == m_current);
+        tab.Refresh(m_listed[i].type, RedDotsOf(m_listed[i].type));
+        tab.SetChosen(m_listed[i].type == m_current);
     });
 
     private void OnFreeBoxOpened(MsgGS2CLRechargeReceiveDailyReply reply)

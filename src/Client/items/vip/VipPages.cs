@@ -1,3 +1,5 @@
+using Engine.UI;
+
 namespace Client;
 
 /// <summary>The pages of the VIP window, one for each level, turned by the arrows or by a swipe.</summary>

@@ -41,8 +41,9 @@ internal sealed class StandInPayment(StandInSdk sdk, string userId) : ISdkObject
         }
 
         Alert.CreateAlert(Text(QuestionText, item.Title, $"${item.Purchase.FormattedPrice}"), Text(TitleText))
-            .SetLeftButton(() => Finish(itemId, payload, isAgreed: false))
-            .SetRightButton(() => Finish(itemId, payload, isAgreed: true), Text(BuyText))
+            .SetLeftButton(() => Finish(itemId, payload, isAgreed: true), Text(BuyText))
+            .SetRightButton(() => Finish(itemId, payload, isAgreed: false), Alert.DefaultLeftText())
+            .SetReverseButton()
             .SetBackAction(() => Finish(itemId, payload, isAgreed: false))
             .Show();
     }

@@ -11,6 +11,12 @@ public sealed class UI_Sample_ItemsMediator(SceneObject go) : WindowMediator<UI_
 
     private const int Food = 101030001, Chest = 102020001, FiveMinutes = 201010013, Map = 502100001, Key = 502040002;
     private const int ChestContents = 101, TavernContents = 201;
+    private const int TradedInText = 180535;
+
+    private static readonly Protomsg.ResourceSet s_tradedIn = new()
+    {
+        Res = { new[] { Food, FiveMinutes }.Select(id => new Protomsg.Resource { ResType = 2, SubType = (uint)id, Value = 6 }) },
+    };
 
     private static readonly uint[] s_statuses = [30101, 40101, 50101];
     private static readonly int[] s_items =
@@ -101,6 +107,8 @@ public sealed class UI_Sample_ItemsMediator(SceneObject go) : WindowMediator<UI_
             ("Exchange", () => UI.s_exchageActionPoint.Show()),
             ("Use another", () => UI.s_quickUseItem.Show(Map)),
             ("Effects", ShowEffects),
+            ("Paid gems", () => UI.s_PurchaseDetail.Show()),
+            ("Traded in", () => UI.s_itemCollection.Show(new ItemCollectionData { Reward = s_tradedIn, LanguageID = TradedInText })),
         ];
         view.m_btn_window.Repeat(windows.Length, (button, i) =>
         {

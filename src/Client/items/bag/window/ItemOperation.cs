@@ -69,7 +69,7 @@ internal sealed class ItemOperation(ItemDefine item, long count, Action<int, lon
 
     private void MoveAnywhere()
     {
-        Send(new MsgCL2GSMoveCastleRequest { Type = (uint)MoveCastleType.Random, UseItem = true });
+        Send(new MsgCL2GSMoveCastleRequest { Type = MoveCastleType.KMoveCastleTypeRandom, UseItem = true });
         closeBag();
         if (WorldMainCamera.Instance is { } camera)
             camera.SetCameraDxf(camera.getCameraDxf("map_tactical"), ZoomMilliseconds);
@@ -77,7 +77,7 @@ internal sealed class ItemOperation(ItemDefine item, long count, Action<int, lon
 
     private void ClearFog()
     {
-        if (WarFogMgr.IsAllFogOpen())
+        if (FogOfWar.IsAllFogOpen())
         {
             Send(new MsgCL2GSExchangeClearFogItemRequest { Id = (uint)item.item_id });
             return;

@@ -9,7 +9,7 @@ public sealed class GlobalLimitTimePackageMediator : GameMediator
     private Queue<LimitTimePackageInfo>? m_queue;
 
     private bool m_firstChargePop;
-    private bool m_IsPackageShowing, m_isInCity, m_IsDuringAge, m_IsInDialog, m_creatingTempBuild;
+    private bool m_isPackageShowing, m_isInCity, m_isDuringAge, m_isInDialog, m_creatingTempBuild;
 
     /// <summary>Something has happened after which a pop-up may be possible.</summary>
     private bool m_infoRefresh;
@@ -42,10 +42,10 @@ public sealed class GlobalLimitTimePackageMediator : GameMediator
         On(CmdConstant.EnterCityShow, () => m_isInCity |= PlayerProxy.LoadCityFinished);
         On(CmdConstant.ExitCityHide, () => m_isInCity = false);
         On<bool>(CmdConstant.LimitTimePackageState, SetPackageState);
-        On(CmdConstant.AgeStart, () => m_IsDuringAge = true);
-        On(CmdConstant.AgeEnd, () => m_IsDuringAge = false);
-        On([CmdConstant.ShowNPCDiaglog, CmdConstant.ShowChapterDiaglog], () => m_IsInDialog = true);
-        On([CmdConstant.OnNPCDiaglogEnd, CmdConstant.OnChapterDiaglogEnd], () => m_IsInDialog = false);
+        On(CmdConstant.AgeStart, () => m_isDuringAge = true);
+        On(CmdConstant.AgeEnd, () => m_isDuringAge = false);
+        On([CmdConstant.ShowNPCDiaglog, CmdConstant.ShowChapterDiaglog], () => m_isInDialog = true);
+        On([CmdConstant.OnNPCDiaglogEnd, CmdConstant.OnChapterDiaglogEnd], () => m_isInDialog = false);
         On(CmdConstant.UpdateMainRoleLevel, () => m_firstChargePop = CheckChargePop());
         On(CmdConstant.CreateTempBuildBegin, () => m_creatingTempBuild = true);
         On(CmdConstant.CreateTempBuildEnd, () => m_creatingTempBuild = false);
@@ -82,13 +82,13 @@ public sealed class GlobalLimitTimePackageMediator : GameMediator
 
     private void SetPackageState(bool isShowing)
     {
-        (m_IsPackageShowing, m_infoRefresh) = (isShowing, m_infoRefresh || !isShowing);
+        (m_isPackageShowing, m_infoRefresh) = (isShowing, m_infoRefresh || !isShowing);
         if (!isShowing && m_queue is not { Count: > 0 })
             Malls.IsPopLimitTimePackageEnd = true;
     }
 
     private bool CheckCanPop() =>
-        m_isInCity && !(m_IsPackageShowing || m_IsInDialog || m_IsDuringAge || m_creatingTempBuild || GuideProxy.IsGuideing)
+        m_isInCity && !(m_isPackageShowing || m_isInDialog || m_isDuringAge || m_creatingTempBuild || GuideProxy.IsGuideing)
         && !Proxy<CityBuildingProxy>().AgeChange && CoreUtils.uiManager.LayerCount(UILayer.WindowLayer) == 0 && !UI.s_ChargePop.IsOpen;
 
     private void CheckPop()
@@ -121,7 +121,7 @@ public sealed class GlobalLimitTimePackageMediator : GameMediator
 
             UI.s_GiftLimit.Show(pack);
             Preferences.SetInt(PopKey(pack), (int)pack.EndTime);
-            m_IsPackageShowing = true;
+            m_isPackageShowing = true;
             return;
         }
     }

@@ -9,7 +9,7 @@ public abstract class ChargePage : UI_SubView
     private readonly RequestLock m_claim = new();
 
     /// <summary>Only the Japanese edition tells paid gems from free ones.</summary>
-    public static bool IsJapanese => LanguageUtils.GetLanguage() == SystemLanguage.Japanese;
+    public static bool IsJapanese => LanguageUtils.GetLanguage() == (int)SystemLanguage.Japanese;
 
     /// <summary>Where gems fly to.</summary>
     public SceneObject? GemCounter { get; set; }

@@ -1,3 +1,5 @@
+using Engine.UI;
+
 namespace Client;
 
 /// <summary>The bundles: a card for each group, those that are sold out last.</summary>
@@ -23,6 +25,7 @@ public partial class UI_Item_ChargeSuperGift_SubView
 public partial class UI_Item_ChargeSuperGiftItem_SubView
 {
     private const int OnceLimitText = 762178, TermLimitText = 800083, TimeLeftText = 800084;
+    private const int RewardsInATip = 4;
 
     private List<RewardGroupData> m_rewards = [];
 
@@ -48,7 +51,11 @@ public partial class UI_Item_ChargeSuperGiftItem_SubView
         m_lbl_timeLimit_LanguageText.CountDownTo(end ?? 0, format: left => Text(TimeLeftText, UI_Item_MainIFEventBtn_SubView.FormatTime(left)));
     }
 
-    public void FlyRewards() => UIHelper.FlyRewardEffect(m_sv_list_ListView.Object.Rect(), m_rewards, sendTips: true);
+    public void FlyRewards()
+    {
+        foreach (var some in m_rewards.Chunk(RewardsInATip))
+            UIHelper.FlyRewardEffect(m_sv_list_ListView.Object.Rect(), [.. some], sendTips: true);
+    }
 
     private void Describe(RechargeSaleDefine row)
     {
