@@ -167,7 +167,7 @@ public class ShopTests : WorldTest
         Assert.Equal([KEcarmyCount, 0, 0, KEcarmyCount], new[] { room + 501, room, room + 500, room + 1 }.Select(Train));
 
         ErrorCode Train(long count) =>
-            player.CodeOf(new MsgCL2GSInstantTrainRequest { Army = new() { ArmyId = 10101, ArmyCount = (uint)count } });
+            player.CodeOf(new MsgCL2GSInstantTrainRequest { Army = new() { ArmyId = 10101, Count = (ulong)count } });
     }
 
     [Theory]
@@ -209,7 +209,8 @@ public class ShopTests : WorldTest
 
         Assert.Equal(Seconds(end + " 00:00"), OfferRules.EndOfSale(sale, Seconds(now)));
 
-        static long Seconds(string time) => DateTimeOffset.Parse(time + "Z", System.Globalization.CultureInfo.InvariantCulture).ToUnixTimeSeconds();
+        static long Seconds(string time) =>
+            DateTimeOffset.Parse(time + "Z", System.Globalization.CultureInfo.InvariantCulture).ToUnixTimeSeconds();
     }
 
     private static IEnumerable<RechargeMallData> Entries(Caller player, RechargeMallType mall) =>

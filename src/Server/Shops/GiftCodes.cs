@@ -42,7 +42,8 @@ internal static class GiftCodes
     private static bool IsGenuine(Turn turn, Dictionary<string, string> form) =>
         turn.World.Options.GiftCodeKey is { Length: > 0 } key
         && CryptographicOperations.FixedTimeEquals(
-            Encoding.UTF8.GetBytes(GiftCodeForm.Signature(form, key)), Encoding.UTF8.GetBytes(form.GetValueOrDefault(GiftCodeForm.SignField, "")))
+            Encoding.UTF8.GetBytes(GiftCodeForm.Signature(form, key)),
+            Encoding.UTF8.GetBytes(form.GetValueOrDefault(GiftCodeForm.SignField, "")))
         && form.GetValueOrDefault("cmd") == GiftCodeForm.Command
         && long.TryParse(form.GetValueOrDefault("timestamp"), CultureInfo.InvariantCulture, out var time)
         && time >= turn.Now - LongestDelay && time <= turn.Now + LongestDelay;

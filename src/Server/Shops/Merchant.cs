@@ -88,9 +88,12 @@ internal static class Merchant
         }
 
         var (sinceLeaving, round) = (turn.Now - visit.ArrivalTime - terms.exist_time, (long)terms.exist_time + terms.cooling_time);
-        if (sinceLeaving >= 0)
-            turn.Keep(visit = new MerchantVisit { Id = player.Id, ArrivalTime = visit.ArrivalTime + (((sinceLeaving / round) + 1) * round) });
-        return visit;
+        if (sinceLeaving < 0)
+            return visit;
+
+        var next = new MerchantVisit { Id = player.Id, ArrivalTime = visit.ArrivalTime + (((sinceLeaving / round) + 1) * round) };
+        turn.Keep(next);
+        return next;
     }
 
     private static MerchantVisit Present(Turn turn, Player player) =>
@@ -111,7 +114,8 @@ internal static class Merchant
             if (shop.IsFirstOpen)
                 visit.Shelves = Draw(turn);
             shop.MergeFrom(visit.Shelves);
-            (shop.RefreshCount, shop.ParamEx) = ((uint)visit.Refreshes, Any.Pack(new MysticalShopParam { ShowTime = (ulong)visit.ArrivalTime }));
+            shop.RefreshCount = (uint)visit.Refreshes;
+            shop.ParamEx = Any.Pack(new MysticalShopParam { ShowTime = (ulong)visit.ArrivalTime });
         }
 
         turn.Keep(visit);

@@ -88,7 +88,8 @@ internal static class Vip
             LoginDays = (uint)record.LoginDays,
             DailyReceiveTime = (ulong)record.PointsTime,
             PrivilegeReceiveTime = (ulong)record.FreeBoxTime,
-            AlreadyBuyLevel = { Enumerable.Range(0, 64).Where(level => (record.BoughtLevels & (1L << level)) != 0).Select(level => (uint)level) },
+            AlreadyBuyLevel =
+                { Enumerable.Range(0, 64).Where(level => (record.BoughtLevels & (1L << level)) != 0).Select(level => (uint)level) },
         };
     }
 }

@@ -23,7 +23,8 @@ internal sealed class BagBenchmark : IBenchmark
             Shortcuts.Proxy<BagProxy>().Items[id] = new ItemInfo(id, 1 + (id % 977));
 
         var openings = Enumerable.Range(0, Openings).Select(_ => LongestFrameOfOpening(game)).ToList();
-        Console.WriteLine($"opening, longest frame: {openings[0]:F1} ms the first time, then {openings.Skip(1).Order().ElementAt(Openings / 2):F1} ms");
+        Console.WriteLine(
+            $"opening, longest frame: {openings[0]:F1} ms the first time, then {openings.Skip(1).Order().ElementAt(Openings / 2):F1} ms");
 
         var list = ((BagView)UI.s_bagInfo.View!).m_pl_mes.m_sv_list_view_ListView;
         var scrolling = Enumerable.Range(0, Frames)
@@ -50,7 +51,8 @@ internal sealed class BagBenchmark : IBenchmark
 
     private sealed class MoreItems(IDataService shipped) : Module, IDataService
     {
-        private readonly ItemDefine[] _rows = [.. Enumerable.Range(0, Stacks).Select(index => Like(shipped.QueryRecords<ItemDefine>(), index))];
+        private readonly ItemDefine[] _rows =
+            [.. Enumerable.Range(0, Stacks).Select(index => Like(shipped.QueryRecords<ItemDefine>(), index))];
 
         public T? QueryRecord<T>(int id) where T : class => _rows.ElementAtOrDefault(id - FirstId) as T ?? shipped.QueryRecord<T>(id);
 
@@ -59,6 +61,8 @@ internal sealed class BagBenchmark : IBenchmark
         public List<T> QueryRecords<T>() where T : class => shipped.QueryRecords<T>();
 
         public ITable<T>? QueryTable<T>() where T : class => shipped.QueryTable<T>();
+
+        public void SetSplitLanguage(int language) => shipped.SetSplitLanguage(language);
 
         public DataMode GetDataMode() => shipped.GetDataMode();
 

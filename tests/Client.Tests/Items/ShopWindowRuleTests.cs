@@ -28,7 +28,11 @@ public class ShopWindowRuleTests
     public void The_bag_points_at_the_wanted_item_with_the_lowest_id(bool finds, int subType, int tab, int position)
     {
         List<ItemDefine> items =
-            [new() { item_id = 9, subType = 3, tab = 2 }, new() { item_id = 4, subType = 1, tab = 2 }, new() { item_id = 7, subType = 3, tab = 2 }];
+        [
+            new() { item_id = 9, subType = 3, tab = 2 },
+            new() { item_id = 4, subType = 1, tab = 2 },
+            new() { item_id = 7, subType = 3, tab = 2 },
+        ];
 
         Assert.Equal(position, new BagParam { IsFindItem = finds, SubType = subType, Type = tab }.FindIn(items));
     }

@@ -49,7 +49,8 @@ public sealed class UI_IF_ChargeMediator(SceneObject go) : WindowMediator<UI_IF_
     protected override void InitData()
     {
         m_current = view.data is FunctionJumpData jump ? jump.OpenUiConfig.UIType : OpenData(NoPage);
-        ClientUtils.PreLoadRes(view.gameObject, [.. s_pages.Values.Select(page => page.Template)], (Dictionary<string, SceneObject> loaded) =>
+        string[] names = [.. s_pages.Values.Select(page => page.Template)];
+        ClientUtils.PreLoadRes(view.gameObject, names, (Dictionary<string, SceneObject> loaded) =>
         {
             m_templates = loaded;
             Select(m_current);
@@ -122,7 +123,8 @@ public sealed class UI_IF_ChargeMediator(SceneObject go) : WindowMediator<UI_IF_
     {
         if (m_pages.TryGetValue(type, out var page))
             return page;
-        if (!s_pages.TryGetValue((EnumRechargeListPageType)type, out var kind) || !m_templates!.TryGetValue(kind.Template, out var template))
+        if (!s_pages.TryGetValue((EnumRechargeListPageType)type, out var kind)
+            || !m_templates!.TryGetValue(kind.Template, out var template))
             return null;
 
         m_pages[type] = page = kind.Bind(template.Copy(view.m_pl_content.Object));
@@ -142,7 +144,8 @@ public sealed class UI_IF_ChargeMediator(SceneObject go) : WindowMediator<UI_IF_
             return;
 
         Malls.DailyPackageIsReceived();
-        (m_pages.GetValueOrDefault((int)ChargeDayCheap) as UI_Item_ChargeDayCheap_SubView)?.ShowRewardItemFly(Data.Config.rechargeDailyGift);
+        (m_pages.GetValueOrDefault((int)ChargeDayCheap) as UI_Item_ChargeDayCheap_SubView)
+            ?.ShowRewardItemFly(Data.Config.rechargeDailyGift);
     }
 
     private void OnPriceError()

@@ -13,7 +13,8 @@ public sealed class UI_Win_ItemCollectionMediator(SceneObject go) : WindowMediat
 
         view.m_lbl_tips_LanguageText.Set(data.LanguageID);
         var rewards = Proxy<RewardGroupProxy>().GetRewardDataByRewardInfo(data.Reward);
-        view.m_UI_Model_RewardGet.Repeat(rewards.Count, (cell, i) => cell.RefreshByGroup(rewards[i], RewardSource.Counted, isShowName: true));
+        view.m_UI_Model_RewardGet.Repeat(rewards.Count, (cell, i) =>
+            cell.RefreshByGroup(rewards[i], RewardSource.Counted, isShowName: true));
     }
 
     protected override void BindUIEvent()

@@ -38,7 +38,8 @@ public sealed class UI_Win_VipMediator(SceneObject go) : WindowMediator<UI_Win_V
                 UI.s_VipPointDayReward.Show();
         });
         On(CmdConstant.SystemDayTimeChange, () => RefreshDailyPointBox(hasChanged: false));
-        On([CmdConstant.VipFreeBoxFlagChange, CmdConstant.VipSpecialBoxChange, CmdConstant.SystemDayTimeChange], () => m_pages.Refresh(m_pages.Shown));
+        On([CmdConstant.VipFreeBoxFlagChange, CmdConstant.VipSpecialBoxChange, CmdConstant.SystemDayTimeChange], () =>
+            m_pages.Refresh(m_pages.Shown));
         On(CmdConstant.VipClaimFreeBox, ClaimFreeBox);
         On<int>(CmdConstant.VipBuySpecialBox, BuySpecialBox);
     }

@@ -29,7 +29,8 @@ public sealed class VipPages
     private float Scrolled => m_view.m_sv_listVip_ScrollRect.Content!.AnchoredPosition.X;
 
     /// <summary>The whole widths of a swipe, and one more once it is a third of a width long.</summary>
-    public static int PagesOfSwipe(float travel, float width) => (int)(travel / width) + (Math.Abs(travel) >= width / 3 ? Math.Sign(travel) : 0);
+    public static int PagesOfSwipe(float travel, float width) =>
+        (int)(travel / width) + (Math.Abs(travel) >= width / 3 ? Math.Sign(travel) : 0);
 
     /// <summary>Fills the pages again, and shows one at once.</summary>
     public void Refresh(int page)

@@ -24,7 +24,8 @@ internal sealed class FundMall : Mall
 
     protected override void Sell(Turn turn, Player player, PriceDefine price)
     {
-        Refusal.Unless(VipRules.LevelOf(turn.Tables, player.VipPoints) >= turn.Tables.Config.rechargeFundVipLimit, ErrorCode.KEcvipLvNotEnough);
+        Refusal.Unless(
+            VipRules.LevelOf(turn.Tables, player.VipPoints) >= turn.Tables.Config.rechargeFundVipLimit, ErrorCode.KEcvipLvNotEnough);
         foreach (var step in Steps(turn, player))
         {
             Refusal.Unless(step.Count == 0, ErrorCode.KEcrechargeCompleted);

@@ -6,7 +6,8 @@ internal sealed class GemMall : Mall
     protected override RechargeType Products => RechargeType.KRechargeTypeGem;
 
     protected override IEnumerable<RechargeMallData> Entries(Turn turn, Player player) =>
-        turn.Tables.All<RechargeGemMallDefine>().Select(row => Offer.Of(turn, player, RechargeMallType.KRechargeMallTypeGem, row.id).ToEntry());
+        turn.Tables.All<RechargeGemMallDefine>().Select(row =>
+            Offer.Of(turn, player, RechargeMallType.KRechargeMallTypeGem, row.id).ToEntry());
 
     protected override void Sell(Turn turn, Player player, PriceDefine price)
     {

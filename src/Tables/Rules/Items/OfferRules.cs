@@ -38,7 +38,8 @@ public static class OfferRules
             Midnight(start) + sale.data2,
         SaleTerm.Day => StartOfDay(time) + Day,
         SaleTerm.Week => EndOfWeek(time),
-        SaleTerm.Month when DateTimeOffset.FromUnixTimeSeconds(time) is var now => Midnight(new DateOnly(now.Year, now.Month, 1).AddMonths(1)),
+        SaleTerm.Month when DateTimeOffset.FromUnixTimeSeconds(time) is var now =>
+            Midnight(new DateOnly(now.Year, now.Month, 1).AddMonths(1)),
         _ => null,
     };
 

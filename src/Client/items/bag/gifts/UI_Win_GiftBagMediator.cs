@@ -51,7 +51,8 @@ public sealed class UI_Win_GiftBagMediator(SceneObject go) : WindowMediator<UI_W
     {
         // A code is worth something to whoever reads it on the way.
         var link = TessivSDK.appConfig?.getServerConfig()?.pageLink?.cdkey;
-        if (!Uri.TryCreate(link, UriKind.Absolute, out var address) || address is not ({ Scheme: "https" } or { Scheme: "http", IsLoopback: true })
+        if (!Uri.TryCreate(link, UriKind.Absolute, out var address)
+            || address is not ({ Scheme: "https" } or { Scheme: "http", IsLoopback: true })
             || string.IsNullOrWhiteSpace(Code))
             return;
 

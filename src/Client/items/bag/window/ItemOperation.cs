@@ -46,7 +46,8 @@ internal sealed class ItemOperation(ItemDefine item, long count, Action<int, lon
 
     private void Use() => use(item.item_id, count);
 
-    private void OpenChest(int showType) => UI.s_bagGiftOpen.Show(new BagGiftOpenParam { ItemId = item.item_id, Num = count, ShowType = showType });
+    private void OpenChest(int showType) =>
+        UI.s_bagGiftOpen.Show(new BagGiftOpenParam { ItemId = item.item_id, Num = count, ShowType = showType });
 
     private void StartStatus()
     {
@@ -57,7 +58,8 @@ internal sealed class ItemOperation(ItemDefine item, long count, Action<int, lon
     }
 
     /// <summary>Whoever has the second builder for good trades all contracts in.</summary>
-    private void HireBuilder() => use(item.item_id, Player.IsUnlockSecondBuildingQueue() ? Proxy<BagProxy>().GetItemNum(item.item_id) : count);
+    private void HireBuilder() =>
+        use(item.item_id, Player.IsUnlockSecondBuildingQueue() ? Proxy<BagProxy>().GetItemNum(item.item_id) : count);
 
     private void MoveCity()
     {

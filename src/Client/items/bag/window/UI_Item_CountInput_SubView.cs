@@ -25,7 +25,8 @@ public partial class UI_Item_CountInput_SubView
         m_btn_substract_GameButton.OnClick(() => Set(Count - 1));
         m_btn_add_GameButton.OnClick(() => Set(Count + 1));
         m_btn_max_GameButton.OnClick(() => Set(m_most));
-        m_ipt_num_GameInput.onValueChanged.AddListener(text => Set(int.TryParse(text, CultureInfo.InvariantCulture, out var typed) ? typed : 1));
+        m_ipt_num_GameInput.onValueChanged.AddListener(text =>
+            Set(int.TryParse(text, CultureInfo.InvariantCulture, out var typed) ? typed : 1));
     }
 
     private void Set(long count)

@@ -67,6 +67,7 @@ public abstract class ChargePage : UI_SubView
     protected void FlyGems(long gems, Vector3 from)
     {
         if (GemCounter.Exists())
-            FindMediator<GlobalEffectMediator>()?.FlyUICurrency((int)EnumCurrencyType.denar, gems, from, GemCounter.Position, worldPos: true);
+            FindMediator<GlobalEffectMediator>()
+                ?.FlyUICurrency((int)EnumCurrencyType.denar, gems, from, GemCounter.Position, worldPos: true);
     }
 }

@@ -38,7 +38,8 @@ public partial class UI_Item_ChargeCitySupply_SubView
             return;
 
         UIHelper.FlyRewardEffect(from, rewards, sendTips: false);
-        Tip.CreateTip(ReceivedText, string.Join(',', rewards.Select(each => $"{LanguageUtils.getTextFormat(each.name)}x{each.number}"))).Show();
+        Tip.CreateTip(
+            ReceivedText, string.Join(',', rewards.Select(each => $"{LanguageUtils.getTextFormat(each.name)}x{each.number}"))).Show();
     }
 
     private void OnClaim(UI_Item_ChargeCitySuppyItem_SubView card, RechargeSupplyDefine row) =>

@@ -14,7 +14,7 @@ public partial class UI_Item_ChargeDayCheap_SubView
     {
         Malls.GetCurDailyPackageConfigs(m_bargains);
         m_bargains.Sort((a, b) => a.id.CompareTo(b.id));
-        m_sv_list_ListView.Fill<UI_Item_ChargeDayCheapItem_SubView, RechargeDailySpecialDefine>(m_bargains, (card, row) => card.RefreshUI(row));
+        m_sv_list_ListView.Fill<UI_Item_ChargeDayCheapItem_SubView>(m_bargains.Count, (card, i) => card.RefreshUI(m_bargains[i]));
     }
 
     public void ShowRewardItemFly(int rewardGroup)

@@ -27,7 +27,8 @@ public partial class UI_Item_ChargeFirst_SubView
                 Malls.Buy(offer.price);
         });
         m_btn_bigBox_GameButton.OnClick(() =>
-            m_UI_Tip_BoxReward.SetInfo(Data.Get<VipDefine>(offer.vip_special_box).specialBox, m_btn_bigBox_GameButton.Object.Position, 120, ""));
+            m_UI_Tip_BoxReward.SetInfo(
+                Data.Get<VipDefine>(offer.vip_special_box).specialBox, m_btn_bigBox_GameButton.Object.Position, 120, ""));
     }
 }
 

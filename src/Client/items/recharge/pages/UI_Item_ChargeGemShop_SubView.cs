@@ -16,7 +16,8 @@ public partial class UI_Item_ChargeGemShop_SubView
         OnBought(CmdConstant.UpdateGemShopInfo, id =>
         {
             var index = Offers.ToList().FindIndex(row => row.id == id);
-            if (index >= 0 && RowAt<UI_Item_ChargeGemShopList_SubView>(m_sv_list_ListView, index / Columns)?.Offers[index % Columns] is { } offer)
+            if (index >= 0
+                && RowAt<UI_Item_ChargeGemShopList_SubView>(m_sv_list_ListView, index / Columns)?.Offers[index % Columns] is { } offer)
                 FlyGems(offer.TotalGems, offer.m_img_icon_PolygonImage.Object.Position);
         });
     }

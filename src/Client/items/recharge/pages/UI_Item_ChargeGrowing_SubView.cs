@@ -41,11 +41,12 @@ public partial class UI_Item_ChargeGrowing_SubView
             Tip.CreateTip(NeedsVipText, Data.Config.rechargeFundVipLimit).Show();
     }
 
-    private void OnClaim(RechargeFundDefine step, Vector3 from) => Claim<MsgGS2CLRechargeReceiveFundReply>(() => Malls.GetGrowthFund(step.id), reply =>
-    {
-        if (reply.ErrorCode == 0)
-            FlyGems(step.gem, from);
-    });
+    private void OnClaim(RechargeFundDefine step, Vector3 from) =>
+        Claim<MsgGS2CLRechargeReceiveFundReply>(() => Malls.GetGrowthFund(step.id), reply =>
+        {
+            if (reply.ErrorCode == 0)
+                FlyGems(step.gem, from);
+        });
 }
 
 /// <summary>A step of the fund. It glows from when its level is reached until it is claimed.</summary>

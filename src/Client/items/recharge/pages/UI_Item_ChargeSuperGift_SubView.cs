@@ -42,13 +42,15 @@ public partial class UI_Item_ChargeSuperGiftItem_SubView
         m_btn_buy.m_lbl_Text_LanguageText.text = malls.GetPriceString(row.price);
         m_btn_buy.m_btn_languageButton_GameButton.OnClick(() => Proxy<RechargeProxy>().Buy(row.price));
         m_lbl_limit_LanguageText.SetVisible(!isSoldOut && Enum.IsDefined((SaleTerm)row.giftType));
-        m_lbl_limit_LanguageText.Set(row.giftType <= (int)SaleTerm.Date ? OnceLimitText : TermLimitText, malls.SuperGiftRemainCount(row.id));
+        m_lbl_limit_LanguageText.Set(
+            row.giftType <= (int)SaleTerm.Date ? OnceLimitText : TermLimitText, malls.SuperGiftRemainCount(row.id));
 
         var end = row.giftType == (int)SaleTerm.Activity
             ? Proxy<ActivityProxy>().GetActivityById(row.data2)?.TimeEnd
             : OfferRules.EndOfSale(row, ServerNow);
         m_lbl_timeLimit_LanguageText.SetVisible(!isSoldOut && end > ServerNow);
-        m_lbl_timeLimit_LanguageText.CountDownTo(end ?? 0, format: left => Text(TimeLeftText, UI_Item_MainIFEventBtn_SubView.FormatTime(left)));
+        m_lbl_timeLimit_LanguageText.CountDownTo(end ?? 0, format: left =>
+            Text(TimeLeftText, UI_Item_MainIFEventBtn_SubView.FormatTime(left)));
     }
 
     public void FlyRewards()

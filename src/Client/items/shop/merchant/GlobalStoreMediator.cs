@@ -2,7 +2,9 @@ using Protomsg;
 
 namespace Client;
 
-/// <summary>Feeds the shops and shows their refusals. While the merchant is in the city, his inn shows him and a bubble calls to him.</summary>
+/// <summary>
+/// Feeds the shops and shows their refusals. While the merchant is in the city, his inn shows him and a bubble calls to him.
+/// </summary>
 public sealed class GlobalStoreMediator : GameMediator
 {
     public const string NameMediator = nameof(GlobalStoreMediator);
@@ -11,7 +13,8 @@ public sealed class GlobalStoreMediator : GameMediator
     private const float TipSeconds = 2;
 
     private readonly BuildingBubble<UI_Pop_IconOnMysteryStoreView> m_bubble = new(
-        UI_Pop_IconOnMysteryStoreView.VIEW_NAME, BubbleHeight, bubble => bubble.m_btn_click_GameButton.OnClick(() => Store.OpenMysteryStore()));
+        UI_Pop_IconOnMysteryStoreView.VIEW_NAME, BubbleHeight, bubble =>
+            bubble.m_btn_click_GameButton.OnClick(() => Store.OpenMysteryStore()));
 
     /// <summary>The bubble is wanted. It goes with the inn's model, which the merchant's coming replaces.</summary>
     private bool m_isCalling;

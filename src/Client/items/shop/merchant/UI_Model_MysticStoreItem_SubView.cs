@@ -31,6 +31,7 @@ public partial class UI_LC_MysteryStore_SubView
     public void OnRefreshItem(List<StoreItemBaseData> goods)
     {
         m_lbl_lineText_LanguageText.Set(Titles + (goods is [var first, ..] ? first.GroupType : 1));
-        new[] { m_img_shoping1, m_img_shoping2, m_img_shoping3, m_img_shoping4 }.Fill(goods.Count, (slot, i) => slot.OnRefreshItem(goods[i]));
+        new[] { m_img_shoping1, m_img_shoping2, m_img_shoping3, m_img_shoping4 }.Fill(goods.Count, (slot, i) =>
+            slot.OnRefreshItem(goods[i]));
     }
 }

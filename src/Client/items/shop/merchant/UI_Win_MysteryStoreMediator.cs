@@ -50,7 +50,8 @@ public sealed class UI_Win_MysteryStoreMediator(SceneObject go) : WindowMediator
         view.m_btn_refresh.SetVisible(!isFree);
         view.m_btn_refresh.Enable(Store.HasCostDiamondRefreshCount_MysteryStore());
         view.m_btn_refresh.SetNum($"{price}");
-        view.m_btn_refresh.m_lbl_line2_LanguageText.Color = Store.HasEnoughCurrency(price, (int)EnumCurrencyType.denar) ? Color.White : Color.Red;
+        view.m_btn_refresh.m_lbl_line2_LanguageText.Color =
+            Store.HasEnoughCurrency(price, (int)EnumCurrencyType.denar) ? Color.White : Color.Red;
         view.m_lbl_times_LanguageText.Set(RefreshesText, most - Store.GetCurRefreshCount_MysteryStore(), most);
     }
 

@@ -64,7 +64,8 @@ public sealed class UI_Win_VipStoreMediator(SceneObject go) : WindowMediator<UI_
         var next = Data.All<VipDefine>().FirstOrDefault(row => row.level > level.level);
         view.m_lbl_need_LanguageText.SetVisible(next != null);
         if (next != null)
-            view.m_lbl_need_LanguageText.Set(PointsMissingText, ClientUtils.FormatComma(level.point - Player.VipPoint), Text(next.l_nameID));
+            view.m_lbl_need_LanguageText.Set(
+                PointsMissingText, ClientUtils.FormatComma(level.point - Player.VipPoint), Text(next.l_nameID));
         ClientUtils.LoadSprite(view.m_img_vipBg_PolygonImage, level.icon);
         view.m_lbl_level_LanguageText.Set(level.l_nameID);
         view.m_pb_vipBar_GameSlider.SetDefaultValue(next == null ? 1 : (double)Player.VipPoint / level.point);
@@ -120,8 +121,9 @@ public sealed class UI_Win_VipStoreMediator(SceneObject go) : WindowMediator<UI_
                 Offer(one, one.m_UI_Model_StandardButton_Blue_use, one.m_UI_Model_StandardButton_Blue_use.m_lbl_Text_LanguageText, all);
                 break;
             case [var all, var some]:
-                Offer(two, two.m_UI_Model_StandardButton_Blue_left, two.m_UI_Model_StandardButton_Blue_left.m_lbl_Text_LanguageText, all);
-                Offer(two, two.m_UI_Model_StandardButton_Blue_right, two.m_UI_Model_StandardButton_Blue_right.m_lbl_Text_LanguageText, some);
+                var (left, right) = (two.m_UI_Model_StandardButton_Blue_left, two.m_UI_Model_StandardButton_Blue_right);
+                Offer(two, left, left.m_lbl_Text_LanguageText, all);
+                Offer(two, right, right.m_lbl_Text_LanguageText, some);
                 break;
         }
 
