@@ -32,6 +32,9 @@ internal sealed class StartedGame : IDisposable
         FrameRenderer.Prepare();
     }
 
+    /// <summary>The next frame comes so much later.</summary>
+    public void Stall(double seconds) => _clock.Advance(seconds);
+
     /// <returns>The frames that it took.</returns>
     public int Until(Func<bool> condition)
     {

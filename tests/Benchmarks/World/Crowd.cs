@@ -20,11 +20,11 @@ internal sealed class Crowd(Vector2 middle)
 
     private readonly Random _dice = new(1);
 
-    private static IEnumerable<long> MarchIds => Enumerable.Range(0, Marches).Select(index => FirstId + index);
+    public static IEnumerable<long> MarchIds => Enumerable.Range(0, Marches).Select(index => FirstId + index);
 
-    public void Arrive() => Post(new MsgGS2CLAddSyncEntitieNotice
+    public void Arrive(int objects = Objects) => Post(new MsgGS2CLAddSyncEntitieNotice
     {
-        SyncData = { Enumerable.Range(0, Marches + Objects).Select(index => index < Marches ? March(index) : Standing(index)) },
+        SyncData = { Enumerable.Range(0, Marches + objects).Select(index => index < Marches ? March(index) : Standing(index)) },
     });
 
     public bool IsDrawn() => MarchIds.All(id => WorldMapLogicMgr.Instance.TroopMgr!.IsContainTroop(id));
@@ -39,7 +39,7 @@ internal sealed class Crowd(Vector2 middle)
         }
     }
 
-    private static vector2d Point(Vector2 place) => new() { X = (long)(place.X * 1000), Y = (long)(place.Y * 1000) };
+    public static vector2d Point(Vector2 place) => new() { X = (long)(place.X * 1000), Y = (long)(place.Y * 1000) };
 
     private static EntityOwnerData Owner(int index) => new() { PlayerId = (ulong)(FirstId + index), PlayerName = $"Lord {index}" };
 

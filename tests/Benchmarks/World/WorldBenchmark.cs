@@ -25,10 +25,8 @@ internal sealed class WorldBenchmark : IBenchmark
         crowd.Arrive();
         game.Until(() => Time.Frame % 60 == 0 && crowd.IsDrawn());
 
-        // The mediator of the marches' labels does this once a second.
-        LevelDetailScalerManager.instance!.SynSquresNumInScreen(WorldMapLogicMgr.Instance.TroopMgr!.GetTroopNumInScreen());
         game.Pause(25);
-        Console.WriteLine($"{WorldMapLogicMgr.Instance.TroopMgr.GetTroopNumInScreen()} formations on screen, "
+        Console.WriteLine($"{WorldMapLogicMgr.Instance.TroopMgr!.GetTroopNumInScreen()} formations on screen, "
             + $"{Scene.FindComponents<SpriteNode>(activeOnly: true).Count} figures, {Crowd.Objects} objects in the served view");
         var marching = Measure(game, "marching (4 ms allowed)", _ => { });
 
@@ -57,13 +55,13 @@ internal sealed class WorldBenchmark : IBenchmark
         static float ThereAndBack(float share) => 1 - MathF.Abs((2 * share) - 1);
     }
 
-    private static void Look(Vector2 place, float dxf)
+    internal static void Look(Vector2 place, float dxf)
     {
         Camera.SetCameraDxf(dxf, AtOnce);
         Camera.ViewTerrainPos(place.X, place.Y, AtOnce);
     }
 
-    private static (double Milliseconds, long Bytes) Measure(StartedGame game, string? what, Action<float> move)
+    internal static (double Milliseconds, long Bytes) Measure(StartedGame game, string? what, Action<float> move)
     {
         var (times, bytes) = (new double[Frames], new long[Frames]);
         for (var frame = 0; frame < Frames; frame++)
