@@ -16,7 +16,7 @@ internal sealed class Crowd(Vector2 middle)
 
     private const long FirstId = 9_000_000_000;
     private const float ServedReach = 135, ScreenReach = 24;
-    private const int Corners = 60;
+    private const int Corners = 10;
 
     private readonly Random _dice = new(1);
 

@@ -27,6 +27,7 @@ internal sealed class Melee(Vector2 middle)
             Simulate_MarchCommandUpdateNotice(
                 id, place, place, MarchCommandTarget.KMarchCommandTargetStation, MarchCommandStatus.KMarchCommandStatusStation);
             Simulate_EntityStopMoveNotice(id, place);
+            Simulate_EntityMultiStrikeNotice(id, [(ulong)enemy], enemy);
             Post(new MsgGS2CLUpdateSyncEntitieNotice
             {
                 SyncData =
@@ -38,7 +39,6 @@ internal sealed class Melee(Vector2 middle)
                     }),
                 },
             });
-            Simulate_EntityMultiStrikeNotice(id, [(ulong)enemy], enemy);
         }
     }
 

@@ -48,7 +48,7 @@ public abstract class FormationFightHudView : FightUiHudView
         View.m_UI_Model_CaptainHead.SetFightArmyRare(frame);
         View.m_UI_SubCaptain.SetFightArmyRare(frame);
         View.m_img_line_PolygonImage.Color = View.m_lbl_FightPlayerName_LanguageText.Color = HUDHelp.GetTroopColor(camp);
-        HUDHelp.SetTroopOutlineAndShadowColor(null, View.m_lbl_FightPlayerName_Shadow, camp);
+        HUDHelp.SetTroopOutlineAndShadowColor(View.m_lbl_FightPlayerName_Outline, null, camp);
     }
 
     private void Dress(HUDUI hud, string kind)

@@ -79,7 +79,7 @@ internal sealed class TroopStateHud
         var isInAllysRally = m_march is ArmyLandObjData { isRally: true, isPlayerHave: true } && m_march.playerRid != Proxy<PlayerProxy>().Rid;
         var camp = isInAllysRally ? TroopCampColor.Blue : IsOwn ? TroopCampColor.Green : GetTroopCampColor(m_march);
         m_view.m_pl_stateName_LanguageText.Color = GetTroopColor(camp);
-        SetTroopOutlineAndShadowColor(null, m_view.m_pl_stateName_Shadow, camp);
+        SetTroopOutlineAndShadowColor(m_view.m_pl_stateName_Outline, null, camp);
     }
 
     private void OnTroopHudCallBack(HUDUI hud)
