@@ -7,7 +7,7 @@ internal static class StagedFights
 {
     private const long Distance = 16_000, Clearing = 12_000;
 
-    [Gm("fight MONSTER PERCENT HERO [DEPUTY]", "new soldiers, so much of the advised power, attack a band of that row west of the city")]
+    [Gm("fight MONSTER PERCENT HERO [DEPUTY]", "new soldiers, so much of the advised power, attack such a band west of the city")]
     public static void Stage(Turn turn, Player player, GmWords words)
     {
         var (row, percent) = (words.Row<WorldBarbarianDefine>(turn, 0), words.Number(1, 1, 1000));

@@ -3,7 +3,7 @@ using Protomsg;
 
 namespace Benchmarks;
 
-/// <summary>The whole game with 500 marches on screen, each with its line and label, then with 50 fights; and the server's second.</summary>
+/// <summary>The whole game with 500 marches on screen, with lines and labels, then with 50 fights; and the server's second.</summary>
 internal sealed class MarchesBenchmark : IBenchmark
 {
     private const float WidestWithModels = 2990;

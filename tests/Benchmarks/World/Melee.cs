@@ -6,7 +6,7 @@ using static Protomsg.EntityPropertyType;
 
 namespace Benchmarks;
 
-/// <summary>Pairs of the crowd's marches in battle, told as the server would: a round a second for each, and a skill in every seventh.</summary>
+/// <summary>Pairs of the crowd's marches in battle, told as the server would: a round a second, a skill in every seventh.</summary>
 internal sealed class Melee(Vector2 middle)
 {
     public const int Fights = 50;
@@ -49,10 +49,12 @@ internal sealed class Melee(Vector2 middle)
         if (fight >= Fights)
             return;
 
-        var (first, second) = (TroopHelp.GetArmyLandObjData(_fighters[2 * fight])!, TroopHelp.GetArmyLandObjData(_fighters[(2 * fight) + 1])!);
+        var (first, second) = (Fighter(2 * fight), Fighter((2 * fight) + 1));
         var casts = (round + fight) % RoundsOfSkill == 0;
         Simulate_BattleRoundDataNotice(first.objectId, second.objectId, [Blow(first, second, casts), Blow(second, first, casts)]);
     }
+
+    private ArmyLandObjData Fighter(int index) => TroopHelp.GetArmyLandObjData(_fighters[index])!;
 
     private static SkillResult Blow(ArmyLandObjData from, ArmyLandObjData to, bool isSkill) => new()
     {

@@ -210,13 +210,13 @@ public class DrawnFormationTests : ClientTest
         march.SetState(MOVE, s_home, s_home, 2);
 
         march.TriggerSkill($"{Captain}");
-        Clock.Run(0.8);
+        Clock.Run(0.6);
         Assert.Equal("fight_0_3", captain.m_sprite_render.Sprite!.Name);
-        Assert.Null(Scene.Find("hero_charge(Clone)"));
+        Assert.Null(Scene.Find("skill_edric(Clone)"));
 
         Clock.Run(0.9);
         Assert.False(captain.IsCasting);
-        Assert.Single(Scene.Roots.ToArray(), root => root.Name == "hero_charge(Clone)");
+        Assert.Single(Scene.Roots.ToArray(), root => root.Name == "skill_edric(Clone)");
     }
 
     [Theory]

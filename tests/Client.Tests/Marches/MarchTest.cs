@@ -92,7 +92,11 @@ public abstract class MarchTest : PlayerTest
 
         public void ChageState(long id, long armyStatus) => States.Add((id, (ArmyStatus)armyStatus));
 
-        public void SetBattleUIData(long id, BattleUIType type, long parm1, long parm2) => Texts.Add((id, parm1));
+        public void SetBattleUIData(long id, BattleUIType type, long parm1, long parm2)
+        {
+            if (type is BattleUIType.BattleUI_GeneralAttack or BattleUIType.BattleUI_Attack)
+                Texts.Add((id, parm1));
+        }
 
         public void PushBattleBuff(long id, int buffId) { }
 

@@ -26,7 +26,8 @@ internal static class FightAnchor
         _ => 0,
     };
 
-    public static long ShownId(long id) => TroopHelp.GetArmyLandObjData(id) is { } army && army.gameobject.IsMissing() ? GetBuildingID(id) : id;
+    public static long ShownId(long id) =>
+        TroopHelp.GetArmyLandObjData(id) is { } army && army.gameobject.IsMissing() ? GetBuildingID(id) : id;
 
     /// <summary>The entry of the record store, unless a formation stands for it.</summary>
     public static MapObjectInfoEntity? RecordOf(long id) => WorldMapLogicMgr.Instance.TroopMgr?.IsContainTroop(id) == true

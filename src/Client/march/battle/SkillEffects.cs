@@ -1,6 +1,6 @@
 namespace Client;
 
-/// <summary>What a cast skill puts on the map: its area in the caster's colour, its sound, and the captain's or the building's blow.</summary>
+/// <summary>What a cast skill puts on the map: its area in the caster's colour, its sound, and its blow.</summary>
 internal sealed class SkillEffects
 {
     private const int LevelsOfSkill = 100, Announced = 99;

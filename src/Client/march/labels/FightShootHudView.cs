@@ -139,8 +139,9 @@ public sealed class FightShootHudView
 
         LanguageText[] labels =
         [
-            view.m_lbl_fail_LanguageText, view.m_lbl_rout_LanguageText, view.m_lbl_atkbyatk_LanguageText, view.m_lbl_atkbyatk_red_LanguageText,
-            view.m_lbl_deBuff_LanguageText, view.m_lbl_buff_LanguageText, view.m_lbl_ordinaryAtk_LanguageText,
+            view.m_lbl_fail_LanguageText, view.m_lbl_rout_LanguageText, view.m_lbl_atkbyatk_LanguageText,
+            view.m_lbl_atkbyatk_red_LanguageText, view.m_lbl_deBuff_LanguageText, view.m_lbl_buff_LanguageText,
+            view.m_lbl_ordinaryAtk_LanguageText,
         ];
         Array.ForEach(labels, label => label.SetVisible(false));
         foreach (var number in m_flying)

@@ -25,7 +25,7 @@ public abstract class FormationFightHudView : FightUiHudView
         (TroopId, Fighter, Formation) = (fighter.objectId, fighter, formation);
         HuduiView = HUDUI.Register(UI_Pop_WorldArmyCmdView.VIEW_NAME, typeof(UI_Pop_WorldArmyCmdView), HUDLayer.world_fighttroop, formation)
             .SetAllowUpdatePos(false).SetCameraLodDist(NearestZoom, FarthestZoom, OnOutOfRange)
-            .SetInitCallback(hud => Dress(hud, kind)).SetUpdateCallback(Follow).Show();
+            .SetInitCallback(hud => OnTroopHudFightCallBack(hud, kind)).SetUpdateCallback(UpdateTroopFightHUDUI).Show();
     }
 
     protected abstract void Fill(UI_Pop_WorldArmyCmdView view);
@@ -51,7 +51,7 @@ public abstract class FormationFightHudView : FightUiHudView
         HUDHelp.SetTroopOutlineAndShadowColor(View.m_lbl_FightPlayerName_Outline, null, camp);
     }
 
-    private void Dress(HUDUI hud, string kind)
+    private void OnTroopHudFightCallBack(HUDUI hud, string kind)
     {
         var view = View = (UI_Pop_WorldArmyCmdView)hud.gameView!;
         view.gameObject.Name = $"{hud.assetName}_{kind}_{TroopId}";
@@ -75,10 +75,10 @@ public abstract class FormationFightHudView : FightUiHudView
         pin.SetUIFadeShow(TerrainUIItem.FadeType.DirectOut);
         if (hud.IsActive)
             pin.SetUIFadeShow(TerrainUIItem.FadeType.AllFadeIn);
-        Follow();
+        UpdateTroopFightHUDUI();
     }
 
-    private void Follow()
+    private void UpdateTroopFightHUDUI()
     {
         // A formation that has gone back to its pool soon stands for somebody else.
         if (Fighter.gameobject != Formation)
@@ -92,7 +92,7 @@ public abstract class FormationFightHudView : FightUiHudView
             return;
 
         m_shown = (Fighter.armyCount, Fighter.armyCountMax, Fighter.anger);
-        HUDHelp.SetBloodProgress(View!.m_pl_sd_GameSlider_GameSlider, View.m_img_Fill_PolygonImage, Fighter.armyCountMax, Fighter.armyCount);
+        HUDHelp.SetBloodProgress(View!.m_pl_sd_GameSlider_GameSlider, View.m_img_Fill_PolygonImage, m_shown.Most, m_shown.Soldiers);
         View.m_UI_Item_WorldArmyCmdAp.SetImgActive(Fighter.angerMax, Fighter.anger);
         OnSoldiersChanged();
     }

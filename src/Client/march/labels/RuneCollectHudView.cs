@@ -12,7 +12,8 @@ public sealed class RuneCollectHudView
         if (TroopHelp.GetArmyLandObjData(record.objectId) is not { } army)
             return;
 
-        m_hudUI = HUDUI.Register(UI_Pop_TroopsCollectBarView.VIEW_NAME, typeof(UI_Pop_TroopsCollectBarView), HUDLayer.world, army.gameobject)
+        m_hudUI = HUDUI
+            .Register(UI_Pop_TroopsCollectBarView.VIEW_NAME, typeof(UI_Pop_TroopsCollectBarView), HUDLayer.world, army.gameobject)
             .SetCameraLodDist(0, TroopHUDMediator.FarthestZoom).SetUpdateCallback(UpdateCollectRuneProgressBar, 1).Show();
     }
 

@@ -25,7 +25,8 @@ internal sealed class StanceLayers
             var status = TroopHelp.GetArmyLandObjData(panel.TroopId)?.armyStatus ?? 0;
             var isStanding = panel.targetId != 0 && (status | (long)ArmyStatus.STATIONING) == Standing;
             var side = WorldMapLogicMgr.Instance.TroopMgr?.CalStanceIndex(panel.targetId, panel.stanceAngle) ?? 0;
-            if (isStanding && m_stances.GetValueOrDefault(panel) is { } known && (known.targetId, known.stanceIndex) == (panel.targetId, side))
+            if (isStanding && m_stances.GetValueOrDefault(panel) is { } known
+                && (known.targetId, known.stanceIndex) == (panel.targetId, side))
                 continue;
 
             m_stances.Remove(panel);

@@ -16,7 +16,9 @@ internal sealed class TroopSelectHud
     {
         (m_huds, m_march) = (huds, march);
         var mine = march.armyStatus == (long)COLLECTING ? TroopHelp.GetLandObjData(march.targetId)?.gameobject.OrNull() : null;
-        Hud = HUDUI.Register(UI_Pop_WorldArmyCmdView.VIEW_NAME, typeof(UI_Pop_WorldArmyCmdView), HUDLayer.world_fighttroop, mine ?? march.gameobject)
+        var anchor = mine ?? march.gameobject;
+        Hud = HUDUI
+            .Register(UI_Pop_WorldArmyCmdView.VIEW_NAME, typeof(UI_Pop_WorldArmyCmdView), HUDLayer.world_fighttroop, anchor)
             .SetData(Id).SetPosOffset(new Vector2(0, 150)).SetCameraLodDist(0, TroopHUDMediator.FarthestZoom)
             .SetInitCallback(_ => OnSelectTroopHudCallBack()).SetUpdateCallback(OnSelectTroopUpdateHudCallBack, 1).Show();
     }
@@ -63,8 +65,8 @@ internal sealed class TroopSelectHud
 
     private void ShowOwner(UI_Pop_WorldArmyCmdView view)
     {
-        var color = HUDHelp.GetTroopColor(
-            IsOwn ? HUDHelp.TroopCampColor.Green : TroopNames.IsExpedition ? HUDHelp.TroopCampColor.White : HUDHelp.GetTroopCampColor(m_march));
+        var color = HUDHelp.GetTroopColor(IsOwn ? HUDHelp.TroopCampColor.Green
+            : TroopNames.IsExpedition ? HUDHelp.TroopCampColor.White : HUDHelp.GetTroopCampColor(m_march));
         foreach (var label in (LanguageText[])[view.m_lbl_playerName_LanguageText, view.m_lbl_ScoutsNameName_LanguageText])
             (label.text, label.Color) = (TroopNames.OfLeader(m_march), color);
         view.m_lbl_count_LanguageText.Color = color;

@@ -18,7 +18,8 @@ internal sealed class TroopStateHud
     public TroopStateHud(MovingLandObjData march)
     {
         m_march = march;
-        m_hud = HUDUI.Register(UI_Pop_WorldArmyStateView.VIEW_NAME, typeof(UI_Pop_WorldArmyStateView), HUDLayer.world_fighttroop, march.gameobject)
+        m_hud = HUDUI
+            .Register(UI_Pop_WorldArmyStateView.VIEW_NAME, typeof(UI_Pop_WorldArmyStateView), HUDLayer.world_fighttroop, march.gameobject)
             .SetData(march.objectId).SetCameraLodDist(NearestZoom, TroopHUDMediator.FarthestZoom).SetInitCallback(OnTroopHudCallBack)
             .SetUpdateCallback(TroopNames.IsExpedition ? null : HideInFog);
 
@@ -48,7 +49,8 @@ internal sealed class TroopStateHud
             return;
 
         var status = m_march.armyStatus;
-        var isStanding = IsOwn && m_march is { state: ENMU_FORMATION_STATE.IDLE, armyStatus: not 0 } and not ArmyLandObjData { isRally: true }
+        var isStanding = IsOwn && m_march is { state: ENMU_FORMATION_STATE.IDLE, armyStatus: not 0 }
+            && m_march is not ArmyLandObjData { isRally: true }
             && !TroopHelp.IsHaveAnyState(status, COLLECTING | GARRISONING | RALLY_WAIT | COLLECTING_NO_DELETE);
         m_view.m_img_state_stop_PolygonImage.SetVisible(isStanding);
         m_view.m_img_state_fail_PolygonImage.SetVisible(IsFleeing);
@@ -76,7 +78,8 @@ internal sealed class TroopStateHud
         if (m_view == null)
             return;
 
-        var isInAllysRally = m_march is ArmyLandObjData { isRally: true, isPlayerHave: true } && m_march.playerRid != Proxy<PlayerProxy>().Rid;
+        var isInAllysRally = m_march is ArmyLandObjData { isRally: true, isPlayerHave: true }
+            && m_march.playerRid != Proxy<PlayerProxy>().Rid;
         var camp = isInAllysRally ? TroopCampColor.Blue : IsOwn ? TroopCampColor.Green : GetTroopCampColor(m_march);
         m_view.m_pl_stateName_LanguageText.Color = GetTroopColor(camp);
         SetTroopOutlineAndShadowColor(m_view.m_pl_stateName_Outline, null, camp);

@@ -11,7 +11,8 @@ public sealed class VisitCaveHudView
         if ((m_scoutData = TroopHelp.GetScoutLandObjData(cave.VisitingScoutId)) == null)
             return;
 
-        m_hudUI = HUDUI.Register(UI_Tip_WorldVisitingCaveView.VIEW_NAME, typeof(UI_Tip_WorldVisitingCaveView), HUDLayer.world, cave.gameobject)
+        m_hudUI = HUDUI
+            .Register(UI_Tip_WorldVisitingCaveView.VIEW_NAME, typeof(UI_Tip_WorldVisitingCaveView), HUDLayer.world, cave.gameobject)
             .SetCameraLodDist(0, TroopHUDMediator.FarthestZoom).SetUpdateCallback(UpdateVisitingProgressBar, 1).Show();
     }
 

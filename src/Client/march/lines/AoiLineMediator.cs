@@ -2,7 +2,7 @@ using Protomsg;
 
 namespace Client;
 
-/// <summary>Marks each march that heads for an object in view, but is itself out of view, with a stub at that object's rim.</summary>
+/// <summary>Marks each march that heads for an object in view, but is not drawn itself, with a stub at that object's rim.</summary>
 public sealed class AoiLineMediator : GameMediator
 {
     private const float StubLength = 6;
@@ -20,6 +20,9 @@ public sealed class AoiLineMediator : GameMediator
 
     public static Color GetAOILineColor(LandObjDataBase target, MarchDot dot)
     {
+        if (TroopHelp.GetLandObjData((long)dot.EntityMarchId) is { } march && Lines != null)
+            return Lines.GetLineColor(march.objectId);
+
         var alliance = Proxy<AllianceProxy>().GetGuildId();
         var isAllied = alliance != 0 && (long)dot.GuildId == alliance;
         if (target is BarbarianLandObjData or BarbarianFortLandObjData or CaveLandObjData)
@@ -85,7 +88,7 @@ public sealed class AoiLineMediator : GameMediator
     protected override void InitData() => m_checkTargetMoveTimer = Timer.Start(FollowSeconds, CheckTargetMove, looped: true);
 
     private static IEnumerable<KeyValuePair<long, MarchDot>> Unseen(LandObjDataBase target) =>
-        target.marchDic.Where(entry => TroopHelp.GetLandObjData(entry.Key) == null);
+        target.marchDic.Where(entry => TroopHelp.GetLandObjData(entry.Key)?.gameobject == null);
 
     private static List<Vector2> Stub(LandObjDataBase target, MarchDot dot)
     {

@@ -1,7 +1,7 @@
 namespace Client;
 
 /// <summary>
-/// Scales the markers of a march line by the zoom and keeps them on its ends. A line that becomes too small is switched off.
+/// Scales a march line and its markers by the zoom, and keeps those on its ends. A line that becomes too small is switched off.
 /// </summary>
 public sealed class LevelDetailTroopLine : LevelDetailBase
 {
@@ -9,6 +9,9 @@ public sealed class LevelDetailTroopLine : LevelDetailBase
 
     public bool IsExplore;
     public Curve m_scale_curve = Curve.Constant(1), m_scale_explore_curve = Curve.Constant(1);
+
+    /// <summary>As the template has them.</summary>
+    private (float Width, float TileLength)? m_band;
 
     public override void UpdateLod()
     {
@@ -20,6 +23,12 @@ public sealed class LevelDetailTroopLine : LevelDetailBase
             Object.SetActive(false);
         else
             Object.LocalScale = new Vector3(scale);
+        if (Get<LineRenderer>() is { } band)
+        {
+            m_band ??= (band.Width, band.TileLength);
+            (band.Width, band.TileLength) = (m_band.Value.Width * scale, m_band.Value.TileLength * scale);
+        }
+
         Object.Find("troop_line_mine_end(Clone)")?.Position = line.lineEndPos;
         Object.Find("troop_line_mine_start(Clone)")?.Position = line.lineStartPos;
     }

@@ -1,6 +1,6 @@
 namespace Client;
 
-/// <summary>One line along a path, with marks at its ends if wanted. It can be laid, coloured and hidden before its object has arrived.</summary>
+/// <summary>One line along a path, with marks at its ends if wanted. It can be laid, coloured and hidden while it loads.</summary>
 public sealed class TroopLineInfo
 {
     /// <summary>It is the line of one of the player's marches.</summary>

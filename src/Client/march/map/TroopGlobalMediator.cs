@@ -41,7 +41,8 @@ public sealed class TroopGlobalMediator : GameMediator
     public override void Update()
     {
         if (!m_isAllowSampleMode || m_isUsingSimpleMode || GameModeManager.Instance.CurGameMode != GameModeType.World
-            || DetectionFPS.GetInstance() is not { isVaild: true } detector || detector.frameRate > Data.Config.sampleModeLowFrameRate / 1000f
+            || DetectionFPS.GetInstance() is not { isVaild: true } detector
+            || detector.frameRate > Data.Config.sampleModeLowFrameRate / 1000f
             || !(LevelDetailCamera.instance?.GetCurrentLodLevel() >= 1) || !Proxy<GuideProxy>().IsCompleteAllGuide())
             return;
 
@@ -76,8 +77,9 @@ public sealed class TroopGlobalMediator : GameMediator
     public void StartSynFormationNumInScreen()
     {
         EndSynFormationNumInScreen();
-        m_synFormationNumTimer = Timer.Start(
-            1, static () => LevelDetailScalerManager.instance?.SynSquresNumInScreen(Map.TroopMgr?.GetTroopNumInScreen() ?? 0), looped: true);
+        m_synFormationNumTimer = Timer.Start(1, Count, looped: true);
+
+        static void Count() => LevelDetailScalerManager.instance?.SynSquresNumInScreen(Map.TroopMgr?.GetTroopNumInScreen() ?? 0);
     }
 
     public void EndSynFormationNumInScreen() => m_synFormationNumTimer?.Cancel();
@@ -88,7 +90,8 @@ public sealed class TroopGlobalMediator : GameMediator
         On<Vector2>(CmdConstant.MoveToPosAndOpen, OnMoveAndOpenPanelByPos);
         On<int>(CmdConstant.MoveAndOpenCityByArmindex, OnMoveAndOpenCity);
         On<long>(CmdConstant.MoveAndOpenCityByTarget, OnMoveAndOpenCityByTarget);
-        On<LandObjDataBase>(CmdConstant.GetCityReinforceInfo, city => Proxy<TroopProxy>().SendMonitorBuildArmy(city.objectId, isPrecheck: true));
+        On<LandObjDataBase>(CmdConstant.GetCityReinforceInfo,
+            city => Proxy<TroopProxy>().SendMonitorBuildArmy(city.objectId, isPrecheck: true));
         On(CmdConstant.AllianceEixt, () => Proxy<RallyTroopsProxy>().allianceEixt());
         On([CmdConstant.AllianceEixt, CmdConstant.AllianceJoinUpdate], () => Map.TroopLinesHandler?.GetITroopLine().UpdateAllLineColor());
         On(CmdConstant.NetWorkReconnecting, () => Proxy<RallyTroopsProxy>().Clear());
@@ -115,8 +118,9 @@ public sealed class TroopGlobalMediator : GameMediator
 
     private static void Fly(Vector2 place, float milliseconds, Action? arrived)
     {
-        if (WorldMainCamera.Instance is { } camera)
-            camera.SetCameraDxf(camera.getCameraDxf("showbuild"), milliseconds, () => camera.ViewTerrainPos(place.X, place.Y, milliseconds, arrived));
+        var camera = WorldMainCamera.Instance;
+        camera?.SetCameraDxf(
+            camera.getCameraDxf("showbuild"), milliseconds, () => camera.ViewTerrainPos(place.X, place.Y, milliseconds, arrived));
     }
 
     private static void Visit(CastleLandObjData? city)

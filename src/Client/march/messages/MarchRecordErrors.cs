@@ -17,8 +17,8 @@ internal static class MarchRecordErrors
         var code = (ErrorCode)(int)error.errorCode;
         var text = reply.Name switch
         {
-            Rally_JoinRally.TagName => OfJoining(code),
-            Rally_ReinforceRally.TagName => OfReinforcing(code),
+            Rally_JoinRally.TagName => OnRallyJoinErrorCode(code),
+            Rally_ReinforceRally.TagName => OnRallyReinforceErrorCode(code),
             _ => OfMarching(code),
         };
         if (reply.Name == Rally_JoinRally.TagName && code == RALLY_ACTION_FORCE_NO_ENOUGH)
@@ -37,7 +37,7 @@ internal static class MarchRecordErrors
         _ => OfSettingOut(code),
     };
 
-    private static string? OfReinforcing(ErrorCode code) => code switch
+    private static string? OnRallyReinforceErrorCode(ErrorCode code) => code switch
     {
         MAP_REINFORCE_NOT_SELF_GUILD => Text(732019),
         MAP_ALREADY_REINFORCE_GUILD => Text(732021, Text(TroopHelp.m_ToouchAllianceName)),
@@ -48,7 +48,7 @@ internal static class MarchRecordErrors
         _ => OfSettingOut(code),
     };
 
-    private static string? OfJoining(ErrorCode code) =>
+    private static string? OnRallyJoinErrorCode(ErrorCode code) =>
         code is RALLY_JOIN_NOT_FOUND or RALLY_JOIN_ON_ARMY_MATCH ? Text(730372) : OfAnyRally(code);
 
     private static string? OfSettingOut(ErrorCode code) => code switch

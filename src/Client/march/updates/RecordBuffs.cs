@@ -17,7 +17,8 @@ internal static class RecordBuffs
             if (Data.Find<SkillStatusDefine>((int)buff.buffId) is not { } status)
                 continue;
 
-            if (Data.Find<SkillsDefine>((status.type * LevelsOfSkill) + status.level) is { } skill && (skill.action_type == 0 || shown == 0))
+            if (Data.Find<SkillsDefine>((status.type * LevelsOfSkill) + status.level) is { } skill
+                && (skill.action_type == 0 || shown == 0))
                 shown = status.id;
             if (buff.isNew)
                 map.BattleUIHandler?.PushBattleBuff(record.objectId, status.id);
