@@ -7,6 +7,7 @@ internal static class MarchTips
 {
     private const int SizeHelp = 3001, ExpeditionSizeHelp = 6000;
     private const int FromSkills = 145069, FromTalents = 145070, FromVip = 145065, Gain = 182063, Loss = 181271, NoBonuses = 1965024;
+    private const int PercentText = 180357, Thousandths = 2;
     private const float Gap = 5, ExpeditionGap = 30;
 
     public static void Over(HelpTip tip, float gap = Gap) => tip.SetStyle(HelpTipData.Style.arrowDown).SetOffset(gap).Show();
@@ -19,7 +20,7 @@ internal static class MarchTips
         var lines = Proxy<PlayerAttributeProxy>().GetTroopShowAttribute(draft.CaptainId, draft.DeputyId)
             .Where(bonus => bonus.origvalue != 0)
             .Select(bonus => Text(bonus.origvalue >= 1 ? Gain : Loss, LanguageUtils.getTextFormat(bonus.define?.title),
-                bonus.GetShowValue()));
+                bonus.define?.number_percent == Thousandths ? Text(PercentText, bonus.GetShowValue()) : bonus.GetShowValue()));
         Over(HelpTip.CreateTip(string.Join('\n', lines.DefaultIfEmpty(Text(NoBonuses))), button));
     }
 
