@@ -30,9 +30,12 @@ public partial class UI_Item_ArmyCount_SubView
         m_isSetting = false;
     }
 
-    protected override void BindEvent() => InputSdControl.Init(m_ipt_ArmyInput_GameInput, m_sd_count_GameSlider, (count, _) =>
+    protected override void BindEvent() =>
+        InputSdControl.Init(m_ipt_ArmyInput_GameInput, m_sd_count_GameSlider, m_lbl_show_LanguageText, OnCount);
+
+    private void OnCount(int count, int index)
     {
         if (!m_isSetting)
             m_asked?.Invoke(count);
-    });
+    }
 }
