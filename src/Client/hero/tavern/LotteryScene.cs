@@ -39,7 +39,7 @@ internal sealed class LotteryScene(SceneObject holder)
             return;
 
         stage.Get<LotteryBallColorSet>()!.Show(box, [.. rewards.HeroInfo.Concat(rewards.ItemInfo).Select(TavernRewards.QualityOf)]);
-        stage.Get<LotteryTrigger>()!.SetCallback_ShowHero(End);
+        stage.Get<LotteryTrigger>()!.SetCallback_ShowHero(ShowHeroCallback);
         stage.Get<Timeline>()!.Play();
         AudioManager.Instance.PlaySound(s_sounds[best]);
     }
@@ -50,13 +50,13 @@ internal sealed class LotteryScene(SceneObject holder)
             return;
 
         Hide();
-        End();
+        ShowHeroCallback();
         AudioManager.Instance.PlaySound(AudioEvent.UILotterySonvelEvent_Stop);
     }
 
     public void Hide() => m_summonFlower?.SetActive(false);
 
-    private void End()
+    private void ShowHeroCallback()
     {
         var ended = m_ended;
         m_ended = null;

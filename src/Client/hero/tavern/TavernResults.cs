@@ -37,7 +37,7 @@ internal sealed class TavernResults(TavernSummonView view, Action shown)
         box.ShowPrices(view.m_UI_Open, view.m_UI_OpenAll);
         foreach (var button in (ButtonSubView[])[view.m_UI_Open, view.m_UI_OpenAll])
             button.m_btn_languageButton_GameButton.SetSound(box.IsSilver ? RS.TavernSilverSonvelEvent : RS.TavernGoldSonvelEvent);
-        Present(new Queue<RewardData>(m_rewards.Where(IsHero)));
+        OnHeroShowCallback(new Queue<RewardData>(m_rewards.Where(IsHero)));
         return true;
     }
 
@@ -69,7 +69,7 @@ internal sealed class TavernResults(TavernSummonView view, Action shown)
 
     private static bool IsHero(RewardData reward) => reward.RewardType == EnumRewardType.Hero;
 
-    private void Present(Queue<RewardData> heroes)
+    private void OnHeroShowCallback(Queue<RewardData> heroes)
     {
         if (m_isStopped)
             return;
@@ -85,7 +85,7 @@ internal sealed class TavernResults(TavernSummonView view, Action shown)
         UI.s_captainSummon.Show(new CaptainSummonParam
         {
             Source = CaptainSummonParam.Tavern, HeroId = hero.Id, IsNew = hero.isNew, IsHideBG = true,
-            Callback = () => After(0, () => Present(heroes)),
+            Callback = () => After(0, () => OnHeroShowCallback(heroes)),
         });
     }
 

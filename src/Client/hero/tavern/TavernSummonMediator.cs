@@ -37,7 +37,7 @@ public sealed class TavernSummonMediator(SceneObject go) : WindowMediator<Tavern
     {
         On<MsgGS2CLRecruitReply>(CmdConstant.RecruitReply, OnReply);
         On([CmdConstant.UpdateFloatCurrency, CmdConstant.SilverBoxUpdate, CmdConstant.GoldBoxUpdate], Refresh);
-        On(CmdConstant.MulOpenBack, ReturnToBoxes);
+        On(CmdConstant.MulOpenBack, OnSingleRewardViewSureBtn);
         On<int>(CmdConstant.GetNewHero, heroId => m_newHeroList.Add(heroId));
     }
 
@@ -57,7 +57,7 @@ public sealed class TavernSummonMediator(SceneObject go) : WindowMediator<Tavern
     {
         view.m_UI_Model_Interface.AddClickEvent(Close);
         view.m_UI_Dia.m_btn_btn_GameButton.OnClick(() => Tip.CreateTip(NotOpenYetText).Show());
-        view.m_UI_Free.AddClickEvent(ReturnToBoxes);
+        view.m_UI_Free.AddClickEvent(OnSingleRewardViewSureBtn);
         view.m_UI_Open.AddClickEvent(() => OpenOne(m_openBox));
         view.m_UI_OpenAll.AddClickEvent(() => OpenAll(m_openBox));
         foreach (var box in m_boxes)
@@ -154,10 +154,10 @@ public sealed class TavernSummonMediator(SceneObject go) : WindowMediator<Tavern
             UI.s_tavernReward.Show(rewards);
         }
         else if (!m_results.Show(m_openBox, TavernRewards.InSlotOrder(rewards, m_newHeroList)))
-            ReturnToBoxes();
+            OnSingleRewardViewSureBtn();
     }
 
-    private void ReturnToBoxes()
+    private void OnSingleRewardViewSureBtn()
     {
         m_isRevealing = false;
         m_results.Hide();

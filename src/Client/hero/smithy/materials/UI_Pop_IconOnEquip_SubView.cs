@@ -31,9 +31,9 @@ public partial class UI_Pop_IconOnEquip_SubView
         m_img_get.Refresh(item);
         m_lbl_desc_LanguageText.Set(ProducingText, ItemTips.NameOf(item), batch.itemNum);
         time.Run(m_pb_rogressBar_GameSlider, m_lbl_time_LanguageText);
-        Alternate();
+        ExchangeShowProduceTimeAndDescription();
         m_produceInfoAnimationTimer =
-            Timer.Start(m_lbl_desc_Animator.GetClipLength("UA_PbDescChange_Time"), Alternate, looped: true, owner: gameObject);
+            Timer.Start(m_lbl_desc_Animator.GetClipLength("Show"), ExchangeShowProduceTimeAndDescription, looped: true, owner: gameObject);
     }
 
     public void SetCanForgeInfo()
@@ -75,7 +75,7 @@ public partial class UI_Pop_IconOnEquip_SubView
     }
 
     /// <summary>The bar shows the time and the material in turn. Each label only fades, so that the countdown runs on.</summary>
-    private void Alternate()
+    private void ExchangeShowProduceTimeAndDescription()
     {
         m_lbl_time_Animator.Play(m_isShowTime ? "Show" : "Hide", normalizedTime: 0);
         m_lbl_desc_Animator.Play(m_isShowTime ? "Hide" : "Show", normalizedTime: 0);
