@@ -138,9 +138,9 @@ public class FightShowTests : MarchTest
     }
 
     [Theory]
-    [InlineData(2, 0.95, 0.99)]
-    [InlineData(-1, 0.01, 0.05)]
-    public void A_head_stays_just_inside_the_edge_that_lies_towards_its_march(float x, double least, double most) =>
+    [InlineData(2, 0.85, 0.92)]
+    [InlineData(-1, 0.29, 0.35)]
+    public void A_head_at_the_edge_stays_clear_of_the_strips_of_marches_and_tasks(float x, double least, double most) =>
         Assert.InRange(ScreenEdge.PlaceTowards(new Vector2(x, 0.5f)).X, least, most);
 
     [Fact]
