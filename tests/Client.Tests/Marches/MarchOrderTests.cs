@@ -70,6 +70,9 @@ public class MarchOrderTests : MarchTest
     [InlineData(5038, 0)]
     public void War_fever_waits_for_the_players_consent_and_then_for_the_servers(int errorCode, int fevers)
     {
+        // A new player's shield would bring a question of its own.
+        Shortcuts.Send(new MsgCL2GSRemovePeaceShieldRequest());
+        StepUntil(() => !Marches.CheckAttackMyBuff(), "the shield's end");
         Player.Level = 10;
         AddMarch(1);
         AddForeignMarch();
