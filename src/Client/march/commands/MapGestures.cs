@@ -105,7 +105,12 @@ internal sealed class MapGestures
         m_pressed = MapPicking.Of(touch);
         LongPress.UnSelectCity();
         Drag.CreateLongDragTimer();
-        if (m_pressed.IsGround && IsInTouchTerrainViewLevel && !CoreUtils.inputManager.IsIgnoreToucheTerrain())
+
+        // A head of the interface lets its press through so that it can be dragged, and not for what happens to lie beneath it.
+        if (CoreUtils.inputManager.IsIgnoreToucheTerrain())
+            return;
+
+        if (m_pressed.IsGround && IsInTouchTerrainViewLevel)
         {
             Proxy<TroopProxy>().ClearMultiSelectTroopList();
             LongPress.LongPressTerrain(new Vector2(touch.x, touch.y));

@@ -22,8 +22,6 @@ internal sealed class LongPress(CommandSource source)
 
     private static float ChargeSeconds => Data.Config.operatingHaloEffectTime / 1000f;
 
-    private static bool IsTerrainIgnored => CoreUtils.inputManager.IsIgnoreToucheTerrain();
-
     /// <summary>Starts if the player has something to send from there.</summary>
     public void OnObject(MapHit hit)
     {
@@ -33,8 +31,8 @@ internal sealed class LongPress(CommandSource source)
         var isGarrisoned = Proxy<TroopProxy>().GetStationingArmyIndex(target.objectId) > 0;
         SelectEffectObjectType? type = hit.Kind switch
         {
-            MapHitKind.OwnCity when !IsTerrainIgnored && !Proxy<CityBuildingProxy>().LockMoveEvent => SelectEffectObjectType.City,
-            MapHitKind.OtherCity when !IsTerrainIgnored && isGarrisoned => SelectEffectObjectType.OtherCity,
+            MapHitKind.OwnCity when !Proxy<CityBuildingProxy>().LockMoveEvent => SelectEffectObjectType.City,
+            MapHitKind.OtherCity when isGarrisoned => SelectEffectObjectType.OtherCity,
             MapHitKind.RssItem when target is RssCollectLandObjData { rssPointStateType: RssPointState.CollectedByMe } =>
                 SelectEffectObjectType.Resource,
             MapHitKind.AllianceBuilding or MapHitKind.Stronghold when isGarrisoned => SelectEffectObjectType.AllianceBuilding,
@@ -46,7 +44,7 @@ internal sealed class LongPress(CommandSource source)
 
     public void LongPressTerrain(Vector2 screenPos)
     {
-        if (!WorldMainCamera.Instance!.IsAutoMoving() && !IsTerrainIgnored && !CoreUtils.inputManager.IsTouchedUI())
+        if (!WorldMainCamera.Instance!.IsAutoMoving() && !CoreUtils.inputManager.IsTouchedUI())
             Begin(MapPicking.GroundAt(screenPos), SelectEffectObjectType.Terrian, 0);
     }
 
@@ -95,9 +93,6 @@ internal sealed class LongPress(CommandSource source)
         m_stage?.Cancel();
         m_stage = Timer.Start(Data.Config.operatingHaloTime / 1000.0, () =>
         {
-            if (type == SelectEffectObjectType.Terrian && IsTerrainIgnored)
-                return;
-
             source.Kind = Kinds.None;
             m_longPressEffect.Show(place, scale);
             m_stage = Timer.Start(ChargeSeconds, () => TakeHold(place, scale, type, objectId));
