@@ -22,7 +22,7 @@ internal sealed class MapGestures
     {
         (m_source, m_selection, m_follow, m_lines) = (source, selection, follow, lines);
         (m_drop, Taps) = (new MarchDrop(source, selection), new MapTaps(selection));
-        (LongPress, Drag) = (new LongPress(source), new MarchDrag(source, selection, lines));
+        (LongPress, Drag) = (new LongPress(source, selection), new MarchDrag(source, selection, lines));
     }
 
     public MapTaps Taps { get; }
@@ -188,12 +188,7 @@ internal sealed class MapGestures
         Drag.End();
         m_lines.RemoveDrawLine();
         if (!keepsMarches)
-        {
-            if (m_source.MarchId != 0)
-                Notify(CmdConstant.MapRemoveTroopSelectHud, m_source.MarchId);
-
             m_selection.Drop();
-        }
 
         LongPress.UnSelectCity();
         Proxy<TroopProxy>().isOpenCreateArmyPanel = false;

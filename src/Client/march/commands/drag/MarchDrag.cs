@@ -41,7 +41,7 @@ internal sealed class MarchDrag(CommandSource source, MarchSelection selection, 
         UpdateDragMove();
     }
 
-    /// <summary>A drag that lasts gets a hint on how to call it off.</summary>
+    /// <summary>A drag that lasts gets a hint at the foot of the screen.</summary>
     public void CreateLongDragTimer() => m_longDragTimer ??= Timer.Start(Data.Config.dragTipsTime / 1000.0, () =>
     {
         m_isShowLongDrayTip = true;

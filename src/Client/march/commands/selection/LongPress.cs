@@ -5,7 +5,7 @@ namespace Client;
 /// <summary>
 /// A finger that rests on the map: a ring closes in, and then holds the city, the marches in a building, or the ground.
 /// </summary>
-internal sealed class LongPress(CommandSource source)
+internal sealed class LongPress(CommandSource source, MarchSelection selection)
 {
     private const string ChargeAsset = "operation_2005";
 
@@ -93,7 +93,7 @@ internal sealed class LongPress(CommandSource source)
         m_stage?.Cancel();
         m_stage = Timer.Start(Data.Config.operatingHaloTime / 1000.0, () =>
         {
-            source.Kind = Kinds.None;
+            selection.Drop();
             m_longPressEffect.Show(place, scale);
             m_stage = Timer.Start(ChargeSeconds, () => TakeHold(place, scale, type, objectId));
         });

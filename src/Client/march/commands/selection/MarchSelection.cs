@@ -28,12 +28,8 @@ internal sealed class MarchSelection(CommandSource source, OrderLines lines)
     /// <summary>A finger has come down on a march, anybody's.</summary>
     public void Press(ArmyLandObjData army)
     {
-        if (army.objectId != source.MarchId && !CheckIsInMultSelectTroops(army.objectId) && !IsDoubleClick)
-        {
-            DropKind();
-            OnRemoveTroopSelectEffect();
-            HideHud(source.MarchId);
-        }
+        if (army.objectId != source.MarchId && !CheckIsInMultSelectTroops(army.objectId))
+            Drop();
 
         source.MarchId = army.objectId;
         if (army.isPlayerHave)
@@ -52,8 +48,9 @@ internal sealed class MarchSelection(CommandSource source, OrderLines lines)
             source.Hold();
 
         // A group outlives its selection while a question about its order is open, and must not follow the next one.
-        if (m_group.Count == 0)
-            Marches.ClearMultiSelectTroopList();
+        Marches.ClearMultiSelectTroopList();
+        if (isInGroup)
+            m_group.ForEach(Marches.AddMultiSelectTroopId);
 
         if (isNew && !isInGroup)
         {
@@ -148,7 +145,7 @@ internal sealed class MarchSelection(CommandSource source, OrderLines lines)
     {
         DropKind();
         if (source.MarchId != 0)
-            Notify(CmdConstant.MapOpenTroopHudScale, source.MarchId);
+            HideHud(source.MarchId);
 
         source.MarchId = 0;
         OnRemoveTroopSelectEffect();
