@@ -45,6 +45,7 @@ public class MapCommandTests : MarchTest
     public void What_a_march_is_dropped_on_decides_its_order(string target, MarchCommandTarget order, long targetId)
     {
         AddMarch(1);
+        Shortcuts.Proxy<CityBuildingProxy>().GetCastleDataByRid(Player.Rid)!.isInShield = false;
         Drop(Put(target));
 
         var request = Assert.Single(Sent<MsgCL2GSMarchCommandRequest>());

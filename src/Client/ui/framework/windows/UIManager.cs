@@ -149,15 +149,22 @@ public sealed partial class UIManager : Module, IUIManager
         if (m_uiStack is not [.., var newest])
             return false;
 
-        // A window that is still loading cannot refuse yet, and whoever waits for its answer would wait for ever.
-        if (IsLoading(newest) || !newest.CanAndroidBack || (newest.gameView.Exists() && newest.gameView.OnMenuBack()))
+        if (Keeps(newest))
             return true;
 
-        if (newest.info.layer is not (UILayer.WindowLayer or UILayer.WindowPopLayer or UILayer.TipLayer))
+        // A part of the main screen can appear while a window is open, as the switch of the simple mode does, and lies beneath it.
+        if (m_uiStack.FindLast(IsWindow) is not { } window)
             return false;
 
-        CloseUI(newest, IsForceClose: true);
+        if (window == newest || !Keeps(window))
+            CloseUI(window, IsForceClose: true);
+
         return true;
+
+        // A window that is still loading cannot refuse yet, and whoever waits for its answer would wait for ever.
+        bool Keeps(UIInfo open) => IsLoading(open) || !open.CanAndroidBack || (open.gameView.Exists() && open.gameView.OnMenuBack());
+
+        static bool IsWindow(UIInfo open) => open.info.layer is UILayer.WindowLayer or UILayer.WindowPopLayer or UILayer.TipLayer;
     }
 
     /// <returns>Whether the key got as far as the windows.</returns>
