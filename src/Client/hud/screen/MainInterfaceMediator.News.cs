@@ -53,7 +53,7 @@ public sealed partial class MainInterfaceMediator
             m_dots.CheckStudyRedPoint();
             m_marches.UpdateAssembleUI();
         });
-        On(CityBuildingLevelUP, () => m_marches.RefreshTroopsDispatchNum());
+        On([CityBuildingLevelUP, CityInfoInitFinish, CityInfoInitReconnect], () => m_marches.RefreshTroopsDispatchNum());
         On(OnArmyHpShow, () => m_marches.Redraw());
         On<long>(OnOpenSelectMainTroop, id => m_marches.SetOpenSelectTroopImgByIndex(id));
         On([OnCloseSelectMainTroop, OnUnSelectMultTroop], () => m_marches.SetCloseSelectTroopImgByIndex());

@@ -41,7 +41,7 @@ public abstract class MarchChoice<T>(UI_Pop_ArmySelectView view, OpenPanelData t
     {
         Offered = Offer();
         view.m_lbl_title_LanguageText.text = $"{Text(MarchesText)}:{Offered.Count}/{Limit}";
-        view.m_ck_selectAll_GameToggle.SetVisible(Offered.Count > 1 || IsMultMode);
+        view.m_ck_selectAll_GameToggle.SetVisible(IsMultMode || (Offered.Count > 1 && target.type != OpenPanelType.CreateRally));
         view.m_list_Troops_ListView.Object.Rect()!.Height = Offered.Count * UI_Item_ArmyQueueHeadView.Height;
         m_group?.IntersectWith(Offered.Where(CanJoinGroup).Select(IdOf));
     }

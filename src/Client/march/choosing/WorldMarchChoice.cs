@@ -57,18 +57,20 @@ public sealed class WorldMarchChoice(UI_Pop_ArmySelectView view, OpenPanelData t
     public override void OnSelectAll(bool isOn)
     {
         if (Target.type == OpenPanelType.JoinRally)
+        {
             Tip.CreateTip(RallyTakesOne).Show();
-
-        if (Target.type is OpenPanelType.JoinRally or OpenPanelType.CreateRally)
             SetMultMode(false);
-        else
-            base.OnSelectAll(isOn);
+            return;
+        }
+
+        base.OnSelectAll(isOn);
     }
 
     public override void UpdateTimer()
     {
         base.UpdateTimer();
         Panel.PointAt(View.m_pl_NewArmy_Animator, View.m_UI_Item_ArmyQueueNew.m_root_RectTransform);
+        Panel.PointAt(View.m_UI_Pop_BuildUpGo.m_root_RectTransform, View.m_UI_Item_ArmyQueueNew.m_root_RectTransform);
         if (IsMultMode)
             Global<PVPGlobalMediator>().SetMultMoveLinePathsPos(m_order.Place);
         else if (Target.type != OpenPanelType.CreateRally)
@@ -210,7 +212,6 @@ public sealed class WorldMarchChoice(UI_Pop_ArmySelectView view, OpenPanelData t
     {
         var panel = View.m_UI_Pop_BuildUpGo;
         panel.m_UI_BuildUp.AddClickEvent(OnCreateClick);
-        panel.m_UI_BuildUp.SetText(panel.m_lbl_title_LanguageText.text);
         if (Data.Find<RallyTimesDefine>(RallyTimesRow) is not { } times)
             return;
 
