@@ -144,7 +144,8 @@ public class MapCommandTests : MarchTest
                 return Mine;
             case "stranger's mine" or "own mine":
                 var gatherer = target == "own mine" ? AddMarch(2) : AddForeignMarch(Stranger);
-                var work = Part(EntityPropertyType.KEntityPropertyTypeCollect, new CollectData { MarchEntityId = (ulong)gatherer.objectId });
+                var work = Part(EntityPropertyType.KEntityPropertyTypeCollect,
+                    new CollectData { MarchEntityId = (ulong)gatherer.objectId });
                 AddTarget(KEntityTypeCollect, FieldRow, Owner(gatherer.playerRid), work);
                 return Mine;
             case "fort":

@@ -19,6 +19,6 @@ public sealed class SummonerTroopMgr : TSingleton<SummonerTroopMgr>
 
     public void Clear() => m_gameModeTroopList.ForEach(source => source.Clear());
 
-    // Later(marches): the property ExpeditionTroop, from AddGameModeTroop<ExpeditionTroop>().
+    // Later(events): the property ExpeditionTroop, from AddGameModeTroop<ExpeditionTroop>().
     protected override void Init() => m_summonerTroop = AddGameModeTroop<SummonerTroop>();
 }

@@ -59,7 +59,8 @@ public sealed class LongTouchBuildingTroopsHudView
         {
             ShowHero(single.m_UI_Model_CaptainHead, army.mainHeroId);
             (single.m_lbl_playerName_LanguageText.text, single.m_lbl_count_LanguageText.text) = (name, count);
-            HUDHelp.SetBloodProgress(single.m_pl_sd_GameSlider_GameSlider, single.m_img_Fill_PolygonImage, army.armyCountMax, army.armyCount);
+            HUDHelp.SetBloodProgress(single.m_pl_sd_GameSlider_GameSlider, single.m_img_Fill_PolygonImage, army.armyCountMax,
+                army.armyCount);
             single.m_pl_head.AnchoredPosition = single.m_pl_head.AnchoredPosition with { Y = 0 };
             single.m_pl_subCaptain_Animator.SetVisible(false);
             single.m_pl_time_CanvasGroup.SetVisible(false);

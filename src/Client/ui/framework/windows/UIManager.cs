@@ -153,7 +153,8 @@ public sealed partial class UIManager : Module, IUIManager
             return true;
 
         // A part of the main screen can appear while a window is open, as the switch of the simple mode does, and lies beneath it.
-        if (m_uiStack.FindLast(IsWindow) is not { } window)
+        var window = newest.info.layer == UILayer.FullViewMenuLayer ? m_uiStack.FindLast(IsWindow) : newest;
+        if (window == null || !IsWindow(window))
             return false;
 
         if (window == newest || !Keeps(window))
