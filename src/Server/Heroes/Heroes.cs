@@ -29,32 +29,8 @@ internal static class Heroes
         turn.RowsOf<OwnedHero>(player).Find(hero => hero.HeroId == heroId);
 
     /// <summary>The hero rises as far as the stars allow. At that limit, what the next level takes is kept and no more.</summary>
-    public static void AddExperience(Turn turn, Player player, long heroId, long experience)
-    {
-        var hero = Find(turn, player, heroId) ?? throw new Refusal(ErrorCode.KEcheroNotOwned);
-        var (info, row) = (hero.Read(), turn.Tables.Get<HeroDefine>(hero.HeroId));
-        var (level, left) = ((int)info.HeroLv, (long)info.Exp + experience);
-        var limit = HeroRules.StarRow(turn.Tables, row, (int)info.Star)?.starLimit ?? level;
-        while (level < limit && HeroRules.LevelRow(turn.Tables, row, level + 1) is { } next && left >= next.exp)
-            (level, left) = (level + 1, left - next.exp);
-
-        if (level > info.HeroLv)
-        {
-            Grown(turn, info, level, (int)info.Star);
-            Tell(HeroAttributes.KHeroAttrLv, info.HeroLv);
-            Tell(HeroAttributes.KHeroTalentPoint, info.TalentPoint);
-            turn.PowerChanged(player);
-            turn.Raise(player, new Deed(DeedKind.RaisedHero, Subject: heroId, Detail: level));
-        }
-
-        info.ExpAll += (ulong)experience;
-        Tell(HeroAttributes.KHeroAttrExp, info.Exp = (ulong)Math.Min(left, HeroRules.LevelRow(turn.Tables, row, level + 1)?.exp ?? 0));
-        hero.Info = info.ToByteArray();
-        turn.Db.Store(hero);
-
-        void Tell(HeroAttributes attribute, ulong value) =>
-            turn.Push(player, new MsgGS2CLHeroAttrNotice { HeroId = info.HeroId, Attr = attribute, Value = value });
-    }
+    public static void AddExperience(Turn turn, Player player, long heroId, long experience) =>
+        new GrowingHero(turn, player, heroId).AddExperience(experience);
 
     [Entry(EntryOrder.Heroes)]
     public static IMessage[] OnEntry(Turn turn, Player player) =>
@@ -67,6 +43,16 @@ internal static class Heroes
             info.Skills.Select(skill => ((int)skill.SkillId, (int)skill.SkillLv)),
             info.Talents.Where(page => page.TalentIndex == info.TalentIndex).SelectMany(page => page.TalentProgramme)
                 .Select(talent => ((int)talent.TalentId, (int)talent.TalentLv))));
+
+    [Handler]
+    public static void Summon(Turn turn, MsgCL2GSSummonHoroRequest request, MsgGS2CLSummonHoroReply reply)
+    {
+        var row = turn.Tables.Find<HeroDefine>((int)request.HeroId);
+        Refusal.Unless(row is { hero_debris: > 0, hero_debris_num: > 0 }, ErrorCode.KEcheroUnknown);
+        Refusal.Unless(Find(turn, turn.Player, row.hero_id) == null, ErrorCode.KEcheroExist);
+        turn.Pay(turn.Player, Goods.Item(row.hero_debris, row.hero_debris_num));
+        Grant(turn, turn.Player, row.hero_id, 1);
+    }
 
     [Gm("hero ID|own [LEVEL] [STARS]", "gives a hero, or the one of the civilisation, or raises one who is owned")]
     public static void GiveByCommand(Turn turn, Player player, GmWords words)
@@ -85,7 +71,7 @@ internal static class Heroes
     }
 
     /// <summary>Sets level and stars, with the talent points and the skills that come with them.</summary>
-    private static HeroInfo Grown(Turn turn, HeroInfo info, int level, int stars)
+    public static HeroInfo Grown(Turn turn, HeroInfo info, int level, int stars)
     {
         var row = turn.Tables.Get<HeroDefine>((int)info.HeroId);
         var points = (uint)HeroRules.TalentPoints(turn.Tables, row, level, stars) - info.HistoryTalentPoint;

@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Tables;
 
 /// <summary>What a hero's growth amounts to. A missing row adds nothing.</summary>
@@ -5,12 +7,24 @@ public static class HeroRules
 {
     public const int MaxSkillLevel = 5;
 
+    /// <summary>How many items a star can be fed at once.</summary>
+    public const int StarSlots = 6;
+
     /// <summary>Null above the highest level.</summary>
     public static HeroUpDefine? LevelRow(ITables tables, HeroDefine hero, int level) =>
         tables.Find<HeroUpDefine>((hero.hero_quality * 10_000) + level - 1);
 
     public static HeroStarupDefine? StarRow(ITables tables, HeroDefine hero, int star) =>
         tables.Find<HeroStarupDefine>((hero.hero_quality * 1000) + star);
+
+    /// <summary>The star experience that leads from this star to the next; 0 at the last.</summary>
+    public static int StarPrice(ITables tables, HeroDefine hero, int star) =>
+        star >= hero.star ? 0 : StarRow(tables, hero, star + 1)?.exp ?? 0;
+
+    /// <summary>The limits of a talent page's name are bytes.</summary>
+    public static bool FitsTalentPage(ITables tables, string name) =>
+        tables.Config.heroNameLimit is [var least, var most]
+        && Encoding.UTF8.GetByteCount(name) is var size && size >= least && size <= most;
 
     /// <summary>The crests for the next skill upgrade after so many.</summary>
     public static int SkillPrice(ITables tables, HeroDefine hero, int upgradesDone) =>

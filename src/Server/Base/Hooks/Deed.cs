@@ -71,6 +71,15 @@ internal enum DeedKind
     /// <summary>The subject is the hero, the detail the new level.</summary>
     RaisedHero,
 
+    /// <summary>The subject is the hero, the detail the new number of stars.</summary>
+    RaisedStar,
+
+    /// <summary>The subject is the hero, the detail the skill's new level.</summary>
+    RaisedSkill,
+
+    /// <summary>The amount is talent points, the subject the hero.</summary>
+    LearntTalent,
+
     /// <summary>The amount is tiles.</summary>
     ClearedFog,
 
