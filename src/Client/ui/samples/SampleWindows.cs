@@ -17,6 +17,9 @@ public static class SampleWindows
         new(UI_Sample_SmallView.VIEW_NAME, typeof(UI_Sample_SmallView), UI.s_popWinPop, EnumMaskStatus.kTouchClose),
     ];
 
+    public static readonly UIInfo HeroIntroduction =
+        new(UI_Hero_RareView.VIEW_NAME, typeof(UI_Hero_RareView), UI.s_popWin, EnumMaskStatus.kTouchClose);
+
     public static readonly UIInfo SearchById =
         new(UI_Win_SearchFriendView.VIEW_NAME, typeof(UI_Win_SearchFriendView), UI.s_popWinPop, EnumMaskStatus.kTouchClose);
 

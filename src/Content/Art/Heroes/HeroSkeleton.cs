@@ -7,7 +7,9 @@ internal sealed class HeroSkeleton(HeroBook book, HeroComposer hero, List<HeroPi
 {
     private const int KeysPerWave = 16;
 
-    private static readonly string[] s_animations = ["idle", "greet", "skill"];
+    /// <summary>Each with the setting that names its motion. A hero who is tapped shows off the skill.</summary>
+    private static readonly (string Name, string Setting)[] s_animations =
+        [("idle", "idle"), ("greet", "greet"), ("skill", "skill"), ("standby", "skill")];
 
     public JsonObject ToJson(string atlas)
     {
@@ -21,7 +23,7 @@ internal sealed class HeroSkeleton(HeroBook book, HeroComposer hero, List<HeroPi
             {
                 ["default"] = Map(pieces.Select(piece => (piece.Name, new JsonObject { ["sprite"] = $"{atlas}[{piece.Name}]" }))),
             },
-            ["animations"] = Map(s_animations.Select(name => (name, Animation(MotionOf(hero[name], hero.Head))))),
+            ["animations"] = Map(s_animations.Select(each => (each.Name, Animation(MotionOf(hero[each.Setting], hero.Head))))),
         };
     }
 

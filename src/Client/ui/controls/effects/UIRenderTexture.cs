@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace Client;
 
-/// <summary>Shows a camera's picture in the raw image beside it, at the widget's size.</summary>
+/// <summary>Shows a camera's picture in the raw image beside it, at the widget's size on screen.</summary>
 public class UIRenderTexture : Component
 {
     public Camera? m_Camera;
@@ -17,7 +17,8 @@ public class UIRenderTexture : Component
         if (m_rawImage == null)
             return;
 
-        var size = Vector2.Max(m_rawImage.RectTransform.Size, Vector2.One);
+        var pixelsInUnit = Canvas.Above(Object)?.RootCanvas is { Camera: not null } canvas ? Screen.Height / canvas.RectTransform.Height : 1;
+        var size = Vector2.Max(Vector2.Round(m_rawImage.RectTransform.Size * pixelsInUnit), Vector2.One);
         m_renderTexture = new RenderTexture((int)size.X, (int)size.Y);
         m_rawImage.Texture = m_renderTexture;
         m_Camera?.TargetTexture = m_renderTexture;

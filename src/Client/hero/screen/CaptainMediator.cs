@@ -1,0 +1,194 @@
+using static Client.HeroProxy;
+
+namespace Client;
+
+/// <summary>The hero screen: the list on the left, the chosen hero on the stage, and the details on the right.</summary>
+public sealed partial class CaptainMediator(SceneObject go) : WindowMediator<CaptainView>(go)
+{
+    private const int EquipmentSystem = 11000;
+
+    private CaptainRoll m_roll = null!;
+    private CaptainStage m_stage = null!;
+    private StageCamera m_camera = null!;
+    private Hero? m_hero;
+    private int m_nHeroIndex;
+    private bool m_isClosed;
+
+    private UI_Item_CaptainData_SubView Details => view.m_UI_Item_CaptainData;
+
+    public override void Update()
+    {
+        m_roll.Update();
+        m_stage.FitToScreen();
+        m_camera.Update();
+        m_stage.Alpha = m_camera.FigureAlpha;
+    }
+
+    public override bool onMenuBackCallback()
+    {
+        // Swallowed while the camera moves: the window manager would close the screen by force.
+        if (!m_camera.IsMoving)
+            AskToClose();
+        return true;
+    }
+
+    public override void CloseAniStart()
+    {
+        m_isClosed = true;
+        Details.Close(CaptainPanelAnimationType.CloseToMain);
+        m_roll.Play("UA_IFCaptain_Left_Off");
+    }
+
+    public override void WinClose()
+    {
+        (m_isClosed, CanAndroidBack) = (true, true);
+        Proxy<HeroProxy>().OpenHeroPanel();
+        Notify(CmdConstant.RefreshEquipRedPoint);
+        AudioManager.Instance.PlaySound(AudioEvent.ExitWujiang);
+        AudioManager.Instance.PlaySound(AudioEvent.ControlOutHeroShow);
+    }
+
+    protected override void Listen()
+    {
+        On([CmdConstant.GetNewHero, CmdConstant.ItemInfoChange], Rebuild);
+        On<int>(CmdConstant.UpdateHero, OnHeroChanged);
+        On(CmdConstant.RefreshEquipRedPoint, ShowEquipmentDot);
+        On<bool>(CmdConstant.HeroSceneVisible, isVisible => view.m_UI_3D_Scene_RawImage.SetVisible(isVisible));
+        On<bool>(CmdConstant.HeroListVisible, ShowList);
+        ListenToSubPanels();
+    }
+
+    protected override void InitData()
+    {
+        IsOpenUpdate = true;
+        AudioManager.Instance.PlaySound(AudioEvent.ControlInHeroShow);
+        Proxy<HeroProxy>().OpenHeroPanel();
+        m_stage = new CaptainStage(view.m_UI_3D_Scene_RawImage, view.m_UI_Item_CharVoice);
+        m_camera = new StageCamera(m_stage.Camera.Object, view.gameObject.Get<UIAnimationCurve>(), IsStageGrip, SelectNeighbour);
+        m_roll = new CaptainRoll(view, Select, Rebuild);
+        m_roll.Play("OpenNoArb");
+        Details.Open(CaptainPanelAnimationType.OpenFromMain);
+        Rebuild();
+    }
+
+    protected override void BindUIEvent()
+    {
+        view.m_UI_Model_Interface.AddClickEvent(AskToClose);
+        view.m_UI_Item_CharVoice.SetInfo(OnFigureTapped);
+        BindSubPanels();
+    }
+
+    public override void OpenAniEnd()
+    {
+        if (view.data is GOScrptGuide guide)
+            Guide(guide.taskType);
+    }
+
+    private void AskToClose()
+    {
+        if (m_crrSubPanel.Count == 0)
+            Close();
+    }
+
+    private void OnHeroChanged(int heroId)
+    {
+        Rebuild();
+        if (heroId == m_hero?.config.hero_id)
+            Notify(CmdConstant.HeroEquipSwitchHero, m_hero);
+    }
+
+    /// <summary>The figure stays as it is, unless this chooses the first hero.</summary>
+    private void Rebuild()
+    {
+        var before = m_hero;
+        m_roll.Sort();
+        m_hero ??= m_roll.Heroes.FirstOrDefault();
+        m_roll.Show(m_hero);
+        if (m_hero == null)
+            return;
+
+        m_nHeroIndex = m_roll.Heroes.IndexOf(m_hero);
+        ShowDetails(m_hero);
+        if (before == null)
+            ShowFigure(m_hero, speaks: false);
+    }
+
+    private void Select(Hero hero)
+    {
+        if (hero == m_hero)
+            return;
+
+        AudioManager.Instance.PlaySound(AudioEvent.GeneralSwitchSlide);
+        m_roll.Mark(m_hero = hero);
+        var index = m_roll.Heroes.IndexOf(hero);
+        m_camera.SlideIn(fromRight: index > m_nHeroIndex);
+        m_nHeroIndex = index;
+        if (m_crrSubPanel.Contains(CaptainSubPanel.Equip))
+            UI.s_captainEquip.Close();
+        ShowDetails(hero);
+        ShowFigure(hero, speaks: true);
+    }
+
+    private void SelectNeighbour(int step)
+    {
+        if (m_roll.Heroes.ElementAtOrDefault(m_nHeroIndex + step) is not { } hero)
+            return;
+
+        Select(hero);
+        m_roll.ScrollTo(hero, isGliding: true);
+    }
+
+    private void ShowDetails(Hero hero)
+    {
+        Details.setHero(hero);
+        Details.OfferEquipment(hero.data != null && SystemOpen.IsSystemOpen(EquipmentSystem, autoPopTip: false));
+        ShowEquipmentDot();
+    }
+
+    private void ShowFigure(Hero hero, bool speaks)
+    {
+        if (Data.Find<ChooseInfluenceDefine>(hero.config.country) is { } civilisation)
+            AudioManager.Instance.PlayHeroCivilizationBgm(civilisation.id);
+        m_stage.Show(hero.config, speaks);
+        view.m_img_cvbg_PolygonImage.SetVisible(hero.config.VoiceName != "");
+        ClientUtils.LoadSprite(view.m_img_cv_PolygonImage, hero.config.VoiceName);
+    }
+
+    private void ShowEquipmentDot() => Details.m_UI_Common_Redpoint.ShowRedPoint(Proxy<BagProxy>().GetRegionRedPointCount());
+
+    private void ShowList(bool isVisible) => m_roll.Play(isVisible ? "UA_IFCaptain_Left_On_2" : "UA_IFCaptain_Left_Off_2");
+
+    /// <summary>The release of a swipe is a click too.</summary>
+    private void OnFigureTapped()
+    {
+        if (m_hero != null && !m_camera.IsSwiped && !m_crrSubPanel.Contains(CaptainSubPanel.Equip))
+            m_stage.React(m_hero.config);
+    }
+
+    /// <summary>Other windows have a backdrop of the same name; only the equipment window's lets a drag through.</summary>
+    private bool IsStageGrip(SceneObject touched) =>
+        touched.Name is "img_mask" or "btn_char" && m_crrSubPanel.All(panel => panel == CaptainSubPanel.Equip)
+        && WindowOf(touched) is var window
+        && (window == view.gameObject || window == UI.s_captainEquip.uiObj);
+
+    private static SceneObject? WindowOf(SceneObject? widget)
+    {
+        while (widget != null && widget.Get<ViewBinder>() == null)
+            widget = widget.Parent;
+        return widget;
+    }
+
+    private void Guide(EnumTaskType task)
+    {
+        if (CaptainGuide.For(task, Details) is not { } guide)
+            return;
+
+        if (guide.Pick(m_roll.Heroes) is { } hero)
+        {
+            m_roll.ScrollTo(hero, isGliding: false);
+            Select(hero);
+        }
+
+        UIHelper.ShowFinger(new FingerTargetParam { AreaTarget = guide.Target, ArrowDirection = CaptainGuide.HandAbove });
+    }
+}

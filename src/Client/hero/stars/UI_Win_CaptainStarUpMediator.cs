@@ -1,0 +1,205 @@
+using Protomsg;
+using static Client.ClientUtils;
+
+namespace Client;
+
+/// <summary>Feeds up to six items at a time to a hero's next star.</summary>
+public sealed partial class UI_Win_CaptainStarUpMediator(SceneObject go)
+    : CaptainSubPanelMediator<UI_Win_CaptainStarUpView>(go, CmdConstant.HeroStarUpVisible)
+{
+    private const int ItemsInRow = 3;
+    private const int LastStarText = 166055, LevelTooLowText = 166056, NothingPlacedText = 166057, WasteText = 166058;
+    private const int SlotsFullText = 166067, PreciousText = 166068, PercentText = 300102;
+
+    /// <summary>The items take off shortly before their clip ends.</summary>
+    private const float TakeOffLead = 0.2f, FlightSeconds = 0.35f;
+
+    private HeroProxy.Hero m_hero = null!;
+    private StarOffering m_offering = null!;
+    private bool isPlayingEffNow;
+
+    protected override GameButton BackButton => view.m_UI_Model_Interface.m_btn_back_GameButton;
+
+    private bool IsBusy => isPlayingEffNow || IsWaiting;
+
+    private UI_Item_CaptainStarUpItem_SubView[] Slots => field ??=
+        [view.m_img_item1, view.m_img_item2, view.m_img_item3, view.m_img_item4, view.m_img_item5, view.m_img_item6];
+
+    /// <summary>Tells the player if the hero's level is too low for the next star.</summary>
+    public static bool HasLevelForStar(HeroProxy.Hero hero)
+    {
+        if (HeroRules.StarRow(Data, hero.config, hero.star) is not { } row)
+            return false;
+
+        if (hero.level < row.starLimit)
+            Tip.CreateTip(LevelTooLowText, row.starLimit, hero.star + 1).SetStyle(Tip.TipStyle.Middle).Show();
+        return hero.level >= row.starLimit;
+    }
+
+    protected override void Listen()
+    {
+        base.Listen();
+        On([CmdConstant.ItemInfoChange, CmdConstant.UpdateHero], () =>
+        {
+            if (!IsBusy)
+                Refresh();
+        });
+    }
+
+    protected override void InitData()
+    {
+        m_hero = OpenData<HeroProxy.Hero>();
+        m_offering = new StarOffering(m_hero);
+        EmptySlots();
+    }
+
+    protected override void BindUIEvent()
+    {
+        base.BindUIEvent();
+        view.m_UI_culture.AddClickEvent(OnClickedApply);
+        view.m_btn_auto.AddClickEvent(() => AutoPutAddStarExpItems(asks: true));
+        view.m_btn_stardesc_GameButton.OnClick(() => ShowDescription(true));
+        view.m_btn_closeButton_GameButton.OnClick(() => ShowDescription(false));
+        view.m_btn_preview_GameButton.OnClick(OnClickedShowStarUpPreview);
+        view.m_pl_starpreview_GameButton.OnClick(() => view.m_pl_starpreview_GameButton.SetVisible(false));
+    }
+
+    private static void ShowSureTip(Action confirmed)
+    {
+        if (!TipRemindProxy.IsShowRemind(TipRemindProxy.AddStarExpSureItemRemind))
+        {
+            confirmed();
+            return;
+        }
+
+        Alert.CreateAlert(PreciousText).SetLeftButton().SetRightButton().SetAlertToggle(isSilenced =>
+        {
+            if (isSilenced)
+                TipRemindProxy.SaveRemind(TipRemindProxy.AddStarExpSureItemRemind);
+            confirmed();
+        }).Show();
+    }
+
+    private void EmptySlots()
+    {
+        Array.Clear(m_offering.Slots);
+        foreach (var slot in Slots)
+            slot.SetVisible(false);
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        var offers = m_offering.Offers();
+        view.m_sv_listAddStar_ListView.FillGrid<UI_LC_CaptainAddStar_SubView, UI_Item_CaptainAddStarItem_SubView>(
+            offers.Count, ItemsInRow, row => row.CaptainAddStarItemList, (cell, index) => ShowOffer(cell, offers[index]));
+        RefreshStarLevelProcessUI();
+    }
+
+    private void ShowOffer(UI_Item_CaptainAddStarItem_SubView cell, HeroStarExpDefine item)
+    {
+        var spare = m_offering.SpareOf(item);
+        var isOut = spare <= 0 && item.sure == 0;
+        cell.m_UI_Model_Item.Refresh(Data.Find<ItemDefine>(item.itemID), spare > 0 ? FormatComma(spare) : "<color=red>0</color>");
+        cell.m_UI_Model_Item.m_btn_animButton_GameButton.OnClick(spare > 0 ? () => TryPutItem(item) : null);
+        cell.m_lbl_starExpNum_LanguageText.text = isOut ? "" : FormatComma(item.exp);
+        cell.m_lbl_luckyNum_LanguageText.text = isOut ? "" : Text(PercentText, item.lucky);
+        cell.m_btn_get.SetVisible(isOut);
+        cell.m_btn_get.m_btn_languageButton_GameButton.OnClick(() => UI.s_captainItemSource.Show(
+            new CaptainItemSourceViewData { ResourceType = EnumResourceFromType.StarLevel, RequireItemId = item.itemID }));
+    }
+
+    private void TryPutItem(HeroStarExpDefine item)
+    {
+        if (IsBusy || m_hero.star >= HeroRules.StarSlots)
+            return;
+
+        if (m_offering.FreeSlot < 0)
+            Tip.CreateTip(SlotsFullText).Show();
+        else if (item.sure == 1)
+            ShowSureTip(() => PutOnItem(item));
+        else
+            PutOnItem(item);
+    }
+
+    private void AutoPutAddStarExpItems(bool asks)
+    {
+        while (!IsBusy && m_offering.FreeSlot >= 0 && m_offering.Offers().Find(item => m_offering.SpareOf(item) > 0) is { } next)
+        {
+            if (asks && next.sure == 1)
+            {
+                ShowSureTip(() => AutoPutAddStarExpItems(asks: false));
+                return;
+            }
+
+            PutOnItem(next);
+        }
+    }
+
+    private void PutOnItem(HeroStarExpDefine item)
+    {
+        if (m_offering.FreeSlot is not (>= 0 and var slot))
+            return;
+
+        m_offering.Slots[slot] = item;
+        Slots[slot].Put(Data.Get<ItemDefine>(item.itemID), () => TakeBack(slot));
+        Refresh();
+    }
+
+    private void TakeBack(int slot)
+    {
+        if (IsBusy)
+            return;
+
+        m_offering.Slots[slot] = null;
+        Slots[slot].Take();
+        Refresh();
+    }
+
+    private void OnClickedApply()
+    {
+        if (IsBusy)
+            return;
+
+        if (m_hero.IsStarMaxLevel())
+            Tip.CreateTip(LastStarText).Show();
+        else if (!HasLevelForStar(m_hero))
+            return;
+        else if (m_offering.IsEmpty)
+            Tip.CreateTip(NothingPlacedText).Show();
+        else if (m_offering.Waste > 0)
+            Alert.CreateAlert(Text(WasteText, FormatComma(m_offering.Waste))).SetLeftButton().SetRightButton(SendAddStarExp).Show();
+        else
+            SendAddStarExp();
+    }
+
+    private void SendAddStarExp()
+    {
+        var (star, earned) = (m_hero.star, m_offering.Earned());
+        Request<MsgGS2CLUpgradeStarReply>(m_offering.ToRequest(), reply =>
+        {
+            if (!Refused(reply.ErrorCode))
+                OnAddStarExpSuccess(star, m_offering.Earned() - earned);
+        });
+    }
+
+    private void OnAddStarExpSuccess(int oldStar, long gain)
+    {
+        isPlayingEffNow = true;
+        AudioManager.Instance.PlaySound(AudioEvent.UIWuJiangShengXingGo);
+        var filled = m_offering.Slots.Zip(Slots).Where(pair => pair.First != null).ToList();
+        var takeOff = filled.Max(pair => pair.Second.Rise()) - TakeOffLead;
+        var target = view.m_lbl_stars.Stars[m_hero.star - 1].m_root_RectTransform;
+        After(takeOff, () => filled.ForEach(pair =>
+            Global<GlobalEffectMediator>().FlyHeroStarUpEffect(pair.First!.itemID, pair.Second.m_root_RectTransform, target)));
+        After(takeOff + FlightSeconds, () =>
+        {
+            var isCritical = gain > m_offering.Experience;
+            isPlayingEffNow = false;
+            EmptySlots();
+            SetStarLevelProcessEffect(gain, isCritical);
+            if (m_hero.star != oldStar && view.info is { IsClosing: false })
+                UI.s_captainStarUpSuccess.Show(new CaptainStarUpSuccessViewData(m_hero, oldStar));
+        });
+    }
+}
