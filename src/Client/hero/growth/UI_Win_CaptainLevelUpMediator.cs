@@ -112,7 +112,8 @@ public sealed class UI_Win_CaptainLevelUpMediator(SceneObject go) : WindowMediat
     /// <summary>The bag shows a refusal.</summary>
     private void SendAddExpMsg(ItemDefine item, int count)
     {
-        var request = new MsgCL2GSItemUseRequest { Id = (uint)item.item_id, Count = (uint)count, Params = { (ulong)m_hero.config.hero_id } };
+        var request = new MsgCL2GSItemUseRequest { Id = (uint)item.item_id, Count = (uint)count };
+        request.Params.Add((ulong)m_hero.config.hero_id);
         if (Request(request, released: () => m_heroUpData = null))
             m_heroUpData = new HeroUpData(item.item_id, count);
     }

@@ -56,7 +56,8 @@ internal sealed class CaptainRoll
         Heroes = [.. summonable, .. owned, .. others];
         m_itemsData = [.. Pairs([.. summonable, .. owned], UI_LC_Captain_SubView.VIEW_NAME)];
         if (others.Count > 0)
-            m_itemsData.AddRange([new(UI_Item_CaptainPartline_SubView.VIEW_NAME, []), .. Pairs(others, UI_LC_CaptainUnSum_SubView.VIEW_NAME)]);
+            m_itemsData.Add(new ItemData(UI_Item_CaptainPartline_SubView.VIEW_NAME, []));
+        m_itemsData.AddRange(Pairs(others, UI_LC_CaptainUnSum_SubView.VIEW_NAME));
 
         m_view.m_lbl_count_LanguageText.text = $"{owned.Count}";
         if (Array.Find(m_orders, order => order.Type == m_sortType) is { TextId: not 0 } known)
@@ -66,7 +67,8 @@ internal sealed class CaptainRoll
     public void Show(Hero? marked)
     {
         m_marked = marked;
-        List.Fill(m_itemsData.Count, new ListView.FuncTab { GetItemPrefabName = item => m_itemsData[item.index].prefabName, ItemEnter = Fill });
+        List.Fill(
+            m_itemsData.Count, new ListView.FuncTab { GetItemPrefabName = item => m_itemsData[item.index].prefabName, ItemEnter = Fill });
     }
 
     public void Mark(Hero hero)

@@ -37,7 +37,8 @@ internal sealed class CaptainStage(RawImage screen, UI_Item_CharVoice_SubView vo
         m_heroSkeleton.Object.SetActive(false);
         m_heroSkeleton.ExtraMaterials.Clear();
         ChangeHeroBg(null);
-        var effects = EntriesOf(hero.attachEffects, '|').Select(entry => EntriesOf(entry, ':')).ToDictionary(pair => pair[0], pair => pair[1]);
+        var effects = EntriesOf(hero.attachEffects, '|').Select(entry => EntriesOf(entry, ':'))
+            .ToDictionary(pair => pair[0], pair => pair[1]);
         ClientUtils.LoadSkeletonAndEffects(m_heroSkeleton, hero.heroModel, effects, () =>
         {
             if (m_heroSkeleton.Exists() && m_shown == hero)

@@ -126,7 +126,8 @@ public partial class UI_Item_CaptainData_SubView
     {
         var row = Data.Get<HelpTipsDefine>(PowerTipRow);
         long[] shares = [m_Hero.power, m_Hero.baseScore, m_Hero.levelScore, m_Hero.skillScore, m_Hero.talentScore];
-        HelpTip.CreateTip(Text(row.l_typeID, Text(row.l_data1, [.. shares.Select(share => FormatComma(share))])), m_btn_powerQ_GameButton.Object)
+        var text = Text(row.l_typeID, Text(row.l_data1, [.. shares.Select(share => FormatComma(share))]));
+        HelpTip.CreateTip(text, m_btn_powerQ_GameButton.Object)
             .SetStyle(HelpTipData.Style.arrowDown).SetWidth(row.width).SetOffset(m_btn_powerQ_GameButton.Object.Rect()!.Height / 2).Show();
     }
 }

@@ -9,7 +9,8 @@ public partial class UI_Item_SkillInSummon_SubView
     {
         UI_Item_CaptainSkill_SubView[] icons =
         [
-            m_UI_Item_CaptainSkill_1, m_UI_Item_CaptainSkill_2, m_UI_Item_CaptainSkill_3, m_UI_Item_CaptainSkill_4, m_UI_Item_CaptainSkill_5,
+            m_UI_Item_CaptainSkill_1, m_UI_Item_CaptainSkill_2, m_UI_Item_CaptainSkill_3, m_UI_Item_CaptainSkill_4,
+            m_UI_Item_CaptainSkill_5,
         ];
         foreach (var (slot, icon) in icons.Index())
             icon.SetSkillInfo(hero, slot, TipAbove);

@@ -25,7 +25,8 @@ public sealed class UI_Win_CaptainStroyMediator(SceneObject go)
         view.m_lbl_title_LanguageText.Set(row.l_appellationID);
         view.m_lbl_summonData_LanguageText.text = hero.data == null
             ? Text(NotRecruitedText)
-            : ServerTimeModule.Instance.ConvertToDateTime(hero.data.summonTime).ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
+            : ServerTimeModule.Instance.ConvertToDateTime(hero.data.summonTime)
+                .ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
         view.m_lbl_killData_LanguageText.text = $"{hero.data?.soldierKillNum ?? 0}";
         view.m_lbl_killNpcData_LanguageText.text = $"{hero.data?.savageKillNum ?? 0}";
 

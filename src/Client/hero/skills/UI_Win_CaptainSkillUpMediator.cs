@@ -7,9 +7,6 @@ namespace Client;
 public sealed class UI_Win_CaptainSkillUpMediator(SceneObject go)
     : CaptainSubPanelMediator<UI_Win_CaptainSkillUpView>(go, CmdConstant.HeroSkillUpVisible)
 {
-    /// <summary>The bodies of "SetHeroSkillLineSort": a window lies over the lines, or none does.</summary>
-    public const int LinesCovered = 5000, LinesOnTop = 6000;
-
     private const int UpgradeText = 180359, MasteredText = 145057, RandomSkillText = 166026, AllMasteredText = 166027;
     private const int NeedsStarText = 166052, FractionText = 300001;
     private const float LightDelay = 1.1f, AwakeningDelay = 1.5f, AwakeningSeconds = 1.5f, FadeSeconds = 0.25f;
@@ -20,6 +17,8 @@ public sealed class UI_Win_CaptainSkillUpMediator(SceneObject go)
     private int m_curUpSkillId, m_curUpSkillLevel;
 
     protected override GameButton BackButton => view.m_btn_back_GameButton;
+
+    private uint HeroId => (uint)m_hero.config.hero_id;
 
     private bool IsAwakeningDue => m_hero.IsAwakening() && !m_wheel.IsAwakened;
 
@@ -34,7 +33,7 @@ public sealed class UI_Win_CaptainSkillUpMediator(SceneObject go)
         base.WinClose();
         m_skillBg.OrNull()?.SetVisible(false);
         if (IsAwakeningDue && !IsWaiting && !CoreUtils.IsClearCore)
-            Send(new MsgCL2GSAwakSkillRequest { HeroId = (uint)m_hero.config.hero_id });
+            Send(new MsgCL2GSAwakSkillRequest { HeroId = HeroId });
     }
 
     protected override void Listen()
@@ -46,9 +45,6 @@ public sealed class UI_Win_CaptainSkillUpMediator(SceneObject go)
             if (!IsWaiting)
                 RefreshPanel();
         });
-
-        // The lines are drawn in the order of the tree, under any later window, so there they only rest.
-        On<int>(CmdConstant.SetHeroSkillLineSort, order => view.m_pl_effect.SetVisible(order >= LinesOnTop));
     }
 
     protected override void InitData()
@@ -69,16 +65,9 @@ public sealed class UI_Win_CaptainSkillUpMediator(SceneObject go)
         base.BindUIEvent();
         view.m_UI_btn_lvup.AddClickEvent(OnClickedUpgrade);
         view.m_UI_btn_lvup.AddDisableClickEvent(OnClickedUpgrade);
-        view.m_btn_change_GameButton.OnClick(() => OpenOver(UI.s_itemExchange, new ItemExchangeViewData(m_hero)));
-        view.m_btn_add_GameButton.OnClick(() => OpenOver(
-            UI.s_captainItemSource,
+        view.m_btn_change_GameButton.OnClick(() => UI.s_itemExchange.Show(new ItemExchangeViewData(m_hero)));
+        view.m_btn_add_GameButton.OnClick(() => UI.s_captainItemSource.Show(
             new CaptainItemSourceViewData { ResourceType = EnumResourceFromType.SkillLevel, CaptainId = m_hero.config.hero_id }));
-    }
-
-    private static void OpenOver(UIInfo window, object data)
-    {
-        Notify(CmdConstant.SetHeroSkillLineSort, LinesCovered);
-        window.Show(data);
     }
 
     private void FadeBackdrop(float to)
@@ -117,7 +106,7 @@ public sealed class UI_Win_CaptainSkillUpMediator(SceneObject go)
         if (m_hero.IsAllUnlockSkillMax())
             Tip.CreateTip(NeedsStarText, Tip.TipStyle.Middle).Show();
         else if (m_hero.IsCanUpSkill())
-            Request<MsgGS2CLUpgradeSkillReply>(new MsgCL2GSUpgradeSkillRequest { HeroId = (uint)m_hero.config.hero_id }, OnUpgraded, RefreshPanel);
+            Request<MsgGS2CLUpgradeSkillReply>(new MsgCL2GSUpgradeSkillRequest { HeroId = HeroId }, OnUpgraded, RefreshPanel);
     }
 
     private void OnUpgraded(MsgGS2CLUpgradeSkillReply reply)
@@ -131,9 +120,8 @@ public sealed class UI_Win_CaptainSkillUpMediator(SceneObject go)
 
     private void Celebrate()
     {
-        GrowthEffects.ShowPowerGain(
-            view.gameObject,
-            HeroRules.SkillPower(Data, [(m_curUpSkillId, m_curUpSkillLevel)]) - HeroRules.SkillPower(Data, [(m_curUpSkillId, m_curUpSkillLevel - 1)]));
+        int PowerAt(int level) => HeroRules.SkillPower(Data, [(m_curUpSkillId, level)]);
+        GrowthEffects.ShowPowerGain(view.gameObject, PowerAt(m_curUpSkillLevel) - PowerAt(m_curUpSkillLevel - 1));
         if (m_hero.config.skill.IndexOf(m_curUpSkillId) is not (>= 0 and var slot) || !m_wheel.IsMastered(slot))
             return;
 
@@ -149,7 +137,7 @@ public sealed class UI_Win_CaptainSkillUpMediator(SceneObject go)
     private void AwakenIfDue()
     {
         if (IsAwakeningDue)
-            Request<MsgGS2CLAwakSkillReply>(new MsgCL2GSAwakSkillRequest { HeroId = (uint)m_hero.config.hero_id }, OnAwakened);
+            Request<MsgGS2CLAwakSkillReply>(new MsgCL2GSAwakSkillRequest { HeroId = HeroId }, OnAwakened);
     }
 
     private void OnAwakened(MsgGS2CLAwakSkillReply reply)

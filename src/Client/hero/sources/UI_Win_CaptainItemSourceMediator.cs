@@ -15,8 +15,6 @@ public sealed class UI_Win_CaptainItemSourceMediator(SceneObject go) : WindowMed
 
     private int RequiredItem => m_data.ResourceType == SkillLevel ? Hero?.config.hero_debris ?? 0 : m_data.RequireItemId;
 
-    public override void WinClose() => Notify(CmdConstant.SetHeroSkillLineSort, UI_Win_CaptainSkillUpMediator.LinesOnTop);
-
     protected override void Listen() => On(CmdConstant.SkillUpSourceRefresh, Refresh);
 
     protected override void InitData() => m_data = OpenData<CaptainItemSourceViewData>();
@@ -24,7 +22,8 @@ public sealed class UI_Win_CaptainItemSourceMediator(SceneObject go) : WindowMed
     protected override void BindUIData()
     {
         Refresh();
-        var sources = Data.Find<ItemDefine>(RequiredItem)?.item_from.FindAll(id => id != ExchangeSource || Hero is not { data: null }) ?? [];
+        var sources = Data.Find<ItemDefine>(RequiredItem)?.item_from
+            .FindAll(id => id != ExchangeSource || Hero is not { data: null }) ?? [];
         view.m_lbl_empty_LanguageText.SetVisible(sources.Count == 0);
         view.m_sv_list_ListView.Fill<UI_Item_CaptainStatueSourceItem_SubView, int>(
             sources, (row, source) => row.refresh(source, RequiredItem, CloseWhatLiesBehind));

@@ -21,12 +21,6 @@ public sealed class UI_Win_ItemExchangeMediator(SceneObject go) : WindowMediator
 
     private long QuickCount => Math.Min(Lacking, Blanks - m_curExchangeCount);
 
-    public override void WinClose()
-    {
-        if (!UI.s_captainItemSource.IsOpen)
-            Notify(CmdConstant.SetHeroSkillLineSort, UI_Win_CaptainSkillUpMediator.LinesOnTop);
-    }
-
     protected override void InitData()
     {
         m_hero = OpenData<ItemExchangeViewData>().Hero;
@@ -53,7 +47,8 @@ public sealed class UI_Win_ItemExchangeMediator(SceneObject go) : WindowMediator
         if (m_hero.itemConfig is not { } crest)
             return;
 
-        var (name, held, chosen, price) = (ItemTips.NameOf(crest), m_hero.itemCount, m_curExchangeCount, m_hero.GetSkillLevelUpCostItemNum());
+        var name = ItemTips.NameOf(crest);
+        var (held, chosen, price) = (m_hero.itemCount, m_curExchangeCount, m_hero.GetSkillLevelUpCostItemNum());
         view.m_UI_herolvup_item.Refresh(crest);
         view.m_lbl_name_LanguageText.text = chosen == 0
             ? Text(HeldText, name, FormatComma(held), FormatComma(price))

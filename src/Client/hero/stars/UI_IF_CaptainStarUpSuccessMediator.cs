@@ -19,7 +19,8 @@ public sealed class UI_IF_CaptainStarUpSuccessMediator(SceneObject go) : WindowM
         foreach (var (i, star) in view.m_pl_stars.Stars[oldStar..hero.star].Index())
             After(i * SecondsForStar, () => Light(star));
 
-        if (HeroRules.StarRow(Data, hero.config, oldStar) is not { } before || HeroRules.StarRow(Data, hero.config, hero.star) is not { } now)
+        if (HeroRules.StarRow(Data, hero.config, oldStar) is not { } before
+            || HeroRules.StarRow(Data, hero.config, hero.star) is not { } now)
             return;
 
         view.m_lbl_levelBefore_LanguageText.text = $"{before.starLimit}";

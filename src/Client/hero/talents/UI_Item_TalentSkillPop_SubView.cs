@@ -1,0 +1,52 @@
+using static Client.TalentSkillState;
+
+namespace Client;
+
+/// <summary>What a tap on a talent brings up: one of three cards, by its state, with the button that raises it.</summary>
+public partial class UI_Item_TalentSkillPop_SubView
+{
+    private readonly RequestLock m_upgrade = new();
+    private TalentPopData? m_data;
+
+    public void SetInfo(TalentPopData data)
+    {
+        m_data = data;
+        var (talent, state) = (data.Talent, data.Talent.State);
+        TalentTextSubView shown = state switch { Normal => m_pl_pos1, MaxLevel => m_pl_pos2, _ => m_pl_pos3 };
+        gameObject.SetActive(true);
+        foreach (var card in new TalentTextSubView[] { m_pl_pos1, m_pl_pos2, m_pl_pos3 })
+            card.SetVisible(card == shown);
+        shown.Show(data);
+        if (talent.RowAt(talent.Level + 1) is { } next)
+            m_pl_pos1.m_lbl_mes2_LanguageText.Set(next.descID);
+        m_pl_pos1.m_btn_leveup.Enable(talent.PointsLeft > 0);
+        m_pl_pos3.m_btn_leveup.Enable(talent.PointsLeft > 0 || state == Invalid);
+    }
+
+    public void Refresh()
+    {
+        if (gameObject.Active && m_data != null)
+            SetInfo(m_data);
+    }
+
+    public void Close() => gameObject.SetActive(false);
+
+    protected override void BindEvent()
+    {
+        m_btn_closeButton_GameButton.OnClick(Close);
+        m_pl_pos1.m_btn_leveup.AddClickEvent(Upgrade);
+        m_pl_pos3.m_btn_leveup.AddClickEvent(Upgrade);
+    }
+
+    private void Upgrade()
+    {
+        if (m_data!.Talent.State != Invalid)
+        {
+            m_upgrade.Send<Protomsg.MsgGS2CLUpgradeTalentReply>(m_data.Talent.Upgrade);
+            return;
+        }
+
+        Notify(CmdConstant.ShowTalentInvalidPop, m_data);
+        Close();
+    }
+}

@@ -1,0 +1,46 @@
+namespace Client;
+
+/// <summary>Offers a locked talent together with all that it needs, while the tree marks the way.</summary>
+public partial class UI_Item_TalentSkillplus_SubView
+{
+    private const int OfferText = 166120, TooFewText = 166122;
+
+    private Talent? m_talent;
+
+    public void SetInfo(TalentPopData data)
+    {
+        m_talent = data.Talent;
+        var (needed, left) = (m_talent.PointsNeeded, m_talent.PointsLeft);
+        gameObject.SetActive(true);
+        Notify(CmdConstant.ShowTalentUnlockPath, m_talent.Row.ID);
+        m_lbl_upgrade1_LanguageText.Set(left >= needed ? OfferText : TooFewText);
+        m_lbl_number_01_LanguageText.text = $"{needed}";
+        m_lbl_number_02_LanguageText.text = $"{left}";
+        m_lbl_number_02_LanguageText.Color = CityObjData.ColorOf(left >= needed ? ColorEnumType.Green : ColorEnumType.Red);
+        m_btn_Yes.SetVisible(left >= needed);
+        m_btn_No.SetVisible(left >= needed);
+        m_btn_Close.SetVisible(left < needed);
+        m_pl_pos.PlaceBeside(data.skillObj);
+    }
+
+    public void Close()
+    {
+        if (!gameObject.Active)
+            return;
+
+        gameObject.SetActive(false);
+        Notify(CmdConstant.HideTalentUnlockPath, m_talent!.Row.ID);
+    }
+
+    protected override void BindEvent()
+    {
+        m_btn_closeButton_GameButton.OnClick(Close);
+        m_btn_No.AddClickEvent(Close);
+        m_btn_Close.AddClickEvent(Close);
+        m_btn_Yes.AddClickEvent(() =>
+        {
+            m_talent!.Upgrade();
+            Close();
+        });
+    }
+}

@@ -1,0 +1,73 @@
+using Protomsg;
+
+namespace Client.Tests;
+
+public sealed class HeroScreenTests : PlayerTest
+{
+    private const int Edric = 1001, Samira = 1002, Ilwen = 1003;
+    private const string Name = "UI_Item_CaptainData/lbl_name";
+
+    [Fact]
+    public void A_hundred_swipes_leave_no_objects_behind()
+    {
+        UI.s_captain.Show();
+        Swipe(2);
+        Driver.Pause(3);
+        var (name, objects) = (Driver.TextOf(Name), Count());
+
+        Swipe(100);
+        Driver.Pause(3);
+
+        Assert.Equal((name, objects), (Driver.TextOf(Name), Count()));
+
+        void Swipe(int times)
+        {
+            for (var i = 0; i < times; i++)
+            {
+                var (from, before) = (Driver.PointOf("btn_char"), Driver.TextOf(Name));
+                Driver.Drag(from, from + new Vector2(i % 2 == 0 ? -300 : 300, 0), seconds: 0.05);
+                Driver.WaitUntil(() => Driver.TextOf(Name) != before, () => "The hero has not changed.");
+            }
+        }
+
+        static int Count() => Scene.Roots.Sum(Size);
+
+        static int Size(SceneObject node) => 1 + Enumerable.Range(0, node.ChildCount).Sum(i => Size(node.GetChild(i)));
+    }
+
+    [Theory]
+    [InlineData(EnumTaskType.ImposingAura, "Samira")]
+    [InlineData(EnumTaskType.ALegendaryPerson, "Ilwen")]
+    [InlineData(EnumTaskType.TheTalentedOne, "Edric")]
+    [InlineData(EnumTaskType.MasterTactician, "Ilwen")]
+    public void A_task_leads_to_the_highest_hero_whom_it_suits_or_else_to_the_highest(EnumTaskType task, string name)
+    {
+        Receive(new MsgGS2CLAllHeroNotice { Infos = { Owned(Edric, 3, points: 1), Owned(Samira, 9), Owned(Ilwen, 10) } });
+        UI.s_captain.Show(new GOScrptGuide(task));
+        Driver.WaitUntil(() => UI.s_fingerInfo.IsActive, () => "No finger points.");
+        Assert.StartsWith(name, Driver.TextOf(Name));
+    }
+
+    [Theory]
+    [InlineData(1, 30, 100, 0.65f, 0f, 0)]
+    [InlineData(1, 30, 400, 1f, 230 / 600f, 0)]
+    [InlineData(4, 5300, 100, 1f, 0f, 0)]
+    [InlineData(4, 5301, 100, 1f, 0f, 1)]
+    public void An_offering_fills_star_after_star_and_wastes_only_beyond_the_last(
+        int stars, int held, int placed, float next, float afterNext, long waste)
+    {
+        var info = Owned(Edric, 10);
+        (info.Star, info.StarExp) = ((uint)stars, (ulong)held);
+        Receive(new MsgGS2CLAllHeroNotice { Infos = { info } });
+        var offering = new StarOffering(Proxy<HeroProxy>().GetHeroByID(Edric)!);
+        offering.Slots[2] = new Tables.HeroStarExpDefine { exp = placed };
+
+        Assert.Equal((next, afterNext, waste), (offering.FillOf(stars, placed), offering.FillOf(stars + 1, placed), offering.Waste));
+    }
+
+    private static HeroInfo Owned(uint id, uint level, uint points = 0) => new()
+    {
+        HeroId = id, HeroLv = level, Star = 1, TalentIndex = 1, TalentPoint = points,
+        Skills = { new SkillInfo { SkillId = (id * 10) + 1, SkillLv = 1 } },
+    };
+}
