@@ -11,7 +11,9 @@ public sealed class HeroScreenTests : PlayerTest
     public void A_hundred_swipes_leave_no_objects_behind()
     {
         UI.s_captain.Show();
-        Swipe(2);
+
+        // These fill the pools.
+        Swipe(10);
         Driver.Pause(3);
         var (name, objects) = (Driver.TextOf(Name), Count());
 

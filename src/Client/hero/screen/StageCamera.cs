@@ -14,8 +14,8 @@ internal sealed class StageCamera(SceneObject camera, UIAnimationCurve? tuning, 
     private const float DampingShare = 0.9f;
     private const float LeastSwipe = 0.1f;
 
-    private readonly Curve? m_CameraDamping = tuning?.GetAnimationCurveByName("CameraDamping");
-    private readonly Curve? m_SwitchSpeed = tuning?.GetAnimationCurveByName("SwitchSpeed");
+    private readonly Curve? m_cameraDamping = tuning?.GetAnimationCurveByName("CameraDamping");
+    private readonly Curve? m_switchSpeed = tuning?.GetAnimationCurveByName("SwitchSpeed");
     private readonly float m_heroMinAlpha = tuning?.GetParamByName("HeroMinAlpha") ?? 0;
 
     /// <summary>How far a swipe must go, and from where the next hero comes. A drag is measured in screens, so this fits any.</summary>
@@ -86,8 +86,8 @@ internal sealed class StageCamera(SceneObject camera, UIAnimationCurve? tuning, 
         }
 
         var done = m_curCameraToCenterPos == 0 ? 0 : Math.Clamp(1 - Math.Abs(X / m_curCameraToCenterPos), 0, 1);
-        var speed = m_SwitchSpeed?.Evaluate(done) ?? 1;
-        var damping = Math.Clamp(m_CameraDamping?.Evaluate(done) ?? 0, 0, speed);
+        var speed = m_switchSpeed?.Evaluate(done) ?? 1;
+        var damping = Math.Clamp(m_cameraDamping?.Evaluate(done) ?? 0, 0, speed);
         if (Approach(0, speed - (DampingShare * done * damping)))
             m_bMoveToCenter = m_bFadeAway = false;
     }

@@ -10,13 +10,13 @@ public partial class UI_Item_CaptainData_SubView
     private const int PowerTipRow = 3002;
 
     private readonly RequestLock m_summoning = new();
-    private HeroProxy.Hero m_Hero = null!;
+    private HeroProxy.Hero m_hero = null!;
 
-    private ChooseInfluenceDefine? Civilisation => Data.Find<ChooseInfluenceDefine>(m_Hero.config.country);
+    private ChooseInfluenceDefine? Civilisation => Data.Find<ChooseInfluenceDefine>(m_hero.config.country);
 
     public void setHero(HeroProxy.Hero hero)
     {
-        m_Hero = hero;
+        m_hero = hero;
         var isOwned = hero.data != null;
         ShowIdentity(hero.config);
         m_pl_stars.Show(hero.star, hero.config.star);
@@ -39,7 +39,7 @@ public partial class UI_Item_CaptainData_SubView
     {
         m_btn_changeEquip_GameButton.SetVisible(isOffered);
 
-        // Later(heroes): nest UI_Item_EquipUseSmall in btn_changeEquip, and call ShowThumbnails(m_Hero) here.
+        // Later(heroes): nest UI_Item_EquipUseSmall in btn_changeEquip, and call ShowThumbnails(m_hero) here.
     }
 
     public void Open(CaptainPanelAnimationType type) =>
@@ -58,20 +58,20 @@ public partial class UI_Item_CaptainData_SubView
     protected override void BindEvent()
     {
         m_UI_Model_StandardButton_Blue.AddClickEvent(() =>
-            m_summoning.Send<Protomsg.MsgGS2CLSummonHoroReply>(() => Proxy<HeroProxy>().SummonHero(m_Hero.config.hero_id)));
+            m_summoning.Send<Protomsg.MsgGS2CLSummonHoroReply>(() => Proxy<HeroProxy>().SummonHero(m_hero.config.hero_id)));
         m_UI_Model_CaptainHeadBar.AddClickEvent(() => UI.s_captainItemSource.Show(new CaptainItemSourceViewData
         {
             ResourceType = EnumResourceFromType.NormalItem,
-            RequireItemId = m_Hero.config.hero_debris,
-            CaptainId = m_Hero.config.hero_id,
-            NeedItemCount = m_Hero.config.hero_debris_num,
+            RequireItemId = m_hero.config.hero_debris,
+            CaptainId = m_hero.config.hero_id,
+            NeedItemCount = m_hero.config.hero_debris_num,
         }));
         m_UI_Model_CaptainExpBar.AddClickEvent(() =>
         {
-            if (UI_Win_CaptainLevelUpMediator.CheckCanAddExp(m_Hero))
-                UI.s_captainLevelUp.Show(new CaptainLevelUpViewData(m_Hero));
+            if (UI_Win_CaptainLevelUpMediator.CheckCanAddExp(m_hero))
+                UI.s_captainLevelUp.Show(new CaptainLevelUpViewData(m_hero));
         });
-        m_btn_arnyCountInfo_GameButton.OnClick(() => TipUnder(m_btn_arnyCountInfo_GameButton, new TroopCapacity(m_Hero).Explain()));
+        m_btn_arnyCountInfo_GameButton.OnClick(() => TipUnder(m_btn_arnyCountInfo_GameButton, new TroopCapacity(m_hero).Explain()));
         m_btn_title_GameButton.OnClick(() => TipUnder(m_btn_title_GameButton, Civilisation is { } row ? Text(row.l_civilizationID) : ""));
         m_btn_powerQ_GameButton.OnClick(ExplainPower);
     }
@@ -125,7 +125,7 @@ public partial class UI_Item_CaptainData_SubView
     private void ExplainPower()
     {
         var row = Data.Get<HelpTipsDefine>(PowerTipRow);
-        long[] shares = [m_Hero.power, m_Hero.baseScore, m_Hero.levelScore, m_Hero.skillScore, m_Hero.talentScore];
+        long[] shares = [m_hero.power, m_hero.baseScore, m_hero.levelScore, m_hero.skillScore, m_hero.talentScore];
         var text = Text(row.l_typeID, Text(row.l_data1, [.. shares.Select(share => FormatComma(share))]));
         HelpTip.CreateTip(text, m_btn_powerQ_GameButton.Object)
             .SetStyle(HelpTipData.Style.arrowDown).SetWidth(row.width).SetOffset(m_btn_powerQ_GameButton.Object.Rect()!.Height / 2).Show();

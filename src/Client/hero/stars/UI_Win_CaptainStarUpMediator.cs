@@ -16,11 +16,11 @@ public sealed partial class UI_Win_CaptainStarUpMediator(SceneObject go)
 
     private HeroProxy.Hero m_hero = null!;
     private StarOffering m_offering = null!;
-    private bool isPlayingEffNow;
+    private bool m_isPlayingEffNow;
 
     protected override GameButton BackButton => view.m_UI_Model_Interface.m_btn_back_GameButton;
 
-    private bool IsBusy => isPlayingEffNow || IsWaiting;
+    private bool IsBusy => m_isPlayingEffNow || IsWaiting;
 
     private UI_Item_CaptainStarUpItem_SubView[] Slots => field ??=
         [view.m_img_item1, view.m_img_item2, view.m_img_item3, view.m_img_item4, view.m_img_item5, view.m_img_item6];
@@ -185,7 +185,7 @@ public sealed partial class UI_Win_CaptainStarUpMediator(SceneObject go)
 
     private void OnAddStarExpSuccess(int oldStar, long gain)
     {
-        isPlayingEffNow = true;
+        m_isPlayingEffNow = true;
         AudioManager.Instance.PlaySound(AudioEvent.UIWuJiangShengXingGo);
         var filled = m_offering.Slots.Zip(Slots).Where(pair => pair.First != null).ToList();
         var takeOff = filled.Max(pair => pair.Second.Rise()) - TakeOffLead;
@@ -195,7 +195,7 @@ public sealed partial class UI_Win_CaptainStarUpMediator(SceneObject go)
         After(takeOff + FlightSeconds, () =>
         {
             var isCritical = gain > m_offering.Experience;
-            isPlayingEffNow = false;
+            m_isPlayingEffNow = false;
             EmptySlots();
             SetStarLevelProcessEffect(gain, isCritical);
             if (m_hero.star != oldStar && view.info is { IsClosing: false })

@@ -9,10 +9,10 @@ public sealed class UI_Win_CaptainTalentMediator(SceneObject go)
     private const int PointsText = 175016, RenamedText = 175027, WasResetText = 179000, AskSwitchText = 175028, AskResetText = 128020;
 
     private readonly List<TalentTree> m_trees = [];
-    private HeroProxy.Hero m_Hero = null!;
+    private HeroProxy.Hero m_hero = null!;
     private TalentGestures m_gestures = null!;
-    private int m_CurIndex, m_pathGoal, m_UpPower;
-    private bool m_IsPageShow, m_minState, isUpSkillWillMax;
+    private int m_curIndex, m_pathGoal, m_upPower;
+    private bool m_isPageShow, m_minState, m_isUpSkillWillMax;
 
     protected override GameButton BackButton => view.m_UI_Model_Interface.m_btn_back_GameButton;
 
@@ -37,7 +37,7 @@ public sealed class UI_Win_CaptainTalentMediator(SceneObject go)
     public void RefreshTalentList()
     {
         foreach (var tree in m_trees)
-            tree.Paint(m_Hero, m_CurIndex, m_pathGoal, showsLevels: !m_minState);
+            tree.Paint(m_hero, m_curIndex, m_pathGoal, showsLevels: !m_minState);
     }
 
     protected override void Listen()
@@ -48,7 +48,7 @@ public sealed class UI_Win_CaptainTalentMediator(SceneObject go)
         On([CmdConstant.RefreshTalentInfo, CmdConstant.RefreshTalentPoint], Refresh);
         On<int>(CmdConstant.ClickTalentPage, page =>
         {
-            m_CurIndex = page;
+            m_curIndex = page;
             Refresh();
         });
         On(CmdConstant.TalentUpLevel, Celebrate);
@@ -58,8 +58,8 @@ public sealed class UI_Win_CaptainTalentMediator(SceneObject go)
             Tip.CreateTip(RenamedText).Show();
             Refresh();
         });
-        On<int>(CmdConstant.SetTalentPowerUp, power => m_UpPower = power);
-        On<bool>(CmdConstant.SetTalentSkillState, willSound => isUpSkillWillMax = willSound);
+        On<int>(CmdConstant.SetTalentPowerUp, power => m_upPower = power);
+        On<bool>(CmdConstant.SetTalentSkillState, willSound => m_isUpSkillWillMax = willSound);
         On<bool>(CmdConstant.SetTalentPanelDrag, isAllowed => m_gestures.IsAllowed = isAllowed);
         On<TalentPopData>(CmdConstant.ShowTalentInvalidPop, data => view.m_UI_Item_TalentSkillplus.SetInfo(data));
         On<int>(CmdConstant.ShowTalentUnlockPath, ShowUnlockPath);
@@ -71,13 +71,13 @@ public sealed class UI_Win_CaptainTalentMediator(SceneObject go)
         IsOpenUpdate = true;
         m_gestures = new TalentGestures(view.m_pl_bg, view.m_pl_left, OnGesture);
         m_gestures.ShowWhole();
-        m_Hero = OpenData<HeroProxy.Hero>();
-        m_CurIndex = m_Hero.talentIndex;
-        view.m_UI_Model_CaptainHead.SetHero(m_Hero, isAddM: true);
+        m_hero = OpenData<HeroProxy.Hero>();
+        m_curIndex = m_hero.talentIndex;
+        view.m_UI_Model_CaptainHead.SetHero(m_hero, isAddM: true);
 
-        var trees = m_Hero.GetTalentDefines().OfType<HeroTalentTypeDefine>().ToList();
+        var trees = m_hero.GetTalentDefines().OfType<HeroTalentTypeDefine>().ToList();
         foreach (var tree in trees)
-            Headers[tree.type - 1].InitData(m_Hero, tree);
+            Headers[tree.type - 1].InitData(m_hero, tree);
         Refresh();
         ClientUtils.PreLoadRes(view.gameObject, [.. trees.Select(tree => tree.prefabricate)], drawings => Build(trees, drawings));
     }
@@ -105,14 +105,14 @@ public sealed class UI_Win_CaptainTalentMediator(SceneObject go)
 
     private void Refresh()
     {
-        view.m_lbl_talentPoint_LanguageText.Set(PointsText, m_Hero.GetCurPageRemainPoint(m_CurIndex));
-        view.m_btn_reset.Enable(m_Hero.TalentsOn(m_CurIndex).Any());
-        view.m_btn_change.SetVisible(m_CurIndex != m_Hero.talentIndex);
+        view.m_lbl_talentPoint_LanguageText.Set(PointsText, m_hero.GetCurPageRemainPoint(m_curIndex));
+        view.m_btn_reset.Enable(m_hero.TalentsOn(m_curIndex).Any());
+        view.m_btn_change.SetVisible(m_curIndex != m_hero.talentIndex);
         foreach (var header in Headers)
-            header.Refresh(m_CurIndex);
+            header.Refresh(m_curIndex);
         UI_Item_TalentPage_SubView[] tabs = [view.m_UI_TalentPage0, view.m_UI_TalentPage1, view.m_UI_TalentPage2];
         foreach (var (i, tab) in tabs.Index())
-            tab.Init(m_Hero, i + 1, m_CurIndex);
+            tab.Init(m_hero, i + 1, m_curIndex);
 
         RefreshTalentList();
         view.m_UI_Item_TalentSkillPop.Refresh();
@@ -122,7 +122,7 @@ public sealed class UI_Win_CaptainTalentMediator(SceneObject go)
     private void OnNodeTapped(HeroTalentGainTreeDefine row, SceneObject node)
     {
         if (!m_gestures.IsMoving)
-            view.m_UI_Item_TalentSkillPop.SetInfo(new TalentPopData(new Talent(m_Hero, m_CurIndex, row), node));
+            view.m_UI_Item_TalentSkillPop.SetInfo(new TalentPopData(new Talent(m_hero, m_curIndex, row), node));
     }
 
     private void OnGesture()
@@ -143,23 +143,23 @@ public sealed class UI_Win_CaptainTalentMediator(SceneObject go)
 
     private void Celebrate()
     {
-        if (isUpSkillWillMax)
+        if (m_isUpSkillWillMax)
             AudioManager.Instance.PlaySound(AudioEvent.TalentFull);
-        if (m_UpPower > 0)
-            GrowthEffects.ShowPowerGain(view.gameObject, m_UpPower);
-        (isUpSkillWillMax, m_UpPower) = (false, 0);
+        if (m_upPower > 0)
+            GrowthEffects.ShowPowerGain(view.gameObject, m_upPower);
+        (m_isUpSkillWillMax, m_upPower) = (false, 0);
     }
 
     private void TogglePages()
     {
-        m_IsPageShow = !m_IsPageShow;
-        AudioManager.Instance.PlaySound(m_IsPageShow ? AudioEvent.WindowSideMissonOpem : AudioEvent.WindowSideMissonClose);
-        view.m_pl_talentPage_Animator.Play($"UA_Item_CaptainTalent_pl_talentPage_{(m_IsPageShow ? "On" : "Off")}");
+        m_isPageShow = !m_isPageShow;
+        AudioManager.Instance.PlaySound(m_isPageShow ? AudioEvent.WindowSideMissonOpem : AudioEvent.WindowSideMissonClose);
+        view.m_pl_talentPage_Animator.Play($"UA_Item_CaptainTalent_pl_talentPage_{(m_isPageShow ? "On" : "Off")}");
     }
 
     private void SwitchPage()
     {
-        var request = new MsgCL2GSTalentSwitchIndexRequest { HeroId = (uint)m_Hero.config.hero_id, TalentIndex = (uint)m_CurIndex };
+        var request = new MsgCL2GSTalentSwitchIndexRequest { HeroId = (uint)m_hero.config.hero_id, TalentIndex = (uint)m_curIndex };
         if (TalentChangeData.GemPrice is { } gems)
             GemSpending.Ask(gems, () => Request(request));
         else
@@ -169,8 +169,8 @@ public sealed class UI_Win_CaptainTalentMediator(SceneObject go)
     /// <summary>A page that is not in use is reset for nothing, and without a question.</summary>
     private void ResetPage()
     {
-        var request = new MsgCL2GSResetTalentRequest { HeroId = (uint)m_Hero.config.hero_id, TalentIndex = (uint)m_CurIndex };
-        if (m_CurIndex != m_Hero.talentIndex)
+        var request = new MsgCL2GSResetTalentRequest { HeroId = (uint)m_hero.config.hero_id, TalentIndex = (uint)m_curIndex };
+        if (m_curIndex != m_hero.talentIndex)
         {
             Request(request);
             return;
