@@ -77,6 +77,11 @@ internal static class BattleReports
             turn.Raise(armies.Key, new Deed(DeedKind.Fought, Subject: (long)report.BattleType, Detail: (long)report.Victor));
             foreach (var rank in kills.GroupBy(kind => kind.Row.rank))
                 turn.Raise(armies.Key, new Deed(DeedKind.Killed, rank.Sum(kind => kind.Count) * armies.Sum(SizeOf) / total, rank.Key));
+            foreach (var army in armies)
+            {
+                foreach (var hero in new[] { army.Hero1, army.Hero2 })
+                    Heroes.CountKills(turn, armies.Key, hero?.HeroId ?? 0, soldiers: kills.Sum(kind => kind.Count) * SizeOf(army) / total);
+            }
         }
 
         static long SizeOf(BRArmyData army) => army.InitTroops.Sum(kind => kind.TroopUints);

@@ -32,6 +32,18 @@ internal static class Heroes
     public static void AddExperience(Turn turn, Player player, long heroId, long experience) =>
         new GrowingHero(turn, player, heroId).AddExperience(experience);
 
+    /// <summary>For the hero's record. The id of nobody, or of one who is not owned, is passed over.</summary>
+    public static void CountKills(Turn turn, Player player, long heroId, long soldiers = 0, long barbarians = 0)
+    {
+        if (soldiers + barbarians == 0 || Find(turn, player, heroId) is not { } hero)
+            return;
+
+        var info = hero.Read();
+        info.Kill.KillArmy += (ulong)soldiers;
+        info.Kill.KillNpc += (ulong)barbarians;
+        Store(turn, player, hero, info);
+    }
+
     [Entry(EntryOrder.Heroes)]
     public static IMessage[] OnEntry(Turn turn, Player player) =>
         [new MsgGS2CLAllHeroNotice { Infos = { turn.RowsOf<OwnedHero>(player).Select(hero => hero.Read()) } }];

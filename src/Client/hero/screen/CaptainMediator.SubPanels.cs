@@ -48,7 +48,7 @@ public sealed partial class CaptainMediator
 
     private void Open(UIInfo window, object? data, string announcement)
     {
-        if (m_hero != null && !m_isClosed && !m_camera.IsMoving && !window.IsPlanned && !Array.Exists(s_subWindows, other => other.IsOpen))
+        if (m_hero != null && !m_isClosed && !m_camera.IsMoving && !Array.Exists(s_subWindows, other => other.IsOpen))
             window.Show(data, () => Notify(announcement, true));
     }
 

@@ -1,4 +1,3 @@
-using Engine.UI;
 using static Client.ClientUtils;
 
 namespace Client;
@@ -8,6 +7,7 @@ public partial class UI_Item_CaptainData_SubView
 {
     private const int LevelText = 300003, FractionText = 300001, CapacityText = 145000, PowerText = 145061;
     private const int PowerTipRow = 3002;
+    private const float TipOffset = 18;
 
     private readonly RequestLock m_summoning = new();
     private HeroProxy.Hero m_hero = null!;
@@ -38,8 +38,8 @@ public partial class UI_Item_CaptainData_SubView
     public void OfferEquipment(bool isOffered)
     {
         m_btn_changeEquip_GameButton.SetVisible(isOffered);
-
-        // Later(heroes): nest UI_Item_EquipUseSmall in btn_changeEquip, and call ShowThumbnails(m_hero) here.
+        if (isOffered)
+            m_UI_Item_EquipUse.ShowThumbnails(m_hero);
     }
 
     public void Open(CaptainPanelAnimationType type) =>
@@ -71,13 +71,10 @@ public partial class UI_Item_CaptainData_SubView
             if (UI_Win_CaptainLevelUpMediator.CheckCanAddExp(m_hero))
                 UI.s_captainLevelUp.Show(new CaptainLevelUpViewData(m_hero));
         });
-        m_btn_arnyCountInfo_GameButton.OnClick(() => TipUnder(m_btn_arnyCountInfo_GameButton, new TroopCapacity(m_hero).Explain()));
-        m_btn_title_GameButton.OnClick(() => TipUnder(m_btn_title_GameButton, Civilisation is { } row ? Text(row.l_civilizationID) : ""));
+        m_btn_arnyCountInfo_GameButton.OnClick(ExplainCapacity);
+        m_btn_title_GameButton.OnClick(() => HeroTips.ShowCivilisation(m_hero.config, m_btn_title_GameButton));
         m_btn_powerQ_GameButton.OnClick(ExplainPower);
     }
-
-    private static void TipUnder(GameButton button, string text) =>
-        HelpTip.CreateTip(text, button.Object).SetStyle(HelpTipData.Style.arrowUp).SetOffset(button.Object.Rect()!.Height / 2).Show();
 
     private static void ShowBadge(UI_Model_StandardButton_Blue_SubView button, int count)
     {
@@ -122,12 +119,15 @@ public partial class UI_Item_CaptainData_SubView
             more.Object.GetOrAdd<MakeChildrenGray>().Gray();
     }
 
+    private void ExplainCapacity() => HelpTip.CreateTip(new TroopCapacity(m_hero).Explain(), m_btn_arnyCountInfo_GameButton.Object)
+        .SetStyle(HelpTipData.Style.arrowUp).SetOffset(TipOffset).Show();
+
     private void ExplainPower()
     {
         var row = Data.Get<HelpTipsDefine>(PowerTipRow);
         long[] shares = [m_hero.power, m_hero.baseScore, m_hero.levelScore, m_hero.skillScore, m_hero.talentScore];
         var text = Text(row.l_typeID, Text(row.l_data1, [.. shares.Select(share => FormatComma(share))]));
         HelpTip.CreateTip(text, m_btn_powerQ_GameButton.Object)
-            .SetStyle(HelpTipData.Style.arrowDown).SetWidth(row.width).SetOffset(m_btn_powerQ_GameButton.Object.Rect()!.Height / 2).Show();
+            .SetStyle(HelpTipData.Style.arrowDown).SetWidth(row.width).SetOffset(TipOffset).Show();
     }
 }

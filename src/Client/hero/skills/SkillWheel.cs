@@ -32,6 +32,10 @@ internal sealed class SkillWheel(UI_Win_CaptainSkillUpView view, HeroProxy.Hero 
                 icon.gameObject.Find("lbl_skillName")!.Get<LanguageText>()!.Set(skill.l_nameID);
         }
 
+        // The third of three stands alone in its row.
+        var third = m_slots[2].gameObject.Parent!;
+        if (hero.config.skill.Count == 3)
+            third.LocalPosition = third.LocalPosition with { X = 0 };
         view.m_img_cover_PolygonImage.SetVisible(!hero.IsAllSkillMax());
     }
 

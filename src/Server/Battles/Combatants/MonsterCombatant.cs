@@ -87,7 +87,10 @@ internal sealed class MonsterCombatant : Combatant
     {
         var experience = row.exp * (1000 + march.Leaders(turn)[PlayerExtendAttribute.KExtendAttrkIncRateHeroExp]) / 1000;
         foreach (var hero in new[] { march.Army.Hero1, march.Army.Hero2 }.Where(hero => hero != 0))
+        {
             Heroes.AddExperience(turn, player, hero, experience);
+            Heroes.CountKills(turn, player, hero, barbarians: 1);
+        }
 
         march.MonstersBeaten++;
         turn.Keep(march);

@@ -18,6 +18,9 @@ public partial class UI_Item_EquipMaterialList_SubView
 
         var owned = Proxy<BagProxy>().GetItemNum(itemId);
         m_lbl_num_LanguageText.Set(owned < count ? LackingText : EnoughText, owned, count);
-        // Later(heroes): a tap shows UI.s_captainItemSource with CaptainItemSourceViewData { EquipForge, itemId, count }.
+        m_UI_Model_Item.m_btn_animButton_GameButton.OnClick(() => UI.s_captainItemSource.Show(new CaptainItemSourceViewData
+        {
+            ResourceType = EnumResourceFromType.EquipForge, RequireItemId = itemId, NeedItemCount = count,
+        }));
     }
 }

@@ -55,7 +55,8 @@ public sealed class TalkTipMediator : WindowMediator<TalkTipView>
         bubble.Object.SetActive(true);
         label.text = data.tipStr;
         label.RectTransform.Width = Math.Min(width, label.RectTransform.Width);
-        bubble.Size = new Vector2(label.RectTransform.Width, label.PreferredHeight) + s_heroMargin;
+        label.RectTransform.Height = label.PreferredHeight;
+        bubble.Size = label.RectTransform.Size + s_heroMargin;
         bubble.AnchoredPosition = data.position - new Vector2(0, arrow.AnchoredPosition.Y + (arrow.Height / 2));
     }
 
