@@ -6,7 +6,6 @@ public sealed record CaptainStarUpSuccessViewData(HeroProxy.Hero Hero, int OldHe
 /// <summary>Lights a hero's new stars one after another, and tells what they bring.</summary>
 public sealed class UI_IF_CaptainStarUpSuccessMediator(SceneObject go) : WindowMediator<UI_IF_CaptainStarUpSuccessView>(go)
 {
-    private const string GatheringEffect = "UI_10054_1";
     private const float SecondsForStar = 0.8f, GatheringSeconds = 0.5f;
 
     protected override void BindUIData()
@@ -33,7 +32,7 @@ public sealed class UI_IF_CaptainStarUpSuccessMediator(SceneObject go) : WindowM
 
     private void Light(UI_Model_CaptainStar_SubView star)
     {
-        GrowthEffects.Play(GatheringEffect, star.gameObject);
+        GrowthEffects.Play(RS.HeroStarLevelUpStarEffectName, star.gameObject);
         After(GatheringSeconds, () =>
         {
             AudioManager.Instance.PlaySound(AudioEvent.UIWuJiangShengXingStar);

@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>An item in one of the six slots of the star window. A tap takes it back.</summary>
 public partial class UI_Item_CaptainStarUpItem_SubView
 {
-    private const string PutEffect = "UI_10048", TakeEffect = "UI_10048_1", RiseEffect = "UI_10049";
+    private const string PutEffect = RS.HeroPutItemEffectName, TakeEffect = "UI_10048_1", RiseEffect = RS.HeroStarLevelUpEffectName;
 
     private Timer? m_hiding;
 
