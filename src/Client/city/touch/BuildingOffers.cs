@@ -12,7 +12,8 @@ internal static class BuildingOffers
         {
             >= Farm and <= SilverMine when Global<GlobalResourceMediator>().OffersHarvest(building) =>
                 () => Global<GlobalResourceMediator>().OnHarvestRss(building.type),
-            // Later(heroes): Smithy: with PlayerProxy.HasCompleteProduceItems, ItemCollectGlobalMediator.GetItemByBuildIndex(index).
+            Smithy when Proxy<PlayerProxy>().HasCompleteProduceItems() =>
+                () => Global<ItemCollectGlobalMediator>().GetItemByBuildIndex(building.buildingIndex),
             >= Barracks and <= SiegeWorkshop => Trained(building.buildingIndex),
             Academy => Research(),
             Hospital => Healed(building),

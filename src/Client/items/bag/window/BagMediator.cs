@@ -124,8 +124,12 @@ public sealed class BagMediator(SceneObject go) : WindowMediator<BagView>(go)
     {
         Bag.ClearReddotRecordByIndex(item.item_id, item.item_id);
         Shelf.ShowDetail(item);
+        var piece = item.typeGroup == (int)EquipItemType.Equip ? Bag.GetEquipItemInfo(item.item_id) : null;
+        Shelf.m_pl_about.SetVisible(piece == null);
+        view.m_sv_equip.SetVisible(piece != null);
+        if (piece != null)
+            view.m_UI_Item_EquipAtt.SetEquipItemInfo(piece);
 
-        // Later(heroes): a piece of EquipItemType.Equip shows UI_Item_EquipAtt with Bag.GetEquipItemInfo in place of description and count.
         var isBatch = item.is_use == UsedInNumbers;
         Shelf.m_pl_input.SetVisible(isBatch);
         Shelf.m_pl_input.Show(isBatch ? Shelf.m_pl_input.Count : 1, Bag.GetItemNum(item.item_id));
