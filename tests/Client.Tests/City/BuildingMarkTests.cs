@@ -1,5 +1,4 @@
 using Protomsg;
-using Server;
 using static Tables.EnumCityBuildingType;
 
 namespace Client.Tests;
@@ -69,15 +68,5 @@ public class BuildingMarkTests : PlayerTest
         UI.s_buildingUpdate.Show(City.GetBuildingInfoByType(BuilderHut)!.buildingIndex);
 
         Driver.WaitUntil(() => hasOpened && !UI.s_buildingUpdate.IsOpen, () => "The window stays.");
-    }
-
-    private void Gm(params string[] lines)
-    {
-        LocalServer.Run(turn => Array.TrueForAll(lines, line =>
-        {
-            GmCommands.Run(turn, turn.PlayerOf(Player.Rid), line);
-            return true;
-        }));
-        Driver.Pause(1);
     }
 }

@@ -15,16 +15,17 @@ public class BagWindowTests : PlayerTest
 
         Driver.Expect("lbl_item_name", "1-Minute Healing Speed-up");
         Driver.Tap("UI_Win_Bag/img_select/^btn_animButton");
-        Assert.True(((BagView)UI.s_bagInfo.View!).m_pl_mes.m_sv_list_view_ListView.Get<Engine.UI.ScrollRect>()!.Content!.AnchoredPosition.Y > 0);
+        Assert.True(
+            ((BagView)UI.s_bagInfo.View!).m_pl_mes.m_sv_list_view_ListView.Get<Engine.UI.ScrollRect>()!.Content!.AnchoredPosition.Y > 0);
     }
 
     [Fact]
-    public void The_smithy_has_a_bubble_only_with_a_queue_and_it_leads_to_the_materials()
+    public void The_smithys_bubble_hands_out_what_is_finished_and_else_leads_to_the_materials()
     {
         Gm("build 31");
-        Driver.Pause(1);
-        Assert.DoesNotContain(HUDManager.Instance!.Shown, hud => hud.assetName == UI_Pop_IconOnEquip_SubView.VIEW_NAME);
+        Driver.WaitFor("UI_Pop_IconOnEquip/btn_click1");
 
+        Player.UpdateRoleInfo(new RoleInfo { rid = Player.Rid, name = Player.PlayerName, createTime = ServerNow }, null);
         Player.CurrentRoleInfo.materialQueue = new QueueInfo { completeItems = [new() { itemId = 401000101, itemNum = 1 }] };
         Send(CmdConstant.EquipMaterialProductionInfoChange);
         Driver.Tap("UI_Pop_IconOnEquip/btn_get");

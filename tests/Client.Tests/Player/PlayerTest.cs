@@ -1,5 +1,6 @@
 using Google.Protobuf;
 using Protomsg;
+using Server;
 
 namespace Client.Tests;
 
@@ -29,6 +30,16 @@ public abstract class PlayerTest : LoginTest
     {
         Shortcuts.Proxy<LandObjNodeProxy>().AddNode(data.objectId, new Node(data));
         return data;
+    }
+
+    protected void Gm(params string[] lines)
+    {
+        LocalServer.Run(turn => Array.TrueForAll(lines, line =>
+        {
+            GmCommands.Run(turn, turn.PlayerOf(Player.Rid), line);
+            return true;
+        }));
+        Driver.Pause(1);
     }
 
     private sealed class Node(LandObjDataBase data) : LandObjNodeBase(data);

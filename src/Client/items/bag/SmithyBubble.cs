@@ -16,7 +16,7 @@ internal sealed class SmithyBubble(float height)
     private UI_Pop_IconOnEquip_SubView? View =>
         m_hud is { bDispose: false } ? m_hud.uiObj.OrNull()?.ViewAs<UI_Pop_IconOnEquip_SubView>() : null;
 
-    /// <summary>Without a queue of materials, as on a server whose smithy is not open, there is none.</summary>
+    /// <summary>There is none while the smithy is under work.</summary>
     public void Refresh()
     {
         var isWanted = Smithy?.buildingStatus == BuildingStatus.KBuildingStatusNormal && Player.GetCurProduceItems() != null;
