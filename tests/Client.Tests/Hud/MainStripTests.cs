@@ -70,6 +70,9 @@ public class MainStripTests : PlayerTest
         Driver.Pause(0.3);
         Assert.Equal([(marches[1], false, false)], Taken(selections));
 
+        // The windows take no input while the camera flies to the march.
+        StepUntil(() => !WorldMainCamera.Instance!.IsAutoMoving());
+        Driver.Pause(0.5);
         Driver.DoubleTap(newest);
         Driver.Pause(0.3);
         Assert.Equal([(marches[1], true, false), (marches[0], true, true)], Taken(selections));
