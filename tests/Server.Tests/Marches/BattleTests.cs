@@ -7,6 +7,8 @@ public sealed class BattleTests : MarchTest
 {
     public static TheoryData<int> Levels => [.. Enumerable.Range(1, 25)];
 
+    private HeroInfo CaptainNow => Server.Run(turn => Heroes.Find(turn, turn.PlayerOf(LordId), Captain)!.Read());
+
     [Theory]
     [MemberData(nameof(Levels))]
     public void The_advised_power_wins_in_10_to_40_rounds_and_four_tenths_of_it_lose(int level)
@@ -38,7 +40,7 @@ public sealed class BattleTests : MarchTest
         Assert.Equal(food + (long)report.Entity1.KillReward.Res.Single(good => good is { ResType: 1, SubType: 3 }).Value,
             PlayerOf(LordId).Food);
         Assert.Equal(5, Lord.Notice<MsgGS2CLMonsterDataNotice>().MonsterLv);
-        Assert.Equal(810ul, Server.Run(turn => Heroes.Find(turn, turn.PlayerOf(LordId), Captain)!.Read().ExpAll));
+        Assert.Equal((810ul, 1ul, 0ul), (CaptainNow.ExpAll, CaptainNow.Kill.KillNpc, CaptainNow.Kill.KillArmy));
 
         SkipUntil(() => Find(march) == null);
         Assert.Equal([Soldiers - serious, 0, serious, 0], Census(LordId));
@@ -142,6 +144,7 @@ public sealed class BattleTests : MarchTest
         Assert.True(Server.Run(turn => Walls.Of(turn, turn.PlayerOf(rivalId)).BurnEndTime > turn.Now));
         Assert.Equal((Soldiers + 3000, Soldiers + 500), (Census(LordId).Sum(), Census(rivalId).Sum()));
         Assert.True(Server.Run(turn => Records.Of(turn, turn.PlayerOf(LordId)) is { Victories: 1, Kills: > 500 }));
+        Assert.NotEqual(0ul, CaptainNow.Kill.KillArmy);
     }
 
     [Fact]
