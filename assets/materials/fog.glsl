@@ -71,6 +71,7 @@ vec4 shadowAt(vec2 at, float time, float pixel)
 vec4 veil(vec4 fog)
 {
     vec2 banks = mix(readBillows(place / 1370.0 + _Time * 0.0002).rg, readBillows(place / 530.0 - _Time * 0.0003).rg, 0.3);
+    banks = mix(banks, readBillows(place / 5900.0 + _Time * 0.0001).rg, 0.8 * smoothstep(1900.0, 4200.0, _CameraPosition.y));
     vec3 colour = mix(vec3(0.66, 0.72, 0.84), vec3(1.0, 0.975, 0.92), banks.g);
 #ifdef BEYOND
     float density = 1.0;

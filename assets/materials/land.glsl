@@ -114,7 +114,8 @@ vec3 chartAt(vec2 at)
 // From afar the small patches give way to the chart's broad ones, and rivers widen so that they stay visible.
 void main()
 {
-    float pixel = length(dFdx(place));
+    // A tile knows its shore for only 16 units, so edges cannot grow softer than this, nor rivers wider.
+    float pixel = min(length(dFdx(place)), 2.5);
     float afar = smoothstep(110.0, 480.0, _CameraPosition.y);
     vec3 chart = chartAt(place);
     vec3 grass = grassAt(place, pixel);
@@ -134,7 +135,7 @@ void main()
     // The middles of the outermost texels lie on the tile's edges, where its neighbours have the same values.
     vec2 size = vec2(textureSize(_Tile, 0));
     vec3 tile = textureLod(_Tile, (uv * (size - 1.0) + 0.5) / size, 0.0).rgb;
-    tile.r -= afar * _CameraPosition.y / 9000.0;
+    tile.r -= afar * min(_CameraPosition.y, 1900.0) / 9000.0;
     tile.g = mix(tile.g * ease(0.22, 0.42, chart.r), ease(0.62, 0.95, chart.r), smoothstep(195.0, 215.0, _CameraPosition.y));
 
     // Low graphics do without the woods' floor, the scree or the water's motion.

@@ -252,7 +252,7 @@ public class ViewSyncTests : MapTest
     private void Store(List<Entity> entities) => LocalServer.Run(turn => entities.ConvertAll(entity =>
     {
         turn.Db.InsertOrReplace(new Wild { Id = entity.Id, EndTime = long.MaxValue, NextPatrol = long.MaxValue });
-        if (entity.Type == KEntityTypeMarch)
+        if (entity.Type is KEntityTypeMarch or KEntityTypeGuildMarch)
             turn.Db.InsertOrReplace(new March { Id = entity.Id, PlayerId = Player.Rid });
         if (entity.Type == KEntityTypeScout)
             turn.Db.InsertOrReplace(new Scout { Id = entity.Id, PlayerId = Player.Rid, Slot = 1 });

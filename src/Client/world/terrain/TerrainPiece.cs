@@ -9,7 +9,8 @@ public interface ITerrainPlaced
 /// <summary>Shows records of the terrain. Scenery is drawn at once, as one field of sprites; templates are loaded.</summary>
 public abstract class TerrainPiece : Component
 {
-    private static readonly string[] s_instancedGroups = ["Canyon", "Edge", "Gate", "Gateside", "Mountain", "Mountainside"];
+    private static readonly string[] s_instancedGroups =
+        Array.ConvertAll(["Canyon", "Edge", "Gate", "Gateside", "Mountain", "Mountainside"], group => $"PF_Group_{group}_");
 
     private readonly Dictionary<Vector3, Loaded> m_objects = [];
 
@@ -56,7 +57,7 @@ public abstract class TerrainPiece : Component
         }
     }
 
-    private static bool IsCanGraphicsDraw(string id) => Array.Exists(s_instancedGroups, group => id.Contains($"PF_Group_{group}_"));
+    private static bool IsCanGraphicsDraw(string id) => Array.Exists(s_instancedGroups, id.Contains);
 
     private void Load(TerrainTileObjectData record)
     {
