@@ -68,9 +68,9 @@ public sealed partial class TerrainManager
         m_globalTiledPlane.OrNull()?.SetActive(!isNear || !IsInland(tileX, tileZ));
     }
 
-    public List<TerrainTileObjectData> GetDataInRange(Rect range) => [.. InRange(m_groves, range), .. InRange(m_extra, range)];
+    public List<TerrainTileObjectData> GetDataInRange(Rect range) => InRange(range, m_groves, m_extra);
 
-    public List<TerrainTileObjectData> GetTilePlaneDataInRange(Rect range) => [.. InRange(m_tilePlane, range)];
+    public List<TerrainTileObjectData> GetTilePlaneDataInRange(Rect range) => InRange(range, m_tilePlane);
 
     /// <summary>The far tiles' models and trees; none at the near levels.</summary>
     public TileRecords GetMapDataTile() => m_wholeTiles;
@@ -95,9 +95,23 @@ public sealed partial class TerrainManager
 
     public bool IsInCityRange(Vector2 point) => m_clearings.Contains(point);
 
-    private static IEnumerable<TerrainTileObjectData> InRange(TileRecords tiles, Rect range) =>
-        tiles.Values.SelectMany(tile => tile.m_map_obj_data_list)
-            .Where(record => range.Contains(new Vector2(record.m_pos.X, record.m_pos.Z)));
+    private static List<TerrainTileObjectData> InRange(Rect range, params ReadOnlySpan<TileRecords> layers)
+    {
+        var found = new List<TerrainTileObjectData>();
+        foreach (var tiles in layers)
+        {
+            foreach (var tile in tiles.Values)
+            {
+                foreach (var record in tile.m_map_obj_data_list)
+                {
+                    if (range.Contains(new Vector2(record.m_pos.X, record.m_pos.Z)))
+                        found.Add(record);
+                }
+            }
+        }
+
+        return found;
+    }
 
     private static TerrainTileData Placed(Dictionary<string, TerrainTileData> samples, TerrainTileBrief tile)
     {

@@ -95,9 +95,7 @@ public sealed class Mesh : GpuResource
 
         CollectionsMarshal.SetCount(_triangles, indices.Length);
         indices.CopyTo(CollectionsMarshal.AsSpan(_triangles));
-        _highestIndex = -1;
-        foreach (var index in indices)
-            _highestIndex = Math.Max(_highestIndex, index);
+        _highestIndex = Indices.Highest(indices);
         TrianglesChanged = true;
     }
 

@@ -42,8 +42,7 @@ internal sealed class DrawBatches
         batch.Union = batch.LastPiece < 0 ? bounds : batch.Union.Union(bounds);
         (batch.LastPiece, batch.IndexCount) = (_pieces.Count - 1, batch.IndexCount + indices.Length);
         _unsorted.AddRange(indices);
-        foreach (ref var index in CollectionsMarshal.AsSpan(_unsorted)[^indices.Length..])
-            index += firstVertex;
+        Indices.Shift(CollectionsMarshal.AsSpan(_unsorted)[^indices.Length..], firstVertex);
     }
 
     /// <summary>Fills the list with the triangles of all draws, one draw after the other.</summary>
