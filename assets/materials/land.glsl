@@ -151,6 +151,12 @@ void main()
 #endif
     colour = tileGround(colour, tile, place, mix(near, vec3(0.5), 0.8 * afar), grainOf(grass), pixel, time);
 
+#ifdef _ENABLEDEPTHTEXTURE
+    // The highest graphics let mist drift around the feet of the mountains.
+    float wisps = readPatches(place / 83.0 + _Time * vec2(0.004, 0.0015)).r + readPatches(place.yx / 47.0 - _Time * 0.003).g;
+    colour = mix(colour, vec3(0.93, 0.95, 1.0), 0.62 * ease(0.02, 0.5, tile.b) * ease(0.75, 1.25, wisps));
+#endif
+
     // A sea deepens in steps from its shelf.
     float offshore = chart.b + 0.16 * (far.g - 0.5);
     float depth = 0.6 * ease(0.5, 1.0, offshore) + 0.2 * (past(0.7, 0.02, offshore) + past(0.9, 0.015, offshore));

@@ -34,6 +34,7 @@ internal sealed class Road(Session session) : IDisposable
         script.Commands["cut"] = _ => Interrupt(Server.Faults.DropLinks);
         script.Commands["restart"] = Restart;
         script.Commands["refuse"] = words => Server.Faults.RefuseNext(ReadMessage(words[..1]).GetType(), int.Parse(words[1]));
+        script.Commands["send"] = words => Send(ReadMessage(words));
         script.Commands["push"] = words => Push(ReadMessage(words));
         script.Commands["other"] = words => Other(words[0]).Ask(
             words[1] == "gm" ? new MsgCL2GSPMCommandRequest { Command = string.Join(' ', words[2..]) } : ReadMessage(words[1..]));

@@ -256,6 +256,10 @@ public class ViewSyncTests : MapTest
             turn.Db.InsertOrReplace(new March { Id = entity.Id, PlayerId = Player.Rid });
         if (entity.Type == KEntityTypeScout)
             turn.Db.InsertOrReplace(new Scout { Id = entity.Id, PlayerId = Player.Rid, Slot = 1 });
+        if (entity.Type == KEntityTypeTransport)
+            turn.Db.InsertOrReplace(new Caravan { Id = entity.Id, PlayerId = Player.Rid, Slot = 1 });
+        if (entity.Type is KEntityTypeGuildFort or KEntityTypeGuildFlag or KEntityTypeGuildCollect)
+            turn.Db.InsertOrReplace(new Stronghold { Id = entity.Id, Kind = entity.Type, Type = entity.ConfigId });
         return turn.Store(entity);
     }));
 }

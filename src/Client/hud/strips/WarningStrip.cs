@@ -46,6 +46,8 @@ public sealed class WarningStrip(MainInterfaceView view)
     /// <summary>The server sends what still holds when the link is back.</summary>
     public void OnNetWorkReconnecting()
     {
+        if (IsHostile(m_lastWarWarningType))
+            AudioManager.Instance.PlaySound(AudioEvent.MusicPvpEnd);
         Warnings.Clear();
         ClearWarWarning();
     }

@@ -106,4 +106,12 @@ public sealed partial class GlobalViewLevelMediator
         Tip.CreateTip(name, Tip.TipStyle.City).Show();
         Notify(CmdConstant.CityInDefaultViewPort, city.playerRid);
     }
+
+    /// <summary>A reconnect forgets them without a word, and they may not be there afterwards.</summary>
+    private void LeaveForeignCities()
+    {
+        var owners = m_isViewCityIDDefaultView.Where(rid => rid != Proxy<PlayerProxy>().Rid).ToList();
+        m_isViewCityIDDefaultView.ExceptWith(owners);
+        owners.ForEach(rid => Notify(CmdConstant.CityOutDefaultViewPort, rid));
+    }
 }

@@ -130,6 +130,8 @@ public sealed partial class GlobalViewLevelMediator
         {
             // A city may flee from under a visitor, who must get his main screen back.
             RemoveViewCity(data);
+            // Nobody would tell the main screen later that a city under the camera has moved away.
+            RemoveViewCityDefault(data);
             RemoveViewCityTactical(data);
             RemoveViewCityDefault(data);
             AddToCheckList(data.objectId);

@@ -110,6 +110,7 @@ public sealed partial class GlobalViewLevelMediator : GameMediator
     {
         OnRaw(CmdConstant.OnLodMenuChange, note => OnLodMenuChange(note.BodyAs<LodMenuToggle>(), note.Type == bool.TrueString));
         On([CmdConstant.ReloadGame, CmdConstant.NetWorkReconnecting], Reset);
+        On(CmdConstant.NetWorkReconnecting, LeaveForeignCities);
 
         // The labels that a reconnect has taken away come back with the map.
         On<MsgGS2CLMapDataNotice>(_ => UpdateMapProvinceName());

@@ -27,7 +27,7 @@ public abstract class PostRenderComponentBase
     public abstract void OnLateUpdate();
 }
 
-/// <summary>Lets shaders fade where they meet solid things, at the price of a copy of the depth in each frame.</summary>
+/// <summary>Lets mist lie around the mountains, and gives shaders a copy of the depth in each frame.</summary>
 [Serializable]
 public sealed class MountainFogBorderEffect : PostRenderComponentBase
 {
