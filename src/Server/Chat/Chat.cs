@@ -84,6 +84,19 @@ internal static class Chat
         reply.ReadedMsgId = (ulong)Math.Max(0, MarkRead(turn, channel, Math.Min((long)request.ReadedMsgId, channel.LastNumber(turn))));
     }
 
+    [Handler]
+    public static void MarkTalk(Turn turn, MsgCL2GSClearNoticeCountRequest request)
+    {
+        var channel = Channel.Of(turn, turn.Player, KChatPrivate, request.SendId);
+        MarkRead(turn, channel, channel.LastNumber(turn));
+    }
+
+    /// <summary>The client reports each line that it has shown, so leaving a talk changes nothing.</summary>
+    [Handler]
+    public static void LeaveTalk(Turn turn, MsgCL2GSPrivateChatQuitRequest request, MsgGS2CLPrivateChatQuitReply reply)
+    {
+    }
+
     [OnDeed]
     public static void OnJoining(Turn turn, Player player, Deed deed)
     {

@@ -1,4 +1,3 @@
-using Engine.Typography;
 using Protocol;
 using Protomsg;
 
@@ -8,8 +7,6 @@ namespace Client;
 public sealed partial class ChatMsg
 {
     private const int PlainShareText = 750901;
-    private const int CoordinatesText = 101502;
-    private const int Kingdom = 1;
 
     public void CheckInit()
     {
@@ -30,21 +27,15 @@ public sealed partial class ChatMsg
             return;
         }
 
-        // The name of a pass has a gap for its level, which a share does not carry.
-        var name = string.IsNullOrEmpty(place.Name) && place.NameLanguageKey > 0
-            ? Text(place.NameLanguageKey).Replace("{0}", "").Trim()
-            : place.Name;
-        var tag = string.IsNullOrEmpty(place.GuildName) ? "" : Text(BracketsText, place.GuildName);
-        SetShare(share, RichText.Escape(tag + name), Text(CoordinatesText, Kingdom, place.GridX, place.GridY));
+        SetShare(share);
     }
 
     public void SetMailShare(ChatInfo info)
     {
         if (info.AnyContent.Read<MailInfo>() is { } mail
-            && ChatProxy.GetChatShareDataByEmailInfo(EmailProxy.GetEmailInfoByMailInfo(mail)) is { MailData: { } report } share)
+            && ChatProxy.GetChatShareDataByEmailInfo(EmailProxy.GetEmailInfoByMailInfo(mail)) is { } share)
         {
-            var arguments = report.MailInfo.emailContent!.subTitleContents;
-            SetShare(share, EmailProxy.OnTextFormat(Text(report.MailDefine.l_subheadingID), arguments));
+            SetShare(share);
         }
         else
         {
@@ -56,8 +47,9 @@ public sealed partial class ChatMsg
         place.GridX >= 0 && place.GridX <= Data.Config.kingdomMapLength / Data.Config.kingdomClientDistance
         && place.GridY >= 0 && place.GridY <= Data.Config.kingdomMapWidth / Data.Config.kingdomClientDistance;
 
-    private void SetShare(ChatShareData share, string subject, string coordinates = "")
+    private void SetShare(ChatShareData share)
     {
+        var (subject, coordinates) = share.Words();
         if (Data.Find<ChatShareDefine>((int)share.SubType) is { } row)
             (msgType, m_data, m_msg) = (EnumMsgType.Share, share, Text(row.chatShow, subject, coordinates));
         else

@@ -1,3 +1,4 @@
+using Engine.Typography;
 using Protomsg;
 
 namespace Client;
@@ -37,6 +38,22 @@ public sealed class ChatShareData
 
     /// <summary>The sharer's comment.</summary>
     public string? Content;
+
+    /// <summary>What is shared and where that lies, ready for a label.</summary>
+    public (string Subject, string Coordinates) Words()
+    {
+        const int CoordinatesText = 101502, BracketsText = 730138, Kingdom = 1;
+        if (MailData is { } report)
+            return (EmailProxy.OnTextFormat(Text(report.MailDefine.l_subheadingID), report.MailInfo.emailContent!.subTitleContents), "");
+
+        // The name of a pass has a gap for its level, which a share does not carry.
+        var place = PosData!;
+        var name = string.IsNullOrEmpty(place.Name) && place.NameLanguageKey > 0
+            ? Text(place.NameLanguageKey).Replace("{0}", "").Trim()
+            : place.Name;
+        var tag = string.IsNullOrEmpty(place.GuildName) ? "" : Text(BracketsText, place.GuildName);
+        return (RichText.Escape(tag + name), Text(CoordinatesText, Kingdom, place.GridX, place.GridY));
+    }
 
     public ChatContentType GetContentType() =>
         Type == EnumChatShareType.Mail ? ChatContentType.KChatShareMail : ChatContentType.KChatSharePosition;

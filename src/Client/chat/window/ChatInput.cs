@@ -1,0 +1,129 @@
+using System.Text.RegularExpressions;
+using Engine.Typography;
+using Protomsg;
+
+namespace Client;
+
+/// <summary>What the player is writing, with its mentions, and the checks before it is sent.</summary>
+internal sealed class ChatInput
+{
+    private const int LevelText = 750001, PrivateLevelText = 750002, WaitText = 750003, RepeatedText = 750004;
+    private const int Sticker = 2, MostRepeats = 3;
+
+    private readonly InputFieldEx m_field;
+    private readonly Action m_sending;
+
+    /// <summary>The players who are mentioned, by name.</summary>
+    private readonly Dictionary<string, long> m_specialTextInfo = [];
+
+    private readonly Dictionary<ChatType, double> m_chatChannelInterval = [];
+    private ChatContact? m_contact;
+    private bool m_isDeselectInput;
+
+    public ChatInput(UI_Win_ChatView view, Action sending)
+    {
+        (m_field, m_sending) = (view.m_ipt_chat_InputFieldEx, sending);
+        m_field.characterLimit = Data.Config.channelWordLimit;
+        m_field.onValidateInput = static (_, _, typed) => typed == ' ' ? '\u00a0' : typed;
+        m_field.InitSpecialChar("@", _ => m_isDeselectInput = m_contact is { channelType: ChatType.KChatGuild, Config.IsChatOpen: 1 });
+        m_field.onValueChanged.AddListener(CheckSpecialText);
+        m_field.onEndEdit.AddListener(_ =>
+        {
+            if (Input.IsKeyPressed(Key.Enter))
+                OnPressSendBtn();
+        });
+        view.m_btn_send.AddClickEvent(OnPressSendBtn);
+    }
+
+    public void Begin(ChatContact contact)
+    {
+        if (contact != m_contact)
+            m_field.text = "";
+        m_contact = contact;
+    }
+
+    /// <summary>At the end of the frame in which "@" was typed: the field is busy with its keys until then.</summary>
+    public void OfferMembers()
+    {
+        if (!m_isDeselectInput)
+            return;
+
+        m_isDeselectInput = false;
+        m_field.DeactivateInputField();
+        UI.s_chatGroup.Show(new ChatGroupData
+        {
+            GroupMembers = ChatDetails.GetChatGroupMember().FindAll(member => member.rid != Proxy<PlayerProxy>().Rid),
+            ClickCallback = member => Mention(member.name, member.rid, member.name),
+        });
+    }
+
+    public void OnLongClickPlayerHead(ContactInfo player)
+    {
+        if (m_contact?.Config?.IsHeadOpen is > 0 && player.name is { } name)
+            Mention(name, player.rid, ChatProxy.GetAtDisplayStrWithoutRichText(name));
+    }
+
+    public void OnClickEmojiItem(ChatEmojiDefine emoji)
+    {
+        if (emoji.type == Sticker)
+            SendMsg($"{emoji.ID}", ChatContentType.KChatPureEmoticon);
+        else
+            Insert(ChatProxy.GetEmojiDisplayStr(emoji.ID)!);
+    }
+
+    private void Mention(string name, long playerId, string typed)
+    {
+        m_specialTextInfo[name] = playerId;
+        Insert(typed + " ");
+    }
+
+    private void Insert(string piece)
+    {
+        var (caret, before) = (m_field.GetLastCarePos(), m_field.text);
+        m_field.text = before.Insert(caret, piece);
+        m_field.SetLastCarePos(caret + m_field.text.Length - before.Length);
+    }
+
+    private void CheckSpecialText(string text)
+    {
+        foreach (var name in m_specialTextInfo.Keys.Where(name => !text.Contains(ChatProxy.GetAtDisplayStrWithoutRichText(name))))
+            m_specialTextInfo.Remove(name);
+    }
+
+    private void OnPressSendBtn() =>
+        SendMsg(EmojiMap.InvTranslate(m_field.text), m_specialTextInfo.Count > 0 ? ChatContentType.KChatSpecialText : ChatContentType.KChatInfoText);
+
+    private void SendMsg(string text, ChatContentType type)
+    {
+        var chat = Proxy<ChatProxy>();
+        if (m_contact is not { Config: { } row } contact || string.IsNullOrWhiteSpace(text) || !chat.CheckCanSendMsg(contact, ref text, checkLevel: false))
+            return;
+
+        var wait = m_chatChannelInterval.TryGetValue(contact.channelType, out var last) ? last + row.timeInterval - Time.RealNow : 0;
+        var isTooLow = Proxy<PlayerProxy>().Level < row.lvLimit;
+        if (wait > 0 || (isTooLow && contact.channelType != ChatType.KChatPrivate))
+        {
+            Tip.CreateTip(wait > 0 ? Text(WaitText, (int)Math.Ceiling(wait)) : Text(LevelText, row.lvLimit), Tip.TipStyle.Middle).Show();
+            return;
+        }
+
+        m_sending();
+        m_chatChannelInterval[contact.channelType] = Time.RealNow;
+        if (isTooLow || IsRepeated(contact, text))
+            chat.SaveLocalErrorMsg(contact, isTooLow ? Text(PrivateLevelText, row.lvLimit) : Text(RepeatedText), text, ServerNow);
+        else
+            chat.SendMsg(contact.rid, type == ChatContentType.KChatSpecialText ? GetSpecialTextForServer(text) : text, type, contact.channelType);
+
+        if (type != ChatContentType.KChatPureEmoticon)
+            m_field.text = "";
+    }
+
+    private static bool IsRepeated(ChatContact contact, string text) =>
+        contact.ChatMsgList.ChatMsg.Where(line => line.rid == Proxy<PlayerProxy>().Rid).TakeLast(MostRepeats)
+            .Count(line => line.GetMsg() == RichText.Escape(text)) == MostRepeats;
+
+    // In one pass, the longest name first: one name may begin with another.
+    private string GetSpecialTextForServer(string text) => Regex.Replace(text,
+        $"@({string.Join('|', m_specialTextInfo.Keys.OrderByDescending(name => name.Length).Select(Regex.Escape))})",
+        found => ChatProxy.GetAtStr(found.Groups[1].Value, m_specialTextInfo[found.Groups[1].Value]));
+}
