@@ -11,7 +11,8 @@ public sealed class UI_Win_GroupChatMediator(SceneObject go) : WindowMediator<UI
     /// <summary>1 to 9, A to Z, then all else; under each the members keep their order.</summary>
     public static List<ChatGroupItem> InitItemInfo(IEnumerable<ChatGroupMember> members) =>
     [
-        .. members.Where(member => member.name != "").GroupBy(member => member.name[0] is (>= '1' and <= '9') or (>= 'A' and <= 'Z') ? member.name[0] : Other)
+        .. members.Where(member => member.name != "")
+        .GroupBy(member => member.name[0] is (>= '1' and <= '9') or (>= 'A' and <= 'Z') ? member.name[0] : Other)
             .OrderBy(letter => letter.Key == Other ? char.MaxValue : letter.Key)
             .SelectMany(letter => letter.Select(member => new ChatGroupItem { Type = EnumChatGroupItemType.Member, MemberInfo = member })
                 .Prepend(new ChatGroupItem { title = $"{letter.Key}" })),
@@ -32,11 +33,13 @@ public sealed class UI_Win_GroupChatMediator(SceneObject go) : WindowMediator<UI
     private void SearchMember()
     {
         var wanted = view.m_ipt_ipt_GameInput.text;
-        var rows = InitItemInfo(OpenData<ChatGroupData>().GroupMembers).FindAll(row => wanted == "" || row.MemberInfo?.name.Contains(wanted) == true);
+        var rows = InitItemInfo(OpenData<ChatGroupData>().GroupMembers)
+            .FindAll(row => wanted == "" || row.MemberInfo?.name.Contains(wanted) == true);
         view.m_sv_chat_ListView.Fill(rows.Count, new ListView.FuncTab
         {
             GetSelfPrefabsSize = true,
-            GetItemPrefabName = item => rows[item.index].MemberInfo == null ? UI_Item_ChatInitial_SubView.VIEW_NAME : UI_Item_ChatMember_SubView.VIEW_NAME,
+            GetItemPrefabName = item =>
+                rows[item.index].MemberInfo == null ? UI_Item_ChatInitial_SubView.VIEW_NAME : UI_Item_ChatMember_SubView.VIEW_NAME,
             ItemEnter = item => OnGroupItemEnter(item.go!, rows[item.index]),
         }, rewind: true);
     }

@@ -5,7 +5,8 @@ namespace Client;
 
 /// <summary>What can be done with a line of the chat.</summary>
 public sealed record ChatLineActions(
-    ChatTranslations Translations, Action<ContactInfo> ShowPlayer, Action<ContactInfo> Mention, Action<ChatMsg, RectTransform> ShowMenu, Action<ChatMsg> OpenShare);
+    ChatTranslations Translations, Action<ContactInfo> ShowPlayer, Action<ContactInfo> Mention, Action<ChatMsg, RectTransform> ShowMenu,
+        Action<ChatMsg> OpenShare);
 
 /// <summary>A player's line: head, name, and a bubble, a sticker or a shared card.</summary>
 public partial class UI_Item_ChatOther_SubView
@@ -19,7 +20,8 @@ public partial class UI_Item_ChatOther_SubView
     /// <returns>The row's height.</returns>
     public float SetInfo(ChatType channel, ChatMsg line, ChatLineActions actions)
     {
-        var (sender, data) = (line.contactInfo ?? Proxy<ChatProxy>().GetContactInfo(line.rid) ?? new ContactInfo { rid = line.rid }, line.GetData());
+        var (sender, data) =
+            (line.contactInfo ?? Proxy<ChatProxy>().GetContactInfo(line.rid) ?? new ContactInfo { rid = line.rid }, line.GetData());
         var sticker = line.msgType == EnumMsgType.Emoji ? Data.Find<ChatEmojiDefine>((int)data) : null;
         m_UI_Model_PlayerHead.LoadPlayerIcon2(sender.headID);
         m_lbl_name_LanguageText.text = UIHelper.GetChatPlayerName(channel, sender) ?? "";
@@ -42,10 +44,9 @@ public partial class UI_Item_ChatOther_SubView
         return AboveBody + m_UI_Model_ChatShare.m_root_RectTransform.Height + BelowBody;
     }
 
-    // Typed spaces travel as no-break spaces, at which no line would wrap.
     private static Vector2 Fit(Text label, string? text)
     {
-        label.text = text?.Replace('\u00a0', ' ') ?? "";
+        label.text = text ?? "";
         label.RectTransform.Size = new Vector2(Math.Clamp(MathF.Ceiling(label.PreferredWidth) + 2, NarrowestText, WidestText), 0);
         return label.RectTransform.Size = label.RectTransform.Size with { Y = Math.Min(label.PreferredHeight, TallestText) };
     }

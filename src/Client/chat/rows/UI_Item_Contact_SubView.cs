@@ -29,7 +29,8 @@ public partial class UI_Item_Contact_SubView
         m_lbl_time_LanguageText.text = ChatTranscript.ConvetToTimeString(talk.lastMsg!.timeStamp);
         m_lbl_top_LanguageText.Set(talk.isTop < 0 ? UnpinText : PinText);
         m_img_pinned_PolygonImage.SetVisible(talk.isTop < 0);
-        UIHelper.SetTextWithEllipsis(m_lbl_content_LinkImageText, prefix + ClientUtils.ClearLinkImageRichText(talk.lastMsg.GetMsg())?.ReplaceLineEndings(" "), isRich: true);
+        UIHelper.SetTextWithEllipsis(m_lbl_content_LinkImageText,
+            prefix + ClientUtils.ClearLinkImageRichText(talk.lastMsg.GetMsg())?.ReplaceLineEndings(" "), isRich: true);
         ShowUnread(m_UI_Common_Redpoint, talk.GetUnreadCount(), talk.GetUnreadCountWithoutNoDisturb());
     }
 

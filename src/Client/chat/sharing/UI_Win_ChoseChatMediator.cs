@@ -21,7 +21,8 @@ public sealed class UI_Win_ChoseChatMediator(SceneObject go) : WindowMediator<UI
 
         view.m_UI_Model_ChatShare.SetInfo(Share, static () => { });
         view.m_sv_list_view_ListView.Fill<UI_Item_ChoseContact_SubView, ChatItemInfo>(
-            [.. Chat.AllContact.Where(contact => row.chatChannel.Contains((int)contact.channelType)).Select(contact => new ChatItemInfo(contact))],
+            [.. Chat.AllContact.Where(contact => row.chatChannel.Contains((int)contact.channelType))
+                .Select(contact => new ChatItemInfo(contact))],
             (line, item) => line.SetInfo(item, () => OnClickItem(item)));
     }
 
@@ -48,7 +49,8 @@ public sealed class UI_Win_ChoseChatMediator(SceneObject go) : WindowMediator<UI
             return;
 
         m_curSelectContact = null;
-        Chat.SendMsg(contact.rid, share.MailData == null ? ChatProxy.ShareDataToString(share) : "", share.GetContentType(), contact.channelType,
+        Chat.SendMsg(contact.rid, share.MailData == null
+            ? ChatProxy.ShareDataToString(share) : "", share.GetContentType(), contact.channelType,
             share.MailData == null ? null : Any.Pack(share.MailData.MailInfo.MailInfo));
         CoreUtils.uiManager.CloseLayerUI(UILayer.WindowLayer);
         CoreUtils.uiManager.CloseLayerUI(UILayer.WindowPopLayer);

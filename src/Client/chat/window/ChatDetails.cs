@@ -14,7 +14,8 @@ internal sealed class ChatDetails
     {
         m_view = view;
         view.m_btn_returnfromdetail_GameButton.OnClick(Hide);
-        view.m_btn_detailfunc_GameButton.OnClick(() => Leave(() => (Proxy<AllianceProxy>().HasJoinGuild() ? UI.s_AllianceMain : UI.s_AllianceWelcome).Show()));
+        view.m_btn_detailfunc_GameButton.OnClick(() =>
+            Leave(() => (Proxy<AllianceProxy>().HasJoinGuild() ? UI.s_AllianceMain : UI.s_AllianceWelcome).Show()));
         view.m_btn_detailDelete_GameButton.OnClick(() =>
         {
             Chat.RemoveContact(m_contact!);

@@ -26,14 +26,17 @@ internal sealed class ChatInput
         m_field.characterLimit = Data.Config.channelWordLimit;
         m_field.onValidateInput = static (_, _, typed) => typed == ' ' ? '\u00a0' : typed;
         m_field.InitSpecialChar("@", _ => m_isDeselectInput = m_contact is { channelType: ChatType.KChatGuild, Config.IsChatOpen: 1 });
-        m_field.onValueChanged.AddListener(CheckSpecialText);
+        m_field.onValueChanged.AddListener(_ => CheckSpecialText(Typed));
         m_field.onEndEdit.AddListener(_ =>
         {
-            if (Input.IsKeyPressed(Key.Enter))
+            if (Input.KeyPressed(Key.Return) || Input.KeyPressed(Key.KeypadEnter))
                 OnPressSendBtn();
         });
         view.m_btn_send.AddClickEvent(OnPressSendBtn);
     }
+
+    /// <summary>The field keeps emoji as single characters, and spaces as no-break spaces.</summary>
+    private string Typed => EmojiMap.InvTranslate(m_field.text).Replace('\u00a0', ' ');
 
     public void Begin(ChatContact contact)
     {
@@ -91,12 +94,14 @@ internal sealed class ChatInput
     }
 
     private void OnPressSendBtn() =>
-        SendMsg(EmojiMap.InvTranslate(m_field.text), m_specialTextInfo.Count > 0 ? ChatContentType.KChatSpecialText : ChatContentType.KChatInfoText);
+        SendMsg(Typed, m_specialTextInfo.Count > 0
+            ? ChatContentType.KChatSpecialText : ChatContentType.KChatInfoText);
 
     private void SendMsg(string text, ChatContentType type)
     {
         var chat = Proxy<ChatProxy>();
-        if (m_contact is not { Config: { } row } contact || string.IsNullOrWhiteSpace(text) || !chat.CheckCanSendMsg(contact, ref text, checkLevel: false))
+        if (m_contact is not { Config: { } row } contact || string.IsNullOrWhiteSpace(text)
+            || !chat.CheckCanSendMsg(contact, ref text, checkLevel: false))
             return;
 
         var wait = m_chatChannelInterval.TryGetValue(contact.channelType, out var last) ? last + row.timeInterval - Time.RealNow : 0;
@@ -112,7 +117,8 @@ internal sealed class ChatInput
         if (isTooLow || IsRepeated(contact, text))
             chat.SaveLocalErrorMsg(contact, isTooLow ? Text(PrivateLevelText, row.lvLimit) : Text(RepeatedText), text, ServerNow);
         else
-            chat.SendMsg(contact.rid, type == ChatContentType.KChatSpecialText ? GetSpecialTextForServer(text) : text, type, contact.channelType);
+            chat.SendMsg(contact.rid, type == ChatContentType.KChatSpecialText
+                ? GetSpecialTextForServer(text) : text, type, contact.channelType);
 
         if (type != ChatContentType.KChatPureEmoticon)
             m_field.text = "";

@@ -70,6 +70,7 @@ internal sealed class ChatTranscript
         var added = Math.Max(0, Array.IndexOf(m_lines, newest));
         if (follows && (added > 0 || newest == null))
         {
+            m_contact.SetRead();
             m_view.m_sv_chat_ScrollRect.StopMovement();
             List.Fill(m_lines.Length, m_rows, rewind: true);
             return;
@@ -106,7 +107,8 @@ internal sealed class ChatTranscript
 
         if (line.msgType is EnumMsgType.Time or EnumMsgType.Notice)
         {
-            row.ViewAs<UI_Item_ChatTime_SubView>().SetMsg(line.msgType == EnumMsgType.Time ? ConvetToTimeString(line.timeStamp) : line.GetMsg());
+            row.ViewAs<UI_Item_ChatTime_SubView>()
+                .SetMsg(line.msgType == EnumMsgType.Time ? ConvetToTimeString(line.timeStamp) : line.GetMsg());
             return;
         }
 

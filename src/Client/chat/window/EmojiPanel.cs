@@ -21,7 +21,8 @@ internal sealed class EmojiPanel
 
     /// <summary>Of each page, its tab's picture and the kind of its rows.</summary>
     private static List<string>[] Pages =>
-        [.. new[] { Data.Config.chatEmojiGroup1, Data.Config.chatEmojiGroup2, Data.Config.chatEmojiGroup3 }.Take(Data.Config.chatEmojiGroupNum)];
+        [.. new[] { Data.Config.chatEmojiGroup1, Data.Config.chatEmojiGroup2,
+            Data.Config.chatEmojiGroup3 }.Take(Data.Config.chatEmojiGroupNum)];
 
     private bool IsShown => m_view.m_pl_emoji.Object.Active;
 

@@ -154,7 +154,8 @@ public sealed class UI_Win_ChatMediator(SceneObject go) : WindowMediator<UI_Win_
     private void OnMessages(ChatNotifyData? news)
     {
         RefreshContactList();
-        if (m_currentContact is not { } contact || (news != null && (news.Type != contact.channelType || (contact.rid != 0 && news.targetID != contact.rid))))
+        if (m_currentContact is not { } contact
+            || (news != null && (news.Type != contact.channelType || (contact.rid != 0 && news.targetID != contact.rid))))
             return;
 
         if (contact.channelType == KChatPrivate)
