@@ -11,8 +11,8 @@ public class MapRecordTests : PlayerTest
     {
         var heard = Listen(CmdConstant.MapObjectChange, CmdConstant.MapObjectRemove);
         Send("30002", new Map_ObjectDelete.request { objectId = 5 });
-        Send("30001", Update(new() { objectId = 5, objectType = 10, resourcePointId = 9, armyCount = 3, objectPos = Place(1, 1) }));
-        Send("30001", Update(new() { objectId = 5, armyCount = 99, objectPos = Place(61, 95) }, tags: [2]));
+        Send("30001", Update(new() { objectId = 5, objectType = 10, resourcePointId = 9, cityLevel = 3, objectPos = Place(1, 1) }));
+        Send("30001", Update(new() { objectId = 5, cityLevel = 99, objectPos = Place(61, 95) }, tags: [2]));
         Send("30001", Update(new() { objectId = 6 }));
         Assert.Empty(Store.GetWorldMapObjects());
         Step(2);
@@ -20,7 +20,7 @@ public class MapRecordTests : PlayerTest
         Assert.Equal([CmdConstant.MapObjectChange, CmdConstant.MapObjectRemove], heard.Select(notification => notification.Name));
         var gone = Assert.Single(heard[1].BodyAs<List<MapObjectInfoEntity>>());
         Assert.Equal([gone, gone], heard[0].BodyAs<List<MapObjectChangeData>>().Select(change => change.Entity));
-        Assert.Equal((3, 2, 3, RssType.Village), (gone.HP, gone.gridX, gone.gridY, gone.rssType));
+        Assert.Equal((3, 2, 3, RssType.Village), (gone.cityLevel, gone.gridX, gone.gridY, gone.rssType));
         Assert.Empty(Store.GetWorldMapObjects());
         Assert.Null(Store.GetWorldMapObjectByresourcePoint(9));
     }
