@@ -95,8 +95,13 @@ public sealed partial class BuildingResourcesProxy : GameProxy
             Notify(CmdConstant.UpdateBuildingResourcesHud, updated);
         Notify(CmdConstant.UpdateBuildingTavernHud);
 
-        int Update(List<CityBuildingInfo> buildings, int bit) =>
-            buildings.Aggregate(0, (bits, building) => UpdateSingleBuildingRss(building) ? bit : bits);
+        int Update(List<CityBuildingInfo> buildings, int bit)
+        {
+            var bits = 0;
+            foreach (var building in buildings)
+                bits |= UpdateSingleBuildingRss(building) ? bit : 0;
+            return bits;
+        }
     }
 
     /// <summary>False for a building without a store, and for one that builders work on, which shows nothing.</summary>

@@ -113,8 +113,9 @@ public sealed partial class TroopMgr : ITroopMgr
 
     public void UpdateFormationColor(ArmyLandObjData? army)
     {
-        if (army != null)
-            GetTroop(army.objectId)?.SetFormationColor(TroopHelp.GetTroopAlignColor(army));
+        if (army != null && GetTroop(army.objectId) is { } troop && TroopHelp.GetTroopAlignColor(army) is var color
+            && color != troop.FormationColor)
+            troop.SetFormationColor(color);
     }
 
     public bool IsSampleMode() => m_isSimpleMode;

@@ -98,7 +98,7 @@ public sealed class BattleGlobalMediator : GameMediator
     /// <summary>A city that is built in the middle of its fight shows that fight.</summary>
     private static void SetBuildIngState(long ownerId)
     {
-        if (TroopHelp.GetTargetLandObjData<CastleLandObjData>().Find(city => city.playerRid == ownerId) is not { IsBattle: true } besieged)
+        if (Proxy<CityBuildingProxy>().GetCastleDataByRid(ownerId) is not { IsBattle: true } besieged)
             return;
 
         Map.BehaviorHandler?.ChageState(besieged.objectId, besieged.armyStatus | Fighting);
