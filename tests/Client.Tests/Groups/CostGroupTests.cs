@@ -87,6 +87,7 @@ public class CostGroupTests : GroupTest
         bar.m_root_RectTransform.AnchoredPosition = new Vector2(-300);
         bar.InitSubView(new Vector2(1, 1));
         Facade.RegisterProxy(new PlayerProxy());
+        Facade.RegisterProxy(new MapMarkerProxy());
         var alliance = new AllianceProxy();
         Facade.RegisterProxy(alliance);
         alliance.UpdateGuildMembers(new() { Members = { new GuildMemberData { Position = rank } } });
