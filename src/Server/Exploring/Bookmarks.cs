@@ -57,7 +57,7 @@ internal sealed class Bookmark : PlayerRow
 
     private LabelBaseData ToWire() => new()
     {
-        Id = (ulong)Id, LabelId = (uint)Type, Pos = new MapPoint(X, Y).ToWire(), Content = Text, KingdomId = KingdomId, UpdateTime =
-            (ulong)Time,
+        Id = (ulong)Id, LabelId = (uint)Type, Pos = new MapPoint(X, Y).ToWire(), Content = Text, KingdomId = KingdomId,
+        UpdateTime = (ulong)Time,
     };
 }

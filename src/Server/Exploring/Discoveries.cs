@@ -31,12 +31,12 @@ internal static class Discoveries
     public static bool HasVisited(Turn turn, Player player, Entity landmark) =>
         turn.RowsOf<Visit>(player).Exists(visit => visit.LandmarkId == landmark.Id);
 
-    /// <summary>Opens the block of the player's camp that holds a tile, and mails what has come to light.</summary>
+    /// <summary>Opens the block of that side which holds a tile, and mails what has come to light.</summary>
     /// <returns>Whether any of it was fogged.</returns>
-    public static bool ClearBlock(Turn turn, Player player, int tile)
+    public static bool ClearBlock(Turn turn, Player player, int tile, int side)
     {
         // Later(guide): the first fog that is cleared in stage 11 is opened with isUnreachable.
-        var opened = Fog.Open(turn, player, Fog.BlockOf(tile, ScoutRules.View(turn.Tables, Scouts.CampLevel(turn, player)))).ToHashSet();
+        var opened = Fog.Open(turn, player, Fog.BlockOf(tile, side)).ToHashSet();
         if (opened.Count == 0)
             return false;
 
@@ -92,7 +92,7 @@ internal static class Discoveries
     public static Goods UseMap(Turn turn, ItemUse use)
     {
         Refusal.Unless(use is { Count: 1, Arguments: [< Fog.TileCount] }, ErrorCode.KEcgeneralInvalidParameter);
-        Refusal.Unless(ClearBlock(turn, use.Player, (int)use.Arguments[0]), ErrorCode.KEcscoutAlreadyClear);
+        Refusal.Unless(ClearBlock(turn, use.Player, (int)use.Arguments[0], use.Item.data1[0]), ErrorCode.KEcscoutAlreadyClear);
         return Goods.None;
     }
 

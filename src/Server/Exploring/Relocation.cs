@@ -61,11 +61,14 @@ internal static class Relocation
         Refusal.Unless(Fog.IsOpen(turn, player, place), ErrorCode.KEcmapMoveCastleFogAreaLimit);
         Footprints.RequireRoom(turn, place, Footprints.RadiusOf(turn, city), city.Id);
 
-        Refusal.Unless(type == KMoveCastleTypeNewPlayer
-            || !Territory.IsForeignLand(turn, player, place), ErrorCode.KEcguildBuildingBadArea);
-        if (type == KMoveCastleTypeDomain)
-            return Territory.IsOwnLand(turn, player, place) ? place : throw new Refusal(ErrorCode.KEcmapInvalidPos);
+        Refusal.Unless(type == KMoveCastleTypeNewPlayer || !Territory.IsForeignLand(turn, player, place),
+            ErrorCode.KEcguildBuildingBadArea);
 
+        // The alliance's land needs no way to it, whichever charter pays.
+        if (type != KMoveCastleTypeNewPlayer && Territory.IsOwnLand(turn, player, place))
+            return place;
+
+        Refusal.Unless(type != KMoveCastleTypeDomain, ErrorCode.KEcmapInvalidPos);
         Refusal.Unless(
             type == KMoveCastleTypeNewPlayer
                 ? land.IsInBirthProvince(place)

@@ -59,7 +59,7 @@ internal static class Scouts
                 turn.Remove(entity);
                 break;
             case KScoutCommandTargetClearFog:
-                Discoveries.ClearBlock(turn, player, scout.FogTile);
+                Discoveries.ClearBlock(turn, player, scout.FogTile, ScoutRules.View(turn.Tables, CampLevel(turn, player)));
                 turn.Push(player, new MsgCL2GSScoutClearFogDoneNotice { ScoutIndex = (uint)scout.Slot });
                 Stay(turn, scout, KScoutCommandStatusWaiting, scout.WaitSeconds);
                 break;

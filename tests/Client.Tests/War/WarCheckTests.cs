@@ -67,7 +67,7 @@ public class WarCheckTests : AllianceTest
 
     private static CastleLandObjData PutCity(int level)
     {
-        var city = Put(new CastleLandObjData { objectId = Target });
+        var city = Put(new CastleLandObjData { objectId = Target, playerRid = 9 });
         city.Level.Value = level;
         return city;
     }

@@ -31,6 +31,20 @@ public class BookmarkTests : MapTest
     }
 
     [Fact]
+    public void A_request_that_a_lost_link_has_swallowed_does_not_take_a_later_reply()
+    {
+        Marks.AddPersonOrGuildMapMarker(1000, "swallowed", 1, 1);
+        Send(CmdConstant.NetWorkReconnecting);
+        Marks.AddPersonOrGuildMapMarker(1001, "refused", 2, 2);
+        Marks.AddPersonOrGuildMapMarker(1002, "kept", 3, 3);
+
+        Receive(new MsgGS2CLAddLabelReply { ErrorCode = (int)ErrorCode.KEclabelLabelCountLimit });
+        Receive(new MsgGS2CLAddLabelReply { Id = 5 });
+
+        Assert.Equal("kept", Marks.GetOwnerMapMarkers().Values.Single().description);
+    }
+
+    [Fact]
     public void Pages_list_the_newest_first_and_the_alliances_before_the_players()
     {
         Marks.UpdateMapMarkerByOwner([Mark(1, 1000, 50), Mark(2, 1001, 60), Mark(3, 1000, 70), Mark(4, 1999, 10)]);

@@ -33,6 +33,18 @@ public sealed class ExploringTests : MarchTest
     }
 
     [Fact]
+    public void A_map_opens_the_block_that_its_show_has_marked_whatever_the_camp_and_is_not_spent_on_known_land()
+    {
+        Gm(Lord, "townhall 12", "build 28 12", "give 502100001 2");
+        Server.Run(turn => turn.Db.Delete<Fog>(LordId));
+        var use = new MsgCL2GSItemUseRequest { Id = 502100001, Count = 1, Params = { (ulong)Fog.TileAt(Near(300, 0)) } };
+
+        Assert.Equal(default, Lord.CodeOf(use));
+        Assert.Equal(25, Lord.Notice<MsgGS2CLClearMapFogNotice>().ClearFogIndex.Count);
+        Assert.Equal(KEcscoutAlreadyClear, Lord.CodeOf(use));
+    }
+
+    [Fact]
     public void A_cave_is_explored_once()
     {
         Landmark(50_001, EntityType.KEntityTypeCave, Near(15, 0));

@@ -9,7 +9,7 @@ namespace Client;
 public sealed class MarchStrip
 {
     private const double DoubleTapSeconds = 0.2;
-    private const float ScrollDistance = 100;
+    private const float ScrollDistance = 100, PlateWidth = 92, BarePlateWidth = 40;
     private const ArmyStatus Undraggable = FAILED_MARCH | RALLY_WAIT | RALLY_JOIN_MARCH;
     private const ArmyStatus Unselectable = Undraggable | COLLECTING | GARRISONING;
 
@@ -57,6 +57,10 @@ public sealed class MarchStrip
         var troops = Proxy<TroopProxy>();
         m_view.m_lbl_count_LanguageText.text = $"{troops.GetAllTroopCount()}/{troops.GetTroopDispatchNum()}";
         m_view.m_lbl_count_LanguageText.SetVisible(troops.GetAllTroopCount() > 0);
+
+        // Scouts are not counted, so with only those out the plate is no wider than its icon.
+        var plate = m_view.m_btn_symbol_GameButton.Object.Rect()!;
+        plate.Size = plate.Size with { X = troops.GetAllTroopCount() > 0 ? PlateWidth : BarePlateWidth };
     }
 
     /// <summary>The alliance's rallies that still gather, and the shortest wait.</summary>

@@ -6,8 +6,8 @@ namespace Client;
 /// <summary>The sample of what marches and map objects are shown with: figures, markers, commands and the parts of pop-ups.</summary>
 public sealed class UI_Sample_MapMediator(SceneObject go) : WindowMediator<UI_Sample_MapView>(go)
 {
-    private const int SampleStatus = 20101, SampleHero = 1001, SampleRune = 1;
-    private const long FullStrength = 50_000;
+    private const int SampleStatus = 20101, SampleHero = 1001, SampleRune = 1, PassTakenText = 500776;
+    private const long FullStrength = 50_000, RuneObject = 1;
 
     private static readonly UIInfo s_window = new(UI_Sample_MapView.VIEW_NAME, typeof(UI_Sample_MapView), UI.s_popWin);
     private static readonly string[] s_figures = ["unit_hero_edric", "unit_cavalry_3", "unit_infantry_3", "unit_archer_3", "unit_siege_3"];
@@ -28,6 +28,7 @@ public sealed class UI_Sample_MapMediator(SceneObject go) : WindowMediator<UI_Sa
     {
         base.OnRemove();
         m_field.Destroy();
+        AppFacade.GetInstance().RemoveProxy(nameof(WorldMapObjectProxy));
         TroopHelp.DestroyGoChild(Scene.Find("SceneObject/TroopLine_root")!);
     }
 
@@ -52,9 +53,7 @@ public sealed class UI_Sample_MapMediator(SceneObject go) : WindowMediator<UI_Sa
                 AddFigure(name, new Vector3(-4.6f + (facing * 0.66f), 0, 0.7f - (row * 0.9f)), facing * 45, owners[row % owners.Length]);
         }
 
-        var rune = Assets.Instantiate(Data.Get<MapItemTypeDefine>(SampleRune).modelId, m_field);
-        rune.LocalPosition = new Vector3(-2.6f, 0, 3);
-        WorldMgrMediator.ShowRuneEffect(new MapObjectInfoEntity { runeId = SampleRune }, rune);
+        AddRune();
     }
 
     protected override void BindUIData()
@@ -96,6 +95,9 @@ public sealed class UI_Sample_MapMediator(SceneObject go) : WindowMediator<UI_Sa
             view.m_btn6, "No way", () => m_markers.AddTroopsLineStopEffect(m_field.Position + new Vector3(0.8f, 0, -2)));
         UI_Sample_HubMediator.Offer(
             view.m_btn7, "Go there", () => m_markers.AddTroopsLineTipEffect(m_field.Position + new Vector3(0.8f, 0, 0)));
+        UI_Sample_HubMediator.Offer(view.m_btn_window1, "Rune", () => UI.s_pop_WorldTunes.Show(RuneObject));
+        UI_Sample_HubMediator.Offer(view.m_btn_window2, "Victory", () => UI.s_FightVictory.Show(Text(PassTakenText, "Eagle Pass")));
+        UI_Sample_HubMediator.Offer(view.m_btn_window3, "World panel", () => UI.s_WorldPanelInfo.Show());
     }
 
     private static void Caption(TwoLineButtonSubView button, int textId)
@@ -112,6 +114,21 @@ public sealed class UI_Sample_MapMediator(SceneObject go) : WindowMediator<UI_Sa
         figure.UpdateUnitColor(owner, 0);
         figure.FadeIn();
         m_figures.Add(figure);
+    }
+
+    private void AddRune()
+    {
+        var model = Assets.Instantiate(Data.Get<MapItemTypeDefine>(SampleRune).modelId, m_field);
+        model.LocalPosition = new Vector3(-2.6f, 0, 3);
+        var place = PosHelper.ClientPosToServerV2(model.Position.XZ());
+        var rune = new MapObjectInfoEntity
+        {
+            objectId = RuneObject, runeId = SampleRune, runeRefreshTime = ServerNow, objectPos = new() { x = place.X, y = place.Y },
+            gameobject = model,
+        };
+        AppFacade.GetInstance().RegisterProxy(new WorldMapObjectProxy());
+        Proxy<WorldMapObjectProxy>().AddWorldObj(rune);
+        WorldMgrMediator.ShowRuneEffect(rune, model);
     }
 
     private void Fade()

@@ -14,18 +14,26 @@ public sealed class ScoutMsgGlobalMediator : GameMediator
 
     protected override void Listen()
     {
-        On<MsgGS2CLScoutReply>(reply => Refused(reply.ErrorCode));
-        On<MsgGS2CLScoutCommandUpdateNotice>(UpdateScoutCommand);
-        On<MsgCL2GSScoutClearFogDoneNotice>(_ => Tip.CreateTip(FogClearedText).Show());
+        On<MsgGS2CLScoutReply>(OnMsgGS2CLScoutReply);
+        On<MsgGS2CLScoutCommandUpdateNotice>(OnMsgGS2CLScoutCommandUpdateNotice);
+        On<MsgCL2GSScoutClearFogDoneNotice>(OnScoutClearFogDoneNotice);
         On<MsgGS2CLVisitVillageReply>(OnMsgGS2CLVisitVillageReply);
         On<MsgGS2CLVisitCaveNotice>(OnMsgGS2CLVisitCaveNotice);
     }
 
-    private static void UpdateScoutCommand(MsgGS2CLScoutCommandUpdateNotice notice)
-    {
-        if (TroopHelp.GetScoutLandObjData((long)notice.EntityId) is not { } scout || notice.Command is not { } command)
-            return;
+    private static void OnMsgGS2CLScoutReply(MsgGS2CLScoutReply reply) => Refused(reply.ErrorCode);
 
+    private static void OnScoutClearFogDoneNotice(MsgCL2GSScoutClearFogDoneNotice notice) => Tip.CreateTip(FogClearedText).Show();
+
+    private static void OnMsgGS2CLScoutCommandUpdateNotice(MsgGS2CLScoutCommandUpdateNotice notice)
+    {
+        if (TroopHelp.GetScoutLandObjData((long)notice.EntityId) is { } scout && notice.Command != null)
+            UpdateScoutCommand(notice, scout);
+    }
+
+    private static void UpdateScoutCommand(MsgGS2CLScoutCommandUpdateNotice notice, ScoutLandObjData scout)
+    {
+        var command = notice.Command;
         var (status, cave, wasHidden) = (scout.armyStatus, scout.IsInCave ? scout.targetId : 0, scout.IsInCave || scout.IsInScoutWorking);
         scout.Level.Value = (int)notice.Level;
         scout.Set(command);

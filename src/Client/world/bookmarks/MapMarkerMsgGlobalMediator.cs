@@ -34,6 +34,7 @@ public sealed class MapMarkerMsgGlobalMediator : GameMediator
         On<MsgGS2CLGuildLabelChangeNotice>(OnGuildMarkerSet);
         On<MsgGS2CLCancelGuildLabelNotice>(notice => Markers.DeleteMapMarkerByGuildLabelId(notice.LabelId));
         On<MsgGS2CLAddGuildLabelReply>(reply => Refused(reply.ErrorCode));
+        On<MsgGS2CLModifyGuildLabelReply>(reply => Refused(reply.ErrorCode));
         On<MsgGS2CLCancelGuildLabelReply>(OnGuildMarkerCancelled);
         On(CmdConstant.AllianceEixtEx, OnAllianceLeft);
         On(CmdConstant.NetWorkReconnecting, OnLinkLost);

@@ -71,13 +71,14 @@ public sealed partial class MapMarkerProxy : GameProxy
         Send(new MsgCL2GSModifyLabelRequest { Id = (ulong)markerIndex, LabelId = (uint)markerId, Content = description });
     }
 
-    /// <summary>Sets the bookmark of a type anew. What becomes of the one of the previous type is the server's to say.</summary>
-    public void EditGuildMapMarker(long markerId, string description, float x, float y) => Send(new MsgCL2GSAddGuildLabelRequest
+    /// <summary>Sets the bookmark of a type anew or, given the type that it has had, changes that where it stands.</summary>
+    public void EditGuildMapMarker(long markerId, string description, float x, float y, long oldMarkerId = 0)
     {
-        LabelId = (uint)markerId,
-        Pos = PosHelper.ClientPosToServerV2(new Vector2(x, y)),
-        Content = description,
-    });
+        if (oldMarkerId == 0)
+            AddPersonOrGuildMapMarker(markerId, description, x, y);
+        else
+            Send(new MsgCL2GSModifyGuildLabelRequest { LabelId = (uint)markerId, OldLabelId = (uint)oldMarkerId, Content = description });
+    }
 
     public void DeleteMapMarker(long markerIndex, long markerId)
     {

@@ -13,10 +13,12 @@ public partial class UI_Item_Map_SubView
     private static readonly Color s_cityColor = Color.Parse("#64d37c"), s_allianceMasterColor = Color.Parse("#C630DE");
     private static readonly Color s_allianceColor = Color.Parse("#52AEEE"), s_allianceMarkColor = Color.Parse("#e1554f");
 
-    private readonly LoadedObjects<long> m_cities = new(), m_mapMakerObj = new();
+    private readonly LoadedObjects<long> m_minimapMyCityObj = new(), m_allianceObj = new(), m_mapMakerObj = new();
     private readonly Vector2[] m_corners = new Vector2[4];
 
     private static WorldMainCamera World => WorldMainCamera.Instance!;
+
+    private static PlayerProxy Player => Proxy<PlayerProxy>();
 
     private static Vector2 WorldSize => new(Data.Config.kingdomMapWidth, Data.Config.kingdomMapLength);
 
@@ -35,12 +37,17 @@ public partial class UI_Item_Map_SubView
         m_et_minimap_UIEventTrtessiver.onPointerDown = touch => GoTo(touch, isHeld: true);
         m_et_minimap_UIEventTrtessiver.onDrag = touch => GoTo(touch, isHeld: true);
         m_et_minimap_UIEventTrtessiver.onPointerUp = touch => GoTo(touch, isHeld: false);
-        SubViewManager.Instance.AddListener(
-        [
-            CmdConstant.ChangeRolePos, CmdConstant.OnCityLoadFinished, CmdConstant.ChangeRolePosGuide, CmdConstant.AllianceEixt,
-            CmdConstant.RefreshGuildMemberPosView, CmdConstant.DeleteMiniMapGuildMemberPos, CmdConstant.MapMarkerInfoChangedFromGuild,
-        ], gameObject, _ => RefreshIcons());
-        RefreshIcons();
+        Follow([CmdConstant.ChangeRolePos, CmdConstant.OnCityLoadFinished, CmdConstant.ChangeRolePosGuide], RefreshMinimapMyCityPos);
+        Follow([CmdConstant.AllianceEixt, CmdConstant.RefreshGuildMemberPosView, CmdConstant.DeleteMiniMapGuildMemberPos],
+            RefreshAlliancePosInfo);
+        Follow([CmdConstant.MapMarkerInfoChangedFromGuild], RefreshAllianceMarkerPosInfo);
+    }
+
+    private void Follow(string[] notifications, Action refresh)
+    {
+        SubViewManager.Instance.AddListener(notifications, gameObject, _ => refresh());
+        if (FindProxy<PlayerProxy>() != null)
+            refresh();
     }
 
     private void GoTo(PointerEvent touch, bool isHeld)
@@ -55,23 +62,24 @@ public partial class UI_Item_Map_SubView
         World.ViewTerrainPos(place.X, place.Y, WorldMainCamera.INVALID_FLOAT_VALUE);
     }
 
-    private void RefreshIcons()
+    private void RefreshMinimapMyCityPos() =>
+        Show(m_minimapMyCityObj, 0, OwnIcon, m_pl_self, s_cityColor, () => PosHelper.ServerUnitToClientUnit(Player.CastlePos).XZ());
+
+    private void RefreshAlliancePosInfo()
     {
-        if (FindProxy<PlayerProxy>() is not { } player)
-            return;
-
-        var members = player.GuildId == 0 ? [] : Proxy<MinimapProxy>().MemberPos;
-        var (markers, leader) = (Proxy<MapMarkerProxy>().GetGuildMapMarkers(), Proxy<AllianceProxy>().GetGuildMasterId());
-        m_cities.RemoveWhere(id => id != player.Rid && !members.ContainsKey(id));
-        m_mapMakerObj.RemoveWhere(type => !markers.ContainsKey(type));
-
-        Show(m_cities, player.Rid, OwnIcon, m_pl_self, s_cityColor, () => PosHelper.ServerUnitToClientUnit(player.CastlePos).XZ());
-        foreach (var id in members.Keys.Where(id => id != player.Rid))
+        var (members, leader) = (Player.GuildId == 0 ? [] : Proxy<MinimapProxy>().MemberPos, Proxy<AllianceProxy>().GetGuildMasterId());
+        m_allianceObj.RemoveWhere(id => !members.ContainsKey(id));
+        foreach (var id in members.Keys.Where(id => id != Player.Rid))
         {
-            Show(m_cities, id, MemberIcon, id == leader ? m_pl_master : m_pl_guild, id == leader ? s_allianceMasterColor : s_allianceColor,
-                () => members.GetValueOrDefault(id).XZ());
+            var (holder, color) = id == leader ? (m_pl_master, s_allianceMasterColor) : (m_pl_guild, s_allianceColor);
+            Show(m_allianceObj, id, MemberIcon, holder, color, () => members.GetValueOrDefault(id).XZ());
         }
+    }
 
+    private void RefreshAllianceMarkerPosInfo()
+    {
+        var markers = Proxy<MapMarkerProxy>().GetGuildMapMarkers();
+        m_mapMakerObj.RemoveWhere(type => !markers.ContainsKey(type));
         foreach (var (type, marker) in markers)
             Show(m_mapMakerObj, type, MarkerIcon, m_pl_mark, s_allianceMarkColor, () => marker.pos);
     }

@@ -19,7 +19,19 @@ public partial class UI_Item_LodMenu_SubView
             layer.Overlay.Show(isShown && layer.Switch.IsOn);
     }
 
+    public void OnCaveVillageChanged(long id) => m_explore.Redress(id);
+
     protected override void BindEvent()
+    {
+        InitLodMenu();
+        RenewOn([CmdConstant.AllianceEixt, CmdConstant.RefreshGuildMemberPosView, CmdConstant.RefreshGuildResCenterPosView,
+            CmdConstant.DeleteMiniMapGuildMemberPos], m_alliance);
+        RenewOn([CmdConstant.MapMarkerInfoChangedFromOwner], m_bookmarks);
+        SubViewManager.Instance.AddListener([CmdConstant.VillageCavesChange], gameObject,
+            note => OnCaveVillageChanged(note.BodyAs<long>()));
+    }
+
+    private void InitLodMenu()
     {
         m_layers =
         [
@@ -35,10 +47,6 @@ public partial class UI_Item_LodMenu_SubView
         }
 
         m_layers[0].Switch.IsOn = true;
-        RenewOn([CmdConstant.AllianceEixt, CmdConstant.RefreshGuildMemberPosView, CmdConstant.RefreshGuildResCenterPosView,
-            CmdConstant.DeleteMiniMapGuildMemberPos], m_alliance);
-        RenewOn([CmdConstant.MapMarkerInfoChangedFromOwner], m_bookmarks);
-        SubViewManager.Instance.AddListener([CmdConstant.VillageCavesChange], gameObject, note => m_explore.Redress(note.BodyAs<long>()));
     }
 
     private void RenewOn(string[] notifications, MapOverlay overlay) => SubViewManager.Instance.AddListener(notifications, gameObject, _ =>

@@ -3,8 +3,8 @@ namespace Client;
 /// <summary>Paints the ground on which nothing can stand, in the nine blocks around the view.</summary>
 internal sealed class ForbiddenGround
 {
-    private const int BlockWidth = BlockedGround.BlockSide * BlockedGround.CellWidth, BlocksInRow =
-        BlockedGround.Side / BlockedGround.BlockSide;
+    private const int BlockWidth = BlockedGround.BlockSide * BlockedGround.CellWidth;
+    private const int BlocksInRow = BlockedGround.Side / BlockedGround.BlockSide;
 
     private readonly LoadedObjects<(int X, int Y)> m_blocks = new();
     private (int X, int Y)? m_middle;

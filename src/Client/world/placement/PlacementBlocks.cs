@@ -31,7 +31,7 @@ internal sealed class PlacementBlocks
             if (TroopHelp.GetLandObjData(id) is not { } data)
                 continue;
 
-            var place = PlaceOf(data);
+            var place = BlockPos(data);
             var (x, y) = PosHelper.ClientUnitToClientGrid(place);
             if (Math.Max(Math.Abs(x - cell.x), Math.Abs(y - cell.y)) > (data is HolyLandObjData ? HolyRange : Range) || !IsObstacle(data))
             {
@@ -39,10 +39,8 @@ internal sealed class PlacementBlocks
                 continue;
             }
 
-            var reach = ReachOf(data);
-            var overlaps = data is HolyLandObjData
-                ? BoxCircleIntersect(place, new Vector2(reach), Centre, Radius)
-                : Vector2.Distance(place, Centre) <= Radius + reach;
+            var reach = BlockRadius(data);
+            var overlaps = CheckBlockObjOverlap(data, place, reach);
             collides |= overlaps;
             if (m_blocks[id] is { } block)
                 Show(block, place, overlaps);
@@ -58,7 +56,7 @@ internal sealed class PlacementBlocks
     public void Clear() => m_blocks.Clear();
 
     /// <summary>A holy place takes whole cells of territory.</summary>
-    private static Vector2 PlaceOf(LandObjDataBase data) => data switch
+    private static Vector2 BlockPos(LandObjDataBase data) => data switch
     {
         HolyLandObjData =>
             (Vector2.Round(data.objectPos / TerritoryProxy.TerritoryPerUnit, MidpointRounding.ToNegativeInfinity) + new Vector2(0.5f))
@@ -68,7 +66,7 @@ internal sealed class PlacementBlocks
     };
 
     /// <summary>The radius, or half the side of a holy place's square.</summary>
-    private static float ReachOf(LandObjDataBase data)
+    private static float BlockRadius(LandObjDataBase data)
     {
         var row = Data.Find<LandInfoDefine>(TroopHelp.LandInfoId(data.objectType, data.Level.Value));
         return data switch
@@ -84,6 +82,10 @@ internal sealed class PlacementBlocks
         block.Position = PosHelper.UnitV2ToClientUnitV3(place);
         block.Get<ChangeColorHelper>()!.SetColor(overlaps ? RS.red : Color.White);
     }
+
+    private bool CheckBlockObjOverlap(LandObjDataBase data, Vector2 place, float reach) => data is HolyLandObjData
+        ? BoxCircleIntersect(place, new Vector2(reach), Centre, Radius)
+        : Vector2.Distance(place, Centre) <= Radius + reach;
 
     private bool IsObstacle(LandObjDataBase data) => data switch
     {

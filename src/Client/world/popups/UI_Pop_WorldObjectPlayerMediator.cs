@@ -45,13 +45,23 @@ public sealed class UI_Pop_WorldObjectPlayerMediator(SceneObject go) : WindowMed
     protected override void BindUIEvent()
     {
         view.m_UI_Item_WorldObjInfoTPlayer.m_btn_head_GameButton.OnClick(AfterClosing(OnHeadClick));
-        Buttons.m_UI_Model_1gbtn1.AddClickEvent(AfterClosing(() => Notify(CmdConstant.EnterCity)));
-        Buttons.m_UI_Model_2gbtn1.AddClickEvent(OnSendResources);
-        Buttons.m_UI_Model_2gbtn2.AddClickEvent(() => Proxy<TroopProxy>().SendMonitorBuildArmy(m_city.objectId, isPrecheck: true));
-        Buttons.m_UI_Model_3gbtn1.AddClickEvent(AfterClosing(() => FightHelper.Instance.Scout(m_city.objectPos, m_city.objectId)));
-        Buttons.m_UI_Model_3gbtn2.AddClickEvent(AfterClosing(() => FightHelper.Instance.Concentrate(m_city.objectId)));
-        Buttons.m_UI_Model_3gbtn3.AddClickEvent(AfterClosing(() => FightHelper.Instance.Attack(m_city.objectId)));
+        Buttons.m_UI_Model_1gbtn1.AddClickEvent(AfterClosing(On1_1BtnClick));
+        Buttons.m_UI_Model_2gbtn1.AddClickEvent(On2_1BtnClick);
+        Buttons.m_UI_Model_2gbtn2.AddClickEvent(On2_2BtnClick);
+        Buttons.m_UI_Model_3gbtn1.AddClickEvent(AfterClosing(On3_1BtnClick));
+        Buttons.m_UI_Model_3gbtn2.AddClickEvent(AfterClosing(On3_2BtnClick));
+        Buttons.m_UI_Model_3gbtn3.AddClickEvent(AfterClosing(On3_3BtnClick));
     }
+
+    private static void On1_1BtnClick() => Notify(CmdConstant.EnterCity);
+
+    private void On2_2BtnClick() => Proxy<TroopProxy>().SendMonitorBuildArmy(m_city.objectId, isPrecheck: true);
+
+    private void On3_1BtnClick() => FightHelper.Instance.Scout(m_city.objectPos.X, m_city.objectPos.Y, m_city.objectId);
+
+    private void On3_2BtnClick() => FightHelper.Instance.Concentrate(m_city.objectId);
+
+    private void On3_3BtnClick() => FightHelper.Instance.Attack(m_city.objectId);
 
     private void OnHeadClick()
     {
@@ -61,7 +71,8 @@ public sealed class UI_Pop_WorldObjectPlayerMediator(SceneObject go) : WindowMed
             UI.s_OtherPlayerInfo.Show(m_city);
     }
 
-    private void OnSendResources()
+    /// <summary>Sends resources.</summary>
+    private void On2_1BtnClick()
     {
         var post = Proxy<CityBuildingProxy>().GetBuildingInfoByType(EnumCityBuildingType.TradingPost);
         var refusal = !Proxy<TroopProxy>().GetIsCityCreateTroop() ? NoMarchText
@@ -96,7 +107,7 @@ public sealed class UI_Pop_WorldObjectPlayerMediator(SceneObject go) : WindowMed
         camera.canDrag = camera.canZoom = camera.canClick = false;
         camera.ViewTerrainPos(m_city.objectPos.X, m_city.objectPos.Y, FlightTime, () =>
             camera.SetCameraDxf(camera.getCameraDxf("city_default"), ZoomTime,
-            () => (camera.canDrag, camera.canClick, camera.canZoom) = (true, true, !GuideProxy.IsGuideing)));
+                () => (camera.canDrag, camera.canClick, camera.canZoom) = (true, true, !GuideProxy.IsGuideing)));
         Close();
     }
 }

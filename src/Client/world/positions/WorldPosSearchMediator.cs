@@ -14,8 +14,8 @@ public sealed class WorldPosSearchMediator(SceneObject go) : WindowMediator<Worl
 
     protected override void BindUIEvent()
     {
-        X.onValueChanged.AddListener(text => KeepOnMap(X, text, Data.Config.kingdomMapWidth));
-        Y.onValueChanged.AddListener(text => KeepOnMap(Y, text, Data.Config.kingdomMapLength));
+        X.onValueChanged.AddListener(OnInputX);
+        Y.onValueChanged.AddListener(OnInputY);
         view.m_btn_search_GameButton.OnClick(OnSearch);
     }
 
@@ -25,6 +25,10 @@ public sealed class WorldPosSearchMediator(SceneObject go) : WindowMediator<Worl
             && inside != value)
             field.text = $"{inside}";
     }
+
+    private void OnInputX(string text) => KeepOnMap(X, text, Data.Config.kingdomMapWidth);
+
+    private void OnInputY(string text) => KeepOnMap(Y, text, Data.Config.kingdomMapLength);
 
     private void OnSearch()
     {

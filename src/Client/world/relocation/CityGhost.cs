@@ -6,6 +6,9 @@ internal sealed class CityGhost
     private const string Disc = "teleportcity_bg", Material = "map_building_ztestoff";
     private const float HallScale = 6.508772f;
 
+    /// <summary>Above its disc, which is above woods and fog.</summary>
+    private const int HallOrder = 4011;
+
     private readonly LoadedObjects<string> m_parts = new();
     private readonly string m_hall = Proxy<CityBuildingProxy>().GetModelIdByType(EnumCityBuildingType.TownCenter);
     private Color m_color = Color.White;
@@ -17,6 +20,7 @@ internal sealed class CityGhost
         m_parts.Load(m_hall, m_hall, hall =>
         {
             SetUp(hall, HallScale * Data.Config.buildingRemoveModelScale / 1000);
+            hall.GetOrAdd<SortingGroup>().SortingOrder = HallOrder;
             var look = hall.Get<CityBuildingLogic>()!;
             look.SetColliderEnabled(false);
             look.ShowUpgradeIcon(false);

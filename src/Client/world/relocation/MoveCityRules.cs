@@ -34,15 +34,20 @@ internal sealed class MoveCityRules(BlockedGround mask, float radius)
             : CheckBuildCanBuilded(home, place.X, place.Z);
     }
 
+    private static bool isZone1(float x, float y) => TerrainManager.Instance!.GetMapZoneLevel(x, y) == 1;
+
+    /// <summary>The move to a chosen place stands in for one whose item the player lacks.</summary>
+    private static MoveCastleType CheckMoveCityUseItem(MoveCastleType type) => Owned(type) > 0 ? type : KMoveCastleTypePosition;
+
     private static (int Refusal, MoveCastleType Type) CheckBuildCanBuilded(Vector3 home, float x, float y)
     {
         var (terrain, own) = (TerrainManager.Instance!, Proxy<PlayerProxy>().GuildId);
-        if (terrain.GetMapZoneLevel(x, y) == 1 && Owned(KMoveCastleTypeNewPlayer) > 0)
+        if (isZone1(x, y) && Owned(KMoveCastleTypeNewPlayer) > 0)
             return (0, KMoveCastleTypeNewPlayer);
 
         var holder = Proxy<TerritoryProxy>().IsPosInGuildArea(x, y, out var isClaimed, out var claimant);
         if (own != 0 && holder == own)
-            return (0, Owned(KMoveCastleTypeDomain) > 0 ? KMoveCastleTypeDomain : KMoveCastleTypePosition);
+            return (0, CheckMoveCityUseItem(KMoveCastleTypeDomain));
 
         if (!Proxy<AllianceProxy>().IsAcceptableZone(terrain.GetMapZone(home.X, home.Z), terrain.GetMapZone(x, y)))
             return (UnreachableText, default);

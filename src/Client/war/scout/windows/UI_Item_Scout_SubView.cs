@@ -24,7 +24,7 @@ public partial class UI_Item_Scout_SubView
         m_lbl_desc_LanguageText.SetVisible(scout.state != ArmyStatus.DISCOVER);
         m_pl_Link.SetVisible(scout.state != ArmyStatus.STANBY);
         m_UI_btn_Blue.SetVisible(!OffersFog || scout.state == ArmyStatus.DISCOVER);
-        m_UI_btn_Yellow.SetVisible(OffersFog && scout.IsFree() && !FogOfWar.IsAllFogOpen());
+        SetYellowBtnVisible(OffersFog && scout.IsFree());
         RefreshScoutInfo();
     }
 
@@ -46,6 +46,8 @@ public partial class UI_Item_Scout_SubView
         m_lbl_barText_LanguageText.Set(ExploredText, m_scout.Explored());
         m_pb_rogressBar_GameSlider.Value = m_scout.Explored() / 100d;
     }
+
+    public void SetYellowBtnVisible(bool isVisible) => m_UI_btn_Yellow.SetVisible(isVisible && !FogOfWar.IsAllFogOpen());
 
     protected override void BindEvent()
     {

@@ -71,7 +71,7 @@ public sealed class UI_Pop_ScoutSelectMediator(SceneObject go) : WindowMediator<
             head.m_img_select_PolygonImage.SetVisible(i == m_selectIndex);
         });
         view.m_lbl_name_LanguageText.text = Scouts.GetNameById(scout.scoutIndex);
-        view.m_lbl_state_LanguageText.Set(ScoutState.TextOf(scout.state));
+        view.m_lbl_state_LanguageText.Set(ScoutState.TextOf(IsBoundForCave(scout) ? ArmyStatus.SURVEYING : scout.state));
         view.m_lbl_state_val_LanguageText.text = scout.state switch
         {
             ArmyStatus.STANBY => "",
@@ -89,6 +89,9 @@ public sealed class UI_Pop_ScoutSelectMediator(SceneObject go) : WindowMediator<
         button.SetResInfo(Data.Get<CurrencyDefine>(cost.currencyId).iconID, cost.number);
         button.m_lbl_line2_LanguageText.Color = CanPay(cost) ? Color.White : ColorHelper.Instance!.GetColor(ColorEnumType.Red);
     }
+
+    private static bool IsBoundForCave(ScoutProxy.ScoutInfo scout) => scout.state == ArmyStatus.SCOUNT
+        && TroopHelp.GetLandObjData(TroopHelp.GetScoutLandObjData(scout.objectId)?.targetId ?? 0) is CaveLandObjData;
 
     private static bool CanPay(ScoutProxy.ScoutCost cost) => Proxy<PlayerProxy>().GetResNumByType(cost.currencyId) >= cost.number;
 

@@ -25,9 +25,8 @@ public partial class UI_Item_BookList_SubView
     protected override void BindEvent()
     {
         m_btn_change_GameButton.OnClick(onEdit);
-        m_btn_share_GameButton.OnClick(() => Proxy<ChatProxy>().ShareMarker(m_mapMarkerInfo));
-        m_btn_delete_GameButton.OnClick(() =>
-            Proxy<MapMarkerProxy>().DeleteMapMarker(m_mapMarkerInfo.markerIndex, m_mapMarkerInfo.markerId));
+        m_btn_share_GameButton.OnClick(onShare);
+        m_btn_delete_GameButton.OnClick(onDelete);
         m_btn_go.m_btn_languageButton_GameButton.OnClick(onGo);
     }
 
@@ -51,6 +50,10 @@ public partial class UI_Item_BookList_SubView
 
         UI.s_MapMarkerOperation.Show(data);
     }
+
+    private void onShare() => Proxy<ChatProxy>().ShareMarker(m_mapMarkerInfo);
+
+    private void onDelete() => Proxy<MapMarkerProxy>().DeleteMapMarker(m_mapMarkerInfo.markerIndex, m_mapMarkerInfo.markerId);
 
     private void onGo()
     {

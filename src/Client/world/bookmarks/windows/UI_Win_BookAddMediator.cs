@@ -1,4 +1,3 @@
-using Google.Protobuf;
 using Protomsg;
 using static Client.MapMarkerOperationType;
 
@@ -65,13 +64,14 @@ public sealed class UI_Win_BookAddMediator(SceneObject go) : WindowMediator<UI_W
     private MapMarkerCoord? FindMarker()
     {
         var data = m_openPanelData;
-        if ((IsGuildPage ? Markers.GetGuildMapMarkerById(data.guildMarkerId) : Markers.GetOwnerMapMarkerById(
-            data.personMarkerIndex)) is { } named)
-            return named;
+        if (IsGuildPage)
+        {
+            Markers.IsGuildContainsByPos(data.x, data.y, out var shared);
+            return Markers.GetGuildMapMarkerById(data.guildMarkerId) ?? shared;
+        }
 
-        _ = IsGuildPage ? Markers.IsGuildContainsByPos(data.x, data.y, out var found) : Markers.IsPersonContainsByPos(data.x,
-            data.y, out found);
-        return found;
+        Markers.IsPersonContainsByPos(data.x, data.y, out var own);
+        return Markers.GetOwnerMapMarkerById(data.personMarkerIndex) ?? own;
     }
 
     private void Choose(MapMarkerTypeDefine chosen)
@@ -95,6 +95,11 @@ public sealed class UI_Win_BookAddMediator(SceneObject go) : WindowMediator<UI_W
         if (BannedWord.ChackHasBannedWord(text))
         {
             Tip.CreateTip(BannedText, Tip.TipStyle.Middle).Show();
+        }
+        else if (IsGuildPage && m_currentMapMarkerInfo is { } old && old.markerId != m_kind.id)
+        {
+            Request<MsgGS2CLModifyGuildLabelReply>(() => Markers.EditGuildMapMarker(m_kind.id, text, x, y, old.markerId), reply =>
+                OnStored(reply.ErrorCode));
         }
         else if (IsGuildPage)
         {

@@ -1,0 +1,34 @@
+namespace Client;
+
+/// <summary>The alliances' resource points, over a wash that tells how rich each zone is.</summary>
+internal sealed class ResourceOverlay : MapOverlay
+{
+    public static readonly string[] Kinds = ["food", "wood", "stone", "coin"];
+
+    private const string Wash = "resource_minimap";
+    private const int FirstPoint = 4;
+
+    private readonly LoadedObjects<string> m_wash = new();
+
+    public override void Show(bool isOn)
+    {
+        base.Show(isOn);
+        if (!isOn)
+            m_wash.Remove(Wash);
+        else if (!m_wash.Contains(Wash))
+            m_wash.Load(Wash, Wash, Lay);
+    }
+
+    protected override IEnumerable<Icon> List() =>
+        from row in Data.All<AllianceResourceDefine>()
+        let kind = row.type - FirstPoint
+        where kind >= 0 && kind < 2 * Kinds.Length
+        let size = kind < Kinds.Length ? "" : "super_mine_"
+        select new Icon(row.id, $"alliance_{size}{Kinds[kind % Kinds.Length]}_lod3", "Lod3_GuildRss", FixedPlaceOf(row.id));
+
+    private static void Lay(SceneObject wash)
+    {
+        wash.SetParent(Global<GlobalViewLevelMediator>().GetLodRoot());
+        wash.LocalPosition = new Vector3(Data.Config.kingdomMapWidth, 0, Data.Config.kingdomMapLength) / 2;
+    }
+}
