@@ -8,7 +8,7 @@ namespace Benchmarks;
 internal sealed class ExploringBenchmark : IBenchmark
 {
     private const int Frames = 600;
-    private const float AtOnce = WorldMainCamera.INVALID_FLOAT_VALUE, Far = 150_000, Near = 1600;
+    private const float AtOnce = WorldMainCamera.INVALID_FLOAT_VALUE, Far = 300_000, Near = 1600;
 
     public string Name => "exploring";
 
@@ -25,6 +25,8 @@ internal sealed class ExploringBenchmark : IBenchmark
         Measure(game, "opening all fog (16 ms allowed)", _ => game.Frame());
         Console.WriteLine($"  {FogOfWar.FogNumber} tiles are left");
 
+        // The first time also compiles the code and reads the icons' templates.
+        Overlay(game);
         Overlay(game);
         Drag(game, home);
     }

@@ -34,7 +34,8 @@ public class ExploringTests : MapObjectTest
         Assert.Equal(cases.Select(each => each.Refusal), cases.Select(each => rules.CheckCanTeleport(each.Place, each.HitsObject).Refusal));
 
         Assert.Equal(KMoveCastleTypeNewPlayer, rules.CheckCanTeleport(near, hitsObject: false).Type);
-        Gm($"give {ItemOf(KMoveCastleTypeNewPlayer).item_id} -{Owned(KMoveCastleTypeNewPlayer)}", () => Owned(KMoveCastleTypeNewPlayer) == 0);
+        Gm($"give {ItemOf(KMoveCastleTypeNewPlayer).item_id} -{Owned(KMoveCastleTypeNewPlayer)}",
+            () => Owned(KMoveCastleTypeNewPlayer) == 0);
         Assert.Equal((0, KMoveCastleTypePosition), rules.CheckCanTeleport(near, hitsObject: false));
     }
 
@@ -46,7 +47,8 @@ public class ExploringTests : MapObjectTest
         var edge = DataOf<LandObjDataBase>().Pos.Value + new Vector3(CityRadius + 1.2f, 0, 0);
         map.SetWorldMapState(WorldEditState.GuildBuildCreate);
 
-        Assert.Equal([true, false, true], [Collides(edge - (0.02f * Vector3.UnitX)), Collides(edge + (0.02f * Vector3.UnitX)), Collides(Home)]);
+        var hair = new Vector3(0.02f, 0, 0);
+        Assert.Equal([true, false, true], [Collides(edge - hair), Collides(edge + hair), Collides(Home)]);
         map.SetIgnoreOwn(true);
         Assert.False(Collides(Home));
 
@@ -85,6 +87,21 @@ public class ExploringTests : MapObjectTest
         }
 
         Assert.Empty(covered);
+    }
+
+    [Fact]
+    public void The_mark_makes_way_for_the_controls_that_come_back_after_a_window()
+    {
+        Gm("build 28 1", Shortcuts.Proxy<ScoutProxy>().isScoutBuildingExit);
+        Eye.ViewTerrainPos(Home.X - 100, Home.Z - 200, WorldCamera.AtOnce);
+        var place = Driver.PointOf("UI_Tip_Screen/img_icon");
+
+        UI.s_scoutSelectMenu.Show(new ScoutSelectParam { pos = Home.XZ() });
+        WaitFor(UI.s_scoutSelectMenu);
+        UI.s_scoutSelectMenu.Close();
+        Driver.Pause(1);
+
+        Assert.Equal(place, Driver.PointOf("UI_Tip_Screen/img_icon"));
     }
 
     [Fact]

@@ -154,6 +154,10 @@ public sealed partial class MainInterfaceMediator(SceneObject go) : WindowMediat
         if (type is Map or LodMenu)
             m_readout?.RefreshOverview();
 
+        // The mark that leads home makes way for it.
+        if (m_readout != null)
+            FindMediator<MapUIiconMyCityMediator>()?.SetCurViewPos();
+
         if (type == PlayerPowerInfo)
         {
             var (player, hasFought) = (view.m_UI_Item_PlayerPowerInfo, Proxy<GuideProxy>().IsCompleteAttackMonsterGuide());

@@ -30,6 +30,33 @@ public sealed class MapUIiconMyCityMediator : GameMediator
         m_icon.Clear();
     }
 
+    public void SetCurViewPos()
+    {
+        if (m_subView == null || m_subView.gameObject.IsMissing())
+            return;
+
+        var home = Proxy<CityBuildingProxy>().RolePos;
+        var distance = Vector2.Distance(home, World.viewCenter) / UnitsPerKilometre;
+        m_subView.SetVisible(NeedShowHomeIcon(home, distance));
+        if (!m_subView.gameObject.Active)
+            return;
+
+        // A city far to the south lies behind the camera; a point on the way to it has the same direction, and never does.
+        var seen = World.GetCamera()
+            .WorldToViewportPoint(PosHelper.UnitV2ToClientUnitV3(World.viewCenter + Vector2.Normalize(home - World.viewCenter)));
+        var (size, direction) = (Layer.Rect.Size, Vector2.Normalize(new Vector2(seen.X, seen.Y) - ScreenEdge.Centre));
+        var place = ScreenEdge.PlaceTowards(ScreenEdge.Centre + direction) * size;
+        m_subView.gameObject.LocalPosition = new Vector3(Layer.Rect.Min + place, 0);
+        m_subView.m_img_arrow_PolygonImage.Object.LocalAngles =
+            new Vector3(0, 0, float.RadiansToDegrees(MathF.Atan2(direction.Y * size.Y, direction.X * size.X)) - 90);
+
+        // The label keeps out of the arrow's way.
+        m_subView.m_img_bg_PolygonImage.RectTransform.AnchoredPosition = new Vector2(0, direction.Y < 0 ? LabelOffset : -LabelOffset);
+        m_subView.m_img_bg_PolygonImage.SetVisible(!IsChoosingMarch);
+        if (m_shownDistance != (int)distance)
+            m_subView.m_lbl_languageText_LanguageText.Set(DistanceText, m_shownDistance = (int)distance);
+    }
+
     protected override void BindUIData()
     {
         World.AddViewChange(OnWorldViewChange);
@@ -83,31 +110,4 @@ public sealed class MapUIiconMyCityMediator : GameMediator
     private bool NeedShowHomeIcon(Vector2 home, float distance) => distance >= 1 && PlayerProxy.LoadCityFinished && !m_isVisitingCity
         && GameModeManager.Instance.CurGameMode == GameModeType.World && !UI.s_openFogShow.IsOpen
         && !Common.IsInViewPort2DS(World.GetCamera(), home.X, home.Y);
-
-    private void SetCurViewPos()
-    {
-        if (m_subView == null || m_subView.gameObject.IsMissing())
-            return;
-
-        var home = Proxy<CityBuildingProxy>().RolePos;
-        var distance = Vector2.Distance(home, World.viewCenter) / UnitsPerKilometre;
-        m_subView.SetVisible(NeedShowHomeIcon(home, distance));
-        if (!m_subView.gameObject.Active)
-            return;
-
-        // A city far to the south lies behind the camera; a point on the way to it has the same direction, and never does.
-        var seen = World.GetCamera()
-            .WorldToViewportPoint(PosHelper.UnitV2ToClientUnitV3(World.viewCenter + Vector2.Normalize(home - World.viewCenter)));
-        var (size, direction) = (Layer.Rect.Size, Vector2.Normalize(new Vector2(seen.X, seen.Y) - ScreenEdge.Centre));
-        var place = ScreenEdge.PlaceTowards(ScreenEdge.Centre + direction) * size;
-        m_subView.gameObject.LocalPosition = new Vector3(Layer.Rect.Min + place, 0);
-        m_subView.m_img_arrow_PolygonImage.Object.LocalAngles =
-            new Vector3(0, 0, float.RadiansToDegrees(MathF.Atan2(direction.Y * size.Y, direction.X * size.X)) - 90);
-
-        // The label keeps out of the arrow's way.
-        m_subView.m_img_bg_PolygonImage.RectTransform.AnchoredPosition = new Vector2(0, direction.Y < 0 ? LabelOffset : -LabelOffset);
-        m_subView.m_img_bg_PolygonImage.SetVisible(!IsChoosingMarch);
-        if (m_shownDistance != (int)distance)
-            m_subView.m_lbl_languageText_LanguageText.Set(DistanceText, m_shownDistance = (int)distance);
-    }
 }
