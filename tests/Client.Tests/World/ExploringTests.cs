@@ -71,6 +71,9 @@ public class ExploringTests : MapObjectTest
     [InlineData(20_000)]
     public void The_mark_that_leads_home_covers_no_control_from_any_side(float zoom)
     {
+        Gm("hero own");
+        Gm("troops 10101 100");
+        Gm("march 10 6 50", () => Shortcuts.Proxy<TroopProxy>().GetAllTroopCount() == 1);
         Zoom(zoom);
         Driver.Pause(1);
         var (covered, hits) = (new SortedSet<string>(), new List<UIHit>());
@@ -134,9 +137,10 @@ public class ExploringTests : MapObjectTest
         WaitUntilClosed(UI.s_MapMarker);
     }
 
-    private void Gm(string command, Func<bool> isDone)
+    private void Gm(string command, Func<bool>? isDone = null)
     {
         Shortcuts.Send(new MsgCL2GSPMCommandRequest { Command = command });
-        StepUntil(isDone, command);
+        if (isDone != null)
+            StepUntil(isDone, command);
     }
 }

@@ -26,6 +26,7 @@ internal static class ScreenEdge
         (Chat, Corner.LowerLeft, 666, 0, 126),
         (Features, Corner.LowerRight, 552, 0, 118),
         (Mail, Corner.LowerRight, 110, 0, 212),
+        (Help, Corner.LowerRight, 210, 0, 212),
         (Server, Corner.LowerRight, 110, 0, 118),
     ];
 
@@ -36,6 +37,8 @@ internal static class ScreenEdge
         LowerLeft,
         LowerRight,
     }
+
+    private static bool IsAnybodyOut => Proxy<TroopProxy>().GetAllTroopCount() > 0 || Proxy<ScoutProxy>().isHaveScoutMap();
 
     /// <param name="point">Beyond the screen, in shares of it, as the result is.</param>
     public static Vector2 PlaceTowards(Vector2 point)
@@ -48,7 +51,7 @@ internal static class ScreenEdge
         var shown = FindMediator<MainInterfaceMediator>()?.m_moduleState;
         foreach (var (module, corner, width, from, to) in s_controls)
         {
-            if (shown?.GetValueOrDefault(module) == true)
+            if (shown?.GetValueOrDefault(module) == true && (module != Queue || IsAnybodyOut))
                 place = Clip(Box(corner, width, from, to, size), place);
         }
 

@@ -97,7 +97,6 @@ public sealed class UI_Sample_MapMediator(SceneObject go) : WindowMediator<UI_Sa
             view.m_btn7, "Go there", () => m_markers.AddTroopsLineTipEffect(m_field.Position + new Vector3(0.8f, 0, 0)));
         UI_Sample_HubMediator.Offer(view.m_btn_window1, "Rune", () => UI.s_pop_WorldTunes.Show(RuneObject));
         UI_Sample_HubMediator.Offer(view.m_btn_window2, "Victory", () => UI.s_FightVictory.Show(Text(PassTakenText, "Eagle Pass")));
-        UI_Sample_HubMediator.Offer(view.m_btn_window3, "World panel", () => UI.s_WorldPanelInfo.Show());
     }
 
     private static void Caption(TwoLineButtonSubView button, int textId)

@@ -31,6 +31,7 @@ public sealed class UI_Sample_WeatherMediator(SceneObject go) : WindowMediator<U
 
     public override bool onMenuBackCallback()
     {
+        UI.s_WorldPanelInfo.Close();
         Close();
         SampleWindows.Hub.Show();
         return true;
@@ -58,6 +59,7 @@ public sealed class UI_Sample_WeatherMediator(SceneObject go) : WindowMediator<U
         UI_Sample_HubMediator.Offer(view.m_btn5, "Dusk", () => Light(Dusk));
         UI_Sample_HubMediator.Offer(view.m_btn6, "Night", () => Light(Night));
         UI_Sample_HubMediator.Offer(view.m_btn7, "Day", () => Light(Day));
+        UI_Sample_HubMediator.Offer(view.m_btn_panel, "World panel", () => UI.s_WorldPanelInfo.Show());
     }
 
     /// <summary>Starting the weather anew puts its next whim off for a while.</summary>

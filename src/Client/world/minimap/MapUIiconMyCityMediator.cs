@@ -66,7 +66,7 @@ public sealed class MapUIiconMyCityMediator : GameMediator
     protected override void Listen()
     {
         On([CmdConstant.QuestBtnChange, CmdConstant.FeatureBtnChange, CmdConstant.MapViewChange, CmdConstant.GameModeChanged,
-            CmdConstant.OnShowUI, CmdConstant.OnCloseUI, CmdConstant.ChangeRolePos], SetCurViewPos);
+            CmdConstant.OnShowUI, CmdConstant.OnCloseUI, CmdConstant.ChangeRolePos, CmdConstant.OnTroopDataChanged], SetCurViewPos);
         On(CmdConstant.OnShowShareCityView, () => SetVisiting(true));
         On(CmdConstant.OnHideShareCityView, () => SetVisiting(false));
         On([CmdConstant.OnTroopIconShowSelect, CmdConstant.OnRemoveTroopIconShow], () => ShowSelectImage(false));
