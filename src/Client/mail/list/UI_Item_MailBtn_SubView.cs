@@ -1,5 +1,3 @@
-using Protomsg;
-
 namespace Client;
 
 /// <summary>A mail in the mailbox's list.</summary>
@@ -25,16 +23,14 @@ public partial class UI_Item_MailBtn_SubView
             return;
         }
 
-        var content = EmailProxy.GetContent(emailInfo);
         SwitchSelectState(selectIndex == emailInfo.emailIndex);
         m_img_redpot_PolygonImage.SetVisible(!emailInfo.IsRead);
         m_img_bag_PolygonImage.SetVisible(emailInfo.HasUntakenAttachment);
-        ClientUtils.FormatBeyondText(m_lbl_title_LanguageText, TitleOf(emailInfo, kind, content));
+        ClientUtils.FormatBeyondText(m_lbl_title_LanguageText, MailTexts.TitleOf(emailInfo, kind));
         m_lbl_desc_LanguageText.SetVisible(kind.l_subheadingID != 0);
         if (kind.l_subheadingID != 0)
-            ClientUtils.FormatBeyondText(m_lbl_desc_LanguageText, SubtitleOf(emailInfo, kind, content));
-        m_lbl_time_LanguageText.text =
-            UIHelper.FormatEmailSendTime(content.content is DecreeContent decree ? (long)decree.CreateTime : emailInfo.sendTime);
+            ClientUtils.FormatBeyondText(m_lbl_desc_LanguageText, MailTexts.SubtitleOf(emailInfo, kind));
+        m_lbl_time_LanguageText.text = UIHelper.FormatEmailSendTime(MailTexts.TimeOf(emailInfo));
 
         var isFromPerson = (EmailType)kind.tab is EmailType.personal or EmailType.sent or EmailType.decree;
         m_UI_Model_PlayerHead.SetVisible(isFromPerson);
@@ -61,29 +57,5 @@ public partial class UI_Item_MailBtn_SubView
             (m_lbl_desc_LanguageText, m_lbl_desc_LanguageText.Color, ColorEnumType.MailBtn_SelectedDesc),
             (m_lbl_time_LanguageText, m_lbl_time_LanguageText.Color, ColorEnumType.MailBtn_SelectedTime),
         ];
-    }
-
-    private static bool IsUnreadable(EmailInfo mail, EmailContent content) =>
-        mail.Type == MailType.KMailGuildCancelMarch && content.content is not GuildCancelMarchContent;
-
-    private static string TitleOf(EmailInfo mail, MailDefine kind, EmailContent content)
-    {
-        if (mail.senderId != 0)
-            return UIHelper.GetPlayerName(mail.senderName, mail.guildShortName) ?? "";
-
-        var text = mail.Type == MailType.KMailBattleReport ? EmailProxy.GetBattleTitleId(mail, kind) : kind.l_nameID?.FirstOrDefault() ?? 0;
-        return text == 0 || IsUnreadable(mail, content)
-            ? ""
-            : EmailProxy.OnTextFormat(Text(text), content.titleContents, content.TargetType);
-    }
-
-    private static string SubtitleOf(EmailInfo mail, MailDefine kind, EmailContent content)
-    {
-        if (IsUnreadable(mail, content))
-            return "";
-
-        var text = EmailProxy.OnTextFormat(Text(kind.l_subheadingID), content.subTitleContents, content.TargetType);
-        var isWrittenByPlayer = (EmailType)kind.tab is EmailType.alliance or EmailType.personal or EmailType.decree;
-        return isWrittenByPlayer ? BannedWord.CheckBannedWord(text) : text;
     }
 }

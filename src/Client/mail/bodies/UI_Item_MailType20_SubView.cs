@@ -1,0 +1,29 @@
+using Protomsg;
+
+namespace Client;
+
+/// <summary>An officer has marked a place on the map.</summary>
+public partial class UI_Item_MailType20_SubView : IMailBody
+{
+    public void Refresh(MailDefine kind, IReadOnlyList<EmailInfo> mails)
+    {
+        m_UI_Item_MailTitle.Refresh(kind, mails[0]);
+        var news = EmailProxy.GetContent(mails[0]).content as AddGuildLabelContent;
+        var type = news?.Data?.Pos == null ? null : Data.Find<MapMarkerTypeDefine>((int)news.Data.LabelId);
+        m_pl_marker.SetVisible(type != null);
+        if (type == null || news?.Data is not { } marker)
+            return;
+
+        ClientUtils.LoadSprite(m_img_icon_PolygonImage, type.iconImg);
+        m_lbl_mes_LanguageText.text = EmailProxy.OnTextFormat(Text(kind.l_mesID),
+        [
+            EmailProxy.GetNameFormat("", MailBody.Plain(news.Name)), Text(type.l_nameId),
+            marker.Content.Length > 0 ? ":" + MailBody.Plain(marker.Content) : "",
+        ]);
+        m_btn_go.m_btn_languageButton_GameButton.OnClick(() =>
+        {
+            GameHelper.CoordinateJumpMarkerPos(marker.Pos.X, marker.Pos.Y, isServerUnitToClientUnit: true);
+            UI.s_Email.Close();
+        });
+    }
+}

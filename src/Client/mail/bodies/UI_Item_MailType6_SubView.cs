@@ -1,0 +1,67 @@
+using Protomsg;
+
+namespace Client;
+
+/// <summary>An invitation to an alliance. Each button first asks whether the alliance still exists.</summary>
+public partial class UI_Item_MailType6_SubView : IMailBody
+{
+    private const int GoneText = 570101, InThisText = 730364, InAnotherText = 730363, FullText = 730072;
+
+    private Action<GuildBriefData>? m_whenFound;
+
+    private static EmailProxy Mail => Proxy<EmailProxy>();
+
+    public void Refresh(MailDefine kind, IReadOnlyList<EmailInfo> mails)
+    {
+        var mail = mails[0];
+        m_UI_Item_MailTitle.Refresh(kind, mail);
+        m_lbl_mes_LanguageText.text = MailTexts.BodyOf(mail, kind);
+        var (inviting, answer) = (mail.guildData ?? new(), (GuildInviteeOpType)Mail.GetGuildInviteMailOperatorType(mail.MailInfo.ReadFlag));
+        m_whenFound = null;
+        m_UI_GuildFlag.setData(inviting.Icon);
+        m_lbl_name_LanguageText.text = UIHelper.GetPlayerName(inviting.Name, inviting.ShortName);
+        m_btn_join.SetVisible(answer == GuildInviteeOpType.KInviteeOpTypeNone);
+        m_btn_reject.SetVisible(answer == GuildInviteeOpType.KInviteeOpTypeNone);
+        m_lbl_join_LanguageText.SetVisible(answer == GuildInviteeOpType.KInviteeOpTypeAgree);
+        m_lbl_reject_LanguageText.SetVisible(answer == GuildInviteeOpType.KInviteeOpTypeRefuse);
+        m_btn_info_GameButton.OnClick(() => Search(inviting, found => UI.s_AllianceInfo.Show(found)));
+        m_btn_join.m_btn_languageButton_GameButton.OnClick(() => Search(inviting, found => Join(mail, found)));
+        m_btn_reject.m_btn_languageButton_GameButton.OnClick(() => Search(inviting, found =>
+        {
+            Mail.MailOperatorRequest([mail.emailIndex], OperatorType.Refuse);
+            Mail.SendInviteMailReplyRequest((long)found.GuildId, GuildInviteeOpType.KInviteeOpTypeRefuse);
+        }));
+    }
+
+    public void OnAllianceFound(MsgGS2CLGuildSearchReply reply)
+    {
+        if (m_whenFound is not { } action)
+            return;
+
+        m_whenFound = null;
+        if (reply is { ErrorCode: 0, Guilds: [var found, ..] })
+            action(found);
+        else
+            Tip.CreateTip(GoneText).Show();
+    }
+
+    private static void Join(EmailInfo mail, GuildBriefData alliance)
+    {
+        var own = Proxy<AllianceProxy>().GetGuildId();
+        if (own != 0 || alliance.MemberCount >= alliance.MemberLimit)
+        {
+            Tip.CreateTip(own == 0 ? FullText : own == (long)alliance.GuildId ? InThisText : InAnotherText).Show();
+            return;
+        }
+
+        Mail.MailOperatorRequest([mail.emailIndex], OperatorType.Accept);
+        Mail.SendInviteMailReplyRequest((long)alliance.GuildId, GuildInviteeOpType.KInviteeOpTypeAgree);
+        UI.s_Email.Close();
+    }
+
+    private void Search(GuildBriefData alliance, Action<GuildBriefData> whenFound)
+    {
+        m_whenFound = whenFound;
+        Send(new MsgCL2GSGuildSearchRequest { SearchCondition = new() { GuildId = alliance.GuildId } });
+    }
+}

@@ -1,0 +1,180 @@
+using Protomsg;
+using static Protomsg.Enum_DecreeType;
+
+namespace Client;
+
+/// <summary>The mailbox: tabs, the list, and the selected mail beside it. It changes no mail itself, and redraws on the reply.</summary>
+public sealed partial class MailMediator(SceneObject go) : WindowMediator<MailView>(go)
+{
+    public const string NameMediator = nameof(MailMediator);
+
+    private const int DeleteReadText = 570014;
+    private const int NoRightText = 730136;
+
+    /// <summary>Gathering reports keep their dots while they are looked at.</summary>
+    private readonly HashSet<long> m_readLater = [];
+
+    private Dictionary<EmailType, UI_Item_MailPageBtn_SubView> m_pages = [];
+    private EmailType m_currentPage;
+    private EmailType m_readLaterPage;
+    private MailPage m_page = null!;
+    private MailPane m_pane = null!;
+    private EmailInfo? m_selected;
+    private int m_selectedRow;
+
+    private static EmailProxy Mail => Proxy<EmailProxy>();
+
+    public override void Update() => m_pane.Update();
+
+    public override void WinClose()
+    {
+        Mail.m_isWaitingOperate = false;
+        SendDelayRead();
+    }
+
+    protected override void Listen()
+    {
+        OnRaw(CmdConstant.UpdateEmail, _ => RefreshView());
+        OnRaw(CmdConstant.ChangeSelectEmailIndex, _ => SetSelectItemData(Math.Max(0, (int)Mail.DeleteEmailListIndex - 1)));
+        On<MsgGS2CLGuildSearchReply>(CmdConstant.CheckAllianceIsExit, reply => m_pane.OnAllianceFound(reply));
+    }
+
+    protected override void InitData() => IsOpenUpdate = true;
+
+    protected override void BindUIData()
+    {
+        m_pane = new MailPane(view.m_sv_haveMail_ListView);
+        m_pages = new()
+        {
+            [EmailType.system] = view.m_UI_Item_MailPageBtnSys,
+            [EmailType.report] = view.m_UI_Item_MailPageBtnReport,
+            [EmailType.alliance] = view.m_UI_Item_MailPageBtnGuild,
+            [EmailType.decree] = view.m_UI_Item_MailPageBtnPerson,
+            [EmailType.collection] = view.m_UI_Item_MailPageBtnCollect,
+        };
+        if (Mail.GetEmails.Values.Where(mail => !mail.IsRead).MaxBy(mail => mail.sendTime) is { } newest
+            && EmailProxy.GetMailDefine(newest) is { } kind)
+            Mail.MailCurrentPage = kind.tab;
+
+        var remembered = m_pages.ContainsKey((EmailType)Mail.MailCurrentPage) ? (EmailType)Mail.MailCurrentPage : EmailType.system;
+        SwitchMenu((EmailType?)Data.Find<MailDefine>(OpenData(0))?.tab ?? remembered);
+    }
+
+    protected override void BindUIEvent()
+    {
+        view.m_btn_close_GameButton.OnClick(Close);
+        foreach (var (page, tab) in m_pages)
+        {
+            tab.m_btn_btn_GameButton.OnClick(() =>
+            {
+                Mail.MailCurrentPage = (int)page;
+                SwitchMenu(page);
+            });
+        }
+
+        view.m_UI_Item_Letter.m_btn_newMail_GameButton.OnClick(OnWriteEmail);
+        view.m_UI_Item_Promulgate.m_btn_newMail_GameButton.OnClick(OnWriteEmail);
+        view.m_UI_Item_MailBtnOnButtomRead.m_btn_newMail_GameButton.OnClick(() =>
+            Mail.MailOperatorRequest(m_page.UnreadOrUnclaimed, OperatorType.ReadGetReward));
+        view.m_UI_Item_MailBtnOnButtomDeleteRead.m_btn_newMail_GameButton.OnClick(() => Alert.CreateAlert(DeleteReadText).SetLeftButton()
+            .SetRightButton(() => Mail.MailOperatorRequest(m_page.DoneWith, OperatorType.DeleteRead)).Show());
+    }
+
+    private void SwitchMenu(EmailType page)
+    {
+        m_currentPage = page;
+        m_page = new MailPage(page, Mail.GetEmails.Values);
+        SetSelectItemData(0);
+        Draw(rewind: true);
+    }
+
+    private void RefreshView()
+    {
+        m_page = new MailPage(m_currentPage, Mail.GetEmails.Values);
+        var row = m_page.Entries.FindIndex(entry => m_page.MailsOf(entry).Exists(mail => mail.emailIndex == m_selected?.emailIndex));
+        SetSelectItemData(row >= 0 ? row : m_selectedRow > 0 && m_selectedRow <= m_page.Entries.Count ? m_selectedRow - 1 : 0);
+        Draw(rewind: false);
+    }
+
+    private void SetSelectItemData(int row) => (m_selectedRow, m_selected) = (row, m_page.Entries.ElementAtOrDefault(row));
+
+    private void Draw(bool rewind)
+    {
+        RefreshTabs();
+        view.m_sv_list_view_ListView.Fill<UI_Item_MailBtn_SubView>(m_page.Entries.Count, OnEmailItemEnter, rewind);
+        view.m_pl_mailNone.SetVisible(m_selected == null);
+        view.m_pl_mailcontentbg_PolygonImage.SetVisible(m_selected != null);
+        view.m_UI_Item_MailBtnOnButtomRead.SetVisible(m_selected != null && m_currentPage <= EmailType.alliance);
+        view.m_UI_Item_MailBtnOnButtomDeleteRead.SetVisible(m_selected != null && m_currentPage != EmailType.decree);
+        view.m_UI_Item_Letter.SetVisible(m_currentPage == EmailType.alliance && MayWrite());
+        view.m_UI_Item_Promulgate.SetVisible(m_currentPage == EmailType.decree && MayWrite());
+        RefreshDownOtherBtn(m_selected);
+        if (m_selected == null)
+            return;
+
+        MarkRead(m_selected);
+        m_pane.Show(m_page.MailsOf(m_selected));
+    }
+
+    private void RefreshTabs()
+    {
+        foreach (var (page, tab) in m_pages)
+        {
+            var colour = page == m_currentPage ? ColorEnumType.LandObjName_White : ColorEnumType.TalentSkillBigGrat;
+            tab.m_img_active_PolygonImage.SetVisible(page == m_currentPage);
+            tab.m_lbl_languageText_LanguageText.Color = ColorHelper.Instance?.GetColor(colour) ?? Color.White;
+            tab.m_img_reddot_PolygonImage.SetVisible(m_page.UnreadOn(page) > 0);
+            tab.m_lbl_reddotcount_LanguageText.text = UIHelper.NumerBeyondFormat(m_page.UnreadOn(page));
+        }
+    }
+
+    private void OnEmailItemEnter(UI_Item_MailBtn_SubView cell, int row)
+    {
+        cell.Refresh(m_page.Entries[row], row, m_selected?.emailIndex ?? -1);
+        cell.BtnClickEvent = tapped =>
+        {
+            SetSelectItemData(tapped.GetIndex());
+            Draw(rewind: false);
+        };
+    }
+
+    private void MarkRead(EmailInfo entry)
+    {
+        var unread = m_page.MailsOf(entry).Where(mail => !mail.IsRead).Select(mail => mail.emailIndex).ToList();
+        if (entry.Type == MailType.KMailReportCollect)
+        {
+            m_readLater.UnionWith(unread);
+            m_readLaterPage = m_currentPage;
+        }
+        else
+        {
+            Mail.MailOperatorRequest(unread, OperatorType.Read);
+        }
+
+        if (m_currentPage != m_readLaterPage)
+            SendDelayRead();
+    }
+
+    // While another request is under way this one would be dropped; the redraw after its reply comes here again.
+    private void SendDelayRead()
+    {
+        if (Mail.m_isWaitingOperate)
+            return;
+
+        Mail.MailOperatorRequest([.. m_readLater.Where(Mail.GetEmails.ContainsKey)], OperatorType.Read);
+        m_readLater.Clear();
+    }
+
+    private bool MayWrite() => Proxy<AllianceProxy>().HasJoinGuild()
+        && Proxy<AllianceProxy>().GetSelfRoot(m_currentPage == EmailType.decree ? GuildRoot.Decree : GuildRoot.mail);
+
+    private void OnWriteEmail()
+    {
+        if (!MayWrite())
+            Tip.CreateTip(NoRightText).Show();
+        else if (m_currentPage == EmailType.decree)
+            UI.s_writeAMail.Show(new WriteMailParam { writeType = WriteMailType.Decree, decreeType = KEnumDecreeTypeGuild });
+        else if (SystemOpen.IsSystemOpen(EnumSystemOpen.guild_mail))
+            UI.s_writeAMail.Show(new WriteMailParam { writeType = WriteMailType.Guild });
+    }
+}
