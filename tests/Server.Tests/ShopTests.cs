@@ -39,6 +39,18 @@ public class ShopTests : WorldTest
     }
 
     [Fact]
+    public void Gems_cannot_be_bought_with_gems()
+    {
+        var player = Enter();
+        var packs = Tables.All<ItemDefine>()
+            .Where(item => item is { type: (int)ItemType.KItemTypeResource, subType: (int)CurrencyType.KCurrencyTypeEmoney }).ToList();
+
+        Assert.NotEmpty(packs);
+        Assert.All(packs, pack => Assert.Equal(
+            KEcGeneralConditionsNotMet, player.CodeOf(new MsgCL2GSItemBuyAndUseRequest { Id = (uint)pack.item_id, Count = 1 })));
+    }
+
+    [Fact]
     public void Every_product_can_be_bought_by_somebody_and_each_bundle_sends_its_gift()
     {
         var player = Enter();

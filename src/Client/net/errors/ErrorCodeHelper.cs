@@ -9,6 +9,7 @@ public static partial class ErrorCodeHelper
     private static readonly Dictionary<ErrorCode, int> s_textIds = new()
     {
         [KEcgeneralInvalidText] = 300128,
+        [KEcgeneralNotEnoughItem] = 145022,
         [KEcgeneralNotEnoughResource] = 192013,
         [KBaseAlreadyStarReward] = 1907054,
         [KEcnameError] = 100508,

@@ -5,7 +5,11 @@ public sealed class UI_Win_MysteryStoreMediator(SceneObject go) : WindowMediator
 {
     private const int TimeLeftText = 787003, RefreshesText = 787004, GoneText = 787010, ConfirmText = 192009;
 
+    /// <summary>The paid restock takes the place of the free one, and would catch the second half of a double tap.</summary>
+    private const double DoubleTapSeconds = 0.5;
+
     private Alert? m_farewell;
+    private double m_lastRestockTap = double.NegativeInfinity;
 
     private static StoreProxy Store => Proxy<StoreProxy>();
 
@@ -57,9 +61,11 @@ public sealed class UI_Win_MysteryStoreMediator(SceneObject go) : WindowMediator
 
     private void OnClickRefresh()
     {
-        if (!Store.CheckIsOpen_MysteryStore() || !Store.HasCostDiamondRefreshCount_MysteryStore())
+        if (Time.RealNow - m_lastRestockTap < DoubleTapSeconds
+            || !Store.CheckIsOpen_MysteryStore() || !Store.HasCostDiamondRefreshCount_MysteryStore())
             return;
 
+        m_lastRestockTap = Time.RealNow;
         Store.RefreshItemList_MysteryStore();
         view.m_sv_list_ListView.JumpTo(0);
     }
