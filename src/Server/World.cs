@@ -15,6 +15,7 @@ internal sealed class World : IDisposable
         Tables = new TableSet(options.Content);
         Names = new PlayerNames(options.Content);
         Db = Database.Open(options);
+        Rows = new RowFinder(Db);
         _timeOffset = Kingdom.Of(Db).TimeOffset;
         Run(DueEvents.StartJobs);
         Run(Landmarks.Raise);
@@ -28,6 +29,8 @@ internal sealed class World : IDisposable
     public PlayerNames Names { get; }
 
     public SQLiteConnection Db { get; }
+
+    public RowFinder Rows { get; }
 
     /// <summary>Kept for its arrays.</summary>
     public WaySearch? WaySearch { get; set; }
@@ -68,5 +71,9 @@ internal sealed class World : IDisposable
         DueEvents.Drain(this);
     }
 
-    public void Dispose() => Db.Dispose();
+    public void Dispose()
+    {
+        Rows.Dispose();
+        Db.Dispose();
+    }
 }

@@ -55,7 +55,7 @@ internal sealed class Turn
         if (_players.TryGetValue(id, out var known))
             return known.Current;
 
-        var loaded = Db.Find<Player>(id) ?? throw new Refusal(ErrorCode.KEcgeneralNotFoundPlayer);
+        var loaded = World.Rows.Find<Player>(id) ?? throw new Refusal(ErrorCode.KEcgeneralNotFoundPlayer);
         return (_players[id] = (loaded, loaded with { })).Current;
     }
 
@@ -65,7 +65,7 @@ internal sealed class Turn
     /// <summary>The turn's one copy of a row, or null. A change is saved by <see cref="Keep"/>.</summary>
     public T? Find<T>(long id)
         where T : KeyedRow, new() =>
-        (T?)(_rows.TryGetValue((typeof(T), id), out var row) ? row : _rows[(typeof(T), id)] = Db.Find<T>(id));
+        (T?)(_rows.TryGetValue((typeof(T), id), out var row) ? row : _rows[(typeof(T), id)] = World.Rows.Find<T>(id));
 
     /// <summary>Writes a row, which is the turn's copy from then on.</summary>
     public void Keep(KeyedRow row) => Db.InsertOrReplace(_rows[(row.GetType(), row.Id)] = row);

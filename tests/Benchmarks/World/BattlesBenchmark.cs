@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Protomsg;
 using Server;
 using Tables;
@@ -7,6 +6,7 @@ namespace Benchmarks;
 
 /// <summary>
 /// The server's share of marches, with its world in a file: finding ways, and a second of 500 marches of which 100 fight.
+/// Both are the processor time of its thread.
 /// </summary>
 internal sealed class BattlesBenchmark : IBenchmark
 {
@@ -35,10 +35,10 @@ internal sealed class BattlesBenchmark : IBenchmark
             for (var second = -Seconds; second < Seconds; second++)
             {
                 clock.Advance(1);
-                var start = Stopwatch.GetTimestamp();
+                var start = ThreadClock.Milliseconds;
                 DueEvents.Drain(world);
                 if (second >= 0)
-                    times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+                    times.Add(ThreadClock.Milliseconds - start);
             }
 
             Console.WriteLine($"{world.Db.Table<March>().Count()} marches and {world.Db.Table<StoredBattle>().Count()} battles at the end");
@@ -80,9 +80,9 @@ internal sealed class BattlesBenchmark : IBenchmark
                 || !land.IsFree(to, 1))
                 continue;
 
-            var start = Stopwatch.GetTimestamp();
+            var start = ThreadClock.Milliseconds;
             search.Find(Land.UnitsOf(from), Land.UnitsOf(to), _ => false);
-            times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            times.Add(ThreadClock.Milliseconds - start);
         }
 
         times = [.. times.Skip(1000).Order()];

@@ -47,7 +47,7 @@ public sealed class UI_Pop_ArmySelectMediator(SceneObject go) : WindowMediator<U
             && shown is not ArmyLandObjData { isRally: true })
             Camera.ViewTerrainPos(m_target.pos.X, m_target.pos.Y, PanMilliseconds);
 
-        // Later(events): the troops are GetPlayerTroopDatas() and GetEnemyDatas() of SummonerTroopMgr.Instance.ExpeditionTroop.
+        // Later(tools): the troops are GetPlayerTroopDatas() and GetEnemyDatas() of SummonerTroopMgr.Instance.ExpeditionTroop.
         m_choice = GameModeManager.Instance.CurGameMode == GameModeType.Expedition
             ? new ExpeditionMarchChoice(view, m_target, () => [])
             : new WorldMarchChoice(view, m_target);

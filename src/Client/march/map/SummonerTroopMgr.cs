@@ -19,6 +19,6 @@ public sealed class SummonerTroopMgr : TSingleton<SummonerTroopMgr>
 
     public void Clear() => m_gameModeTroopList.ForEach(source => source.Clear());
 
-    // Later(events): the property ExpeditionTroop, from AddGameModeTroop<ExpeditionTroop>().
+    // Later(tools): the property ExpeditionTroop, from AddGameModeTroop<ExpeditionTroop>().
     protected override void Init() => m_summonerTroop = AddGameModeTroop<SummonerTroop>();
 }

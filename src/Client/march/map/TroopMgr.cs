@@ -145,7 +145,7 @@ public sealed partial class TroopMgr : ITroopMgr
 
     public bool RemoveTroop(long id)
     {
-        // Later(events): in the expedition, with a record of SummonerTroopMgr.ExpeditionTroop: PlayArmyDeadPerofrmance if its troopNums
+        // Later(tools): in the expedition, with a record of SummonerTroopMgr.ExpeditionTroop: PlayArmyDeadPerofrmance if its troopNums
         // is 0, and 1.8 s later RemoveOwnTroop and RemoveArmyData, in place of this.
         return GameModeManager.Instance.CurGameMode is not (GameModeType.World or GameModeType.Expedition) || RemoveOwnTroop(id);
     }

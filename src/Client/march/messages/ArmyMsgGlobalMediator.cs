@@ -114,6 +114,10 @@ public sealed class ArmyMsgGlobalMediator : GameMediator
         if (!Refused(errorCode))
             return false;
 
+        // A refusal that does not say which are lacking names all that were sent.
+        if (lackingTroopIds.Count == 0 && errorCode == (int)ErrorCode.KEcmapNotEnougthTroopCount)
+            lackingTroopIds = [.. (Marches.LastSoldiersDataSend ?? []).Where(unit => unit.unitCount > 0).Select(unit => unit.unitId)];
+
         var names = lackingTroopIds.Select(id => Data.Find<TroopDefine>(id)).OfType<TroopDefine>().Select(troop => $" {Text(troop.name)}");
         if (lackingTroopIds.Count > 0)
             Tip.CreateTip(Text(TroopProxy.NotEnoughSoldiers, string.Concat(names))).Show();

@@ -51,6 +51,8 @@ public static class TargetOrders
     public static TroopPosInfo RimOf(LandObjDataBase target, Vector3 from) => TroopHelp.getMarchPos(
         from, (target as MovingLandObjData)?.armyRadius ?? TroopHelp.GetRssRadius(target.objectId), TroopHelp.GetShownPos(target));
 
+    public static bool IsFriend(long rid) => rid == Proxy<PlayerProxy>().Rid || Proxy<AllianceProxy>().IsGuildMember(rid);
+
     public static bool IsAllianceObject(LandObjDataBase target) =>
         TroopHelp.GetIsGuildType(target.objectType) || TroopHelp.IsStrongHoldType(target.objectType);
 

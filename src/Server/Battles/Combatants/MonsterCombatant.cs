@@ -45,7 +45,10 @@ internal sealed class MonsterCombatant : Combatant
     public override Fighter Muster(Turn turn, Entity entity)
     {
         turn.Halt(entity);
-        return Muster(turn, entity.Id, Barbarians.RowOf(turn, entity).monster_id);
+        var row = Barbarians.RowOf(turn, entity);
+        var fighter = Muster(turn, entity.Id, row.monster_id);
+        fighter.NeedsRally = row.ifRally == 1;
+        return fighter;
     }
 
     /// <summary>Every march learns from it, but a player gets the loot once.</summary>

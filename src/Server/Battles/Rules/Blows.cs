@@ -26,7 +26,7 @@ internal static class Blows
                 IfGarrison(struck, KExtendBattleAttrGarrisionDefenceIncreaseAll))
             * Factor(tables, struck, OfArm(KExtendBattleAttrTroopHpInfantry, troop)));
         var damage = Factor(tables, striker, KExtendBattleAttrArmyDamageIncrease,
-            isSkill ? KExtendBattleAttrArmySkillDamageIncrease : KExtendAttrNone,
+            isSkill ? KExtendBattleAttrArmySkillDamageIncrease : OfPlainBlows(struck),
             struck.IsMonster ? KExtendBattleAttrToBarbariansIncrease : KExtendAttrNone,
             struck.Type == EntityType.KEntityTypeCastle ? KExtendBattleAttrAttackCityDamageIncrease : KExtendAttrNone);
 
@@ -36,13 +36,23 @@ internal static class Blows
             / Factor(tables, struck, KExtendBattleAttrArmyDamageDecrease);
     }
 
-    private static double Mean(ITables tables, Fighter fighter, Func<TroopDefine, double> value) =>
-        fighter.Stacks.Sum(stack => stack.Alive * value(tables.Get<TroopDefine>(stack.TroopId))) / fighter.Strength;
+    private static double Mean(ITables tables, Fighter fighter, Func<TroopDefine, double> value)
+    {
+        var sum = 0d;
+        foreach (var stack in fighter.Stacks)
+            sum += stack.Alive * value(tables.Get<TroopDefine>(stack.TroopId));
+
+        return sum / fighter.Strength;
+    }
 
     /// <summary>Each arm does more against one other, by the share that this one has in the enemy.</summary>
     private static double Countering(ITables tables, TroopDefine troop, Fighter struck) =>
         1 + Amount.ParseAll(tables.Find<TroopSkillDefine>(troop.type)?.restraintCofig)
             .Sum(edge => Mean(tables, struck, enemy => enemy.type == edge.Id ? edge.Count / 1000d : 0));
+
+    private static PlayerExtendAttribute OfPlainBlows(Fighter struck) => !struck.IsMonster ? KExtendAttrNone
+        : struck.NeedsRally ? KExtendBattleAttrToBarbariansVillageNormalAtkDamageIncrease
+        : KExtendBattleAttrToBarbariansNormalAtkDamageIncrease;
 
     private static PlayerExtendAttribute OfArm(PlayerExtendAttribute ofInfantry, TroopDefine troop) =>
         troop.type <= Arms ? ofInfantry + (troop.type - 1) : KExtendAttrNone;

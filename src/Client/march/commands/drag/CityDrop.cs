@@ -33,7 +33,8 @@ internal static class CityDrop
                 break;
             case BarbarianFortLandObjData:
             case BarbarianLandObjData monster when MonsterAttack.MayBegin(monster, []) && monster.monsterDefine!.ifRally != 1:
-            case ArmyLandObjData { armyStatus: not (long)ArmyStatus.FAILED_MARCH } army when IsFriend(army.playerRid) || IsAtWar(army):
+            case ArmyLandObjData { armyStatus: not (long)ArmyStatus.FAILED_MARCH } army
+                when TargetOrders.IsFriend(army.playerRid) || IsAtWar(army):
                 Orders.OpenCreateArmyPanel(hit.Id);
                 break;
             case { } building when TargetOrders.IsAllianceObject(building):
@@ -42,14 +43,12 @@ internal static class CityDrop
         }
     }
 
-    private static bool IsFriend(long rid) => rid == Proxy<PlayerProxy>().Rid || Proxy<AllianceProxy>().IsGuildMember(rid);
-
     /// <summary>If not, the player is asked about war fever, and agreeing opens the window.</summary>
     private static bool IsAtWar(LandObjDataBase target) => Proxy<RallyTroopsProxy>().IsWasFever(target.objectId, OpenPanelType.Common);
 
     private static void OnTouchOtherCityEnd(CastleLandObjData city)
     {
-        if (IsFriend(city.playerRid))
+        if (TargetOrders.IsFriend(city.playerRid))
         {
             Marches.DragTroopSendReenforce(city.objectId, null, TargetOrders.PlaceOf(city.objectPos), DragReenType.City);
             return;
@@ -74,7 +73,7 @@ internal static class CityDrop
     private static void OnTouchCollectRssItemEnd(RssCollectLandObjData point)
     {
         Marches.isOpenCreateArmyPanel = true;
-        if (point.playerRid != 0 && !IsFriend(point.playerRid))
+        if (point.playerRid != 0 && !TargetOrders.IsFriend(point.playerRid))
             Orders.Attack(point.objectId);
         else
             Orders.OpenCreateArmyPanel(point.objectId);

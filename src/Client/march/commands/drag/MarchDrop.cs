@@ -40,8 +40,6 @@ internal sealed class MarchDrop(CommandSource source, MarchSelection selection)
         return false;
     }
 
-    private static bool IsFriend(long rid) => rid == Proxy<PlayerProxy>().Rid || Proxy<AllianceProxy>().IsGuildMember(rid);
-
     private void DropOn(ArmyLandObjData army, LandObjDataBase target)
     {
         var rim = TargetOrders.RimOf(target, source.Position);
@@ -85,7 +83,7 @@ internal sealed class MarchDrop(CommandSource source, MarchSelection selection)
     private void OnTouchOtherCityEnd(ArmyLandObjData army, CastleLandObjData city)
     {
         var place = TargetOrders.PlaceOf(city.objectPos);
-        if (!IsFriend(city.playerRid))
+        if (!TargetOrders.IsFriend(city.playerRid))
             Order(army, Attack, city.objectId, place);
         else if (selection.Group.Count > 1)
             Tip.CreateTip(OneMarchOnly, Tip.TipStyle.Middle).Show();
@@ -99,7 +97,7 @@ internal sealed class MarchDrop(CommandSource source, MarchSelection selection)
             Order(army, Collect, point.objectId, rim);
         else if (point.playerRid == 0)
             Tip.CreateTip(Laden).Show();
-        else if (!IsFriend(point.playerRid))
+        else if (!TargetOrders.IsFriend(point.playerRid))
             Order(army, Attack, point.collectArmyObjectId, rim);
         else if (point.collectArmyObjectId != army.objectId)
             Order(army, Space, 0, rim);
@@ -138,7 +136,7 @@ internal sealed class MarchDrop(CommandSource source, MarchSelection selection)
         if (other.armyStatus == (long)ArmyStatus.FAILED_MARCH)
             return;
 
-        if (!IsFriend(other.playerRid))
+        if (!TargetOrders.IsFriend(other.playerRid))
             Order(army, Attack, other.objectId, rim);
         else if (!other.isRally)
             Order(army, Space, 0, rim);
