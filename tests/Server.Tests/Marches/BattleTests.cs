@@ -25,6 +25,24 @@ public sealed class BattleTests : MarchTest
         }
     }
 
+    [Theory]
+    [InlineData(507, 1005, false, 1.2)]
+    [InlineData(507, 1005, true, 1)]
+    [InlineData(507, 2001, false, 1)]
+    [InlineData(509, 1005, false, 1)]
+    [InlineData(509, 2001, false, 1.2)]
+    [InlineData(901, 2001, true, 1.2)]
+    public void A_hunting_bonus_counts_against_its_own_prey(int bonus, int monster, bool isSkill, double factor)
+    {
+        var row = Tables.Get<WorldBarbarianDefine>(monster);
+        var hunter = Server.Run(turn => Duel(turn, row, 1))[1];
+        var prey = Server.Run(turn => new MonsterCombatant().Muster(turn, Barbarians.Add(turn, row, new MapPoint(100_000, 100_000))));
+        var plain = Blows.Felled(Tables, hunter, prey, isSkill);
+
+        hunter.Bonuses[bonus] = 200;
+        Assert.Equal(plain * factor, Blows.Felled(Tables, hunter, prey, isSkill), precision: 6);
+    }
+
     [Fact]
     public void A_beaten_band_leaves_loot_experience_wounded_and_a_report_that_agrees_with_the_hospital()
     {

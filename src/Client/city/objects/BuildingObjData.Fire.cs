@@ -45,7 +45,7 @@ public sealed partial class BuildingObjData
         if (state != FireState.FIRED)
             return;
 
-        fireFightingNum = fireObjFightingNum = level == -1 ? FireNum : level;
+        fireFightingNum = level == -1 ? FireNum : level;
         (workerNum, endWorkNum) = (0, 0);
     }
 

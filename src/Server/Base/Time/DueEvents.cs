@@ -46,8 +46,8 @@ internal static class DueEvents
 
     private static long LastMultiple(long time, long period) => time - (time % period);
 
-    private static DueEvent? Next(World world, long now) =>
-        world.Db.FindWithQuery<DueEvent>("select * from due where Time <= ? and not IsSetAside order by Time, Sequence limit 1", now);
+    private static DueEvent? Next(World world, long now) => world.Rows.Find<DueEvent>(
+        world.Db.ExecuteScalar<long>("select Sequence from due where Time <= ? and not IsSetAside order by Time, Sequence limit 1", now));
 
     private static Turn? Run(World world, DueEvent due, long now)
     {

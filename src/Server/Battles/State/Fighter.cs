@@ -94,7 +94,8 @@ internal sealed class Stack
 /// <summary>A row of <see cref="SkillStatusDefine"/> that is in force.</summary>
 internal sealed record SkillEffect(int StatusId, long CasterId, int HeroId, long EndTime);
 
-internal sealed record Sample(long Time, long Strength);
+/// <summary>A struct, because a battle's many samples are read faster through setters than through a constructor.</summary>
+internal record struct Sample(long Time, long Strength);
 
 /// <summary>Soldiers of a player have joined a fighter, or left it.</summary>
 internal sealed record StrengthChange(long Time, long PlayerId, long By);
