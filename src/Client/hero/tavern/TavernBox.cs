@@ -16,6 +16,9 @@ internal sealed class TavernBox(EnumBoxRewardType type, UI_Item_TavernBox_SubVie
 
     public long Keys => Proxy<BagProxy>().GetItemNum(Key.item_id);
 
+    /// <summary>The server opens only so many chests at once.</summary>
+    public long KeysForAll => Math.Min(Keys, Data.Config.boxOpenLimit);
+
     public bool HasKey => Keys >= (IsSilver ? Data.Config.silverBoxOpenItemNum : Data.Config.goldBoxOpenItemNum);
 
     public bool CanOpenAll => Keys >= MultiOpenNum;
@@ -39,7 +42,7 @@ internal sealed class TavernBox(EnumBoxRewardType type, UI_Item_TavernBox_SubVie
         single.SetIcon(RS.TavernSummonBoxKey[(int)type - 1]);
         single.SetNum("1");
         all.SetIcon(RS.TavernSummonBoxKey[(int)type - 1]);
-        all.SetNum(ClientUtils.FormatComma(Keys));
+        all.SetNum(ClientUtils.FormatComma(KeysForAll));
     }
 
     private static (bool IsFree, string Description) SilverState()

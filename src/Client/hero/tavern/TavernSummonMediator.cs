@@ -103,7 +103,7 @@ public sealed class TavernSummonMediator(SceneObject go) : WindowMediator<Tavern
         if (IsWaiting || m_isRevealing)
             return;
 
-        Alert.CreateAlert(Text(OpenAllText, box.Keys, ItemTips.NameOf(box.Key)), Text(WarningText))
+        Alert.CreateAlert(Text(OpenAllText, box.KeysForAll, ItemTips.NameOf(box.Key)), Text(WarningText))
             .SetLeftButton().SetRightButton(() => Open(box, isAll: true)).Show();
     }
 

@@ -105,6 +105,7 @@ public sealed class UI_Win_EquipMediator(SceneObject go) : WindowMediator<UI_Win
     {
         var isForge = page == EquipPage.Forge;
         m_page = isForge ? m_forging : m_decomposing;
+        (isForge ? view.m_ck_make_GameToggle : view.m_ck_resolve_GameToggle).SetIsOnWithoutNotify(true);
         view.m_lbl_make_LanguageText.Color = isForge ? s_chosen : s_unchosen;
         view.m_lbl_resolve_LanguageText.Color = isForge ? s_unchosen : s_chosen;
         view.m_UI_Item_EquipType8.SetVisible(isForge);
