@@ -25,6 +25,7 @@ public sealed class SampleWindowTests : IDisposable
     [InlineData("cells")]
     [InlineData("items")]
     [InlineData("smithy")]
+    [InlineData("hero")]
     [InlineData("map")]
     [InlineData("troops")]
     [InlineData("research")]

@@ -22,6 +22,17 @@ public sealed class SmithyWindowTests : ItemWindowTest
     }
 
     [Fact]
+    public void The_forge_can_be_reached_from_a_window_that_opened_on_dismantling()
+    {
+        UI.s_Equip.Show(2);
+        Driver.Expect("lbl_listType", "All equipment");
+
+        Driver.Tap("ck_make");
+
+        Driver.Expect("lbl_listType", "Can be forged");
+    }
+
+    [Fact]
     public void A_jump_brings_its_fragment_into_view_and_selects_it()
     {
         foreach (var drawing in Shortcuts.Data.All<EquipMaterialDefine>().Where(row => row.order >= (int)MaterialType.Drawing))

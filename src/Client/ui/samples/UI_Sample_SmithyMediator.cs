@@ -2,7 +2,7 @@ using SprotoType;
 
 namespace Client;
 
-/// <summary>Feeds the smithy's screens with the answers that no server gives, and shows the tavern's spare rows.</summary>
+/// <summary>Feeds the smithy's screens with the answers that no server gives, and shows the heroes' spare widgets.</summary>
 public sealed class UI_Sample_SmithyMediator(SceneObject go) : WindowMediator<UI_Sample_SmithyView>(go)
 {
     public static readonly UIInfo Window = new(UI_Sample_SmithyView.VIEW_NAME, typeof(UI_Sample_SmithyView), UI.s_popWin);
@@ -60,6 +60,22 @@ public sealed class UI_Sample_SmithyMediator(SceneObject go) : WindowMediator<UI
         UI_Sample_HubMediator.Offer(view.m_btn_page3, "Success", () => AtTheForge(() =>
             Bag.UpdateItem(new() { Info = new() { ItemId = Sword, Count = 7 } })));
         UI_Sample_HubMediator.Offer(view.m_btn_page4, "Worn", () => UI.s_captainEquip.Show(Proxy<HeroProxy>().GetHeroByID(Edric)));
+        UI_Sample_HubMediator.Offer(view.m_btn_page5, "Talent card", ShowTalentCard);
+    }
+
+    private void ShowTalentCard()
+    {
+        var card = view.m_UI_Item_TalentSpecialPop;
+        var talent = Data.All<HeroTalentGainTreeDefine>().Where(row => row.gainTree == Infantry).GroupBy(row => row.ID).First().ToList();
+        card.SetVisible(true);
+        card.m_lbl_title_LanguageText.Set(talent[0].nameID);
+        card.m_lbl_mes_LanguageText.Set(talent[^1].descID);
+        card.m_sv_talentList_ListView.Fill<UI_Item_TalentSpecialText_SubView, HeroTalentGainTreeDefine>(talent, (row, level) =>
+        {
+            row.m_lbl_lv_LanguageText.text = $"{level.level}";
+            row.m_lbl_message_LanguageText.Set(level.nameID);
+            row.m_lbl_num_LanguageText.text = $"+{level.score * level.level}";
+        });
     }
 
     /// <summary>The forge opens on the sword, and then hears the answer.</summary>
