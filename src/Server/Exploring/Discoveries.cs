@@ -54,6 +54,15 @@ internal static class Discoveries
         return true;
     }
 
+    /// <summary>The first look at a pass or holy place from its report lifts the fog around it.</summary>
+    public static void Survey(Turn turn, Player player, MailInfo report)
+    {
+        const int Reach = 2;
+        if (report.Content.TryUnpack<ScoutFindContent>(out var found)
+            && turn.Db.Find<Entity>((long)found.EntityId) is { Type: EntityType.KEntityTypeTemple or EntityType.KEntityTypePass } landmark)
+            Fog.Open(turn, player, Fog.Around(landmark.Place, Reach));
+    }
+
     /// <summary>Of two scouts in one cave, the second finds it empty.</summary>
     public static void ExploreCave(Turn turn, Player player, Entity cave)
     {

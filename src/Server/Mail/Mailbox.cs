@@ -70,6 +70,10 @@ internal static class Mailbox
             Refusal.Unless(mail.DecreeId == 0, ErrorCode.KEcmailTypeError);
             mail.SaveFlag = (uint)MailSaveFlag.KMailSaveDel;
         }
+        else if (code == KMailFlagDo)
+        {
+            Discoveries.Survey(turn, turn.Player, mail.Read());
+        }
         else if (code == KMailFlagCollect && !mail.IsSaved)
         {
             Refusal.Unless(MailLimits.CanSaveOneMore(turn, turn.Player), ErrorCode.KEcmailSendNumOverLimitEx);

@@ -101,9 +101,9 @@ public sealed partial class MailMediator(SceneObject go) : WindowMediator<MailVi
     private void Draw(bool rewind)
     {
         RefreshTabs();
-        view.m_sv_list_view_ListView.Fill<UI_Item_MailBtn_SubView>(m_page.Entries.Count, OnEmailItemEnter, rewind);
         view.m_pl_mailNone.SetVisible(m_selected == null);
         view.m_pl_mailcontentbg_PolygonImage.SetVisible(m_selected != null);
+        view.m_sv_list_view_ListView.Fill<UI_Item_MailBtn_SubView>(m_page.Entries.Count, OnEmailItemEnter, rewind);
         view.m_UI_Item_MailBtnOnButtomRead.SetVisible(m_selected != null && m_currentPage <= EmailType.alliance);
         view.m_UI_Item_MailBtnOnButtomDeleteRead.SetVisible(m_selected != null && m_currentPage != EmailType.decree);
         view.m_UI_Item_Letter.SetVisible(m_currentPage == EmailType.alliance && MayWrite());
