@@ -36,6 +36,8 @@ public sealed class UI_Pop_WorldObjectPlayerMediator(SceneObject go) : WindowMed
         owner.setLine1(Text(PowerText), ClientUtils.FormatComma(city.battlePower));
         owner.setLine2(Text(KillsText), ClientUtils.FormatComma(city.killCount));
         owner.setLine3(Text(AllianceText), city.guildId == 0 ? Text(NoneText) : Text(TaggedText, city.guildAbbName, city.guildFullName));
+        var alliance = owner.m_UI_Item_line3.m_lbl_content_LanguageText;
+        UIHelper.SetTextWithEllipsis(alliance, alliance.BaseText);
         plate.m_lbl_name_LanguageText.text = city.guildId == 0 ? city.playerName : Text(TaggedText, city.guildAbbName, city.playerName);
         plate.Introduce(city, Close);
         if (!city.isPlayerHave)
