@@ -10,6 +10,7 @@ internal sealed partial class TemplateCheck : ICheck
 
     private static readonly (string Table, string Columns)[] s_columns =
     [
+        ("AllianceBuildingType", "modelId"),
         ("CityAgeSize", "ageShowUI"),
         ("CityModelData", "modelId modelId2 imgRes levelUpModelId"),
         ("Config", "flyingFoodRes flyingWoodRes flyingStoneRes flyingGlodRes flyingDenarRes flyingMedalRes collectFinishEffect"),

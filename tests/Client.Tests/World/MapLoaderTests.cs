@@ -20,6 +20,18 @@ public sealed class MapLoaderTests : MapObjectTest
         Assert.Equal(DataOf<LandObjDataBase>().Pos.Value, ModelOf(Id)!.Position);
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(12)]
+    public void Every_fortress_of_an_alliance_has_a_model(int row)
+    {
+        Add(Beside(EntityType.KEntityTypeGuildFort, Id, row, 6, 0));
+
+        StepUntil(() => ModelOf(Id) != null, "the fortress");
+        Assert.Equal($"GuildBuild_{Id}", ModelOf(Id)!.Name);
+    }
+
     [Fact]
     public void What_lies_under_fog_comes_when_the_fog_opens()
     {

@@ -4,6 +4,7 @@ namespace Client;
 public sealed class TinyHudCityHud_1 : TinyHudLabel<UI_Tip_WorldObjectPlayerLevelView>
 {
     private const int TaggedNameText = 300161, YourCityText = 300110;
+    private const int MarkedCountry = 1;
     private const float MaxHeadDxf = 3000;
 
     protected override void Fill(UI_Tip_WorldObjectPlayerLevelView view, LodPopDataContent data)
@@ -21,6 +22,7 @@ public sealed class TinyHudCityHud_1 : TinyHudLabel<UI_Tip_WorldObjectPlayerLeve
             view.m_lbl_level_LanguageText.text = $"{data.cityLevel}";
         }
 
+        view.m_img_cion_PolygonImage.SetVisible(city.cityCountry == MarkedCountry);
         var hasHead = !isFar && Data.Find<PlayerHeadDefine>(city.headId) is { ifshow: 1 };
         view.m_img_head.gameObject.SetActive(hasHead);
         if (hasHead)
