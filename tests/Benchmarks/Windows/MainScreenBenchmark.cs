@@ -33,7 +33,8 @@ internal sealed class MainScreenBenchmark : IBenchmark
         var time = frames.Select(frame => frame.Time).Order().ElementAt(IdleFrames / 2);
         Console.WriteLine($"idle, median of {IdleFrames} frames: {time:F3} ms, "
             + $"{frames.Select(frame => frame.Bytes).Order().ElementAt(IdleFrames / 2)} bytes");
-        Console.WriteLine($"frames that allocate: {frames.Count(frame => frame.Bytes > 0)}, {frames.Sum(frame => frame.Bytes)} bytes in all");
+        Console.WriteLine(
+            $"frames that allocate: {frames.Count(frame => frame.Bytes > 0)}, {frames.Sum(frame => frame.Bytes)} bytes in all");
     }
 
     private static void MeasureOpening(StartedGame game, UIInfo window)

@@ -119,7 +119,8 @@ internal sealed class CityBenchmark : IBenchmark
             Global<GlobalViewLevelMediator>().m_isViewCityID.Remove(castle.playerRid);
             game.Pause(0.1);
             if (visit is Visits / 10 or Visits)
-                Console.WriteLine($"after {visit} visits: {CountObjects()} objects, {GC.GetTotalMemory(forceFullCollection: true) >> 20} MB");
+                Console.WriteLine(
+                    $"after {visit} visits: {CountObjects()} objects, {GC.GetTotalMemory(forceFullCollection: true) >> 20} MB");
         }
     }
 }

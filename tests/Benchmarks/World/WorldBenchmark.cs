@@ -46,7 +46,8 @@ internal sealed class WorldBenchmark : IBenchmark
     private static void Roam(StartedGame game, Vector2 home, bool isReported, int round)
     {
         var away = home + (Vector2.Normalize(new Vector2(3600) - home) * Way);
-        Measure(game, isReported ? $"round {round}: full zoom" : null, share => Look(home, 260 * MathF.Pow(Farthest / 260, ThereAndBack(share))));
+        Measure(game, isReported
+            ? $"round {round}: full zoom" : null, share => Look(home, 260 * MathF.Pow(Farthest / 260, ThereAndBack(share))));
         Measure(game, isReported ? $"round {round}: pan" : null, share => Look(Vector2.Lerp(home, away, ThereAndBack(share)), 980));
         game.Pause(15);
         var (objects, heap) = (Scene.Roots.Sum(root => root.SelfAndDescendants().Count), GC.GetTotalMemory(forceFullCollection: true));

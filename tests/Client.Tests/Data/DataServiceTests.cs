@@ -22,7 +22,7 @@ public sealed class DataServiceTests : ClientTest
         var load = typeof(IDataService).GetMethod(nameof(IDataService.QueryTable))!;
         var before = Logged.Length;
 
-        Assert.Equal(189, RecordSchema.All.Count);
+        Assert.Equal(190, RecordSchema.All.Count);
         Assert.All(RecordSchema.All, record => Assert.NotNull(load.MakeGenericMethod(record).Invoke(Data, null)));
         Assert.All(RecordSchema.All, record => query.MakeGenericMethod(record).Invoke(Data, null));
         Assert.Empty(Logged.Skip(before));

@@ -21,7 +21,8 @@ internal sealed class TalentTree
     {
         var container = drawing.GetChild(0);
         var (line, node) = (container.GetChild(0), container.GetChild(1));
-        var rows = Data.All<HeroTalentGainTreeDefine>().Where(row => row.gainTree == treeId && row.level == 1).OrderBy(row => row.ID).ToList();
+        var rows = Data.All<HeroTalentGainTreeDefine>().Where(row => row.gainTree == treeId && row.level == 1)
+            .OrderBy(row => row.ID).ToList();
         foreach (var row in rows)
         {
             foreach (var needed in Amount.ParseAll(row.pre_id).DefaultIfEmpty())

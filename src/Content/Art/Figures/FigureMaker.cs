@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Content;
 
-/// <summary>Draws one family of figures: for each an atlas of its frames and their mask, and for some a round picture for windows.</summary>
+/// <summary>
+/// Draws one family of figures: for each an atlas of its frames and their mask, and for some a round picture for windows.
+/// </summary>
 internal abstract class FigureMaker(string family) : IMaker
 {
     /// <summary>A soldier is about 0.4 units tall in the world.</summary>

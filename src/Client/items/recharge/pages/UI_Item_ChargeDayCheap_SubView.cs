@@ -12,6 +12,7 @@ public partial class UI_Item_ChargeDayCheap_SubView
 
     public override void Show()
     {
+        ShowFreeBox();
         Malls.GetCurDailyPackageConfigs(m_bargains);
         m_bargains.Sort((a, b) => a.id.CompareTo(b.id));
         m_sv_list_ListView.Fill<UI_Item_ChargeDayCheapItem_SubView>(m_bargains.Count, (card, i) => card.RefreshUI(m_bargains[i]));
@@ -31,7 +32,6 @@ public partial class UI_Item_ChargeDayCheap_SubView
         Hear(CmdConstant.UpdateDailySpecialInfo, _ => Show());
         OnBought(CmdConstant.UpdateDailySpecialInfo, id =>
             RowAt<UI_Item_ChargeDayCheapItem_SubView>(m_sv_list_ListView, m_bargains.FindIndex(row => row.id == id))?.FlyRewards());
-        ShowFreeBox();
     }
 
     private void ShowFreeBox()
