@@ -10,6 +10,9 @@ public class ButtonGroupTests : GroupTest
     [Fact]
     public void Every_group_finds_every_widget_in_its_template()
     {
+        // The first purchase fills itself as it is bound.
+        Facade.RegisterProxy(new RewardGroupProxy());
+        Facade.RegisterProxy(new RechargeProxy());
         var groups = typeof(UI_SubView).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(UI_SubView)) && !type.IsAbstract)
             .Where(type => Templates.Names.Contains((string?)type.GetField("VIEW_NAME")?.GetValue(null))).ToList();
         var unbound = groups.Select(Nest).SelectMany(group => group.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance)

@@ -49,7 +49,7 @@ public class PointWindowTests : ItemWindowTest
 
         Driver.Tap($"{RowWith("Owned: 2")}/UI_Model_Blue_big");
         Agree("400 VIP points would be lost", LeftButton);
-        WaitUntilOpen(UI.s_VipUpGrade);
+        StepUntil(() => UI.s_VipUpGrade.IsOpen, "the new level to be shown");
         UI.s_VipUpGrade.Close();
         WaitUntilClosed(UI.s_VipUpGrade);
         Driver.Expect("UI_Win_UseItem/pb_rogressBar", "Highest VIP level");
