@@ -40,6 +40,8 @@ internal sealed class MarchHeroesPanel(UI_Win_CreateArmyView view, MarchDraft dr
         view.m_pl_DoubleSkillsSub.Show(draft.Deputy);
         view.m_btn_delete2_GameButton.SetVisible(draft.Deputy != null);
         LightPlace();
+        if (panels.Shown == Panel.Heroes)
+            FillList();
 
         view.m_pl_armyDataRect.SetVisible(draft.Captain != null);
         if (draft.Captain == null)

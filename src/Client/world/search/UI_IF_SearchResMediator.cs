@@ -148,7 +148,7 @@ public sealed class UI_IF_SearchResMediator(SceneObject go) : WindowMediator<UI_
 
         Notify(CmdConstant.CancelCameraFollow);
         var map = Proxy<RssProxy>();
-        if (!map.IsCd() || map.OldLevel != Choices.currCurrLevel || map.OldSearchType != Choices.searchType)
+        if (IsHunt || !map.IsCd() || map.OldLevel != Choices.currCurrLevel || map.OldSearchType != Choices.searchType)
         {
             Request<MsgGS2CLMapSearchReply>(() => map.SendSearchRss((int)Choices.searchType, Level, !IsHunt && m_findsOccupied));
             return;
