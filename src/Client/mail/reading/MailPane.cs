@@ -25,6 +25,7 @@ public sealed class MailPane(ListView list)
 
     private static (string Template, Func<SceneObject, IMailBody> Bind) BodyOf(MailGroup group) => group switch
     {
+        MailGroup.Battle => Body<UI_Item_MailFightReport_SubView>(UI_Item_MailFightReport_SubView.VIEW_NAME),
         MailGroup.Gathering => Body<UI_Item_MailTypeCollectView>(UI_Item_MailTypeCollectView.VIEW_NAME),
         MailGroup.Discovery => Body<UI_Item_MailType4View>(UI_Item_MailType4View.VIEW_NAME),
         MailGroup.Appointment => Body<UI_Item_MailType5_SubView>(UI_Item_MailType5_SubView.VIEW_NAME),
@@ -35,7 +36,7 @@ public sealed class MailPane(ListView list)
         MailGroup.Letter or MailGroup.SentLetter => Body<UI_Item_MailType13View>(UI_Item_MailType13View.VIEW_NAME),
         MailGroup.Marker => Body<UI_Item_MailType20_SubView>(UI_Item_MailType20_SubView.VIEW_NAME),
 
-        // Later(mail): UI_Item_MailFightReport for Battle, UI_Item_MailType16 for Scouting, UI_Item_MailType17 for Scouted,
+        // Later(mail): UI_Item_MailType16 for Scouting, UI_Item_MailType17 for Scouted,
         // UI_Item_MailTypeScoutFail for ScoutFailed and ScoutRepelled, and UI_Item_MailType8, 12, 15, 18 and 19 for the groups of
         // those numbers, in place of the plain body.
         _ => Body<UI_Item_MailTypeSystemView>(UI_Item_MailTypeSystemView.VIEW_NAME),
