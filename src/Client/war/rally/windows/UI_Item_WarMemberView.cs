@@ -73,7 +73,11 @@ public partial class UI_Item_WarMemberView
     private static string ShowCaptain(UI_Model_CaptainHead_SubView head, uint hero, uint level)
     {
         head.SetVisible(hero != 0);
-        return hero == 0 ? "" : head.LoadHeadID(hero, level);
+        if (hero == 0)
+            return "";
+
+        head.SetHero(hero, level);
+        return head.LoadHeadID(hero, level);
     }
 
     private void ShowParts(bool isUnderWay, bool canSendHome)
