@@ -14,14 +14,14 @@ public static class DomainMgr
     /// <summary>Points that must run anticlockwise.</summary>
     private const byte Anticlockwise = 2;
 
-    private static readonly List<ThreadAllianceDomainMgr> m_threadAllianceDomainList = [];
-    private static SceneObject? m_territoryTacticalLineRoot;
+    private static readonly List<ThreadAllianceDomainMgr> s_threadAllianceDomainList = [];
+    private static SceneObject? s_territoryTacticalLineRoot;
 
     private static DomainLineMgr Lines => DomainLineMgr.Instance;
 
     /// <summary>Holds every line.</summary>
     public static SceneObject territoryTacticalLineRoot =>
-        m_territoryTacticalLineRoot = m_territoryTacticalLineRoot.OrNull() ?? new SceneObject("AllTerritoryTacticalLine_0_3");
+        s_territoryTacticalLineRoot = s_territoryTacticalLineRoot.OrNull() ?? new SceneObject("AllTerritoryTacticalLine_0_3");
 
     /// <summary>Draws the borders of some alliances anew, or all borders. Only while <see cref="CheckTerritoryUpdate"/> is true.</summary>
     /// <param name="territoryDatas">At most one of each style. They must not change any more.</param>
@@ -46,26 +46,26 @@ public static class DomainMgr
 
         var alliances = territoryDatas.SelectMany(data => data.guild_to_build_dic.Select(entry =>
             new AllianceParam(entry.Key, data.type, data.uvStep, data.width, entry.Value, data.build_to_item_dic))).ToList();
-        m_threadAllianceDomainList.Clear();
+        s_threadAllianceDomainList.Clear();
         if (alliances.Count == 0)
             return;
 
-        m_threadAllianceDomainList.AddRange(
+        s_threadAllianceDomainList.AddRange(
             Enumerable.Range(0, Math.Min(alliances.Count, UnitCount)).Select(_ => new ThreadAllianceDomainMgr()));
         for (var i = 0; i < alliances.Count; i++)
-            m_threadAllianceDomainList[i % m_threadAllianceDomainList.Count].InsertAlliance(alliances[i]);
-        m_threadAllianceDomainList.ForEach(unit => unit.Start());
+            s_threadAllianceDomainList[i % s_threadAllianceDomainList.Count].InsertAlliance(alliances[i]);
+        s_threadAllianceDomainList.ForEach(unit => unit.Start());
     }
 
     /// <summary>Makes the lines of what has been traced since the last call. True if nothing is being traced.</summary>
     public static bool CheckTerritoryUpdate()
     {
         var isIdle = true;
-        foreach (var unit in m_threadAllianceDomainList)
+        foreach (var unit in s_threadAllianceDomainList)
             isIdle &= unit.Dispose();
         if (isIdle)
         {
-            m_threadAllianceDomainList.Clear();
+            s_threadAllianceDomainList.Clear();
             Lines.DropReplaced();
         }
 
@@ -75,8 +75,8 @@ public static class DomainMgr
     public static void ClearAllLine_S()
     {
         Log.Info("领土 清空");
-        m_threadAllianceDomainList.ForEach(unit => unit.StopCalculateLine());
-        m_threadAllianceDomainList.Clear();
+        s_threadAllianceDomainList.ForEach(unit => unit.StopCalculateLine());
+        s_threadAllianceDomainList.Clear();
         Lines.ClearAllLine();
         Lines.DropReplaced();
     }

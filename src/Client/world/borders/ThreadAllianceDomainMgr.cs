@@ -8,7 +8,7 @@ public sealed record AllianceParam(
 /// <summary>A block's outline, and how its lines are drawn.</summary>
 public sealed class DomainMapItemParam(AllianceParam alliance, DomainMapItem mapItem, IReadOnlyList<Rect> land)
 {
-    private bool isComplete;
+    private bool m_isComplete;
 
     public AllianceParam Alliance { get; } = alliance;
 
@@ -20,12 +20,12 @@ public sealed class DomainMapItemParam(AllianceParam alliance, DomainMapItem map
     /// <summary>Whether there is nothing left to wait for. The first time that it is traced, its lines are made.</summary>
     public bool Complete()
     {
-        if (isComplete || mapItem.IsStopCalculateLine)
+        if (m_isComplete || mapItem.IsStopCalculateLine)
             return true;
         if (!mapItem.IsCalculateLineFinished)
             return false;
 
-        isComplete = true;
+        m_isComplete = true;
         DomainMgr.OnCalculateTerritoryLineCompleted(this);
         return true;
     }
@@ -34,16 +34,16 @@ public sealed class DomainMapItemParam(AllianceParam alliance, DomainMapItem map
 /// <summary>A worker's share of the borders: it finds the blocks of some alliances and traces them one by one.</summary>
 public sealed class ThreadAllianceDomainMgr
 {
-    private readonly List<AllianceParam> allianceList = [];
-    private volatile DomainMapItemParam[]? m_DomainMapItemList;
+    private readonly List<AllianceParam> m_allianceList = [];
+    private volatile DomainMapItemParam[]? m_domainMapItemList;
     private volatile bool m_isStopped;
     private Task m_work = Task.CompletedTask;
 
     /// <summary>Empty until the worker has found all blocks.</summary>
-    public IReadOnlyList<DomainMapItemParam> DomainMapItemList => m_DomainMapItemList ?? [];
+    public IReadOnlyList<DomainMapItemParam> DomainMapItemList => m_domainMapItemList ?? [];
 
     /// <summary>Before the unit is given to a worker.</summary>
-    public void InsertAlliance(AllianceParam alliance) => allianceList.Add(alliance);
+    public void InsertAlliance(AllianceParam alliance) => m_allianceList.Add(alliance);
 
     /// <summary>Gives it to a worker.</summary>
     public void Start() => m_work = Workers.Watch(Task.Run(CheckAllianceBlock));
@@ -51,13 +51,13 @@ public sealed class ThreadAllianceDomainMgr
     /// <summary>The worker's whole task.</summary>
     public void CheckAllianceBlock()
     {
-        m_DomainMapItemList =
+        m_domainMapItemList =
         [
-            .. from alliance in allianceList
+            .. from alliance in m_allianceList
                from block in BlocksOf(alliance.objectList)
                select GenerateDomainMapItem(alliance, block),
         ];
-        foreach (var block in m_DomainMapItemList)
+        foreach (var block in m_domainMapItemList)
         {
             block.mapItem.IsStopCalculateLine |= m_isStopped;
             block.mapItem.CalculateTerritoryLine();
@@ -80,7 +80,7 @@ public sealed class ThreadAllianceDomainMgr
             return true;
         }
 
-        if (m_DomainMapItemList is not { } blocks)
+        if (m_domainMapItemList is not { } blocks)
             return false;
 
         var isDone = true;

@@ -9,13 +9,13 @@ public sealed class UI_Pop_GuildBuildMediator(SceneObject go) : WindowMediator<U
     private const int FlagGroup = 2, CentreGroup = 1;
     private const double PricePeriod = 10;
 
-    private AllianceBuildingTypeDefine m_BuildTypeCfg = null!;
+    private AllianceBuildingTypeDefine m_buildTypeCfg = null!;
     private bool m_canBuild = true, m_isCurrencyRich;
 
     private static UI_Pop_GuildBuildResMediator? Placing => FindMediator<UI_Pop_GuildBuildResMediator>();
 
     private bool HasRight => Proxy<AllianceProxy>().GetSelfRoot(
-        m_BuildTypeCfg.imgShowIndex == FlagGroup ? GuildRoot.createFlag : GuildRoot.createBuild);
+        m_buildTypeCfg.imgShowIndex == FlagGroup ? GuildRoot.createFlag : GuildRoot.createBuild);
 
     public void UpdatePopPos()
     {
@@ -50,16 +50,16 @@ public sealed class UI_Pop_GuildBuildMediator(SceneObject go) : WindowMediator<U
         On(CmdConstant.AllianceCreateBuildingReply, Close);
     }
 
-    protected override void InitData() => m_BuildTypeCfg = OpenData<AllianceBuildingTypeDefine>();
+    protected override void InitData() => m_buildTypeCfg = OpenData<AllianceBuildingTypeDefine>();
 
     protected override void BindUIData()
     {
         var plate = view.m_pl_pos;
-        plate.m_lbl_name_LanguageText.Set(m_BuildTypeCfg.l_nameId);
-        plate.m_lbl_desc_LanguageText.Set(m_BuildTypeCfg.l_desc2);
-        view.m_lbl_desc_LanguageText.Set(m_BuildTypeCfg.l_desc);
-        ClientUtils.LoadSprite(view.m_img_icon_PolygonImage, m_BuildTypeCfg.iconImg);
-        view.m_pl_banner.SetVisible(m_BuildTypeCfg.id == AllianceBuildingType.Flag);
+        plate.m_lbl_name_LanguageText.Set(m_buildTypeCfg.l_nameId);
+        plate.m_lbl_desc_LanguageText.Set(m_buildTypeCfg.l_desc2);
+        view.m_lbl_desc_LanguageText.Set(m_buildTypeCfg.l_desc);
+        ClientUtils.LoadSprite(view.m_img_icon_PolygonImage, m_buildTypeCfg.iconImg);
+        view.m_pl_banner.SetVisible(m_buildTypeCfg.id == AllianceBuildingType.Flag);
         AllianceSigns.SetUIFlag(Proxy<AllianceProxy>().GuildFlagSigns, view.m_pl_banner.Object);
         m_canBuild = Placing?.IsCanBuild() ?? false;
         UpdateRss();
@@ -73,7 +73,7 @@ public sealed class UI_Pop_GuildBuildMediator(SceneObject go) : WindowMediator<U
 
     private void UpdateRss()
     {
-        if (UI_Pop_GuildBuildResMediator.PriceRow(m_BuildTypeCfg) is not { } row)
+        if (UI_Pop_GuildBuildResMediator.PriceRow(m_buildTypeCfg) is not { } row)
             return;
 
         var (research, store) = (Proxy<AllianceResarchProxy>(), Proxy<AllianceProxy>().Store);
@@ -109,7 +109,7 @@ public sealed class UI_Pop_GuildBuildMediator(SceneObject go) : WindowMediator<U
             return;
         }
 
-        if (m_BuildTypeCfg.imgShowIndex == CentreGroup && Proxy<PlayerProxy>().Level < Data.Config.allianceResourcePointReqLevel)
+        if (m_buildTypeCfg.imgShowIndex == CentreGroup && Proxy<PlayerProxy>().Level < Data.Config.allianceResourcePointReqLevel)
         {
             Tip.CreateTip(LowLevelText, Data.Config.allianceResourcePointReqLevel).Show();
             return;
@@ -118,6 +118,6 @@ public sealed class UI_Pop_GuildBuildMediator(SceneObject go) : WindowMediator<U
         view.m_btn_build.Enable(false);
         var (place, model) = (Placing!.GetBuildModelPos(), Placing.TakeModel());
         Close();
-        FightHelper.Instance.ReinforeGuild(0, m_BuildTypeCfg.id, place.X, place.Z, 0, m_BuildTypeCfg.army_capacity, model);
+        FightHelper.Instance.ReinforeGuild(0, m_buildTypeCfg.id, place.X, place.Z, 0, m_buildTypeCfg.army_capacity, model);
     }
 }

@@ -18,7 +18,7 @@ public sealed class UI_Pop_GuildBuildResMediator(SceneObject go) : WindowMediato
 
     private readonly ForbiddenGround m_forbidden = new();
     private readonly BlockedGround m_mask = new(Assets.Require<TextAsset>(MapFile.BlockedGround).Bytes);
-    private AllianceBuildingTypeDefine m_BuildCfg = null!;
+    private AllianceBuildingTypeDefine m_buildCfg = null!;
     private BuildingGhost? m_ghost;
     private TerritoryPreview m_preview = null!;
     private PlacementDrag m_drag = null!;
@@ -82,8 +82,8 @@ public sealed class UI_Pop_GuildBuildResMediator(SceneObject go) : WindowMediato
     protected override void InitData()
     {
         IsOpenUpdate = true;
-        m_BuildCfg = OpenData<AllianceBuildingTypeDefine>();
-        var land = Data.Find<LandInfoDefine>(m_BuildCfg.kentity_type * 100);
+        m_buildCfg = OpenData<AllianceBuildingTypeDefine>();
+        var land = Data.Find<LandInfoDefine>(m_buildCfg.kentity_type * 100);
         m_radius = (land?.land ?? 0) / PosHelper.Const1000;
         m_preview = new TerritoryPreview(land?.territory_area ?? 0);
         m_drag = new PlacementDrag(GetBuildModelPos, TapPixels);
@@ -92,7 +92,7 @@ public sealed class UI_Pop_GuildBuildResMediator(SceneObject go) : WindowMediato
         m_drag.HeldChanged += isHeld => PopUp?.setVisbleUI(!isHeld);
         m_drag.Released += () => CheckCanBuild(isRelease: true);
         m_ghost = new BuildingGhost(
-            m_BuildCfg, PosHelper.UnitV2ToClientUnitV3(World.viewCenter), m_radius, land?.territory_area ?? 0, OnModelLoaded);
+            m_buildCfg, PosHelper.UnitV2ToClientUnitV3(World.viewCenter), m_radius, land?.territory_area ?? 0, OnModelLoaded);
     }
 
     protected override void BindUIData()
@@ -110,7 +110,7 @@ public sealed class UI_Pop_GuildBuildResMediator(SceneObject go) : WindowMediato
         m_drag.Begin();
         SetCityModelPos(GetBuildModelPos());
         CheckCanBuild(isRelease: true);
-        UI.s_AllianceCreateBuildPopup.Show(m_BuildCfg);
+        UI.s_AllianceCreateBuildPopup.Show(m_buildCfg);
     }
 
     private void SetCityModelPos(Vector3 pos)
@@ -141,7 +141,7 @@ public sealed class UI_Pop_GuildBuildResMediator(SceneObject go) : WindowMediato
 
         if (refusal == 0)
         {
-            Proxy<AllianceProxy>().SendCheckBuildCanBuilded(m_BuildCfg.id, (int)pos.X, (int)pos.Z);
+            Proxy<AllianceProxy>().SendCheckBuildCanBuilded(m_buildCfg.id, (int)pos.X, (int)pos.Z);
             return;
         }
 

@@ -18,19 +18,19 @@ public sealed class UI_Pop_GuildMapBuildTipMediator(SceneObject go) : WindowMedi
     /// <summary>The gathered amount and the time left take turns.</summary>
     private const int SecondsOfFigure = 5;
 
-    private readonly AllianceBuildInfoUI m_AllianceData = new();
+    private readonly AllianceBuildInfoUI m_allianceData = new();
     private LandObjDataBase? m_mapData;
     private AllianceBuildingTypeDefine? m_buildTypeConfig;
 
     private UI_Item_WorldObjInfoTGuildBuilding_SubView Info => view.m_UI_Item_WorldObjInfoTPlayer;
 
-    private bool IsOwn => m_AllianceData.guildId != 0 && m_AllianceData.guildId == Proxy<PlayerProxy>().GuildId;
+    private bool IsOwn => m_allianceData.guildId != 0 && m_allianceData.guildId == Proxy<PlayerProxy>().GuildId;
 
     private bool IsPoint => m_mapData is GuildResPointLandObjData;
 
     private bool IsCentre => m_mapData!.objectType is >= GuildFoodResCenter and <= GuildGemResCenter;
 
-    private bool IsUnderConstruction => m_AllianceData.buildingStatus == KMapBuildingStatusBuild;
+    private bool IsUnderConstruction => m_allianceData.buildingStatus == KMapBuildingStatusBuild;
 
     public override void WinClose() => Notify(CmdConstant.OnCloseSelectMainTroop);
 
@@ -81,7 +81,7 @@ public sealed class UI_Pop_GuildMapBuildTipMediator(SceneObject go) : WindowMedi
         if (IsOwn)
             UI.s_AllianceMain.Show();
         else
-            UI.s_AllianceInfo.Show(m_AllianceData.guildId);
+            UI.s_AllianceInfo.Show(m_allianceData.guildId);
     }
 
     private void CloseAnd(Action next)
@@ -92,8 +92,8 @@ public sealed class UI_Pop_GuildMapBuildTipMediator(SceneObject go) : WindowMedi
 
     private void UpdateInfo()
     {
-        m_AllianceData.UpdateData(m_mapData);
-        m_buildTypeConfig = Data.Find<AllianceBuildingTypeDefine>(m_AllianceData.configId);
+        m_allianceData.UpdateData(m_mapData);
+        m_buildTypeConfig = Data.Find<AllianceBuildingTypeDefine>(m_allianceData.configId);
         if (m_buildTypeConfig is not { } row)
             return;
 
@@ -103,7 +103,7 @@ public sealed class UI_Pop_GuildMapBuildTipMediator(SceneObject go) : WindowMedi
         ClientUtils.LoadSprite(Info.m_UI_Item_IconAndTime.m_img_icon_PolygonImage, row.iconImg);
 
         view.m_pl_banner.SetVisible(m_mapData is GuildFlagLandObjData);
-        AllianceSigns.SetUIFlag(m_AllianceData.guildFlagSigns, view.m_pl_banner.Object);
+        AllianceSigns.SetUIFlag(m_allianceData.guildFlagSigns, view.m_pl_banner.Object);
 
         var isEnemys = !IsOwn && !IsPoint && !IsCentre;
         var isOpenCentre = IsCentre && !IsUnderConstruction;
@@ -126,10 +126,10 @@ public sealed class UI_Pop_GuildMapBuildTipMediator(SceneObject go) : WindowMedi
 
     private void ShowOwner()
     {
-        var (tag, line) = (m_AllianceData.guildAbbName, Info.m_UI_Item_line3);
-        line.m_btn_more_GameButton.SetVisible(m_AllianceData.guildId > 0);
+        var (tag, line) = (m_allianceData.guildAbbName, Info.m_UI_Item_line3);
+        line.m_btn_more_GameButton.SetVisible(m_allianceData.guildId > 0);
         line.setLine1(Text(TerritoryTitle), tag.Length == 0 ? Text(NobodyText)
-            : IsPoint ? Text(TagText, tag) : Text(NameText, tag, m_AllianceData.guildFullName));
+            : IsPoint ? Text(TagText, tag) : Text(NameText, tag, m_allianceData.guildFullName));
         UIHelper.SetTextWithEllipsis(line.m_lbl_content_LanguageText, line.m_lbl_content_LanguageText.BaseText);
     }
 
@@ -152,36 +152,36 @@ public sealed class UI_Pop_GuildMapBuildTipMediator(SceneObject go) : WindowMedi
     private void ShowYield(AllianceBuildingTypeDefine row)
     {
         Info.m_UI_Item_line2.setLine1(Text(YieldTitle), Text(YieldText, ClientUtils.FormatComma(row.holdAllianceSpeed)));
-        Info.m_UI_Item_line1.setLine1(Text(StateTitle), Text(m_AllianceData.guildId > 0 ? HeldText : FreeText));
+        Info.m_UI_Item_line1.setLine1(Text(StateTitle), Text(m_allianceData.guildId > 0 ? HeldText : FreeText));
         ClientUtils.LoadSprite(view.m_img_cur_PolygonImage, RS.GuildRssTypeIcons[m_mapData!.objectType - GuildFood]);
     }
 
     private void ShowConstruction(AllianceBuildingTypeDefine row)
     {
-        Info.m_UI_Item_line1.setLine1(Text(ProgressTitle), Text(PercentText, m_AllianceData.PercentBuilt(row.construction_value)));
-        Info.m_UI_Item_line2.setLine1(Text(TimeLeftTitle), ClientUtils.FormatTimeSplit((int)Math.Max(0, m_AllianceData.buildEndTime - ServerNow)));
+        Info.m_UI_Item_line1.setLine1(Text(ProgressTitle), Text(PercentText, m_allianceData.PercentBuilt(row.construction_value)));
+        Info.m_UI_Item_line2.setLine1(Text(TimeLeftTitle), ClientUtils.FormatTimeSplit((int)Math.Max(0, m_allianceData.buildEndTime - ServerNow)));
     }
 
     private void ShowDurability(AllianceBuildingTypeDefine row)
     {
-        var isInactive = m_AllianceData.buildingActive == MapBuildingActive.KMapBuildingActiveNot;
+        var isInactive = m_allianceData.buildingActive == MapBuildingActive.KMapBuildingActiveNot;
         Info.m_UI_Item_line1.setLine1(Text(DurabilityTitle), Text(ShareText,
-            ClientUtils.FormatComma((long)m_AllianceData.DurabilityNow(row.return_hp)), ClientUtils.FormatComma(m_AllianceData.durableLimit)));
+            ClientUtils.FormatComma((long)m_allianceData.DurabilityNow(row.return_hp)), ClientUtils.FormatComma(m_allianceData.durableLimit)));
         Info.m_UI_Item_line2.setLine2(
             Text(StateTitle),
-            isInactive ? Text(InactiveText) : RS.GetBuildingStatusText(m_AllianceData.buildingStatus),
-            RS.GetBuildingStatusColor(isInactive ? KMapBuildingStatusNone : m_AllianceData.buildingStatus));
+            isInactive ? Text(InactiveText) : RS.GetBuildingStatusText(m_allianceData.buildingStatus),
+            RS.GetBuildingStatusColor(isInactive ? KMapBuildingStatusNone : m_allianceData.buildingStatus));
     }
 
     private CollectData? OwnGathering() =>
-        m_AllianceData.collectDataList.FindLast(gatherer => (long)gatherer.PlayerId == Proxy<PlayerProxy>().Rid);
+        m_allianceData.collectDataList.FindLast(gatherer => (long)gatherer.PlayerId == Proxy<PlayerProxy>().Rid);
 
     private void ShowCentre(AllianceBuildingTypeDefine row)
     {
-        Info.m_UI_Item_line1.setLine1(Text(RemainingTitle), ClientUtils.FormatComma(m_AllianceData.RemainingNow()));
-        Info.m_UI_Item_line2.setLine1(Text(GatherersTitle), $"{m_AllianceData.collectDataList.Count}");
+        Info.m_UI_Item_line1.setLine1(Text(RemainingTitle), ClientUtils.FormatComma(m_allianceData.RemainingNow()));
+        Info.m_UI_Item_line2.setLine1(Text(GatherersTitle), $"{m_allianceData.collectDataList.Count}");
         Info.m_UI_Item_IconAndTime.m_lbl_time_LanguageText.text =
-            ClientUtils.FormatTimeSplit((int)Math.Max(0, m_AllianceData.constructTime + row.stillTime - ServerNow));
+            ClientUtils.FormatTimeSplit((int)Math.Max(0, m_allianceData.constructTime + row.stillTime - ServerNow));
 
         var own = OwnGathering();
         view.m_pb_rogressBar_GameSlider.SetVisible(own != null);
@@ -196,6 +196,6 @@ public sealed class UI_Pop_GuildMapBuildTipMediator(SceneObject go) : WindowMedi
         view.m_lbl_colPro_LanguageText.SetVisible(!showsTime);
         view.m_lbl_colPro_LanguageText.Set(GatheredText, ClientUtils.FormatComma(gathered), ClientUtils.FormatComma(own.MaxCollectCount));
         view.m_pb_rogressBar_GameSlider.Value =
-            (double)gathered / Math.Max(1, Math.Min(m_AllianceData.remainResourceCount, own.MaxCollectCount));
+            (double)gathered / Math.Max(1, Math.Min(m_allianceData.remainResourceCount, own.MaxCollectCount));
     }
 }
