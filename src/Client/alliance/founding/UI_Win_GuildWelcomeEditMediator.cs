@@ -3,7 +3,8 @@ namespace Client;
 /// <summary>Edits the mail that greets new members of the alliance.</summary>
 public sealed class UI_Win_GuildWelcomeEditMediator(SceneObject go) : WindowMediator<UI_Win_GuildWelcomeEditView>(go)
 {
-    private const int LengthText = 181104, DefaultMail = 300000;
+    private const int LengthText = 181104;
+    private const int DefaultMail = 300000;
 
     private string m_preData = "";
 
