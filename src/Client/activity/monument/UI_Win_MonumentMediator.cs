@@ -7,7 +7,7 @@ public sealed class UI_Win_MonumentMediator(SceneObject go) : WindowMediator<UI_
 {
     private const int LevelText = 183018;
 
-    private readonly List<EvolutionMilestoneDefine> m_EvolutionMilestoneDefine =
+    private readonly List<EvolutionMilestoneDefine> m_milestones =
         [.. Data.All<EvolutionMilestoneDefine>().OrderBy(row => row.order)];
 
     private bool m_isInitedListView;
@@ -38,7 +38,7 @@ public sealed class UI_Win_MonumentMediator(SceneObject go) : WindowMediator<UI_
     {
         var reports = Proxy<PlayerProxy>().GetMonumentInfos().ToDictionary(info => (int)info.MileStoneId);
         view.m_sv_list_view_ListView.Fill<UI_Item_MonumentProjectView, EvolutionMilestoneDefine>(
-            m_EvolutionMilestoneDefine, (item, row) => item.Show(row, reports.GetValueOrDefault(row.order), Claim));
+            m_milestones, (item, row) => item.Show(row, reports.GetValueOrDefault(row.order), Claim));
         if (!m_isInitedListView && reports.Count > 1)
             view.m_sv_list_view_ListView.JumpTo(reports.Count - 2);
         m_isInitedListView = true;
