@@ -18,6 +18,10 @@ public static class ListFilling
     public static void JumpTo(this ListView list, int index) =>
         list.Object.GetOrAdd<ListFiller>().WhenFilled(() => list.MovePanelToItemIndex(index));
 
+    /// <summary>Puts a row into the middle of the list, at the same time as <see cref="JumpTo"/> does.</summary>
+    public static void JumpToCenter(this ListView list, int index) =>
+        list.Object.GetOrAdd<ListFiller>().WhenFilled(() => list.ScrollList2IdxCenter(index, autoScroll: false));
+
     /// <summary>
     /// A grid whose row template holds its cells as the children that <paramref name="cellsOf"/> gives. Spare cells are hidden.
     /// </summary>
