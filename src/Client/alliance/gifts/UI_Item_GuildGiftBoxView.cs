@@ -17,6 +17,7 @@ public partial class UI_Item_GuildGiftBoxView
         var isWaiting = opened == null && left > 0;
         m_lbl_boxName_LanguageText.text = type == null ? "" : Text(type.l_nameId);
         m_lbl_desc_LanguageText.text = GiverOf(gift);
+        m_lbl_desc_LanguageText.SetVisible(m_lbl_desc_LanguageText.text != "");
         m_UI_get.SetVisible(isWaiting);
         m_UI_get.m_btn_languageButton_GameButton.OnClick(open);
         m_pl_reward_ArabLayoutCompment.SetVisible(opened != null);

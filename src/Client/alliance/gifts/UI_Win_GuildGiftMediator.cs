@@ -17,6 +17,9 @@ public sealed class UI_Win_GuildGiftMediator(SceneObject go) : WindowMediator<UI
     /// <summary>The row whose gift was opened last.</summary>
     private int m_index;
 
+    /// <summary>The chest stays open until its content is shown.</summary>
+    private bool m_isOpening;
+
     private static AllianceProxy Alliance => Proxy<AllianceProxy>();
 
     private static AllianceGiftLevelDefine Level => Data.Get<AllianceGiftLevelDefine>((int)Math.Max(1, Alliance.GetGuild()?.GiftLevel ?? 1));
@@ -36,6 +39,8 @@ public sealed class UI_Win_GuildGiftMediator(SceneObject go) : WindowMediator<UI
         On<MsgCL2GSGuildGiftOneKeyRecvReply>(CmdConstant.OneKeyAllianceGiftReceive, OnAllOpened);
         On<MsgCL2GSGuildTreasureRecvReply>(CmdConstant.AllianceTreasureReceive, OnTreasureOpened);
     }
+
+    protected override void InitData() => Alliance.SendQueryStoreRequest();
 
     protected override void BindUIData()
     {
@@ -128,13 +133,14 @@ public sealed class UI_Win_GuildGiftMediator(SceneObject go) : WindowMediator<UI
         ShowBar(view.m_pb_boxBar_GameSlider, view.m_lbl_boxbarText_LanguageText, Alliance.Store.GetKeyPoint(), treasure.reqPoints);
         view.m_UI_Redpoint.ShowRedPoint(waiting);
         view.m_img_polygonImage_PolygonImage.SetVisible(waiting > 0);
+        view.m_lbl_passTime_LanguageText.SetVisible(waiting > 0);
         if (NextTreasure is { } next)
         {
             Countdown(view.m_lbl_passTime_LanguageText, next.expireTime, UpdateTreasureInfo,
                 left => Text(ExpiresText, ClientUtils.FormatTimeSplit((int)left)));
         }
 
-        if (view.m_pl_box.IsOpenAni())
+        if (m_isOpening)
             return;
 
         view.m_pl_box.SetBox(isOpened: false, isCanOpen: waiting > 0, view.m_btn_Box_GameButton);
@@ -192,11 +198,13 @@ public sealed class UI_Win_GuildGiftMediator(SceneObject go) : WindowMediator<UI
     private void OnTreasureOpened(MsgCL2GSGuildTreasureRecvReply reply)
     {
         view.m_UI_Effect_Giftbox.SetVisible(false);
-        view.m_pl_box.OpenBoxAni(UpdateInfo);
+        view.m_pl_box.OpenBox();
+        m_isOpening = true;
         After(LightSeconds, () => view.m_pl_effect.SetVisible(true));
         After(RewardSeconds, () =>
         {
             view.m_pl_effect.SetVisible(false);
+            m_isOpening = false;
             UpdateInfo();
             Notify(CmdConstant.RewardGet, new RewardGetData { rewardGroupDataList = Proxy<RewardGroupProxy>().GetRewardDataByRewardInfo(reply.Awards) });
         });

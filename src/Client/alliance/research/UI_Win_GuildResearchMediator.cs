@@ -26,7 +26,7 @@ public sealed class UI_Win_GuildResearchMediator(SceneObject go) : WindowMediato
         if (Research.GetTechnologyByLevel(studyType, 1) is not { } target)
             return;
 
-        m_jumpStduyID = studyType;
+        (m_jumpStduyID, m_selectType) = (studyType, target.type);
         view.m_pl_win.ActivePage(target.type - 1);
         ShowTab(target.type);
         Trees[target.type - 1].JumpToCenter(target.columns - 1);
@@ -43,11 +43,7 @@ public sealed class UI_Win_GuildResearchMediator(SceneObject go) : WindowMediato
         On(CmdConstant.AllianceTechDonateUpdate, UpdateInfo);
     }
 
-    protected override void BindUIData()
-    {
-        ShowTab(m_selectType);
-        SetJump(view.data is GOScrptGuide guide ? guide.param1 : Research.GetMarkType());
-    }
+    protected override void InitData() => Proxy<AllianceProxy>().SendQueryStoreRequest();
 
     protected override void BindUIEvent()
     {
@@ -59,6 +55,9 @@ public sealed class UI_Win_GuildResearchMediator(SceneObject go) : WindowMediato
         }
 
         view.m_btn_member_detailInfo_GameButton.OnClick(ShowTip);
+        view.m_pl_win.ActivePage(0);
+        ShowTab(m_selectType);
+        SetJump(view.data is GOScrptGuide guide ? guide.param1 : Research.GetMarkType());
         UpdateInfo();
     }
 

@@ -52,6 +52,7 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
         view.m_bg.setCloseHandle(Close);
         view.m_bg.AddPageListener(0, isOn => OnTab(isOn, isRestocking: false));
         view.m_bg.AddPageListener(1, isOn => OnTab(isOn, isRestocking: true));
+        view.m_bg.ActivePage(0);
         view.m_btn_buy.AddClickEvent(OnClickBtnBuy);
         view.m_btn_stock.AddClickEvent(OnClickBtnStock);
         Explain(view.m_btn_info1_GameButton, MeritTip);
