@@ -200,6 +200,7 @@ public sealed class UI_Win_GuildGiftMediator(SceneObject go) : WindowMediator<UI
         view.m_UI_Effect_Giftbox.SetVisible(false);
         view.m_pl_box.OpenBox();
         m_isOpening = true;
+        UpdateTreasureInfo();
         After(LightSeconds, () => view.m_pl_effect.SetVisible(true));
         After(RewardSeconds, () =>
         {
