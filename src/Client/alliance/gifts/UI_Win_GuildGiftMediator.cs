@@ -24,7 +24,7 @@ public sealed class UI_Win_GuildGiftMediator(SceneObject go) : WindowMediator<UI
 
     private static AllianceGiftLevelDefine Level => Data.Get<AllianceGiftLevelDefine>((int)Math.Max(1, Alliance.GetGuild()?.GiftLevel ?? 1));
 
-    private static AllianceTreasureInfo? NextTreasure => Alliance.Treasures.MTreasures.FirstOrDefault();
+    private static AllianceTreasureInfo? NextTreasure => Alliance.Treasures.MTreasures is [var next, ..] ? next : null;
 
     private ListView Rows => m_isCommon ? view.m_sv_list_common_ListView : view.m_sv_list_uncommon_ListView;
 
