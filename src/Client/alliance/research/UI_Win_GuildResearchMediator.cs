@@ -29,7 +29,7 @@ public sealed class UI_Win_GuildResearchMediator(SceneObject go) : WindowMediato
         (m_jumpStduyID, m_selectType) = (studyType, target.type);
         view.m_pl_win.ActivePage(target.type - 1);
         ShowTab(target.type);
-        Trees[target.type - 1].JumpToCenter(target.columns - 1);
+        Trees[target.type - 1].CentreOn(target.columns - 1);
     }
 
     protected override void Listen()

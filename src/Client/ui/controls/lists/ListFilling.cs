@@ -18,8 +18,8 @@ public static class ListFilling
     public static void JumpTo(this ListView list, int index) =>
         list.Object.GetOrAdd<ListFiller>().WhenFilled(() => list.MovePanelToItemIndex(index));
 
-    /// <summary>Puts a row into the middle of the list, at the same time as <see cref="JumpTo"/> does.</summary>
-    public static void JumpToCenter(this ListView list, int index) =>
+    /// <summary>Brings a row to the middle, as far as the list allows: at once, or after a first fill.</summary>
+    public static void CentreOn(this ListView list, int index) =>
         list.Object.GetOrAdd<ListFiller>().WhenFilled(() => list.ScrollList2IdxCenter(index, autoScroll: false));
 
     /// <summary>
