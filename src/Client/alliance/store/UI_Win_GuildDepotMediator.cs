@@ -11,7 +11,7 @@ public sealed class UI_Win_GuildDepotMediator(SceneObject go) : WindowMediator<U
 
     private static AllianceProxy Alliance => Proxy<AllianceProxy>();
 
-    private (GuildCurrencyType Currency, UI_Item_GuildDepotRes_SubView Cell)[] Cells => field ??=
+    private (GuildCurrencyType Currency, UI_Item_GuildDepotAmount_SubView Cell)[] Cells => field ??=
     [
         (KGuildCurrencyTypeGuildPoint, view.m_UI_Item_GuildDepotRes1), (KGuildCurrencyTypeFood, view.m_UI_Item_GuildDepotRes2),
         (KGuildCurrencyTypeWood, view.m_UI_Item_GuildDepotRes3), (KGuildCurrencyTypeStone, view.m_UI_Item_GuildDepotRes4),
