@@ -2,10 +2,11 @@ using Engine.UI;
 
 namespace Client;
 
-/// <summary>Shows a template as a bubble under a button.</summary>
+/// <summary>Shows a template as a bubble beside a button, by default under it.</summary>
 internal static class ProfileTip
 {
-    public static void Show<TView>(string template, Component button, Action<TView> fill) where TView : GameView =>
+    public static void Show<TView>(string template, Component button, Action<TView> fill, HelpTipData.Style arrow = HelpTipData.Style.arrowUp)
+        where TView : GameView =>
         CoreUtils.assetService.Instantiate(template, content =>
         {
             if (button.IsMissing())
@@ -17,6 +18,6 @@ internal static class ProfileTip
             var anchor = button.Object.Rect()!;
             fill(content.ViewAs<TView>());
             HelpTip.CreateTip(content, content.Rect()!.Size, anchor)
-                .SetStyle(HelpTipData.Style.arrowUp).SetOffset(anchor.Height / 2).Show();
+                .SetStyle(arrow).SetOffset(anchor.Height / 2).Show();
         });
 }
