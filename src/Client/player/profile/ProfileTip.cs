@@ -2,11 +2,10 @@ using Engine.UI;
 
 namespace Client;
 
-/// <summary>Shows a template as a bubble beside a button, by default under it.</summary>
+/// <summary>Shows a template as a bubble under a button.</summary>
 internal static class ProfileTip
 {
-    public static void Show<TView>(string template, Component button, Action<TView> fill, HelpTipData.Style arrow = HelpTipData.Style.arrowUp)
-        where TView : GameView =>
+    public static void Show<TView>(string template, Component button, Action<TView> fill) where TView : GameView =>
         CoreUtils.assetService.Instantiate(template, content =>
         {
             if (button.IsMissing())
@@ -18,6 +17,6 @@ internal static class ProfileTip
             var anchor = button.Object.Rect()!;
             fill(content.ViewAs<TView>());
             HelpTip.CreateTip(content, content.Rect()!.Size, anchor)
-                .SetStyle(arrow).SetOffset(anchor.Height / 2).Show();
+                .SetStyle(HelpTipData.Style.arrowUp).SetOffset(anchor.Height / 2).Show();
         });
 }
