@@ -46,7 +46,7 @@ public sealed class ScoutReportTests : PlayerTest
         Assert.Equal("None", Text(body.m_pl_troops));
     }
 
-    private static ScoutArmyData Army(params (uint Kind, ulong Count)[] troops) =>
+    private static ScoutArmyData Army(params (uint Kind, uint Count)[] troops) =>
         new() { Troops = { troops.Select(each => new Protomsg.TroopData { TroopId = each.Kind, TroopUints = each.Count }) } };
 
     private static string Text(UI_Item_MailType16Army_SubView army) =>

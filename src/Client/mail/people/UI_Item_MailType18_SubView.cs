@@ -5,8 +5,6 @@ namespace Client;
 /// <summary>The members who have long been away, those away longest first. Each can be written to or removed.</summary>
 public partial class UI_Item_MailType18_SubView : IMailBody
 {
-    private const int RemoveText = 730164, RemoveTitleText = 730163, ConfirmText = 730154, CancelText = 730155;
-
     private MemberMenu Menu => field ??= new MemberMenu(gameObject);
 
     public void Refresh(MailDefine kind, IReadOnlyList<EmailInfo> mails)
@@ -23,10 +21,6 @@ public partial class UI_Item_MailType18_SubView : IMailBody
         Proxy<ChatProxy>().BeginChat((long)member.PlayerId, member.Name, member.Head, 0, "");
     }
 
-    private static void AskToRemove(MailPlayerData member) => Alert.CreateAlert(RemoveText, Text(RemoveTitleText))
-        .SetLeftButton(() => UI.s_AllianceMemRemove.Show((long)member.PlayerId), Text(ConfirmText)).SetRightButton(null, Text(CancelText))
-        .Show();
-
     private void ShowMember(UI_Item_MailType18List_SubView row, InactiveData absentee)
     {
         var member = absentee.Player ?? new();
@@ -36,7 +30,7 @@ public partial class UI_Item_MailType18_SubView : IMailBody
         row.m_btn_clikPlayer_GameButton.OnClick(() => Menu.Open(row.m_btn_clikPlayer_GameButton.Object, menu =>
         {
             Menu.Offer(menu.m_UI_mail, () => Write(member));
-            Menu.Offer(menu.m_UI_remove, () => AskToRemove(member));
+            Menu.Offer(menu.m_UI_remove, () => MemberErrands.AskToRemove((long)member.PlayerId));
         }));
     }
 }
