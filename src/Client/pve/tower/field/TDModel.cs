@@ -8,6 +8,9 @@ public sealed class TDModel : Component
     /// <summary>Seen when it falls.</summary>
     public string m_fallEffect = "";
 
+    /// <summary>A picture that points upwards, and is turned to where it flies.</summary>
+    public SceneObject? m_missile;
+
     private const float Ahead = 90;
 
     private SpriteAniBase[] m_figures = [];
@@ -66,6 +69,7 @@ public sealed class TDModel : Component
 
     private void Face(float angle)
     {
+        m_missile?.LocalAngles = m_missile.LocalAngles with { Z = -angle };
         foreach (var figure in m_figures)
             figure.SetDirection(angle);
     }
