@@ -6,6 +6,9 @@ public static class AllianceRules
     /// <summary>The <c>attrType</c> of a technology whose bonuses belong to the alliance itself.</summary>
     public const int AllianceBonus = 2;
 
+    /// <summary>How many characters the mail that greets new members can have.</summary>
+    public const int LongestWelcome = 2000;
+
     /// <summary>Whether a rank, 1 to 5, holds a right of <see cref="AllianceMemberJurisdictionDefine"/>.</summary>
     public static bool HasRight(ITables tables, int rank, int right) =>
         tables.Find<AllianceMemberJurisdictionDefine>(right)?.rank.ElementAtOrDefault(rank - 1) > 0;
