@@ -9,7 +9,7 @@ namespace Server;
 /// <summary>Reports of battles that take several alliances or much time, to look at.</summary>
 internal static class SampleReports
 {
-    private const uint Infantry = 10101, Archers = 10201, Tower = 30001;
+    private const uint Infantry = 10101, Archers = 10201, Tower = 30501;
     private const long Length = 240;
 
     [Gm("reports", "sends reports of a defence with reinforcements, a won holy place, a defeat at one blow and a draw")]

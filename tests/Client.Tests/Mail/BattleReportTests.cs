@@ -6,7 +6,7 @@ namespace Client.Tests;
 /// <summary>What a battle report computes from its mail.</summary>
 public sealed class BattleReportTests : MailTest
 {
-    private const uint Infantry = 10101, FirstTower = 30001, LastTower = 30025;
+    private const uint Infantry = 10101, Tower = 30501;
 
     [Fact]
     public void The_curve_has_the_beginning_and_a_point_for_each_sample()
@@ -34,7 +34,7 @@ public sealed class BattleReportTests : MailTest
         {
             IsInit = true, IsLeave = true, InitTroops = { Troops(Infantry, 10) }, CurrentTroops = { Troops(Infantry, 4) },
             SlightWoundTroops = { Troops(Infantry, 3) }, HealTroops = { Troops(Infantry, 1) },
-            DeadTroops = { Troops(Infantry, 2), Troops(FirstTower - 1, 1), Troops(FirstTower, 1), Troops(LastTower, 1), Troops(LastTower + 1, 1) },
+            DeadTroops = { Troops(Infantry, 4), Troops(Tower, 2) },
         };
 
         Assert.Equal(new TroopCount(Total: 10, Healed: 1, Dead: 4, Serious: 0, Slight: 3, Remaining: 0, Towers: 2), TroopCount.Of([army]));
@@ -43,12 +43,12 @@ public sealed class BattleReportTests : MailTest
     [Fact]
     public void The_leaders_army_comes_first_and_its_tower_before_its_soldiers()
     {
-        var side = new BREntity { LeaderEntityId = 7, Army = { Army(5, Infantry), Army(6), Army(7, Infantry, FirstTower) } };
+        var side = new BREntity { LeaderEntityId = 7, Army = { Army(5, Infantry), Army(6), Army(7, Infantry, Tower) } };
 
         var armies = ArmyDetail.Of(side);
 
         Assert.Equal([7ul, 5], armies.Select(army => army.Army.EntityId));
-        Assert.Equal([FirstTower, Infantry], armies[0].Soldiers.Select(kind => kind.soldierId));
+        Assert.Equal([Tower, Infantry], armies[0].Soldiers.Select(kind => kind.soldierId));
 
         static BRArmyData Army(ulong id, params uint[] kinds) =>
             new() { EntityId = id, InitTroops = { kinds.Select(kind => Troops(kind, 5)) } };

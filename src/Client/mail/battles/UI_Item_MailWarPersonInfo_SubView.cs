@@ -19,7 +19,7 @@ public partial class UI_Item_MailWarPersonInfo_SubView
         m_pl_kill.Refresh(loot);
 
         var mayTeach = battle is { BattleResult: BattleVictoryType.KBvtWin, BattleTypeIsPVE: true }
-            && BattleParty.Of(battle.EnemyEntity).Barbarians is { exp: > 0 };
+            && BattleParty.Of(battle.EnemyEntity).Experience > 0;
         if (ShowCaptains(side) && side.Hero2 is not { HeroId: > 0 } && StarsOf(side.Hero1) < StarsForDeputy)
             m_UI_Item_WarMailCaptain2.ShowLocked();
         foreach (var (slot, hero) in new[] { (m_UI_Item_WarMailCaptain1, side.Hero1), (m_UI_Item_WarMailCaptain2, side.Hero2) })

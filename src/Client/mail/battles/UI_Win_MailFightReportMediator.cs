@@ -16,7 +16,10 @@ public sealed class UI_Win_MailFightReportMediator(SceneObject go) : WindowMedia
         var isScouting = share.SubType == EnumChatShareDetailType.ScoutReport;
         view.m_lbl_title_LanguageText.Set(isScouting ? ScoutReportText : BattleReportText);
         view.m_UI_Item_MailFightReport.SetVisible(!isScouting);
-        if (!isScouting)
+        view.m_sv_scout_ListView.SetVisible(isScouting);
+        if (isScouting)
+            new MailPane(view.m_sv_scout_ListView).Show([report.MailInfo]);
+        else
             view.m_UI_Item_MailFightReport.Refresh(report.MailDefine, report.MailInfo, isProcessGuide: false);
     }
 }

@@ -5,8 +5,6 @@ namespace Client;
 /// <summary>One army of a side, with what became of each kind of its soldiers.</summary>
 internal sealed class ArmyDetail(BRArmyData army, bool isLeader)
 {
-    private const int FirstTower = 30000, LastTower = 39999;
-
     public readonly BRArmyData Army = army;
     public readonly bool IsLeader = isLeader;
 
@@ -16,7 +14,7 @@ internal sealed class ArmyDetail(BRArmyData army, bool isLeader)
         .. army.InitTroops.Concat(army.CurrentTroops).Select(kind => kind.TroopId).Distinct()
             .Select(id => new BattleSoldierHurt(army, id))
             .Where(kind => kind.total + kind.minor + kind.hardHurt + kind.die + kind.remain != 0)
-            .OrderByDescending(kind => IsTower(kind.soldierId))
+            .OrderByDescending(kind => TroopCount.TroopIsTower(kind.soldierId))
             .ThenByDescending(kind => Data.Find<TroopDefine>((int)kind.soldierId)?.rank)
             .ThenBy(kind => Data.Find<TroopDefine>((int)kind.soldierId)?.type).ThenBy(kind => kind.soldierId),
     ];
@@ -31,10 +29,8 @@ internal sealed class ArmyDetail(BRArmyData army, bool isLeader)
             .OrderByDescending(army => army.IsLeader)];
     }
 
-    public static bool IsTower(uint troopId) => troopId is >= FirstTower and <= LastTower;
-
     /// <summary>Soldiers, dead, badly and lightly wounded, remaining. A tower is whole or lost.</summary>
-    public static long[] Figures(BattleSoldierHurt kind) => IsTower(kind.soldierId)
+    public static long[] Figures(BattleSoldierHurt kind) => TroopCount.TroopIsTower(kind.soldierId)
         ? [kind.total, kind.die + kind.hardHurt + kind.minor, 0, 0, kind.remain]
         : [kind.total, kind.die, kind.hardHurt, kind.minor, kind.remain];
 

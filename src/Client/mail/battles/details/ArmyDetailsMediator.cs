@@ -35,7 +35,7 @@ public sealed class ArmyDetailsMediator(SceneObject go) : WindowMediator<ArmyDet
 
     private static void FillSoldiers(UI_Item_PlayerArmySoldierView row, BattleSoldierHurt kind)
     {
-        var isTower = ArmyDetail.IsTower(kind.soldierId);
+        var isTower = TroopCount.TroopIsTower(kind.soldierId);
         Show([row.m_lbl_col1_LanguageText, row.m_lbl_col2_LanguageText, row.m_lbl_col3_LanguageText, row.m_lbl_col4_LanguageText,
             row.m_lbl_col5_LanguageText], ArmyDetail.Figures(kind));
         if (isTower)

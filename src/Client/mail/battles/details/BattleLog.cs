@@ -7,7 +7,7 @@ namespace Client;
 /// <summary>Tells one battle in sentences: how it began, both armies, and its end. What the report lacks is left out.</summary>
 internal sealed class BattleLog(EmailBattleLogParam param)
 {
-    private const int TagAndNameText = 300030, DeputyText = 200515, TowerType = 7;
+    private const int TagAndNameText = 300030, DeputyText = 200515;
     private const int BeginningTitle = 3200030, OwnTitle = 3200031, EnemyTitle = 3200032, EndTitle = 3200033;
     private const int MetText = 3200034, AttackedByText = 3200035, AttackedText = 3200036;
     private const int BuildingAttackedText = 3200037, BuildingAttackedByText = 3200038;
@@ -65,7 +65,7 @@ internal sealed class BattleLog(EmailBattleLogParam param)
     /// <summary>Towers do not count.</summary>
     private static long Remaining(BattleReportExDetail side, BattleReportExDetail against) =>
         (side.soldierDetail?.GetValueOrDefault(against.objectIndex)?.battleSoldierHurt ?? []).Values
-            .Where(kind => Data.Find<TroopDefine>((int)kind.soldierId)?.type != TowerType).Sum(kind => kind.remain);
+            .Where(kind => !TroopCount.TroopIsTower(kind.soldierId)).Sum(kind => kind.remain);
 
     private string Part(int index) => param.reportSubTile.ElementAtOrDefault(index) ?? "";
 
