@@ -53,7 +53,7 @@ public sealed class UI_Win_GuildInviteMediator(SceneObject go) : WindowMediator<
 
     private void ReList(IReadOnlyList<RoleInfo> found)
     {
-        (m_serverRole, m_selectedPlayer) = (found, found.FirstOrDefault());
+        (m_serverRole, m_selectedPlayer) = (found, found is [var first, ..] ? first : null);
         Draw();
     }
 
