@@ -51,6 +51,7 @@ public sealed class UI_Win_GuildBuildDescMediator(SceneObject go) : WindowMediat
 
         view.m_UI_Model_Window_Type2.m_lbl_title_LanguageText.Set(row.l_nameId);
         view.m_lbl_mes_LanguageText.Set(row.l_desc);
+        view.m_lbl_more_LanguageText.Set(row.l_desc2);
         view.m_btn_fireFightingAlliance.SetNum(ClientUtils.FormatComma(row.outfire_integral));
         view.m_btn_fireFightingDaner.SetNum(ClientUtils.FormatComma(row.outfire_diamond));
         m_picture.Show(view.m_pl_build.Object, row.imgShow, picture => AllianceSigns.SetUIFlag(m_allianceData.guildFlagSigns, picture));
@@ -96,6 +97,7 @@ public sealed class UI_Win_GuildBuildDescMediator(SceneObject go) : WindowMediat
         view.m_lbl_state_LanguageText.Set(StateText, RS.GetBuildingStatusText(status));
         ClientUtils.LoadSprite(view.m_img_Fill_PolygonImage, RS.AllianceBuildStateImg[(int)status]);
         view.m_pl_fire.SetVisible(IsBurning);
+        view.m_pl_more.SetVisible(!IsBurning);
         view.m_pl_flames.SetVisible(IsBurning);
         view.m_lbl_fireSpeed_LanguageText.SetVisible(IsBurning || isMending);
         view.m_lbl_fireSpeed_LanguageText.Color = RS.GetBuildingStatusColor(status);

@@ -11,7 +11,7 @@ public sealed class UI_Win_GuildBuildMediator(SceneObject go) : WindowMediator<U
     private const int HelpBuildText = 732084, DefendText = 732085, DefendCityText = 730249, GatherHereText = 730251;
     private const int BuiltText = 732094, TimeLeftText = 732095, DurabilityText = 732072, StateText = 732074;
     private const int RemainingText = 732096, GatherersText = 732097;
-    private const int ArrivesText = 200088, ArrivesToGatherText = 200087, StationedText = 732076, GatheringText = 732088, BuildingText = 3240030;
+    private const int ArrivesText = 730308, StationedText = 732076, GatheringText = 732088, BuildingText = 3240030;
     private const int LeadQuestion = 730320, ConfirmText = 100036, CancelText = 300011, NoRightText = 730277;
     private const int NeedsResearchText = 500101, LowLevelText = 732023, CityHelpText = 730319, LeaderHelp = 4007;
     private static readonly float[] s_heights = [88, 94, 90];
@@ -74,6 +74,8 @@ public sealed class UI_Win_GuildBuildMediator(SceneObject go) : WindowMediator<U
     {
         ReList();
         ClientUtils.LoadSprite(Panel.m_img_icon_PolygonImage, m_buildInfo.Icon);
+        view.m_pl_banner.SetVisible(m_mapData is GuildFlagLandObjData);
+        AllianceSigns.SetUIFlag(m_allianceData.guildFlagSigns, view.m_pl_banner.Object);
         Panel.m_img_icon_PolygonImage.SetVisible(m_mapData is not CastleLandObjData);
         Panel.m_UI_PlayerHead.SetVisible(m_mapData is CastleLandObjData);
         if (m_mapData is CastleLandObjData city)
@@ -205,7 +207,7 @@ public sealed class UI_Win_GuildBuildMediator(SceneObject go) : WindowMediator<U
         item.m_btn_leader_GameButton.SetVisible(leads);
         item.m_btn_leader_GameButton.OnClick(
             () => HelpTip.CreateTip(LeaderHelp, item.m_btn_leader_GameButton.Object).SetStyle(HelpTipData.Style.arrowDown).Show());
-        item.m_btn_head_GameButton.SetVisible(!leads && IsBuilding && !IsOpenCentre);
+        item.m_btn_head_GameButton.SetVisible(!leads && army.ArrivedTime > 0 && IsBuilding && !IsOpenCentre);
         item.m_btn_head_GameButton.OnClick(() => AskToLead(army));
         item.m_btn_back_GameButton.OnClick(() =>
         {
@@ -219,7 +221,7 @@ public sealed class UI_Win_GuildBuildMediator(SceneObject go) : WindowMediator<U
         var isOwn = (long)army.PlayerId == Proxy<PlayerProxy>().Rid;
         var arrival = army.ArrivedTime < 1 ? army.EstimateArrivedTime : army.ArrivedTime;
         if (arrival > ServerNow)
-            item.ShowCountdown(IsOpenCentre ? ArrivesToGatherText : ArrivesText, arrival, isOwn);
+            item.ShowCountdown(ArrivesText, arrival, isOwn);
         else
             item.ShowRest(IsOpenCentre ? GatheringText : StationedText, isOwn);
         if (arrival <= ServerNow && IsUnderConstruction)
@@ -249,9 +251,10 @@ public sealed class UI_Win_GuildBuildMediator(SceneObject go) : WindowMediator<U
     private void Join()
     {
         var research = Proxy<ResearchProxy>();
-        if (m_buildInfo.Research > 0 && research.GetCrrTechnologyLv(m_buildInfo.Research) == 0)
+        if (m_buildInfo.Research > 0 && research.GetCrrTechnologyLv(m_buildInfo.Research) == 0
+            && research.GetTechnologyList(m_buildInfo.Research) is [var first, ..])
         {
-            Tip.CreateTip(NeedsResearchText, Text(research.GetTechnologyList(m_buildInfo.Research)[0].name), Text(m_buildInfo.NameText)).Show();
+            Tip.CreateTip(NeedsResearchText, Text(first.name), Text(m_buildInfo.NameText)).Show();
             return;
         }
 
