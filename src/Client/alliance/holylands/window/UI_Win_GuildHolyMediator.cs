@@ -7,7 +7,7 @@ public sealed class UI_Win_GuildHolyMediator(SceneObject go) : WindowMediator<UI
     private const int Columns = 2;
     private const float TitleHeight = 50, CardHeight = 218;
 
-    private static readonly Dictionary<StrongHoldGroup, int> m_strongHoldLan = new()
+    private static readonly Dictionary<StrongHoldGroup, int> s_strongHoldLan = new()
     {
         [StrongHoldGroup.HolyPlace] = 500773,
         [StrongHoldGroup.Chancel] = 500772,
@@ -35,7 +35,7 @@ public sealed class UI_Win_GuildHolyMediator(SceneObject go) : WindowMediator<UI
     private static List<StrongHoldListData> RowsOf(IEnumerable<AllianceWonderInfo> places) =>
     [
         .. places.Select(StrongHoldCardData.Of).OfType<StrongHoldCardData>()
-            .GroupBy(card => m_strongHoldLan.GetValueOrDefault(card.group, PassTitle))
+            .GroupBy(card => s_strongHoldLan.GetValueOrDefault(card.group, PassTitle))
             .SelectMany(section => new StrongHoldListData[]
             {
                 new(StrongHoldItemShowType.Title, section.Key, []),

@@ -13,11 +13,11 @@ public partial class UI_Item_GuildTerrtroyBuildingSingle_SubView
     private const float ZoomTime = 300;
 
     private readonly WindowModel m_picture = new();
-    private int m_nBuildType;
-    private AllianceBuildingTypeDefine m_tBuildCfg = null!;
-    private AllianceProxy m_AllianceProxy = null!;
-    private vector2d? m_PosInfo;
-    private long m_lBuildID;
+    private int m_group;
+    private AllianceBuildingTypeDefine m_type = null!;
+    private AllianceProxy m_alliance = null!;
+    private vector2d? m_place;
+    private long m_buildingId;
 
     /// <summary>In percent, also of a building that is not finished in time.</summary>
     public static int GetBuildPro(AllianceBuildInfo building) => building.PercentBuilt;
@@ -31,8 +31,8 @@ public partial class UI_Item_GuildTerrtroyBuildingSingle_SubView
     public void setData(
         int type, AllianceBuildingTypeDefine buildCfg, AllianceProxy allianceProxy, int lineindex, int col, AllianceBuildInfo? flagInfo)
     {
-        (m_nBuildType, m_tBuildCfg, m_AllianceProxy) = (type, buildCfg, allianceProxy);
-        (m_PosInfo, m_lBuildID) = (null, 0);
+        (m_group, m_type, m_alliance) = (type, buildCfg, allianceProxy);
+        (m_place, m_buildingId) = (null, 0);
         m_lbl_name_LanguageText.Set(buildCfg.l_nameId);
         m_btn_info_GameButton.OnClick(OnTipInfo);
         m_btn_link.RemoveAllClickEvent();
@@ -60,13 +60,13 @@ public partial class UI_Item_GuildTerrtroyBuildingSingle_SubView
     {
         m_pl_content.SetVisible(isShown);
         if (isShown)
-            m_picture.Show(m_pl_content.Object, m_tBuildCfg.imgShow, Paint);
+            m_picture.Show(m_pl_content.Object, m_type.imgShow, Paint);
     }
 
     private void ShowParts(bool canBuild, AllianceBuildInfo? building, string? obstacle = null, string? closingNote = null)
     {
         m_pl_build.SetVisible(canBuild);
-        m_btn_plus_GameButton.SetVisible(m_nBuildType == FlagGroup);
+        m_btn_plus_GameButton.SetVisible(m_group == FlagGroup);
         m_pl_data.SetVisible(building != null);
         Note(m_lbl_limit_LanguageText, obstacle);
         Note(m_lbl_limitButtom_LanguageText, closingNote);
@@ -88,30 +88,30 @@ public partial class UI_Item_GuildTerrtroyBuildingSingle_SubView
 
     private void ShowFortress()
     {
-        var fortress = m_AllianceProxy.Buildings.GetFortressesByType(m_tBuildCfg.id);
-        var guild = m_AllianceProxy.GetGuild();
+        var fortress = m_alliance.Buildings.GetFortressesByType(m_type.id);
+        var guild = m_alliance.GetGuild();
         var canBuild = fortress == null && guild != null && HasPrerequisite()
-            && guild.MemberNum >= m_tBuildCfg.member_num && guild.Power >= (ulong)m_tBuildCfg.power;
+            && guild.MemberNum >= m_type.member_num && guild.Power >= (ulong)m_type.power;
         ShowParts(canBuild, fortress, fortress != null || canBuild
             ? null
-            : Text(FortressNeedsText, m_tBuildCfg.member_num, ClientUtils.FormatComma(m_tBuildCfg.power)));
+            : Text(FortressNeedsText, m_type.member_num, ClientUtils.FormatComma(m_type.power)));
         CheckUIShow(fortress != null || canBuild);
         if (fortress != null)
             ShowBuilding(fortress);
     }
 
     private bool HasPrerequisite() =>
-        m_tBuildCfg.preBuilding1 < 1
-        || m_AllianceProxy.Buildings.GetFortressesByType(m_tBuildCfg.preBuilding1) is { IsUnderConstruction: false };
+        m_type.preBuilding1 < 1
+        || m_alliance.Buildings.GetFortressesByType(m_type.preBuilding1) is { IsUnderConstruction: false };
 
     private void ShowCentre()
     {
-        var centre = m_AllianceProxy.Buildings.FindResourceCenter();
-        var isAllowed = m_AllianceProxy.GetGuild()?.MemberNum >= m_tBuildCfg.member_num
-            && m_AllianceProxy.Buildings.GuildFlagCount >= m_tBuildCfg.preNum1;
-        var own = centre?.cfg == m_tBuildCfg ? centre : null;
+        var centre = m_alliance.Buildings.FindResourceCenter();
+        var isAllowed = m_alliance.GetGuild()?.MemberNum >= m_type.member_num
+            && m_alliance.Buildings.GuildFlagCount >= m_type.preNum1;
+        var own = centre?.cfg == m_type ? centre : null;
         ShowParts(isAllowed && centre == null, own,
-            isAllowed || own != null ? null : Text(CentreNeedsText, m_tBuildCfg.member_num, m_tBuildCfg.preNum1),
+            isAllowed || own != null ? null : Text(CentreNeedsText, m_type.member_num, m_type.preNum1),
             isAllowed && centre != null && own == null ? Text(OtherCentreText) : null);
         CheckUIShow(isAllowed || own != null);
         if (own == null)
@@ -138,7 +138,7 @@ public partial class UI_Item_GuildTerrtroyBuildingSingle_SubView
     private void ShowBuilding(AllianceBuildInfo building)
     {
         var data = building.data;
-        (m_PosInfo, m_lBuildID) = (data.Position, building.id);
+        (m_place, m_buildingId) = (data.Position, building.id);
         m_btn_army_GameButton.SetVisible(building.IsUnderConstruction && !data.IsReinforce);
         m_btn_link.SetLinkText(Text(CoordinatesText,
             PosHelper.ServerUnitToClientPos(data.Position?.X ?? 0), PosHelper.ServerUnitToClientPos(data.Position?.Y ?? 0)));
@@ -154,15 +154,15 @@ public partial class UI_Item_GuildTerrtroyBuildingSingle_SubView
 
     private void Paint(SceneObject picture)
     {
-        if (m_tBuildCfg.id == AllianceBuildingType.Flag)
-            AllianceSigns.SetUIFlag(m_AllianceProxy.GuildFlagSigns, picture);
+        if (m_type.id == AllianceBuildingType.Flag)
+            AllianceSigns.SetUIFlag(m_alliance.GuildFlagSigns, picture);
     }
 
     private void OnTipInfo()
     {
-        var tip = m_nBuildType switch
+        var tip = m_group switch
         {
-            FortressGroup => m_tBuildCfg.id == AllianceBuildingType.Center ? CentreTip : FortressTip,
+            FortressGroup => m_type.id == AllianceBuildingType.Center ? CentreTip : FortressTip,
             CentreGroup => ResourceCentreTip,
             _ => FlagTip,
         };
@@ -173,7 +173,7 @@ public partial class UI_Item_GuildTerrtroyBuildingSingle_SubView
 
     private void onJumpMapArmy()
     {
-        var id = m_lBuildID;
+        var id = m_buildingId;
         FlyThere(() =>
         {
             CoreUtils.logService.Info("前往建筑{0}", id);
@@ -183,7 +183,7 @@ public partial class UI_Item_GuildTerrtroyBuildingSingle_SubView
 
     private void FlyThere(Action? arrived)
     {
-        if (m_PosInfo is not { } place || WorldMainCamera.Instance is not { } camera)
+        if (m_place is not { } place || WorldMainCamera.Instance is not { } camera)
             return;
 
         CoreUtils.uiManager.CloseGroupUI(UI.ALLIANCE_GRPOP);
@@ -194,7 +194,7 @@ public partial class UI_Item_GuildTerrtroyBuildingSingle_SubView
     private void OnBtnCreate()
     {
         CoreUtils.uiManager.CloseGroupUI(UI.ALLIANCE_GRPOP, isForceClose: true);
-        UI.s_AllianceCreateBuildRes.Show(m_tBuildCfg);
+        UI.s_AllianceCreateBuildRes.Show(m_type);
         Notify(CmdConstant.HideMainCityUI, AllModules);
         WorldMainCamera.Instance?.SetCameraDxf(WorldMainCamera.Instance.getCameraDxf("dispatch"), ZoomTime);
     }

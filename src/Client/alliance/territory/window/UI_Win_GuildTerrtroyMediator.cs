@@ -9,10 +9,10 @@ public sealed class UI_Win_GuildTerrtroyMediator(SceneObject go) : WindowMediato
     private const int ShareTip = 4014, LevelText = 732046;
     private const float HeadHeight = 86, YieldHeight = 366, FirstBuildingHeight = 345, BuildingHeight = 315;
 
-    private readonly long[] resValues = new long[RS.GuildCurrencyIDs.Length];
-    private UI_Model_ResourcesConsume_SubView[] resItems = [];
+    private readonly long[] m_resValues = new long[RS.GuildCurrencyIDs.Length];
+    private UI_Model_ResourcesConsume_SubView[] m_resItems = [];
     private List<AllianceBuildTypeTag> m_buildTypesList = [];
-    private long crrResCount;
+    private long m_total;
 
     private static AllianceProxy Alliance => Proxy<AllianceProxy>();
 
@@ -27,7 +27,7 @@ public sealed class UI_Win_GuildTerrtroyMediator(SceneObject go) : WindowMediato
 
     protected override void BindUIData()
     {
-        resItems = [view.m_UI_food, view.m_UI_wood, view.m_UI_stone, view.m_UI_gold];
+        m_resItems = [view.m_UI_food, view.m_UI_wood, view.m_UI_stone, view.m_UI_gold];
         ShowRows();
         ShowShare();
         Every(1, Tick);
@@ -130,16 +130,16 @@ public sealed class UI_Win_GuildTerrtroyMediator(SceneObject go) : WindowMediato
     private void ShowShare()
     {
         var share = Alliance.Share;
-        crrResCount = 0;
-        for (var i = 0; i < resItems.Length; i++)
+        m_total = 0;
+        for (var i = 0; i < m_resItems.Length; i++)
         {
-            resValues[i] = (long)share.GetPersonRes().GetValueOrDefault(RS.GuildCurrencyIDs[i]);
-            crrResCount += resValues[i];
-            resItems[i].SetRes(resValues[i], 1);
+            m_resValues[i] = (long)share.GetPersonRes().GetValueOrDefault(RS.GuildCurrencyIDs[i]);
+            m_total += m_resValues[i];
+            m_resItems[i].SetRes(m_resValues[i], 1);
         }
 
         view.m_btn_get.m_img_redpoint_PolygonImage.SetVisible(
-            crrResCount > 0 && (share.IsGrownUp || Alliance.Buildings.GetResPoint().Count == 0));
+            m_total > 0 && (share.IsGrownUp || Alliance.Buildings.GetResPoint().Count == 0));
     }
 
     private void Collect()
@@ -151,11 +151,11 @@ public sealed class UI_Win_GuildTerrtroyMediator(SceneObject go) : WindowMediato
             return;
         }
 
-        if (crrResCount < 1)
+        if (m_total < 1)
             return;
 
         // The amounts are gone from the share by the time the reply is told.
-        var gains = resValues.ToArray();
+        var gains = m_resValues.ToArray();
         Request<MsgGS2CLGetGuildResourceDotAwardReply>(Alliance.SendGetResPoint, reply =>
         {
             if (reply.ErrorCode == 0)
@@ -170,7 +170,7 @@ public sealed class UI_Win_GuildTerrtroyMediator(SceneObject go) : WindowMediato
             if (gains[i] > 0)
             {
                 Global<GlobalEffectMediator>().FlyUICurrency(
-                    (int)RS.GuildCurrencyIDs[i], gains[i], resItems[i].m_img_icon_PolygonImage.Object.Position);
+                    (int)RS.GuildCurrencyIDs[i], gains[i], m_resItems[i].m_img_icon_PolygonImage.Object.Position);
             }
         }
     }

@@ -15,9 +15,9 @@ public sealed class UI_Win_AssitResMediator(SceneObject go) : WindowMediator<UI_
     private GuildMemberData? m_mapObjectInfoEntity;
     private CaravanLoad m_load = null!;
     private UI_Item_AssitResItem_SubView[] m_items = [];
-    private bool isSend;
+    private bool m_isSent;
 
-    public override void WinFocus() => isSend = false;
+    public override void WinFocus() => m_isSent = false;
 
     /// <summary>The alliance's window comes back if it has opened this one.</summary>
     public override void WinClose()
@@ -113,7 +113,7 @@ public sealed class UI_Win_AssitResMediator(SceneObject go) : WindowMediator<UI_
 
     private void OnTransportBrnClick()
     {
-        if (isSend || m_load.IsEmpty)
+        if (m_isSent || m_load.IsEmpty)
             return;
 
         var (alliance, marches) = (Proxy<AllianceProxy>(), Proxy<TroopProxy>());
@@ -145,7 +145,7 @@ public sealed class UI_Win_AssitResMediator(SceneObject go) : WindowMediator<UI_
                 },
             },
         });
-        isSend = true;
+        m_isSent = true;
         Close();
     }
 }

@@ -18,6 +18,10 @@ public static class ListFilling
     public static void JumpTo(this ListView list, int index) =>
         list.Object.GetOrAdd<ListFiller>().WhenFilled(() => list.MovePanelToItemIndex(index));
 
+    /// <summary>Brings a row to the middle, as far as the list allows: at once, or after a first fill.</summary>
+    public static void CentreOn(this ListView list, int index) =>
+        list.Object.GetOrAdd<ListFiller>().WhenFilled(() => list.ScrollList2IdxCenter(index, autoScroll: false));
+
     /// <summary>
     /// A grid whose row template holds its cells as the children that <paramref name="cellsOf"/> gives. Spare cells are hidden.
     /// </summary>
