@@ -74,14 +74,20 @@ internal sealed class BattleLog(EmailBattleLogParam param)
         var (own, enemy) = (HeroName(m_own!.mainHeroId), HeroName(m_enemy!.mainHeroId));
         return param.EmailType switch
         {
-            200000 or 200001 or 200011 => Text(MetText, OwnName, own, EnemyName, enemy),
-            _ when IsMonster => Text(MetText, OwnName, own, EnemyName, enemy),
-            200002 or 200003 or 200017 or 200018 or 200044 or 200045 => Text(AttackedByText, EnemyName, enemy, OwnName),
-            200004 or 200005 or (>= 200012 and <= 200014) or 200048 => Text(AttackedText, OwnName, own, EnemyName),
-            >= 200021 and <= 200023 => Text(BuildingAttackedText, OwnName, own, EnemyName, BuildingName()),
-            >= 200024 and <= 200029 => Text(BuildingAttackedByText, EnemyName, enemy, OwnName, BuildingName()),
+            200000 or 200001 or 200011 => Met(),
+            _ when IsMonster => Met(),
+            200002 or 200003 or 200017 or 200018 or 200044 or 200045 => DefendedCity(),
+            200004 or 200005 or (>= 200012 and <= 200014) or 200048 => AttackedCity(),
+            >= 200021 and <= 200023 => AttackedBuilding(),
+            >= 200024 and <= 200029 => DefendedBuilding(),
             _ => "",
         };
+
+        string Met() => Text(MetText, OwnName, own, EnemyName, enemy);
+        string AttackedCity() => Text(AttackedText, OwnName, own, EnemyName);
+        string DefendedCity() => Text(AttackedByText, EnemyName, enemy, OwnName);
+        string AttackedBuilding() => Text(BuildingAttackedText, OwnName, own, EnemyName, BuildingName());
+        string DefendedBuilding() => Text(BuildingAttackedByText, EnemyName, enemy, OwnName, BuildingName());
     }
 
     private string BuildingName() => int.TryParse(Part(4), CultureInfo.InvariantCulture, out var id)
