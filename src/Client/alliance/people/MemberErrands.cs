@@ -11,7 +11,8 @@ internal sealed class MemberErrands
     /// <summary>The city whose garrison has been asked for.</summary>
     private CastleLandObjData? m_city;
 
-    public static void AskToRemove(GuildMemberData member) => Alert.CreateAlert(RemoveQuestionText, Text(RemoveTitle))
+    /// <param name="member">The <see cref="GuildMemberData"/>, or the player's id.</param>
+    public static void AskToRemove(object member) => Alert.CreateAlert(RemoveQuestionText, Text(RemoveTitle))
         .SetLeftButton(() => UI.s_AllianceMemRemove.Show(member), Text(ConfirmText)).SetRightButton(null, Text(CancelText)).Show();
 
     public void SendTroops(GuildMemberData member)

@@ -8,7 +8,7 @@ public static class MailTexts
     public static string TitleOf(EmailInfo mail, MailDefine kind)
     {
         if (mail.senderId != 0)
-            return UIHelper.GetPlayerName(mail.senderName, mail.guildShortName) ?? "";
+            return MailBody.PlayerName(mail.senderName, mail.guildShortName);
 
         var content = EmailProxy.GetContent(mail);
         var text = mail.Type == MailType.KMailBattleReport ? EmailProxy.GetBattleTitleId(mail, kind) : kind.l_nameID?.FirstOrDefault() ?? 0;

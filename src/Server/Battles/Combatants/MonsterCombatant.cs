@@ -124,8 +124,11 @@ internal sealed class MonsterCombatant : Combatant
         {
             var (player, goods) = (turn.PlayerOf((long)reward.PlayerId), Goods.Of(reward.Ress.Res));
             if (entity.Type == KEntityTypeSummon)
+            {
+                turn.Grant(player, goods);
                 Post.Send(turn, player, MailType.KMailKillSummon,
-                    new SummonContent { Id = id, Position = place, PlayerRewards = { rewards } }, goods);
+                    new SummonContent { Id = id, Position = place, PlayerRewards = { rewards } }, goods, isDelivered: true);
+            }
             else
                 Post.Send(turn, player, MailType.KMailKillBarbarianFort, new BarbarianFortContent { Id = id, Position = place,
                     DamagePercent = reward.DamagePercent, RewardLevel = reward.RewardLevel }, goods);

@@ -1,0 +1,73 @@
+using Google.Protobuf.WellKnownTypes;
+using Protomsg;
+using SprotoType;
+
+namespace Client;
+
+/// <summary>Opens the mailbox's windows that nothing in the game opens, on a made-up letter. No server answers them.</summary>
+public sealed class UI_Sample_MailMediator(SceneObject go) : WindowMediator<UI_Sample_MailView>(go)
+{
+    public static readonly UIInfo Window = new(UI_Sample_MailView.VIEW_NAME, typeof(UI_Sample_MailView), UI.s_popWin);
+
+    private const int Food = 101030001, Speedup = 201010013;
+
+    private static readonly (ulong Id, string Name)[] s_members = [(2, "Maud"), (3, "Wulfric"), (4, "Ysolde"), (5, "Bertram")];
+
+    private static EmailInfo Letter => new(new MailInfo
+    {
+        Id = 1, MailType = (uint)MailType.KMailPrivateNormal, CreateTime = ServerNow - 300, SendId = 2, SendName = "Maud", GuildShortName = "HRTH",
+        Head = "1|101",
+        Content = Any.Pack(new PrivateContent { SubTitile = "The ford", Content = "Meet me at the ford at dawn, and bring the wheat." }),
+    });
+
+    protected override void InitData()
+    {
+        UI_Sample_ItemsMediator.RegisterModels();
+        if (FindProxy<EmailProxy>() != null)
+            return;
+
+        GameProxy[] models = [new AllianceProxy(), new EmailProxy()];
+        foreach (var model in models)
+            AppFacade.GetInstance().RegisterProxy(model);
+        var alliance = Proxy<AllianceProxy>();
+        alliance.UpdateGuildBaseInfo(new PlayerGuildInfo { GuildId = 1, GuildShortName = "HRTH" });
+        alliance.UpdateGuildMembers(new MsgGS2CLGuildQueryReply
+        {
+            Members =
+            {
+                s_members.Select((member, i) => new GuildMemberData
+                {
+                    PlayerId = member.Id, Name = member.Name, Head = "1|101", Position = (GuildPosition)(4 - i),
+                }),
+            },
+        });
+        Proxy<EmailProxy>().RememberReceivers(s_members[..3].Select(each => WriteMailReceiverInfo.Of(each.Id, each.Name, "HRTH", "1|101")));
+    }
+
+    protected override void BindUIData()
+    {
+        var board = Data.Get<MailDefine>((int)MailType.KMailGuildWelcome);
+        view.m_UI_Item_MailType12.Refresh(board, [Letter, Letter]);
+    }
+
+    protected override void BindUIEvent()
+    {
+        view.m_UI_Model_Interface.AddClickEvent(Close);
+        (string Caption, Action Open)[] windows =
+        [
+            ("Several receivers", () => UI.s_writeAMail.Show(new WriteMailParam { writeType = WriteMailType.Person })),
+            ("Contacts", () => UI.s_mailContactList.Show(new List<WriteMailReceiverInfo>())),
+            ("Reply", () => UI.s_replyEmail.Show(Letter)),
+            ("Attachments", () => UI.s_EmailEnclosure.Show(new RewardInfo
+            {
+                food = 12_000, gold = 1_500, soldiers = [new() { id = Data.All<TroopDefine>()[0].id, num = 200 }],
+                items = [new() { itemId = Food, itemNum = 3 }, new() { itemId = Speedup, itemNum = 5 }],
+            })),
+        ];
+        view.m_btn_window.Repeat(windows.Length, (button, i) =>
+        {
+            button.SetText(windows[i].Caption);
+            button.AddClickEvent(windows[i].Open);
+        });
+    }
+}
