@@ -16,6 +16,9 @@ public sealed class DomainLineMgr : TSingleton<DomainLineMgr>
     private readonly List<LoadedObjects<string>> m_replaced = [];
     private bool m_canUpdate = true;
 
+    /// <summary>Whether a line or some ground that has been asked for is not there yet.</summary>
+    public bool IsLoading => m_territory_line_dic_tactical.Values.Any(lines => lines.IsLoading);
+
     /// <summary>A line that the alliance has already is not made again.</summary>
     /// <param name="style">Its looks.</param>
     /// <param name="points">At least two. Its land lies on the left.</param>
@@ -59,7 +62,7 @@ public sealed class DomainLineMgr : TSingleton<DomainLineMgr>
     /// <param name="isNow">Does not wait.</param>
     public void DropReplaced(bool isNow = false)
     {
-        if (m_replaced.Count == 0 || (!isNow && m_territory_line_dic_tactical.Values.Any(lines => lines.IsLoading)))
+        if (m_replaced.Count == 0 || (!isNow && IsLoading))
             return;
 
         m_replaced.ForEach(lines => lines.Clear());

@@ -61,8 +61,13 @@ public sealed class HolylandEffectMediator : BaseWorldEffectMediator
 
         var (height, goal) = (m_door.LocalPosition.Y, isOpen ? RaisedHeight : 0);
         var step = nearest < Reach ? RaisedHeight : RaisedHeight / RaiseSeconds * Time.Delta;
-        if (height != goal)
-            m_door.LocalPosition = new Vector3(0, height < goal ? Math.Min(height + step, goal) : Math.Max(height - step, goal), 0);
+        if (height == goal)
+            return;
+
+        // It vanishes in the shadow of the arch.
+        height = height < goal ? Math.Min(height + step, goal) : Math.Max(height - step, goal);
+        m_door.LocalPosition = new Vector3(0, height, 0);
+        m_door.GetInChildren<SpriteRenderer>()?.Color = Color.White with { A = 1 - (height / RaisedHeight) };
     }
 
     /// <summary>How far the first troop is that the gate opens for.</summary>
