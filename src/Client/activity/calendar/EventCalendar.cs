@@ -8,7 +8,7 @@ public sealed class EventCalendar
 {
     private readonly RectTransform m_place;
     private readonly EventDateTip m_tip;
-    private UI_Activity_Date_SubView? m_activityDate;
+    private UI_Activity_Date_SubView? m_Activity_Date;
     private bool m_isShown, m_isLoading;
 
     public EventCalendar(EventDateView view, Action<long> go)
@@ -19,13 +19,13 @@ public sealed class EventCalendar
 
     private static ActivityProxy Events => Proxy<ActivityProxy>();
 
-    public void Show()
+    public void RefershCalendarContent()
     {
         m_isShown = true;
         m_place.SetVisible(true);
-        if (m_activityDate != null)
+        if (m_Activity_Date != null)
         {
-            Refresh();
+            RefershCalendarList();
             return;
         }
 
@@ -42,8 +42,8 @@ public sealed class EventCalendar
             }
 
             calendar.SetParent(m_place.Object, false);
-            m_activityDate = calendar.ViewAs<UI_Activity_Date_SubView>();
-            Refresh();
+            m_Activity_Date = calendar.ViewAs<UI_Activity_Date_SubView>();
+            RefershCalendarList();
         });
     }
 
@@ -53,9 +53,9 @@ public sealed class EventCalendar
         m_place.SetVisible(false);
     }
 
-    public void Refresh()
+    public void RefershCalendarList()
     {
-        if (!m_isShown || m_activityDate is not { } calendar)
+        if (!m_isShown || m_Activity_Date is not { } calendar)
             return;
 
         RefreshDateTitle(calendar);
@@ -63,7 +63,7 @@ public sealed class EventCalendar
         calendar.m_sv_content_ListView.Fill<UI_Item_EventDateEventLife_SubView, ActivityCalendarData>(bars, (bar, entry) =>
         {
             bar.RefreshItem(entry);
-            bar.m_btn_mes_GameButton.OnClick(() => m_tip.Show(bar, entry.ActivityInfo));
+            bar.m_btn_mes_GameButton.OnClick(() => m_tip.ShowDateTip(bar, entry.ActivityInfo));
         });
     }
 
