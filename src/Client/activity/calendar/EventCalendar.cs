@@ -8,7 +8,7 @@ public sealed class EventCalendar
 {
     private readonly RectTransform m_place;
     private readonly EventDateTip m_tip;
-    private UI_Activity_Date_SubView? m_Activity_Date;
+    private UI_Activity_Date_SubView? m_activityDate;
     private bool m_isShown, m_isLoading;
 
     public EventCalendar(EventDateView view, Action<long> go)
@@ -23,7 +23,7 @@ public sealed class EventCalendar
     {
         m_isShown = true;
         m_place.SetVisible(true);
-        if (m_Activity_Date != null)
+        if (m_activityDate != null)
         {
             RefershCalendarList();
             return;
@@ -42,7 +42,7 @@ public sealed class EventCalendar
             }
 
             calendar.SetParent(m_place.Object, false);
-            m_Activity_Date = calendar.ViewAs<UI_Activity_Date_SubView>();
+            m_activityDate = calendar.ViewAs<UI_Activity_Date_SubView>();
             RefershCalendarList();
         });
     }
@@ -55,7 +55,7 @@ public sealed class EventCalendar
 
     public void RefershCalendarList()
     {
-        if (!m_isShown || m_Activity_Date is not { } calendar)
+        if (!m_isShown || m_activityDate is not { } calendar)
             return;
 
         RefreshDateTitle(calendar);
