@@ -9,7 +9,6 @@ public partial class UI_Item_GuildRankingBtn_SubView
     {
         m_lbl_title_LanguageText.Set(board.nameID);
         m_lbl_mid_LanguageText.text = leader?.Name ?? RankLooks.Dash;
-        m_lbl_name_LanguageText.text = "";
         ClientUtils.LoadSprite(m_img_icon_PolygonImage, board.icon);
         m_btn_btn_GameButton.OnClick(() => chosen?.Invoke(board));
     }

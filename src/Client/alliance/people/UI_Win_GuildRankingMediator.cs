@@ -78,8 +78,10 @@ public sealed class UI_Win_GuildRankingMediator(SceneObject go) : WindowMediator
             return;
 
         var board = m_boards[scores.Type] = new MemberBoard(scores.Infos);
-        var leader = board.Places is [var first, ..] ? Proxy<AllianceProxy>().GetGuildMember((long)first.PlayerId) : null;
-        button.SetBtnInfo(leader, Data.Get<RankingDefine>((int)scores.Type), ShowDetail);
+        var first = board.Places.FirstOrDefault() ?? new MemberRankInfo();
+        button.SetBtnInfo(
+            Proxy<AllianceProxy>().GetGuildMember((long)first.PlayerId), Data.Get<RankingDefine>((int)scores.Type), ShowDetail);
+        button.m_lbl_name_LanguageText.text = ClientUtils.FormatComma(first.Score);
         button.SetVisible(true);
         if (m_board?.id == (int)scores.Type)
             ShowDetail(m_board);
