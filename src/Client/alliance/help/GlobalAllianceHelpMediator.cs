@@ -67,6 +67,11 @@ public sealed class GlobalAllianceHelpMediator : GameMediator
         On(VipFreeBuildStateChange, OnBuildingHelp);
         On(ChangeGuildCityHud, CheckGuildCityWarTip);
         On<MsgGS2CLGuildAssistHelpOtherReply>(OnHelpedAll);
+        On<MsgGS2CLRecommendGuildReply>(reply =>
+        {
+            if (reply.ErrorCode == 0 && reply.Guild == null)
+                ReTime();
+        });
     }
 
     private static void Fill(UI_Pop_IconOnHelpView bubble, string icon, Action tapped)
