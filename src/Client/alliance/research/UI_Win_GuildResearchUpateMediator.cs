@@ -114,8 +114,8 @@ public sealed class UI_Win_GuildResearchUpateMediator(SceneObject go) : WindowMe
         var isOpen = !isComplete && !isLocked && !isRunning;
         var isReady = isOpen && missing.Count == 0 && Research.GetTechnologyExp(StudyType) >= Next.progress;
 
-        view.m_pl_unlock.SetVisible(isComplete || isLocked);
-        view.m_img_lock_PolygonImage.SetVisible(isLocked);
+        view.m_pl_unlock.SetVisible(isComplete || missing.Count > 0);
+        view.m_img_lock_PolygonImage.SetVisible(!isComplete);
         view.m_img_complete_PolygonImage.SetVisible(isComplete);
         view.m_lbl_unlock_LanguageText.Set(isComplete ? CompleteText : LockedText);
         view.m_btn_mark_GameButton.SetVisible(isOpen);
