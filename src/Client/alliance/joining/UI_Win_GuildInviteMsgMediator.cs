@@ -10,6 +10,9 @@ public sealed class UI_Win_GuildInviteMsgMediator(SceneObject go) : WindowMediat
 
     private GuildBriefData m_currentGuild = null!;
 
+    /// <summary>Another alliance can be recommended from now on.</summary>
+    public override void WinClose() => Facade.RetrieveMediator<GlobalAllianceHelpMediator>()?.ReTime();
+
     protected override void Listen()
     {
         On<UIInfo>(CmdConstant.OnShowUI, shown =>
