@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Client;
 using Engine.UI;
 using Protomsg;
@@ -36,10 +35,10 @@ internal sealed class ChatBenchmark : IBenchmark
         game.Pause(2);
         var list = ((UI_Win_ChatView)UI.s_chat.View!).m_sv_chat_ListView;
         var scroll = list.Get<ScrollRect>()!;
-        var times = Enumerable.Range(0, Frames)
-            .Select(frame => Time(game, () => scroll.Content!.AnchoredPosition = new(0, -frame * 40))).Order().ToArray();
-        Console.WriteLine($"scrolling {list.itemList.Count} rows: {times[Frames / 2]:F3} ms a frame, 99 in 100 under {times[Frames * 99 / 100]:F3} ms, "
-            + $"{list.itemList.Count(item => item.HasGameObject())} row objects");
+        var atRest = Times(game, _ => { });
+        var times = Times(game, frame => scroll.Content!.AnchoredPosition = new(0, -frame * 40));
+        Console.WriteLine($"{list.itemList.Count} rows, {list.itemList.Count(item => item.HasGameObject())} of them objects: at rest "
+            + $"{atRest[Frames / 2]:F3} ms a frame; scrolling {times[Frames / 2]:F3} ms, 99 in 100 under {times[Frames * 99 / 100]:F3} ms");
 
         UI.s_chat.Close();
         row.saveNum = kept;
@@ -52,14 +51,17 @@ internal sealed class ChatBenchmark : IBenchmark
 
     private static double Memory() => GC.GetTotalMemory(forceFullCollection: true) / 1e6;
 
-    private static double Time(StartedGame game, Action change)
-    {
-        game.Settle();
-        var start = Stopwatch.GetTimestamp();
-        change();
-        game.Frame();
-        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-    }
+    private static double[] Times(StartedGame game, Action<int> change) =>
+    [
+        .. Enumerable.Range(0, Frames).Select(frame =>
+        {
+            game.Settle();
+            var start = ThreadClock.Milliseconds;
+            change(frame);
+            game.Frame();
+            return ThreadClock.Milliseconds - start;
+        }).Order(),
+    ];
 
     private double Listen(StartedGame game)
     {

@@ -51,8 +51,11 @@ public abstract class CommonEventPanel : UI_SubView, IEventPanel
             return;
 
         var tasks = progress.GetBehaviorList().OrderByDescending(progress.GetReceiveStatus).ThenBy(task => task.Id).ToList();
-        Frame.m_sv_list_ListView.Fill<UI_Item_EventType2Item_SubView, ActivityBehaviorData>(
-            tasks, (row, task) => row.Refresh2(task.Id, progress, IsExpire));
+        Frame.m_sv_list_ListView.Fill(tasks.Count, new ListView.FuncTab
+        {
+            GetItemPrefabName = _ => UI_Item_EventType2Item_SubView.VIEW_NAME,
+            ItemEnter = item => item.go!.ViewAs<UI_Item_EventType2Item_SubView>().Refresh2(tasks[item.index].Id, progress, IsExpire),
+        });
     }
 
     protected void Hear(Action refresh, params string[] notifications) => SubViewManager.Instance.AddListener(notifications, gameObject, _ =>

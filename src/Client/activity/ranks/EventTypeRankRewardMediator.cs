@@ -1,3 +1,5 @@
+using Engine.UI;
+
 namespace Client;
 
 /// <summary>What each place of a ranking earns. A milestone passes its own list of prizes.</summary>
@@ -5,6 +7,7 @@ public sealed class EventTypeRankRewardMediator(SceneObject go) : WindowMediator
 {
     private const int Stages = 2, Trial = 3, Tribes = 4, Alliances = 5;
     private const int FirstTab = 1, SecondTab = 2, BandsPerTrial = 1000;
+    private const float RoomOfTabs = 56, RoomOfText = 46;
     private const int StageText = 762204, OverallText = 762205, PersonalText = 762249, AllianceText = 762250;
 
     protected override void InitData()
@@ -13,6 +16,7 @@ public sealed class EventTypeRankRewardMediator(SceneObject go) : WindowMediator
         {
             view.m_pl_rankGroup_ToggleGroup.SetVisible(false);
             view.m_lbl_desc_LanguageText.SetVisible(false);
+            GrowList(RoomOfTabs + RoomOfText);
             ShowBands([.. prizes.Select(prize => new ActivityRankDefine
             {
                 id = prize.id, rank = prize.rankMax, targetMin = prize.rankMin, rewardid = prize.rewardShow,
@@ -25,7 +29,9 @@ public sealed class EventTypeRankRewardMediator(SceneObject go) : WindowMediator
         var (first, second) = opened.Type == Tribes ? (AllianceText, PersonalText) : (OverallText, StageText);
         view.m_lbl_total_LanguageText.Set(first);
         view.m_lbl_single_LanguageText.Set(second);
-        view.m_pl_rankGroup_ToggleGroup.SetVisible(opened.Type is Stages or Tribes);
+        var hasTabs = opened.Type is Stages or Tribes;
+        view.m_pl_rankGroup_ToggleGroup.SetVisible(hasTabs);
+        GrowList(hasTabs ? 0 : RoomOfTabs);
         view.m_ck_total_GameToggle.OnChosen(() => Show(opened, row, FirstTab));
         view.m_ck_single_GameToggle.OnChosen(() => Show(opened, row, SecondTab));
 
@@ -40,6 +46,9 @@ public sealed class EventTypeRankRewardMediator(SceneObject go) : WindowMediator
         (Tribes, FirstTab) or (Alliances, _) => row.allianceleaderboard,
         _ => row.rankid,
     };
+
+    /// <summary>Upwards, over what is not shown.</summary>
+    private void GrowList(float by) => view.m_sv_list_ListView.Object.Rect()!.OffsetMax += new Vector2(0, by);
 
     private void Show(EventTypeRankParam opened, ActivityDefine row, int tab)
     {

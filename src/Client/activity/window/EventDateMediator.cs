@@ -22,6 +22,9 @@ public sealed class EventDateMediator(SceneObject go) : WindowMediator<EventDate
         On<long>(CmdConstant.ActivitySwitch, SwitchActivityById);
         On<List<long>>(CmdConstant.ActivityScheduleUpdate, ScheduleUpdate);
         On(CmdConstant.UpdateActivityReadReddot, () => m_calendar.Refresh());
+
+        // The list and the dates are those of one day.
+        On(CmdConstant.SystemDayTimeChange, Close);
     }
 
     protected override void InitData()
@@ -33,9 +36,6 @@ public sealed class EventDateMediator(SceneObject go) : WindowMediator<EventDate
         RefreshMenuList();
         view.m_sv_list_ListView.CentreOn(m_selectIndex);
         RefreshContent();
-
-        // The list and the dates are those of one day.
-        After(ServerTimeModule.Instance.GetDistanceUTCNextDayTime(), Close);
     }
 
     private void RefreshMenuList() => view.m_sv_list_ListView.Fill(m_menu.Entries.Count, new ListView.FuncTab

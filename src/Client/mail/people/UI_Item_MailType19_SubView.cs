@@ -14,7 +14,7 @@ public partial class UI_Item_MailType19_SubView : IMailBody
         {
             row.m_UI_Model_PlayerHead.LoadPlayerIcon2(hunters[i].Head);
             row.m_lbl_name_LanguageText.text = MailBody.Plain(hunters[i].PlayerName);
-            row.m_UI_Item_MailRankReward.Show(Proxy<RewardGroupProxy>().GetRewardDataByRewardInfo(hunters[i].Ress));
+            row.m_UI_Item_MailRankReward.RefreshRewardGroup(Proxy<RewardGroupProxy>().GetRewardDataByRewardInfo(hunters[i].Ress));
         });
     }
 }

@@ -51,7 +51,7 @@ public partial class UI_Item_MailType8_SubView : IMailBody
             row.m_lbl_rank_title_LanguageText.Set(RankText, bracket.targetMin);
         else
             row.m_lbl_rank_title_LanguageText.Set(RanksText, bracket.targetMin, bracket.targetMax);
-        row.m_UI_Item_MailRankReward.Show(Proxy<RewardGroupProxy>().GetRewardDataByGroup(bracket.itemPackage));
+        row.m_UI_Item_MailRankReward.RefreshRewardGroup(Proxy<RewardGroupProxy>().GetRewardDataByGroup(bracket.itemPackage));
     }
 
     private static void ShowDonor(UI_Item_MailRankChild_SubView row, Protomsg.PlayerGuildRank donor, int rank)

@@ -10,14 +10,19 @@ public partial class UI_Item_MailType16Army_SubView
     /// <param name="army">Null for none.</param>
     /// <param name="level">How much of it is known.</param>
     /// <param name="showsSkills">The scout has come near enough to know its heroes.</param>
-    /// <param name="rallyLeader">Whose rally it is; null for other armies.</param>
-    public void Refresh(ScoutArmyData? army, ArmySumShowLevel level, bool showsSkills, EntityOwnerData? rallyLeader = null)
+    public void RefreshTroops(ScoutArmyData? army, ArmySumShowLevel level, bool showsSkills)
     {
-        HeroInfo?[] heroes = army?.Hero1 is { HeroId: > 0 } ? [army.Hero1, army.Hero2] : [];
-        var shown = heroes.OfType<HeroInfo>().Where(hero => hero.HeroId > 0).ToList();
-        m_UI_Item_MailHero.Repeat(shown.Count, (row, i) => row.Refresh(shown[i], showsSkills, rallyLeader));
-        m_pl_heroes.SetVisible(shown.Count > 0);
-        m_lbl_none_hero_LanguageText.SetVisible(shown.Count == 0 && rallyLeader == null);
+        RefreshHeroes(army, showsSkills, rallyLeader: null);
+        Refresh(army, level, hidesEmptiness: false);
+    }
+
+    /// <param name="army">Null for none.</param>
+    /// <param name="level">How much of it is known.</param>
+    /// <param name="showsSkills">The scout has come near enough to know its heroes.</param>
+    /// <param name="leader">Whose rally it is.</param>
+    public void RefreshMass(ScoutArmyData? army, ArmySumShowLevel level, bool showsSkills, EntityOwnerData leader)
+    {
+        RefreshHeroes(army, showsSkills, leader);
         Refresh(army, level, hidesEmptiness: false);
     }
 
@@ -36,6 +41,15 @@ public partial class UI_Item_MailType16Army_SubView
             .OrderByDescending(each => each.Kind?.rank).ThenBy(each => each.Kind?.type).ThenByDescending(each => each.Kind?.id)
             .ThenBy(each => each.Troops.TroopId).Select(each => each.Troops),
     ];
+
+    private void RefreshHeroes(ScoutArmyData? army, bool showsSkills, EntityOwnerData? rallyLeader)
+    {
+        HeroInfo?[] heroes = army?.Hero1 is { HeroId: > 0 } ? [army.Hero1, army.Hero2] : [];
+        var shown = heroes.OfType<HeroInfo>().Where(hero => hero.HeroId > 0).ToList();
+        m_UI_Item_MailHero.Repeat(shown.Count, (row, i) => row.Refresh(shown[i], showsSkills, rallyLeader));
+        m_pl_heroes.SetVisible(shown.Count > 0);
+        m_lbl_none_hero_LanguageText.SetVisible(shown.Count == 0 && rallyLeader == null);
+    }
 
     private void Refresh(ScoutArmyData? army, ArmySumShowLevel level, bool hidesEmptiness)
     {

@@ -75,11 +75,11 @@ public partial class UI_Item_MailType16_SubView : IMailBody
         var (own, helpers) = (LevelOfTrace(report.TraceLevel), LevelOfCamouflage(report.CamouflageLevel));
         var showsSkills = report.CamouflageLevel > 0;
         m_pl_troops.SetVisible(report.EntityType != KEntityTypeNone && !isRally);
-        m_pl_troops.Refresh(report.ArmyData, own, showsSkills);
+        m_pl_troops.RefreshTroops(report.ArmyData, own, showsSkills);
         m_pl_reinforce.SetVisible(isCity);
         m_pl_reinforce.RefreshReinforce(city?.March, helpers);
         m_pl_mass.SetVisible(isRally || (isCity && report.CamouflageLevel >= KnowsRally));
-        m_pl_mass.Refresh(isRally ? report.ArmyData : city?.GuildMarch, helpers, showsSkills, report.Owner ?? new());
+        m_pl_mass.RefreshMass(isRally ? report.ArmyData : city?.GuildMarch, helpers, showsSkills, report.Owner ?? new());
     }
 
     private void RefreshGuardTower(ScoutMailContent report, ScoutExtraCastle? city)

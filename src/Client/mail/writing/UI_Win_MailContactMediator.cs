@@ -17,8 +17,8 @@ public sealed class UI_Win_MailContactMediator(SceneObject go) : WindowMediator<
     {
         var frame = view.m_UI_Model_Window_Type1;
         frame.setCloseHandle(Close);
-        frame.AddPageListener(RecentTab, isOn => SwitchTo(isOn, m_recent ??= ReadContactData(), NoContactsText));
-        frame.AddPageListener(AllianceTab, isOn => SwitchTo(isOn, m_members ??= ReadAllianceData(), NoAllianceText));
+        frame.AddPageListener(RecentTab, OnLastContact);
+        frame.AddPageListener(AllianceTab, OnAllianceMember);
         frame.ActivePage(RecentTab);
         view.m_btn_sure.AddClickEvent(OnSure);
     }
@@ -36,6 +36,10 @@ public sealed class UI_Win_MailContactMediator(SceneObject go) : WindowMediator<
                     WriteMailReceiverInfo.Of(member.PlayerId, member.Name, alliance.GetGuildShortName(), member.Head))))]
             : [];
     }
+
+    private void OnLastContact(bool isOn) => SwitchTo(isOn, m_recent ??= ReadContactData(), NoContactsText);
+
+    private void OnAllianceMember(bool isOn) => SwitchTo(isOn, m_members ??= ReadAllianceData(), NoAllianceText);
 
     private void SwitchTo(bool isOn, List<ContactGroup> groups, int emptyText)
     {

@@ -6,6 +6,9 @@ internal static class Milestones
     private const string Ending = "milestone";
     private const int ClosesAtGoal = 1;
 
+    /// <summary>An end lies a little back, so that it has passed for clients whose clock is behind.</summary>
+    private const long ClockTolerance = 3;
+
     [OnDeed(order: -1)]
     public static void TakeUp(Turn turn, Player player, Deed deed)
     {
@@ -48,7 +51,7 @@ internal static class Milestones
             return;
 
         turn.Cancel(Ending, order);
-        (milestone.IsOver, milestone.End) = (true, turn.Now);
+        (milestone.IsOver, milestone.End) = (true, turn.Now - ClockTolerance);
         turn.Keep(milestone);
         AwardRanks(turn, milestone);
         Begin(turn, order + 1);

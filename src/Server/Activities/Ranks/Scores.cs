@@ -6,15 +6,10 @@ namespace Server;
 internal static class Scores
 {
     /// <returns>The new score.</returns>
-    public static long Add(Turn turn, long board, long owner, long points)
-    {
-        var score = Goods.Add(Of(turn, board, owner), points);
-        turn.Db.Execute(
-            "insert into scores (Board, Owner, Score, Time) values (?, ?, ?, ?) "
-            + "on conflict (Board, Owner) do update set Score = excluded.Score, Time = excluded.Time",
-            board, owner, score, turn.Now);
-        return score;
-    }
+    public static long Add(Turn turn, long board, long owner, long points) => turn.Db.ExecuteScalar<long>(
+        "insert into scores (Board, Owner, Score, Time, LastRank) values (?, ?, ?, ?, 0) "
+        + "on conflict (Board, Owner) do update set Score = Score + excluded.Score, Time = excluded.Time returning Score",
+        board, owner, points, turn.Now);
 
     public static long Of(Turn turn, long board, long owner) =>
         turn.Db.ExecuteScalar<long>("select Score from scores where Board = ? and Owner = ?", board, owner);

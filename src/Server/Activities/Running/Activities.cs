@@ -26,6 +26,7 @@ internal static class Activities
             return;
 
         var run = turn.Find<ActivityRun>(activityId);
+        var before = (run?.Begin, run?.IsDecided);
         if (run is { IsDecided: false })
             Prizes.AwardStages(turn, row, run);
         if (run is { IsDecided: false } && run.CountsUntil <= turn.Now)
@@ -47,7 +48,7 @@ internal static class Activities
             run = Begin(turn, row, period);
         if (NextTurning(turn, row, period, run) is { } next)
             turn.Schedule(Turning, activityId, next);
-        ActivityNotices.TellTurning(turn, row);
+        ActivityNotices.TellTurning(turn, row, isAfresh: row.reset != 0 || before != (run?.Begin, run?.IsDecided));
     }
 
     /// <summary>What stands in the calendar: what is on, what comes in the next days, and what has just ended.</summary>

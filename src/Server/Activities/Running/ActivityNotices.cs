@@ -11,13 +11,20 @@ internal static class ActivityNotices
         turn.Then(ProgressOf(turn, turn.Player));
     }
 
-    /// <summary>A client keeps the times of an event that it knows, so one that turns is taken away and listed again.</summary>
-    public static void TellTurning(Turn turn, ActivityDefine row)
+    /// <summary>
+    /// A client keeps the times and claims of an event that it knows, so one that begins <paramref name="isAfresh"/> is taken away
+    /// and listed again.
+    /// </summary>
+    public static void TellTurning(Turn turn, ActivityDefine row, bool isAfresh)
     {
         foreach (var player in turn.World.Playing.Select(link => turn.PlayerOf(link.PlayerId)).ToList())
         {
-            turn.Push(player, new MsgGS2CLActivityRemoveNotice { ActivityId = row.id });
-            turn.Push(player, new MsgGS2CLAllActivityNotice { Infos = List(turn) });
+            if (isAfresh)
+            {
+                turn.Push(player, new MsgGS2CLActivityRemoveNotice { ActivityId = row.id });
+                turn.Push(player, new MsgGS2CLAllActivityNotice { Infos = List(turn) });
+            }
+
             turn.Push(player, ProgressOf(turn, player));
             if (row.activityType == (int)ActivityType.KActivityTypeMegMain)
                 turn.Push(player, KillStageGift(TaskRewards.HasKillStageGift(turn, player)));

@@ -19,11 +19,13 @@ internal static class Participation
     public static void Score(Turn turn, Player player, GmWords words)
     {
         var (row, run) = ActivityRun.Asked(turn, (uint)words.Number(0, 1, int.MaxValue));
-        Score(turn, player, row, run, words.Number(1, 1, long.MaxValue));
+        var part = ActivityPart.Of(turn, player, row, run);
+        Score(turn, player, row, run, part, words.Number(1, 1, long.MaxValue));
+        part.Save(turn);
     }
 
     /// <summary>Adds points to a player's score, to the boards where it counts, and to the tasks that ask for one.</summary>
-    public static void Score(Turn turn, Player player, ActivityDefine row, ActivityRun run, long points)
+    private static void Score(Turn turn, Player player, ActivityDefine row, ActivityRun run, ActivityPart part, long points)
     {
         var stage = Stages.Begun(turn, row, run).LastOrDefault();
         var stageScore = 0L;
@@ -34,7 +36,6 @@ internal static class Participation
             stageScore = board.Stage != null ? score : stageScore;
         }
 
-        var part = ActivityPart.Of(turn, player, row, run);
         part.Score = Goods.Add(part.Score, points);
         turn.Push(player, new MsgGS2CLPlayerActivityScoreNotice { ActivityId = row.id, Score = (ulong)part.Score });
         foreach (var task in ActivityPlan.Of(turn.Tables).TasksOf(row).Where(task => task.Stage == null || task.Stage == stage))
@@ -47,8 +48,6 @@ internal static class Participation
             };
             Tell(turn, player, row, task, part.Advance(task.Row, value));
         }
-
-        part.Save(turn);
     }
 
     private static void Count(Turn turn, Player player, Deed deed, ActivityInterest interest, ActivityRun run)
@@ -71,10 +70,11 @@ internal static class Participation
             }
         }
 
-        if (isChanged)
+        var points = PointsOf(turn, deed, interest, run);
+        if (points > 0)
+            Score(turn, player, row, run, part, points);
+        if (isChanged || points > 0)
             part.Save(turn);
-        if (PointsOf(turn, deed, interest, run) is > 0 and var points)
-            Score(turn, player, row, run, points);
     }
 
     /// <summary>Every row that the deed satisfies gives its points. A row with a stage counts in that one only.</summary>
