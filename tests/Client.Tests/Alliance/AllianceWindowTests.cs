@@ -27,28 +27,28 @@ public class AllianceWindowTests : AllianceTest
         Assert.Equal((left, isFit), (found.Left, found.Error == null));
     }
 
-    [Fact]
-    public void Members_stand_four_or_two_in_a_row_the_strongest_first()
+    [Theory]
+    [InlineData(KGuildPositionViceMaster, 5, "UI_LC_GuildMemR4", "M5 M4 M3 M2|M1")]
+    [InlineData(KGuildPositionSenior, 3, "UI_LC_GuildMemR0", "M3 M2|M1")]
+    public void Members_stand_four_or_two_in_a_row_the_strongest_first(GuildPosition rank, int count, string row, string names)
     {
         var reply = new MsgGS2CLGuildQueryReply { GuildId = GuildId, Param = new(), Members = { Member(Leader, KGuildPositionMaster) } };
-        for (var i = 1; i <= 8; i++)
+        for (var i = 1; i <= count; i++)
         {
-            var member = Member(Leader + 10 + i, i <= 5 ? KGuildPositionViceMaster : KGuildPositionSenior);
+            var member = Member(Leader + 10 + i, rank);
             (member.Name, member.BattlePower) = ($"M{i}", (ulong)i);
             reply.Members.Add(member);
         }
 
         Receive(reply);
-        Alliance.GetGuildMemberLevels()[2].selected = true;
+        Alliance.GetGuildMemberLevels().ForEach(group => group.selected = group.t_define.lv == (int)rank);
         UI.s_AllianceMain.Show(true);
-        Driver.WaitFor("UI_Page_GuildMember/UI_LC_GuildMemR0[2]");
+        Driver.WaitFor($"UI_Page_GuildMember/{row}[1]");
 
-        Assert.Equal(["M5 M4 M3 M2", "M1", "M8 M7", "M6"], Rows("UI_LC_GuildMemR4").Concat(Rows("UI_LC_GuildMemR0")));
+        var rows = LoosePath.Find("UI_Page_GuildMember")!.SelfAndDescendants()
+            .Where(node => node.Name.StartsWith(row, StringComparison.Ordinal) && node.ActiveInHierarchy)
+            .OrderByDescending(node => node.Position.Y);
+        Assert.Equal(names, string.Join('|', rows.Select(each => string.Join(' ', each.FindDescendants("lbl_name")
+            .Where(label => label.ActiveInHierarchy).Select(label => label.Get<LanguageText>()!.text)))));
     }
-
-    private static IEnumerable<string> Rows(string template) => Scene.FindComponent<ListView>()!.Object.SelfAndDescendants()
-        .Where(node => node.Name.StartsWith(template, StringComparison.Ordinal) && node.ActiveInHierarchy)
-        .OrderByDescending(node => node.Position.Y)
-        .Select(row => string.Join(' ', row.FindDescendants("lbl_name").Where(label => label.ActiveInHierarchy)
-            .Select(label => label.Get<LanguageText>()!.text)));
 }

@@ -10,8 +10,8 @@ public sealed class UI_Win_GuildInviteMsgMediator(SceneObject go) : WindowMediat
 
     private GuildBriefData m_currentGuild = null!;
 
-    /// <summary>Another alliance can be recommended from now on.</summary>
-    public override void WinClose() => Facade.RetrieveMediator<GlobalAllianceHelpMediator>()?.ReTime();
+    /// <summary>The next alliance can be recommended.</summary>
+    public override void WinClose() => FindMediator<GlobalAllianceHelpMediator>()?.ReTime();
 
     protected override void Listen()
     {
@@ -27,9 +27,6 @@ public sealed class UI_Win_GuildInviteMsgMediator(SceneObject go) : WindowMediat
             Close();
         });
     }
-
-    /// <summary>The next alliance can be recommended.</summary>
-    public override void WinClose() => FindMediator<GlobalAllianceHelpMediator>()?.ReTime();
 
     protected override void InitData() => m_currentGuild = OpenData<GuildBriefData>();
 
