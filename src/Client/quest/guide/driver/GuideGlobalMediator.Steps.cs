@@ -10,6 +10,9 @@ public sealed partial class GuideGlobalMediator
     private const string CityButton = "pl_MapAndCity/btn_city", MapButton = "pl_MapAndCity/btn_map", TaskButton = "UI_Item_HotTask/btn_task";
     private const int FirstTask = 2, TownHallTask = 10, FogTask = 20;
 
+    /// <summary>The places of steps 703 and 710 in stage 7.</summary>
+    private const int FirstMonster = 2, SecondMonster = 9;
+
     /// <summary>How many steps of stage 11 are about the fog.</summary>
     private const int FogSteps = 8;
 
@@ -289,6 +292,7 @@ public sealed partial class GuideGlobalMediator
     private void SeekMonster()
     {
         GuideManager.Instance.IsGuideFightBarbarian = m_isSeekingMonster = true;
+        GuideManager.Instance.IsGuideFightSecondBarbarian = false;
         Timer.Start(MonsterSearchSeconds, () =>
         {
             if (!m_isDispose)
@@ -307,6 +311,10 @@ public sealed partial class GuideGlobalMediator
         m_isSeekingMonster = false;
         if (m_patience.IsLost || Progress.IsCompletedByStage(stage))
             EndStage(stage);
+
+        // A fight that has not begun need not be looked for again.
+        else if (stage == (int)AttackMonster && m_targets.IsMonsterThere)
+            StartGuide(stage, GuideManager.Instance.IsGuideFightSecondBarbarian ? SecondMonster : FirstMonster);
         else
             StartStage(stage);
     }

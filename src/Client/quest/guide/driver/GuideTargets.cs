@@ -15,6 +15,8 @@ internal sealed class GuideTargets
     /// <summary>The entity that the film has found for the player.</summary>
     public long Monster { get; set; }
 
+    public bool IsMonsterThere => TroopHelp.GetLandObjData(Monster)?.gameobject.Exists() == true;
+
     /// <summary>Why the latest search has failed.</summary>
     public string Miss { get; private set; } = "";
 
