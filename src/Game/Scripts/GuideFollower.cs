@@ -46,7 +46,11 @@ internal sealed class GuideFollower(ScriptDriver driver)
             if (Talk != null)
                 driver.Pause(ReadingSeconds);
             if (words.Contains("shots") && shown != Step)
+            {
+                driver.Pause(ReadingSeconds);
                 driver.Shot($"guide-{Step:0000}");
+            }
+
             if ((Talk != null ? Screen.Size / 2 : HoleOnScreen) is not { } point)
                 continue;
 
