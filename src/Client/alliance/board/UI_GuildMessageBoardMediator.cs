@@ -13,7 +13,7 @@ public sealed class UI_GuildMessageBoardMediator(SceneObject go) : WindowMediato
     private const int SwitchedOff = 6, GuildSystem = 40001, GuildNoOpenBoard = 12071, ReplyInvalid = 12066;
     private const int ClosedText = 730330, GoneText = 730342, OpensAtText = 730329, MissingRightText = 730136, BannedText = 300128;
     private const int ThreadFullText = 730349, OwnRepliesText = 730348, AnswerText = 730336, NotOpenYetText = 100045;
-    private const float MessageHeight = 66, FoldHeight = 50;
+    private const float AroundText = 54, LeastHeight = 76, FoldHeight = 50, FloorWidth = 622, ReplyWidth = 558;
 
     private readonly MessageBoard m_board = new();
     private GuildInfoEntity m_guildInfo = new();
@@ -37,7 +37,7 @@ public sealed class UI_GuildMessageBoardMediator(SceneObject go) : WindowMediato
         OnRaw(Guild_ModifyGuildInfo.TagName, answer =>
         {
             if (answer.Body is Guild_ModifyGuildInfo.response { type: SwitchedOff } reply)
-                ShowSwitch(reply.messageBoardStatus);
+                CheckBtnState(reply.messageBoardStatus);
         });
         OnRaw(Guild_GetGuildMessageBoard.TagName, answer =>
         {
@@ -94,7 +94,7 @@ public sealed class UI_GuildMessageBoardMediator(SceneObject go) : WindowMediato
         view.m_lbl_guildName_LanguageText.text =
             AllianceProxy.FormatGuildName(RichText.Escape(m_guildInfo.name ?? ""), m_guildInfo.abbreviationName);
         view.m_ipt_message_GameInput.characterLimit = Data.Config.allianceMessageCharacterLimit;
-        ShowSwitch(canLeaveMessages: false);
+        CheckBtnState(canLeaveMessages: false);
         ShowRows();
         Alliance.SendGetGuildMessageBoard(m_guildInfo.guildId, 0, 1);
     }
@@ -115,14 +115,14 @@ public sealed class UI_GuildMessageBoardMediator(SceneObject go) : WindowMediato
     private void OnPage(Guild_GetGuildMessageBoard.response page)
     {
         page.messages?.ForEach(m_board.Add);
-        ShowSwitch(page.messageBoardStatus);
+        CheckBtnState(page.messageBoardStatus);
         ShowRows();
         if (m_jumpMsgIndex > 0 && m_msgs.FindIndex(row => row.Hidden == null && row.Message.messageIndex == m_jumpMsgIndex) is >= 0 and var place)
             view.m_sv_list_ListView.JumpTo(place);
         m_jumpMsgIndex = 0;
     }
 
-    private void ShowSwitch(bool canLeaveMessages)
+    private void CheckBtnState(bool canLeaveMessages)
     {
         m_canLeaveMsg = canLeaveMessages;
         view.m_ck_switch_GameToggle.SetIsOnWithoutNotify(canLeaveMessages);
@@ -141,21 +141,22 @@ public sealed class UI_GuildMessageBoardMediator(SceneObject go) : WindowMediato
         view.m_lbl_closed_LanguageText.SetVisible(m_msgs.Count == 0);
         view.m_sv_list_ListView.Fill(m_msgs.Count, new()
         {
-            ItemEnter = ViewItemByIndex, GetItemPrefabName = item => TemplateOf(m_msgs[item.index]), GetItemSize = item => HeightOf(m_msgs[item.index]),
+            ItemEnter = ViewItemByIndex, GetItemPrefabName = item => GetContactItemPrefabName(m_msgs[item.index]), GetItemSize = item => HeightOf(m_msgs[item.index]),
         });
     }
 
-    private static string TemplateOf(BoardRow row) => row.Hidden != null ? UI_Item_GuildMessageFlexView.VIEW_NAME
+    private static string GetContactItemPrefabName(BoardRow row) => row.Hidden != null ? UI_Item_GuildMessageFlexView.VIEW_NAME
         : row.Reply != null ? UI_Item_GuildMessageSub_SubView.VIEW_NAME : UI_Item_GuildMessage_SubView.VIEW_NAME;
 
-    /// <summary>A hidden label with the width of a bubble measures the text.</summary>
+    /// <summary>A hidden label measures the text at the width that it will have.</summary>
     private float HeightOf(BoardRow row)
     {
         if (row.Hidden != null)
             return FoldHeight;
 
+        view.m_lbl_measure_LanguageText.RectTransform.Width = row.Reply == null ? FloorWidth : ReplyWidth;
         view.m_lbl_measure_LanguageText.text = RichText.Escape(row.Content);
-        return MessageHeight + view.m_lbl_measure_LanguageText.PreferredHeight;
+        return Math.Max(LeastHeight, AroundText + view.m_lbl_measure_LanguageText.PreferredHeight);
     }
 
     private void ViewItemByIndex(ListView.ListItem item)
@@ -172,6 +173,7 @@ public sealed class UI_GuildMessageBoardMediator(SceneObject go) : WindowMediato
         }
 
         var message = row.Reply == null ? item.go.ViewAs<UI_Item_GuildMessage_SubView>() : item.go.ViewAs<UI_Item_GuildMessageSub_SubView>();
+        message.m_root_RectTransform.Height = HeightOf(row);
         message.Show(row, bubble => OnMenu(row, bubble));
     }
 
@@ -185,6 +187,7 @@ public sealed class UI_GuildMessageBoardMediator(SceneObject go) : WindowMediato
         m_replymsg = row;
         m_head = row.Reply == null ? $"#NO.{row.Floor.floorId}:" : $"#NO.{row.Floor.floorId}@{row.AuthorName}:";
         view.m_ipt_message_GameInput.text = m_head;
+        view.m_ipt_message_GameInput.ActivateInputField();
         view.m_ipt_message_GameInput.MoveTextEnd(shift: false);
     }
 

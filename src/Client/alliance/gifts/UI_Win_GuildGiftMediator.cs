@@ -30,9 +30,9 @@ public sealed class UI_Win_GuildGiftMediator(SceneObject go) : WindowMediator<UI
 
     protected override void Listen()
     {
-        On(CmdConstant.AllianceGiftInfoChange, () => ShowList(rewind: false));
+        On(CmdConstant.AllianceGiftInfoChange, () => FillToList(rewind: false));
         On([CmdConstant.AllianceInfoUpdate, CmdConstant.AllianceStoreUpdate], UpdateInfo);
-        On(CmdConstant.AllianceTreasureInfoChange, UpdateTreasureInfo);
+        On(CmdConstant.AllianceTreasureInfoChange, UodateTreasureInfo);
         On(CmdConstant.AllianceGiftTopInfoChange, UpdateGiftTopInfo);
         On(CmdConstant.AllianceGiftRedPoint, CheckRedPoint);
         On<MsgCL2GSGuildGiftRecvReply>(CmdConstant.AllianceGiftReceive, OnOpened);
@@ -48,7 +48,7 @@ public sealed class UI_Win_GuildGiftMediator(SceneObject go) : WindowMediator<UI
         (m_isCommon ? view.m_ck_normal_GameToggle : view.m_ck_rara_GameToggle).SetIsOnWithoutNotify(true);
         UpdateInfo();
         CheckRedPoint();
-        ShowList(rewind: true);
+        FillToList(rewind: true);
         Every(1, () => Rows.ForceRefresh());
     }
 
@@ -58,9 +58,9 @@ public sealed class UI_Win_GuildGiftMediator(SceneObject go) : WindowMediator<UI
         Explain(view.m_btn_topPoint_GameButton, PointsTip, HelpTipData.Style.arrowUp);
         Explain(view.m_btn_question_GameButton, GiftsTip, HelpTipData.Style.arrowUp);
         Explain(view.m_btn_key_GameButton, KeysTip, HelpTipData.Style.arrowDown);
-        view.m_btn_delete_GameButton.OnClick(OnDelete);
-        view.m_btn_getAll.AddClickEvent(OnOpenAll);
-        view.m_btn_Box_GameButton.OnClick(OnTreasure);
+        view.m_btn_delete_GameButton.OnClick(onDelAllPassGift);
+        view.m_btn_getAll.AddClickEvent(onGetAllGift);
+        view.m_btn_Box_GameButton.OnClick(onBigGiftHelp);
         view.m_ck_normal_GameToggle.OnChosen(() => ShowTab(isCommon: true));
         view.m_ck_rara_GameToggle.OnChosen(() => ShowTab(isCommon: false));
     }
@@ -69,21 +69,21 @@ public sealed class UI_Win_GuildGiftMediator(SceneObject go) : WindowMediator<UI
         button.OnClick(() => HelpTip.CreateTip(row, button.Object).SetStyle(style).Show());
 
     /// <summary>Those that can be opened, then the expired and the opened ones, each newest first.</summary>
-    private static List<AllianceGiftInfo> Sort(IEnumerable<AllianceGiftInfo> gifts) =>
+    private static List<AllianceGiftInfo> SortGift(IEnumerable<AllianceGiftInfo> gifts) =>
         [.. gifts.OrderBy(gift => Alliance.Gifts.HasGetGift(gift.id) ? 2 : gift.expireTime > ServerNow ? 0 : 1).ThenByDescending(gift => gift.sendTime)];
 
-    private static void OnDelete() =>
+    private static void onDelAllPassGift() =>
         Alert.CreateAlert(DeleteText).SetLeftButton().SetRightButton(Alliance.SendGiftDelAll).Show();
 
     private void ShowTab(bool isCommon)
     {
         m_isCommon = isCommon;
-        ShowList(rewind: true);
+        FillToList(rewind: true);
     }
 
-    private void ShowList(bool rewind)
+    private void FillToList(bool rewind)
     {
-        m_gifts = Sort(m_isCommon ? Alliance.Gifts.MGiftCommons : Alliance.Gifts.MGiftUnCommons);
+        m_gifts = SortGift(m_isCommon ? Alliance.Gifts.MGiftCommons : Alliance.Gifts.MGiftUnCommons);
         view.m_sv_list_common_ListView.SetVisible(m_isCommon);
         view.m_sv_list_uncommon_ListView.SetVisible(!m_isCommon);
         view.m_lbl_nogift_LanguageText.SetVisible(m_gifts.Count == 0);
@@ -99,13 +99,13 @@ public sealed class UI_Win_GuildGiftMediator(SceneObject go) : WindowMediator<UI
         Alliance.SendGetGift(m_gifts[index].id, m_gifts[index].giftId);
     }
 
-    private void OnOpenAll()
+    private void onGetAllGift()
     {
         if (m_gifts.Exists(gift => gift.expireTime > ServerNow && !Alliance.Gifts.HasGetGift(gift.id)))
             Alliance.SendGetAllGift();
     }
 
-    private void OnTreasure()
+    private void onBigGiftHelp()
     {
         if (NextTreasure is { } treasure)
             Alliance.SendGetBestGift(treasure.id, treasure.treasureId);
@@ -116,7 +116,7 @@ public sealed class UI_Win_GuildGiftMediator(SceneObject go) : WindowMediator<UI
     private void UpdateInfo()
     {
         UpdateGiftTopInfo();
-        UpdateTreasureInfo();
+        UodateTreasureInfo();
     }
 
     private void UpdateGiftTopInfo()
@@ -126,7 +126,7 @@ public sealed class UI_Win_GuildGiftMediator(SceneObject go) : WindowMediator<UI
         ShowBar(view.m_pb_giftBar_GameSlider, view.m_lbl_giftbarText_LanguageText, points, level.exp);
     }
 
-    private void UpdateTreasureInfo()
+    private void UodateTreasureInfo()
     {
         var (treasure, waiting) = (Data.Get<AllianceTreasureDefine>(Level.treasureId), Alliance.Treasures.TreasureCount);
         view.m_lbl_boxName_LanguageText.Set(treasure.l_nameId);
@@ -136,7 +136,7 @@ public sealed class UI_Win_GuildGiftMediator(SceneObject go) : WindowMediator<UI
         view.m_lbl_passTime_LanguageText.SetVisible(waiting > 0);
         if (NextTreasure is { } next)
         {
-            Countdown(view.m_lbl_passTime_LanguageText, next.expireTime, UpdateTreasureInfo,
+            Countdown(view.m_lbl_passTime_LanguageText, next.expireTime, UodateTreasureInfo,
                 left => Text(ExpiresText, ClientUtils.FormatTimeSplit((int)left)));
         }
 
@@ -200,7 +200,7 @@ public sealed class UI_Win_GuildGiftMediator(SceneObject go) : WindowMediator<UI
         view.m_UI_Effect_Giftbox.SetVisible(false);
         view.m_pl_box.OpenBox();
         m_isOpening = true;
-        UpdateTreasureInfo();
+        UodateTreasureInfo();
         After(LightSeconds, () => view.m_pl_effect.SetVisible(true));
         After(RewardSeconds, () =>
         {

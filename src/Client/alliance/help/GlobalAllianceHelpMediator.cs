@@ -50,7 +50,7 @@ public sealed class GlobalAllianceHelpMediator : GameMediator
     }
 
     protected override void InitData() =>
-        m_recommendTimer = Timer.Start(Data.Config.allianceRecommendedTime, Recommend, looped: true, realTime: true);
+        m_recommendTimer = Timer.Start(Data.Config.allianceRecommendedTime, onTick, looped: true, realTime: true);
 
     protected override void Listen()
     {
@@ -87,12 +87,14 @@ public sealed class GlobalAllianceHelpMediator : GameMediator
         UI.s_AlianceWar.Show();
     }
 
-    /// <summary>Not what the VIP's free speed-up would finish.</summary>
     private static bool CanAskFor(BuildWorkInfo work) =>
-        work.EndTime > 0 && work.StartTime >= JoinTime && City.GetBuildingInfoByindex(work.BuildingId) is { level: var level }
-        && Alliance.Helps.BuildingCanHelp(work.BuildingId, level + 1)
-        && Proxy<PlayerAttributeProxy>().GetCityAttribute(KExtendAttrVipAccelerateBuilding).origvalue is var free
-        && (free < 1 || free < work.EndTime - ServerNow);
+        work.EndTime > 0 && work.StartTime >= JoinTime && !CheckIsVipFree(work.EndTime)
+        && City.GetBuildingInfoByindex(work.BuildingId) is { level: var level } && Alliance.Helps.BuildingCanHelp(work.BuildingId, level + 1);
+
+    /// <summary>Whether the VIP's free speed-up would finish the work.</summary>
+    private static bool CheckIsVipFree(long endTime) =>
+        Proxy<PlayerAttributeProxy>().GetCityAttribute(KExtendAttrVipAccelerateBuilding).origvalue is >= 1 and var free
+        && free >= endTime - ServerNow;
 
     private void ShowAll()
     {
@@ -149,7 +151,7 @@ public sealed class GlobalAllianceHelpMediator : GameMediator
         Proxy<RallyTroopsProxy>().ShowGuildCityHudState() ? BuildingAnchor.ModelOf(EnumCityBuildingType.Castel) : null);
 
     /// <summary>Only a player who is looking at nothing else is asked. The next waits until this one has been looked at.</summary>
-    private void Recommend()
+    private void onTick()
     {
         var windows = CoreUtils.uiManager;
         if (Player.GuildId != 0 || GuideProxy.IsGuideing || windows.LayerCount(UILayer.WindowLayer) > 0

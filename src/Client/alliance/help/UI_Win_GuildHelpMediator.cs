@@ -31,22 +31,22 @@ public sealed class UI_Win_GuildHelpMediator(SceneObject go) : WindowMediator<UI
     {
         view.m_UI_Model_Window_Type2.setWindowTitle(Text(TitleText));
         view.m_UI_Model_Window_Type2.setCloseHandle(Close);
-        view.m_btn_help.AddClickEvent(OnHelp);
+        view.m_btn_help.AddClickEvent(onHelpBtn);
         Explain(view.m_btn_info_GameButton, HelpTipRow);
         Explain(view.m_btn_tip_GameButton, ContributionTip);
         ShowNextReset();
         ReList();
         After(FirstFlip, () =>
         {
-            FlipLabels();
-            Every(Flip, FlipLabels);
+            onTimerItems();
+            Every(Flip, onTimerItems);
         });
     }
 
     private static void Explain(GameButton button, int row) =>
         button.OnClick(() => HelpTip.CreateTip(row, button.Object).SetStyle(HelpTipData.Style.arrowUp).Show());
 
-    private static void OnHelp()
+    private static void onHelpBtn()
     {
         Proxy<AllianceProxy>().SendHelpGuildMembers();
         Notify(CmdConstant.ResetAllianceHelp);
@@ -62,14 +62,18 @@ public sealed class UI_Win_GuildHelpMediator(SceneObject go) : WindowMediator<UI
         view.m_sv_list_ListView.Fill<UI_Item_GuildHelpItemView, GuildAssistPlayerDetail>(
             requests, (row, request) => row.Show(request, m_showsTimeSaved));
         view.m_lbl_nohelp_LanguageText.SetVisible(requests.Count == 0);
+        ReInfo();
+    }
 
+    private void ReInfo()
+    {
         var (merit, limit) = (Helps.DayContributionPoint, Data.Config.individualPointsLimit);
         view.m_UI_Item_PBinTech.SetBarValueWithColorChange(limit > 0 ? (float)merit / limit : 1);
         view.m_UI_Item_PBinTech.m_lbl_time_LanguageText.Set(MeritText, ClientUtils.FormatComma(merit), ClientUtils.FormatComma(limit));
         view.m_btn_help.SetVisible(Helps.canHelpOhter());
     }
 
-    private void FlipLabels()
+    private void onTimerItems()
     {
         m_showsTimeSaved = !m_showsTimeSaved;
         foreach (var item in view.m_sv_list_ListView.itemList)

@@ -25,6 +25,9 @@ public sealed class UI_Win_GuildInviteMsgMediator(SceneObject go) : WindowMediat
         });
     }
 
+    /// <summary>The next alliance can be recommended.</summary>
+    public override void WinClose() => FindMediator<GlobalAllianceHelpMediator>()?.ReTime();
+
     protected override void InitData() => m_currentGuild = OpenData<GuildBriefData>();
 
     protected override void BindUIData()

@@ -57,7 +57,7 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
         view.m_btn_stock.AddClickEvent(OnClickBtnStock);
         Explain(view.m_btn_info1_GameButton, MeritTip);
         Explain(view.m_btn_info2_GameButton, FundsTip);
-        Shelf.m_pl_input.Changed += ShowCost;
+        Shelf.m_pl_input.Changed += OnEditViewCurNumChanged;
     }
 
     private static void Explain(GameButton button, int row) =>
@@ -94,7 +94,7 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
             m_curSelectedItemId = goods.FirstOrDefault();
         view.m_sv_list_ListView.Fill(
             m_listViewData.Count, new() { ItemEnter = ItemEnter, GetItemPrefabName = item => TemplateOf(m_listViewData[item.index]) }, rewind);
-        ShowSelected();
+        OnItemSelected();
     }
 
     private static string TemplateOf(GuildStoreListViewData row) => row.IsTitle ? UI_Item_GuildStoreLineView.VIEW_NAME
@@ -116,7 +116,7 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
         {
             m_curSelectedItemId = itemId;
             view.m_sv_list_ListView.ForceRefresh();
-            ShowSelected();
+            OnItemSelected();
         });
     }
 
@@ -128,10 +128,10 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
         view.m_btn_buy.SetVisible(!m_isRestocking);
         view.m_btn_stock.SetVisible(m_isRestocking);
         (m_isRestocking ? view.m_lbl_num2_LanguageText : view.m_lbl_num1_LanguageText).text = ClientUtils.FormatComma(Purse);
-        ShowCost();
+        OnEditViewCurNumChanged();
     }
 
-    private void ShowSelected()
+    private void OnItemSelected()
     {
         Shelf.m_pl_detail_PolygonImage.SetVisible(Selected != null);
         if (Selected is not { itemType: var itemId } || Data.Find<ItemDefine>(itemId) is not { } item)
@@ -147,7 +147,7 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
 
     private long CostOf(AllianceShopItemDefine goods) => (long)Count * (m_isRestocking ? goods.stockPrice : goods.sellingPrice);
 
-    private void ShowCost()
+    private void OnEditViewCurNumChanged()
     {
         if (Selected is not { } goods)
             return;

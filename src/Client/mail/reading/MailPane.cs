@@ -25,6 +25,7 @@ public sealed class MailPane(ListView list)
 
     private static (string Template, Func<SceneObject, IMailBody> Bind) BodyOf(MailGroup group) => group switch
     {
+        MailGroup.Battle => Body<UI_Item_MailFightReport_SubView>(UI_Item_MailFightReport_SubView.VIEW_NAME),
         MailGroup.Gathering => Body<UI_Item_MailTypeCollectView>(UI_Item_MailTypeCollectView.VIEW_NAME),
         MailGroup.Discovery => Body<UI_Item_MailType4View>(UI_Item_MailType4View.VIEW_NAME),
         MailGroup.Appointment => Body<UI_Item_MailType5_SubView>(UI_Item_MailType5_SubView.VIEW_NAME),
@@ -42,8 +43,6 @@ public sealed class MailPane(ListView list)
         MailGroup.Hunt => Body<UI_Item_MailType19_SubView>(UI_Item_MailType19_SubView.VIEW_NAME),
         MailGroup.Marker => Body<UI_Item_MailType20_SubView>(UI_Item_MailType20_SubView.VIEW_NAME),
         MailGroup.ScoutFailed or MailGroup.ScoutRepelled => Body<UI_Item_MailTypeScoutFail_SubView>(UI_Item_MailTypeScoutFail_SubView.VIEW_NAME),
-
-        // Later(mail): UI_Item_MailFightReport for Battle.
         _ => Body<UI_Item_MailTypeSystemView>(UI_Item_MailTypeSystemView.VIEW_NAME),
     };
 

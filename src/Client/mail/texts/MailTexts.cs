@@ -23,6 +23,10 @@ public static class MailTexts
 
     public static string BodyOf(EmailInfo mail, MailDefine kind) => Format(mail, kind.l_mesID, EmailProxy.GetContent(mail).emailContents);
 
+    /// <summary>The picture behind the title. A battle report's follows from how it ended.</summary>
+    public static string PosterOf(EmailInfo mail, MailDefine kind) =>
+        kind.poster.Split('|') is [_, _, ..] posters ? posters.ElementAtOrDefault(mail.BattleMailInfo?.OutcomeIndex ?? 0) ?? "" : kind.poster;
+
     /// <summary>A decree keeps the time of its issue, whenever the player's copy was sent.</summary>
     public static long TimeOf(EmailInfo mail) =>
         EmailProxy.GetContent(mail).content is DecreeContent decree ? (long)decree.CreateTime : mail.sendTime;

@@ -63,11 +63,34 @@ public sealed class UI_Sample_MailMediator(SceneObject go) : WindowMediator<UI_S
                 food = 12_000, gold = 1_500, soldiers = [new() { id = Data.All<TroopDefine>()[0].id, num = 200 }],
                 items = [new() { itemId = Food, itemNum = 3 }, new() { itemId = Speedup, itemNum = 5 }],
             })),
+            ("Battle log", () => UI.s_emailBattleLog.Show(Battle())),
         ];
         view.m_btn_window.Repeat(windows.Length, (button, i) =>
         {
             button.SetText(windows[i].Caption);
             button.AddClickEvent(windows[i].Open);
         });
+    }
+
+    private static EmailBattleLogParam Battle()
+    {
+        const int MetInTheField = 200000, Own = 1, Enemy = 2;
+        var heroes = Data.All<HeroDefine>();
+        BattleReportExDetail Side(int index, string name, int remaining) => new()
+        {
+            rid = index, name = name, objectIndex = index, beginArmyCount = 12_400, pos = new() { x = 720_000, y = 1_260_000 },
+            mainHeroId = heroes[index].hero_id, mainHeroLevel = 21, deputyHeroId = heroes[index + 2].hero_id, deputyHeroLevel = 14,
+            soldierDetail = new()
+            {
+                [Own + Enemy - index] = new() { battleSoldierHurt = new() { [1] = new() { soldierId = 10101, remain = remaining } } },
+            },
+        };
+
+        var report = new BattleReportEx
+        {
+            objectInfos = new() { [Own] = Side(Own, "Maud", 5_830), [Enemy] = Side(Enemy, "Aldric", 0) },
+            battleReport = new() { [Enemy] = new() { battleBeginTime = ServerNow - 900 } },
+        };
+        return new(report, MetInTheField, [$"{Own}", "Maud", "HRTH", $"{Enemy}", "0", "Aldric", "OAK"], Enemy);
     }
 }
