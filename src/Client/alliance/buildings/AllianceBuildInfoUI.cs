@@ -60,7 +60,7 @@ public sealed class AllianceBuildInfoUI
 
     /// <summary>What the gatherers have left in a resource centre by now.</summary>
     public long RemainingNow() =>
-        Math.Max(0, remainResourceCount - (collectDataList.Sum(gatherer => gatherer.Speed) * (ServerNow - requestTime)));
+        Math.Max(0, remainResourceCount - (long)(collectDataList.Sum(gatherer => MarchRules.GatherRate(gatherer.Speed)) * (ServerNow - requestTime)));
 
     /// <summary>Takes what this kind of object has, and keeps the rest.</summary>
     public void UpdateData(LandObjDataBase? data)

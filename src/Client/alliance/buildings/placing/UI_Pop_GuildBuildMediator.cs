@@ -69,7 +69,7 @@ public sealed class UI_Pop_GuildBuildMediator(SceneObject go) : WindowMediator<U
 
     protected override void BindUIEvent() => view.m_btn_build.AddClickEvent(OnBtnCreateBuild);
 
-    private static void ExitCreateMode() => UI.s_AllianceCreateBuildRes.Close();
+    private static void ExitCreateMode() => CoreUtils.uiManager?.CloseUI(UI.s_AllianceCreateBuildRes);
 
     private void UpdateRss()
     {

@@ -21,6 +21,7 @@ public sealed class UI_Win_GuildBuildMediator(SceneObject go) : WindowMediator<U
     private GarrisonHost m_buildInfo = null!;
     private GarrisonRows m_rows = null!;
     private bool m_showsAll;
+    private int m_gatherers;
 
     private UI_Model_Reinforce_SubView Panel => view.m_UI_Model_Reinforce;
 
@@ -45,13 +46,8 @@ public sealed class UI_Win_GuildBuildMediator(SceneObject go) : WindowMediator<U
         });
         On<HashSet<long>>(CmdConstant.LandObjHUDUpdate, ids =>
         {
-            if (!ids.Contains(m_mapData.objectId))
-                return;
-
-            // Gatherers come and go without a notice of their own.
-            if (IsOpenCentre)
-                Proxy<TroopProxy>().SendMonitorBuildArmy(m_mapData.objectId);
-            ReList();
+            if (ids.Contains(m_mapData.objectId))
+                ReList();
         });
         On(CmdConstant.AllianceBuildArmyUpdate, ReList);
         On<MsgGS2CLReenforceChangeLeaderReply>(reply => Refused(reply.ErrorCode));
@@ -143,6 +139,14 @@ public sealed class UI_Win_GuildBuildMediator(SceneObject go) : WindowMediator<U
 
     private void UpdateInfo()
     {
+        m_allianceData.UpdateData(m_mapData);
+        if (m_allianceData.collectDataList.Count != m_gatherers)
+        {
+            // They come and go without a notice of their own.
+            m_gatherers = m_allianceData.collectDataList.Count;
+            Proxy<TroopProxy>().SendMonitorBuildArmy(m_mapData.objectId);
+        }
+
         var (soldiers, capacity) = (m_rows.Soldiers, m_buildInfo.Capacity);
         Panel.m_pb_rogressBar_GameSlider.MaxValue = Math.Max(1, capacity);
         Panel.m_pb_rogressBar_GameSlider.Value = soldiers;
@@ -267,9 +271,6 @@ public sealed class UI_Win_GuildBuildMediator(SceneObject go) : WindowMediator<U
         Proxy<AllianceProxy>().IsShowFromGuildMain = false;
         Close();
         var (id, place) = (m_mapData.objectId, m_mapData.Pos.Value * PosHelper.Const1000);
-        if (IsOpenCentre)
-            FightHelper.Instance.Gather(id);
-        else
-            FightHelper.Instance.Reinfore(id, 0, id, place.X, place.Z, isAllianceBulid: true, m_buildInfo.Capacity - m_rows.Soldiers);
+        FightHelper.Instance.Reinfore(id, 0, id, place.X, place.Z, isAllianceBulid: true, m_buildInfo.Capacity - m_rows.Soldiers);
     }
 }

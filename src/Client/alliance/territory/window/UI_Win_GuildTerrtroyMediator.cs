@@ -118,6 +118,8 @@ public sealed class UI_Win_GuildTerrtroyMediator(SceneObject go) : WindowMediato
         {
             head.isSelected = !head.isSelected;
             ShowRows();
+            if (head.isSelected)
+                view.m_sv_list_ListView.JumpTo(m_buildTypesList.IndexOf(head));
         });
     }
 
