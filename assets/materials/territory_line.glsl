@@ -15,8 +15,10 @@ void main()
 // shared: the sheets of the content compiler run this part too
 vec4 borderAt(vec3 owner, float across, float pixel)
 {
-    float line = 1.0 - smoothstep(0.2, 0.2 + pixel, across);
-    float core = 1.0 - smoothstep(0.03, 0.03 + pixel, abs(across - 0.1));
+    // From close by the line stays as thin as from afar.
+    float edge = min(0.2, 7.0 * pixel);
+    float line = 1.0 - smoothstep(edge, edge + pixel, across);
+    float core = 1.0 - smoothstep(0.15 * edge, 0.15 * edge + pixel, abs(across - 0.5 * edge));
     float glow = 0.5 * (1.0 - across) * (1.0 - across);
     return vec4(mix(owner, vec3(1.0), 0.55 * core), 1.0) * (max(0.95 * line, glow) * smoothstep(0.0, pixel, across));
 }

@@ -216,7 +216,7 @@ public sealed class AllianceTests : WorldTest
         new MsgCL2GSAppointOfficialRequest { PlayerId = other }, new MsgCL2GSGuildInviteRequest { PlayerId = other },
         new MsgCL2GSGuildAnswerApplyRequest { PlayerId = other }, new MsgCL2GSGuildDismissRequest(), new MsgCL2GSGuildUpdateParamRequest(),
         new MsgCL2GSUpdateWelcomeMailRequest(), new MsgCL2GSGuildShopAddItemRequest(), new MsgCL2GSGuildTechnologyUpgradeRequest(),
-        new MsgCL2GSGuildSetRecommendTechIdRequest(),
+        new MsgCL2GSGuildSetRecommendTechIdRequest(), new MsgCL2GSGuildSendMailRequest(),
     ];
 
     private MsgGS2CLGuildQueryReply Query(Caller caller) =>

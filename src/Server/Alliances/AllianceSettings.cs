@@ -42,7 +42,7 @@ internal static class AllianceSettings
                     ErrorCode.KEcguildInvalidJoinType);
                 Refusal.Unless(turn.Tables.Find<AllianceLanguageSetDefine>(wish.Language) != null, ErrorCode.KEcgeneralInvalidParameter);
                 (alliance.Bulletin, alliance.JoinType, alliance.Language) =
-                    (CheckedText(turn, wish.Bulletin), wish.JoinType, wish.Language);
+                    (CheckedText(wish.Bulletin, config.allianceNoticeNum), wish.JoinType, wish.Language);
                 return 0;
         }
     }
@@ -83,7 +83,7 @@ internal static class AllianceSettings
     public static void WriteWelcome(Turn turn, MsgCL2GSUpdateWelcomeMailRequest request, MsgGS2CLUpdateWelcomeMailReply reply)
     {
         var alliance = Alliances.Require(turn, turn.Player, GuildRoot.editInfo);
-        reply.Content = alliance.WelcomeMail = CheckedText(turn, request.Content);
+        reply.Content = alliance.WelcomeMail = CheckedText(request.Content, AllianceRules.LongestWelcome);
         turn.Keep(alliance);
     }
 
@@ -106,8 +106,8 @@ internal static class AllianceSettings
         return tag;
     }
 
-    private static string CheckedText(Turn turn, string text) =>
-        text.Length <= turn.Tables.Config.allianceNoticeNum ? text : throw new Refusal(ErrorCode.KEcguildInvalidContent);
+    private static string CheckedText(string text, int longest) =>
+        text.Length <= longest ? text : throw new Refusal(ErrorCode.KEcguildInvalidContent);
 
     private static bool Fits(Turn turn, string name, int shortest, int longest) =>
         name.Length >= shortest && name.Length <= longest && turn.World.Names.IsFit(name);

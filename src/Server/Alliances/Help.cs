@@ -53,7 +53,7 @@ internal static class Help
 
         open.ForEach(request => Shorten(turn, helper, request));
         var today = Contribution.Of(turn, helper);
-        var merit = Math.Min(open.Count * config.individualPointsAward, config.allianceCoinRewardDailyLimit - today.HelpMerit);
+        var merit = Math.Min(open.Count * config.individualPointsAward, config.individualPointsLimit - today.HelpMerit);
         (today.HelpMerit, today.Helps) = (today.HelpMerit + merit, today.Helps + open.Count);
         turn.Keep(today);
         turn.Grant(helper, Goods.Of(CurrencyType.KCurrencyTypePersonalPoint, merit));

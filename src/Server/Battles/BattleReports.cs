@@ -12,8 +12,8 @@ internal static class BattleReports
     {
         var (attacker, defender) = (battle[bout.Attacker.Id], battle[bout.Defender.Id]);
         var (attacking, defending) = (SideOf(turn, attacker, bout.Attacker), SideOf(turn, defender, bout.Defender));
-        Write(attacker, attacking, defender, defending);
-        Write(defender, defending, attacker, attacking);
+        Write(attacker, Robbed(attacking, defending), defender, defending);
+        Write(defender, Robbed(defending, attacking), attacker, attacking);
 
         void Write(Fighter own, BREntity ownSide, Fighter enemy, BREntity enemySide)
         {
@@ -62,7 +62,8 @@ internal static class BattleReports
         TroopNumDelta = int.CreateSaturating(change.By),
         PlayerName = turn.PlayerOf(change.PlayerId).Name,
         Head = turn.PlayerOf(change.PlayerId).Head,
-        Type = change.By > 0 ? BRTroopDeltaType.KBrtroopDeltaTypeJoin : BRTroopDeltaType.KBrtroopDeltaTypeLeave,
+        Type = change.Reason != 0 ? change.Reason
+            : change.By > 0 ? BRTroopDeltaType.KBrtroopDeltaTypeJoin : BRTroopDeltaType.KBrtroopDeltaTypeLeave,
     };
 
     /// <summary>Only fights between players count here. The armies of a side share its kills by their sizes.</summary>
@@ -87,6 +88,17 @@ internal static class BattleReports
         static long SizeOf(BRArmyData army) => army.InitTroops.Sum(kind => kind.TroopUints);
     }
 
+    /// <summary>The side as its own report shows it: with what the enemy has carried off.</summary>
+    private static BREntity Robbed(BREntity own, BREntity enemy)
+    {
+        if (enemy.PlunderReward.Count == 0)
+            return own;
+
+        var robbed = own.Clone();
+        robbed.PlunderReward.Add(enemy.PlunderReward);
+        return robbed;
+    }
+
     private static BREntity SideOf(Turn turn, Fighter fighter, BoutSide side)
     {
         var entity = turn.Find<Entity>(fighter.Id)!;
@@ -100,15 +112,25 @@ internal static class BattleReports
                 .Sum(kind => kind.Count * turn.Tables.Get<TroopDefine>(kind.Id).power)),
             ExtraType = type,
             ExtraAny = Any.Pack(record),
-            Hero1 = HeroOf(turn, leader, leader.Hero1, leader.Hero1Level),
-            Hero2 = HeroOf(turn, leader, leader.Hero2, leader.Hero2Level),
+            Hero1 = Taught(leader.Hero1, leader.Hero1Level),
+            Hero2 = Taught(leader.Hero2, leader.Hero2Level),
             Army = { armies },
             Effect = new EffectData { Effect = { fighter.Bonuses.Select(bonus =>
                 new EffectInfo { EffectId = (uint)bonus.Key, Value = bonus.Value }) } },
             KillReward = side.Loot.Values.Select(Goods.FromBytes).Aggregate(Goods.None, (sum, goods) => sum + goods).Merged().ToSet(),
             PlunderReward = { side.Plunder.Select(plunder => PlunderOf(armies[plunder.Key], Goods.FromBytes(plunder.Value))) },
             LeaderEntityId = (ulong)leader.EntityId,
+            DamageScale = (uint)(1000 * side.Tallies.Sum(tally => tally.Slight + tally.Serious + tally.Dead)
+                / Math.Max(1, side.Tallies.Sum(tally => tally.Start))),
         };
+
+        // In a report a hero's experience is what this battle has taught.
+        HeroInfo Taught(int heroId, int level)
+        {
+            var hero = HeroOf(turn, leader, heroId, level);
+            hero.Exp = heroId == 0 ? 0 : (ulong)side.Experience;
+            return hero;
+        }
     }
 
     public static HeroInfo HeroOf(Turn turn, Contingent army, int heroId, int level) =>

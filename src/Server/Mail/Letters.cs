@@ -35,7 +35,7 @@ internal static class Letters
             && ids.TrueForAll(id => turn.Db.Find<Player>((long)id) != null), KEcmailNoReceiveId);
         Refusal.Unless(!ids.Contains((ulong)author.Id), KEcmailNotSendMyself);
         Check(turn, request.Title, request.SubTitle, request.Content);
-        Count(turn, author);
+        Count(turn, author, ids.Count);
 
         var (type, copy) = request switch
         {
@@ -53,7 +53,7 @@ internal static class Letters
     {
         var (author, alliance) = (turn.Player, Alliances.Require(turn, turn.Player, GuildRoot.mail));
         Check(turn, request.Title, request.Subject, request.Content);
-        Count(turn, author);
+        Count(turn, author, 1);
 
         var letter = new PrivateContent { Title = request.Title, SubTitile = request.Subject, Content = request.Content };
         foreach (var member in Alliances.MembersOf(turn, alliance))
@@ -83,7 +83,7 @@ internal static class Letters
         Silence.Check(turn, turn.Player);
     }
 
-    private static void Count(Turn turn, Player author)
+    private static void Count(Turn turn, Player author, int letters)
     {
         var quota = LetterQuota.Of(turn, author);
         Refusal.Unless(turn.Now - quota.LastTime >= turn.Tables.Config.emailTimeInterval, KEcmailSendIntervalShort);
@@ -91,8 +91,8 @@ internal static class Letters
             (quota.FirstTime, quota.Count) = (turn.Now, 0);
 
         var most = turn.Tables.Get<MailLevelLimitDefine>(Building.TownHallLevel(turn.Db, author.Id)).mailNum;
-        Refusal.Unless(most == Unlimited || quota.Count < most, KEcmailSendNumOverLimit);
-        (quota.Count, quota.LastTime) = (quota.Count + 1, turn.Now);
+        Refusal.Unless(most == Unlimited || quota.Count + letters <= most, KEcmailSendNumOverLimit);
+        (quota.Count, quota.LastTime) = (quota.Count + letters, turn.Now);
         turn.Keep(quota);
         turn.Push(author, quota.ToNotice());
     }

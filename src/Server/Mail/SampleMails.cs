@@ -17,6 +17,7 @@ internal static class SampleMails
 
         Entity First(EntityType type) => turn.Db.Query<Entity>("select * from entities where Type = ? order by Id limit 1", (int)type)[0];
 
+        SampleNews.Send(turn, player);
         var (place, me) = (First(KEntityTypeVillage).Place.ToWire(), Alliances.Signature(player));
         var (food, wood) = (Currency(3, 12_000), Currency(4, 8_500));
         Send(KMailReportCollect, new ReportCollectContent { CollectId = Wheat, Pos = place, ExtraValue = 600 }, Goods.Of([food]));

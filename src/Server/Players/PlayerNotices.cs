@@ -41,6 +41,7 @@ internal static class PlayerNotices
             Displayphotos = { Portraits.OwnedBy(turn, player, Portraits.Heads) },
             DisplayPhotoFrame = { Portraits.OwnedBy(turn, player, Portraits.Frames) },
             ClientLocalDatas = { ClientData.SlotsOf(turn, player) },
+            ActivityCommand5Reward = TaskRewards.HasKillStageGift(turn, player) ? 1u : 0,
             ServerStartTime = (ulong)Kingdom.Of(turn.Db).StartTime,
             NoviceGuideStep = (ulong)Guide.Of(turn, player).Stages,
             NoviceGuideStepEx = (ulong)Guide.Of(turn, player).Hints,

@@ -12,6 +12,12 @@ internal static class Boards
     public static void Query(Turn turn, MsgCL2GSRankQueryRankBoardRequest request, MsgGS2CLRankQueryRankBoardReply reply)
     {
         (reply.Type, reply.RankBoardId, reply.StartRank) = (request.Type, request.RankBoardId, request.StartRank);
+        if (request.Type == RankBoardType.KRankBoardTypeActivity)
+        {
+            ActivityBoards.Query(turn, reply);
+            return;
+        }
+
         var board = request.Type == RankBoardType.KRankBoardTypeCommon ? turn.Tables.Find<RankingDefine>((int)request.RankBoardId) : null;
         if (board == null)
             throw new Refusal(ErrorCode.KEcrankNoExistRankBoard);
@@ -37,6 +43,12 @@ internal static class Boards
                 reply.Infos.Add(new ChampionRankBoardInfo { RankBoardId = (uint)board.id, Info = Describe(turn, board, leader, 1) });
         }
     }
+
+    public static RankMiscInfo MiscOf(EntityOwnerData who) => new()
+    {
+        PlayerId = who.PlayerId, PlayerName = who.PlayerName, PlayerHead = who.PlayerHead,
+        GuildId = who.GuildId, GuildName = who.GuildName, GuildShortName = who.GuildShortName, GuildIcon = who.GuildIcon,
+    };
 
     [Due("ranks", Period = TimeSpan.SecondsPerDay)]
     public static void KeepRanks(Turn turn, long subject)
@@ -83,11 +95,7 @@ internal static class Boards
             Rank = (uint)rank,
             LastRank = LastRankOf(turn, board, standing.PlayerId),
             Score = (ulong)standing.Score,
-            Misc = new RankMiscInfo
-            {
-                PlayerId = who.PlayerId, PlayerName = who.PlayerName, PlayerHead = who.PlayerHead,
-                GuildId = who.GuildId, GuildName = who.GuildName, GuildShortName = who.GuildShortName, GuildIcon = who.GuildIcon,
-            },
+            Misc = MiscOf(who),
         };
     }
 

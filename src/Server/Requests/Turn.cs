@@ -105,8 +105,10 @@ internal sealed class Turn
         {
             _powerChanged.Remove(player);
             var power = PlayerHooks.PowerOf(this, player);
-            if (power != player.Power)
-                this.Raise(player, new Deed(DeedKind.ReachedPower, player.Power = power));
+            var change = power - player.Power;
+            player.Power = power;
+            if (change != 0)
+                this.Raise(player, new Deed(DeedKind.ReachedPower, power, Detail: change));
         }
 
         foreach (var (before, after) in _players.Values.Where(copies => copies.AsLoaded != copies.Current))

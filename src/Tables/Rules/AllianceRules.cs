@@ -6,6 +6,9 @@ public static class AllianceRules
     /// <summary>The <c>attrType</c> of a technology whose bonuses belong to the alliance itself.</summary>
     public const int AllianceBonus = 2;
 
+    /// <summary>How many characters the mail that greets new members can have.</summary>
+    public const int LongestWelcome = 2000;
+
     /// <summary>Whether a rank, 1 to 5, holds a right of <see cref="AllianceMemberJurisdictionDefine"/>.</summary>
     public static bool HasRight(ITables tables, int rank, int right) =>
         tables.Find<AllianceMemberJurisdictionDefine>(right)?.rank.ElementAtOrDefault(rank - 1) > 0;
@@ -41,6 +44,12 @@ public static class AllianceRules
         .. new Amount[] { new(8, row.fund), new(12, row.food), new(13, row.wood), new(11, row.stone), new(14, row.coin) }
             .Where(part => part.Count > 0).Select(part => part with { Count = Raise(part.Count, bonus) }),
     ];
+
+    /// <summary>The points that an army of so many soldiers adds to a building in a second.</summary>
+    public static double BuildingPace(long soldiers) => 1 + (Math.Sqrt(soldiers) / 30);
+
+    /// <summary>What its lord has earned after so many seconds, if the building is finished.</summary>
+    public static long BuildersMerit(long soldiers, long seconds) => (long)(BuildingPace(soldiers) * Math.Max(0, seconds)) / 10;
 
     public static long GemDonationPrice(ConfigDefine config, int donationsToday) =>
         Math.Min(config.AllianceGemGiftNum + (long)config.AllianceGemGiftIncrease * donationsToday, config.AllianceCostGemUpperLimit);

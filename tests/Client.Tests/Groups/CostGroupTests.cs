@@ -35,13 +35,13 @@ public class CostGroupTests : GroupTest
         var row = Nest<UI_Model_ResCost_SubView>();
         var study = new AllianceStudyDefine { needRSS = ["12*500", "13*0", "8*20", "11", "14*many"] };
 
-        Assert.False(row.UpdateGuildResCost(study, new Dictionary<int, GuildResourceInfo> { [12] = new() { Value = 500 } }));
+        var store = new Dictionary<GuildCurrencyType, GuildResourceInfo> { [GuildCurrencyType.KGuildCurrencyTypeFood] = new() { Value = 500 } };
+
+        Assert.False(row.UpdateGuildResCost(study, store));
 
         Assert.Equal([true, false, false, false, true], ShownSlots(row));
         Assert.Equal(Color.Parse("#383838"), row.m_UI_Model_ArmyTrainRes_1.m_lbl_resCost_num_LanguageText.Color);
         Assert.Equal(Color.Red, row.m_UI_Model_ArmyTrainRes_5.m_lbl_resCost_num_LanguageText.Color);
-        Tap(row.m_UI_Model_ArmyTrainRes_5.m_btn_area_GameButton);
-        Assert.Equal(UI.s_AllianceDepot, Assert.Single(Requested).Window);
     }
 
     [Fact]

@@ -179,7 +179,7 @@ public sealed class BattleTests : MarchTest
 
         var mail = Lord.Notices.OfType<MsgGS2CLMailNewNotice>()
             .Single(notice => notice.Mail.MailType == (uint)MailType.KMailKillSummon).Mail;
-        Assert.Equal((100u, false), (mail.Content.Unpack<SummonContent>().PlayerRewards.Single().DamagePercent, mail.Ress.IsGet));
+        Assert.Equal((100u, true), (mail.Content.Unpack<SummonContent>().PlayerRewards.Single().DamagePercent, mail.Ress.IsGet));
     }
 
     /// <summary>Three arms of the rank that a player has at that level, under a new hero.</summary>

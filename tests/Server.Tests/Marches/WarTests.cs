@@ -177,6 +177,8 @@ public sealed class WarTests : MarchTest
         Assert.Equal(KEcmapStateNotConnected, Lord.CodeOf(NewMarch(Order(KMarchCommandTargetPosition, place: beyond))));
 
         Skip(row.initProtectTime);
+        Assert.Equal(KEcguildBuildingNotNeighborBeAttacked, Lord.CodeOf(attack));
+        Gm(Lord, $"land {row.id}");
         Assert.Equal(default, Lord.CodeOf(attack));
         SkipUntil(() => Server.Run(turn => Hosts.Inside(turn, turn.Find<Entity>(row.id)!).Count) == 1);
 

@@ -5,9 +5,10 @@ namespace Client;
 // Which events the menu and the calendar list.
 public sealed partial class ActivityProxy
 {
+    public const int CalendarDays = 7;
+
     private const long EndOfPermanentEvents = 2537936476;
     private const int NeverDoneType = 10000;
-    private const int CalendarDays = 7;
     private const int DaysBeforeToday = 2;
 
     /// <summary>The chosen entry of the menu, or −1.</summary>

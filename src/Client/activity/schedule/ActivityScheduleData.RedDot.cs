@@ -63,7 +63,7 @@ public sealed partial class ActivityScheduleData
     private static List<string> PriceOf(ActivityBehaviorData exchange) =>
         Data.Get<ActivityConversionTypeDefine>(exchange.Id).conversionItem;
 
-    private bool CanExchange(ActivityBehaviorData exchange) =>
+    internal bool CanExchange(ActivityBehaviorData exchange) =>
         exchange.PlayerBehavior <= Proxy<PlayerProxy>().VipLevel
         && !(Info.exchange.GetValueOrDefault(exchange.Id)?.count >= exchange.Count)
         && PriceOf(exchange) is [_, ..] price

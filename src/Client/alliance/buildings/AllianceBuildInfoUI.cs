@@ -39,6 +39,29 @@ public sealed class AllianceBuildInfoUI
     public long requestTime;
     public List<int> guildFlagSigns = [];
 
+    /// <summary>What fire and repair have left of it by now.</summary>
+    /// <param name="returnHp">The thousandths that a second of repair gives back.</param>
+    public double DurabilityNow(int returnHp) => buildingStatus switch
+    {
+        MapBuildingStatus.KMapBuildingStatusRepair =>
+            Math.Min(durableLimit, durable + (returnHp * (ServerNow - buildBeginTime) / 1000d)),
+        MapBuildingStatus.KMapBuildingStatusBurn => durable - (burnSpeed * (ServerNow - buildBeginTime) / 100d),
+        _ => durable,
+    };
+
+    /// <param name="goal">The points of the finished building.</param>
+    public int PercentBuilt(int goal)
+    {
+        var built = buildEndTime <= buildBeginTime
+            ? constructionValue
+            : ((double)(goal - constructionValue) / (buildEndTime - buildBeginTime) * (ServerNow - buildBeginTime)) + constructionValue;
+        return goal < 1 ? 0 : Math.Clamp((int)(built / goal * 100), 0, 100);
+    }
+
+    /// <summary>What the gatherers have left in a resource centre by now.</summary>
+    public long RemainingNow() =>
+        Math.Max(0, remainResourceCount - (long)(collectDataList.Sum(gatherer => MarchRules.GatherRate(gatherer.Speed)) * (ServerNow - requestTime)));
+
     /// <summary>Takes what this kind of object has, and keeps the rest.</summary>
     public void UpdateData(LandObjDataBase? data)
     {

@@ -11,7 +11,10 @@ public sealed class AllianceBuildTypeTag
 
     public List<AllianceBuildingTypeDefine>? subItemsData;
     public List<AllianceBuildInfo>? subFlagData;
-    public int layoutIndex;
+
+    /// <summary>The row's kind, a place in the list's templates.</summary>
+    public int prefab_index;
+
     public int subItemRow;
     public bool isSelected;
     public string HeadIcon = "";

@@ -37,7 +37,7 @@ public static class AllianceSigns
         return 0;
     }
 
-    /// <summary>Draws a flag on a building of the map.</summary>
+    /// <summary>Draws a flag on a building of the map, and gives its pennants the same colour.</summary>
     public static void setFlag(SceneObject go, IReadOnlyList<int>? signs)
     {
         if (signs is not [var cloth, var clothColour, var logo, var logoColour, ..])
@@ -45,6 +45,7 @@ public static class AllianceSigns
 
         Draw(go.Find("alliance/flag")?.Get<SpriteRenderer>(), cloth, clothColour);
         Draw(go.Find("alliance/logo")?.Get<SpriteRenderer>(), logo, logoColour);
+        go.GetInChildren<MaskSprite>()?.SetColor1(ColorOf(clothColour));
     }
 
     /// <summary>Draws a flag on a widget.</summary>

@@ -30,6 +30,10 @@ public sealed class TerritoryProxy : GameProxy
     public static List<(int Column, int Row)> GenerateTerritoryTilePos(int column, int row, int size) =>
         [.. TerritoryRules.Square(column, row, size)];
 
+    /// <summary>The middle of the cell that holds a place, both in client units.</summary>
+    public static Vector2 CellCentre(Vector2 place) =>
+        (Vector2.Round(place / TerritoryPerUnit, MidpointRounding.ToNegativeInfinity) + new Vector2(0.5f)) * TerritoryPerUnit;
+
     /// <summary>Whether a circle has its middle outside the kingdom or touches ground that takes no building.</summary>
     public static bool IsPosInNoBuilding(Vector3 pos, float radius, BlockedGround mask) =>
         pos is not { X: >= 1 and < KingdomEdge, Z: >= 1 and < KingdomEdge } || mask.Touches(new Vector2(pos.X, pos.Z), radius);

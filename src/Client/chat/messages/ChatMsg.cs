@@ -59,6 +59,9 @@ public sealed partial class ChatMsg
         set => m_data = value;
     }
 
+    /// <summary>What a player wrote, ready for a label. Its spaces are sent as no-break spaces, at which no line would wrap.</summary>
+    public static string Plain(string text) => RichText.Escape(text.Replace('\u00a0', ' '));
+
     public string? GetMsg()
     {
         CheckInit();
@@ -137,19 +140,19 @@ public sealed partial class ChatMsg
         if (ChatProxy.GetEmojiStrInfo(ChatProxy.EmojiToken.Match(text).Value, out var id) && Data.Find<ChatEmojiDefine>(id) is { } emoji)
             (msgType, m_data, m_msg) = (EnumMsgType.Emoji, id, Text(emoji.l_nameId));
         else
-            m_msg = RichText.Escape(text);
+            m_msg = Plain(text);
     }
 
     /// <summary>A sticker, named by its id.</summary>
     public void SetEmojiMsg(string text) =>
         (msgType, m_data, m_msg) = int.TryParse(text, out var id) && Data.Find<ChatEmojiDefine>(id) is { } emoji
             ? (EnumMsgType.Emoji, id, Text(BracketsText, Text(emoji.l_nameId)))
-            : (EnumMsgType.Text, 0, RichText.Escape(text));
+            : (EnumMsgType.Text, 0, Plain(text));
 
     /// <summary>A text with a marker, mentions or emoji in it.</summary>
     public void SetSpecialMsg(string text)
     {
-        text = RichText.Escape(text);
+        text = Plain(text);
         SetMsgAndCheckIsMarker(ref text);
         text = ChatProxy.AtToken.Replace(text, token => Mention(token.Value));
         m_msg = ChatProxy.EmojiToken.Replace(text, token =>

@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Engine.Typography;
 using Protomsg;
 
 namespace Client;
@@ -35,8 +34,8 @@ internal sealed class ChatInput
         view.m_btn_send.AddClickEvent(OnPressSendBtn);
     }
 
-    /// <summary>The field keeps emoji as single characters, and spaces as no-break spaces.</summary>
-    private string Typed => EmojiMap.InvTranslate(m_field.text).Replace('\u00a0', ' ');
+    /// <summary>The field keeps emoji as single characters.</summary>
+    private string Typed => EmojiMap.InvTranslate(m_field.text);
 
     public void Begin(ChatContact contact)
     {
@@ -126,7 +125,7 @@ internal sealed class ChatInput
 
     private static bool IsRepeated(ChatContact contact, string text) =>
         contact.ChatMsgList.ChatMsg.Where(line => line.rid == Proxy<PlayerProxy>().Rid).TakeLast(MostRepeats)
-            .Count(line => line.GetMsg() == RichText.Escape(text)) == MostRepeats;
+            .Count(line => line.GetMsg() == ChatMsg.Plain(text)) == MostRepeats;
 
     // In one pass, the longest name first: one name may begin with another.
     private string GetSpecialTextForServer(string text) => Regex.Replace(text,

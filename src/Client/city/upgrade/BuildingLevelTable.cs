@@ -2,15 +2,23 @@ using Engine.UI;
 
 namespace Client;
 
-/// <summary>The table of all levels of a type of building, in a list under a row of titles. It is made when it is first shown.</summary>
-public sealed class BuildingLevelTable(BuildingStatistics statistics, RectTransform titleHolder, ListView list)
+/// <summary>
+/// The table of all levels of a type of building, or of a technology, in a list under a row of titles. It is made when it is first shown.
+/// </summary>
+public sealed class BuildingLevelTable(
+    Func<List<string>> readTitles, Func<List<List<string>>> readRows, RectTransform titleHolder, ListView list)
 {
-    private const int FewestColumns = 3;
+    private const int FewestColumns = 2;
 
-    private static readonly string[] s_widths = ["Three", "Four", "Five", "Six"];
+    private static readonly string[] s_widths = ["Two", "Three", "Four", "Five", "Six"];
 
     private List<List<string>>? m_contentList;
     private int m_level;
+
+    public BuildingLevelTable(BuildingStatistics statistics, RectTransform titleHolder, ListView list)
+        : this(() => statistics.Titles, statistics.ReadBuildLevelInfo, titleHolder, list)
+    {
+    }
 
     /// <summary>Marks the row of a level.</summary>
     public void ShowLevelInfo(int level)
@@ -22,14 +30,14 @@ public sealed class BuildingLevelTable(BuildingStatistics statistics, RectTransf
             return;
         }
 
-        var titles = statistics.Titles;
+        var titles = readTitles();
         if (s_widths.ElementAtOrDefault(titles.Count - FewestColumns) is not { } width)
         {
             CoreUtils.logService.Error("异常 count:{0}", titles.Count);
             return;
         }
 
-        m_contentList = statistics.ReadBuildLevelInfo();
+        m_contentList = readRows();
         var (titleAsset, rowAsset) = ($"UI_Item_BuildingLevelData_Title_{width}", $"UI_Item_BuildingLevelData_Info_{width}");
         ClientUtils.PreLoadRes(list.Object, [titleAsset, .. list.ItemPrefabDataList], (Dictionary<string, SceneObject> assets) =>
         {

@@ -10,6 +10,9 @@ public sealed class LoadedObjects<TKey>(Action<string, Action<SceneObject>>? ins
     /// <summary>Also of those that are still loading. Keys may be removed while this is gone through.</summary>
     public Dictionary<TKey, Slot>.KeyCollection Keys => m_slots.Keys;
 
+    /// <summary>Whether anything that is asked for has not arrived.</summary>
+    public bool IsLoading => m_slots.Values.Any(slot => slot.Object is null);
+
     /// <summary>Null while it is loading.</summary>
     public SceneObject? this[TKey key] => m_slots.GetValueOrDefault(key)?.Object.OrNull();
 
@@ -36,6 +39,9 @@ public sealed class LoadedObjects<TKey>(Action<string, Action<SceneObject>>? ins
         if (m_slots.Remove(key, out var slot) && slot.Object.Exists())
             CoreUtils.assetService?.Destroy(slot.Object);
     }
+
+    /// <summary>Removes a key and leaves its object to the caller; null if that has not arrived.</summary>
+    public SceneObject? Take(TKey key) => m_slots.Remove(key, out var slot) ? slot.Object.OrNull() : null;
 
     public void RemoveWhere(Func<TKey, bool> isGone)
     {

@@ -3,9 +3,11 @@ namespace Client;
 // What the player has not looked at yet: red dots count the pieces received in this session, new marks are kept on the device.
 public sealed partial class BagProxy
 {
+    /// <summary>The voucher for a supply card.</summary>
+    public const int HalfPriceVoucher = 305200000;
+
     private const int ReddotAfterClear = 0;
     private const int ReddotAfterUpdate = 1;
-    private const int HalfPriceVoucher = 305200000;
     private const int NewMark = 1;
     private const int SeenMark = -1;
 

@@ -160,25 +160,12 @@ public partial class UI_Model_RewardGet_SubView : IRewardCell
             return;
 
         if (reward.IsSetFlyData)
-            FlyOwnWay(reward);
+            UIHelper.FlyTemplate(reward.FlyPrefab, m_root_RectTransform, reward.EndPos);
         else if (reward.SoldierData == null)
             UIHelper.FlyRewardEffect(m_root_RectTransform, reward);
     }
 
     public void UnSpwan() => CoreUtils.assetService.Destroy(gameObject);
-
-    private void FlyOwnWay(RewardGroupData reward)
-    {
-        if (string.IsNullOrEmpty(reward.FlyPrefab))
-            return;
-
-        var flight = ItemFlyAniGroup.Register().SetStartPos(m_root_RectTransform).SetEndPos(reward.EndPos, reward.EndPos);
-        CoreUtils.assetService.Instantiate(reward.FlyPrefab, flyer =>
-        {
-            flyer.SetParent(CoreUtils.uiManager.GetUILayer(UILayer.TipLayer).Object);
-            flight.SetAniTime(0.1f, 1).FlyItem(flyer, Vector3.One, randomRotation: true);
-        });
-    }
 
     private void ShowPackage(string icon, long amount, bool isShowName, string name)
     {

@@ -8,6 +8,8 @@ public static partial class MailLinks
 {
     private const int PlaceText = 300032;
     private const string ShowType = "showType-";
+    private const string ScoutView = "FTE_Scout";
+    private const float ServerUnits = 1000, FlightMilliseconds = 1000;
 
     [GeneratedRegex("(<href=[^>]+>)(.*?)(</href>)")]
     private static partial Regex Link { get; }
@@ -24,9 +26,32 @@ public static partial class MailLinks
     public static void SetPlace(this UI_Model_Link_SubView link, vector2d place)
     {
         var position = PosHelper.ServerPosToLocal(place);
-        link.SetLinkText(Text(PlaceText, (int)position.X, (int)position.Y));
-        link.SetPos((int)position.X, (int)position.Y);
+        link.SetPlace((int)position.X, (int)position.Y);
+    }
+
+    /// <summary>The same for a place as players read it.</summary>
+    public static void SetPlace(this UI_Model_Link_SubView link, int x, int y)
+    {
+        link.SetLinkText(Text(PlaceText, x, y));
+        link.SetPos(x, y);
         link.RegisterPosJumpEvent();
+    }
+
+    /// <summary>The same for what a scout was sent to, which is looked at from as near. Without a place the link is hidden.</summary>
+    public static void SetScoutedPlace(this UI_Model_Link_SubView link, vector2d? place)
+    {
+        link.SetVisible(place != null);
+        if (place == null)
+            return;
+
+        link.SetPlace(place);
+        link.m_btn_treaty_GameButton.OnClick(() =>
+        {
+            UI.s_Email.Close();
+            Notify(CmdConstant.CancelCameraFollow);
+            WorldMainCamera.Instance?.ViewTerrainPos(place.X / ServerUnits, place.Y / ServerUnits, FlightMilliseconds);
+            WorldMainCamera.Instance?.SetCameraDxf(WorldMainCamera.Instance.getCameraDxf(ScoutView), FlightMilliseconds);
+        });
     }
 
     /// <summary>An address, after options that end with '*'. A "showType" other than 1 asks for the system's browser.</summary>

@@ -8,8 +8,9 @@ public partial class UI_Item_MailTitle_SubView
         m_lbl_title_LanguageText.text = MailTexts.TitleOf(mail, kind);
         m_lbl_desc_LanguageText.text = MailTexts.SubtitleOf(mail, kind);
         m_lbl_time_LanguageText.text = UIHelper.GetClientLongTimeFormat(MailTexts.TimeOf(mail));
-        m_img_bg_PolygonImage.SetVisible(kind.poster.Length > 0);
-        if (kind.poster.Length > 0)
-            ClientUtils.LoadSprite(m_img_bg_PolygonImage, kind.poster);
+        var poster = MailTexts.PosterOf(mail, kind);
+        m_img_bg_PolygonImage.SetVisible(poster.Length > 0);
+        if (poster.Length > 0)
+            ClientUtils.LoadSprite(m_img_bg_PolygonImage, poster);
     }
 }

@@ -18,7 +18,7 @@ public partial class UI_Item_MailType4View : IMailBody
             return;
 
         var (isExplored, isLandmark) = (MailPage.IsExplored(mail), found.EntityType is KEntityTypeTemple or KEntityTypePass);
-        var (name, icon) = LookOf(found.EntityType, (int)found.EntityId) ?? ("", "");
+        var (name, icon) = PlaceLook.Of(found.EntityType, (int)found.EntityId) ?? ("", "");
         row.m_img_building_PolygonImage.SetVisible(icon.Length > 0);
         if (icon.Length > 0)
             ClientUtils.LoadSprite(row.m_img_building_PolygonImage, icon);
@@ -36,16 +36,4 @@ public partial class UI_Item_MailType4View : IMailBody
         row.m_lbl_linkImageText.m_btn_treaty_GameButton.OnClick(jump);
         row.m_btn_explore_GameButton.OnClick(jump);
     }
-
-    private static (string Name, string Icon)? LookOf(EntityType type, int id) => type switch
-    {
-        KEntityTypeTemple when Data.Find<TempleDefine>(id) is { } temple => (Text(temple.name), temple.icon_ui),
-        KEntityTypePass when Data.Find<PassDefine>(id) is { } pass => (Text(pass.name, pass.level), pass.icon_ui),
-        KEntityTypeCave => LookOf(Data.Find<CaveDefine>(id)?.type),
-        KEntityTypeVillage => LookOf(Data.Find<VillageDefine>(id)?.type),
-        _ => null,
-    };
-
-    private static (string, string)? LookOf(int? gatherType) =>
-        Data.Find<ResourceGatherTypeDefine>(gatherType ?? 0) is { } row ? (Text(row.l_nameId), row.icon) : null;
 }

@@ -7,12 +7,9 @@ public partial class UI_Item_MailType5_SubView : IMailBody
     {
         m_UI_Item_MailTitle.Refresh(kind, mails[0]);
         m_lbl_mes_LanguageText.text = MailTexts.BodyOf(mails[0], kind);
-        m_pl_player.SetVisible(mails[0].mailPlayerDatas.Count > 0);
-        if (mails[0].mailPlayerDatas is not [var member, ..])
-            return;
-
-        m_lbl_name_LanguageText.text = MailBody.Plain(member.Name);
-        m_UI_Model_PlayerHead.LoadPlayerIcon2(member.Head);
-        m_btn_check.m_btn_languageButton_GameButton.OnClick(() => UI.s_OtherPlayerInfo.Show((long)member.PlayerId));
+        var member = mails[0].mailPlayerDatas.FirstOrDefault();
+        m_pl_player.SetVisible(member != null);
+        if (member != null)
+            m_pl_player.Refresh(member.PlayerId, MailBody.Plain(member.Name), member.Head);
     }
 }

@@ -39,8 +39,7 @@ public partial class UI_Item_MailTypeSystemView : IMailBody
         m_pl_btn.SetVisible(goods.Count > 0);
         m_UI_Model_MailGift.Repeat(goods.Count, (cell, i) =>
         {
-            cell.m_UI_Model_Item.RefreshByGroup(goods[i], RewardSource.Counted);
-            cell.m_lbl_name_LanguageText.text = LanguageUtils.getTextFormat(goods[i].name);
+            cell.Refresh(goods[i]);
             if (isGranted)
                 UIHelper.FlyRewardEffect(cell.m_UI_Model_Item.m_root_RectTransform, goods[i]);
         });

@@ -25,19 +25,24 @@ public sealed class MailPane(ListView list)
 
     private static (string Template, Func<SceneObject, IMailBody> Bind) BodyOf(MailGroup group) => group switch
     {
+        MailGroup.Battle => Body<UI_Item_MailFightReport_SubView>(UI_Item_MailFightReport_SubView.VIEW_NAME),
         MailGroup.Gathering => Body<UI_Item_MailTypeCollectView>(UI_Item_MailTypeCollectView.VIEW_NAME),
         MailGroup.Discovery => Body<UI_Item_MailType4View>(UI_Item_MailType4View.VIEW_NAME),
         MailGroup.Appointment => Body<UI_Item_MailType5_SubView>(UI_Item_MailType5_SubView.VIEW_NAME),
         MailGroup.Invitation => Body<UI_Item_MailType6_SubView>(UI_Item_MailType6_SubView.VIEW_NAME),
         MailGroup.Territory => Body<UI_Item_MailType7_SubView>(UI_Item_MailType7_SubView.VIEW_NAME),
+        MailGroup.Donors => Body<UI_Item_MailType8_SubView>(UI_Item_MailType8_SubView.VIEW_NAME),
         MailGroup.Research => Body<UI_Item_MailType10_SubView>(UI_Item_MailType10_SubView.VIEW_NAME),
         MailGroup.Caravan => Body<UI_Item_MailType11_SubView>(UI_Item_MailType11_SubView.VIEW_NAME),
+        MailGroup.BoardMessage => Body<UI_Item_MailType12_SubView>(UI_Item_MailType12_SubView.VIEW_NAME),
         MailGroup.Letter or MailGroup.SentLetter => Body<UI_Item_MailType13View>(UI_Item_MailType13View.VIEW_NAME),
+        MailGroup.Capture => Body<UI_Item_MailType15_SubView>(UI_Item_MailType15_SubView.VIEW_NAME),
+        MailGroup.Scouting => Body<UI_Item_MailType16_SubView>(UI_Item_MailType16_SubView.VIEW_NAME),
+        MailGroup.Scouted => Body<UI_Item_MailType17_SubView>(UI_Item_MailType17_SubView.VIEW_NAME),
+        MailGroup.Absentees => Body<UI_Item_MailType18_SubView>(UI_Item_MailType18_SubView.VIEW_NAME),
+        MailGroup.Hunt => Body<UI_Item_MailType19_SubView>(UI_Item_MailType19_SubView.VIEW_NAME),
         MailGroup.Marker => Body<UI_Item_MailType20_SubView>(UI_Item_MailType20_SubView.VIEW_NAME),
-
-        // Later(mail): UI_Item_MailFightReport for Battle, UI_Item_MailType16 for Scouting, UI_Item_MailType17 for Scouted,
-        // UI_Item_MailTypeScoutFail for ScoutFailed and ScoutRepelled, and UI_Item_MailType8, 12, 15, 18 and 19 for the groups of
-        // those numbers, in place of the plain body.
+        MailGroup.ScoutFailed or MailGroup.ScoutRepelled => Body<UI_Item_MailTypeScoutFail_SubView>(UI_Item_MailTypeScoutFail_SubView.VIEW_NAME),
         _ => Body<UI_Item_MailTypeSystemView>(UI_Item_MailTypeSystemView.VIEW_NAME),
     };
 

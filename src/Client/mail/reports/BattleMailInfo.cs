@@ -7,6 +7,8 @@ public sealed class BattleMailInfo(BattleMail mail)
 {
     public const int Outcomes = 3;
 
+    private const int SamplesOfOneRound = 2;
+
     /// <summary>The earliest first.</summary>
     public List<BattleReportContent> BattleReportContents =
         [.. mail.BattleReport.Select(report => new BattleReportContent(report)).OrderBy(battle => battle.StartTime)];
@@ -21,6 +23,10 @@ public sealed class BattleMailInfo(BattleMail mail)
     /// <summary>The mail table lists a report's titles for victory, defeat and draw. −1 for anything else.</summary>
     public int OutcomeIndex =>
         Array.IndexOf([BattleVictoryType.KBvtWin, BattleVictoryType.KBvtLose, BattleVictoryType.KBvtDraw], VictoryType);
+
+    /// <summary>Who was beaten at the first blow has learned nothing of the enemy.</summary>
+    public bool IsOneRoundFailed(BattleReportContent battle) =>
+        battle.BattleResult == BattleVictoryType.KBvtLose && TroopSamples.Count <= SamplesOfOneRound;
 }
 
 /// <summary>One battle, seen from the side of the report's owner.</summary>
@@ -34,4 +40,14 @@ public sealed class BattleReportContent(BattleReport report)
     public long EndTime = report.EndTime;
     public BattleType BattleType = report.BattleType;
     public BattleVictoryType BattleResult = report.Victor;
+
+    /// <summary>Against barbarians and the garrisons of the land.</summary>
+    public bool BattleTypeIsPVE => (int)BattleType is >= 100 and < 200;
+
+    public BattleVictoryType EnemyResult => BattleResult switch
+    {
+        BattleVictoryType.KBvtWin => BattleVictoryType.KBvtLose,
+        BattleVictoryType.KBvtLose => BattleVictoryType.KBvtWin,
+        _ => BattleVictoryType.KBvtDraw,
+    };
 }

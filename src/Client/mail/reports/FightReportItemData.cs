@@ -1,13 +1,10 @@
 namespace Client;
 
-/// <summary>One row of a battle report.</summary>
-public sealed class FightReportItemData
+/// <summary>One row of a battle report: its template, and how to fill it.</summary>
+public sealed record FightReportItemData(string Template, Action<SceneObject> Fill)
 {
-    /// <summary>From 1: title, resources, drops, own summary, chart, an enemy's bar, a battle's panel.</summary>
-    public int ItemType;
-
-    /// <summary>Of a battle's panel, once it has been measured.</summary>
-    public float ItemHeight;
+    public static FightReportItemData Of<TView>(string template, Action<TView> fill) where TView : class =>
+        new(template, go => fill(go.ViewAs<TView>()));
 }
 
 /// <summary>What the tip on a marker of the report's chart shows, and where.</summary>

@@ -25,6 +25,11 @@ internal sealed partial class MailBody(EmailInfo mail, EmailContent content)
     /// <summary>The form in which the tokens take a name with its alliance's tag.</summary>
     public static string Tagged(string? tag, object? name) => string.IsNullOrEmpty(tag) ? $"{name}" : $"{tag},{name}";
 
+    /// <summary>A player's name with the alliance's tag, for a label.</summary>
+    public static string PlayerName(string? name, string? tag) => UIHelper.GetPlayerName(Plain(name), Plain(tag))!;
+
+    public static string PlayerName(EntityOwnerData player) => PlayerName(player.PlayerName, player.GuildShortName);
+
     public void Unpack() => _ = ReadSystemMail() || ReadReport() || ReadAllianceMail() || ReadTerritoryMail();
 
     private bool ReadSystemMail() => mail.Type switch

@@ -8,7 +8,7 @@ public static class MailTexts
     public static string TitleOf(EmailInfo mail, MailDefine kind)
     {
         if (mail.senderId != 0)
-            return UIHelper.GetPlayerName(mail.senderName, mail.guildShortName) ?? "";
+            return MailBody.PlayerName(mail.senderName, mail.guildShortName);
 
         var content = EmailProxy.GetContent(mail);
         var text = mail.Type == MailType.KMailBattleReport ? EmailProxy.GetBattleTitleId(mail, kind) : kind.l_nameID?.FirstOrDefault() ?? 0;
@@ -22,6 +22,10 @@ public static class MailTexts
     }
 
     public static string BodyOf(EmailInfo mail, MailDefine kind) => Format(mail, kind.l_mesID, EmailProxy.GetContent(mail).emailContents);
+
+    /// <summary>The picture behind the title. A battle report's follows from how it ended.</summary>
+    public static string PosterOf(EmailInfo mail, MailDefine kind) =>
+        kind.poster.Split('|') is [_, _, ..] posters ? posters.ElementAtOrDefault(mail.BattleMailInfo?.OutcomeIndex ?? 0) ?? "" : kind.poster;
 
     /// <summary>A decree keeps the time of its issue, whenever the player's copy was sent.</summary>
     public static long TimeOf(EmailInfo mail) =>

@@ -27,6 +27,14 @@ public sealed partial class EmailProxy
             : [.. Enumerable.Reverse(receivers).Concat(known).Take(Data.Config.emailRecentContactsNum)]);
     }
 
+    /// <summary>The same for those whom the player now writes to, except the player.</summary>
+    public void RememberReceivers(IEnumerable<WriteMailReceiverInfo> receivers)
+    {
+        var others = receivers.Where(each => each.stableRid != Proxy<PlayerProxy>().Rid).ToList();
+        if (others.Count > 0)
+            SaveNewContactInfo(others);
+    }
+
     public void SaveContactToFile(List<WriteMailReceiverInfo> contacts) => WriteFile(GetEmailContactPath(), StoredJson.Write(contacts));
 
     public EmailDraftData? GetDraftInfo(EmailDraftType type)

@@ -13,8 +13,8 @@ public static class MailRations
     public static int MostDecrees(Enum_DecreeType type) =>
         type == Enum_DecreeType.KEnumDecreeTypeGuild ? Data.Config.UnionRegulationsNum : Data.Config.KingdomRegulationsNum;
 
-    /// <summary>Why not, or null.</summary>
-    public static string? Objection(WriteMailParam letter)
+    /// <summary>Why not, or null. To several receivers, a letter counts as several.</summary>
+    public static string? Objection(WriteMailParam letter, int receivers)
     {
         var (mail, isDecree) = (Proxy<EmailProxy>(), letter.writeType == WriteMailType.Decree);
         if (isDecree && !Proxy<AllianceProxy>().GetSelfRoot(GuildRoot.Decree))
@@ -28,7 +28,7 @@ public static class MailRations
 
         var level = (int)Proxy<PlayerProxy>().GetTownHall();
         var most = Data.Find<MailLevelLimitDefine>(level)?.mailNum ?? Unlimited;
-        return most != Unlimited && (mail.IsSendCountRecalculate() ? 0 : mail.GetSendCount()) >= most
+        return most != Unlimited && (mail.IsSendCountRecalculate() ? 0 : mail.GetSendCount()) + Math.Max(1, receivers) > most
             ? Text(HourlyLimitText, level, most)
             : null;
     }

@@ -1,4 +1,3 @@
-using Engine.UI;
 using Protomsg;
 
 namespace Client;
@@ -6,14 +5,15 @@ namespace Client;
 /// <summary>Writes a letter, a circular or a decree. What has not been sent is kept as the draft.</summary>
 public sealed class UI_Win_WriteAMailMediator(SceneObject go) : WindowMediator<UI_Win_WriteAMailView>(go)
 {
-    private const int CounterText = 300001, DecreeCounterText = 762118;
+    private const int DecreeCounterText = 762118;
     private const int AllianceText = 570069, KingdomText = 570116;
     private const int RestoreDraftText = 570102;
     private const int SentText = 570056;
 
     private WriteMailParam m_letter = null!;
+    private MailReceivers m_receivers = null!;
+    private LetterSheet m_sheet = null!;
     private string m_title = "";
-    private string m_content = "";
     private bool m_isSent;
 
     private static EmailProxy Mail => Proxy<EmailProxy>();
@@ -30,13 +30,17 @@ public sealed class UI_Win_WriteAMailMediator(SceneObject go) : WindowMediator<U
 
     public override void WinClose() => SaveDraftInfo();
 
+    protected override void Listen()
+    {
+        On<MsgGS2CLMailPlayerIsInvalReply>(CmdConstant.PlayerNameCheck, reply => m_receivers.OnNameChecked(reply));
+        On<List<WriteMailReceiverInfo>>(CmdConstant.OnSelectEmailTarget, chosen => m_receivers.Choose(chosen));
+    }
+
     protected override void BindUIData()
     {
-        // Later(mail): without a receiver from the opener, a typed name that "PlayerNameCheck" confirms, or the chips
-        // (UI_Item_WriteAMailTarget) of those chosen in UI.s_mailContactList ("OnSelectEmailTarget").
         m_letter = OpenData<WriteMailParam>();
+        m_sheet = new LetterSheet(view.m_ipt_content_GameInput, view.m_lbl_count_LanguageText, SetSendBtnStatus);
         var isDecree = m_letter.writeType == WriteMailType.Decree;
-        view.m_lbl_target_LanguageText.text = Addressee;
         view.m_pl_decree.SetVisible(isDecree);
         if (isDecree)
         {
@@ -44,6 +48,7 @@ public sealed class UI_Win_WriteAMailMediator(SceneObject go) : WindowMediator<U
                 DecreeCounterText, Mail.GetDecreeCount(m_letter.decreeType), MailRations.MostDecrees(m_letter.decreeType));
         }
 
+        m_receivers = new MailReceivers(view, m_letter, Addressee, SetSendBtnStatus);
         Write(m_letter.subTitle, m_letter.content);
         if (!IsEditing && Mail.GetDraftInfo(EmailDraftType.Write) is { } draft)
         {
@@ -55,78 +60,74 @@ public sealed class UI_Win_WriteAMailMediator(SceneObject go) : WindowMediator<U
     protected override void BindUIEvent()
     {
         view.m_UI_Model_Window_TypeMid.setCloseHandle(Close);
-        view.m_ipt_title_GameInput.onValueChanged.AddListener(title => Write(title, m_content));
-        view.m_ipt_content_GameInput.onValueChanged.AddListener(content => Write(m_title, content));
+        view.m_ipt_title_GameInput.onValueChanged.AddListener(WriteTitle);
         view.m_ipt_title_GameInput.onEndEdit.AddListener(_ => SaveDraftInfo());
         view.m_ipt_content_GameInput.onEndEdit.AddListener(_ => SaveDraftInfo());
         view.m_btn_send.AddClickEvent(OnSend);
     }
 
-    private static void Show(InputField input, string text)
-    {
-        if (input.text != text)
-            input.SetTextWithoutNotify(text);
-    }
-
-    /// <summary>Takes each text unless it is too long.</summary>
     private void Write(string title, string content)
     {
-        var config = Data.Config;
-        m_title = title.Length <= config.emailTitleLimit ? title : m_title;
-        m_content = content.Length <= config.emailContentLimit ? content.Replace(' ', '\u00a0') : m_content;
-        Show(view.m_ipt_title_GameInput, m_title);
-        Show(view.m_ipt_content_GameInput, m_content.Replace('\u00a0', ' '));
-        view.m_lbl_count_LanguageText.Set(
-            CounterText, ClientUtils.FormatComma(m_content.Length), ClientUtils.FormatComma(config.emailContentLimit));
-        view.m_btn_send.Enable(m_title.Length > 0 && m_content.Length > 0);
+        WriteTitle(title);
+        m_sheet.Write(content);
     }
+
+    private void WriteTitle(string title)
+    {
+        m_title = title.Length <= Data.Config.emailTitleLimit ? title : m_title;
+        view.m_ipt_title_GameInput.Show(m_title);
+        SetSendBtnStatus();
+    }
+
+    // The parts report their changes while the window is still being made.
+    private void SetSendBtnStatus() =>
+        view.m_btn_send.Enable(m_title.Length > 0 && m_sheet.Content.Length > 0 && m_receivers is { IsKnown: true });
 
     private void SaveDraftInfo()
     {
-        if (!m_isSent && !IsEditing && m_title.Length + m_content.Length > 0)
-            Mail.SaveDraftInfoToFile(new EmailDraftData { Title = m_title, Content = m_content }, EmailDraftType.Write);
+        if (!m_isSent && !IsEditing && m_title.Length + m_sheet.Content.Length > 0)
+            Mail.SaveDraftInfoToFile(new EmailDraftData { Title = m_title, Content = m_sheet.Content }, EmailDraftType.Write);
     }
 
     private void OnSend()
     {
-        if (m_isSent || IsWaiting || (IsEditing && m_title == m_letter.subTitle && m_content == m_letter.content))
+        if (m_isSent || IsWaiting || (IsEditing && m_title == m_letter.subTitle && m_sheet.Content == m_letter.content))
             return;
 
-        if (MailRations.Objection(m_letter) is { } objection)
+        if (MailRations.Objection(m_letter, m_receivers.All.Count) is { } objection)
             Tip.CreateTip(objection).Show();
         else if (m_letter.writeType == WriteMailType.Guild)
             SendCircular();
         else if (m_letter.writeType == WriteMailType.Decree)
             SendDecree();
-        else if (m_letter.receiverInfo is { } receiver)
-            Request<MsgGS2CLMailSendPrivateReply>(() => SendLetter(receiver), reply => OnSent(reply.ErrorCode));
         else
-            CoreUtils.logService.Error("目标不存在");
+            Request<MsgGS2CLMailSendPrivateReply>(SendLetter, reply => OnSent(reply.ErrorCode));
     }
 
     private void SendCircular() => Request<MsgGS2CLGuildSendMailReply>(
-        () => Mail.SendAllianceMailRequest(Addressee, m_title, m_content), reply => OnSent(reply.ErrorCode));
+        () => Mail.SendAllianceMailRequest(Addressee, m_title, m_sheet.Content), reply => OnSent(reply.ErrorCode));
 
     private void SendDecree()
     {
         if (IsEditing)
         {
             Request<MsgCL2GSChangeDecreeReply>(
-                () => Mail.UpdateDecreeMailRequest(m_letter.mailId, m_letter.index, m_letter.decreeType, Addressee, m_title, m_content),
+                () => Mail.UpdateDecreeMailRequest(
+                    m_letter.mailId, m_letter.index, m_letter.decreeType, Addressee, m_title, m_sheet.Content),
                 reply => OnSent(reply.ErrorCode));
             return;
         }
 
         Request<MsgGS2CLIssueDecreeReply>(
-            () => Mail.SendDecreeMailRequest(m_letter.decreeType, Addressee, m_title, m_content), reply => OnSent(reply.ErrorCode));
+            () => Mail.SendDecreeMailRequest(m_letter.decreeType, Addressee, m_title, m_sheet.Content), reply => OnSent(reply.ErrorCode));
     }
 
-    private void SendLetter(WriteMailReceiverInfo receiver)
+    private void SendLetter()
     {
-        if (receiver.stableRid != Proxy<PlayerProxy>().Rid)
-            Mail.SaveNewContactInfo([receiver]);
-        Mail.SendPrivateMailRequest([receiver.stableRid], EmailProxy.GetNameFormat(receiver.GuildAbbName ?? "", Addressee), m_title,
-            m_content, isReply: false, isGuildReply: false);
+        var receivers = m_receivers.All;
+        Mail.RememberReceivers(receivers);
+        Mail.SendPrivateMailRequest(receivers.Select(each => each.stableRid), string.Join('|', receivers.Select(each => each.Line)), m_title,
+            m_sheet.Content, isReply: false, isGuildReply: false);
     }
 
     // The window waits for the server's word, so that a refused letter is not lost. The mail's message handler shows the refusal.

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Protomsg;
 
 namespace Client;
@@ -32,4 +33,22 @@ public sealed class WriteMailReceiverInfo
     public string? GuildAbbName;
     public long headId;
     public long headFrameID;
+
+    /// <summary>How the title of a mail names its receiver.</summary>
+    internal string Line => EmailProxy.GetNameFormat(GuildAbbName ?? "", stableName ?? "");
+
+    /// <param name="id">The player's.</param>
+    /// <param name="name">As the player typed it.</param>
+    /// <param name="tag">The alliance's.</param>
+    /// <param name="head">"head|frame".</param>
+    public static WriteMailReceiverInfo Of(ulong id, string name, string tag, string head)
+    {
+        var parts = head.Split('|');
+        return new()
+        {
+            stableRid = (long)id, stableName = name, GuildAbbName = tag, headId = IdIn(parts[0]), headFrameID = IdIn(parts.ElementAtOrDefault(1)),
+        };
+    }
+
+    private static long IdIn(string? part) => long.TryParse(part, CultureInfo.InvariantCulture, out var id) ? id : 0;
 }

@@ -5,6 +5,9 @@ namespace Client;
 /// <summary>Applies what the server says about caravans.</summary>
 public sealed class TransportMsgGlobalMediator : GameMediator
 {
+    /// <summary>The target of a caravan is not, or no longer, in the alliance.</summary>
+    public static void TellNoAlly() => Tip.CreateTip(732019, Tip.TipStyle.Middle).Show();
+
     protected override void Listen()
     {
         On<MsgGS2CLTransportCommandUpdateNotice>(OnCommand);
@@ -25,13 +28,21 @@ public sealed class TransportMsgGlobalMediator : GameMediator
         transport.Set(new MoveSpeedData { MoveSpeed = notice.Speed });
     }
 
-    // The window that sends a caravan shows the other refusals itself; that of a recall has nobody else.
+    // The window that sends a caravan closes without waiting for the answer.
     private static void OnReply(MsgGS2CLTransportReply reply)
     {
-        if (reply.ErrorCode == (int)ErrorCode.KEctransportTargetNoBuild)
-            Tip.CreateTip(184033).Show();
-        else if (!UI.s_assitRes.IsOpen)
-            Refused(reply.ErrorCode);
+        switch ((ErrorCode)reply.ErrorCode)
+        {
+            case ErrorCode.KEctransportTargetNoBuild:
+                Tip.CreateTip(184033).Show();
+                break;
+            case ErrorCode.KEcGuildMemberAlreadyNotInGuild or ErrorCode.KEcguildNotInSameGuild:
+                TellNoAlly();
+                break;
+            default:
+                Refused(reply.ErrorCode);
+                break;
+        }
     }
 
     private static void OnObjectsRemoved(IEnumerable<LandObjDataBase> removed)

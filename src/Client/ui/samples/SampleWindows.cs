@@ -1,3 +1,5 @@
+using SprotoType;
+
 namespace Client;
 
 /// <summary>The windows of "Game samples": a hub, and one window in each frame. The game itself never opens them.</summary>
@@ -20,8 +22,29 @@ public static class SampleWindows
     public static readonly UIInfo HeroIntroduction =
         new(UI_Hero_RareView.VIEW_NAME, typeof(UI_Hero_RareView), UI.s_popWin, EnumMaskStatus.kTouchClose);
 
+    public static readonly UIInfo Collection =
+        new(UI_Win_GuildCollectionView.VIEW_NAME, typeof(UI_Win_GuildCollectionView), UI.s_popWin, EnumMaskStatus.kTouchClose);
+
     public static readonly UIInfo SearchById =
         new(UI_Win_SearchFriendView.VIEW_NAME, typeof(UI_Win_SearchFriendView), UI.s_popWinPop, EnumMaskStatus.kTouchClose);
+
+    /// <summary>With the players that its search would find, if anybody answered it.</summary>
+    internal static void Invite()
+    {
+        if (FindProxy<PlayerProxy>() == null)
+            AppFacade.GetInstance().RegisterProxy(new PlayerProxy());
+        if (FindProxy<AllianceProxy>() == null)
+            AppFacade.GetInstance().RegisterProxy(new AllianceProxy());
+        UI.s_AllianceInvite.Show(callback: () => Notify(Role_QueryRoleByParam.TagName, new Role_QueryRoleByParam.response
+        {
+            roles =
+            [
+                new() { rid = 1, name = "Wren Ashford", headId = 1, level = 12, country = 101, combatPower = 128_430 },
+                new() { rid = 2, name = "Corvin Hale", headId = 2, level = 7, country = 102, combatPower = 41_200, guildInvite = true },
+                new() { rid = 3, name = "Dagny Elm", headId = 3, level = 4, country = 103, combatPower = 9_800, guildId = 5, guildAbbName = "ELM" },
+            ],
+        }));
+    }
 
     internal static Alert Question() => Alert.CreateAlert(1910003);
 

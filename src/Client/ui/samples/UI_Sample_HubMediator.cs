@@ -20,7 +20,11 @@ public sealed class UI_Sample_HubMediator(SceneObject viewComponent) : WindowMed
         Offer(view.m_btn_town, "Town", UI_Sample_TownMediator.Open);
         Offer(view.m_btn_speedUp, "Speed-up", () => UI.s_buildingSpeedUp.Show());
         Offer(view.m_btn_research, "Research", () => UI_Sample_ResearchMediator.Window.Show());
+        Offer(view.m_btn_mail, "Mail", () => UI_Sample_MailMediator.Window.Show());
+        Offer(view.m_btn_board, "Message board", SampleBoard.Open);
         Offer(view.m_btn_cells, "Cells", () => UI_Sample_CellsMediator.Window.Show());
+        Offer(view.m_btn_invite, "Invite", SampleWindows.Invite);
+        Offer(view.m_btn_collection, "Reinforced", () => SampleWindows.Collection.Show());
         Offer(view.m_btn_friend, "Search by id", () => SampleWindows.SearchById.Show());
         Offer(view.m_btn_army, "Army", () => UI.s_WinArmyConst.Show());
         Offer(view.m_btn_bonuses, "Bonuses", () => UI.s_ArmyBuff.Show());

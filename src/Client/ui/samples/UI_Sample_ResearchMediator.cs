@@ -9,7 +9,7 @@ public sealed class UI_Sample_ResearchMediator(SceneObject go) : WindowMediator<
 
     /// <summary>The slots of those that need the first technology, in the next column and in the one after.</summary>
     private static readonly (int Id, int[] Next, int[] Cross)[] s_trees =
-        [(1, [2], [5]), (2, [2, 8], [5]), (UI_ResearchSubItem_SubView.SpecialFork, [2, 8], [5]), (4, [], [1, 4, 6, 9])];
+        [(1, [2], [5]), (2, [2, 8], [5]), (TechnologySubView.SpecialFork, [2, 8], [5]), (4, [], [1, 4, 6, 9])];
 
     private bool m_isLit;
 

@@ -185,9 +185,8 @@ public sealed partial class GlobalViewLevelMediator : GameMediator
             m_curToggleType = isOn ? toggle : LodMenuToggle.None;
     }
 
-    // Later(alliance): the territory manager's SetTerritoryShow_S(!m_isInCity && (m_viewLevel <= Tactical || isShowTerritory)).
     private void CheckTerritoryStrategicCanShow() =>
-        Log.Info(m_isInCity ? "领土lod不可见" : $"{m_viewLevel}领土lod可见{isShowTerritory}  {Common.GetLodDistance()}");
+        DomainMgr.SetTerritoryShow_S(!m_isInCity && (m_viewLevel <= Tactical || isShowTerritory));
 
     private void Reset()
     {

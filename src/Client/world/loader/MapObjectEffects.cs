@@ -31,6 +31,10 @@ internal sealed class MapObjectEffects
         m_mediators.Clear();
     }
 
-    // Later(war): a GuildLandEffectMediator for GuildCenter to GuildFlag, a HolylandEffectMediator for CheckPoint and HolyLand.
-    private static IBaseWorldEffectMediator? CreateMapObjectEffectMediator(LandObjDataBase data) => null;
+    private static IBaseWorldEffectMediator? CreateMapObjectEffectMediator(LandObjDataBase data) => data.objectType switch
+    {
+        >= RssType.GuildCenter and <= RssType.GuildFlag => new GuildLandEffectMediator(),
+        RssType.CheckPoint or RssType.HolyLand => new HolylandEffectMediator(),
+        _ => null,
+    };
 }

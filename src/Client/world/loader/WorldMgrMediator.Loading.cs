@@ -151,9 +151,8 @@ public sealed partial class WorldMgrMediator
                 cave.VisitingScoutId = scoutId;
                 Notify(CmdConstant.MapCreateVisitCaveHud, cave.objectId);
                 break;
-            case GuildBuildingLandObjData { objectType: >= GuildCenter and <= GuildFlag }:
-                if (data is GuildFlagLandObjData flag)
-                    AllianceSigns.setFlag(made, flag.guildFlagSigns);
+            case GuildBuildingLandObjData building:
+                AllianceSigns.setFlag(made, building.guildFlagSigns);
                 m_effects.UpdateMapObjectEffect(data, MapObjEffectEvent.None);
                 ShowBattle(data);
                 break;

@@ -35,7 +35,8 @@ public sealed partial class WorldMgrMediator : GameMediator
         if (!m_grid.IsKnown || WorldMainCamera.Instance!.IsAutoMoving())
             return;
 
-        // Later(war): from level 3 on CleanTerritoryArea; after the music, the territory lines' depth test for a level above 1.
+        if (ViewLevel >= MapViewLevel.TacticsToStrategy_1)
+            m_area.CleanTerritoryArea();
         if (GameModeManager.Instance.CurGameMode == GameModeType.World && !UI.s_expeditionFight.IsOpen)
             m_music.Follow(ViewLevel);
 
@@ -52,10 +53,12 @@ public sealed partial class WorldMgrMediator : GameMediator
         CheckAllBlockOnlyData();
     }
 
-    // Later(war): after the loads, the territory step.
-    public override void LateUpdate() => m_queue.Work();
+    public override void LateUpdate()
+    {
+        m_queue.Work();
+        DrawBorders();
+    }
 
-    // Later(war): the three touch handlers, the territory's area, lines and queue.
     public override void OnRemove()
     {
         base.OnRemove();
@@ -63,13 +66,13 @@ public sealed partial class WorldMgrMediator : GameMediator
         TerrainManager.Instance?.ClearCiity();
         WorldMainCamera.Instance?.RemoveViewChange(OnWorldViewChange);
         m_music.Clear();
+        ClearTerritory();
     }
 
     protected override void InitData() => IsOpenUpdate = true;
 
     protected override void BindUIEvent() => WorldMainCamera.Instance!.AddViewChange(OnWorldViewChange);
 
-    // Later(war): AllianceTerritoryUpdate, OnTouche3DBegin, OnTouche3DEnd, EnterCity and EnterCityShow, for the territory's lines and area.
     protected override void Listen()
     {
         On([CmdConstant.ReloadGame, CmdConstant.NetWorkReconnecting], Forget);
@@ -79,6 +82,7 @@ public sealed partial class WorldMgrMediator : GameMediator
         On<IEnumerable<long>>(CmdConstant.LandObjHUDUpdate, OnHudUpdate);
         On(CmdConstant.denseFogOpenFlag, m_queue.MergeInvisibleMapObjects);
         On<long>(CmdConstant.AllianceBuildingEnd, OnBuildingEnd);
+        ListenToTerritory();
     }
 
     private void OnAdded(LandObjDataBase data)
@@ -98,8 +102,8 @@ public sealed partial class WorldMgrMediator : GameMediator
 
         RemoveBlockBuild(data);
 
-        // Later(war): at the end, the territory area goes if it is this object's.
         RemoveMapObject(data);
+        m_area.RemoveOf(data.objectId);
         foreach (var line in data.aoiIDList)
             WorldMapLogicMgr.Instance.TroopLinesHandler?.GetITroopLine().RemoveAoiTroopLines(line);
         data.ClearAoiIDList();
@@ -134,13 +138,11 @@ public sealed partial class WorldMgrMediator : GameMediator
 
     private void Forget()
     {
-        // Later(war): first empty the territory queue, and DomainMgr.ClearAllLine_S.
+        ClearTerritory();
         if (GuideProxy.IsGuideing)
             return;
 
         SetWorldMapState(WorldEditState.Normal);
-
-        // Later(war): CleanTerritoryArea.
         TerrainManager.Instance?.Labels.Clear();
         m_music.Clear();
         FindProxy<WorldMapObjectProxy>()?.ClearAllMapObject();

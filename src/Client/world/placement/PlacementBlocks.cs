@@ -58,9 +58,7 @@ internal sealed class PlacementBlocks
     /// <summary>A holy place takes whole cells of territory.</summary>
     private static Vector2 BlockPos(LandObjDataBase data) => data switch
     {
-        HolyLandObjData =>
-            (Vector2.Round(data.objectPos / TerritoryProxy.TerritoryPerUnit, MidpointRounding.ToNegativeInfinity) + new Vector2(0.5f))
-            * TerritoryProxy.TerritoryPerUnit,
+        HolyLandObjData => TerritoryProxy.CellCentre(data.objectPos),
         MovingLandObjData { gameobject: var model } when model.Exists() => model.Position.XZ(),
         _ => data.objectPos,
     };

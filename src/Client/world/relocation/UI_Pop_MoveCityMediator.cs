@@ -3,10 +3,10 @@ using Protomsg;
 namespace Client;
 
 /// <summary>Lets the player drag the city to a new place, and shows beside it what the move costs or why it cannot be.</summary>
-public sealed partial class UI_Pop_MoveCityMediator(SceneObject go) : WindowMediator<UI_Pop_MoveCityView>(go)
+public sealed class UI_Pop_MoveCityMediator(SceneObject go) : WindowMediator<UI_Pop_MoveCityView>(go)
 {
-    private const int NoneOwnedText = 770103, OwnedText = 770104;
-    private const float ZoomTime = 1000;
+    private const int NoneOwnedText = 770103, OwnedText = 770104, PlaceText = 300032;
+    private const float ZoomTime = 1000, TapPixels = 5;
 
     private readonly ForbiddenGround m_forbidden = new();
     private CityGhost m_ghost = null!;
@@ -14,6 +14,8 @@ public sealed partial class UI_Pop_MoveCityMediator(SceneObject go) : WindowMedi
     private MoveCastleType m_choosedType;
     private float m_cityRadiusCollide;
     private int? m_refusal;
+    private PlacementDrag m_drag = null!;
+    private (int X, int Y)? m_gridPos;
 
     private static WorldMgrMediator Map => Global<WorldMgrMediator>();
 
@@ -23,7 +25,7 @@ public sealed partial class UI_Pop_MoveCityMediator(SceneObject go) : WindowMedi
     {
         // While the camera flies in, the place that the player has pointed at is not given up.
         if (!World.IsAutoMoving())
-            CheckCityPos();
+            m_drag.KeepInView();
         m_forbidden.ShowAround(World.viewCenter);
         view.m_pl_pos.PlaceBeside(m_ghost.Position);
         CheckCanTeleport(isRelease: false);
@@ -32,9 +34,7 @@ public sealed partial class UI_Pop_MoveCityMediator(SceneObject go) : WindowMedi
     public override void OnRemove()
     {
         base.OnRemove();
-        CoreUtils.inputManager?.RemoveTouch2DEvent(OnTouchBegan, OnTouchMoved, OnTouchEnded);
-        WorldMainCamera.Instance?.SetCanDrag(true);
-        WorldMainCamera.Instance?.SetCanClick(true);
+        m_drag.End();
         m_ghost.Destroy();
         m_forbidden.Clear();
         FindProxy<TerritoryProxy>()?.ClearFakeTerritory();
@@ -55,6 +55,11 @@ public sealed partial class UI_Pop_MoveCityMediator(SceneObject go) : WindowMedi
         m_rules = new MoveCityRules(new BlockedGround(data.TileMask), m_cityRadiusCollide);
         m_ghost = new CityGhost(data.Target == Vector3.Zero
             ? PosHelper.UnitV2ToClientUnitV3(World.viewCenter) : data.Target, m_cityRadiusCollide);
+        m_drag = new PlacementDrag(() => m_ghost.Position, TapPixels);
+        m_drag.Moved += SetCityModelPos;
+        m_drag.Tapped += Close;
+        m_drag.HeldChanged += isHeld => view.m_pl_pos.SetVisible(!isHeld);
+        m_drag.Released += () => CheckCanTeleport(isRelease: true);
         ShowItem(data.MoveType == 0 ? MoveCastleType.KMoveCastleTypePosition : (MoveCastleType)data.MoveType);
     }
 
@@ -62,7 +67,7 @@ public sealed partial class UI_Pop_MoveCityMediator(SceneObject go) : WindowMedi
     {
         Map.SetWorldMapState(WorldEditState.GuildBuildCreate);
         Map.SetIgnoreOwn(true);
-        World.SetCanClick(false);
+        m_drag.Begin();
         World.SetCameraDxf(World.getCameraDxf("dispatch"), ZoomTime);
         SetCityModelPos(m_ghost.Position);
         CheckCanTeleport(isRelease: true);
@@ -72,7 +77,20 @@ public sealed partial class UI_Pop_MoveCityMediator(SceneObject go) : WindowMedi
     {
         view.m_btn_buy.AddClickEvent(OnBuyBtnClick);
         view.m_btn_move.AddClickEvent(OnMoveBtnClick);
-        CoreUtils.inputManager.AddTouch2DEvent(OnTouchBegan, OnTouchMoved, OnTouchEnded);
+    }
+
+    private void SetCityModelPos(Vector3 pos)
+    {
+        m_ghost.MoveTo(pos);
+        Map.SetGuildCreateBuildPos(pos, m_cityRadiusCollide);
+        Map.CheckAllBlockOnlyData();
+        if (PosHelper.ClientUnitToClientPos(pos) is var cell && cell == m_gridPos)
+            return;
+
+        m_gridPos = cell;
+        view.m_pl_pos.m_lbl_position_LanguageText.Set(PlaceText, cell.x, cell.y);
+        if (m_drag.IsHeld)
+            AudioManager.Instance.PlaySound(AudioEvent.MapBuildingDragMove);
     }
 
     private void CheckCanTeleport(bool isRelease)

@@ -24,7 +24,7 @@ internal sealed class TroopMaker : IMaker
         var atlases = new AtlasWriter(Name) { Padding = 4 };
         var book = HeroBook.Read(workspace, HeroBook.Troops);
         Work.Each(book.Heroes, recipe =>
-            Paint(atlases, book, recipe, recipe.Head.Name, IsOrdinary(recipe) ? [$"{recipe.Head.Name}_{FirstCivilisation}"] : []));
+            Paint(atlases, book, recipe, recipe.Head.Name, [.. recipe.Head.List("alias"), .. OfFirstCivilisation(recipe)]));
         foreach (var id in s_otherCivilisations)
         {
             var dressed = HeroBook.Read(workspace, HeroBook.Troops, RecipeLine.Read(workspace, $"{Liveries}/{id}"));
@@ -33,6 +33,9 @@ internal sealed class TroopMaker : IMaker
 
         atlases.Write(output);
     }
+
+    private static string[] OfFirstCivilisation(KitRecipe recipe) =>
+        IsOrdinary(recipe) ? [$"{recipe.Head.Name}_{FirstCivilisation}"] : [];
 
     /// <summary>Ordinary soldiers are named by their type and rank.</summary>
     private static bool IsOrdinary(KitRecipe recipe) => char.IsAsciiDigit(recipe.Head.Name[^1]);

@@ -12,6 +12,12 @@ internal enum DeedKind
 {
     Entered,
 
+    /// <summary>Once for each day of the calendar.</summary>
+    CameToday,
+
+    Renamed,
+    ChangedPortrait,
+
     /// <summary>The subject is the currency.</summary>
     Spent,
 
@@ -115,6 +121,6 @@ internal enum DeedKind
     /// <summary>The amount is resources that an ally has got.</summary>
     Supplied,
 
-    /// <summary>The amount is the new power.</summary>
+    /// <summary>The amount is the new power, the detail by how much it has changed.</summary>
     ReachedPower,
 }

@@ -15,7 +15,7 @@ internal sealed class DayChangeAttribute : HookAttribute;
 internal sealed class PowerAttribute : HookAttribute;
 
 /// <summary><c>void Name(Turn, Player, Deed)</c>: hears of everything that a player achieves.</summary>
-internal sealed class OnDeedAttribute : HookAttribute;
+internal sealed class OnDeedAttribute(int order = 0) : HookAttribute(order);
 
 /// <summary>Calls the hooks that concern one player.</summary>
 internal static class PlayerHooks

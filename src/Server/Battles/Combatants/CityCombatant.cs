@@ -35,8 +35,28 @@ internal sealed class CityCombatant : Combatant
         return Hosts.Enrol(turn, fighter, entity);
     }
 
+    /// <summary>Whom the besieged city trains or heals joins the defenders at once, so that the report can tell why.</summary>
+    [OnDeed]
+    public static void Reinforce(Turn turn, Player player, Deed deed)
+    {
+        var reason = deed.Kind switch
+        {
+            DeedKind.Trained => BRTroopDeltaType.KBrtroopDeltaTypeTrain,
+            DeedKind.Healed => BRTroopDeltaType.KBrtroopDeltaTypeCure,
+            _ => BRTroopDeltaType.KBrtroopDeltaTypeNone,
+        };
+        if (reason == 0 || Castles.Of(turn, player) is not { BattleId: not 0 } castle)
+            return;
+
+        var stored = turn.Find<StoredBattle>(castle.BattleId)!;
+        Book(turn, stored.Battle[castle.Id], reason);
+        turn.Keep(stored);
+    }
+
+    public override void Book(Turn turn, Fighter fighter) => Book(turn, fighter, reason: 0);
+
     /// <summary>Soldiers leave the city and come home while it is attacked, so its own count stays the true one.</summary>
-    public override void Book(Turn turn, Fighter fighter)
+    private static void Book(Turn turn, Fighter fighter, BRTroopDeltaType reason)
     {
         var owner = turn.PlayerOf(fighter.Armies[0].PlayerId);
         var atHome = AtHome(turn, owner).ToDictionary(kind => kind.Id, kind => kind.Count);
@@ -54,7 +74,7 @@ internal sealed class CityCombatant : Combatant
         }
 
         if (come != 0)
-            fighter.Changes.Add(new StrengthChange(turn.Now, owner.Id, come));
+            fighter.Changes.Add(new StrengthChange(turn.Now, owner.Id, come, reason));
     }
 
     public override void Fall(Turn turn, Entity entity, IReadOnlyList<Victor> victors)

@@ -61,7 +61,9 @@ internal sealed class MonsterCombatant : Combatant
             foreach (var (number, army) in victor.Fighter.Armies.Index())
             {
                 var player = turn.PlayerOf(army.PlayerId);
-                Learn(turn, player, turn.Find<March>(army.EntityId)!, row);
+                var experience = Learn(turn, player, turn.Find<March>(army.EntityId)!, row);
+                if (number == 0)
+                    victor.Side.Experience = experience;
                 if (damageOf.TryAdd(player, 0))
                 {
                     victor.Side.Loot[number] = (row.damageReward == 0 ? turn.Grant(player, turn.Draw(row.reward)) : Goods.None).ToBytes();
@@ -86,7 +88,7 @@ internal sealed class MonsterCombatant : Combatant
             Wilds.Remove(turn, entity);
     }
 
-    private static void Learn(Turn turn, Player player, March march, WorldBarbarianDefine row)
+    private static long Learn(Turn turn, Player player, March march, WorldBarbarianDefine row)
     {
         var experience = row.exp * (1000 + march.Leaders(turn)[PlayerExtendAttribute.KExtendAttrkIncRateHeroExp]) / 1000;
         foreach (var hero in new[] { march.Army.Hero1, march.Army.Hero2 }.Where(hero => hero != 0))
@@ -97,6 +99,7 @@ internal sealed class MonsterCombatant : Combatant
 
         march.MonstersBeaten++;
         turn.Keep(march);
+        return experience;
     }
 
     /// <summary>By mail, the more the greater a player's share of the damage is.</summary>
@@ -124,8 +127,11 @@ internal sealed class MonsterCombatant : Combatant
         {
             var (player, goods) = (turn.PlayerOf((long)reward.PlayerId), Goods.Of(reward.Ress.Res));
             if (entity.Type == KEntityTypeSummon)
+            {
+                turn.Grant(player, goods);
                 Post.Send(turn, player, MailType.KMailKillSummon,
-                    new SummonContent { Id = id, Position = place, PlayerRewards = { rewards } }, goods);
+                    new SummonContent { Id = id, Position = place, PlayerRewards = { rewards } }, goods, isDelivered: true);
+            }
             else
                 Post.Send(turn, player, MailType.KMailKillBarbarianFort, new BarbarianFortContent { Id = id, Position = place,
                     DamagePercent = reward.DamagePercent, RewardLevel = reward.RewardLevel }, goods);

@@ -98,4 +98,4 @@ internal sealed record SkillEffect(int StatusId, long CasterId, int HeroId, long
 internal record struct Sample(long Time, long Strength);
 
 /// <summary>Soldiers of a player have joined a fighter, or left it.</summary>
-internal sealed record StrengthChange(long Time, long PlayerId, long By);
+internal sealed record StrengthChange(long Time, long PlayerId, long By, BRTroopDeltaType Reason = 0);

@@ -75,6 +75,11 @@ internal sealed class Gathering : Errand
         };
     }
 
+    /// <summary>The armies that work in an alliance's resource centre.</summary>
+    public static IEnumerable<March> MembersIn(Turn turn, Entity host) => host.Type == EntityType.KEntityTypeGuildCollect
+        ? WorksIn(turn, host).Select(work => turn.Find<March>(work.Id)!)
+        : [];
+
     public static void SendAllHome(Turn turn, Entity centre) =>
         Approaches.To(turn, centre).Where(mover => mover.Errand == KMarchCommandTargetCollect).Select(mover => mover.Id)
             .Concat(WorksIn(turn, centre).Select(work => work.Id)).ToList().ForEach(id => Marches.TurnBack(turn, turn.Find<March>(id)!));

@@ -3,7 +3,7 @@ namespace Server;
 /// <summary>Lays out finished land for an alliance, as the computer's have from the start.</summary>
 internal static class ComputerLands
 {
-    private const int Fortress = 1, Flag = 3;
+    private const int Keep = 1, Fortress = 2, Flag = 3;
     private const long Step = 5 * Territory.CellSize, KeptClear = 45_000;
 
     /// <summary>From north to south; F is the fortress. The second has a hole, and a flag that is cut off.</summary>
@@ -16,12 +16,29 @@ internal static class ComputerLands
                 place.DistanceTo(start) > KeptClear);
     }
 
-    [Gm("land", "the player's alliance gets a fortress with a few flags near the city")]
-    public static void LayByCommand(Turn turn, Player player, GmWords words) => Refusal.Unless(
-        Lay(turn, Alliances.Require(turn, player), [".f.", "fFf", ".ff"], Castles.Of(turn, player).Place, 30_000, _ => true),
-            ErrorCode.KEcmapNotFoundEmptyPos);
+    [Gm("land [point|ID]",
+        "the player's alliance gets a fortress with flags near the city, or one beside the next resource point or that pass or temple")]
+    public static void LayByCommand(Turn turn, Player player, GmWords words)
+    {
+        var (alliance, home) = (Alliances.Require(turn, player), Castles.Of(turn, player).Place);
+        var isLaid = words.Count == 0 ? Lay(turn, alliance, [".f.", "fFf", ".ff"], home, 30_000, _ => true)
+            : words.Text(0) != "point" ? LayBeside(words.Number(0, 1, int.MaxValue))
+            : ResourcePoints.All(turn).Where(point => Territory.At(turn, point.Place).AllianceId == 0)
+                .OrderBy(point => point.Place.DistanceTo(home)).Take(20).Any(point => LayBeside(point.Id));
+        Refusal.Unless(isLaid, ErrorCode.KEcmapNotFoundEmptyPos);
 
-    private static bool Lay(Turn turn, Alliance alliance, string[] plan, MapPoint near, long reach, Predicate<MapPoint> suits)
+        bool LayBeside(long id)
+        {
+            var place = Landmarks.PlaceOf(turn, (int)id);
+            var ground = HolyPlaces.Grounds(turn).Where(each => each.Id == id).Select(each => each.Plot)
+                .FirstOrDefault(Plot.Around(place));
+            var size = Territory.SizeOf(turn, EntityType.KEntityTypeGuildFort);
+            return Lay(turn, alliance, ["F"], place, 30_000, site => Plot.Around(site, size).Touches(ground), Fortress, home);
+        }
+    }
+
+    private static bool Lay(Turn turn, Alliance alliance, string[] plan, MapPoint near, long reach, Predicate<MapPoint> suits,
+        int fortress = Keep, MapPoint? home = null)
     {
         const int Attempts = 400;
         var spots = plan.SelectMany((line, y) => line.Select((mark, x) => (Mark: mark, X: x, Y: y))).Where(spot => spot.Mark != '.')
@@ -29,9 +46,9 @@ internal static class ComputerLands
         for (var attempt = 1; attempt <= Attempts; attempt++)
         {
             var middle = near.Moved(reach * (0.3 + (2d * attempt / Attempts)), turn.Dice.NextDouble() * Math.Tau);
-            var sites = spots.ConvertAll(spot => (Type: spot.Mark == 'F' ? Fortress : Flag,
+            var sites = spots.ConvertAll(spot => (Type: spot.Mark == 'F' ? fortress : Flag,
                 Place: new MapPoint(middle.X + ((spot.X - spots[0].X) * Step), middle.Y - ((spot.Y - spots[0].Y) * Step))));
-            if (!sites.TrueForAll(site => suits(site.Place) && IsFree(turn, site.Place, near)))
+            if (!sites.TrueForAll(site => suits(site.Place) && IsFree(turn, site.Place, home ?? near)))
                 continue;
 
             foreach (var (type, place) in sites)

@@ -14,6 +14,8 @@ internal sealed class HolyPlaceCombatant : Combatant
         : !HolyPlaces.IsOpen(turn, entity)
         ? (entity.Type == EntityType.KEntityTypePass ? ErrorCode.KEcpassNotOpenLevel : ErrorCode.KEctempleNotOpenLevel)
         : HolyPlaces.IsProtected(turn, entity) ? ErrorCode.KEctempleInProtect
+        : !Territory.ActivePlots(turn, attacker.AllianceId).Any(HolyPlaces.GroundOf(turn, entity).Touches)
+        ? ErrorCode.KEcguildBuildingNotNeighborBeAttacked
         : null;
 
     public override BattleType TypeOfAttack(Turn turn, Entity entity) =>

@@ -36,6 +36,8 @@ internal static class HolyPlaces
             .Select(each => ((long)each.id,
             Plot.Around(Landmarks.PlaceOf(turn, each.id), turn.Tables.Get<LandInfoDefine>(each.Land).territory_area)));
 
+    public static Plot GroundOf(Turn turn, Entity place) => Grounds(turn).First(ground => ground.Id == place.Id).Plot;
+
     /// <summary>What the two tables have in common.</summary>
     public static (int Guards, int Capacity, int Reward, int OpensAfter, int Protection) RulesOf(Turn turn, Entity place) =>
         place.Type == KEntityTypeTemple && turn.Tables.Get<TempleDefine>(place.ConfigId) is var temple

@@ -112,7 +112,7 @@ internal static class Hosts
         EntityType = host.Type,
         Capacity = (uint)CapacityOf(turn, host),
         LeaderEntityId = (ulong)(Inside(turn, host).FirstOrDefault()?.Id ?? 0),
-        Reenforces = { Guests(turn, host).Select(march => GuestData(turn, march)) },
+        Reenforces = { Guests(turn, host).Concat(Gathering.MembersIn(turn, host)).Select(march => GuestData(turn, march)) },
     };
 
     public static ReenforceArmyData GuestData(Turn turn, March march)

@@ -10,9 +10,6 @@ internal static class Construction
 {
     private const string PhaseEvent = "stronghold";
 
-    /// <summary>What a hundred points of building bring the builder in merit.</summary>
-    private const int MeritPerHundred = 10;
-
     public static Stronghold Found(Turn turn, long allianceId, AllianceBuildingTypeDefine row, MapPoint place)
     {
         var entity = turn.Store(new Entity { Type = (EntityType)row.kentity_type, ConfigId = row.id, Level = 1, Place = place });
@@ -45,7 +42,7 @@ internal static class Construction
         var bonus = Studies.Bonus(turn, alliance, PlayerExtendAttribute.KExtendGuildAttrIncRateBuildSpeed)
             + (building.Kind == KEntityTypeGuildFlag
             ? Studies.Bonus(turn, alliance, PlayerExtendAttribute.KExtendGuildAttrIncRateBuildFlagSpeed) : 0);
-        var (built, rate) = (building.ValueAt(turn.Now), Hosts.Inside(turn, host).Sum(PaceOf) * (1 + (bonus / 1000d)));
+        var (built, rate) = (building.ValueAt(turn.Now), Hosts.Inside(turn, host).Sum(march => AllianceRules.BuildingPace(march.Strength)) * (1 + (bonus / 1000d)));
         Enter(turn, building, KMapBuildingStatusBuild, built, rate, building.Row(turn).construction_value);
     }
 
@@ -141,16 +138,14 @@ internal static class Construction
         Stronghold.Of(turn, alliance.Id).Select(building => building.Id).Concat(HolyPlaces.Of(turn, alliance.Id).Select(place => place.Id))
             .Concat(ResourcePoints.Of(turn, alliance).Select(point => point.Id)));
 
-    private static double PaceOf(March march) => 1 + (Math.Sqrt(march.Strength) / 30);
-
     /// <summary>Those who see it through are paid for all the time that they have been inside.</summary>
     private static void Reward(Turn turn, Stronghold building)
     {
         foreach (var march in Hosts.Inside(turn, building.Entity(turn)))
         {
-            var (player, points) = (turn.PlayerOf(march.PlayerId), (long)(PaceOf(march) * (turn.Now - march.ArrivedAt)));
+            var (player, points) = (turn.PlayerOf(march.PlayerId), (long)(AllianceRules.BuildingPace(march.Strength) * (turn.Now - march.ArrivedAt)));
             MemberBoards.Score(turn, player, member => member.Built += points);
-            turn.Grant(player, Goods.Of(CurrencyType.KCurrencyTypePersonalPoint, points * MeritPerHundred / 100));
+            turn.Grant(player, Goods.Of(CurrencyType.KCurrencyTypePersonalPoint, AllianceRules.BuildersMerit(march.Strength, turn.Now - march.ArrivedAt)));
             turn.Raise(player, new Deed(DeedKind.BuiltForAlliance, points, building.Type));
         }
     }

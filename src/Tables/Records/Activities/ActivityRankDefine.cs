@@ -1,10 +1,11 @@
 namespace Tables;
 
 /// <summary>Rank rewards of an activity.</summary>
+[TwoKeys]
 public class ActivityRankDefine
 {
-    public int id; // read as ids base × 1000 + 1 upward until the first missing id
-    public int rank;
+    public int id; // first key; a board's RankingDefine, or base × 1000 + 1 upward until the first missing id
+    public int rank; // second key; the last rank of the band
     public int targetMin;
     public int rewardid;
     public int min;

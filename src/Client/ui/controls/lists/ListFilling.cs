@@ -1,3 +1,5 @@
+using Engine.UI;
+
 namespace Client;
 
 /// <summary>Fills lists and grids by one typed callback. Each loads its own templates, so a caller need not wait for them.</summary>
@@ -14,9 +16,22 @@ public static class ListFilling
     public static void Fill(this ListView list, int count, ListView.FuncTab callbacks, bool rewind = false) =>
         list.Object.GetOrAdd<ListFiller>().Fill(list, count, callbacks, rewind);
 
+    /// <summary>For a row that is as long as what it has just been filled with.</summary>
+    public static void Fit(this ListView list, ListView.ListItem item)
+    {
+        var rect = item.go!.Rect()!;
+        LayoutPass.RebuildNow(rect);
+        if (rect.Height != item.Length)
+            list.UpdateItemSize(item.index, rect.Height);
+    }
+
     /// <summary>Puts a row at the list's start: at once, or after a first fill that still waits for its templates.</summary>
     public static void JumpTo(this ListView list, int index) =>
         list.Object.GetOrAdd<ListFiller>().WhenFilled(() => list.MovePanelToItemIndex(index));
+
+    /// <summary>Brings a row to the middle, as far as the list allows: at once, or after a first fill.</summary>
+    public static void CentreOn(this ListView list, int index) =>
+        list.Object.GetOrAdd<ListFiller>().WhenFilled(() => list.ScrollList2IdxCenter(index, autoScroll: false));
 
     /// <summary>
     /// A grid whose row template holds its cells as the children that <paramref name="cellsOf"/> gives. Spare cells are hidden.

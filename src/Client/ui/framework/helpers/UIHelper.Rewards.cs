@@ -51,6 +51,20 @@ public static partial class UIHelper
         }
     }
 
+    /// <summary>Flies an object of its own from a widget to the position of another; without a template nothing flies.</summary>
+    public static void FlyTemplate(string? template, RectTransform start, Vector3 end, Action? landed = null)
+    {
+        if (string.IsNullOrEmpty(template))
+            return;
+
+        var flight = ItemFlyAniGroup.Register().SetStartPos(start).SetEndPos(end).SetAniDoneCallBack(landed);
+        CoreUtils.assetService.Instantiate(template, flyer =>
+        {
+            flyer.SetParent(CoreUtils.uiManager.GetUILayer(UILayer.TipLayer).Object);
+            flight.SetAniTime(0.1f, 1).FlyItem(flyer, Vector3.One, randomRotation: true);
+        });
+    }
+
     /// <summary>Announces the rewards and flies each from the rectangle of its index.</summary>
     public static void FlyRewardEffect(RectTransform?[]? rewards, List<RewardGroupData> rewardGroupDataList)
     {

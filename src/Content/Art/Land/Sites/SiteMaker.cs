@@ -7,7 +7,8 @@ internal sealed class SiteMaker : IMaker
 {
     private const string Source = "assets/art/land/sites.txt";
 
-    private static readonly (string Atlas, float PixelsPerCell)[] s_atlases = [("map_site", 54), ("map_landmark", 72)];
+    private static readonly (string Atlas, float PixelsPerCell)[] s_atlases =
+        [("map_site", 54), ("map_landmark", 72), ("map_alliance", 72), ("td_site", 72)];
     private static readonly SKColor s_earth = Colours.Rgb(0xB89C68);
 
     public string Name => "sites";

@@ -34,7 +34,7 @@ public partial class UI_Model_ResCost_SubView
     }
 
     /// <returns>Whether the alliance's store covers this level of the technology.</returns>
-    public bool UpdateGuildResCost(AllianceStudyDefine studyDefine, IReadOnlyDictionary<int, GuildResourceInfo> storeResDic)
+    public bool UpdateGuildResCost(AllianceStudyDefine studyDefine, IReadOnlyDictionary<GuildCurrencyType, GuildResourceInfo> storeResDic)
     {
         BindTaps(ClickStorage, ClickStorage, ClickStorage, ClickStorage, ClickStorage);
         var costs = ReadCosts(studyDefine.needRSS);
@@ -46,7 +46,7 @@ public partial class UI_Model_ResCost_SubView
             if (cost <= 0)
                 continue;
 
-            var stock = storeResDic.GetValueOrDefault((int)type)?.Value ?? 0;
+            var stock = storeResDic.GetValueOrDefault((GuildCurrencyType)type)?.Value ?? 0;
             canPay &= SetText(slot.m_lbl_resCost_num_LanguageText, cost, stock >= (ulong)cost);
         }
 

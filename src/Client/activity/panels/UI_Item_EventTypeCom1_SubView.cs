@@ -1,0 +1,29 @@
+namespace Client;
+
+/// <summary>An event's exchanges, what can be made first.</summary>
+public partial class UI_Item_EventTypeCom1_SubView
+{
+    private const int RemindersOn = 0, RemindersOff = 2;
+
+    protected override UI_Model_EventType_SubView Frame => m_UI_Model_EventType;
+
+    protected override void BindEvent() => Hear(RefreshList, CmdConstant.ActivityExchangeRefresh, CmdConstant.ItemInfoChange);
+
+    protected override void ShowParts() =>
+        Frame.ShowSubPart<UI_Activity_ExchangePart_SubView>(RS.UI_Activity_ExchangePart, part =>
+        {
+            var toggle = part.m_UI_Activity_ExchangePart_GameToggle;
+            toggle.SetIsOnWithoutNotify(Events.IsExchangeRemind());
+            toggle.ValueChanged.AddListener(isOn => Events.SetExchangeRemindStatus(isOn ? RemindersOn : RemindersOff, true));
+        });
+
+    protected override void RefreshList()
+    {
+        if (Schedule is not { } schedule)
+            return;
+
+        var offers = schedule.GetBehaviorList().OrderByDescending(schedule.CanExchange).ThenBy(offer => offer.Id).ToList();
+        Frame.m_sv_list_ListView.Fill<UI_Item_EventType1Item_SubView, ActivityBehaviorData>(
+            offers, (row, offer) => row.Refresh(offer, schedule));
+    }
+}

@@ -1,0 +1,55 @@
+using static Protomsg.ActivityType;
+
+namespace Client;
+
+/// <summary>An event with a ranking and tasks, or one that tells where its goods are found.</summary>
+public partial class UI_Item_EventTypeCom3_SubView
+{
+    protected override UI_Model_EventType_SubView Frame => m_UI_Model_EventType;
+
+    protected override bool IsExpire => Type is KActivityTypeTargetRankShow or KActivityTypeDropRankShow;
+
+    private Protomsg.ActivityType Type => (Protomsg.ActivityType)Row.activityType;
+
+    private bool HasTasks => Type is KActivityTypeTargetRank or KActivityTypeTargetRankShow;
+
+    protected override void ShowParts()
+    {
+        if (Type != KActivityTypeDrop)
+            Frame.ShowSubPart<UI_Activity_RankPart_SubView>(RS.UI_Activity_RankPart, LoadRankPartComplete);
+    }
+
+    protected override void RefreshList()
+    {
+        if (HasTasks)
+        {
+            RefreshTasks();
+            return;
+        }
+
+        var tips = Progress?.GetBehaviorList() ?? [];
+        Frame.m_sv_list_ListView.Fill(tips.Count, new ListView.FuncTab
+        {
+            GetItemPrefabName = _ => UI_Item_EventType3Item_SubView.VIEW_NAME,
+            ItemEnter = item => item.go!.ViewAs<UI_Item_EventType3Item_SubView>().Refresh(tips[item.index].Id),
+        });
+    }
+
+    private void LoadRankPartComplete(UI_Activity_RankPart_SubView part)
+    {
+        part.ShowPreview(Row);
+        part.m_UI_Activity_RankPart_GameButton.OnClick(() =>
+            UI.s_activityRankPop.Show(new EventRankPopViewData { activityId = Progress?.PreActivityId ?? Row.id, sourceType = 1 }));
+    }
+}
+
+/// <summary>The best rewards of an event, and the way to its ranking.</summary>
+public partial class UI_Activity_RankPart_SubView
+{
+    public void ShowPreview(ActivityDefine row)
+    {
+        var rewards = Proxy<RewardGroupProxy>().GetRewardDataByGroup(Proxy<ActivityProxy>().GetRewardGroupId(row)) ?? [];
+        UI_Model_RewardGet_SubView[] cells = [m_UI_Model_Item1, m_UI_Model_Item2, m_UI_Model_Item3];
+        cells.Fill(rewards.Count, (cell, index) => cell.RefreshByGroup(rewards[index], RewardSource.Framed));
+    }
+}

@@ -1,0 +1,59 @@
+using Protomsg;
+
+namespace Client;
+
+/// <summary>A player or an alliance in the ranking of an event.</summary>
+public partial class UI_Item_EventTypeRankItem_SubView
+{
+    internal const int TaggedText = 300030;
+
+    public void Refresh(RankItemData data)
+    {
+        var isAlliance = data.Status == 1;
+        var entry = data.RankData ?? data.StageRankData!;
+        var who = entry.Misc ?? new RankMiscInfo();
+        ShowRank(entry.Rank, m_lbl_rank_LanguageText, m_img_rank_PolygonImage);
+        m_lbl_source_LanguageText.text = ClientUtils.FormatComma((long)entry.Score);
+        m_lbl_name_LanguageText.text = isAlliance ? Text(TaggedText, who.GuildShortName, who.GuildName) : NameOf(who);
+        m_UI_Model_GuildFlag.SetVisible(isAlliance);
+        m_UI_PlayerHead.SetVisible(!isAlliance);
+        if (isAlliance)
+            m_UI_Model_GuildFlag.setData(who.GuildIcon);
+        else
+            m_UI_PlayerHead.LoadPlayerIcon2(who.PlayerHead);
+    }
+
+    internal static string NameOf(RankMiscInfo player) =>
+        player.GuildShortName.Length > 0 ? Text(TaggedText, player.GuildShortName, player.PlayerName) : player.PlayerName;
+
+    /// <summary>The first three have a medal, which bears their number.</summary>
+    internal static void ShowRank(uint rank, LanguageText label, PolygonImage medal)
+    {
+        var hasMedal = rank <= RS.ActivityRankIconBg.Length;
+        medal.SetVisible(hasMedal);
+        label.SetVisible(!hasMedal);
+        label.text = $"{rank}";
+        if (hasMedal && rank > 0)
+            ClientUtils.LoadSprite(medal, RS.ActivityRankIconBg[rank - 1]);
+    }
+}
+
+/// <summary>Where a stage begins in the ranking of a contest.</summary>
+public partial class UI_Item_EventTypeRankTitle_SubView
+{
+    private const int StageText = 762234;
+
+    public void Refresh(RankItemData data) => m_lbl_stageName_LanguageText.Set(StageText, data.Stage, Text(data.Define!.desc));
+}
+
+/// <summary>A place in the roll of a past contest.</summary>
+public partial class UI_Item_EventTypeRankItem_2_SubView
+{
+    public void Refresh(CommandRankInfo entry, int index)
+    {
+        m_img_bg_PolygonImage.SetVisible(index % 2 == 0);
+        m_lbl_name_LanguageText.text = UI_Item_EventTypeRankItem_SubView.NameOf(entry.Data.Misc);
+        m_lbl_source_LanguageText.text = ClientUtils.FormatComma((long)entry.Data.Score);
+        UI_Item_EventTypeRankItem_SubView.ShowRank(entry.Rank, m_lbl_rank_LanguageText, m_img_rank_PolygonImage);
+    }
+}

@@ -1,0 +1,195 @@
+using Protomsg;
+
+namespace Client;
+
+/// <summary>The ranking of an event: of players, of alliances, or of the stages of a contest.</summary>
+public sealed class UI_Pop_EventTypeRankViewMediator(SceneObject go) : WindowMediator<UI_Pop_EventTypeRankViewView>(go)
+{
+    private const int FirstTab = 1, SecondTab = 2;
+    private const int ContestSource = 2, TribesSource = 3, AlliancesSource = 4;
+    private const int StageText = 762204, OverallText = 762205, PersonalText = 762249, AllianceText = 762250, AlliancesTitle = 300063;
+
+    private readonly Dictionary<uint, MsgGS2CLRankQueryRankBoardReply> m_boards = [];
+    private List<RankItemData>? m_stageRankDataList;
+    private EventRankPopViewData m_data = null!;
+    private ActivityDefine m_event = null!;
+    private int m_ckType;
+
+    private static ActivityProxy Events => Proxy<ActivityProxy>();
+
+    private bool ListsAlliances => m_data.sourceType == AlliancesSource || (m_data.sourceType == TribesSource && m_ckType == FirstTab);
+
+    private bool ListsStages => m_data.sourceType == ContestSource && m_ckType != FirstTab;
+
+    /// <summary>The board whose ranks are the player's own: with stages, that of the present one.</summary>
+    private uint BoardId => (uint)(ListsStages ? Events.curStageId_StrongPlayer
+        : ListsAlliances ? Events.GetAllianceRankId(m_event.id) : m_event.id);
+
+    protected override void Listen()
+    {
+        On<MsgGS2CLRankQueryRankBoardReply>(OnBoard);
+        On<MsgCL2GSRankQueryBatchRankBoardReply>(OnStages);
+        On<MsgCL2GSQueryCommandRanksRequestReply>(OnOwnStageRanks);
+    }
+
+    protected override void InitData()
+    {
+        m_data = OpenData<EventRankPopViewData>();
+
+        // Results are those of the event before.
+        m_event = Data.Get<ActivityDefine>(Events.GetPreActivityId((int)m_data.activityId));
+        m_ckType = m_data.ckType;
+        var (first, second) = m_data.sourceType == TribesSource ? (AllianceText, PersonalText) : (OverallText, StageText);
+        view.m_lbl_total_LanguageText.Set(first);
+        view.m_lbl_single_LanguageText.Set(second);
+
+        var hasTabs = m_data.sourceType is ContestSource or TribesSource;
+        view.m_pl_ck_ToggleGroup.SetVisible(hasTabs);
+        view.m_lbl_title_LanguageText.SetVisible(!hasTabs);
+        if (m_data.sourceType == AlliancesSource)
+            view.m_lbl_title_LanguageText.Set(AlliancesTitle);
+        (m_ckType == FirstTab ? view.m_ck_total_GameToggle : view.m_ck_single_GameToggle).SetIsOnWithoutNotify(true);
+        if (m_data.sourceType == ContestSource)
+            Send(new MsgCL2GSQueryCommandRanksRequest { ActivityId = (uint)m_event.id });
+        Show();
+    }
+
+    protected override void BindUIEvent()
+    {
+        view.m_ck_total_GameToggle.OnChosen(() => Choose(FirstTab));
+        view.m_ck_single_GameToggle.OnChosen(() => Choose(SecondTab));
+        view.m_btn_close_GameButton.OnClick(Close);
+        view.m_btn_reward_GameButton.OnClick(() => UI.s_eventTypeRankReward.Show(new EventTypeRankParam
+        {
+            Type = m_data.sourceType > ContestSource ? m_data.sourceType + 1 : m_data.sourceType, ActivityId = m_event.id, RankType = m_ckType,
+        }));
+    }
+
+    private void Choose(int tab)
+    {
+        if (tab == m_ckType)
+            return;
+
+        m_ckType = tab;
+        Show();
+    }
+
+    /// <summary>Shows what has come already, and asks for the rest.</summary>
+    private void Show()
+    {
+        view.m_pl_stage_sv.SetVisible(ListsStages);
+        view.m_pl_total_sv.SetVisible(!ListsStages);
+        view.m_pl_stage_05.SetVisible(ListsStages && !Events.isSixStage);
+        view.m_pl_stage_06.SetVisible(ListsStages && Events.isSixStage);
+        var board = m_boards.GetValueOrDefault(BoardId);
+        view.m_pl_playermes.SetVisible(board != null);
+        if (board != null)
+            ShowBoard(board);
+        else
+            Send(new MsgCL2GSRankQueryRankBoardRequest { Type = RankBoardType.KRankBoardTypeActivity, RankBoardId = BoardId });
+
+        if (ListsStages && m_stageRankDataList == null)
+        {
+            Send(new MsgCL2GSRankQueryBatchRankBoardRequest
+            {
+                Type = RankBoardType.KRankBoardTypeActivity,
+                RankBoardId =
+                {
+                    m_event.subactivity.Where(id => Events.GetStageDefine(id)?.stageid <= Events.curStage_StrongPlayer).Select(id => (uint)id),
+                },
+            });
+        }
+    }
+
+    private void OnBoard(MsgGS2CLRankQueryRankBoardReply reply)
+    {
+        if (reply.Type != RankBoardType.KRankBoardTypeActivity || Refused(reply.ErrorCode))
+            return;
+
+        m_boards[reply.RankBoardId] = reply;
+        if (reply.RankBoardId == BoardId)
+            Show();
+    }
+
+    private void ShowBoard(MsgGS2CLRankQueryRankBoardReply board)
+    {
+        ShowSelf(board);
+        if (ListsStages)
+            return;
+
+        view.m_lbl_noOne_LanguageText.SetVisible(board.Infos.Count == 0);
+        view.m_sv_total_list_ListView.Fill<UI_Item_EventTypeRankItem_SubView>(board.Infos.Count, (row, index) => row.Refresh(new RankItemData
+        {
+            ShowType = RankItemData.BoardEntry, RankData = board.Infos[index], Status = ListsAlliances ? 1 : 0,
+        }), rewind: true);
+    }
+
+    private void ShowSelf(MsgGS2CLRankQueryRankBoardReply board)
+    {
+        var alliances = Proxy<AllianceProxy>();
+        var limit = Data.Find<RankingDefine>(ListsAlliances ? m_event.allianceleaderboard : m_event.rankid)?.showLimit ?? 0;
+        view.m_lbl_rank_LanguageText.text =
+            board.SelfRank == 0 ? RankLooks.Dash : ActivityProxy.RankNumFormat(board.SelfRank, limit, isShowLimit: false);
+        view.m_lbl_source_LanguageText.text = board.SelfScore == 0 ? RankLooks.Dash : ClientUtils.FormatComma((long)board.SelfScore);
+
+        // 0 is no place, so it is worse than any.
+        var (now, before) = (board.SelfRank - 1, board.SelfLastRank - 1);
+        view.m_img_arrow_up_PolygonImage.SetVisible(now < before);
+        view.m_img_arrow_down_PolygonImage.SetVisible(now > before);
+
+        view.m_UI_PlayerHead.SetVisible(!ListsAlliances);
+        view.m_UI_PlayerHead.LoadPlayerIcon();
+        view.m_UI_Model_GuildFlag.SetVisible(ListsAlliances && alliances.HasJoinGuild());
+        if (ListsAlliances && alliances.GetGuild() is { } own)
+            view.m_UI_Model_GuildFlag.setData(own.GuildIcon);
+        view.m_lbl_name_LanguageText.text = !ListsAlliances ? alliances.GetName()
+            : alliances.GetGuild() is { } alliance
+                ? Text(UI_Item_EventTypeRankItem_SubView.TaggedText, alliance.GuildShortName, alliance.GuildName) : RankLooks.Dash;
+    }
+
+    private void OnStages(MsgCL2GSRankQueryBatchRankBoardReply reply)
+    {
+        if (Refused(reply.ErrorCode))
+            return;
+
+        m_stageRankDataList = [];
+        foreach (var board in reply.Infos.Where(board => board.Infos.Count > 0).OrderByDescending(board => board.RankBoardId))
+        {
+            if (Events.GetStageDefine((int)board.RankBoardId) is not { } stage)
+                continue;
+
+            m_stageRankDataList.Add(new RankItemData { ShowType = RankItemData.StageTitle, Define = stage, Stage = stage.stageid });
+            m_stageRankDataList.AddRange(board.Infos.Select(entry => new RankItemData { ShowType = RankItemData.StageEntry, StageRankData = entry }));
+        }
+
+        view.m_sv_stage_list_ListView.Fill(m_stageRankDataList.Count, new ListView.FuncTab
+        {
+            GetItemPrefabName = item => m_stageRankDataList[item.index].ShowType == RankItemData.StageTitle
+                ? UI_Item_EventTypeRankTitle_SubView.VIEW_NAME : UI_Item_EventTypeRankItem_SubView.VIEW_NAME,
+            ItemEnter = item => FillStageRow(item.go!, m_stageRankDataList[item.index]),
+        });
+    }
+
+    private static void FillStageRow(SceneObject row, RankItemData entry)
+    {
+        if (entry.ShowType == RankItemData.StageTitle)
+            row.ViewAs<UI_Item_EventTypeRankTitle_SubView>().Refresh(entry);
+        else
+            row.ViewAs<UI_Item_EventTypeRankItem_SubView>().Refresh(entry);
+    }
+
+    private void OnOwnStageRanks(MsgCL2GSQueryCommandRanksRequestReply reply)
+    {
+        const long HighestShown = 1000;
+        if (Refused(reply.ErrorCode))
+            return;
+
+        LanguageText[] labels = Events.isSixStage
+            ? [view.m_lbl_stageRank1_LanguageText, view.m_lbl_stageRank2_LanguageText, view.m_lbl_stageRank3_LanguageText,
+                view.m_lbl_stageRank4_LanguageText, view.m_lbl_stageRank5_LanguageText, view.m_lbl_stageRank6_LanguageText]
+            : [view.m_lbl_stageRank1_2_LanguageText, view.m_lbl_stageRank2_2_LanguageText, view.m_lbl_stageRank3_2_LanguageText,
+                view.m_lbl_stageRank4_2_LanguageText, view.m_lbl_stageRank5_2_LanguageText];
+        foreach (var (label, rank) in labels.Zip(reply.Rank))
+            label.text = rank == 0 ? RankLooks.Dash : rank > HighestShown ? $"{HighestShown - 1}+" : $"{rank}";
+    }
+}

@@ -1,0 +1,130 @@
+using Engine.UI;
+
+namespace Client;
+
+/// <summary>The events window: a menu of what is on, and beside it the calendar or the panel of the chosen event.</summary>
+public sealed class EventDateMediator(SceneObject go) : WindowMediator<EventDateView>(go)
+{
+    private readonly EventMenu m_menu = new();
+    private EventPane m_pane = null!;
+    private EventCalendar m_calendar = null!;
+    private int m_selectIndex;
+
+    private static ActivityProxy Events => Proxy<ActivityProxy>();
+
+    private ActivityItemData Selected => m_menu.Entries[m_selectIndex];
+
+    public override void WinClose() => m_pane.Clear();
+
+    protected override void Listen()
+    {
+        On<long>(CmdConstant.UpdateActivityReddot, _ => RefreshMenuList());
+        On<long>(CmdConstant.ActivitySwitch, SwitchActivityById);
+        On<List<long>>(CmdConstant.ActivityScheduleUpdate, ScheduleUpdate);
+        On(CmdConstant.UpdateActivityReadReddot, () => m_calendar.RefershCalendarList());
+
+        // The list and the dates are those of one day.
+        On(CmdConstant.SystemDayTimeChange, Close);
+    }
+
+    protected override void InitData()
+    {
+        m_pane = new EventPane(view.m_pl_event_ArabLayoutCompment.Object.Rect()!);
+        m_calendar = new EventCalendar(view, SwitchActivityById);
+        m_menu.ReadMenuData();
+        m_selectIndex = m_menu.GetSelectIndex();
+        RefreshMenuList();
+        view.m_sv_list_ListView.CentreOn(m_selectIndex);
+        RefreshContent();
+    }
+
+    private void RefreshMenuList() => view.m_sv_list_ListView.Fill(m_menu.Entries.Count, new ListView.FuncTab
+    {
+        GetItemPrefabName = item => m_menu.Entries[item.index].ShowType switch
+        {
+            EnumActivityItemShowType.Title => UI_Item_EventDateListLine_SubView.VIEW_NAME,
+            EnumActivityItemShowType.Hell => UI_Item_EventDateListItemPb_SubView.VIEW_NAME,
+            _ => UI_Item_EventDateListItem_SubView.VIEW_NAME,
+        },
+        ItemEnter = MenuItemByIndex,
+    });
+
+    private void MenuItemByIndex(ListView.ListItem item)
+    {
+        var (entry, index) = (m_menu.Entries[item.index], item.index);
+        switch (entry.ShowType)
+        {
+            case EnumActivityItemShowType.Title:
+                item.go!.ViewAs<UI_Item_EventDateListLine_SubView>().RefreshItem(entry);
+                break;
+            case EnumActivityItemShowType.Hell:
+                var trial = item.go!.ViewAs<UI_Item_EventDateListItemPb_SubView>();
+                trial.RefreshItem(entry, index == m_selectIndex);
+                trial.m_btn_click_GameButton.OnClick(() => ClickMenuItem(index));
+                break;
+            default:
+                var row = item.go!.ViewAs<UI_Item_EventDateListItem_SubView>();
+                row.RefreshItem(entry, index == m_selectIndex);
+                row.m_btn_click_GameButton.OnClick(() => ClickMenuItem(index));
+                break;
+        }
+    }
+
+    private void ClickMenuItem(int index)
+    {
+        if (index == m_selectIndex)
+            return;
+
+        m_selectIndex = index;
+        m_menu.SetSelectIndex(Selected);
+        RefreshMenuList();
+        RefreshContent();
+    }
+
+    private void RefreshContent()
+    {
+        MarkExchangesSeen();
+        if (Selected is not { Define: { } row })
+        {
+            m_pane.Hide();
+            m_calendar.RefershCalendarContent();
+            return;
+        }
+
+        ClientUtils.LoadSprite(view.m_img_bg2_PolygonImage, row.background);
+        m_calendar.Hide();
+        m_pane.Show(Selected);
+    }
+
+    /// <summary>Exchanges that the player has looked at ask for no attention until the bag changes.</summary>
+    private void MarkExchangesSeen()
+    {
+        if (Events.GetActivitySchedule(Selected.Define?.id ?? 0) is not { ActivityType: ActivityKind.Exchange } schedule
+            || schedule.ActivityType2 == ActivityPhase.ExchangeSeen)
+            return;
+
+        schedule.ActivityType2 = ActivityPhase.ExchangeSeen;
+        schedule.IsReddotChange = true;
+        Notify(CmdConstant.UpdateActivityTotalReddot);
+        RefreshMenuList();
+    }
+
+    private void SwitchActivityById(long activityId)
+    {
+        m_menu.ReadMenuData();
+        m_selectIndex = Math.Max(0, m_menu.FindIndexById(activityId));
+        m_menu.SetSelectIndex(Selected);
+        RefreshMenuList();
+        view.m_sv_list_ListView.CentreOn(m_selectIndex);
+        RefreshContent();
+    }
+
+    private void ScheduleUpdate(List<long> activityIds)
+    {
+        if (Selected.Define is not { } row || !activityIds.Contains(row.id))
+            return;
+
+        RefreshMenuList();
+        m_pane.RefreshSchedule();
+    }
+}

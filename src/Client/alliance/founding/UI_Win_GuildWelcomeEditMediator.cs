@@ -1,0 +1,38 @@
+namespace Client;
+
+/// <summary>Edits the mail that greets new members of the alliance.</summary>
+public sealed class UI_Win_GuildWelcomeEditMediator(SceneObject go) : WindowMediator<UI_Win_GuildWelcomeEditView>(go)
+{
+    private const int LengthText = 181104;
+    private const int DefaultMail = 300000;
+
+    private string m_preData = "";
+
+    protected override void BindUIData()
+    {
+        var written = Proxy<AllianceProxy>().WelComeMail;
+        view.m_ipt_inputField_GameInput.characterLimit = AllianceRules.LongestWelcome;
+        view.m_ipt_inputField_GameInput.text = written.Length > 0 ? written
+            : Data.Find<MailDefine>(DefaultMail) is { } mail ? Text(mail.l_mesID)
+            : "";
+        m_preData = view.m_ipt_inputField_GameInput.text;
+        OnTextChange(m_preData);
+    }
+
+    protected override void BindUIEvent()
+    {
+        view.m_btn_close_GameButton.OnClick(Close);
+        view.m_btn_sure.AddClickEvent(OnOK);
+        view.m_ipt_inputField_GameInput.onValueChanged.AddListener(OnTextChange);
+    }
+
+    private void OnTextChange(string text) =>
+        view.m_lbl_wordsCount_LanguageText.Set(LengthText, text.Length, AllianceRules.LongestWelcome);
+
+    private void OnOK()
+    {
+        if (view.m_ipt_inputField_GameInput.text != m_preData)
+            Proxy<AllianceProxy>().SendUpdateGuildWelcomeMailRequest(view.m_ipt_inputField_GameInput.text);
+        Close();
+    }
+}

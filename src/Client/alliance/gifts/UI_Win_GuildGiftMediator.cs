@@ -1,0 +1,219 @@
+using Engine.UI;
+using Protomsg;
+
+namespace Client;
+
+/// <summary>The alliance's gifts in two tabs, and the treasure that their keys have earned.</summary>
+public sealed class UI_Win_GuildGiftMediator(SceneObject go) : WindowMediator<UI_Win_GuildGiftView>(go)
+{
+    private const int LevelText = 730115, ProgressText = 730290, ExpiresText = 733007, DeleteText = 733006;
+    private const int PointsTip = 4016, GiftsTip = 4017, KeysTip = 4018, TreasureTip = 4019;
+    private const double LightSeconds = 0.7, RewardSeconds = 1.5;
+    private const string FlyingKeys = "UI_Item_GuildGiftBoxCur1", FlyingPoints = "UI_Item_GuildGiftBoxCur2";
+
+    private bool m_isCommon;
+    private List<AllianceGiftInfo> m_gifts = [];
+
+    /// <summary>The row whose gift was opened last.</summary>
+    private int m_index;
+
+    /// <summary>The chest stays open until its content is shown.</summary>
+    private bool m_isOpening;
+
+    private static AllianceProxy Alliance => Proxy<AllianceProxy>();
+
+    private static AllianceGiftLevelDefine Level =>
+        Data.Get<AllianceGiftLevelDefine>((int)Math.Max(1, Alliance.GetGuild()?.GiftLevel ?? 1));
+
+    private static AllianceTreasureInfo? NextTreasure => Alliance.Treasures.MTreasures is [var next, ..] ? next : null;
+
+    private ListView Rows => m_isCommon ? view.m_sv_list_common_ListView : view.m_sv_list_uncommon_ListView;
+
+    protected override void Listen()
+    {
+        On(CmdConstant.AllianceGiftInfoChange, () => FillToList(rewind: false));
+        On([CmdConstant.AllianceInfoUpdate, CmdConstant.AllianceStoreUpdate], UpdateInfo);
+        On(CmdConstant.AllianceTreasureInfoChange, UodateTreasureInfo);
+        On(CmdConstant.AllianceGiftTopInfoChange, UpdateGiftTopInfo);
+        On(CmdConstant.AllianceGiftRedPoint, CheckRedPoint);
+        On<MsgCL2GSGuildGiftRecvReply>(CmdConstant.AllianceGiftReceive, OnOpened);
+        On<MsgCL2GSGuildGiftOneKeyRecvReply>(CmdConstant.OneKeyAllianceGiftReceive, OnAllOpened);
+        On<MsgCL2GSGuildTreasureRecvReply>(CmdConstant.AllianceTreasureReceive, OnTreasureOpened);
+    }
+
+    protected override void InitData() => Alliance.SendQueryStoreRequest();
+
+    protected override void BindUIData()
+    {
+        m_isCommon = Alliance.Gifts.GetGiftRedCommon() >= 1 && Alliance.Gifts.GetGiftRedUnCommon() < 1;
+        (m_isCommon ? view.m_ck_normal_GameToggle : view.m_ck_rara_GameToggle).SetIsOnWithoutNotify(true);
+        UpdateInfo();
+        CheckRedPoint();
+        FillToList(rewind: true);
+        Every(1, () => Rows.ForceRefresh());
+    }
+
+    protected override void BindUIEvent()
+    {
+        view.m_UI_Model_Window_Type3.setCloseHandle(Close);
+        Explain(view.m_btn_topPoint_GameButton, PointsTip, HelpTipData.Style.arrowUp);
+        Explain(view.m_btn_question_GameButton, GiftsTip, HelpTipData.Style.arrowUp);
+        Explain(view.m_btn_key_GameButton, KeysTip, HelpTipData.Style.arrowDown);
+        view.m_btn_delete_GameButton.OnClick(onDelAllPassGift);
+        view.m_btn_getAll.AddClickEvent(onGetAllGift);
+        view.m_btn_Box_GameButton.OnClick(onBigGiftHelp);
+        view.m_ck_normal_GameToggle.OnChosen(() => ShowTab(isCommon: true));
+        view.m_ck_rara_GameToggle.OnChosen(() => ShowTab(isCommon: false));
+    }
+
+    private static void Explain(GameButton button, int row, HelpTipData.Style style) =>
+        button.OnClick(() => HelpTip.CreateTip(row, button.Object).SetStyle(style).Show());
+
+    /// <summary>Those that can be opened, then the expired and the opened ones, each newest first.</summary>
+    private static List<AllianceGiftInfo> SortGift(IEnumerable<AllianceGiftInfo> gifts) =>
+    [
+        .. gifts.OrderBy(gift => Alliance.Gifts.HasGetGift(gift.id) ? 2 : gift.expireTime > ServerNow ? 0 : 1)
+            .ThenByDescending(gift => gift.sendTime),
+    ];
+
+    private static void onDelAllPassGift() =>
+        Alert.CreateAlert(DeleteText).SetLeftButton().SetRightButton(Alliance.SendGiftDelAll).Show();
+
+    private void ShowTab(bool isCommon)
+    {
+        m_isCommon = isCommon;
+        FillToList(rewind: true);
+    }
+
+    private void FillToList(bool rewind)
+    {
+        m_gifts = SortGift(m_isCommon ? Alliance.Gifts.MGiftCommons : Alliance.Gifts.MGiftUnCommons);
+        view.m_sv_list_common_ListView.SetVisible(m_isCommon);
+        view.m_sv_list_uncommon_ListView.SetVisible(!m_isCommon);
+        view.m_lbl_nogift_LanguageText.SetVisible(m_gifts.Count == 0);
+        view.m_btn_getAll.SetVisible(m_isCommon);
+        view.m_lbl_labelNormal_LanguageText.Color = ColorHelper.ColorOf(m_isCommon ? ColorEnumType.Selected : ColorEnumType.Unselect);
+        view.m_lbl_labelRare_LanguageText.Color = ColorHelper.ColorOf(m_isCommon ? ColorEnumType.Unselect : ColorEnumType.Selected);
+        Rows.Fill<UI_Item_GuildGiftBoxView>(m_gifts.Count, (row, index) => row.Show(m_gifts[index], () => Open(index)), rewind);
+    }
+
+    private void Open(int index)
+    {
+        m_index = index;
+        Alliance.SendGetGift(m_gifts[index].id, m_gifts[index].giftId);
+    }
+
+    private void onGetAllGift()
+    {
+        if (m_gifts.Exists(gift => gift.expireTime > ServerNow && !Alliance.Gifts.HasGetGift(gift.id)))
+            Alliance.SendGetAllGift();
+    }
+
+    private void onBigGiftHelp()
+    {
+        if (NextTreasure is { } treasure)
+            Alliance.SendGetBestGift(treasure.id, treasure.treasureId);
+        else
+            HelpTip.CreateTip(TreasureTip, view.m_btn_Box_GameButton.Object).SetStyle(HelpTipData.Style.arrowUp).Show();
+    }
+
+    private void UpdateInfo()
+    {
+        UpdateGiftTopInfo();
+        UodateTreasureInfo();
+    }
+
+    private void UpdateGiftTopInfo()
+    {
+        var (points, level) = (Alliance.Store.GetGiftPoint(), Level);
+        view.m_lbl_boxLevel_LanguageText.Set(LevelText, level.id);
+        ShowBar(view.m_pb_giftBar_GameSlider, view.m_lbl_giftbarText_LanguageText, points, level.exp);
+    }
+
+    private void UodateTreasureInfo()
+    {
+        var (treasure, waiting) = (Data.Get<AllianceTreasureDefine>(Level.treasureId), Alliance.Treasures.TreasureCount);
+        view.m_lbl_boxName_LanguageText.Set(treasure.l_nameId);
+        ShowBar(view.m_pb_boxBar_GameSlider, view.m_lbl_boxbarText_LanguageText, Alliance.Store.GetKeyPoint(), treasure.reqPoints);
+        view.m_UI_Redpoint.ShowRedPoint(waiting);
+        view.m_img_polygonImage_PolygonImage.SetVisible(waiting > 0);
+        view.m_lbl_passTime_LanguageText.SetVisible(waiting > 0);
+        if (NextTreasure is { } next)
+        {
+            Countdown(view.m_lbl_passTime_LanguageText, next.expireTime, UodateTreasureInfo,
+                left => Text(ExpiresText, ClientUtils.FormatTimeSplit((int)left)));
+        }
+
+        if (m_isOpening)
+            return;
+
+        view.m_pl_box.SetBox(isOpened: false, isCanOpen: waiting > 0, view.m_btn_Box_GameButton);
+        view.m_UI_Effect_Giftbox.SetVisible(waiting > 0);
+    }
+
+    private static void ShowBar(Slider bar, Text label, long points, long needed)
+    {
+        bar.Value = (float)points / Math.Max(1, needed);
+        label.Set(ProgressText, ClientUtils.FormatComma(points), ClientUtils.FormatComma(needed));
+    }
+
+    private void CheckRedPoint()
+    {
+        view.m_UI_redpoint_normal.ShowSmallRedPoint(Alliance.Gifts.GetGiftRedCommon());
+        view.m_UI_redpoint_rara.ShowSmallRedPoint(Alliance.Gifts.GetGiftRedUnCommon());
+    }
+
+    private void OnOpened(MsgCL2GSGuildGiftRecvReply reply)
+    {
+        Rows.RefreshItem(m_index);
+        var row = Rows.GetItemByIndex(m_index)?.go.OrNull()?.ViewAs<UI_Item_GuildGiftBoxView>();
+        if (row == null)
+            return;
+
+        if (Proxy<RewardGroupProxy>().GetRewardDataByRewardInfo(reply.RecvData?.Res ?? []) is [var first, ..])
+            UIHelper.FlyRewardEffect(row.m_UI_Model_RewardGet.m_btn_animButton_GameButton.Object.Rect(), first);
+        Fly(FlyingKeys, row.m_lbl_keyCount_LanguageText, view.m_btn_key_GameButton, CmdConstant.AllianceTreasureInfoChange);
+        Fly(FlyingPoints, row.m_lbl_sourceCount_LanguageText, view.m_btn_topPoint_GameButton, CmdConstant.AllianceGiftTopInfoChange);
+        if (m_index >= 1 && m_index < m_gifts.Count - 1)
+            Rows.ScrollToPos(Rows.GetContainerPos() + Rows.GetItemSizeByIndex(m_index) + Rows.spacing);
+    }
+
+    private static void Fly(string template, Component from, Component to, string landed) =>
+        UIHelper.FlyTemplate(template, from.Object.Rect()!, to.Object.Position, () => Notify(landed));
+
+    private void OnAllOpened(MsgCL2GSGuildGiftOneKeyRecvReply reply)
+    {
+        var groups = Proxy<RewardGroupProxy>();
+        var rows = reply.RecvData.Select(opened => Data.Find<AllianceGiftRewardDefine>((int)opened.GiftId))
+            .OfType<AllianceGiftRewardDefine>().ToList();
+        var rewards = groups.GetRewardDataByRewardInfo(reply.RecvData.SelectMany(opened => opened.Res));
+        AddPoints(EnumCurrencyType.allianceKeyPoint, rows.Sum(row => row.keyPoint), FlyingKeys, view.m_btn_key_GameButton);
+        AddPoints(EnumCurrencyType.allianceGiftPoint, rows.Sum(row => row.giftPoint), FlyingPoints, view.m_btn_topPoint_GameButton);
+        UpdateInfo();
+        Rows.ForceRefresh();
+        UI.s_rewardGetWin.Show(new RewardGetWinParam { List = rewards, IsNeedFly = true });
+
+        void AddPoints(EnumCurrencyType currency, int points, string flyer, Component end)
+        {
+            if (points > 0)
+                rewards.Add(groups.ConvertRewardGroupData((int)EnumRewardType.Currency, (int)currency, points, true, flyer, end.Object));
+        }
+    }
+
+    private void OnTreasureOpened(MsgCL2GSGuildTreasureRecvReply reply)
+    {
+        view.m_UI_Effect_Giftbox.SetVisible(false);
+        view.m_pl_box.OpenBox();
+        m_isOpening = true;
+        UodateTreasureInfo();
+        After(LightSeconds, () => view.m_pl_effect.SetVisible(true));
+        After(RewardSeconds, () =>
+        {
+            view.m_pl_effect.SetVisible(false);
+            m_isOpening = false;
+            UpdateInfo();
+            var awards = Proxy<RewardGroupProxy>().GetRewardDataByRewardInfo(reply.Awards);
+            Notify(CmdConstant.RewardGet, new RewardGetData { rewardGroupDataList = awards });
+        });
+    }
+}

@@ -1,0 +1,55 @@
+using Protomsg;
+
+namespace Client;
+
+/// <summary>The chart of the own soldiers over the engagement, with a marker wherever some came or went.</summary>
+public partial class UI_Item_MailWarCoordinate_SubView
+{
+    private const int NoHeroText = 570029;
+    private const float WipedOut = 0.01f;
+
+    public void Refresh(BattleMailInfo report, TroopCurve curve)
+    {
+        ShowCaptain(report.BattleReportContents.FirstOrDefault()?.FriendlyEntity.Hero1);
+        ShowCurve(curve);
+        var moments = report.TroopDeltasDictionary.ToList();
+        m_pl_aid.SetVisible(moments.Count > 0);
+        m_UI_Item_MailWarReinforce.Repeat(moments.Count, (marker, i) =>
+            marker.Refresh(moments[i].Value, curve.GetTimePercent(moments[i].Key) * m_pl_aid.Width));
+    }
+
+    private void ShowCaptain(HeroInfo? captain)
+    {
+        if (captain is { HeroId: > 0 })
+        {
+            m_lbl_coordinate_LanguageText.text = m_UI_Model_CaptainHead.LoadHeadID(captain.HeroId, captain.HeroLv);
+            return;
+        }
+
+        m_UI_Model_CaptainHead.SetEmpty();
+        m_UI_Model_CaptainHead.SetRare(1);
+        m_lbl_coordinate_LanguageText.Set(NoHeroText);
+    }
+
+    private void ShowCurve(TroopCurve curve)
+    {
+        var (points, max) = (curve.GetFormulas(), curve.GetMaxArmyCount());
+        m_lbl_chartnum3_LanguageText.text = ClientUtils.FormatComma(max);
+        m_lbl_chartnum2_LanguageText.text = ClientUtils.FormatComma((long)MathF.Round(2f * max / 3));
+        m_lbl_chartnum1_LanguageText.text = ClientUtils.FormatComma((long)MathF.Round(max / 3f));
+        m_lbl_chartnum0_LanguageText.text = "0";
+        m_lbl_starttime_LanguageText.text = UIHelper.GetShortTimeFormat(curve.warStartTime);
+        m_lbl_endtime_LanguageText.text = UIHelper.GetShortTimeFormat(curve.warEndTime);
+        m_img_polylinechart_PolyLineChart.Formulas = points;
+        m_img_polylinechart_PolyLineChart.SetMeshDirty();
+        PlaceOnCurve(m_img_point_start_PolygonImage, points[0]);
+        PlaceOnCurve(m_img_point_end_PolygonImage, points[^1]);
+        m_img_fail_PolygonImage.SetVisible(points[^1].heightPercent <= WipedOut);
+    }
+
+    private void PlaceOnCurve(PolygonImage mark, FunctionFormula point)
+    {
+        var height = m_img_polylinechart_PolyLineChart.RectTransform.Height;
+        mark.RectTransform.AnchoredPosition = new Vector2(mark.RectTransform.AnchoredPosition.X, height * (point.heightPercent - 0.5f));
+    }
+}

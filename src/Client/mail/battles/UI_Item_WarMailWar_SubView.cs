@@ -1,0 +1,22 @@
+namespace Client;
+
+/// <summary>One battle: when and where it was fought, and both sides.</summary>
+public partial class UI_Item_WarMailWar_SubView
+{
+    private const int NotOpenText = 100045;
+
+    public void Refresh(BattleMailInfo report, BattleReportContent battle)
+    {
+        m_lbl_date_LanguageText.text = UIHelper.GetAstTimeFormat(battle.StartTime);
+        m_lbl_position.SetPlace(battle.Position);
+        m_UI_Item_MailWarPersonInfo_self.ShowOwnSide(battle);
+        if (battle.BattleTypeIsPVE)
+            m_UI_Item_MailWarPersonInfo_left.ShowMonster(battle);
+        else
+            m_UI_Item_MailWarPersonInfo_left.ShowEnemy(battle, isUnknown: report.IsOneRoundFailed(battle));
+        m_UI_btn_buff.m_btn_languageButton_GameButton.OnClick(Refuse);
+        m_UI_btn_log.m_btn_languageButton_GameButton.OnClick(Refuse);
+    }
+
+    private static void Refuse() => Tip.CreateTip(NotOpenText, Tip.TipStyle.Middle).Show();
+}

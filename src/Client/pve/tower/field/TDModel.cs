@@ -1,0 +1,76 @@
+using static Client.SpriteAniBase.ENMU_SPRITE_STATE;
+
+namespace Client;
+
+/// <summary>How something of the tower defence looks while it is simulated: its side's colour, where it faces, and what it does.</summary>
+public sealed class TDModel : Component
+{
+    /// <summary>Seen when it falls.</summary>
+    public string m_fallEffect = "";
+
+    /// <summary>A picture that points upwards, and is turned to where it flies.</summary>
+    public SceneObject? m_missile;
+
+    private const float Ahead = 90;
+
+    private SpriteAniBase[] m_figures = [];
+    private EcsEntity m_entity;
+    private Vector3 m_lastPlace;
+
+    private bool IsAlly => !m_entity.Has<CampComponent>() || m_entity.Get<CampComponent>().Camp == ETDCamp.MyCamp;
+
+    public void Follow(EcsEntity entity)
+    {
+        (m_entity, m_lastPlace) = (entity, Object.LocalPosition);
+        Wear(IsAlly);
+    }
+
+    /// <summary>Also for an army that the player holds and that is nobody yet.</summary>
+    public void Wear(bool isAlly)
+    {
+        var colour = isAlly ? RS.blue : RS.red;
+        m_figures = [.. Object.GetAllInChildren<SpriteAniBase>()];
+        foreach (var figure in m_figures)
+            figure.UpdateUnitColor(colour, 0);
+        foreach (var sprite in Object.GetAllInChildren<MaskSprite>())
+            sprite.SetColor1(colour);
+        Face(isAlly ? Ahead : -Ahead);
+    }
+
+    public void Fall() => FigureEffects.Play(m_fallEffect, Object.Position, 0);
+
+    protected override void OnLateUpdate()
+    {
+        if (m_entity.IsNull)
+            return;
+
+        var step = Object.LocalPosition - m_lastPlace;
+        m_lastPlace = Object.LocalPosition;
+        var isStriking = m_entity.Has<AttackTargetComponent>();
+        if (isStriking)
+            FaceTo(TargetPlace() - Object.LocalPosition);
+        else
+            FaceTo(step);
+        foreach (var figure in m_figures)
+            figure.SetState(isStriking ? FIGHT : step == Vector3.Zero ? IDLE : MOVE);
+    }
+
+    private Vector3 TargetPlace()
+    {
+        var target = new EcsEntity(m_entity.World, m_entity.Get<AttackTargetComponent>().TargetId);
+        return target.Get<PosValueComponent>().Pos is var pos ? new Vector3(pos.X, 0, pos.Y) : default;
+    }
+
+    private void FaceTo(Vector3 way)
+    {
+        if (way != Vector3.Zero)
+            Face(float.RadiansToDegrees(MathF.Atan2(way.X, way.Z)));
+    }
+
+    private void Face(float angle)
+    {
+        m_missile?.LocalAngles = m_missile.LocalAngles with { Z = -angle };
+        foreach (var figure in m_figures)
+            figure.SetDirection(angle);
+    }
+}

@@ -1,0 +1,10 @@
+namespace Client;
+
+public enum ETDArmyType
+{
+    None,
+    Hero,
+    Soldier,
+    ArrowTower,
+    Bullet,
+}

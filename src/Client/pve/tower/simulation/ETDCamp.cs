@@ -1,0 +1,7 @@
+namespace Client;
+
+public enum ETDCamp
+{
+    MyCamp,
+    Enemy,
+}

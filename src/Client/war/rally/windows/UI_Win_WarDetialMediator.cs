@@ -1,0 +1,188 @@
+using Protomsg;
+using static Client.ItemWarDetialData;
+
+namespace Client;
+
+/// <summary>One rally: its armies and their soldiers. Its leader chooses which soldiers to ask for.</summary>
+public sealed class UI_Win_WarDetialMediator(SceneObject go) : WindowMediator<UI_Win_WarDetialView>(go)
+{
+    private const int LeaderTip = 4023, NobodyInCityText = 730301, NobodyInPlaceText = 730302, FullText = 730276;
+    private static readonly float[] s_heights = [100, 88, 94, 90, 94, 160];
+
+    private readonly RallyOrders m_orders = new();
+    private ItemWarData m_itemWarData = null!;
+    private List<ItemWarDetialData> m_rallyRows = [];
+    private List<ItemWarDetialData> m_itemWarDetialDatas = [];
+    private int m_expArmyListCount;
+
+    private static RallyTroopsProxy Rallies => Proxy<RallyTroopsProxy>();
+
+    private GuildMarchInfo Rally => m_itemWarData.rallyDetailEntity;
+
+    private bool IsOurs => m_itemWarData.detialType == DetialType.rallyDetail;
+
+    private bool IsLeader => (long)Rally.PlayerId == Proxy<PlayerProxy>().Rid;
+
+    protected override void Listen() => On(CmdConstant.RallyTroopChange, OnRallyTroopChange);
+
+    protected override void InitData()
+    {
+        m_itemWarData = OpenData<ItemWarData>();
+        m_expArmyListCount = Rally.BaseData.ExpectationTypes.Count;
+        view.m_UI_Item_War.IsWarDetialUI = true;
+    }
+
+    protected override void BindUIData()
+    {
+        InitSoldierExpUI();
+        InitTopItem();
+        FetchRows();
+        view.m_lbl_mes_LanguageText.text = Rally.TargetData is { } target && WarSide.Of(target) is { IsPlayer: false } place
+            ? Text(NobodyInPlaceText, place.Name)
+            : Text(NobodyInCityText);
+        ShowRows();
+        Every(1, () => view.m_UI_Item_War.RefreshItemView(m_itemWarData));
+    }
+
+    protected override void BindUIEvent() => view.m_UI_Model_Window_Type3.setCloseHandle(Close);
+
+    /// <summary>What the toggles send is what the rally had, and not what an earlier march window has left.</summary>
+    private void InitSoldierExpUI()
+    {
+        view.m_troop_exp.SetVisible(IsLeader);
+        if (!IsLeader)
+            return;
+
+        Rallies.ClearExpSoldierType();
+        foreach (var type in Rally.BaseData.ExpectationTypes)
+            Rallies.AddExpSoldierType(type);
+
+        GameToggle[] toggles =
+        [
+            view.m_img_troop_GameToggle, view.m_img_trooptwo_GameToggle, view.m_img_troopthree_GameToggle,
+            view.m_img_troopfour_GameToggle,
+        ];
+        foreach (var (index, toggle) in toggles.Index())
+        {
+            var type = (EnumSoldierType)(index + 1);
+            toggle.IsOn = Rallies.ExpSoldierTypes.Contains(type);
+            toggle.ValueChanged.AddListener(isOn =>
+            {
+                if (isOn)
+                    Rallies.AddExpSoldierType(type, isReqChange: true, (long)Rally.EntityId);
+                else
+                    Rallies.RemoveExpSoldierType(type, isReqChange: true, (long)Rally.EntityId);
+            });
+        }
+    }
+
+    private void InitTopItem() => view.m_UI_Item_War.Show(m_itemWarData, m_orders);
+
+    private void FetchRows() => m_rallyRows = IsOurs
+        ? Rallies.getItemWarDetialDataListType1(m_itemWarData.rallyRid, Rally.IsDefense)
+        : Rallies.getItemWarDetialDataListType2(m_itemWarData.rallyRid, Rally.IsDefense);
+
+    /// <summary>A rally that has ended stays to be read; the list of wars closes this window with the last.</summary>
+    private void OnRallyTroopChange()
+    {
+        if (Rallies.GetRallyEntityByRid(m_itemWarData.rallyRid, Rally.IsDefense) is not { } news
+            || Rallies.GetItemWarDataList().Find(entry => entry.rallyDetailEntity == news) is not { } entry)
+            return;
+
+        var wishes = news.BaseData.ExpectationTypes.Count;
+        if (wishes != m_expArmyListCount)
+        {
+            m_expArmyListCount = wishes;
+            if (Rally != news)
+            {
+                Rally.BaseData.ExpectationTypes.Clear();
+                Rally.BaseData.ExpectationTypes.Add(news.BaseData.ExpectationTypes);
+            }
+
+            return;
+        }
+
+        m_itemWarData = entry;
+        InitTopItem();
+        FetchRows();
+        ShowRows();
+    }
+
+    private void ShowRows()
+    {
+        m_itemWarDetialDatas = RallyRows.Unfold(m_rallyRows);
+        view.m_lbl_mes_LanguageText.SetVisible(m_itemWarDetialDatas.Count == 0);
+        var list = view.m_sv_list_ListView;
+        list.Fill(m_itemWarDetialDatas.Count, new ListView.FuncTab
+        {
+            GetItemSize = item => s_heights[m_itemWarDetialDatas[item.index].itemType],
+            GetItemPrefabName = item => list.ItemPrefabDataList[m_itemWarDetialDatas[item.index].itemType],
+            ItemEnter = item => ShowRow(item.go!, m_itemWarDetialDatas[item.index]),
+            ItemTimerCallback = item =>
+            {
+                if (m_itemWarDetialDatas[item.index] is { itemType: ArmyRow } row)
+                    item.go!.ViewAs<UI_Item_WarMemberView>().ShowState(row, CanSendHome(row));
+            },
+            TimerCallbackInterval = 1,
+        });
+    }
+
+    private void ShowRow(SceneObject go, ItemWarDetialData row)
+    {
+        switch (row.itemType)
+        {
+            case ClosedSlotRow when !IsOurs && Rally.ReenforceInfo.Capacity != 0:
+                go.ViewAs<UI_Item_WarMemberCantView>().m_lbl_text_LanguageText.Set(FullText);
+                break;
+            case OpenSlotRow:
+                go.ViewAs<UI_Item_WarMemberJoinView>().m_btn_Join_GameButton.OnClick(
+                    () => m_orders.JoinOrReinforce(m_itemWarData, isChecked: IsOurs));
+                break;
+            case ArmyRow:
+                ShowArmy(go.ViewAs<UI_Item_WarMemberView>(), row);
+                break;
+            case ArmyTroopsRow:
+                var troops = go.ViewAs<UI_Item_WarMenberDetialView>();
+                RallySoldiers.Show([troops.m_UI_head1, troops.m_UI_head2, troops.m_UI_head3, troops.m_UI_head4], row.soldierInfos!);
+                break;
+            case SummaryRow:
+                go.ViewAs<UI_Item_WarTroopView>().Show(row, () => Toggle(row));
+                break;
+            case SummaryTroopsRow:
+                var arms = go.ViewAs<UI_Item_WarMenberDetial_ArmsView>();
+                arms.m_lbl_Arms_LanguageText.Set(RallySoldiers.NameOf((EnumSoldierType)row.soldierType));
+                RallySoldiers.Show([arms.m_UI_head1, arms.m_UI_head2, arms.m_UI_head3, arms.m_UI_head4], row.soldierInfos!);
+                break;
+        }
+    }
+
+    private void ShowArmy(UI_Item_WarMemberView view, ItemWarDetialData row)
+    {
+        if (RallyRows.ArmyOf(row) is not { } army)
+            return;
+
+        view.ShowArmy(army, row.isSelected, () => Toggle(row));
+        view.ShowState(row, CanSendHome(row));
+        view.m_btn_leader_GameButton.SetVisible(row.isCaptain);
+        view.m_btn_leader_GameButton.OnClick(() =>
+            HelpTip.CreateTip(LeaderTip, view.m_btn_leader_GameButton.Object).SetStyle(HelpTipData.Style.arrowDown).Show());
+        view.m_btn_back_GameButton.OnClick(IsLeader ? Kick : Recall);
+
+        void Kick() => Rallies.SendReturnRally((long)army.PlayerId, army.PlayerName);
+
+        void Recall()
+        {
+            if (TroopHelp.GetArmyLandObjData((long)army.EntityId) is { } own)
+                Proxy<TroopProxy>().Recall(own);
+        }
+    }
+
+    /// <summary>The leader sends others home, and a member only his own army.</summary>
+    private bool CanSendHome(ItemWarDetialData row) => IsOurs && (IsLeader ? !row.isme : row.isme);
+
+    private void Toggle(ItemWarDetialData row)
+    {
+        row.isSelected = !row.isSelected;
+        ShowRows();
+    }
+}

@@ -1,0 +1,57 @@
+using Protomsg;
+
+namespace Client;
+
+/// <summary>The alliance's rallies, and those against it.</summary>
+public sealed class UI_Win_WarMediator(SceneObject go) : WindowMediator<UI_Win_WarView>(go)
+{
+    private readonly RallyOrders m_orders = new();
+    private List<ItemWarData> m_itemWarDatas = [];
+
+    public override void WinFocus() => Send(new MsgCL2GSSetGuildWarStatusRequest { GuildWarStatus = true });
+
+    public override void WinClose()
+    {
+        Send(new MsgCL2GSSetGuildWarStatusRequest { GuildWarStatus = false });
+        Proxy<RallyTroopsProxy>().ClearGuildCityHud();
+    }
+
+    protected override void Listen() => On(CmdConstant.RallyTroopChange, ShowRallies);
+
+    protected override void BindUIData()
+    {
+        ShowRallies();
+        if (Proxy<PlayerProxy>().GuildId != 0)
+            Proxy<RallyTroopsProxy>().SendGetGuildMarchList();
+    }
+
+    protected override void BindUIEvent() => view.m_UI_Model_Window_Type3.setCloseHandle(Close);
+
+    private static void OnItemBtnClick(ItemWarData entry)
+    {
+        if (RallyOrders.IsClosed(entry) && !entry.Isme)
+            RallyOrders.TellClosed();
+        else
+            UI.s_warDetial.Show(entry);
+    }
+
+    private void ShowRallies()
+    {
+        m_itemWarDatas = Proxy<RallyTroopsProxy>().GetItemWarDataList();
+        view.m_lbl_safe_LanguageText.SetVisible(m_itemWarDatas.Count == 0);
+        if (m_itemWarDatas.Count == 0)
+            UI.s_warDetial.Close();
+
+        view.m_sv_list_ListView.Fill(m_itemWarDatas.Count, new ListView.FuncTab
+        {
+            ItemEnter = item =>
+            {
+                var (row, entry) = (item.go!.ViewAs<UI_Item_War_SubView>(), m_itemWarDatas[item.index]);
+                row.Show(entry, m_orders);
+                row.AddClickEvent(() => OnItemBtnClick(entry));
+            },
+            ItemTimerCallback = item => item.go!.ViewAs<UI_Item_War_SubView>().RefreshItemView(m_itemWarDatas[item.index]),
+            TimerCallbackInterval = 1,
+        });
+    }
+}

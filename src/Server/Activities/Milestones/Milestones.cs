@@ -1,0 +1,110 @@
+namespace Server;
+
+/// <summary>The chain of milestones: one runs at a time, and the next begins as it ends.</summary>
+internal static class Milestones
+{
+    private const string Ending = "milestone";
+    private const int ClosesAtGoal = 1;
+
+    /// <summary>An end lies a little back, so that it has passed for clients whose clock is behind.</summary>
+    private const long ClockTolerance = 3;
+
+    [OnDeed(order: -1)]
+    public static void TakeUp(Turn turn, Player player, Deed deed)
+    {
+        if (deed.Kind == DeedKind.Entered && turn.Db.Table<Milestone>().Count() == 0)
+            Begin(turn, 1);
+    }
+
+    [OnDeed]
+    public static void Count(Turn turn, Player player, Deed deed)
+    {
+        if (!turn.Tables.All<EvolutionMilestoneDefine>().Any(row => AmountOf(turn, row, deed) > 0) || Milestone.Current(turn) is not { } current)
+            return;
+
+        if (AmountOf(turn, current.RowIn(turn.Tables), deed) is > 0 and var amount)
+            Contribute(turn, player, current, amount);
+    }
+
+    /// <summary>The kingdom goes on without the players who are here, a little slower than it has to.</summary>
+    [Due("milestone-rivals", Period = TimeSpan.SecondsPerHour)]
+    public static void ContributeOthers(Turn turn, long subject)
+    {
+        const int Lords = 4;
+        if (Milestone.Current(turn) is not { } current || ComputerPlayers.Neighbours(turn) is not { Count: > 0 } neighbours)
+            return;
+
+        var row = current.RowIn(turn.Tables);
+        var share = (double)row.require * TimeSpan.SecondsPerHour / row.expireTime / Lords;
+        for (var i = 0; i < Lords && !current.IsOver; i++)
+        {
+            var amount = (long)Math.Round(share * 2 * turn.Dice.NextDouble());
+            if (amount > 0)
+                Contribute(turn, neighbours[turn.Dice.Next(neighbours.Count)], current, amount);
+        }
+    }
+
+    [Due(Ending)]
+    public static void End(Turn turn, long order)
+    {
+        if (turn.Find<Milestone>(order) is not { IsOver: false } milestone)
+            return;
+
+        turn.Cancel(Ending, order);
+        (milestone.IsOver, milestone.End) = (true, turn.Now - ClockTolerance);
+        turn.Keep(milestone);
+        AwardRanks(turn, milestone);
+        Begin(turn, order + 1);
+    }
+
+    [Gm("milestone", "ends the running milestone with its goal reached")]
+    public static void Reach(Turn turn, Player player, GmWords words)
+    {
+        TakeUp(turn, player, new Deed(DeedKind.Entered));
+        var current = Milestone.Current(turn) ?? throw new Refusal(ErrorCode.KEcmileStoneNotExist);
+        Contribute(turn, player, current, current.RowIn(turn.Tables).require);
+        End(turn, current.Id);
+    }
+
+    private static long AmountOf(Turn turn, EvolutionMilestoneDefine row, Deed deed) =>
+        TaskKinds.Count(turn.Tables, (TaskConditionType)row.type, deed, row.param1, row.param2);
+
+    private static void Begin(Turn turn, long order)
+    {
+        if (turn.Tables.All<EvolutionMilestoneDefine>().FirstOrDefault(each => each.order == order) is { } row)
+        {
+            turn.Keep(new Milestone { Id = order, Begin = turn.Now, End = turn.Now + row.expireTime });
+            turn.Schedule(Ending, order, turn.Now + row.expireTime);
+        }
+
+        foreach (var link in turn.World.Playing)
+            turn.Push(turn.PlayerOf(link.PlayerId), new MsgGS2CLMileStoneChangeNotice());
+    }
+
+    private static void Contribute(Turn turn, Player player, Milestone milestone, long amount)
+    {
+        Scores.Add(turn, milestone.PlayerBoard, player.Id, amount);
+        if (player.AllianceId != 0)
+            Scores.Add(turn, milestone.AllianceBoard, player.AllianceId, amount);
+        milestone.Value = Goods.Add(milestone.Value, amount);
+        turn.Keep(milestone);
+        if (milestone.RowIn(turn.Tables) is { closeType: ClosesAtGoal } row && milestone.Value >= row.require)
+            End(turn, milestone.Id);
+    }
+
+    private static void AwardRanks(Turn turn, Milestone milestone)
+    {
+        var group = milestone.RowIn(turn.Tables).recordRankReward;
+        foreach (var band in turn.Tables.All<EvolutionRankRewardDefine>().Where(band => group != 0 && band.id == group))
+        {
+            foreach (var place in Scores.Page(turn, milestone.AllianceBoard, band.rankMin, band.rankMax + 1 - band.rankMin))
+            {
+                if (turn.Find<Alliance>(place.Owner) is not { } alliance)
+                    continue;
+
+                foreach (var member in Alliances.MembersOf(turn, alliance))
+                    Post.Send(turn, member, MailType.KMailActivityStageGuildReward, new NormalMailContent(), turn.Draw(band.reward));
+            }
+        }
+    }
+}

@@ -1,0 +1,108 @@
+using Google.Protobuf;
+
+namespace Server;
+
+/// <summary>What an event gives by mail as it ends. Each is sent once: the run remembers that it is decided.</summary>
+internal static class Prizes
+{
+    /// <summary>For the stages that have ended since the last time.</summary>
+    public static void AwardStages(Turn turn, ActivityDefine row, ActivityRun run)
+    {
+        var over = Stages.Begun(turn, row, run).Count - (run.CountsUntil <= turn.Now ? 0 : 1);
+        if (over <= run.DecidedStages)
+            return;
+
+        foreach (var board in ActivityBoards.Of(turn.Tables, row).Where(board => board.Stage != null).Take(over).Skip(run.DecidedStages))
+            AwardRanks(turn, row, board);
+        run.DecidedStages = over;
+        turn.Keep(run);
+    }
+
+    /// <summary>When the counting is over.</summary>
+    public static void Award(Turn turn, ActivityDefine row, ActivityRun run)
+    {
+        foreach (var board in ActivityBoards.Of(turn.Tables, row).Where(board => board.Stage == null))
+            AwardRanks(turn, row, board);
+        if (row.activityType == (int)ActivityType.KActivityTypeMegMain)
+            ContestHistory.Keep(turn, row, run);
+        if (row.activityType == (int)ActivityType.KActivityTypeTribeKing)
+            AwardGoals(turn, row);
+    }
+
+    /// <summary>When the results are no longer shown.</summary>
+    public static void Close(Turn turn, ActivityDefine row, ActivityRun run)
+    {
+        switch ((ActivityType)row.activityType)
+        {
+            case ActivityType.KActivityTypeServerOpen:
+                SendUnclaimed(turn, row, run);
+                break;
+            case ActivityType.KActivityTypeExchange:
+                Exchanges.BuyBack(turn, row);
+                break;
+        }
+    }
+
+    private static void AwardRanks(Turn turn, ActivityDefine row, ActivityBoard board)
+    {
+        foreach (var band in turn.Tables.All<ActivityRankDefine>().Where(band => band.id == board.Ranking))
+        {
+            foreach (var (index, score) in Scores.Page(turn, board.Id, band.targetMin, band.rank + 1 - band.targetMin).Index())
+            {
+                var rank = band.targetMin + index;
+                foreach (var winner in WinnersOf(turn, board, score))
+                    Post.Send(turn, winner, TypeOf(row, board), ContentOf(row, board, rank, score.Score), turn.Draw(band.rewardid));
+            }
+        }
+    }
+
+    private static List<Player> WinnersOf(Turn turn, ActivityBoard board, BoardScore score) =>
+        !board.IsOfAlliances ? [turn.PlayerOf(score.Owner)]
+        : turn.Find<Alliance>(score.Owner) is { } alliance ? Alliances.MembersOf(turn, alliance) : [];
+
+    private static MailType TypeOf(ActivityDefine row, ActivityBoard board) => board switch
+    {
+        { IsOfAlliances: true } => MailType.KMailActivityGuildRankReward,
+        { Stage: not null } => MailType.KMailCityActivityCommandSubRank,
+        _ when row.activityType == (int)ActivityType.KActivityTypeMegMain => MailType.KMailCityActivityCommandRank,
+        _ => MailType.KMailActivityRankReward,
+    };
+
+    private static IMessage ContentOf(ActivityDefine row, ActivityBoard board, int rank, long score) => board.Stage is { } stage
+        ? new ActivitySubRankRewardMailContent
+            { ActivityId = (uint)row.id, ActivitySubId = (uint)stage.id, Rank = (uint)rank, Score = (ulong)score }
+        : new ActivityRankRewardMailContent { ActivityId = (uint)row.id, Rank = (uint)rank, Score = (ulong)score };
+
+    /// <summary>An alliance's boxes are for all its members, and nobody opens them by hand.</summary>
+    private static void AwardGoals(Turn turn, ActivityDefine row)
+    {
+        foreach (var score in ActivityBoards.Of(turn.Tables, row).Where(board => board.IsOfAlliances)
+            .SelectMany(board => Scores.Page(turn, board.Id, 1, int.MaxValue)).ToList())
+        {
+            var rewards = ActivityPlan.Of(turn.Tables).TasksOf(row).Where(task => score.Score >= task.Row.param[^1]).ToList();
+            if (rewards.Count == 0 || turn.Find<Alliance>(score.Owner) is not { } alliance)
+                continue;
+
+            foreach (var member in Alliances.MembersOf(turn, alliance))
+                Post.Send(turn, member, MailType.KMailActivityStageGuildReward, new NormalMailContent(), RewardsOf(turn, rewards));
+        }
+    }
+
+    private static void SendUnclaimed(Turn turn, ActivityDefine row, ActivityRun run)
+    {
+        foreach (var part in turn.Db.Table<ActivityPart>().Where(part => part.ActivityId == row.id && part.Begin == run.Begin).ToList())
+        {
+            var due = ActivityPlan.Of(turn.Tables).TasksOf(row)
+                .Where(task => part.TaskOf(task.Row).Status == (uint)TaskStatus.KTaskStatusAward).ToList();
+            var goods = RewardsOf(turn, due) + (part.HasBox ? Goods.None : OpeningBox.Content(turn, row, part));
+            if (goods.Entries.Count > 0)
+            {
+                Post.Send(turn, turn.PlayerOf(part.PlayerId), MailType.KMailActivityOpenServerReward, new NormalMailContent(),
+                    goods.Merged());
+            }
+        }
+    }
+
+    private static Goods RewardsOf(Turn turn, List<ActivityTask> tasks) => tasks.Select(task => TaskRewards.Of(turn, task.Row))
+        .Aggregate(Goods.None, (all, each) => all + each).Merged();
+}

@@ -1,0 +1,38 @@
+using SQLite;
+
+namespace Server;
+
+/// <summary>Tells the days on which a player is there, also of one who stays over midnight.</summary>
+internal static class Attendance
+{
+    [OnDeed]
+    public static void Enter(Turn turn, Player player, Deed deed)
+    {
+        if (deed.Kind == DeedKind.Entered)
+            Note(turn, player);
+    }
+
+    [DayChange]
+    public static void Stay(Turn turn, Player player)
+    {
+        if (turn.World.IsPlaying(player.Id))
+            Note(turn, player);
+    }
+
+    private static void Note(Turn turn, Player player)
+    {
+        var today = turn.Now / TimeSpan.SecondsPerDay;
+        if (turn.Find<LastAttendance>(player.Id)?.Day == today)
+            return;
+
+        turn.Keep(new LastAttendance { Id = player.Id, Day = today });
+        turn.Raise(player, new Deed(DeedKind.CameToday));
+    }
+}
+
+/// <summary>Its id is the player's.</summary>
+[Table("attendance")]
+internal sealed class LastAttendance : KeyedRow
+{
+    public long Day { get; set; }
+}

@@ -1,0 +1,135 @@
+using TaskStatus = Protomsg.TaskStatus;
+
+namespace Server.Tests;
+
+public sealed class ActivityTests : WorldTest
+{
+    private const int Opening = 1001, Market = 2001, Contest = 3011, Ride = 3031, Errands = 4011, Moon = 5001;
+    private const int GoldenEar = 505010001;
+    private const uint FirstErrand = 40111101, HuntErrand = 40111102;
+    private const long Day = TimeSpan.SecondsPerDay;
+
+    [Fact]
+    public void A_new_world_has_events_at_once_and_a_deed_is_counted_claimed_once_and_kept()
+    {
+        var player = Enter();
+        Assert.Superset(new HashSet<int> { Opening, Market, Errands, Moon }, Running(player).Keys.ToHashSet());
+
+        // Who comes in has done the first errand: to be here.
+        Assert.Equal(TaskStatus.KTaskStatusAward, StatusOf(player, Errands, FirstErrand));
+        Assert.Equal(TaskStatus.KTaskStatusExecute, StatusOf(player, Errands, HuntErrand));
+        var claim = new MsgCL2GSActivityTaskAwardRequest { ActivityId = Errands, TaskId = FirstErrand };
+        Assert.Equal(ErrorCode.KEcGeneralConditionsNotMet, player.CodeOf(new MsgCL2GSActivityTaskAwardRequest(claim) { TaskId = HuntErrand }));
+        Assert.Contains(player.Ask<MsgCL2GSActivityTaskAwardReply>(claim).Awards, award => award.SubType == GoldenEar);
+        Assert.Equal(ErrorCode.KEcGeneralConditionsNotMet, player.CodeOf(claim));
+
+        Restart();
+        player = Enter();
+        Assert.Equal(TaskStatus.KTaskStatusComplete, StatusOf(player, Errands, FirstErrand));
+
+        // The errands begin afresh the next day, and the player is told.
+        Gm(player, $"time +{Day}");
+        Assert.Contains(player.Notices.OfType<MsgGS2CLActivityRemoveNotice>(), notice => notice.ActivityId == Errands);
+        Assert.Equal(TaskStatus.KTaskStatusAward, StatusOf(player, Errands, FirstErrand));
+    }
+
+    [Fact]
+    public void Exchanges_end_at_their_limit_and_tokens_are_bought_back_at_the_end()
+    {
+        var player = Enter();
+        Gm(player, $"give {GoldenEar} 200");
+        var offer = Tables.All<ActivityConversionTypeDefine>().First(row => row.vipLimit == 0);
+        var exchange = new MsgCL2GSActivityExchangeRequest { ActivityId = Market, ExchangeId = (uint)offer.ID };
+
+        for (var i = 0; i < offer.timeLimit; i++)
+            Assert.NotEmpty(player.Ask<MsgCL2GSActivityExchangeReply>(exchange).Awards);
+        var left = Held(GoldenEar);
+
+        Assert.Equal(ErrorCode.KEcGeneralConditionsNotMet, player.CodeOf(exchange));
+        Assert.Equal(left, Held(GoldenEar));
+        Assert.Equal((uint)offer.timeLimit, player.Ask<MsgCL2GSActivityExchangeInfoReply>(new MsgCL2GSActivityExchangeInfoRequest())
+            .ExchangeInfo.Single().ExchangeInfo.Single().Count);
+
+        Restart(downSeconds: 10 * Day);
+        Enter();
+        Assert.Equal(0, Held(GoldenEar));
+        Assert.Single(MailsOf(MailType.KMailActivityExchangeCompensate));
+    }
+
+    [Fact]
+    public void A_contest_that_ends_while_the_server_is_stopped_sends_each_prize_once_and_is_remembered()
+    {
+        var player = Enter();
+        Gm(player, $"time +{5 * Day}", $"score {Contest} 4000");
+        Assert.Equal((1u, 4_000ul), BoardOf(player, Contest));
+        Assert.Equal((1u, 4_000ul), BoardOf(player, 301101));
+        Assert.Equal(TaskStatus.KTaskStatusAward, StatusOf(player, Contest, 30111103));
+
+        Restart(downSeconds: 6 * Day);
+        player = Enter();
+        Restart(downSeconds: Day);
+        player = Enter();
+
+        Assert.Single(MailsOf(MailType.KMailCityActivityCommandRank));
+        Assert.Single(MailsOf(MailType.KMailCityActivityCommandSubRank));
+        var history = player.Ask<MsgCL2GSActivityCommandHistoryBordReply>(new MsgCL2GSActivityCommandHistoryBordRequest());
+        Assert.Equal(4_000ul, history.Boards.Single().Data.Single().Data.Score);
+    }
+
+    [Fact]
+    public void Members_score_for_their_alliance_and_all_of_them_get_its_prize()
+    {
+        var player = Enter();
+        Gm(player, "alliance OAK Oathkeepers", $"time +{Day}", $"score {Ride} 1500");
+
+        Assert.Equal((1u, 1_500ul), BoardOf(player, (Ride * 10) + 2));
+        Gm(player, $"time +{Day}");
+        Assert.Equal(1, Server.Run(turn => Scores.Find(turn, Ride, 1)!.LastRank));
+        Gm(player, $"time +{4 * Day}");
+        Assert.Single(MailsOf(MailType.KMailActivityGuildRankReward));
+        Assert.Single(MailsOf(MailType.KMailActivityRankReward));
+    }
+
+    [Fact]
+    public void The_milestones_follow_each_other_and_a_reward_is_claimed_once()
+    {
+        var player = Enter();
+        var claim = new MsgCL2GSMileStoneGetRewardRequest { MileStoneId = 1 };
+        Assert.Equal(ErrorCode.KEcmileStoneCastleLevelLimit, player.CodeOf(claim));
+        Gm(player, "townhall 6");
+        Assert.Equal(ErrorCode.KEcmileStoneNotComplete, player.CodeOf(claim));
+
+        Gm(player, "milestone");
+        Assert.NotEmpty(player.Notices.OfType<MsgGS2CLMileStoneChangeNotice>());
+
+        var list = player.Ask<MsgGS2CLMileStoneInfoReply>(new MsgCL2GSMileStoneInfoRequest()).List;
+        Assert.Equal([(1u, true), (2u, false)], list.Select(info => (info.MileStoneId, info.IsComplete)));
+        Assert.NotEmpty(player.Ask<MsgGS2CLMileStoneGetRewardReply>(claim).Ress.Res);
+        Assert.Equal(ErrorCode.KEcmileStoneRewardIsGet, player.CodeOf(claim));
+    }
+
+    private static Dictionary<int, ActivityBaseInfo> Running(Caller player) =>
+        player.Ask<MsgCL2GSAllActivityInfosReply>(new MsgCL2GSAllActivityInfosRequest()).Infos.Activity
+            .Where(info => info.Master.Status == ActivityStatus.KActivityStatuExecute)
+            .ToDictionary(info => (int)info.Master.ActivityId, info => info.Master);
+
+    private static TaskStatus StatusOf(Caller player, int activity, uint task)
+    {
+        player.Notices.Clear();
+        Running(player);
+        player.Ping();
+        var progress = player.Notices.OfType<MsgGS2CLPlayerAllActivityNotice>().Last().Infos.Single(info => info.Master.ActivityId == activity);
+        return (TaskStatus)progress.Sub.Append(progress.Master).SelectMany(part => part.Tasks).Single(each => each.TaskId == task).Status;
+    }
+
+    private static (uint Rank, ulong Score) BoardOf(Caller player, int board)
+    {
+        var reply = player.Ask<MsgGS2CLRankQueryRankBoardReply>(
+            new MsgCL2GSRankQueryRankBoardRequest { Type = RankBoardType.KRankBoardTypeActivity, RankBoardId = (uint)board });
+        return (reply.SelfRank, reply.SelfScore);
+    }
+
+    private long Held(int item) => Server.Run(turn => Bag.CountOf(turn, turn.PlayerOf(1), item));
+
+    private List<StoredMail> MailsOf(MailType type) => Server.Run(turn => turn.RowsOf<StoredMail>(turn.PlayerOf(1)).FindAll(mail => mail.Type == type));
+}
