@@ -14,7 +14,7 @@ public sealed class GuideFilm2(GuideFilm2Data data)
     private readonly FilmCitizen[] m_citizen = [.. data.m_citizenAssetName.Select(_ => new FilmCitizen())];
     private int m_leftCount;
     private SceneObject? m_parent, m_village, m_smoke;
-    private Troop? m_Formation;
+    private Troop? m_formation;
     private Timer? m_fightSoundTimer;
     private Action? m_playDialogCallback;
     private Vector2 m_villagePos;
@@ -63,8 +63,8 @@ public sealed class GuideFilm2(GuideFilm2Data data)
     public void InitFormation() => Place(data.m_barbarianName, m_parent, band =>
     {
         band.LocalPosition = Vector3.Zero;
-        m_Formation = band.Get<Troop>();
-        if (m_Formation == null)
+        m_formation = band.Get<Troop>();
+        if (m_formation == null)
         {
             CoreUtils.logService.Error("野蛮人资源未加载成功：{0}", data.m_barbarianName);
         }
@@ -72,9 +72,9 @@ public sealed class GuideFilm2(GuideFilm2Data data)
         {
             band.Name = "barbarian";
             var (start, goal) = (At(data.m_barbarianStartPosData), At(data.m_barbarianAttackPosData));
-            MapFormation.InitPositionS(m_Formation, start, goal);
-            MapFormation.InitFormationS(m_Formation, SquareHelper.Instance.GetBarbarianDes(ENMU_FORMATION_TYPE.BARBARIAN, 0), s_grey);
-            MapFormation.SetStateS(m_Formation, MOVE, start, goal, data.m_barbarianSpeed);
+            MapFormation.InitPositionS(m_formation, start, goal);
+            MapFormation.InitFormationS(m_formation, SquareHelper.Instance.GetBarbarianDes(ENMU_FORMATION_TYPE.BARBARIAN, 0), s_grey);
+            MapFormation.SetStateS(m_formation, MOVE, start, goal, data.m_barbarianSpeed);
         }
 
         m_clock.After(data.m_fightTime, Fight);
@@ -89,7 +89,7 @@ public sealed class GuideFilm2(GuideFilm2Data data)
     /// <summary>Asked in every frame.</summary>
     public void OnUpdate()
     {
-        if (!m_leftSignal || m_Formation.OrNull() is not { } band)
+        if (!m_leftSignal || m_formation.OrNull() is not { } band)
             return;
 
         m_leftSignal = false;
@@ -125,7 +125,7 @@ public sealed class GuideFilm2(GuideFilm2Data data)
         (m_quitSignal, m_isDispose) = (false, true);
         m_clock.Stop();
         Array.ForEach(m_citizen, citizen => citizen.FadeOut());
-        if (m_Formation.OrNull() is { } band)
+        if (m_formation.OrNull() is { } band)
         {
             if (StopFightSound())
                 AudioManager.Instance.Play3DSound(AudioEvent.UIBattleEnd, band.Object);
@@ -157,7 +157,7 @@ public sealed class GuideFilm2(GuideFilm2Data data)
 
     private void Fight()
     {
-        if (m_Formation.OrNull() is not { } band || m_quitSignal)
+        if (m_formation.OrNull() is not { } band || m_quitSignal)
             return;
 
         PlayFightSound(band.Object);
