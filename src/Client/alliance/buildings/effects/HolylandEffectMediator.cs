@@ -67,7 +67,11 @@ public sealed class HolylandEffectMediator : BaseWorldEffectMediator
         // It vanishes in the shadow of the arch.
         height = height < goal ? Math.Min(height + step, goal) : Math.Max(height - step, goal);
         m_door.LocalPosition = new Vector3(0, height, 0);
-        m_door.GetInChildren<SpriteRenderer>()?.Color = Color.White with { A = 1 - (height / RaisedHeight) };
+        if (m_door.Find("sprite") is { } door)
+        {
+            door.SetActive(height < RaisedHeight);
+            door.Get<SpriteRenderer>()?.Color = Color.White with { A = 1 - (height / RaisedHeight) };
+        }
     }
 
     /// <summary>How far the first troop is that the gate opens for.</summary>
