@@ -32,6 +32,9 @@ public sealed record ServerOptions
     /// <summary>False for a bare land: no landmarks, no computer players, and nothing grows by itself.</summary>
     public bool IsPopulated { get; init; } = true;
 
+    /// <summary>False for new players who are past the guide from the start.</summary>
+    public bool HasGuide { get; init; } = true;
+
     /// <summary>What gift codes must be signed with. Without it none is redeemed.</summary>
     public string GiftCodeKey { get; init; } = "";
 

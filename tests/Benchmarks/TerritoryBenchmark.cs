@@ -20,7 +20,7 @@ internal sealed class TerritoryBenchmark : IBenchmark
             Measure(flags);
 
         using var client = new StartedClient();
-        foreach (var round in new[] { "first", "again" })
+        foreach (var round in new[] { "first", "again", "and again" })
             MeasureBorders(client, round);
     }
 
@@ -40,21 +40,21 @@ internal sealed class TerritoryBenchmark : IBenchmark
     /// <summary>Until all lines are there. Only the time of the main thread counts as a frame's.</summary>
     private static (double Total, double Longest) Draw(StartedClient client, TerritoryGrid grid, HashSet<long> alliances)
     {
+        GC.Collect();
         var (start, longest, isBegun) = (Stopwatch.GetTimestamp(), 0d, false);
         do
         {
-            longest = Math.Max(longest, Time(() =>
+            var frameStart = ThreadClock.Milliseconds;
+            if (DomainMgr.CheckTerritoryUpdate() && !isBegun)
             {
-                if (DomainMgr.CheckTerritoryUpdate() && !isBegun)
-                {
-                    isBegun = true;
-                    var view = new TerritoryData { type = TerritoryType.Active, width = 1 };
-                    grid.FillView(TerritoryState.Active, view, alliances);
-                    DomainMgr.UpdateTerritoryS([view], alliances);
-                }
+                isBegun = true;
+                var view = new TerritoryData { type = TerritoryType.Active, width = 1 };
+                grid.FillView(TerritoryState.Active, view, alliances);
+                DomainMgr.UpdateTerritoryS([view], alliances);
+            }
 
-                client.Frame();
-            }));
+            client.Frame();
+            longest = Math.Max(longest, ThreadClock.Milliseconds - frameStart);
         }
         while (!DomainMgr.CheckTerritoryUpdate() || DomainLineMgr.Instance.IsLoading);
 
@@ -80,7 +80,11 @@ internal sealed class TerritoryBenchmark : IBenchmark
         var (column, row) =
             (280 + alliance % 3 * 300 + place % 32 * (FlagSize - 1), 280 + alliance / 3 * 250 + place / 32 * (FlagSize - 1));
         var cells = TerritoryProxy.GenerateTerritoryTilePos(column, row, FlagSize);
-        return new() { object_id = number + 1, alliance_id = alliance + 1, posList = cells };
+        return new()
+        {
+            object_id = number + 1, alliance_id = alliance + 1, posList = cells,
+            territory_pos_x = column, territory_pos_y = row, territorySize = FlagSize + 1,
+        };
     }
 
     private static double Time(Action action)

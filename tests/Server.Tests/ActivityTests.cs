@@ -83,6 +83,8 @@ public sealed class ActivityTests : WorldTest
         Gm(player, "alliance OAK Oathkeepers", $"time +{Day}", $"score {Ride} 1500");
 
         Assert.Equal((1u, 1_500ul), BoardOf(player, (Ride * 10) + 2));
+        Gm(player, $"time +{Day}");
+        Assert.Equal(1, Server.Run(turn => Scores.Find(turn, Ride, 1)!.LastRank));
         Gm(player, $"time +{4 * Day}");
         Assert.Single(MailsOf(MailType.KMailActivityGuildRankReward));
         Assert.Single(MailsOf(MailType.KMailActivityRankReward));

@@ -38,7 +38,10 @@ public sealed class MailAndChatTests : WorldTest
         Assert.Equal(Tables.Config.emailSave + 2, _ann.Await<MsgGS2CLMailIDListNotice>().Id.Count);
 
         Restart(downSeconds: 32 * 86_400);
-        Assert.Equal(kept.Select(mail => mail.Id), Mails(Enter(1)).Select(mail => mail.Id));
+
+        // What she earned in the kingdom's first days has come meanwhile.
+        Assert.Equal(kept.Select(mail => mail.Id),
+            Mails(Enter(1)).Where(mail => mail.MailType != (uint)MailType.KMailActivityOpenServerReward).Select(mail => mail.Id));
 
         void Send(int count) => Server.Run(turn => Enumerable.Range(0, count).All(_ =>
         {

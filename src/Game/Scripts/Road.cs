@@ -33,6 +33,7 @@ internal sealed class Road(Session session) : IDisposable
         script.Commands["skip"] = words => Gm($"time +{long.Parse(words[0])}");
         script.Commands["cut"] = _ => Interrupt(Server.Faults.DropLinks);
         script.Commands["restart"] = Restart;
+        script.Commands["guide"] = words => new GuideFollower(Driver).Follow(words);
         script.Commands["refuse"] = words => Server.Faults.RefuseNext(ReadMessage(words[..1]).GetType(), int.Parse(words[1]));
         script.Commands["send"] = words => Send(ReadMessage(words));
         script.Commands["push"] = words => Push(ReadMessage(words));

@@ -10,8 +10,10 @@ internal static class Training
     {
         reply.ArmyId = request.Army?.ArmyId ?? 0;
 
-        // Later(guide): the guide's first batch takes Config.trainingFirstTime.
-        Start(turn, turn.Player, Recruits(turn, turn.Player, request.Army));
+        var batch = Recruits(turn, turn.Player, request.Army);
+        if (Guide.IsFirstTraining(turn, turn.Player))
+            batch = batch with { Order = batch.Order with { Seconds = turn.Tables.Config.trainingFirstTime } };
+        Start(turn, turn.Player, batch);
     }
 
     [Handler]

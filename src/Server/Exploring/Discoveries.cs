@@ -35,8 +35,7 @@ internal static class Discoveries
     /// <returns>Whether any of it was fogged.</returns>
     public static bool ClearBlock(Turn turn, Player player, int tile, int side)
     {
-        // Later(guide): the first fog that is cleared in stage 11 is opened with isUnreachable.
-        var opened = Fog.Open(turn, player, Fog.BlockOf(tile, side)).ToHashSet();
+        var opened = Fog.Open(turn, player, Fog.BlockOf(tile, side), isUnreachable: Guide.IsFirstFog(turn, player)).ToHashSet();
         if (opened.Count == 0)
             return false;
 

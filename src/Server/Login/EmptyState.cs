@@ -5,11 +5,6 @@ namespace Server;
 /// <summary>What is true of every player while a feature has no server side. The feature moves its line into its own folder.</summary>
 internal static class EmptyState
 {
-    // Later(guide): the three lines of tasks.
-    [Entry(EntryOrder.Tasks)]
-    public static IMessage[] Tasks(Turn turn, Player player) =>
-        [new MsgGS2CLTaskInfoNotice { Chapter = new(), Branch = new(), Daily = new() }];
-
     /// <summary>The client shows no city before this one.</summary>
     [Entry(EntryOrder.HiddenCity)]
     public static IMessage[] HiddenCity(Turn turn, Player player) => [new MsgGS2CLRecoverHideCastleNotice()];

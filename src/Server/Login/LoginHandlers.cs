@@ -67,6 +67,10 @@ internal static class LoginHandlers
 
         var player = NewPlayer.Create(turn, (int)campId);
         ComputerPlayers.Settle(turn, player);
+
+        // A prepared player is past the guide.
+        if (scenario != null)
+            Guide.End(turn, player);
         foreach (var line in scenario ?? [])
             GmCommands.Run(turn, player, line);
 

@@ -66,8 +66,11 @@ internal static class MarchHandlers
             && turn.Find<Entity>((long)command.TargetId) is { } target)
             Explored(turn, target.PlaceAt(turn).ToWire());
 
+        // Who joins those in a resource centre gathers there.
+        var gathers = command.TargetType == KMarchCommandTargetJoinReenforce
+            && turn.Find<Stronghold>((long)command.TargetId) is { IsOpenToGatherers: true };
         march.Stays = command.IsQuarter == 1;
-        Marches.Order(turn, march, command.TargetType, (long)command.TargetId,
+        Marches.Order(turn, march, gathers ? KMarchCommandTargetCollect : command.TargetType, (long)command.TargetId,
             command.TargetType == KMarchCommandTargetPosition ? Explored(turn, command.Position ?? new()) : default);
     }
 

@@ -69,7 +69,10 @@ internal static class ComputerPlayers
         turn.Db.Insert(new ComputerPlayer { PlayerId = lord.Id, IsNear = isNear });
         Statuses.DropShield(turn, lord);
 
-        var name = $"{s_names[index % s_names.Length]} {s_houses[index % s_houses.Length]}";
+        // After every pair has occurred, the second of the name is born.
+        var generation = index / (s_names.Length * s_houses.Length);
+        var name = $"{s_names[index % s_names.Length]} {s_houses[index % s_houses.Length]}"
+            + (generation == 0 ? "" : $" {new string('I', generation + 1)}");
         if (PlayerNames.BearerOf(turn.Db, name) == null)
             lord.Rename(name);
         var heads = Portraits.OwnedBy(turn, lord, Portraits.Heads).ToList();

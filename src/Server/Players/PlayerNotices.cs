@@ -5,9 +5,6 @@ namespace Server;
 /// <summary>A player as the wire describes one.</summary>
 internal static class PlayerNotices
 {
-    // Later(guide): a new player starts with empty masks, and they are kept as the client records them.
-    private const ulong NoGuide = 4095, NoHints = long.MaxValue;
-
     // The base notice lists each currency at its number minus one.
     private static readonly CurrencyType[] s_currencies =
         [.. Enumerable.Range(1, (int)CurrencyType.KCurrencyTypeFeeEmoney).Select(number => (CurrencyType)number)];
@@ -46,8 +43,8 @@ internal static class PlayerNotices
             ClientLocalDatas = { ClientData.SlotsOf(turn, player) },
             ActivityCommand5Reward = TaskRewards.HasKillStageGift(turn, player) ? 1u : 0,
             ServerStartTime = (ulong)Kingdom.Of(turn.Db).StartTime,
-            NoviceGuideStep = NoGuide,
-            NoviceGuideStepEx = NoHints,
+            NoviceGuideStep = (ulong)Guide.Of(turn, player).Stages,
+            NoviceGuideStepEx = (ulong)Guide.Of(turn, player).Hints,
         },
     ];
 

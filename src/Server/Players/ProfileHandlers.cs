@@ -12,6 +12,7 @@ internal static class ProfileHandlers
         turn.World.Names.Check(turn, request.Name);
         Bag.UseOrBuy(turn, turn.Player, turn.Tables.Config.playerNameCostItem);
         turn.Player.Rename(request.Name);
+        turn.Raise(turn.Player, new Deed(DeedKind.Renamed));
     }
 
 
@@ -20,6 +21,7 @@ internal static class ProfileHandlers
     {
         turn.Player.HeadId = Portraits.RequireOwned(turn, Portraits.Heads, request.Displayphoto, ErrorCode.KEcloadNotHasDisplayphoto);
         reply.Head = turn.Player.Head;
+        turn.Raise(turn.Player, new Deed(DeedKind.ChangedPortrait));
     }
 
     [Handler]

@@ -18,7 +18,7 @@ internal static class Tavern
 
         var isFree = !request.IsAll && TakeFreeOpening(turn, visits, tavern, request.Type);
         var openings = isFree ? 1 : Pay(turn, player, chest, request);
-        var drawn = Enumerable.Range(0, openings).SelectMany(_ => turn.Draw(chest.reward).Entries).ToList();
+        var drawn = Enumerable.Range(0, openings).SelectMany(_ => Draw(turn, player, chest).Entries).ToList();
 
         // The first golden chest brings the hero of the player's civilisation, for which the guide waits.
         var ownHero = turn.Tables.Get<ChooseInfluenceDefine>(player.CampId).hero;
@@ -66,6 +66,15 @@ internal static class Tavern
                 : new Good(GoodKind.Item, words.Row<ItemDefine>(turn, index).item_id, 1));
         visits.Prizes = new Goods(prizes).ToBytes();
         turn.Db.Store(visits);
+    }
+
+    private static Goods Draw(Turn turn, Player player, RecruitDefine chest)
+    {
+        Goods drawn;
+        do
+            drawn = turn.Draw(chest.reward);
+        while (drawn.Entries.Any(good => Guide.IsPromised(turn, player, good)));
+        return drawn;
     }
 
     private static CityPoliceofficeLvDefine? LevelOf(Turn turn, Player player) => turn.Tables.Find<CityPoliceofficeLvDefine>(

@@ -34,7 +34,9 @@ public sealed class MessageBoardTests
         Assert.Null(_board.Find(4));
     }
 
-    private void Add(long message, long answers) => _board.Add(new BoardMessageInfo { messageIndex = message, replyMessageIndex = answers });
+    private void Add(long message, long answers) =>
+        _board.Add(new BoardMessageInfo { messageIndex = message, replyMessageIndex = answers });
 
-    private string Shown() => string.Join(' ', _board.Rows().Select(row => row.Hidden is { } hidden ? $"+{hidden}" : $"{row.Message.messageIndex}"));
+    private string Shown() =>
+        string.Join(' ', _board.Rows().Select(row => row.Hidden is { } hidden ? $"+{hidden}" : $"{row.Message.messageIndex}"));
 }

@@ -44,6 +44,7 @@ public class MainStripTests : PlayerTest
     public void A_claim_is_celebrated_only_when_the_server_grants_it(int error, bool isGranted)
     {
         Receive(new MsgGS2CLTaskMainTaskUpdateNotice { MainTask = new TaskData { TaskId = 10, Status = 2, Value = 1 } });
+        Driver.Pause(0.5);
         var rewards = Listen(CmdConstant.TipRewardGroup);
         LocalServer.Faults.IgnoreNext<MsgCL2GSTaskMainTaskAwardRequest>();
         Driver.DoubleTap(Driver.PointOf("sv_list_tasks/10"));

@@ -5,12 +5,7 @@ namespace Client.Tests;
 
 public sealed class GuideProgressTests : ModelTest
 {
-    public GuideProgressTests()
-    {
-        foreach (var id in new[] { 101, 102, 201, 301, 302, 303 })
-            Row(id, new GuideDefine { ID = id, stage = id / 100, step = id % 100 });
-        GuideProxy.IsOpenGuide = true;
-    }
+    public GuideProgressTests() => GuideProxy.IsOpenGuide = true;
 
     private static GuideProxy Guide => Proxy<GuideProxy>();
 
@@ -22,7 +17,7 @@ public sealed class GuideProgressTests : ModelTest
 
         Assert.Equal(2, Guide.GetNeedNextGuideStage(0));
         var record = Assert.Single(Sent<MsgCL2GSGuideRecordRequest>());
-        Assert.Equal((1u, 1ul, 102u, 2u), (record.Type, record.NoviceGuideStep, record.ConfigId, record.ConfigId2));
+        Assert.Equal((1u, 1ul, 106u, 6u), (record.Type, record.NoviceGuideStep, record.ConfigId, record.ConfigId2));
 
         GuideProxy.IsOpenGuide = false;
         Assert.Equal(-1, Guide.GetNeedNextGuideStage(0));
@@ -41,8 +36,8 @@ public sealed class GuideProgressTests : ModelTest
     [Fact]
     public void Only_the_last_step_completes_a_stage_and_each_guide_has_its_own_mask()
     {
-        Guide.RequestRecordGuideStep(3, 2, 302);
-        Guide.RequestRecordGuideStep(3, 3, 303);
+        Guide.RequestRecordGuideStep(3, 4, 304);
+        Guide.RequestRecordGuideStep(3, 5, 305);
         Proxy<FuncGuideProxy>().RequestRecordGuideStage(63);
         Proxy<FuncGuideProxy>().RequestRecordGuideStage(65);
 

@@ -9,6 +9,9 @@ public abstract class ServerTest : ClientTest
 
     protected GameServer LocalServer { get; private set; }
 
+    /// <summary>Whether new players are led through the guide.</summary>
+    protected virtual bool HasGuide => false;
+
     public override void Dispose()
     {
         LocalServer.Dispose();
@@ -32,6 +35,7 @@ public abstract class ServerTest : ClientTest
             DeveloperMode = true,
             Seed = 1,
             IsPopulated = false,
+            HasGuide = HasGuide,
             Log = text => Log.Warning($"Server: {text}"),
         });
         Clock.IsPeerInStep = () => CoreUtils.IsInStepWith(server.Port, server.IsInStep);

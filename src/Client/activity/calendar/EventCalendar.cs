@@ -19,13 +19,13 @@ public sealed class EventCalendar
 
     private static ActivityProxy Events => Proxy<ActivityProxy>();
 
-    public void Show()
+    public void RefershCalendarContent()
     {
         m_isShown = true;
         m_place.SetVisible(true);
         if (m_activityDate != null)
         {
-            Refresh();
+            RefershCalendarList();
             return;
         }
 
@@ -43,7 +43,7 @@ public sealed class EventCalendar
 
             calendar.SetParent(m_place.Object, false);
             m_activityDate = calendar.ViewAs<UI_Activity_Date_SubView>();
-            Refresh();
+            RefershCalendarList();
         });
     }
 
@@ -53,7 +53,7 @@ public sealed class EventCalendar
         m_place.SetVisible(false);
     }
 
-    public void Refresh()
+    public void RefershCalendarList()
     {
         if (!m_isShown || m_activityDate is not { } calendar)
             return;
@@ -63,7 +63,7 @@ public sealed class EventCalendar
         calendar.m_sv_content_ListView.Fill<UI_Item_EventDateEventLife_SubView, ActivityCalendarData>(bars, (bar, entry) =>
         {
             bar.RefreshItem(entry);
-            bar.m_btn_mes_GameButton.OnClick(() => m_tip.Show(bar, entry.ActivityInfo));
+            bar.m_btn_mes_GameButton.OnClick(() => m_tip.ShowDateTip(bar, entry.ActivityInfo));
         });
     }
 

@@ -12,21 +12,21 @@ public sealed class EventDateTip
 
     private readonly EventDateView m_view;
     private readonly Action<long> m_go;
-    private readonly RectTransform m_panel;
-    private readonly Vector2 m_size;
+    private readonly RectTransform m_tipRect;
+    private readonly Vector2 m_tipDefualtSize;
 
     /// <param name="view">The window, whose tip it is.</param>
     /// <param name="go">Chooses an event in the menu.</param>
     public EventDateTip(EventDateView view, Action<long> go)
     {
-        (m_view, m_go, m_panel) = (view, go, view.m_pl_offset_Animator.Object.Rect()!);
-        m_size = m_panel.Size;
-        view.m_btn_mask_GameButton.OnClick(Close);
+        (m_view, m_go, m_tipRect) = (view, go, view.m_pl_offset_Animator.Object.Rect()!);
+        m_tipDefualtSize = m_tipRect.Size;
+        view.m_btn_mask_GameButton.OnClick(CloseTip);
     }
 
     public static string Period(int textId, ActivityTime time) => Text(textId, DateOf(time.TimeBegin), DateOf(time.TimeEnd));
 
-    public void Show(UI_Item_EventDateEventLife_SubView bar, ActivityTime time)
+    public void ShowDateTip(UI_Item_EventDateEventLife_SubView bar, ActivityTime time)
     {
         var row = time.Define!;
         m_view.m_lbl_name_LanguageText.Set(row.l_nameID);
@@ -38,11 +38,11 @@ public sealed class EventDateTip
         var button = m_view.m_btn_go;
         var isOn = time.TimeBegin <= ServerNow && ServerNow <= time.TimeEnd;
         button.SetVisible(isOn);
-        button.m_btn_languageButton_GameButton.OnClick(() => Go(time.ActivityId));
-        m_panel.Height = m_size.Y - (isOn ? 0 : button.m_root_RectTransform.Height);
+        button.m_btn_languageButton_GameButton.OnClick(() => OnGo(time.ActivityId));
+        m_tipRect.Height = m_tipDefualtSize.Y - (isOn ? 0 : button.m_root_RectTransform.Height);
 
         Open(true);
-        Place(UIHelper.LocalPointOf(
+        ChangeTipPos(UIHelper.LocalPointOf(
             bar.m_img_icon_PolygonImage.Object.Position, CoreUtils.uiManager.GetUICamera(), m_view.m_pl_pos));
     }
 
@@ -56,13 +56,13 @@ public sealed class EventDateTip
         cells.Fill(rewards.Count, (cell, index) => cell.RefreshByGroup(rewards[index], RewardSource.Counted));
     }
 
-    private void Go(int activityId)
+    private void OnGo(int activityId)
     {
-        Close();
+        CloseTip();
         m_go(activityId);
     }
 
-    private void Close() => Open(false);
+    private void CloseTip() => Open(false);
 
     private void Open(bool isOpen)
     {
@@ -71,9 +71,9 @@ public sealed class EventDateTip
     }
 
     /// <summary>Beside the icon where the window has room; above or below it near the lower and the upper edge.</summary>
-    private void Place(Vector2 icon)
+    private void ChangeTipPos(Vector2 icon)
     {
-        var (window, half) = (m_view.m_pl_pos.Size, m_panel.Size / 2);
+        var (window, half) = (m_view.m_pl_pos.Size, m_tipRect.Size / 2);
         var isLeft = icon.X < window.X / 2;
         var isHigh = icon.Y > window.Y - half.Y;
         var isAcross = isHigh ? !isLeft && icon.X > window.X - half.X : icon.Y >= half.Y;
@@ -81,7 +81,7 @@ public sealed class EventDateTip
 
         var place = icon + (way * (half + new Vector2(Distance)));
         var inside = Vector2.Clamp(place, half, Vector2.Max(half, window - half));
-        m_panel.AnchoredPosition = inside;
+        m_tipRect.AnchoredPosition = inside;
 
         var arrow = isAcross ? isLeft ? m_view.m_img_arrowSideL_PolygonImage : m_view.m_img_arrowSideR_PolygonImage
             : isHigh ? m_view.m_img_arrowSideTop_PolygonImage : m_view.m_img_arrowSideButtom_PolygonImage;

@@ -16,7 +16,7 @@ public partial class UI_Item_EventTypeCom3_SubView
     protected override void ShowParts()
     {
         if (Type != KActivityTypeDrop)
-            Frame.ShowSubPart<UI_Activity_RankPart_SubView>(RS.UI_Activity_RankPart, ShowRankPart);
+            Frame.ShowSubPart<UI_Activity_RankPart_SubView>(RS.UI_Activity_RankPart, LoadRankPartComplete);
     }
 
     protected override void RefreshList()
@@ -35,7 +35,7 @@ public partial class UI_Item_EventTypeCom3_SubView
         });
     }
 
-    private void ShowRankPart(UI_Activity_RankPart_SubView part)
+    private void LoadRankPartComplete(UI_Activity_RankPart_SubView part)
     {
         part.ShowPreview(Row);
         part.m_UI_Activity_RankPart_GameButton.OnClick(() =>

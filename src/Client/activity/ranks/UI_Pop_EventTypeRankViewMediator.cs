@@ -10,7 +10,7 @@ public sealed class UI_Pop_EventTypeRankViewMediator(SceneObject go) : WindowMed
     private const int StageText = 762204, OverallText = 762205, PersonalText = 762249, AllianceText = 762250, AlliancesTitle = 300063;
 
     private readonly Dictionary<uint, MsgGS2CLRankQueryRankBoardReply> m_boards = [];
-    private List<RankItemData>? m_stages;
+    private List<RankItemData>? m_stageRankDataList;
     private EventRankPopViewData m_data = null!;
     private ActivityDefine m_event = null!;
     private int m_ckType;
@@ -88,7 +88,7 @@ public sealed class UI_Pop_EventTypeRankViewMediator(SceneObject go) : WindowMed
         else
             Send(new MsgCL2GSRankQueryRankBoardRequest { Type = RankBoardType.KRankBoardTypeActivity, RankBoardId = BoardId });
 
-        if (ListsStages && m_stages == null)
+        if (ListsStages && m_stageRankDataList == null)
         {
             Send(new MsgCL2GSRankQueryBatchRankBoardRequest
             {
@@ -152,21 +152,21 @@ public sealed class UI_Pop_EventTypeRankViewMediator(SceneObject go) : WindowMed
         if (Refused(reply.ErrorCode))
             return;
 
-        m_stages = [];
+        m_stageRankDataList = [];
         foreach (var board in reply.Infos.Where(board => board.Infos.Count > 0).OrderByDescending(board => board.RankBoardId))
         {
             if (Events.GetStageDefine((int)board.RankBoardId) is not { } stage)
                 continue;
 
-            m_stages.Add(new RankItemData { ShowType = RankItemData.StageTitle, Define = stage, Stage = stage.stageid });
-            m_stages.AddRange(board.Infos.Select(entry => new RankItemData { ShowType = RankItemData.StageEntry, StageRankData = entry }));
+            m_stageRankDataList.Add(new RankItemData { ShowType = RankItemData.StageTitle, Define = stage, Stage = stage.stageid });
+            m_stageRankDataList.AddRange(board.Infos.Select(entry => new RankItemData { ShowType = RankItemData.StageEntry, StageRankData = entry }));
         }
 
-        view.m_sv_stage_list_ListView.Fill(m_stages.Count, new ListView.FuncTab
+        view.m_sv_stage_list_ListView.Fill(m_stageRankDataList.Count, new ListView.FuncTab
         {
-            GetItemPrefabName = item => m_stages[item.index].ShowType == RankItemData.StageTitle
+            GetItemPrefabName = item => m_stageRankDataList[item.index].ShowType == RankItemData.StageTitle
                 ? UI_Item_EventTypeRankTitle_SubView.VIEW_NAME : UI_Item_EventTypeRankItem_SubView.VIEW_NAME,
-            ItemEnter = item => FillStageRow(item.go!, m_stages[item.index]),
+            ItemEnter = item => FillStageRow(item.go!, m_stageRankDataList[item.index]),
         });
     }
 

@@ -21,7 +21,7 @@ public sealed class EventDateMediator(SceneObject go) : WindowMediator<EventDate
         On<long>(CmdConstant.UpdateActivityReddot, _ => RefreshMenuList());
         On<long>(CmdConstant.ActivitySwitch, SwitchActivityById);
         On<List<long>>(CmdConstant.ActivityScheduleUpdate, ScheduleUpdate);
-        On(CmdConstant.UpdateActivityReadReddot, () => m_calendar.Refresh());
+        On(CmdConstant.UpdateActivityReadReddot, () => m_calendar.RefershCalendarList());
 
         // The list and the dates are those of one day.
         On(CmdConstant.SystemDayTimeChange, Close);
@@ -31,7 +31,7 @@ public sealed class EventDateMediator(SceneObject go) : WindowMediator<EventDate
     {
         m_pane = new EventPane(view.m_pl_event_ArabLayoutCompment.Object.Rect()!);
         m_calendar = new EventCalendar(view, SwitchActivityById);
-        m_menu.Read();
+        m_menu.ReadMenuData();
         m_selectIndex = m_menu.GetSelectIndex();
         RefreshMenuList();
         view.m_sv_list_ListView.CentreOn(m_selectIndex);
@@ -76,7 +76,7 @@ public sealed class EventDateMediator(SceneObject go) : WindowMediator<EventDate
             return;
 
         m_selectIndex = index;
-        m_menu.Remember(Selected);
+        m_menu.SetSelectIndex(Selected);
         RefreshMenuList();
         RefreshContent();
     }
@@ -87,7 +87,7 @@ public sealed class EventDateMediator(SceneObject go) : WindowMediator<EventDate
         if (Selected is not { Define: { } row })
         {
             m_pane.Hide();
-            m_calendar.Show();
+            m_calendar.RefershCalendarContent();
             return;
         }
 
@@ -111,9 +111,9 @@ public sealed class EventDateMediator(SceneObject go) : WindowMediator<EventDate
 
     private void SwitchActivityById(long activityId)
     {
-        m_menu.Read();
+        m_menu.ReadMenuData();
         m_selectIndex = Math.Max(0, m_menu.FindIndexById(activityId));
-        m_menu.Remember(Selected);
+        m_menu.SetSelectIndex(Selected);
         RefreshMenuList();
         view.m_sv_list_ListView.CentreOn(m_selectIndex);
         RefreshContent();

@@ -15,7 +15,7 @@ public sealed class EventMenu
 
     private static ActivityProxy Events => Proxy<ActivityProxy>();
 
-    public void Read()
+    public void ReadMenuData()
     {
         var entries = Events.GetActivityMenuList().Concat(Events.GetFakeActivity()).Where(time => time.Define != null)
             .Select(time => new ActivityItemData
@@ -25,7 +25,7 @@ public sealed class EventMenu
                 Define = time.Define,
                 Data = time,
             }).ToList();
-        DropAnnouncement(entries);
+        RemoveStrongerPlayerNotice(entries);
 
         Entries = [new ActivityItemData { ShowType = EnumActivityItemShowType.Date, Title = Text(CalendarText) }];
         foreach (var (index, title) in s_groupTitles.Index())
@@ -50,10 +50,10 @@ public sealed class EventMenu
         return Math.Max(0, FindIndexById(isOver ? follower : remembered));
     }
 
-    public void Remember(ActivityItemData entry) => Events.ActivityMenuIndex = entry.Data?.ActivityId ?? Calendar;
+    public void SetSelectIndex(ActivityItemData entry) => Events.ActivityMenuIndex = entry.Data?.ActivityId ?? Calendar;
 
     /// <summary>Nobody needs to hear that a contest is coming while one runs.</summary>
-    private static void DropAnnouncement(List<ActivityItemData> entries)
+    private static void RemoveStrongerPlayerNotice(List<ActivityItemData> entries)
     {
         if (entries.Exists(entry => IsOn(entry, FeaturedPage, ActivityType.KActivityTypeMegMain, ActivityType.KActivityTypeShow))
             && entries.FindLastIndex(entry => IsOn(entry, ComingPage, ActivityType.KActivityTypeAdvanceNotice)) is >= 0 and var index)

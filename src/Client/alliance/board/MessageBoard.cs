@@ -64,13 +64,17 @@ public sealed class MessageBoard
     }
 
     public List<BoardRow> Rows() =>
-        [.. m_msgDic.Values.Where(message => message.replyMessageIndex < 1).OrderByDescending(floor => floor.messageIndex).SelectMany(RowsOf)];
+    [
+        .. m_msgDic.Values.Where(message => message.replyMessageIndex < 1).OrderByDescending(floor => floor.messageIndex)
+            .SelectMany(RowsOf),
+    ];
 
     private IEnumerable<BoardRow> RowsOf(BoardMessageInfo floor)
     {
         var (replies, isUnfolded) = (RepliesTo(floor), m_unfolded.Contains(floor.messageIndex));
         var shown = replies.Take(isUnfolded ? replies.Count : ShownReplies).Select(reply => new BoardRow(floor, reply));
         IEnumerable<BoardRow> rows = [new(floor), .. shown];
-        return replies.Count > ShownReplies ? rows.Append(new BoardRow(floor, Hidden: isUnfolded ? 0 : replies.Count - ShownReplies)) : rows;
+        var hidden = isUnfolded ? 0 : replies.Count - ShownReplies;
+        return replies.Count > ShownReplies ? rows.Append(new BoardRow(floor, Hidden: hidden)) : rows;
     }
 }

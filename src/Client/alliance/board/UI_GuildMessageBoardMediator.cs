@@ -117,7 +117,8 @@ public sealed class UI_GuildMessageBoardMediator(SceneObject go) : WindowMediato
         page.messages?.ForEach(m_board.Add);
         CheckBtnState(page.messageBoardStatus);
         ShowRows();
-        if (m_jumpMsgIndex > 0 && m_msgs.FindIndex(row => row.Hidden == null && row.Message.messageIndex == m_jumpMsgIndex) is >= 0 and var place)
+        var place = m_msgs.FindIndex(row => row.Hidden == null && row.Message.messageIndex == m_jumpMsgIndex);
+        if (place >= 0)
             view.m_sv_list_ListView.JumpTo(place);
         m_jumpMsgIndex = 0;
     }
@@ -141,7 +142,9 @@ public sealed class UI_GuildMessageBoardMediator(SceneObject go) : WindowMediato
         view.m_lbl_closed_LanguageText.SetVisible(m_msgs.Count == 0);
         view.m_sv_list_ListView.Fill(m_msgs.Count, new()
         {
-            ItemEnter = ViewItemByIndex, GetItemPrefabName = item => GetContactItemPrefabName(m_msgs[item.index]), GetItemSize = item => HeightOf(m_msgs[item.index]),
+            ItemEnter = ViewItemByIndex,
+            GetItemPrefabName = item => GetContactItemPrefabName(m_msgs[item.index]),
+            GetItemSize = item => HeightOf(m_msgs[item.index]),
         });
     }
 
@@ -172,7 +175,9 @@ public sealed class UI_GuildMessageBoardMediator(SceneObject go) : WindowMediato
             return;
         }
 
-        var message = row.Reply == null ? item.go.ViewAs<UI_Item_GuildMessage_SubView>() : item.go.ViewAs<UI_Item_GuildMessageSub_SubView>();
+        var message = row.Reply == null
+            ? item.go.ViewAs<UI_Item_GuildMessage_SubView>()
+            : item.go.ViewAs<UI_Item_GuildMessageSub_SubView>();
         message.m_root_RectTransform.Height = HeightOf(row);
         message.Show(row, bubble => OnMenu(row, bubble));
     }

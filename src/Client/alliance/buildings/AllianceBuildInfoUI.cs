@@ -60,7 +60,15 @@ public sealed class AllianceBuildInfoUI
 
     /// <summary>What the gatherers have left in a resource centre by now.</summary>
     public long RemainingNow() =>
-        Math.Max(0, remainResourceCount - (collectDataList.Sum(gatherer => gatherer.Speed) * (ServerNow - requestTime)));
+        Math.Max(0, remainResourceCount - (long)(collectDataList.Sum(gatherer => MarchRules.GatherRate(gatherer.Speed)) * (ServerNow - requestTime)));
+
+    /// <summary>The player's own work in a resource centre; null if he does not gather there.</summary>
+    public CollectData? OwnGathering() =>
+        collectDataList.FindLast(gatherer => (long)gatherer.PlayerId == Proxy<PlayerProxy>().Rid);
+
+    /// <summary>The units that a gatherer has by now.</summary>
+    public static long GatheredNow(CollectData gatherer) => Math.Min(gatherer.MaxCollectCount,
+        (long)(MarchRules.GatherRate(gatherer.Speed) * (ServerNow - gatherer.StartTime)) + gatherer.AlreadyCollect);
 
     /// <summary>Takes what this kind of object has, and keeps the rest.</summary>
     public void UpdateData(LandObjDataBase? data)

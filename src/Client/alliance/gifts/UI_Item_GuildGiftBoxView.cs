@@ -13,7 +13,8 @@ public partial class UI_Item_GuildGiftBoxView
 
     public void Show(AllianceGiftInfo gift, Action open)
     {
-        var (type, opened, left) = (Data.Find<AllianceGiftTypeDefine>(gift.giftId), Gifts.GetRecvData(gift.id), gift.expireTime - ServerNow);
+        var (type, opened) = (Data.Find<AllianceGiftTypeDefine>(gift.giftId), Gifts.GetRecvData(gift.id));
+        var left = gift.expireTime - ServerNow;
         var isWaiting = opened == null && left > 0;
         m_lbl_boxName_LanguageText.text = type == null ? "" : Text(type.l_nameId);
         m_lbl_desc_LanguageText.text = GiverOf(gift);

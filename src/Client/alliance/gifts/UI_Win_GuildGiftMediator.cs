@@ -22,7 +22,8 @@ public sealed class UI_Win_GuildGiftMediator(SceneObject go) : WindowMediator<UI
 
     private static AllianceProxy Alliance => Proxy<AllianceProxy>();
 
-    private static AllianceGiftLevelDefine Level => Data.Get<AllianceGiftLevelDefine>((int)Math.Max(1, Alliance.GetGuild()?.GiftLevel ?? 1));
+    private static AllianceGiftLevelDefine Level =>
+        Data.Get<AllianceGiftLevelDefine>((int)Math.Max(1, Alliance.GetGuild()?.GiftLevel ?? 1));
 
     private static AllianceTreasureInfo? NextTreasure => Alliance.Treasures.MTreasures is [var next, ..] ? next : null;
 
@@ -70,7 +71,10 @@ public sealed class UI_Win_GuildGiftMediator(SceneObject go) : WindowMediator<UI
 
     /// <summary>Those that can be opened, then the expired and the opened ones, each newest first.</summary>
     private static List<AllianceGiftInfo> SortGift(IEnumerable<AllianceGiftInfo> gifts) =>
-        [.. gifts.OrderBy(gift => Alliance.Gifts.HasGetGift(gift.id) ? 2 : gift.expireTime > ServerNow ? 0 : 1).ThenByDescending(gift => gift.sendTime)];
+    [
+        .. gifts.OrderBy(gift => Alliance.Gifts.HasGetGift(gift.id) ? 2 : gift.expireTime > ServerNow ? 0 : 1)
+            .ThenByDescending(gift => gift.sendTime),
+    ];
 
     private static void onDelAllPassGift() =>
         Alert.CreateAlert(DeleteText).SetLeftButton().SetRightButton(Alliance.SendGiftDelAll).Show();
@@ -180,7 +184,8 @@ public sealed class UI_Win_GuildGiftMediator(SceneObject go) : WindowMediator<UI
     private void OnAllOpened(MsgCL2GSGuildGiftOneKeyRecvReply reply)
     {
         var groups = Proxy<RewardGroupProxy>();
-        var rows = reply.RecvData.Select(opened => Data.Find<AllianceGiftRewardDefine>((int)opened.GiftId)).OfType<AllianceGiftRewardDefine>().ToList();
+        var rows = reply.RecvData.Select(opened => Data.Find<AllianceGiftRewardDefine>((int)opened.GiftId))
+            .OfType<AllianceGiftRewardDefine>().ToList();
         var rewards = groups.GetRewardDataByRewardInfo(reply.RecvData.SelectMany(opened => opened.Res));
         AddPoints(EnumCurrencyType.allianceKeyPoint, rows.Sum(row => row.keyPoint), FlyingKeys, view.m_btn_key_GameButton);
         AddPoints(EnumCurrencyType.allianceGiftPoint, rows.Sum(row => row.giftPoint), FlyingPoints, view.m_btn_topPoint_GameButton);
@@ -207,7 +212,8 @@ public sealed class UI_Win_GuildGiftMediator(SceneObject go) : WindowMediator<UI
             view.m_pl_effect.SetVisible(false);
             m_isOpening = false;
             UpdateInfo();
-            Notify(CmdConstant.RewardGet, new RewardGetData { rewardGroupDataList = Proxy<RewardGroupProxy>().GetRewardDataByRewardInfo(reply.Awards) });
+            var awards = Proxy<RewardGroupProxy>().GetRewardDataByRewardInfo(reply.Awards);
+            Notify(CmdConstant.RewardGet, new RewardGetData { rewardGroupDataList = awards });
         });
     }
 }

@@ -67,6 +67,11 @@ public sealed class GlobalAllianceHelpMediator : GameMediator
         On(VipFreeBuildStateChange, OnBuildingHelp);
         On(ChangeGuildCityHud, CheckGuildCityWarTip);
         On<MsgGS2CLGuildAssistHelpOtherReply>(OnHelpedAll);
+        On<MsgGS2CLRecommendGuildReply>(reply =>
+        {
+            if (reply.ErrorCode == 0 && reply.Guild == null)
+                ReTime();
+        });
     }
 
     private static void Fill(UI_Pop_IconOnHelpView bubble, string icon, Action tapped)
@@ -89,7 +94,8 @@ public sealed class GlobalAllianceHelpMediator : GameMediator
 
     private static bool CanAskFor(BuildWorkInfo work) =>
         work.EndTime > 0 && work.StartTime >= JoinTime && !CheckIsVipFree(work.EndTime)
-        && City.GetBuildingInfoByindex(work.BuildingId) is { level: var level } && Alliance.Helps.BuildingCanHelp(work.BuildingId, level + 1);
+        && City.GetBuildingInfoByindex(work.BuildingId) is { level: var level }
+        && Alliance.Helps.BuildingCanHelp(work.BuildingId, level + 1);
 
     /// <summary>Whether the VIP's free speed-up would finish the work.</summary>
     private static bool CheckIsVipFree(long endTime) =>
@@ -123,13 +129,14 @@ public sealed class GlobalAllianceHelpMediator : GameMediator
             m_buildingQueue.Set(index, asking.Contains(index));
     }
 
-    private void OnTechHelp() =>
-        m_techQueue.ShowOver(Alliance.HasJoinGuild() && Alliance.Helps.TechCanHelp() ? BuildingAnchor.ModelOf(EnumCityBuildingType.Academy) : null);
+    private void OnTechHelp() => m_techQueue.ShowOver(
+        Alliance.HasJoinGuild() && Alliance.Helps.TechCanHelp() ? BuildingAnchor.ModelOf(EnumCityBuildingType.Academy) : null);
 
     private void OnTreatmentHelp()
     {
         var canAsk = Alliance.HasJoinGuild() && Alliance.Helps.TreatmentCanHelp()
-            && Proxy<HospitalProxy>().GetHospitalStatus() == EnumHospitalStatus.Treatment && Player.GetTreatmentQueue().startTime >= JoinTime;
+            && Proxy<HospitalProxy>().GetHospitalStatus() == EnumHospitalStatus.Treatment
+            && Player.GetTreatmentQueue().startTime >= JoinTime;
         foreach (var hospital in City.GetAllBuildingInfoByType(EnumCityBuildingType.Hospital))
             m_treatmentQueue.Set(hospital.buildingIndex, canAsk);
     }
@@ -153,12 +160,12 @@ public sealed class GlobalAllianceHelpMediator : GameMediator
     /// <summary>Only a player who is looking at nothing else is asked. The next waits until this one has been looked at.</summary>
     private void onTick()
     {
-        var windows = CoreUtils.uiManager;
+        var (windows, stage) = (CoreUtils.uiManager, Data.Config.allianceRecommendedLimit);
         if (Player.GuildId != 0 || GuideProxy.IsGuideing || windows.LayerCount(UILayer.WindowLayer) > 0
-            || windows.LayerCount(UILayer.WindowPopLayer) > 0 || UI.s_Loading.IsOpen)
+            || windows.LayerCount(UILayer.WindowPopLayer) > 0 || UI.s_Loading.IsOpen
+            || (stage > 0 && !Proxy<FuncGuideProxy>().IsCompletedByStage(stage)))
             return;
 
-        // Later(guide): nor before FuncGuideProxy.IsCompletedByStage(Data.Config.allianceRecommendedLimit), if that is above 0.
         Alliance.SendRecommendGuildOnce();
         m_recommendTimer?.Pause();
     }

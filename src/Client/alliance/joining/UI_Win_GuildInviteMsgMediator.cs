@@ -10,6 +10,9 @@ public sealed class UI_Win_GuildInviteMsgMediator(SceneObject go) : WindowMediat
 
     private GuildBriefData m_currentGuild = null!;
 
+    /// <summary>The next alliance can be recommended.</summary>
+    public override void WinClose() => FindMediator<GlobalAllianceHelpMediator>()?.ReTime();
+
     protected override void Listen()
     {
         On<UIInfo>(CmdConstant.OnShowUI, shown =>
@@ -24,9 +27,6 @@ public sealed class UI_Win_GuildInviteMsgMediator(SceneObject go) : WindowMediat
             Close();
         });
     }
-
-    /// <summary>The next alliance can be recommended.</summary>
-    public override void WinClose() => FindMediator<GlobalAllianceHelpMediator>()?.ReTime();
 
     protected override void InitData() => m_currentGuild = OpenData<GuildBriefData>();
 

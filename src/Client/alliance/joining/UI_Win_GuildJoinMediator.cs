@@ -38,7 +38,8 @@ public sealed class UI_Win_GuildJoinMediator(SceneObject go) : WindowMediator<UI
         view.m_lbl_tip_LanguageText.SetVisible(false);
         Offer(view.m_UI_join, JoinText, OnJoin);
         Offer(view.m_UI_needJion, ApplyText, OnJoin);
-        Offer(view.m_UI_cancel, 0, () => Alliance.SendJoinGuildCancel((long)Selected!.GuildId));
+        Offer(view.m_UI_cancel, 0, () =>
+            Request<MsgGS2CLGuildCancelApplyReply>(() => Alliance.SendJoinGuildCancel((long)Selected!.GuildId)));
         Offer(view.m_UI_info, 0, () => UI.s_AllianceInfo.Show(Selected));
         view.m_btn_mail_GameButton.OnClick(() => PrivateTalk.Begin(
             Selected!.MasterId, Selected.MasterName, Selected.MasterHead, Selected.GuildId, Selected.Name));
@@ -154,7 +155,7 @@ public sealed class UI_Win_GuildJoinMediator(SceneObject go) : WindowMediator<UI
         else if (!guild.IsLocalServer)
             Tip.CreateTip(OtherKingdomText).Show();
         else
-            Alliance.SendJoinGuild((long)guild.GuildId);
+            Request<MsgGS2CLGuildJoinReply>(() => Alliance.SendJoinGuild((long)guild.GuildId));
     }
 
     private void OnRequested(int errorCode, ulong guildId, bool isRequest)

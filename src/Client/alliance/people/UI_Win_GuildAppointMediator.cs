@@ -68,6 +68,6 @@ public sealed class UI_Win_GuildAppointMediator(SceneObject go) : WindowMediator
         else if (Alliance.GetGuildOfficerTransferCD(m_selected) is > 0 and var wait)
             Alert.CreateAlert(Text(NotYetText, ClientUtils.FormatTime((int)wait))).SetLeftButton().SetRightButton().Show();
         else
-            Alliance.SendAppointOfficial((long)member.PlayerId, m_selected);
+            Request<MsgGS2CLAppointOfficialReply>(() => Alliance.SendAppointOfficial((long)member.PlayerId, m_selected));
     }
 }

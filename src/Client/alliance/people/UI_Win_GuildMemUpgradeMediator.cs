@@ -63,6 +63,6 @@ public sealed class UI_Win_GuildMemUpgradeMediator(SceneObject go) : WindowMedia
         else if (own < GuildPosition.KGuildPositionMaster && m_selectedLv >= own)
             Tip.CreateTip(TooHighText).Show();
         else
-            Alliance.SendGuildChangePosition((long)m_member.PlayerId, m_selectedLv);
+            Request<MsgGS2CLGuildChangePositionReply>(() => Alliance.SendGuildChangePosition((long)m_member.PlayerId, m_selectedLv));
     }
 }

@@ -1,7 +1,8 @@
 namespace Client;
 
 /// <summary>
-/// The alliance's three trees of research, and under them the running one. It opens on the recommended technology, or on the one it is told.
+/// The alliance's three trees of research, and under them the running one. It opens on the recommended technology, or on the one that
+/// it is told.
 /// </summary>
 public sealed class UI_Win_GuildResearchMediator(SceneObject go) : WindowMediator<UI_Win_GuildResearchView>(go)
 {

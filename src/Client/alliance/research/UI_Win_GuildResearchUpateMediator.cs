@@ -2,11 +2,14 @@ using System.Globalization;
 
 namespace Client;
 
-/// <summary>One technology of the alliance: what its next level gives, and what can be done for it now; on a second page all its levels.</summary>
+/// <summary>
+/// One technology of the alliance: what its next level gives, and what can be done for it now; on a second page all its levels.
+/// </summary>
 public sealed class UI_Win_GuildResearchUpateMediator(SceneObject go) : WindowMediator<UI_Win_GuildResearchUpateView>(go)
 {
     private const int LevelText = 180306, LevelTitleText = 300004, LockedText = 402019, CompleteText = 402020;
-    private const int BusyText = 733202, MissingRankText = 733200, MissingRightText = 730136, StoreShortText = 732014, NoticeTitleText = 730184;
+    private const int BusyText = 733202, MissingRankText = 733200, MissingRightText = 730136;
+    private const int StoreShortText = 732014, NoticeTitleText = 730184;
     private const string SuccessEffect = "UI_10015";
 
     private BuildingLevelTable? m_levelTable;
@@ -111,8 +114,8 @@ public sealed class UI_Win_GuildResearchUpateMediator(SceneObject go) : WindowMe
         var isOpen = !isComplete && !isLocked && !isRunning;
         var isReady = isOpen && missing.Count == 0 && Research.GetTechnologyExp(StudyType) >= Next.progress;
 
-        view.m_pl_unlock.SetVisible(isComplete || isLocked);
-        view.m_img_lock_PolygonImage.SetVisible(isLocked);
+        view.m_pl_unlock.SetVisible(isComplete || missing.Count > 0);
+        view.m_img_lock_PolygonImage.SetVisible(!isComplete);
         view.m_img_complete_PolygonImage.SetVisible(isComplete);
         view.m_lbl_unlock_LanguageText.Set(isComplete ? CompleteText : LockedText);
         view.m_btn_mark_GameButton.SetVisible(isOpen);

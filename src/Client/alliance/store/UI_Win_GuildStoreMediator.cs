@@ -6,7 +6,8 @@ namespace Client;
 public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<UI_Win_GuildStoreView>(go)
 {
     private const int ShopTitle = 730253, RestockTitle = 733111, OwnedText = 145021, InStockText = 733107;
-    private const int NoAllianceText = 732029, MeritShortText = 733101, StockShortText = 733102, MissingRightText = 730136, FundsShortText = 732015;
+    private const int NoAllianceText = 732029, MeritShortText = 733101, StockShortText = 733102, MissingRightText = 730136;
+    private const int FundsShortText = 732015;
     private const int QuestionText = 101210, QuestionTitle = 300075, BoughtOneText = 300073, BoughtText = 733104, RestockedText = 733109;
     private const int MeritTip = 4020, FundsTip = 4021;
 
@@ -92,8 +93,8 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
         var goods = m_listViewData.SelectMany(row => row.Items).Select(row => row.itemType).ToList();
         if (!goods.Contains(m_curSelectedItemId))
             m_curSelectedItemId = goods.FirstOrDefault();
-        view.m_sv_list_ListView.Fill(
-            m_listViewData.Count, new() { ItemEnter = ItemEnter, GetItemPrefabName = item => TemplateOf(m_listViewData[item.index]) }, rewind);
+        var rows = new ListView.FuncTab { ItemEnter = ItemEnter, GetItemPrefabName = item => TemplateOf(m_listViewData[item.index]) };
+        view.m_sv_list_ListView.Fill(m_listViewData.Count, rows, rewind);
         OnItemSelected();
     }
 
@@ -178,7 +179,9 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
             return;
 
         var (count, cost) = (Count, CostOf(goods));
-        if (!Passes((Alliance.HasJoinGuild(), NoAllianceText), (Purse >= cost, MeritShortText), (StockOf(goods.itemType) >= count, StockShortText)))
+        if (!Passes(
+            (Alliance.HasJoinGuild(), NoAllianceText), (Purse >= cost, MeritShortText),
+            (StockOf(goods.itemType) >= count, StockShortText)))
             return;
 
         if (!TipRemindProxy.IsShowRemindIgnoreTime(TipRemindProxy.AllianceStorePurchaseRemind))
@@ -187,7 +190,8 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
             return;
         }
 
-        Alert.CreateAlert(Text(QuestionText, ClientUtils.FormatComma(cost), count, ItemTips.NameOf(item)), Text(QuestionTitle)).SetLeftButton().SetRightButton()
+        var question = Text(QuestionText, ClientUtils.FormatComma(cost), count, ItemTips.NameOf(item));
+        Alert.CreateAlert(question, Text(QuestionTitle)).SetLeftButton().SetRightButton()
             .SetCurrencyRemind(isHidden =>
             {
                 if (isHidden)

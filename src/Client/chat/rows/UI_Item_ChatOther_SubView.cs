@@ -27,16 +27,12 @@ public partial class UI_Item_ChatOther_SubView
         m_lbl_name_LanguageText.text = UIHelper.GetChatPlayerName(channel, sender) ?? "";
         m_btn_head_GameButton.OnClick(() => actions.ShowPlayer(sender));
         m_btn_longClick_head_LongClickButton.action = () => actions.Mention(sender);
-        m_img_emoji_PolygonImage.SetVisible(sticker != null);
+        StickerPicture.Show(m_img_emoji_PolygonImage, m_spine_emoji_SkeletonGraphic, sticker);
         m_UI_Model_ChatShare.SetVisible(data is ChatShareData);
         m_img_chatbg_PolygonImage.SetVisible(sticker == null && data is not ChatShareData);
 
         if (sticker != null)
-        {
-            ClientUtils.LoadSprite(m_img_emoji_PolygonImage, sticker.imgPath);
             return AboveBody + m_img_emoji_PolygonImage.RectTransform.Height + BelowBody;
-        }
-
         if (data is not ChatShareData share)
             return AboveBody + ShowBubble(line, actions) + BelowBody;
 

@@ -61,7 +61,7 @@ internal sealed class EmojiPanel
         cell.m_btn_hold_LongClickButton.releaseAction = () => preview.SetActive(false);
         cell.m_btn_hold_LongClickButton.action = () =>
         {
-            ClientUtils.LoadSprite(m_view.m_img_preview_PolygonImage, emoji.imgPath);
+            StickerPicture.Show(m_view.m_img_preview_PolygonImage, m_view.m_spin_preview_SkeletonGraphic, emoji);
             preview.Position = cell.gameObject.Position;
             preview.SetActive(true);
         };

@@ -1,4 +1,3 @@
-using Google.Protobuf;
 using Protomsg;
 
 namespace Client;
@@ -9,7 +8,7 @@ public sealed class TaskStrip(MainInterfaceView view)
     private const int ChapterText = 1951020, DescriptionText = 700014, ProgressText = 181104;
     private const string ClaimClip = "UA_Item_HotTask_Off";
 
-    private readonly RequestLock m_claim = new();
+    private readonly TaskClaim m_claim = new();
     private List<TaskInfo> m_taskContentList = [];
     private bool m_isInTaskAni;
 
@@ -22,7 +21,7 @@ public sealed class TaskStrip(MainInterfaceView view)
     /// <summary>The rows stand still during a claim, whose end catches up.</summary>
     public void OnUpdateTaskStatistics()
     {
-        if (m_isInTaskAni || m_claim.IsHeld)
+        if (m_isInTaskAni || m_claim.IsWaiting)
             return;
 
         m_taskContentList = Tasks.GetTaskList();
@@ -33,7 +32,7 @@ public sealed class TaskStrip(MainInterfaceView view)
         RefreshTaskRedPointView();
     }
 
-    public void StopWaiting() => m_claim.Release();
+    public void StopWaiting() => m_claim.StopWaiting();
 
     private static void ShowChapter(UI_Item_HotTask_SubView row)
     {
@@ -85,24 +84,7 @@ public sealed class TaskStrip(MainInterfaceView view)
         if (m_isInTaskAni)
             return;
 
-        if (task.taskPageType == EnumTaskPageType.TaskDaily)
-            Ask<MsgGS2CLTaskDailyTaskAwardReply>(() => Tasks.GetDailyTaskAward(task), reply => (long)reply.ErrorCode);
-        else if (task.taskPageType == EnumTaskPageType.TaskMain)
-            Ask<MsgGS2CLTaskMainTaskAwardReply>(ClaimMainTask, reply => (long)reply.ErrorCode);
-        else
-            Ask<MsgGS2CLTaskBranchTaskAwardReply>(() => Tasks.GetSideTaskAward(task), reply => (long)reply.ErrorCode);
-
-        void Ask<TReply>(Action send, Func<TReply, long> errorOf) where TReply : IMessage => m_claim.Send<TReply>(send, reply =>
-        {
-            if (errorOf(reply) == 0)
-                ShowClaimed(row, task);
-        }, released: OnUpdateTaskStatistics);
-
-        static void ClaimMainTask()
-        {
-            Tasks.GetMainTaskAward();
-            Tasks.GetNextMainTaskInfo();
-        }
+        m_claim.Ask(task, () => ShowClaimed(row, task), released: OnUpdateTaskStatistics);
     }
 
     private void ShowClaimed(UI_Item_HotTask_SubView row, TaskInfo task)

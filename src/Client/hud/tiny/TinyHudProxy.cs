@@ -126,11 +126,7 @@ public sealed class TinyHudProxy : GameProxy
 
     /// <summary>Whether the guide wants the object without labels and icons.</summary>
     public bool FilterGuideHudObject(long mapObjectID)
-    {
-        // Later(guide): true for the four objects of GlobalFilmMediator.GuideFilm3 while GuideManager.IsGuideFightBarbarian or
-        // IsGuideFightSecondBarbarian.
-        return GuideProxy.IsGuidingShieldMapObject;
-    }
+        => GuideProxy.IsGuidingShieldMapObject || GuideFilm3.IsOnStage(mapObjectID);
 
     private static void Dispose(LodPopViewData element)
     {

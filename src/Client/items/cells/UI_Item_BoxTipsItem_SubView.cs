@@ -7,7 +7,7 @@ public partial class UI_Item_BoxTipsItem_SubView
     {
         m_pl_item.Refresh(reward, addClickEvent: true);
         m_lbl_name_LanguageText.text = LanguageUtils.getTextFormat(reward.name);
-        m_lbl_num_LanguageText.text = $"{reward.number}";
+        m_lbl_num_LanguageText.text = ClientUtils.FormatComma(reward.number);
         m_lbl_num_LanguageText.SetVisible(showAmount);
     }
 }

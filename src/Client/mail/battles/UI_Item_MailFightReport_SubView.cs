@@ -5,6 +5,8 @@ namespace Client;
 /// <summary>A battle report: a list of its summary, its chart, a bar for each battle, and a panel for each battle.</summary>
 public partial class UI_Item_MailFightReport_SubView : IMailBody
 {
+    private EmailInfo? m_currentBattleReport;
+
     private ListView List => m_sv_fightReport_ListView;
 
     public void Refresh(MailDefine kind, IReadOnlyList<EmailInfo> mails) => Refresh(kind, mails[0], isProcessGuide: true);
@@ -18,6 +20,9 @@ public partial class UI_Item_MailFightReport_SubView : IMailBody
         if (mail.BattleMailInfo is not { } report)
             return;
 
+        // The same mail is shown again whenever the mailbox changes.
+        var isAnother = m_currentBattleReport?.emailIndex != mail.emailIndex;
+        m_currentBattleReport = mail;
         var rows = RowsOf(kind, mail, report);
         List.Fill(rows.Count, new ListView.FuncTab
         {
@@ -27,8 +32,8 @@ public partial class UI_Item_MailFightReport_SubView : IMailBody
                 rows[item.index].Fill(item.go!);
                 List.Fit(item);
             },
-        }, rewind: true);
-        if (isProcessGuide)
+        }, isAnother);
+        if (isProcessGuide && isAnother)
             report.BattleReportContents.ForEach(SendGuideFuncTrigger);
     }
 

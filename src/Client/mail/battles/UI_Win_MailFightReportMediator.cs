@@ -5,6 +5,9 @@ public sealed class UI_Win_MailFightReportMediator(SceneObject go) : WindowMedia
 {
     private const int BattleReportText = 550092, ScoutReportText = 550119;
 
+    // A link in the report flies there.
+    protected override void Listen() => OnRaw(CmdConstant.CancelCameraFollow, _ => Close());
+
     protected override void BindUIData()
     {
         if (OpenData<ChatShareData?>(null) is not { MailData: { } report } share)

@@ -168,7 +168,7 @@ public sealed partial class EmailProxy
         var mail = GetEmails[(long)info.Id] = new EmailInfo(info);
         m_isAddEmail = true;
         m_mailCache.InsertMail(mail);
-        if (!mail.IsRead && !info.IsUpdate && GetMailDefine(mail) is { tab: not (int)EmailType.sent })
+        if (!GuideProxy.IsGuideing && !mail.IsRead && !info.IsUpdate && GetMailDefine(mail) is { tab: not (int)EmailType.sent })
             Tip.CreateTip(NewMailText).Show();
         return false;
     }

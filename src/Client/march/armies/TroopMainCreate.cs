@@ -39,7 +39,9 @@ public sealed class TroopMainCreate
     /// <summary>The entry of the march in the guide's staged fight.</summary>
     public TroopMainCreateData? CreateGuildFadeData()
     {
-        // Later(guide): return CreateTroopData of m_firstTroop of GlobalFilmMediator's battle film, if there is that film.
+        if (GuideFilm3.OwnMarch is { } march)
+            return CreateTroopData(march);
+
         Log.Error("野蛮人战斗未创建");
         return null;
     }

@@ -7,13 +7,8 @@ public sealed class FingerMediator(SceneObject go) : WindowMediator<FingerView>(
 {
     private const float LifeSeconds = 5;
     private const float RefusalSeconds = 0.02f;
-    private const float TurnPerDirection = -MathF.PI / 4;
 
     private static readonly Vector2 s_worldFrameSize = new(100);
-
-    /// <summary>The places around the frame as shares of its size, from direction 1.</summary>
-    private static readonly Vector2[] s_places =
-        [new(1, 0), new(0.5f, 0), new(0, 0), new(0, 0.5f), new(0, 1), new(0.5f, 1), new(1, 1), new(1, 0.5f)];
 
     private FingerTargetParam? m_target;
     private Timer? m_end;
@@ -65,15 +60,11 @@ public sealed class FingerMediator(SceneObject go) : WindowMediator<FingerView>(
             return;
         }
 
-        if (target.ArrowDirection is < 1 or > FingerTargetParam.NoArrow)
-            CoreUtils.logService.Error("未知方向：{0}", target.ArrowDirection);
         if (target.IsAutoClose)
             m_end = After(LifeSeconds, Close);
 
         m_skipNextFrame = true;
-        view.m_pl_arrow.SetVisible(target.ArrowDirection != FingerTargetParam.NoArrow);
-        view.m_pl_arrow_rotation.Object.LocalRotation =
-            Quaternion.CreateFromAxisAngle(Vector3.UnitZ, TurnPerDirection * target.ArrowDirection);
+        PointingHand.Turn(view.m_pl_arrow, view.m_pl_arrow_rotation, target.ArrowDirection);
         Follow(target);
     }
 
@@ -90,9 +81,6 @@ public sealed class FingerMediator(SceneObject go) : WindowMediator<FingerView>(
         frame.Size =
             target.IsUseRect ? target.AreaRect : widget?.Size * (target.IsScale ? target.ScaleSize : Vector2.One) ?? s_worldFrameSize;
         frame.AnchoredPosition = UIHelper.LocalPointOf(thing.Position, camera, view.m_pl_content);
-
-        view.m_pl_arrow.AnchoredPosition = target.ArrowDirection is >= 1 and < FingerTargetParam.NoArrow
-            ? frame.AnchoredPosition + frame.Size * (s_places[target.ArrowDirection - 1] - Vector2.Abs(frame.Pivot))
-            : Vector2.Zero;
+        PointingHand.Place(view.m_pl_arrow, frame, target.ArrowDirection);
     }
 }

@@ -21,6 +21,8 @@ public sealed class NPCDialogMediator(SceneObject go) : WindowMediator<NPCDialog
 
     private Timer? m_leaving;
 
+    private static GlobalFilmMediator Films => Global<GlobalFilmMediator>();
+
     private UI_Pop_TalkTip_SubView Bubble => view.m_UI_Pop_TalkTip;
 
     public override void WinClose() => m_line = null;
@@ -71,14 +73,32 @@ public sealed class NPCDialogMediator(SceneObject go) : WindowMediator<NPCDialog
         }
 
         view.m_btn_noTextButton_GameButton.OnClick(null);
-
-        // Later(guide): with Row.delay 1, DismissSpeaker and GlobalFilmMediator.InitFilm2, whose callback plays the line. With 2,
-        // DismissSpeaker and SetCitizenFilmCallback with the same; but without its film2, log the error "野蛮人动画为空?" and Close.
-        PlayDialog(line);
+        switch ((DialogDelay)line.Row.delay)
+        {
+            case DialogDelay.Raid:
+                DismissSpeaker();
+                Films.InitFilm2(() => PlayDialog(line));
+                break;
+            case DialogDelay.VillageEmpty when Films.film2 != null:
+                DismissSpeaker();
+                Films.SetCitizenFilmCallback(() => PlayDialog(line));
+                break;
+            case DialogDelay.VillageEmpty:
+                CoreUtils.logService.Error("野蛮人动画为空?");
+                Close();
+                break;
+            default:
+                PlayDialog(line);
+                break;
+        }
     }
 
     private void PlayDialog(DialogLine line)
     {
+        // A film can call back after the window has closed.
+        if (view.isDestroyed)
+            return;
+
         m_line = line;
         Facade.SendSproto(new SprotoType.Role_GuideDialog.request { plotId = line.Row.ID });
         After(TextDelaySeconds, () => Bubble.SetLanguageId(line.Row.l_dialogText));
@@ -119,9 +139,23 @@ public sealed class NPCDialogMediator(SceneObject go) : WindowMediator<NPCDialog
         Bubble.m_img_arrowSideR_PolygonImage.SetVisible(!line.IsLeft);
         (line.IsLeft ? Bubble.m_lbl_nameleft_LanguageText : Bubble.m_lbl_nameright_LanguageText).Set(line.NameText);
 
-        // Later(guide): a tap on a line with Row.dialogEvent 1 runs DismissSpeaker, takes no more taps and calls
-        // GlobalFilmMediator.InitFilm1(ProcessFilmDialog); with 2 it calls QuitFilm2(ProcessFilmDialog) and goes on at once, too.
-        view.m_btn_noTextButton_GameButton.OnClick(ProcessFilmDialog);
+        view.m_btn_noTextButton_GameButton.OnClick(() => Leave((DialogEvent)line.Row.dialogEvent));
+    }
+
+    private void Leave(DialogEvent follows)
+    {
+        if (follows == DialogEvent.Citizen)
+        {
+            DismissSpeaker();
+            view.m_btn_noTextButton_GameButton.OnClick(null);
+            Films.InitFilm1(ProcessFilmDialog);
+            return;
+        }
+
+        // The next line waits for the village by itself.
+        if (follows == DialogEvent.EndRaid)
+            Films.QuitFilm2(null);
+        ProcessFilmDialog();
     }
 
     private void DismissSpeaker()

@@ -7,7 +7,7 @@ public sealed partial class TaskProxy : GameProxy
     public const int SideTaskGroupMultiple = 10000;
     public const int DailyTaskAgeMultiple = 10000000;
 
-    private const int NoChapter = -1;
+    public const int NoChapter = -1;
     private const int TrackedScore = 100;
 
     /// <summary>The town hall's level that chooses today's boxes.</summary>

@@ -88,8 +88,18 @@ public sealed class TaskScriptGlobalMediator : GameMediator
             return;
 
         UI.s_Taskinfo.Close();
-        // Later(guide): GoScript(type, param1, param2, param3, param4, require) from the task's row; only daily rows have a param4,
-        // and the chapter's entry passes zeros.
+        switch (task)
+        {
+            case { taskMainDefine: { } row }:
+                TaskJumps.Go(task.type, row.param1, row.param2, row.param3);
+                break;
+            case { taskSideDefine: { } row }:
+                TaskJumps.Go(task.type, row.param1, row.param2, row.param3);
+                break;
+            case { taskDailyDefine: { } row }:
+                TaskJumps.Go(task.type, row.param1, row.param2, row.param3);
+                break;
+        }
     }
 
     private static void AnnounceIfFinished(TaskInfo? task)
@@ -118,7 +128,6 @@ public sealed class TaskScriptGlobalMediator : GameMediator
         }
         else if (UI.s_Taskinfo.uiObj.OrNull() != null)
         {
-            // Later(guide): if UI_Win_QuestView's m_UI_Model_btn is shown, its button's Animation plays "UE_TaskFinsh_collectReward".
             Timer.Start(ChapterRewardDelay, OpenChapterReward);
         }
     }

@@ -29,10 +29,10 @@ public static class SampleBoard
     {
         var floor = Write(10 * (number + 1), opening.Name, opening.Tag, opening.Words);
         floor.floorId = number + 1;
-        return number == 1
-            ? Enumerable.Range(1, 7).Select(i => Write(floor.messageIndex + i, i % 2 == 0 ? "Maud" : "Ysolde", "HRTH", $"Reply {i}", floor.messageIndex))
-                .Prepend(floor)
-            : [floor];
+        return number == 1 ? Enumerable.Range(1, 7).Select(Answer).Prepend(floor) : [floor];
+
+        BoardMessageInfo Answer(int i) =>
+            Write(floor.messageIndex + i, i % 2 == 0 ? "Maud" : "Ysolde", "HRTH", $"Reply {i}", floor.messageIndex);
     }
 
     private static BoardMessageInfo Write(long index, string author, string tag, string words, long answers = 0) => new()

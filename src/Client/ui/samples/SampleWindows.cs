@@ -22,6 +22,9 @@ public static class SampleWindows
     public static readonly UIInfo HeroIntroduction =
         new(UI_Hero_RareView.VIEW_NAME, typeof(UI_Hero_RareView), UI.s_popWin, EnumMaskStatus.kTouchClose);
 
+    public static readonly UIInfo Collection =
+        new(UI_Win_GuildCollectionView.VIEW_NAME, typeof(UI_Win_GuildCollectionView), UI.s_popWin, EnumMaskStatus.kTouchClose);
+
     public static readonly UIInfo SearchById =
         new(UI_Win_SearchFriendView.VIEW_NAME, typeof(UI_Win_SearchFriendView), UI.s_popWinPop, EnumMaskStatus.kTouchClose);
 

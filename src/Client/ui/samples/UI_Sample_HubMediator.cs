@@ -24,6 +24,7 @@ public sealed class UI_Sample_HubMediator(SceneObject viewComponent) : WindowMed
         Offer(view.m_btn_board, "Message board", SampleBoard.Open);
         Offer(view.m_btn_cells, "Cells", () => UI_Sample_CellsMediator.Window.Show());
         Offer(view.m_btn_invite, "Invite", SampleWindows.Invite);
+        Offer(view.m_btn_collection, "Reinforced", () => SampleWindows.Collection.Show());
         Offer(view.m_btn_friend, "Search by id", () => SampleWindows.SearchById.Show());
         Offer(view.m_btn_army, "Army", () => UI.s_WinArmyConst.Show());
         Offer(view.m_btn_bonuses, "Bonuses", () => UI.s_ArmyBuff.Show());

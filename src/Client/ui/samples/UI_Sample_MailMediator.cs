@@ -11,6 +11,7 @@ public sealed class UI_Sample_MailMediator(SceneObject go) : WindowMediator<UI_S
 
     private const int Food = 101030001, Speedup = 201010013;
 
+    private static readonly UIInfo s_share = new(UI_Win_MailShareView.VIEW_NAME, typeof(UI_Win_MailShareView), UI.s_popWin);
     private static readonly (ulong Id, string Name)[] s_members = [(2, "Maud"), (3, "Wulfric"), (4, "Ysolde"), (5, "Bertram")];
 
     private static EmailInfo Letter => new(new MailInfo
@@ -19,6 +20,35 @@ public sealed class UI_Sample_MailMediator(SceneObject go) : WindowMediator<UI_S
         Head = "1|101",
         Content = Any.Pack(new PrivateContent { SubTitile = "The ford", Content = "Meet me at the ford at dawn, and bring the wheat." }),
     });
+
+    private static EmailInfo Report
+    {
+        get
+        {
+            var (start, own, enemy) = (ServerNow - 300, Side(0, "Aldric", 1200), Side(2, "Maud", 2900));
+            return new(new MailInfo
+            {
+                Id = 2, MailType = (uint)MailType.KMailBattleReport, CreateTime = ServerNow - 200,
+                Content = Any.Pack(new BattleMail
+                {
+                    Victor = BattleVictoryType.KBvtWin,
+                    BattleReport =
+                    {
+                        new Protomsg.BattleReport
+                        {
+                            BattleType = BattleType.KBattleTypeWildPvp, Victor = BattleVictoryType.KBvtWin, StartTime = start, EndTime = start + 90,
+                            Position = new() { X = 600_000, Y = 600_000 }, Entity1 = own, Entity2 = enemy,
+                        },
+                    },
+                    TroopNumSample =
+                    {
+                        new BRTroopSample { Time = start, RemainTroopNum = 3000, Type = BRTroopSampleType.KTroopSampleTypeBegin },
+                        new BRTroopSample { Time = start + 90, RemainTroopNum = 1800, Type = BRTroopSampleType.KTroopSampleTypeEnd },
+                    },
+                }),
+            });
+        }
+    }
 
     protected override void InitData()
     {
@@ -58,6 +88,7 @@ public sealed class UI_Sample_MailMediator(SceneObject go) : WindowMediator<UI_S
             ("Several receivers", () => UI.s_writeAMail.Show(new WriteMailParam { writeType = WriteMailType.Person })),
             ("Contacts", () => UI.s_mailContactList.Show(new List<WriteMailReceiverInfo>())),
             ("Reply", () => UI.s_replyEmail.Show(Letter)),
+            ("Share a report", () => s_share.Show(Report)),
             ("Attachments", () => UI.s_EmailEnclosure.Show(new RewardInfo
             {
                 food = 12_000, gold = 1_500, soldiers = [new() { id = Data.All<TroopDefine>()[0].id, num = 200 }],
@@ -70,6 +101,19 @@ public sealed class UI_Sample_MailMediator(SceneObject go) : WindowMediator<UI_S
             button.SetText(windows[i].Caption);
             button.AddClickEvent(windows[i].Open);
         });
+    }
+
+    private static BREntity Side(ulong playerId, string name, uint lost)
+    {
+        var (soldiers, left) = (Troops(3000), Troops(3000 - lost));
+        return new BREntity
+        {
+            ExtraType = BRExtraType.KBrextraTypeMarch, ExtraAny = Any.Pack(new BRExtraMarch { PlayerId = playerId, PlayerName = name, Head = "1|101" }),
+            Position = new() { X = 600_000, Y = 600_000 }, Power = 12_000, LeaderEntityId = 1,
+            Army = { new BRArmyData { PlayerName = name, EntityId = 1, InitTroops = { soldiers }, CurrentTroops = { left } } },
+        };
+
+        static Protomsg.TroopData Troops(uint count) => new() { TroopId = (uint)Data.All<TroopDefine>()[0].id, TroopUints = count };
     }
 
     private static EmailBattleLogParam Battle()

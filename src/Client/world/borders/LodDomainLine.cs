@@ -17,6 +17,8 @@ public sealed class LodDomainLine : LevelDetailBase
     /// <summary>Longer dashes than this could not be told from a solid line.</summary>
     private const float LongestDash = 2;
 
+    private const string NearLayer = "BeforeCity", FarLayer = "CityBuildSprite";
+    private const int NearOrder = 12, FarOrder = 100;
     private const float SmoothBelowWidth = 2, InactiveHiddenBeyond = 3000;
 
     [NotCopied]
@@ -58,10 +60,18 @@ public sealed class LodDomainLine : LevelDetailBase
 
         var isSmooth = m_style.uvStep > 0 ? dash > 0 : width < SmoothBelowWidth;
         var points = isSmooth ? m_smoothPosArray ??= Common.SmoothLine(m_posArray, m_smoothDistance, SmoothPasses) : m_posArray;
+        SetTerritoryLineLevel(scale > 1);
         Get<MeshRenderer>()!.SharedMaterial =
             dash <= 0 ? m_activeMaterial : m_style.color == Color.White ? m_disbleMaterial : m_inActiveMaterial;
         if (m_style.type == TerritoryType.Inactive && LodDistance > InactiveHiddenBeyond)
             (width, dash) = (0, 0);
         LinePolygon.CreateMesh(m_mesh, points, width, m_style.color, dash);
+    }
+
+    /// <summary>From afar, where woods are all that is left of the models, a border runs over them.</summary>
+    private void SetTerritoryLineLevel(bool isFar)
+    {
+        var renderer = Get<MeshRenderer>()!;
+        (renderer.SortingLayer, renderer.SortingOrder) = isFar ? (FarLayer, FarOrder) : (NearLayer, NearOrder);
     }
 }

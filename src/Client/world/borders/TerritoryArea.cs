@@ -20,37 +20,40 @@ internal sealed class TerritoryArea
     /// <summary>The square's scale for a side in cells.</summary>
     public static Vector3 ScaleOf(int side) => new((TerritoryProxy.TerritoryPerUnit.X * side * HalfCell) + Margin);
 
-    public void Show(LandObjDataBase owner)
+    public void ClickLoadTerritoryBg(LandObjDataBase owner)
     {
         m_owner = owner;
-        m_background.Load(Template, Template, _ => Place());
-        Place();
+        m_background.Load(Template, Template, _ => SetTerritoryBg());
+        SetTerritoryBg();
     }
 
     public void RemoveOf(long objectId)
     {
         if (m_owner?.objectId == objectId)
-            Clear();
+            CleanTerritoryArea();
     }
 
-    public void Clear()
+    public void CleanTerritoryArea()
     {
         m_owner = null;
         m_background.Clear();
     }
 
     /// <summary>In cells.</summary>
-    private static int SizeOf(LandObjDataBase data) => Data.Find<LandInfoDefine>(data is HolyLandObjData
+    private static int GetMapObjectTerritorySize(LandObjDataBase data) => Data.Find<LandInfoDefine>(data is HolyLandObjData
         ? TroopHelp.LandInfoId(data.objectType, (data as TempleLandObjData)?.templeDefine?.level ?? 0)
         : TroopHelp.LandInfoId(data.objectType, 0))?.territory_area ?? 0;
 
-    private void Place()
+    private static Color GetMapObjectTerritoryColor(LandObjDataBase data) =>
+        data is GuildBuildingLandObjData building ? ColorOf(building.guildFlagSigns) : Color.White;
+
+    private void SetTerritoryBg()
     {
         if (m_background[Template] is not { } square || m_owner is not { } owner)
             return;
 
         square.SetParent(Global<WorldMgrMediator>().GetRoot());
-        (square.Name, square.Position, square.LocalScale) = ($"Area{owner.objectId}", PosHelper.UnitV2ToClientUnitV3(TerritoryProxy.CellCentre(owner.objectPos)), ScaleOf(SizeOf(owner)));
-        square.Get<ChangeColorHelper>()!.SetColor(owner is GuildBuildingLandObjData building ? ColorOf(building.guildFlagSigns) : Color.White);
+        (square.Name, square.Position, square.LocalScale) = ($"Area{owner.objectId}", PosHelper.UnitV2ToClientUnitV3(TerritoryProxy.CellCentre(owner.objectPos)), ScaleOf(GetMapObjectTerritorySize(owner)));
+        square.Get<ChangeColorHelper>()!.SetColor(GetMapObjectTerritoryColor(owner));
     }
 }

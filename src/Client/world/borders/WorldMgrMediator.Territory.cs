@@ -32,7 +32,7 @@ public sealed partial class WorldMgrMediator
         On<HashSet<long>>(CmdConstant.AllianceTerritoryUpdate, InsertToTerritoryWaitingQueue);
         On<Touche3DData>(CmdConstant.OnTouche3DBegin, touch => m_touchStart = touch);
         On<Touche3DData>(CmdConstant.OnTouche3DEnd, OnTouchEnd);
-        On([CmdConstant.EnterCity, CmdConstant.EnterCityShow], m_area.Clear);
+        On([CmdConstant.EnterCity, CmdConstant.EnterCityShow], m_area.CleanTerritoryArea);
     }
 
     private void DrawBorders()
@@ -44,18 +44,18 @@ public sealed partial class WorldMgrMediator
     private void ClearTerritory()
     {
         m_territoryWaitingQueue.Clear();
-        m_area.Clear();
+        m_area.CleanTerritoryArea();
         DomainMgr.ClearAllLine_S();
     }
 
     private void OnTouchEnd(Touche3DData touch)
     {
         if (!IsWorldMapStateNormal())
-            m_area.Clear();
+            m_area.CleanTerritoryArea();
         else if (touch.parentName.Length > 0 && touch.parentName == m_touchStart.parentName)
             ShowAreaOf(touch.parentName);
         else if (Vector2.Distance(new Vector2(touch.x, touch.y), new Vector2(m_touchStart.x, m_touchStart.y)) < TapPixels)
-            m_area.Clear();
+            m_area.CleanTerritoryArea();
     }
 
     /// <summary>Objects of the map are named after their kind and their id. Resource points and centres claim no land.</summary>
@@ -63,8 +63,8 @@ public sealed partial class WorldMgrMediator
     {
         if (ViewLevel <= MapViewLevel.Tactical && objectName.Split('_') is [_, var id] && long.TryParse(id, out var objectId)
             && TroopHelp.GetLandObjData(objectId) is TerritoryLandObjData { objectType: not (>= RssType.GuildFoodResCenter and <= RssType.GuildGemResCenter) } place)
-            m_area.Show(place);
+            m_area.ClickLoadTerritoryBg(place);
         else
-            m_area.Clear();
+            m_area.CleanTerritoryArea();
     }
 }

@@ -36,7 +36,7 @@ public sealed partial class WorldMgrMediator : GameMediator
             return;
 
         if (ViewLevel >= MapViewLevel.TacticsToStrategy_1)
-            m_area.Clear();
+            m_area.CleanTerritoryArea();
         if (GameModeManager.Instance.CurGameMode == GameModeType.World && !UI.s_expeditionFight.IsOpen)
             m_music.Follow(ViewLevel);
 

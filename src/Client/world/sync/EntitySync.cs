@@ -161,7 +161,7 @@ internal sealed class EntitySync(SyncBatch batch)
             ChangeState(id, BattleBits(building));
         }
 
-        if (status == MapBuildingStatus.KMapBuildingStatusBuild && building.constructTime > 0)
+        if (status == MapBuildingStatus.KMapBuildingStatusBuild && building.buildingStatus != status)
             Notify(CmdConstant.AllianceBuildingEnd, id);
     }
 

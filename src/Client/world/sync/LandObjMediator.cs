@@ -197,7 +197,13 @@ public sealed class LandObjMediator : GameMediator
                 continue;
             }
 
-            // Later(guide): keep it while GuideManager.IsGuideFightBarbarian or IsGuideFightSecondBarbarian, if the film's IsGuideObject.
+            if (GuideFilm3.IsOnStage(data.objectId))
+            {
+                if (data is ArmyLandObjData)
+                    m_playerEntityIds.Add(data.objectId);
+                continue;
+            }
+
             LandObjNodeProxy.DestroySceneObject(data);
             Nodes.RemoveNode(data.objectId, out _);
         }

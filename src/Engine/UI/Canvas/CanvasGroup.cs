@@ -29,7 +29,7 @@ public class CanvasGroup : UIComponent
     internal static bool AllowsInput(SceneObject? start) =>
         start == null || (start.FindEnabled<CanvasGroup>() is not { Interactable: false } && AllowsInput(start.Parent));
 
-    internal static float AlphaAt(SceneObject? start) =>
+    public static float AlphaAt(SceneObject? start) =>
         start == null ? 1 : (start.FindEnabled<CanvasGroup>()?.Alpha ?? 1) * AlphaAt(start.Parent);
 
     protected override void OnRunningChanged()

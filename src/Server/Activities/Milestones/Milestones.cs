@@ -60,6 +60,7 @@ internal static class Milestones
     [Gm("milestone", "ends the running milestone with its goal reached")]
     public static void Reach(Turn turn, Player player, GmWords words)
     {
+        TakeUp(turn, player, new Deed(DeedKind.Entered));
         var current = Milestone.Current(turn) ?? throw new Refusal(ErrorCode.KEcmileStoneNotExist);
         Contribute(turn, player, current, current.RowIn(turn.Tables).require);
         End(turn, current.Id);

@@ -15,6 +15,9 @@ internal enum DeedKind
     /// <summary>Once for each day of the calendar.</summary>
     CameToday,
 
+    Renamed,
+    ChangedPortrait,
+
     /// <summary>The subject is the currency.</summary>
     Spent,
 

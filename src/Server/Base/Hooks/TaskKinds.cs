@@ -38,6 +38,8 @@ internal static class TaskKinds
         [KTaskConditionTreatmentArmyCount] = Sum([Healed], IsSoldier),
         [KTaskConditionSessionTreatmentArmyCount] = Sum([Healed], IsSoldier),
 
+        [KTaskConditionStartTrainArmyCount] = Sum([Trained], IsSoldier),
+
         // Soldiers from a rank up.
         [KTaskConditionBehaviorArmyTrain] = Sum([Trained], (tables, deed, rank, _) => IsSoldier(tables, deed, 0, rank)),
         [KTaskConditionBehaviorHospitalCure] = Sum([Healed], (tables, deed, rank, _) => IsSoldier(tables, deed, 0, rank)),
@@ -73,7 +75,16 @@ internal static class TaskKinds
         [KTaskConditionSessionGotHeroTimes] = Times(GainedHero, (tables, deed, quality, _) =>
             quality == 0 || tables.Get<HeroDefine>((int)deed.Subject).hero_quality == quality),
 
+        // A type and a subtype of items.
+        [KTaskConditionSessionTypeItemUseTimes] = Sum([UsedItem], (tables, deed, type, subtype) =>
+            tables.Get<ItemDefine>((int)deed.Subject) is var item && (type == 0 || item.type == type) && (subtype == 0 || item.subType == subtype)),
+
         // Without parameters.
+        [KTaskConditionRenameCount] = Times(Renamed),
+        [KTaskConditionSetHeadCount] = Times(ChangedPortrait),
+        [KTaskConditionHeroTalentCount] = Sum([LearntTalent]),
+        [KTaskConditionStartTechTimes] = Times(Researched),
+        [KTaskConditionSessionPostBuyTimes] = Sum([BoughtInShop], Is(ShopType.KShopTypeMystery)),
         [KTaskConditionJoinGuild] = Times(JoinedAlliance),
         [KTaskConditionPlayerFogCount] = Sum([ClearedFog]),
         [KTaskConditionDetectCount] = Times(Scouted),

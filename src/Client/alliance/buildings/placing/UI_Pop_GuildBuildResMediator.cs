@@ -68,7 +68,7 @@ public sealed class UI_Pop_GuildBuildResMediator(SceneObject go) : WindowMediato
         m_preview.Clear();
         m_forbidden.Clear();
         FindMediator<WorldMgrMediator>()?.SetWorldMapState(WorldEditState.Normal);
-        UI.s_AllianceCreateBuildPopup.Close();
+        CoreUtils.uiManager?.CloseUI(UI.s_AllianceCreateBuildPopup);
         Notify(CmdConstant.ShowMainCityUI, (int)EnumMainModule.All);
     }
 
@@ -76,7 +76,7 @@ public sealed class UI_Pop_GuildBuildResMediator(SceneObject go) : WindowMediato
     {
         On<MsgCL2GSCheckGuildBuildCreateReply>(CmdConstant.AllianceCheckBuildingReply, OnChecked);
         On(CmdConstant.AllianceStoreUpdate, UpdateRess);
-        On(CmdConstant.NetWorkReconnecting, Close);
+        On([CmdConstant.NetWorkReconnecting, CmdConstant.AllianceEixt], Close);
     }
 
     protected override void InitData()

@@ -113,6 +113,14 @@ public sealed partial class GuideProxy : GameProxy
         });
     }
 
+    /// <summary>The player wants no guide, ever.</summary>
+    public void RecordAll()
+    {
+        Proxy<PlayerProxy>().NoviceGuideStep = Enum.GetValues<EnumNewbieGuide>().Sum(stage => ConvertStage((int)stage));
+        var last = Data.All<GuideDefine>()[^1];
+        SendRecord(last.stage, last.step, last.ID);
+    }
+
     private static OrderedDictionary<int, List<int>> InitStageDataDic() => new(
         Data.All<GuideDefine>().GroupBy(row => row.stage, row => row.ID).Select(stage => KeyValuePair.Create(stage.Key, stage.ToList())));
 

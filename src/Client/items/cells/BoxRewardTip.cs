@@ -1,0 +1,36 @@
+using Engine.UI;
+
+namespace Client;
+
+/// <summary>A bubble beside a chest that lists what the chest holds.</summary>
+public static class BoxRewardTip
+{
+    private const float Offset = 60;
+
+    /// <param name="rewardGroup">Its contents.</param>
+    /// <param name="description">Stands above them.</param>
+    /// <param name="isOpened">An empty chest is grey.</param>
+    /// <param name="box">Where the bubble points.</param>
+    public static void Show(int rewardGroup, string description, bool isOpened, SceneObject box) =>
+        CoreUtils.assetService.Instantiate(UI_Pop_BoxRewardView.VIEW_NAME, made =>
+        {
+            if (!box.Exists())
+            {
+                CoreUtils.assetService.Destroy(made);
+                return;
+            }
+
+            var view = MonoHelper.AddHotFixViewComponent<UI_Pop_BoxRewardView>(made);
+            var rewards = Proxy<RewardGroupProxy>().GetRewardDataByGroup(rewardGroup) ?? [];
+            view.m_UI_Item_BoxTipsItem.Repeat(rewards.Count, (row, index) => row.Show(rewards[index]));
+            view.m_lbl_dec_LanguageText.text = description;
+            ClientUtils.UIReLayout(view.m_pl_info_VerticalLayoutGroup);
+            var height = view.m_lbl_dec_LanguageText.PreferredHeight + (rewards.Count * (int)view.m_pl_boxTips_GridLayoutGroup.CellSize.Y);
+            if (isOpened)
+                view.m_pl_info_MakeChildrenGray.Gray();
+            var size = new Vector2(made.Rect()!.Width, height);
+            (made.Rect()!.Size, view.m_pl_info_VerticalLayoutGroup.Object.Rect()!.AnchoredPosition) = (size, Vector2.Zero);
+            HelpTip.CreateTip(made, size, box.Position).SetStyle(HelpTipData.Style.arrowUp)
+                .SetOffset(Offset).Show();
+        });
+}

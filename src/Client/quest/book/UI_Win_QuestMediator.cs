@@ -1,0 +1,183 @@
+using static Client.EnumTaskPageType;
+
+namespace Client;
+
+/// <summary>The book of tasks: the chapter, the main line with the side tasks, and the tasks of the day with their chests.</summary>
+public sealed class UI_Win_QuestMediator(SceneObject viewComponent) : WindowMediator<UI_Win_QuestView>(viewComponent)
+{
+    private const int MainTitle = 700000, DailyTitle = 700003;
+
+    private readonly TaskClaim m_claim = new();
+    private QuestChests m_chests = null!;
+    private QuestChapter m_chapter = null!;
+    private Timer? m_timer;
+    private EnumTaskPageType m_taskPageType;
+
+    /// <summary>A claimed row is going, and the page must not be redrawn under it.</summary>
+    private bool m_isRowLeaving;
+
+    private static TaskProxy Tasks => Proxy<TaskProxy>();
+
+    private UI_Model_PageButton_Side_SubView[] Pages => [view.m_UI_Model_PageButton_1, view.m_UI_Model_PageButton_2, view.m_UI_Model_PageButton_3];
+
+    public override void OnRemove()
+    {
+        base.OnRemove();
+        m_claim.StopWaiting();
+    }
+
+    protected override void Listen()
+    {
+        On<SprotoType.Task_ChapterFinish.response>("704", response => Notify(CmdConstant.ChapterIdChange, response.chapterId));
+        On([CmdConstant.ActivePointChange, CmdConstant.ActivePointRewardsChange], () => m_chests.Refresh());
+        On(CmdConstant.UpdateTaskStatisticsForUI, RefreshRedPointView);
+        OnRaw(CmdConstant.TaskStateChange, notification =>
+        {
+            if (notification.Body is TaskInfo task && PageOf(task) == m_taskPageType)
+                RefreshCurPage();
+        });
+    }
+
+    protected override void BindUIData()
+    {
+        m_chests = new QuestChests(view);
+        m_chapter = new QuestChapter(view);
+        view.m_UI_Model_PageButton_1.SetVisible(Tasks.ChapterId != TaskProxy.NoChapter);
+        view.m_UI_Model_PageButton_2.SetVisible(Tasks.ShowOtherTask());
+        view.m_UI_Model_PageButton_3.SetVisible(Tasks.ShowOtherTask());
+        RefreshRedPointView();
+        m_chests.Refresh();
+        ShowPage(FirstPage());
+    }
+
+    protected override void BindUIEvent()
+    {
+        foreach (var (index, page) in Pages.Index())
+            page.m_btn_btn_GameButton.OnClick(() => ShowPage((EnumTaskPageType)index + 1));
+    }
+
+    /// <summary>Side tasks stand below the main one.</summary>
+    private static EnumTaskPageType PageOf(TaskInfo task) => task.taskPageType == TaskSide ? TaskMain : task.taskPageType;
+
+    private EnumTaskPageType FirstPage()
+    {
+        if (view.data is FunctionJumpData { OpenUiConfig.UIType: var page } && page is >= (int)TaskChapter and <= (int)TaskDaily)
+            return (EnumTaskPageType)page;
+        if (Tasks.ChapterId != TaskProxy.NoChapter)
+            return TaskChapter;
+
+        return Tasks.GetRedPoint(TaskDaily) != 0 && Tasks.GetRedPoint(TaskMain) == 0 ? TaskDaily : TaskMain;
+    }
+
+    private void ShowPage(EnumTaskPageType page)
+    {
+        m_taskPageType = page;
+        foreach (var (index, button) in Pages.Index())
+            button.HideLight(index + 1 != (int)page);
+        view.m_pl_chapter.SetVisible(page == TaskChapter);
+        view.m_sv_questMain_ListView.SetVisible(page == TaskMain);
+        view.m_pl_daily.SetVisible(page == TaskDaily);
+        view.m_UI_Model_Window.m_lbl_title_LanguageText.Set(page == TaskDaily ? DailyTitle : MainTitle);
+        m_timer?.Cancel();
+        if (page == TaskDaily)
+        {
+            RefreshTimer();
+            m_timer = Every(1, RefreshTimer);
+        }
+
+        RefreshCurPage();
+    }
+
+    private void RefreshTimer() => view.m_lbl_timetext_LanguageText.text =
+        ClientUtils.FormatTimeTroop((int)ServerTimeModule.Instance.GetDistanceUTCNextDayTime());
+
+    private void RefreshCurPage()
+    {
+        if (m_isRowLeaving)
+            return;
+
+        if (m_taskPageType == TaskChapter)
+            m_chapter.Refresh();
+        else if (m_taskPageType == TaskMain)
+            ShowMainList();
+        else
+            ShowDailyList();
+    }
+
+    private void ShowMainList()
+    {
+        var tasks = Tasks.GetTaskListPageMain();
+        view.m_sv_questMain_ListView.Fill(tasks.Count, new ListView.FuncTab
+        {
+            GetItemPrefabName = item => tasks[item.index].itemType switch
+            {
+                TaskItemType.MainTaskTitle => UI_Item_QuestMainTag_SubView.VIEW_NAME,
+                TaskItemType.MainTask => UI_Item_QuestMain_SubView.VIEW_NAME,
+                TaskItemType.SideTaskTile => UI_Item_QuestBranchTag_SubView.VIEW_NAME,
+                _ => UI_Item_Quest_SubView.VIEW_NAME,
+            },
+            GetSelfPrefabsSize = true,
+            ItemEnter = item =>
+            {
+                if (tasks[item.index] is { itemType: TaskItemType.MainTask or TaskItemType.SideTask } task)
+                    FillRow(item, task);
+            },
+        });
+    }
+
+    private void ShowDailyList()
+    {
+        var tasks = Tasks.GetTaskListPagDaily();
+        view.m_sv_questDaily_ListView.Fill(
+            tasks.Count, new ListView.FuncTab { GetSelfPrefabsSize = true, ItemEnter = item => FillRow(item, tasks[item.index]) });
+        view.m_lbl_dailyTaskComplete_LanguageText.SetVisible(tasks.Count == 0);
+    }
+
+    private void FillRow(ListView.ListItem item, TaskInfo task)
+    {
+        var row = item.go!.ViewAs<UI_Item_QuestView>();
+        row.Show(task);
+        row.m_UI_Model_green.m_btn_languageButton_GameButton.OnClick(() => Claim(item, row, task));
+    }
+
+    private void Claim(ListView.ListItem item, UI_Item_QuestView row, TaskInfo task)
+    {
+        if (m_claim.IsWaiting || m_isRowLeaving || task.taskState != TaskState.finished)
+            return;
+
+        if (task.taskPageType == TaskMain)
+            Notify(CmdConstant.TaskFinishToGuideBefore, Tasks.MainTask);
+
+        // The claim changes the lists at once, but the row stays until the server has paid.
+        m_isRowLeaving = true;
+        var isPaid = false;
+        m_claim.Ask(task, () =>
+        {
+            isPaid = true;
+            row.FlyRewards(task, view.m_img_apicon_PolygonImage);
+            row.Leave(item, task.taskPageType == TaskDaily ? view.m_sv_questDaily_ListView : view.m_sv_questMain_ListView, () => EndClaim(task));
+        }, released: () =>
+        {
+            if (!isPaid)
+                EndClaim(task: null);
+        });
+    }
+
+    private void EndClaim(TaskInfo? task)
+    {
+        m_isRowLeaving = false;
+        RefreshCurPage();
+        if (task?.taskPageType == TaskMain)
+            Notify(CmdConstant.TaskFinishToGuideAfter, Tasks.MainTask);
+    }
+
+    private void RefreshRedPointView()
+    {
+        foreach (var (index, page) in Pages.Index())
+        {
+            var waiting = Tasks.GetRedPoint((EnumTaskPageType)index + 1);
+            page.m_img_redpot_PolygonImage.SetVisible(waiting != 0);
+            page.m_lbl_reddotcount_LanguageText.text = UIHelper.NumerBeyondFormat(waiting);
+        }
+    }
+}

@@ -1,0 +1,201 @@
+using Engine.UI;
+
+namespace Client;
+
+/// <summary>
+/// Darkens the screen but for a hole over the target of one step, points at it and follows it. A tap on a button goes on to the button;
+/// of other targets the game tells when they have been reached.
+/// </summary>
+public sealed class GuideMediator(SceneObject go) : WindowMediator<GuideView>(go)
+{
+    /// <summary>So long after the target has moved, a tap might still be meant for what was there before.</summary>
+    private const double GateSeconds = 0.2;
+
+    /// <summary>A target that only breathes stays open to taps.</summary>
+    private const float Tremble = 12;
+
+    private const int ScoutCampStep = 1003, ScoutCampPlacedStep = 1005, ScoutCampClaimedStep = 1010, SearchStep = 604, TrainStep = 202;
+    private const int FirstMonsterStep = 703, SecondMonsterStep = 710;
+
+    private readonly GuideFrame m_frame = new();
+    private GuideTargetParam? m_targetParam;
+    private GuideDefine? m_guideDefine;
+    private ScrollRect? m_frozenList;
+    private (bool Horizontal, bool Vertical) m_scrolls;
+    private bool m_isBuildingClickGuide, m_isAllowClick, m_isAnimFollowing;
+    private double m_waitTime;
+    private Vector2 m_beforePosition;
+
+    private EnumGuideTarget Target => GuideFrame.KindOf(m_guideDefine!);
+
+    public override void Update()
+    {
+        if (m_guideDefine == null || m_targetParam!.AreaTarget.IsMissing())
+            return;
+
+        Place();
+        if (!m_isAllowClick && Time.RealNow - m_waitTime > GateSeconds)
+            AllowTaps(true);
+    }
+
+    public override void WinFocus() => Refresh();
+
+    public override void WinClose() => ReleaseList();
+
+    protected override void Listen()
+    {
+        On<long>(CmdConstant.BuidingMenuOpen, OnBuildingMenu);
+        On(CmdConstant.GuideClickMonster, OnMonsterTapped);
+        On([CmdConstant.NetWorkReconnecting, CmdConstant.TaskFinishToGuideAfter], () => FollowReward(false));
+        On(CmdConstant.TaskFinishToGuideBefore, () => FollowReward(true));
+    }
+
+    protected override void InitData()
+    {
+        IsOpenUpdate = true;
+        m_frame.Bind(view);
+        view.m_btn_jump_GameButton.SetVisible(HotfixUtil.IsDebugable());
+        view.m_btn_neverJump_GameButton.SetVisible(HotfixUtil.IsDebugable());
+    }
+
+    protected override void BindUIEvent()
+    {
+        view.m_btn_jump_GameButton.OnClick(() => Notify(CmdConstant.ForceCloseGuide));
+        view.m_btn_neverJump_GameButton.OnClick(() =>
+        {
+            Proxy<GuideProxy>().RecordAll();
+            Notify(CmdConstant.ForceCloseGuide);
+        });
+    }
+
+    /// <summary>While the task book plays its reward, the screen is only locked.</summary>
+    private void FollowReward(bool isPlaying)
+    {
+        m_isAnimFollowing = isPlaying;
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        ReleaseList();
+        m_isBuildingClickGuide = false;
+        m_targetParam = m_isAnimFollowing ? null : view.data as GuideTargetParam;
+        m_guideDefine = m_targetParam?.DefineData;
+        AllowTaps(false);
+        view.m_pl_content.SetVisible(m_guideDefine != null);
+        if (m_guideDefine == null)
+            return;
+
+        GuideManager.Instance.IsGuideBuildScoutCamp |= m_guideDefine.ID == ScoutCampStep;
+        GuideManager.Instance.IsGuideFightBarbarian |= m_guideDefine.ID == SearchStep;
+        m_isBuildingClickGuide = Target == EnumGuideTarget.Building;
+        if (Target is EnumGuideTarget.Building or EnumGuideTarget.Monster)
+            WorldMainCamera.Instance?.SetCanDrag(false);
+
+        m_frame.Show(m_targetParam!, m_guideDefine);
+        Place();
+        FreezeList();
+        RelayTaps();
+        PlayVoice(m_guideDefine);
+    }
+
+    private void Place()
+    {
+        m_frame.Place();
+        if (Vector2.Distance(m_frame.Centre, m_beforePosition) < Tremble)
+            return;
+
+        m_beforePosition = m_frame.Centre;
+        AllowTaps(false);
+    }
+
+    private void AllowTaps(bool isAllowed)
+    {
+        m_isAllowClick = isAllowed;
+        m_waitTime = Time.RealNow;
+        view.m_img_fullMask_PolygonImage.SetVisible(!isAllowed);
+    }
+
+    private void FreezeList()
+    {
+        if (Target != EnumGuideTarget.ListItem || m_targetParam!.ListNode.OrNull()?.Get<ScrollRect>() is not { } list)
+            return;
+
+        (m_frozenList, m_scrolls) = (list, (list.Horizontal, list.Vertical));
+        (list.Horizontal, list.Vertical) = (false, false);
+    }
+
+    private void ReleaseList()
+    {
+        if (m_frozenList.OrNull() is { } list)
+            (list.Horizontal, list.Vertical) = m_scrolls;
+        m_frozenList = null;
+    }
+
+    private void RelayTaps()
+    {
+        var isButton = Target == EnumGuideTarget.Button
+            || (Target == EnumGuideTarget.ListItem && m_guideDefine!.guideNodeType == (int)EnumGuideTarget.Button);
+        var button = isButton ? m_targetParam!.AreaTarget!.Get<GameButton>() : null;
+        if (isButton && button == null)
+            CoreUtils.logService.Error("GameButton not find");
+
+        // Without a relay, the touch falls through the hole.
+        view.m_img_target_PolygonImage.RaycastTarget = button != null;
+        view.m_img_target_GameButton.OnClick(button == null ? null : () => Relay(button));
+    }
+
+    private void Relay(GameButton button)
+    {
+        view.m_img_target_PolygonImage.RaycastTarget = false;
+        view.m_img_target_GameButton.OnClick(null);
+        button.TriggerClick();
+        button.Click();
+        NextGuide();
+    }
+
+    private void OnBuildingMenu(long index)
+    {
+        if (!m_isBuildingClickGuide || m_guideDefine == null
+            || (int?)Proxy<CityBuildingProxy>().GetBuildingInfoByindex(index)?.type != m_guideDefine.guideNodeType)
+            return;
+
+        Log.Info("城市建筑点击事件引导");
+        NextGuide();
+    }
+
+    private void OnMonsterTapped()
+    {
+        if (m_guideDefine?.ID is FirstMonsterStep or SecondMonsterStep)
+            NextGuide();
+    }
+
+    private void NextGuide()
+    {
+        var (step, guide) = (m_guideDefine, GuideManager.Instance);
+        ReleaseList();
+
+        // A later refresh must not show the step again.
+        (m_targetParam, m_guideDefine, view.data, m_isBuildingClickGuide) = (null, null, null, false);
+        AllowTaps(false);
+        view.m_pl_content.SetVisible(false);
+        if (step == null)
+            return;
+
+        if (step.ID == ScoutCampPlacedStep)
+            guide.IsGuideBuildScoutCamp = false;
+        else if (step.ID == ScoutCampClaimedStep && !FogOfWar.IsAllFogOpen())
+            UI.s_Taskinfo.Close();
+        else if (step.ID == TrainStep)
+            guide.IsGuideSoldierTrain = true;
+        Notify(CmdConstant.NextGuideStep, step);
+    }
+
+    private static void PlayVoice(GuideDefine step)
+    {
+        var voice = step.heroSound.ElementAtOrDefault(step.civilization.IndexOf((int)Proxy<PlayerProxy>().Country))
+            ?? step.soundClient.ElementAtOrDefault(step.languageSet.IndexOf(LanguageUtils.GetLanguage()));
+        if (!string.IsNullOrEmpty(voice))
+            AudioManager.Instance.PlaySound(voice);
+    }
+}

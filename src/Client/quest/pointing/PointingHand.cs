@@ -1,0 +1,31 @@
+using Engine.UI;
+
+namespace Client;
+
+/// <summary>The hand that points at a frame from one of eight places around it, clockwise from the lower right.</summary>
+public static class PointingHand
+{
+    /// <summary>The direction without a hand.</summary>
+    public const int None = 9;
+
+    private const float TurnPerDirection = -MathF.PI / 4;
+
+    /// <summary>The places around the frame as shares of its size, from direction 1.</summary>
+    private static readonly Vector2[] s_places =
+        [new(1, 0), new(0.5f, 0), new(0, 0), new(0, 0.5f), new(0, 1), new(0.5f, 1), new(1, 1), new(1, 0.5f)];
+
+    /// <summary>Turns the hand to its frame, or hides it. A direction that does not exist is logged.</summary>
+    public static void Turn(RectTransform hand, RectTransform rotation, int direction)
+    {
+        if (direction is < 1 or > None)
+            CoreUtils.logService.Error("未知方向：{0}", direction);
+
+        hand.SetVisible(direction != None);
+        rotation.Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, TurnPerDirection * direction);
+    }
+
+    public static void Place(RectTransform hand, RectTransform frame, int direction) =>
+        hand.AnchoredPosition = direction is >= 1 and < None
+            ? frame.AnchoredPosition + frame.Size * (s_places[direction - 1] - Vector2.Abs(frame.Pivot))
+            : Vector2.Zero;
+}

@@ -1,0 +1,51 @@
+using SkiaSharp;
+
+namespace Content;
+
+/// <summary>One view of a film: painted layers, each on its own way, so that near things pass faster than far ones.</summary>
+internal sealed class FilmShot(KitRecipe recipe, IReadOnlyDictionary<string, SKImage> pictures)
+{
+    /// <summary>The kit paints two pixels a unit.</summary>
+    private const float Density = 2;
+
+    private static readonly SKSamplingOptions s_smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+
+    private readonly List<Layer> _layers = [.. recipe.Steps.Select(step => new Layer(step, pictures))];
+
+    public float Seconds { get; } = recipe.Head.Number("seconds");
+
+    public void Draw(SKCanvas canvas, float time, float opacity)
+    {
+        using var paint = new SKPaint();
+        paint.Color = SKColors.White.WithAlpha((byte)(255 * opacity));
+        canvas.SaveLayer(paint);
+        foreach (var layer in _layers)
+            layer.Draw(canvas, time, Math.Min(1, time / Seconds));
+        canvas.Restore();
+    }
+
+    /// <summary>Ways are x, y and the scale about the picture's middle. A flickering layer burns.</summary>
+    private sealed class Layer(RecipeLine line, IReadOnlyDictionary<string, SKImage> pictures)
+    {
+        private readonly SKImage _picture = pictures.GetValueOrDefault(line.Name) ?? throw line.Error($"there is no picture '{line.Name}'");
+        private readonly float[] _from = line.Numbers("from"), _to = line.Numbers("to");
+        private readonly float _flicker = line.Number("flicker", 0), _appears = line.Number("appears", 0), _fade = line.Number("fade", 0);
+
+        public void Draw(SKCanvas canvas, float time, float share)
+        {
+            var eased = share * share * (3 - (2 * share));
+            var way = _from.Zip(_to, (from, to) => from + ((to - from) * eased)).ToArray();
+            var burn = 1 + (_flicker * (MathF.Sin(time * 11 + line.Place.Line) + MathF.Sin(time * 17.3f)) / 2);
+            var opacity = _fade == 0 ? 1 : Math.Clamp((time - _appears) / _fade, 0, 1);
+
+            using var paint = new SKPaint();
+            paint.Color = SKColors.White.WithAlpha((byte)(255 * opacity));
+            var (width, height) = (_picture.Width / Density, _picture.Height / Density);
+            canvas.Save();
+            canvas.Translate(way[0] + (width / 2), way[1] + height);
+            canvas.Scale(way[2], way[2] * burn);
+            canvas.DrawImage(_picture, new SKRect(-width / 2, -height, width / 2, 0), s_smooth, paint);
+            canvas.Restore();
+        }
+    }
+}

@@ -1,0 +1,24 @@
+namespace Client.Tests;
+
+public sealed class RecommendationTests : PlayerTest
+{
+    private const int Seconds = 3;
+
+    [Fact]
+    public void A_player_without_an_alliance_is_offered_one_while_no_window_is_open_until_there_is_one()
+    {
+        Data.Config.allianceRecommendedTime = Seconds;
+        Facade.RemoveMediator(GlobalAllianceHelpMediator.NameMediator);
+        Facade.RegisterMediator(new GlobalAllianceHelpMediator());
+        UI.s_bagInfo.Show();
+        Driver.Pause(Seconds + 1);
+        Assert.Equal(0, Asked());
+
+        // This world has no alliance to offer, so the question is asked again.
+        UI.s_bagInfo.Close();
+        Driver.Pause((2 * Seconds) + 1);
+        Assert.Equal(2, Asked());
+    }
+
+    private int Asked() => Logged.Count(line => line.Contains("客户端请求消息 10083"));
+}
