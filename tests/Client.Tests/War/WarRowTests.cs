@@ -10,7 +10,7 @@ public sealed class WarRowTests : ModelTest
     {
         var army = Army(1, [.. Data.All<TroopDefine>().Where(troop => troop.type == 1).Take(5), .. Data.All<TroopDefine>()
             .Where(troop => troop.type == 4).Take(4)]);
-        var rally = new GuildMarchInfo { ReenforceInfo = new() { Reenforces = { army, Army(2, [Data.All<TroopDefine>().First()]) } } };
+        var rally = new GuildMarchInfo { ReenforceInfo = new() { Reenforces = { army, Army(2, [Data.All<TroopDefine>()[0]]) } } };
         var member = new ItemWarDetialData { datatype = ItemWarDetialData.Joined, joinRallyDetail = army, itemType = ItemWarDetialData.ArmyRow };
         var summary = new ItemWarDetialData { rallyGuildMarchInfo = rally, itemType = ItemWarDetialData.SummaryRow };
         Assert.Equal([summary, member], RallyRows.Unfold([summary, member]));
@@ -21,7 +21,7 @@ public sealed class WarRowTests : ModelTest
         Assert.Equal([4, 5, 5, 2, 3, 3, 3], rows.Select(row => row.itemType));
         Assert.Equal([4, 4, 1], rows[4..].Select(row => row.soldierInfos!.Count));
         Assert.Equal([ENUM_FORMATION_CATEGORY.Infantry, ENUM_FORMATION_CATEGORY.Siege], rows[1..3].Select(row => row.soldierType));
-        Assert.Equal(200u, rows[1].soldierInfos!.Single(troop => troop.TroopId == Data.All<TroopDefine>().First().id).TroopUints);
+        Assert.Equal(200u, rows[1].soldierInfos!.Single(troop => troop.TroopId == Data.All<TroopDefine>()[0].id).TroopUints);
     }
 
     [Fact]
