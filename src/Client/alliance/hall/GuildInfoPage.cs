@@ -8,6 +8,7 @@ internal sealed class GuildInfoPage : GuildPage
 {
     private const int TaggedNameText = 300030, PowerText = 730076, LeaderText = 730381, TerritoryText = 730382, GiftText = 730383;
     private const int LevelText = 180306, MembersText = 730384, NoMailText = 730325, AllMembersText = 570069;
+    private const int NoBulletinText = 3220065;
     private const int SeatsTip = 4004;
     private const float SeatsTipOffset = 30;
 
@@ -17,6 +18,8 @@ internal sealed class GuildInfoPage : GuildPage
     public override int TitleText => 730021;
 
     protected override string Template => RS.PageGuildInfo;
+
+    private static string Bulletin => Alliance.GetGuild() is { Notice: { Length: > 0 } notice } ? notice : Text(NoBulletinText);
 
     public void ReAllianceInfo()
     {
@@ -29,7 +32,7 @@ internal sealed class GuildInfoPage : GuildPage
         m_view.m_lbl_terrtroy_LanguageText.Set(TerritoryText, guild.Territory);
         m_view.m_lbl_gift_LanguageText.Set(GiftText, Text(LevelText, guild.GiftLevel));
         m_view.m_lbl_member_LanguageText.Set(MembersText, guild.MemberNum, guild.MemberLimit);
-        m_view.m_lbl_desc_LanguageText.text = guild.Notice;
+        m_view.m_lbl_desc_LanguageText.text = Bulletin;
         m_isTranslated = false;
         m_view.m_UI_flag.setData(guild.GuildIcon);
         m_view.m_UI_msgRedPoint.ShowSmallRedPoint(guild.MessageBoardRedDot ? 1 : 0);
@@ -111,7 +114,7 @@ internal sealed class GuildInfoPage : GuildPage
     private void Translate()
     {
         if (m_isTranslated)
-            m_view.m_lbl_desc_LanguageText.text = Alliance.GetGuild()?.Notice;
+            m_view.m_lbl_desc_LanguageText.text = Bulletin;
         else
             ClientUtils.TranslatorSDK(m_view.m_lbl_desc_LanguageText);
         m_isTranslated = !m_isTranslated;
