@@ -55,6 +55,7 @@ public sealed class UI_Win_QuestMediator(SceneObject viewComponent) : WindowMedi
 
     protected override void BindUIEvent()
     {
+        view.m_UI_Model_Window.setCloseHandle(Close);
         foreach (var (index, page) in Pages.Index())
             page.m_btn_btn_GameButton.OnClick(() => ShowPage((EnumTaskPageType)index + 1));
     }

@@ -47,7 +47,7 @@ public sealed class GuideMediator(SceneObject go) : WindowMediator<GuideView>(go
     {
         On<long>(CmdConstant.BuidingMenuOpen, OnBuildingMenu);
         On(CmdConstant.GuideClickMonster, OnMonsterTapped);
-        On(CmdConstant.NetWorkReconnecting, () => FollowReward(null));
+        On(CmdConstant.NetWorkReconnecting, Refresh);
         On<TaskInfo>(CmdConstant.TaskFinishToGuideBefore, FollowReward);
         OnRaw(CmdConstant.TaskFinishToGuideAfter, notification => EndReward(notification.Body as TaskInfo));
     }
@@ -70,8 +70,8 @@ public sealed class GuideMediator(SceneObject go) : WindowMediator<GuideView>(go
         });
     }
 
-    /// <summary>While the task book claims a task and plays its reward, the screen is only locked.</summary>
-    private void FollowReward(TaskInfo? task)
+    /// <summary>While the task book claims a task and plays its reward, the screen is only locked. The book tells of the end in any case.</summary>
+    private void FollowReward(TaskInfo task)
     {
         m_claimedTask = task;
         Refresh();
