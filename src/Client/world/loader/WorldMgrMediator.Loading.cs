@@ -76,7 +76,7 @@ public sealed partial class WorldMgrMediator
         {
             if (LevelDetailCamera.instance?.GetCurrentLodLevel() > 1)
                 return false;
-            if (TroopDataHelp.IsPlayerTroopObject(data))
+            if (TroopDataHelp.IsPlayerTroopObject(data) || GameModeManager.Instance.CurGameMode == GameModeType.Expedition)
                 return true;
         }
 
@@ -143,6 +143,8 @@ public sealed partial class WorldMgrMediator
                 break;
             case MovingLandObjData:
                 WorldMapLogicMgr.Instance.TroopMgr?.InitTroopObj(made, data);
+                if (data is ArmyLandObjData army)
+                    MarchSync.ShowOutsideCity(army);
                 break;
             case CastleLandObjData city:
                 Notify(CmdConstant.CityCitybuffChange, city.playerRid);
