@@ -16,7 +16,7 @@ public sealed class TreePlacementTests : ClientTest
         woods.SetTrees(4, 0.7f);
 
         var trees = woods.GetTreesPoint();
-        Assert.InRange(trees.Count, 30, 100);
+        Assert.InRange(trees.Count, 50, 200);
         Assert.All(woods.Boxes, box => Assert.InRange(box.ExistentTree.Count, 1, box.TreeCountInTriangle));
         Assert.All(woods.Boxes, box => Assert.All(box.ExistentTree, tree =>
             Assert.True(GizmosHelper.PointinTriangle(box.PointA, box.PointB, box.PointC, tree with { Y = 0 }))));
