@@ -7,10 +7,10 @@ public sealed class GameToolsGlobalMediator : GameMediator
 
     private const float ShortestSwipe = 50;
 
-    private static readonly Key[] m_compareQuque = [Key.Up, Key.Down, Key.A, Key.B];
+    private readonly Key[] m_compareQuque = [Key.Up, Key.Down, Key.A, Key.B];
 
     /// <summary>The latest codes, as many as the sequence has.</summary>
-    private readonly Queue<Key> m_currentQuque = new(m_compareQuque.Length);
+    private readonly Queue<Key> m_currentQuque = [];
 
     private Vector2 m_lastTouchPos;
 
