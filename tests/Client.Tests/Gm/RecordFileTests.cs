@@ -19,7 +19,8 @@ public sealed class RecordFileTests : ClientTest
         using (var file = new RecordFile(FilePath))
         {
             file.Write(1.5f, 2.5f, 980);
-            file.Write(RecordKind.Sent, MessageCatalog.Find(typeof(MsgCL2GSKeepLiveRequest))!.Id, new MsgCL2GSKeepLiveRequest { ClientTime = 5 });
+            var request = MessageCatalog.Find(typeof(MsgCL2GSKeepLiveRequest))!.Id;
+            file.Write(RecordKind.Sent, request, new MsgCL2GSKeepLiveRequest { ClientTime = 5 });
             file.Write(RecordKind.Received, s_id, new MsgGS2CLKeepLiveReply { ServerTime = 7 });
         }
 

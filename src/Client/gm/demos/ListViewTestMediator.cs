@@ -33,7 +33,9 @@ public sealed class ListViewTestMediator(SceneObject go) : WindowMediator<ListVi
         Offer(view.m_btn_func2_GameButton, Remove, () => Scroll.RemoveItem(Scroll.GetItemByIndex(m_index)));
         Offer(view.m_btn_func3_GameButton, () => List.MovePanelToItemIndex(m_index), () => Scroll.MovePanelToItemIndex(m_index));
         Offer(view.m_btn_func4_GameButton, () => List.ScrollPanelToItemIndex(m_index), () => Scroll.ScrollPanelToItemInidex(m_index));
-        Offer(view.m_btn_func5_GameButton, () => List.ScrollList2IdxCenter(m_index, autoScroll: false), () => Scroll.LocateItemPosition(m_index));
+        Offer(
+            view.m_btn_func5_GameButton, () => List.ScrollList2IdxCenter(m_index, autoScroll: false),
+            () => Scroll.LocateItemPosition(m_index));
         Offer(view.m_btn_func6_GameButton, () => Grow(HeightStep), TellNoHeight);
         Offer(view.m_btn_func7_GameButton, () => Grow(-HeightStep), TellNoHeight);
         ShowControl(isScrollView: false);
@@ -41,7 +43,8 @@ public sealed class ListViewTestMediator(SceneObject go) : WindowMediator<ListVi
 
     private static void TellNoHeight() => Log.Error("变更高度 请使用ListView组件");
 
-    private void Offer(GameButton button, Action onList, Action onScrollView) => button.OnClick(() => (m_isScrollView ? onScrollView : onList)());
+    private void Offer(GameButton button, Action onList, Action onScrollView) =>
+        button.OnClick(() => (m_isScrollView ? onScrollView : onList)());
 
     private void FillOrClear()
     {

@@ -88,7 +88,8 @@ public sealed class TestUICompomentMediator(SceneObject go) : WindowMediator<Tes
 
     private void ShowPanel(Component shown)
     {
-        foreach (var panel in new[] { view.m_pl_demo_list_PolygonImage, view.m_pl_demo_other_PolygonImage, view.m_pl_demo_page_PolygonImage })
+        Component[] panels = [view.m_pl_demo_list_PolygonImage, view.m_pl_demo_other_PolygonImage, view.m_pl_demo_page_PolygonImage];
+        foreach (var panel in panels)
             panel.SetVisible(panel == shown);
     }
 

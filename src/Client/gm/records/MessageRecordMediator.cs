@@ -6,7 +6,8 @@ using Protomsg;
 namespace Client;
 
 /// <summary>
-/// Records the messages and views of every connection to a game server, and plays such a record again without one. In developer mode only.
+/// Records the messages and views of every connection to a game server, and plays such a record again without one. Only developer
+/// mode has it.
 /// </summary>
 public sealed class MessageRecordMediator : GameMediator
 {

@@ -10,7 +10,7 @@ public sealed class GameToolsGlobalMediator : GameMediator
     private readonly Key[] m_compareQuque = [Key.Up, Key.Down, Key.A, Key.B];
 
     /// <summary>The latest codes, as many as the sequence has.</summary>
-    private readonly Queue<Key> m_currentQuque = [];
+    private readonly Queue<Key> m_currentQuque = new();
 
     private Vector2 m_lastTouchPos;
 

@@ -90,11 +90,13 @@ public sealed partial class GameToolMediator
     private void AddLoginViewSwitch() => AddClosing(
         HotfixUtil.IsShowLoginView() ? "关闭登陆界面" : "开启登陆界面", () => HotfixUtil.SetShowLoginView(!HotfixUtil.IsShowLoginView()));
 
-    private void AddOverlaySwitch(bool isOn, string name, Action<bool> store, string overlay) => AddClosing((isOn ? "关闭" : "开启") + name, () =>
-    {
-        store(!isOn);
-        DisplaySwitches.ShowOverlay(overlay, !isOn);
-    });
+    private void AddOverlaySwitch(bool isOn, string name, Action<bool> store, string overlay) => AddClosing(
+        (isOn ? "关闭" : "开启") + name,
+        () =>
+        {
+            store(!isOn);
+            DisplaySwitches.ShowOverlay(overlay, !isOn);
+        });
 
     private void AddTroops()
     {

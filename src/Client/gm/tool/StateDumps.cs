@@ -38,7 +38,8 @@ internal static class StateDumps
             Log.Info($"NPC状态 Rid:{rid},patrolInObject:{Count("patrol_")},workerInObject:{Count("builder_")},"
                 + $"patrol:{patrols},workers:{workers}");
 
-            int Count(string name) => city.go.OrNull()?.Children.ToArray().Count(child => child.Name.Contains(name, StringComparison.Ordinal)) ?? 0;
+            int Count(string name) =>
+                city.go.OrNull()?.Children.ToArray().Count(child => child.Name.Contains(name, StringComparison.Ordinal)) ?? 0;
         }
     }
 

@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace Client;
 
-/// <summary>Hides parts of the scene and of the windows, to measure what they cost. It is opened with labels and what each switches.</summary>
+/// <summary>Hides parts of the scene and the windows, to measure what they cost. It is opened with labels and what each switches.</summary>
 public sealed class UI_Win_GameToolViewSettingMediator(SceneObject go) : WindowMediator<UI_Win_GameToolViewSettingView>(go)
 {
     public const int Overlays = 999;
@@ -80,7 +80,7 @@ public sealed class UI_Win_GameToolViewSettingMediator(SceneObject go) : WindowM
 
     private static void ShowLand(string part, bool isOn)
     {
-        foreach (var thing in CityRoots.LandRoot?.SelfAndDescendants().Where(thing => thing.Name.Contains(part, StringComparison.Ordinal)) ?? [])
-            thing.SetActive(isOn);
+        var named = CityRoots.LandRoot?.SelfAndDescendants().FindAll(thing => thing.Name.Contains(part, StringComparison.Ordinal));
+        named?.ForEach(thing => thing.SetActive(isOn));
     }
 }

@@ -100,8 +100,11 @@ public sealed partial class TessivSDKMainUI : TessivSDKBaseUITemplate<TessivSDKM
         translations => Toast(translations.getByIndex(0).getText()),
         (error, _) => Toast(error.ToString()));
 
-    internal static void Complain(string playerId, string text) => TessivInGameReporting.shareInstance().ReportComplain(playerId, "test", text, (_, reply) =>
-        Toast(reply switch
+    internal static void Complain(string playerId, string text) => TessivInGameReporting.shareInstance().ReportComplain(
+        playerId,
+        "test",
+        text,
+        (_, reply) => Toast(reply switch
         {
             null => "举报失败:连接错误",
             { error.code: not 0 } => $"举报失败:{reply.error.message}",
