@@ -22,7 +22,8 @@ public sealed class GuideMediator(SceneObject go) : WindowMediator<GuideView>(go
     private GuideDefine? m_guideDefine;
     private ScrollRect? m_frozenList;
     private (bool Horizontal, bool Vertical) m_scrolls;
-    private bool m_isBuildingClickGuide, m_isAllowClick, m_isAnimFollowing;
+    private bool m_isBuildingClickGuide, m_isAllowClick;
+    private TaskInfo? m_claimedTask;
     private double m_waitTime;
     private Vector2 m_beforePosition;
 
@@ -46,8 +47,9 @@ public sealed class GuideMediator(SceneObject go) : WindowMediator<GuideView>(go
     {
         On<long>(CmdConstant.BuidingMenuOpen, OnBuildingMenu);
         On(CmdConstant.GuideClickMonster, OnMonsterTapped);
-        On([CmdConstant.NetWorkReconnecting, CmdConstant.TaskFinishToGuideAfter], () => FollowReward(false));
-        On(CmdConstant.TaskFinishToGuideBefore, () => FollowReward(true));
+        On(CmdConstant.NetWorkReconnecting, Refresh);
+        On<TaskInfo>(CmdConstant.TaskFinishToGuideBefore, FollowReward);
+        OnRaw(CmdConstant.TaskFinishToGuideAfter, notification => EndReward(notification.Body as TaskInfo));
     }
 
     protected override void InitData()
@@ -68,18 +70,35 @@ public sealed class GuideMediator(SceneObject go) : WindowMediator<GuideView>(go
         });
     }
 
-    /// <summary>While the task book plays its reward, the screen is only locked.</summary>
-    private void FollowReward(bool isPlaying)
+    /// <summary>While the task book claims a task and plays its reward, the screen is only locked. The book tells of the end in any case.</summary>
+    private void FollowReward(TaskInfo task)
     {
-        m_isAnimFollowing = isPlaying;
+        m_claimedTask = task;
         Refresh();
+    }
+
+    /// <summary>The step that has asked for the claim is over with it; a refused one shows again.</summary>
+    /// <param name="nextTask">The main line's task from now on.</param>
+    private void EndReward(TaskInfo? nextTask)
+    {
+        var isPaid = m_claimedTask != null && nextTask?.taskID != m_claimedTask.taskID;
+        m_claimedTask = null;
+        if (isPaid && view.data is GuideTargetParam { DefineData: { } step })
+        {
+            m_guideDefine = step;
+            NextGuide();
+        }
+        else
+        {
+            Refresh();
+        }
     }
 
     private void Refresh()
     {
         ReleaseList();
         m_isBuildingClickGuide = false;
-        m_targetParam = m_isAnimFollowing ? null : view.data as GuideTargetParam;
+        m_targetParam = m_claimedTask != null ? null : view.data as GuideTargetParam;
         m_guideDefine = m_targetParam?.DefineData;
         AllowTaps(false);
         view.m_pl_content.SetVisible(m_guideDefine != null);
@@ -151,7 +170,8 @@ public sealed class GuideMediator(SceneObject go) : WindowMediator<GuideView>(go
         view.m_img_target_GameButton.OnClick(null);
         button.TriggerClick();
         button.Click();
-        NextGuide();
+        if (m_claimedTask == null)
+            NextGuide();
     }
 
     private void OnBuildingMenu(long index)
