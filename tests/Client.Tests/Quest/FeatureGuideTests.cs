@@ -38,7 +38,11 @@ public class FeatureGuideTests : PlayerTest
         UI.s_funcGuide.Show(new GuideTargetParam
         {
             AreaTarget = target,
-            DefineData = new GuideExDefine { ID = 9901, findWay = 1, uiType = 1, guideArrowhead = 8, guideArena = guideArena, guideCancel = guideCancel },
+            DefineData = new GuideExDefine
+            {
+                ID = 9901, findWay = 1, uiType = 1, guideArrowhead = 8, guideArena = guideArena, guideCancel = guideCancel,
+                civilization = [], heroSound = [], languageSet = [], soundClient = [],
+            },
         });
         WaitFor(UI.s_funcGuide);
         Driver.Pause(0.4);

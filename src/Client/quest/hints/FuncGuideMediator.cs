@@ -71,7 +71,7 @@ public sealed class FuncGuideMediator(SceneObject go) : WindowMediator<FuncGuide
 
     private void Refresh()
     {
-        m_targetGameButton.OrNull()?.Clicked.RemoveListener(OnTargetTapped);
+        ForgetButton();
         m_list.Release();
         m_targetParam = view.data as GuideTargetParam;
         m_isShown = m_targetParam?.DefineData2 != null && m_targetParam.AreaTarget.Exists();
@@ -111,15 +111,14 @@ public sealed class FuncGuideMediator(SceneObject go) : WindowMediator<FuncGuide
 
     private void ListenToButton()
     {
-        m_targetGameButton.OrNull()?.Clicked.RemoveListener(OnTargetTapped);
-        m_targetGameButton.OrNull()?.Clicked.AddListener(OnTargetTapped);
+        m_targetGameButton.OrNull()?.Clicked.RemoveListener(NextGuide);
+        m_targetGameButton.OrNull()?.Clicked.AddListener(NextGuide);
     }
 
-    private void OnTargetTapped()
+    private void ForgetButton()
     {
-        m_targetGameButton.OrNull()?.Clicked.RemoveListener(OnTargetTapped);
+        m_targetGameButton.OrNull()?.Clicked.RemoveListener(NextGuide);
         m_targetGameButton = null;
-        NextGuide();
     }
 
     /// <summary>The hint has been seen. Its button still leads on.</summary>
@@ -135,6 +134,7 @@ public sealed class FuncGuideMediator(SceneObject go) : WindowMediator<FuncGuide
     private void NextGuide()
     {
         var step = Step;
+        ForgetButton();
         Hide();
         Notify(CmdConstant.NextFuncGuideStep, step);
     }
