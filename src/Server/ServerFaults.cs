@@ -34,6 +34,9 @@ public sealed class ServerFaults
     /// <summary>The connection closes when the next request of this class comes, before it is carried out.</summary>
     public void DropOnNext<TRequest>() where TRequest : IMessage => Plan<TRequest>(new Fault(FaultKind.Drop));
 
+    /// <summary>The connection closes when the next request of this class comes. It is carried out all the same.</summary>
+    public void LoseReply(Type request) => _thread.Run(() => _planned.Add((request, new Fault(FaultKind.LoseReply))));
+
     internal Fault? Take(Type request)
     {
         var index = _planned.FindIndex(plan => plan.Request == request);
@@ -53,6 +56,7 @@ internal enum FaultKind
     Refuse,
     Ignore,
     Drop,
+    LoseReply,
 }
 
 internal sealed record Fault(FaultKind Kind, int ErrorCode = 0);

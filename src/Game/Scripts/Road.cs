@@ -35,6 +35,7 @@ internal sealed class Road(Session session) : IDisposable
         script.Commands["restart"] = Restart;
         script.Commands["guide"] = words => new GuideFollower(Driver).Follow(words);
         script.Commands["refuse"] = words => Server.Faults.RefuseNext(ReadMessage(words[..1]).GetType(), int.Parse(words[1]));
+        script.Commands["lose"] = words => Server.Faults.LoseReply(ReadMessage(words).GetType());
         script.Commands["send"] = words => Send(ReadMessage(words));
         script.Commands["push"] = words => Push(ReadMessage(words));
         script.Commands["other"] = words => Other(words[0]).Ask(

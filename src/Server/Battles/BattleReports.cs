@@ -124,11 +124,11 @@ internal static class BattleReports
                 / Math.Max(1, side.Tallies.Sum(tally => tally.Start))),
         };
 
-        // In a report a hero's experience is what this battle has taught.
+        // In a report a hero's experience is what this battle has taught, and the level is the one that he has fought with.
         HeroInfo Taught(int heroId, int level)
         {
             var hero = HeroOf(turn, leader, heroId, level);
-            hero.Exp = heroId == 0 ? 0 : (ulong)side.Experience;
+            (hero.HeroLv, hero.Exp) = ((uint)level, heroId == 0 ? 0 : (ulong)side.Experience);
             return hero;
         }
     }

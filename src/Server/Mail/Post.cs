@@ -12,11 +12,15 @@ internal static class Post
     /// <param name="body">With every sub-message set: one gap breaks the client's list.</param>
     /// <param name="goods">What the mail carries, to be claimed.</param>
     /// <param name="isDelivered">The goods are only reported: the player has them already.</param>
-    public static void Send(Turn turn, Player receiver, MailType type, IMessage body, Goods? goods = null, bool isDelivered = false)
+    /// <param name="isQuiet">The client lists it without announcing it.</param>
+    public static void Send(
+        Turn turn, Player receiver, MailType type, IMessage body, Goods? goods = null, bool isDelivered = false, bool isQuiet = false)
     {
         var hasGoods = goods is { Entries.Count: > 0 };
-        var info = new MailInfo { MailType = (uint)type, Content = Any.Pack(body), Ress = hasGoods
-            ? new() { Ress = goods!.ToSet() } : null };
+        var info = new MailInfo
+        {
+            MailType = (uint)type, Content = Any.Pack(body), Ress = hasGoods ? new() { Ress = goods!.ToSet() } : null, IsUpdate = isQuiet,
+        };
         var flags = isDelivered ? MailReadStatus.KMailGetStatus : default;
         Deliver(turn, receiver, info, new StoredMail { ReadFlags = (uint)flags, HasGoodsToClaim = hasGoods && !isDelivered });
     }

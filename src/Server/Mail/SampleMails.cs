@@ -13,7 +13,7 @@ internal static class SampleMails
     public static void SendByCommand(Turn turn, Player player, GmWords words)
     {
         void Send(MailType type, IMessage body, Goods? goods = null) =>
-            Post.Send(turn, player, type, body, goods, isDelivered: goods != null);
+            Post.Send(turn, player, type, body, goods, isDelivered: goods != null, isQuiet: true);
 
         Entity First(EntityType type) => turn.Db.Query<Entity>("select * from entities where Type = ? order by Id limit 1", (int)type)[0];
 

@@ -11,7 +11,7 @@ internal static class SampleNews
 
     public static void Send(Turn turn, Player player)
     {
-        void Send(MailType type, IMessage body) => Post.Send(turn, player, type, body);
+        void Send(MailType type, IMessage body) => Post.Send(turn, player, type, body, isQuiet: true);
 
         var (cities, me) = (turn.Db.Query<Entity>("select * from entities where Type = ? order by Id", (int)KEntityTypeCastle),
             Alliances.OwnerData(turn, player));

@@ -42,7 +42,8 @@ internal static class SampleReports
                 Delta(190, 350, KBrtroopDeltaTypeTrain, player.Name), Delta(190, 250, KBrtroopDeltaTypeCure, player.Name),
             },
         };
-        Post.Send(turn, player, MailType.KMailBattleReport, defence, Goods.Of([Currency(3, 24_000), Currency(4, 18_500)]), isDelivered: true);
+        var loot = Goods.Of([Currency(3, 24_000), Currency(4, 18_500)]);
+        Post.Send(turn, player, MailType.KMailBattleReport, defence, loot, isDelivered: true, isQuiet: true);
 
         var rally = Lord(new BRExtraGuildMarch(), player);
         Send(BattleType.KBattleTypeTempleNpc1, KBvtWin, Length, Side(BRExtraType.KBrextraTypeGuildMarch, rally, 60_000, 14_000, Ally()),
@@ -60,7 +61,7 @@ internal static class SampleReports
             if (length > 3)
                 mail.TroopNumSample.Add(Sample(length / 2, (count * 2 + left) / 3));
             mail.TroopNumSample.Add(Sample(length, left, KTroopSampleTypeEnd));
-            Post.Send(turn, player, MailType.KMailBattleReport, mail);
+            Post.Send(turn, player, MailType.KMailBattleReport, mail, isQuiet: true);
         }
 
         BattleReport Report(BattleType type, BattleVictoryType victor, long from, long until, BREntity own, BREntity enemy) => new()

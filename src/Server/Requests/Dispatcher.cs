@@ -37,11 +37,11 @@ internal sealed class Dispatcher(Func<World> openWorld, ServerFaults faults, Act
         }
 
         var fault = faults.Take(handler.Request.Type);
-        if (fault?.Kind == FaultKind.Drop)
+        if (fault?.Kind is FaultKind.Drop or FaultKind.LoseReply)
             link.Abort();
-        else if (fault?.Kind == FaultKind.Refuse)
+        if (fault?.Kind == FaultKind.Refuse)
             Refuse(link, handler.NewReply(), (ErrorCode)fault.ErrorCode);
-        else if (fault == null)
+        else if (fault?.Kind is null or FaultKind.LoseReply)
             CarryOut(link, handler, body);
     }
 

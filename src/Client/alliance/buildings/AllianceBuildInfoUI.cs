@@ -62,6 +62,14 @@ public sealed class AllianceBuildInfoUI
     public long RemainingNow() =>
         Math.Max(0, remainResourceCount - (long)(collectDataList.Sum(gatherer => MarchRules.GatherRate(gatherer.Speed)) * (ServerNow - requestTime)));
 
+    /// <summary>The player's own work in a resource centre; null if he does not gather there.</summary>
+    public CollectData? OwnGathering() =>
+        collectDataList.FindLast(gatherer => (long)gatherer.PlayerId == Proxy<PlayerProxy>().Rid);
+
+    /// <summary>The units that a gatherer has by now.</summary>
+    public static long GatheredNow(CollectData gatherer) => Math.Min(gatherer.MaxCollectCount,
+        (long)(MarchRules.GatherRate(gatherer.Speed) * (ServerNow - gatherer.StartTime)) + gatherer.AlreadyCollect);
+
     /// <summary>Takes what this kind of object has, and keeps the rest.</summary>
     public void UpdateData(LandObjDataBase? data)
     {

@@ -54,7 +54,7 @@ public partial class UI_Item_MailFightReport_SubView : IMailBody
         List<FightReportItemData> rows =
             [FightReportItemData.Of<UI_Item_MailTitle_SubView>(UI_Item_MailTitle_SubView.VIEW_NAME, row => row.Refresh(kind, mail))];
         if (resources != default)
-            Add<UI_Item_MailWarRes_SubView>(UI_Item_MailWarRes_SubView.VIEW_NAME, row => row.Refresh(resources));
+            Add<UI_Item_MailWarRes_SubView>(UI_Item_MailWarRes_SubView.VIEW_NAME, row => row.Refresh(resources, none: "0"));
         if (items.Count > 0)
             Add<UI_Item_MailWarKill_SubView>(UI_Item_MailWarKill_SubView.VIEW_NAME, row => row.Refresh(items));
         if (battles.Count > 0)

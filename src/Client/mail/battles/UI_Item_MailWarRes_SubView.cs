@@ -3,11 +3,16 @@ namespace Client;
 /// <summary>The four resources that a battle has brought.</summary>
 public partial class UI_Item_MailWarRes_SubView
 {
-    public void Refresh(Plunder plunder)
+    /// <param name="plunder">The amounts.</param>
+    /// <param name="none">Stands for an amount of 0.</param>
+    public void Refresh(Plunder plunder, string none = "-")
     {
-        m_UI_Model_ResourcesFood.SetRes(plunder.Food, sign: 1);
-        m_UI_Model_ResourcesWood.SetRes(plunder.Wood, sign: 1);
-        m_UI_Model_ResourcesStone.SetRes(plunder.Stone, sign: 1);
-        m_UI_Model_ResourcesGold.SetRes(plunder.Gold, sign: 1);
+        Show(m_UI_Model_ResourcesFood, plunder.Food);
+        Show(m_UI_Model_ResourcesWood, plunder.Wood);
+        Show(m_UI_Model_ResourcesStone, plunder.Stone);
+        Show(m_UI_Model_ResourcesGold, plunder.Gold);
+
+        void Show(UI_Model_ResourcesConsume_SubView cell, long amount) =>
+            cell.m_lbl_languageText_LanguageText.text = amount == 0 ? none : HotfixUtil.CurrencyFormatByLanguage(amount);
     }
 }

@@ -5,7 +5,6 @@ namespace Client;
 /// <summary>Beside a marker of the chart: whose soldiers came or went at that moment.</summary>
 public sealed class UI_Pop_MailWarTipsMediator(SceneObject go) : WindowMediator<UI_Pop_MailWarTipsView>(go)
 {
-    private const int SoldiersText = 570025;
     private const float Gap = 24;
     private const int BelowIfThereIsRoom = 4;
 
@@ -28,11 +27,13 @@ public partial class UI_Item_MailWarTips_SubView
 {
     public const float Height = 84;
 
+    private const int SoldiersText = 570025;
+
     public void Refresh(TroopDelta change)
     {
         m_UI_Model_PlayerHead.LoadPlayerIcon2(change.Head);
         m_lbl_playername_LanguageText.text = change.PlayerName;
-        m_lbl_troopsnum_LanguageText.Set(570025, ClientUtils.FormatComma(change.TroopNumDelta));
+        m_lbl_troopsnum_LanguageText.Set(SoldiersText, ClientUtils.FormatComma(change.TroopNumDelta));
         m_lbl_title_LanguageText.Set(change.TroopDeltaType switch
         {
             KBrtroopDeltaTypeLeave => 570028,

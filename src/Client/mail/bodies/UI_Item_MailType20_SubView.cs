@@ -18,7 +18,7 @@ public partial class UI_Item_MailType20_SubView : IMailBody
         m_lbl_mes_LanguageText.text = EmailProxy.OnTextFormat(Text(kind.l_mesID),
         [
             EmailProxy.GetNameFormat("", MailBody.Plain(news.Name)), Text(type.l_nameId),
-            marker.Content.Length > 0 ? ":" + MailBody.Plain(marker.Content) : "",
+            marker.Content.Length > 0 ? ": " + MailBody.Plain(marker.Content) : "",
         ]);
         m_btn_go.m_btn_languageButton_GameButton.OnClick(() =>
         {

@@ -36,7 +36,7 @@ public partial class UI_Item_MailType16Army_SubView
 
     private static List<Protomsg.TroopData> SoldierDataSort(IEnumerable<Protomsg.TroopData> troops) =>
     [
-        .. troops.Where(each => each.TroopId != 0 && !UI_Item_MailType16_SubView.IsTower(each))
+        .. troops.Where(each => each.TroopId != 0 && !TroopCount.TroopIsTower(each.TroopId))
             .Select(each => (Troops: each, Kind: Data.Find<TroopDefine>((int)each.TroopId)))
             .OrderByDescending(each => each.Kind?.rank).ThenBy(each => each.Kind?.type).ThenByDescending(each => each.Kind?.id)
             .ThenBy(each => each.Troops.TroopId).Select(each => each.Troops),

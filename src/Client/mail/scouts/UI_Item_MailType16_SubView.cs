@@ -17,9 +17,6 @@ public partial class UI_Item_MailType16_SubView : IMailBody
     private static readonly EnumCurrencyType[] s_resources =
         [EnumCurrencyType.food, EnumCurrencyType.wood, EnumCurrencyType.stone, EnumCurrencyType.gold];
 
-    /// <summary>Watch towers are listed among the soldiers.</summary>
-    public static bool IsTower(Protomsg.TroopData troops) => troops.TroopId is >= 30000 and < 40000;
-
     public void Refresh(MailDefine kind, IReadOnlyList<EmailInfo> mails)
     {
         m_UI_Item_MailTitle.Refresh(kind, mails[0]);
@@ -89,7 +86,9 @@ public partial class UI_Item_MailType16_SubView : IMailBody
             return;
 
         var level = (int)city.WatchTowerLvl;
-        var strength = (long)(report.ArmyData?.Troops.FirstOrDefault(IsTower)?.TroopUints ?? 0);
+
+        // Watch towers are listed among the soldiers.
+        var strength = (long)(report.ArmyData?.Troops.FirstOrDefault(kind => TroopCount.TroopIsTower(kind.TroopId))?.TroopUints ?? 0);
         m_lbl_towername_LanguageText.Set(TowerNameText, level);
         m_lbl_towerhp_LanguageText.Set(TowerHealthText, ClientUtils.FormatComma(strength),
             ClientUtils.FormatComma(Data.Find<CityArrowtowerLvDefine>(level)?.troops ?? 0));

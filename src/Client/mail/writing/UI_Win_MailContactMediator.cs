@@ -6,9 +6,9 @@ namespace Client;
 public sealed class UI_Win_MailContactMediator(SceneObject go) : WindowMediator<UI_Win_MailContactView>(go)
 {
     private const int RecentTab = 1, AllianceTab = 2;
-    private const int RecentText = 570088, HighestRankText = 570089, RankText = 180306;
+    private const int RecentText = 570088, RankText = 570089;
     private const int NoContactsText = 570092, NoAllianceText = 570091;
-    private const int HighestRank = 4, Columns = 2;
+    private const int Columns = 2;
 
     private List<ContactGroup>? m_recent;
     private List<ContactGroup>? m_members;
@@ -30,8 +30,7 @@ public sealed class UI_Win_MailContactMediator(SceneObject go) : WindowMediator<
     {
         var (alliance, own) = (Proxy<AllianceProxy>(), (ulong)Proxy<PlayerProxy>().Rid);
         return alliance.HasJoinGuild()
-            ? [.. alliance.GetGuildMemberLevels().Select(level => new ContactGroup(
-                Text(level.t_define.lv == HighestRank ? HighestRankText : RankText, level.t_define.lv),
+            ? [.. alliance.GetGuildMemberLevels().Select(level => new ContactGroup(Text(RankText, level.t_define.lv),
                 level.members.Where(member => member.PlayerId != own).Select(member =>
                     WriteMailReceiverInfo.Of(member.PlayerId, member.Name, alliance.GetGuildShortName(), member.Head))))]
             : [];

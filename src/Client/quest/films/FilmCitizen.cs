@@ -8,26 +8,26 @@ internal sealed class FilmCitizen
     private CityNpc? m_figure;
     private bool m_isGone;
 
-    /// <param name="city">The root of the city, whose scale the figures share.</param>
+    /// <param name="home">What it goes with: the city, or the village.</param>
     /// <param name="model">The unit's template.</param>
     /// <param name="from">Where it starts, in the world.</param>
     /// <param name="to">Where it runs to.</param>
     /// <param name="speed">Client units a second.</param>
     /// <param name="arrived">Runs when the figure is there, or could not be loaded.</param>
-    public void Run(SceneObject city, string model, Vector2 from, Vector2 to, float speed, Action? arrived = null)
+    public void Run(SceneObject home, string model, Vector2 from, Vector2 to, float speed, Action? arrived = null)
     {
         var assets = CoreUtils.assetService;
         assets.Instantiate(CityNpc.Template, shell =>
         {
             shell.SetActive(false);
-            if (m_isGone || city.IsMissing() || TroopLodMgr.Instance is not { } frames)
+            if (m_isGone || home.IsMissing() || TroopLodMgr.Instance is not { } frames)
             {
                 assets.Destroy(shell);
                 arrived?.Invoke();
                 return;
             }
 
-            shell.SetParent(city);
+            shell.SetParent(home);
             frames.LoadSpriteAniConfig(model, () => assets.Instantiate(model, unit =>
             {
                 if (unit.IsMissingAsset)

@@ -112,11 +112,15 @@ public sealed class GuideFilm2(GuideFilm2Data data)
 
     public void CreateCitizen(int index)
     {
-        if (m_parent.OrNull() is not { } city)
+        // Seen from so far, the city hides its own people, and with them whatever else is in it.
+        if (m_village.OrNull() is not { } village)
+        {
+            Leave(index);
             return;
+        }
 
         var way = FilmPoints.Flat(data.m_citizenTargetPos[index]);
-        m_citizen[index].Run(city, data.m_citizenAssetName[index], m_villagePos + (Vector2.Normalize(way) * data.m_villageRadius),
+        m_citizen[index].Run(village, data.m_citizenAssetName[index], m_villagePos + (Vector2.Normalize(way) * data.m_villageRadius),
             m_villagePos + way, data.m_speed[index], () => m_clock.After(data.m_citizenFadeTime, () => Leave(index)));
     }
 

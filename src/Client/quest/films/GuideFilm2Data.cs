@@ -13,11 +13,11 @@ public sealed class GuideFilm2Data
     public float[] m_barbarianStartPosData = [-9, 0.3f];
     public float[] m_barbarianAttackPosData = [-5.5f, 0.3f];
     public float[] m_barbarianLeavePosData = [-20, -20];
-    public float[] m_cameraPos = [-9, 7.5f];
+    public float[] m_cameraPos = [-12.2f, 7.8f];
     public float m_barbarianSpeed = 1.5f;
 
     /// <summary>The circle on which the citizens appear.</summary>
-    public float m_villageRadius = 3;
+    public float m_villageRadius = 2;
 
     /// <summary>Seconds from the coming of the barbarians to their attack, and to the smoke.</summary>
     public float m_fightTime = 2, m_smokeTime = 4;

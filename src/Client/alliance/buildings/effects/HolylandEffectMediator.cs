@@ -9,9 +9,14 @@ public sealed class HolylandEffectMediator : BaseWorldEffectMediator
     /// <summary>A troop counts within so many units of the gate, and finds it open within as many of its middle.</summary>
     private const float Reach = 5;
 
+    /// <summary>The seconds between two looks for troops.</summary>
+    private const double LookPeriod = 0.25;
+
     private SceneObject? m_door;
     private HolyLandObjData? m_place;
     private Timer? m_checkTimer;
+    private double m_nextLook;
+    private float? m_nearest;
 
     /// <summary>Whether the gate is open, or opening.</summary>
     public bool isOpen { get; private set; }
@@ -54,13 +59,17 @@ public sealed class HolylandEffectMediator : BaseWorldEffectMediator
         if (m_door.IsMissing() || m_place == null)
             return;
 
-        var isInView = Global<GlobalViewLevelMediator>().GetViewLevel() <= MapViewLevel.Tactical
-            && Common.IsInViewPort2DS(null, m_place.objectPos.X, m_place.objectPos.Y);
-        var nearest = isInView || isOpen ? NearestOfHolder() : null;
-        isOpen = nearest != null;
+        if (Time.Now >= m_nextLook)
+        {
+            m_nextLook = Time.Now + LookPeriod;
+            var isInView = Global<GlobalViewLevelMediator>().GetViewLevel() <= MapViewLevel.Tactical
+                && Common.IsInViewPort2DS(null, m_place.objectPos.X, m_place.objectPos.Y);
+            m_nearest = isInView || isOpen ? NearestOfHolder() : null;
+            isOpen = m_nearest != null;
+        }
 
         var (height, goal) = (m_door.LocalPosition.Y, isOpen ? RaisedHeight : 0);
-        var step = nearest < Reach ? RaisedHeight : RaisedHeight / RaiseSeconds * Time.Delta;
+        var step = m_nearest < Reach ? RaisedHeight : RaisedHeight / RaiseSeconds * Time.Delta;
         if (height == goal)
             return;
 

@@ -7,7 +7,7 @@ internal sealed class TerritoryPreview(int side)
     /// <summary>No object of the map has it.</summary>
     private const long PreviewId = 99999;
 
-    private static long OwnAlliance => Proxy<AllianceProxy>().GetGuildId();
+    private readonly long m_alliance = Proxy<AllianceProxy>().GetGuildId();
 
     public void MoveTo(Vector3 place)
     {
@@ -18,7 +18,7 @@ internal sealed class TerritoryPreview(int side)
         var owner = new ObjectTerritoryData
         {
             object_id = PreviewId,
-            alliance_id = OwnAlliance,
+            alliance_id = m_alliance,
             color = TerritoryArea.ColorOf(Proxy<AllianceProxy>().GuildFlagSigns),
             territory_pos_x = column,
             territory_pos_y = row,
@@ -40,5 +40,5 @@ internal sealed class TerritoryPreview(int side)
         Redraw();
     }
 
-    private static void Redraw() => FindMediator<WorldMgrMediator>()?.InsertToTerritoryWaitingQueue(new HashSet<long> { OwnAlliance });
+    private void Redraw() => FindMediator<WorldMgrMediator>()?.InsertToTerritoryWaitingQueue(new HashSet<long> { m_alliance });
 }

@@ -12,6 +12,9 @@ public sealed class UI_Pop_GuildBuildMediator(SceneObject go) : WindowMediator<U
     private AllianceBuildingTypeDefine m_buildTypeCfg = null!;
     private bool m_canBuild = true, m_isCurrencyRich;
 
+    /// <summary>The model's place and the view, when the pop-up was last placed.</summary>
+    private (Vector3 Model, Vector2 Centre, float Zoom) m_last;
+
     private static UI_Pop_GuildBuildResMediator? Placing => FindMediator<UI_Pop_GuildBuildResMediator>();
 
     private bool HasRight => Proxy<AllianceProxy>().GetSelfRoot(
@@ -19,8 +22,15 @@ public sealed class UI_Pop_GuildBuildMediator(SceneObject go) : WindowMediator<U
 
     public void UpdatePopPos()
     {
-        if (Placing is { } placing)
-            view.m_pl_pos.PlaceBeside(placing.GetBuildModelPos());
+        if (Placing is not { } placing)
+            return;
+
+        var (model, world) = (placing.GetBuildModelPos(), WorldMainCamera.Instance!);
+        if ((model, world.viewCenter, world.getCurrentCameraDxf()) is var now && now == m_last)
+            return;
+
+        m_last = now;
+        view.m_pl_pos.PlaceBeside(model);
     }
 
     public void setVisbleUI(bool isV) => view.m_pl_pos.SetVisible(isV);

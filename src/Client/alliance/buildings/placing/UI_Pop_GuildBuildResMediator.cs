@@ -76,7 +76,7 @@ public sealed class UI_Pop_GuildBuildResMediator(SceneObject go) : WindowMediato
     {
         On<MsgCL2GSCheckGuildBuildCreateReply>(CmdConstant.AllianceCheckBuildingReply, OnChecked);
         On(CmdConstant.AllianceStoreUpdate, UpdateRess);
-        On(CmdConstant.NetWorkReconnecting, Close);
+        On([CmdConstant.NetWorkReconnecting, CmdConstant.AllianceEixt], Close);
     }
 
     protected override void InitData()

@@ -117,7 +117,7 @@ public sealed class UI_Pop_GuildMapBuildTipMediator(SceneObject go) : WindowMedi
         ShowOwner();
         ShowState();
 
-        var gathers = isOpenCentre && OwnGathering() != null;
+        var gathers = isOpenCentre && m_allianceData.OwnGathering() != null;
         view.m_pl_tip_LanguageText.SetVisible(!IsCentre && !IsPoint);
         view.m_pl_tip_res_LanguageText.SetVisible(IsCentre && !gathers);
         plate.SetHeight(view.m_pl_pos.m_pl_content.Get<RecordHeight>()!.HeightList[
@@ -173,9 +173,6 @@ public sealed class UI_Pop_GuildMapBuildTipMediator(SceneObject go) : WindowMedi
             RS.GetBuildingStatusColor(isInactive ? KMapBuildingStatusNone : m_allianceData.buildingStatus));
     }
 
-    private CollectData? OwnGathering() =>
-        m_allianceData.collectDataList.FindLast(gatherer => (long)gatherer.PlayerId == Proxy<PlayerProxy>().Rid);
-
     private void ShowCentre(AllianceBuildingTypeDefine row)
     {
         Info.m_UI_Item_line1.setLine1(Text(RemainingTitle), ClientUtils.FormatComma(m_allianceData.RemainingNow()));
@@ -183,12 +180,12 @@ public sealed class UI_Pop_GuildMapBuildTipMediator(SceneObject go) : WindowMedi
         Info.m_UI_Item_IconAndTime.m_lbl_time_LanguageText.text =
             ClientUtils.FormatTimeSplit((int)Math.Max(0, m_allianceData.constructTime + row.stillTime - ServerNow));
 
-        var own = OwnGathering();
+        var own = m_allianceData.OwnGathering();
         view.m_pb_rogressBar_GameSlider.SetVisible(own != null);
         if (own == null)
             return;
 
-        var gathered = (long)(MarchRules.GatherRate(own.Speed) * (ServerNow - own.StartTime)) + own.AlreadyCollect;
+        var gathered = AllianceBuildInfoUI.GatheredNow(own);
         var showsTime = (ServerNow - own.StartTime) / SecondsOfFigure % 2 == 1;
         ClientUtils.LoadSprite(view.m_img_icon_PolygonImage, RS.AllianceResIcon[row.id - AllianceBuildingType.FoodCenter]);
         view.m_lbl_remainDayTime_LanguageText.SetVisible(showsTime);

@@ -83,7 +83,12 @@ public sealed class UI_Win_GuildBuildDescMediator(SceneObject go) : WindowMediat
     private void PutOut(OutfireType means)
     {
         Request<MsgGS2CLOutfireReply>(
-            () => Proxy<AllianceProxy>().SendOutfireRequest(m_mapData!.objectId, m_allianceData.configId, means), _ => UpdateState());
+            () => Proxy<AllianceProxy>().SendOutfireRequest(m_mapData!.objectId, m_allianceData.configId, means),
+            reply =>
+            {
+                Refused(reply.ErrorCode);
+                UpdateState();
+            });
         ShowButtons();
     }
 

@@ -11,7 +11,7 @@ public sealed class UI_Win_GuildBuildMediator(SceneObject go) : WindowMediator<U
     private const int HelpBuildText = 732084, DefendText = 732085, DefendCityText = 730249, GatherHereText = 730251;
     private const int BuiltText = 732094, TimeLeftText = 732095, DurabilityText = 732072, StateText = 732074;
     private const int RemainingText = 732096, GatherersText = 732097;
-    private const int ArrivesText = 730308, StationedText = 732076, GatheringText = 732088, BuildingText = 3240030;
+    private const int ArrivesText = 730308, StationedText = 732076, GatheringText = 732088, ShareText = 181104, BuildingText = 3240030;
     private const int LeadQuestion = 730320, ConfirmText = 100036, CancelText = 300011, NoRightText = 730277;
     private const int NeedsResearchText = 500101, LowLevelText = 732023, CityHelpText = 730319, LeaderHelp = 4007;
     private static readonly float[] s_heights = [88, 94, 90];
@@ -224,13 +224,25 @@ public sealed class UI_Win_GuildBuildMediator(SceneObject go) : WindowMediator<U
     {
         var isOwn = (long)army.PlayerId == Proxy<PlayerProxy>().Rid;
         var arrival = army.ArrivedTime < 1 ? army.EstimateArrivedTime : army.ArrivedTime;
+        item.m_pb_collect_GameSlider.Value = 1;
         if (arrival > ServerNow)
+        {
             item.ShowCountdown(ArrivesText, arrival, isOwn);
+        }
+        else if (IsOpenCentre && isOwn && m_allianceData.OwnGathering() is { } work)
+        {
+            var gathered = AllianceBuildInfoUI.GatheredNow(work);
+            item.ShowCountdown(ArrivesText, ServerNow, canSendHome: true);
+            item.m_lbl_colPro_LanguageText.Set(ShareText, ClientUtils.FormatComma(gathered), ClientUtils.FormatComma(work.MaxCollectCount));
+            item.m_pb_collect_GameSlider.Value = (double)gathered / Math.Max(1, work.MaxCollectCount);
+        }
         else
+        {
             item.ShowRest(IsOpenCentre ? GatheringText : StationedText, isOwn);
-        if (arrival <= ServerNow && IsUnderConstruction)
-            item.m_lbl_state_LanguageText.Set(BuildingText, ClientUtils.FormatComma(
-                AllianceRules.BuildersMerit(RallyTroopsProxy.GetReinforceArmyCount(army), ServerNow - arrival)));
+            if (IsUnderConstruction)
+                item.m_lbl_state_LanguageText.Set(BuildingText, ClientUtils.FormatComma(
+                    AllianceRules.BuildersMerit(RallyTroopsProxy.GetReinforceArmyCount(army), ServerNow - arrival)));
+        }
     }
 
     private void AskToLead(ReenforceArmyData army)

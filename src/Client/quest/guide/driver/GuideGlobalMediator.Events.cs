@@ -6,6 +6,24 @@ namespace Client;
 // What the game reports to the steps that wait for it.
 public sealed partial class GuideGlobalMediator
 {
+    public bool IsCreateFramGuide => Step == 104;
+
+    public bool IsTrainSoldier => Step == 204;
+
+    public bool IsWallUpGuide => Step == 304;
+
+    public bool IsFirstGetHeroGuide => Step == 401;
+
+    public bool IsCreateTavern => Step == 406;
+
+    public bool IsTownHallUpGuide => Step == 906;
+
+    public bool IsScoutCampCreateGuide => Step == 1008;
+
+    public bool IsFogAdventure => Step == 1106;
+
+    private bool IsBuildingAwaited => IsCreateFramGuide || IsWallUpGuide || IsCreateTavern || IsTownHallUpGuide || IsScoutCampCreateGuide;
+
     private void OnDialogEnd(Notification notification)
     {
         if (!notification.TryGetBody<int>(out var group))
@@ -49,12 +67,18 @@ public sealed partial class GuideGlobalMediator
         if (m_targetDefine == null || Town.GetBuildingInfoByindex(index) is not { } building)
             return;
 
-        var isAwaited = (Step, building.type) is (104, EnumCityBuildingType.Farm) or (406, EnumCityBuildingType.Tavern)
-            or (1008, EnumCityBuildingType.ScoutCamp) or (304 or 906, _);
+        var isAwaited = building.type switch
+        {
+            EnumCityBuildingType.Farm when IsCreateFramGuide => true,
+            EnumCityBuildingType.Tavern when IsCreateTavern => true,
+            EnumCityBuildingType.ScoutCamp when IsScoutCampCreateGuide => true,
+            _ => IsWallUpGuide || IsTownHallUpGuide,
+        };
+        Debug("升级建筑: {0}", index);
         if (!isAwaited)
             return;
 
-        var isFarm = Step == 104;
+        var isFarm = IsCreateFramGuide;
         NextGuideStep(m_targetDefine, isJump: true);
         if (isFarm)
             Notify(CmdConstant.GuideForceShowResCollect, building);
@@ -62,7 +86,7 @@ public sealed partial class GuideGlobalMediator
 
     private void OnTrainingChanged()
     {
-        if (Step != 204 || !GuideManager.Instance.IsGuideSoldierTrain || !IsTraining)
+        if (!IsTrainSoldier || !GuideManager.Instance.IsGuideSoldierTrain || !IsTraining)
             return;
 
         GuideManager.Instance.IsGuideSoldierTrain = false;
@@ -100,7 +124,7 @@ public sealed partial class GuideGlobalMediator
     /// <summary>The scout may have arrived while the link was down.</summary>
     private void OnFogBack()
     {
-        if (Step == 1106 && m_errands.HasShownScout && StateOf(FogTask) == TaskState.finished)
+        if (IsFogAdventure && m_errands.HasShownScout && StateOf(FogTask) == TaskState.finished)
             PlayAwaitedDialog(1106);
     }
 

@@ -37,7 +37,7 @@ public sealed partial class GuideGlobalMediator
     /// <summary>The id of the current step; 0 while no stage runs.</summary>
     public int Step => m_targetDefine?.ID ?? 0;
 
-    private bool IsAwaitedDialog => m_targetDefine is { guideDialog: > 0, ID: 401 or 1106 };
+    private bool IsAwaitedDialog => m_targetDefine is { guideDialog: > 0 } && (IsFirstGetHeroGuide || IsFogAdventure);
 
     public override void Update()
     {
@@ -118,8 +118,8 @@ public sealed partial class GuideGlobalMediator
         if (step.guideDialog > 0)
             BeginDialog(step);
 
-        // Later(guide): the task book is not built yet, and its steps count as done. This goes with its line in planned.txt.
-        else if (NeedsTaskBook(step) && UI.s_Taskinfo.IsPlanned)
+        // Later(guide): lead into the task book too. Until that has been played through, its steps count as done.
+        else if (NeedsTaskBook(step))
             NextGuideStep(step, isJump: true);
         else if (IsNeedless(step))
             StartGuide(stage, position + (step.ID == 1101 && IsFogDone() ? FogSteps : 1));
@@ -286,7 +286,7 @@ public sealed partial class GuideGlobalMediator
     {
         if (step.ID == 701)
             SeekMonster();
-        return Step is 104 or 204 or 304 or 406 or 906 or 1008 || step.ID is 701 or 708 or 712;
+        return IsBuildingAwaited || IsTrainSoldier || step.ID is 701 or 708 or 712;
     }
 
     private void SeekMonster()

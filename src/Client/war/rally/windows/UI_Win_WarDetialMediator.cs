@@ -82,12 +82,15 @@ public sealed class UI_Win_WarDetialMediator(SceneObject go) : WindowMediator<UI
         ? Rallies.getItemWarDetialDataListType1(m_itemWarData.rallyRid, Rally.IsDefense)
         : Rallies.getItemWarDetialDataListType2(m_itemWarData.rallyRid, Rally.IsDefense);
 
-    /// <summary>A rally that has ended stays to be read; the list of wars closes this window with the last.</summary>
+    /// <summary>The window goes with its rally.</summary>
     private void OnRallyTroopChange()
     {
         if (Rallies.GetRallyEntityByRid(m_itemWarData.rallyRid, Rally.IsDefense) is not { } news
             || Rallies.GetItemWarDataList().Find(entry => entry.rallyDetailEntity == news) is not { } entry)
+        {
+            Close();
             return;
+        }
 
         var wishes = news.BaseData.ExpectationTypes.Count;
         if (wishes != m_expArmyListCount)
