@@ -30,7 +30,13 @@ public sealed class TaskStrip(MainInterfaceView view)
         HasMainTask = m_taskContentList.Exists(task => task.taskPageType == EnumTaskPageType.TaskMain);
         view.m_btn_blue_GameButton.SetVisible(m_taskContentList.Count > 0);
         view.m_sv_list_tasks_LengthLimit.ShowRows(m_taskContentList.Count);
-        List.Fill<UI_Item_HotTask_SubView, TaskInfo>(m_taskContentList, ItemTaskEnter);
+
+        // A row that has shrunk with a claim gets its own size again.
+        List.Fill(m_taskContentList.Count, new ListView.FuncTab
+        {
+            GetSelfPrefabsSize = true,
+            ItemEnter = item => ItemTaskEnter(item.go!.ViewAs<UI_Item_HotTask_SubView>(), m_taskContentList[item.index]),
+        });
         RefreshTaskRedPointView();
     }
 

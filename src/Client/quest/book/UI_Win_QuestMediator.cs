@@ -1,3 +1,4 @@
+using Protomsg;
 using static Client.EnumTaskPageType;
 
 namespace Client;
@@ -31,6 +32,9 @@ public sealed class UI_Win_QuestMediator(SceneObject viewComponent) : WindowMedi
         On<SprotoType.Task_ChapterFinish.response>("704", response => Notify(CmdConstant.ChapterIdChange, response.chapterId));
         On([CmdConstant.ActivePointChange, CmdConstant.ActivePointRewardsChange], () => m_chests.Refresh());
         On(CmdConstant.UpdateTaskStatisticsForUI, RefreshRedPointView);
+
+        // A new day has other tasks.
+        On<MsgGS2CLTaskDailyTaskInfoNotice>(_ => RefreshCurPage());
         OnRaw(CmdConstant.TaskStateChange, notification =>
         {
             if (notification.Body is TaskInfo task && PageOf(task) == m_taskPageType)
@@ -145,9 +149,6 @@ public sealed class UI_Win_QuestMediator(SceneObject viewComponent) : WindowMedi
         if (m_claim.IsWaiting || m_isRowLeaving || task.taskState != TaskState.finished)
             return;
 
-        if (task.taskPageType == TaskMain)
-            Notify(CmdConstant.TaskFinishToGuideBefore, Tasks.MainTask);
-
         // The claim changes the lists at once, but the row stays until the server has paid.
         m_isRowLeaving = true;
         var isPaid = false;
@@ -159,15 +160,17 @@ public sealed class UI_Win_QuestMediator(SceneObject viewComponent) : WindowMedi
         }, released: () =>
         {
             if (!isPaid)
-                EndClaim(task: null);
+                EndClaim(task);
         });
+        if (task.taskPageType == TaskMain && m_isRowLeaving)
+            Notify(CmdConstant.TaskFinishToGuideBefore, Tasks.MainTask);
     }
 
-    private void EndClaim(TaskInfo? task)
+    private void EndClaim(TaskInfo task)
     {
         m_isRowLeaving = false;
         RefreshCurPage();
-        if (task?.taskPageType == TaskMain)
+        if (task.taskPageType == TaskMain)
             Notify(CmdConstant.TaskFinishToGuideAfter, Tasks.MainTask);
     }
 
