@@ -80,6 +80,8 @@ public sealed class GlobalCityMenuHudMediator : GameMediator
         if (City.GetBuildingInfoByindex(guide.param1) is not { } building)
             return;
 
+        // An open menu, which goes with the choice of this building, would forget the item.
+        Close();
         m_menuItem = guide.menuItemName;
         Notify(CmdConstant.ShowBuildingMenu, building);
     }
