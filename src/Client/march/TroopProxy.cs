@@ -70,7 +70,8 @@ public sealed partial class TroopProxy : GameProxy
         if (MyTroopList.Remove(entityId))
         {
             Formations?.RemoveTroop(entityId);
-            Tip.CreateTip(ReturnedHome).Show();
+            if (GameModeManager.Instance.CurGameMode == GameModeType.World)
+                Tip.CreateTip(ReturnedHome).Show();
         }
 
         Notify(CmdConstant.OnTroopDataChanged, true);

@@ -17,7 +17,7 @@ public sealed class WorldMaker : IMaker
 
     public IEnumerable<string> Inputs =>
     [
-        WorldPlan.Source, TileShape.Source, "src/Content/World", "src/Content/Art/Land/Tiles", "src/Content/Art/Land/Ground/Raster.cs",
+        WorldPlan.Source, WorldPlan.Expedition, TileShape.Source, "src/Content/World", "src/Content/Art/Land/Tiles", "src/Content/Art/Land/Ground/Raster.cs",
         "src/Content/Art/Land/Ground/Chance.cs", "src/Content/Art/Common/Noise.cs", "src/Tables/Map",
     ];
 
@@ -56,6 +56,7 @@ public sealed class WorldMaker : IMaker
     {
         var plan = new WorldPlan(workspace);
         Save(MapFile.PathOf(MapFile.WorldTiles), TilesOf(plan));
+        Save(MapFile.PathOf(MapFile.ExpeditionTiles), TilesOf(new WorldPlan(workspace, WorldPlan.Expedition)));
         Save(MapFile.PathOf(MapFile.BlockedGround), MaskOf(plan));
         Save(MapFile.PathOf(MapFile.TileSamples), TileSamples.Write(plan.Shapes));
         Save(MapFile.PathOf(MapFile.Countries), Encoding.UTF8.GetBytes(string.Join('\n', plan.Countries)));

@@ -5,15 +5,15 @@ namespace Content;
 /// <summary>The kingdom as its recipe lays it out: the shape on every tile, the provinces and the passes between them.</summary>
 public sealed class WorldPlan
 {
-    public const string Source = "assets/art/land/world.txt";
+    public const string Source = "assets/art/land/world.txt", Expedition = "assets/art/land/expedition.txt";
     public const int Side = MapTiles.WorldWidth;
 
     private const string PassShape = "ridge_pass";
 
     private readonly Dictionary<Spot, TurnedShape> _tiles;
 
-    public WorldPlan(Workspace workspace)
-        : this(RecipeLine.Read(workspace, Source), TileShape.Read(RecipeLine.Read(workspace, TileShape.Source)))
+    public WorldPlan(Workspace workspace, string source = Source)
+        : this(RecipeLine.Read(workspace, source), TileShape.Read(RecipeLine.Read(workspace, TileShape.Source)))
     {
     }
 

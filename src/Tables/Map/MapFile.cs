@@ -9,6 +9,9 @@ public sealed class MapFile(string name, byte[] bytes) : BinaryReader(new Memory
 {
     public const string WorldTiles = "map_world_1_data", TileSamples = "tile_data", BlockedGround = "tile_mask_client";
 
+    /// <summary>The land beyond the world, where the expedition's battles are.</summary>
+    public const string ExpeditionTiles = "map_expedition_1_data";
+
     /// <summary>A text: the kind of country of each province, one a line.</summary>
     public const string Countries = "map_world_1_countries";
 

@@ -34,7 +34,7 @@ public class ArmyData
     /// <summary>The text from which its formation is drawn.</summary>
     public string des { get; set; } = "";
 
-    public SceneObject? go { get; set; }
+    public virtual SceneObject? go { get; set; }
 
     public int autoMoveIndex { get; set; }
 

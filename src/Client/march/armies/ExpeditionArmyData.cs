@@ -11,6 +11,9 @@ public sealed class ExpeditionArmyData(long index) : ArmyData(index)
 
     public override long dataIndex => id;
 
+    /// <summary>Of the march on the map that stands for it.</summary>
+    public override SceneObject? go => TroopHelp.GetArmyLandObjData(objectId)?.gameobject;
+
     public override float armyRadius => IsEnemy ? MonsterRadius : base.armyRadius;
 
     public override Vector2 Pos

@@ -47,9 +47,9 @@ public sealed class UI_Pop_ArmySelectMediator(SceneObject go) : WindowMediator<U
             && shown is not ArmyLandObjData { isRally: true })
             Camera.ViewTerrainPos(m_target.pos.X, m_target.pos.Y, PanMilliseconds);
 
-        // Later(tools): the troops are GetPlayerTroopDatas() and GetEnemyDatas() of SummonerTroopMgr.Instance.ExpeditionTroop.
+        var expedition = SummonerTroopMgr.Instance.ExpeditionTroop;
         m_choice = GameModeManager.Instance.CurGameMode == GameModeType.Expedition
-            ? new ExpeditionMarchChoice(view, m_target, () => [])
+            ? new ExpeditionMarchChoice(view, m_target, () => [.. expedition.GetPlayerTroopDatas(), .. expedition.GetEnemyDatas()])
             : new WorldMarchChoice(view, m_target);
     }
 

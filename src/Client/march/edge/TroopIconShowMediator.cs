@@ -51,7 +51,8 @@ public sealed class TroopIconShowMediator : GameMediator
             WorldMainCamera.Instance?.ViewTerrainPos(place.X, place.Z, FlightMilliseconds);
     }
 
-    private static void Point(SceneObject icon, Image arrow, Vector2 place, float size)
+    /// <summary>Shows the icon at the edge that lies towards a place, unless that is in view.</summary>
+    internal static void Point(SceneObject icon, Image arrow, Vector2 place, float size)
     {
         var camera = WorldMainCamera.Instance!;
         icon.SetActive(!IsTroopVisibleInScreen(place, camera.GetViewCenter(), size));

@@ -57,7 +57,7 @@ public sealed class PlayerFightUiHudView : FormationFightHudView
         view.m_btn_captainHead_GameButton.OnClick(() =>
         {
             if (TroopNames.IsExpedition)
-                Notify(CmdConstant.ExpeditionSelectTroopByUI, Army);
+                Notify(CmdConstant.ExpeditionSelectTroopByUI, TroopId);
             else
                 Notify(CmdConstant.TouchTroopSelectByFightHudIcon, TroopId);
         });

@@ -6,6 +6,8 @@ public sealed class SummonerTroopMgr : TSingleton<SummonerTroopMgr>
     private readonly List<IGameModeTroop> m_gameModeTroopList = [];
     private SummonerTroop m_summonerTroop = null!;
 
+    public ExpeditionTroop ExpeditionTroop { get; private set; } = null!;
+
     public SummonerTroop GetISummonerTroop() => m_summonerTroop;
 
     public T AddGameModeTroop<T>() where T : IGameModeTroop, new()
@@ -19,6 +21,6 @@ public sealed class SummonerTroopMgr : TSingleton<SummonerTroopMgr>
 
     public void Clear() => m_gameModeTroopList.ForEach(source => source.Clear());
 
-    // Later(tools): the property ExpeditionTroop, from AddGameModeTroop<ExpeditionTroop>().
-    protected override void Init() => m_summonerTroop = AddGameModeTroop<SummonerTroop>();
+    protected override void Init() =>
+        (m_summonerTroop, ExpeditionTroop) = (AddGameModeTroop<SummonerTroop>(), AddGameModeTroop<ExpeditionTroop>());
 }

@@ -6,7 +6,7 @@ namespace Client;
 public sealed partial class TroopMgr : ITroopMgr
 {
     private const string NamePrefix = "Formation";
-    private const double FadeSeconds = 0.2;
+    private const double FadeSeconds = 0.2, RetreatSeconds = 1.8;
 
     /// <summary>By handles: an object that somebody else has given back to the pool may be another march by now.</summary>
     private readonly Dictionary<long, (Handle Formation, LandObjDataBase Data)> m_formations = [];
@@ -37,7 +37,8 @@ public sealed partial class TroopMgr : ITroopMgr
             return;
 
         (go.LocalScale, go.Name) = (Vector3.One, $"{NamePrefix}_{id}");
-        formation.InitPoisition(march.GetMovePos(), march.InitTarget);
+        formation.InitPoisition(
+            march.GetMovePos(), SummonerTroopMgr.Instance.ExpeditionTroop.GetArmyData(id)?.FormationInitTargetPos ?? march.InitTarget);
         formation.SetRadius(march.armyRadius);
         formation.SwitchShowMode(Describe(march), TroopHelp.GetTroopAlignColor(march), m_isSimpleMode, IsRallyExempt);
         formation.FadeIn();
@@ -143,11 +144,21 @@ public sealed partial class TroopMgr : ITroopMgr
         return CountInView(null);
     }
 
+    /// <summary>A troop of the expedition that has lost everybody backs away first.</summary>
     public bool RemoveTroop(long id)
     {
-        // Later(tools): in the expedition, with a record of SummonerTroopMgr.ExpeditionTroop: PlayArmyDeadPerofrmance if its troopNums
-        // is 0, and 1.8 s later RemoveOwnTroop and RemoveArmyData, in place of this.
-        return GameModeManager.Instance.CurGameMode is not (GameModeType.World or GameModeType.Expedition) || RemoveOwnTroop(id);
+        var expedition = SummonerTroopMgr.Instance.ExpeditionTroop;
+        if (GameModeManager.Instance.CurGameMode != GameModeType.Expedition || expedition.GetArmyData(id) is not { } army)
+            return RemoveOwnTroop(id);
+
+        if (army.troopNums <= 0)
+            expedition.PlayArmyDeadPerofrmance(id, GetTroop(id));
+        Timer.Start(army.troopNums <= 0 ? RetreatSeconds : 0, () =>
+        {
+            RemoveOwnTroop(id);
+            expedition.RemoveArmyData(id);
+        });
+        return true;
     }
 
     /// <summary>The formation is forgotten at once, and fades for a moment longer.</summary>

@@ -76,7 +76,7 @@ public sealed partial class WorldMgrMediator
         {
             if (LevelDetailCamera.instance?.GetCurrentLodLevel() > 1)
                 return false;
-            if (TroopDataHelp.IsPlayerTroopObject(data))
+            if (TroopDataHelp.IsPlayerTroopObject(data) || GameModeManager.Instance.CurGameMode == GameModeType.Expedition)
                 return true;
         }
 

@@ -5,7 +5,7 @@ namespace Client;
 /// <summary>
 /// The level of the expedition that is being played: its enemies, the player's troops and their orders. Slots count from 1.
 /// </summary>
-public sealed class ExpeditionProxy : GameProxy
+public sealed partial class ExpeditionProxy : GameProxy
 {
     private const int Slots = 5;
 
@@ -178,12 +178,12 @@ public sealed class ExpeditionProxy : GameProxy
 
     private static MarchTargetArg At(long x, long y) => new() { pos = new PosInfo { x = x, y = y } };
 
-    private static void Order(long objectId, TroopAttackType type, MarchTargetArg target, List<long>? others)
+    private void Order(long objectId, TroopAttackType type, MarchTargetArg target, List<long>? others)
     {
         var request = new Expedition_March.request { objectIndex = objectId, targetType = (long)type, targetArg = target };
         if (others != null)
             request.otherObjectIndex = others;
-        AppFacade.GetInstance().SendSproto(request);
+        Ask(request);
     }
 
     private IEnumerable<ExpeditionPlayerTroopData> Others(long index) =>
