@@ -195,7 +195,10 @@ public sealed class GlobalCityMenuHudMediator : GameMediator
             if (!hud.bDispose && (m_opening!.IsDone || GuideProxy.IsGuideing))
                 commands.Run(menu);
         });
-        if (m_menuItem == menu.func && !GuideProxy.IsGuideing)
+
+        // The upgrade that begins an age has a button of its own.
+        var isUpgrade = m_menuItem == CommandBtnFunction.openBuildingUpdata && menu.func == CommandBtnFunction.openBuildingUpdataAge;
+        if ((m_menuItem == menu.func || isUpgrade) && !GuideProxy.IsGuideing)
             UIHelper.ShowFinger(new FingerTargetParam { AreaTarget = button.gameObject, ArrowDirection = FingerFromAbove });
     }
 }
