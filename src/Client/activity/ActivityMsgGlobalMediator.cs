@@ -26,7 +26,7 @@ public sealed class ActivityMsgGlobalMediator : GameMediator
         On<MsgCL2GSActivityCommand5RewardReply>(OnKillStageGift);
         On<MsgCL2GSActivityExchangeInfoReply>(reply => UnlessRefused(reply.ErrorCode, reply, Events.UpdateAllExchageData));
         On<MsgCL2GSActivityExchangeReply>(reply => UnlessRefused(reply.ErrorCode, reply, Events.UpdateExchageData));
-        On<MsgCL2GSActivityBoxStatusReply>(reply => UnlessRefused(reply.ErrorCode, reply, Events.OnHegemonyBeginActivityBoxClaimReply));
+        On<MsgCL2GSActivityBoxStatusReply>(OnOpeningBox);
         On(CmdConstant.SystemDayTimeChange, () => Events.OnChangeDay());
     }
 
@@ -169,6 +169,13 @@ public sealed class ActivityMsgGlobalMediator : GameMediator
 
         Events.UpdateReward(reply);
         Notify(CmdConstant.OnActivityTaskAwardReplyViewRefresh, reply);
+    }
+
+    // The box's state is asked for by the client itself, and a refusal is no news to the player.
+    private static void OnOpeningBox(MsgCL2GSActivityBoxStatusReply reply)
+    {
+        if (reply.ErrorCode == 0 || reply.Isaward)
+            UnlessRefused(reply.ErrorCode, reply, Events.OnHegemonyBeginActivityBoxClaimReply);
     }
 
     private static void OnKillStageGift(MsgCL2GSActivityCommand5RewardReply reply)

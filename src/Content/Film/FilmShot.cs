@@ -24,12 +24,18 @@ internal sealed class FilmShot(KitRecipe recipe, IReadOnlyDictionary<string, SKI
         canvas.Restore();
     }
 
-    /// <summary>Ways are x, y and the scale about the picture's middle. A flickering layer burns.</summary>
+    /// <summary>
+    /// Ways are x, y and the scale about the middle of the picture's foot. A flickering layer burns, a striding one goes up and down.
+    /// <c>light</c> multiplies the colours, of which <c>pale</c> has taken a share away.
+    /// </summary>
     private sealed class Layer(RecipeLine line, IReadOnlyDictionary<string, SKImage> pictures)
     {
         private readonly SKImage _picture = pictures.GetValueOrDefault(line.Name) ?? throw line.Error($"there is no picture '{line.Name}'");
         private readonly float[] _from = line.Numbers("from"), _to = line.Numbers("to");
         private readonly float _flicker = line.Number("flicker", 0), _appears = line.Number("appears", 0), _fade = line.Number("fade", 0);
+        private readonly bool _isMirrored = line.Has("mirrored");
+        private readonly float _stride = line.Number("stride", 0);
+        private readonly SKColorFilter? _grade = Grade(line.Number("pale", 0), line.Colour("light", SKColors.White));
 
         public void Draw(SKCanvas canvas, float time, float share)
         {
@@ -40,12 +46,29 @@ internal sealed class FilmShot(KitRecipe recipe, IReadOnlyDictionary<string, SKI
 
             using var paint = new SKPaint();
             paint.Color = SKColors.White.WithAlpha((byte)(255 * opacity));
+            paint.ColorFilter = _grade;
             var (width, height) = (_picture.Width / Density, _picture.Height / Density);
             canvas.Save();
-            canvas.Translate(way[0] + (width / 2), way[1] + height);
-            canvas.Scale(way[2], way[2] * burn);
+            canvas.Translate(way[0] + (width / 2), way[1] + height - (_stride * MathF.Abs(MathF.Sin((time * 4) + line.Place.Line))));
+            canvas.Scale(_isMirrored ? -way[2] : way[2], way[2] * burn);
             canvas.DrawImage(_picture, new SKRect(-width / 2, -height, width / 2, 0), s_smooth, paint);
             canvas.Restore();
+        }
+
+        private static SKColorFilter? Grade(float pale, SKColor light)
+        {
+            if (pale == 0 && light == SKColors.White)
+                return null;
+
+            var (red, green, blue, kept) = (0.3f * pale, 0.59f * pale, 0.11f * pale, 1 - pale);
+            var (r, g, b) = (light.Red / 255f, light.Green / 255f, light.Blue / 255f);
+            return SKColorFilter.CreateColorMatrix(
+            [
+                r * (red + kept), r * green, r * blue, 0, 0,
+                g * red, g * (green + kept), g * blue, 0, 0,
+                b * red, b * green, b * (blue + kept), 0, 0,
+                0, 0, 0, 1, 0,
+            ]);
         }
     }
 }

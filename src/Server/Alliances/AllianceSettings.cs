@@ -1,3 +1,4 @@
+using System.Text;
 using static Protomsg.GuildParamChangeType;
 
 namespace Server;
@@ -90,7 +91,8 @@ internal static class AllianceSettings
     private static string CheckedName(Turn turn, string name)
     {
         var config = turn.Tables.Config;
-        Refusal.Unless(Fits(turn, name, config.allianceNameMin, config.allianceNameMax), ErrorCode.KEcguildInvalidName);
+        Refusal.Unless(Fits(turn, name, Encoding.UTF8.GetByteCount(name), config.allianceNameMin, config.allianceNameMax),
+            ErrorCode.KEcguildInvalidName);
         Refusal.Unless(Alliances.All(turn).TrueForAll(other => PlayerNames.KeyOf(other.Name) != PlayerNames.KeyOf(name)),
             ErrorCode.KEcguildRepeatName);
         return name;
@@ -99,7 +101,7 @@ internal static class AllianceSettings
     private static string CheckedTag(Turn turn, string tag)
     {
         var config = turn.Tables.Config;
-        Refusal.Unless(Fits(turn, tag, config.allianceAbbreviationMin, config.allianceAbbreviationMax)
+        Refusal.Unless(Fits(turn, tag, tag.Length, config.allianceAbbreviationMin, config.allianceAbbreviationMax)
             && !tag.Contains(' '), ErrorCode.KEcguildInvalidShortName);
         Refusal.Unless(Alliances.All(turn).TrueForAll(other => PlayerNames.KeyOf(other.Tag) != PlayerNames.KeyOf(tag)),
             ErrorCode.KEcguildRepeatShortName);
@@ -109,6 +111,6 @@ internal static class AllianceSettings
     private static string CheckedText(string text, int longest) =>
         text.Length <= longest ? text : throw new Refusal(ErrorCode.KEcguildInvalidContent);
 
-    private static bool Fits(Turn turn, string name, int shortest, int longest) =>
-        name.Length >= shortest && name.Length <= longest && turn.World.Names.IsFit(name);
+    private static bool Fits(Turn turn, string name, int length, int shortest, int longest) =>
+        length >= shortest && length <= longest && turn.World.Names.IsFit(name);
 }

@@ -16,13 +16,13 @@ internal static class ComputerAllies
         [
             new()
             {
-                Tag = "ELM", Name = "Elmshade Company", Flag = FlagIcon.Pack([5, Sign(turn, 2, 4), Sign(turn, 3, 5), 4]), Language = 1,
+                Tag = "ELM", Name = "Elmshade", Flag = FlagIcon.Pack([5, Sign(turn, 2, 4), Sign(turn, 3, 5), 4]), Language = 1,
                 Bulletin = "All are welcome under the elms. Help with each other's building, give to our studies, "
                     + "and never gather on a friend's field.",
             },
             new()
             {
-                Tag = "IRON", Name = "Iron Covenant", Flag = FlagIcon.Pack([1, Sign(turn, 2, 1), Sign(turn, 3, 2), 4]), Language = 1,
+                Tag = "IRON", Name = "Ironbound", Flag = FlagIcon.Pack([1, Sign(turn, 2, 1), Sign(turn, 3, 2), 4]), Language = 1,
                 JoinType = GuildJoinType.KGuildJoinTypeApply,
                 Bulletin = "We mean to take the passes. Apply if you keep your barracks busy.",
             },

@@ -16,8 +16,8 @@ internal static class ComputerTalk
         "Seeing is not gathering, friend.",
         "Remember to heal your wounded before the next fight. A full hospital takes nobody in.",
         "Spears against riders, riders against bows, bows against spears. My grandmother had it on a cushion.",
-        "Elmshade Company takes in everybody. Allies make your builders twice as quick.",
-        "The Iron Covenant takes in everybody who is any good.",
+        "Elmshade takes in everybody. Allies make your builders twice as quick.",
+        "Ironbound takes in everybody who is any good.",
         "I hear that a new hearth is lit nearby. Welcome!",
     ];
 

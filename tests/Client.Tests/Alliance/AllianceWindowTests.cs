@@ -19,7 +19,8 @@ public class AllianceWindowTests : AllianceTest
     [InlineData("橡树守望者橡树守", 0, true)]
     [InlineData("橡树守望者橡树守望", -3, false)]
     [InlineData("Oak Wardens", 13, false)]
-    [InlineData("Oak*", 20, false)]
+    [InlineData("Oak-1", 19, true)]
+    [InlineData("Oak<1", 19, false)]
     [InlineData("Oa", 22, false)]
     public void A_name_has_any_letters_but_only_so_many_bytes(string name, int left, bool isFit)
     {

@@ -1,3 +1,5 @@
+using Protomsg;
+
 namespace Client.Tests;
 
 public sealed class RecommendationTests : PlayerTest
@@ -14,10 +16,11 @@ public sealed class RecommendationTests : PlayerTest
         Driver.Pause(Seconds + 1);
         Assert.Equal(0, Asked());
 
-        // This world has no alliance to offer, so the question is asked again.
+        // The first question is refused, and this world has no alliance to offer to the second, so it is asked again each time.
+        LocalServer.Faults.RefuseNext<MsgCL2GSRecommendGuildRequest>((int)ErrorCode.KEcguildGuildNoExist);
         UI.s_bagInfo.Close();
-        Driver.Pause((2 * Seconds) + 1);
-        Assert.Equal(2, Asked());
+        Driver.Pause((3 * Seconds) + 1);
+        Assert.Equal(3, Asked());
     }
 
     private int Asked() => Logged.Count(line => line.Contains("客户端请求消息 10083"));

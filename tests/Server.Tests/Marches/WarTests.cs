@@ -151,6 +151,9 @@ public sealed class WarTests : MarchTest
     public void Members_gather_together_in_a_resource_centre()
     {
         var (centre, food) = (Raise(FoodCentre, Near(20, -20)), PlayerOf(_allyId).Food);
+        Gm(_ally, "townhall 5");
+        Assert.Equal(KEccityLowCastleLevel, _ally.CodeOf(NewMarch(Order(KMarchCommandTargetCollect, centre))));
+        Gm(_ally, "townhall 11");
         Send(Order(KMarchCommandTargetCollect, centre));
         Send(Order(KMarchCommandTargetCollect, centre), by: _ally);
         Assert.Equal(KEcmapMarchInvalidTarget, _enemy.CodeOf(NewMarch(Order(KMarchCommandTargetCollect, centre))));

@@ -7,7 +7,7 @@ public partial class UI_Item_EventTypeCom1_SubView
 
     protected override UI_Model_EventType_SubView Frame => m_UI_Model_EventType;
 
-    protected override void BindEvent() => Hear(RefreshList, CmdConstant.ActivityExchangeRefresh, CmdConstant.ItemInfoChange);
+    protected override void BindEvent() => Hear(Refresh, CmdConstant.ActivityExchangeRefresh, CmdConstant.ItemInfoChange);
 
     protected override void ShowParts() =>
         Frame.ShowSubPart<UI_Activity_ExchangePart_SubView>(RS.UI_Activity_ExchangePart, part =>
@@ -17,7 +17,7 @@ public partial class UI_Item_EventTypeCom1_SubView
             toggle.ValueChanged.AddListener(isOn => Events.SetExchangeRemindStatus(isOn ? RemindersOn : RemindersOff, true));
         });
 
-    protected override void RefreshList()
+    protected override void Refresh()
     {
         if (Schedule is not { } schedule)
             return;

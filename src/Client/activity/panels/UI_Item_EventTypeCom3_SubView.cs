@@ -19,7 +19,7 @@ public partial class UI_Item_EventTypeCom3_SubView
             Frame.ShowSubPart<UI_Activity_RankPart_SubView>(RS.UI_Activity_RankPart, LoadRankPartComplete);
     }
 
-    protected override void RefreshList()
+    protected override void Refresh()
     {
         if (HasTasks)
         {

@@ -37,6 +37,8 @@ public sealed partial class ActivityScheduleData
 
     public int GetHegemonyBeginReadPoint() => (Proxy<ActivityProxy>().HegemonyBeginActivity, ActivityType2) switch
     {
+        // Listed again, and its progress has not come yet.
+        ({ ScheduleData: var known }, _) when known != this => 0,
         ({ BoxInfo.State: TaskBoxStatus.KTaskBoxStatusAward }, ActivityPhase.FollowUp) => 1,
         (not null, ActivityPhase.Running) => GetCanReceiveNum(),
         _ => 0,

@@ -16,8 +16,15 @@ internal static class EventPanels
         PlainTasks or KActivityTypeDayReset => Panel<UI_Item_EventTypeCom2_SubView>(UI_Item_EventTypeCom2_SubView.VIEW_NAME),
         KActivityTypeTargetRank or KActivityTypeTargetRankShow or KActivityTypeDrop or KActivityTypeDropRank or KActivityTypeDropRankShow =>
             Panel<UI_Item_EventTypeCom3_SubView>(UI_Item_EventTypeCom3_SubView.VIEW_NAME),
-
-        // Later(events): the panels of the types 100, 300 to 306, 700, 800 and 900.
+        KActivityTypeServerOpen => Panel<UI_Item_EventTypeStartServer_SubView>(UI_Item_EventTypeStartServer_SubView.VIEW_NAME),
+        KActivityTypeAdvanceNotice => Panel<UI_Item_EventStrongerPlayer1_SubView>(UI_Item_EventStrongerPlayer1_SubView.VIEW_NAME),
+        KActivityTypeMegMain or KActivityTypeShow =>
+            Panel<UI_Item_EventStrongerPlayer2_SubView>(UI_Item_EventStrongerPlayer2_SubView.VIEW_NAME),
+        >= KActivityTypeFightHorn and <= KActivityTypeTribeKingShow =>
+            Panel<UI_Item_EventTribeKing_SubView>(UI_Item_EventTribeKing_SubView.VIEW_NAME),
+        KActivityTypeLuoha => Panel<UI_Item_EventNarmer_SubView>(UI_Item_EventNarmer_SubView.VIEW_NAME),
+        KActivityTypePlayerCreate => Panel<UI_Item_EventTypeHell_SubView>(UI_Item_EventTypeHell_SubView.VIEW_NAME),
+        KActivityTypePlayerCommunity => Panel<UI_Item_EventStrongerPlayer4_SubView>(UI_Item_EventStrongerPlayer4_SubView.VIEW_NAME),
         _ => null,
     };
 

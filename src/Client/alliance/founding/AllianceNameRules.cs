@@ -3,7 +3,10 @@ using System.Text.RegularExpressions;
 
 namespace Client;
 
-/// <summary>What an alliance may be called: its name counts in UTF-8 bytes, its tag in characters.</summary>
+/// <summary>
+/// What an alliance may be called: its name counts in UTF-8 bytes, its tag in characters. No signs but dashes: the server takes no others,
+/// as names travel inside markup.
+/// </summary>
 internal static partial class AllianceNameRules
 {
     private const int BannedText = 300128, TagSignsText = 730041, TagLengthText = 730039, NameSignsText = 730221, NameLengthText = 730042;
@@ -30,9 +33,9 @@ internal static partial class AllianceNameRules
         return (max - length, error);
     }
 
-    [GeneratedRegex(@"[^a-zA-Z0-9_~!@#&=:<>/\^\-]")]
+    [GeneratedRegex(@"[^a-zA-Z0-9_\-]")]
     private static partial Regex NotInTags();
 
-    [GeneratedRegex(@"[^\w_~!@#&=:<>/\^\-]")]
+    [GeneratedRegex(@"[^\w\-]")]
     private static partial Regex NotInNames();
 }

@@ -161,6 +161,7 @@ public sealed class UI_Win_GuildGiftMediator(SceneObject go) : WindowMediator<UI
     {
         view.m_UI_redpoint_normal.ShowSmallRedPoint(Alliance.Gifts.GetGiftRedCommon());
         view.m_UI_redpoint_rara.ShowSmallRedPoint(Alliance.Gifts.GetGiftRedUnCommon());
+        view.m_btn_getAll.Enable(Alliance.Gifts.GetGiftRedCommon() > 0);
     }
 
     private void OnOpened(MsgCL2GSGuildGiftRecvReply reply)

@@ -69,7 +69,7 @@ public sealed class GlobalAllianceHelpMediator : GameMediator
         On<MsgGS2CLGuildAssistHelpOtherReply>(OnHelpedAll);
         On<MsgGS2CLRecommendGuildReply>(reply =>
         {
-            if (reply.ErrorCode == 0 && reply.Guild == null)
+            if (reply.ErrorCode != 0 || reply.Guild == null)
                 ReTime();
         });
     }

@@ -96,7 +96,7 @@ public sealed class UI_Win_GuildRankingMediator(SceneObject go) : WindowMediator
         if (board == null)
             return;
 
-        view.m_UI_Model_Window_Type3.setWindowTitle(Text(board.nameID));
+        view.m_UI_Model_Window_Type3.setWindowTitle(Text(board.nameID) + Text(TitleText));
         view.m_btn_help_GameButton.SetVisible(TipOf(board) != 0);
         var places = m_boards[(CommonRankBoardType)board.id].Places;
         view.m_lbl_noOne_LanguageText.SetVisible(places.Count == 0);

@@ -30,7 +30,6 @@ public static class BoxRewardTip
                 view.m_pl_info_MakeChildrenGray.Gray();
             var size = new Vector2(made.Rect()!.Width, height);
             (made.Rect()!.Size, view.m_pl_info_VerticalLayoutGroup.Object.Rect()!.AnchoredPosition) = (size, Vector2.Zero);
-            HelpTip.CreateTip(made, size, box.Position).SetStyle(HelpTipData.Style.arrowUp)
-                .SetOffset(Offset).Show();
+            HelpTip.CreateTip(made, size, box.Position).SetAutoFilter(false).SetOffset(Offset).Show();
         });
 }

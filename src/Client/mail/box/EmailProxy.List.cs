@@ -14,6 +14,7 @@ public sealed partial class EmailProxy
     private MailCacheReader? m_reader;
     private MsgCL2GSMailListRequest? m_fetch;
     private Timer? m_retry;
+    private double m_tipEnd;
 
     /// <summary>Forgets the mails and closes the cache, until the next list of ids.</summary>
     public void ReLoad()
@@ -169,8 +170,18 @@ public sealed partial class EmailProxy
         m_isAddEmail = true;
         m_mailCache.InsertMail(mail);
         if (!GuideProxy.IsGuideing && !mail.IsRead && !info.IsUpdate && GetMailDefine(mail) is { tab: not (int)EmailType.sent })
-            Tip.CreateTip(NewMailText).Show();
+            TellOfMail();
         return false;
+    }
+
+    /// <summary>Once for all that come together.</summary>
+    private void TellOfMail()
+    {
+        if (Time.Now < m_tipEnd)
+            return;
+
+        m_tipEnd = Time.Now + Tip.QuickShowTime + Tip.ShowTime;
+        Tip.CreateTip(NewMailText).Show();
     }
 
     private void Remove(long id)

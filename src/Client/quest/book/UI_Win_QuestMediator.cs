@@ -17,6 +17,8 @@ public sealed class UI_Win_QuestMediator(SceneObject viewComponent) : WindowMedi
     /// <summary>A claimed row is going, and the page must not be redrawn under it.</summary>
     private bool m_isRowLeaving;
 
+    private bool m_isGuideWaiting;
+
     private static TaskProxy Tasks => Proxy<TaskProxy>();
 
     private UI_Model_PageButton_Side_SubView[] Pages => [view.m_UI_Model_PageButton_1, view.m_UI_Model_PageButton_2, view.m_UI_Model_PageButton_3];
@@ -25,6 +27,7 @@ public sealed class UI_Win_QuestMediator(SceneObject viewComponent) : WindowMedi
     {
         base.OnRemove();
         m_claim.StopWaiting();
+        LetGuideGoOn();
     }
 
     protected override void Listen()
@@ -56,6 +59,7 @@ public sealed class UI_Win_QuestMediator(SceneObject viewComponent) : WindowMedi
 
     protected override void BindUIEvent()
     {
+        view.m_UI_Model_Window.setCloseHandle(Close);
         foreach (var (index, page) in Pages.Index())
             page.m_btn_btn_GameButton.OnClick(() => ShowPage((EnumTaskPageType)index + 1));
     }
@@ -67,6 +71,8 @@ public sealed class UI_Win_QuestMediator(SceneObject viewComponent) : WindowMedi
     {
         if (view.data is FunctionJumpData { OpenUiConfig.UIType: var page } && page is >= (int)TaskChapter and <= (int)TaskDaily)
             return (EnumTaskPageType)page;
+        if (GuideProxy.IsGuideing)
+            return TaskMain;
         if (Tasks.ChapterId != TaskProxy.NoChapter)
             return TaskChapter;
 
@@ -149,6 +155,12 @@ public sealed class UI_Win_QuestMediator(SceneObject viewComponent) : WindowMedi
         if (m_claim.IsWaiting || m_isRowLeaving || task.taskState != TaskState.finished)
             return;
 
+        if (task.taskPageType == TaskMain)
+        {
+            m_isGuideWaiting = true;
+            Notify(CmdConstant.TaskFinishToGuideBefore, task);
+        }
+
         // The claim changes the lists at once, but the row stays until the server has paid.
         m_isRowLeaving = true;
         var isPaid = false;
@@ -156,22 +168,28 @@ public sealed class UI_Win_QuestMediator(SceneObject viewComponent) : WindowMedi
         {
             isPaid = true;
             row.FlyRewards(task, view.m_img_apicon_PolygonImage);
-            row.Leave(item, task.taskPageType == TaskDaily ? view.m_sv_questDaily_ListView : view.m_sv_questMain_ListView, () => EndClaim(task));
+            row.Leave(item, task.taskPageType == TaskDaily ? view.m_sv_questDaily_ListView : view.m_sv_questMain_ListView, EndClaim);
         }, released: () =>
         {
             if (!isPaid)
-                EndClaim(task);
+                EndClaim();
         });
-        if (task.taskPageType == TaskMain && m_isRowLeaving)
-            Notify(CmdConstant.TaskFinishToGuideBefore, Tasks.MainTask);
     }
 
-    private void EndClaim(TaskInfo task)
+    private void EndClaim()
     {
         m_isRowLeaving = false;
         RefreshCurPage();
-        if (task.taskPageType == TaskMain)
-            Notify(CmdConstant.TaskFinishToGuideAfter, Tasks.MainTask);
+        LetGuideGoOn();
+    }
+
+    private void LetGuideGoOn()
+    {
+        if (!m_isGuideWaiting)
+            return;
+
+        m_isGuideWaiting = false;
+        Notify(CmdConstant.TaskFinishToGuideAfter, Tasks.MainTask);
     }
 
     private void RefreshRedPointView()

@@ -25,6 +25,12 @@ public static class SampleWindows
     public static readonly UIInfo Collection =
         new(UI_Win_GuildCollectionView.VIEW_NAME, typeof(UI_Win_GuildCollectionView), UI.s_popWin, EnumMaskStatus.kTouchClose);
 
+    public static readonly UIInfo Reinforce =
+        new(UI_Win_ReinforceView.VIEW_NAME, typeof(UI_Win_ReinforceView), UI.s_popWin, EnumMaskStatus.kTouchClose);
+
+    public static readonly UIInfo Fortress =
+        new(UI_Win_GuildFortressView.VIEW_NAME, typeof(UI_Win_GuildFortressView), UI.s_popWin, EnumMaskStatus.kTouchClose);
+
     public static readonly UIInfo SearchById =
         new(UI_Win_SearchFriendView.VIEW_NAME, typeof(UI_Win_SearchFriendView), UI.s_popWinPop, EnumMaskStatus.kTouchClose);
 

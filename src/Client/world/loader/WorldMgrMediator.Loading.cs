@@ -143,6 +143,8 @@ public sealed partial class WorldMgrMediator
                 break;
             case MovingLandObjData:
                 WorldMapLogicMgr.Instance.TroopMgr?.InitTroopObj(made, data);
+                if (data is ArmyLandObjData army)
+                    MarchSync.ShowOutsideCity(army);
                 break;
             case CastleLandObjData city:
                 Notify(CmdConstant.CityCitybuffChange, city.playerRid);

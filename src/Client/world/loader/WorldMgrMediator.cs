@@ -82,6 +82,8 @@ public sealed partial class WorldMgrMediator : GameMediator
         On<IEnumerable<long>>(CmdConstant.LandObjHUDUpdate, OnHudUpdate);
         On(CmdConstant.denseFogOpenFlag, m_queue.MergeInvisibleMapObjects);
         On<long>(CmdConstant.AllianceBuildingEnd, OnBuildingEnd);
+        On([CmdConstant.EnterCityShow, CmdConstant.ExitCityHide],
+            () => Proxy<LandObjNodeProxy>().GetLandObjDatas<ArmyLandObjData>().ForEach(MarchSync.ShowOutsideCity));
         ListenToTerritory();
     }
 

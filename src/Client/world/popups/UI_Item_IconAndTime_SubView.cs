@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>The picture of a pass or holy place, over whether it can be fought for and for how long that stays so.</summary>
 public partial class UI_Item_IconAndTime_SubView
 {
-    private const int NoTimeLeft = 500780, NotOpen = 500789;
+    private const int NoTimeLeft = 500780, NotOpen = 500789, Open = 3245001;
     private const int NotOpenHelp = 4100, ProtectedHelp = 4101, ContestedHelp = 4102;
     private const double Tick = 0.8;
 
@@ -43,7 +43,7 @@ public partial class UI_Item_IconAndTime_SubView
         }
         else
         {
-            m_lbl_time_LanguageText.Set(isContested || isProtected ? NoTimeLeft : NotOpen);
+            m_lbl_time_LanguageText.Set(isContested ? Open : isProtected ? NoTimeLeft : NotOpen);
         }
 
         void ShowTime() => m_lbl_time_LanguageText.text = UIHelper.GetFixedDHMSCounterDown(time);

@@ -64,7 +64,8 @@ internal static class Activities
         }
     }
 
-    private static IEnumerable<ActivityDefine> Scheduled(Turn turn) => turn.Tables.All<ActivityDefine>().Where(row => row.prepositionID == 0);
+    private static IEnumerable<ActivityDefine> Scheduled(Turn turn) => turn.Tables.All<ActivityDefine>().Where(row =>
+        row.prepositionID == 0 && row.timeType != (int)ActivityTimeType.KActivityTimeTypeNone);
 
     private static ActivityPeriod PeriodOf(Turn turn, ActivityDefine row) => ActivityPeriod.At(row, Kingdom.Of(turn.Db).StartTime, turn.Now);
 

@@ -44,6 +44,7 @@ internal static class Hosts
             : isCity && host.OwnerId == player.Id ? ErrorCode.KEcmapReenforceSelf
             : capacity == 0 ? (isCity ? ErrorCode.KEccastleReenforceWithoutUnionCenter : ErrorCode.KEcmapInvalidReenforceTarget)
             : turn.Find<Stronghold>(host.Id) is { IsOpenToGatherers: true } ? ErrorCode.KEcmapInvalidReenforceTarget
+            : turn.Find<Stronghold>(host.Id)?.IsClosedTo(turn, player) == true ? ErrorCode.KEccityLowCastleLevel
             : turn.Find<Rally>(host.Id)?.Phase == GuildMarchStatus.KGuildMarchStatusWaitArrival ? ErrorCode.KEcguildGuildMarchAlreadyStart
             : host.OwnerId != 0 && Guests(turn, host).Exists(march => march.PlayerId == player.Id) ? ErrorCode.KEcmapReenforceRepeat
             : soldiers > RoomIn(turn, host) ? ErrorCode.KEcmapReenforceOverLimit

@@ -10,6 +10,8 @@ namespace Server;
 [Table("strongholds")]
 internal sealed class Stronghold : KeyedRow
 {
+    private const int GemCentre = 11;
+
     [Indexed]
     public long AllianceId { get; set; }
 
@@ -47,6 +49,10 @@ internal sealed class Stronghold : KeyedRow
     public bool IsFinished => Status != KMapBuildingStatusBuild;
 
     public bool IsOpenToGatherers => Kind == EntityType.KEntityTypeGuildCollect && IsFinished;
+
+    /// <summary>Small cities have no part in a resource centre, unless it has gems.</summary>
+    public bool IsClosedTo(Turn turn, Player player) => Kind == EntityType.KEntityTypeGuildCollect && Type != GemCentre
+        && Building.TownHallLevel(turn.Db, player.Id) < turn.Tables.Config.allianceResourcePointReqLevel;
 
     public static List<Stronghold> Of(Turn turn, long allianceId) =>
         turn.Db.QueryScalars<long>("select Id from strongholds where AllianceId = ? order by Id", allianceId)

@@ -103,6 +103,8 @@ internal static class StrongholdHandlers
             _ => built.TrueForAll(building => building.Kind != KEntityTypeGuildCollect),
         };
         Refusal.Unless(hasRoom, ErrorCode.KEcguildBuildingNum);
+        Refusal.Unless(row.kentity_type != (int)KEntityTypeGuildCollect || Building.TownHallLevel(turn.Db,
+            turn.Player.Id) >= turn.Tables.Config.allianceResourcePointReqLevel, ErrorCode.KEccityLowCastleLevel);
         return row;
     }
 

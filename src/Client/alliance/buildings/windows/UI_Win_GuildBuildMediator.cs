@@ -211,7 +211,7 @@ public sealed class UI_Win_GuildBuildMediator(SceneObject go) : WindowMediator<U
         item.m_btn_leader_GameButton.SetVisible(leads);
         item.m_btn_leader_GameButton.OnClick(
             () => HelpTip.CreateTip(LeaderHelp, item.m_btn_leader_GameButton.Object).SetStyle(HelpTipData.Style.arrowDown).Show());
-        item.m_btn_head_GameButton.SetVisible(!leads && army.ArrivedTime > 0 && IsBuilding && !IsOpenCentre);
+        item.m_btn_head_GameButton.SetVisible(!leads && army.ArrivedTime > 0 && m_mapData is not CastleLandObjData && !IsOpenCentre);
         item.m_btn_head_GameButton.OnClick(() => AskToLead(army));
         item.m_btn_back_GameButton.OnClick(() =>
         {
@@ -274,7 +274,8 @@ public sealed class UI_Win_GuildBuildMediator(SceneObject go) : WindowMediator<U
             return;
         }
 
-        if (IsOpenCentre && Proxy<PlayerProxy>().Level < Data.Config.allianceResourcePointReqLevel)
+        if (m_mapData.objectType is >= RssType.GuildFoodResCenter and < RssType.GuildGemResCenter
+            && Proxy<PlayerProxy>().Level < Data.Config.allianceResourcePointReqLevel)
         {
             Tip.CreateTip(LowLevelText, Data.Config.allianceResourcePointReqLevel).Show();
             return;

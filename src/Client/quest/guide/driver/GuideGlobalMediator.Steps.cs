@@ -117,10 +117,6 @@ public sealed partial class GuideGlobalMediator
         Notify(CmdConstant.OnGuideMainInterfaceModule, step);
         if (step.guideDialog > 0)
             BeginDialog(step);
-
-        // Later(guide): lead into the task book too. Until that has been played through, its steps count as done.
-        else if (NeedsTaskBook(step))
-            NextGuideStep(step, isJump: true);
         else if (IsNeedless(step))
             StartGuide(stage, position + (step.ID == 1101 && IsFogDone() ? FogSteps : 1));
         else
@@ -155,8 +151,6 @@ public sealed partial class GuideGlobalMediator
         TaskButton => UI.s_Taskinfo.IsOpen,
         _ => false,
     };
-
-    private static bool NeedsTaskBook(GuideDefine step) => step.uiId == UI.s_Taskinfo.uiId || step.path == TaskButton;
 
     private static bool IsFogDone() => FogOfWar.IsAllFogOpen() || StateOf(FogTask) == TaskState.finished;
 

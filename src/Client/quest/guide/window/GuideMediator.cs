@@ -15,10 +15,11 @@ public sealed class GuideMediator(SceneObject go) : WindowMediator<GuideView>(go
     private const int FirstMonsterStep = 703, SecondMonsterStep = 710;
 
     private readonly GuideFrame m_frame = new();
+    private readonly FrozenList m_list = new();
     private GuideTargetParam? m_targetParam;
     private GuideDefine? m_guideDefine;
-    private readonly FrozenList m_list = new();
-    private bool m_isBuildingClickGuide, m_isAllowClick, m_isAnimFollowing;
+    private bool m_isBuildingClickGuide, m_isAllowClick;
+    private TaskInfo? m_claimedTask;
     private double m_waitTime;
 
     private EnumGuideTarget Target => GuideFrame.KindOf(m_guideDefine!);
@@ -50,8 +51,9 @@ public sealed class GuideMediator(SceneObject go) : WindowMediator<GuideView>(go
     {
         On<long>(CmdConstant.BuidingMenuOpen, OnBuildingMenu);
         On(CmdConstant.GuideClickMonster, OnMonsterTapped);
-        On([CmdConstant.NetWorkReconnecting, CmdConstant.TaskFinishToGuideAfter], () => FollowReward(false));
-        On(CmdConstant.TaskFinishToGuideBefore, () => FollowReward(true));
+        On(CmdConstant.NetWorkReconnecting, Refresh);
+        On<TaskInfo>(CmdConstant.TaskFinishToGuideBefore, FollowReward);
+        OnRaw(CmdConstant.TaskFinishToGuideAfter, notification => EndReward(notification.Body as TaskInfo));
     }
 
     protected override void InitData()
@@ -72,18 +74,35 @@ public sealed class GuideMediator(SceneObject go) : WindowMediator<GuideView>(go
         });
     }
 
-    /// <summary>While the task book plays its reward, the screen is only locked.</summary>
-    private void FollowReward(bool isPlaying)
+    /// <summary>While the task book claims a task and plays its reward, the screen is only locked. The book tells of the end in any case.</summary>
+    private void FollowReward(TaskInfo task)
     {
-        m_isAnimFollowing = isPlaying;
+        m_claimedTask = task;
         Refresh();
+    }
+
+    /// <summary>The step that has asked for the claim is over with it; a refused one shows again.</summary>
+    /// <param name="nextTask">The main line's task from now on.</param>
+    private void EndReward(TaskInfo? nextTask)
+    {
+        var isPaid = m_claimedTask != null && nextTask?.taskID != m_claimedTask.taskID;
+        m_claimedTask = null;
+        if (isPaid && view.data is GuideTargetParam { DefineData: { } step })
+        {
+            m_guideDefine = step;
+            NextGuide();
+        }
+        else
+        {
+            Refresh();
+        }
     }
 
     private void Refresh()
     {
         m_list.Release();
         m_isBuildingClickGuide = false;
-        m_targetParam = m_isAnimFollowing ? null : view.data as GuideTargetParam;
+        m_targetParam = m_claimedTask != null ? null : view.data as GuideTargetParam;
         m_guideDefine = m_targetParam?.DefineData;
         AllowTaps(false);
         view.m_pl_content.SetVisible(m_guideDefine != null);
@@ -136,7 +155,8 @@ public sealed class GuideMediator(SceneObject go) : WindowMediator<GuideView>(go
         view.m_img_target_GameButton.OnClick(null);
         button.TriggerClick();
         button.Click();
-        NextGuide();
+        if (m_claimedTask == null)
+            NextGuide();
     }
 
     private void OnBuildingMenu(long index)

@@ -146,7 +146,8 @@ public sealed partial class UIManager : Module, IUIManager
 
     public bool PopLastWindowView()
     {
-        if (m_uiStack is not [.., var newest])
+        // A window that is on its way out no longer takes the key from the one beneath.
+        if (m_uiStack.FindLast(open => !open.IsClosing) is not { } newest)
             return false;
 
         if (Keeps(newest))

@@ -1,0 +1,179 @@
+using Engine.UI;
+using Protomsg;
+using static Protomsg.ActivityType;
+
+namespace Client;
+
+/// <summary>The score of a player or an alliance, with a chest at each of four goals. A player opens his own; an alliance's come by mail.</summary>
+public partial class UI_Item_EventTribeKing_SubView
+{
+    private const int OverText = 762136, OwnScoreText = 762246, OwnRankText = 762247, AllianceScoreText = 124036, AllianceRankText = 762248;
+    private const int PeriodText = 762020, PointsText = 762223;
+    private const int TribesBoards = 3, AllianceBoards = 4, FirstTab = 1, SecondTab = 2;
+    private const int TasksPerGroup = 100;
+
+    private readonly RequestLock m_request = new();
+    private readonly Dictionary<uint, MsgGS2CLRankQueryRankBoardReply> m_rankDatas = [];
+    private List<ActivityBehaviorData> m_behaviorList = [];
+    private long m_score;
+
+    private bool IsAlliance => (ActivityType)Row.activityType is KActivityTypeTribeKing or KActivityTypeTribeKingShow;
+
+    private bool IsOver => (ActivityType)Row.activityType is KActivityTypeFightHornShow or KActivityTypeTribeKingShow;
+
+    /// <summary>The event that is or was scored.</summary>
+    private ActivityDefine Scored => Data.Get<ActivityDefine>(Events.GetPreActivityId(Row.id));
+
+    private uint AllianceBoard => (uint)Events.GetAllianceRankId(Scored.id);
+
+    private UI_Item_EventTribeKingBox_SubView[] Boxes => field ??=
+        [m_UI_Item_EventTribeKingBox1, m_UI_Item_EventTribeKingBox2, m_UI_Item_EventTribeKingBox3, m_UI_Item_EventTribeKingBox4];
+
+    protected override void BindEvent()
+    {
+        Hear(Refresh, CmdConstant.UpdateActivityReddot);
+        Hear<MsgGS2CLRankQueryRankBoardReply>(OnNewRankData, nameof(MsgGS2CLRankQueryRankBoardReply));
+    }
+
+    protected override void Draw()
+    {
+        ShowNames(m_lbl_title_LanguageText, m_lbl_desc_LanguageText);
+        m_UI_Item_ActivitySkeletonImg.DrawActivitySpineOrImg(Row.id);
+        OfferRules(m_btn_info_GameButton);
+        m_UI_Activity_RankPart.ShowPreview(Row);
+        m_UI_Activity_RankPart.m_UI_Activity_RankPart_GameButton.OnClick(() => UI.s_activityRankPop.Show(new EventRankPopViewData
+        {
+            activityId = Scored.id, sourceType = IsAlliance ? AllianceBoards : TribesBoards,
+            ckType = IsAlliance ? 0 : IsOver ? FirstTab : SecondTab, allianceRankId = (int)AllianceBoard,
+        }));
+
+        // Results are dated by the days in which they were scored.
+        m_lbl_coming_LanguageText.text = EventDateTip.Period(
+            PeriodText, IsOver ? new ActivityTime(Scored.id, Time.TimeBegin - Scored.durationTime, Time.TimeBegin) : Time);
+        if (IsOver)
+            CountDown(m_lbl_time_LanguageText, Time.TimeEnd, _ => Text(OverText));
+        else
+            CountDown(m_lbl_time_LanguageText, Time.TimeEnd);
+    }
+
+    protected override void Refresh()
+    {
+        m_behaviorList = [.. ReadBoxes().OrderBy(box => box.Count)];
+        if (m_behaviorList.Count == 0)
+            CoreUtils.logService.Error("互动数据为空:{0}", Row.id);
+
+        m_rankDatas.Clear();
+        foreach (var board in IsAlliance ? [AllianceBoard] : new[] { (uint)Scored.id, AllianceBoard })
+            Events.SendChargeIntoEnemyAndAllianceRankRequest((int)board, (int)RankBoardType.KRankBoardTypeActivity);
+    }
+
+    private List<ActivityBehaviorData> ReadBoxes() => !IsAlliance ? Schedule?.GetBehaviorList() ?? [] : Events.GetChildBehaviorList2(
+        Scored.subactivity.SelectMany(group => Enumerable.Range((group * TasksPerGroup) + 1, TasksPerGroup - 1)
+            .TakeWhile(id => Events.GetTaskDefine(id) != null)));
+
+    /// <summary>Draws when all boards that were asked for are there.</summary>
+    private void OnNewRankData(MsgGS2CLRankQueryRankBoardReply board)
+    {
+        if (board.ErrorCode != 0 || (board.RankBoardId != AllianceBoard && (IsAlliance || board.RankBoardId != Scored.id)))
+            return;
+
+        m_rankDatas[board.RankBoardId] = board;
+        if (!m_rankDatas.TryGetValue(AllianceBoard, out var alliance))
+            return;
+
+        if (IsAlliance)
+        {
+            m_score = (long)alliance.SelfScore;
+            m_UI_Item_EventTribeKingScore1.Show(AllianceScoreText, m_score);
+        }
+        else if (m_rankDatas.TryGetValue((uint)Scored.id, out var own))
+        {
+            m_score = Schedule?.Info.score ?? 0;
+            m_UI_Item_EventTribeKingScore1.Show(OwnScoreText, m_score);
+            m_UI_Item_EventTribeKingScore2.ShowRank(OwnRankText, own.SelfRank);
+        }
+        else
+        {
+            return;
+        }
+
+        m_UI_Item_EventTribeKingScore2.SetVisible(!IsAlliance);
+        m_UI_Item_EventTribeKingScore3.ShowRank(AllianceRankText, alliance.SelfRank);
+        RefreshBox();
+    }
+
+    private void RefreshBox()
+    {
+        Boxes.Fill(m_behaviorList.Count, (box, index) =>
+        {
+            var goal = m_behaviorList[index];
+            box.Show(goal.Count, IsOpened(goal), !IsAlliance && m_score >= goal.Count);
+            box.m_btn_box_GameButton.OnClick(() => ClickBox(box, goal));
+        });
+        m_pb_rogressBar_GameSlider.Value = Way();
+    }
+
+    private bool IsOpened(ActivityBehaviorData goal) => IsAlliance ? m_score >= goal.Count : Schedule?.IsReceive(goal.Id) == true;
+
+    /// <summary>The boxes stand at equal distances, whatever their goals.</summary>
+    private float Way()
+    {
+        var reached = m_behaviorList.TakeWhile(goal => m_score >= goal.Count).Count();
+        if (reached == m_behaviorList.Count)
+            return 1;
+
+        var from = reached == 0 ? 0 : m_behaviorList[reached - 1].Count;
+        return (reached + ((m_score - from) / (float)(m_behaviorList[reached].Count - from))) / m_behaviorList.Count;
+    }
+
+    private void ClickBox(UI_Item_EventTribeKingBox_SubView box, ActivityBehaviorData goal)
+    {
+        if (IsAlliance || IsOpened(goal) || m_score < goal.Count)
+        {
+            BoxRewardTip.Show(int.Parse(Data.Get<ActivityTaskDefine>(goal.Id).reward[0]), Text(PointsText, ClientUtils.FormatComma(goal.Count)),
+                IsOpened(goal), box.m_btn_box_GameButton.Object);
+            return;
+        }
+
+        m_request.Send<MsgCL2GSActivityTaskAwardReply>(
+            () => Send(new MsgCL2GSActivityTaskAwardRequest { ActivityId = (uint)Scored.id, TaskId = (uint)goal.Id }),
+            reply =>
+            {
+                if (reply.ErrorCode != 0 || !gameObject.Exists())
+                    return;
+
+                box.m_UI_Model_AnimationBox.OpenBoxAni(RefreshBox);
+                UIHelper.FlyRewardEffect(box.m_btn_box_GameButton.Object.Rect(),
+                    Proxy<RewardGroupProxy>().GetRewardDataByRewardInfo(reply.Awards), sendTips: true);
+            });
+    }
+}
+
+/// <summary>A chest and the score that it asks for.</summary>
+public partial class UI_Item_EventTribeKingBox_SubView
+{
+    public void Show(long goal, bool isOpened, bool canOpen)
+    {
+        m_lbl_target_LanguageText.text = ClientUtils.FormatComma(goal);
+        if (!m_UI_Model_AnimationBox.IsOpenAni())
+            m_UI_Model_AnimationBox.SetBox(isOpened, canOpen, m_btn_box_GameButton);
+    }
+}
+
+/// <summary>A figure of the player's or the alliance's, with what it tells.</summary>
+public partial class UI_Item_EventTribeKingScore_SubView
+{
+    public void Show(int caption, long score)
+    {
+        m_lbl_score_LanguageText.Set(caption);
+        m_lbl_score_num_LanguageText.text = ClientUtils.FormatComma(score);
+    }
+
+    /// <summary>0 is no rank.</summary>
+    public void ShowRank(int caption, uint rank)
+    {
+        Show(caption, rank);
+        if (rank == 0)
+            m_lbl_score_num_LanguageText.text = RankLooks.Dash;
+    }
+}
