@@ -13,6 +13,9 @@ public sealed partial class GameSettings
     /// <summary>The base address of the service that takes reports about players. Without it every report fails.</summary>
     public string ReportUrl { get; set; } = "";
 
+    /// <summary>The player whom the developers' menus report.</summary>
+    public string TestPlayerId { get; set; } = "100000001";
+
     /// <summary>The base address of the file storage; "{0}" stands for the data centre. Without it every upload fails.</summary>
     public string StorageUrl { get; set; } = "";
 

@@ -73,8 +73,10 @@ public sealed partial class CityBuildingProxy
     /// <summary>The template of the scaffold.</summary>
     public string GetStagingByType(EnumCityBuildingType type)
     {
-        // Later(tools): with DebugLogSetting.DevDebug, warn "建筑脚手架未配置。BuildID:{0}" with ModelKey if this is empty.
-        return ModelRow(type, Player.GetCivilization(), ShownAge)?.levelUpModelId ?? "";
+        var template = ModelRow(type, Player.GetCivilization(), ShownAge)?.levelUpModelId ?? "";
+        if (DebugLogSetting.DevDebug && template.Length == 0)
+            Log.Warning($"建筑脚手架未配置。BuildID:{ModelKey(type, Player.GetCivilization(), ShownAge)}");
+        return template;
     }
 
     /// <summary>The template of its picture in windows.</summary>

@@ -30,6 +30,8 @@ public sealed class TerrainCollider : ObjectPoolItemLogic
 
     public bool m_is_active { get; private set; } = true;
 
+    public bool IsSpriteShown => m_sprite_renderer?.Enabled == true;
+
     public static void ResetInitLocalPosS(TerrainCollider? collider) => collider.OrNull()?.ResetInitLocalPos();
 
     public void SetTileCollideManager(TerrainColliderManager? manager) => m_tile_collide_manager = manager;

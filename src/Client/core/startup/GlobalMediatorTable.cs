@@ -74,7 +74,10 @@ internal static class GlobalMediatorTable
         new("VipFreeBuildingGlobalMediator"),
     ];
 
-    /// <summary>A debugging aid that follows all others while the preference "TroopLineRecord" is 1.</summary>
+    /// <summary>Follows all others in developer mode.</summary>
+    public static readonly Entry MessageRecorder = new("MessageRecordMediator", Ticked: true);
+
+    /// <summary>A debugging aid that comes last in developer mode, while the preference "TroopLineRecord" is 1.</summary>
     public static readonly Entry TroopLineRecorder = new("TroopLineMediator", Ticked: true);
 
     public sealed record Entry(string ClassName, bool Ticked = false);

@@ -37,6 +37,10 @@ public sealed class ResetSceneCmd : GameCmd
         GlobalBehaviourManger.Instance.RemoveAllGlobalMediator();
         foreach (var entry in GlobalMediatorTable.Entries)
             Add(entry);
+        if (!GameSettings.Current.DeveloperMode)
+            return;
+
+        Add(GlobalMediatorTable.MessageRecorder);
         if (Preferences.GetInt("TroopLineRecord") == 1)
             Add(GlobalMediatorTable.TroopLineRecorder);
     }

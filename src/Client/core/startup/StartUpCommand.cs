@@ -9,9 +9,9 @@ public sealed class StartUpCommand : GameCmd
     public override void Execute(Notification notification)
     {
         if (HotfixUtil.IsLogShow())
-            ShowOverlay(nameof(LogConsole));
+            DisplaySwitches.ShowOverlay(nameof(LogConsole), true);
         if (HotfixUtil.IsDebugable())
-            ShowOverlay(nameof(FrameRateMonitor));
+            DisplaySwitches.ShowOverlay(nameof(FrameRateMonitor), true);
 
         QualitySetting.Init();
         AudioManager.Instance.LoadMainBank();
@@ -32,10 +32,4 @@ public sealed class StartUpCommand : GameCmd
         CoreUtils.dataService.QueryRecords<LanguageSetDefine>()
             .Find(set => set.enumSwitch == 1 && set.telephone?.Contains(deviceLanguage) == true)?.ID
         ?? (int)SystemLanguage.English;
-
-    private static void ShowOverlay(string template)
-    {
-        if (Scene.Find(template) == null)
-            CoreUtils.assetService.Instantiate(template, overlay => overlay.Name = template);
-    }
 }

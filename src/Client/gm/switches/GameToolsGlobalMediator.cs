@@ -7,6 +7,11 @@ public sealed class GameToolsGlobalMediator : GameMediator
 
     private const float ShortestSwipe = 50;
 
+    private readonly Key[] m_compareQuque = [Key.Up, Key.Down, Key.A, Key.B];
+
+    /// <summary>The latest codes, as many as the sequence has.</summary>
+    private readonly Queue<Key> m_currentQuque = new();
+
     private Vector2 m_lastTouchPos;
 
     public override void OnRemove()
@@ -21,9 +26,20 @@ public sealed class GameToolsGlobalMediator : GameMediator
             PushCommand(code);
     }
 
+    /// <summary>In developer mode the sequence opens the developers' tool.</summary>
     public void PushCommand(Key code)
     {
-        // Later(tools): keep the codes (m_currentQuque); in developer mode the sequence Up, Down, A, B (m_compareQuque) opens the GM menu.
+        if (!GameSettings.Current.DeveloperMode)
+            return;
+
+        if (m_currentQuque.Count == m_compareQuque.Length)
+            m_currentQuque.Dequeue();
+        m_currentQuque.Enqueue(code);
+        if (!m_currentQuque.SequenceEqual(m_compareQuque))
+            return;
+
+        m_currentQuque.Clear();
+        UI.s_gameTool.Show();
     }
 
     internal static Key CodeOf(Vector2 pressed, Vector2 released, int screenWidth)

@@ -71,7 +71,8 @@ public sealed class PVPGlobalMediator : GameMediator
     public void OnWorldViewChange(float x, float y, float dxf)
     {
         // Until the city stands the camera is anywhere, and the server's view is at the city already.
-        if (!PlayerProxy.LoadCityFinished)
+        // An expedition's field lies outside the world that the server knows.
+        if (!PlayerProxy.LoadCityFinished || GameModeManager.Instance.CurGameMode != GameModeType.World)
             return;
         if (Time.Now - m_lastCheck < CheckInterval && WorldMainCamera.Instance is { } camera
             && (camera.IsAutoMoving() || camera.IsSlipping()))

@@ -14,7 +14,7 @@ public sealed partial class TessivSDKMainUI
     private static void RequestRating() => Sdk.getAppRating().requestReview(
         _ => Toast("评星关闭状态（通知运营打开）"), error => Toast(error.ToString()), minimized => minimized.goRating(null), AskOpinion);
 
-    private static void AskOpinion(TessivStarndardAppRating rating) =>
+    internal static void AskOpinion(TessivStarndardAppRating rating) =>
         Utils.ShowMsgBox("喜歡我們遊戲嗎？我們為所有玩家提供最好的體驗！", RatingTitle, "喜歡", "不喜歡", likes =>
         {
             if (likes)

@@ -10,8 +10,6 @@ public sealed partial class TessivSDKMainUI : TessivSDKBaseUITemplate<TessivSDKM
     public Text mLoginType = null!;
     public Button mItemTemplate = null!;
 
-    private const string TestPlayerId = "1";
-
     private Button m_palvo = null!;
 
     private static TessivSDK Sdk => TessivSDK.shareInstance();
@@ -33,7 +31,7 @@ public sealed partial class TessivSDKMainUI : TessivSDKBaseUITemplate<TessivSDKM
         Add("提交问题", () => TessivURLBundle.shareInstance().serviceURL(OpenPage));
         Add("测试推送", () => Utils.OpenBrowser(StandInUrls.Page($"push-test?game_id={Sdk.getGameId()}&user_id={UserId}")));
         Add("语言翻译", Translate);
-        Add("举报玩家", Complain);
+        Add("举报玩家", () => Complain(GameSettings.Current.TestPlayerId, "test"));
         Add("评分(运营设置)", RequestRating);
         Add("上传战报", OfferUpload);
         Add("下载战报", Download);
@@ -49,7 +47,7 @@ public sealed partial class TessivSDKMainUI : TessivSDKBaseUITemplate<TessivSDKM
         var settings = GameSettings.Current;
         PalvoSDK.shareInstance().CheckState(
             UserId, UserId, settings.CommunityAppId, settings.CommunityAppKey, PalvoSDKParams.SkinType.SKIN_DARK,
-            m_palvo.Object.SetActive, ShowUnread);
+            m_palvo.Object.SetActive, hasUnread => ShowUnread(m_palvo.Object.FindDescendant("lbl_Text")!.Get<Text>(), hasUnread));
     }
 
     private static void OpenAccount() => TessivAccountManagementGuideline.shareInstance().loadUserFromServerOrCache((error, _) =>
@@ -73,7 +71,7 @@ public sealed partial class TessivSDKMainUI : TessivSDKBaseUITemplate<TessivSDKM
         Utils.ShowMsgBox(alert.getLocalizedCaption(), alert.getLocalizedTitle(), alert.getLocalizedActionTerminate(), _ => Terminate());
     });
 
-    private static void Terminate() => Sdk.getAgreementSigning().termination().terminate(error =>
+    internal static void Terminate() => Sdk.getAgreementSigning().termination().terminate(error =>
         Toast(error.isNone() ? "agreement terrminate success" : $"agreement terrminate error:{error}"));
 
     private static void Tell(List<TessivAgreement> agreements)
@@ -102,8 +100,11 @@ public sealed partial class TessivSDKMainUI : TessivSDKBaseUITemplate<TessivSDKM
         translations => Toast(translations.getByIndex(0).getText()),
         (error, _) => Toast(error.ToString()));
 
-    private static void Complain() => TessivInGameReporting.shareInstance().ReportComplain(TestPlayerId, "test", "test", (_, reply) =>
-        Toast(reply switch
+    internal static void Complain(string playerId, string text) => TessivInGameReporting.shareInstance().ReportComplain(
+        playerId,
+        "test",
+        text,
+        (_, reply) => Toast(reply switch
         {
             null => "举报失败:连接错误",
             { error.code: not 0 } => $"举报失败:{reply.error.message}",
@@ -123,10 +124,9 @@ public sealed partial class TessivSDKMainUI : TessivSDKBaseUITemplate<TessivSDKM
         return error.isNone();
     }
 
-    private void ShowUnread(bool hasUnread)
+    internal static void ShowUnread(Text? label, bool hasUnread)
     {
-        var label = m_palvo.Object.FindDescendant("lbl_Text")!.Get<Text>()!;
-        label.text = hasUnread ? "Palvo(消息)" : "Palvo";
-        label.Color = hasUnread ? Color.Red : Color.Black;
+        label?.text = hasUnread ? "Palvo(消息)" : "Palvo";
+        label?.Color = hasUnread ? Color.Red : Color.Black;
     }
 }

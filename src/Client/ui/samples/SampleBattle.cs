@@ -14,7 +14,7 @@ internal sealed class SampleBattle(int stage)
 
     private const long OwnIds = 9000, EnemyIds = 9100, Speed = 2600;
     private const float Reach = 2.6f;
-    private const double LossShare = 0.12, EndSeconds = 4;
+    private const double LossShare = 0.03, EndSeconds = 4;
     private const int MarchRow = 5;
 
     private readonly List<Fighter> m_fighters = [];

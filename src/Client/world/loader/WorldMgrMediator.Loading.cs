@@ -76,7 +76,7 @@ public sealed partial class WorldMgrMediator
         {
             if (LevelDetailCamera.instance?.GetCurrentLodLevel() > 1)
                 return false;
-            if (TroopDataHelp.IsPlayerTroopObject(data) || GameModeManager.Instance.CurGameMode == GameModeType.Expedition)
+            if (TroopDataHelp.IsPlayerTroopObject(data) || SummonerTroopMgr.Instance.ExpeditionTroop.GetArmyData(data.objectId) != null)
                 return true;
         }
 

@@ -8,6 +8,11 @@ public sealed class ExpeditionMediator : GameMediator
     /// <summary>The expedition's land lies beyond the world, as wide as that.</summary>
     private const int Side = MapTiles.WorldWidth * MapTiles.TileWidth, BlocksBeyond = 3;
 
+    private static readonly UIInfo[] s_windows =
+    [
+        UI.s_expeditionFightTask, UI.s_expeditionFightReady, UI.s_expeditionFightWar, UI.s_expeditionFightWin, UI.s_expeditionFightFail,
+    ];
+
     private readonly FieldCamera m_camera = new();
     private readonly SlotMarkers m_markers = new();
     private readonly FieldSelection m_selection = new();
@@ -28,6 +33,8 @@ public sealed class ExpeditionMediator : GameMediator
     {
         FinishFight();
         m_markers.Destroy();
+        if (IsOnField && !CoreUtils.IsClearCore)
+            ReturnToWorld(() => { });
         base.OnRemove();
     }
 
@@ -120,16 +127,27 @@ public sealed class ExpeditionMediator : GameMediator
 
         m_selection.Clear();
         Expedition.ExpeditionStatus = ExpeditionFightStatus.None;
+
+        // A lost connection ends the expedition in any of its windows.
+        Array.ForEach(s_windows, static window => window.Close());
         FinishFight();
         m_markers.Destroy();
         Expedition.ClearAllData();
+        ReturnToWorld(() =>
+        {
+            UI.s_expeditionFight.Show();
+            AudioManager.Instance.PlaySound(AudioEvent.MusicPvpBattleEnd);
+        });
+    }
+
+    private void ReturnToWorld(Action returned)
+    {
         Notify(SetFogBorderVisible, true);
         ShowLand(MapFile.WorldTiles, 0, () =>
         {
             m_camera.Restore();
             GameModeManager.Instance.ChangeMode(GameModeType.World);
-            UI.s_expeditionFight.Show();
-            AudioManager.Instance.PlaySound(AudioEvent.MusicPvpBattleEnd);
+            returned();
         });
     }
 

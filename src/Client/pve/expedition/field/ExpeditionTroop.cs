@@ -114,10 +114,13 @@ public sealed class ExpeditionTroop : IGameModeTroop
     /// <summary>A beaten troop backs away before it is taken from the map.</summary>
     public void PlayArmyDeadPerofrmance(long objectId, Troop? formation)
     {
-        if (formation == null || GetArmyData(objectId) is not { } army)
+        if (GetArmyData(objectId) is not { } army)
             return;
 
         army.armyStatus = (long)ArmyStatus.FAILED_MARCH;
+        if (formation == null)
+            return;
+
         var place = formation.Object.Position.XZ();
         var goal = place - (formation.Object.Forward.XZ() * RetreatDistance);
         formation.SetState(ENMU_FORMATION_STATE.MOVE, place, goal, RetreatDistance / RetreatSeconds);

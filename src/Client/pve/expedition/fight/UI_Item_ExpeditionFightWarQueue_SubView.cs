@@ -11,6 +11,8 @@ public partial class UI_Item_ExpeditionFightWarQueue_SubView
         m_UI_Model_CaptainHead.SetHero(army.heroId);
         if (TroopHelp.IsHaveState(army.armyStatus, ArmyStatus.FAILED_MARCH))
             m_UI_Model_CaptainHead.m_UI_Model_CaptainHead_MakeChildrenGray.Gray();
+        else
+            m_UI_Model_CaptainHead.m_UI_Model_CaptainHead_MakeChildrenGray.Normal();
         m_lbl_name_LanguageText.Set(hero.l_nameID);
         m_lbl_num_LanguageText.text = ClientUtils.FormatComma(army.troopNums);
         m_btn_ck_GameButton.OnClick(clicked);

@@ -1,0 +1,8 @@
+namespace Client;
+
+/// <summary>Which of its two menus the developers' tool opens with.</summary>
+public enum GameToolOpenType
+{
+    Normal,
+    Group,
+}

@@ -1,0 +1,67 @@
+namespace Client;
+
+/// <summary>The sample of planted woods: a strip of triangles with its trees, thicker or thinner at each press.</summary>
+public sealed class UI_Sample_WoodsMediator(SceneObject go) : WindowMediator<UI_Sample_WoodsView>(go)
+{
+    private const float Step = 3, Depth = 5, Zoom = 980, Apart = 0.55f;
+    private const int Triangles = 7, TreesPerUnit = 6;
+
+    private static readonly UIInfo s_window = new(UI_Sample_WoodsView.VIEW_NAME, typeof(UI_Sample_WoodsView), UI.s_popWin);
+
+    private readonly SceneObject m_field = Assets.Instantiate("SampleField");
+    private SceneObject? m_woods;
+
+    public static void Open()
+    {
+        SampleWindows.Hub.Close();
+        s_window.Show();
+    }
+
+    public override void OnRemove()
+    {
+        base.OnRemove();
+        m_field.Destroy();
+    }
+
+    public override bool onMenuBackCallback()
+    {
+        Close();
+        SampleWindows.Hub.Show();
+        return true;
+    }
+
+    protected override void InitData()
+    {
+        var camera = WorldMainCamera.Instance!;
+        camera.ResetCamera(WorldMainCamera.cameraInfoItem.FromTable());
+        camera.ViewTerrainPos(m_field.Position.X, m_field.Position.Z, WorldMainCamera.INVALID_FLOAT_VALUE);
+        camera.SetCameraDxf(Zoom, WorldMainCamera.INVALID_FLOAT_VALUE);
+        Plant(0.6f);
+    }
+
+    protected override void BindUIEvent()
+    {
+        view.m_btn_back_GameButton.OnClick(() => onMenuBackCallback());
+        UI_Sample_HubMediator.Offer(view.m_btn1, "Thin", () => Plant(0.2f));
+        UI_Sample_HubMediator.Offer(view.m_btn2, "Middling", () => Plant(0.6f));
+        UI_Sample_HubMediator.Offer(view.m_btn3, "Thick", () => Plant(1));
+    }
+
+    /// <summary>The corners lie in turn in front and behind.</summary>
+    private static Vector3 Corner(int number) => new((number - ((Triangles + 1) / 2f)) * Step, 0, (number % 2 == 0 ? -0.5f : 0.5f) * Depth);
+
+    private void Plant(float density)
+    {
+        m_woods.OrNull()?.Destroy();
+        m_woods = new SceneObject("Woods", m_field);
+        var woods = m_woods.Add<GizmosHelper>();
+        woods.SetData([.. Enumerable.Range(0, Triangles).SelectMany(i => new[] { Corner(i), Corner(i + 1), Corner(i + 2) })]);
+        woods.SetDensity(density);
+        woods.SetTrees(TreesPerUnit, Apart);
+        foreach (var place in woods.GetTreesPoint())
+        {
+            var tree = Assets.Instantiate("sample_tree", m_woods);
+            tree.LocalPosition = place;
+        }
+    }
+}
