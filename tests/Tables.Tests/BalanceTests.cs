@@ -64,7 +64,8 @@ public sealed class BalanceTests
             }
         }
 
-        foreach (var task in _tables.All<TaskMainDefine>())
+        // Later on, the farms and mines of the city pay.
+        foreach (var task in _tables.All<TaskMainDefine>().TakeWhile(_ => levels[TownHall] < 5))
         {
             if (task.type is 8 or 13)
                 Raise(task.param1, Math.Max(task.param2, 1));

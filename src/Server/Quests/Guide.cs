@@ -60,6 +60,14 @@ internal static class Guide
     [Gm("guide", "ends the guide and all introductions, from the next entry on")]
     public static void EndByCommand(Turn turn, Player player, GmWords words) => End(turn, player);
 
+    [Gm("hints", "forgets which features have been introduced, from the next entry on")]
+    public static void ForgetHints(Turn turn, Player player, GmWords words)
+    {
+        var progress = Of(turn, player);
+        progress.Hints = 0;
+        turn.Db.Store(progress);
+    }
+
     public static void End(Turn turn, Player player)
     {
         var progress = Of(turn, player);

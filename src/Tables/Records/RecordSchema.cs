@@ -31,5 +31,7 @@ public static class RecordSchema
     // Reflection promises no order; metadata tokens follow the declarations.
     internal static PropertyInfo[] Properties(Type record) => [.. record.GetProperties(Members).OrderBy(member => member.MetadataToken)];
 
-    internal static FieldInfo[] Fields(Type record) => [.. record.GetFields(Members).OrderBy(member => member.MetadataToken)];
+    // A record that extends another has its columns last.
+    internal static FieldInfo[] Fields(Type record) =>
+        [.. record.GetFields(Members).OrderBy(member => member.DeclaringType == record).ThenBy(member => member.MetadataToken)];
 }

@@ -34,7 +34,7 @@ public sealed partial class GuideTableTests : ModelTest
 
                 var node = Assets.Require<SceneObject>(window.assetName).Find(path);
                 Assert.True(node != null, $"{step}: {window.assetName} has no {path}");
-                if (uiType != 1)
+                if (uiType is not (1 or 6))
                     Assert.True(node.Get<ListView>()!.ItemPrefabDataList.Exists(row => Has(Assets.Require<SceneObject>(row), guideNode)),
                         $"{step}: no row of {path} has {guideNode}");
                 break;

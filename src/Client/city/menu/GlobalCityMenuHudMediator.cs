@@ -80,6 +80,8 @@ public sealed class GlobalCityMenuHudMediator : GameMediator
         if (City.GetBuildingInfoByindex(guide.param1) is not { } building)
             return;
 
+        // An open menu, which goes with the choice of this building, would forget the item.
+        Close();
         m_menuItem = guide.menuItemName;
         Notify(CmdConstant.ShowBuildingMenu, building);
     }
@@ -193,7 +195,10 @@ public sealed class GlobalCityMenuHudMediator : GameMediator
             if (!hud.bDispose && (m_opening!.IsDone || GuideProxy.IsGuideing))
                 commands.Run(menu);
         });
-        if (m_menuItem == menu.func && !GuideProxy.IsGuideing)
+
+        // The upgrade that begins an age has a button of its own.
+        var isUpgrade = m_menuItem == CommandBtnFunction.openBuildingUpdata && menu.func == CommandBtnFunction.openBuildingUpdataAge;
+        if ((m_menuItem == menu.func || isUpgrade) && !GuideProxy.IsGuideing)
             UIHelper.ShowFinger(new FingerTargetParam { AreaTarget = button.gameObject, ArrowDirection = FingerFromAbove });
     }
 }

@@ -1,3 +1,4 @@
+using Engine.UI;
 using Protomsg;
 
 namespace Client;
@@ -6,6 +7,7 @@ namespace Client;
 public sealed class TaskStrip(MainInterfaceView view)
 {
     private const int ChapterText = 1951020, DescriptionText = 700014, ProgressText = 181104;
+    private const float MenuReach = 160, MoveMilliseconds = 200;
     private const string ClaimClip = "UA_Item_HotTask_Off";
 
     private readonly TaskClaim m_claim = new();
@@ -28,8 +30,31 @@ public sealed class TaskStrip(MainInterfaceView view)
         HasMainTask = m_taskContentList.Exists(task => task.taskPageType == EnumTaskPageType.TaskMain);
         view.m_btn_blue_GameButton.SetVisible(m_taskContentList.Count > 0);
         view.m_sv_list_tasks_LengthLimit.ShowRows(m_taskContentList.Count);
-        List.Fill<UI_Item_HotTask_SubView, TaskInfo>(m_taskContentList, ItemTaskEnter);
+
+        // A row that has shrunk with a claim gets its own size again.
+        List.Fill(m_taskContentList.Count, new ListView.FuncTab
+        {
+            GetSelfPrefabsSize = true,
+            ItemEnter = item => ItemTaskEnter(item.go!.ViewAs<UI_Item_HotTask_SubView>(), m_taskContentList[item.index]),
+        });
         RefreshTaskRedPointView();
+    }
+
+    /// <summary>Moves the city until the menu of a building is beside the tasks.</summary>
+    public void MakeRoomForMenu(long building)
+    {
+        var (strip, camera) = (List.Object.Rect()!, WorldMainCamera.Instance!);
+        if (GuideProxy.IsGuideing || camera.IsAutoMoving() || CanvasGroup.AlphaAt(strip.Object) <= 0 || BuildingAnchor.Of(building) is not { } anchor)
+            return;
+
+        var place = UIHelper.LocalPointOf(anchor.Position, camera.GetCamera(), strip);
+        var room = strip.Rect.XMax + MenuReach - place.X;
+        if (room <= 0 || place.Y - MenuReach > strip.Rect.YMax || place.Y + MenuReach < strip.Rect.Y)
+            return;
+
+        var pixels = strip.LocalToScreen(place + new Vector2(room, 0)).X - strip.LocalToScreen(place).X;
+        var centre = camera.GetTouchTerrainPos(camera.GetCamera(), (Screen.Width / 2f) - pixels, Screen.Height / 2f);
+        camera.ViewTerrainPos(centre.X, centre.Z, MoveMilliseconds);
     }
 
     public void StopWaiting() => m_claim.StopWaiting();

@@ -24,6 +24,8 @@ internal sealed class QuestChests
         view.m_pb_ap_GameSlider.MaxValue = 100;
         foreach (var (stage, box) in m_stages.Zip(m_questBoxes))
             box.AddClickEvent(() => Press(stage, box));
+        foreach (var box in m_questBoxes.Skip(m_stages.Count))
+            box.SetVisible(false);
     }
 
     private static TaskProxy Tasks => Proxy<TaskProxy>();

@@ -1,3 +1,4 @@
+using Protomsg;
 using static Client.EnumTaskPageType;
 
 namespace Client;
@@ -34,6 +35,9 @@ public sealed class UI_Win_QuestMediator(SceneObject viewComponent) : WindowMedi
         On<SprotoType.Task_ChapterFinish.response>("704", response => Notify(CmdConstant.ChapterIdChange, response.chapterId));
         On([CmdConstant.ActivePointChange, CmdConstant.ActivePointRewardsChange], () => m_chests.Refresh());
         On(CmdConstant.UpdateTaskStatisticsForUI, RefreshRedPointView);
+
+        // A new day has other tasks.
+        On<MsgGS2CLTaskDailyTaskInfoNotice>(_ => RefreshCurPage());
         OnRaw(CmdConstant.TaskStateChange, notification =>
         {
             if (notification.Body is TaskInfo task && PageOf(task) == m_taskPageType)

@@ -65,7 +65,7 @@ public static class TaskJumps
                 ToUpgrade(0, param2);
                 break;
             case CityCollect or CityCollectDuringActivity:
-                var (producer, harvest) = s_producers[HarvestOf(param1)];
+                var (producer, harvest) = s_producers[param1 is >= 1 and <= 4 ? param1 - 1 : 0];
                 ToMenu(producer, harvest, param2);
                 break;
             case Production:
@@ -144,14 +144,6 @@ public static class TaskJumps
                 break;
         }
     }
-
-    private static int HarvestOf(int param1) => param1 switch
-    {
-        (int)EnumCurrencyType.wood => 1,
-        (int)EnumCurrencyType.stone => 2,
-        (int)EnumCurrencyType.gold => 3,
-        _ => 0,
-    };
 
     private static void Search(SearchType type, int level)
     {
@@ -295,7 +287,7 @@ public static class TaskJumps
 
     private static void PointAt<TView>(UIInfo window, Func<TView, SceneObject> target) where TView : GameView
     {
-        if (window.uiObj.OrNull() is { } shown && MonoHelper.GetHotFixViewComponent<TView>(shown) is { } view)
+        if (window.uiObj.Exists() && window.View is TView view)
             UIHelper.ShowFinger(new FingerTargetParam { AreaTarget = target(view), ArrowDirection = FingerFromAbove });
     }
 }

@@ -1,5 +1,3 @@
-using Engine.UI;
-
 namespace Client;
 
 /// <summary>Keeps touches from the city while a story scene plays, and passes on the news of the travelling merchant.</summary>
@@ -18,7 +16,7 @@ public sealed class StoryCMD : GameCmd
         switch (notification.Name)
         {
             case CmdConstant.ShowMask:
-                (Layer.Find(MaskName) ?? CreateMask()).SetActive(true);
+                (Layer.Find(MaskName) ?? UIHelper.CreateMask(MaskName, UILayer.StoryLayer)).SetActive(true);
                 break;
             case CmdConstant.HideMask:
                 Layer.Find(MaskName)?.Destroy();
@@ -30,14 +28,5 @@ public sealed class StoryCMD : GameCmd
                 Tip.CreateTip(new Tip.OtherAssetData(RS.Tip_MysteryStore, null, MerchantTipSeconds)).Show();
                 break;
         }
-    }
-
-    private static SceneObject CreateMask()
-    {
-        var mask = new SceneObject(MaskName, Layer) { Layer = Layer.Layer };
-        mask.GetOrAdd<RectTransform>().Stretch();
-        mask.GetOrAdd<Empty4Raycast>();
-        mask.SetAsFirstSibling();
-        return mask;
     }
 }

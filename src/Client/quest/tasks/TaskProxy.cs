@@ -113,6 +113,15 @@ public sealed partial class TaskProxy : GameProxy
         return m_receivedCount;
     }
 
+    /// <summary>No server opens a chapter; the samples do.</summary>
+    public void OpenChapter(int chapterId, List<TaskInfo> tasks)
+    {
+        (ChapterId, m_idTaskChapterDic[chapterId]) = (chapterId, tasks);
+        foreach (var task in tasks)
+            m_taskDataDic[task.taskID] = task;
+        UpdateTaskChapterCount();
+    }
+
     public void UpdateTaskChapterCount()
     {
         var tasks = m_idTaskChapterDic.GetValueOrDefault(ChapterId) ?? [];

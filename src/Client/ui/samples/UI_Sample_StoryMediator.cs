@@ -5,7 +5,10 @@ public sealed class UI_Sample_StoryMediator(SceneObject go) : WindowMediator<UI_
 {
     public static readonly UIInfo Window = new(UI_Sample_StoryView.VIEW_NAME, typeof(UI_Sample_StoryView), UI.s_popWin);
 
-    private const int FirstMeeting = 9001;
+    private const int FirstMeeting = 9001, Chapter = 2;
+
+    /// <summary>Without the player's resources, which would need a city.</summary>
+    private static readonly UIInfo s_book = new(UI_Win_QuestView.VIEW_NAME, typeof(UI_Win_QuestView), UI.s_popWin);
 
     private int m_fingers;
 
@@ -22,12 +25,29 @@ public sealed class UI_Sample_StoryMediator(SceneObject go) : WindowMediator<UI_
         UI_Sample_HubMediator.Offer(view.m_btn_story3, "Drag", ShowDrag);
         UI_Sample_HubMediator.Offer(view.m_btn_story4, "Chapter", () => UI.s_chapterScene.Show());
         UI_Sample_HubMediator.Offer(view.m_btn_story5, "Merchant", () => Notify(StoryCMD.MerchantPush));
+        UI_Sample_HubMediator.Offer(view.m_btn_story6, "Chapter's tasks", OpenChapter);
     }
 
     private static void Fill(UI_Item_HotTask_SubView task, string title, string goal, bool isDone)
     {
         (task.m_lbl_title_LanguageText.text, task.m_lbl_desc_LanguageText.text) = (title, goal);
         task.m_UI_Model_AnimationBox.SetVisible(isDone);
+    }
+
+    private static void OpenChapter()
+    {
+        UI_Sample_ItemsMediator.RegisterModels();
+        if (FindProxy<TaskProxy>() == null)
+            AppFacade.GetInstance().RegisterProxy(new TaskProxy());
+
+        TaskState[] states = [TaskState.received, TaskState.finished, TaskState.unfinished, TaskState.unfinished];
+        List<TaskInfo> tasks = [.. Data.All<TaskMainDefine>().Zip(states, (row, state) => new TaskInfo(row.id, row)
+        {
+            taskPageType = EnumTaskPageType.TaskChapter, taskState = state, Num = state == TaskState.unfinished ? 0 : row.require,
+        })];
+        Proxy<TaskProxy>().OpenChapter(Chapter, tasks);
+        Proxy<TaskProxy>().SetTaskChapterReceived(tasks[0].taskID);
+        s_book.Show();
     }
 
     private static void ShowDrag()

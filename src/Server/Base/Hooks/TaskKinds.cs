@@ -11,6 +11,9 @@ internal static class TaskKinds
 {
     private delegate long Counter(ITables tables, Deed deed, int first, int second);
 
+    private static readonly CurrencyType[] s_produce =
+        [CurrencyType.KCurrencyTypeFood, CurrencyType.KCurrencyTypeWood, CurrencyType.KCurrencyTypeStone, CurrencyType.KCurrencyTypeGold];
+
     private static readonly Dictionary<TaskConditionType, (DeedKind[] Deeds, Counter Count)> s_kinds = new()
     {
         // From the first level up to the second.
@@ -21,8 +24,11 @@ internal static class TaskKinds
         [KTaskConditionSessionBarbarianFortCount] = Times(BeatMonster, IsFort),
         [KTaskConditionBehaviorKillBarbarianWalled] = Times(BeatMonster, IsFort),
 
+        // Of one producer: the farm, the sawmill, the quarry or the mine.
+        [KTaskConditionCollectResource] =
+            Sum([Harvested], (_, deed, producer, _) => producer == 0 || deed.Subject == (long)s_produce[producer - 1]),
+
         // Of one currency.
-        [KTaskConditionCollectResource] = Sum([Harvested], IsSubject),
         [KTaskConditionSessionCityCollectCount] = Sum([Harvested], IsSubject),
         [KTaskConditionBehaviorCityCollectResource] = Sum([Harvested], IsSubject),
         [KTaskConditionMapCollectCount] = Sum([Gathered], IsSubject),

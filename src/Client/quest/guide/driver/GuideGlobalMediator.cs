@@ -147,11 +147,7 @@ public sealed partial class GuideGlobalMediator : GameMediator
 
     private void CreateMask()
     {
-        var layer = CoreUtils.uiManager.GetUILayer((int)UILayer.GuideLayer).Object;
-        m_guideMaskLayer = new SceneObject(MaskName, layer) { Layer = layer.Layer };
-        m_guideMaskLayer.GetOrAdd<RectTransform>().Stretch();
-        m_guideMaskLayer.GetOrAdd<Empty4Raycast>();
-        m_guideMaskLayer.SetAsFirstSibling();
+        m_guideMaskLayer = UIHelper.CreateMask(MaskName, UILayer.GuideLayer);
         m_guideMaskLayer.SetActive(false);
     }
 }

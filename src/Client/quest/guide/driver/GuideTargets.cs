@@ -8,7 +8,7 @@ internal sealed class GuideTargets
     /// <summary>From this opacity on a window has come.</summary>
     private const float Visible = 0.8f;
 
-    private const int Button = 1;
+    private const int Button = 1, PlainWidget = 6;
 
     private int m_missedStep, m_missKind;
 
@@ -21,9 +21,12 @@ internal sealed class GuideTargets
     public string Miss { get; private set; } = "";
 
     /// <summary>Null until it is there; then a search costs no memory and writes no line.</summary>
-    public GuideTargetParam? Find(GuideDefine step) => (EnumFindWay)step.findWay switch
+    public GuideTargetParam? Find(GuideDefine step) => Find(step, step.listIndex);
+
+    /// <inheritdoc cref="Find(GuideDefine)"/>
+    public GuideTargetParam? Find(GuideDefine step, int listIndex) => (EnumFindWay)step.findWay switch
     {
-        EnumFindWay.Window => FindUiNode(step),
+        EnumFindWay.Window => FindUiNode(step, listIndex),
         EnumFindWay.Hud => FindHudUiNode(step),
         EnumFindWay.Building => FindCityBuildingNode(step),
         _ => FindMapPoint(step),
@@ -31,7 +34,7 @@ internal sealed class GuideTargets
 
     private static bool IsVisible(SceneObject node) => node.ActiveInHierarchy && CanvasGroup.AlphaAt(node) > Visible;
 
-    private GuideTargetParam? FindUiNode(GuideDefine step)
+    private GuideTargetParam? FindUiNode(GuideDefine step, int listIndex)
     {
         if (CoreUtils.uiManager.GetUI(step.uiId)?.uiObj.OrNull() is not { } window)
             return Missed(step, 1, "can not find UI guideId:{0} uiid:{1} 1");
@@ -39,12 +42,15 @@ internal sealed class GuideTargets
             return Missed(step, 3);
         if (!IsVisible(node))
             return Missed(step, 4);
-        if (step.uiType == Button)
-            return new GuideTargetParam { AreaTarget = node, DefineData = step };
+        if (step.uiType is Button or PlainWidget)
+        {
+            var mount = step.uiType == Button && step.guideEffectPos.Length > 0 ? window.Find(step.guideEffectPos) : null;
+            return new GuideTargetParam { AreaTarget = node, EffectMountTarget = mount, DefineData = step };
+        }
 
         if (node.Get<ListView>() is not { } list)
             return Missed(step, 5);
-        if (list.GetItemByIndex(step.listIndex) is not { } item)
+        if (list.GetItemByIndex(listIndex) is not { } item)
             return Missed(step, 6);
         if (item.go.OrNull() is not { } row)
             return Missed(step, 7);

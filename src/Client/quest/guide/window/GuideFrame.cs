@@ -15,18 +15,20 @@ internal sealed class GuideFrame
 
     private static readonly Vector2 s_mapSize = new(100), s_wallSize = new(280, 180), s_wallOffset = new(40, 35);
 
-    private GuideView m_view = null!;
+    /// <summary>A target that only breathes has not moved.</summary>
+    private const float Tremble = 12;
+
+    private RectTransform m_space = null!, m_hole = null!, m_hand = null!, m_wrist = null!, m_tip = null!, m_plate = null!, m_pointer = null!;
+    private LanguageText m_text = null!;
+    private RectMask m_mask = null!;
+    private Vector2 m_beforePosition;
     private GuideTargetParam m_target = null!;
     private GuideDefine m_step = null!;
-    private int m_hand, m_tipSide;
+    private int m_handSide, m_tipSide;
     private SceneObject? m_effect;
 
-    /// <summary>The middle of the hole, in the window's space.</summary>
-    public Vector2 Centre { get; private set; }
-
-    private RectTransform Hole => m_view.m_img_target_PolygonImage.RectTransform;
-
-    private RectTransform Space => m_view.m_pl_content;
+    /// <summary>Wider texts wrap.</summary>
+    public float MaxTipWidth { get; init; } = float.MaxValue;
 
     public static EnumGuideTarget KindOf(GuideDefine step) => (EnumFindWay)step.findWay switch
     {
@@ -36,75 +38,93 @@ internal sealed class GuideFrame
         _ => EnumGuideTarget.None,
     };
 
-    public void Bind(GuideView view) => (m_view, m_effect) = (view, view.m_pl_content.Object.Find("UI_10009"));
+    /// <param name="content">The windows of both guides have the same parts in it.</param>
+    public void Bind(RectTransform content)
+    {
+        m_space = content;
+        (m_hole, m_mask) = (Part("img_target"), Part("img_mask").Object.Get<RectMask>()!);
+        (m_hand, m_wrist) = (Part("pl_arrow"), Part("pl_arrow/pl_arrow_rotation"));
+        (m_tip, m_plate, m_pointer) = (Part("pl_tip"), Part("pl_tip/img_tipbg"), Part("pl_tip/img_tipbg/pl_tipArrow"));
+        m_text = Part("pl_tip/img_tipbg/lbl_desc").Object.Get<LanguageText>()!;
+        m_effect = content.Object.Find("UI_10009");
 
-    public void Show(GuideTargetParam target, GuideDefine step)
+        RectTransform Part(string path) => content.Object.Find(path)!.Rect()!;
+    }
+
+    /// <param name="target">What it shall be over.</param>
+    /// <param name="step">How it points at that.</param>
+    /// <param name="arguments">For the tip.</param>
+    public void Show(GuideTargetParam target, GuideDefine step, params object[] arguments)
     {
         (m_target, m_step) = (target, step);
-        (m_hand, m_tipSide) = LanguageUtils.IsArabic() ? (ArabicHand, TipAbove) : (step.guideArrowhead, step.guideTipsPos);
-        PointingHand.Turn(m_view.m_pl_arrow, m_view.m_pl_arrow_rotation, m_hand);
-        m_view.m_pl_tip.SetVisible(step.l_guideTipsID > 0);
+        (m_handSide, m_tipSide) = LanguageUtils.IsArabic() ? (ArabicHand, TipAbove) : (step.guideArrowhead, step.guideTipsPos);
+        PointingHand.Turn(m_hand, m_wrist, m_handSide);
+        m_tip.SetVisible(step.l_guideTipsID > 0);
         if (step.l_guideTipsID <= 0)
             return;
 
-        var (text, plate) = (m_view.m_lbl_desc_LanguageText, m_view.m_img_tipbg_PolygonImage.RectTransform);
-        text.Set(step.l_guideTipsID);
-        plate.Size = plate.Size with { X = text.PreferredWidth + TipPadding };
+        m_text.Set(step.l_guideTipsID, arguments);
+        m_plate.Width = Math.Min(m_text.PreferredWidth + TipPadding, MaxTipWidth);
+        if (m_text.Wrap)
+            m_plate.Height = m_text.PreferredHeight + TipPadding;
     }
 
-    /// <summary>Puts all of it where the target is now.</summary>
-    public void Place()
+    /// <summary>Puts all of it where the target is now. True if that is another place.</summary>
+    public bool Place()
     {
         if (KindOf(m_step) is EnumGuideTarget.Building or EnumGuideTarget.Monster)
             FrameWorldObject();
         else
             FrameWidget();
 
-        Centre = Hole.AnchoredPosition;
-        PointingHand.Place(m_view.m_pl_arrow, Hole, m_hand);
+        PointingHand.Place(m_hand, m_hole, m_handSide);
         if (m_step.l_guideTipsID > 0)
             PlaceTip();
         if (m_effect != null)
             PlaceHighlight(m_effect);
-        m_view.m_img_mask_RectMask.ForceUpdatePos();
+        m_mask.ForceUpdatePos();
+        if (Vector2.Distance(m_hole.AnchoredPosition, m_beforePosition) < Tremble)
+            return false;
+
+        m_beforePosition = m_hole.AnchoredPosition;
+        return true;
     }
 
     private void FrameWidget()
     {
         // Its bounds hold however its panel is scaled.
-        var bounds = m_target.AreaTarget!.Rect()!.BoundsIn(Space);
-        Hole.AnchoredPosition = bounds.Center;
-        Hole.Size = m_target.ScaleStatus == GuideTargetParam.IsScaled ? bounds.Size * m_target.ScaleSize : bounds.Size;
+        var bounds = m_target.AreaTarget!.Rect()!.BoundsIn(m_space);
+        m_hole.AnchoredPosition = bounds.Center;
+        m_hole.Size = m_target.ScaleStatus == GuideTargetParam.IsScaled ? bounds.Size * m_target.ScaleSize : bounds.Size;
     }
 
     private void FrameWorldObject()
     {
         var isWall = m_step.guideNodeType == CityWall;
-        var point = UIHelper.LocalPointOf(m_target.AreaTarget!.Position, WorldMainCamera.Instance?.GetCamera(), Space);
-        Hole.AnchoredPosition = isWall ? point + s_wallOffset : point;
-        Hole.Size = isWall ? s_wallSize : s_mapSize;
+        var point = UIHelper.LocalPointOf(m_target.AreaTarget!.Position, WorldMainCamera.Instance?.GetCamera(), m_space);
+        m_hole.AnchoredPosition = isWall ? point + s_wallOffset : point;
+        m_hole.Size = isWall ? s_wallSize : s_mapSize;
     }
 
     private void PlaceTip()
     {
-        var plate = m_view.m_img_tipbg_PolygonImage.RectTransform;
-        var room = (Hole.Size + plate.Size) / 2 + new Vector2(TipGap + (IsHandOn(m_tipSide) ? HandRoom : 0));
-        var place = Hole.AnchoredPosition + (m_tipSide switch
+        var room = (m_hole.Size + m_plate.Size) / 2 + new Vector2(TipGap + (IsHandOn(m_tipSide) ? HandRoom : 0));
+        var place = m_hole.AnchoredPosition + (m_tipSide switch
         {
             TipAbove => new Vector2(0, room.Y),
             TipBelow => new Vector2(0, -room.Y),
             TipLeft => new Vector2(-room.X, 0),
             TipRight => new Vector2(room.X, 0),
-            _ => -Hole.AnchoredPosition,
+            _ => -m_hole.AnchoredPosition,
         });
 
         // A long text stays on the screen, and its pointer stays with the target.
-        var bounds = Space.Rect;
-        var margin = plate.Size / 2 + new Vector2(TipMargin);
+        var bounds = m_space.Rect;
+        var margin = m_plate.Size / 2 + new Vector2(TipMargin);
         var kept = Vector2.Clamp(place, bounds.Min + margin, Vector2.Max(bounds.Min + margin, bounds.Max - margin));
-        m_view.m_pl_tip.AnchoredPosition = kept;
+        m_tip.AnchoredPosition = kept;
 
-        var (half, slip) = (plate.Size / 2, place - kept);
+        var (half, slip) = (m_plate.Size / 2, place - kept);
         var (pointer, angle) = m_tipSide switch
         {
             TipBelow => (new Vector2(slip.X, half.Y), 180),
@@ -112,18 +132,18 @@ internal sealed class GuideFrame
             TipRight => (new Vector2(-half.X, slip.Y), 270),
             _ => (new Vector2(slip.X, -half.Y), 0),
         };
-        m_view.m_pl_tipArrow.AnchoredPosition = pointer;
-        m_view.m_pl_tipArrow.Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, float.DegreesToRadians(angle));
+        m_pointer.AnchoredPosition = pointer;
+        m_pointer.Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, float.DegreesToRadians(angle));
     }
 
     private bool IsHandOn(int tipSide) => tipSide switch
     {
-        TipAbove => m_hand is 5 or 6 or 7,
-        TipBelow => m_hand is 1 or 2 or 3,
-        TipLeft => m_hand is 3 or 4 or 5,
-        _ => m_hand is 7 or 8 or 1,
+        TipAbove => m_handSide is 5 or 6 or 7,
+        TipBelow => m_handSide is 1 or 2 or 3,
+        TipLeft => m_handSide is 3 or 4 or 5,
+        _ => m_handSide is 7 or 8 or 1,
     };
 
     private void PlaceHighlight(SceneObject effect) => effect.Rect()!.AnchoredPosition =
-        m_target.EffectMountTarget.OrNull()?.Rect() is { } mount ? mount.BoundsIn(Space).Center : Hole.AnchoredPosition;
+        m_target.EffectMountTarget.OrNull()?.Rect() is { } mount ? mount.BoundsIn(m_space).Center : m_hole.AnchoredPosition;
 }

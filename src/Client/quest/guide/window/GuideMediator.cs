@@ -11,21 +11,16 @@ public sealed class GuideMediator(SceneObject go) : WindowMediator<GuideView>(go
     /// <summary>So long after the target has moved, a tap might still be meant for what was there before.</summary>
     private const double GateSeconds = 0.2;
 
-    /// <summary>A target that only breathes stays open to taps.</summary>
-    private const float Tremble = 12;
-
     private const int ScoutCampStep = 1003, ScoutCampPlacedStep = 1005, ScoutCampClaimedStep = 1010, SearchStep = 604, TrainStep = 202;
     private const int FirstMonsterStep = 703, SecondMonsterStep = 710;
 
     private readonly GuideFrame m_frame = new();
+    private readonly FrozenList m_list = new();
     private GuideTargetParam? m_targetParam;
     private GuideDefine? m_guideDefine;
-    private ScrollRect? m_frozenList;
-    private (bool Horizontal, bool Vertical) m_scrolls;
     private bool m_isBuildingClickGuide, m_isAllowClick;
     private TaskInfo? m_claimedTask;
     private double m_waitTime;
-    private Vector2 m_beforePosition;
 
     private EnumGuideTarget Target => GuideFrame.KindOf(m_guideDefine!);
 
@@ -41,7 +36,16 @@ public sealed class GuideMediator(SceneObject go) : WindowMediator<GuideView>(go
 
     public override void WinFocus() => Refresh();
 
-    public override void WinClose() => ReleaseList();
+    public override void WinClose() => m_list.Release();
+
+    /// <summary>The player's own captain speaks, or a voice in his language.</summary>
+    internal static void PlayVoice(GuideDefine step)
+    {
+        var voice = step.heroSound.ElementAtOrDefault(step.civilization.IndexOf((int)Proxy<PlayerProxy>().Country))
+            ?? step.soundClient.ElementAtOrDefault(step.languageSet.IndexOf(LanguageUtils.GetLanguage()));
+        if (!string.IsNullOrEmpty(voice))
+            AudioManager.Instance.PlaySound(voice);
+    }
 
     protected override void Listen()
     {
@@ -55,7 +59,7 @@ public sealed class GuideMediator(SceneObject go) : WindowMediator<GuideView>(go
     protected override void InitData()
     {
         IsOpenUpdate = true;
-        m_frame.Bind(view);
+        m_frame.Bind(view.m_pl_content);
         view.m_btn_jump_GameButton.SetVisible(HotfixUtil.IsDebugable());
         view.m_btn_neverJump_GameButton.SetVisible(HotfixUtil.IsDebugable());
     }
@@ -96,7 +100,7 @@ public sealed class GuideMediator(SceneObject go) : WindowMediator<GuideView>(go
 
     private void Refresh()
     {
-        ReleaseList();
+        m_list.Release();
         m_isBuildingClickGuide = false;
         m_targetParam = m_claimedTask != null ? null : view.data as GuideTargetParam;
         m_guideDefine = m_targetParam?.DefineData;
@@ -113,19 +117,16 @@ public sealed class GuideMediator(SceneObject go) : WindowMediator<GuideView>(go
 
         m_frame.Show(m_targetParam!, m_guideDefine);
         Place();
-        FreezeList();
+        if (Target == EnumGuideTarget.ListItem)
+            m_list.Freeze(m_targetParam!.ListNode);
         RelayTaps();
         PlayVoice(m_guideDefine);
     }
 
     private void Place()
     {
-        m_frame.Place();
-        if (Vector2.Distance(m_frame.Centre, m_beforePosition) < Tremble)
-            return;
-
-        m_beforePosition = m_frame.Centre;
-        AllowTaps(false);
+        if (m_frame.Place())
+            AllowTaps(false);
     }
 
     private void AllowTaps(bool isAllowed)
@@ -133,22 +134,6 @@ public sealed class GuideMediator(SceneObject go) : WindowMediator<GuideView>(go
         m_isAllowClick = isAllowed;
         m_waitTime = Time.RealNow;
         view.m_img_fullMask_PolygonImage.SetVisible(!isAllowed);
-    }
-
-    private void FreezeList()
-    {
-        if (Target != EnumGuideTarget.ListItem || m_targetParam!.ListNode.OrNull()?.Get<ScrollRect>() is not { } list)
-            return;
-
-        (m_frozenList, m_scrolls) = (list, (list.Horizontal, list.Vertical));
-        (list.Horizontal, list.Vertical) = (false, false);
-    }
-
-    private void ReleaseList()
-    {
-        if (m_frozenList.OrNull() is { } list)
-            (list.Horizontal, list.Vertical) = m_scrolls;
-        m_frozenList = null;
     }
 
     private void RelayTaps()
@@ -193,7 +178,7 @@ public sealed class GuideMediator(SceneObject go) : WindowMediator<GuideView>(go
     private void NextGuide()
     {
         var (step, guide) = (m_guideDefine, GuideManager.Instance);
-        ReleaseList();
+        m_list.Release();
 
         // A later refresh must not show the step again.
         (m_targetParam, m_guideDefine, view.data, m_isBuildingClickGuide) = (null, null, null, false);
@@ -209,13 +194,5 @@ public sealed class GuideMediator(SceneObject go) : WindowMediator<GuideView>(go
         else if (step.ID == TrainStep)
             guide.IsGuideSoldierTrain = true;
         Notify(CmdConstant.NextGuideStep, step);
-    }
-
-    private static void PlayVoice(GuideDefine step)
-    {
-        var voice = step.heroSound.ElementAtOrDefault(step.civilization.IndexOf((int)Proxy<PlayerProxy>().Country))
-            ?? step.soundClient.ElementAtOrDefault(step.languageSet.IndexOf(LanguageUtils.GetLanguage()));
-        if (!string.IsNullOrEmpty(voice))
-            AudioManager.Instance.PlaySound(voice);
     }
 }

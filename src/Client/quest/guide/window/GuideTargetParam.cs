@@ -24,6 +24,6 @@ public sealed class GuideTargetParam
 
     public GuideDefine? DefineData;
 
-    /// <summary>The step of a feature's introduction.</summary>
-    public GuideExDefine? DefineData2;
+    /// <summary>The step, if it belongs to a feature's introduction.</summary>
+    public GuideExDefine? DefineData2 => DefineData as GuideExDefine;
 }

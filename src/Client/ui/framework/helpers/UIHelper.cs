@@ -1,3 +1,5 @@
+using Engine.UI;
+
 namespace Client;
 
 /// <summary>What the windows of every feature call: times and names as text, questions, rewards and the placing of pop-ups.</summary>
@@ -35,6 +37,17 @@ public static partial class UIHelper
             Notify(CmdConstant.ShowFinger, param);
         else
             CoreUtils.uiManager.ShowUI(UI.s_fingerInfo, null, param);
+    }
+
+    /// <summary>An invisible sheet under a layer's windows that keeps touches from all that is below.</summary>
+    public static SceneObject CreateMask(string name, UILayer on)
+    {
+        var layer = CoreUtils.uiManager.GetUILayer((int)on).Object;
+        var mask = new SceneObject(name, layer) { Layer = layer.Layer };
+        mask.GetOrAdd<RectTransform>().Stretch();
+        mask.GetOrAdd<Empty4Raycast>();
+        mask.SetAsFirstSibling();
+        return mask;
     }
 
     /// <summary>Has the button ignore taps for a second.</summary>

@@ -1,0 +1,58 @@
+using Engine.UI;
+
+namespace Client;
+
+/// <summary>
+/// Points at a row of the main screen's list until the player touches the screen or something else goes on. Touches pass through, and
+/// the main screen closes the window when asked.
+/// </summary>
+public sealed class UI_Win_SelfDefineGuideMediator(SceneObject go) : WindowMediator<UI_Win_SelfDefineGuideView>(go)
+{
+    private const int FromTheRight = 8;
+
+    private SceneObject? m_targetTransform;
+
+    public override void Update()
+    {
+        if (Input.PointerPressed || m_targetTransform.OrNull()?.ActiveInHierarchy != true
+            || FindMediator<MainInterfaceMediator>()?.CheckinIsTerruptionBreak() != false)
+        {
+            Notify(CmdConstant.CloseIdleMainTaskGuide);
+            return;
+        }
+
+        Place();
+    }
+
+    protected override void InitData()
+    {
+        IsOpenUpdate = true;
+        view.m_img_fullMask_PolygonImage.SetVisible(false);
+        view.m_pl_content.SetVisible(false);
+        if (view.data is SelfGuideListType row)
+        {
+            var item = row.list.OrNull()?.GetItemByIndex(row.index);
+            m_targetTransform = item?.go.OrNull();
+            if (m_targetTransform == null)
+                CoreUtils.logService.Error("selfGuideListType.list is null:{0},{1},,{2}", row.list, item, item?.go);
+        }
+
+        // The next update asks for the end.
+        if (m_targetTransform == null)
+        {
+            CoreUtils.logService.Error("WinFocus -> 目标指引物体为空");
+            return;
+        }
+
+        view.m_pl_content.SetVisible(true);
+        PointingHand.Turn(view.m_pl_arrow, view.m_pl_arrow_rotation, FromTheRight);
+        Place();
+    }
+
+    private void Place()
+    {
+        var (frame, bounds) = (view.m_img_target_PolygonImage.RectTransform, m_targetTransform!.Rect()!.BoundsIn(view.m_pl_content));
+        (frame.AnchoredPosition, frame.Size) = (bounds.Center, bounds.Size);
+        PointingHand.Place(view.m_pl_arrow, frame, FromTheRight);
+    }
+}
