@@ -44,7 +44,7 @@ public partial class UI_Item_EventType2Item_SubView
         };
         m_request.Send<MsgCL2GSActivityTaskAwardReply>(() => Send(request), reply =>
         {
-            if (reply.ErrorCode == 0 && gameObject.Exists())
+            if (reply.ErrorCode == 0 && reply.TaskId == taskId && gameObject.Exists())
             {
                 UIHelper.FlyRewardEffect(m_btn_get.m_root_RectTransform,
                     Proxy<RewardGroupProxy>().GetRewardDataByRewardInfo(reply.Awards), sendTips: true);
