@@ -151,14 +151,16 @@ public partial class UI_Item_EventTypeStartServer_SubView
         m_UI_Model_AnimationBox.SetBox(isClaimed, canClaim, m_btn_box_GameButton);
         m_lbl_gettime_LanguageText.StopCountdown();
         m_lbl_gettime_LanguageText.Color = ColorHelper.ColorOf(ColorEnumType.ActivityCanClaimRewardText);
+        var (row, end) = (Opening!.ScheduleData.Define, Opening.ScheduleData.Info.TimeEnd);
         if (canClaim || isClaimed)
         {
-            m_lbl_gettime_LanguageText.Set(canClaim ? ClaimText : ClaimedText);
+            // The event is shown for a while after its end, and then closes.
+            CountDown(m_lbl_gettime_LanguageText, end + row.showTime, _ => Text(canClaim ? ClaimText : ClaimedText));
             return;
         }
 
         m_lbl_gettime_LanguageText.Color = Color.White;
-        m_lbl_gettime_LanguageText.CountDownTo(Opening!.ScheduleData.Info.TimeEnd, () =>
+        m_lbl_gettime_LanguageText.CountDownTo(end, () =>
         {
             Events.RefreshHegemonyBeginBoxState();
             Refresh();

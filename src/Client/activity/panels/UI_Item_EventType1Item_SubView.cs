@@ -47,7 +47,7 @@ public partial class UI_Item_EventType1Item_SubView
         () => Send(new MsgCL2GSActivityExchangeRequest { ActivityId = (uint)activityId, ExchangeId = (uint)offerId }),
         reply =>
         {
-            if (reply.ErrorCode == 0 && gameObject.Exists())
+            if (reply.ErrorCode == 0 && reply.ExchangeId == offerId && gameObject.Exists())
             {
                 UIHelper.FlyRewardEffect(m_btn_exchange.m_root_RectTransform,
                     Proxy<RewardGroupProxy>().GetRewardDataByRewardInfo(reply.Awards), sendTips: true);

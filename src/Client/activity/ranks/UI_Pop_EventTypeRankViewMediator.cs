@@ -128,14 +128,19 @@ public sealed class UI_Pop_EventTypeRankViewMediator(SceneObject go) : WindowMed
     {
         var alliances = Proxy<AllianceProxy>();
         var limit = Data.Find<RankingDefine>(ListsAlliances ? m_event.allianceleaderboard : m_event.rankid)?.showLimit ?? 0;
-        view.m_lbl_rank_LanguageText.text =
-            board.SelfRank == 0 ? RankLooks.Dash : ActivityProxy.RankNumFormat(board.SelfRank, limit, isShowLimit: false);
-        view.m_lbl_source_LanguageText.text = board.SelfScore == 0 ? RankLooks.Dash : ClientUtils.FormatComma((long)board.SelfScore);
+
+        // The ranks in the stages stand below, and after the contest none of them is the present one.
+        var isOver = ListsStages && Events.IsOverDisplay(m_event.id);
+        view.m_lbl_rank_LanguageText.SetVisible(!ListsStages || isOver);
+        view.m_lbl_rank_LanguageText.text = isOver || board.SelfRank == 0 || limit < 1
+            ? RankLooks.Dash : ActivityProxy.RankNumFormat(board.SelfRank, limit, isShowLimit: false);
+        view.m_lbl_source_LanguageText.text = isOver || (board.SelfScore == 0 && !ListsStages)
+            ? RankLooks.Dash : ClientUtils.FormatComma((long)board.SelfScore);
 
         // 0 is no place, so it is worse than any.
         var (now, before) = (board.SelfRank - 1, board.SelfLastRank - 1);
-        view.m_img_arrow_up_PolygonImage.SetVisible(now < before);
-        view.m_img_arrow_down_PolygonImage.SetVisible(now > before);
+        view.m_img_arrow_up_PolygonImage.SetVisible(!ListsStages && now < before);
+        view.m_img_arrow_down_PolygonImage.SetVisible(!ListsStages && now > before);
 
         view.m_UI_PlayerHead.SetVisible(!ListsAlliances);
         view.m_UI_PlayerHead.LoadPlayerIcon();

@@ -37,6 +37,8 @@ public partial class UI_Item_EventTribeKing_SubView
 
     protected override void Draw()
     {
+        if (ReadBoxes().Count == 0)
+            CoreUtils.logService.Error("互动数据为空:{0}", Row.id);
         ShowNames(m_lbl_title_LanguageText, m_lbl_desc_LanguageText);
         m_UI_Item_ActivitySkeletonImg.DrawActivitySpineOrImg(Row.id);
         OfferRules(m_btn_info_GameButton);
@@ -58,10 +60,11 @@ public partial class UI_Item_EventTribeKing_SubView
 
     protected override void Refresh()
     {
-        m_behaviorList = [.. ReadBoxes().OrderBy(box => box.Count)];
-        if (m_behaviorList.Count == 0)
-            CoreUtils.logService.Error("互动数据为空:{0}", Row.id);
+        // After a reconnect the event is listed again before its boxes come.
+        if (ReadBoxes() is not { Count: > 0 } boxes)
+            return;
 
+        m_behaviorList = [.. boxes.OrderBy(box => box.Count)];
         m_rankDatas.Clear();
         foreach (var board in IsAlliance ? [AllianceBoard] : new[] { (uint)Scored.id, AllianceBoard })
             Events.SendChargeIntoEnemyAndAllianceRankRequest((int)board, (int)RankBoardType.KRankBoardTypeActivity);

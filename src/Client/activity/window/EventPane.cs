@@ -26,8 +26,8 @@ public sealed class EventPane(RectTransform area)
 
         CoreUtils.assetService.Instantiate(template, content =>
         {
-            // Another choice has overtaken it.
-            if (m_shown != entry || area.IsMissing())
+            // Another choice has overtaken it, or an earlier load of the same event.
+            if (m_shown?.Define != entry.Define || m_contentNode.Exists() || area.IsMissing())
             {
                 CoreUtils.assetService.Destroy(content);
                 return;
@@ -36,7 +36,7 @@ public sealed class EventPane(RectTransform area)
             m_contentNode = content;
             content.SetParent(area.Object, false);
             m_contentSubView = bind(content);
-            m_contentSubView.Init(entry);
+            m_contentSubView.Init(m_shown!);
         });
     }
 

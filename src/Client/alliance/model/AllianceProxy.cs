@@ -12,6 +12,7 @@ public sealed partial class AllianceProxy : GameProxy
     private readonly List<ApplicantData> m_guildApplyInfos = [];
     private PlayerGuildInfo? m_playerGuild;
     private GuildParam? m_guildSettingInfo;
+    private bool m_isShowFromGuildMain;
 
     public AllianceHelps Helps { get; } = new();
 
@@ -41,14 +42,14 @@ public sealed partial class AllianceProxy : GameProxy
     /// <summary>A window stands in for the alliance's main window. True hides the main window, false closes it.</summary>
     public bool IsShowFromGuildMain
     {
-        get;
+        get => m_isShowFromGuildMain;
         set
         {
             if (value)
                 CoreUtils.uiManager.HideUI(UI.s_AllianceMain);
             else
                 UI.s_AllianceMain.Close();
-            field = value;
+            m_isShowFromGuildMain = value;
         }
     }
 
@@ -65,6 +66,16 @@ public sealed partial class AllianceProxy : GameProxy
         if (CoreUtils.uiManager != null)
             IsShowFromGuildMain = false;
         CancelTimers();
+    }
+
+    /// <summary>Brings the alliance's main window back if the one that closes has stood in for it.</summary>
+    public void ReturnToGuildMain()
+    {
+        if (!m_isShowFromGuildMain)
+            return;
+
+        m_isShowFromGuildMain = false;
+        UI.s_AllianceMain.Show();
     }
 
     public PlayerGuildInfo? GetGuild() => m_playerGuild;

@@ -26,6 +26,8 @@ public sealed class GuildGlobalMediator : GameMediator
     /// <summary>The server sends anew what is still there, but never what has gone meanwhile.</summary>
     private static void ForgetTheMap()
     {
+        // All windows close with the link, and none of them may bring the alliance's back.
+        Proxy<AllianceProxy>().IsShowFromGuildMain = false;
         Proxy<AllianceProxy>().HolyLands.CleanHolyLandInfos();
         Proxy<TerritoryProxy>().CleanTerritory();
         Proxy<RallyTroopsProxy>().Clear();

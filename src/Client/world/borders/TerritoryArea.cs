@@ -53,7 +53,9 @@ internal sealed class TerritoryArea
             return;
 
         square.SetParent(Global<WorldMgrMediator>().GetRoot());
-        (square.Name, square.Position, square.LocalScale) = ($"Area{owner.objectId}", PosHelper.UnitV2ToClientUnitV3(TerritoryProxy.CellCentre(owner.objectPos)), ScaleOf(GetMapObjectTerritorySize(owner)));
+        square.Name = $"Area{owner.objectId}";
+        square.Position = PosHelper.UnitV2ToClientUnitV3(TerritoryProxy.CellCentre(owner.objectPos));
+        square.LocalScale = ScaleOf(GetMapObjectTerritorySize(owner));
         square.Get<ChangeColorHelper>()!.SetColor(GetMapObjectTerritoryColor(owner));
     }
 }

@@ -59,7 +59,9 @@ public sealed class ThreadAllianceDomainMgr
         ];
         foreach (var block in m_domainMapItemList)
         {
-            block.mapItem.IsStopCalculateLine |= m_isStopped;
+            if (m_isStopped)
+                return;
+
             block.mapItem.CalculateTerritoryLine();
         }
     }

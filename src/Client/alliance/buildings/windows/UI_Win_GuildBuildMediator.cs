@@ -31,11 +31,7 @@ public sealed class UI_Win_GuildBuildMediator(SceneObject go) : WindowMediator<U
 
     private bool IsOpenCentre => GarrisonHost.IsCentre(m_mapData) && !IsUnderConstruction;
 
-    public override void WinClose()
-    {
-        if (Proxy<AllianceProxy>().IsShowFromGuildMain)
-            UI.s_AllianceMain.Show();
-    }
+    public override void WinClose() => Proxy<AllianceProxy>().ReturnToGuildMain();
 
     protected override void Listen()
     {

@@ -20,11 +20,7 @@ public sealed class UI_Win_AssitResMediator(SceneObject go) : WindowMediator<UI_
     public override void WinFocus() => m_isSent = false;
 
     /// <summary>The alliance's window comes back if it has opened this one.</summary>
-    public override void WinClose()
-    {
-        if (Proxy<AllianceProxy>().IsShowFromGuildMain)
-            UI.s_AllianceMain.Show();
-    }
+    public override void WinClose() => Proxy<AllianceProxy>().ReturnToGuildMain();
 
     protected override void InitData()
     {
