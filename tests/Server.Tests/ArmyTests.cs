@@ -31,7 +31,7 @@ public sealed class ArmyTests : WorldTest
     public void Barracks_work_side_by_side_and_their_batches_wait_over_a_restart()
     {
         var player = Enter();
-        Gm(player, "build 10");
+        Gm(player, "guide", "build 10");
         Assert.Equal((0, 0, (int)KEcarmyWorking), (Train(player, Militia, 20), Train(player, Riders, 5), Train(player, Militia, 1)));
         Assert.Equal((int)KEcarmyNotNoneDeal, Collect(player, Riders).ErrorCode);
 
@@ -112,7 +112,7 @@ public sealed class ArmyTests : WorldTest
     public void Research_unlocks_soldiers_and_shortens_training_once_it_is_collected()
     {
         var player = Enter();
-        Gm(player, Barracks, Academy, "tech 202", "give food 99999", "give wood 99999");
+        Gm(player, "guide", Barracks, Academy, "tech 202", "give food 99999", "give wood 99999");
         player.Ask<MsgGS2CLResearchnReply>(new MsgCL2GSResearchRequest { TechId = 211 });
         Gm(player, "finish");
         Assert.True(player.Notice<MsgGS2CLReserchWorkNotice>().Work is { TechId: 211, EndTime: 0 });

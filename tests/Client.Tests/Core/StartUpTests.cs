@@ -10,7 +10,8 @@ public sealed class StartUpTests : ClientTest
         string[] listed =
         [
             .. CommandTable.Entries.Select(entry => entry.ClassName), .. ProxyTable.Registered, nameof(NetProxy), nameof(TipRemindProxy),
-            .. GlobalMediatorTable.Entries.Append(GlobalMediatorTable.TroopLineRecorder).Select(entry => entry.ClassName),
+            .. GlobalMediatorTable.Entries.Append(GlobalMediatorTable.TroopLineRecorder).Append(GlobalMediatorTable.MessageRecorder)
+                .Select(entry => entry.ClassName),
         ];
         var existing = typeof(AppFacade).Assembly.GetTypes().Where(type => !type.IsNested && !type.IsAbstract
             && (type.BaseType == typeof(GameCmd) || type.BaseType == typeof(GameProxy) || type.BaseType == typeof(GameMediator)));
