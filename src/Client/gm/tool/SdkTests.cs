@@ -49,6 +49,10 @@ internal static class SdkTests
             return;
         }
 
+        // Who has signed nothing has nothing to terminate.
+        if (alert.isNull())
+            return;
+
         file.getAgreements().ForEach(agreement => Log.Info($"{agreement}"));
         Utils.ShowMsgBox(alert.getLocalizedCaption(), alert.getLocalizedTitle(), alert.getLocalizedActionDismiss(), confirmed =>
         {
