@@ -29,7 +29,7 @@ public sealed partial class TextSource
         select KeyValuePair.Create(language.Key.ToLowerInvariant(), (IReadOnlyDictionary<int, SourceText>)language.Value);
 
     /// <summary>Whether there is anything to translate: a letter outside of placeholders and tags.</summary>
-    public static bool HasWords(string text) => Markup().Replace(text, "").Any(char.IsLetter);
+    public static bool HasWords(string text) => PlaceholderOrTag().Replace(text, "").Any(char.IsLetter);
 
     public static TextSource Read(Workspace workspace)
     {
@@ -88,9 +88,12 @@ public sealed partial class TextSource
     [GeneratedRegex(@"^(?<id>[0-9]+)(?:[ \t]+(?<text>.*))?$")]
     private static partial Regex Line();
 
-    // {0}, {0:N0} and {name_0}; <b>, <color=#3f9b3f> and </color>
-    [GeneratedRegex(@"\{[^{}]*\}|</?[A-Za-z][^<>]*>")]
+    // Of a tag, only its kind must be the same.
+    [GeneratedRegex(@"\{[^{}]*\}|</?[A-Za-z]+")]
     private static partial Regex Markup();
+
+    [GeneratedRegex(@"\{[^{}]*\}|</?[A-Za-z][^<>]*>")]
+    private static partial Regex PlaceholderOrTag();
 
     [GeneratedRegex(@"\\.?")]
     private static partial Regex Escape();
