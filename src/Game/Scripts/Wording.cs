@@ -34,22 +34,29 @@ internal sealed partial class Wording
     [GeneratedRegex(@"\{[^{}]*\}")]
     private static partial Regex Placeholder();
 
+    [GeneratedRegex("[0-9][0-9.,]*")]
+    private static partial Regex Number();
+
     private Regex? Find(string text, bool asWhole)
     {
         if (!_known.TryGetValue((text, asWhole), out var pattern))
         {
+            var outline = Outline(text);
             var readings = _texts.Where(IsMeant).Select(known => PatternOf(known.Other)).Distinct().ToList();
-            var all = $"(?:{string.Join('|', readings)})";
-            pattern = readings.Count == 0 ? null : new Regex(asWhole ? $@"\A{all}\z" : all, RegexOptions.Singleline);
+            var all = $"{string.Concat(Number().Matches(text).Select(number => $"(?=.*{number})"))}(?:{string.Join('|', readings)})";
+            pattern = readings.Count == 0 ? null : new Regex(asWhole ? $@"\A{all}\z" : all);
             _known[(text, asWhole)] = pattern;
+
+            bool IsMeant((string English, string[] Pieces, string Other) known) => asWhole
+                ? Outline(known.English) == outline
+                : Outline(known.English).Contains(outline) || (known.Pieces.Length > 0 && Array.TrueForAll(known.Pieces, text.Contains));
         }
 
         return pattern;
-
-        bool IsMeant((string English, string[] Pieces, string Other) known) => asWhole
-            ? known.English == text
-            : known.English.Contains(text) || (known.Pieces.Length > 0 && Array.TrueForAll(known.Pieces, text.Contains));
     }
+
+    // Numbers fill most placeholders.
+    private static string Outline(string text) => Number().Replace(Placeholder().Replace(text, "#"), "#");
 
     private static string PatternOf(string text) => string.Join(".*?", Placeholder().Split(text).Select(Regex.Escape));
 }
