@@ -112,7 +112,7 @@ public sealed partial class ScriptFile
         try
         {
             if (words is ["include", ..])
-                PlayLines(Path.Combine(folder, words[1]));
+                Include(Path.Combine(folder, words[1]), words.Length > 2 ? int.Parse(words[2]) : 1);
             else if (words is [var name, .. var rest])
                 (Commands.GetValueOrDefault(name)
                     ?? throw new ScriptException("There is no such command."))([.. rest.Select(Numbers.Expand)]);
@@ -126,6 +126,12 @@ public sealed partial class ScriptFile
         {
             return error.Message;
         }
+    }
+
+    private void Include(string path, int times)
+    {
+        for (var time = 0; time < times; time++)
+            PlayLines(path);
     }
 
     private void Drag(string[] words)

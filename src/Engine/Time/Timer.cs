@@ -52,6 +52,9 @@ public sealed class Timer
 
     private double Now => UsesRealTime ? Time.UnscaledNow : Time.Now;
 
+    /// <summary>Those that will call again.</summary>
+    internal static int RunningCount => s_running.Count(timer => !timer.IsDone);
+
     /// <param name="seconds">0 fires in the next frame; a loop of 0 fires in every frame.</param>
     /// <param name="onComplete">Runs at the end of each period, at most once a frame.</param>
     /// <param name="onUpdate">Runs in every frame before the completion, with the seconds since the period began.</param>
