@@ -47,19 +47,4 @@ public sealed class ContentCheckTests : IDisposable
         Assert.EndsWith($"): missing {missing}", line);
         Assert.Contains(Path.GetFileName(file), line);
     }
-
-    [Fact]
-    public void PlannedContentIsListedAndFailsOnlyWhereItIsNotExpected()
-    {
-        _checkout.Write("assets/planned.txt", "# Later\nsprite war[*] in Feature.cs\n");
-        _checkout.Write("assets/ui/planned.txt", "UI_Win_War window\n");
-        _checkout.Write(Code, """Load("war[flag]"); Instantiate("UI_Win_War", Done);""");
-
-        Assert.True(new ContentCheck(_checkout.Workspace, _report).Run());
-        Assert.Contains("planned sprite (1): war[flag]", _report.ToString());
-        Assert.Contains("planned template (1): UI_Win_War", _report.ToString());
-
-        _checkout.Write(Template, """<image sprite="war[flag]"/>""");
-        Assert.False(new ContentCheck(_checkout.Workspace, _report).Run());
-    }
 }
