@@ -13,7 +13,7 @@ public sealed partial class ScriptNumbers(ScriptDriver driver)
     {
         ["objects"] = path => path.Length == 0
             ? Scene.Roots.Sum(root => root.SelfAndDescendants().Count) : LoosePath.Find(path)?.SelfAndDescendants().Count ?? 0,
-        ["timers"] = _ => Timer.RunningCount,
+        ["timers"] = _ => Timer.Running,
     };
 
     [GeneratedRegex(@"\$(?<name>[A-Za-z]\w*)")]

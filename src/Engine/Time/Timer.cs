@@ -28,6 +28,9 @@ public sealed class Timer
         _periodStart = Now;
     }
 
+    /// <summary>How many have not ended yet.</summary>
+    public static int Running => s_running.Count(timer => !timer.IsDone);
+
     /// <summary>The length of the current period; a change counts from this period's start.</summary>
     public double Duration { get; set; }
 
@@ -51,9 +54,6 @@ public sealed class Timer
     public double Remaining => Duration - Elapsed;
 
     private double Now => UsesRealTime ? Time.UnscaledNow : Time.Now;
-
-    /// <summary>Those that will call again.</summary>
-    internal static int RunningCount => s_running.Count(timer => !timer.IsDone);
 
     /// <param name="seconds">0 fires in the next frame; a loop of 0 fires in every frame.</param>
     /// <param name="onComplete">Runs at the end of each period, at most once a frame.</param>
