@@ -1,5 +1,6 @@
 using System.Runtime;
 using Protocol;
+using Tables;
 
 namespace Launcher;
 
@@ -25,6 +26,8 @@ internal static class Play
         using var road = new Road(session);
         launch.ScriptStarting += road.Join;
         launch.ScriptStarting += WindowWatch.Join;
+        if (options.Language is { } language)
+            launch.ScriptStarting += _ => EnglishLabels.Use(ContentFolder.Find(), (SystemLanguage)language);
         var exitCode = launch.Run(PlayOptions.Title, session.Start);
         return session.HasStarted ? exitCode : 1;
     }
