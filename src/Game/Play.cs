@@ -1,6 +1,5 @@
 using System.Runtime;
 using Protocol;
-using Tables;
 
 namespace Launcher;
 
@@ -26,8 +25,6 @@ internal static class Play
         using var road = new Road(session);
         launch.ScriptStarting += road.Join;
         launch.ScriptStarting += WindowWatch.Join;
-        if (options.Language is { } language)
-            launch.ScriptStarting += _ => EnglishLabels.Use(ContentFolder.Find(), (SystemLanguage)language);
         var exitCode = launch.Run(PlayOptions.Title, session.Start);
         return session.HasStarted ? exitCode : 1;
     }

@@ -9,9 +9,6 @@ namespace Engine;
 /// </summary>
 public static class LoosePath
 {
-    /// <summary>What a label's text is called in scripts besides itself, when the program plays in another language than they do.</summary>
-    public static Func<string, IEnumerable<string>>? Wordings { get; set; }
-
     public static SceneObject? Find(string path)
     {
         IEnumerable<SceneObject>? found = null;
@@ -30,10 +27,6 @@ public static class LoosePath
 
     /// <summary>The active objects that lead to a label or a control, as an indented list with the labels' texts.</summary>
     public static string DescribeScene() => string.Join('\n', Scene.Roots.SelectMany(root => Describe(root, 0)));
-
-    /// <summary>Whether the label's text, or what it is called in scripts, is as asked.</summary>
-    internal static bool Reads(Text label, Predicate<string> isMeant) =>
-        isMeant(label.text) || Wordings?.Invoke(label.text).Any(wording => isMeant(wording)) == true;
 
     private static List<string> Describe(SceneObject node, int depth)
     {
@@ -55,8 +48,8 @@ public static class LoosePath
 
     private static bool Matches(SceneObject node, string name) => node.ActiveInHierarchy && name switch
     {
-        ['=', .. var text] => node.Get<Text>() is { } label && Reads(label, wording => wording == text),
-        ['~', .. var text] => node.Get<Text>() is { } label && Reads(label, wording => wording.Contains(text)),
+        ['=', .. var text] => node.Get<Text>()?.text == text,
+        ['~', .. var text] => node.Get<Text>()?.text.Contains(text) == true,
         _ => node.Name.StartsWith(name, StringComparison.Ordinal) && node.Name.AsSpan(name.Length) is "" or "(Clone)",
     };
 

@@ -63,15 +63,11 @@ public sealed class ScriptDriver(ManualClock clock, Host? host = null)
 
     /// <summary>Waits until a label at or below the path contains a text.</summary>
     public void Expect(string path, string text) =>
-        WaitUntil(
-            () => LabelsOf(path).Any(label => LoosePath.Reads(label, wording => wording.Contains(text))),
-            () => $"\"{path}\" shows \"{TextOf(path)}\", not \"{text}\".");
+        WaitUntil(() => TextOf(path).Contains(text), () => $"\"{path}\" shows \"{TextOf(path)}\", not \"{text}\".");
 
     /// <summary>What the labels at and below the path show, a line each.</summary>
     public string TextOf(string path) =>
-        string.Join('\n', LabelsOf(path).Select(label => label.text));
-
-    private static IEnumerable<Text> LabelsOf(string path) => LoosePath.Find(path)?.GetAllInChildren<Text>() ?? [];
+        string.Join('\n', LoosePath.Find(path)?.GetAllInChildren<Text>().Select(label => label.text) ?? []);
 
     /// <summary>The screen point of an object, once it has come to rest, nothing covers it and the input is not locked.</summary>
     public Vector2 PointOf(string path)
