@@ -28,11 +28,15 @@ internal sealed class Road(Session session) : IDisposable
     public void Join(ScriptFile script)
     {
         _script = script;
+        if (session.Options.Language is { } language)
+            Wording.Use(language);
         script.Commands["scenario"] = _ => EnterScenario();
         script.Commands["gm"] = words => Gm(string.Join(' ', words));
         script.Commands["skip"] = words => Gm($"time +{long.Parse(words[0])}");
         script.Commands["cut"] = _ => Interrupt(Server.Faults.DropLinks);
         script.Commands["restart"] = Restart;
+        script.Commands["stop"] = _ => session.StopServer();
+        script.Commands["platform"] = words => StandInSdk.Current.Switches = StandInSwitches.Parse(Json(words));
         script.Commands["guide"] = words => new GuideFollower(Driver).Follow(words);
         script.Commands["refuse"] = words => Server.Faults.RefuseNext(ReadMessage(words[..1]).GetType(), int.Parse(words[1]));
         script.Commands["lose"] = words => Server.Faults.LoseReply(ReadMessage(words).GetType());
