@@ -53,7 +53,7 @@ public sealed class GuideMediator(SceneObject go) : WindowMediator<GuideView>(go
         On(CmdConstant.GuideClickMonster, OnMonsterTapped);
         On(CmdConstant.NetWorkReconnecting, Refresh);
         On<TaskInfo>(CmdConstant.TaskFinishToGuideBefore, FollowReward);
-        OnRaw(CmdConstant.TaskFinishToGuideAfter, notification => EndReward(notification.Body as TaskInfo));
+        OnRaw(CmdConstant.TaskFinishToGuideAfter, _ => EndReward());
     }
 
     protected override void InitData()
@@ -82,10 +82,13 @@ public sealed class GuideMediator(SceneObject go) : WindowMediator<GuideView>(go
     }
 
     /// <summary>The step that has asked for the claim is over with it; a refused one shows again.</summary>
-    /// <param name="nextTask">The main line's task from now on.</param>
-    private void EndReward(TaskInfo? nextTask)
+    private void EndReward()
     {
-        var isPaid = m_claimedTask != null && nextTask?.taskID != m_claimedTask.taskID;
+        // Whether a lost link has swallowed the claim shows when all data is back, and then the guide asks again.
+        if (Proxy<CityBuildingProxy>().IsReconnect)
+            return;
+
+        var isPaid = m_claimedTask != null && Proxy<TaskProxy>().GetTaskState(m_claimedTask.taskID) != TaskState.finished;
         m_claimedTask = null;
         if (isPaid && view.data is GuideTargetParam { DefineData: { } step })
         {
