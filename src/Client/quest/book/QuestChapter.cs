@@ -20,7 +20,7 @@ internal sealed class QuestChapter(UI_Win_QuestView view)
         view.m_sv_chapterQuest_ListView.Fill<UI_Item_ChapterQuest_SubView>(tasks.Count, (row, index) => row.Show(tasks[index], TellClosed));
         var rewards = tasks.SelectMany(task => task.rewardGroupDataList).GroupBy(reward => (reward.RewardType, reward.Id)).Select(Sum).ToList();
         view.m_sv_list_view_ListView.Fill<ItemBagView>(
-            rewards.Count, (cell, index) => cell.m_UI_Model_Item.RefreshByGroup(rewards[index], RewardSource.CountedShort));
+            rewards.Count, (cell, index) => cell.m_UI_Model_Item.RefreshByGroup(rewards[index], RewardSource.Counted));
     }
 
     private static RewardGroupData Sum(IEnumerable<RewardGroupData> same)

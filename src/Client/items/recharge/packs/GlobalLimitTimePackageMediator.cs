@@ -56,7 +56,7 @@ public sealed class GlobalLimitTimePackageMediator : GameMediator
         On(
             [
                 CmdConstant.LimitTimePackageChange, CmdConstant.EnterCityShow, CmdConstant.AgeEnd, CmdConstant.OnNPCDiaglogEnd,
-                CmdConstant.OnChapterDiaglogEnd, CmdConstant.CreateTempBuildEnd, CmdConstant.OnCloseBuildingHudMenu, CmdConstant.FuncGuildStatusChange,
+                CmdConstant.OnChapterDiaglogEnd, CmdConstant.CreateTempBuildEnd,
             ],
             () => m_infoRefresh = true);
     }
