@@ -117,6 +117,8 @@ public sealed partial class ScriptFile
         {
             if (words is ["include", var file, .. var arguments])
                 PlayLines(Path.Combine(folder, file), arguments);
+            else if (words is ["repeat", var times, var again, .. var each])
+                Repeat(int.Parse(times), Path.Combine(folder, again), each);
             else if (words is [var name, .. var rest])
                 (Commands.GetValueOrDefault(name)
                     ?? throw new ScriptException("There is no such command."))([.. rest.Select(Numbers.Expand)]);
@@ -130,6 +132,12 @@ public sealed partial class ScriptFile
         {
             return error.Message;
         }
+    }
+
+    private void Repeat(int times, string path, string[] arguments)
+    {
+        for (var time = 0; time < times; time++)
+            PlayLines(path, arguments);
     }
 
     private void Drag(string[] words)
