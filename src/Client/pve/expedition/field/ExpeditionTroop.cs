@@ -19,7 +19,7 @@ public sealed class ExpeditionTroop : IGameModeTroop
 
     private static ExpeditionProxy Expedition => Proxy<ExpeditionProxy>();
 
-    private static SceneObject? Root => Global<WorldMgrMediator>().GetTroopsRoot();
+    private static SceneObject? Root => FindMediator<WorldMgrMediator>()?.GetTroopsRoot();
 
     private static bool IsPreparing =>
         Expedition.ExpeditionStatus is ExpeditionFightStatus.PrepareNormal or ExpeditionFightStatus.PreparePreview;
@@ -39,6 +39,9 @@ public sealed class ExpeditionTroop : IGameModeTroop
         foreach (var mark in m_monsterAtkHudui.Values)
             mark.Close(isForceClose: true);
         m_monsterAtkHudui.Clear();
+
+        // The call to battle may have been cut short.
+        Root?.SetActive(true);
     }
 
     public void CreatePreviewMonsterFormation(ExpeditionMosnterTroopData monster) => Preview(
