@@ -105,6 +105,8 @@ public class TextLayoutTests : EngineTest
     [InlineData("אב cd ef!", "!cd ef בא")]
     [InlineData("אב 1,250.5% ג", "ג 1,250.5% בא")]
     [InlineData("اب 12/30", "12/30 با")]
+    [InlineData("اب +5%، -3 دج ×2", "×2 جد -3 ،+5% با")]
+    [InlineData("א-5", "5-א")]
     [InlineData("אב cd (ef)", "cd (ef) בא")]
     [InlineData("ab (אב) 1", "ab (בא) 1")]
     [InlineData("12:30", "12:30")]
