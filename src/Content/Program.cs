@@ -14,10 +14,10 @@ try
         case ["--sheets", var folder, .. var names]:
             new ContactSheets(workspace, folder).Write(names);
             return 0;
-        case ["--check"] or ["--check", "--planned"]:
-            return new ContentCheck(workspace, Console.Out).Run(listPlanned: args.Length > 1) ? 0 : 1;
+        case ["--check"]:
+            return new ContentCheck(workspace, Console.Out).Run() ? 0 : 1;
         default:
-            Console.Error.WriteLine("usage: Content [--only maker...] [--check [--planned]] [--sheets folder [atlas or maker...]]");
+            Console.Error.WriteLine("usage: Content [--only maker...] [--check] [--sheets folder [atlas or maker...]]");
             return 2;
     }
 }

@@ -43,7 +43,6 @@ public sealed class ViewGeneratorTests
     [InlineData("Mail.xml", "\n<rect view='window ArmyView'/>", "The view ArmyView is already listed by \"Army\".")]
     [InlineData("Mail.xml", "<rect>\n</rectangle>", "rectangle")]
     [InlineData("more.templates.xml", "<templates>\n<rect name='Army'/></templates>", "\"Army\" is already defined at")]
-    [InlineData("planned.txt", "# Later\nMail letter", "ViewKinds.txt has no kind \"letter\".")]
     public void A_faulty_file_is_reported_at_its_line_and_spares_the_others(string file, string text, string problem)
     {
         var result = Generate(("Army.xml", "<rect view='window'><rect name='icon' bind='Image'/></rect>"), (file, text));

@@ -6,7 +6,7 @@ public sealed record Mention(string Name, SourcePlace Place);
 /// <summary>Finds the things of one kind that are named and that nobody provides. The content check runs every implementation.</summary>
 public interface ICheck
 {
-    /// <summary>One lower-case word, used in the report and in the list of planned content.</summary>
+    /// <summary>One lower-case word, used in the report.</summary>
     string Kind { get; }
 
     IEnumerable<Mention> FindMissing(Sources sources);

@@ -21,17 +21,8 @@ internal sealed class TemplateLibrary(AssetFiles files) : ITemplateSource
 
     private Dictionary<string, MarkupElement> Shared => field ??= ReadShared();
 
-    private Dictionary<string, MarkupElement> Planned => field ??= _files.Where(name => name == TemplateFiles.Planned)
-        .SelectMany(path => TemplateFiles.ReadPlanned(File.ReadAllText(path), path))
-        .DistinctBy(element => element.Require("name"))
-        .ToDictionary(element => element.Require("name"));
-
-    /// <summary>The root of a template that has been written.</summary>
-    public MarkupElement? FindWritten(string name) =>
+    public MarkupElement? FindTemplate(string name) =>
         _files.Named(name + ".xml") is { } path ? Parse(path) : Shared.GetValueOrDefault(name[(name.LastIndexOf('/') + 1)..]);
-
-    /// <summary>A planned template can be nested already, as an empty rectangle.</summary>
-    public MarkupElement? FindTemplate(string name) => FindWritten(name) ?? Planned.GetValueOrDefault(name);
 
     public MarkupElement? FindStyle(string name) => Styles.FindStyle(name);
 

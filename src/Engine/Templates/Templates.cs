@@ -58,7 +58,7 @@ public static class Templates
     }
 
     private static MarkupElement Root(string name) =>
-        TemplateLibrary.Current.FindWritten(name) ?? throw new FileNotFoundException($"There is no template \"{name}\".");
+        TemplateLibrary.Current.FindTemplate(name) ?? throw new FileNotFoundException($"There is no template \"{name}\".");
 
     private static bool IsData(MarkupElement root) => TemplateTypes.Find(root.Tag)?.IsAssignableTo(typeof(DataAsset)) == true;
 

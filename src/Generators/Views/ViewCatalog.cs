@@ -21,24 +21,17 @@ internal sealed class ViewCatalog(KnownTypes types) : ITemplateSource
 {
     private readonly Dictionary<string, MarkupElement> _styles = [];
     private readonly Dictionary<string, MarkupElement> _templates = [];
-    private readonly Dictionary<string, MarkupElement> _planned = [];
     private readonly Dictionary<string, string> _subViewOfTemplate = [];
 
     public KnownTypes Types => types;
 
     public Dictionary<string, ViewDeclaration> Views { get; } = [];
 
-    public IEnumerable<string> TemplateNames => _templates.Keys.Union(_planned.Keys);
+    public IEnumerable<string> TemplateNames => _templates.Keys;
 
     public void Read(string path, string text)
     {
         var fileName = Path.GetFileName(path);
-        if (fileName == TemplateFiles.Planned)
-        {
-            foreach (var planned in TemplateFiles.ReadPlanned(text, path))
-                _planned[planned.Require("name")] = planned;
-        }
-
         if (!fileName.EndsWith(".xml", StringComparison.Ordinal))
             return;
 
@@ -79,14 +72,11 @@ internal sealed class ViewCatalog(KnownTypes types) : ITemplateSource
 
     public string? SubViewOf(string template) => _subViewOfTemplate.TryGetValue(template, out var name) ? name : null;
 
-    public bool IsPlanned(ViewDeclaration view) => !_templates.ContainsKey(view.Template);
-
     public bool ExtendsView(ViewDeclaration view) => view.Base != null && Views.ContainsKey(view.Base);
 
     public MarkupElement? FindStyle(string name) => _styles.TryGetValue(name, out var style) ? style : null;
 
-    public MarkupElement? FindTemplate(string name) =>
-        _templates.TryGetValue(name, out var template) || _planned.TryGetValue(name, out template) ? template : null;
+    public MarkupElement? FindTemplate(string name) => _templates.TryGetValue(name, out var template) ? template : null;
 
     public bool IsComponent(string name) => types.IsComponent(name);
 }

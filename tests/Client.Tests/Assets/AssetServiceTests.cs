@@ -130,9 +130,9 @@ public sealed class AssetServiceTests : AssetTest
     [Fact]
     public void A_hot_fix_hides_files_of_the_content_only()
     {
-        var shipped = Path.Combine(AppFolders.Content, "ui", "planned.txt");
+        var shipped = Path.Combine(AppFolders.Content, "ui", "styles.xml");
         VersionUtil.HotfixNumber = 3;
-        Files.Write(Path.Combine(VersionUtil.HotfixRuntimePath, "ui", "planned.txt"), "fixed");
+        Files.Write(Path.Combine(VersionUtil.HotfixRuntimePath, "ui", "styles.xml"), "fixed");
         Write("own.txt", "own");
         byte[]? later = null;
 

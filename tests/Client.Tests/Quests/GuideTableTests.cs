@@ -29,9 +29,6 @@ public sealed partial class GuideTableTests : ModelTest
         {
             case EnumFindWay.Window:
                 var window = UIInfo.UIInfoDic[uiId];
-                if (window.IsPlanned)
-                    return;
-
                 var node = Assets.Require<SceneObject>(window.assetName).Find(path);
                 Assert.True(node != null, $"{step}: {window.assetName} has no {path}");
                 if (uiType is not (1 or 6))

@@ -135,23 +135,6 @@ public class OpeningTests : WindowTest
     }
 
     [Fact]
-    public void A_planned_window_only_logs_and_does_not_hold_up_its_caller_or_parent()
-    {
-        var planned = new UIInfo("Later", typeof(LaterView), UI.s_popWin, EnumMaskStatus.kOnlyShow);
-        var parent = Window("A", link: planned);
-
-        Manager.ShowUI(planned, () => Events.Add("callback"));
-        Manager.ShowUI(parent, () => Events.Add("parent's callback"));
-        Settle();
-        Assert.Equal([parent], Manager.Stack);
-        Manager.CloseUI(parent, IsForceClose: true);
-
-        Assert.Contains("The window Later is not built yet.", Logged);
-        Assert.Equal(["callback", "parent's callback"], Events.Where(moment => moment.EndsWith("callback")));
-        Assert.Empty(Manager.Stack);
-    }
-
-    [Fact]
     public void The_loading_check_takes_requests_over()
     {
         var window = Window("A");
@@ -221,6 +204,4 @@ public class OpeningTests : WindowTest
         Pass(1.1);
         Assert.Equal(0, marks.ChildCount);
     }
-
-    private sealed class LaterView : GameView, IPlannedView;
 }

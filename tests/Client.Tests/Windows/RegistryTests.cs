@@ -7,14 +7,14 @@ public class RegistryTests : WindowTest
     private static UIInfo[] Records => [.. typeof(UI).GetFields().Select(entry => entry.GetValue(null)).OfType<UIInfo>()];
 
     [Fact]
-    public void Every_record_names_the_view_of_its_template_and_is_planned_or_has_one()
+    public void Every_record_names_the_view_of_its_template()
     {
         Assert.Equal(222, Records.Length);
         Assert.All(Records, window =>
         {
             Assert.Equal(window.assetName, window.viewClass.GetField("VIEW_NAME")!.GetValue(null));
             Assert.DoesNotContain(null, window.linkUI);
-            Assert.True(window.IsPlanned || Assets.Require<SceneObject>(window.assetName).ChildCount > 0, window.assetName);
+            Assert.True(Assets.Require<SceneObject>(window.assetName).ChildCount > 0, window.assetName);
         });
     }
 

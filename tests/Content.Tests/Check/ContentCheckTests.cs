@@ -11,6 +11,7 @@ public sealed class ContentCheckTests : IDisposable
     public ContentCheckTests()
     {
         _checkout.Write("assets/texts/en/test.txt", "100001 Known");
+        _checkout.Write("assets/texts/de/test.txt", "100001 Bekannt");
         _checkout.Write("assets/tables/Cave.csv", "id\n1");
         _checkout.Write("assets/ui/rows.templates.xml", """<templates><rect name="UI_Row"/></templates>""");
         _checkout.Write("assets/ui/moves.anim", "clip Show");
@@ -38,6 +39,7 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("assets/tables/DefaultStats.csv", "id,item\n1,42*3", "row Item:42")]
     [InlineData("assets/tables/RewardDrop.csv", "groupid,id,type,itemid\n1,1,11,9", "row Hero:9")]
     [InlineData("assets/tables/Hero.csv", "hero_id,heroModel\n1,hero_lost", "skeleton hero_lost")]
+    [InlineData("assets/texts/en/more.txt", "100002 Lost in German\n100003 <b>{0}</b>/{1}", "translation de:100002")]
     public void WhatNobodyProvidesFailsTheCheck(string file, string text, string missing)
     {
         _checkout.Write(file, text);
@@ -46,20 +48,5 @@ public sealed class ContentCheckTests : IDisposable
         var line = Assert.Single(_report.ToString().Split(Environment.NewLine), line => line.Contains("): missing"));
         Assert.EndsWith($"): missing {missing}", line);
         Assert.Contains(Path.GetFileName(file), line);
-    }
-
-    [Fact]
-    public void PlannedContentIsListedAndFailsOnlyWhereItIsNotExpected()
-    {
-        _checkout.Write("assets/planned.txt", "# Later\nsprite war[*] in Feature.cs\n");
-        _checkout.Write("assets/ui/planned.txt", "UI_Win_War window\n");
-        _checkout.Write(Code, """Load("war[flag]"); Instantiate("UI_Win_War", Done);""");
-
-        Assert.True(new ContentCheck(_checkout.Workspace, _report).Run());
-        Assert.Contains("planned sprite (1): war[flag]", _report.ToString());
-        Assert.Contains("planned template (1): UI_Win_War", _report.ToString());
-
-        _checkout.Write(Template, """<image sprite="war[flag]"/>""");
-        Assert.False(new ContentCheck(_checkout.Workspace, _report).Run());
     }
 }

@@ -111,7 +111,7 @@ public sealed partial class LoadingMediator(SceneObject go) : WindowMediator<Loa
 
     private void GreetNewPlayer()
     {
-        if (CoreUtils.Config.initialCGSwitch != 1 || UI.s_playCG.IsPlanned || VideoPlayerHelper.Instance is not { } player)
+        if (CoreUtils.Config.initialCGSwitch != 1 || VideoPlayerHelper.Instance is not { } player)
         {
             OpenCivilisationChoice();
             return;

@@ -5,8 +5,8 @@ public sealed class PlayerSettingMediator(SceneObject go) : WindowMediator<Playe
 {
     private const int VersionText = 100007, SdkErrorText = 100125;
 
-    private static bool OffersGiftCodes => !UI.s_giftBag.IsPlanned
-        && TessivSDK.appConfig?.getServerConfig() is { } config && config.misc?.codeExchangeSwitch is null or "1";
+    private static bool OffersGiftCodes =>
+        TessivSDK.appConfig?.getServerConfig() is { } config && config.misc?.codeExchangeSwitch is null or "1";
 
     protected override void BindUIData()
     {

@@ -17,9 +17,8 @@ public sealed class ViewTests : ContentTest
     [InlineData(typeof(GoldBadge_SubView),
         "RectTransform m_GoldBadge, CanvasGroup m_GoldBadge_CanvasGroup, Image m_img_icon_Image, Shadow m_shade")]
     [InlineData(typeof(LongBadge_SubView), "Image m_img_tail_Image")]
-    [InlineData(typeof(Later_SubView), "")]
     [InlineData(typeof(ShopView), "RectTransform m_pl_badges, Badge_SubView m_badge1, Badge_SubView m_badge2, GoldBadge_SubView m_gold, "
-        + "Image m_img_icon_Image, LongBadge_SubView m_LongBadge, Later_SubView m_Later")]
+        + "Image m_img_icon_Image, LongBadge_SubView m_LongBadge")]
     public void A_view_has_the_fields_that_its_template_binds(Type view, string fields)
     {
         var own = view.GetFields().Where(field => field.DeclaringType == view && !field.IsStatic);
@@ -35,8 +34,7 @@ public sealed class ViewTests : ContentTest
         Assert.Same(shop.Root.Find("pl_badges/badge2/img_icon"), shop.m_badge2.m_shade.Object);
         Assert.Same(shop.m_gold.m_img_icon_Image, shop.m_img_icon_Image);
         Assert.Same(shop.m_LongBadge.m_Badge.Object, shop.m_LongBadge.m_img_tail_Image.Object.Parent);
-        Assert.Equal("Later", shop.m_Later.Root.Name);
         Assert.NotNull(new Shop_SubView(shop.Root.Get<UI.RectTransform>()).m_pl_badges_Mask);
-        Assert.Equal((true, false), (ShopView.HasMediator, LaterWindowView.HasMediator));
+        Assert.Equal((true, false), (ShopView.HasMediator, SilentShopView.HasMediator));
     }
 }

@@ -33,7 +33,7 @@ public interface IUIManager : IModule
 
     /// <summary>Loads the window, or brings it to the front. A request for a window that is still loading is dropped.</summary>
     /// <param name="uiInfo">A record of <see cref="UI"/>.</param>
-    /// <param name="callback">Runs when the window and its linked windows are in place; at once for a planned window.</param>
+    /// <param name="callback">Runs when the window and its linked windows are in place.</param>
     /// <param name="data">Becomes the view's data, unless the window is already on screen.</param>
     void ShowUI(UIInfo uiInfo, Action? callback = null, object? data = null);
 

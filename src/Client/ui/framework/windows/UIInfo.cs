@@ -74,9 +74,6 @@ public sealed class UIInfo
     /// <summary>Of two records with one asset it holds the later.</summary>
     public static IReadOnlyDictionary<string, UIInfo> UIInfoAssetNameDic => WithRegistry(s_byAssetName);
 
-    /// <summary>The window's feature is not built: it has an empty view, and showing it only logs.</summary>
-    public bool IsPlanned => viewClass.IsAssignableTo(typeof(IPlannedView));
-
     /// <summary>Loaded and not hidden.</summary>
     public bool IsActive => uiObj.Exists() && uiObj.Active;
 

@@ -26,13 +26,6 @@ public sealed partial class UIManager
         if (CheckIsLoadingWait(uiInfo, callback, data))
             return;
 
-        if (uiInfo.IsPlanned)
-        {
-            Log.Warning($"The window {uiInfo.assetName} is not built yet.");
-            callback?.Invoke();
-            return;
-        }
-
         // A window that its own closing opens again starts afresh when that is over.
         if (m_afterClose.ContainsKey(OpenRecordOf(uiInfo)))
         {
@@ -225,7 +218,7 @@ public sealed partial class UIManager
         {
             // Ending a close forgets the parents, so that comes first.
             CutClosingShort(link);
-            if (!link.IsPlanned && !link.ParentUI.Contains(uiInfo))
+            if (!link.ParentUI.Contains(uiInfo))
                 link.ParentUI.Add(uiInfo);
             link.RefreshLayer();
             ShowUI(link);
