@@ -107,6 +107,7 @@ public class TextLayoutTests : EngineTest
     [InlineData("اب 12/30", "12/30 با")]
     [InlineData("اب +5%، -3 دج ×2", "×2 جد -3 ،+5% با")]
     [InlineData("א-5", "5-א")]
+    [InlineData("\u200F+5% +2%", "+2% +5%\u200F")]
     [InlineData("אב cd (ef)", "cd (ef) בא")]
     [InlineData("ab (אב) 1", "ab (בא) 1")]
     [InlineData("12:30", "12:30")]

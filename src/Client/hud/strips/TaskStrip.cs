@@ -48,8 +48,10 @@ public sealed class TaskStrip(MainInterfaceView view)
             return;
 
         var place = UIHelper.LocalPointOf(anchor.Position, camera.GetCamera(), strip);
-        var room = strip.Rect.XMax + MenuReach - place.X;
-        if (room <= 0 || place.Y - MenuReach > strip.Rect.YMax || place.Y + MenuReach < strip.Rect.Y)
+        var room = LanguageUtils.IsArabic()
+            ? MathF.Min(0, strip.Rect.X - MenuReach - place.X)
+            : MathF.Max(0, strip.Rect.XMax + MenuReach - place.X);
+        if (room == 0 || place.Y - MenuReach > strip.Rect.YMax || place.Y + MenuReach < strip.Rect.Y)
             return;
 
         var pixels = strip.LocalToScreen(place + new Vector2(room, 0)).X - strip.LocalToScreen(place).X;

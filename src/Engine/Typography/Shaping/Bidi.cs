@@ -55,7 +55,7 @@ internal static class Bidi
     {
         var rightToLeft = direction == TextDirection.Auto ? BeginsRightToLeft(classes) : direction == TextDirection.RightToLeft;
         var paragraph = rightToLeft ? RightToLeft : LeftToRight;
-        ResolveNumbers(classes, paragraph);
+        ResolveNumbers(classes, text, paragraph);
         ResolveBrackets(classes, text, paragraph);
         ResolveNeutrals(classes, paragraph);
         for (var i = 0; i < units.Length; i++)
@@ -82,7 +82,7 @@ internal static class Bidi
     }
 
     /// <summary>The rules for weak types. They leave the two directions, the two kinds of number, and neutrals.</summary>
-    private static void ResolveNumbers(Span<BidiClass> classes, BidiClass paragraph)
+    private static void ResolveNumbers(Span<BidiClass> classes, ReadOnlySpan<char> text, BidiClass paragraph)
     {
         var strong = paragraph;
         for (var i = 0; i < classes.Length; i++)
@@ -104,7 +104,7 @@ internal static class Bidi
 
         for (var i = 0; i < classes.Length - 1; i++)
         {
-            if (classes[i] == Sign && IsNumber(classes[i + 1]) && (i == 0 || classes[i - 1] == Neutral))
+            if (classes[i] == Sign && IsNumber(classes[i + 1]) && (i == 0 || !char.IsLetterOrDigit(text[i - 1])))
                 classes[i] = classes[i + 1];
         }
 
