@@ -43,7 +43,8 @@ public sealed class UI_Win_GuildResearchUpateMediator(SceneObject go) : WindowMe
     protected override void Listen()
     {
         OnRaw(CmdConstant.AllianceTechUpdate, change => OnTechUpdate(change.Body));
-        On([CmdConstant.AllianceTechWorkUpdate, CmdConstant.AllianceTechRecommendUpdate, CmdConstant.AllianceTechDonateUpdate], BindUIData);
+        On([CmdConstant.AllianceTechWorkUpdate, CmdConstant.AllianceTechRecommendUpdate, CmdConstant.AllianceTechDonateUpdate,
+            CmdConstant.AllianceStoreUpdate], BindUIData);
         On<int>(CmdConstant.AllianceDonateReply, luck =>
         {
             view.m_pl_donate.ShowCrit(luck);
