@@ -22,6 +22,15 @@ public sealed partial class TextSource
     /// <summary>Every id has an English text; the other languages fall back to it.</summary>
     public IReadOnlyDictionary<int, SourceText> English => _languages["EN"];
 
+    /// <summary>The texts of each language that has any, English excepted, by the language's folder.</summary>
+    public IEnumerable<KeyValuePair<string, IReadOnlyDictionary<int, SourceText>>> Translations =>
+        from language in _languages
+        where language.Key != "EN" && language.Value.Count > 0
+        select KeyValuePair.Create(language.Key.ToLowerInvariant(), (IReadOnlyDictionary<int, SourceText>)language.Value);
+
+    /// <summary>Whether there is anything to translate: a letter outside of placeholders and tags.</summary>
+    public static bool HasWords(string text) => PlaceholderOrTag().Replace(text, "").Any(char.IsLetter);
+
     public static TextSource Read(Workspace workspace)
     {
         var source = new TextSource();
@@ -62,12 +71,11 @@ public sealed partial class TextSource
     {
         if (!English.TryGetValue(id, out var english))
             throw text.Place.Error($"the text {id} has no English original");
-        if (!Placeholders(text).SetEquals(Placeholders(english)))
-            throw text.Place.Error($"the text {id} has other placeholders than its original at {english.Place}");
+        if (!MarkupOf(text).SequenceEqual(MarkupOf(english)))
+            throw text.Place.Error($"the text {id} has other placeholders or tags than its original at {english.Place}");
     }
 
-    private static HashSet<string> Placeholders(SourceText text) =>
-        [.. Placeholder().Matches(text.Text).Select(match => match.Groups[1].Value)];
+    private static IEnumerable<string> MarkupOf(SourceText text) => Markup().Matches(text.Text).Select(match => match.Value).Order(StringComparer.Ordinal);
 
     private static string Unescape(SourcePlace place, string text) => Escape().Replace(text, escape => escape.Value switch
     {
@@ -80,8 +88,12 @@ public sealed partial class TextSource
     [GeneratedRegex(@"^(?<id>[0-9]+)(?:[ \t]+(?<text>.*))?$")]
     private static partial Regex Line();
 
-    [GeneratedRegex(@"\{([0-9]+)")]
-    private static partial Regex Placeholder();
+    // Of a tag, only its kind must be the same.
+    [GeneratedRegex(@"\{[^{}]*\}|</?[A-Za-z]+")]
+    private static partial Regex Markup();
+
+    [GeneratedRegex(@"\{[^{}]*\}|</?[A-Za-z][^<>]*>")]
+    private static partial Regex PlaceholderOrTag();
 
     [GeneratedRegex(@"\\.?")]
     private static partial Regex Escape();

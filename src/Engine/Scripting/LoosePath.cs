@@ -48,8 +48,8 @@ public static class LoosePath
 
     private static bool Matches(SceneObject node, string name) => node.ActiveInHierarchy && name switch
     {
-        ['=', .. var text] => node.Get<Text>()?.text == text,
-        ['~', .. var text] => node.Get<Text>()?.text.Contains(text) == true,
+        ['=', .. var text] => ScriptWording.Says(node.Get<Text>()?.text, text, asWhole: true),
+        ['~', .. var text] => ScriptWording.Says(node.Get<Text>()?.text, text, asWhole: false),
         _ => node.Name.StartsWith(name, StringComparison.Ordinal) && node.Name.AsSpan(name.Length) is "" or "(Clone)",
     };
 

@@ -63,7 +63,7 @@ public sealed class ScriptDriver(ManualClock clock, Host? host = null)
 
     /// <summary>Waits until a label at or below the path contains a text.</summary>
     public void Expect(string path, string text) =>
-        WaitUntil(() => TextOf(path).Contains(text), () => $"\"{path}\" shows \"{TextOf(path)}\", not \"{text}\".");
+        WaitUntil(() => ScriptWording.Fulfils(TextOf(path), text), () => $"\"{path}\" shows \"{TextOf(path)}\", not \"{text}\".");
 
     /// <summary>What the labels at and below the path show, a line each.</summary>
     public string TextOf(string path) =>

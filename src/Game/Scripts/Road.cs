@@ -28,6 +28,8 @@ internal sealed class Road(Session session) : IDisposable
     public void Join(ScriptFile script)
     {
         _script = script;
+        if (session.Options.Language is { } language)
+            Wording.Use(language);
         script.Commands["scenario"] = _ => EnterScenario();
         script.Commands["gm"] = words => Gm(string.Join(' ', words));
         script.Commands["skip"] = words => Gm($"time +{long.Parse(words[0])}");

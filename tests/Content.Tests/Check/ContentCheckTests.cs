@@ -11,6 +11,7 @@ public sealed class ContentCheckTests : IDisposable
     public ContentCheckTests()
     {
         _checkout.Write("assets/texts/en/test.txt", "100001 Known");
+        _checkout.Write("assets/texts/de/test.txt", "100001 Bekannt");
         _checkout.Write("assets/tables/Cave.csv", "id\n1");
         _checkout.Write("assets/ui/rows.templates.xml", """<templates><rect name="UI_Row"/></templates>""");
         _checkout.Write("assets/ui/moves.anim", "clip Show");
@@ -38,6 +39,7 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("assets/tables/DefaultStats.csv", "id,item\n1,42*3", "row Item:42")]
     [InlineData("assets/tables/RewardDrop.csv", "groupid,id,type,itemid\n1,1,11,9", "row Hero:9")]
     [InlineData("assets/tables/Hero.csv", "hero_id,heroModel\n1,hero_lost", "skeleton hero_lost")]
+    [InlineData("assets/texts/en/more.txt", "100002 Lost in German\n100003 <b>{0}</b>/{1}", "translation de:100002")]
     public void WhatNobodyProvidesFailsTheCheck(string file, string text, string missing)
     {
         _checkout.Write(file, text);

@@ -65,6 +65,7 @@ public sealed class TableCompilerTests : IDisposable
     [InlineData("en/mail", "2 a\\tb", "mail.txt(1).*unknown escape")]
     [InlineData("de/login", "2 Zwei", "login.txt(1).*no English original")]
     [InlineData("de/login", "1 Stufe {1}", "login.txt(1).*other placeholders")]
+    [InlineData("de/login", "1 <b>Stufe {0}", "login.txt(1).*other placeholders or tags")]
     [InlineData("fr/login", "1 Niveau {0}", "login.txt(1).*one of the folders")]
     public void AFaultInATextNamesItsPlace(string file, string text, string expected)
     {

@@ -1,0 +1,62 @@
+using System.Text.RegularExpressions;
+using Tables;
+
+namespace Launcher;
+
+/// <summary>Finds the texts of another language by pieces of the English ones, so that every road can be played in it.</summary>
+internal sealed partial class Wording
+{
+    /// <summary>Shorter pieces between placeholders stand in too many texts.</summary>
+    private const int TellingLength = 4;
+
+    private readonly Dictionary<(string Text, bool AsWhole), Regex?> _known = [];
+    private readonly (string English, string[] Pieces, string Other)[] _texts;
+
+    private Wording(int language)
+    {
+        var folder = ContentFolder.Find();
+        var others = TextsIn(language).ToDictionary(text => text.id, text => text.SplitValue);
+        _texts = [.. TextsIn((int)SystemLanguage.English).Select(text => (text.SplitValue, PiecesOf(text.SplitValue), others[text.id]))];
+
+        IEnumerable<LanguageSplitDefine> TextsIn(int number) =>
+            new TableSet(folder, (SystemLanguage)number).All<LanguageSplitDefine>();
+    }
+
+    public static void Use(int language)
+    {
+        if (language != (int)SystemLanguage.English)
+            ScriptWording.Translate = new Wording(language).Find;
+    }
+
+    private static string[] PiecesOf(string text) =>
+        [.. Placeholder().Split(text).Select(piece => piece.Trim()).Where(piece => piece.Length >= TellingLength)];
+
+    [GeneratedRegex(@"\{[^{}]*\}")]
+    private static partial Regex Placeholder();
+
+    [GeneratedRegex("[0-9][0-9.,]*")]
+    private static partial Regex Number();
+
+    private Regex? Find(string text, bool asWhole)
+    {
+        if (!_known.TryGetValue((text, asWhole), out var pattern))
+        {
+            var outline = Outline(text);
+            var readings = _texts.Where(IsMeant).Select(known => PatternOf(known.Other)).Distinct().ToList();
+            var all = $"{string.Concat(Number().Matches(text).Select(number => $"(?=.*{number})"))}(?:{string.Join('|', readings)})";
+            pattern = readings.Count == 0 ? null : new Regex(asWhole ? $@"\A{all}\z" : all);
+            _known[(text, asWhole)] = pattern;
+
+            bool IsMeant((string English, string[] Pieces, string Other) known) => asWhole
+                ? Outline(known.English) == outline
+                : Outline(known.English).Contains(outline) || (known.Pieces.Length > 0 && Array.TrueForAll(known.Pieces, text.Contains));
+        }
+
+        return pattern;
+    }
+
+    // Numbers fill most placeholders.
+    private static string Outline(string text) => Number().Replace(Placeholder().Replace(text, "#"), "#");
+
+    private static string PatternOf(string text) => string.Join(".*?", Placeholder().Split(text).Select(Regex.Escape));
+}
