@@ -57,6 +57,14 @@ internal sealed class Session(PlayOptions options) : IDisposable
         StartServer(old.Port, new Uri(old.Site).Port);
     }
 
+    /// <summary>Ends the local server for the rest of the run.</summary>
+    public void StopServer()
+    {
+        (Time.Clock as ManualClock)?.IsPeerInStep = null;
+        LocalServer?.Dispose();
+        LocalServer = null;
+    }
+
     /// <summary>Ends the client as closing the window does, and starts it again on its data.</summary>
     public void RestartClient()
     {

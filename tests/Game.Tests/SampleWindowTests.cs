@@ -31,6 +31,11 @@ public sealed class SampleWindowTests : IDisposable
     [InlineData("research")]
     [InlineData("weather")]
     [InlineData("story")]
+    [InlineData("expedition")]
+    [InlineData("expedition-first")]
+    [InlineData("expedition-again")]
+    [InlineData("lists")]
+    [InlineData("woods")]
     public Task The_script_of_a_page_plays_to_its_end(string page) =>
         GameProcess.Play(Path.Combine(ContentFolder.Find(), "ui", "samples", $"{page}.play"), _shots.FullName, "samples");
 }

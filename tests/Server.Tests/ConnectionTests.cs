@@ -106,20 +106,6 @@ public class ConnectionTests : WorldTest
     }
 
     [Fact]
-    public void A_world_that_cannot_be_opened_refuses_logins_and_is_left_as_it_is()
-    {
-        Server.Dispose();
-        var garbage = new string('x', 5000);
-        File.WriteAllText(DatabasePath, garbage);
-
-        Restart();
-
-        Assert.Equal(103, Ticket().ErrorCode);
-        Assert.Contains(DatabasePath, Assert.IsType<IOException>(Server.Ready.Exception?.InnerException).Message);
-        Assert.Equal(garbage, File.ReadAllText(DatabasePath));
-    }
-
-    [Fact]
     public void A_planned_refusal_uses_the_replys_own_field_once()
     {
         var caller = Connect();

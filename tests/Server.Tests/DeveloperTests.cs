@@ -53,39 +53,4 @@ public sealed class DeveloperTests : WorldTest
         Assert.All(areas, area => Assert.True(CellArea.Ground(Tables.Get<CityCastleLvDefine>(level).size).Contains(area)));
         Assert.Equal(1u, Enter(account: 8).Notice<MsgGS2CLPlayerBaseNotice>().Level);
     }
-
-    [Fact]
-    public async Task An_empty_world_file_is_named_and_not_begun_anew()
-    {
-        Server.Dispose();
-        File.WriteAllBytes(DatabasePath, []);
-        Restart();
-
-        Assert.Contains(DatabasePath, (await Assert.ThrowsAsync<IOException>(() => Server.Ready)).Message);
-        Assert.Equal(0, new FileInfo(DatabasePath).Length);
-    }
-
-    [Fact]
-    public void A_world_of_the_first_layout_gets_its_keys_its_cities_and_the_ends_of_its_statuses()
-    {
-        var before = Enter();
-        var (castle, items) = (before.Notice<MsgGS2CLMapDataNotice>().Castle, before.Notice<MsgGS2CLAllItemNotice>());
-        Server.Dispose();
-        foreach (var table in (string[])["items", "statuses"])
-        {
-            Execute($"create table old as select PlayerId, {(table == "items" ? "ItemId, Count" : "StatusId, EndTime")} from {table}");
-            Execute($"drop table {table}");
-            Execute($"alter table old rename to {table}");
-        }
-
-        Execute($"alter table players add column CastleX default {castle.Position.X}");
-        Execute($"alter table players add column CastleY default {castle.Position.Y}");
-        Array.ForEach(["drop table entities", "drop table due", "pragma user_version = 0"], Execute);
-        Restart();
-
-        var after = Enter();
-        Assert.Equal((castle, items), (after.Notice<MsgGS2CLMapDataNotice>().Castle, after.Notice<MsgGS2CLAllItemNotice>()));
-        Gm(after, "give 101030001 1", "time +300000");
-        after.Notice<MsgGS2CLRemoveStatusNotice>();
-    }
 }

@@ -59,16 +59,17 @@ public sealed class CityRuleTests
     public void AStoreGrowsUpToItsCapacity(long store, long seconds, long expected) =>
         Assert.Equal(expected, ProductionRules.Stored(store, perHour: 3600, capacity: 5000, seconds));
 
+    // A boost also raises what the buildings hold, so what it has added can be more than fits after it.
     [Theory]
     [InlineData(1000, 1, 0, 0, 1000)]
-    [InlineData(1000, 1, 0.25f, 0, 800)]
+    [InlineData(1000, 1, 0.25f, 0, 1000)]
     [InlineData(1000, 1, 0, 100, 900)]
-    [InlineData(1000, 1, 0, 600, 500)]
+    [InlineData(1000, 1, 0, 600, 600)]
     [InlineData(1000, 1, 0, -50, 1000)]
     [InlineData(0, 0, 0, 100, 0)]
     [InlineData(-20, 1, 0, 100, 0)]
     public void FillingCountsABoostOnlyWhileItRuns(float missing, float perSecond, float lasting, long doubledFor, int expected) =>
-        Assert.Equal(expected, ProductionRules.SecondsToFill(missing, perSecond, lasting, [(doubledFor, 1f)]));
+        Assert.Equal(expected, ProductionRules.SecondsToFill(missing, stored: 0, perSecond, lasting, [(doubledFor, 1f)]));
 
     // The curve of building time: 60 s cost 1, 300 s 5, 3,600 s 50 … 604,800 s 5,000.
     [Theory]

@@ -71,7 +71,7 @@ public sealed partial class ScriptFile
         Log.Written += NoteError;
         try
         {
-            PlayLines(path);
+            PlayLines(path, []);
         }
         finally
         {
@@ -94,12 +94,16 @@ public sealed partial class ScriptFile
             _error ??= $"An error was logged: {message}";
     }
 
-    private void PlayLines(string path)
+    /// <param name="path">The script.</param>
+    /// <param name="arguments">What stands in it as $1, $2 and so on.</param>
+    private void PlayLines(string path, string[] arguments)
     {
         foreach (var (index, line) in File.ReadLines(path).Index())
         {
             // What was logged is more often the cause than what then did not come.
-            var failure = Run(Words(line), Path.GetDirectoryName(path)!);
+            var words = arguments.Index().Aggregate(
+                Words(line), (all, argument) => [.. all.Select(word => word.Replace($"${argument.Index + 1}", argument.Item))]);
+            var failure = Run(words, Path.GetDirectoryName(path)!);
             if (failure != null || _error != null)
                 throw new ScriptException(
                     $"{path}({index + 1}): {line.Trim()}: {$"{Interlocked.Exchange(ref _error, null)} {failure}".Trim()}");
@@ -111,8 +115,10 @@ public sealed partial class ScriptFile
     {
         try
         {
-            if (words is ["include", ..])
-                PlayLines(Path.Combine(folder, words[1]));
+            if (words is ["include", var file, .. var arguments])
+                PlayLines(Path.Combine(folder, file), arguments);
+            else if (words is ["repeat", var times, var again, .. var each])
+                Repeat(int.Parse(times), Path.Combine(folder, again), each);
             else if (words is [var name, .. var rest])
                 (Commands.GetValueOrDefault(name)
                     ?? throw new ScriptException("There is no such command."))([.. rest.Select(Numbers.Expand)]);
@@ -126,6 +132,12 @@ public sealed partial class ScriptFile
         {
             return error.Message;
         }
+    }
+
+    private void Repeat(int times, string path, string[] arguments)
+    {
+        for (var time = 0; time < times; time++)
+            PlayLines(path, arguments);
     }
 
     private void Drag(string[] words)

@@ -9,7 +9,12 @@ public sealed partial class ScriptNumbers(ScriptDriver driver)
     private readonly Dictionary<string, long> _remembered = [];
 
     /// <summary>What the program can tell, as <c>@name</c> or <c>@name:argument</c>.</summary>
-    public Dictionary<string, Func<string, long>> Readings { get; } = [];
+    public Dictionary<string, Func<string, long>> Readings { get; } = new()
+    {
+        ["objects"] = path => path.Length == 0
+            ? Scene.Roots.Sum(root => root.SelfAndDescendants().Count) : LoosePath.Find(path)?.SelfAndDescendants().Count ?? 0,
+        ["timers"] = _ => Timer.Running,
+    };
 
     [GeneratedRegex(@"\$(?<name>[A-Za-z]\w*)")]
     private static partial Regex Variable { get; }

@@ -28,6 +28,9 @@ public sealed class Timer
         _periodStart = Now;
     }
 
+    /// <summary>How many have not ended yet.</summary>
+    public static int Running => s_running.Count(timer => !timer.IsDone);
+
     /// <summary>The length of the current period; a change counts from this period's start.</summary>
     public double Duration { get; set; }
 

@@ -9,6 +9,9 @@ public sealed class UIRebuilder : IRebuilder
     {
     }
 
+    /// <summary>The graphics whose meshes will be built before the frame is drawn.</summary>
+    public static IReadOnlyList<Graphic> Waiting => s_dirty;
+
     bool IRebuilder.IsDirty => LayoutPass.HasWork || s_dirty.Count > 0;
 
     /// <summary>Does at once what would else be done before the frame is drawn.</summary>

@@ -35,6 +35,8 @@ internal sealed class Road(Session session) : IDisposable
         script.Commands["skip"] = words => Gm($"time +{long.Parse(words[0])}");
         script.Commands["cut"] = _ => Interrupt(Server.Faults.DropLinks);
         script.Commands["restart"] = Restart;
+        script.Commands["stop"] = _ => session.StopServer();
+        script.Commands["platform"] = words => StandInSdk.Current.Switches = StandInSwitches.Parse(Json(words));
         script.Commands["guide"] = words => new GuideFollower(Driver).Follow(words);
         script.Commands["refuse"] = words => Server.Faults.RefuseNext(ReadMessage(words[..1]).GetType(), int.Parse(words[1]));
         script.Commands["lose"] = words => Server.Faults.LoseReply(ReadMessage(words).GetType());

@@ -85,8 +85,9 @@ internal static class Chat
     }
 
     [Handler]
-    public static void MarkTalk(Turn turn, MsgCL2GSClearNoticeCountRequest request)
+    public static void MarkTalk(Turn turn, MsgCL2GSClearNoticeCountRequest request, MsgGS2CLClearNoticCountReply reply)
     {
+        reply.SendId = request.SendId;
         var channel = Channel.Of(turn, turn.Player, KChatPrivate, request.SendId);
         MarkRead(turn, channel, channel.LastNumber(turn));
     }

@@ -53,12 +53,13 @@ internal static class Production
             || ProductionRules.Level(turn.Tables, building.Kind, building.Level) is not { } level)
             return;
 
-        var perHour = isUnderWork ? 0 : ProductionRules.PerHour(level, Attributes.Sum(turn, player, producer.Bonus));
-        if ((perHour, level.resources_max) == (building.PerHour, building.Capacity))
+        var bonus = Attributes.Sum(turn, player, producer.Bonus);
+        var (perHour, capacity) = (isUnderWork ? 0 : ProductionRules.PerHour(level, bonus), ProductionRules.Capacity(level, bonus));
+        if ((perHour, capacity) == (building.PerHour, building.Capacity))
             return;
 
         (building.Store, building.StoreTime) = (AmountOf(turn, building), turn.Now);
-        (building.PerHour, building.Capacity) = (perHour, level.resources_max);
+        (building.PerHour, building.Capacity) = (perHour, capacity);
         Store(turn, player, building);
     }
 

@@ -6,20 +6,23 @@ namespace Server;
 /// <summary>Opens the world's file. Every class with a <see cref="TableAttribute"/> is a table; new tables and columns are added.</summary>
 internal static class Database
 {
-    /// <exception cref="IOException">The file is there but empty: it has lost a world, and a new one would hide that.</exception>
+    /// <exception cref="IOException">
+    /// The file holds no world that can be played. It is left as it is; an empty one too, since a new world would hide that one is lost.
+    /// </exception>
     public static SQLiteConnection Open(ServerOptions options)
     {
         var path = options.DatabasePath;
         if (path != ServerOptions.InMemory && new FileInfo(path) is { Exists: true, Length: 0 })
             throw new IOException("The file is empty.");
-        if (path != ServerOptions.InMemory)
-            Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        if (path != ServerOptions.InMemory && !File.Exists(path))
+            Begin(Path.GetFullPath(path));
 
         var db = new SQLiteConnection(path);
         try
         {
+            var upgrade = new Upgrade(db);
             db.EnableWriteAheadLogging();
-            db.RunInTransaction(() => Complete(db, options));
+            db.RunInTransaction(() => Complete(db, upgrade, options));
             return db;
         }
         catch
@@ -33,9 +36,19 @@ internal static class Database
     public static void Store(this SQLiteConnection db, PlayerRow row, bool isEmpty = false) =>
         _ = isEmpty ? db.Delete(row) : row.Id == 0 ? db.Insert(row) : db.Update(row);
 
-    private static void Complete(SQLiteConnection db, ServerOptions options)
+    /// <summary>The file gets its name when it is no longer empty, so that a start that is cut short here can be repeated.</summary>
+    private static void Begin(string path)
     {
-        var upgrade = new Upgrade(db);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        var draft = path + ".new";
+        File.Delete(draft);
+        using (var db = new SQLiteConnection(draft))
+            db.EnableWriteAheadLogging();
+        File.Move(draft, path);
+    }
+
+    private static void Complete(SQLiteConnection db, Upgrade upgrade, ServerOptions options)
+    {
         foreach (var type in typeof(Database).Assembly.GetTypes().Where(type => type.IsDefined(typeof(TableAttribute))))
             upgrade.CreateTable(type);
         upgrade.Finish();

@@ -7,7 +7,7 @@ internal sealed class Upgrade(SQLiteConnection db)
 {
     private const int Layout = 1;
 
-    private readonly int _found = db.GetTableInfo("kingdom").Count == 0 ? Layout : db.ExecuteScalar<int>("pragma user_version");
+    private readonly int _found = Recognise(db);
 
     /// <summary>A key cannot be added to a table, so one that lacks its key is made anew and its rows are copied.</summary>
     public void CreateTable(Type type)
@@ -30,9 +30,6 @@ internal sealed class Upgrade(SQLiteConnection db)
 
     public void Finish()
     {
-        if (_found > Layout)
-            throw new IOException("It was written by a newer version of the game.");
-
         if (_found < 1)
         {
             db.Execute(
@@ -43,5 +40,19 @@ internal sealed class Upgrade(SQLiteConnection db)
         }
 
         db.Execute($"pragma user_version = {Layout}");
+    }
+
+    /// <summary>Refuses what it cannot convert before anything is written.</summary>
+    private static int Recognise(SQLiteConnection db)
+    {
+        if (db.ExecuteScalar<string>("pragma quick_check(1)") is not "ok" and var damage)
+            throw new IOException($"It is damaged ({damage}).");
+        if (db.ExecuteScalar<int>("select count(*) from sqlite_master") == 0)
+            return Layout;
+        if (db.GetTableInfo("kingdom").Count == 0)
+            throw new IOException("It holds something else.");
+
+        var found = db.ExecuteScalar<int>("pragma user_version");
+        return found <= Layout ? found : throw new IOException("It was written by a newer version of the game.");
     }
 }

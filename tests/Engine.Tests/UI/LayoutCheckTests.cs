@@ -19,6 +19,7 @@ public sealed class LayoutCheckTests : UITest
         { "under a plate", null },
         { "off screen", "the control is off screen" },
         { "off screen in a list", null },
+        { "off screen on its way", null },
         { "no sprite", "there is no sprite" },
         { "no text", "names a text that is missing" },
         { "unfilled", "has a placeholder" },
@@ -74,7 +75,9 @@ public sealed class LayoutCheckTests : UITest
                 Plate(Root, 0, 0, 400, 400).Active = plant == "under a plate";
                 Label(Root, "Upper", x: 120);
                 break;
-            case "off screen" or "off screen in a list":
+            case "off screen" or "off screen in a list" or "off screen on its way":
+                var isSliding = plant.EndsWith("on its way", StringComparison.Ordinal);
+                area.Add(new Animator { Clips = ClipSet.Parse(isSliding ? "clip Come length=1 next=Rest\nclip Rest" : "clip Rest") });
                 Plate(area, 10, -100, 50, 50).Add<Button>();
                 break;
             case "no sprite":

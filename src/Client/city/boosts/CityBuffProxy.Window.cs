@@ -85,10 +85,10 @@ public sealed partial class CityBuffProxy
         void Use() => OkBlueCallBack(row, itemId, callback);
     }
 
-    /// <summary>Uses the item, unless it is a shield during war fever.</summary>
+    /// <summary>Uses the item, unless it is a shield or more war fever during war fever.</summary>
     public void OkBlueCallBack(NormalStatusDefine status, int itemId, Action? callback = null)
     {
-        if (IsShieldBuff(status) && HasType1Buff())
+        if ((IsShieldBuff(status) || IsBattleBuff(status)) && HasType1Buff())
             Tip.CreateTip(ShieldInWarFeverText).Show();
         else if (callback != null)
             callback();

@@ -67,16 +67,22 @@ public sealed record BuildingDescAttr(string Name, string Content)
         Line(180351, Text(GainText, (Bonus(KExtendAttrTimeIncRateTrainingArmy).origvalue + 9) / 10)),
     ];
 
-    /// <summary>A bonus raises what is made, not what the building holds.</summary>
     private static BuildingDescAttr[] Yield(ProductionRules.Producer producer, CityResourcesLvDefine row)
     {
         var text = FirstYieldText + (2 * (producer.Type - Farm));
-        var perHour = ProductionRules.PerHour(row, Bonus((Attribute)producer.Bonus).origvalue);
-        return [Count(text, row.resources_basics, perHour - row.resources_basics), Count(text + 1, row.resources_max)];
+        var bonus = Bonus((Attribute)producer.Bonus).origvalue;
+        return
+        [
+            Count(text, row.resources_basics, ProductionRules.PerHour(row, bonus) - row.resources_basics),
+            Count(text + 1, row.resources_max, ProductionRules.Capacity(row, bonus) - row.resources_max),
+        ];
     }
 
-    private static BuildingDescAttr ResearchSpeed(float own) => Line(180333,
-        Bonus(KExtendAttrTimeIncRateScience).value is > 0 and var all ? Text(WithBonusText, Percent(own), Percent(all)) : Percent(own));
+    /// <summary>The player's bonus contains the academy's own.</summary>
+    private static BuildingDescAttr ResearchSpeed(int own) =>
+        Line(180333, Bonus(KExtendAttrTimeIncRateScience).origvalue - own is > 0 and var more
+            ? Text(WithBonusText, Percent(own), Percent(more))
+            : Percent(own));
 
     private static BuildingDescAttr Protected(int nameId, long amount) =>
         Count(nameId, amount, amount * Bonus(KExtendAttrkIncRateResourceProtectNum).origvalue / 1000);
@@ -84,10 +90,10 @@ public sealed record BuildingDescAttr(string Name, string Content)
     private static PlayerAttributeProxy.AttributeValue Bonus(Attribute attribute) =>
         Proxy<PlayerAttributeProxy>().GetCityAttribute(attribute);
 
-    private static float Own(EnumCityBuildingType type, int level, Attribute attribute) =>
-        CityBuildingProxy.GetCityBuildingAttributeData(type, level, attribute);
+    private static int Own(EnumCityBuildingType type, int level, Attribute attribute) =>
+        CityBuildingProxy.GetCityBuildingAttributeData(type, level)?.GetValueOrDefault((int)attribute) ?? 0;
 
-    private static string Percent(float fraction) => Text(PercentText, $"{fraction * 100:G7}");
+    private static string Percent(long thousandths) => Text(PercentText, $"{thousandths / 10m:0.#}");
 
     private static BuildingDescAttr Line(int nameId, string content) => new(Text(nameId), content);
 

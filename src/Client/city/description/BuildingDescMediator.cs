@@ -32,8 +32,9 @@ public sealed class BuildingDescMediator(SceneObject go) : WindowMediator<Buildi
         }
 
         var (row, lines) = (Data.Get<CityBuildingDefine>((int)type), BuildingDescAttr.Of(type, Level));
-        var hasLevels = BuildingRules.CanUpgrade(type);
-        view.m_UI_Model_Window_Type1.setWindowTitle(hasLevels ? Text(LevelAndNameText, Level, Text(row.l_nameId)) : Text(row.l_nameId));
+        var (name, hasLevels) = (Text(row.l_nameId), BuildingRules.CanUpgrade(type));
+        var isRoad = CityBuildingProxy.IsRoad(type);
+        view.m_UI_Model_Window_Type1.setWindowTitle(hasLevels || isRoad ? Text(LevelAndNameText, Level, name) : name);
         BuildingPicture.Show(view.m_img_buildImg, type);
         view.m_btn_BuildLevelInfo_GameButton.SetVisible(hasLevels);
         view.m_lbl_buildingDesc_LanguageText.Set(row.l_descId);

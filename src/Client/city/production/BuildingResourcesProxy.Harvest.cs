@@ -58,19 +58,20 @@ public sealed partial class BuildingResourcesProxy
 
     private int SecondsToFill(ProductionRules.Producer producer, Dictionary<PlayerExtendAttribute, List<BuffInfo>> boosts)
     {
-        var (missing, perSecond) = (0f, 0f);
+        var (capacity, stored, perSecond) = (0f, 0f, 0f);
         foreach (var building in City.GetAllBuildingInfoByType(producer.Type))
         {
             if (ProductionRules.Level(Data, building.type, building.level) is not { } level
                 || GetResourcesInfos(building.buildingIndex) is not { } store)
                 continue;
 
-            missing += level.resources_max - Grown(store);
+            capacity += level.resources_max;
+            stored += Grown(store);
             perSecond += level.resources_basics / 3600f;
         }
 
         var attribute = (PlayerExtendAttribute)producer.Bonus;
         var passing = boosts.GetValueOrDefault(attribute, []).Select(boost => (boost.EndTime - ServerNow, boost.Value));
-        return ProductionRules.SecondsToFill(missing, perSecond, GetPermanentAttr(attribute), passing);
+        return ProductionRules.SecondsToFill(capacity, stored, perSecond, GetPermanentAttr(attribute), passing);
     }
 }

@@ -184,7 +184,7 @@ public sealed class GlobalResourceMediator : GameMediator
 
         m_guided?.Bubble.Hide();
         m_harvestHuds.GetValueOrDefault(building.buildingIndex)?.Hide();
-        m_guided = (building, HarvestBubble(building.type, () => HarvestGuided(CurrencyOf(building.type))));
+        m_guided = (building, HarvestBubble(building.type, () => OnHarvestRss(building.type)));
         m_guided.Value.Bubble.ShowOver(model);
     }
 

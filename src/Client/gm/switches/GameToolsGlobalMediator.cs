@@ -18,6 +18,8 @@ public sealed class GameToolsGlobalMediator : GameMediator
     {
     }
 
+    public override void Update() => TestTroops.UpdateView();
+
     public override void LateUpdate()
     {
         if (Input.PointerPressed)

@@ -6,7 +6,15 @@ namespace Client;
 public sealed partial class GameToolMediator(SceneObject go) : WindowMediator<GameToolView>(go)
 {
     private readonly List<SceneObject> m_groupBtns = [], m_mainBtns = [];
-    private int m_curGroup;
+    private int m_curGroup, m_tipsPlace;
+
+    private static SceneObject Tips => CoreUtils.uiManager.GetUILayer(UILayer.TipLayer).Object;
+
+    public override void OnRemove()
+    {
+        base.OnRemove();
+        Tips.SiblingIndex = m_tipsPlace;
+    }
 
     public SceneObject AddMenu(string name, Action action, bool active, bool isGroup)
     {
@@ -44,7 +52,13 @@ public sealed partial class GameToolMediator(SceneObject go) : WindowMediator<Ga
             Close();
     }
 
-    protected override void InitData() => view.m_lbl_rid_LanguageText.text = $"Rid:{Proxy<PlayerProxy>().Rid}";
+    /// <summary>What the platform's services answer has to lie over this window, which is above all others.</summary>
+    protected override void InitData()
+    {
+        view.m_lbl_rid_LanguageText.text = $"Rid:{Proxy<PlayerProxy>().Rid}";
+        m_tipsPlace = Tips.SiblingIndex;
+        Tips.SetAsLastSibling();
+    }
 
     protected override void BindUIData()
     {

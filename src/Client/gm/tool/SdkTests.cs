@@ -49,12 +49,18 @@ internal static class SdkTests
             return;
         }
 
+        // Who has signed nothing has nothing to terminate.
+        if (alert.isNull())
+            return;
+
         file.getAgreements().ForEach(agreement => Log.Info($"{agreement}"));
-        Utils.ShowMsgBox(alert.getLocalizedCaption(), alert.getLocalizedTitle(), alert.getLocalizedActionDismiss(), confirmed =>
-        {
-            if (confirmed)
-                TessivSDKMainUI.Terminate();
-        });
+        Utils.ShowMsgBox(
+            alert.getLocalizedCaption(), alert.getLocalizedTitle(), alert.getLocalizedActionTerminate(), alert.getLocalizedActionDismiss(),
+            isTerminated =>
+            {
+                if (isTerminated)
+                    TessivSDKMainUI.Terminate();
+            });
     });
 
     /// <summary>Opens the page for one of the addresses that the platform gives out.</summary>

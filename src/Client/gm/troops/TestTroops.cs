@@ -28,6 +28,15 @@ public static class TestTroops
 
     private static Vector2 City => TestFormation.City;
 
+    /// <summary>The keys Q and W have their heroes play their skills.</summary>
+    public static void UpdateView()
+    {
+        if (Input.KeyPressed(Key.Q))
+            Troop.TriggerSkillS(m_Formation, Hero);
+        if (Input.KeyPressed(Key.W))
+            Troop.TriggerSkillS(m_FormationTwo, Hero);
+    }
+
     /// <summary>Puts a new first troop in place of the old one.</summary>
     public static void CreateFormation(ENMU_FORMATION_TYPE type, Action? arrived = null)
     {

@@ -4,6 +4,7 @@ namespace Client;
 public sealed class BuildingLevelLabels
 {
     private const double Seconds = 3;
+    private const int LevelText = 1952041;
 
     private readonly Dictionary<SceneObject, HUDUI> m_shown = [];
 
@@ -15,7 +16,7 @@ public sealed class BuildingLevelLabels
             HUDUI.Register(UI_Item_UpgradeView.VIEW_NAME, typeof(UI_Item_UpgradeView), HUDLayer.city_top, building)
             .SetPosOffset(new Vector2(0, 80))
             .SetCameraLodDist(0, HUDUI.CityDxf)
-            .SetInitCallback(hud => ((UI_Item_UpgradeView)hud.gameView!).m_lbl_languageText_LanguageText.text = $"Lv.{level}")
+            .SetInitCallback(hud => ((UI_Item_UpgradeView)hud.gameView!).m_lbl_languageText_LanguageText.text = LanguageUtils.getTextFormat(LevelText, level))
             .SetCloseCallback(_ => m_shown.Remove(building))
             .Show();
         Timer.Start(Seconds, () => label.Close());

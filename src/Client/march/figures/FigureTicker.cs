@@ -44,11 +44,13 @@ public sealed class FigureTicker : MonoSingleton<FigureTicker>
 
     internal void StopAnimating(SpriteAniBase figure)
     {
-        if (figure.BeatSlot < 0)
-            return;
+        // When the game restarts, its figures can outlive the ticker that they began with.
+        if (m_beats.ElementAtOrDefault(figure.BeatSlot).Figure == figure)
+        {
+            (m_beats[figure.BeatSlot] = m_beats[^1]).Figure.BeatSlot = figure.BeatSlot;
+            m_beats.RemoveAt(m_beats.Count - 1);
+        }
 
-        (m_beats[figure.BeatSlot] = m_beats[^1]).Figure.BeatSlot = figure.BeatSlot;
-        m_beats.RemoveAt(m_beats.Count - 1);
         figure.BeatSlot = -1;
     }
 

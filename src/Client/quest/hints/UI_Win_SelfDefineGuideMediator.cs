@@ -10,11 +10,14 @@ public sealed class UI_Win_SelfDefineGuideMediator(SceneObject go) : WindowMedia
 {
     private const int FromTheRight = 8;
 
-    private SceneObject? m_targetTransform;
+    private ListView.ListItem? Item => view.data is SelfGuideListType row ? row.list.OrNull()?.GetItemByIndex(row.index) : null;
+
+    /// <summary>Asked for each time: a list that is filled anew gives its rows other objects.</summary>
+    private SceneObject? Target => Item?.go.OrNull();
 
     public override void Update()
     {
-        if (Input.PointerPressed || m_targetTransform.OrNull()?.ActiveInHierarchy != true
+        if (Input.PointerPressed || Target?.ActiveInHierarchy != true
             || FindMediator<MainInterfaceMediator>()?.CheckinIsTerruptionBreak() != false)
         {
             Notify(CmdConstant.CloseIdleMainTaskGuide);
@@ -29,17 +32,12 @@ public sealed class UI_Win_SelfDefineGuideMediator(SceneObject go) : WindowMedia
         IsOpenUpdate = true;
         view.m_img_fullMask_PolygonImage.SetVisible(false);
         view.m_pl_content.SetVisible(false);
-        if (view.data is SelfGuideListType row)
-        {
-            var item = row.list.OrNull()?.GetItemByIndex(row.index);
-            m_targetTransform = item?.go.OrNull();
-            if (m_targetTransform == null)
-                CoreUtils.logService.Error("selfGuideListType.list is null:{0},{1},,{2}", row.list, item, item?.go);
-        }
 
         // The next update asks for the end.
-        if (m_targetTransform == null)
+        if (Target == null)
         {
+            if (view.data is SelfGuideListType row)
+                CoreUtils.logService.Error("selfGuideListType.list is null:{0},{1},,{2}", row.list, Item, Item?.go);
             CoreUtils.logService.Error("WinFocus -> 目标指引物体为空");
             return;
         }
@@ -51,7 +49,7 @@ public sealed class UI_Win_SelfDefineGuideMediator(SceneObject go) : WindowMedia
 
     private void Place()
     {
-        var (frame, bounds) = (view.m_img_target_PolygonImage.RectTransform, m_targetTransform!.Rect()!.BoundsIn(view.m_pl_content));
+        var (frame, bounds) = (view.m_img_target_PolygonImage.RectTransform, Target!.Rect()!.BoundsIn(view.m_pl_content));
         (frame.AnchoredPosition, frame.Size) = (bounds.Center, bounds.Size);
         PointingHand.Place(view.m_pl_arrow, frame, FromTheRight);
     }

@@ -3,7 +3,7 @@ using Tag = SprotoType.RoleInfo.RoleInfoTag;
 
 namespace Client;
 
-/// <summary>Plays the expedition without a server: a made-up player has won some stages, and each request is answered at once.</summary>
+/// <summary>Plays the expedition without a server: a made-up player has his troops ready, and each request is answered at once.</summary>
 public sealed class SampleExpedition
 {
     private const long Player = 1;
@@ -17,11 +17,12 @@ public sealed class SampleExpedition
 
     private static RoleInfoEntity Role => Proxy<PlayerProxy>().CurrentRoleInfo;
 
-    public static void Open()
+    /// <param name="won">How many stages the player has won.</param>
+    public static void Open(int won)
     {
         SampleWindows.Hub.Close();
         Notify(CmdConstant.ResetSceneCmd);
-        MakePlayer();
+        MakePlayer(won);
         var camera = WorldMainCamera.Instance!;
         camera.ResetCamera(WorldMainCamera.cameraInfoItem.FromTable());
         camera.SetCameraDxf(camera.getCameraDxf("FTE_Scout"), WorldMainCamera.INVALID_FLOAT_VALUE);
@@ -30,7 +31,7 @@ public sealed class SampleExpedition
         TerrainManager.Instance!.LoadWorld(() => UI.s_expeditionFight.Show());
     }
 
-    private static void MakePlayer()
+    private static void MakePlayer(int won)
     {
         var player = Proxy<PlayerProxy>();
         player.LoginRole(Player);
@@ -38,7 +39,7 @@ public sealed class SampleExpedition
             new RoleInfo
             {
                 rid = Player, name = "Aldric", createTime = ServerNow, expeditionCoin = Medals,
-                expeditionInfo = new[] { 1, 2, 3 }.ToDictionary(
+                expeditionInfo = Enumerable.Range(1, won).ToDictionary(
                     id => (long)id, id => new ExpeditionInfo { id = id, star = id == 3 ? 2 : 3, reward = id == 1, finishTime = ServerNow }),
                 expedition = new Expedition
                 {

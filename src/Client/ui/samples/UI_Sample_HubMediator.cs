@@ -37,7 +37,10 @@ public sealed class UI_Sample_HubMediator(SceneObject viewComponent) : WindowMed
         Offer(view.m_btn_hero, "Hero", () => SampleWindows.HeroIntroduction.Show((long)Data.All<HeroDefine>()[0].hero_id));
         Offer(view.m_btn_weather, "Weather", UI_Sample_WeatherMediator.Open);
         Offer(view.m_btn_woods, "Woods", UI_Sample_WoodsMediator.Open);
-        Offer(view.m_btn_expedition, "Expedition", SampleExpedition.Open);
+        Offer(view.m_btn_lists, "Lists", () => UI.s_listView.Show());
+        Offer(view.m_btn_sounds, "Sounds", () => UI.s_testUIInfo.Show());
+        Offer(view.m_btn_expedition, "Expedition", () => SampleExpedition.Open(won: 3));
+        Offer(view.m_btn_firstStage, "First stage", () => SampleExpedition.Open(won: 0));
         Offer(view.m_btn_alert1, "Two buttons", () => Choice().Show());
         Offer(view.m_btn_alert2, "Countdown", () => SampleWindows.Question().SetRightButton(countdown: 10).Show());
         Offer(view.m_btn_alert3, "Price", () => Choice().SetCurrencyRemind(currency: 1200).Show());

@@ -53,6 +53,8 @@ public sealed partial class LayoutCheck
         if (!node.Active || node.Get<LayoutExemption>() is { Reason.Length: > 0 } || node.FindEnabled<CanvasGroup>() is { Alpha: < Faint })
             return;
 
+        // What slides over an edge of the screen shows on its way.
+        scrolls |= node.FindEnabled<Animator>() is { CurrentState.Next: not null };
         CheckSprite(node, node.FindEnabled<Image>()?.Sprite ?? node.FindEnabled<SpriteRenderer>()?.Sprite);
         if (node.Get<RectTransform>() is { } rect)
         {

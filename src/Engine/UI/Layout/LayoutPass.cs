@@ -9,6 +9,9 @@ public static class LayoutPass
     private static readonly List<RectTransform> s_dirty = [];
     private static RectTransform? s_running;
 
+    /// <summary>The rectangles whose layout will be rebuilt before the frame is drawn.</summary>
+    public static IReadOnlyList<RectTransform> Waiting => s_dirty;
+
     internal static bool HasWork => s_dirty.Count > 0;
 
     /// <summary>Has the layout that the rectangle takes part in, if any, rebuilt before the frame is drawn.</summary>

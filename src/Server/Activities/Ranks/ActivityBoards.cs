@@ -33,9 +33,9 @@ internal static class ActivityBoards
     public static void QueryBatch(Turn turn, MsgCL2GSRankQueryBatchRankBoardRequest request, MsgCL2GSRankQueryBatchRankBoardReply reply)
     {
         const int MostBoards = 10;
+        reply.Type = request.Type;
         Refusal.Unless(request.Type == RankBoardType.KRankBoardTypeActivity && request.RankBoardId.Count <= MostBoards,
             ErrorCode.KEcrankNoExistRankBoard);
-        reply.Type = request.Type;
         reply.Infos.Add(request.RankBoardId.Select(id => Read(turn, id, 1)));
     }
 

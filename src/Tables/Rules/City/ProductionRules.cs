@@ -18,23 +18,32 @@ public static class ProductionRules
     public static CityResourcesLvDefine? Level(ITables tables, EnumCityBuildingType type, int level) =>
         level is >= 0 and < 100 ? tables.Find<CityResourcesLvDefine>(((int)type * 100) + level) : null;
 
-    /// <param name="bonus">In thousandths. It does not raise what the building holds.</param>
-    public static long PerHour(CityResourcesLvDefine level, long bonus) => level.resources_basics * Math.Max(0, 1000 + bonus) / 1000;
+    /// <param name="level">That of the building.</param>
+    /// <param name="bonus">In thousandths.</param>
+    public static long PerHour(CityResourcesLvDefine level, long bonus) => Raised(level.resources_basics, bonus);
+
+    /// <summary>What the building holds. It takes in as many hours with a bonus as without.</summary>
+    /// <inheritdoc cref="PerHour"/>
+    public static long Capacity(CityResourcesLvDefine level, long bonus) => Raised(level.resources_max, bonus);
 
     /// <summary>What a harvest yields so many seconds after the store was counted. A store beyond the capacity is kept.</summary>
     public static long Stored(long store, long perHour, long capacity, long seconds) =>
         store >= capacity ? store : Math.Min(capacity, store + (long)MathF.Floor((float)perHour * Math.Max(0, seconds) / 3600));
 
-    /// <summary>The seconds until <paramref name="missing"/> more is made; 0 if nothing is missing or nothing is made.</summary>
-    /// <param name="perSecond">Without any bonus.</param>
+    /// <summary>The seconds until the stores are full; 0 if they are, or if nothing is made.</summary>
+    /// <param name="capacity">Without any bonus, like <paramref name="perSecond"/>.</param>
+    /// <param name="stored">What they hold now.</param>
+    /// <param name="perSecond">What is made.</param>
     /// <param name="lasting">The bonus that does not end, as a fraction.</param>
     /// <param name="passing">By rising time: until that many seconds from now, that much is added to the lasting bonus.</param>
-    public static int SecondsToFill(float missing, float perSecond, float lasting, IEnumerable<(long Until, float Bonus)> passing)
+    public static int SecondsToFill(
+        float capacity, float stored, float perSecond, float lasting, IEnumerable<(long Until, float Bonus)> passing)
     {
         long from = 0;
         foreach (var (until, bonus) in passing.Where(stretch => stretch.Until > 0).Append((long.MaxValue, 0f)))
         {
-            var rate = perSecond * (1 + lasting + bonus);
+            var factor = 1 + lasting + bonus;
+            var (missing, rate) = ((capacity * factor) - stored, perSecond * factor);
             if (missing <= 0 || rate <= 0)
                 break;
 
@@ -42,12 +51,15 @@ public static class ProductionRules
             if (end <= until)
                 return int.CreateSaturating(end);
 
-            missing -= MathF.Floor(rate * (until - from));
+            stored += MathF.Floor(rate * (until - from));
             from = until;
         }
 
         return int.CreateSaturating(from);
     }
+
+    /// <summary>Rounded up.</summary>
+    private static long Raised(long amount, long bonus) => ((amount * Math.Max(0, 1000 + bonus)) + 999) / 1000;
 
     /// <summary>A type of building, the currency that it makes, and the attribute that speeds it up.</summary>
     public sealed record Producer(EnumCityBuildingType Type, int Currency, int Bonus);

@@ -115,6 +115,10 @@ public sealed class UI_IF_ExpeditionFightMediator(SceneObject go) : WindowMediat
 
     private void ShowPage(ListView.ListItem item)
     {
+        // Each page lays its mist over the edge of the one above.
+        foreach (var page in Pages.itemList)
+            page.go?.SetAsLastSibling();
+
         var flags = m_road!.FlagsOf(item.index);
         item.go!.ViewAs<UI_Item_ExpeditionFightMap1View>().m_UI_Item_ExpeditionMapLevel.Repeat(flags.Count, (node, index) =>
         {

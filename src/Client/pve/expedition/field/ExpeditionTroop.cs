@@ -39,6 +39,9 @@ public sealed class ExpeditionTroop : IGameModeTroop
         foreach (var mark in m_monsterAtkHudui.Values)
             mark.Close(isForceClose: true);
         m_monsterAtkHudui.Clear();
+
+        // The call to battle may have been cut short.
+        Root?.SetActive(true);
     }
 
     public void CreatePreviewMonsterFormation(ExpeditionMosnterTroopData monster) => Preview(

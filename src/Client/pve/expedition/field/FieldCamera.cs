@@ -15,10 +15,14 @@ internal sealed class FieldCamera
         Camera.worldMinX, Camera.worldMaxX, Camera.worldMinY, Camera.worldMaxY, Camera.customMinDxf, Camera.customMaxDxf,
         Camera.getCurrentCameraDxf(), Camera.GetViewCenter());
 
+    /// <summary>Also while a finger still holds a troop.</summary>
     public void Restore()
     {
-        if (m_world != null)
-            Apply(m_world);
+        if (m_world == null)
+            return;
+
+        Release();
+        Apply(m_world);
         m_world = null;
     }
 

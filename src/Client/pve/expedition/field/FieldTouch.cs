@@ -39,7 +39,8 @@ internal sealed class FieldTouch(FieldSelection selection, FieldCamera camera)
     /// <summary>A head of the battle's list is pulled onto the field.</summary>
     public void BeginFromList(ArmyLandObjData army)
     {
-        m_isSelectTroopDragMoveByUI = true;
+        // The finger came down on the list, so the field has not heard of this touch.
+        (m_isSelectTroopDragMoveByUI, m_touchBeginColliderName) = (true, "");
         Notify(CmdConstant.ForceTouchMove);
         if (selection.Ids.Count > 1)
             return;

@@ -29,7 +29,10 @@ public sealed class UI_IF_ExpeditionFightWarMediator(SceneObject go) : WindowMed
     {
         WorldMainCamera.Instance?.RemoveViewChange(OnView);
         m_edge.Destroy();
-        UI.s_expeditionFightTask.Close();
+
+        // This comes after the closing clip. By then the next stage may be open.
+        if (Expedition.ExpeditionStatus != ExpeditionFightStatus.PrepareNormal)
+            UI.s_expeditionFightTask.Close();
         UI.s_buffList.Close();
         WorldMainCamera.Instance?.stopUITouchWhenAutoMoving = true;
         Expedition.IsBattleFinish = false;
@@ -77,7 +80,7 @@ public sealed class UI_IF_ExpeditionFightWarMediator(SceneObject go) : WindowMed
         ];
         foreach (var (index, head) in m_playerTroopHead.Index())
             head.AddLongTouchListener(
-                view.m_pl_myself_PolygonImage.RectTransform, pressed: null, draggedOut: () => PullOut(index), released: null);
+                view.m_pl_myself_PolygonImage.RectTransform, pressed: () => Press(index), draggedOut: () => PullOut(index), released: null);
         Refresh();
         Mark([]);
         view.m_lbl_time_LanguageText.CountDownTo(Expedition.ExpeditionFightEndTime);
@@ -159,6 +162,13 @@ public sealed class UI_IF_ExpeditionFightWarMediator(SceneObject go) : WindowMed
         });
     }
 
+    /// <summary>A press may become a drag. While several troops are in hand, it takes all of them along.</summary>
+    private void Press(int index)
+    {
+        if (IsOnField(m_playerTroopList[index]) && m_playerTroopHead.Count(head => head.m_img_choose_PolygonImage.Object.Active) < 2)
+            Mark([m_playerTroopList[index].objectId]);
+    }
+
     private void PullOut(int index)
     {
         if (IsOnField(m_playerTroopList[index]))
@@ -180,7 +190,7 @@ public sealed class UI_IF_ExpeditionFightWarMediator(SceneObject go) : WindowMed
 
     private void LeaveBattle()
     {
-        if (Expedition.IsBattleFinish)
+        if (Expedition.IsBattleFinish || !UI.s_expeditionFightWar.IsOpen)
             return;
 
         Expedition.ExpeditionStatus = ExpeditionFightStatus.WatingForFinish;

@@ -51,6 +51,8 @@ public sealed class AutoTreeBox
 
     public IReadOnlyList<Vector3> ExistentTree => m_treePoints;
 
+    public Vector3[] GetRectanglePoints() => [new(X, 0, Y), new(X + Width, 0, Y), new(X + Width, 0, Y + Height), new(X, 0, Y + Height)];
+
     public bool HaveTreePoint(Vector3 point) => m_treePoints.Contains(point);
 
     public bool AddTreePoint(Vector3 point)

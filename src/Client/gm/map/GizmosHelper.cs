@@ -1,15 +1,21 @@
 namespace Client;
 
 /// <summary>Plants woods over a strip of triangles: each about as dense as its neighbours, and no two trees too close.</summary>
-public sealed class GizmosHelper : Component
+public sealed class GizmosHelper : MapGizmo
 {
+    /// <summary>What is drawn: the edges of the triangles, the rectangles around them, their numbers, and a stake at each marked point.</summary>
+    public bool DrawTriangle, DrawRect, DrawIndexLabel, DrawTreeLine;
+
     /// <summary>The height of every tree's foot.</summary>
     public float m_treeHheight;
 
     private const float DensityStep = 0.1f;
     private const int CornersPerBox = 3;
 
+    private static readonly Vector3 s_stake = new(0, 2, 0);
+
     private readonly List<AutoTreeBox> m_autoTreeBoxes = [];
+    private readonly List<Vector3> m_treePoints = [];
 
     public IReadOnlyList<AutoTreeBox> Boxes => m_autoTreeBoxes;
 
@@ -49,6 +55,10 @@ public sealed class GizmosHelper : Component
 
     public List<Vector3> GetTreesPoint() => [.. m_autoTreeBoxes.SelectMany(box => box.ExistentTree)];
 
+    public void AddTreePoints(IEnumerable<Vector3> points) => m_treePoints.AddRange(points);
+
+    public void ClearTreePoints() => m_treePoints.Clear();
+
     /// <summary>A point on an edge is inside. A triangle without area holds none.</summary>
     public static bool PointinTriangle(Vector3 a, Vector3 b, Vector3 c, Vector3 point)
     {
@@ -69,6 +79,29 @@ public sealed class GizmosHelper : Component
     {
         AutoTreeBox?[] near = [box, box.Next, box.Next?.Next, box.Previous, box.Previous?.Previous];
         return near.OfType<AutoTreeBox>().All(each => ValidLocation(each, point, radius));
+    }
+
+    protected override void OnDrawGizmos()
+    {
+        foreach (var box in m_autoTreeBoxes)
+        {
+            if (DrawTriangle)
+                DrawLine(Color.Green, box.PointA, box.PointB, box.PointC, box.PointA);
+            if (DrawRect)
+                DrawLine(Color.Green, [.. box.GetRectanglePoints(), box.GetRectanglePoints()[0]]);
+        }
+
+        if (!DrawTreeLine || m_autoTreeBoxes.Count == 0)
+            return;
+
+        foreach (var point in m_treePoints)
+            DrawLine(Color.Green, point, point + s_stake);
+    }
+
+    protected override void OnGui(DebugGui gui)
+    {
+        if (DrawIndexLabel)
+            m_autoTreeBoxes.ForEach(box => DrawLabel(gui, box.Center, $"{box.Index}"));
     }
 
     private void Plant(AutoTreeBox box, float radius)
