@@ -20,6 +20,7 @@ internal static class Samples
         var language = int.Parse(line.Value("--language") ?? $"{(int)SystemLanguage.English}");
         line.RefuseRest();
         launch.ScriptStarting += WindowWatch.Join;
+        launch.ScriptStarting += _ => Wording.Use(language);
         var data = Directory.CreateTempSubdirectory("samples-");
         try
         {

@@ -29,7 +29,10 @@ public sealed partial class GuideTableTests : ModelTest
         {
             case EnumFindWay.Window:
                 var window = UIInfo.UIInfoDic[uiId];
-                var node = Assets.Require<SceneObject>(window.assetName).Find(path);
+
+                // A page that the window loads when it is chosen
+                var (template, part) = path.Split("(Clone)/") is [var page, var rest] ? (page, rest) : (window.assetName, path);
+                var node = Assets.Require<SceneObject>(template).Find(part);
                 Assert.True(node != null, $"{step}: {window.assetName} has no {path}");
                 if (uiType is not (1 or 6))
                     Assert.True(node.Get<ListView>()!.ItemPrefabDataList.Exists(row => Has(Assets.Require<SceneObject>(row), guideNode)),

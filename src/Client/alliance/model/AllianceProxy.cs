@@ -78,7 +78,8 @@ public sealed partial class AllianceProxy : GameProxy
         UI.s_AllianceMain.Show();
     }
 
-    public PlayerGuildInfo? GetGuild() => m_playerGuild;
+    /// <summary>Null without an alliance, of which the server tells an empty record.</summary>
+    public PlayerGuildInfo? GetGuild() => HasJoinGuild() ? m_playerGuild : null;
 
     public long GetGuildId() => (long)(m_playerGuild?.GuildId ?? 0);
 

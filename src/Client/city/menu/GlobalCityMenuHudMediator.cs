@@ -27,6 +27,8 @@ public sealed class GlobalCityMenuHudMediator : GameMediator
 
     private static CityBuildingProxy City => Proxy<CityBuildingProxy>();
 
+    public bool IsOpen => Menu != null;
+
     private HUDUI? Menu => m_curHud is { bDispose: false } ? m_curHud : null;
 
     /// <summary>Closes the menu, if one is open.</summary>

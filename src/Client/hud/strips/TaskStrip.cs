@@ -48,8 +48,9 @@ public sealed class TaskStrip(MainInterfaceView view)
             return;
 
         var place = UIHelper.LocalPointOf(anchor.Position, camera.GetCamera(), strip);
-        var room = strip.Rect.XMax + MenuReach - place.X;
-        if (room <= 0 || place.Y - MenuReach > strip.Rect.YMax || place.Y + MenuReach < strip.Rect.Y)
+        var (edge, side) = LanguageUtils.IsArabic() ? (strip.Rect.X, -1) : (strip.Rect.XMax, 1);
+        var room = edge + (side * MenuReach) - place.X;
+        if (room * side <= 0 || place.Y - MenuReach > strip.Rect.YMax || place.Y + MenuReach < strip.Rect.Y)
             return;
 
         var pixels = strip.LocalToScreen(place + new Vector2(room, 0)).X - strip.LocalToScreen(place).X;

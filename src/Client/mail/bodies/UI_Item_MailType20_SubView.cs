@@ -5,6 +5,8 @@ namespace Client;
 /// <summary>An officer has marked a place on the map.</summary>
 public partial class UI_Item_MailType20_SubView : IMailBody
 {
+    private const int WithRemark = 700024;
+
     public void Refresh(MailDefine kind, IReadOnlyList<EmailInfo> mails)
     {
         m_UI_Item_MailTitle.Refresh(kind, mails[0]);
@@ -15,10 +17,11 @@ public partial class UI_Item_MailType20_SubView : IMailBody
             return;
 
         ClientUtils.LoadSprite(m_img_icon_PolygonImage, type.iconImg);
+        var name = Text(type.l_nameId);
         m_lbl_mes_LanguageText.text = EmailProxy.OnTextFormat(Text(kind.l_mesID),
         [
-            EmailProxy.GetNameFormat("", MailBody.Plain(news.Name)), Text(type.l_nameId),
-            marker.Content.Length > 0 ? ": " + MailBody.Plain(marker.Content) : "",
+            EmailProxy.GetNameFormat("", MailBody.Plain(news.Name)),
+            marker.Content.Length > 0 ? Text(WithRemark, name, MailBody.Plain(marker.Content)) : name, "",
         ]);
         m_btn_go.m_btn_languageButton_GameButton.OnClick(() =>
         {

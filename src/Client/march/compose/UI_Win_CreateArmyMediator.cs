@@ -6,6 +6,8 @@ public sealed class UI_Win_CreateArmyMediator(SceneObject go) : WindowMediator<U
     private const string GuideEffect = "UI_10009";
     private const int FingerFromAbove = 6;
 
+    private static readonly Vector2 s_pointingMargin = new(28, 12);
+
     private MarchDraft m_draft = null!;
     private MarchDispatch m_dispatch = null!;
     private MarchHeroesPanel m_heroes = null!;
@@ -88,7 +90,7 @@ public sealed class UI_Win_CreateArmyMediator(SceneObject go) : WindowMediator<U
         UIHelper.ShowFinger(new FingerTargetParam
         {
             AreaTarget = line.Object, IsAutoClose = false, IsClickClose = false, ArrowDirection = FingerFromAbove, IsUseRect = true,
-            AreaRect = new Vector2(line.PreferredWidth, line.PreferredHeight),
+            AreaRect = new Vector2(line.PreferredWidth, line.PreferredHeight) + s_pointingMargin,
         });
     });
 

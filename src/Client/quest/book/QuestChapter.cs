@@ -18,8 +18,19 @@ internal sealed class QuestChapter(UI_Win_QuestView view)
 
         var tasks = Tasks.GetTaskChapterListByChapter(Tasks.ChapterId);
         view.m_sv_chapterQuest_ListView.Fill<UI_Item_ChapterQuest_SubView>(tasks.Count, (row, index) => row.Show(tasks[index], TellClosed));
-        var rewards = tasks.SelectMany(task => task.rewardGroupDataList).ToList();
-        view.m_sv_list_view_ListView.Fill<ItemBagView>(rewards.Count, (cell, index) => cell.m_UI_Model_Item.Refresh(rewards[index], addClickEvent: true));
+        var rewards = tasks.SelectMany(task => task.rewardGroupDataList).GroupBy(reward => (reward.RewardType, reward.Id)).Select(Sum).ToList();
+        view.m_sv_list_view_ListView.Fill<ItemBagView>(
+            rewards.Count, (cell, index) => cell.m_UI_Model_Item.RefreshByGroup(rewards[index], RewardSource.Counted));
+    }
+
+    private static RewardGroupData Sum(IEnumerable<RewardGroupData> same)
+    {
+        var first = same.First();
+        return new RewardGroupData
+        {
+            RewardType = first.RewardType, Id = first.Id, name = first.name, number = same.Sum(reward => reward.number),
+            CurrencyData = first.CurrencyData, ItemData = first.ItemData, SoldierData = first.SoldierData,
+        };
     }
 
     /// <summary>No server answers the requests of chapters.</summary>

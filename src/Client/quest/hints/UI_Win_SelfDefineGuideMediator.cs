@@ -10,6 +10,9 @@ public sealed class UI_Win_SelfDefineGuideMediator(SceneObject go) : WindowMedia
 {
     private const int FromTheRight = 8;
 
+    /// <summary>The frame stands around the row, not on its text.</summary>
+    private const float FrameRoom = 14;
+
     private ListView.ListItem? Item => view.data is SelfGuideListType row ? row.list.OrNull()?.GetItemByIndex(row.index) : null;
 
     /// <summary>Asked for each time: a list that is filled anew gives its rows other objects.</summary>
@@ -50,7 +53,7 @@ public sealed class UI_Win_SelfDefineGuideMediator(SceneObject go) : WindowMedia
     private void Place()
     {
         var (frame, bounds) = (view.m_img_target_PolygonImage.RectTransform, Target!.Rect()!.BoundsIn(view.m_pl_content));
-        (frame.AnchoredPosition, frame.Size) = (bounds.Center, bounds.Size);
+        (frame.AnchoredPosition, frame.Size) = (bounds.Center, bounds.Size + new Vector2(FrameRoom));
         PointingHand.Place(view.m_pl_arrow, frame, FromTheRight);
     }
 }

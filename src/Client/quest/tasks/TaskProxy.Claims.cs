@@ -20,8 +20,12 @@ public sealed partial class TaskProxy
     public void GetDailyTaskBox(int stage) => Send(new MsgCL2GSTaskDailyTaskAwardBoxRequest { Stage = (uint)stage });
 
     /// <summary>The server has answered a claim.</summary>
+    /// <param name="taskId">0 in the refusal of a request that the server could not read.</param>
+    /// <param name="refused">The task comes back.</param>
     public void ResetTaskRewardStatus(long taskId, bool refused = false)
     {
+        if (taskId == 0 && refused)
+            taskId = m_claims.Keys.LastOrDefault();
         if (!m_claims.Remove(taskId, out var task))
             return;
 

@@ -18,6 +18,10 @@ public sealed class GlobalLimitTimePackageMediator : GameMediator
 
     private static string FirstChargeKey => $"{RS.StoredKey_HasShownChargePop}{Proxy<PlayerProxy>().Rid}";
 
+    /// <summary>He is at a building's menu or a small window, or is being shown something.</summary>
+    private static bool IsPlayerBusy => Global<GlobalCityMenuHudMediator>().IsOpen || FuncGuideProxy.IsFuncGuiding
+        || CoreUtils.uiManager.LayerCount(UILayer.WindowPopLayer) > 0;
+
     private static bool IsMallOpen => SystemOpen.IsSystemOpen(EnumSystemOpen.charge_pop, autoPopTip: false);
 
     public override void Update()
@@ -89,7 +93,8 @@ public sealed class GlobalLimitTimePackageMediator : GameMediator
 
     private bool CheckCanPop() =>
         m_isInCity && !(m_isPackageShowing || m_isInDialog || m_isDuringAge || m_creatingTempBuild || GuideProxy.IsGuideing)
-        && !Proxy<CityBuildingProxy>().AgeChange && CoreUtils.uiManager.LayerCount(UILayer.WindowLayer) == 0 && !UI.s_ChargePop.IsOpen;
+        && !Proxy<CityBuildingProxy>().AgeChange && CoreUtils.uiManager.LayerCount(UILayer.WindowLayer) == 0 && !UI.s_ChargePop.IsOpen
+        && !IsPlayerBusy;
 
     private void CheckPop()
     {

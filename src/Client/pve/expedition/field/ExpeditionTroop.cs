@@ -19,7 +19,7 @@ public sealed class ExpeditionTroop : IGameModeTroop
 
     private static ExpeditionProxy Expedition => Proxy<ExpeditionProxy>();
 
-    private static SceneObject? Root => Global<WorldMgrMediator>().GetTroopsRoot();
+    private static SceneObject? Root => FindMediator<WorldMgrMediator>()?.GetTroopsRoot();
 
     private static bool IsPreparing =>
         Expedition.ExpeditionStatus is ExpeditionFightStatus.PrepareNormal or ExpeditionFightStatus.PreparePreview;

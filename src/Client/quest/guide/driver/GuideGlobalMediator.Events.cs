@@ -141,13 +141,17 @@ public sealed partial class GuideGlobalMediator
             UI.s_captainSummon.Close();
             EndStage(m_targetDefine.stage);
         }
-        else if (m_findStatus == None && m_patience.IsWaiting && Step is not (701 or 708 or 712))
-        {
-            StartAgain();
-        }
         else
         {
+            // That may settle a claim, and lead on.
+            var step = m_targetDefine;
             Notify(CmdConstant.TaskFinishToGuideAfter);
+            if (m_targetDefine == step && HasLost(step))
+                StartAgain();
         }
     }
+
+    /// <summary>Whether the link has taken what the step needs: the request that it waits for, or its window.</summary>
+    private bool HasLost(GuideDefine step) =>
+        m_findStatus == None ? m_patience.IsWaiting && Step is not (701 or 708 or 712) : !GuideTargets.HasWindow(step);
 }

@@ -44,13 +44,23 @@ public sealed partial class GuideGlobalMediator
         if (m_targetDefine == null || !GuideProxy.IsGuideing)
             return;
 
-        // A window that has gone by itself has taken the target with it.
         if (m_findStatus == Found && m_shownTarget.OrNull()?.ActiveInHierarchy != true)
-            Search();
+        {
+            if (GuideTargets.HasWindow(m_targetDefine))
+                Search();
+
+            // Not the player has closed it: it has gone with the link.
+            else if (!UI.s_reConnecting.IsOpen)
+                StartAgain();
+        }
+
         if (m_findStatus > Found)
             FindTargetNode();
-        if (m_patience.IsOver(m_findStatus))
-            StartAgain();
+        if (!m_patience.IsOver(m_findStatus))
+            return;
+
+        CoreUtils.logService.Error("The guide's step {0} has led nowhere: {1}", Step, m_targets.Miss);
+        StartAgain();
     }
 
     private static TaskState StateOf(int taskId) => Proxy<TaskProxy>().GetTaskState(taskId);
@@ -298,7 +308,6 @@ public sealed partial class GuideGlobalMediator
     private void StartAgain()
     {
         var stage = m_targetDefine!.stage;
-        CoreUtils.logService.Error("The guide's step {0} has led nowhere: {1}", Step, m_targets.Miss);
         Notify(CmdConstant.CreateTempBuildNO);
         CoreUtils.uiManager.CloseLayerUI(UILayer.WindowLayer);
         CoreUtils.uiManager.CloseLayerUI(UILayer.WindowPopLayer);

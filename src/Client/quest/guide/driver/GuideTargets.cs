@@ -20,6 +20,10 @@ internal sealed class GuideTargets
     /// <summary>Why the latest search has failed.</summary>
     public string Miss { get; private set; } = "";
 
+    /// <summary>False if the window with the step's target is not open.</summary>
+    public static bool HasWindow(GuideDefine step) =>
+        step.findWay != (int)EnumFindWay.Window || CoreUtils.uiManager.GetUI(step.uiId)?.uiObj.OrNull() != null;
+
     /// <summary>Null until it is there; then a search costs no memory and writes no line.</summary>
     public GuideTargetParam? Find(GuideDefine step) => Find(step, step.listIndex);
 

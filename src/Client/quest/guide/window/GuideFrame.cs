@@ -25,7 +25,7 @@ internal sealed class GuideFrame
     private GuideTargetParam m_target = null!;
     private GuideDefine m_step = null!;
     private int m_handSide, m_tipSide;
-    private SceneObject? m_effect;
+    private SceneObject m_effect = null!;
 
     /// <summary>Wider texts wrap.</summary>
     public float MaxTipWidth { get; init; } = float.MaxValue;
@@ -46,7 +46,7 @@ internal sealed class GuideFrame
         (m_hand, m_wrist) = (Part("pl_arrow"), Part("pl_arrow/pl_arrow_rotation"));
         (m_tip, m_plate, m_pointer) = (Part("pl_tip"), Part("pl_tip/img_tipbg"), Part("pl_tip/img_tipbg/pl_tipArrow"));
         m_text = Part("pl_tip/img_tipbg/lbl_desc").Object.Get<LanguageText>()!;
-        m_effect = content.Object.Find("UI_10009");
+        m_effect = content.Object.Find("UI_10009")!;
 
         RectTransform Part(string path) => content.Object.Find(path)!.Rect()!;
     }
@@ -57,6 +57,9 @@ internal sealed class GuideFrame
     public void Show(GuideTargetParam target, GuideDefine step, params object[] arguments)
     {
         (m_target, m_step) = (target, step);
+
+        // The introduction of a feature rings only where its step says so.
+        m_effect.SetActive(target.DefineData2 == null || target.EffectMountTarget.Exists());
         (m_handSide, m_tipSide) = LanguageUtils.IsArabic() ? (ArabicHand, TipAbove) : (step.guideArrowhead, step.guideTipsPos);
         PointingHand.Turn(m_hand, m_wrist, m_handSide);
         m_tip.SetVisible(step.l_guideTipsID > 0);
@@ -80,8 +83,7 @@ internal sealed class GuideFrame
         PointingHand.Place(m_hand, m_hole, m_handSide);
         if (m_step.l_guideTipsID > 0)
             PlaceTip();
-        if (m_effect != null)
-            PlaceHighlight(m_effect);
+        PlaceHighlight();
         m_mask.ForceUpdatePos();
         if (Vector2.Distance(m_hole.AnchoredPosition, m_beforePosition) < Tremble)
             return false;
@@ -144,6 +146,6 @@ internal sealed class GuideFrame
         _ => m_handSide is 7 or 8 or 1,
     };
 
-    private void PlaceHighlight(SceneObject effect) => effect.Rect()!.AnchoredPosition =
+    private void PlaceHighlight() => m_effect.Rect()!.AnchoredPosition =
         m_target.EffectMountTarget.OrNull()?.Rect() is { } mount ? mount.BoundsIn(m_space).Center : m_hole.AnchoredPosition;
 }

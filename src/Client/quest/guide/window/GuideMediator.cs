@@ -13,6 +13,7 @@ public sealed class GuideMediator(SceneObject go) : WindowMediator<GuideView>(go
 
     private const int ScoutCampStep = 1003, ScoutCampPlacedStep = 1005, ScoutCampClaimedStep = 1010, SearchStep = 604, TrainStep = 202;
     private const int FirstMonsterStep = 703, SecondMonsterStep = 710;
+    private const int MostRefusals = 3;
 
     private readonly GuideFrame m_frame = new();
     private readonly FrozenList m_list = new();
@@ -20,6 +21,7 @@ public sealed class GuideMediator(SceneObject go) : WindowMediator<GuideView>(go
     private GuideDefine? m_guideDefine;
     private bool m_isBuildingClickGuide, m_isAllowClick;
     private TaskInfo? m_claimedTask;
+    private int m_refusals;
     private double m_waitTime;
 
     private EnumGuideTarget Target => GuideFrame.KindOf(m_guideDefine!);
@@ -53,7 +55,7 @@ public sealed class GuideMediator(SceneObject go) : WindowMediator<GuideView>(go
         On(CmdConstant.GuideClickMonster, OnMonsterTapped);
         On(CmdConstant.NetWorkReconnecting, Refresh);
         On<TaskInfo>(CmdConstant.TaskFinishToGuideBefore, FollowReward);
-        OnRaw(CmdConstant.TaskFinishToGuideAfter, notification => EndReward(notification.Body as TaskInfo));
+        OnRaw(CmdConstant.TaskFinishToGuideAfter, _ => EndReward());
     }
 
     protected override void InitData()
@@ -81,13 +83,17 @@ public sealed class GuideMediator(SceneObject go) : WindowMediator<GuideView>(go
         Refresh();
     }
 
-    /// <summary>The step that has asked for the claim is over with it; a refused one shows again.</summary>
-    /// <param name="nextTask">The main line's task from now on.</param>
-    private void EndReward(TaskInfo? nextTask)
+    /// <summary>The step that has asked for the claim is over with it. A refused one shows again, but not for ever.</summary>
+    private void EndReward()
     {
-        var isPaid = m_claimedTask != null && nextTask?.taskID != m_claimedTask.taskID;
+        // Whether a lost link has swallowed the claim shows when all data is back, and then the guide asks again.
+        if (Proxy<CityBuildingProxy>().IsReconnect)
+            return;
+
+        var isPaid = m_claimedTask != null && Proxy<TaskProxy>().GetTaskState(m_claimedTask.taskID) != TaskState.finished;
+        m_refusals = isPaid || m_claimedTask == null ? 0 : m_refusals + 1;
         m_claimedTask = null;
-        if (isPaid && view.data is GuideTargetParam { DefineData: { } step })
+        if ((isPaid || m_refusals == MostRefusals) && view.data is GuideTargetParam { DefineData: { } step })
         {
             m_guideDefine = step;
             NextGuide();
