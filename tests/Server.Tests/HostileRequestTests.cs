@@ -14,6 +14,17 @@ public sealed class HostileRequestTests : WorldTest
     /// <summary>What a reply tells of the new state, and a refusal therefore leaves out. All other fields of the request come back.</summary>
     private static readonly string[] s_outcomes = ["param", "content", "position", "readed_msg_id"];
 
+    /// <summary>Something for requests to meddle with.</summary>
+    private static readonly string[] s_business = ["clearfog 20", "march 6 6", "march 9 0", "war rally", "burn 100", "merchant"];
+
+    private static readonly IMessage[] s_orders =
+    [
+        new MsgCL2GSTrainRequest { Army = new ArmyInfo { ArmyId = 10101, Count = 100 } },
+        new MsgCL2GSHospitalTreatmentRequest { TreatmentQueue = { new ArmyInfo { ArmyId = 10103, Count = 100 } } },
+        new MsgCL2GSResearchRequest { TechId = 104 },
+        new MsgCL2GSCityUpgradeBuidlingRequest { BuildingId = 5 },
+    ];
+
     private readonly List<string> _faults = [];
 
     [Fact]
@@ -21,10 +32,13 @@ public sealed class HostileRequestTests : WorldTest
     {
         Options = Options with
         {
-            DeveloperMode = false, IsPopulated = true, Scenario = File.ReadAllLines(Path.Combine(ContentFolder.Find(), "scenarios", "grown.txt")),
+            DeveloperMode = false,
+            IsPopulated = true,
+            Scenario = [.. File.ReadAllLines(Path.Combine(ContentFolder.Find(), "scenarios", "grown.txt")), .. s_business],
         };
         Restart();
         Caller[] players = [Connect().Enter(Ticket(1, camp: 0)), Enter(2)];
+        Assert.All(s_orders, order => Assert.Equal(0, (int)players[0].CodeOf(order)));
         using var world = new SQLiteConnection(DatabasePath);
         var values = new HostileValues(s_seed, world);
 

@@ -42,14 +42,16 @@ internal sealed partial class Wording
         if (!_known.TryGetValue((text, asWhole), out var pattern))
         {
             var outline = Outline(text);
-            var readings = _texts.Where(IsMeant).Select(known => PatternOf(known.Other)).Distinct().ToList();
-            var all = $"{string.Concat(Number().Matches(text).Select(number => $"(?=.*{number})"))}(?:{string.Join('|', readings)})";
-            pattern = readings.Count == 0 ? null : new Regex(asWhole ? $@"\A{all}\z" : all);
-            _known[(text, asWhole)] = pattern;
+            var meant = Array.FindAll(_texts, known => asWhole ? Outline(known.English) == outline : Outline(known.English).Contains(outline));
 
-            bool IsMeant((string English, string[] Pieces, string Other) known) => asWhole
-                ? Outline(known.English) == outline
-                : Outline(known.English).Contains(outline) || (known.Pieces.Length > 0 && Array.TrueForAll(known.Pieces, text.Contains));
+            // Words may fill placeholders too. Shorter texts would be found in most of them, so this is only the second choice.
+            if (meant.Length == 0 && !asWhole)
+                meant = Array.FindAll(_texts, known => known.Pieces.Length > 0 && Array.TrueForAll(known.Pieces, text.Contains));
+
+            var readings = string.Join('|', meant.Select(known => PatternOf(known.Other)).Distinct());
+            var numbers = string.Concat(Number().Matches(text).Select(number => $"(?=.*{number})"));
+            pattern = meant.Length == 0 ? null : new Regex(asWhole ? $@"\A{numbers}(?:{readings})\z" : $"{numbers}(?:{readings})");
+            _known[(text, asWhole)] = pattern;
         }
 
         return pattern;

@@ -22,7 +22,7 @@ internal sealed class ArrivalAttribute(EntityType type) : HookAttribute
 /// </summary>
 internal static class Entities
 {
-    private const string ArrivalEvent = "arrival";
+    public const string ArrivalEvent = "arrival";
 
     public static vector2d ToWire(this MapPoint point) => new() { X = point.X, Y = point.Y };
 

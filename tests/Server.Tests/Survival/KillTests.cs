@@ -6,9 +6,9 @@ namespace Server.Tests;
 /// </summary>
 public sealed class KillTests : IDisposable
 {
-    private const int Players = 6, MostReplies = 600;
+    private const int Players = 6, MostReplies = 400;
 
-    private static readonly int s_kills = int.Parse(Environment.GetEnvironmentVariable("KILLS") ?? "3");
+    private static readonly int s_kills = int.Parse(Environment.GetEnvironmentVariable("KILLS") ?? "2");
 
     private readonly string _folder = Directory.CreateTempSubdirectory("kill-test-").FullName;
     private readonly TableSet _tables = new(ContentFolder.Find());

@@ -6,14 +6,14 @@ namespace Client;
 public sealed partial class GameToolMediator(SceneObject go) : WindowMediator<GameToolView>(go)
 {
     private readonly List<SceneObject> m_groupBtns = [], m_mainBtns = [];
-    private int m_curGroup, m_tipsPlace;
+    private int m_curGroup;
 
-    private static SceneObject Tips => CoreUtils.uiManager.GetUILayer(UILayer.TipLayer).Object;
+    private static SceneObject? Tips => CoreUtils.uiManager?.GetUILayer(UILayer.TipLayer).Object;
 
     public override void OnRemove()
     {
         base.OnRemove();
-        Tips.SiblingIndex = m_tipsPlace;
+        Tips?.SiblingIndex = (int)UILayer.TipLayer;
     }
 
     public SceneObject AddMenu(string name, Action action, bool active, bool isGroup)
@@ -56,8 +56,7 @@ public sealed partial class GameToolMediator(SceneObject go) : WindowMediator<Ga
     protected override void InitData()
     {
         view.m_lbl_rid_LanguageText.text = $"Rid:{Proxy<PlayerProxy>().Rid}";
-        m_tipsPlace = Tips.SiblingIndex;
-        Tips.SetAsLastSibling();
+        Tips?.SetAsLastSibling();
     }
 
     protected override void BindUIData()

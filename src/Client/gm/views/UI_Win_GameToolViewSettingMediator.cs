@@ -58,13 +58,13 @@ public sealed class UI_Win_GameToolViewSettingMediator(SceneObject go) : WindowM
             case 1003:
                 break;
             case 1004:
-                ShowLand("CityBuildingContainer", isOn);
+                ShowLand(CityRoots.Template, isOn);
                 break;
             case 1005:
                 ShowLand("_TYPE_", isOn);
                 break;
             case 1006:
-                ShowLand("_mountain_", isOn);
+                ShowRelief(isOn);
                 break;
             case 1007:
                 FindMediator<GlobalViewLevelMediator>()?.GetLodRoot()?.SetActive(isOn);
@@ -77,6 +77,10 @@ public sealed class UI_Win_GameToolViewSettingMediator(SceneObject go) : WindowM
                 break;
         }
     }
+
+    /// <summary>Mountains are no objects: the pieces of the terrain draw them, apart from the groves of its small ones.</summary>
+    private static void ShowRelief(bool isOn) => CityRoots.LandRoot?.GetAllInChildren<TerrainPiece>()
+        .FindAll(static piece => piece is not TerrainPlane).ForEach(piece => piece.Field.Enabled = isOn);
 
     private static void ShowLand(string part, bool isOn)
     {

@@ -42,9 +42,7 @@ internal static class Wilds
     [Due("wilds", Period = 2)]
     public static void Live(Turn turn, long subject)
     {
-        var expired = turn.Db.Query<Entity>(
-            $"select e.* from wilds w cross join entities e on w.Id = e.Id where EndTime <= ? and {IsIdle} order by e.Id", turn.Now);
-        expired.ForEach(entity => Remove(turn, entity));
+        Expire(turn);
         foreach (var view in turn.World.Playing.Select(link => link.View).OfType<MapView>().Where(view => view.Level == 0))
             Barbarians.Patrol(turn, view.Centre);
     }
@@ -89,5 +87,20 @@ internal static class Wilds
             else
                 throw new Refusal(ErrorCode.KEcpmInvalidCommand);
         }
+    }
+
+    /// <summary>Nobody has to do with them, so they go together: a widely explored world can lose tens of thousands at once.</summary>
+    private static void Expire(Turn turn)
+    {
+        var expired = turn.Db.QueryScalars<long>(
+            $"select e.Id from wilds w cross join entities e on w.Id = e.Id where EndTime <= ? and {IsIdle}", turn.Now);
+        if (expired.Count == 0)
+            return;
+
+        var ids = $"[{string.Join(',', expired)}]";
+        turn.Db.Execute("delete from wilds where Id in (select value from json_each(?))", ids);
+        turn.Db.Execute("delete from entities where Id in (select value from json_each(?))", ids);
+        turn.Db.Execute("delete from due where Kind = ? and Subject in (select value from json_each(?))", Entities.ArrivalEvent, ids);
+        turn.News.Touched.UnionWith(expired);
     }
 }
