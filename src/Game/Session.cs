@@ -137,6 +137,7 @@ internal sealed class Session(PlayOptions options) : IDisposable
             Port = port,
             WebPort = webPort,
             DatabasePath = options.WorldFile,
+            Language = () => (SystemLanguage)LanguageUtils.GetLanguage(),
             Clock = Time.Clock,
             DeveloperMode = GameSettings.Current.DeveloperMode,
             Scenario = options.Scenario,

@@ -20,6 +20,9 @@ public sealed record ServerOptions
     /// <summary>Where the compiled tables are.</summary>
     public string Content { get; init; } = ContentFolder.Find();
 
+    /// <summary>The language of what the server writes itself, such as the neighbours' lines in the chat. Any thread may ask it.</summary>
+    public Func<SystemLanguage> Language { get; init; } = () => SystemLanguage.English;
+
     /// <summary>The only clock that the server reads. Any thread may ask it.</summary>
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 

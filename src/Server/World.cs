@@ -7,6 +7,7 @@ namespace Server;
 internal sealed class World : IDisposable
 {
     private readonly IReadOnlyList<Link> _links;
+    private readonly Dictionary<SystemLanguage, TableSet> _texts = [];
     private long _timeOffset;
 
     public World(ServerOptions options, IPEndPoint address, IReadOnlyList<Link> links)
@@ -49,6 +50,15 @@ internal sealed class World : IDisposable
     public IEnumerable<Link> LinksOf(long playerId) => _links.Where(link => link.PlayerId == playerId);
 
     public void Log(string text) => Options.Log(text);
+
+    /// <summary>A text in the language of <see cref="ServerOptions.Language"/>.</summary>
+    public string Text(int id)
+    {
+        var language = Options.Language();
+        if (!_texts.TryGetValue(language, out var tables))
+            _texts.Add(language, tables = new TableSet(Options.Content, language));
+        return tables.Get<LanguageSplitDefine>(id).SplitValue;
+    }
 
     /// <summary>Takes a turn without a request, in a transaction of its own.</summary>
     public void Run(Action<Turn> rule)

@@ -11,6 +11,7 @@ public sealed record SourceText(SourcePlace Place, string Text);
 public sealed partial class TextSource
 {
     public const string Folder = "assets/texts";
+    private const string RightToLeftMark = "\u200F";
 
     private readonly Dictionary<string, Dictionary<int, SourceText>> _languages =
         TableNames.TextSuffixes.ToDictionary(suffix => suffix, _ => new Dictionary<int, SourceText>(), StringComparer.OrdinalIgnoreCase);
@@ -44,8 +45,16 @@ public sealed partial class TextSource
     /// <summary>The scrambled text table of the language with this suffix.</summary>
     public byte[] Compile(string suffix)
     {
-        string[] Row(int id) => [id.ToString(CultureInfo.InvariantCulture), _languages[suffix].GetValueOrDefault(id, English[id]).Text];
+        string[] Row(int id) => [id.ToString(CultureInfo.InvariantCulture), TextOf(suffix, id)];
         return TableFile.Write(KeyKind.OneColumn, 2, [.. English.Keys.Order().Select(Row)]);
+    }
+
+    /// <summary>An Arabic text runs from right to left even where a name in other letters fills the placeholder that it begins with.</summary>
+    private string TextOf(string suffix, int id)
+    {
+        if (!_languages[suffix].TryGetValue(id, out var text))
+            return English[id].Text;
+        return suffix == "AR" && BeginsWithPlaceholder().IsMatch(text.Text) ? RightToLeftMark + text.Text : text.Text;
     }
 
     private void ReadFile(string file)
@@ -94,6 +103,9 @@ public sealed partial class TextSource
 
     [GeneratedRegex(@"\{[^{}]*\}|</?[A-Za-z][^<>]*>")]
     private static partial Regex PlaceholderOrTag();
+
+    [GeneratedRegex(@"^(?:<[^<>]*>|[^\p{L}{<])*\{")]
+    private static partial Regex BeginsWithPlaceholder();
 
     [GeneratedRegex(@"\\.?")]
     private static partial Regex Escape();

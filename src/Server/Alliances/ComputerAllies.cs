@@ -5,6 +5,7 @@ internal static class ComputerAllies
 {
     private const long Period = 15, HelpDelay = 5;
     private const int MostAsking = 3;
+    private const int OpenBulletinText = 3400031, ChoosyBulletinText = 3400032;
 
     /// <summary>Rows of <see cref="AllianceGiftTypeDefine"/>.</summary>
     private const int Spoils = 1;
@@ -17,14 +18,13 @@ internal static class ComputerAllies
             new()
             {
                 Tag = "ELM", Name = "Elmshade", Flag = FlagIcon.Pack([5, Sign(turn, 2, 4), Sign(turn, 3, 5), 4]), Language = 1,
-                Bulletin = "All are welcome under the elms. Help with each other's building, give to our studies, "
-                    + "and never gather on a friend's field.",
+                Bulletin = turn.World.Text(OpenBulletinText),
             },
             new()
             {
                 Tag = "IRON", Name = "Ironbound", Flag = FlagIcon.Pack([1, Sign(turn, 2, 1), Sign(turn, 3, 2), 4]), Language = 1,
                 JoinType = GuildJoinType.KGuildJoinTypeApply,
-                Bulletin = "We mean to take the passes. Apply if you keep your barracks busy.",
+                Bulletin = turn.World.Text(ChoosyBulletinText),
             },
         ];
         foreach (var (i, lord) in strongestFirst.Index().Where(entry => entry.Index % 5 != 4))

@@ -18,21 +18,22 @@ internal sealed record GiftCodeAnswer(int Code, string Message = "");
 internal static class GiftCodes
 {
     private const long LongestDelay = 600;
+    private const int UnverifiedText = 3400041, UnknownText = 3400042, RedeemedText = 3400043;
 
     public static GiftCodeAnswer Redeem(Turn turn, Dictionary<string, string> form)
     {
         if (!IsGenuine(turn, form) || !ulong.TryParse(form.GetValueOrDefault("tessivid"), CultureInfo.InvariantCulture, out var user)
             || turn.Db.Find<Account>((long)user) is not { } account)
-            return new GiftCodeAnswer(1, "The request could not be verified.");
+            return new GiftCodeAnswer(1, turn.World.Text(UnverifiedText));
 
         var typed = form.GetValueOrDefault("code", "").Trim();
         if (turn.Tables.All<GiftCodeDefine>().FirstOrDefault(each => each.code.Equals(typed, StringComparison.OrdinalIgnoreCase))
             is not { } row)
-            return new GiftCodeAnswer(2, "There is no such code.");
+            return new GiftCodeAnswer(2, turn.World.Text(UnknownText));
 
         var player = turn.PlayerOf(account.PlayerId);
         if (turn.RowsOf<RedeemedCode>(player).Exists(redeemed => redeemed.CodeId == row.id))
-            return new GiftCodeAnswer(3, "You have already redeemed this code.");
+            return new GiftCodeAnswer(3, turn.World.Text(RedeemedText));
 
         turn.Db.Insert(new RedeemedCode { PlayerId = player.Id, CodeId = row.id });
         turn.Grant(player, turn.Draw(row.reward));

@@ -11,7 +11,7 @@ public class ExpeditionChoiceTests : MarchTest
         var heard = Listen(CmdConstant.ExpeditionSelectEnemyToMarch, CmdConstant.ExpeditionClearSelectEnemyToMarch);
 
         Assert.Equal("+1", After(choice.Open));
-        Assert.Equal(("Marches:3/3", "100"), (view.m_lbl_title_LanguageText.text, view.m_lbl_count_LanguageText.text));
+        Assert.Equal(("Marches: 3/3", "100"), (view.m_lbl_title_LanguageText.text, view.m_lbl_count_LanguageText.text));
 
         Assert.Equal("+1 +2 +3", After(() => choice.OnSelectAll(true)));
         Assert.Equal("600", view.m_lbl_count_LanguageText.text);

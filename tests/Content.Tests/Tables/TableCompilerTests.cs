@@ -50,6 +50,7 @@ public sealed class TableCompilerTests : IDisposable
     {
         _checkout.Write("assets/texts/en/login.txt", "# Login\n1 Level {0}\n2   Two\\nlines \\\\ and a space\\s\n3\n");
         _checkout.Write("assets/texts/de/login.txt", "1 Stufe {0}\n");
+        _checkout.Write("assets/texts/ar/login.txt", "1 {0} مستوى\n");
 
         new TextMaker().Make(_checkout.Workspace, _checkout.Workspace.Output);
         IEnumerable<string> Texts(SystemLanguage language) =>
@@ -57,6 +58,7 @@ public sealed class TableCompilerTests : IDisposable
 
         Assert.Equal(["Stufe {0}", "Two\nlines \\ and a space ", ""], Texts(SystemLanguage.German));
         Assert.Equal("Level {0}", Texts(SystemLanguage.Korean).First());
+        Assert.Equal("\u200F{0} مستوى", Texts(SystemLanguage.Arabic).First());
     }
 
     [Theory]

@@ -19,6 +19,25 @@ public sealed class LayoutTests : UITest
         Assert.Equal(new Rect(x + 45, y, 60, 20), Placed(second));
     }
 
+    [Fact]
+    public void ARowIsMirroredForLanguagesThatAreReadFromTheRight()
+    {
+        var row = Box(Root, 0, 0, 300, 100).Object;
+        row.Add(new HorizontalLayoutGroup { Spacing = 5, Padding = new Vector4(10, 0, 30, 0) });
+        var (first, second) = (Box(row, 0, 0, 40, 20), Box(row, 0, 0, 60, 20));
+        LayoutGroup.IsMirrored = true;
+        try
+        {
+            Step();
+        }
+        finally
+        {
+            LayoutGroup.IsMirrored = false;
+        }
+
+        Assert.Equal((250, 185), (Placed(first).X, Placed(second).X));
+    }
+
     [Theory]
     [InlineData(40, 20, 40)]
     [InlineData(130, 60, 70)]

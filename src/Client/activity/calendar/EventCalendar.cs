@@ -124,7 +124,8 @@ public partial class UI_Item_EventDateEventLife_SubView
 
         var day = m_root_RectTransform.Width / ActivityProxy.CalendarDays;
         var bar = m_btn_mes_GameButton.Object.Rect()!;
-        bar.AnchoredPosition = bar.AnchoredPosition with { X = day * entry.StartIndex };
+        var daysBefore = LanguageUtils.IsArabic() ? ActivityProxy.CalendarDays - 1 - entry.EndIndex : entry.StartIndex;
+        bar.AnchoredPosition = bar.AnchoredPosition with { X = day * daysBefore };
         bar.Width = day * (entry.EndIndex - entry.StartIndex + 1);
         ShowName(Text(row.l_nameID), bar.Width - m_img_icon_PolygonImage.Object.Rect()!.Width - Padding);
         if (isOver)

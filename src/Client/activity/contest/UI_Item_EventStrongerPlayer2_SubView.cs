@@ -107,7 +107,7 @@ public partial class UI_Item_EventStrongerPlayer2_SubView
 
         var (strip, bubble) = (m_pl_pos, m_pl_offset);
         var width = strip.Width / Contest.subactivity.Count;
-        var sign = width * (stage - 0.5f);
+        var sign = width * (LanguageUtils.IsArabic() ? Contest.subactivity.Count - stage + 0.5f : stage - 0.5f);
         var place = Math.Clamp(sign, bubble.Width / 2, strip.Width - (bubble.Width / 2));
         bubble.AnchoredPosition = bubble.AnchoredPosition with { X = place - (strip.Width / 2) };
         var arrow = m_img_arrowSideTop_PolygonImage.Object.Rect()!;

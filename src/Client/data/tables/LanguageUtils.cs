@@ -1,5 +1,6 @@
 using System.Globalization;
 using Engine.Typography;
+using Engine.UI;
 
 namespace Client;
 
@@ -14,7 +15,7 @@ public static class LanguageUtils
 
     private static int s_language = Unchosen;
 
-    static LanguageUtils() => GameLoop.Resetting += () => s_language = Unchosen;
+    static LanguageUtils() => GameLoop.Resetting += () => (s_language, LayoutGroup.IsMirrored) = (Unchosen, false);
 
     /// <summary>The current language; while none is chosen, the stored one becomes it.</summary>
     public static int GetLanguage()
@@ -87,6 +88,7 @@ public static class LanguageUtils
 
     private static void RefreshLabels()
     {
+        LayoutGroup.IsMirrored = IsArabic();
         Font.HanForms = (SystemLanguage)s_language switch
         {
             SystemLanguage.Japanese => HanForms.Japanese,

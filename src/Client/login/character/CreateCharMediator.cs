@@ -55,7 +55,6 @@ public sealed partial class CreateCharMediator(SceneObject go) : WindowMediator<
     {
         view.m_pl_heroOffset_SkeletonGraphic.SetVisible(false);
         view.m_pl_welcome.SetVisible(IsCreating);
-        view.m_pl_proto_HorizontalLayoutGroup.Reverse = LanguageUtils.IsArabic();
         view.m_pl_charChoose_Animator.SetVisible(!IsCreating);
         view.m_UI_btn_ok.SetVisible(IsCreating);
         view.m_UI_btn_ok.ShowLineTwo(false);

@@ -6,7 +6,7 @@ namespace Client;
 /// <typeparam name="T">A march, as the mode of the game has it.</typeparam>
 public abstract class MarchChoice<T>(UI_Pop_ArmySelectView view, OpenPanelData target) : IMarchChoice where T : class
 {
-    private const int MarchesText = 180313;
+    private const int MarchesText = 730375;
 
     /// <summary>The group is kept while the toggle is off; null before it was ever on.</summary>
     private HashSet<long>? m_group;
@@ -40,7 +40,7 @@ public abstract class MarchChoice<T>(UI_Pop_ArmySelectView view, OpenPanelData t
     public virtual void OnRefreshView()
     {
         Offered = Offer();
-        view.m_lbl_title_LanguageText.text = $"{Text(MarchesText)}:{Offered.Count}/{Limit}";
+        view.m_lbl_title_LanguageText.text = Text(MarchesText, Offered.Count, Limit);
         view.m_ck_selectAll_GameToggle.SetVisible(IsMultMode || (Offered.Count > 1 && target.type != OpenPanelType.CreateRally));
         view.m_list_Troops_ListView.Object.Rect()!.Height = Offered.Count * UI_Item_ArmyQueueHeadView.Height;
         m_group?.IntersectWith(Offered.Where(CanJoinGroup).Select(IdOf));

@@ -4,7 +4,7 @@ namespace Engine.Typography;
 
 /// <summary>
 /// The Unicode bidirectional algorithm with direction marks and bracket pairs. Explicit embeddings and overrides are ignored, so a
-/// player's name cannot turn the sentence around it.
+/// player's name cannot turn the sentence around it. A sign before a number stays to its left, as in a label that is only a number.
 /// </summary>
 internal static class Bidi
 {
@@ -55,7 +55,7 @@ internal static class Bidi
     {
         var rightToLeft = direction == TextDirection.Auto ? BeginsRightToLeft(classes) : direction == TextDirection.RightToLeft;
         var paragraph = rightToLeft ? RightToLeft : LeftToRight;
-        ResolveNumbers(classes, paragraph);
+        ResolveNumbers(classes, text, paragraph);
         ResolveBrackets(classes, text, paragraph);
         ResolveNeutrals(classes, paragraph);
         for (var i = 0; i < units.Length; i++)
@@ -82,7 +82,7 @@ internal static class Bidi
     }
 
     /// <summary>The rules for weak types. They leave the two directions, the two kinds of number, and neutrals.</summary>
-    private static void ResolveNumbers(Span<BidiClass> classes, BidiClass paragraph)
+    private static void ResolveNumbers(Span<BidiClass> classes, ReadOnlySpan<char> text, BidiClass paragraph)
     {
         var strong = paragraph;
         for (var i = 0; i < classes.Length; i++)
@@ -102,12 +102,18 @@ internal static class Bidi
                 classes[i] = classes[i - 1];
         }
 
+        for (var i = 0; i < classes.Length - 1; i++)
+        {
+            if (classes[i] == Sign && IsNumber(classes[i + 1]) && (i == 0 || !char.IsLetterOrDigit(text[i - 1])))
+                classes[i] = classes[i + 1];
+        }
+
         for (var i = 1; i < classes.Length; i++)
         {
-            if (classes[i] == Terminator && classes[i - 1] == EuropeanNumber)
-                classes[i] = EuropeanNumber;
-            if (classes[^(i + 1)] == Terminator && classes[^i] == EuropeanNumber)
-                classes[^(i + 1)] = EuropeanNumber;
+            if (classes[i] == Terminator && IsNumber(classes[i - 1]))
+                classes[i] = classes[i - 1];
+            if (classes[^(i + 1)] == Terminator && IsNumber(classes[^i]))
+                classes[^(i + 1)] = classes[^i];
         }
 
         strong = paragraph;
@@ -121,6 +127,8 @@ internal static class Bidi
                 kind = Neutral;
         }
     }
+
+    private static bool IsNumber(BidiClass kind) => kind is EuropeanNumber or ArabicNumber;
 
     /// <summary>Gives both brackets of a pair one direction, so that they still face each other.</summary>
     private static void ResolveBrackets(Span<BidiClass> classes, ReadOnlySpan<char> text, BidiClass paragraph)

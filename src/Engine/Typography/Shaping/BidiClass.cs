@@ -24,7 +24,7 @@ internal static class BidiClasses
     {
         (>= '0' and <= '9') or (>= 0x06F0 and <= 0x06F9) or (>= 0xFF10 and <= 0xFF19) => BidiClass.EuropeanNumber,
         (>= 0x0660 and <= 0x0669) or 0x066B or 0x066C => BidiClass.ArabicNumber,
-        '+' or '-' or 0x2212 => BidiClass.Sign,
+        '+' or '-' or '×' or 0x2212 => BidiClass.Sign,
         '#' or '%' or 0x00B0 or 0x00B1 or 0x066A or 0x2030 => BidiClass.Terminator,
         ',' or '.' or '/' or ':' or 0x00A0 or 0x060C or 0x202F => BidiClass.Separator,
         0x200E => BidiClass.LeftToRight,

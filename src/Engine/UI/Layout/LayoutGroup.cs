@@ -6,6 +6,9 @@ public abstract class LayoutGroup : LayoutComponent, ILayoutItem, ILayoutArrange
     private LayoutSize _width;
     private LayoutSize _height;
 
+    /// <summary>Whether all groups stand as in a mirror: their rows begin at the right, for languages that are read so.</summary>
+    public static bool IsMirrored { get; set; }
+
     /// <summary>Free space inside the rectangle's edges: left, bottom, right, top.</summary>
     public Vector4 Padding { get; set => SetLayoutValue(ref field, value); }
 
@@ -44,8 +47,10 @@ public abstract class LayoutGroup : LayoutComponent, ILayoutItem, ILayoutArrange
         (axis == Axis.Horizontal ? Padding.X : Padding.W) + (InnerSize(axis) - length) * ChildAlignment.Fraction(axis);
 
     /// <summary>Sizes a child along the axis and puts it <paramref name="start"/> from the left or top edge.</summary>
-    protected static void Place(RectTransform child, Axis axis, float start, float length)
+    protected void Place(RectTransform child, Axis axis, float start, float length)
     {
+        if (IsMirrored && axis == Axis.Horizontal)
+            start = RectTransform.Size.X - start - length;
         var size = child.Size;
         var position = child.AnchoredPosition;
         size[(int)axis] = length;

@@ -16,7 +16,7 @@ public sealed partial class GuideGlobalMediator
 
     public bool IsCreateTavern => Step == 406;
 
-    public bool IsTownHallUpGuide => Step == 906;
+    public bool IsTownHallUpGuide => Step == TownHallStep;
 
     public bool IsScoutCampCreateGuide => Step == 1008;
 

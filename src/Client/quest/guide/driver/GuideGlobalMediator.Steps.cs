@@ -13,6 +13,9 @@ public sealed partial class GuideGlobalMediator
     /// <summary>The places of steps 703 and 710 in stage 7.</summary>
     private const int FirstMonster = 2, SecondMonster = 9;
 
+    /// <summary>The upgrade of the town hall.</summary>
+    private const int TownHallStep = 906;
+
     /// <summary>How many steps of stage 11 are about the fog.</summary>
     private const int FogSteps = 8;
 
@@ -31,6 +34,9 @@ public sealed partial class GuideGlobalMediator
     private static CityBuildingProxy Town => Proxy<CityBuildingProxy>();
 
     private static bool IsInCity => Global<GlobalViewLevelMediator>().IsPlayerCityInView();
+
+    private static bool IsTownHallUpgrading =>
+        Town.GetBuildingInfoByType(EnumCityBuildingType.TownCenter) is { } hall && Town.IsUpgrading(hall.buildingIndex);
 
     private static bool IsTraining => Proxy<PlayerProxy>().GetTrainQueue().Values.Any(order => order.Count != 0);
 
@@ -102,8 +108,18 @@ public sealed partial class GuideGlobalMediator
     {
         if (stage < 0)
             GuideClose();
+        else if (stage == (int)UpgradeCity && IsTownHallUpgrading)
+            Await(m_targetDefine = Data.Get<GuideDefine>(TownHallStep));
         else
             StartGuide(stage, GetStartStepByStage(stage));
+    }
+
+    /// <summary>The player has done his part of the step, and an event will end it.</summary>
+    private void Await(GuideDefine step)
+    {
+        Block();
+        m_findStatus = None;
+        m_patience.Begin(step, isWaiting: true);
     }
 
     private void StartGuide(int stage, int position)
@@ -260,9 +276,7 @@ public sealed partial class GuideGlobalMediator
 
         if (!isJump && MustWait(step))
         {
-            Block();
-            m_findStatus = None;
-            m_patience.Begin(step, isWaiting: true);
+            Await(step);
             return;
         }
 

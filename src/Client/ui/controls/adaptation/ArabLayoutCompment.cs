@@ -126,7 +126,7 @@ public class ArabLayoutCompment : Component
                 Object.LocalAngles *= new Vector3(1, 1, -1);
                 return true;
             case ArabLayoutStyle.ArabLayoutStyle_ListViewFlipX when Get<ListView>() is { } list:
-                list.layoutType = Mirrored(list.layoutType);
+                list.SetLayoutType((int)Mirrored(list.layoutType));
                 return true;
             case ArabLayoutStyle.ArabLayoutStyle_GridLayoutGroupFlipX when Get<GridLayoutGroup>() is { } grid:
                 grid.StartCorner = Mirrored(grid.StartCorner);
