@@ -12,7 +12,7 @@ namespace Launcher;
 internal sealed class Wanderer(
     ScriptDriver driver, int seed, Func<bool> hasFailed, (string Name, Action Run)[] interruptions, Action reopen)
 {
-    private const int ToldDeeds = 25, SecondsBetweenReports = 600;
+    private const int ToldDeeds = 25, SecondsBetweenReports = 300;
     private const int Across = 32, Up = 18;
 
     private static readonly string[] s_texts = ["7", "250", "-1", "999999999999", "Aldric", "🐎 hurra!", "<b>bold", "مرحبا", "字", "a long word " + new string('x', 300)];
@@ -36,7 +36,7 @@ internal sealed class Wanderer(
                 continue;
 
             Console.WriteLine($"{passed / 60:0} min: {GC.GetTotalMemory(forceFullCollection: true) >> 20} MB in use, "
-                + $"{Environment.WorkingSet >> 20} MB in all");
+                + $"{Environment.WorkingSet >> 20} MB in all; committed {GC.GetGCMemoryInfo().TotalCommittedBytes >> 20}, frag {GC.GetGCMemoryInfo().FragmentedBytes >> 20}");
             report += SecondsBetweenReports;
         }
     }
@@ -70,6 +70,7 @@ internal sealed class Wanderer(
                 Do($"makes the window {width} by {height}", () => Window.Current!.Resize(width, height));
                 break;
             default:
+                if (Environment.GetEnvironmentVariable("CALM") != null) break;
                 var (name, run) = Any(interruptions);
                 Do(name, run);
                 break;
