@@ -121,6 +121,7 @@ internal sealed class Road(Session session) : IDisposable
 
     private void Wander(string[] words) => new Wanderer(
         Driver, seed: words.Length > 1 ? int.Parse(words[1]) : 1, () => _script.HasFailed,
+        words.Contains("calm") ? [] :
         [
             ("loses the link", () => Interrupt(Server.Faults.DropLinks)),
             ("starts the game again", () => Interrupt(session.RestartClient)),

@@ -7,7 +7,7 @@ namespace Launcher;
 /// <param name="driver">Carries out the input.</param>
 /// <param name="seed">Each gives another play.</param>
 /// <param name="hasFailed">The game has logged an error; the last deeds are then told.</param>
-/// <param name="interruptions">What may befall the game, now and then.</param>
+/// <param name="interruptions">What may befall the game, now and then; none for a calm play.</param>
 /// <param name="reopen">Starts the game again when it has been left.</param>
 internal sealed class Wanderer(
     ScriptDriver driver, int seed, Func<bool> hasFailed, (string Name, Action Run)[] interruptions, Action reopen)
@@ -15,7 +15,9 @@ internal sealed class Wanderer(
     private const int ToldDeeds = 25, SecondsBetweenReports = 300;
     private const int Across = 32, Up = 18;
 
-    private static readonly string[] s_texts = ["7", "250", "-1", "999999999999", "Aldric", "🐎 hurra!", "<b>bold", "مرحبا", "字", "a long word " + new string('x', 300)];
+    private static readonly string[] s_texts =
+        ["7", "250", "-1", "999999999999", "Aldric", "🐎 hurra!", "<b>bold", "مرحبا", "字", new string('x', 300)];
+
     private static readonly (int Width, int Height)[] s_sizes = [(1440, 810), (1024, 768), (2400, 1080), (800, 600)];
 
     private readonly Random _dice = new(seed);
@@ -36,7 +38,7 @@ internal sealed class Wanderer(
                 continue;
 
             Console.WriteLine($"{passed / 60:0} min: {GC.GetTotalMemory(forceFullCollection: true) >> 20} MB in use, "
-                + $"{Environment.WorkingSet >> 20} MB in all; committed {GC.GetGCMemoryInfo().TotalCommittedBytes >> 20}, frag {GC.GetGCMemoryInfo().FragmentedBytes >> 20}");
+                + $"{Environment.WorkingSet >> 20} MB in all");
             report += SecondsBetweenReports;
         }
     }
@@ -69,8 +71,7 @@ internal sealed class Wanderer(
                 var (width, height) = Any(s_sizes);
                 Do($"makes the window {width} by {height}", () => Window.Current!.Resize(width, height));
                 break;
-            default:
-                if (Environment.GetEnvironmentVariable("CALM") != null) break;
+            case < 100 when interruptions.Length > 0:
                 var (name, run) = Any(interruptions);
                 Do(name, run);
                 break;
