@@ -69,6 +69,7 @@ public sealed class ActivityTests : ModelTest
     [InlineData(-1, 2.5, "0-2")]
     [InlineData(5.5, 9, "5-6")]
     [InlineData(-1, 9, "")]
+    [InlineData(-1, 0, "")]
     [InlineData(3, 2, "")]
     public void A_bar_lies_on_the_days_of_its_event(double begin, double end, string bar)
     {

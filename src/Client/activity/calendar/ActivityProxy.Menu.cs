@@ -61,7 +61,8 @@ public sealed partial class ActivityProxy
         foreach (var time in Times.Where(time => !CheckActivityHide(time) && time.TimeBegin >= 1))
         {
             var beginsInside = time.TimeBegin >= start && time.TimeBegin <= end;
-            if (!beginsInside && (time.TimeEnd < start || time.TimeEnd > end))
+            var endsInside = time.TimeEnd > start && time.TimeEnd <= end;
+            if (!beginsInside && !endsInside)
                 continue;
 
             if (time.TimeBegin > time.TimeEnd)
@@ -72,10 +73,8 @@ public sealed partial class ActivityProxy
             }
             else if (time.IsShowInCalendar)
             {
-                var first = beginsInside ? DayOf(time.TimeBegin) : -1;
-                bars.Add(time.TimeEnd > start && time.TimeEnd <= end
-                    ? new ActivityCalendarData(time, Math.Max(first, 0), DayOf(time.TimeEnd))
-                    : new ActivityCalendarData(time, first, beginsInside ? CalendarDays - 1 : -1));
+                bars.Add(new ActivityCalendarData(
+                    time, beginsInside ? DayOf(time.TimeBegin) : 0, endsInside ? DayOf(time.TimeEnd) : CalendarDays - 1));
             }
         }
 

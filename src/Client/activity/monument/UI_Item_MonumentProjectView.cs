@@ -1,4 +1,5 @@
 using System.Globalization;
+using Engine.UI;
 using Protomsg;
 using static Client.UI_Win_MonumentMediator;
 
@@ -17,6 +18,8 @@ public partial class UI_Item_MonumentProjectView
 
     private static readonly Color s_receivedColor = Color.Parse("#724f35");
 
+    private readonly List<((int, int) Goods, RectTransform Place)> m_cells = [];
+
     public void Show(EvolutionMilestoneDefine row, MileStonePlayerRewardInfo? info, Action<UI_Item_MonumentProjectView, int> claim)
     {
         var state = GetEventState(info);
@@ -30,6 +33,12 @@ public partial class UI_Item_MonumentProjectView
         ShowProgress(row, info, state);
     }
 
+    /// <summary>Each from the cell that has announced it.</summary>
+    public void FlyRewards(List<RewardGroupData> rewards) => UIHelper.FlyRewardEffect(
+        [.. rewards.Select(reward => m_cells.Find(cell => cell.Goods == KeyOf(reward)).Place ?? m_UI_Model_Item.m_root_RectTransform)], rewards);
+
+    private static (int, int) KeyOf(RewardGroupData reward) => (reward.ItemData?.ID ?? 0, reward.CurrencyData?.ID ?? 0);
+
     private static string GoalOf(EvolutionMilestoneDefine row) => Text(row.l_desc).Replace("{p1}", $"{row.param1}")
         .Replace("{p2}", $"{row.param2}").Replace("{r1}", ClientUtils.FormatComma(row.require));
 
@@ -38,8 +47,10 @@ public partial class UI_Item_MonumentProjectView
         var goods = Proxy<RewardGroupProxy>().GetRewardDataByGroup(row.rewardShow) ?? [];
         var kind = row.getRewardType is >= 1 and <= Captions ? row.getRewardType : ForKingdom;
         m_lbl_awardText_LanguageText.Set(FirstCaption + kind - 1);
+        m_cells.Clear();
         m_UI_Model_Item.Repeat(goods.Count, (cell, index) =>
         {
+            m_cells.Add((KeyOf(goods[index]), cell.m_root_RectTransform));
             cell.RefreshByGroup(goods[index], RewardSource.Counted);
             cell.SetGray(isGray);
         });

@@ -7,6 +7,9 @@ public sealed class UI_Win_MonumentMediator(SceneObject go) : WindowMediator<UI_
 {
     private const int LevelText = 183018;
 
+    /// <summary>So many chapters stand in the window without scrolling.</summary>
+    private const int ChaptersInView = 3;
+
     private readonly List<EvolutionMilestoneDefine> m_milestones =
         [.. Data.All<EvolutionMilestoneDefine>().OrderBy(row => row.order)];
 
@@ -39,7 +42,7 @@ public sealed class UI_Win_MonumentMediator(SceneObject go) : WindowMediator<UI_
         var reports = Proxy<PlayerProxy>().GetMonumentInfos().ToDictionary(info => (int)info.MileStoneId);
         view.m_sv_list_view_ListView.Fill<UI_Item_MonumentProjectView, EvolutionMilestoneDefine>(
             m_milestones, (item, row) => item.Show(row, reports.GetValueOrDefault(row.order), Claim));
-        if (!m_isInitedListView && reports.Count > 1)
+        if (!m_isInitedListView && reports.Count > ChaptersInView)
             view.m_sv_list_view_ListView.JumpTo(reports.Count - 2);
         m_isInitedListView = true;
     }
@@ -58,8 +61,7 @@ public sealed class UI_Win_MonumentMediator(SceneObject go) : WindowMediator<UI_
             if (Refused(reply.ErrorCode))
                 return;
 
-            UIHelper.FlyRewardEffect(item.m_UI_Model_Item.m_root_RectTransform,
-                Proxy<RewardGroupProxy>().GetRewardDataByRewardInfo(reply.Ress), sendTips: true);
+            item.FlyRewards(Proxy<RewardGroupProxy>().GetRewardDataByRewardInfo(reply.Ress));
             Proxy<PlayerProxy>().SendMonumentInfo();
         });
     }

@@ -25,7 +25,7 @@ public partial class UI_Item_EventTypeStartServer_SubView
     private TaskBoxStatus BoxState => Opening?.BoxInfo.State ?? TaskBoxStatus.KTaskBoxStatusExecute;
 
     /// <summary>All, once the chest can be opened.</summary>
-    private int OpenDay => BoxState < TaskBoxStatus.KTaskBoxStatusAward ? Opening!.DataDic.Count : Days.Length;
+    private int OpenDay => BoxState < TaskBoxStatus.KTaskBoxStatusAward ? Opening?.DataDic.Count ?? 0 : Days.Length;
 
     protected override void BindEvent()
     {
@@ -107,7 +107,7 @@ public partial class UI_Item_EventTypeStartServer_SubView
         page.m_img_red_PolygonImage.SetVisible(m_eventRedDic.Contains((m_currDay * KeyPerDay) + number));
     }
 
-    private List<int> TasksOf(int day, int page) => Opening!.DataDic.GetValueOrDefault(day)?.GetValueOrDefault(page) ?? [];
+    private List<int> TasksOf(int day, int page) => Opening?.DataDic.GetValueOrDefault(day)?.GetValueOrDefault(page) ?? [];
 
     private void RefreshEventList(ActivityScheduleData progress)
     {

@@ -1,8 +1,12 @@
+using Protomsg;
+
 namespace Client;
 
 /// <summary>A panel that shows an event as a list of rows in the common frame.</summary>
 public abstract class CommonEventPanel : EventPanel
 {
+    private const int OverText = 762136;
+
     protected abstract UI_Model_EventType_SubView Frame { get; }
 
     /// <summary>Only its results are shown now: nothing can be claimed.</summary>
@@ -13,7 +17,11 @@ public abstract class CommonEventPanel : EventPanel
 
     protected override void Draw()
     {
-        Frame.Refresh(MenuData, IsExpire);
+        ShowNames(Frame.m_lbl_name_LanguageText, Frame.m_lbl_title_LanguageText);
+        ClientUtils.LoadSprite(Frame.m_img_top_PolygonImage, Row.background);
+        Frame.m_UI_Item_ActivitySkeletonImg.DrawActivitySpineOrImg(Row.id);
+        OfferRules(Frame.m_btn_info_GameButton);
+        ShowTimes();
         ShowParts();
     }
 
@@ -28,6 +36,17 @@ public abstract class CommonEventPanel : EventPanel
         if (Progress is { } progress)
             ShowTasks(Frame.m_sv_list_ListView, progress, IsExpire);
     }
+
+    private void ShowTimes()
+    {
+        var hasEnd = Time.TimeBegin > 0;
+        if (hasEnd)
+            ShowPeriod(Frame.m_lbl_lifeDay_LanguageText);
+        if (IsExpire)
+            Frame.m_lbl_lifeTime_LanguageText.Set(OverText);
+        else if (hasEnd)
+            CountDown(Frame.m_lbl_lifeTime_LanguageText, Time.TimeEnd);
+    }
 }
 
 /// <summary>An event's tasks, afresh every day or until its end.</summary>
@@ -39,7 +58,7 @@ public partial class UI_Item_EventTypeCom2_SubView
 
     protected override void ShowParts()
     {
-        if (Row is { activityType: (int)Protomsg.ActivityType.KActivityTypeDayReset })
+        if (Row is { activityType: (int)ActivityType.KActivityTypeDayReset, timeType: not (int)ActivityTimeType.Forever })
             Frame.ShowSubPart<UI_Activity_RestPart_SubView>(RS.UI_Activity_RestPart, part => part.m_lbl_reset_LanguageText.Set(ResetText));
     }
 

@@ -5,7 +5,7 @@ namespace Client;
 /// <summary>An exchange: what it costs and gives, and how often it can still be made.</summary>
 public partial class UI_Item_EventType1Item_SubView
 {
-    private const int LeftText = 300133, VipText = 800143;
+    private const int LeftText = 300133, VipText = 800143, EnoughText = 762118, ShortText = 762119;
 
     private readonly RequestLock m_request = new();
 
@@ -34,13 +34,13 @@ public partial class UI_Item_EventType1Item_SubView
     private static int RewardOf(ActivityConversionTypeDefine row) =>
         row.itemPackage != 0 ? row.itemPackage : Proxy<PlayerProxy>().GetCivilizationRewardGroup(row.civilizationRewardGroup);
 
-    /// <summary>With how many the player has, red where it is not enough.</summary>
+    /// <summary>With how many the player has; red and grey where it is not enough.</summary>
     private static void ShowPrice(UI_Model_RewardGet_SubView cell, Amount price)
     {
         var held = Proxy<BagProxy>().GetItemNum(price.Id);
         cell.RefreshItem(Data.Get<ItemDefine>(price.Id), price.Count);
-        cell.m_UI_Model_Item.m_lbl_count_LanguageText.text =
-            held < price.Count ? $"<color=#ff7d68>{held}</color>/{price.Count}" : $"{held}/{price.Count}";
+        cell.m_UI_Model_Item.m_lbl_count_LanguageText.Set(held < price.Count ? ShortText : EnoughText, held, price.Count);
+        cell.m_UI_Model_Item.SetGray(held < price.Count);
     }
 
     private void Exchange(long activityId, int offerId) => m_request.Send<MsgCL2GSActivityExchangeReply>(

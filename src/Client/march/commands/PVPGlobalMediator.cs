@@ -175,6 +175,7 @@ public sealed class PVPGlobalMediator : GameMediator
 
             Map.TroopLinesHandler?.GetITroopLine().RemoveTroopLine(data.objectId);
             Map.TroopMgr?.RemoveTroop(data.objectId);
+            m_selection.Forget(data.objectId);
 
             if (data.objectId == m_source.MarchId)
                 UnSelect();

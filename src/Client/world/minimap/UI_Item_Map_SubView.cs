@@ -38,8 +38,8 @@ public partial class UI_Item_Map_SubView
         m_et_minimap_UIEventTrtessiver.onDrag = touch => GoTo(touch, isHeld: true);
         m_et_minimap_UIEventTrtessiver.onPointerUp = touch => GoTo(touch, isHeld: false);
         Follow([CmdConstant.ChangeRolePos, CmdConstant.OnCityLoadFinished, CmdConstant.ChangeRolePosGuide], RefreshMinimapMyCityPos);
-        Follow([CmdConstant.AllianceEixt, CmdConstant.RefreshGuildMemberPosView, CmdConstant.DeleteMiniMapGuildMemberPos],
-            RefreshAlliancePosInfo);
+        Follow([CmdConstant.AllianceEixt, CmdConstant.RefreshGuildMemberPosView, CmdConstant.DeleteMiniMapGuildMemberPos,
+            CmdConstant.AllianceUpdateMembers], RefreshAlliancePosInfo);
         Follow([CmdConstant.MapMarkerInfoChangedFromGuild], RefreshAllianceMarkerPosInfo);
     }
 

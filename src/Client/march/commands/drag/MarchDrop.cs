@@ -140,7 +140,7 @@ internal sealed class MarchDrop(CommandSource source, MarchSelection selection)
             Order(army, Attack, other.objectId, rim);
         else if (!other.isRally)
             Order(army, Space, 0, rim);
-        else if (selection.IsDoubleClick)
+        else if (selection.Group.Count > 1)
             Tip.CreateTip(RallyTakesOne).Show();
         else if (!Proxy<RallyTroopsProxy>().IsJoinRallyCheck(other.playerRid, isCheckTroopNum: false))
             Order(army, Assembled, other.objectId, rim);

@@ -98,6 +98,13 @@ internal sealed class MarchSelection(CommandSource source, OrderLines lines)
         IsDoubleClick |= !Marches.IsArmyPopUITargetMarch;
     }
 
+    /// <summary>A march has left the map. The last one of a group counts as selected by itself.</summary>
+    public void Forget(long id)
+    {
+        if (m_group.Remove(id))
+            IsDoubleClick &= m_group.Count > 1;
+    }
+
     /// <summary>The main screen answers with the marches that are in view.</summary>
     public void DoubleClickFormation(long id)
     {
