@@ -26,6 +26,7 @@ public sealed class MailMsgGlobalMediator : GameMediator
         On<MsgCL2GSChangeDecreeReply>(reply => Refused(reply.ErrorCode));
         On<MsgCL2GSDeleteDecreeReply>(OnDecreeDeleted);
         On<MsgGS2CLDeleteDecreeNotice>(notice => Mail.DeleteDecreeMail(notice));
+        On<MsgCL2GSJoinMailOperaReply>(reply => Mail.OnInvitationAnswered(reply));
         On(CmdConstant.NetWorkReconnecting, () => Mail.ReLoad());
     }
 

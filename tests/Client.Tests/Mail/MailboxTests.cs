@@ -168,6 +168,21 @@ public sealed class MailboxTests : MailTest
         Driver.Expect("pl_tip", "Mail deleted.");
     }
 
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(1, 0)]
+    public void An_invitation_is_marked_only_when_the_server_has_taken_the_answer(int errorCode, int marks)
+    {
+        Enter(Letter(1));
+        Box.AnswerInvitation(1, 5, GuildInviteeOpType.KInviteeOpTypeAgree);
+        Box.MailOperatorRequest([1], OperatorType.Read);
+
+        Receive(new MsgCL2GSJoinMailOperaReply { ErrorCode = errorCode });
+
+        Assert.Equal(marks, Sent<MsgCL2GSMailOperatorRequest>()
+            .Count(request => request.OperatorIds.Single().ReadFlag == (uint)MailReadFlag.KMailFlagConfirm));
+    }
+
     [Fact]
     public void New_contacts_come_first_and_known_ones_keep_their_place()
     {

@@ -38,16 +38,20 @@ public sealed class EventDateMediator(SceneObject go) : WindowMediator<EventDate
         RefreshContent();
     }
 
-    private void RefreshMenuList() => view.m_sv_list_ListView.Fill(m_menu.Entries.Count, new ListView.FuncTab
+    private void RefreshMenuList()
     {
-        GetItemPrefabName = item => m_menu.Entries[item.index].ShowType switch
+        MarkExchangesSeen();
+        view.m_sv_list_ListView.Fill(m_menu.Entries.Count, new ListView.FuncTab
         {
-            EnumActivityItemShowType.Title => UI_Item_EventDateListLine_SubView.VIEW_NAME,
-            EnumActivityItemShowType.Hell => UI_Item_EventDateListItemPb_SubView.VIEW_NAME,
-            _ => UI_Item_EventDateListItem_SubView.VIEW_NAME,
-        },
-        ItemEnter = MenuItemByIndex,
-    });
+            GetItemPrefabName = item => m_menu.Entries[item.index].ShowType switch
+            {
+                EnumActivityItemShowType.Title => UI_Item_EventDateListLine_SubView.VIEW_NAME,
+                EnumActivityItemShowType.Hell => UI_Item_EventDateListItemPb_SubView.VIEW_NAME,
+                _ => UI_Item_EventDateListItem_SubView.VIEW_NAME,
+            },
+            ItemEnter = MenuItemByIndex,
+        });
+    }
 
     private void MenuItemByIndex(ListView.ListItem item)
     {
@@ -83,7 +87,6 @@ public sealed class EventDateMediator(SceneObject go) : WindowMediator<EventDate
 
     private void RefreshContent()
     {
-        MarkExchangesSeen();
         if (Selected is not { Define: { } row })
         {
             m_pane.Hide();
@@ -96,7 +99,7 @@ public sealed class EventDateMediator(SceneObject go) : WindowMediator<EventDate
         m_pane.Show(Selected);
     }
 
-    /// <summary>Exchanges that the player has looked at ask for no attention until the bag changes.</summary>
+    /// <summary>Exchanges ask for no attention while the player looks at them, nor later until the bag changes.</summary>
     private void MarkExchangesSeen()
     {
         if (Events.GetActivitySchedule(Selected.Define?.id ?? 0) is not { ActivityType: ActivityKind.Exchange } schedule
@@ -106,7 +109,6 @@ public sealed class EventDateMediator(SceneObject go) : WindowMediator<EventDate
         schedule.ActivityType2 = ActivityPhase.ExchangeSeen;
         schedule.IsReddotChange = true;
         Notify(CmdConstant.UpdateActivityTotalReddot);
-        RefreshMenuList();
     }
 
     private void SwitchActivityById(long activityId)

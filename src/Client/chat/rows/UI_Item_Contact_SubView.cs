@@ -5,7 +5,7 @@ namespace Client;
 /// <summary>One private talk in the list. A swipe to the right uncovers its buttons.</summary>
 public partial class UI_Item_Contact_SubView
 {
-    private const int MentionedText = 750091, PinText = 1981012, UnpinText = 1981013;
+    private const int MentionedText = 750091, ShareText = 730138, PinText = 1981012, UnpinText = 1981013;
     private const float PanelWidth = 190;
 
     private Vector2? m_mousePos;
@@ -30,7 +30,7 @@ public partial class UI_Item_Contact_SubView
         m_lbl_top_LanguageText.Set(talk.isTop < 0 ? UnpinText : PinText);
         m_img_pinned_PolygonImage.SetVisible(talk.isTop < 0);
         UIHelper.SetTextWithEllipsis(m_lbl_content_LinkImageText,
-            prefix + ClientUtils.ClearLinkImageRichText(talk.lastMsg.GetMsg())?.ReplaceLineEndings(" "), isRich: true);
+            prefix + PreviewOf(talk.lastMsg)?.ReplaceLineEndings(" "), isRich: true);
         ShowUnread(m_UI_Common_Redpoint, talk.GetUnreadCount(), talk.GetUnreadCountWithoutNoDisturb());
     }
 
@@ -58,4 +58,9 @@ public partial class UI_Item_Contact_SubView
                 swiped(way.X > 0);
         };
     }
+
+    // A share has room for its kind only.
+    private static string? PreviewOf(ChatMsg message) => message.GetData() is ChatShareData share
+        ? Text(ShareText, Text(Data.Get<ChatShareDefine>((int)share.SubType).l_titleID))
+        : ClientUtils.ClearLinkImageRichText(message.GetMsg());
 }

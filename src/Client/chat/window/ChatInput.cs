@@ -112,8 +112,11 @@ internal sealed class ChatInput
         }
 
         m_sending();
-        m_chatChannelInterval[contact.channelType] = Time.RealNow;
-        if (isTooLow || IsRepeated(contact, text))
+        var isRepeated = !isTooLow && IsRepeated(contact, text);
+        if (!isRepeated)
+            m_chatChannelInterval[contact.channelType] = Time.RealNow;
+
+        if (isTooLow || isRepeated)
             chat.SaveLocalErrorMsg(contact, isTooLow ? Text(PrivateLevelText, row.lvLimit) : Text(RepeatedText), text, ServerNow);
         else
             chat.SendMsg(contact.rid, type == ChatContentType.KChatSpecialText

@@ -7,6 +7,7 @@ internal sealed class EmojiPanel
 {
     private const string WideRows = "1";
     private const int InWideRow = 8, InNarrowRow = 4;
+    private const float Margin = 8, NameHeight = 22;
 
     private readonly UI_Win_ChatView m_view;
     private readonly Action<ChatEmojiDefine> m_chosen;
@@ -57,6 +58,9 @@ internal sealed class EmojiPanel
     {
         var preview = m_view.m_UI_Model_ChatEmojiPreview.Object;
         ClientUtils.LoadSprite(cell.m_btn_emoji_PolygonImage, emoji.imgPath);
+        cell.m_btn_emoji_PolygonImage.RectTransform.OffsetMin = new Vector2(Margin, emoji.l_nameId == 0 ? Margin : NameHeight);
+        cell.m_lbl_name_LanguageText.SetVisible(emoji.l_nameId != 0);
+        cell.m_lbl_name_LanguageText.Set(emoji.l_nameId);
         cell.m_btn_emoji_GameButton.OnClick(() => m_chosen(emoji));
         cell.m_btn_hold_LongClickButton.releaseAction = () => preview.SetActive(false);
         cell.m_btn_hold_LongClickButton.action = () =>

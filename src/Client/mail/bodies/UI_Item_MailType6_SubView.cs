@@ -19,18 +19,15 @@ public partial class UI_Item_MailType6_SubView : IMailBody
         var (inviting, answer) = (mail.guildData ?? new(), (GuildInviteeOpType)Mail.GetGuildInviteMailOperatorType(mail.MailInfo.ReadFlag));
         m_whenFound = null;
         m_UI_GuildFlag.setData(inviting.Icon);
-        m_lbl_name_LanguageText.text = UIHelper.GetPlayerName(inviting.Name, inviting.ShortName);
+        m_lbl_name_LanguageText.text = MailBody.PlayerName(inviting.Name, inviting.ShortName);
         m_btn_join.SetVisible(answer == GuildInviteeOpType.KInviteeOpTypeNone);
         m_btn_reject.SetVisible(answer == GuildInviteeOpType.KInviteeOpTypeNone);
         m_lbl_join_LanguageText.SetVisible(answer == GuildInviteeOpType.KInviteeOpTypeAgree);
         m_lbl_reject_LanguageText.SetVisible(answer == GuildInviteeOpType.KInviteeOpTypeRefuse);
         m_btn_info_GameButton.OnClick(() => Search(inviting, found => UI.s_AllianceInfo.Show(found)));
         m_btn_join.m_btn_languageButton_GameButton.OnClick(() => Search(inviting, found => Join(mail, found)));
-        m_btn_reject.m_btn_languageButton_GameButton.OnClick(() => Search(inviting, found =>
-        {
-            Mail.MailOperatorRequest([mail.emailIndex], OperatorType.Refuse);
-            Mail.SendInviteMailReplyRequest((long)found.GuildId, GuildInviteeOpType.KInviteeOpTypeRefuse);
-        }));
+        m_btn_reject.m_btn_languageButton_GameButton.OnClick(() => Search(inviting,
+            found => Mail.AnswerInvitation(mail.emailIndex, (long)found.GuildId, GuildInviteeOpType.KInviteeOpTypeRefuse)));
     }
 
     public void OnAllianceFound(MsgGS2CLGuildSearchReply reply)
@@ -54,8 +51,7 @@ public partial class UI_Item_MailType6_SubView : IMailBody
             return;
         }
 
-        Mail.MailOperatorRequest([mail.emailIndex], OperatorType.Accept);
-        Mail.SendInviteMailReplyRequest((long)alliance.GuildId, GuildInviteeOpType.KInviteeOpTypeAgree);
+        Mail.AnswerInvitation(mail.emailIndex, (long)alliance.GuildId, GuildInviteeOpType.KInviteeOpTypeAgree);
         UI.s_Email.Close();
     }
 

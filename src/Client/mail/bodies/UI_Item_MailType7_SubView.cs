@@ -28,7 +28,7 @@ public partial class UI_Item_MailType7_SubView : IMailBody
 
         m_lbl_build_LanguageText.Set(deed.Caption);
         m_lbl_name_LanguageText.text =
-            UIHelper.GetPlayerName(player.PlayerName, deed.Caption == AttackedByText ? player.Guild?.GuildShortName : null);
+            MailBody.PlayerName(player.PlayerName, deed.Caption == AttackedByText ? player.Guild?.GuildShortName : null);
         m_UI_PlayerHead.LoadPlayerIcon2(player.Head);
     }
 }

@@ -34,9 +34,10 @@ public partial class UI_Item_MailTypeSystemView : IMailBody
         if (isGranted || m_claiming != mail.emailIndex)
             m_claiming = null;
 
+        var isClaimable = mail.HasUntakenAttachment && kind.receiveAuto != 1;
         m_img_Line_Image.SetVisible(goods.Count > 0);
         m_pl_gift_GridLayoutGroup.SetVisible(goods.Count > 0);
-        m_pl_btn.SetVisible(goods.Count > 0);
+        m_pl_btn.SetVisible(goods.Count > 0 || isClaimable);
         m_UI_Model_MailGift.Repeat(goods.Count, (cell, i) =>
         {
             cell.Refresh(goods[i]);
@@ -44,7 +45,6 @@ public partial class UI_Item_MailTypeSystemView : IMailBody
                 UIHelper.FlyRewardEffect(cell.m_UI_Model_Item.m_root_RectTransform, goods[i]);
         });
 
-        var isClaimable = mail.HasUntakenAttachment && kind.receiveAuto != 1;
         m_btn_receive_GameButton.SetVisible(isClaimable);
         m_pl_already_LanguageText.SetVisible(!isClaimable);
         m_pl_already_LanguageText.Set(kind.receiveAuto == 1 ? DeliveredText : ClaimedText);

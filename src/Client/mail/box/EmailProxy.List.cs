@@ -47,7 +47,6 @@ public sealed partial class EmailProxy
             return;
         }
 
-        m_isAddEmail = false;
         m_mailCache.Batch(reply.Mail, info => UpdateEmail(info));
         CompleteList();
     }
@@ -149,7 +148,6 @@ public sealed partial class EmailProxy
 
     private void LateUpdateNewEmail(MailInfo info)
     {
-        m_isAddEmail = false;
         var wasHeld = UpdateEmail(info);
         if (!wasHeld)
             RaiseBubble(GetEmails[(long)info.Id]);

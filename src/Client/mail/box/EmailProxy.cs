@@ -13,7 +13,7 @@ public sealed partial class EmailProxy : GameProxy
     /// <summary>The list of this login is complete, and the mailbox may be opened.</summary>
     public bool EmailReceived;
 
-    /// <summary>The last message has brought a mail that was not held.</summary>
+    /// <summary>A mail that was not held has come, and is being announced.</summary>
     public bool m_isAddEmail;
 
     // The mail window's notes, which outlast it.
@@ -74,5 +74,6 @@ public sealed partial class EmailProxy : GameProxy
     {
         UpdateEmailRedPoint();
         Notify(CmdConstant.UpdateEmail, mailId);
+        m_isAddEmail = false;
     }
 }

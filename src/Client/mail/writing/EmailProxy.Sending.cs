@@ -6,6 +6,8 @@ namespace Client;
 // What the player writes.
 public sealed partial class EmailProxy
 {
+    private (long Mail, GuildInviteeOpType Answer)? m_answeredInvitation;
+
     public void SendPrivateMailRequest(
         IEnumerable<long> receivers, string title, string subTitle, string content, bool isReply, bool isGuildReply) =>
         SendAfterScan(content, new MsgCL2GSMailSendPrivateRequest
@@ -33,6 +35,25 @@ public sealed partial class EmailProxy
 
         m_isWaitingOperate = true;
         Send(new MsgCL2GSDeleteDecreeRequest { MailId = (ulong)mailId, Type = type, Id = (uint)index });
+    }
+
+    /// <summary>The invitation is marked when the server has taken the answer: an old one counts no more.</summary>
+    public void AnswerInvitation(long mailId, long guildId, GuildInviteeOpType answer)
+    {
+        m_answeredInvitation = (mailId, answer);
+        SendInviteMailReplyRequest(guildId, answer);
+    }
+
+    public void OnInvitationAnswered(MsgCL2GSJoinMailOperaReply reply)
+    {
+        if (!Refused(reply.ErrorCode) && m_answeredInvitation is var (mail, answer))
+        {
+            // The mailbox may have marked mails as read when it closed.
+            m_isWaitingOperate = false;
+            MailOperatorRequest([mail], answer == GuildInviteeOpType.KInviteeOpTypeAgree ? OperatorType.Accept : OperatorType.Refuse);
+        }
+
+        m_answeredInvitation = null;
     }
 
     public void SendInviteMailReplyRequest(long guildId, GuildInviteeOpType answer) =>
