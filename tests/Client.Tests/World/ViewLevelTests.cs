@@ -92,6 +92,21 @@ public sealed class ViewLevelTests : ModelTest
     }
 
     [Fact]
+    public void Borders_come_back_from_the_city_at_the_width_of_the_view_that_shows_them()
+    {
+        DomainMgr.CreateLineFromCache_S([new(X, Z), new(X + 6, Z), new(X + 6, Z + 6), new(X, Z)], 0, 1, Color.White, 0);
+        StepUntil(() => !DomainLineMgr.Instance.IsLoading);
+        Step(2);
+        var border = DomainMgr.territoryTacticalLineRoot.GetInChildren<MeshRenderer>()!;
+        Assert.Equal("BeforeCity", border.SortingLayer);
+
+        Look(X, 200);
+        WorldCamera.At(X, Z, 9000);
+
+        Assert.Equal("CityBuildSprite", border.SortingLayer);
+    }
+
+    [Fact]
     public void Names_that_arrive_after_the_view_has_left_their_level_are_given_back()
     {
         var isLoaded = false;

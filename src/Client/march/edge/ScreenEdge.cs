@@ -10,6 +10,9 @@ internal static class ScreenEdge
     /// <summary>What a mark keeps clear around its middle, in canvas units.</summary>
     private const float Margin = 46;
 
+    /// <summary>The columns of those who can be sent; beside the one of marches a plate tells of the chosen march.</summary>
+    private const float ScoutColumn = 180, MarchColumn = 545;
+
     /// <summary>The room that each module of the main screen takes, counted from its corner as it is laid out from left to right.</summary>
     private static readonly (EnumMainModule Module, Corner Corner, float Width, float From, float To)[] s_controls =
     [
@@ -45,13 +48,15 @@ internal static class ScreenEdge
     {
         var size = CoreUtils.uiManager.GetUILayer(UILayer.FullViewLayer).Rect.Size;
         var place = Clip(new MapUIRect(Margin / size.X, Margin / size.Y, 1 - (Margin / size.X), 1 - (Margin / size.Y)), point);
-        if (UI.s_createMainTroops.IsOpen || UI.s_scoutSelectMenu.IsOpen)
-            return Clip(Box(Corner.UpperRight, 180, 0, size.Y, size), place);
+        var column = UI.s_createMainTroops.IsOpen ? MarchColumn : UI.s_scoutSelectMenu.IsOpen ? ScoutColumn : 0;
+        if (column > 0)
+            place = Clip(Box(Corner.UpperRight, column, 0, size.Y, size), place);
 
+        // Of the main screen, only the coordinates stay beside such a column.
         var shown = FindMediator<MainInterfaceMediator>()?.m_moduleState;
         foreach (var (module, corner, width, from, to) in s_controls)
         {
-            if (shown?.GetValueOrDefault(module) == true && (module != Queue || IsAnybodyOut))
+            if (shown?.GetValueOrDefault(module) == true && (column == 0 ? module != Queue || IsAnybodyOut : module == Position))
                 place = Clip(Box(corner, width, from, to, size), place);
         }
 

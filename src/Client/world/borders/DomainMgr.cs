@@ -81,11 +81,11 @@ public static class DomainMgr
         Lines.DropReplaced();
     }
 
-    /// <summary>Hidden lines do not follow the zoom.</summary>
+    /// <summary>Hidden lines do not follow the zoom, but take it up as they return.</summary>
     public static void SetTerritoryShow_S(bool isShow)
     {
-        territoryTacticalLineRoot.SetActive(isShow);
         Lines.SetCanUpdate(isShow);
+        territoryTacticalLineRoot.SetActive(isShow);
     }
 
     /// <summary>Hides the lines and lets them follow the zoom, whatever is asked.</summary>

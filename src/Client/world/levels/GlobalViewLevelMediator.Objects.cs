@@ -128,10 +128,8 @@ public sealed partial class GlobalViewLevelMediator
         Proxy<TinyHudProxy>().RemoveByMapEntity(removed);
         foreach (var data in removed)
         {
-            // A city may flee from under a visitor, who must get his main screen back.
+            // A city may flee from under a visitor, who must get his main screen back: nobody would tell it later.
             RemoveViewCity(data);
-            // Nobody would tell the main screen later that a city under the camera has moved away.
-            RemoveViewCityDefault(data);
             RemoveViewCityTactical(data);
             RemoveViewCityDefault(data);
             AddToCheckList(data.objectId);
