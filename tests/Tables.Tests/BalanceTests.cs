@@ -76,6 +76,13 @@ public sealed class BalanceTests
         Assert.InRange(seconds, 40 * 60, 80 * 60);
     }
 
+    /// <summary>The tip that tells of a task's reward has words for five things.</summary>
+    [Fact]
+    public void NoTaskOfTheMainLinePaysMoreThanATipCanName() => Assert.Empty(
+        from task in _tables.All<TaskMainDefine>()
+        where _tables.All<RewardDropDefine>().Count(drop => drop.groupid == task.rewardGroup) is 0 or > 5
+        select task.id);
+
     [Fact]
     public void TheBuildingsOfANewCityLieInsideItsWallAndApart()
     {

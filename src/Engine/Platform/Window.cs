@@ -55,6 +55,8 @@ public sealed unsafe partial class Window : IDisposable
 
     public void Present() => SDL_GL_SwapWindow(_window);
 
+    public void Resize(int width, int height) => SDL_SetWindowSize(_window, width, height);
+
     public void Dispose()
     {
         Current = null;

@@ -61,6 +61,9 @@ public sealed partial class ScriptFile
     /// <summary>The same for places that are written "kind:name".</summary>
     public Dictionary<string, Func<string, Vector2>> NamedPlaces { get; } = [];
 
+    /// <summary>The program has logged an error since the last line.</summary>
+    public bool HasFailed => _error != null;
+
     /// <summary>The words of a line; none for a comment.</summary>
     public static string[] Words(string line) =>
         line.TrimStart() is ['#', ..] ? [] : [.. Word().Matches(line).Select(match => match.Groups["word"].Value)];

@@ -4,7 +4,7 @@ namespace Engine;
 public sealed class ManualClock(DateTimeOffset start) : TimeProvider
 {
     private static readonly TimeSpan s_longestJob = TimeSpan.FromSeconds(3);
-    private static readonly TimeSpan s_longestExchange = TimeSpan.FromSeconds(30);
+    private static readonly TimeSpan s_longestExchange = TimeSpan.FromSeconds(60);
 
     private long _ticks;
 

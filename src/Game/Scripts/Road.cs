@@ -38,6 +38,7 @@ internal sealed class Road(Session session) : IDisposable
         script.Commands["stop"] = _ => session.StopServer();
         script.Commands["platform"] = words => StandInSdk.Current.Switches = StandInSwitches.Parse(Json(words));
         script.Commands["guide"] = words => new GuideFollower(Driver).Follow(words);
+        script.Commands["wander"] = Wander;
         script.Commands["refuse"] = words => Server.Faults.RefuseNext(ReadMessage(words[..1]).GetType(), int.Parse(words[1]));
         script.Commands["lose"] = words => Server.Faults.LoseReply(ReadMessage(words).GetType());
         script.Commands["send"] = words => Send(ReadMessage(words));
@@ -117,6 +118,17 @@ internal sealed class Road(Session session) : IDisposable
         ["client", var away] => (Action)session.RestartClient + (() => Server.SkipTime(long.Parse(away))),
         _ => throw new FormatException("Restart the server, the client, or without a word both."),
     });
+
+    private void Wander(string[] words) => new Wanderer(
+        Driver, seed: words.Length > 1 ? int.Parse(words[1]) : 1, () => _script.HasFailed,
+        words.Contains("calm") ? [] :
+        [
+            ("loses the link", () => Interrupt(Server.Faults.DropLinks)),
+            ("starts the game again", () => Interrupt(session.RestartClient)),
+            ("has the server start again", () => Interrupt(session.RestartServer)),
+            ("lets an hour pass", () => Gm("time +3600")),
+        ],
+        session.RestartClient).Play(double.Parse(words[0]));
 
     /// <summary>Ends when the client has found its way back into the game by itself.</summary>
     private void Interrupt(Action interruption)

@@ -33,18 +33,22 @@ internal sealed class GrowingHero
         while (level < LevelLimit && HeroRules.LevelRow(_turn.Tables, Row, level + 1) is { } next && left >= next.exp)
             (level, left) = (level + 1, left - next.exp);
 
-        if (level > Level)
+        var rises = level > Level;
+        if (rises)
         {
             Heroes.Grown(_turn, Info, level, Stars);
             Tell(HeroAttributes.KHeroAttrLv, Info.HeroLv);
             Tell(HeroAttributes.KHeroTalentPoint, Info.TalentPoint);
-            _turn.Raise(_player, new Deed(DeedKind.RaisedHero, Subject: Row.hero_id, Detail: level));
         }
 
         Info.ExpAll += (ulong)experience;
         Info.Exp = (ulong)Math.Min(left, HeroRules.LevelRow(_turn.Tables, Row, level + 1)?.exp ?? 0);
         Tell(HeroAttributes.KHeroAttrExp, Info.Exp);
         Store();
+
+        // The tasks count the stored heroes.
+        if (rises)
+            _turn.Raise(_player, new Deed(DeedKind.RaisedHero, Subject: Row.hero_id, Detail: level));
     }
 
     /// <summary>One gain can bring several stars. What is left over at the last one is lost.</summary>
@@ -54,11 +58,11 @@ internal sealed class GrowingHero
         while (HeroRules.StarPrice(_turn.Tables, Row, stars) is > 0 and var price && left >= price)
             (stars, left) = (stars + 1, left - price);
 
-        if (stars > Stars)
+        var rises = stars > Stars;
+        if (rises)
         {
             Heroes.Grown(_turn, Info, Level, stars);
             Tell(HeroAttributes.KHeroAttrStar, Info.Star);
-            _turn.Raise(_player, new Deed(DeedKind.RaisedStar, Subject: Row.hero_id, Detail: stars));
         }
 
         Info.StarExp = stars < Row.star ? (ulong)left : 0;
@@ -67,6 +71,8 @@ internal sealed class GrowingHero
             Tell(skill);
         Tell(HeroAttributes.KHeroTalentPoint, Info.TalentPoint);
         Store();
+        if (rises)
+            _turn.Raise(_player, new Deed(DeedKind.RaisedStar, Subject: Row.hero_id, Detail: stars));
     }
 
     /// <summary>A skill that the hero lacks is learnt at level 1.</summary>

@@ -53,6 +53,19 @@ public class AllianceModelTests : AllianceTest
     }
 
     [Fact]
+    public void An_ally_who_has_left_unnoticed_goes_from_the_minimap_with_the_next_list()
+    {
+        var newcomer = Member(8, KGuildPositionMember);
+        newcomer.CastlePos = new() { X = 600_000, Y = 600_000 };
+        Update(KGuildOpTypeLogin, newcomer);
+        Assert.Contains(8, Shortcuts.Proxy<MinimapProxy>().MemberPos);
+
+        ReceiveMembers();
+
+        Assert.DoesNotContain(8, Shortcuts.Proxy<MinimapProxy>().MemberPos);
+    }
+
+    [Fact]
     public void A_request_that_is_over_leaves_the_lists_whatever_came_after_it()
     {
         var helps = Alliance.Helps;

@@ -47,14 +47,15 @@ public class ReminderTests : WindowTest
     [Fact]
     public void The_defaults_are_written_once_and_keep_what_the_server_knows()
     {
-        var heard = Listen(CmdConstant.OnArmyHpShow, CmdConstant.SwitchSampleMode);
+        var heard = Listen(CmdConstant.QuickHelpInMainInterface, CmdConstant.OnArmyHpShow, CmdConstant.SwitchSampleMode);
         Assert.False(TipRemindProxy.IsShowRemind(ShowQuickHelp));
 
         EnterWithNameSetting("1");
         Assert.True(TipRemindProxy.IsShowRemind(ShowQuickHelp));
         Assert.True(TipRemindProxy.IsShowRemindIgnoreTime(TipRemindProxy.StoreBuyRemind));
         Assert.True(TipRemindProxy.IsShowRemind(GuildGiftPlayerNameHide));
-        Assert.Equal([new(CmdConstant.OnArmyHpShow), new(CmdConstant.SwitchSampleMode, false)], heard);
+        Assert.Equal(
+            [new(CmdConstant.QuickHelpInMainInterface), new(CmdConstant.OnArmyHpShow), new(CmdConstant.SwitchSampleMode, false)], heard);
 
         TipRemindProxy.HideRemindIgnoreTime(TipRemindProxy.StoreBuyRemind);
         TipRemindProxy.SetGeneralSetting();

@@ -105,6 +105,17 @@ public class StackTests : WindowTest
     }
 
     [Fact]
+    public void The_back_key_closes_the_window_beneath_a_hint()
+    {
+        var (window, hint) = (Window("A"), Window("Hint", UI.s_guide));
+        Open(window, hint);
+
+        PressBack();
+
+        Assert.Equal((false, true), (Manager.ExistUI(window), Manager.ExistUI(hint)));
+    }
+
+    [Fact]
     public void Closing_everything_takes_the_windows_that_are_still_loading_too()
     {
         Manager.ShowUI(Window("Stacked"), () => Events.Add("callback"));

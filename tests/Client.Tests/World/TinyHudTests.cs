@@ -67,6 +67,20 @@ public sealed class TinyHudTests : MapObjectTest
         Assert.Equal([true, false, true], new[] { Id, Id + 1, Id + 2 }.Select(Huds.ContainArmy));
     }
 
+    [Fact]
+    public void From_afar_an_allys_city_keeps_its_icon_until_the_ally_leaves()
+    {
+        var ally = new GuildMemberData { PlayerId = Stranger, CityObjectIndex = (ulong)Id };
+        Proxy<AllianceProxy>().UpdateGuildMembers(new MsgGS2CLGuildQueryReply { Members = { ally } });
+        Zoom(Afar);
+        Add(Beside(KEntityTypeCastle, Id, 0, 6, 0, new EntityOwnerData { PlayerId = Stranger }));
+        Receive(new MsgGS2CLRemoveSyncEntitieNotice { EntityIds = { (ulong)Id } });
+        Assert.True(Huds.ContainArmy(Id));
+
+        Proxy<AllianceProxy>().RemoveGuildMember(ally);
+        Assert.False(Huds.ContainArmy(Id));
+    }
+
     [Theory]
     [InlineData(true, Models, "collect1")]
     [InlineData(true, Icons, null)]

@@ -41,6 +41,17 @@ public sealed class OrderTests : MarchTest
         Assert.Equal(food + 12_000, PlayerOf(LordId).Food);
     }
 
+    [Fact]
+    public void Research_opens_the_stone_of_the_map()
+    {
+        var quarry = Server.Run(turn => Mines.Add(turn, Tables.Get<ResourceGatherTypeDefine>(Mines.RowId(3, 1)), Near(0, 15)).Id);
+        var order = Order(KMarchCommandTargetCollect, quarry);
+        Assert.Equal(KEcGeneralConditionsNotMet, (ErrorCode)Lord.Ask<MsgGS2CLCreateMarchReply>(NewMarch(order)).ErrorCode);
+
+        Gm(Lord, "tech 101");
+        Send(order);
+    }
+
     [Theory]
     [InlineData("gone", KEcmapNotFoundEntity)]
     [InlineData("too many", KEcmapNotEnougthTroopCount)]

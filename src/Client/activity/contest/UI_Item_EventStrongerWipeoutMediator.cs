@@ -43,17 +43,9 @@ public sealed class UI_Item_EventStrongerWipeoutMediator(SceneObject go) : Windo
         view.m_UI_Model_StandardButton_Blue.AddClickEvent(() => OnClickGetReward(activityId));
         if (isEve)
         {
-            Countdown(view.m_lbl_time_LanguageText, EndOfStage(activityId), Close,
+            Countdown(view.m_lbl_time_LanguageText, Events.EndOfStage(activityId), Close,
                 left => Text(BeginsText, ClientUtils.FormatCountDown((int)left)));
         }
-    }
-
-    private static long EndOfStage(long activityId)
-    {
-        var schedule = Events.GetActivitySchedule(activityId)!;
-        var days = schedule.Define.subactivity.Select(id => Data.Get<ActivityStageDefine>(id))
-            .Where(stage => stage.stageid <= Events.curStage_StrongPlayer).Sum(stage => stage.duration);
-        return schedule.Info.TimeBegin + (days * TimeSpan.SecondsPerDay);
     }
 
     private void ShowRewards()

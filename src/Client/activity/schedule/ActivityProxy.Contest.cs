@@ -47,6 +47,15 @@ public sealed partial class ActivityProxy
         return contest != null;
     }
 
+    /// <summary>When the contest's running stage is over, in server time.</summary>
+    public long EndOfStage(long activityId)
+    {
+        var contest = GetActivitySchedule(activityId)!;
+        var days = contest.Define.subactivity.Select(id => Data.Get<ActivityStageDefine>(id))
+            .Where(stage => stage.stageid <= curStage_StrongPlayer).Sum(stage => stage.duration);
+        return contest.Info.TimeBegin + (days * SecondsPerDay);
+    }
+
     // Past its end, a contest stays in its last stage.
     private void FindStage(ActivityDefine contest, long elapsed)
     {

@@ -69,6 +69,7 @@ public sealed partial class AllianceProxy
     /// <summary>The groups stay the same objects, so those that the player has unfolded stay unfolded.</summary>
     public void UpdateGuildMembers(MsgGS2CLGuildQueryReply reply)
     {
+        var gone = m_guildMembers.Keys.Except(reply.Members.Select(member => (long)member.PlayerId)).ToList();
         m_guildMembers.Clear();
         m_memberCities.Clear();
         m_guildOfficers.Clear();
@@ -82,6 +83,9 @@ public sealed partial class AllianceProxy
 
         foreach (var officer in reply.Officials)
             m_guildOfficers[officer.Official] = officer;
+
+        // No notice has told of those who left while the link was down.
+        gone.ForEach(Proxy<MinimapProxy>().RemoveMemberPos);
     }
 
     /// <summary>Before the first list of members nothing is stored: that list will hold the newcomer.</summary>

@@ -43,7 +43,8 @@ public sealed class UI_Win_GuildResearchUpateMediator(SceneObject go) : WindowMe
     protected override void Listen()
     {
         OnRaw(CmdConstant.AllianceTechUpdate, change => OnTechUpdate(change.Body));
-        On([CmdConstant.AllianceTechWorkUpdate, CmdConstant.AllianceTechRecommendUpdate, CmdConstant.AllianceTechDonateUpdate], BindUIData);
+        On([CmdConstant.AllianceTechWorkUpdate, CmdConstant.AllianceTechRecommendUpdate, CmdConstant.AllianceTechDonateUpdate,
+            CmdConstant.AllianceStoreUpdate], BindUIData);
         On<int>(CmdConstant.AllianceDonateReply, luck =>
         {
             view.m_pl_donate.ShowCrit(luck);
@@ -137,17 +138,12 @@ public sealed class UI_Win_GuildResearchUpateMediator(SceneObject go) : WindowMe
             view.m_pl_donate.Show(Next);
     }
 
-    private void PreItemByIndex(ResearchPreItemView row, AllianceStudyDefine needed)
-    {
-        row.m_lbl_name_LanguageText.Set(needed.l_nameID);
-        row.m_lbl_lv_LanguageText.Set(LevelText, needed.studyLv);
-        ClientUtils.LoadSprite(row.m_img_icon_PolygonImage, needed.icon);
-        row.m_btn_jump.m_btn_languageButton_GameButton.OnClick(() =>
+    private void PreItemByIndex(ResearchPreItemView row, AllianceStudyDefine needed) =>
+        row.Show(Text(needed.l_nameID), needed.studyLv, needed.icon, () =>
         {
             FindMediator<UI_Win_GuildResearchMediator>()?.SetJump(needed.studyType);
             Close();
         });
-    }
 
     private void ShowLevels(bool isShown)
     {

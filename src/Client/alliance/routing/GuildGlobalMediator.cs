@@ -4,7 +4,7 @@ using Protomsg;
 namespace Client;
 
 /// <summary>
-/// What the alliance's and the war's models hear from the rest of the client: the map's territory, help, leaving, a lost link.
+/// What the alliance's and the war's models hear from the rest of the client: the map's territory, help, a lost link.
 /// </summary>
 public sealed class GuildGlobalMediator : GameMediator
 {
@@ -19,7 +19,6 @@ public sealed class GuildGlobalMediator : GameMediator
         On<IEnumerable<long>>(CmdConstant.LandObjTerritoryUpdate, ids => Proxy<TerritoryProxy>().UpdateTerritorisDelay(ids));
         On<IEnumerable<LandObjDataBase>>(CmdConstant.LandObjTerritoryRemove, gone => Proxy<TerritoryProxy>().RemoveTerritoris(gone));
         On<MsgGS2CLGuildAssistUpdateNotice>(CmdConstant.AllianceOtherHelp, OtherHelpPlayer);
-        On(CmdConstant.AllianceEixt, () => Proxy<RallyTroopsProxy>().allianceEixt());
         On(CmdConstant.NetWorkReconnecting, ForgetTheMap);
     }
 
@@ -30,7 +29,6 @@ public sealed class GuildGlobalMediator : GameMediator
         Proxy<AllianceProxy>().IsShowFromGuildMain = false;
         Proxy<AllianceProxy>().HolyLands.CleanHolyLandInfos();
         Proxy<TerritoryProxy>().CleanTerritory();
-        Proxy<RallyTroopsProxy>().Clear();
         Proxy<WarWarningProxy>().Clear();
         Proxy<ScoutProxy>().Clear();
     }

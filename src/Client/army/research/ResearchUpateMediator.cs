@@ -114,10 +114,7 @@ public sealed class ResearchUpateMediator(SceneObject go) : WindowMediator<Resea
     private void PreItemByIndex(ResearchPreItemView row, ScienceDefine needed)
     {
         var looks = Research.LooksOf(needed);
-        row.m_lbl_name_LanguageText.text = looks.Name;
-        row.m_lbl_lv_LanguageText.Set(LevelText, needed.lv);
-        ClientUtils.LoadSprite(row.m_img_icon_PolygonImage, looks.Icon);
-        row.m_btn_jump.m_btn_languageButton_GameButton.OnClick(() =>
+        row.Show(looks.Name, needed.lv, looks.Icon, () =>
         {
             FindMediator<ResearchMainMediator>()?.SetJump(needed.id);
             Close();

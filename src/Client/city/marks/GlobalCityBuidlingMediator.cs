@@ -48,8 +48,8 @@ public sealed class GlobalCityBuidlingMediator : GameMediator
 
     private static void FillBuilderFree(UI_Pop_TextOnBuildingView bubble)
     {
-        bubble.m_btn_click_GameButton.SetVisible(false);
         bubble.m_lbl_languageText_LanguageText.Set(BuilderFreeText);
+        bubble.m_btn_click_GameButton.OnClick(() => Notify(CmdConstant.ShowBuildingMenuOnly, City.GetBuildingInfoByType(BuilderHut)));
     }
 
     private static void FillDamage(UI_Pop_TextOnBuildingView bubble)

@@ -61,16 +61,13 @@ public sealed class OfferButtons
         var isShown = activities.IsShowStrongerPlayerKillStage(out var activityId);
         m_contest.gameObject.SetActive(isShown);
         m_contest.m_lbl_time_LanguageText.StopCountdown();
-        if (!isShown || activities.GetActivityById(activityId) is not { Define: { } contest } time)
+        if (!isShown)
             return;
 
-        var stage = activities.curStage_StrongPlayer;
-        var days = contest.subactivity.Select(id => Data.Find<ActivityStageDefine>(id))
-            .Sum(row => row?.stageid <= stage ? row.duration : 0);
-        var endTime = time.TimeBegin + (days * TimeSpan.SecondsPerDay);
+        var (isEve, endTime) = (activities.curStage_StrongPlayer == StageBeforeKills, activities.EndOfStage(activityId));
         AnnounceContestOnce(endTime);
-        m_contest.m_img_timebg_PolygonImage.SetVisible(stage == StageBeforeKills);
-        if (stage == StageBeforeKills)
+        m_contest.m_img_timebg_PolygonImage.SetVisible(isEve);
+        if (isEve)
             m_contest.m_lbl_time_LanguageText.CountDownTo(endTime);
     }
 

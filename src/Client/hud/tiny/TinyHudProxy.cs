@@ -29,7 +29,7 @@ public sealed class TinyHudProxy : GameProxy
         if (FilterGuideHudObject(objData.objectId))
             return;
 
-        // An ally's city keeps its element when it leaves the registry, and comes back as another object.
+        // What has left the registry comes back as another object.
         if (!m_dic_AllView.TryGetValue(objData.objectId, out var element) || element.dataContent.landObjData != objData)
         {
             if (TinyHudTable.Of(objData.objectType) == null)
@@ -76,14 +76,14 @@ public sealed class TinyHudProxy : GameProxy
         m_Lst_ID_Changed.Clear();
     }
 
+    /// <summary>The registry keeps the cities of allies, so one that it gives up is an ally's no longer.</summary>
     public void RemoveByMapEntity(List<LandObjDataBase> delObjs) => delObjs.ForEach(data => DeleteElement(data.objectId));
 
     public void RemoveMapObjLodAndHud(long id) => DeleteElement(id);
 
-    /// <summary>The cities of allies stay.</summary>
     public void DeleteElement(long mapObjId)
     {
-        if (!Proxy<AllianceProxy>().ContainsCityObjectId(mapObjId) && m_dic_AllView.Remove(mapObjId, out var element))
+        if (m_dic_AllView.Remove(mapObjId, out var element))
             Dispose(element);
     }
 

@@ -172,10 +172,10 @@ public sealed partial class EmailProxy
         return false;
     }
 
-    /// <summary>Once for all that come together.</summary>
+    /// <summary>Once for all that come together, unless the open mailbox shows them.</summary>
     private void TellOfMail()
     {
-        if (Time.Now < m_tipEnd)
+        if (Time.Now < m_tipEnd || UI.s_Email.IsActive)
             return;
 
         m_tipEnd = Time.Now + Tip.QuickShowTime + Tip.ShowTime;

@@ -72,7 +72,7 @@ public static class TaskJumps
                 ToProduction(param2);
                 break;
             case BuildSomething when !GuideManager.Instance.IsGuideBuildScoutCamp:
-                ToBuildMenu((EnumCityBuildingType)param1);
+                ToBuilding((EnumCityBuildingType)param1, param2);
                 break;
             case ExploreFog:
                 ToFog();
@@ -181,6 +181,15 @@ public static class TaskJumps
             if ((isLowest ? City.GetMinBuildingInfoByType(type) : City.GetBuildingInfoByType(type)) is { } shown)
                 ShowMenu(shown, param2, item);
         });
+    }
+
+    /// <summary>To the building that lacks the fewest levels, or to the build menu for a further one.</summary>
+    private static void ToBuilding(EnumCityBuildingType type, int level)
+    {
+        if (City.GetAllBuildingInfoByType(type).Where(each => each.level > 0 && each.level < level).MaxBy(each => each.level) is { } building)
+            MoveAndEnterCityToBuildToFinger(building, () => ShowMenu(building, level, "openBuildingUpdata"));
+        else
+            ToBuildMenu(type);
     }
 
     private static void ToBuildMenu(EnumCityBuildingType type, int param2 = 0) =>

@@ -4,7 +4,7 @@ using static Client.UI_Item_IconAndTime_SubView;
 namespace Client;
 
 /// <summary>The sample of what marches and map objects are shown with: figures, markers, commands and the parts of pop-ups.</summary>
-public sealed class UI_Sample_MapMediator(SceneObject go) : WindowMediator<UI_Sample_MapView>(go)
+public sealed class UI_Sample_MapMediator(SceneObject go) : FieldSampleMediator<UI_Sample_MapView>(go)
 {
     private const int SampleStatus = 20101, SampleHero = 1001, SampleRune = 1, PassTakenText = 500776;
     private const long FullStrength = 50_000, RuneObject = 1;
@@ -13,7 +13,6 @@ public sealed class UI_Sample_MapMediator(SceneObject go) : WindowMediator<UI_Sa
     private static readonly string[] s_figures = ["unit_hero_edric", "unit_cavalry_3", "unit_infantry_3", "unit_archer_3", "unit_siege_3"];
 
     private readonly GlobalEffectMediator m_markers = new();
-    private readonly SceneObject m_field = Assets.Instantiate("SampleField");
     private readonly List<SpriteAniBase> m_figures = [];
     private int m_commands = 1;
     private bool m_isFaded;
@@ -27,24 +26,13 @@ public sealed class UI_Sample_MapMediator(SceneObject go) : WindowMediator<UI_Sa
     public override void OnRemove()
     {
         base.OnRemove();
-        m_field.Destroy();
         AppFacade.GetInstance().RemoveProxy(nameof(WorldMapObjectProxy));
         TroopHelp.DestroyGoChild(Scene.Find("SceneObject/TroopLine_root")!);
     }
 
-    public override bool onMenuBackCallback()
-    {
-        Close();
-        SampleWindows.Hub.Show();
-        return true;
-    }
-
     protected override void InitData()
     {
-        var camera = WorldMainCamera.Instance!;
-        camera.ResetCamera(WorldMainCamera.cameraInfoItem.FromTable());
-        camera.ViewTerrainPos(m_field.Position.X, m_field.Position.Z, WorldMainCamera.INVALID_FLOAT_VALUE);
-        camera.SetCameraDxf(350, WorldMainCamera.INVALID_FLOAT_VALUE);
+        LookAtField(350);
 
         Color[] owners = [RS.blue, RS.green, RS.red];
         foreach (var (row, name) in s_figures.Index())
@@ -92,9 +80,9 @@ public sealed class UI_Sample_MapMediator(SceneObject go) : WindowMediator<UI_Sa
         UI_Sample_HubMediator.Offer(view.m_btn4, "Fade", Fade);
         UI_Sample_HubMediator.Offer(view.m_btn5, "Commands", NextCommands);
         UI_Sample_HubMediator.Offer(
-            view.m_btn6, "No way", () => m_markers.AddTroopsLineStopEffect(m_field.Position + new Vector3(0.8f, 0, -2)));
+            view.m_btn6, "No way", () => m_markers.AddTroopsLineStopEffect(Field.Position + new Vector3(0.8f, 0, -2)));
         UI_Sample_HubMediator.Offer(
-            view.m_btn7, "Go there", () => m_markers.AddTroopsLineTipEffect(m_field.Position + new Vector3(0.8f, 0, 0)));
+            view.m_btn7, "Go there", () => m_markers.AddTroopsLineTipEffect(Field.Position + new Vector3(0.8f, 0, 0)));
         UI_Sample_HubMediator.Offer(view.m_btn_window1, "Rune", () => UI.s_pop_WorldTunes.Show(RuneObject));
         UI_Sample_HubMediator.Offer(view.m_btn_window2, "Victory", () => UI.s_FightVictory.Show(Text(PassTakenText, "Eagle Pass")));
     }
@@ -107,7 +95,7 @@ public sealed class UI_Sample_MapMediator(SceneObject go) : WindowMediator<UI_Sa
 
     private void AddFigure(string name, Vector3 pos, float angle, Color owner)
     {
-        var figure = Assets.Instantiate(name, m_field).Get<SpriteAniBase>()!;
+        var figure = Assets.Instantiate(name, Field).Get<SpriteAniBase>()!;
         figure.Object.LocalPosition = pos;
         figure.SetDirection(angle);
         figure.UpdateUnitColor(owner, 0);
@@ -117,7 +105,7 @@ public sealed class UI_Sample_MapMediator(SceneObject go) : WindowMediator<UI_Sa
 
     private void AddRune()
     {
-        var model = Assets.Instantiate(Data.Get<MapItemTypeDefine>(SampleRune).modelId, m_field);
+        var model = Assets.Instantiate(Data.Get<MapItemTypeDefine>(SampleRune).modelId, Field);
         model.LocalPosition = new Vector3(-2.6f, 0, 3);
         var place = PosHelper.ClientPosToServerV2(model.Position.XZ());
         var rune = new MapObjectInfoEntity

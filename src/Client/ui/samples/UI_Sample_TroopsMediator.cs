@@ -4,7 +4,7 @@ using static Client.TroopHelp.ArmyCampType;
 namespace Client;
 
 /// <summary>The sample of formations: three pairs of enemies that stand, march, fight and thin out.</summary>
-public sealed class UI_Sample_TroopsMediator(SceneObject go) : WindowMediator<UI_Sample_TroopsView>(go)
+public sealed class UI_Sample_TroopsMediator(SceneObject go) : FieldSampleMediator<UI_Sample_TroopsView>(go)
 {
     private const float Speed = 1.2f, Advance = 2.2f, Survivors = 0.3f;
 
@@ -23,7 +23,6 @@ public sealed class UI_Sample_TroopsMediator(SceneObject go) : WindowMediator<UI
         new("Formation", new(7.4f, -0.2f), new(-0.2f, -1), PlayerAndAlliance, 10, 0, []),
     ];
 
-    private readonly SceneObject m_field = Assets.Instantiate("SampleField");
     private readonly List<(Side Side, MapFormation Formation)> m_formations = [];
     private float m_strength = 1;
     private int m_zoom;
@@ -37,25 +36,14 @@ public sealed class UI_Sample_TroopsMediator(SceneObject go) : WindowMediator<UI
 
     public override void OnRemove()
     {
-        base.OnRemove();
         m_formations.ForEach(each => CoreUtils.assetService?.Destroy(each.Formation.Object));
         TroopLineMgr.Instance?.DestroyAllTroopLine();
-        m_field.Destroy();
-    }
-
-    public override bool onMenuBackCallback()
-    {
-        Close();
-        SampleWindows.Hub.Show();
-        return true;
+        base.OnRemove();
     }
 
     protected override void InitData()
     {
-        var camera = WorldMainCamera.Instance!;
-        camera.ResetCamera(WorldMainCamera.cameraInfoItem.FromTable());
-        camera.ViewTerrainPos(m_field.Position.X, m_field.Position.Z, WorldMainCamera.INVALID_FLOAT_VALUE);
-        Zoom(0);
+        LookAtField(s_zooms[0]);
         FormationTables.InitCfgData();
         SquareHelper.Instance.InitUnitPrefabDict();
         TroopConfig.InitSquareData_S();
@@ -81,14 +69,14 @@ public sealed class UI_Sample_TroopsMediator(SceneObject go) : WindowMediator<UI
 
     private void Add(Side side, SceneObject made)
     {
-        if (m_field.IsMissing())
+        if (Field.IsMissing())
         {
             CoreUtils.assetService.Destroy(made);
             return;
         }
 
-        made.SetParent(m_field);
-        var (formation, home) = (made.Get<MapFormation>()!, m_field.Position.XZ() + side.Home);
+        made.SetParent(Field);
+        var (formation, home) = (made.Get<MapFormation>()!, Field.Position.XZ() + side.Home);
         formation.InitPoisition(home, home + side.Way);
         formation.SetRadius(side.Soldiers.Length > 0 ? 2 : 0.6f);
         formation.InitFormation(side.Describe(m_strength), side.Color);
@@ -100,7 +88,7 @@ public sealed class UI_Sample_TroopsMediator(SceneObject go) : WindowMediator<UI
         TroopLineMgr.Instance!.DestroyAllTroopLine();
         foreach (var (side, formation) in m_formations)
         {
-            var (home, way) = (m_field.Position.XZ() + side.Home, side.Way.Normalized());
+            var (home, way) = (Field.Position.XZ() + side.Home, side.Way.Normalized());
             var from = state == FIGHT ? home + (way * Advance) : home;
             if (state == FIGHT)
                 formation.SetState(MOVE, from, from, Speed);

@@ -6,14 +6,13 @@ namespace Client;
 /// The sample of what helps to build the map: a strip of triangles with its trees, thicker or thinner at each press, and the lines that
 /// show triangles, tiles and domains.
 /// </summary>
-public sealed class UI_Sample_WoodsMediator(SceneObject go) : WindowMediator<UI_Sample_WoodsView>(go)
+public sealed class UI_Sample_WoodsMediator(SceneObject go) : FieldSampleMediator<UI_Sample_WoodsView>(go)
 {
     private const float Step = 3, Depth = 5, Zoom = 980, Apart = 0.55f;
     private const int Triangles = 7, TreesPerUnit = 6;
 
     private static readonly UIInfo s_window = new(UI_Sample_WoodsView.VIEW_NAME, typeof(UI_Sample_WoodsView), UI.s_popWin);
 
-    private readonly SceneObject m_field = Assets.Instantiate("SampleField");
     private SceneObject? m_woods, m_tiles, m_domains;
 
     public static void Open()
@@ -22,25 +21,9 @@ public sealed class UI_Sample_WoodsMediator(SceneObject go) : WindowMediator<UI_
         s_window.Show();
     }
 
-    public override void OnRemove()
-    {
-        base.OnRemove();
-        m_field.Destroy();
-    }
-
-    public override bool onMenuBackCallback()
-    {
-        Close();
-        SampleWindows.Hub.Show();
-        return true;
-    }
-
     protected override void InitData()
     {
-        var camera = WorldMainCamera.Instance!;
-        camera.ResetCamera(WorldMainCamera.cameraInfoItem.FromTable());
-        camera.ViewTerrainPos(m_field.Position.X, m_field.Position.Z, WorldMainCamera.INVALID_FLOAT_VALUE);
-        camera.SetCameraDxf(Zoom, WorldMainCamera.INVALID_FLOAT_VALUE);
+        LookAtField(Zoom);
         Plant(0.6f);
     }
 
@@ -90,13 +73,13 @@ public sealed class UI_Sample_WoodsMediator(SceneObject go) : WindowMediator<UI_
     {
         var wasShown = shown.Exists();
         shown.OrNull()?.Destroy();
-        return shown = wasShown ? null : new SceneObject(name, m_field) { LocalPosition = Corner(0) };
+        return shown = wasShown ? null : new SceneObject(name, Field) { LocalPosition = Corner(0) };
     }
 
     private void Plant(float density)
     {
         m_woods.OrNull()?.Destroy();
-        m_woods = new SceneObject("Woods", m_field);
+        m_woods = new SceneObject("Woods", Field);
         var woods = m_woods.Add<GizmosHelper>();
         woods.SetData([.. Enumerable.Range(0, Triangles).SelectMany(i => new[] { Corner(i), Corner(i + 1), Corner(i + 2) })]);
         woods.SetDensity(density);

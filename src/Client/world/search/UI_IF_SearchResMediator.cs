@@ -59,8 +59,10 @@ public sealed class UI_IF_SearchResMediator(SceneObject go) : WindowMediator<UI_
             _ => (Choices.searchType, 0),
         };
         Choices.searchType = type;
+
+        // A task may ask for barbarians that the player reaches only by way of weaker ones.
         if (level != 0)
-            Level = level;
+            Level = IsHunt ? Math.Min(level, GetNowMaxSearchBarbarian()) : level;
     }
 
     protected override void BindUIData()

@@ -61,7 +61,7 @@ internal sealed class Gathering : Errand
 
     /// <summary>Whether the player's research has opened this kind of mine.</summary>
     public static bool IsOpen(Turn turn, Player player, ResourceGatherTypeDefine row) =>
-        row.scienceReq == 0 || Research.LevelOf(turn, player, row.scienceReq) >= row.scienceLevReq;
+        row.scienceReq == 0 || Research.Has(turn, player, turn.Tables.Get<ScienceDefine>(row.scienceLevReq));
 
     /// <summary>What a resource centre holds now, and who works there.</summary>
     public static GuildCollectData DescribeCentre(Turn turn, Entity centre, Stronghold building)

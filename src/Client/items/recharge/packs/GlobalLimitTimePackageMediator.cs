@@ -5,6 +5,9 @@ public sealed class GlobalLimitTimePackageMediator : GameMediator
 {
     public const string NameMediator = nameof(GlobalLimitTimePackageMediator);
 
+    /// <summary>What closes often makes room for a window that the player has asked for, and that still loads.</summary>
+    private const double QuietSeconds = 1;
+
     /// <summary>The packs that have not popped up yet; null until the server has listed them.</summary>
     private Queue<LimitTimePackageInfo>? m_queue;
 
@@ -13,6 +16,8 @@ public sealed class GlobalLimitTimePackageMediator : GameMediator
 
     /// <summary>Something has happened after which a pop-up may be possible.</summary>
     private bool m_infoRefresh;
+
+    private double m_quietAt = double.PositiveInfinity;
 
     private static RechargeProxy Malls => Proxy<RechargeProxy>();
 
@@ -26,10 +31,12 @@ public sealed class GlobalLimitTimePackageMediator : GameMediator
 
     public override void Update()
     {
-        if (!m_infoRefresh)
+        if (m_infoRefresh)
+            (m_infoRefresh, m_quietAt) = (false, Time.RealNow + QuietSeconds);
+        if (Time.RealNow < m_quietAt)
             return;
 
-        m_infoRefresh = false;
+        m_quietAt = double.PositiveInfinity;
         CheckPop();
     }
 

@@ -94,6 +94,9 @@ public sealed class TipRemindProxy() : GameProxy(ProxyNAME)
             case EnumClientSettingType.GuildGiftPlayerNameHide:
                 s_playerProxy?.SetClientLocalData(HideNameSlot, value.ToString(CultureInfo.InvariantCulture));
                 break;
+            case EnumClientSettingType.ShowQuickHelp:
+                Notify(CmdConstant.QuickHelpInMainInterface);
+                break;
             case EnumClientSettingType.TroopHpShow:
                 Notify(CmdConstant.OnArmyHpShow);
                 break;

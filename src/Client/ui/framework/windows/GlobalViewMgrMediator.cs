@@ -51,7 +51,7 @@ public sealed class GlobalViewMgrMediator : GameMediator
         m_hudLayer = CoreUtils.uiManager.GetUILayer(UILayer.HUDLayer).Get<CanvasGroup>();
     }
 
-    private static bool IsGone(UIInfo window) => window.View is { isDestroyed: true };
+    private static bool IsGone(UIInfo window) => window.View is null or { isDestroyed: true };
 
     private void OnShown(UIInfo window)
     {

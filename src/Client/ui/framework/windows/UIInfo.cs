@@ -16,7 +16,7 @@ public sealed class UIInfo
     /// <summary>At most one window of a view class exists at a time.</summary>
     public readonly Type viewClass;
 
-    /// <summary>The view made at the last load. It stays here, marked destroyed, after the window has gone.</summary>
+    /// <summary>Null once the window has gone: it would keep the window's whole tree in memory.</summary>
     public GameView? View;
 
     public ViewBinder? gameView;

@@ -194,6 +194,7 @@ public sealed partial class UIManager
         uiInfo.uiObj?.Destroy();
         Log.Info($"销毁界面:{uiInfo.assetName}");
         uiInfo.ParentUI.Clear();
+        uiInfo.View = null;
         uiInfo.gameView = null;
         uiInfo.uiObj = uiInfo.maskObj = null;
         UpdatePopViewStatus();

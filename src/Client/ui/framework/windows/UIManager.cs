@@ -154,7 +154,8 @@ public sealed partial class UIManager : Module, IUIManager
             return true;
 
         // A part of the main screen can appear while a window is open, as the switch of the simple mode does, and lies beneath it.
-        var window = newest.info.layer == UILayer.FullViewMenuLayer ? m_uiStack.FindLast(IsWindow) : newest;
+        // A hint that points into a window lies above it, and stays open unseen once the player has turned away.
+        var window = newest.info.layer is UILayer.FullViewMenuLayer or UILayer.GuideLayer ? m_uiStack.FindLast(IsWindow) : newest;
         if (window == null || !IsWindow(window))
             return false;
 
