@@ -45,7 +45,12 @@ public sealed class TavernRewardMediator(SceneObject go) : WindowMediator<Tavern
         view.m_UI_sure.AddClickEvent(Close);
         view.m_UI_Item_TavernMulReward.Repeat(m_rewardList.Count, (cell, _) => m_cells.Add(cell));
         m_showRewardTimer = Every(Data.Config.AllopenTime / 1000f, ShowRewardView);
-        ShowRewardView();
+
+        // The first of several, which is the best, shines a second time with the timer's first step.
+        if (m_rewardList.Count < 2)
+            ShowRewardView();
+        else
+            m_cells[0].Show(m_rewardList[0], isAnimated: true);
     }
 
     private void ShowRewardView()
