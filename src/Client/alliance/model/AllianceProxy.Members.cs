@@ -85,7 +85,7 @@ public sealed partial class AllianceProxy
             m_guildOfficers[officer.Official] = officer;
 
         // No notice has told of those who left while the link was down.
-        gone.ForEach(Proxy<MinimapProxy>().RemoveMemberPos);
+        gone.ForEach(id => FindProxy<MinimapProxy>()?.RemoveMemberPos(id));
     }
 
     /// <summary>Before the first list of members nothing is stored: that list will hold the newcomer.</summary>
