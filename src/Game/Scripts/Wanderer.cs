@@ -25,8 +25,10 @@ internal sealed class Wanderer(
 
     public void Play(double seconds)
     {
-        var (end, report) = (seconds, SecondsBetweenReports);
-        for (var passed = 0.0; passed < end; passed += 1)
+        // The clock itself starts anew with the game.
+        var (passed, report) = (0.0, SecondsBetweenReports);
+        driver.FrameEnded += () => passed += 1.0 / 60;
+        while (passed < seconds)
         {
             Act();
             driver.Pause(_dice.NextDouble() * 1.5);
