@@ -62,9 +62,13 @@ public class LandObjectTests : MapTest
         var march = DataOf<ArmyLandObjData>();
         march.gameobject = new SceneObject("formation");
         string[] names = [OnCloseSelectMainTroop, OnTroopSelectCancel];
+        var marches = Shortcuts.Proxy<TroopProxy>();
+        marches.CurSelectTroopId = Id;
 
         Assert.Equal(names, Sent(names, () => Update(KEntityTypeMarch, Command(6, 5), new EntityMarchData { CollectEntityId = Id + 1 })));
         Assert.Equal((null, LandObjLoadStatus.Loaded, Id + 1), (march.gameobject, march.LoadStatus, march.collectEntityId));
+        marches.CurSelectTroopId = Id + 1;
+        Assert.Empty(Sent(names, () => Update(KEntityTypeMarch, new AttackTargetData())));
 
         Add(KEntityTypeMarch, Command(2, 3));
         Assert.Equal(LandObjLoadStatus.None, march.LoadStatus);

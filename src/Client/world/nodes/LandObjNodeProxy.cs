@@ -63,7 +63,10 @@ public sealed class LandObjNodeProxy : GameProxy
         if ((!isMoveInLowLod && !Proxy<RssProxy>().IsSeenFromAfar) || GetLandObjDataById<CastleLandObjData>(cityId) is not { } city)
             return;
 
+        var before = city.objectPos;
         city.Set(new MapData { Position = pos });
+        if (city.objectPos != before && city.playerRid != Proxy<PlayerProxy>().Rid)
+            Notify(CmdConstant.MoveOtherCity, city.playerRid);
         city.gameobject.OrNull()?.Position = city.Pos.Value;
         Notify(CmdConstant.LandObjHUDUpdate, new HashSet<long> { cityId });
     }
