@@ -127,6 +127,8 @@ public class LandObjectTests : MapTest
         Assert.Equal(RssPointState.CollectedNoByally, Gatherer(Player.Rid + 1, guild: 0, "12|7"));
         Player.GuildId = 3;
         Assert.Equal(RssPointState.CollectedByally, Gatherer(Player.Rid + 1, guild: 3, "x|8"));
+        Player.GuildId = 0;
+        Assert.Equal(RssPointState.CollectedNoByally, mine.rssPointStateType);
         Assert.Equal(RssPointState.CollectedByMe, Gatherer(Player.Rid, guild: 3, "13"));
         Assert.Equal(RssPointState.Uncollected, Gatherer(0, guild: 0, ""));
         Update(KEntityTypeCollect, Row(20001));
