@@ -182,6 +182,10 @@ public class ViewSyncTests : MapTest
         Send(AllianceMemberRemoveEntity, Id);
         Assert.False(Nodes.ContainsId(Id));
 
+        var home = DataOf<CastleLandObjData>(Player.MyCityEntityId).objectPos;
+        Nodes.UpdateMemberPos(Player.MyCityEntityId, Point(5, 6), isMoveInLowLod: true);
+        Assert.Equal(home, DataOf<CastleLandObjData>(Player.MyCityEntityId).objectPos);
+
         // Who has left the alliance goes with the view, like any stranger.
         Add(KEntityTypeCastle, At(1, 1), new EntityOwnerData { PlayerId = 9 });
         Remove(Id);
