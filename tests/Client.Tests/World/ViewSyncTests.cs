@@ -167,7 +167,7 @@ public class ViewSyncTests : MapTest
         const int Alliance = 3;
         Player.GuildId = Alliance;
         var ally = new GuildMemberData { PlayerId = 9, CityObjectIndex = Id };
-        Receive(new MsgGS2CLGuildQueryReply { GuildId = Alliance, Param = new(), Members = { ally } });
+        Shortcuts.Proxy<AllianceProxy>().UpdateGuildMembers(new MsgGS2CLGuildQueryReply { Members = { ally } });
         Add(KEntityTypeCastle, At(1, 1), new EntityOwnerData { PlayerId = 9, GuildId = Alliance });
         var city = DataOf<CastleLandObjData>();
         city.gameobject = new SceneObject("city");
