@@ -33,6 +33,7 @@ public sealed class RankingTests : WorldTest
         var page = Page(player, TownHall);
         Assert.Equal(((1u, 2u), 9ul), (Ranks(page), page.SelfScore));
         Assert.Equal([(2u, "OAK"), (1u, "")], page.Infos.Select(row => (row.LastRank, row.Misc.GuildShortName)));
+        Assert.Contains("104", player.Notice<MsgGS2CLPlayerBaseNotice>().DisplayPhotoFrame);
         var champions = player.Ask<MsgGS2ChampionRankBoardInfoReply>(new MsgCL2GSChampionRankBoardInfoRequest()).Infos;
         Assert.Equal(page.Infos[0], champions.Single(champion => champion.RankBoardId == TownHall).Info);
 
