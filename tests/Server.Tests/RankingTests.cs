@@ -28,12 +28,12 @@ public sealed class RankingTests : WorldTest
 
         Restart(downSeconds: TimeSpan.SecondsPerDay);
         var player = Enter();
+        Assert.Contains("104", player.Notice<MsgGS2CLPlayerBaseNotice>().DisplayPhotoFrame);
         Gm(player, "townhall 9", "alliance OAK Oathkeepers");
 
         var page = Page(player, TownHall);
         Assert.Equal(((1u, 2u), 9ul), (Ranks(page), page.SelfScore));
         Assert.Equal([(2u, "OAK"), (1u, "")], page.Infos.Select(row => (row.LastRank, row.Misc.GuildShortName)));
-        Assert.Contains("104", player.Notice<MsgGS2CLPlayerBaseNotice>().DisplayPhotoFrame);
         var champions = player.Ask<MsgGS2ChampionRankBoardInfoReply>(new MsgCL2GSChampionRankBoardInfoRequest()).Infos;
         Assert.Equal(page.Infos[0], champions.Single(champion => champion.RankBoardId == TownHall).Info);
 
