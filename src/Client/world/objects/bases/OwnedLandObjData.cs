@@ -9,14 +9,10 @@ public abstract class OwnedLandObjData : LandObjDataBase
     public int headId, headFrameID;
     public string guildFullName = "";
 
-    /// <summary>A mark stands over it; <see cref="showHudIcon"/> is its sprite.</summary>
-    public bool isShowHud;
-    public string? showHudIcon;
-
     public virtual string playerName { get; set; } = "";
 
     /// <summary>0 without a player.</summary>
-    public virtual long playerRid { get; set; }
+    public long playerRid { get; set; }
 
     /// <summary>0 without an alliance.</summary>
     public virtual long guildId { get; set; }
@@ -49,8 +45,6 @@ public abstract class OwnedLandObjData : LandObjDataBase
     {
         SetHead(data.PlayerHead);
         playerName = data.PlayerName;
-
-        // Before the player: whether a gatherer is an ally follows from both.
         guildId = (long)data.GuildId;
         playerRid = (long)data.PlayerId;
         guildFullName = data.GuildName;
