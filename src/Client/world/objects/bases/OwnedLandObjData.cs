@@ -1,4 +1,3 @@
-using System.Globalization;
 using Protomsg;
 
 namespace Client;
@@ -43,7 +42,7 @@ public abstract class OwnedLandObjData : LandObjDataBase
 
     public void Set(EntityOwnerData data)
     {
-        SetHead(data.PlayerHead);
+        (headId, headFrameID) = TroopHelp.ParseHeadIdAndFrame(data.PlayerHead, headId, headFrameID);
         playerName = data.PlayerName;
         guildId = (long)data.GuildId;
         playerRid = (long)data.PlayerId;
@@ -51,15 +50,5 @@ public abstract class OwnedLandObjData : LandObjDataBase
         guildAbbName = data.GuildShortName;
         guildIcon = (int)data.GuildIcon;
         isPlayerHave = playerRid != 0 && playerRid == Proxy<PlayerProxy>().Rid;
-    }
-
-    /// <summary>A part of "icon|frame" that is missing or no number changes nothing.</summary>
-    private void SetHead(ReadOnlySpan<char> head)
-    {
-        var parts = head.Split('|');
-        if (parts.MoveNext() && int.TryParse(head[parts.Current], CultureInfo.InvariantCulture, out var icon))
-            headId = icon;
-        if (parts.MoveNext() && int.TryParse(head[parts.Current], CultureInfo.InvariantCulture, out var frame))
-            headFrameID = frame;
     }
 }
