@@ -1,3 +1,4 @@
+using Engine.UI;
 using Protomsg;
 using static Client.ItemWarDetialData;
 using static Protomsg.EntityType;
@@ -54,7 +55,10 @@ public sealed class UI_Win_WarDetialMediator(SceneObject go) : WindowMediator<UI
     {
         view.m_troop_exp.SetVisible(IsLeader);
         if (!IsLeader)
+        {
+            view.m_sv_list_ListView.Object.Rect()!.OffsetMax += new Vector2(0, view.m_troop_exp.Height);
             return;
+        }
 
         Rallies.ClearExpSoldierType();
         foreach (var type in Rally.BaseData.ExpectationTypes)
