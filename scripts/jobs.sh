@@ -63,7 +63,7 @@ add_roads() {
   local road name
   for road in $(cd tests/scripts && find . -name '*.play' | cut -c3- | sort | matching "$@"); do
     name=${road%.play}
-    add_job "road-${name//\//-}" dotnet "src/Game/$bin/Game.dll" --script "tests/scripts/$road" --shots "$jobs_folder/roads/$name" \
+    add_job "road-${name//\//-}" dotnet $game --script "tests/scripts/$road" --shots "$jobs_folder/roads/$name" \
       ${ROAD_LANGUAGE:+--language "$ROAD_LANGUAGE"}
   done
 }

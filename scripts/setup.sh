@@ -3,6 +3,7 @@
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
 export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1
 bin=bin/Release/net10.0
+game=src/Game/bin/published/Game.dll
 
 if ! command -v dotnet >/dev/null; then
   echo "Install the .NET 10 SDK first: the command 'dotnet' is missing." >&2

@@ -37,13 +37,18 @@ internal sealed class StartBenchmark : IBenchmark
 
     private static void StartHere(string[] options)
     {
+        using var process = Process.GetCurrentProcess();
+        double? firstPicture = null;
         GameLoop.Add(FramePhase.End, () =>
         {
+            var seconds = (DateTime.Now - process.StartTime).TotalSeconds;
+            if (CoreUtils.uiManager != null && UI.s_Loading.IsOpen)
+                firstPicture ??= seconds;
             if (CoreUtils.uiManager == null || !UI.s_mainInterface.IsActive || UI.s_Loading.IsOpen)
                 return;
 
-            using var process = Process.GetCurrentProcess();
-            Console.WriteLine($"{(DateTime.Now - process.StartTime).TotalSeconds:F2} s and {Time.Frame} frames, "
+            process.Refresh();
+            Console.WriteLine($"{seconds:F2} s and {Time.Frame} frames, a picture after {firstPicture:F2} s, "
                 + $"{ThreadClock.Milliseconds / 1000:F2} s of the main thread, {process.PeakWorkingSet64 >> 20} MB at most");
             GameLoop.RequestQuit();
         });

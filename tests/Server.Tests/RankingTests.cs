@@ -28,6 +28,7 @@ public sealed class RankingTests : WorldTest
 
         Restart(downSeconds: TimeSpan.SecondsPerDay);
         var player = Enter();
+        Assert.Contains("104", player.Notice<MsgGS2CLPlayerBaseNotice>().DisplayPhotoFrame);
         Gm(player, "townhall 9", "alliance OAK Oathkeepers");
 
         var page = Page(player, TownHall);

@@ -58,7 +58,6 @@ internal sealed record Player
 
     public long CastleEntityId { get; set; }
 
-
     [Ignore]
     public string Head => $"{HeadId}|{FrameId}";
 

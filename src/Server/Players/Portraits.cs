@@ -25,11 +25,20 @@ internal static class Portraits
         PlayerHeadDefine Initial(int group) => all.First(row => row.group == group && row.initial == 1);
     }
 
+    /// <summary>
+    /// Gives for good what a row offers with a <see cref="PlayerHeadDefine.get"/> of -N: to the first N in power at a midnight.
+    /// </summary>
+    public static void Honour(Turn turn, Player player, int rank)
+    {
+        var owned = turn.RowsOf<OwnedPortrait>(player).Select(row => row.PortraitId).ToHashSet();
+        foreach (var row in turn.Tables.All<PlayerHeadDefine>().Where(row => row.get <= -rank && owned.Add(row.id)))
+            turn.Db.Insert(new OwnedPortrait { PlayerId = player.Id, PortraitId = row.id });
+    }
+
     /// <summary>The ids, as text, of what the player may wear: what was given, and what is free for all.</summary>
     public static IEnumerable<string> OwnedBy(Turn turn, Player player, int group)
     {
-        var given = turn.RowsOf<OwnedPortrait>(player)
-.Select(row => row.PortraitId).ToHashSet();
+        var given = turn.RowsOf<OwnedPortrait>(player).Select(row => row.PortraitId).ToHashSet();
         return turn.Tables.All<PlayerHeadDefine>()
             .Where(row => row.group == group && (row.get == 1 || given.Contains(row.id)))
             .Select(row => row.id.ToString(CultureInfo.InvariantCulture));
@@ -45,6 +54,5 @@ internal static class Portraits
 [Table("portraits")]
 internal sealed class OwnedPortrait : PlayerRow
 {
-
     public int PortraitId { get; set; }
 }

@@ -15,7 +15,6 @@ internal static class ProfileHandlers
         turn.Raise(turn.Player, new Deed(DeedKind.Renamed));
     }
 
-
     [Handler]
     public static void SetHead(Turn turn, MsgCL2GSSetDisplayPhotoRequest request, MsgGS2CLSetDisplayPhotoReply reply)
     {

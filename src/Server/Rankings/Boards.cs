@@ -57,7 +57,11 @@ internal static class Boards
         foreach (var board in turn.Tables.All<RankingDefine>())
         {
             foreach (var (index, standing) in StandingsOf(turn, board).Index())
+            {
                 turn.Db.Insert(new LastRank { PlayerId = standing.PlayerId, Board = board.id, Rank = index + 1 });
+                if (board.id == (int)KCommonRankBoardTypePlayerBattlePower)
+                    Portraits.Honour(turn, turn.PlayerOf(standing.PlayerId), index + 1);
+            }
         }
     }
 

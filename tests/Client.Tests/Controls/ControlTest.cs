@@ -1,4 +1,3 @@
-using System.Reflection;
 using Engine.UI;
 
 namespace Client.Tests;
@@ -11,9 +10,7 @@ public abstract class ControlTest : ClientTest
     protected ControlTest()
     {
         Boot();
-        var audio = DispatchProxy.Create<IAudioService, SoundRecorder>();
-        CoreUtils.audioService = audio;
-        Sounds = ((SoundRecorder)audio).Events;
+        Sounds = SoundRecorder.Start();
         Driver = new ScriptDriver(Clock);
     }
 
@@ -55,17 +52,5 @@ public abstract class ControlTest : ClientTest
     {
         InputFeed.Release();
         Step(2);
-    }
-
-    public class SoundRecorder : DispatchProxy
-    {
-        public List<string> Events { get; } = [];
-
-        protected override object? Invoke(MethodInfo? method, object?[]? args)
-        {
-            if (method?.Name == nameof(IAudioService.WwPlayEvent))
-                Events.Add((string)args![0]!);
-            return method?.ReturnType == typeof(bool) ? false : null;
-        }
     }
 }

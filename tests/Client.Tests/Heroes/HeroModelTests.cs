@@ -60,9 +60,9 @@ public sealed class HeroModelTests : PlayerTest
     }
 
     [Fact]
-    public void Only_a_hero_who_joins_during_play_is_new_and_the_whole_list_replaces_the_roster()
+    public void Only_a_hero_who_joins_during_play_is_new_and_the_whole_list_settles_who_is_owned()
     {
-        var joined = Listen(CmdConstant.GetNewHero);
+        var (joined, held) = (Listen(CmdConstant.GetNewHero), Hero);
 
         Receive(new MsgGS2CLUpdateHeroNotice { Info = Owned(Edric, level: 3) });
         Heroes.InitHeroInfo(Owned(Samira, level: 5), isLoginInit: true);
@@ -70,6 +70,7 @@ public sealed class HeroModelTests : PlayerTest
         Assert.Equal([Samira, Edric], own.Select(hero => hero.config.hero_id));
 
         Receive(new MsgGS2CLAllHeroNotice { Infos = { Owned(Ilwen) } });
+        Assert.Null(held.data);
         Receive(new MsgGS2CLUpdateHeroNotice { Info = Owned(Edric) });
         Assert.Equal([Edric, Ilwen], Heroes.GetSummonerHeros().Select(hero => hero.config.hero_id));
         Assert.Equal([Edric], joined.Select(each => each.BodyAs<int>()));

@@ -84,16 +84,16 @@ public sealed class ShopModelTests : ModelTest
         var step = Row(1, new RechargeFundDefine { id = 1, needLv = 5 });
         List(Entry(KRechargeMallTypeGrowthFund, 1));
         Malls.WatchChargePage((int)EnumRechargeListPageType.ChargeGrowing);
-        Assert.Equal((0, GrowthFundStatus.OutOfReach), State());
+        Assert.Equal((0, EnumGrowthFundItemStatus.CantClaim), State());
         Player.Level = 5;
         Notify(CmdConstant.UpdateMainRoleLevel);
-        Assert.Equal((1, GrowthFundStatus.NotBought), State());
+        Assert.Equal((1, EnumGrowthFundItemStatus.CanClaimNotBuy), State());
         Report(Entry(KRechargeMallTypeGrowthFund, 1, entry => entry.BuyTimes = 1));
-        Assert.Equal((1, GrowthFundStatus.Claimable), State());
+        Assert.Equal((1, EnumGrowthFundItemStatus.CanClaim), State());
         Report(Entry(KRechargeMallTypeGrowthFund, 1, entry => entry.IsReceived = true));
-        Assert.Equal((0, GrowthFundStatus.Claimed), State());
+        Assert.Equal((0, EnumGrowthFundItemStatus.Claimed), State());
 
-        (int, GrowthFundStatus) State() => (Malls.GetGrowingReddotCount(), Malls.CheckGrowthFundItemStatus(step));
+        (int, EnumGrowthFundItemStatus) State() => (Malls.GetGrowingReddotCount(), Malls.CheckGrowthFundItemStatus(step));
     }
 
     [Fact]

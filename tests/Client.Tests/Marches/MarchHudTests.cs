@@ -23,7 +23,10 @@ public class MarchHudTests : MarchTest
         Player.GuildId = third.guildId = 77;
         Assert.Equal((Red, Blue), (HUDHelp.GetTroopCampColor(stranger), HUDHelp.GetTroopCampColor(third)));
 
-        stranger.targetId = 0;
+        (stranger.targetId, stranger.marchTargetId) = (0, own.objectId);
+        Assert.Equal(Red, HUDHelp.GetTroopCampColor(stranger));
+
+        stranger.marchTargetId = 0;
         own.UpdateAtkIdList(Target);
         Assert.Equal(Red, HUDHelp.GetTroopCampColor(stranger));
     }

@@ -65,6 +65,32 @@ public class MarchOnMapTests : MarchTest
     }
 
     [Fact]
+    public void The_music_of_a_battle_waits_for_the_accepted_order_and_ends_with_the_link()
+    {
+        var army = AddMarch(1);
+        AddForeignMarch();
+        StepUntil(() => Formations.IsContainTroop(army.objectId));
+        var sounds = SoundRecorder.Start();
+        Marches.OnMapMarCh(1, TroopAttackType.Attack, Target, null, isSituStation: false);
+        Receive(new MsgGS2CLMarchCommandReply { ErrorCode = (int)ErrorCode.KEcmapNotEnougthTroopCount });
+        Assert.Empty(Music());
+
+        var command = new MarchCommand
+        {
+            StartPos = At(100, 100), TargetId = Target, TargetType = MarchCommandTarget.KMarchCommandTargetBattle,
+            CommandStatus = MarchCommandStatus.KMarchCommandStatusMoving,
+        };
+        Receive(new MsgGS2CLMarchCommandUpdateNotice { EntityId = (ulong)army.objectId, Command = command });
+        LandObjSimulator.Simulate_EntityMovePathNotice(army.objectId, speed: 2000, radius: 1000, [At(100, 100), At(110, 100)]);
+        Assert.Equal(["music_pvp_start"], Music());
+
+        Shortcuts.Notify(CmdConstant.NetWorkReconnecting);
+        Assert.Equal(["music_pvp_start", "music_pvp_end"], Music());
+
+        string[] Music() => [.. sounds.Where(sound => sound.StartsWith("music_pvp", StringComparison.Ordinal))];
+    }
+
+    [Fact]
     public void A_target_answers_its_first_attacker_and_then_the_next()
     {
         var (first, second) = (AddForeignMarch(Target + 1).objectId, AddForeignMarch(Target + 2).objectId);

@@ -64,6 +64,17 @@ public class PlayerStateTests : PlayerTest
     }
 
     [Fact]
+    public void An_alliance_that_was_joined_or_left_over_a_cut_link_is_announced()
+    {
+        var heard = Listen(CmdConstant.AllianceJoinUpdate, CmdConstant.AllianceEixt);
+
+        foreach (var alliance in new ulong[] { 7, 7, 8, 0 })
+            Receive(new MsgGS2CLPlayerBaseNotice { PlayerId = (ulong)Player.Rid, CampId = 101, GuildId = alliance });
+
+        Assert.Equal(["AllianceJoinUpdate", "AllianceEixt", "AllianceJoinUpdate", "AllianceEixt"], heard.Select(each => each.Name));
+    }
+
+    [Fact]
     public void A_head_text_changes_the_parts_that_it_has()
     {
         foreach (var (text, head) in new[] { ("12|7", "12|7"), ("5", "5|7"), ("x|8", "5|8"), ("", "5|8") })

@@ -1,4 +1,3 @@
-using System.Reflection;
 using Engine.UI;
 
 namespace Client.Tests;
@@ -58,25 +57,12 @@ public class WorldCoverTests : WindowTest
     [Fact]
     public void A_window_plays_its_binders_sounds_and_some_a_closing_sound_of_their_own()
     {
-        CoreUtils.audioService = DispatchProxy.Create<IAudioService, Ear>();
-        var heard = ((Ear)CoreUtils.audioService).Events;
+        var heard = SoundRecorder.Start();
         var mail = Window("UI_Win_Mail");
 
         Open(mail);
         Manager.CloseUI(mail, IsForceClose: true);
 
         Assert.Equal(["Sound_Ui_CommonOpenUi", "window_email_close", "Sound_Ui_CommonCloseUi"], heard);
-    }
-
-    public class Ear : DispatchProxy
-    {
-        public List<string> Events { get; } = [];
-
-        protected override object? Invoke(MethodInfo? method, object?[]? args)
-        {
-            if (method!.Name == nameof(IAudioService.WwPlayEvent))
-                Events.Add((string)args![0]!);
-            return method.ReturnType == typeof(bool) ? true : null;
-        }
     }
 }

@@ -62,9 +62,13 @@ public class LandObjectTests : MapTest
         var march = DataOf<ArmyLandObjData>();
         march.gameobject = new SceneObject("formation");
         string[] names = [OnCloseSelectMainTroop, OnTroopSelectCancel];
+        var marches = Shortcuts.Proxy<TroopProxy>();
+        marches.CurSelectTroopId = Id;
 
         Assert.Equal(names, Sent(names, () => Update(KEntityTypeMarch, Command(6, 5), new EntityMarchData { CollectEntityId = Id + 1 })));
         Assert.Equal((null, LandObjLoadStatus.Loaded, Id + 1), (march.gameobject, march.LoadStatus, march.collectEntityId));
+        marches.CurSelectTroopId = Id + 1;
+        Assert.Empty(Sent(names, () => Update(KEntityTypeMarch, new AttackTargetData())));
 
         Add(KEntityTypeMarch, Command(2, 3));
         Assert.Equal(LandObjLoadStatus.None, march.LoadStatus);
@@ -123,6 +127,8 @@ public class LandObjectTests : MapTest
         Assert.Equal(RssPointState.CollectedNoByally, Gatherer(Player.Rid + 1, guild: 0, "12|7"));
         Player.GuildId = 3;
         Assert.Equal(RssPointState.CollectedByally, Gatherer(Player.Rid + 1, guild: 3, "x|8"));
+        Player.GuildId = 0;
+        Assert.Equal(RssPointState.CollectedNoByally, mine.rssPointStateType);
         Assert.Equal(RssPointState.CollectedByMe, Gatherer(Player.Rid, guild: 3, "13"));
         Assert.Equal(RssPointState.Uncollected, Gatherer(0, guild: 0, ""));
         Update(KEntityTypeCollect, Row(20001));

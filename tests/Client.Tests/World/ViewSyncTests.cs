@@ -162,19 +162,33 @@ public class ViewSyncTests : MapTest
     }
 
     [Fact]
-    public void An_allys_city_is_moved_and_removed_by_the_alliance_only_from_afar()
+    public void An_allys_city_that_the_view_has_left_is_the_alliances_to_move_and_to_remove()
     {
-        Add(KEntityTypeCastle, At(1, 1));
+        const int Alliance = 3;
+        Player.GuildId = Alliance;
+        var ally = new GuildMemberData { PlayerId = 9, CityObjectIndex = Id };
+        Shortcuts.Proxy<AllianceProxy>().UpdateGuildMembers(new MsgGS2CLGuildQueryReply { Members = { ally } });
+        Add(KEntityTypeCastle, At(1, 1), new EntityOwnerData { PlayerId = 9, GuildId = Alliance });
         var city = DataOf<CastleLandObjData>();
         city.gameobject = new SceneObject("city");
+
         Nodes.UpdateMemberPos(Id, Point(5, 6), isMoveInLowLod: false);
         Send(AllianceMemberRemoveEntity, Id);
+        Remove(Id);
         Assert.Equal((Vector2.One, true), (city.objectPos, Nodes.ContainsId(Id)));
 
-        Map.IsSeenFromAfar = true;
-        Nodes.UpdateMemberPos(Id, Point(5, 6), isMoveInLowLod: false);
+        Assert.Single(Sent([MoveOtherCity], () => Nodes.UpdateMemberPos(Id, Point(5, 6), isMoveInLowLod: true)));
         Assert.Equal(new Vector3(5, 0, 6), city.gameobject.Position);
         Send(AllianceMemberRemoveEntity, Id);
+        Assert.False(Nodes.ContainsId(Id));
+
+        var home = DataOf<CastleLandObjData>(Player.MyCityEntityId).objectPos;
+        Nodes.UpdateMemberPos(Player.MyCityEntityId, Point(5, 6), isMoveInLowLod: true);
+        Assert.Equal(home, DataOf<CastleLandObjData>(Player.MyCityEntityId).objectPos);
+
+        // Who has left the alliance goes with the view, like any stranger.
+        Add(KEntityTypeCastle, At(1, 1), new EntityOwnerData { PlayerId = 9 });
+        Remove(Id);
         Assert.False(Nodes.ContainsId(Id));
     }
 

@@ -61,7 +61,7 @@ internal sealed class MemberErrands
 
     private static CastleLandObjData CityOf(GuildMemberData member)
     {
-        var (alliance, head) = (Proxy<AllianceProxy>(), member.Head.Split('|'));
+        var (alliance, (head, frame)) = (Proxy<AllianceProxy>(), TroopHelp.ParseHeadIdAndFrame(member.Head));
         return new CastleLandObjData
         {
             objectId = (long)member.CityObjectIndex,
@@ -70,8 +70,8 @@ internal sealed class MemberErrands
             objectPos = member.CastlePos == null ? default : PosHelper.ServerPosToClientV2(member.CastlePos),
             guildId = alliance.GetGuildId(),
             guildAbbName = alliance.GetGuildShortName(),
-            headId = int.TryParse(head[0], out var icon) ? icon : 0,
-            headFrameID = int.TryParse(head.ElementAtOrDefault(1), out var frame) ? frame : 0,
+            headId = head,
+            headFrameID = frame,
         };
     }
 }

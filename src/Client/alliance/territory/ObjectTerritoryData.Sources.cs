@@ -51,7 +51,7 @@ public sealed partial class ObjectTerritoryData
         (buildingStatus, active, createTime) = (building.buildingStatus, building.buildingActive, building.buildBeginTime);
         size = SizeOf(Data.Find<AllianceBuildingTypeDefine>(configId)?.kentity_type * LandRowsPerType);
         if (building is not GuildFlagLandObjData || active == MapBuildingActive.KMapBuildingActive)
-            color = AllianceSigns.ColorOf(FlagIcon.Unpack((uint)building.guildIcon)[1]);
+            color = building.TerritoryColor;
     }
 
     private void SetData(HolyLandObjData place)

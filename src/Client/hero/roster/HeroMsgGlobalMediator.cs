@@ -24,7 +24,7 @@ public sealed class HeroMsgGlobalMediator : GameMediator
         On<MsgGS2CLResetTalentReply>(reply => Unless(reply.ErrorCode, () => Notify(CmdConstant.ResetTalentPage)));
         On<MsgGS2CLUpgradeTalentReply>(reply => Unless(reply.ErrorCode, () => Notify(CmdConstant.TalentUpLevel)));
 
-        // These go on whatever their code: the windows show it.
+        // These go on whatever their code. The heroes' own windows wait for the replies themselves.
         On<MsgGS2CLExchangeHeroDebrisReply>(reply => Notify(CmdConstant.HeroExchangeItem, reply));
         On<MsgGS2CLUpgradeSkillReply>(reply => Notify(CmdConstant.HeroSkillLevelUp, reply));
         On<MsgGS2CLUpgradeStarReply>(reply => Notify(CmdConstant.HeroStarUp, reply));

@@ -60,10 +60,10 @@ public sealed partial class HeroProxy
         private IEnumerable<(int, int)> CountedSkills => data?.skills.Select(skill => (skill.skillId, skill.skillLevel))
             ?? config.skill.Where(id => Data.Find<HeroSkillDefine>(id)?.open == 1).Select(id => (id, 1));
 
-        /// <param name="record">Null keeps the present one.</param>
+        /// <param name="record">Null for a hero who is no longer owned.</param>
         public void UpdateData(HeroInfo? record)
         {
-            data = record ?? data;
+            data = record;
             UpdatePower();
         }
 

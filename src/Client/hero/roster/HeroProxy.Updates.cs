@@ -5,10 +5,13 @@ namespace Client;
 // What the server's messages do to the roster. The hero is whole again before anybody is told.
 public sealed partial class HeroProxy
 {
-    /// <summary>Whoever the notice does not name is no longer owned.</summary>
+    /// <summary>
+    /// Whoever the notice does not name is no longer owned. The heroes stay the same objects: the guide's windows outlive a reconnect.
+    /// </summary>
     public void InitHeroInfos(MsgGS2CLAllHeroNotice notice)
     {
-        m_heroDic = null;
+        foreach (var hero in GetSummonerHeros().Where(hero => notice.Infos.All(info => info.HeroId != hero.config.hero_id)))
+            hero.UpdateData(null);
         foreach (var info in notice.Infos)
             InitHeroInfo(info, isLoginInit: true);
     }
@@ -30,7 +33,7 @@ public sealed partial class HeroProxy
 
         var levelBefore = data.level;
         data.Apply(notice.Attr, (int)notice.Id, (long)notice.Value);
-        hero.UpdateData(null);
+        hero.UpdatePower();
         if (notice.Attr == HeroAttributes.KHeroTalentPoint)
             Notify(CmdConstant.RefreshTalentPoint, data.heroId);
         Notify(CmdConstant.UpdateHero, data.heroId);

@@ -13,7 +13,6 @@ public sealed partial class HeroProxy : GameProxy
     /// <summary>Off while the hero screen's camera moves.</summary>
     public static bool CanAndroidBack = true;
 
-    private OrderedDictionary<long, Hero>? m_heroDic;
     private long m_nextSilverOpenTime, m_nextGoldOpenTime;
     private int m_silverOpenCount;
     private bool m_hasOpenHeroPanel;
@@ -29,7 +28,7 @@ public sealed partial class HeroProxy : GameProxy
     }
 
     private OrderedDictionary<long, Hero> Roster =>
-        m_heroDic ??= new(Data.All<HeroDefine>().Select(row => KeyValuePair.Create((long)row.hero_id, new Hero(row))));
+        field ??= new(Data.All<HeroDefine>().Select(row => KeyValuePair.Create((long)row.hero_id, new Hero(row))));
 
     public static int CompareHeroByRare(Hero x, Hero y) =>
         Compare(x, y, hero => (hero.config.hero_quality, hero.star, hero.level, hero.power));

@@ -22,6 +22,8 @@ public sealed partial class UI_Win_CaptainStarUpMediator(SceneObject go)
 
     private bool IsBusy => m_isPlayingEffNow || IsWaiting;
 
+    private bool TakesItems => !IsBusy && m_hero.star < HeroRules.StarSlots;
+
     private UI_Item_CaptainStarUpItem_SubView[] Slots => field ??=
         [view.m_img_item1, view.m_img_item2, view.m_img_item3, view.m_img_item4, view.m_img_item5, view.m_img_item6];
 
@@ -111,7 +113,7 @@ public sealed partial class UI_Win_CaptainStarUpMediator(SceneObject go)
 
     private void TryPutItem(HeroStarExpDefine item)
     {
-        if (IsBusy || m_hero.star >= HeroRules.StarSlots)
+        if (!TakesItems)
             return;
 
         if (m_offering.FreeSlot < 0)
@@ -124,7 +126,7 @@ public sealed partial class UI_Win_CaptainStarUpMediator(SceneObject go)
 
     private void AutoPutAddStarExpItems(bool asks)
     {
-        while (!IsBusy && m_offering.FreeSlot >= 0 && m_offering.Offers().Find(item => m_offering.SpareOf(item) > 0) is { } next)
+        while (TakesItems && m_offering.FreeSlot >= 0 && m_offering.Offers().Find(item => m_offering.SpareOf(item) > 0) is { } next)
         {
             if (asks && next.sure == 1)
             {

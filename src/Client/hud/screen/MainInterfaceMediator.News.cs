@@ -77,7 +77,7 @@ public sealed partial class MainInterfaceMediator
         On(CloseIdleMainTaskGuide, () => m_idleGuide.HideIdleMainTaskGuide());
         On(UpdateEmail, () => m_mail.OnEmailUpdate());
         OnRaw(AddEmailBubble, news => m_mail.ShowNewMailTip(news.Body as EmailBubblesData));
-        On(CityBuffChange, () => m_buffs.RefreshCityBuffView());
+        On([CityBuffChange, nameof(MsgGS2CLStatusInfoNotice)], () => m_buffs.RefreshCityBuffView());
         OnRaw(CollectRuneFinish, news => m_buffs.PlayCollectRuneFinishEffect(news.Body as SprotoType.Role_RoleNotify.request));
         On([AllianceEixt, AllianceJoinUpdate, nameof(MsgGS2CLGuildJoinNotice), nameof(MsgGS2CLGuildCreateReply)], () =>
         {

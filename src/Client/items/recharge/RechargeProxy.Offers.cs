@@ -5,11 +5,11 @@ using static Protomsg.RechargeMallType;
 namespace Client;
 
 /// <summary>Where a step of the growth fund stands.</summary>
-public enum GrowthFundStatus
+public enum EnumGrowthFundItemStatus
 {
-    Claimable,
-    NotBought,
-    OutOfReach,
+    CanClaim,
+    CanClaimNotBuy,
+    CantClaim,
     Claimed,
 }
 
@@ -89,12 +89,12 @@ public sealed partial class RechargeProxy
 
     public bool IsDayCheapFinish() => Data.All<RechargeDailySpecialDefine>().All(pack => GetDayCheapGiftRewardId(pack) <= 0);
 
-    public GrowthFundStatus CheckGrowthFundItemStatus(RechargeFundDefine step) => Entry(KRechargeMallTypeGrowthFund, step.id) switch
+    public EnumGrowthFundItemStatus CheckGrowthFundItemStatus(RechargeFundDefine step) => Entry(KRechargeMallTypeGrowthFund, step.id) switch
     {
-        var entry when entry == null || Proxy<PlayerProxy>().Level < step.needLv => GrowthFundStatus.OutOfReach,
-        { BuyTimes: 0 } => GrowthFundStatus.NotBought,
-        { IsReceived: true } => GrowthFundStatus.Claimed,
-        _ => GrowthFundStatus.Claimable,
+        var entry when entry == null || Proxy<PlayerProxy>().Level < step.needLv => EnumGrowthFundItemStatus.CantClaim,
+        { BuyTimes: 0 } => EnumGrowthFundItemStatus.CanClaimNotBuy,
+        { IsReceived: true } => EnumGrowthFundItemStatus.Claimed,
+        _ => EnumGrowthFundItemStatus.CanClaim,
     };
 
     /// <summary>Also true while there is no fund to buy.</summary>

@@ -32,9 +32,9 @@ public sealed class EmailInfo(MailInfo info)
 
     public string guildShortName => MailInfo.GuildShortName;
 
-    public int headId => HeadPart(0);
+    public int headId => TroopHelp.ParseHeadIdAndFrame(MailInfo.Head).Head;
 
-    public int headFrameId => HeadPart(1);
+    public int headFrameId => TroopHelp.ParseHeadIdAndFrame(MailInfo.Head).Frame;
 
     public bool IsRead => IsContainStatus(EmailReadFlag.kMailReadFlag);
 
@@ -43,6 +43,4 @@ public sealed class EmailInfo(MailInfo info)
     public bool IsContainStatus(EmailReadFlag flag) => ((EmailReadFlag)MailInfo.ReadFlag).HasFlag(flag);
 
     public void UpdateInfo(MailInfo? info) => MailInfo = info ?? MailInfo;
-
-    private int HeadPart(int index) => int.TryParse(MailInfo.Head.Split('|').ElementAtOrDefault(index), out var id) ? id : 0;
 }

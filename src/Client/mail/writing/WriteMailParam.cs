@@ -1,4 +1,3 @@
-using System.Globalization;
 using Protomsg;
 
 namespace Client;
@@ -43,12 +42,7 @@ public sealed class WriteMailReceiverInfo
     /// <param name="head">"head|frame".</param>
     public static WriteMailReceiverInfo Of(ulong id, string name, string tag, string head)
     {
-        var parts = head.Split('|');
-        return new()
-        {
-            stableRid = (long)id, stableName = name, GuildAbbName = tag, headId = IdIn(parts[0]), headFrameID = IdIn(parts.ElementAtOrDefault(1)),
-        };
+        var (headId, frameId) = TroopHelp.ParseHeadIdAndFrame(head);
+        return new() { stableRid = (long)id, stableName = name, GuildAbbName = tag, headId = headId, headFrameID = frameId };
     }
-
-    private static long IdIn(string? part) => long.TryParse(part, CultureInfo.InvariantCulture, out var id) ? id : 0;
 }

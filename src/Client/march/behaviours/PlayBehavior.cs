@@ -154,6 +154,7 @@ public sealed class PlayBehavior : Behavior
         }
     }
 
+    /// <summary>The music of a battle begins once the server has accepted the order: no march would end that of a refused one.</summary>
     private void FollowOrderWithMusic()
     {
         if (m_army.marchCommandTarget != MarchCommandTarget.KMarchCommandTargetBattle)
@@ -161,7 +162,7 @@ public sealed class PlayBehavior : Behavior
             EndMusic(ref m_army.isPlayBattleBgm, isStillAttacked: false);
             m_sounds?.PlayBattleEndAudio();
         }
-        else if (!m_army.isPlayBattleBgm && TroopHelp.IsPlayBattleBgm(m_army.targetId))
+        else if (!m_army.isPlayBattleBgm && TroopHelp.IsPlayBattleBgm(m_army.marchTargetId))
         {
             m_army.isPlayBattleBgm = true;
             AudioManager.Instance.PlaySound(AudioEvent.MusicPvpStart);

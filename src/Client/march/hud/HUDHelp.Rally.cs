@@ -37,8 +37,7 @@ public static partial class HUDHelp
         var isAllied = !rally.isPlayerHave && rallies.isRallyTroopHaveGuid(rally.playerRid);
         var color = rally.isPlayerHave ? colorGreen : isAllied ? colorBlue : GetTroopColor(GetTroopCampColor(rally));
         view.m_lbl_count_LanguageText.Color = view.m_lbl_playerName_LanguageText.Color = color;
-        view.m_lbl_playerName_LanguageText.text = RichText.Escape(
-            rally.guildAbbName == "" ? rally.playerName : $"[{rally.guildAbbName}]{rally.playerName}");
+        view.m_lbl_playerName_LanguageText.text = TroopNames.OfOwner(rally);
         view.m_UI_Model_CaptainHead.SetArmyRare(rally);
 
         // The player's own rally takes no commands.

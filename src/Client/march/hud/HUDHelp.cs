@@ -96,7 +96,9 @@ public static partial class HUDHelp
         if (Proxy<TroopProxy>().GetPlayerArmys().Exists(army => army.AtkIdList.Contains(data.objectId)))
             return true;
 
-        return TroopHelp.GetLandObjData(TroopDataHelp.GetTargetId(data)) switch
+        // On its way it has no enemy yet, only an order.
+        var targetId = TroopDataHelp.GetTargetId(data) is not 0 and var enemy ? enemy : TroopDataHelp.GetMarchTargetId(data);
+        return TroopHelp.GetLandObjData(targetId) switch
         {
             ArmyLandObjData army => army.playerRid == player.Rid || IsOfOwnAlliance(army),
             OwnedLandObjData place and (CastleLandObjData or RssCollectLandObjData) =>

@@ -12,7 +12,7 @@ public sealed class AoiLineMediator : GameMediator
     private const double WaitSeconds = 0.2;
 
     private readonly HashSet<long> m_changed = [];
-    private Timer? m_checkTargetMoveTimer, m_createAoiTimer;
+    private Timer? m_checkTargetMoveTimer, m_createAoiTimer, m_recolourTimer;
 
     private static ITroopLine? Lines => WorldMapLogicMgr.Instance.TroopLinesHandler?.GetITroopLine();
 
@@ -48,6 +48,7 @@ public sealed class AoiLineMediator : GameMediator
     {
         m_checkTargetMoveTimer?.Cancel();
         m_createAoiTimer?.Cancel();
+        m_recolourTimer?.Cancel();
         base.OnRemove();
     }
 
@@ -82,10 +83,17 @@ public sealed class AoiLineMediator : GameMediator
             foreach (var id in ids)
                 UpdateLandObjAoiLine(TroopHelp.GetLandObjData(id));
         });
-        On(CmdConstant.OnAoiLineUpdateAll, UpdateAllAoiLineColor);
+        On(CmdConstant.OnAoiLineUpdateAll, RecolourSoon);
     }
 
     protected override void InitData() => m_checkTargetMoveTimer = Timer.Start(FollowSeconds, CheckTargetMove, looped: true);
+
+    // Each march that comes into view asks for it.
+    private void RecolourSoon()
+    {
+        if (m_recolourTimer is not { IsDone: false })
+            m_recolourTimer = Timer.Start(0, UpdateAllAoiLineColor);
+    }
 
     private static IEnumerable<KeyValuePair<long, MarchDot>> Unseen(LandObjDataBase target) =>
         target.marchDic.Where(entry => TroopHelp.GetLandObjData(entry.Key)?.gameobject == null);

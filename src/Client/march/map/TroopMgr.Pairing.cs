@@ -5,7 +5,7 @@ namespace Client;
 // Who faces whom in a fight, and where around a target its attackers stand.
 public sealed partial class TroopMgr
 {
-    /// <summary>The slot of each eighth around a pass, from its +x; the wall takes up two of them.</summary>
+    /// <summary>The slot of each eighth around a pass, from +z towards +x; the wall takes up two of them.</summary>
     private static readonly int[] s_passSlots = [1, 2, 0, 3, 4, 5, 0, 6, 1];
 
     private readonly AttackPairs m_pairs = new();

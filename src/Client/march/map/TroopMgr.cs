@@ -24,7 +24,7 @@ public sealed partial class TroopMgr : ITroopMgr
         foreach (var formation in m_fading.Concat(m_formations.Values.Select(entry => entry.Formation)))
             CoreUtils.assetService?.Destroy(formation.As<Troop>()?.Object);
         foreach (var (_, data) in m_formations.Values)
-            data.gameobject = null;
+            Leave(data);
         m_formations.Clear();
         m_fading.Clear();
         m_pairs.Clear();
@@ -144,7 +144,7 @@ public sealed partial class TroopMgr : ITroopMgr
         return CountInView(null);
     }
 
-    /// <summary>A troop of the expedition that has lost everybody backs away first.</summary>
+    /// <summary>The troops of the expedition stay for a moment. One that has lost everybody backs away.</summary>
     public bool RemoveTroop(long id)
     {
         var expedition = SummonerTroopMgr.Instance.ExpeditionTroop;
@@ -153,7 +153,7 @@ public sealed partial class TroopMgr : ITroopMgr
 
         if (army.troopNums <= 0)
             expedition.PlayArmyDeadPerofrmance(id, GetTroop(id));
-        Timer.Start(army.troopNums <= 0 ? RetreatSeconds : 0, () =>
+        Timer.Start(RetreatSeconds, () =>
         {
             RemoveOwnTroop(id);
             expedition.RemoveArmyData(id);
@@ -167,7 +167,7 @@ public sealed partial class TroopMgr : ITroopMgr
         if (!m_formations.Remove(id, out var entry))
             return true;
 
-        entry.Data.gameobject = null;
+        Leave(entry.Data);
         AutoMoveMgr.Instance.Remove(id);
         if (entry.Formation.As<Troop>() is { } formation)
         {
@@ -212,6 +212,17 @@ public sealed partial class TroopMgr : ITroopMgr
     private static string Describe(MovingLandObjData march) => march is ArmyLandObjData army
         ? TroopHelp.Describe(army)
         : SquareHelper.Instance.GetSquareString([], [new() { heroId = march.mainHeroId }], ENMU_FORMATION_TYPE.COMMON);
+
+    /// <summary>Nobody else would end the music of a battle that the march has begun.</summary>
+    private static void Leave(LandObjDataBase data)
+    {
+        data.gameobject = null;
+        if (data is not ArmyLandObjData { isPlayBattleBgm: true } army)
+            return;
+
+        army.isPlayBattleBgm = false;
+        AudioManager.Instance.PlaySound(AudioEvent.MusicPvpEnd);
+    }
 
     private static void SetOutUnarmed(MovingLandObjData march, Troop formation)
     {

@@ -97,12 +97,6 @@ public sealed partial class TroopProxy
         if (!GetIsCollectRssItem(targetId) || !CheckTroopMapMarch(armyIndex, type, targetId))
             return;
 
-        if (type == TroopAttackType.Attack && GetArmyDataByIndex(armyIndex) is { } army && TroopHelp.IsPlayBattleBgm(targetId))
-        {
-            army.isPlayBattleBgm = true;
-            AudioManager.Instance.PlaySound(AudioEvent.MusicPvpStart);
-        }
-
         SendEventTrancking(targetId);
         OnMapBCMarch(armyIndex, type, targetId, pos, isSituStation);
     }

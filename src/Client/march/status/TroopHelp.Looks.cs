@@ -1,3 +1,4 @@
+using System.Globalization;
 using SprotoType;
 
 namespace Client;
@@ -70,14 +71,15 @@ public static partial class TroopHelp
         WorldMapLogicMgr.Instance.TroopMgr?.GetTroop(army.objectId)?.ReInitRowFormation(des);
     }
 
-    /// <summary>Reads "head|frame". An id whose part is missing or no number stays as it is.</summary>
-    public static void ParseHeadIdAndFrame(string? head, ref int headId, ref int frameId)
+    /// <summary>Reads a player's portrait, "head|frame". An id whose part is missing or no number stays as it is.</summary>
+    public static (int Head, int Frame) ParseHeadIdAndFrame(ReadOnlySpan<char> portrait, int headId = 0, int frameId = 0)
     {
-        var parts = head?.Split('|') ?? [];
-        if (int.TryParse(parts.ElementAtOrDefault(0), out var id))
+        var parts = portrait.Split('|');
+        if (parts.MoveNext() && int.TryParse(portrait[parts.Current], CultureInfo.InvariantCulture, out var id))
             headId = id;
-        if (int.TryParse(parts.ElementAtOrDefault(1), out id))
+        if (parts.MoveNext() && int.TryParse(portrait[parts.Current], CultureInfo.InvariantCulture, out id))
             frameId = id;
+        return (headId, frameId);
     }
 
     public static void DestroyGoChild(SceneObject parent)

@@ -1,4 +1,3 @@
-using System.Globalization;
 
 namespace Client;
 
@@ -41,8 +40,7 @@ public partial class UI_Model_PlayerHead_SubView
         if (string.IsNullOrEmpty(head))
             return;
 
-        var pieces = head.Split('|');
-        var (headId, frameId) = (IdIn(pieces[0]), IdIn(pieces.ElementAtOrDefault(1)));
+        var (headId, frameId) = TroopHelp.ParseHeadIdAndFrame(head);
         if (headId != 0 || frameId != 0)
             LoadPlayerIcon(headId, frameId, callback);
         else
@@ -59,8 +57,6 @@ public partial class UI_Model_PlayerHead_SubView
         else
             LoadPlayerIcon(country);
     }
-
-    private static long IdIn(string? piece) => long.TryParse(piece, CultureInfo.InvariantCulture, out var id) ? id : 0;
 
     private static string? IconOf(long id) => Data.Find<PlayerHeadDefine>((int)id)?.icon;
 }

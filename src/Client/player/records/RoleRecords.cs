@@ -108,11 +108,9 @@ internal sealed class RoleRecords
             case Tag.combatPower when record.combatPowerType == 1:
                 role.combatPowerType = 0;
                 break;
-
             case Tag.isChangeAge:
                 Proxy<CityBuildingProxy>().AgeChange = record.isChangeAge;
                 break;
-
             case Tag.guildId:
                 PlayerProxy.FollowAllianceChange(hasLeft: record.guildId == 0);
                 break;

@@ -11,9 +11,10 @@ public sealed partial class PlayerProxy
 
     public void UpdatePlayerBaseInfo(MsgGS2CLPlayerBaseNotice msg)
     {
-        // An alliance that was left while the link was down is not told of in any other way.
+        // An alliance that was left or joined while the link was down is not told of in any other way.
         if (GuildId != 0 && GuildId != (long)msg.GuildId)
             ChangeGuild(0);
+        var hasJoined = Rid != 0 && GuildId == 0 && msg.GuildId != 0;
 
         // The wounded come as changes, so those of before a reconnect would stay.
         m_hurtArms.Clear();
@@ -27,6 +28,8 @@ public sealed partial class PlayerProxy
         UpdateCurrency();
         Notify(CmdConstant.LoginProgress, this);
         Notify(CmdConstant.UpdatePlayerCountry, Country);
+        if (hasJoined)
+            ChangeGuild(GuildId);
         if (GuildId != 0)
             Proxy<AllianceProxy>().SendGetRequestHelps();
         TipRemindProxy.SetGeneralSetting();

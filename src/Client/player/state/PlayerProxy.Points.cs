@@ -44,7 +44,6 @@ public sealed partial class PlayerProxy
         Notify(CmdConstant.ActionPowerInfoChanged, notice);
     }
 
-
     private void ChangeActionPower(long points)
     {
         var before = ActionPower;

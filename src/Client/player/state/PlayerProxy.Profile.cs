@@ -38,12 +38,8 @@ public sealed partial class PlayerProxy
     public string GetHeadIcon() => $"{Digits(HeadIconID)}|{Digits(HeadFrameID)}";
 
     /// <summary>A part of "icon|frame" that is missing or no number changes nothing.</summary>
-    public void UpdateHeadIconAndFrame(string head)
-    {
-        var parts = head.Split('|');
-        HeadIconID = ParseInt(parts[0]) ?? HeadIconID;
-        HeadFrameID = ParseInt(parts.ElementAtOrDefault(1)) ?? HeadFrameID;
-    }
+    public void UpdateHeadIconAndFrame(string head) =>
+        (HeadIconID, HeadFrameID) = TroopHelp.ParseHeadIdAndFrame(head, HeadIconID, HeadFrameID);
 
     public void SendModifyHeadIconRequest(int nHeadID) =>
         Send(new MsgCL2GSSetDisplayPhotoRequest { Displayphoto = Digits(nHeadID) });

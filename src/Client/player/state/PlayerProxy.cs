@@ -78,7 +78,6 @@ public sealed partial class PlayerProxy : GameProxy
         ClearLoadingFlags();
     }
 
-
     public override void OnRemove()
     {
         CoreUtils.logService.Info(" PlayerProxy remove");

@@ -11,12 +11,6 @@ internal sealed class TerritoryArea
     private readonly LoadedObjects<string> m_background = new();
     private LandObjDataBase? m_owner;
 
-    /// <summary>The colour of an alliance's flag; white if it is not known.</summary>
-    public static Color ColorOf(List<int> flagSigns) =>
-        flagSigns.Count > 1 && Data.Find<AllianceSignDefine>(flagSigns[1]) is { } sign && Color.TryParse(sign.colour, out var color)
-            ? color
-            : Color.White;
-
     /// <summary>The square's scale for a side in cells.</summary>
     public static Vector3 ScaleOf(int side) => new((TerritoryProxy.TerritoryPerUnit.X * side * HalfCell) + Margin);
 
@@ -45,7 +39,7 @@ internal sealed class TerritoryArea
         : TroopHelp.LandInfoId(data.objectType, 0))?.territory_area ?? 0;
 
     private static Color GetMapObjectTerritoryColor(LandObjDataBase data) =>
-        data is GuildBuildingLandObjData building ? ColorOf(building.guildFlagSigns) : Color.White;
+        data is GuildBuildingLandObjData building ? building.TerritoryColor : Color.White;
 
     private void SetTerritoryBg()
     {

@@ -35,9 +35,10 @@ internal sealed class MapObjectQueue(Func<LandObjDataBase, bool> settle)
             if (!IsWanted(data))
                 continue;
 
-            var isLoaded = data.LoadStatus == LandObjLoadStatus.Loaded;
-            checks -= isLoaded ? 0 : 1;
-            if (isLoaded || settle(data))
+            // A lost link during the guide removes entities without a word.
+            var isDone = data.LoadStatus is LandObjLoadStatus.Loaded or LandObjLoadStatus.Removed;
+            checks -= isDone ? 0 : 1;
+            if (isDone || settle(data))
             {
                 m_wanted.Remove(data.objectId);
                 loads--;

@@ -146,9 +146,6 @@ public sealed partial class WorldMgrMediator
                 if (data is ArmyLandObjData army)
                     MarchSync.ShowOutsideCity(army);
                 break;
-            case CastleLandObjData city:
-                Notify(CmdConstant.CityCitybuffChange, city.playerRid);
-                break;
             case CaveLandObjData cave when Proxy<ScoutProxy>().GetVisitScoutId(cave.objectId) is not 0 and var scoutId:
                 cave.VisitingScoutId = scoutId;
                 Notify(CmdConstant.MapCreateVisitCaveHud, cave.objectId);

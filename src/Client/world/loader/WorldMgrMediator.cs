@@ -7,9 +7,6 @@ public sealed partial class WorldMgrMediator : GameMediator
 {
     public const string NameMediator = nameof(WorldMgrMediator);
 
-    /// <summary>The grid cell in the middle of the view.</summary>
-    public int lastGridX = -1, lastGridY = -1;
-
     /// <summary>No grove stands within so many units of a building.</summary>
     private const float Clearing = 8;
 
@@ -40,11 +37,8 @@ public sealed partial class WorldMgrMediator : GameMediator
         if (GameModeManager.Instance.CurGameMode == GameModeType.World && !UI.s_expeditionFight.IsOpen)
             m_music.Follow(ViewLevel);
 
-        if (!m_grid.Update(WorldMainCamera.Instance.GetCamera()))
-            return;
-
-        m_queue.MergeInvisibleMapObjects();
-        (lastGridX, lastGridY) = (WorldMapObjectProxy.GetGrid(x), WorldMapObjectProxy.GetGrid(y));
+        if (m_grid.Update(WorldMainCamera.Instance.GetCamera()))
+            m_queue.MergeInvisibleMapObjects();
     }
 
     public override void Update()
@@ -116,7 +110,7 @@ public sealed partial class WorldMgrMediator : GameMediator
         var player = Proxy<PlayerProxy>();
         var (x, y) = player.CastlePos;
         if (!m_grid.IsKnown)
-            m_grid.Begin((lastGridX, lastGridY) = (PosHelper.ServerUnitToClientGrid(x), PosHelper.ServerUnitToClientGrid(y)));
+            m_grid.Begin((PosHelper.ServerUnitToClientGrid(x), PosHelper.ServerUnitToClientGrid(y)));
         TerrainManager.Instance?.AddCity(
             $"{player.MyCityEntityId}", PosHelper.ServerUnitToClientUnit(x), PosHelper.ServerUnitToClientUnit(y), Clearing);
     }

@@ -57,13 +57,20 @@ public sealed class LandObjNodeProxy : GameProxy
         m_nodes.Clear();
     }
 
-    /// <summary>An ally's city has moved. Near the ground the view's own notices say so; from afar only the alliance does.</summary>
+    /// <summary>
+    /// An ally's city has moved. Near the ground the view's own notices say so; from afar only the alliance does. The player's own city
+    /// is an ally's too, but takes off and lands by itself.
+    /// </summary>
     public void UpdateMemberPos(long cityId, vector2d pos, bool isMoveInLowLod)
     {
-        if ((!isMoveInLowLod && !Proxy<RssProxy>().IsSeenFromAfar) || GetLandObjDataById<CastleLandObjData>(cityId) is not { } city)
+        if ((!isMoveInLowLod && !Proxy<RssProxy>().IsSeenFromAfar) || cityId == Proxy<PlayerProxy>().MyCityEntityId
+            || GetLandObjDataById<CastleLandObjData>(cityId) is not { } city)
             return;
 
+        var before = city.objectPos;
         city.Set(new MapData { Position = pos });
+        if (city.objectPos != before)
+            Notify(CmdConstant.MoveOtherCity, city.playerRid);
         city.gameobject.OrNull()?.Position = city.Pos.Value;
         Notify(CmdConstant.LandObjHUDUpdate, new HashSet<long> { cityId });
     }

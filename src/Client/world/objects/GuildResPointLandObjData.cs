@@ -18,11 +18,6 @@ public sealed class GuildResPointLandObjData : OwnedLandObjData, IAllMarchDot, I
         }
     }
 
-    public override long playerRid
-    {
-        set => (base.playerRid, isShowHud) = (value, value > 0);
-    }
-
     public void Set(GuildResourceDotData data) =>
         (guildId, buildingActive, guildAbbName) = ((long)data.GuildId, data.Active, data.GuildShortName);
 }

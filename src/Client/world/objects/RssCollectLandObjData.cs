@@ -5,8 +5,6 @@ namespace Client;
 /// <summary>A field or mine that anybody may gather. Its owner is whoever gathers there now.</summary>
 public sealed class RssCollectLandObjData : OwnedLandObjData, IAllMarchDot, ICollectData, IEntityOwnerData
 {
-    public RssPointState rssPointStateType = RssPointState.Uncollected;
-
     /// <summary>What is left.</summary>
     public long resourceAmount;
 
@@ -33,9 +31,19 @@ public sealed class RssCollectLandObjData : OwnedLandObjData, IAllMarchDot, ICol
         }
     }
 
-    public override long playerRid
+    /// <summary>It follows the local player into an alliance and out of it.</summary>
+    public RssPointState rssPointStateType
     {
-        set => (base.playerRid, isShowHud, rssPointStateType) = (value, value > 0, StateOf(value));
+        get
+        {
+            if (playerRid < 1)
+                return RssPointState.Uncollected;
+
+            var player = Proxy<PlayerProxy>();
+            if (playerRid == player.Rid)
+                return RssPointState.CollectedByMe;
+            return guildId > 0 && guildId == player.GuildId ? RssPointState.CollectedByally : RssPointState.CollectedNoByally;
+        }
     }
 
     public long CollectArmyObjectId => collectArmyObjectId;
@@ -60,16 +68,5 @@ public sealed class RssCollectLandObjData : OwnedLandObjData, IAllMarchDot, ICol
         collectArmyObjectId = (long)data.MarchEntityId;
         (collectStartTime, collectEndTime) = (data.StartTime, data.EndTime);
         (collectSpeed, alreadyCollect, maxCollectCount) = (data.Speed, data.AlreadyCollect, data.MaxCollectCount);
-    }
-
-    private RssPointState StateOf(long gatherer)
-    {
-        if (gatherer < 1)
-            return RssPointState.Uncollected;
-
-        var player = Proxy<PlayerProxy>();
-        if (gatherer == player.Rid)
-            return RssPointState.CollectedByMe;
-        return guildId > 0 && guildId == player.GuildId ? RssPointState.CollectedByally : RssPointState.CollectedNoByally;
     }
 }

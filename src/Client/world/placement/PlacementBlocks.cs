@@ -85,12 +85,10 @@ internal sealed class PlacementBlocks
         ? BoxCircleIntersect(place, new Vector2(reach), Centre, Radius)
         : Vector2.Distance(place, Centre) <= Radius + reach;
 
-    private bool IsObstacle(LandObjDataBase data) => data switch
-    {
-        CastleLandObjData { isPlayerHave: true } => !IgnoresOwnCity,
-        ArmyLandObjData => data.gameobject.Exists(),
-        _ => !TroopHelp.IsTroopType(data.objectType),
-    };
+    /// <summary>Whatever walks counts while it is outside.</summary>
+    private bool IsObstacle(LandObjDataBase data) => data is CastleLandObjData { isPlayerHave: true }
+        ? !IgnoresOwnCity
+        : !TroopHelp.IsTroopType(data.objectType) || data.gameobject.Exists();
 
     private void Load(LandObjDataBase data, Vector2 place, float reach, bool overlaps) =>
         m_blocks.Load(data.objectId, data is HolyLandObjData ? Square : Round, block =>

@@ -15,6 +15,9 @@ public sealed class LandObjMediator : GameMediator
     /// <summary>The player's own entities, which stay when the view leaves them.</summary>
     private readonly HashSet<long> m_playerEntityIds = [];
 
+    /// <summary>The allies' cities that the view has left. From then on only the alliance tells of them.</summary>
+    private readonly HashSet<long> m_alliesOutOfView = [];
+
     public LandObjMediator() => m_entities = new EntitySync(m_batch);
 
     private static LandObjNodeProxy Nodes => Proxy<LandObjNodeProxy>();
@@ -52,8 +55,12 @@ public sealed class LandObjMediator : GameMediator
         if (notice.VillageData != null)
             map.InitVillageData(notice.VillageData.Bitmap);
 
+        // After a lost link the camera is where it was, and reports nothing until it moves.
         map.ForgetView();
-        Send(RssProxy.ViewRequest(position.X, position.Y, isFromAfar: false));
+        if (PlayerProxy.LoadCityFinished && WorldMainCamera.Instance is { viewCenter: var centre })
+            map.SendMapMove((long)centre.X, (long)centre.Y);
+        else
+            Send(RssProxy.ViewRequest(position.X, position.Y, isFromAfar: false));
     }
 
     private static void OnViewReply(MsgGS2CLViewMapReply reply)
@@ -94,6 +101,8 @@ public sealed class LandObjMediator : GameMediator
             m_entities.Sync(nodes, entity, isAdd: true);
             if (isPlayers)
                 m_playerEntityIds.Add((long)entity.EntityId);
+            else
+                m_alliesOutOfView.Remove((long)entity.EntityId);
             if (nodes.TryGetLandObjDataById((long)entity.EntityId, out var data))
                 m_batch.Objects.Add(data);
         }
@@ -134,10 +143,13 @@ public sealed class LandObjMediator : GameMediator
     private void OnViewRemove(MsgGS2CLRemoveSyncEntitieNotice notice)
     {
         m_batch.BeginRemovals();
-        var alliance = Proxy<AllianceProxy>();
         foreach (long id in notice.EntityIds)
         {
-            if (!m_playerEntityIds.Contains(id) && !alliance.ContainsCityObjectId(id))
+            if (m_playerEntityIds.Contains(id))
+                continue;
+            if (IsAllysCity(id))
+                m_alliesOutOfView.Add(id);
+            else
                 Remove(id);
         }
 
@@ -157,16 +169,20 @@ public sealed class LandObjMediator : GameMediator
         m_batch.AnnounceRemovals();
     }
 
-    /// <summary>From afar, a city that was kept only because it was an ally's goes with the ally.</summary>
+    /// <summary>A city that was kept only because it was an ally's goes with the ally. One in view stays.</summary>
     private void OnMemberLeft(long cityId)
     {
-        if (!Proxy<RssProxy>().IsSeenFromAfar)
+        if (!m_alliesOutOfView.Remove(cityId))
             return;
 
         m_batch.BeginRemovals();
         Remove(cityId);
         m_batch.AnnounceRemovals();
     }
+
+    /// <summary>The list of members names those who have left until it is asked for again.</summary>
+    private static bool IsAllysCity(long id) => Proxy<AllianceProxy>().ContainsCityObjectId(id)
+        && Nodes.GetLandObjDataById<CastleLandObjData>(id)?.guildId == Proxy<PlayerProxy>().GuildId;
 
     private void Remove(long id)
     {
@@ -183,6 +199,7 @@ public sealed class LandObjMediator : GameMediator
     {
         m_batch.BeginRemovals();
         m_playerEntityIds.Clear();
+        m_alliesOutOfView.Clear();
         if (!GuideProxy.IsGuideing)
         {
             Nodes.Clear();

@@ -50,10 +50,18 @@ internal static class MarchSync
             return;
 
         TakeOffMap(march);
-        Notify(CmdConstant.OnCloseSelectMainTroop);
-        Notify(CmdConstant.OnTroopSelectCancel, march.objectId);
+        if (!TroopHelp.IsHaveAnyState(before.Status, Inside))
+            Deselect(march.objectId);
         if (march.playerRid == Proxy<PlayerProxy>().Rid)
             Proxy<TroopProxy>().AddMyTroopId(march.objectId);
+    }
+
+    /// <summary>The selection of another march outlasts it.</summary>
+    private static void Deselect(long marchId)
+    {
+        if (marchId == Proxy<TroopProxy>().CurSelectTroopId)
+            Notify(CmdConstant.OnCloseSelectMainTroop);
+        Notify(CmdConstant.OnTroopSelectCancel, marchId);
     }
 
     /// <summary>A resource point shows the fight of the march inside it.</summary>

@@ -10,7 +10,6 @@ internal abstract class FigureMaker(string family) : IMaker
     /// <summary>A soldier is about 0.4 units tall in the world.</summary>
     public const float Density = 1.6f;
 
-
     // Lower than the game's camera, which would show little but hats; lit from the front, because half of all frames are shown mirrored.
     private static readonly Lens s_lens = new(PixelsPerUnit: 40)
     {

@@ -25,7 +25,6 @@ public sealed class LineRenderer : Renderer
     [NotCopied]
     private Look _builtFor;
 
-
     /// <summary>In world units, whatever the object's scale.</summary>
     public float Width { get; set; } = 1;
 

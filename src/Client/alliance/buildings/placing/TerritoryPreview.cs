@@ -19,7 +19,7 @@ internal sealed class TerritoryPreview(int side)
         {
             object_id = PreviewId,
             alliance_id = m_alliance,
-            color = TerritoryArea.ColorOf(Proxy<AllianceProxy>().GuildFlagSigns),
+            color = AllianceSigns.ColorOf(Proxy<AllianceProxy>().GuildFlagSigns.ElementAtOrDefault(1)),
             territory_pos_x = column,
             territory_pos_y = row,
             territorySize = side + 1,

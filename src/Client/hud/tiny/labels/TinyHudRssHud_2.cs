@@ -11,11 +11,10 @@ public sealed class TinyHudRssHud_2 : TinyHudLabel<UI_Tip_ComBuildStateView>
 
     protected override void Fill(UI_Tip_ComBuildStateView view, LodPopDataContent data)
     {
-        if (data.landObjData is not RssCollectLandObjData mine)
-            return;
-
-        mine.showHudIcon = TinyHudHelper.IsPlayer(mine.playerRid) ? RS.StateCollect1
-            : TinyHudHelper.IsOwnAlliance(mine.guildId) ? RS.StateCollect2 : RS.StateCollect3;
-        view.Show(mine.showHudIcon, TinyHudHelper.Level <= MapViewLevel.Tactical ? s_orgPos : s_highLodPos);
+        if (data.landObjData is RssCollectLandObjData mine)
+        {
+            view.Show(Proxy<RssProxy>().GetHudUIIconByRssPointState(mine.rssPointStateType),
+                TinyHudHelper.Level <= MapViewLevel.Tactical ? s_orgPos : s_highLodPos);
+        }
     }
 }

@@ -58,9 +58,9 @@ public partial class UI_Item_ChargeGrowingItem_SubView
 
     private Color m_originCountColor;
 
-    public void RefreshUI(RechargeFundDefine step, GrowthFundStatus status)
+    public void RefreshUI(RechargeFundDefine step, EnumGrowthFundItemStatus status)
     {
-        var isLit = status is GrowthFundStatus.Claimable or GrowthFundStatus.NotBought;
+        var isLit = status is EnumGrowthFundItemStatus.CanClaim or EnumGrowthFundItemStatus.CanClaimNotBuy;
         m_bg_gary_PolygonImage.SetVisible(!isLit);
         m_go_effect.SetVisible(isLit);
         ClientUtils.LoadSprite(m_img_icon_PolygonImage, step.icon);
@@ -69,10 +69,10 @@ public partial class UI_Item_ChargeGrowingItem_SubView
         m_lbl_desc_LanguageText.Color = isLit ? ColorHelper.ColorOf(ColorEnumType.RechargeGrowthFoundItemTextColor) : s_gray;
         m_lbl_count_LanguageText.text = ClientUtils.FormatComma(step.gem);
         m_lbl_count_LanguageText.Color = isLit ? m_originCountColor : s_gray;
-        m_btn_buy.SetVisible(status == GrowthFundStatus.Claimable);
-        m_pl_reach_LanguageText.SetVisible(status == GrowthFundStatus.NotBought);
+        m_btn_buy.SetVisible(status == EnumGrowthFundItemStatus.CanClaim);
+        m_pl_reach_LanguageText.SetVisible(status == EnumGrowthFundItemStatus.CanClaimNotBuy);
         m_lbl_notReached_LanguageText.SetVisible(!isLit);
-        m_lbl_notReached_LanguageText.Set(status == GrowthFundStatus.Claimed ? ClaimedText : NotReachedText);
+        m_lbl_notReached_LanguageText.Set(status == EnumGrowthFundItemStatus.Claimed ? ClaimedText : NotReachedText);
     }
 
     protected override void BindEvent() => m_originCountColor = m_lbl_count_LanguageText.Color;

@@ -77,16 +77,18 @@ public sealed class MapTouchHandler : IMapTouchHandler
         var (player, type) = (Proxy<PlayerProxy>(), target.objectType);
         var (owner, alliance) = (TroopDataHelp.GetPlayerRid(target), TroopDataHelp.GetGuildId(target));
         var (isOwn, isAllied) = (owner == player.Rid, Proxy<AllianceProxy>().IsGuildMember(owner));
-        var isOfAlliance = alliance != 0 && alliance == player.GuildId;
+
+        // Among players, two without an alliance count as being of one.
+        var isOfSameSide = alliance == player.GuildId;
         return target switch
         {
-            _ when TroopHelp.IsCollectGuildType(type) => isOfAlliance ? Gather : War,
+            _ when TroopHelp.IsCollectGuildType(type) => isOfSameSide && alliance != 0 ? Gather : War,
             _ when TroopHelp.IsCollectType(type) && owner == 0 => Gather,
             _ when TroopHelp.IsCollectType(type) => isOwn || isAllied ? Camp : War,
             CastleLandObjData when target.objectId == player.MyCityEntityId => Home,
-            CastleLandObjData => isOfAlliance ? Reinforce : War,
+            CastleLandObjData => isOfSameSide ? Reinforce : War,
             ArmyLandObjData when isOwn => Camp,
-            ArmyLandObjData { isRally: true } => isOfAlliance ? Beside : War,
+            ArmyLandObjData { isRally: true } => isOfSameSide ? Beside : War,
             ArmyLandObjData when isAllied => Beside,
             _ when TroopHelp.GetIsMoveOnGuildObj(target) => Reinforce,
             _ when TroopHelp.IsTouchMoveAllianceBuilding(type) || TroopHelp.IsNoTouchType(type) => Camp,

@@ -46,8 +46,7 @@ public sealed class LongTouchBuildingTroopsHudView
     private static void Fill(HUDUI hud, ArmyLandObjData army)
     {
         hud.uiObj!.Name = $"{hud.assetName}_BuildingTroops_{army.objectId}";
-        var (name, count) = (army.guildAbbName is { Length: > 0 } tag ? $"[{tag}]{army.playerName}" : army.playerName,
-            ClientUtils.FormatComma(army.armyCount));
+        var (name, count) = (TroopNames.OfOwner(army), ClientUtils.FormatComma(army.armyCount));
         if (hud.gameView is UI_Pop_WorldGatheringForcesView pair)
         {
             ShowHero(pair.m_UI_Model_CaptainHead, army.mainHeroId);

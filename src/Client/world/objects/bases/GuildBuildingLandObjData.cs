@@ -31,11 +31,6 @@ public abstract class GuildBuildingLandObjData : TerritoryLandObjData, IGuildBui
         }
     }
 
-    public override long playerRid
-    {
-        set => (base.playerRid, isShowHud) = (value, value > 0);
-    }
-
     public MapBuildingStatus BuildingStatus => buildingStatus;
 
     public MapBuildingActive BuildingActive => buildingActive;

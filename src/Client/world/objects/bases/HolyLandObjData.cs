@@ -30,12 +30,6 @@ public abstract class HolyLandObjData : TerritoryLandObjData
         }
     }
 
-    /// <summary>That of the holder's flag; white without one.</summary>
-    public Color TerritoryColor =>
-        guildIcon > 0 && Data.Find<AllianceSignDefine>(guildFlagSigns[1]) is { } sign && Color.TryParse(sign.colour, out var color)
-            ? color
-            : Color.White;
-
     protected void SetState(uint state, long endTime, bool active, bool captured, ulong lastGuild)
     {
         TerritoryUpdate |= active != isActive;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Protomsg;
 
 namespace Client;
@@ -9,14 +8,10 @@ public abstract class OwnedLandObjData : LandObjDataBase
     public int headId, headFrameID;
     public string guildFullName = "";
 
-    /// <summary>A mark stands over it; <see cref="showHudIcon"/> is its sprite.</summary>
-    public bool isShowHud;
-    public string? showHudIcon;
-
     public virtual string playerName { get; set; } = "";
 
     /// <summary>0 without a player.</summary>
-    public virtual long playerRid { get; set; }
+    public long playerRid { get; set; }
 
     /// <summary>0 without an alliance.</summary>
     public virtual long guildId { get; set; }
@@ -47,25 +42,13 @@ public abstract class OwnedLandObjData : LandObjDataBase
 
     public void Set(EntityOwnerData data)
     {
-        SetHead(data.PlayerHead);
+        (headId, headFrameID) = TroopHelp.ParseHeadIdAndFrame(data.PlayerHead, headId, headFrameID);
         playerName = data.PlayerName;
-
-        // Before the player: whether a gatherer is an ally follows from both.
         guildId = (long)data.GuildId;
         playerRid = (long)data.PlayerId;
         guildFullName = data.GuildName;
         guildAbbName = data.GuildShortName;
         guildIcon = (int)data.GuildIcon;
         isPlayerHave = playerRid != 0 && playerRid == Proxy<PlayerProxy>().Rid;
-    }
-
-    /// <summary>A part of "icon|frame" that is missing or no number changes nothing.</summary>
-    private void SetHead(ReadOnlySpan<char> head)
-    {
-        var parts = head.Split('|');
-        if (parts.MoveNext() && int.TryParse(head[parts.Current], CultureInfo.InvariantCulture, out var icon))
-            headId = icon;
-        if (parts.MoveNext() && int.TryParse(head[parts.Current], CultureInfo.InvariantCulture, out var frame))
-            headFrameID = frame;
     }
 }

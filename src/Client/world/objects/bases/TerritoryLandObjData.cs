@@ -20,5 +20,8 @@ public abstract class TerritoryLandObjData : ArmedLandObjData, IAllMarchDot, IAt
     }
 
     /// <summary>The four bytes of the flag, from the highest.</summary>
-    public List<int> guildFlagSigns => [(guildIcon >> 24) & 255, (guildIcon >> 16) & 255, (guildIcon >> 8) & 255, guildIcon & 255];
+    public List<int> guildFlagSigns => FlagIcon.Unpack((uint)guildIcon);
+
+    /// <summary>That of the flag's cloth; white without one.</summary>
+    public Color TerritoryColor => AllianceSigns.ColorOf(guildFlagSigns[1]);
 }

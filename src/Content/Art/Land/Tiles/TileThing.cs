@@ -2,7 +2,6 @@ using Tables;
 
 namespace Content;
 
-
 /// <summary>A piece of scenery on a tile, placed from the tile's middle. Its province chooses its sprite.</summary>
 public readonly record struct TileThing(SceneryKind Kind, int Variant, Vector2 At, float Scale)
 {
