@@ -1,4 +1,3 @@
-
 namespace Client;
 
 /// <summary>A round portrait in its frame. Both are rows of <see cref="PlayerHeadDefine"/>.</summary>
