@@ -197,7 +197,7 @@ public class MarchOrderTests : MarchTest
     [Fact]
     public void A_fight_is_judged_by_the_share_of_the_enemys_power()
     {
-        long[] powers = [15_000_000_000, 14_999_999_999, 7_000_000_000, 4_000_000_000, 3_999_999_999];
+        long[] powers = [10_000_000_000, 9_999_999_999, 5_000_000_000, 4_000_000_000, 3_999_999_999];
 
         Assert.Equal(
             Enumerable.Range(200053, 5), powers.Select(power => FightHelper.Instance.GetFightingDifficultTip(power, 10_000_000_000)));

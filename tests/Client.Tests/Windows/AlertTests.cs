@@ -39,6 +39,19 @@ public class AlertTests : WindowTest
         Assert.True(alert.gameObject.IsMissing());
     }
 
+    [Theory]
+    [InlineData("left", Blue)]
+    [InlineData("right", Red)]
+    [InlineData("left right", Blue)]
+    public void What_agrees_is_blue(string acting, string button)
+    {
+        var alert = Alert.CreateAlert("?").SetLeftButton(acting.Contains("left") ? () => { } : null);
+        Show(alert.SetRightButton(acting.Contains("right") ? () => { } : null));
+
+        var face = alert.gameObject!.Find($"img_bg/{button}/btn_languageButton/img_img")!.Get<Image>()!;
+        Assert.Equal("btn_blue", face.Sprite!.Name);
+    }
+
     [Fact]
     public void Buttons_can_trade_places_and_keep_the_alert_open()
     {

@@ -54,6 +54,8 @@ public class RegistryTests : WindowTest
         building.Active = MapBuildingActive.KMapBuildingActiveNot;
         Assert.Equal("Inactive", RS.GetGuildBuildState(building));
         Assert.Equal("In battle", RS.GetGuildBuildState(new SprotoType.GuildBuildInfo { status = 2, isBattle = true }));
+        Assert.Equal(RS.GetBuildingStatusColor(MapBuildingStatus.KMapBuildingStatusBattle),
+            RS.GetGuildBuildStateColor(new MapObjectInfoEntity { status = (long)ArmyStatus.BATTLEING, guildBuildStatus = 2 }));
         Assert.Equal(("", Color.Black), (RS.GetBuildingStatusText((MapBuildingStatus)6), RS.GetBuildingStatusColor((MapBuildingStatus)6)));
         Assert.Equal(3, RS.Lod3IconColorIndex(ColorHelper.Instance!.GetColor(ColorEnumType.LandObjName_Green)));
     }

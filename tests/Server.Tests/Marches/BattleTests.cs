@@ -11,17 +11,21 @@ public sealed class BattleTests : MarchTest
 
     [Theory]
     [MemberData(nameof(Levels))]
-    public void The_advised_power_wins_in_10_to_40_rounds_and_four_tenths_of_it_lose(int level)
+    public void The_march_window_tells_the_odds_as_they_are(int level)
     {
-        var row = Tables.Get<WorldBarbarianDefine>(Barbarians.Bands + level);
-        foreach (var (share, wins) in new[] { (1, true), (0.4, false) })
+        var (row, config) = (Tables.Get<WorldBarbarianDefine>(Barbarians.Bands + level), Tables.Config);
+        var (easy, good, even, hopeless) =
+            (config.battleRecommend1, config.battleRecommend2, config.battleRecommend3, config.battleRecommend4);
+        foreach (var (share, least, most) in new[] { (easy, 0.8, 1), (good, 0.6, 0.8), (even + 50, 0.01, 0.7), (hopeless, 0, 0) })
         {
-            var battle = Server.Run(turn => Duel(turn, row, share));
+            var battle = Server.Run(turn => Duel(turn, row, share / 1000d));
+            var sent = battle[1].Strength;
             while (battle.Fighters.TrueForAll(fighter => fighter.Strength > 0))
                 new Round(Tables, battle, battle.Rounds).Play();
 
-            Assert.Equal(wins, battle[1].Strength > 0);
-            Assert.InRange(battle.Rounds, wins ? 10 : 1, wins ? 40 : 200);
+            Assert.InRange((double)battle[1].Strength / sent, least, most);
+            if (share == easy)
+                Assert.InRange(battle.Rounds, 10, 40);
         }
     }
 

@@ -33,10 +33,14 @@ public sealed partial class GameEventGlobalMediator : GameMediator
 
     protected override void BindUIEvent() => CoreUtils.uiManager.SetExitGame(onExitGame);
 
-    private static void onExitGame() => Alert.CreateAlert(100046, Text(300099))
-        .SetLeftButton(ExitGame, Text(100047))
-        .SetRightButton(null, Text(100048))
-        .Show();
+    /// <summary>The back key has found no window to close. A building's menu is none, but the player sees it as one.</summary>
+    private static void onExitGame()
+    {
+        if (Global<GlobalCityMenuHudMediator>().IsOpen)
+            Notify(CmdConstant.CloseBuildingHudMenu);
+        else
+            Alert.CreateAlert(100046, Text(300099)).SetLeftButton(ExitGame, Text(100047)).SetRightButton(null, Text(100048)).Show();
+    }
 
     private static void ExitGame()
     {

@@ -9,7 +9,7 @@ namespace Client;
 public sealed partial class ArmyLandObjData
 {
     /// <summary>A rally that is under way leads its members: their own commands say nothing then.</summary>
-    private bool IsLedByRally =>
+    public bool IsLedByRally =>
         rallyMarchStatus is GuildMarchStatus.KGuildMarchStatusMoving or GuildMarchStatus.KGuildMarchStatusBattle
         && marchComandStatus != KMarchCommandStatusMoving && TroopHelp.CheckIsJoinRallying(objectId);
 

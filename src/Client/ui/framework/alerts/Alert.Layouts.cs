@@ -57,6 +57,11 @@ public sealed partial class Alert
         FillTexts(view.m_lbl_title_LanguageText, view.m_lbl_text_LanguageText);
         Wire(red.m_btn_languageButton_GameButton, red.m_lbl_Text_LanguageText, right, DefaultRightText());
         Wire(blue.m_btn_languageButton_GameButton, blue.m_lbl_Text_LanguageText, left, DefaultLeftText());
+
+        // What agrees is blue, what declines is red, whichever side the caller has chosen.
+        if (left.m_ButtonEvent == null && right.m_ButtonEvent != null)
+            TradeFaces(blue, red);
+
         if (m_reverseButton)
         {
             var (first, second) = (blue.m_root_RectTransform, red.m_root_RectTransform);
@@ -64,6 +69,14 @@ public sealed partial class Alert
         }
 
         CompleteTimer();
+    }
+
+    private static void TradeFaces(ButtonSubView one, ButtonSubView other)
+    {
+        var (first, second) = (one.m_btn_languageButton_GameButton, other.m_btn_languageButton_GameButton);
+        (first.PressedSprite, second.PressedSprite) = (second.PressedSprite, first.PressedSprite);
+        var (face, otherFace) = (one.m_img_img_PolygonImage, other.m_img_img_PolygonImage);
+        (face.Sprite, otherFace.Sprite) = (otherFace.Sprite, face.Sprite);
     }
 
     private void FillOneButton(UI_Common_AlertMinView view, AlertButtonData data)

@@ -17,6 +17,8 @@ public static partial class RS
         _ => Color.Black,
     };
 
+    public static Color GetGuildBuildStateColor(MapObjectInfoEntity building) => GetBuildingStatusColor(StatusOf(building));
+
     /// <summary>Empty for a state that this client does not know.</summary>
     public static string GetBuildingStatusText(MapBuildingStatus status) =>
         (uint)status < s_MapBuildingStatusText.Length ? Text(s_MapBuildingStatusText[(int)status]) : "";
@@ -30,4 +32,11 @@ public static partial class RS
 
     public static string GetGuildBuildState(SprotoType.GuildBuildInfo info) =>
         GetBuildingStatusText(info.isBattle ? MapBuildingStatus.KMapBuildingStatusBattle : (MapBuildingStatus)info.status);
+
+    public static string GetGuildBuildState(MapObjectInfoEntity building) => GetBuildingStatusText(StatusOf(building));
+
+    private static MapBuildingStatus StatusOf(MapObjectInfoEntity building) =>
+        TroopHelp.GetTroopState(building.status) == ENMU_FORMATION_STATE.FIGHT
+            ? MapBuildingStatus.KMapBuildingStatusBattle
+            : (MapBuildingStatus)building.guildBuildStatus;
 }
