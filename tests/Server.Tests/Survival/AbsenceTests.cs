@@ -49,6 +49,6 @@ public sealed class AbsenceTests : WorldTest
         Assert.InRange(done, goal / 2, goal - 1);
         Assert.Equal(said + 3, Lines());
 
-        int Lines() => Server.Run(turn => turn.Db.ExecuteScalar<int>("select count(*) from chat_lines where Channel = '2:0'"));
+        int Lines() => Server.Run(turn => turn.Db.ExecuteScalar<int>("select count(*) from chat_lines where Channel = '1:0'"));
     }
 }
