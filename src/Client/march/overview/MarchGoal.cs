@@ -1,3 +1,4 @@
+using Engine.Typography;
 using Protomsg;
 using static Client.ArmyStatus;
 
@@ -25,7 +26,8 @@ public sealed record MarchGoal(string Name, Vector2 Place)
         bool Is(ArmyStatus flags) => TroopHelp.IsHaveAnyState(status, flags);
     }
 
-    private static string Owned(int text, string? tag, string name) => Text(text, AllianceProxy.FormatGuildName(name, tag));
+    private static string Owned(int text, string? tag, string name) =>
+        Text(text, RichText.Escape(AllianceProxy.FormatGuildName(name, tag)));
 
     private static Vector2 PlaceOf(vector2d? position) => position == null ? Vector2.Zero : PosHelper.ServerPosToClientV2(position);
 

@@ -1,3 +1,4 @@
+using Engine.Typography;
 using static Client.ArmyStatus;
 
 namespace Client;
@@ -68,11 +69,13 @@ public static class MarchStateText
 
     /// <summary>Its enemy is unknown while that place is out of view, and inside a rally.</summary>
     private static string BattleOf(ArmyLandObjData army) =>
-        Proxy<TroopProxy>().GetBattleTargetName(army.targetId) is { Length: > 0 } enemy ? Text(Fighting, enemy) : Text(InBattle);
+        Proxy<TroopProxy>().GetBattleTargetName(army.targetId) is { Length: > 0 } enemy
+            ? Text(Fighting, RichText.Escape(enemy))
+            : Text(InBattle);
 
     private static string Guarded(LandObjDataBase? place) => place switch
     {
-        CastleLandObjData city => Text(GuardingCity, city.playerName),
+        CastleLandObjData city => Text(GuardingCity, RichText.Escape(city.playerName)),
         GuildBuildingLandObjData when StrongholdName(place) is { } name => Text(Guarding, name),
         _ => StrongholdName(place) ?? Text(Stationed),
     };
