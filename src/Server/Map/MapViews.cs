@@ -30,7 +30,7 @@ internal static class MapViews
     [Entry(EntryOrder.OwnEntities)]
     public static IMessage[] OnEntry(Turn turn, Player player)
     {
-        List<Entity> own = [.. OwnedBy(turn, player), .. Gathering.PlacesOf(turn, player)];
+        List<Entity> own = [.. OwnedBy(turn, player), .. Gathering.PlacesOf(turn, player), .. Rallies.JoinedBy(turn, player)];
         turn.Link.OwnEntities.UnionWith(own.Select(entity => entity.Id));
         return [new MsgGS2CLAddPlayerEntityNotice { SyncData = { own.Select(turn.Describe) } }];
     }
@@ -54,7 +54,7 @@ internal static class MapViews
             var view = link.View ?? new MapView();
             var own = new Difference(link.OwnEntities,
                 existing.FindAll(entity => (entity.OwnerId == link.PlayerId && IsPersonal(entity))
-                    || Gathering.Employs(turn, entity, link.PlayerId)), news);
+                    || Gathering.Employs(turn, entity, link.PlayerId) || Rallies.Includes(turn, entity, link.PlayerId)), news);
             var seen = new Difference(view.Known,
                 existing.FindAll(entity => link.View?.Shows(entity) == true && !IsOwnMover(link, entity)), news);
 

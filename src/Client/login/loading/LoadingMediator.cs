@@ -23,6 +23,8 @@ public sealed partial class LoadingMediator(SceneObject go) : WindowMediator<Loa
     public override void WinClose()
     {
         CoreUtils.uiManager?.SetCheckIsLoadingWaitCallback(null);
+        if (!GuideProxy.IsGuideing)
+            AllowZoom(true);
         m_defaultBg.OrNull()?.Destroy();
         Notify(CmdConstant.ActiveSampleModeDetection);
     }
@@ -67,6 +69,12 @@ public sealed partial class LoadingMediator(SceneObject go) : WindowMediator<Loa
 
     protected override void BindUIEvent() => view.m_btn_service_GameButton.AddClickEvent(m_service.OnClick);
 
+    private static void AllowZoom(bool isAllowed)
+    {
+        if (WorldMainCamera.Instance is { } camera)
+            camera.canZoom = isAllowed;
+    }
+
     private static void OpenCivilisationChoice() => UI.s_CreateCharacter.Show();
 
     private static void PlayFilm()
@@ -82,6 +90,9 @@ public sealed partial class LoadingMediator(SceneObject go) : WindowMediator<Loa
         AudioManager.Instance.SetMapZoomRTPC(0, reset: true);
         Report(LoadingProcessEvent.ResetMVCData);
         Notify(CmdConstant.ResetSceneCmd);
+
+        // The reset has allowed everything again.
+        AllowZoom(false);
         Notify(CmdConstant.LoadAppConfig);
     }
 

@@ -13,7 +13,14 @@ public sealed partial class ArmyLandObjData
         rallyMarchStatus is GuildMarchStatus.KGuildMarchStatusMoving or GuildMarchStatus.KGuildMarchStatusBattle
         && marchComandStatus != KMarchCommandStatusMoving && TroopHelp.CheckIsJoinRallying(objectId);
 
+    /// <summary>What goes over the map for this march: the rally that leads it, or itself.</summary>
+    public ArmyLandObjData Leading => IsLedByRally
+        && TroopHelp.GetArmyLandObjData((long)Proxy<RallyTroopsProxy>().GetRallyDetailEntityByEntityID(objectId)!.EntityId) is { } rally
+        ? rally : this;
+
     public static void RemoveArmyMoveStatus(ref long status) => status &= ~TroopHelp.MoveMask;
+
+    public override Vector2 GetMovePos() => Leading is var leading && leading != this ? leading.GetMovePos() : base.GetMovePos();
 
     /// <summary>The status that the command alone gives. No command becomes one to stay, and a way home ends the rally.</summary>
     public long ConvertToArmyStatus()
