@@ -61,7 +61,6 @@ public static partial class UIHelper
         });
     }
 
-    /// <summary>In seconds; 0 without such a clip.</summary>
     /// <summary>From the main screen up to the guide; tips and HUD elements do not count.</summary>
     public static int CountWindowsOnScreen()
     {
@@ -71,5 +70,6 @@ public static partial class UIHelper
         return count;
     }
 
+    /// <summary>In seconds; 0 without such a clip.</summary>
     public static float GetLengthByName(Animator? animator, string name) => ClientUtils.GetAnimationLength(animator, name);
 }
