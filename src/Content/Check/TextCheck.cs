@@ -35,7 +35,8 @@ internal sealed partial class TextCheck : ICheck
             .Concat(sources.InTemplates(LanguageId()))
             .Concat(lists.SelectMany(Sources.Entries))
             .Concat(formats.SelectMany(cell => Sources.Entries(cell).Take(1)))
-            .Where(id => int.TryParse(id.Name, CultureInfo.InvariantCulture, out var number) && !sources.Texts.English.ContainsKey(number));
+            .Where(id => int.TryParse(id.Name.Replace("{i}", "2"), CultureInfo.InvariantCulture, out var number)
+                && !sources.Texts.English.ContainsKey(number));
     }
 
     private static bool IsMarked(Column column) => column.Name.StartsWith("l_", StringComparison.Ordinal);
@@ -48,6 +49,7 @@ internal sealed partial class TextCheck : ICheck
         + @"(?:(?<=(?:Text|Tip|Alert|[lL]anguageId).*)|(?=.*Text))")]
     private static partial Regex NumberBesideTextWord();
 
-    [GeneratedRegex(@"languageId=""(?<name>[1-9][0-9]*)""", RegexOptions.IgnoreCase)]
+    // An id may end in the number of a repeated element; every such row has a second one.
+    [GeneratedRegex(@"languageId=""(?<name>[1-9][0-9]*(\{i\})?)""", RegexOptions.IgnoreCase)]
     private static partial Regex LanguageId();
 }
