@@ -7,10 +7,12 @@ public sealed class Launch
           --size WxH         the size of the window
           --script FILE      play off screen from a script
           --shots FOLDER     where the script's pictures go
+          --window           play the script in a real window, with sound, and draw every frame
         """;
 
     private readonly (int Width, int Height) _size;
     private readonly string _shots;
+    private readonly bool _offscreen;
 
     /// <summary>Takes its options from the command line and starts the engine's clocks.</summary>
     /// <exception cref="FormatException">An option is badly written.</exception>
@@ -19,6 +21,7 @@ public sealed class Launch
         _size = line.Size();
         Script = line.Value("--script");
         _shots = line.Value("--shots") ?? ".";
+        _offscreen = !line.Flag("--window") && Script != null;
         GameLoop.Reset(Script == null ? TimeProvider.System : new ManualClock());
         if (IsScripted)
             Dice.Seed(1);
@@ -38,8 +41,8 @@ public sealed class Launch
     {
         try
         {
-            using var host = new Host(title, _size.Width, _size.Height, offscreen: IsScripted) { DrawsEveryFrame = !IsScripted };
-            using var sound = IsScripted ? null : new SoundDevice();
+            using var host = new Host(title, _size.Width, _size.Height, _offscreen) { DrawsEveryFrame = !_offscreen };
+            using var sound = _offscreen ? null : new SoundDevice();
             SynchronizationContext.SetSynchronizationContext(MainThread.Context);
             start();
             if (Script == null)

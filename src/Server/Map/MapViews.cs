@@ -30,7 +30,7 @@ internal static class MapViews
     [Entry(EntryOrder.OwnEntities)]
     public static IMessage[] OnEntry(Turn turn, Player player)
     {
-        var own = OwnedBy(turn, player);
+        List<Entity> own = [.. OwnedBy(turn, player), .. Gathering.PlacesOf(turn, player), .. Rallies.JoinedBy(turn, player)];
         turn.Link.OwnEntities.UnionWith(own.Select(entity => entity.Id));
         return [new MsgGS2CLAddPlayerEntityNotice { SyncData = { own.Select(turn.Describe) } }];
     }
@@ -53,7 +53,8 @@ internal static class MapViews
         {
             var view = link.View ?? new MapView();
             var own = new Difference(link.OwnEntities,
-                existing.FindAll(entity => entity.OwnerId == link.PlayerId && IsPersonal(entity)), news);
+                existing.FindAll(entity => (entity.OwnerId == link.PlayerId && IsPersonal(entity))
+                    || Gathering.Employs(turn, entity, link.PlayerId) || Rallies.Includes(turn, entity, link.PlayerId)), news);
             var seen = new Difference(view.Known,
                 existing.FindAll(entity => link.View?.Shows(entity) == true && !IsOwnMover(link, entity)), news);
 
@@ -68,8 +69,12 @@ internal static class MapViews
 
             Send(own.Changed, data => new MsgGS2CLPlayerEntityUpdateNotice { SyncData = { data } });
             Send(seen.Changed, data => new MsgGS2CLUpdateSyncEntitieNotice { ViewLod = view.Level, SyncData = { data } });
-            if (own.Gone.Count > 0)
-                link.Send(new MsgGS2CLRemovePlayerEntityNotice { EntityIds = { own.Gone.Select(id => (ulong)id) } });
+            // What the player only looks at from now on stays until the view leaves it.
+            foreach (var gone in own.Gone.GroupBy(view.Known.Contains))
+            {
+                link.Send(new MsgGS2CLRemovePlayerEntityNotice
+                    { EntityIds = { gone.Select(id => (ulong)id) }, IsOnlyUnmonitor = gone.Key });
+            }
 
             if (seen.Gone.Count > 0)
                 link.Send(new MsgGS2CLRemoveSyncEntitieNotice { ViewLod = view.Level, EntityIds = { seen.Gone.Select(id => (ulong)id) } });

@@ -28,11 +28,13 @@ internal static class Portraits
     /// <summary>
     /// Gives for good what a row offers with a <see cref="PlayerHeadDefine.get"/> of -N: to the first N in power at a midnight.
     /// </summary>
-    public static void Honour(Turn turn, Player player, int rank)
+    public static void Honour(Turn turn, long playerId, int rank)
     {
-        var owned = turn.RowsOf<OwnedPortrait>(player).Select(row => row.PortraitId).ToHashSet();
-        foreach (var row in turn.Tables.All<PlayerHeadDefine>().Where(row => row.get <= -rank && owned.Add(row.id)))
-            turn.Db.Insert(new OwnedPortrait { PlayerId = player.Id, PortraitId = row.id });
+        foreach (var earned in turn.Tables.All<PlayerHeadDefine>().Where(row => row.get <= -rank))
+        {
+            if (!turn.RowsOf<OwnedPortrait>(turn.PlayerOf(playerId)).Exists(own => own.PortraitId == earned.id))
+                turn.Db.Insert(new OwnedPortrait { PlayerId = playerId, PortraitId = earned.id });
+        }
     }
 
     /// <summary>The ids, as text, of what the player may wear: what was given, and what is free for all.</summary>

@@ -60,7 +60,7 @@ internal static class Boards
             {
                 turn.Db.Insert(new LastRank { PlayerId = standing.PlayerId, Board = board.id, Rank = index + 1 });
                 if (board.id == (int)KCommonRankBoardTypePlayerBattlePower)
-                    Portraits.Honour(turn, turn.PlayerOf(standing.PlayerId), index + 1);
+                    Portraits.Honour(turn, standing.PlayerId, index + 1);
             }
         }
     }

@@ -139,13 +139,23 @@ internal sealed class Caravan : KeyedRow
 
     private TransportPackage Read() => TransportPackage.Parser.ParseFrom(Package);
 
-    private TransportCommand ToCommand() => new()
+    /// <summary>On its way home it is for its sender. An empty cart still lists its goods: a client ignores a package without any.</summary>
+    private TransportCommand ToCommand()
     {
-        CommandType = IsHomeward ? KTransportCommandTypeMoveBack : KTransportCommandTypeGuild,
-        CommandStatus = TransportCommandStatus.KTransportCommandStatusMoving,
-        TargetId = Read().GuildPackage.ToPlayerId,
-        CommandPackage = Read(),
-    };
+        var load = Read();
+        var package = load.GuildPackage;
+        if (IsHomeward)
+            (package.ToPlayerId, package.ToPlayerName) = (package.FromPlayerId, package.FromPlayerName);
+        foreach (var good in package.ResourceSet.Where(_ => HasDelivered))
+            good.Value = 0;
+        return new TransportCommand
+        {
+            CommandType = IsHomeward ? KTransportCommandTypeMoveBack : KTransportCommandTypeGuild,
+            CommandStatus = TransportCommandStatus.KTransportCommandStatusMoving,
+            TargetId = package.ToPlayerId,
+            CommandPackage = load,
+        };
+    }
 
     private void GoHome(Turn turn)
     {

@@ -7,16 +7,16 @@ public sealed class StartUpTests : ClientTest
     [Fact]
     public void EveryCommandProxyAndGlobalMediatorHasItsPlaceInTheTables()
     {
-        string[] listed =
+        Type[] listed =
         [
-            .. CommandTable.Entries.Select(entry => entry.ClassName), .. ProxyTable.Registered, nameof(NetProxy), nameof(TipRemindProxy),
+            .. CommandTable.Entries.Select(entry => entry.Class), .. ProxyTable.Registered, typeof(NetProxy), typeof(TipRemindProxy),
             .. GlobalMediatorTable.Entries.Append(GlobalMediatorTable.TroopLineRecorder).Append(GlobalMediatorTable.MessageRecorder)
-                .Select(entry => entry.ClassName),
+                .Select(entry => entry.Class),
         ];
         var existing = typeof(AppFacade).Assembly.GetTypes().Where(type => !type.IsNested && !type.IsAbstract
             && (type.BaseType == typeof(GameCmd) || type.BaseType == typeof(GameProxy) || type.BaseType == typeof(GameMediator)));
 
-        Assert.Empty(existing.Select(type => type.Name).Except(listed));
+        Assert.Empty(existing.Except(listed));
     }
 
     [Fact]

@@ -38,6 +38,9 @@ public class MarqueeTests : GroupTest
         _proxy.OnScrollMsgNotice(Conquest("Wolves"));
         Assert.Single(Watch(35));
         Assert.Single(Watch(80));
+
+        _proxy.OnScrollMsgNotice(Announcement("without a pause", interval: 0));
+        Assert.Equal(1, Data.Find<ChatMarqueeDefine>((int)MagicLampType.KMagicLampTypeKingdom)!.interval);
     }
 
     [Theory]

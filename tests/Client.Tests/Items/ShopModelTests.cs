@@ -1,3 +1,4 @@
+using Google.Protobuf;
 using Google.Protobuf.WellKnownTypes;
 using Protomsg;
 using static Protomsg.RechargeMallType;
@@ -149,7 +150,8 @@ public sealed class ShopModelTests : ModelTest
     private void Merchant(params (int Id, int Group)[] offers)
     {
         Row(1, new ShopTypeDefine { id = 1, exist_time = 5 });
-        var shop = new ShopData { ShopType = 1, ParamEx = Any.Pack(new MysticalShopParam { ShowTime = (ulong)ServerNow }) };
+        var visit = new MysticalShopParam { ShowTime = (ulong)ServerNow };
+        var shop = new ShopData { ShopType = 1, ParamEx = new Any { Value = visit.ToByteString() } };
         foreach (var (id, group) in offers)
         {
             Row(id, new ShopBasicDefine { id = id, group = group, item = Food1K, currency_type = 9, astrict = 5 });

@@ -184,6 +184,22 @@ public sealed class MailboxTests : MailTest
     }
 
     [Fact]
+    public void Banned_words_are_masked_in_the_body_of_what_the_player_sends()
+    {
+        BannedWord.InitBadWord(["bad"]);
+
+        Box.SendPrivateMailRequest([2, 3], "Ann, Ben", "Not bad", "BAD news", isReply: false, isGuildReply: false);
+        Box.SendAllianceMailRequest("All", "Not bad", "BAD news");
+        Box.SendDecreeMailRequest(Enum_DecreeType.KEnumDecreeTypeGuild, "All", "Not bad", "BAD news");
+
+        var letter = Assert.Single(Sent<MsgCL2GSMailSendPrivateRequest>());
+        Assert.Equal([2ul, 3], letter.ReceiveIds);
+        Assert.Equal(("Not bad", "*** news"), (letter.SubTitle, letter.Content));
+        Assert.Equal("*** news", Assert.Single(Sent<MsgCL2GSGuildSendMailRequest>()).Content);
+        Assert.Equal("*** news", Assert.Single(Sent<MsgCL2GSIssueDecreeRequest>()).Content);
+    }
+
+    [Fact]
     public void New_contacts_come_first_and_known_ones_keep_their_place()
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Box.GetEmailContactPath())!);

@@ -34,9 +34,22 @@ public class MarchDispatchTests : MarchTest
         var request = Assert.Single(Sent<MsgCL2GSCreateMarchRequest>());
         Assert.Equal((type, targetId), (request.Command.TargetType, (long)request.Command.TargetId));
         Assert.Equal([Soldiers(Infantry, 300)], request.Army.CurrentTroops);
+    }
 
-        static SyncData Work(long march) =>
-            Part(KEntityPropertyTypeCollect, new CollectData { RemainResourceCount = 12000, MarchEntityId = (ulong)march });
+    [Fact]
+    public void Gatherers_do_not_turn_on_who_has_taken_the_mine_meanwhile()
+    {
+        var dispatch = Compose(AddTarget(EntityType.KEntityTypeCollect, 10001, Work(0)).objectId);
+        SyncData[] taken = [Owner(Stranger), Work(Gatherer)];
+        Receive(new MsgGS2CLUpdateSyncEntitieNotice
+        {
+            SyncData = { Entity(Target, EntityType.KEntityTypeCollect, 10001, At(130, 140), taken) },
+        });
+        Assert.Equal(TroopAttackType.Attack, Marches.GetTroopAttackType(Target));
+
+        dispatch.Send();
+
+        Assert.Equal(KMarchCommandTargetCollect, Assert.Single(Sent<MsgCL2GSCreateMarchRequest>()).Command.TargetType);
     }
 
     [Fact]
@@ -68,6 +81,9 @@ public class MarchDispatchTests : MarchTest
 
         Assert.Equal(50, draft.Soldiers.Total);
     }
+
+    private static SyncData Work(long march) =>
+        Part(KEntityPropertyTypeCollect, new CollectData { RemainResourceCount = 12000, MarchEntityId = (ulong)march });
 
     private static MarchDispatch Compose(long target)
     {

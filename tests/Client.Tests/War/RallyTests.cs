@@ -110,6 +110,28 @@ public class RallyTests : AllianceTest
         }
     }
 
+    [Fact]
+    public void The_details_follow_losses_and_wishes_and_keep_the_rows_unfolded()
+    {
+        var rally = Rally(1, Ally);
+        rally.ReenforceInfo = new() { Capacity = 1000, Reenforces = { Army(11, Ally, 300) } };
+        Rallies.UpdateRallyEntity(rally, isAdd: true);
+        UI.s_warDetial.Show(Rallies.GetItemWarData(Ally));
+        Driver.WaitFor("UI_Win_WarDetial/UI_Item_WarMember");
+        Driver.Tap("UI_Win_WarDetial/UI_Item_WarMember/btn_Join");
+        Driver.Expect("UI_Win_WarDetial/UI_Item_WarMenberDetial", "300");
+
+        Rallies.UpdateRallyReinforces(new() { EntityId = 1, Capacity = 1000, Reenforces = { Army(11, Ally, 250) } });
+        Driver.Expect("UI_Win_WarDetial/UI_Item_WarMenberDetial", "250");
+        Driver.Expect("UI_Win_WarDetial/UI_Item_War/lbl_armyCount", "250/1,000");
+
+        var news = rally.Clone();
+        news.BaseData.ExpectationTypes.Add(EnumSoldierType.KSoldierTypeSiegeEngines);
+        Rallies.UpdateRallyEntity(news, isAdd: false);
+        Driver.WaitFor("UI_Win_WarDetial/UI_Item_War/img_troopfour");
+        Driver.Expect("UI_Win_WarDetial/UI_Item_WarMenberDetial", "250");
+    }
+
     private static GuildMarchInfo Rally(ulong id, long leader, bool isDefense = false, long started = 0, long ends = 60) => new()
     {
         EntityId = id,

@@ -22,6 +22,24 @@ public class ScoutTests : PlayerTest
     }
 
     [Fact]
+    public void Of_busy_scouts_the_explorer_is_offered_first_and_without_a_price()
+    {
+        Out(1, ArmyStatus.SCOUNT);
+        Out(2, ArmyStatus.DISCOVER);
+        Put(new CastleLandObjData { objectId = 9_000_000_000, objectPos = new(600, 600) });
+
+        UI.s_scoutSelectMenu.Show(new ScoutSelectParam { targetIndex = 9_000_000_000 });
+        Driver.Expect("UI_Pop_ScoutSelect/lbl_state", "Exploring");
+        Assert.Null(LoosePath.Find("UI_Pop_ScoutSelect/lbl_line2"));
+
+        Driver.Tap("UI_Pop_ScoutSelect/UI_Item_ScoutQueueHead1");
+        Driver.Expect("UI_Pop_ScoutSelect/lbl_line2", "80");
+
+        static void Out(int number, ArmyStatus state) => Scouts.UpdateActiveScout(
+            Put(new ScoutLandObjData { objectId = 8_000_000_000 + number, scoutsIndex = number, armyStatus = (long)state }));
+    }
+
+    [Fact]
     public void The_fog_opens_bit_by_bit_and_only_where_the_server_has_sent_words()
     {
         Scouts.UpdateAllMapFogData([0, 1], isAllClear: false);

@@ -5,7 +5,8 @@ namespace Client.Tests;
 public class TipTests : WindowTest
 {
     private static string[] OnScreen =>
-        [.. Scene.Find("UIRoot/Container/TipLayer/pl_tip")!.GetAllInChildren<LanguageText>().Select(label => label.text)];
+        [.. new[] { "TipLayer/pl_tip", "FullViewMenuLayer" }.SelectMany(layer => Scene.Find($"UIRoot/Container/{layer}")!.GetAllInChildren<LanguageText>())
+            .Select(label => label.text)];
 
     [Fact]
     public void Top_tips_follow_each_other_and_the_last_lingers()

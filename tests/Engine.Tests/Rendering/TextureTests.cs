@@ -135,4 +135,19 @@ public sealed class TextureTests : DrawingTest
         AssertPixel("#0f0", Camera.TakePicture());
         Assert.Null(Camera.TargetTexture);
     }
+
+    [Fact]
+    public void PicturesTakenWhileTheWindowIsHiddenFreeTheTexturesThatAreGone()
+    {
+        var texture = new Texture(2, 2);
+        var sprite = AddSprite("#fff", texture: texture);
+        Camera.TakePicture();
+        var handle = texture.Copy!.Texture;
+        Assert.True(Device.Gl.IsTexture(handle));
+
+        sprite.Object.DestroyNow();
+        texture.DestroyNow();
+        Camera.TakePicture();
+        Assert.False(Device.Gl.IsTexture(handle));
+    }
 }

@@ -101,7 +101,9 @@ public sealed partial class GuildMsgGlobalMediator
     {
         foreach (var member in members)
         {
-            if (Alliance.GetGuildOfficiallyDefine(member.Official) is { } office)
+            // A new rank comes in the same way, with the office that the member has.
+            var isNew = Alliance.GetGuildOfficerByPlayerId((long)member.PlayerId)?.Official != member.Official;
+            if (isNew && Alliance.GetGuildOfficiallyDefine(member.Official) is { } office)
                 AllianceAnnouncement.Show(Text(AppointedText, RichText.Escape(member.Name), Text(office.l_officiallyID)));
             Alliance.UpdateGuildMemberByLevel((long)member.PlayerId, member.Position);
             Alliance.UpdateGuildOfficial(member);

@@ -24,6 +24,7 @@ public partial class UI_Item_TopHead_SubView
         var hero = Data.Find<HeroDefine>((int)heroId);
         head.SetVisible(hero != null);
         head.SetHero((int)heroId);
+        name.SetVisible(hero != null);
         name.text = hero == null ? "" : Text(hero.l_nameID);
     }
 }

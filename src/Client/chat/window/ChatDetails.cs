@@ -78,6 +78,7 @@ internal sealed class ChatDetails
         m_view.m_UI_Model_PlayerHead.Repeat(Math.Min(heads.Length, MostHeads), (head, i) => head.LoadPlayerIcon2(heads[i]));
         m_view.m_btn_chatGroupMember_GameButton.OnClick(headsTapped);
         m_view.m_ck_nodisturb_GameToggle.IsOn = contact.noDisturb;
+        m_view.m_lbl_profile_LanguageText.SetVisible(contact.channelType == ChatType.KChatPrivate);
         m_view.m_btn_detailMsg_GameButton.SetVisible(contact.channelType == ChatType.KChatPrivate);
         m_view.m_btn_detailfunc_GameButton.SetVisible(contact.channelType == ChatType.KChatGuild);
         m_view.m_btn_detailDelete_GameButton.SetVisible(Chat.PrivateContactList.Contains(contact));

@@ -69,12 +69,10 @@ public sealed class AppFacade : Facade
 
     private void InitializeController()
     {
-        foreach (var (className, notifications) in CommandTable.Entries)
+        foreach (var (type, notifications) in CommandTable.Entries)
         {
-            if (NamedClass.Factory<GameCmd>(className) is not { } factory)
-                continue;
             foreach (var name in notifications)
-                RegisterCommand(name, factory);
+                RegisterCommand(name, () => (GameCmd)Activator.CreateInstance(type)!);
         }
     }
 }

@@ -23,10 +23,9 @@ public abstract class Facade
 
     public GameProxy? RetrieveProxy(string proxyName) => m_proxies.GetValueOrDefault(proxyName);
 
-    public T? RetrieveProxy<T>() where T : GameProxy => (T?)m_byClass.GetValueOrDefault(typeof(T));
+    public T? RetrieveProxy<T>() where T : GameProxy => (T?)RetrieveProxy(typeof(T));
 
-    /// <summary>For the tables, which name classes: a few proxies are registered under another name.</summary>
-    public GameProxy? RetrieveProxyOfClass(string className) => m_proxies.Values.FirstOrDefault(proxy => proxy.GetType().Name == className);
+    public GameProxy? RetrieveProxy(Type type) => (GameProxy?)m_byClass.GetValueOrDefault(type);
 
     public GameProxy? RemoveProxy(string proxyName)
     {

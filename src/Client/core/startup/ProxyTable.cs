@@ -1,37 +1,43 @@
 namespace Client;
 
-/// <summary>The classes of one login's proxies, in the orders of their life. A class that does not exist is passed over.</summary>
+/// <summary>One login's proxies, in the orders of their life.</summary>
 internal static class ProxyTable
 {
-    public static readonly string[] Registered =
+    public static readonly Type[] Registered =
     [
-        "WorldMapObjectProxy", "DataProxy", "PlayerProxy", "CurrencyProxy", "WorkerProxy", "CityBuildingProxy", "NoticeBoardProxy",
-        "HeroProxy", "TroopProxy", "RallyTroopsProxy", "ResearchProxy", "RssProxy", "SearchProxy", "BagProxy", "TrainProxy",
-        "SoldierProxy", "MonsterProxy", "TaskProxy", "EmailProxy", "HospitalProxy", "BuildingResourcesProxy", "ScoutProxy",
-        "TransportProxy", "EffectinfoProxy", "GuideProxy", "RewardGroupProxy", "PlayerAttributeProxy", "AllianceProxy", "TerritoryProxy",
-        "StoreProxy", "ChatProxy", "ActivityProxy", "RechargeProxy", "CityBuffProxy", "MinimapProxy", "MoveCityProxy",
-        "AllianceResarchProxy", "ScrollMessageProxy", "WarWarningProxy", "FuncGuideProxy", "ExpeditionProxy", "TinyHudProxy",
-        "MapMarkerProxy", "CityRoadProxy", "LandObjNodeProxy", "TDBattleProxy",
+        typeof(WorldMapObjectProxy), typeof(DataProxy), typeof(PlayerProxy), typeof(CurrencyProxy), typeof(WorkerProxy),
+        typeof(CityBuildingProxy), typeof(NoticeBoardProxy), typeof(HeroProxy), typeof(TroopProxy), typeof(RallyTroopsProxy),
+        typeof(ResearchProxy), typeof(RssProxy), typeof(SearchProxy), typeof(BagProxy), typeof(TrainProxy), typeof(SoldierProxy),
+        typeof(MonsterProxy), typeof(TaskProxy), typeof(EmailProxy), typeof(HospitalProxy), typeof(BuildingResourcesProxy),
+        typeof(ScoutProxy), typeof(TransportProxy), typeof(EffectinfoProxy), typeof(GuideProxy), typeof(RewardGroupProxy),
+        typeof(PlayerAttributeProxy), typeof(AllianceProxy), typeof(TerritoryProxy), typeof(StoreProxy), typeof(ChatProxy),
+        typeof(ActivityProxy), typeof(RechargeProxy), typeof(CityBuffProxy), typeof(MinimapProxy), typeof(MoveCityProxy),
+        typeof(AllianceResarchProxy), typeof(ScrollMessageProxy), typeof(WarWarningProxy), typeof(FuncGuideProxy), typeof(ExpeditionProxy),
+        typeof(TinyHudProxy), typeof(MapMarkerProxy), typeof(CityRoadProxy), typeof(LandObjNodeProxy), typeof(TDBattleProxy),
     ];
 
     /// <summary>The order in which the previous login's proxies are removed. The war warnings are only replaced.</summary>
-    public static readonly string[] Removed =
+    public static readonly Type[] Removed =
     [
-        "WorldMapObjectProxy", "DataProxy", "PlayerProxy", "CurrencyProxy", "CityBuildingProxy", "HeroProxy", "TroopProxy",
-        "RallyTroopsProxy", "ResearchProxy", "RssProxy", "SearchProxy", "BagProxy", "TrainProxy", "NoticeBoardProxy", "SoldierProxy",
-        "MonsterProxy", "TaskProxy", "EmailProxy", "TinyHudProxy", "HospitalProxy", "BuildingResourcesProxy", "ScoutProxy",
-        "TransportProxy", "EffectinfoProxy", "GuideProxy", "RewardGroupProxy", "PlayerAttributeProxy", "AllianceProxy", "TerritoryProxy",
-        "StoreProxy", "ChatProxy", "ActivityProxy", "RechargeProxy", "WorkerProxy", "CityBuffProxy", "MinimapProxy", "MoveCityProxy",
-        "AllianceResarchProxy", "ScrollMessageProxy", "FuncGuideProxy", "ExpeditionProxy", "MapMarkerProxy", "CityRoadProxy",
-        "LandObjNodeProxy", "TDBattleProxy",
+        typeof(WorldMapObjectProxy), typeof(DataProxy), typeof(PlayerProxy), typeof(CurrencyProxy), typeof(CityBuildingProxy),
+        typeof(HeroProxy), typeof(TroopProxy), typeof(RallyTroopsProxy), typeof(ResearchProxy), typeof(RssProxy), typeof(SearchProxy),
+        typeof(BagProxy), typeof(TrainProxy), typeof(NoticeBoardProxy), typeof(SoldierProxy), typeof(MonsterProxy), typeof(TaskProxy),
+        typeof(EmailProxy), typeof(TinyHudProxy), typeof(HospitalProxy), typeof(BuildingResourcesProxy), typeof(ScoutProxy),
+        typeof(TransportProxy), typeof(EffectinfoProxy), typeof(GuideProxy), typeof(RewardGroupProxy), typeof(PlayerAttributeProxy),
+        typeof(AllianceProxy), typeof(TerritoryProxy), typeof(StoreProxy), typeof(ChatProxy), typeof(ActivityProxy), typeof(RechargeProxy),
+        typeof(WorkerProxy), typeof(CityBuffProxy), typeof(MinimapProxy), typeof(MoveCityProxy), typeof(AllianceResarchProxy),
+        typeof(ScrollMessageProxy), typeof(FuncGuideProxy), typeof(ExpeditionProxy), typeof(MapMarkerProxy), typeof(CityRoadProxy),
+        typeof(LandObjNodeProxy), typeof(TDBattleProxy),
     ];
 
     /// <summary>The proxies whose <see cref="GameProxy.Init"/> runs once all are registered, in this order.</summary>
-    public static readonly string[] Initialised =
+    public static readonly Type[] Initialised =
     [
-        "HospitalProxy", "GuideProxy", "TaskProxy", "TroopProxy", "TrainProxy", "NoticeBoardProxy", "WorldMapObjectProxy", "PlayerProxy",
-        "ScoutProxy", "TransportProxy", "StoreProxy", "ActivityProxy", "RechargeProxy", "RssProxy", "MonsterProxy", "RewardGroupProxy",
-        "RallyTroopsProxy", "FuncGuideProxy", "EmailProxy", "TinyHudProxy", "MapMarkerProxy", "ChatProxy", "CityBuffProxy",
-        "PlayerAttributeProxy", "CityRoadProxy", "TerritoryProxy", "CityBuildingProxy", "AllianceProxy", "BagProxy",
+        typeof(HospitalProxy), typeof(GuideProxy), typeof(TaskProxy), typeof(TroopProxy), typeof(TrainProxy), typeof(NoticeBoardProxy),
+        typeof(WorldMapObjectProxy), typeof(PlayerProxy), typeof(ScoutProxy), typeof(TransportProxy), typeof(StoreProxy),
+        typeof(ActivityProxy), typeof(RechargeProxy), typeof(RssProxy), typeof(MonsterProxy), typeof(RewardGroupProxy),
+        typeof(RallyTroopsProxy), typeof(FuncGuideProxy), typeof(EmailProxy), typeof(TinyHudProxy), typeof(MapMarkerProxy),
+        typeof(ChatProxy), typeof(CityBuffProxy), typeof(PlayerAttributeProxy), typeof(CityRoadProxy), typeof(TerritoryProxy),
+        typeof(CityBuildingProxy), typeof(AllianceProxy), typeof(BagProxy),
     ];
 }

@@ -12,22 +12,18 @@ public sealed class ResetSceneCmd : GameCmd
 
     private static void ResetProxies()
     {
-        foreach (var className in ProxyTable.Removed)
+        foreach (var type in ProxyTable.Removed)
         {
-            if (Facade.RetrieveProxyOfClass(className) is { } proxy)
+            if (Facade.RetrieveProxy(type) is { } proxy)
                 Facade.RemoveProxy(proxy.ProxyName);
         }
 
         if (FindProxy<NetProxy>() == null)
             Facade.RegisterProxy(new NetProxy());
-        foreach (var className in ProxyTable.Registered)
-        {
-            if (NamedClass.Factory<GameProxy>(className) is { } make)
-                Facade.RegisterProxy(make());
-        }
-
-        foreach (var className in ProxyTable.Initialised)
-            Facade.RetrieveProxyOfClass(className)?.Init();
+        foreach (var type in ProxyTable.Registered)
+            Facade.RegisterProxy((GameProxy)Activator.CreateInstance(type)!);
+        foreach (var type in ProxyTable.Initialised)
+            Facade.RetrieveProxy(type)?.Init();
         PosHelper.Init();
         TipRemindProxy.Init();
     }
@@ -45,9 +41,6 @@ public sealed class ResetSceneCmd : GameCmd
             Add(GlobalMediatorTable.TroopLineRecorder);
     }
 
-    private static void Add(GlobalMediatorTable.Entry entry)
-    {
-        if (NamedClass.Factory<GameMediator>(entry.ClassName) is { } make)
-            GlobalBehaviourManger.Instance.AddGlobalMeditor(make(), entry.Ticked);
-    }
+    private static void Add(GlobalMediatorTable.Entry entry) =>
+        GlobalBehaviourManger.Instance.AddGlobalMeditor((GameMediator)Activator.CreateInstance(entry.Class)!, entry.Ticked);
 }

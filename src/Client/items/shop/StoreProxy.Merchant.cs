@@ -1,4 +1,5 @@
 using Engine.UI;
+using Protocol;
 using Protomsg;
 
 namespace Client;
@@ -29,7 +30,7 @@ public sealed partial class StoreProxy
     /// <summary>Replaces the goods, unless the data does not say when he came.</summary>
     public void CacheMysteryShopData(ShopData shopData)
     {
-        if (shopData.ParamEx == null || !shopData.ParamEx.TryUnpack<MysticalShopParam>(out var visit))
+        if (shopData.ParamEx.Read<MysticalShopParam>() is not { } visit)
             return;
 
         RefreshLeaveTime((long)visit.ShowTime);

@@ -18,11 +18,17 @@ public sealed partial class LoadingMediator(SceneObject go) : WindowMediator<Loa
     /// <summary>Whether the screen is up, and so whether anybody answers "LoginToServer" and opens a new player's choice.</summary>
     public static bool IsShown => Facade.HasMediator(NameMediator);
 
-    public override void WinFocus() => CoreUtils.uiManager.SetCheckIsLoadingWaitCallback(HoldBack);
+    public override void WinFocus()
+    {
+        CoreUtils.uiManager.SetCheckIsLoadingWaitCallback(HoldBack);
+        AllowZoom(false);
+    }
 
     public override void WinClose()
     {
         CoreUtils.uiManager?.SetCheckIsLoadingWaitCallback(null);
+        if (!GuideProxy.IsGuideing)
+            AllowZoom(true);
         m_defaultBg.OrNull()?.Destroy();
         Notify(CmdConstant.ActiveSampleModeDetection);
     }
@@ -66,6 +72,12 @@ public sealed partial class LoadingMediator(SceneObject go) : WindowMediator<Loa
     }
 
     protected override void BindUIEvent() => view.m_btn_service_GameButton.AddClickEvent(m_service.OnClick);
+
+    private static void AllowZoom(bool isAllowed)
+    {
+        if (WorldMainCamera.Instance is { } camera)
+            camera.canZoom = isAllowed;
+    }
 
     private static void OpenCivilisationChoice() => UI.s_CreateCharacter.Show();
 

@@ -9,18 +9,20 @@ public sealed partial class EmailProxy
     private (long Mail, GuildInviteeOpType Answer)? m_answeredInvitation;
 
     public void SendPrivateMailRequest(
-        IEnumerable<long> receivers, string title, string subTitle, string content, bool isReply, bool isGuildReply) =>
-        SendAfterScan(content, new MsgCL2GSMailSendPrivateRequest
+        IEnumerable<long> receivers, string title, string subTitle, string content, bool isReply, bool isGuildReply)
+    {
+        ulong[] ids = [.. receivers.Select(id => (ulong)id)];
+        SendMasked(content, masked => new MsgCL2GSMailSendPrivateRequest
         {
-            ReceiveIds = { receivers.Select(id => (ulong)id) },
-            Title = title, SubTitle = subTitle, Content = content, IsReply = isReply, IsGuildReply = isGuildReply,
+            ReceiveIds = { ids }, Title = title, SubTitle = subTitle, Content = masked, IsReply = isReply, IsGuildReply = isGuildReply,
         });
+    }
 
     public void SendAllianceMailRequest(string title, string subTitle, string content) =>
-        SendAfterScan(content, new MsgCL2GSGuildSendMailRequest { Title = title, Subject = subTitle, Content = content });
+        SendMasked(content, masked => new MsgCL2GSGuildSendMailRequest { Title = title, Subject = subTitle, Content = masked });
 
     public void SendDecreeMailRequest(Enum_DecreeType type, string title, string subTitle, string content) =>
-        SendAfterScan(content, new MsgCL2GSIssueDecreeRequest { Type = type, Title = title, SubTitle = subTitle, Content = content });
+        SendMasked(content, masked => new MsgCL2GSIssueDecreeRequest { Type = type, Title = title, SubTitle = subTitle, Content = masked });
 
     public void UpdateDecreeMailRequest(long mailId, int index, Enum_DecreeType type, string title, string subTitle, string content) =>
         Send(new MsgCL2GSChangeDecreeRequest
@@ -59,6 +61,7 @@ public sealed partial class EmailProxy
     public void SendInviteMailReplyRequest(long guildId, GuildInviteeOpType answer) =>
         Send(new MsgCL2GSJoinMailOperaRequest { GuildId = (ulong)guildId, OpType = answer });
 
-    // The request carries the text as it was written, not the masked one.
-    private static void SendAfterScan(string content, IMessage request) => _ = BannedWord.CheckBannedWordAsync(content, _ => Send(request));
+    // Banned words in the body are masked, not refused.
+    private static void SendMasked(string content, Func<string, IMessage> request) =>
+        _ = BannedWord.CheckBannedWordAsync(content, masked => Send(request(masked)));
 }

@@ -119,6 +119,10 @@ public sealed class MarchDispatch(MarchDraft draft, MarchFigures figures)
     {
         var (target, place) = (draft.Target, Proxy<RssProxy>().GetV2(Order.id));
         var type = Order.type == OpenPanelType.Reinfore ? TroopAttackType.Reinforce : Marches.GetTroopAttackType(Order.id);
+
+        // Somebody may have taken the mine meanwhile. Nobody has agreed to a war over it: the server refuses gatherers.
+        if (draft.Purpose == TroopAttackType.Collect && type == TroopAttackType.Attack)
+            type = TroopAttackType.Collect;
         if (target != null && CanOnlyBeApproached(target))
         {
             var city = PosHelper.UnitV2ToClientUnitV3(Proxy<CityBuildingProxy>().RolePos);

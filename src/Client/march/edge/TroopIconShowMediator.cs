@@ -16,6 +16,7 @@ public sealed class TroopIconShowMediator : GameMediator
 
     private readonly Dictionary<int, UI_Pop_CaptainSet_SubView> m_playerCaptainHeadViews = [];
     private UI_Pop_ChooseTargetSet_SubView? m_subView;
+    private ArmyLandObjData? m_highlighted;
     private AddressAssetInstance m_loads = new();
 
     private static RectTransform Layer => CoreUtils.uiManager.GetUILayer(UILayer.FullViewLayer);
@@ -45,10 +46,11 @@ public sealed class TroopIconShowMediator : GameMediator
         });
     }
 
+    /// <summary>Also to one that gathers or stands guard, and so is not drawn.</summary>
     private static void LocationToTroop(ArmyLandObjData army)
     {
-        if (army.gameobject.OrNull()?.Position is { } place)
-            WorldMainCamera.Instance?.ViewTerrainPos(place.X, place.Z, FlightMilliseconds);
+        var place = army.GetMovePos();
+        WorldMainCamera.Instance?.ViewTerrainPos(place.X, place.Y, FlightMilliseconds);
     }
 
     /// <summary>Shows the icon at the edge that lies towards a place, unless that is in view.</summary>
@@ -77,7 +79,13 @@ public sealed class TroopIconShowMediator : GameMediator
         {
             if (list.GetData(i) is { type: TroopMainCreateDataType.Troop, landNodeData: { } army } entry
                 && !TroopHelp.IsHaveState(entry.armyStatus, FAILED_MARCH) && !IsRallyTroop(entry.armyStatus))
-                Load("UI_Pop_CaptainSet", icon => (m_playerCaptainHeadViews[army.armyIndex] = new(icon)).Show(army, LocationToTroop));
+            {
+                Load("UI_Pop_CaptainSet", icon =>
+                {
+                    (m_playerCaptainHeadViews[army.armyIndex] = new(icon)).Show(army, LocationToTroop);
+                    Highlight(m_highlighted);
+                });
+            }
         }
 
         Load("UI_Pop_ChooseTargetSet", mark => (m_subView = new(mark)).m_btn_ck_GameButton.OnClick(UI.s_createMainTroops.Close));
@@ -97,11 +105,7 @@ public sealed class TroopIconShowMediator : GameMediator
     private void UpdateTroopCaptainHeadViews(float x, float y, float dxf)
     {
         foreach (var head in m_playerCaptainHeadViews.Values)
-        {
-            var army = head.ArmyData!;
-            Point(head.gameObject, head.m_img_arrow_PolygonImage, army.GetMovePos() is var at && at != default
-                ? at : army.objectPos, army.armyRadius);
-        }
+            Point(head.gameObject, head.m_img_arrow_PolygonImage, head.ArmyData!.GetMovePos(), head.ArmyData.armyRadius);
 
         if (m_subView != null)
             Point(m_subView.gameObject, m_subView.m_img_arrow_PolygonImage, Proxy<TroopProxy>().TroopSelectTargetPos / 1000, size: 1);
@@ -115,11 +119,13 @@ public sealed class TroopIconShowMediator : GameMediator
             CoreUtils.assetService?.Destroy(head.gameObject);
         CoreUtils.assetService?.Destroy(m_subView?.gameObject);
         m_playerCaptainHeadViews.Clear();
-        (m_subView, m_loads) = (null, new());
+        (m_subView, m_highlighted, m_loads) = (null, null, new());
     }
 
+    /// <summary>Also of a head that is still to come.</summary>
     private void Highlight(ArmyLandObjData? army)
     {
+        m_highlighted = army;
         foreach (var (index, head) in m_playerCaptainHeadViews)
         {
             head.m_UI_Model_CaptainHead.m_pl_effect.SetVisible(false);

@@ -1,5 +1,3 @@
-using Engine.Typography;
-
 namespace Client;
 
 // The pop-up over a selected rally.

@@ -10,8 +10,6 @@ internal sealed class StanceLayers
 
     private readonly Dictionary<(long Target, int Side), int> m_taken = [];
 
-    public void Clear() => m_stances.Clear();
-
     public void Remove(PlayerFightUiHudView panel)
     {
         if (m_stances.Remove(panel))

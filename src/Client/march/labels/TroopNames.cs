@@ -2,7 +2,7 @@ using Engine.Typography;
 
 namespace Client;
 
-/// <summary>What the labels of the map call a march.</summary>
+/// <summary>What labels call a march, scout or caravan.</summary>
 internal static class TroopNames
 {
     private const int WithAlliance = 300161, Caravan = 184002;

@@ -15,10 +15,8 @@ internal sealed class TroopSelectHud
     public TroopSelectHud(TroopHUDMediator huds, MovingLandObjData march)
     {
         (m_huds, m_march) = (huds, march);
-        var mine = march.armyStatus == (long)COLLECTING ? TroopHelp.GetLandObjData(march.targetId)?.gameobject.OrNull() : null;
-        var anchor = mine ?? march.gameobject;
         Hud = HUDUI
-            .Register(UI_Pop_WorldArmyCmdView.VIEW_NAME, typeof(UI_Pop_WorldArmyCmdView), HUDLayer.world_fighttroop, anchor)
+            .Register(UI_Pop_WorldArmyCmdView.VIEW_NAME, typeof(UI_Pop_WorldArmyCmdView), HUDLayer.world_fighttroop, march.gameobject)
             .SetData(Id).SetPosOffset(new Vector2(0, 150)).SetCameraLodDist(0, TroopHUDMediator.FarthestZoom)
             .SetInitCallback(_ => OnSelectTroopHudCallBack()).SetUpdateCallback(OnSelectTroopUpdateHudCallBack, 1).Show();
     }

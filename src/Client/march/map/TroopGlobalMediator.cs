@@ -5,7 +5,7 @@ namespace Client;
 /// <summary>Flies the camera to what other windows point at, follows the alliance with the lines, and spares a slow machine.</summary>
 public sealed class TroopGlobalMediator : GameMediator
 {
-    private const int SimpleModeText = 101414, NoAllianceCentre = 730352;
+    private const int SimpleModeText = 101414;
     private const float FlightMilliseconds = 500;
 
     private bool m_isAllowSampleMode, m_isUsingSimpleMode;
@@ -106,7 +106,6 @@ public sealed class TroopGlobalMediator : GameMediator
                 ExitSampleMode();
         });
 
-        OnRaw(Role_GetCityReinforceInfo.TagName, reply => ShowAllianceBuildPanel(reply.Body as Role_GetCityReinforceInfo.response));
         OnRaw(Army_ArmyList.TagName, list =>
         {
             if (list.Body is Army_ArmyList.request { armyInfo: { } armies })
@@ -139,13 +138,5 @@ public sealed class TroopGlobalMediator : GameMediator
             UI.s_WorldObjectInfoBuild.Show(data.objectId);
         else
             Log.Info(data == null ? "未能发现目标" : "not find type");
-    }
-
-    private static void ShowAllianceBuildPanel(Role_GetCityReinforceInfo.response? reply)
-    {
-        if (reply?.armyCountMax == 0)
-            Tip.CreateTip(NoAllianceCentre).SetStyle(Tip.TipStyle.Middle).Show();
-        else if (reply != null)
-            UI.s_AllianceBuild.Show(new CityReinforceInfo { response = reply });
     }
 }

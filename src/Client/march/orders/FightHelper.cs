@@ -123,9 +123,11 @@ public sealed class FightHelper : TSingleton<FightHelper>
     }
 
     /// <summary>Opens the garrison of a building.</summary>
-    public void Reinforce(LandObjDataBase building) => ShowGarrison(building.objectId, building);
-
-    public void Reinforce(MapObjectInfoEntity building) => ShowGarrison(building.objectId, building);
+    public void Reinforce(LandObjDataBase building)
+    {
+        if (CheckStronghold(building.objectId, OpenPanelType.Reinfore))
+            UI.s_AllianceBuild.Show(building);
+    }
 
     public void Scout(float worldPosX, float worldPosY, long objectId) =>
         Proxy<ScoutProxy>().CheckScoutCondition(objectId, () => Scout(new Vector2(worldPosX, worldPosY), objectId));
@@ -243,11 +245,5 @@ public sealed class FightHelper : TSingleton<FightHelper>
         return isReinforcing || IsStrongHoldConnectGuildArea(pos.X, pos.Y, configId, Proxy<PlayerProxy>().GuildId, stronghold.objectType)
             ? NoTip
             : 732028;
-    }
-
-    private void ShowGarrison(long objectId, object building)
-    {
-        if (CheckStronghold(objectId, OpenPanelType.Reinfore))
-            UI.s_AllianceBuild.Show(building);
     }
 }

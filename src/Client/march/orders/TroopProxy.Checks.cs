@@ -61,7 +61,7 @@ public sealed partial class TroopProxy
 
         if (GetIsDayShowPanel())
         {
-            TroopHelp.ShowIsAttackOtherTroop(targetId, Order, StopReminding, TroopBehavior.Attack);
+            WarFeverQuestion.Ask(targetId, TroopBehavior.Attack, Order);
             return true;
         }
 
@@ -70,12 +70,6 @@ public sealed partial class TroopProxy
         return true;
 
         void Order() => OnMapMarCh(armyIndex, type, targetId, pos, isSituStation);
-
-        static void StopReminding(bool isOn)
-        {
-            if (isOn)
-                TipRemindProxy.SetRemindInfo(EnumClientSettingType.ActiveWarFareRemind, 0);
-        }
     }
 
     /// <summary>False for a resource point that needs a technology which the player lacks.</summary>

@@ -1,3 +1,4 @@
+using Engine.Typography;
 using Protomsg;
 using static Client.ArmyStatus;
 
@@ -6,14 +7,14 @@ namespace Client;
 /// <summary>Where one of the player's marches is going: a name, and a place in client units.</summary>
 public sealed record MarchGoal(string Name, Vector2 Place)
 {
-    private const int TroopOf = 200113, CityOf = 730317, RallyOf = 200097, HomeText = 300110, TaggedName = 300030;
+    private const int TroopOf = 200113, CityOf = 730317, RallyOf = 200097, HomeText = 300110;
 
     /// <summary>Null for a march that is going nowhere worth naming.</summary>
     public static MarchGoal? Of(ArmyLandObjData army, long status)
     {
-        if (Is(ATTACK_MARCH | COLLECT_MARCH | REINFORCE_MARCH))
+        if (Is(ATTACK_MARCH | COLLECT_MARCH | REINFORCE_MARCH) && !army.IsLedByRally)
             return (TroopHelp.GetLandObjData(army.marchTargetId) ?? army.marchTargetData) is { } target ? OfTarget(target) : null;
-        if (Is(RALLY_MARCH | RALLY_WAIT | RALLY_JOIN_MARCH))
+        if (Is(RALLY_MARCH | RALLY_WAIT | RALLY_JOIN_MARCH) || army.IsLedByRally)
         {
             return Is(RALLY_MARCH) || Proxy<RallyTroopsProxy>().GetRallyDetailEntityByEntityID(army.objectId) is not { } rally ? null
                 : Is(RALLY_JOIN_MARCH) ? OfLeader(rally)
@@ -25,14 +26,15 @@ public sealed record MarchGoal(string Name, Vector2 Place)
         bool Is(ArmyStatus flags) => TroopHelp.IsHaveAnyState(status, flags);
     }
 
-    private static string Tagged(string? tag, string? name) => string.IsNullOrEmpty(tag) ? name ?? "" : Text(TaggedName, tag, name);
+    private static string Owned(int text, string? tag, string name) =>
+        Text(text, RichText.Escape(AllianceProxy.FormatGuildName(name, tag)));
 
     private static Vector2 PlaceOf(vector2d? position) => position == null ? Vector2.Zero : PosHelper.ServerPosToClientV2(position);
 
     private static MarchGoal? OfTarget(LandObjDataBase target) => target switch
     {
-        ArmyLandObjData army => Text(TroopOf, Tagged(army.guildAbbName, army.playerName)),
-        CastleLandObjData city => Text(CityOf, Tagged(city.guildAbbName, city.playerName)),
+        ArmyLandObjData army => Owned(TroopOf, army.guildAbbName, army.playerName),
+        CastleLandObjData city => Owned(CityOf, city.guildAbbName, city.playerName),
         BarbarianLandObjData { monsterDefine: { } row } => Text(row.l_nameId),
         RssCollectLandObjData { resourceGatherTypeDefine: { } row } => Text(row.l_nameId),
         _ => MarchStateText.StrongholdName(target),
@@ -40,7 +42,7 @@ public sealed record MarchGoal(string Name, Vector2 Place)
 
     private static MarchGoal? OfLeader(GuildMarchInfo rally) =>
         rally.BaseData is { } march && Proxy<RallyTroopsProxy>().GetRallyLeaderEntity((long)rally.PlayerId, rally.IsDefense) is { } leader
-            ? new(Text(march.EndMarchTime < ServerNow ? RallyOf : CityOf, Tagged(leader.GuildName, leader.PlayerName)),
+            ? new(Owned(march.EndMarchTime < ServerNow ? RallyOf : CityOf, leader.GuildName, leader.PlayerName),
                 PlaceOf(rally.CurPos))
             : null;
 
@@ -54,9 +56,9 @@ public sealed record MarchGoal(string Name, Vector2 Place)
         {
             EntityType.KEntityTypeBarbarianFort or EntityType.KEntityTypeSummon =>
                 Data.Find<WorldBarbarianDefine>((int)target.ConfigId) is { } row ? Text(row.l_nameId) : null,
-            EntityType.KEntityTypeGuildMarch when target.GuildShortName != "" => Text(RallyOf, Tagged(target.GuildShortName, target.Name)),
-            EntityType.KEntityTypeGuildMarch or EntityType.KEntityTypeCastle => Text(CityOf, Tagged(target.GuildShortName, target.Name)),
-            _ => MarchStateText.Guarded(known),
+            EntityType.KEntityTypeGuildMarch when target.GuildShortName != "" => Owned(RallyOf, target.GuildShortName, target.Name),
+            EntityType.KEntityTypeGuildMarch or EntityType.KEntityTypeCastle => Owned(CityOf, target.GuildShortName, target.Name),
+            _ => MarchStateText.StrongholdName(known),
         };
         return string.IsNullOrEmpty(name) ? null : new MarchGoal(name, known?.objectPos ?? PlaceOf(target.Position));
     }

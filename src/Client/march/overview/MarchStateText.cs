@@ -1,3 +1,4 @@
+using Engine.Typography;
 using static Client.ArmyStatus;
 
 namespace Client;
@@ -6,27 +7,27 @@ namespace Client;
 public static class MarchStateText
 {
     private const int Marching = 200060, Attacking = 200061, ToGather = 200062, Returning = 200064, Routed = 200065;
-    private const int Fighting = 200066, Encamped = 200067, Gathering = 500127, ToReinforce = 200108;
-    private const int Mustering = 200098, RallyUnderWay = 200099, GuardingCity = 200101, Guarding = 200102;
+    private const int Fighting = 200066, InBattle = 732063, Encamped = 200067, Gathering = 500127, ToReinforce = 200108;
+    private const int Mustering = 200098, RallyUnderWay = 200099, WithRally = 200103, GuardingCity = 200101, Guarding = 200102;
+    private const int Stationed = 732076;
 
     public static string Clock(long until) => ClientUtils.FormatCountDown((int)Math.Max(0, until - ServerNow));
 
     public static string WithClock(int text, long until) => $"{Text(text)} {Clock(until)}";
 
-    /// <summary>Null while it guards something that is not on the map.</summary>
-    public static string? Of(ArmyLandObjData army, long status)
+    public static string Of(ArmyLandObjData army, long status)
     {
         var arrival = army.arrivalMillTime / 1000;
         return 0 switch
         {
             _ when Is(ATTACK_MARCH) => WithClock(Attacking, arrival),
-            _ when Is(BATTLEING | RALLY_BATTLE) => Text(Fighting, Proxy<TroopProxy>().GetBattleTargetName(army.targetId)),
+            _ when Is(BATTLEING | RALLY_BATTLE) => BattleOf(army),
             _ when Is(COLLECTING) => Text(Gathering, Clock(GatheringOf(army).End)),
             _ when Is(COLLECTING_NO_DELETE) => "",
             _ when Is(COLLECT_MARCH) => WithClock(ToGather, arrival),
             _ when Is(FAILED_MARCH) => WithClock(Routed, arrival),
-            _ when Is(GARRISONING) => Guarded(TroopHelp.GetLandObjData(army.marchTargetId)),
-            _ when Is(RALLY_MARCH) => "",
+            _ when Is(GARRISONING) => Guarded(TroopHelp.GetLandObjData(army.marchTargetId) ?? army.marchTargetData),
+            _ when Is(RALLY_MARCH) => Text(WithRally, Clock(arrival)),
             _ when Is(REINFORCE_MARCH) => Text(ToReinforce, Clock(arrival)),
             _ when Is(RETREAT_MARCH) => WithClock(Returning, arrival),
             _ when Is(SPACE_MARCH) => WithClock(Marching, arrival),
@@ -66,12 +67,16 @@ public static class MarchStateText
         _ => null,
     };
 
-    /// <summary>What is said of a march that stands guard there.</summary>
-    public static string? Guarded(LandObjDataBase? place) => place switch
+    /// <summary>Its enemy is unknown while that place is out of view, and inside a rally.</summary>
+    private static string BattleOf(ArmyLandObjData army) =>
+        Proxy<TroopProxy>().GetBattleTargetName(army.targetId) is { Length: > 0 } enemy
+            ? Text(Fighting, RichText.Escape(enemy))
+            : Text(InBattle);
+
+    private static string Guarded(LandObjDataBase? place) => place switch
     {
-        null => null,
-        CastleLandObjData city => Text(GuardingCity, city.playerName),
+        CastleLandObjData city => Text(GuardingCity, RichText.Escape(city.playerName)),
         GuildBuildingLandObjData when StrongholdName(place) is { } name => Text(Guarding, name),
-        _ => StrongholdName(place) ?? "",
+        _ => StrongholdName(place) ?? Text(Stationed),
     };
 }

@@ -8,19 +8,14 @@ public partial class UI_Item_ArmyShowView
 {
     internal const int SoldiersText = 200037;
 
-    private const int LoadText = 184004, CaravanText = 184002, ArrivalText = 184003, CityOf = 300056;
+    private const int LoadText = 184004, ArrivalText = 184003, CityOf = 300056;
     private const float FlightTime = 1000;
-    private const string Letters = "ABCDE";
 
     private TroopMainCreateData? m_entry;
 
     public static bool IsCanReturn_Back(long status, GuildMarchStatus rally) =>
         !TroopHelp.IsHaveAnyState(status, RETREAT_MARCH | FAILED_MARCH | RALLY_MARCH | RALLY_WAIT | BATTLEING | RALLY_BATTLE)
         && rally is not (GuildMarchStatus.KGuildMarchStatusMoving or GuildMarchStatus.KGuildMarchStatusBattle);
-
-    /// <summary>The first five caravans have letters, the others their number.</summary>
-    public static string NameOf(TransportLandObjData caravan) => Text(CaravanText,
-        caravan.transportIndex > Letters.Length ? $"{caravan.transportIndex}" : Letters[Math.Max(0, caravan.transportIndex - 1)]);
 
     public static string LoadOf(TransportLandObjData? caravan) =>
         Text(LoadText, ClientUtils.FormatComma(caravan?.transportResourceInfo.Sum(resource => resource.load) ?? 0));
@@ -60,8 +55,7 @@ public partial class UI_Item_ArmyShowView
         m_pb_rogressBar_GameSlider.SetVisible(isGathering);
         m_pb_rogressBar_GameSlider.Value = isGathering ? MarchStateText.GatheringOf(army).Share : 0;
         m_lbl_state1_LanguageText.SetVisible(!isGathering);
-        if (MarchStateText.Of(army, m_entry.armyStatus) is { } state)
-            m_lbl_state1_LanguageText.text = m_lbl_barText_LanguageText.text = state;
+        m_lbl_state1_LanguageText.text = m_lbl_barText_LanguageText.text = MarchStateText.Of(army, m_entry.armyStatus);
     }
 
     private static void OnTap(UI_Model_Link_SubView link, Action action)
@@ -117,7 +111,7 @@ public partial class UI_Item_ArmyShowView
     {
         ClientUtils.LoadSprite(m_img_char_PolygonImage, Data.Config.transportIcon);
         ClientUtils.LoadSprite(m_img_place_PolygonImage, "matrix_icon[matrix_icon_1003]");
-        m_lbl_name2_LanguageText.text = NameOf(caravan);
+        m_lbl_name2_LanguageText.text = TroopNames.OfCaravan(caravan.transportIndex);
         m_lbl_count2_LanguageText.text = LoadOf(caravan);
         LinkTo(
             m_UI_Model_Link_transport, new MarchGoal(Text(CityOf, caravan.targetName), caravan.targetPos), CmdConstant.CancelCameraFollow);

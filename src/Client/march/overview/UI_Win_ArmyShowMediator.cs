@@ -119,7 +119,7 @@ public sealed class UI_Win_ArmyShowMediator(SceneObject go) : WindowMediator<UI_
     {
         var loads = caravan?.transportResourceInfo.FindAll(resource => resource.load >= 1) ?? [];
         ClientUtils.LoadSprite(view.m_img_char_PolygonImage, Data.Config.transportIcon);
-        view.m_lbl_name2_LanguageText.text = caravan == null ? "" : UI_Item_ArmyShowView.NameOf(caravan);
+        view.m_lbl_name2_LanguageText.text = caravan == null ? "" : TroopNames.OfCaravan(caravan.transportIndex);
         view.m_lbl_count2_LanguageText.text = UI_Item_ArmyShowView.LoadOf(caravan);
         view.m_UI_Model_ResourcesConsume.Repeat(
             loads.Count, (cell, i) => cell.SetRes((EnumCurrencyType)loads[i].resourceTypeId, loads[i].load));

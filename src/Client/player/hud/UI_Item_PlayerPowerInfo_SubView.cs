@@ -11,7 +11,7 @@ public partial class UI_Item_PlayerPowerInfo_SubView
 
     private readonly Queue<long> m_actionForceReduceQueue = [];
     private readonly List<SceneObject> m_powerEffectList = [];
-    private long m_lastPower;
+    private long m_lastPower, m_lastVipPoint;
     private Tween? m_sequence;
     private Timer? m_actionPowerTimer;
 
@@ -40,7 +40,7 @@ public partial class UI_Item_PlayerPowerInfo_SubView
         [
             CmdConstant.UpdatePlayerPower, CmdConstant.ForceUpdatePlayerPower, CmdConstant.ActionPowerChanged, CmdConstant.VipPointChange,
             CmdConstant.UpdatePlayerHeadIcon, CmdConstant.UpdatePlayerName, CmdConstant.UpdatePlayerCountry,
-            CmdConstant.VipFreeBoxFlagChange, CmdConstant.VipDailyPointFlagChange,
+            CmdConstant.VipFreeBoxFlagChange, CmdConstant.VipDailyPointFlagChange, CmdConstant.SystemDayTimeChange,
         ];
         SubViewManager.Instance.AddListener(interests, gameObject, OnNotification);
 
@@ -49,7 +49,7 @@ public partial class UI_Item_PlayerPowerInfo_SubView
             imageLoadFinish = true;
             Notify(CmdConstant.ShowPlayerResInfo);
         });
-        m_lastPower = player.Power;
+        (m_lastPower, m_lastVipPoint) = (player.Power, player.VipPoint);
         ChangeText(m_lastPower);
         ShowName();
         ShowActionPower();
@@ -70,10 +70,13 @@ public partial class UI_Item_PlayerPowerInfo_SubView
                 ReduceActionForce(notification.BodyAs<long>());
                 ShowActionPower();
                 break;
-            case CmdConstant.VipFreeBoxFlagChange or CmdConstant.VipDailyPointFlagChange:
+            case CmdConstant.VipFreeBoxFlagChange or CmdConstant.VipDailyPointFlagChange or CmdConstant.SystemDayTimeChange:
                 RefreshVIPRedDot();
                 break;
-            case CmdConstant.VipPointChange:
+
+            // Each base notice sends this, and after a reconnect the points are mostly the old ones.
+            case CmdConstant.VipPointChange when Player.VipPoint != m_lastVipPoint:
+                m_lastVipPoint = Player.VipPoint;
                 AudioManager.Instance.PlayEvent("get_vip_number", gameObject);
                 SetVIPLevelText();
                 break;

@@ -9,11 +9,18 @@ namespace Client;
 public sealed partial class ArmyLandObjData
 {
     /// <summary>A rally that is under way leads its members: their own commands say nothing then.</summary>
-    private bool IsLedByRally =>
+    public bool IsLedByRally =>
         rallyMarchStatus is GuildMarchStatus.KGuildMarchStatusMoving or GuildMarchStatus.KGuildMarchStatusBattle
         && marchComandStatus != KMarchCommandStatusMoving && TroopHelp.CheckIsJoinRallying(objectId);
 
+    /// <summary>What goes over the map for this march: the rally that leads it, or itself.</summary>
+    public ArmyLandObjData Leading => IsLedByRally
+        && TroopHelp.GetArmyLandObjData((long)Proxy<RallyTroopsProxy>().GetRallyDetailEntityByEntityID(objectId)!.EntityId) is { } rally
+        ? rally : this;
+
     public static void RemoveArmyMoveStatus(ref long status) => status &= ~TroopHelp.MoveMask;
+
+    public override Vector2 GetMovePos() => Leading is var leading && leading != this ? leading.GetMovePos() : base.GetMovePos();
 
     /// <summary>The status that the command alone gives. No command becomes one to stay, and a way home ends the rally.</summary>
     public long ConvertToArmyStatus()

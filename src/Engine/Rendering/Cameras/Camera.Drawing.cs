@@ -24,7 +24,7 @@ public sealed partial class Camera
 
         GameLoop.Rebuilder?.Rebuild();
         Prepare();
-        device.Draw(this);
+        device.DrawAtOnce(this);
     }
 
     /// <summary>Draws once, at the size of the screen, and gives the picture. The caller destroys it.</summary>

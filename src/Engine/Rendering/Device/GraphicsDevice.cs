@@ -41,8 +41,7 @@ public sealed unsafe partial class GraphicsDevice : IDisposable
     public void DrawFrame(int pixelWidth, int pixelHeight)
     {
         _screenSize = (Math.Max(1, pixelWidth), Math.Max(1, pixelHeight));
-        DeleteRetired();
-        PictureFile.DropUndrawn();
+        FreeUnused();
         MakeWaitingCopies();
         if (!FrameRenderer.CoversScreen)
         {
@@ -53,6 +52,14 @@ public sealed unsafe partial class GraphicsDevice : IDisposable
         foreach (var camera in FrameRenderer.Prepared)
             Draw(camera);
         BindTarget(null);
+        FileTextures.Trim();
+    }
+
+    /// <summary>Draws one camera outside the frame. A hidden window draws nothing else, so this frees what is no longer needed too.</summary>
+    internal void DrawAtOnce(Camera camera)
+    {
+        FreeUnused();
+        Draw(camera);
         FileTextures.Trim();
     }
 
@@ -76,7 +83,26 @@ public sealed unsafe partial class GraphicsDevice : IDisposable
             Current = null;
     }
 
-    internal void Draw(Camera camera)
+    internal Texture Read(RenderTexture? source)
+    {
+        MakeWaitingCopies();
+        BindTarget(source);
+        var picture = new Texture(_targetSize.Width, _targetSize.Height) { Name = source?.Name ?? "screen" };
+        var pixels = picture.EditPixels();
+        _gl.ReadPixels(0, 0, (uint)picture.Width, (uint)picture.Height, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
+        if (source != null)
+            Premultiplication.Undo(pixels);
+        BindTarget(null);
+        return picture;
+    }
+
+    private void FreeUnused()
+    {
+        DeleteRetired();
+        PictureFile.DropUndrawn();
+    }
+
+    private void Draw(Camera camera)
     {
         if (camera.TargetTexture is { IsDestroyed: true })
             return;
@@ -96,19 +122,6 @@ public sealed unsafe partial class GraphicsDevice : IDisposable
 
         foreach (var material in camera.EffectMaterials)
             DrawEffect(material, camera.EffectQuad);
-    }
-
-    internal Texture Read(RenderTexture? source)
-    {
-        MakeWaitingCopies();
-        BindTarget(source);
-        var picture = new Texture(_targetSize.Width, _targetSize.Height) { Name = source?.Name ?? "screen" };
-        var pixels = picture.EditPixels();
-        _gl.ReadPixels(0, 0, (uint)picture.Width, (uint)picture.Height, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
-        if (source != null)
-            Premultiplication.Undo(pixels);
-        BindTarget(null);
-        return picture;
     }
 
     private void DrawRange(DrawList list, ReadOnlySpan<DrawList.Draw> draws)

@@ -44,6 +44,16 @@ internal sealed class Gathering : Errand
     public static Entity? GathererIn(Turn turn, Entity mine) =>
         mine.Type == EntityType.KEntityTypeCollect && WorksIn(turn, mine) is [var work] ? turn.Find<Entity>(work.Id) : null;
 
+    /// <summary>The mines and centres in which a player's marches work. He hears of them wherever they are, to see how far the work is.</summary>
+    public static IEnumerable<Entity> PlacesOf(Turn turn, Player player) =>
+        MapViews.OwnedBy(turn, player).Select(entity => turn.Find<Gatherer>(entity.Id)).OfType<Gatherer>()
+            .Select(work => turn.Find<Entity>(work.MineId)!);
+
+    /// <summary>Whether it is one of those.</summary>
+    public static bool Employs(Turn turn, Entity place, long playerId) =>
+        place.Type is EntityType.KEntityTypeCollect or EntityType.KEntityTypeGuildCollect
+        && WorksIn(turn, place).Exists(work => turn.Find<March>(work.Id)!.PlayerId == playerId);
+
     [Due(DoneEvent)]
     public static void Done(Turn turn, long marchId) => Marches.Order(turn, turn.Find<March>(marchId)!, KMarchCommandTargetMoveBack);
 

@@ -68,6 +68,15 @@ internal static class Rallies
             Statuses.DropShield(turn, player);
     }
 
+    /// <summary>The rallies that a player's armies are in. He hears of them wherever they are, to see where his marches are.</summary>
+    public static IEnumerable<Entity> JoinedBy(Turn turn, Player player) =>
+        Marches.Of(turn, player).Where(march => march.IsInside && turn.Find<Rally>(march.HostId) != null)
+            .Select(march => turn.Find<Entity>(march.HostId)!);
+
+    /// <summary>Whether it is one of those.</summary>
+    public static bool Includes(Turn turn, Entity rally, long playerId) => rally.Type == EntityType.KEntityTypeGuildMarch
+        && Hosts.Inside(turn, rally).Exists(march => march.PlayerId == playerId);
+
     public static void Enter(Turn turn, Rally rally, GuildMarchStatus phase, long endTime)
     {
         (rally.Phase, rally.PhaseStart, rally.PhaseEnd) = (phase, turn.Now, endTime);

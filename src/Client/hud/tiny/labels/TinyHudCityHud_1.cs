@@ -1,3 +1,5 @@
+using Engine.Typography;
+
 namespace Client;
 
 /// <summary>A city's name plate: its lord's head, name and level.</summary>
@@ -17,8 +19,9 @@ public sealed class TinyHudCityHud_1 : TinyHudLabel<UI_Tip_WorldObjectPlayerLeve
         var tag = city.guildId > 0 ? city.guildAbbName : "";
         if (IsNew(data.cityLevel, isNameless ? null : city.playerName, tag))
         {
+            var name = RichText.Escape(city.playerName);
             view.m_lbl_playerName_LanguageText.text =
-                isNameless ? Text(YourCityText) : tag.Length > 0 ? Text(TaggedNameText, tag, city.playerName) : city.playerName;
+                isNameless ? Text(YourCityText) : tag.Length > 0 ? Text(TaggedNameText, RichText.Escape(tag), name) : name;
             view.m_lbl_level_LanguageText.text = $"{data.cityLevel}";
         }
 

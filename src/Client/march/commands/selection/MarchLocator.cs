@@ -14,9 +14,10 @@ internal sealed class MarchLocator(CommandSource source, MarchSelection selectio
     public void OnRefreshSelcetTroop(TouchTroopSelectParam request)
     {
         follow.CancelFollow();
-        if (TroopHelp.GetArmyLandObjData(request.armyObjectId) is not { isPlayerHave: true } army)
+        if (TroopHelp.GetArmyLandObjData(request.armyObjectId) is not { isPlayerHave: true } chosen)
             return;
 
+        var army = chosen.Leading;
         (source.IsFromInterface, source.MarchId) = (false, army.objectId);
         if (request.isSelect && !TroopHelp.IsHaveAnyState(army.armyStatus, Indoors))
         {

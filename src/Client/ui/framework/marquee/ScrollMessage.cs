@@ -102,7 +102,7 @@ public sealed class ScrollMessage(ChatMarqueeDefine row) : IOutScrollMsgClip
         EndTime = (long)announcement.EndTime;
 
         // Written into the shared row on purpose: the newest interval holds for every announcement of the type.
-        ChatMarqueeDefine.interval = int.CreateSaturating(announcement.Interval);
+        ChatMarqueeDefine.interval = Math.Max(1, int.CreateSaturating(announcement.Interval));
         return [announcement.Content];
     }
 }

@@ -17,6 +17,8 @@ internal sealed class CityTipChannel : TipChannel
 
         m_leaving.OrNull()?.Destroy();
         m_showing = tip.go = m_showing.OrNull() ?? Instantiate(template);
+        // Whatever is opened now shall lie over it.
+        m_showing.SetParent(CoreUtils.uiManager.GetUILayer(UILayer.FullViewMenuLayer).Object);
         m_life?.Kill();
         m_life = After(Tip.QuickShowTime, () =>
         {

@@ -1,19 +1,20 @@
+using Engine.UI;
 using Protomsg;
 using static Client.ItemWarDetialData;
+using static Protomsg.EntityType;
 
 namespace Client;
 
 /// <summary>One rally: its armies and their soldiers. Its leader chooses which soldiers to ask for.</summary>
 public sealed class UI_Win_WarDetialMediator(SceneObject go) : WindowMediator<UI_Win_WarDetialView>(go)
 {
-    private const int LeaderTip = 4023, NobodyInCityText = 730301, NobodyInPlaceText = 730302, FullText = 730276;
+    private const int LeaderTip = 4023, NobodyInCityText = 730301, NobodyInPlaceText = 730302, NobodyText = 3348001, FullText = 730276;
     private static readonly float[] s_heights = [100, 88, 94, 90, 94, 160];
 
     private readonly RallyOrders m_orders = new();
     private ItemWarData m_itemWarData = null!;
     private List<ItemWarDetialData> m_rallyRows = [];
     private List<ItemWarDetialData> m_itemWarDetialDatas = [];
-    private int m_expArmyListCount;
 
     private static RallyTroopsProxy Rallies => Proxy<RallyTroopsProxy>();
 
@@ -28,7 +29,6 @@ public sealed class UI_Win_WarDetialMediator(SceneObject go) : WindowMediator<UI
     protected override void InitData()
     {
         m_itemWarData = OpenData<ItemWarData>();
-        m_expArmyListCount = Rally.BaseData.ExpectationTypes.Count;
         view.m_UI_Item_War.IsWarDetialUI = true;
     }
 
@@ -37,11 +37,15 @@ public sealed class UI_Win_WarDetialMediator(SceneObject go) : WindowMediator<UI
         InitSoldierExpUI();
         InitTopItem();
         FetchRows();
-        view.m_lbl_mes_LanguageText.text = Rally.TargetData is { } target && WarSide.Of(target) is { IsPlayer: false } place
-            ? Text(NobodyInPlaceText, place.Name)
-            : Text(NobodyInCityText);
+        view.m_lbl_mes_LanguageText.text = Rally.TargetData?.Type switch
+        {
+            null or KEntityTypeNone or KEntityTypeCastle => Text(NobodyInCityText),
+            KEntityTypeGuildFort or KEntityTypeGuildFlag or KEntityTypeTemple or KEntityTypePass =>
+                Text(NobodyInPlaceText, WarSide.Of(Rally.TargetData).Name),
+            _ => Text(NobodyText),
+        };
         ShowRows();
-        Every(1, () => view.m_UI_Item_War.RefreshItemView(m_itemWarData));
+        Every(1, Refresh);
     }
 
     protected override void BindUIEvent() => view.m_UI_Model_Window_Type3.setCloseHandle(Close);
@@ -51,7 +55,10 @@ public sealed class UI_Win_WarDetialMediator(SceneObject go) : WindowMediator<UI
     {
         view.m_troop_exp.SetVisible(IsLeader);
         if (!IsLeader)
+        {
+            view.m_sv_list_ListView.Object.Rect()!.OffsetMax += new Vector2(0, view.m_troop_exp.Height);
             return;
+        }
 
         Rallies.ClearExpSoldierType();
         foreach (var type in Rally.BaseData.ExpectationTypes)
@@ -92,23 +99,30 @@ public sealed class UI_Win_WarDetialMediator(SceneObject go) : WindowMediator<UI
             return;
         }
 
-        var wishes = news.BaseData.ExpectationTypes.Count;
-        if (wishes != m_expArmyListCount)
-        {
-            m_expArmyListCount = wishes;
-            if (Rally != news)
-            {
-                Rally.BaseData.ExpectationTypes.Clear();
-                Rally.BaseData.ExpectationTypes.Add(news.BaseData.ExpectationTypes);
-            }
+        // What its leader asks for does not fold the rows that the player is reading.
+        var hasNewWishes = news.BaseData.ExpectationTypes.Count != Rally.BaseData.ExpectationTypes.Count;
+        m_itemWarData = entry;
+        InitTopItem();
+        if (hasNewWishes)
+            return;
 
+        FetchRows();
+        ShowRows();
+    }
+
+    /// <summary>Armies also change unannounced.</summary>
+    private void Refresh()
+    {
+        InitTopItem();
+        var rows = RallyRows.Unfold(m_rallyRows);
+        if (!rows.Select(row => row.itemType).SequenceEqual(m_itemWarDetialDatas.Select(row => row.itemType)))
+        {
+            ShowRows();
             return;
         }
 
-        m_itemWarData = entry;
-        InitTopItem();
-        FetchRows();
-        ShowRows();
+        m_itemWarDetialDatas = rows;
+        view.m_sv_list_ListView.ForceRefresh();
     }
 
     private void ShowRows()
@@ -121,12 +135,6 @@ public sealed class UI_Win_WarDetialMediator(SceneObject go) : WindowMediator<UI
             GetItemSize = item => s_heights[m_itemWarDetialDatas[item.index].itemType],
             GetItemPrefabName = item => list.ItemPrefabDataList[m_itemWarDetialDatas[item.index].itemType],
             ItemEnter = item => ShowRow(item.go!, m_itemWarDetialDatas[item.index]),
-            ItemTimerCallback = item =>
-            {
-                if (m_itemWarDetialDatas[item.index] is { itemType: ArmyRow } row)
-                    item.go!.ViewAs<UI_Item_WarMemberView>().ShowState(row, CanSendHome(row));
-            },
-            TimerCallbackInterval = 1,
         });
     }
 

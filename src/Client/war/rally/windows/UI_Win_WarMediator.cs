@@ -44,14 +44,16 @@ public sealed class UI_Win_WarMediator(SceneObject go) : WindowMediator<UI_Win_W
 
         view.m_sv_list_ListView.Fill(m_itemWarDatas.Count, new ListView.FuncTab
         {
-            ItemEnter = item =>
-            {
-                var (row, entry) = (item.go!.ViewAs<UI_Item_War_SubView>(), m_itemWarDatas[item.index]);
-                row.Show(entry, m_orders);
-                row.AddClickEvent(() => OnItemBtnClick(entry));
-            },
-            ItemTimerCallback = item => item.go!.ViewAs<UI_Item_War_SubView>().RefreshItemView(m_itemWarDatas[item.index]),
+            ItemEnter = ShowRally,
+            ItemTimerCallback = ShowRally,
             TimerCallbackInterval = 1,
         });
+    }
+
+    private void ShowRally(ListView.ListItem item)
+    {
+        var (row, entry) = (item.go!.ViewAs<UI_Item_War_SubView>(), m_itemWarDatas[item.index]);
+        row.Show(entry, m_orders);
+        row.AddClickEvent(() => OnItemBtnClick(entry));
     }
 }

@@ -49,9 +49,9 @@ public sealed class UI_Pop_ScoutSelectMediator(SceneObject go) : WindowMediator<
         view.m_UI_Model_StandardButton_Yellow.AddClickEvent(OnSendClick);
     }
 
-    /// <summary>One who waits out in the fog was left there for this.</summary>
+    /// <summary>One who waits out in the fog was left there for this. Of the busy ones an explorer gives up least.</summary>
     private int GetNearestIndex() => Enumerable.Range(0, Math.Min(Scouts.GetScoutNum(), Heads.Length)).Select(i => Scouts.GetScoutInfo(i)!)
-        .MinBy(scout => (!scout.IsFree(), scout.state == ArmyStatus.STATIONING ? 0 : GetMarchTime(scout)))!.scoutIndex - 1;
+        .MinBy(scout => (!scout.IsFree(), IsInFog(scout) ? 0 : GetMarchTime(scout)))!.scoutIndex - 1;
 
     private int GetMarchTime(ScoutProxy.ScoutInfo scout) => (int)(Vector2.Distance(scout.Place(), Target) / Scouts.GetScoutSpeed());
 
@@ -81,7 +81,9 @@ public sealed class UI_Pop_ScoutSelectMediator(SceneObject go) : WindowMediator<
         view.m_lbl_time_LanguageText.text = ClientUtils.FormatCountDown(GetMarchTime(scout));
         m_selectedScoutTargetLine.SetTroopLinePath([scout.Place(), Target]);
 
-        var (button, cost) = (view.m_UI_Model_StandardButton_Yellow, Scouts.GetScoutCostDefine(m_param.targetIndex));
+        // An explorer's button tells no price.
+        var cost = scout.state == ArmyStatus.DISCOVER ? null : Scouts.GetScoutCostDefine(m_param.targetIndex);
+        var button = view.m_UI_Model_StandardButton_Yellow;
         button.SetResVisible(cost != null);
         if (cost == null)
             return;
@@ -89,6 +91,8 @@ public sealed class UI_Pop_ScoutSelectMediator(SceneObject go) : WindowMediator<
         button.SetResInfo(Data.Get<CurrencyDefine>(cost.currencyId).iconID, cost.number);
         button.m_lbl_line2_LanguageText.Color = CanPay(cost) ? Color.White : ColorHelper.Instance!.GetColor(ColorEnumType.Red);
     }
+
+    private static bool IsInFog(ScoutProxy.ScoutInfo scout) => scout.state is ArmyStatus.STATIONING or ArmyStatus.DISCOVER;
 
     private static bool IsBoundForCave(ScoutProxy.ScoutInfo scout) => scout.state == ArmyStatus.SCOUNT
         && TroopHelp.GetLandObjData(TroopHelp.GetScoutLandObjData(scout.objectId)?.targetId ?? 0) is CaveLandObjData;

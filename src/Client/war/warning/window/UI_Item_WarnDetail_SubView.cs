@@ -3,8 +3,7 @@ namespace Client;
 /// <summary>The heroes and soldiers of an army that comes, or the load of a caravan.</summary>
 public partial class UI_Item_WarnDetail_SubView
 {
-    private const int SoldiersText = 200037, LoadText = 184004, CaravanText = 184002;
-    private const string Letters = "ABCDE";
+    private const int SoldiersText = 200037, LoadText = 184004;
 
     private List<UI_Item_SoldierHead_SubView> m_heads = [];
 
@@ -29,7 +28,7 @@ public partial class UI_Item_WarnDetail_SubView
             return;
 
         ClientUtils.LoadSprite(m_img_char_PolygonImage, Data.Config.transportIcon);
-        m_lbl_woker_name_LanguageText.Set(CaravanText, Letters[caravan.TransportIndex is >= 1 and <= 5 ? caravan.TransportIndex - 1 : 0]);
+        m_lbl_woker_name_LanguageText.text = TroopNames.OfCaravan(caravan.TransportIndex);
         m_lbl_res_num_LanguageText.Set(LoadText, ClientUtils.FormatComma(caravan.ResourceData.Sum(load => load.Count)));
         UI_Model_Resources_SubView[] cells =
             [m_UI_Model_Resources1, m_UI_Model_Resources2, m_UI_Model_Resources3, m_UI_Model_Resources4];

@@ -52,7 +52,7 @@ public abstract class MovingLandObjData : ArmedLandObjData, IMoveData, IMoveSpee
     public void CalcPosAndIndex(out Vector2 pos, out int index) =>
         TroopHelp.CalcPosAndIndex(out pos, out index, armyStatus, objectPos, movePath, startMillTime, arrivalMillTime, moveSpeed);
 
-    public Vector2 GetMovePos()
+    public virtual Vector2 GetMovePos()
     {
         CalcPosAndIndex(out var pos, out _);
         return pos;
