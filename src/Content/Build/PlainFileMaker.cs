@@ -3,7 +3,7 @@ namespace Content;
 /// <summary>Copies the sources that the engine reads as they are written: templates, styles, materials, shaders and clips.</summary>
 internal sealed class PlainFileMaker : IMaker
 {
-    private static readonly string[] s_folders = ["ui", "world", "fx", "scenes", "data", "materials", "gallery", "scenarios"];
+    private static readonly string[] s_folders = ["ui", "world", "fx", "scenes", "data", "materials", "scenarios"];
 
     public string Name => "plain";
 

@@ -56,9 +56,6 @@ public sealed class Animation : Component, ITicked
             Stop();
     }
 
-    /// <summary>Takes the clip that is playing back to its start.</summary>
-    public void Rewind() => _current?.Start();
-
     /// <summary>Poses the object as a clip has it at a time, without events and without playing it.</summary>
     public void Sample(string name, float seconds) => Find(name)?.Sample(seconds);
 

@@ -62,12 +62,6 @@ public sealed class Animator : Component, ITicked
             Enter(state, normalizedTime ?? 0);
     }
 
-    public int GetInteger(string name)
-    {
-        CatchUpWithObject();
-        return _integers?.GetValueOrDefault(name) ?? 0;
-    }
-
     /// <summary>Stores a parameter and enters the state, if any, that waits for this value of it.</summary>
     public void SetInteger(string name, int value)
     {

@@ -11,9 +11,6 @@ public sealed class AnimatorState
 
     public float Speed { get; internal set; } = 1;
 
-    /// <summary>Seconds for one run at the state's own speed.</summary>
-    public float Length => Clip.Length / Speed;
-
     /// <summary>The state that begins when this one has run once.</summary>
     public string? Next { get; internal set; }
 

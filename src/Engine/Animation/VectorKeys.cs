@@ -14,8 +14,6 @@ internal sealed class VectorKeys
         _values = Array.ConvertAll(keys, key => ParseValue(key.Value, missingZ));
     }
 
-    public float EndTime => _keys[^1].Time;
-
     /// <summary>Whether a value is written as numbers or a colour, and so can be blended.</summary>
     public static bool CanBlend(string value) => value[0] is '#' or '-' or '+' or '.' || (char.IsDigit(value[0]) && !value.Contains('['));
 

@@ -3,7 +3,6 @@ namespace Engine;
 /// <summary>Loads assets by name and type from the mounted content. See <see cref="AssetKinds"/> for the types.</summary>
 public static class Assets
 {
-    private static readonly string[] s_gameFolders = ["ui", "world", "fx", "scenes", "data", "materials"];
     private static readonly Dictionary<(Type, string), AssetEntry> s_entries = [];
     private static readonly List<AssetEntry> s_pending = [];
 
@@ -23,9 +22,7 @@ public static class Assets
 
     /// <summary>Adds a content folder. Its files hide those of earlier ones; what is loaded already stays as it is.</summary>
     /// <param name="root">The folder that holds "atlases", "textures" and the others.</param>
-    /// <param name="folders">Those of its folders whose files are found by their name alone; by default the game's.</param>
-    public static void Mount(string root, params string[] folders) =>
-        Files = Files.With(Path.TrimEndingDirectorySeparator(Path.GetFullPath(root)), folders.Length > 0 ? folders : s_gameFolders);
+    public static void Mount(string root) => Files = Files.With(Path.TrimEndingDirectorySeparator(Path.GetFullPath(root)));
 
     /// <summary>Forgets all content folders and everything loaded from them.</summary>
     public static void UnmountAll()

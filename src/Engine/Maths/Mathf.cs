@@ -9,9 +9,6 @@ public static class Mathf
     /// <summary>Unlike <see cref="Math.Clamp(float, float, float)"/> it bears crossed limits: the lower one is tested first.</summary>
     public static float Clamp(float value, float min, float max) => value < min ? min : value > max ? max : value;
 
-    /// <inheritdoc cref="Clamp(float, float, float)"/>
-    public static int Clamp(int value, int min, int max) => value < min ? min : value > max ? max : value;
-
     public static float Clamp01(float value) => Clamp(value, 0, 1);
 
     /// <summary>The share is clamped to 0 to 1.</summary>

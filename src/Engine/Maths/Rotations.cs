@@ -9,8 +9,6 @@ public static class Rotations
         return Quaternion.CreateFromYawPitchRoll(radians.Y, radians.X, radians.Z);
     }
 
-    public static Quaternion FromAngles(float x, float y, float z) => FromAngles(new Vector3(x, y, z));
-
     /// <summary>The three angles, each from 0 to 360.</summary>
     public static Vector3 ToAngles(Quaternion rotation)
     {

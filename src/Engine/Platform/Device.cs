@@ -33,8 +33,6 @@ public static unsafe class Device
 
     public static string SystemName => RuntimeInformation.OSDescription;
 
-    public static int ProcessorCount => Environment.ProcessorCount;
-
     public static int MemoryMegabytes => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
 
     /// <summary>Whether any interface is up. Loopback counts, because a server on this machine is enough to play.</summary>

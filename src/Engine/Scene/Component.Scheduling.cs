@@ -9,8 +9,6 @@ public abstract partial class Component
     /// <summary>Runs an iterator at once up to its first wait. Unless the component is active and enabled it gives null.</summary>
     public Routine? StartRoutine(IEnumerator steps) => MayRun ? Routine.Start(this, steps) : null;
 
-    public void StopAllRoutines() => Routine.StopAll(this);
-
     /// <summary>Calls an action after a delay and then at an interval, in game time, until the component is missing.</summary>
     public void Repeat(Action action, double delay, double interval)
     {

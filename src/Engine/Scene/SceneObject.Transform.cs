@@ -127,8 +127,6 @@ public sealed partial class SceneObject
 
     public Vector3 InverseTransformDirection(Vector3 world) => Vector3.Transform(world, Quaternion.Inverse(Rotation));
 
-    public void LookAt(Vector3 point) => Forward = point - Position;
-
     /// <summary>Turns it by degrees about its own axes, or about the world's.</summary>
     public void Rotate(Vector3 angles, bool inWorld = false)
     {

@@ -9,8 +9,6 @@ public sealed partial class SceneObject
 
     public SceneObject? Parent { get => _place.Parent; private set => _place.Parent = value; }
 
-    public SceneObject Root => Parent?.Root ?? this;
-
     /// <summary>The names from the root down, joined by slashes.</summary>
     public string Path => Parent == null ? Name : $"{Parent.Path}/{Name}";
 

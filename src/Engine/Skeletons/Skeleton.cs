@@ -23,7 +23,7 @@ public sealed class Skeleton
 
     public SkeletonData Data { get; }
 
-    public string? Skin { get; private set; }
+    public string? Skin { get; }
 
     /// <summary>The animation on the track; one that has ended stays there with its last pose.</summary>
     public SkeletonMotion? Current { get; private set; }
@@ -38,17 +38,6 @@ public sealed class Skeleton
 
     internal int SlotCount => _slots.Length;
 
-    /// <summary>False, and no change, for a skin that the data lacks.</summary>
-    public bool SetSkin(string? name)
-    {
-        if (!Data.HasSkin(name))
-            return false;
-
-        Skin = name;
-        Version++;
-        return true;
-    }
-
     /// <summary>Starts an animation in place of the current one, whose completion is dropped. False for an unknown name.</summary>
     /// <param name="name">The animation.</param>
     /// <param name="loop">Whether it repeats.</param>
@@ -61,9 +50,6 @@ public sealed class Skeleton
         Begin(motion, loop, onComplete);
         return true;
     }
-
-    /// <summary>Empties the track and returns to the rest pose.</summary>
-    public void Stop() => Begin(null, false, null);
 
     public void Advance(float seconds)
     {

@@ -49,8 +49,6 @@ public sealed class SkeletonData
     /// <summary>The skin named "default", else the first.</summary>
     public string? DefaultSkin => HasSkin(DefaultSkinName) ? DefaultSkinName : Skins.Count > 0 ? Skins[0] : null;
 
-    public IReadOnlyList<SkeletonMotion> Animations => _motions;
-
     internal int[] Parents { get; }
 
     internal BonePose[] RestBones { get; }
@@ -72,8 +70,6 @@ public sealed class SkeletonData
     }
 
     public bool HasSkin(string? name) => name is not null && _skins.ContainsKey(name);
-
-    public bool HasAnimation(string? name) => FindAnimation(name) is not null;
 
     public SkeletonMotion? FindAnimation(string? name)
     {

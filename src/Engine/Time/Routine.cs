@@ -39,15 +39,7 @@ public sealed class Routine
         return routine;
     }
 
-    /// <summary>Stops the routines of one component, or all.</summary>
-    internal static void StopAll(Component? host = null)
-    {
-        foreach (var routine in s_running)
-        {
-            if (host == null || routine._host == host)
-                routine.Stop();
-        }
-    }
+    internal static void StopAll() => s_running.ForEach(routine => routine.Stop());
 
     internal static void TickAll()
     {

@@ -51,8 +51,6 @@ public sealed class Timer
     /// <summary>Seconds since the current period began, at most <see cref="Duration"/>.</summary>
     public double Elapsed => Math.Min((_pausedAt ?? Now) - _periodStart, Duration);
 
-    public double Remaining => Duration - Elapsed;
-
     private double Now => UsesRealTime ? Time.UnscaledNow : Time.Now;
 
     /// <param name="seconds">0 fires in the next frame; a loop of 0 fires in every frame.</param>

@@ -8,18 +8,12 @@ public abstract partial class Tween
     public static Tween Number(float from, float to, float seconds, Action<float> set, EngineObject? owner = null) =>
         Scalar(owner, () => from, set, to, seconds);
 
-    /// <summary>Moves in the world.</summary>
-    public static Tween Move(SceneObject target, Vector3 to, float seconds) =>
-        Spatial(target, () => target.Position, value => target.Position = value, to, seconds);
-
     public static Tween LocalMove(SceneObject target, Vector3 to, float seconds) =>
         Spatial(target, () => target.LocalPosition, value => target.LocalPosition = value, to, seconds);
 
     public static Tween LocalMoveX(SceneObject target, float to, float seconds) => LocalMoveAxis(target, 0, to, seconds);
 
     public static Tween LocalMoveY(SceneObject target, float to, float seconds) => LocalMoveAxis(target, 1, to, seconds);
-
-    public static Tween LocalMoveZ(SceneObject target, float to, float seconds) => LocalMoveAxis(target, 2, to, seconds);
 
     public static Tween AnchoredMove(RectTransform target, Vector2 to, float seconds) =>
         Spatial(target.Object, () => target.AnchoredPosition.WithZ(), value => target.AnchoredPosition = value.XY(), to.WithZ(), seconds);
@@ -33,9 +27,6 @@ public abstract partial class Tween
         Scalar(target, () => target.Alpha, value => target.Alpha = value, alpha, seconds);
 
     public static Tween Fade(Graphic target, float alpha, float seconds) =>
-        Scalar(target, () => target.Color.A, value => target.Color = target.Color.WithAlpha(value), alpha, seconds);
-
-    public static Tween Fade(SpriteRenderer target, float alpha, float seconds) =>
         Scalar(target, () => target.Color.A, value => target.Color = target.Color.WithAlpha(value), alpha, seconds);
 
     /// <summary>Shakes the local position.</summary>

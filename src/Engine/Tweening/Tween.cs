@@ -12,7 +12,6 @@ public abstract partial class Tween
     private readonly long _startFrame = Time.Frame;
     private Tween? _sequence;
     private Action? _onComplete;
-    private Action? _onUpdate;
     private double _elapsed;
     private bool _isUnscaled;
     private bool _hasEnded;
@@ -82,13 +81,6 @@ public abstract partial class Tween
         return this;
     }
 
-    /// <summary>Runs after each step.</summary>
-    public Tween OnUpdate(Action? action)
-    {
-        _onUpdate = action;
-        return this;
-    }
-
     /// <summary>Runs once at the end, never inside the call that starts the tween.</summary>
     public Tween OnComplete(Action? action)
     {
@@ -108,10 +100,7 @@ public abstract partial class Tween
         if (!IsActive || !Time.HasReached(elapsed, Delay))
             return;
 
-        var isOver = Apply(Math.Max(elapsed - Delay, 0));
-        if (IsActive)
-            Guard.Run(_onUpdate);
-        if (!isOver || !IsActive)
+        if (!Apply(Math.Max(elapsed - Delay, 0)) || !IsActive)
             return;
 
         _hasEnded = true;

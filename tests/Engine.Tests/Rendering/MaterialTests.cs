@@ -17,11 +17,11 @@ public sealed class MaterialTests : DrawingTest
 
         var block = new PropertyBlock();
         block.SetColor("_Paint", Color.Blue);
-        sprite.SetPropertyBlock(block);
+        sprite.Properties.CopyFrom(block);
         block.Clear();
         AssertPixel("#00f", Draw());
 
-        sprite.SetPropertyBlock(null);
+        sprite.Properties.CopyFrom(null);
         AssertPixel("#0f0", Draw());
     }
 

@@ -26,30 +26,7 @@ public sealed class BuiltSprite(string name, string maker, AtlasEntry entry, Laz
         Stretch(canvas, SKRect.Create(x - pivot[0] * width, y - (1 - pivot[1]) * height, width, height), paint);
     }
 
-    /// <summary>Fills a rectangle with it, keeping the size of its nine-slice margins.</summary>
-    public void Draw(SKCanvas canvas, SKRect target, SKPaint? paint = null)
-    {
-        var border = entry.Border ?? [0, 0, 0, 0];
-        var (fromX, toX) = Cuts(Source.Left, Source.Right, target.Left, target.Right, border[0], border[2]);
-        var (fromY, toY) = Cuts(Source.Top, Source.Bottom, target.Top, target.Bottom, border[3], border[1]);
-        for (var row = 0; row < 3; row++)
-        {
-            for (var column = 0; column < 3; column++)
-            {
-                var from = new SKRect(fromX[column], fromY[row], fromX[column + 1], fromY[row + 1]);
-                canvas.DrawImage(page.Value, from, new SKRect(toX[column], toY[row], toX[column + 1], toY[row + 1]), s_linear, paint);
-            }
-        }
-    }
-
     /// <summary>Fills a rectangle with it, margins and all.</summary>
     public void Stretch(SKCanvas canvas, SKRect target, SKPaint? paint = null) =>
         canvas.DrawImage(page.Value, Source, target, s_linear, paint);
-
-    private (float[] From, float[] To) Cuts(float start, float end, float targetStart, float targetEnd, int before, int after)
-    {
-        var scale = Math.Min(1 / entry.Density, (targetEnd - targetStart) / Math.Max(1, before + after));
-        float[] to = [targetStart, targetStart + before * scale, targetEnd - after * scale, targetEnd];
-        return ([start, start + before, end - after, end], to);
-    }
 }

@@ -66,13 +66,6 @@ public sealed class Mesh : GpuResource
             vertices[i].Color = colors[i];
     }
 
-    public void SetUvs(ReadOnlySpan<Vector2> coordinates)
-    {
-        var vertices = EditVertices(coordinates.Length);
-        for (var i = 0; i < vertices.Length; i++)
-            vertices[i].Uv = coordinates[i];
-    }
-
     public void SetSecondUvs(ReadOnlySpan<Vector2> coordinates)
     {
         var vertices = EditVertices(coordinates.Length);

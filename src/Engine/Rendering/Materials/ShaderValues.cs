@@ -26,9 +26,6 @@ public abstract class ShaderValues
 
     public void SetTexture(ShaderProperty name, Texture? value) => Set(new Value(name, default, value));
 
-    public void SetMatrix(ShaderProperty name, Matrix4x4 value) =>
-        SetFloats(name, MemoryMarshal.Cast<Matrix4x4, float>(new ReadOnlySpan<Matrix4x4>(in value)));
-
     /// <summary>Sets an array of numbers; the values are copied.</summary>
     public void SetFloats(ShaderProperty name, ReadOnlySpan<float> values) => Set(new Value(name, default, values.ToArray()));
 

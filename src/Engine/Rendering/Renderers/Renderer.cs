@@ -56,17 +56,11 @@ public abstract class Renderer : Drawable
     /// <summary>Its own values, or null if it has none.</summary>
     protected PropertyBlock? PropertiesInUse => _sharedBlock ?? (_block is { IsEmpty: false } ? _block : null);
 
-    /// <summary>Fills a block with a copy of its own values.</summary>
-    public void GetPropertyBlock(PropertyBlock target) => target.CopyFrom(_sharedBlock ?? _block);
-
     /// <summary>
     /// Uses that very block in place of its own values, until <see cref="Properties"/> makes a copy. Thousands that share one are quicker
     /// to join into draws than thousands with equal ones.
     /// </summary>
     public void ShareProperties(PropertyBlock block) => _sharedBlock = block;
-
-    /// <summary>Replaces its own values by a copy of the block's; null clears them.</summary>
-    public void SetPropertyBlock(PropertyBlock? source) => Properties.CopyFrom(source);
 
     /// <summary>The state for drawing with its material and its own values.</summary>
     protected DrawState StateFor(Texture? texture) => new(texture, SharedMaterial) { Properties = PropertiesInUse };

@@ -66,9 +66,5 @@ public sealed class Sprite
     /// <summary>The texture coordinates of a corner: 0 top left, 1 top right, 2 bottom left, 3 bottom right.</summary>
     public Vector2 CornerUv(int corner) => new(corner % 2 == 0 ? UvMin.X : UvMax.X, corner < 2 ? UvMax.Y : UvMin.Y);
 
-    /// <summary>A sprite that shows a part of this one, given in texture pixels from this one's bottom left.</summary>
-    public Sprite Cut(Rect part, Vector2 pivot) =>
-        new(Texture, new Rect(Rect.X + part.X, Rect.Y + part.Y, part.Width, part.Height), pivot, default, Density) { Name = Name };
-
     public override string ToString() => $"{Name} (Sprite)";
 }

@@ -31,9 +31,6 @@ public partial class Canvas
     /// <summary>The root canvas's camera.</summary>
     public Camera? ViewCamera => RootCanvas.Camera.OrNull();
 
-    /// <summary>Logical screen pixels for one canvas unit.</summary>
-    public float ScaleFactor => RootCanvas._scaleFactor;
-
     /// <summary>Drawn pixels for one canvas unit, which is the scale factor times the screen's density.</summary>
     public float PixelsPerUnit => RootCanvas._pixelsPerUnit;
 

@@ -10,8 +10,6 @@ public class ToggleGroup : UIComponent
 
     public Toggle? ActiveToggle => _members.Find(member => member.IsOn && !member.IsMissing());
 
-    public void SetAllTogglesOff(bool notify = true) => SwitchOff(except: null, notify);
-
     internal void Join(Toggle toggle)
     {
         if (!_members.Contains(toggle))

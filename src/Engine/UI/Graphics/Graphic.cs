@@ -5,9 +5,6 @@ public abstract class Graphic : UIComponent
 {
     private bool _isQueued;
 
-    /// <summary>Raised whenever the mesh is marked for rebuilding.</summary>
-    public event Action? MeshDirtied;
-
     public virtual Color Color { get; set => SetMeshValue(ref field, value); } = Color.White;
 
     /// <summary>Whether the pointer can hit it.</summary>
@@ -37,7 +34,6 @@ public abstract class Graphic : UIComponent
         if (!_isQueued)
             UIRebuilder.Queue(this);
         _isQueued = true;
-        MeshDirtied?.Invoke();
     }
 
     /// <summary>Call it when the size that the graphic asks for has changed.</summary>

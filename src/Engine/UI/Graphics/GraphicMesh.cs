@@ -34,8 +34,6 @@ public sealed class GraphicMesh
         _indices.Clear();
     }
 
-    public void AddVertex(in Vertex vertex) => _vertices.Add(vertex);
-
     public void AddVertex(Vector2 position, Color32 color, Vector2 uv) =>
         _vertices.Add(new Vertex { Position = new Vector3(position, 0), Color = color, Uv = uv });
 

@@ -14,8 +14,6 @@ internal static class Scores
     public static long Of(Turn turn, long board, long owner) =>
         turn.Db.ExecuteScalar<long>("select Score from scores where Board = ? and Owner = ?", board, owner);
 
-    public static long Sum(Turn turn, long board) => turn.Db.ExecuteScalar<long>("select sum(Score) from scores where Board = ?", board);
-
     /// <summary>The best first.</summary>
     /// <param name="turn">Reads them.</param>
     /// <param name="board">Whose.</param>
