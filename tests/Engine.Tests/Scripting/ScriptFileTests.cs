@@ -45,6 +45,7 @@ public sealed class ScriptFileTests : UITest
     public void A_point_means_the_same_place_in_a_larger_window()
     {
         Screen.Resize(2880, 1620);
+        Step();
         Play("tap 450,280|check purse = 990");
     }
 
