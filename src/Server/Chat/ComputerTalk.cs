@@ -2,13 +2,14 @@ using static Protomsg.ChatType;
 
 namespace Server;
 
-/// <summary>The neighbours have talked before the player comes, and answer a private line.</summary>
+/// <summary>The neighbours have talked before the player comes, go on talking, and answer a private line.</summary>
 internal static class ComputerTalk
 {
-    private const long Pause = 95, AnswerDelay = 4;
+    private const long Pause = 95, AnswerDelay = 4, QuietTime = 2 * TimeSpan.SecondsPerHour, MostLinesAtOnce = 3;
 
     private static readonly int[] s_kingdomTexts = [.. Enumerable.Range(3400001, 10)];
     private static readonly int[] s_allianceTexts = [.. Enumerable.Range(3400011, 4)];
+    private static readonly int[] s_smallTalk = [.. Enumerable.Range(3358001, 24)];
     private static readonly int[] s_answerTexts = [.. Enumerable.Range(3400021, 5)];
 
     public static void LeaveHistory(Turn turn)
@@ -17,6 +18,23 @@ internal static class ComputerTalk
         Converse(turn, lords, KChatKing, s_kingdomTexts);
         foreach (var allies in lords.Where(lord => lord.AllianceId != 0).GroupBy(lord => lord.AllianceId))
             Converse(turn, [.. allies], KChatGuild, s_allianceTexts);
+    }
+
+    /// <summary>Whoever comes back finds new lines, but no more than the main screen shows.</summary>
+    [Due("small talk", Period = QuietTime)]
+    public static void Chatter(Turn turn, long subject)
+    {
+        var lords = ComputerPlayers.Neighbours(turn);
+        if (lords.Count == 0)
+            return;
+
+        var spokenAt = Channel.Of(turn, lords[0], KChatKing).Read(turn, 1).FirstOrDefault()?.CreateTime ?? 0;
+        for (var ago = Math.Clamp((turn.Now - spokenAt) / QuietTime, 1, MostLinesAtOnce) - 1; ago >= 0; ago--)
+        {
+            var time = turn.Now - (ago * QuietTime);
+            var (number, text) = ((int)(time / QuietTime), s_smallTalk[(int)(time / QuietTime % s_smallTalk.Length)]);
+            Chat.Say(turn, Channel.Of(turn, lords[number % lords.Count], KChatKing), Line(turn.World.Text(text)), time);
+        }
     }
 
     public static void OnSpokenTo(Turn turn, Channel channel)

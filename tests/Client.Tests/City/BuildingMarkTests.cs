@@ -34,7 +34,7 @@ public class BuildingMarkTests : PlayerTest
     [Fact]
     public void A_farm_that_is_upgraded_loses_its_bubble_at_once()
     {
-        Gm("townhall 9", "build 2 8", "give wood 99999", "time +400");
+        Gm("townhall 9", "build 2 8", "give wood 99999", "give stone 9999", "time +400");
         var farm = City.GetBuildingInfoByType(Farm)!;
         Driver.WaitFor(Bubble);
 

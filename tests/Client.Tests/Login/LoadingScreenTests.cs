@@ -57,6 +57,17 @@ public sealed class LoadingScreenTests : LoginTest
     }
 
     [Fact]
+    public void The_map_behind_it_cannot_be_zoomed()
+    {
+        StandStill();
+        Assert.False(WorldMainCamera.Instance!.canZoom);
+
+        UI.s_Loading.Close();
+        Driver.Pause(0.5);
+        Assert.True(WorldMainCamera.Instance!.canZoom);
+    }
+
+    [Fact]
     public void The_service_button_works_again_after_a_failure_and_the_back_key_only_asks_about_leaving()
     {
         StandStill();

@@ -35,6 +35,7 @@ public sealed class WarTests : MarchTest
         SkipUntil(() => Find(fort)!.BattleId != 0);
         Assert.Equal(KEcreenforceCanNotQuit,
             _ally.CodeOf(new MsgCL2GSMarchCommandRequest { MarchIndex = 1, Command = Order(KMarchCommandTargetMoveBack) }));
+        Assert.Contains(_ally.Notices.OfType<MsgGS2CLEntityMovePathNotice>(), path => path.EntityId == (ulong)rally);
 
         Restart(downSeconds: 600);
 

@@ -33,4 +33,22 @@ public sealed class AbsenceTests : WorldTest
 
         int Count(string rows) => Server.Run(turn => turn.Db.ExecuteScalar<int>($"select count(*) from {rows}"));
     }
+
+    [Fact]
+    public async Task While_the_game_is_closed_the_kingdom_nears_its_goal_and_the_neighbours_talk()
+    {
+        Options = Options with { IsPopulated = true };
+        Restart();
+        Enter();
+        var said = Lines();
+
+        Restart(downSeconds: 2 * TimeSpan.SecondsPerDay);
+        await Server.Ready;
+
+        var (done, goal) = Server.Run(turn => (turn.Find<Milestone>(1)!.Value, turn.Find<Milestone>(1)!.RowIn(turn.Tables).require));
+        Assert.InRange(done, goal / 2, goal - 1);
+        Assert.Equal(said + 3, Lines());
+
+        int Lines() => Server.Run(turn => turn.Db.ExecuteScalar<int>("select count(*) from chat_lines where Channel = '1:0'"));
+    }
 }

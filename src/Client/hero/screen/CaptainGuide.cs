@@ -3,21 +3,24 @@ using static Client.HeroProxy;
 namespace Client;
 
 /// <summary>Where a task's "go" leads in the hero screen: the button to point at, and the heroes for whom it would work.</summary>
-internal sealed record CaptainGuide(SceneObject Target, Func<Hero, bool> IsPreferred, Func<Hero, bool>? TakesPart = null)
+internal sealed record CaptainGuide(Func<Hero, SceneObject> TargetFor, Func<Hero, bool> IsPreferred, Func<Hero, bool>? TakesPart = null)
 {
     public const int HandAbove = 6;
 
     /// <summary>Null for a task that has nothing to do with heroes.</summary>
     public static CaptainGuide? For(EnumTaskType task, UI_Item_CaptainData_SubView details) => task switch
     {
-        EnumTaskType.ImposingAura or EnumTaskType.UseItem =>
-            new(details.m_UI_Model_CaptainExpBar.m_btn_add_GameButton.Object, hero => !hero.IsLevelLimitByStar()),
-        EnumTaskType.MasterTactician => new(details.m_UI_Model_StandardButton_skillup.gameObject, hero => hero.IsCanUpSkill()),
+        // If every hero has reached the limit of his stars, only a star leads on.
+        EnumTaskType.ImposingAura or EnumTaskType.UseItem => new(
+            hero => hero.IsLevelLimitByStar()
+                ? details.m_btn_starUp_GameButton.Object : details.m_UI_Model_CaptainExpBar.m_btn_add_GameButton.Object,
+            hero => !hero.IsLevelLimitByStar()),
+        EnumTaskType.MasterTactician => new(_ => details.m_UI_Model_StandardButton_skillup.gameObject, hero => hero.IsCanUpSkill()),
         EnumTaskType.ALegendaryPerson => new(
-            details.m_btn_starUp_GameButton.Object, hero => hero.IsLevelLimitByStar(),
+            _ => details.m_btn_starUp_GameButton.Object, hero => hero.IsLevelLimitByStar(),
             hero => HeroRules.StarRow(Data, hero.config, hero.star) != null),
         EnumTaskType.TheTalentedOne =>
-            new(details.m_UI_Model_StandardButton_gift.gameObject, hero => hero.GetCurPageRemainPoint(hero.talentIndex) > 0),
+            new(_ => details.m_UI_Model_StandardButton_gift.gameObject, hero => hero.GetCurPageRemainPoint(hero.talentIndex) > 0),
         _ => null,
     };
 

@@ -189,6 +189,7 @@ public sealed partial class CaptainMediator(SceneObject go) : WindowMediator<Cap
             Select(hero);
         }
 
-        UIHelper.ShowFinger(new FingerTargetParam { AreaTarget = guide.Target, ArrowDirection = CaptainGuide.HandAbove });
+        if (m_hero != null)
+            UIHelper.ShowFinger(new FingerTargetParam { AreaTarget = guide.TargetFor(m_hero), ArrowDirection = CaptainGuide.HandAbove });
     }
 }

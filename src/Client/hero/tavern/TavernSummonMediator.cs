@@ -25,12 +25,19 @@ public sealed class TavernSummonMediator(SceneObject go) : WindowMediator<Tavern
     }
 
     /// <summary>A tap skips what is being shown.</summary>
-    public override void Update()
+    public override void Update() => Advance(Input.PointerReleased && !GuideProxy.IsGuideing);
+
+    /// <summary>The key skips like a tap, then leads back to the chests, and only from there out of the tavern.</summary>
+    public override bool onMenuBackCallback()
     {
-        var isTapped = Input.PointerReleased && !GuideProxy.IsGuideing;
-        m_results.Update(isTapped);
-        if (isTapped)
-            m_scene.Skip();
+        if (m_isRevealing)
+            Advance(isTapped: true);
+        else if (m_results.IsShown)
+            OnSingleRewardViewSureBtn();
+        else
+            return false;
+
+        return true;
     }
 
     protected override void Listen()
@@ -67,6 +74,13 @@ public sealed class TavernSummonMediator(SceneObject go) : WindowMediator<Tavern
             box.Card.m_UI_Open.AddClickEvent(() => OpenOne(box));
             box.Card.m_UI_OpenAll.AddClickEvent(() => OpenAll(box));
         }
+    }
+
+    private void Advance(bool isTapped)
+    {
+        m_results.Update(isTapped);
+        if (isTapped)
+            m_scene.Skip();
     }
 
     private void Refresh()

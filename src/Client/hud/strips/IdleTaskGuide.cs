@@ -34,8 +34,8 @@ public sealed class IdleTaskGuide(TaskStrip tasks, MainModules modules, MainButt
             || Proxy<TroopProxy>().GetPlayerArmys().Exists(army => MarchStrip.IsInView(army)
                 && TroopHelp.GetTroopState(army.armyStatus) is ENMU_FORMATION_STATE.MOVE or ENMU_FORMATION_STATE.FIGHT));
 
-    private bool CheckIsCanTriggerIdleMainTaskGuide() => tasks.HasMainTask && !buttons.isTaskAniOn && IsMainTaskExposure()
-        && WorldMainCamera.Instance?.IsAutoMoving() != true && IsQuiet(windows: 1);
+    private bool CheckIsCanTriggerIdleMainTaskGuide() => tasks.HasMainTask && !tasks.IsFirstUnderWay && !buttons.isTaskAniOn
+        && IsMainTaskExposure() && WorldMainCamera.Instance?.IsAutoMoving() != true && IsQuiet(windows: 1);
 
     private bool IsMainTaskExposure() =>
         tasks.List.GetItemByIndex(0)?.go.OrNull() is { Active: true } && tasks.List.listContainer!.AnchoredPosition.Y <= 1;

@@ -18,6 +18,9 @@ public sealed class TaskStrip(MainInterfaceView view)
 
     public bool HasMainTask { get; private set; }
 
+    /// <summary>Whether the first row asks for something that is already being done.</summary>
+    public bool IsFirstUnderWay => m_taskContentList is [var first, ..] && TaskWork.IsUnderWay(first);
+
     private static TaskProxy Tasks => Proxy<TaskProxy>();
 
     /// <summary>The rows stand still during a claim, whose end catches up.</summary>

@@ -18,11 +18,7 @@ public sealed partial class LoadingMediator(SceneObject go) : WindowMediator<Loa
     /// <summary>Whether the screen is up, and so whether anybody answers "LoginToServer" and opens a new player's choice.</summary>
     public static bool IsShown => Facade.HasMediator(NameMediator);
 
-    public override void WinFocus()
-    {
-        CoreUtils.uiManager.SetCheckIsLoadingWaitCallback(HoldBack);
-        AllowZoom(false);
-    }
+    public override void WinFocus() => CoreUtils.uiManager.SetCheckIsLoadingWaitCallback(HoldBack);
 
     public override void WinClose()
     {
@@ -94,6 +90,9 @@ public sealed partial class LoadingMediator(SceneObject go) : WindowMediator<Loa
         AudioManager.Instance.SetMapZoomRTPC(0, reset: true);
         Report(LoadingProcessEvent.ResetMVCData);
         Notify(CmdConstant.ResetSceneCmd);
+
+        // The reset has allowed everything again.
+        AllowZoom(false);
         Notify(CmdConstant.LoadAppConfig);
     }
 

@@ -135,7 +135,7 @@ public sealed partial class GlobalLoggingMediator
 
     private void TrySendEnterGame()
     {
-        m_trySendEnterGameReuqest = FindMediator<FogSystemMediator>() is { FogSystem: null };
+        m_trySendEnterGameReuqest = FindMediator<FogSystemMediator>()?.FogSystem == null;
         if (m_trySendEnterGameReuqest)
             return;
 

@@ -15,6 +15,9 @@ internal sealed class Milestone : KeyedRow
 
     public bool IsOver { get; set; }
 
+    /// <summary>Until when the computer players have done their part. 0 is from the beginning.</summary>
+    public long OthersUntil { get; set; }
+
     /// <summary>What all players have done together.</summary>
     public long Value { get; set; }
 

@@ -26,28 +26,22 @@ internal static class Milestones
             Contribute(turn, player, current, amount);
     }
 
-    /// <summary>The kingdom goes on without the players who are here, a little slower than it has to.</summary>
     [Due("milestone-rivals", Period = TimeSpan.SecondsPerHour)]
     public static void ContributeOthers(Turn turn, long subject)
     {
-        const int Lords = 4;
-        if (Milestone.Current(turn) is not { } current || ComputerPlayers.Neighbours(turn) is not { Count: > 0 } neighbours)
-            return;
-
-        var row = current.RowIn(turn.Tables);
-        var share = (double)row.require * TimeSpan.SecondsPerHour / row.expireTime / Lords;
-        for (var i = 0; i < Lords && !current.IsOver; i++)
-        {
-            var amount = (long)Math.Round(share * 2 * turn.Dice.NextDouble());
-            if (amount > 0)
-                Contribute(turn, neighbours[turn.Dice.Next(neighbours.Count)], current, amount);
-        }
+        if (Milestone.Current(turn) is { } current)
+            CatchUp(turn, current);
     }
 
     [Due(Ending)]
     public static void End(Turn turn, long order)
     {
         if (turn.Find<Milestone>(order) is not { IsOver: false } milestone)
+            return;
+
+        // That may reach the goal, which ends the chapter too.
+        CatchUp(turn, milestone);
+        if (milestone.IsOver)
             return;
 
         turn.Cancel(Ending, order);
@@ -79,6 +73,29 @@ internal static class Milestones
 
         foreach (var link in turn.World.Playing)
             turn.Push(turn.PlayerOf(link.PlayerId), new MsgGS2CLMileStoneChangeNotice());
+    }
+
+    /// <summary>
+    /// The kingdom goes on without the players who are here, about as fast as it has to, also while the server does not run.
+    /// </summary>
+    private static void CatchUp(Turn turn, Milestone milestone)
+    {
+        const int Lords = 4;
+        var hours = (turn.Now - Math.Max(milestone.OthersUntil, milestone.Begin)) / TimeSpan.SecondsPerHour;
+        if (hours <= 0 || ComputerPlayers.Neighbours(turn) is not { Count: > 0 } neighbours)
+            return;
+
+        milestone.OthersUntil = turn.Now;
+        turn.Keep(milestone);
+        var row = milestone.RowIn(turn.Tables);
+        var share = (double)row.require * TimeSpan.SecondsPerHour / row.expireTime / Lords;
+        for (var i = 0; i < Lords && !milestone.IsOver; i++)
+        {
+            // Many hours at once vary as little as they would one by one.
+            var amount = (long)Math.Round(share * (hours + (((2 * turn.Dice.NextDouble()) - 1) * Math.Sqrt(hours))));
+            if (amount > 0)
+                Contribute(turn, neighbours[turn.Dice.Next(neighbours.Count)], milestone, amount);
+        }
     }
 
     private static void Contribute(Turn turn, Player player, Milestone milestone, long amount)
