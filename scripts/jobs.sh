@@ -58,13 +58,13 @@ add_tests() {
   done
 }
 
-# add_roads [WORD...]: in the language of that number, if ROAD_LANGUAGE holds one.
+# add_roads [WORD...]: in the language of the number in ROAD_LANGUAGE and a window of ROAD_SIZE, if those are set.
 add_roads() {
   local road name
   for road in $(cd tests/scripts && find . -name '*.play' | cut -c3- | sort | matching "$@"); do
     name=${road%.play}
     add_job "road-${name//\//-}" dotnet $game --script "tests/scripts/$road" --shots "$jobs_folder/roads/$name" \
-      ${ROAD_LANGUAGE:+--language "$ROAD_LANGUAGE"}
+      ${ROAD_LANGUAGE:+--language "$ROAD_LANGUAGE"} ${ROAD_SIZE:+--size "$ROAD_SIZE"}
   done
 }
 

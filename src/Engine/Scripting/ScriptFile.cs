@@ -153,7 +153,7 @@ public sealed partial class ScriptFile
     private void Move(string[] words, Vector2 from, Action<Vector2, double> move)
     {
         var (to, rest) = words[0] == "by"
-            ? (from + (Pair(words[1]) ?? throw new FormatException("\"by\" takes x,y.")), 2) : (Point(words[0]), 1);
+            ? (from + (OnScreen(words[1]) ?? throw new FormatException("\"by\" takes x,y.")), 2) : (Point(words[0]), 1);
         move(to, words.Length > rest ? double.Parse(words[rest]) : DragSeconds);
     }
 
@@ -161,6 +161,9 @@ public sealed partial class ScriptFile
     {
         [var kind, var pair] when Places.TryGetValue(kind, out var locate) && Pair(pair) is { } place => locate(place),
         [var kind, var name] when NamedPlaces.TryGetValue(kind, out var locate) => locate(name),
-        _ => Pair(word) ?? Driver.PointOf(word),
+        _ => OnScreen(word) ?? Driver.PointOf(word),
     };
+
+    /// <summary>Scripts are written for a window of the default size; in others the same share of the screen is meant.</summary>
+    private static Vector2? OnScreen(string word) => Pair(word) * Screen.Size / new Vector2(Screen.DefaultWidth, Screen.DefaultHeight);
 }

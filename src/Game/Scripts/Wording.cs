@@ -49,7 +49,7 @@ internal sealed partial class Wording
                 meant = Array.FindAll(_texts, known => known.Pieces.Length > 0 && Array.TrueForAll(known.Pieces, text.Contains));
 
             var readings = string.Join('|', meant.Select(known => PatternOf(known.Other)).Distinct());
-            var numbers = string.Concat(Number().Matches(text).Select(number => $"(?=.*{number})"));
+            var numbers = string.Concat(Number().Matches(text).Select(number => PatternOf(number, asWhole)));
             pattern = meant.Length == 0 ? null : new Regex(asWhole ? $@"\A{numbers}(?:{readings})\z" : $"{numbers}(?:{readings})");
             _known[(text, asWhole)] = pattern;
         }
@@ -59,6 +59,13 @@ internal sealed partial class Wording
 
     // Numbers fill most placeholders.
     private static string Outline(string text) => Number().Replace(Placeholder().Replace(text, "#"), "#");
+
+    // "50" as a whole label is not "2,500".
+    private static string PatternOf(Match number, bool asWhole)
+    {
+        var digits = Regex.Escape(number.Value.TrimEnd('.', ','));
+        return asWhole ? $"(?=.*(?<![0-9][.,]?){digits}(?![0-9]))" : $"(?=.*{digits})";
+    }
 
     private static string PatternOf(string text) => string.Join(".*?", Placeholder().Split(text).Select(Regex.Escape));
 }

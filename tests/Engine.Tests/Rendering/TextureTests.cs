@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Engine.Tests;
 
 public sealed class TextureTests : DrawingTest
@@ -149,5 +151,25 @@ public sealed class TextureTests : DrawingTest
         texture.DestroyNow();
         Camera.TakePicture();
         Assert.False(Device.Gl.IsTexture(handle));
+    }
+
+    [Fact]
+    public void ATextureThatWasOnlyForgottenLeavesTheGraphicsCardToo()
+    {
+        var handle = UseAndForget();
+        Assert.True(Device.Gl.IsTexture(handle));
+
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        Draw();
+        Assert.False(Device.Gl.IsTexture(handle));
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        uint UseAndForget()
+        {
+            var texture = new Texture(2, 2);
+            Device.BindTexture(texture);
+            return texture.Copy!.Texture;
+        }
     }
 }

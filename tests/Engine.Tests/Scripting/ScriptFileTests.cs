@@ -41,6 +41,14 @@ public sealed class ScriptFileTests : UITest
     [InlineData("tolerate broken|tap broken")]
     public void A_script_plays(string lines) => Play(lines);
 
+    [Fact]
+    public void A_point_means_the_same_place_in_a_larger_window()
+    {
+        Screen.Resize(2880, 1620);
+        Step();
+        Play("tap 450,280|check purse = 990");
+    }
+
     [Theory]
     [InlineData("tap buy|check purse = 1000", "(2): check purse = 1000: After 1 s: it is not so that 990 = 1000.")]
     [InlineData("remember much rounded", "no exact whole number")]

@@ -12,6 +12,8 @@ public sealed class LayoutCheckTests : UITest
         { "truncated", "is cut off" },
         { "masked", "is cut off by a mask" },
         { "masked in a list", null },
+        { "masked over the world", "is cut off by a mask" },
+        { "half off screen over the world", null },
         { "too wide", "runs out of its box" },
         { "too high", "runs out of its box" },
         { "shrunk", "is shrunk from 20" },
@@ -35,7 +37,7 @@ public sealed class LayoutCheckTests : UITest
         Plant(plant);
         Step();
 
-        var findings = LayoutCheck.Run(Root);
+        var findings = LayoutCheck.Run(Root, mayLeaveScreen: plant.EndsWith("over the world", StringComparison.Ordinal));
 
         if (finding == null)
             Assert.Empty(findings);
@@ -61,8 +63,8 @@ public sealed class LayoutCheckTests : UITest
             case "truncated":
                 Label(Root, Long).Truncate = true;
                 break;
-            case "masked" or "masked in a list":
-                Label(area.Add<RectMask2D>().Object, "Half shown");
+            case "masked" or "masked in a list" or "masked over the world" or "half off screen over the world":
+                Label(area.Add<RectMask2D>().Object, "Half shown", x: plant.StartsWith("half", StringComparison.Ordinal) ? -50 : 100);
                 break;
             case "too wide" or "too high":
                 Label(Root, Long).Wrap = plant == "too high";

@@ -29,12 +29,13 @@ public static partial class ClientUtils
     public static string FormatTime(int seconds)
     {
         var time = TimeSpan.FromSeconds(seconds);
-        return Unit(DaysText, time.Days) + Unit(HoursText, time.Hours) + Unit(MinutesText, time.Minutes) + Unit(SecondsText, time.Seconds);
+        var daysAndHours = Unit(DaysText, time.Days) + Unit(HoursText, time.Hours);
+        return (daysAndHours + Unit(MinutesText, time.Minutes) + Unit(SecondsText, time.Seconds)).TrimEnd();
     }
 
     /// <summary>Seconds up to a minute, beyond that minutes with their fraction.</summary>
     public static string FormatTimeCityBuff(int seconds) =>
-        seconds <= 60 ? getTextFormat(SecondsText, seconds) : getTextFormat(MinutesText, seconds / 60.0);
+        seconds <= 60 ? getTextFormat(SecondsText, seconds) : getTextFormat(MinutesText, seconds / 60.0).TrimEnd();
 
     /// <summary>A clock in the pattern that the language gives, with the days in front from one day on.</summary>
     public static string FormatTimeSplit(int seconds)
@@ -74,8 +75,9 @@ public static partial class ClientUtils
     /// <summary>The calendar days from one date to the other, both counted.</summary>
     public static int TimeSpanDays(DateTime departure, DateTime arrival) => (arrival.Date - departure.Date).Days + 1;
 
+    /// <summary>Some languages end these texts with the space that parts them from the next unit.</summary>
     private static string Unit(int text, int count) => count > 0 ? getTextFormat(text, count) : "";
 
     private static string TwoUnits(int singleText, int pairText, int larger, int smaller) =>
-        smaller < 1 ? getTextFormat(singleText, larger) : getTextFormat(pairText, larger, smaller);
+        smaller < 1 ? getTextFormat(singleText, larger).TrimEnd() : getTextFormat(pairText, larger, smaller);
 }

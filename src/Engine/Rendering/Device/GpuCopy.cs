@@ -18,7 +18,14 @@ internal sealed class GpuCopy(GraphicsDevice device)
     /// <summary>Of a texture, in <see cref="Time.RealNow"/>.</summary>
     public double LastDrawn;
 
-    public void Retire() => Device.DeleteLater(this);
+    /// <summary>Whatever was forgotten without being destroyed leaves the graphics card as well, only later.</summary>
+    ~GpuCopy() => Device.DeleteLater(this);
+
+    public void Retire()
+    {
+        GC.SuppressFinalize(this);
+        Device.DeleteLater(this);
+    }
 
     public void Delete(GL gl)
     {

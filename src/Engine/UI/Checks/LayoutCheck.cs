@@ -32,6 +32,8 @@ public sealed partial class LayoutCheck
     [GeneratedRegex(@"Not Found:-?\d+")]
     private static partial Regex MissingText { get; }
 
+    private static Rect WholeScreen => new(default, Screen.Size);
+
     /// <param name="root">A window. Labels of different windows may lie on each other.</param>
     /// <param name="mayLeaveScreen">For what follows a place in the world.</param>
     /// <returns>A line for each fault, which begins with the object's path.</returns>
@@ -59,8 +61,7 @@ public sealed partial class LayoutCheck
         if (node.Get<RectTransform>() is { } rect)
         {
             var box = OnScreen(rect, rect.Rect);
-            if (node.FindEnabled<Selectable>() != null && !scrolls && !_mayLeaveScreen
-                && !new Rect(default, Screen.Size).Contains(box.Center))
+            if (node.FindEnabled<Selectable>() != null && !scrolls && !_mayLeaveScreen && !WholeScreen.Contains(box.Center))
                 Report(node, "the control is off screen");
             if (node.FindEnabled<Text>() is { } label && Opacity(label) >= Faint)
                 CheckLabel(label, clip, scrolls);
@@ -108,7 +109,7 @@ public sealed partial class LayoutCheck
 
         for (var line = 0; line < layout.Lines.Length; line++)
         {
-            var ink = Ink(label, line);
+            var ink = _mayLeaveScreen ? Ink(label, line).Intersect(WholeScreen) : Ink(label, line);
             var shown = clip?.Intersect(ink) ?? ink;
             if (!scrolls && !shown.IsEmpty && (shown.Width < ink.Width - Slack || shown.Height < ink.Height - Slack))
                 Report(label, "is cut off by a mask");

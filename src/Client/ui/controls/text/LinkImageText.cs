@@ -9,7 +9,7 @@ namespace Client;
 /// </summary>
 public partial class LinkImageText : LanguageText, IClickTarget
 {
-    /// <summary>How far below the baseline a link's box ends, in ems. The underline lies just beneath it.</summary>
+    /// <summary>How far below the baseline a link's underline begins, in ems. It belongs to the link's box.</summary>
     private const float LinkDepth = 0.12f;
 
     private const float UnderlineHeight = 2;
@@ -93,7 +93,8 @@ public partial class LinkImageText : LanguageText, IClickTarget
         {
             var box = link.boxes[i];
             var line = layout.Lines[Math.Clamp(layout.LineAt(box.Center.Y), 0, layout.Lines.Length - 1)];
-            link.boxes[i] = Rect.FromCorners(new Vector2(box.X, line.Baseline - LinkDepth * layout.FontSize), box.Max);
+            var bottom = line.Baseline - LinkDepth * layout.FontSize - UnderlineHeight;
+            link.boxes[i] = Rect.FromCorners(new Vector2(box.X, bottom), box.Max);
         }
     }
 
@@ -108,7 +109,7 @@ public partial class LinkImageText : LanguageText, IClickTarget
                 var name = $"line{number++}";
                 var line = Object.Find(name)?.GetOrAdd<Image>() ?? GetNewImage(name);
                 line.Object.SetActive(true);
-                Place(line, new Vector2(box.Center.X, box.Y - 1), new Vector2(box.Width, UnderlineHeight), link.color);
+                Place(line, new Vector2(box.Center.X, box.Y + (UnderlineHeight / 2)), new Vector2(box.Width, UnderlineHeight), link.color);
             }
         }
 
