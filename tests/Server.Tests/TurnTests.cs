@@ -25,6 +25,10 @@ public sealed class TurnTests : WorldTest
         Assert.Empty(second.Notices);
     }
 
+    [Fact]
+    public void Each_kind_of_due_event_has_one_handler() =>
+        Assert.Distinct(Hook<DueAttribute, Action<Turn, long>>.All.Select(hook => hook.Mark.Kind));
+
     [Theory]
     [InlineData(-5, 1, ErrorCode.KEcgeneralInvalidParameter)]
     [InlineData(5, -1, ErrorCode.KEcgeneralInvalidParameter)]

@@ -6,12 +6,12 @@ internal static class ActivityRivals
     private const int PointsPerHall = 12;
 
     [Due("rivals", Period = TimeSpan.SecondsPerHour)]
-    public static void ScoreAll(Turn turn, long subject)
+    public static void ScoreAll(Turn turn, long missed)
     {
         foreach (var row in turn.Tables.All<ActivityDefine>())
         {
             if (ActivityRun.Counting(turn, row) is { } run)
-                Score(turn, row, run, hours: 1);
+                Score(turn, row, run, hours: 1 + Math.Min(missed, (turn.Now - run.Begin) / TimeSpan.SecondsPerHour));
         }
     }
 

@@ -10,7 +10,8 @@ internal sealed class DueAttribute(string kind) : HookAttribute
     public string Kind => kind;
 
     /// <summary>
-    /// Makes it a job of the world that comes by itself at every multiple of so many seconds. Missed periods are skipped.
+    /// Makes it a job of the world that comes by itself at every multiple of so many seconds. Missed periods are skipped, and their
+    /// number is the subject.
     /// </summary>
     public long Period { get; init; }
 }

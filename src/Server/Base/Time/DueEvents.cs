@@ -55,7 +55,8 @@ internal static class DueEvents
         var period = mark?.Period ?? 0;
         if (period > 0 && now - due.Time >= period)
         {
-            due.Time = LastMultiple(now, period);
+            var latest = LastMultiple(now, period);
+            (due.Subject, due.Time) = (due.Subject + ((latest - due.Time) / period), latest);
             world.Db.Update(due);
             return null;
         }
@@ -67,7 +68,7 @@ internal static class DueEvents
             world.Db.Delete(due);
             (run ?? throw new InvalidOperationException("Nothing handles this kind."))(turn, due.Subject);
             if (period > 0)
-                turn.Schedule(due.Kind, due.Subject, due.Time + period);
+                turn.Schedule(due.Kind, 0, due.Time + period);
             turn.Save();
             world.Db.Release(savepoint);
             return turn;

@@ -58,7 +58,7 @@ internal static class ComputerWar
             RallyOnFort(turn, player);
     }
 
-    [Due("rivals", Period = RivalPeriod)]
+    [Due("rival alliance", Period = RivalPeriod)]
     public static void Provoke(Turn turn, long subject)
     {
         foreach (var player in turn.World.Playing.Select(link => turn.PlayerOf(link.PlayerId))
