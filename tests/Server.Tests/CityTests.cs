@@ -139,7 +139,7 @@ public sealed class CityTests : WorldTest
     [Fact]
     public void A_producer_rests_while_it_is_upgraded_keeps_its_store_and_fills_no_further_than_its_capacity()
     {
-        Gm(_player, "townhall 10", "build 2 9", "give wood 999999", "time +3600");
+        Gm(_player, "townhall 10", "build 2 9", "give wood 999999", "give stone 999999", "time +3600");
         var hour = Store().Speed;
         Do(Upgrade(NewOne));
         var resting = _player.Notice<MsgGS2CLCollectInfoNotice>().Info;
