@@ -81,7 +81,7 @@ public static class TaskJumps
                 ToMenu(Tavern, "tavernCall", param2);
                 break;
             case ImposingAura or MasterTactician or ALegendaryPerson or TheTalentedOne:
-                UI.s_captain.Show(new GOScrptGuide(task));
+                UI.s_captain.Show(new GOScrptGuide(task, param1));
                 break;
             case UpgradeHeroSkillDuringActivity:
                 UI.s_captain.Show(new GOScrptGuide(MasterTactician));
