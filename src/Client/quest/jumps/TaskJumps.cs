@@ -246,9 +246,10 @@ public static class TaskJumps
             return;
         }
 
-        if (Proxy<ResearchProxy>().GetCrrTechnologying() is { technologyType: >= 1, EndTime: <= 0 } done)
+        var research = Proxy<ResearchProxy>();
+        if (research.GetCrrTechnologying() is { technologyType: >= 1, EndTime: <= 0 } done)
             Notify(CmdConstant.GetBuildResources, done.technologyType);
-        UI.s_ResearchMain.Show(new GOScrptGuide(None, technology, level));
+        UI.s_ResearchMain.Show(new GOScrptGuide(None, research.FirstOnTheWayTo(technology), level));
     }
 
     private static void ToSmithy(UIInfo window, object page)
