@@ -11,6 +11,7 @@ internal sealed class Session(PlayOptions options) : IDisposable
     private const string WorldAdvice =
         "Make sure that its folder can be written to.\nIf the file is damaged, put a copy in its place, or move it away to begin anew.";
 
+    private int? _language = options.Language;
     private FileStream? _folderLock;
     private ClientApp? _app;
 
@@ -68,6 +69,9 @@ internal sealed class Session(PlayOptions options) : IDisposable
     /// <summary>Ends the client as closing the window does, and starts it again on its data.</summary>
     public void RestartClient()
     {
+        // The player may have chosen another one since.
+        if (_language != null)
+            _language = LanguageUtils.GetLanguage();
         GameLoop.Shutdown();
         TSingletonSet.DestroyAll();
         AppFacade.Destroy();
@@ -156,7 +160,7 @@ internal sealed class Session(PlayOptions options) : IDisposable
             StandInSdk.Current.Switches.AgreementVersion = 0;
         if (LocalServer != null)
             StandInSdk.Current.Purchased = (player, product) => LocalServer.Purchase(player, product);
-        StartUpCommand.LanguageOfRun = options.Language;
+        StartUpCommand.LanguageOfRun = _language;
         _app = ClientApp.OpenStartScene();
     }
 

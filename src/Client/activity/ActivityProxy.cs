@@ -60,7 +60,8 @@ public sealed partial class ActivityProxy : GameProxy
                 continue;
             }
 
-            m_scheduleDic.TryAdd(id, new ActivityScheduleData { ActivityId = info.activityId, Info = info });
+            if (m_scheduleDic.TryAdd(id, new ActivityScheduleData { ActivityId = info.activityId, Info = info }))
+                FindStageOfNew(m_scheduleDic[id]);
             m_scheduleDic[id].MarkAllChanged();
             ids.Add(id);
         }

@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Engine.UI;
 
 namespace Engine;
 
@@ -30,7 +31,7 @@ public sealed partial class ScriptFile
             ["hold"] = words => driver.Hold(Point(words[0]), words.Length > 1 ? double.Parse(words[1]) : 1),
             ["hover"] = words => InputFeed.MovePointer(Point(words[0])),
             ["press"] = words => driver.Press(Point(words[0])),
-            ["move"] = words => Move(words, Input.PointerPosition, driver.Move),
+            ["move"] = words => Move(words),
             ["release"] = _ => driver.Release(),
             ["drag"] = Drag,
             ["wheel"] = words => driver.TurnWheel(Point(words[0]), float.Parse(words[1])),
@@ -91,6 +92,10 @@ public sealed partial class ScriptFile
         word.Split(',') is [var x, var y] && float.TryParse(x, out var across) && float.TryParse(y, out var up)
             ? new Vector2(across, up) : null;
 
+    /// <summary>Whether the place is on a slider that fills from right to left: a script drags towards more or less.</summary>
+    private static bool IsLeftwards(string place) =>
+        LoosePath.Find(place)?.GetInParents<Slider>() is { Direction: TrackDirection.RightToLeft };
+
     private void NoteError(string message, string stackTrace, LogKind kind)
     {
         if (kind is not (LogKind.Log or LogKind.Warning) && !Array.Exists(_tolerated, message.Contains))
@@ -145,16 +150,29 @@ public sealed partial class ScriptFile
 
     private void Drag(string[] words)
     {
-        var from = Point(words[0]);
-        Move(words[1..], from, (to, seconds) => Driver.Drag(from, to, seconds));
+        // Finding the target may move the view, which then rests until the finger is lifted.
+        if (words[1] != "by")
+            Point(words[1]);
+        Driver.Press(Point(words[0]));
+        Move(words[1..], IsLeftwards(words[0]));
+        Driver.Release();
     }
 
     /// <summary>Reads "PLACE [SECONDS]" or "by X,Y [SECONDS]".</summary>
-    private void Move(string[] words, Vector2 from, Action<Vector2, double> move)
+    /// <param name="words">What follows the command.</param>
+    /// <param name="isLeftwards">X counts to the left.</param>
+    private void Move(string[] words, bool isLeftwards = false)
     {
-        var (to, rest) = words[0] == "by"
-            ? (from + (OnScreen(words[1]) ?? throw new FormatException("\"by\" takes x,y.")), 2) : (Point(words[0]), 1);
-        move(to, words.Length > rest ? double.Parse(words[rest]) : DragSeconds);
+        if (words[0] != "by")
+        {
+            Driver.Move(Point(words[0]), Seconds(words[1..]));
+            return;
+        }
+
+        var way = OnScreen(words[1]) ?? throw new FormatException("\"by\" takes x,y.");
+        Driver.Move(Input.PointerPosition + (isLeftwards ? way with { X = -way.X } : way), Seconds(words[2..]));
+
+        static double Seconds(string[] rest) => rest is [var seconds, ..] ? double.Parse(seconds) : DragSeconds;
     }
 
     private Vector2 Point(string word) => word.Split(':') switch

@@ -14,6 +14,9 @@ internal sealed class Road(Session session) : IDisposable
     /// <summary>The graphic behind all windows, which passes touches on to the map.</summary>
     private const string MapSurface = "InputBg";
 
+    /// <summary>A window, or a camera that is about to leave, has its time before the view is moved.</summary>
+    private const int FramesToAppear = 60;
+
     private readonly Dictionary<string, OtherPlayer> _others = [];
     private ScriptFile _script = null!;
 
@@ -179,25 +182,41 @@ internal sealed class Road(Session session) : IDisposable
     private Vector2 PointOnMap(Vector2 position) =>
         PointOf($"the map position {position.X},{position.Y}", () => PosHelper.UnitV2ToClientUnitV3(position * PosHelper.Const6));
 
-    /// <summary>The screen point of a place of the world, once the camera rests, it is in view and no window lies over it.</summary>
+    /// <summary>
+    /// The screen point of a place of the world, once the camera rests and no window lies over it. One off screen, or under the main screen's
+    /// buttons, is brought into view, as a player would.
+    /// </summary>
     private Vector2 PointOf(string what, Func<Vector3?> place)
     {
         Vector2? point = null;
-        var obstacle = "";
+        var (obstacle, hiddenFrames) = ("", 0);
         Driver.WaitUntil(IsFree, () => $"{what} {obstacle}.");
         return point!.Value;
 
         bool IsFree()
         {
             var (before, camera) = (point, Scene.FindComponent<WorldMainCamera>());
-            var seen = place() is { } ground ? camera?.GetCamera().WorldToScreenPoint(ground) : null;
+            var ground = place();
+            Vector3? seen = ground == null ? null : camera?.GetCamera().WorldToScreenPoint(ground.Value);
             point = seen is { Z: > 0 } inFront && new Rect(default, Screen.Size).Contains(inFront.XY()) ? inFront.XY() : null;
+            var cover = point == null ? null : UIRaycast.Top(point.Value).Object;
             obstacle = seen == null ? "is not there, or cannot be reached"
                 : point == null ? $"is not on screen, whose middle is {camera?.GetViewCenter() / PosHelper.Const6:0.#}"
-                : UIRaycast.Top(point.Value).Object is { Name: not MapSurface } cover ? $"is covered by \"{cover}\""
+                : cover is { Name: not MapSurface } ? $"is covered by \"{cover}\""
                 : before == null || camera!.IsAutoMoving() || Vector2.Distance(before.Value, point.Value) >= 1 ? "keeps moving"
                 : "";
+
+            var isHidden = seen != null && (point == null || UI.s_mainInterface.uiObj is { } buttons && cover?.IsWithin(buttons) == true);
+            hiddenFrames = isHidden && !camera!.IsAutoMoving() && !Input.PointerHeld ? hiddenFrames + 1 : 0;
+            if (hiddenFrames > FramesToAppear)
+                MoveTowards(camera!, ground!.Value.XZ());
             return obstacle.Length == 0;
+        }
+
+        static void MoveTowards(WorldMainCamera camera, Vector2 ground)
+        {
+            var centre = Vector2.Lerp(camera.GetViewCenter(), ground, 0.05f);
+            camera.ViewTerrainPos(centre.X, centre.Y, WorldMainCamera.INVALID_FLOAT_VALUE);
         }
     }
 

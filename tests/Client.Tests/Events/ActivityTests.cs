@@ -86,7 +86,9 @@ public sealed class ActivityTests : ModelTest
         Event(Id, 301).subactivity = [71, 72, 73];
         foreach (var stage in new[] { 1, 2, 3 })
             Row(70 + stage, new ActivityStageDefine { id = 70 + stage, stageid = stage, duration = 2 });
+        Events.curStage_StrongPlayer = 3;
         Announce((Other, -9 * Day, 9 * Day), (Id, -2 * Day, 4 * Day));
+        Assert.Equal(2, Events.curStage_StrongPlayer);
         Progress(10);
 
         Assert.Equal(Id, Assert.Single(Events.GetActivityMenuList()).ActivityId);

@@ -56,6 +56,13 @@ public sealed partial class ActivityProxy
         return contest.Info.TimeBegin + (days * SecondsPerDay);
     }
 
+    // Until its progress comes, the stage would be that of the contest before.
+    private void FindStageOfNew(ActivityScheduleData schedule)
+    {
+        if (schedule.Type == ActivityType.KActivityTypeMegMain && schedule.Info.IsRunning)
+            FindStage(schedule.Define, ServerNow - schedule.Info.TimeBegin);
+    }
+
     // Past its end, a contest stays in its last stage.
     private void FindStage(ActivityDefine contest, long elapsed)
     {

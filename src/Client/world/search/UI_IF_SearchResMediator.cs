@@ -6,9 +6,13 @@ namespace Client;
 public sealed class UI_IF_SearchResMediator(SceneObject go) : WindowMediator<UI_IF_SearchResView>(go)
 {
     private const int LevelText = 770200, BeatFirstText = 770206, ResourceHint = 770208, BarbarianHint = 500307;
+    private const int BeatWeakerText = 3359500, ComeLaterText = 3359501;
     private const int FingerFromAbove = 6;
 
     private bool m_findsOccupied;
+
+    /// <summary>What a task asks for, which may be out of reach yet.</summary>
+    private int m_wantedBarbarians;
 
     private static SearchProxy Choices => Proxy<SearchProxy>();
 
@@ -60,7 +64,7 @@ public sealed class UI_IF_SearchResMediator(SceneObject go) : WindowMediator<UI_
         };
         Choices.searchType = type;
 
-        // A task may ask for barbarians that the player reaches only by way of weaker ones.
+        m_wantedBarbarians = IsHunt ? level : 0;
         if (level != 0)
             Level = IsHunt ? Math.Min(level, GetNowMaxSearchBarbarian()) : level;
     }
@@ -135,8 +139,17 @@ public sealed class UI_IF_SearchResMediator(SceneObject go) : WindowMediator<UI_
         view.m_img_check_PolygonImage.SetVisible(m_findsOccupied);
         view.m_lbl_level_LanguageText.Set(LevelText, Level);
         view.m_lbl_level_limited_LanguageText.text = $"{Level}/{HighestLevel}";
-        view.m_lbl_MonsterTip_LanguageText.text =
-            IsHunt ? Text(BarbarianHint, GetNowMaxSearchBarbarian(), Choices.GetNameByType(SearchType.Barbarian)) : Text(ResourceHint);
+        view.m_lbl_MonsterTip_LanguageText.text = IsHunt ? HuntHint() : Text(ResourceHint);
+    }
+
+    private string HuntHint()
+    {
+        var highest = GetNowMaxSearchBarbarian();
+        if (m_wantedBarbarians <= highest)
+            return Text(BarbarianHint, highest, Choices.GetNameByType(SearchType.Barbarian));
+
+        var isUnbeaten = highest > Proxy<PlayerProxy>().BarbarianLevel;
+        return isUnbeaten ? Text(BeatWeakerText, m_wantedBarbarians, highest) : Text(ComeLaterText, m_wantedBarbarians);
     }
 
     private void Search()
