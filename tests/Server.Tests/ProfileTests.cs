@@ -98,8 +98,10 @@ public class ProfileTests : WorldTest
         Execute($"update players set ActionPoints = ActionPoints - ({spent})");
         Clock.Advance(seconds);
 
-        var reply = Enter().Ask<MsgCL2GSGetCurApReply>(new MsgCL2GSGetCurApRequest());
+        var player = Enter();
+        var (told, reply) = (player.Notice<MsgGS2CLPlayerAPDataNotice>(), player.Ask<MsgCL2GSGetCurApReply>(new MsgCL2GSGetCurApRequest()));
 
+        Assert.Equal((told.Ap, told.LastAddTime), (reply.Ap, reply.LastAddTime));
         Assert.Equal((Defaults.vitalitylimit - stillSpent, Clock.Seconds - secondsSinceLast), ((int)reply.Ap, reply.LastAddTime));
     }
 

@@ -76,6 +76,43 @@ public sealed class BalanceTests
         Assert.InRange(seconds, 40 * 60, 80 * 60);
     }
 
+    [Fact]
+    public void NoTaskOfTheMainLineNeedsALargerTownHallThanTheTasksBeforeIt()
+    {
+        var hall = 1;
+        foreach (var task in _tables.All<TaskMainDefine>().Where(task => task.type is 8 or 13))
+        {
+            var level = Math.Max(task.param2, 1);
+            var room = _tables.All<QuantityDefine>().First(limit => limit.building_id == task.param1 && limit.quantities >= task.require);
+            hall = task.param1 == TownHall ? level : hall;
+            var isNext = task.param1 == TownHall ? 1 : 0;
+            Assert.True(Math.Max(HallFor(task.param1, level) + isNext, room.castle_lv) <= hall, $"Task {task.id} comes too early.");
+        }
+
+        int HallFor(int type, int level) => _tables.All<CityBuildingLevelDefine>().Where(row => row.id == type && row.level <= level)
+            .SelectMany(row => row.request_building).Select(Numbers)
+            .Select(needed => needed[0] == TownHall ? needed[1] : HallFor(needed[0], needed[1])).DefaultIfEmpty().Max();
+    }
+
+    /// <summary>Buildings that stand from the start or are in the build menu, and barbarians that the search offers at the edge of the land.</summary>
+    [Fact]
+    public void TasksAskOnlyForWhatAPlayerCanBuildAndFind()
+    {
+        const int Beat = 1, Outermost = 1;
+        var standing = StartingLevels();
+        var strongest = _tables.All<RefreshBarbarianDefine>().Last(row => row.kingdom_refresh_id == Outermost).weight.Max(band => Numbers(band)[0]);
+        var tasks = _tables.All<TaskMainDefine>().Select(row => (row.type, row.param1))
+            .Concat(_tables.All<TaskSideDefine>().Select(row => (row.type, row.param1)))
+            .Concat(_tables.All<TaskDailyDefine>().Select(row => (row.type, row.param1)));
+
+        Assert.DoesNotContain(tasks, task => task.type switch
+        {
+            Beat => task.param1 > strongest,
+            8 or 13 => task.param1 != 0 && !standing.ContainsKey(task.param1) && _tables.Get<CityBuildingDefine>(task.param1).group == 0,
+            _ => false,
+        });
+    }
+
     /// <summary>The tip that tells of a task's reward has words for five things.</summary>
     [Fact]
     public void NoTaskOfTheMainLinePaysMoreThanATipCanName() => Assert.Empty(

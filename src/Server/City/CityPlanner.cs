@@ -24,7 +24,7 @@ internal sealed class CityPlanner(Turn turn, Player player, int variant = 0)
 
     public CityGround Ground { get; } = new(turn, player);
 
-    /// <summary>Gives a new city all that a town hall of this level allows, at levels a little below its own.</summary>
+    /// <summary>Gives a city all that a town hall of this level allows, at levels a little below its own. None falls back.</summary>
     public static void Grow(Turn turn, Player player, int hallLevel)
     {
         Buildings.SetLevel(turn, player, Building.Of(turn.Db, player.Id).First(building => building.Kind == TownCenter), hallLevel);
@@ -106,7 +106,7 @@ internal sealed class CityPlanner(Turn turn, Player player, int variant = 0)
         foreach (var building in Ground.Buildings.Where(building => building.Type == type.id))
         {
             var behind = kind == CityWall ? 0 : turn.Dice.Next(MostLevelsBehind + 1);
-            building.Level = BuildingRules.CanUpgrade(kind) ? Math.Max(1, Ground.HallLevel - behind) : 1;
+            building.Level = BuildingRules.CanUpgrade(kind) ? Math.Max(Math.Max(1, building.Level), Ground.HallLevel - behind) : 1;
             turn.Db.Store(building);
         }
     }

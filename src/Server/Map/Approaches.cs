@@ -32,7 +32,7 @@ internal static class Approaches
             return;
 
         turn.Touch(target.Id);
-        if (IsForeign(mover, target))
+        if (IsForeign(mover, target) && !IsOneOfSeveralScouts(turn, mover, target))
             turn.Push(turn.PlayerOf(target.OwnerId), Withdrawal(mover, target));
     }
 
@@ -85,6 +85,10 @@ internal static class Approaches
 
     private static MapAlarmDatas Group(Entity target, IEnumerable<MapAlarmData> alarms) =>
         new() { TargetEntityId = (ulong)target.Id, Datas = { alarms } };
+
+    /// <summary>The alarm stays until the last scout of that player has gone.</summary>
+    private static bool IsOneOfSeveralScouts(Turn turn, Entity mover, Entity target) => mover.Type == KEntityTypeScout
+        && To(turn, target).Exists(other => other.Type == mover.Type && other.OwnerId == mover.OwnerId && other.Id != mover.Id);
 
     /// <summary>A client knows a scout's alarm only by who has sent it.</summary>
     private static MsgGS2CLRemoveAlarmNotice Withdrawal(Entity mover, Entity target) => mover.Type == KEntityTypeScout

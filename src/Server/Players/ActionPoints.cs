@@ -21,7 +21,7 @@ internal static class ActionPoints
         CatchUp(turn, player);
         Refusal.Unless(player.ActionPoints >= points, ErrorCode.KEcmapApNotEnough);
         turn.Pay(player, Goods.Of(CurrencyType.KCurrencyTypeAp, points));
-        turn.Push(player, Notice(player, Today(turn, player)));
+        turn.Push(player, Notice(turn, player, Today(turn, player)));
     }
 
     [Handler]
@@ -55,10 +55,10 @@ internal static class ActionPoints
     public static Goods Drink(Turn turn, ItemUse use) => turn.Grant(use.Player, Goods.Of(CurrencyType.KCurrencyTypeAp, use.Total));
 
     [Entry(EntryOrder.ActionPoints)]
-    public static IMessage[] OnEntry(Turn turn, Player player) => [Notice(player, Today(turn, player))];
+    public static IMessage[] OnEntry(Turn turn, Player player) => [Notice(turn, player, Today(turn, player))];
 
     [DayChange]
-    public static void OnNewDay(Turn turn, Player player) => turn.Push(player, Notice(player, Today(turn, player)));
+    public static void OnNewDay(Turn turn, Player player) => turn.Push(player, Notice(turn, player, Today(turn, player)));
 
     private static long Room(Turn turn, Player player) => Math.Max(0, turn.Defaults().vitalitylimit - player.ActionPoints);
 
@@ -66,7 +66,7 @@ internal static class ActionPoints
     {
         turn.Db.Store(today);
         turn.Grant(turn.Player, Goods.Of(CurrencyType.KCurrencyTypeAp, points));
-        turn.Push(turn.Player, Notice(turn.Player, today));
+        turn.Push(turn.Player, Notice(turn, turn.Player, today));
     }
 
     private static ActionPointDay Today(Turn turn, Player player)
@@ -75,13 +75,17 @@ internal static class ActionPoints
         return last?.Day == day ? last : new ActionPointDay { Id = last?.Id ?? 0, PlayerId = player.Id, Day = day };
     }
 
-    private static MsgGS2CLPlayerAPDataNotice Notice(Player player, ActionPointDay today) => new()
+    private static MsgGS2CLPlayerAPDataNotice Notice(Turn turn, Player player, ActionPointDay today)
     {
-        Ap = (uint)player.ActionPoints,
-        LastAddTime = player.ActionPointsTime,
-        DailyGemToApCount = (uint)today.Exchanges,
-        DailyRecvApCount = (uint)today.Claims,
-    };
+        CatchUp(turn, player);
+        return new()
+        {
+            Ap = (uint)player.ActionPoints,
+            LastAddTime = player.ActionPointsTime,
+            DailyGemToApCount = (uint)today.Exchanges,
+            DailyRecvApCount = (uint)today.Claims,
+        };
+    }
 }
 
 /// <summary>How often a player has bought and claimed action points on the last day on which they did.</summary>

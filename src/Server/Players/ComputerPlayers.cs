@@ -62,6 +62,14 @@ internal static class ComputerPlayers
         })];
     }
 
+    /// <summary>The soldiers whom a neighbour with this town hall keeps.</summary>
+    public static Goods ArmyOf(int hall)
+    {
+        var rank = 1 + (hall / 7);
+        return Goods.Soldiers(SoldierRules.StandardId(1, rank), hall * hall * 40)
+            + Goods.Soldiers(SoldierRules.StandardId(3, rank), hall * hall * 25);
+    }
+
     private static Player Make(Turn turn, int index, int hall, bool isNear)
     {
         var camps = turn.Tables.All<ChooseInfluenceDefine>();
@@ -84,9 +92,8 @@ internal static class ComputerPlayers
         }
 
         CityPlanner.Grow(turn, lord, hall);
-        var rank = 1 + (hall / 7);
-        turn.Grant(lord, Goods.Soldiers(SoldierRules.StandardId(1, rank), hall * hall * 40)
-            + Goods.Soldiers(SoldierRules.StandardId(3, rank), hall * hall * 25));        return lord;
+        turn.Grant(lord, ArmyOf(hall));
+        return lord;
     }
 
     /// <summary>Without a place the city stays on its birth plot.</summary>

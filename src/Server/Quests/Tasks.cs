@@ -9,6 +9,8 @@ internal static class Tasks
     /// <summary>The client moves on by itself when it claims a main task, so it knows the next ones in advance.</summary>
     private const int MainTasksAhead = 3;
 
+    private const MailType EndOfMainLine = MailType.KMailNoobMail2;
+
     [Entry(EntryOrder.Tasks)]
     public static IMessage[] OnEntry(Turn turn, Player player)
     {
@@ -71,6 +73,8 @@ internal static class Tasks
         Refusal.Unless(log.Open.Chapter.Tasks.FirstOrDefault()?.TaskId == request.TaskId, ErrorCode.KEcgeneralInvalidParameter);
         Claim(turn, log, TaskLine.Main, request.TaskId);
         log.MainLine++;
+        if (log.MainLine == TaskBook.Of(turn.Tables).Main.Length)
+            Post.Send(turn, turn.Player, EndOfMainLine, new NormalMailContent());
         GiveMainTasks(turn, turn.Player, log, isTold: true);
         log.Save(turn);
     }

@@ -50,6 +50,18 @@ public sealed class HeroScreenTests : PlayerTest
         Assert.StartsWith(name, Driver.TextOf(Name));
     }
 
+    [Fact]
+    public void To_three_stars_leads_the_hero_who_has_two_and_needs_levels()
+    {
+        var twice = Owned(Samira, 14);
+        twice.Star = 2;
+        Receive(new MsgGS2CLAllHeroNotice { Infos = { Owned(Edric, 10), twice } });
+        UI.s_captain.Show(new GOScrptGuide(EnumTaskType.ALegendaryPerson, param1: 3));
+        Driver.WaitUntil(() => UI.s_fingerInfo.IsActive, () => "No finger points.");
+        Assert.StartsWith("Samira", Driver.TextOf(Name));
+        Assert.Equal("btn_add", ((FingerTargetParam)UI.s_fingerInfo.View!.data!).AreaTarget!.Name);
+    }
+
     [Theory]
     [InlineData(1, 30, 100, 0.65f, 0f, 0)]
     [InlineData(1, 30, 400, 1f, 230 / 600f, 0)]

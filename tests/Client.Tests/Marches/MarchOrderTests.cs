@@ -158,6 +158,15 @@ public class MarchOrderTests : MarchTest
     }
 
     [Fact]
+    public void A_full_rally_is_not_joined()
+    {
+        FightHelper.Instance.JoinRally(Target, Stranger, 0, 0, rallyTroopNum: 0, timespan: 60);
+
+        ExpectTip(Text(730275));
+        Assert.False(CoreUtils.uiManager!.ExistUI(UI.s_createMainTroops));
+    }
+
+    [Fact]
     public void A_march_that_is_refused_for_its_soldiers_names_them()
     {
         var home = new ArmyInfoData { ArmyInfo = { new Protomsg.ArmyInfo { ArmyId = Infantry, Count = 10 } } };

@@ -27,6 +27,18 @@ public sealed class PickingTests : EngineTest
     }
 
     [Fact]
+    public void ANarrowPictureKeepsTheWidthOfTheLeastAspect()
+    {
+        var camera = new SceneObject("camera").Add(new Camera());
+        var whole = camera.HalfView(10);
+
+        camera.LeastAspect = camera.Aspect / 2;
+        Assert.Equal(whole, camera.HalfView(10));
+        camera.LeastAspect = camera.Aspect * 2;
+        Assert.Equal(whole * 2, camera.HalfView(10));
+    }
+
+    [Fact]
     public void HitsComeNearestFirstAndTiesInSceneOrder()
     {
         var root = new SceneObject("root");

@@ -80,6 +80,24 @@ public sealed class ExploringTests : MarchTest
     }
 
     [Fact]
+    public void The_warning_of_two_scouts_of_one_player_goes_with_the_last()
+    {
+        Gm(Lord, "townhall 12", "build 28 12");
+        var (rival, rivalId) = Settle(2);
+        rival.CodeOf(new MsgCL2GSRemovePeaceShieldRequest());
+        var order = new ScoutCommand { TargetType = KScoutCommandTargetDoScout, TargetId = (ulong)PlayerOf(rivalId).CastleEntityId };
+        Assert.Equal([default, default], [SendScout(order), SendScout(order, slot: 2)]);
+
+        Assert.Equal(default, SendScout(new ScoutCommand { TargetType = KScoutCommandTargetMoveBack }));
+        rival.Ping();
+        Assert.Empty(rival.Notices.OfType<MsgGS2CLRemoveAlarmNotice>());
+
+        Assert.Equal(default, SendScout(new ScoutCommand { TargetType = KScoutCommandTargetMoveBack }, slot: 2));
+        rival.Ping();
+        Assert.Equal([(ulong)LordId], rival.Notice<MsgGS2CLRemoveAlarmNotice>().ScoutPlayers);
+    }
+
+    [Fact]
     public void A_city_moves_only_to_free_ground_in_reach_and_with_everybody_at_home()
     {
         Gm(Lord, "give gems 5000");

@@ -29,4 +29,48 @@ public sealed class LivingWorldTests : WorldTest
         Assert.NotEmpty(player.Ask<MsgCL2GSGuildGiftOneKeyRecvReply>(new MsgCL2GSGuildGiftOneKeyRecvRequest()).RecvData);
         Assert.NotEmpty(player.Ask<MsgCL2GSQueryCastleReenforceHistoryReply>(new MsgCL2GSQueryCastleReenforceHistoryRequest()).Histories);
     }
+
+    [Fact]
+    public void Each_night_the_neighbours_follow_the_leading_player_and_make_good_their_losses()
+    {
+        Options = Options with { IsPopulated = true };
+        Restart();
+        var player = Enter();
+        Gm(player, "townhall 16");
+        var before = Halls();
+        Server.Run(turn => turn.Db.Execute("delete from troops"));
+
+        for (var day = 0; day < 9; day++)
+            Gm(player, "time +86400");
+
+        // From six levels behind him to two ahead, and nobody who was larger shrinks.
+        Assert.Equal(Enumerable.Range(0, 20).Select(index => Math.Max(before[index], 10 + (8 * index / 19))), Halls());
+        Assert.True(Server.Run(turn => ComputerPlayers.Neighbours(turn).Count(lord => Troops.PowerOf(turn, lord) > 10_000)) > 10);
+        Assert.Empty(Logged);
+
+        List<int> Halls() => Server.Run(turn => ComputerPlayers.Neighbours(turn).ConvertAll(lord => Building.TownHallLevel(turn.Db, lord.Id)));
+    }
+
+    [Fact]
+    public void In_the_second_week_an_alliance_builds_beside_a_holy_site_and_rallies_on_it()
+    {
+        Options = Options with { IsPopulated = true };
+        Restart();
+        var player = Enter();
+        Gm(player, "townhall 12", "alliance IRON");
+        var alliance = Server.Run(turn => Alliances.All(turn).Find(each => each.Tag == "IRON")!.Id);
+        for (var day = 0; day < 8; day++)
+            Gm(player, "time +86400");
+
+        var site = Server.Run(turn => ComputerConquest.Goal(turn, alliance));
+        Assert.NotNull(site);
+        for (var hour = 0; hour < 48 && Server.Run(turn => HolyPlaces.Of(turn, alliance)).Count == 0; hour++)
+        {
+            for (var step = 0; step < 120; step++)
+                Gm(player, "time +30");
+        }
+
+        Assert.Equal([site.Id], Server.Run(turn => HolyPlaces.Of(turn, alliance)).Select(place => place.Id));
+        Assert.Empty(Logged);
+    }
 }

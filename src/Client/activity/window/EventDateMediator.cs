@@ -8,9 +8,12 @@ public sealed class EventDateMediator(SceneObject go) : WindowMediator<EventDate
     private readonly EventMenu m_menu = new();
     private EventPane m_pane = null!;
     private EventCalendar m_calendar = null!;
+    private DateTime m_day;
     private int m_selectIndex;
 
     private static ActivityProxy Events => Proxy<ActivityProxy>();
+
+    private static DateTime Today => ServerTimeModule.Instance.GetCurrServerDateTime().Date;
 
     private ActivityItemData Selected => m_menu.Entries[m_selectIndex];
 
@@ -23,12 +26,17 @@ public sealed class EventDateMediator(SceneObject go) : WindowMediator<EventDate
         On<List<long>>(CmdConstant.ActivityScheduleUpdate, ScheduleUpdate);
         On(CmdConstant.UpdateActivityReadReddot, () => m_calendar.RefershCalendarList());
 
-        // The list and the dates are those of one day.
-        On(CmdConstant.SystemDayTimeChange, Close);
+        // The list and the dates are those of one day. Its end is announced up to a second late, when a player may have opened the next.
+        On(CmdConstant.SystemDayTimeChange, () =>
+        {
+            if (m_day != Today)
+                Close();
+        });
     }
 
     protected override void InitData()
     {
+        m_day = Today;
         m_pane = new EventPane(view.m_pl_event_ArabLayoutCompment.Object.Rect()!);
         m_calendar = new EventCalendar(view, SwitchActivityById);
         m_menu.ReadMenuData();

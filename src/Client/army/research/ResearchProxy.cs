@@ -64,6 +64,13 @@ public sealed class ResearchProxy : GameProxy
             .Select(needed => GetTechnologyByLevel(needed.Id, (int)needed.Count)),
     ];
 
+    /// <summary>The technology itself, or while it is locked the first one that leads to it.</summary>
+    public int FirstOnTheWayTo(int studyType)
+    {
+        var row = GetTechnologyByLevel(studyType, GetCrrTechnologyLv(studyType) + 1);
+        return row != null && CheckPreAllTechnology(row) is [{ id: var missing }, ..] ? FirstOnTheWayTo(missing) : studyType;
+    }
+
     public long GetTechnologyPower() =>
         Proxy<PlayerProxy>().GetResearchInfos()
             .Values.Sum(research => (long)(GetTechnologyByLevel(research.Id, research.Level)?.power ?? 0));

@@ -81,7 +81,7 @@ public sealed partial class CaptainMediator(SceneObject go) : WindowMediator<Cap
     public override void OpenAniEnd()
     {
         if (view.data is GOScrptGuide guide)
-            Guide(guide.taskType);
+            Guide(guide);
     }
 
     private void AskToClose()
@@ -178,7 +178,7 @@ public sealed partial class CaptainMediator(SceneObject go) : WindowMediator<Cap
         return widget;
     }
 
-    private void Guide(EnumTaskType task)
+    private void Guide(GOScrptGuide task)
     {
         if (CaptainGuide.For(task, Details) is not { } guide)
             return;

@@ -2,13 +2,16 @@ using Engine.UI;
 
 namespace Client;
 
-/// <summary>Pans the talent trees with one finger and zooms them with two. They always reach the screen's top, bottom and right.</summary>
+/// <summary>Pans the talent trees with one finger and zooms them with two. They always reach the screen's right edge.</summary>
 /// <param name="panel">Is scaled; its parent fills the screen.</param>
 /// <param name="content">Is moved inside the panel.</param>
 /// <param name="moved">Runs at each step of a gesture.</param>
 internal sealed class TalentGestures(RectTransform panel, RectTransform content, Action moved)
 {
     private const float MaxScale = 1.2f;
+
+    /// <summary>The least that is left beside the trees at first, for the hero and his points.</summary>
+    private const float LeastMargin = 372;
 
     /// <summary>Pixels.</summary>
     private const float LeastMove = 10;
@@ -27,7 +30,7 @@ internal sealed class TalentGestures(RectTransform panel, RectTransform content,
 
     private RectTransform Canvas => panel.ParentRect!;
 
-    private float MinScale => Canvas.Height / panel.Height;
+    private float MinScale => Math.Min(Canvas.Height / panel.Height, (Canvas.Width - LeastMargin) / panel.Width);
 
     /// <summary>What is left beside the panel at its smallest; the hero stands there.</summary>
     private float Margin => Canvas.Width - (panel.Width * MinScale);
@@ -115,7 +118,15 @@ internal sealed class TalentGestures(RectTransform panel, RectTransform content,
     {
         var (bounds, screen) = (rect.BoundsIn(Canvas), Canvas.Rect);
         return new Vector2(
-            bounds.Min.X > left ? left - bounds.Min.X : Math.Max(0, screen.Max.X - bounds.Max.X),
-            bounds.Min.Y > screen.Min.Y ? screen.Min.Y - bounds.Min.Y : Math.Max(0, screen.Max.Y - bounds.Max.Y));
+            WayToCover(bounds.Min.X, bounds.Max.X, left, screen.Max.X),
+            WayToCover(bounds.Min.Y, bounds.Max.Y, screen.Min.Y, screen.Max.Y));
+    }
+
+    /// <summary>On one axis. What is too short comes to the middle.</summary>
+    private static float WayToCover(float start, float end, float from, float to)
+    {
+        if (end - start < to - from)
+            return (from + to - start - end) / 2;
+        return start > from ? from - start : Math.Max(0, to - end);
     }
 }

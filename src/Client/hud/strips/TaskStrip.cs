@@ -6,7 +6,7 @@ namespace Client;
 /// <summary>The tasks beside the city. An open one leads to where it is done; a finished one is claimed with a tap.</summary>
 public sealed class TaskStrip(MainInterfaceView view)
 {
-    private const int ChapterText = 1951020, DescriptionText = 700014, ProgressText = 181104;
+    private const int ChapterText = 1951020, ProgressText = 181104;
     private const float MenuReach = 160, MoveMilliseconds = 200;
     private const string ClaimClip = "UA_Item_HotTask_Off";
 
@@ -99,7 +99,7 @@ public sealed class TaskStrip(MainInterfaceView view)
 
         var isFinished = task.taskState == TaskState.finished;
         row.m_lbl_title_LanguageText.Set(task.l_nameId);
-        row.m_lbl_desc_LanguageText.Set(DescriptionText, task.desc, Text(ProgressText, task.Num, task.needNum));
+        row.m_lbl_desc_LanguageText.text = task.DescWithProgress;
         row.m_UI_Model_AnimationBox.SetVisible(isFinished);
         row.m_UI_Item_HotTask_GameButton.OnClick(isFinished ? () => Claim(row, task) : () => Notify(CmdConstant.GoScript, task));
         if (isFinished)

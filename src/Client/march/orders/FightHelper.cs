@@ -77,13 +77,13 @@ public sealed class FightHelper : TSingleton<FightHelper>
 
         var room = (rally.ReenforceInfo?.Capacity ?? 0) - Rallies.GetRallyArmyCount(jonRid, rally.IsDefense);
         var pos = new Vector2(rally.CurPos?.X ?? 0, rally.CurPos?.Y ?? 0);
-        ChooseMarch(Joining(objectId, jonRid, pos, room, march.EndMarchTime - march.StartMarchTime));
+        Join(objectId, jonRid, pos, room, march.EndMarchTime - march.StartMarchTime);
     }
 
     public void JoinRally(long objectId, long jonRid, float serverUnitX, float serverUnitY, long rallyTroopNum, long timespan)
     {
         if (CheckStronghold(objectId, OpenPanelType.None))
-            ChooseMarch(Joining(objectId, jonRid, new Vector2(serverUnitX, serverUnitY), rallyTroopNum, timespan));
+            Join(objectId, jonRid, new Vector2(serverUnitX, serverUnitY), rallyTroopNum, timespan);
     }
 
     /// <summary>Reinforces with a march of the player's choice, or with a new one if the order began at the city.</summary>
@@ -207,11 +207,20 @@ public sealed class FightHelper : TSingleton<FightHelper>
             next();
     }
 
-    private static OpenPanelData Joining(long objectId, long leader, Vector2 serverPos, long room, long seconds) =>
-        new(objectId, OpenPanelType.JoinRally)
+    private static void Join(long objectId, long leader, Vector2 serverPos, long room, long seconds)
+    {
+        // To the march's window, a limit of 0 means no limit.
+        if (room < 1)
+        {
+            Tip.CreateTip(730275, Tip.TipStyle.Middle).Show();
+            return;
+        }
+
+        ChooseMarch(new OpenPanelData(objectId, OpenPanelType.JoinRally)
         {
             jonRid = leader, pos = PosHelper.ServerUnitToClientUnit_Vec2(serverPos), rallyTroopNum = room, joinRallyTimes = seconds,
-        };
+        });
+    }
 
     private static OpenPanelData Reinforcing(long objectId, long rallyRid, long reinforced, Vector2 serverPos, bool isBuilding, long room)
     {

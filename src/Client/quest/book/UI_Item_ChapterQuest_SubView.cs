@@ -3,12 +3,12 @@ namespace Client;
 /// <summary>A task of a chapter.</summary>
 public partial class UI_Item_ChapterQuest_SubView
 {
-    private const int ClaimText = 700005, GoText = 124006, DescriptionText = 700014, ProgressText = 181104;
+    private const int ClaimText = 700005, GoText = 124006;
 
     public void Show(TaskInfo task, Action claim)
     {
         gameObject.Name = $"{task.taskID}";
-        m_lbl_itemName_LanguageText.Set(DescriptionText, task.desc, Text(ProgressText, task.Num, task.needNum));
+        m_lbl_itemName_LanguageText.text = task.DescWithProgress;
         m_UI_Model_ResourcesConsume.Repeat(task.rewardGroupDataList.Count, (cell, index) =>
             cell.SetResourcesConsumeReward(task.rewardGroupDataList[index]));
         m_UI_Model_Blue.SetVisible(task.taskState == TaskState.unfinished);

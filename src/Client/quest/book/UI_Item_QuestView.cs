@@ -6,7 +6,7 @@ namespace Client;
 public partial class UI_Item_QuestView
 {
     private const string LeavingClip = "MissionItemRemove";
-    private const int ClaimText = 700005, GoText = 124006, DescriptionText = 700014, ProgressText = 181104;
+    private const int ClaimText = 700005, GoText = 124006;
 
     private static CurrencyDefine? ActivityPoints => Data.Find<CurrencyDefine>((int)EnumCurrencyType.activePoint);
 
@@ -17,8 +17,7 @@ public partial class UI_Item_QuestView
         var icon = task.taskMainDefine?.iconImg ?? task.taskSideDefine?.iconImg ?? task.taskDailyDefine?.iconImg;
         ClientUtils.LoadSprite(m_img_icon_PolygonImage, icon);
         m_lbl_itemName_LanguageText.Set(task.l_nameId);
-        m_lbl_itemDesc_LanguageText.Set(
-            DescriptionText, task.desc, Text(ProgressText, ClientUtils.FormatComma(task.Num), ClientUtils.FormatComma(task.needNum)));
+        m_lbl_itemDesc_LanguageText.text = task.DescWithProgress;
         ShowRewards(task);
 
         var isFinished = task.taskState == TaskState.finished;

@@ -81,7 +81,7 @@ public static class TaskJumps
                 ToMenu(Tavern, "tavernCall", param2);
                 break;
             case ImposingAura or MasterTactician or ALegendaryPerson or TheTalentedOne:
-                UI.s_captain.Show(new GOScrptGuide(task));
+                UI.s_captain.Show(new GOScrptGuide(task, param1));
                 break;
             case UpgradeHeroSkillDuringActivity:
                 UI.s_captain.Show(new GOScrptGuide(MasterTactician));
@@ -246,9 +246,10 @@ public static class TaskJumps
             return;
         }
 
-        if (Proxy<ResearchProxy>().GetCrrTechnologying() is { technologyType: >= 1, EndTime: <= 0 } done)
+        var research = Proxy<ResearchProxy>();
+        if (research.GetCrrTechnologying() is { technologyType: >= 1, EndTime: <= 0 } done)
             Notify(CmdConstant.GetBuildResources, done.technologyType);
-        UI.s_ResearchMain.Show(new GOScrptGuide(None, technology, level));
+        UI.s_ResearchMain.Show(new GOScrptGuide(None, research.FirstOnTheWayTo(technology), level));
     }
 
     private static void ToSmithy(UIInfo window, object page)

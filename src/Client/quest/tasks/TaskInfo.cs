@@ -4,6 +4,7 @@ namespace Client;
 public sealed class TaskInfo
 {
     private const int OrdersPerGroup = 10000;
+    private const int DescriptionText = 700014, ProgressText = 181104;
 
     public TaskItemType itemType;
     public int taskID;
@@ -48,6 +49,10 @@ public sealed class TaskInfo
     private int? RewardGroup => taskMainDefine is { civilizationRewardGroup: [_, ..] groups }
         ? Proxy<PlayerProxy>().GetCivilizationRewardGroup(groups)
         : taskMainDefine?.rewardGroup ?? taskSideDefine?.rewardGroup ?? taskDailyDefine?.reward;
+
+    /// <summary>What is asked for, and how far it is.</summary>
+    public string DescWithProgress =>
+        Text(DescriptionText, desc, Text(ProgressText, ClientUtils.FormatComma(Num), ClientUtils.FormatComma(needNum)));
 
     public void SetCurNum(ulong num) => Num = (int)Math.Min(num, (ulong)needNum);
 

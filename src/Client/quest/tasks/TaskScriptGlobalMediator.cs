@@ -116,7 +116,7 @@ public sealed class TaskScriptGlobalMediator : GameMediator
             return;
         }
 
-        object?[] arguments = [.. rewards.SelectMany(reward => new object[] { LanguageUtils.getTextFormat(reward.name), reward.number })];
+        object?[] arguments = [.. rewards.SelectMany(reward => new object[] { LanguageUtils.getTextFormat(reward.name), ClientUtils.FormatComma(reward.number) })];
         Tip.CreateTip(LanguageUtils.getTextFormat(OneRewardText + rewards.Count - 1, arguments)).Show();
     }
 

@@ -10,7 +10,8 @@ public sealed class FollowCamera : Component
         if (cam.IsMissing() || Get<Camera>() is not { } own)
             return;
 
-        (own.FieldOfView, own.NearClip, own.FarClip, own.Background) = (cam.FieldOfView, cam.NearClip, cam.FarClip, cam.Background);
+        (own.FieldOfView, own.LeastAspect) = (cam.FieldOfView, cam.LeastAspect);
+        (own.NearClip, own.FarClip, own.Background) = (cam.NearClip, cam.FarClip, cam.Background);
         (Object.Position, Object.Rotation) = (cam.Object.Position, cam.Object.Rotation);
         own.DepthTexture = cam.DepthTexture && GraphicManager.QualitySetData.OpenMountainFog;
     }

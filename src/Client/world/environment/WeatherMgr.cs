@@ -88,7 +88,7 @@ public sealed class WeatherMgr : MonoSingleton<WeatherMgr>
     /// <summary>The effects lie beyond the near plane and are two of their units high on the screen, whatever the zoom.</summary>
     private void Follow(Camera camera, float depth)
     {
-        var scale = depth * MathF.Tan(float.DegreesToRadians(camera.FieldOfView / 2));
+        var scale = camera.HalfView(depth).Y;
         (Object.Angles, Object.LocalScale) = (camera.Object.Angles, new Vector3(scale));
         Object.Position = camera.Object.Position + (camera.Object.Forward * (depth - (m_particle_pos_offset * scale)));
     }

@@ -10,7 +10,6 @@ public static class Colours
     public static readonly SKColor Ink = new(0xFF2E1A10);
     public static readonly SKColor Sunlight = new(0xFFFFF4D2);
     public static readonly SKColor Shadow = new(0xFF1E1A33);
-    public static readonly SKColor Parchment = new(0xFFF1E0B8);
     public static readonly SKColor Wood = new(0xFF5A3620);
     public static readonly SKColor Gold = new(0xFFEDB53C);
 

@@ -41,7 +41,5 @@ public sealed record Surface(SKColor Colour, Pattern Pattern = Pattern.Plain, fl
 
     public static Surface Of(uint rgb, Pattern pattern = Pattern.Plain, float size = 0.2f) => new(Colours.Rgb(rgb), pattern, size);
 
-    public static Surface Polished(uint rgb) => new(Colours.Rgb(rgb)) { Metal = true, Gloss = 0.8f };
-
     public static Vector3 ToVector(SKColor colour) => new Vector3(colour.Red, colour.Green, colour.Blue) / 255;
 }

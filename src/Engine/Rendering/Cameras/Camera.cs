@@ -19,6 +19,9 @@ public sealed partial class Camera : Component
     /// <summary>The vertical angle that a perspective camera sees, in degrees.</summary>
     public float FieldOfView { get; set; } = 60;
 
+    /// <summary>A narrower picture shows as much from side to side as one of this aspect, and so more from top to bottom.</summary>
+    public float LeastAspect { get; set; }
+
     public float NearClip { get; set; } = 0.3f;
 
     public float FarClip { get; set; } = 1000;
@@ -97,9 +100,10 @@ public sealed partial class Camera : Component
     /// <inheritdoc cref="ViewportPointToRay"/>
     public Ray ScreenPointToRay(Vector2 screen) => ViewportPointToRay(screen / PixelSize);
 
-    private Vector3 LocalPoint(Vector2 viewport, float distance) => new((viewport * 2 - Vector2.One) * HalfView(distance), distance);
-
     /// <summary>Half the width and height that it sees at a distance.</summary>
-    private Vector2 HalfView(float distance) =>
-        new Vector2(Aspect, 1) * (Orthographic ? OrthographicSize : distance * MathF.Tan(FieldOfView * Mathf.DegreesToRadians / 2));
+    public Vector2 HalfView(float distance) =>
+        new Vector2(Aspect, 1) * Math.Max(1, LeastAspect / Aspect)
+        * (Orthographic ? OrthographicSize : distance * MathF.Tan(FieldOfView * Mathf.DegreesToRadians / 2));
+
+    private Vector3 LocalPoint(Vector2 viewport, float distance) => new((viewport * 2 - Vector2.One) * HalfView(distance), distance);
 }

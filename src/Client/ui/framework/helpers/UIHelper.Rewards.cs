@@ -89,7 +89,7 @@ public static partial class UIHelper
     /// <summary>Flies every reward from one rectangle.</summary>
     public static void FlyRewardEffect(RectTransform? reward, List<RewardGroupData> rewardGroupDataList, bool sendTips)
     {
-        if (sendTips)
+        if (sendTips && rewardGroupDataList.Count > 0)
             Notify(CmdConstant.TipRewardGroup, rewardGroupDataList);
         foreach (var data in rewardGroupDataList)
             FlyRewardEffect(reward, data);
