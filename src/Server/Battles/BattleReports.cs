@@ -128,7 +128,7 @@ internal static class BattleReports
         HeroInfo Taught(int heroId, int level)
         {
             var hero = HeroOf(turn, leader, heroId, level);
-            (hero.HeroLv, hero.Exp) = ((uint)level, heroId == 0 ? 0 : (ulong)side.Experience);
+            (hero.HeroLv, hero.Exp) = ((uint)level, (ulong)side.Learned.GetValueOrDefault(heroId));
             return hero;
         }
     }

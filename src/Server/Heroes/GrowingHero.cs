@@ -27,7 +27,8 @@ internal sealed class GrowingHero
     /// <summary>The highest level that the stars allow.</summary>
     public int LevelLimit => HeroRules.StarRow(_turn.Tables, Row, Stars)?.starLimit ?? Level;
 
-    public void AddExperience(long experience)
+    /// <returns>How much of it the hero could take: at the limit of his stars only what the next level asks for.</returns>
+    public long AddExperience(long experience)
     {
         var (level, left) = (Level, (long)Info.Exp + experience);
         while (level < LevelLimit && HeroRules.LevelRow(_turn.Tables, Row, level + 1) is { } next && left >= next.exp)
@@ -49,6 +50,7 @@ internal sealed class GrowingHero
         // The tasks count the stored heroes.
         if (rises)
             _turn.Raise(_player, new Deed(DeedKind.RaisedHero, Subject: Row.hero_id, Detail: level));
+        return experience - (left - (long)Info.Exp);
     }
 
     /// <summary>One gain can bring several stars. What is left over at the last one is lost.</summary>

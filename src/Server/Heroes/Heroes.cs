@@ -29,7 +29,7 @@ internal static class Heroes
         turn.RowsOf<OwnedHero>(player).Find(hero => hero.HeroId == heroId);
 
     /// <summary>The hero rises as far as the stars allow. At that limit, what the next level takes is kept and no more.</summary>
-    public static void AddExperience(Turn turn, Player player, long heroId, long experience) =>
+    public static long AddExperience(Turn turn, Player player, long heroId, long experience) =>
         new GrowingHero(turn, player, heroId).AddExperience(experience);
 
     /// <summary>For the hero's record. The id of nobody, or of one who is not owned, is passed over.</summary>

@@ -1,11 +1,12 @@
 namespace Server;
 
 /// <summary>
-/// Old mail goes by itself: the oldest of a full shelf, and any that is untouched for a month. Never one that is saved or holds goods.
+/// Old mail goes by itself: the oldest of a full shelf, any that is untouched for a month, and alarms after three days. Never one that is
+/// saved or holds goods.
 /// </summary>
 internal static class MailLimits
 {
-    private const long Lifetime = 30 * TimeSpan.SecondsPerDay;
+    private const long Lifetime = 30 * TimeSpan.SecondsPerDay, AlarmLifetime = 3 * TimeSpan.SecondsPerDay;
     private const int Gathering = 3, Exploring = 4, Supplies = 11, Letters = 13, SentLetters = 14, Spies = 17;
     private const string MayGo = "PlayerId = ? and SaveFlag = 0 and not HasGoodsToClaim and DecreeId = 0";
 
@@ -32,7 +33,8 @@ internal static class MailLimits
     [DayChange]
     public static void Expire(Turn turn, Player player)
     {
-        if (turn.Db.Execute($"delete from mails where {MayGo} and OperateTime < ?", player.Id, turn.Now - Lifetime) > 0)
+        if (turn.Db.Execute($"delete from mails where {MayGo} and (OperateTime < ? or (Type = ? and OperateTime < ?))",
+            player.Id, turn.Now - Lifetime, MailType.KMailGuildBuildingBeAttacked, turn.Now - AlarmLifetime) > 0)
             TellList(turn, player);
     }
 

@@ -51,6 +51,9 @@ public sealed class BattleTests : MarchTest
     public void A_beaten_band_leaves_loot_experience_wounded_and_a_report_that_agrees_with_the_hospital()
     {
         Gm(Lord, "beaten 4");
+
+        // Of the 810 for the band, the captain can take 400 before he needs another star.
+        Server.Run(turn => Heroes.AddExperience(turn, turn.PlayerOf(LordId), Captain, 7_500));
         var (band, food) = (Band(5), PlayerOf(LordId).Food);
         var march = Attack(band, count: 2000);
         SkipUntil(() => Find(band) == null);
@@ -62,7 +65,7 @@ public sealed class BattleTests : MarchTest
         Assert.Equal(food + (long)report.Entity1.KillReward.Res.Single(good => good is { ResType: 1, SubType: 3 }).Value,
             PlayerOf(LordId).Food);
         Assert.Equal(5, Lord.Notice<MsgGS2CLMonsterDataNotice>().MonsterLv);
-        Assert.Equal((810ul, 1ul, 0ul), (CaptainNow.ExpAll, CaptainNow.Kill.KillNpc, CaptainNow.Kill.KillArmy));
+        Assert.Equal((400ul, 8_310ul, 1ul, 0ul), (report.Entity1.Hero1.Exp, CaptainNow.ExpAll, CaptainNow.Kill.KillNpc, CaptainNow.Kill.KillArmy));
 
         SkipUntil(() => Find(march) == null);
         Assert.Equal([Soldiers - serious, 0, serious, 0], Census(LordId));

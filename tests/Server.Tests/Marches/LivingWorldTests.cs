@@ -50,4 +50,27 @@ public sealed class LivingWorldTests : WorldTest
 
         List<int> Halls() => Server.Run(turn => ComputerPlayers.Neighbours(turn).ConvertAll(lord => Building.TownHallLevel(turn.Db, lord.Id)));
     }
+
+    [Fact]
+    public void In_the_second_week_an_alliance_builds_beside_a_holy_site_and_rallies_on_it()
+    {
+        Options = Options with { IsPopulated = true };
+        Restart();
+        var player = Enter();
+        Gm(player, "townhall 12", "alliance IRON");
+        var alliance = Server.Run(turn => Alliances.All(turn).Find(each => each.Tag == "IRON")!.Id);
+        for (var day = 0; day < 8; day++)
+            Gm(player, "time +86400");
+
+        var site = Server.Run(turn => ComputerConquest.Goal(turn, alliance));
+        Assert.NotNull(site);
+        for (var hour = 0; hour < 48 && Server.Run(turn => HolyPlaces.Of(turn, alliance)).Count == 0; hour++)
+        {
+            for (var step = 0; step < 120; step++)
+                Gm(player, "time +30");
+        }
+
+        Assert.Equal([site.Id], Server.Run(turn => HolyPlaces.Of(turn, alliance)).Select(place => place.Id));
+        Assert.Empty(Logged);
+    }
 }

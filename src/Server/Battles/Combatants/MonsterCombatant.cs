@@ -61,9 +61,9 @@ internal sealed class MonsterCombatant : Combatant
             foreach (var (number, army) in victor.Fighter.Armies.Index())
             {
                 var player = turn.PlayerOf(army.PlayerId);
-                var experience = Learn(turn, player, turn.Find<March>(army.EntityId)!, row);
+                var learned = Learn(turn, player, turn.Find<March>(army.EntityId)!, row);
                 if (number == 0)
-                    victor.Side.Experience = experience;
+                    victor.Side.Learned = learned;
                 if (damageOf.TryAdd(player, 0))
                 {
                     victor.Side.Loot[number] = (row.damageReward == 0 ? turn.Grant(player, turn.Draw(row.reward)) : Goods.None).ToBytes();
@@ -88,18 +88,19 @@ internal sealed class MonsterCombatant : Combatant
             Wilds.Remove(turn, entity);
     }
 
-    private static long Learn(Turn turn, Player player, March march, WorldBarbarianDefine row)
+    private static Dictionary<int, long> Learn(Turn turn, Player player, March march, WorldBarbarianDefine row)
     {
         var experience = row.exp * (1000 + march.Leaders(turn)[PlayerExtendAttribute.KExtendAttrkIncRateHeroExp]) / 1000;
+        var learned = new Dictionary<int, long>();
         foreach (var hero in new[] { march.Army.Hero1, march.Army.Hero2 }.Where(hero => hero != 0))
         {
-            Heroes.AddExperience(turn, player, hero, experience);
+            learned[(int)hero] = Heroes.AddExperience(turn, player, hero, experience);
             Heroes.CountKills(turn, player, hero, barbarians: 1);
         }
 
         march.MonstersBeaten++;
         turn.Keep(march);
-        return experience;
+        return learned;
     }
 
     /// <summary>By mail, the more the greater a player's share of the damage is.</summary>

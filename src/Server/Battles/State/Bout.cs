@@ -28,8 +28,8 @@ internal sealed class BoutSide
 
     public Dictionary<int, byte[]> Plunder { get; set; } = [];
 
-    /// <summary>What the leader's heroes have learned.</summary>
-    public long Experience { get; set; }
+    /// <summary>What the leader's heroes have learned, by their ids.</summary>
+    public Dictionary<int, long> Learned { get; set; } = [];
 
     public static BoutSide Of(Fighter fighter) =>
         new() { Id = fighter.Id, Tallies = fighter.Stacks.ConvertAll(stack => new Tally { Start = stack.Alive }) };

@@ -22,19 +22,20 @@ internal static class ComputerLands
     {
         var (alliance, home) = (Alliances.Require(turn, player), Castles.Of(turn, player).Place);
         var isLaid = words.Count == 0 ? Lay(turn, alliance, [".f.", "fFf", ".ff"], home, 30_000, _ => true)
-            : words.Text(0) != "point" ? LayBeside(words.Number(0, 1, int.MaxValue))
+            : words.Text(0) != "point" ? LayBeside(turn, alliance, home, words.Number(0, 1, int.MaxValue))
             : ResourcePoints.All(turn).Where(point => Territory.At(turn, point.Place).AllianceId == 0)
-                .OrderBy(point => point.Place.DistanceTo(home)).Take(20).Any(point => LayBeside(point.Id));
+                .OrderBy(point => point.Place.DistanceTo(home)).Take(20).Any(point => LayBeside(turn, alliance, home, point.Id));
         Refusal.Unless(isLaid, ErrorCode.KEcmapNotFoundEmptyPos);
+    }
 
-        bool LayBeside(long id)
-        {
-            var place = Landmarks.PlaceOf(turn, (int)id);
-            var ground = HolyPlaces.Grounds(turn).Where(each => each.Id == id).Select(each => each.Plot)
-                .FirstOrDefault(Plot.Around(place));
-            var size = Territory.SizeOf(turn, EntityType.KEntityTypeGuildFort);
-            return Lay(turn, alliance, ["F"], place, 30_000, site => Plot.Around(site, size).Touches(ground), Fortress, home);
-        }
+    /// <summary>A fortress whose land touches that of a resource point, a pass or a temple in the province of the home.</summary>
+    public static bool LayBeside(Turn turn, Alliance alliance, MapPoint home, long id, int fortress = Fortress)
+    {
+        var place = Landmarks.PlaceOf(turn, (int)id);
+        var ground = HolyPlaces.Grounds(turn).Where(each => each.Id == id).Select(each => each.Plot)
+            .FirstOrDefault(Plot.Around(place));
+        var size = Territory.SizeOf(turn, EntityType.KEntityTypeGuildFort);
+        return Lay(turn, alliance, ["F"], place, 30_000, site => Plot.Around(site, size).Touches(ground), fortress, home);
     }
 
     private static bool Lay(Turn turn, Alliance alliance, string[] plan, MapPoint near, long reach, Predicate<MapPoint> suits,

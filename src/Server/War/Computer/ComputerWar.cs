@@ -55,7 +55,7 @@ internal static class ComputerWar
     {
         foreach (var player in turn.World.Playing.Select(link => turn.PlayerOf(link.PlayerId))
             .DistinctBy(player => player.AllianceId).ToList())
-            RallyOnFort(turn, player);
+            _ = RallyOnHolySite(turn, player) || RallyOnFort(turn, player);
     }
 
     [Due("rival alliance", Period = RivalPeriod)]
@@ -89,9 +89,9 @@ internal static class ComputerWar
             || Rally.All(turn).Exists(rally => rally.TargetId == host.Id);
 
     /// <summary>The neighbours who have nobody out and can get there, the nearest first.</summary>
-    private static IEnumerable<Player> Idle(Turn turn, MapPoint place, Func<Player, bool> suits) =>
+    private static IEnumerable<Player> Idle(Turn turn, MapPoint place, Func<Player, bool> suits, long range = 2 * Range) =>
         ComputerPlayers.Neighbours(turn).Where(lord => suits(lord) && Marches.Of(turn, lord).Count == 0)
-            .Select(lord => (Lord: lord, Home: Castles.Of(turn, lord).Place)).Where(each => each.Home.DistanceTo(place) <= 2 * Range)
+            .Select(lord => (Lord: lord, Home: Castles.Of(turn, lord).Place)).Where(each => each.Home.DistanceTo(place) <= range)
             .OrderBy(each => each.Home.DistanceTo(place)).Where(each => Ways.Find(turn, each.Lord, each.Home, place) != null)
             .Select(each => each.Lord);
 
@@ -114,6 +114,10 @@ internal static class ComputerWar
             wild is { Type: EntityType.KEntityTypeBarbarianFort, Level: <= 2 }) is { } fort
         && Open(turn, fort, lord => lord.AllianceId == player.AllianceId);
 
+    private static bool RallyOnHolySite(Turn turn, Player player) =>
+        player.AllianceId != 0 && ComputerConquest.Goal(turn, player.AllianceId) is { } site
+        && Open(turn, site, lord => lord.AllianceId == player.AllianceId, range: long.MaxValue);
+
     private static bool RallyOn(Turn turn, Player player) => Open(turn, Castles.Of(turn, player), lord => IsRival(lord, player));
 
     private static bool AttackFlag(Turn turn, Player player)
@@ -131,9 +135,9 @@ internal static class ComputerWar
 
     private static bool IsRival(Player lord, Player player) => lord.AllianceId != 0 && lord.AllianceId != player.AllianceId;
 
-    private static bool Open(Turn turn, Entity target, Func<Player, bool> suits)
+    private static bool Open(Turn turn, Entity target, Func<Player, bool> suits, long range = 2 * Range)
     {
-        var lord = Idle(turn, target.Place, each => suits(each) && Rallies.Forbids(turn, each, target) == null).FirstOrDefault();
+        var lord = Idle(turn, target.Place, each => suits(each) && Rallies.Forbids(turn, each, target) == null, range).FirstOrDefault();
         if (lord == null || ComputerMarches.Muster(turn, lord,
             most: Attributes.Sum(turn, lord, AttributeRules.RallyCapacity) / MostInOne) is not { } march)
             return false;
