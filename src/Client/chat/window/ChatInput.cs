@@ -8,6 +8,7 @@ internal sealed class ChatInput
 {
     private const int LevelText = 750001, PrivateLevelText = 750002, WaitText = 750003, RepeatedText = 750004;
     private const int Sticker = 2, MostRepeats = 3;
+    private const char NoBreakSpace = '\u00a0';
 
     private readonly InputFieldEx m_field;
     private readonly Action m_sending;
@@ -23,7 +24,7 @@ internal sealed class ChatInput
     {
         (m_field, m_sending) = (view.m_ipt_chat_InputFieldEx, sending);
         m_field.characterLimit = Data.Config.channelWordLimit;
-        m_field.onValidateInput = static (_, _, typed) => typed == ' ' ? '\u00a0' : typed;
+        m_field.onValidateInput = static (_, _, typed) => typed == ' ' ? NoBreakSpace : typed;
         m_field.InitSpecialChar("@", _ => m_isDeselectInput = m_contact is { channelType: ChatType.KChatGuild, Config.IsChatOpen: 1 });
         m_field.onValueChanged.AddListener(_ => CheckSpecialText(Typed));
         m_field.onEndEdit.AddListener(_ =>
@@ -75,8 +76,8 @@ internal sealed class ChatInput
 
     private void Mention(string name, long playerId, string typed)
     {
-        m_specialTextInfo[name] = playerId;
-        Insert(typed + " ");
+        m_specialTextInfo[WithFieldSpaces(name)] = playerId;
+        Insert(WithFieldSpaces($"{typed} "));
     }
 
     private void Insert(string piece)
@@ -125,6 +126,9 @@ internal sealed class ChatInput
         if (type != ChatContentType.KChatPureEmoticon)
             m_field.text = "";
     }
+
+    /// <summary>As the field keeps what is typed; a name that was written otherwise would not be found in it.</summary>
+    private static string WithFieldSpaces(string text) => text.Replace(' ', NoBreakSpace);
 
     private static bool IsRepeated(ChatContact contact, string text) =>
         contact.ChatMsgList.ChatMsg.Where(line => line.rid == Proxy<PlayerProxy>().Rid).TakeLast(MostRepeats)

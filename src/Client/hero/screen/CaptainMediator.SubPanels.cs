@@ -62,7 +62,6 @@ public sealed partial class CaptainMediator
         else
             m_camera.Return();
         ShowList(!isOpen);
-        view.m_UI_Model_Interface.SetVisible(!isOpen);
         view.m_UI_Item_CharVoice.SetVisible(!isOpen);
         view.m_char_anim_Animator.Play(isOpen ? "Data2Stroy" : "Stroy2Data");
     }
@@ -73,6 +72,8 @@ public sealed partial class CaptainMediator
         if (m_isClosed || !(isOpen ? m_crrSubPanel.Add(panel) : m_crrSubPanel.Remove(panel)))
             return false;
 
+        // Each of these windows has its own way back.
+        view.m_UI_Model_Interface.SetVisible(!isOpen);
         if (isOpen)
             Details.Close(CaptainPanelAnimationType.CloseToSubPanel);
         else

@@ -74,10 +74,6 @@ public sealed class TaskInfo
             return ClientUtils.FormatComma(param1);
 
         var research = Proxy<ResearchProxy>();
-        if (research.GetTechnologyByLevel(param1, 1) is not { } technology)
-            return "";
-
-        var soldiers = type == EnumTaskType.Research ? research.IsSoldierRes(technology.clientid) : null;
-        return Text(soldiers?.l_studyNameID ?? technology.name);
+        return research.GetTechnologyByLevel(param1, 1) is { } technology ? research.LooksOf(technology).Name : "";
     }
 }
