@@ -7,7 +7,7 @@ public sealed class Launch
           --size WxH         the size of the window
           --script FILE      play off screen from a script
           --shots FOLDER     where the script's pictures go
-          --window           play the script in a real window, with sound, and draw every frame
+          --window           play the script in a real window, with sound, as fast as a person would
         """;
 
     private readonly (int Width, int Height) _size;
@@ -60,7 +60,7 @@ public sealed class Launch
 
     private void Play(Host host, string path)
     {
-        var driver = new ScriptDriver((ManualClock)Time.Clock, host) { ShotsFolder = _shots };
+        var driver = new ScriptDriver((ManualClock)Time.Clock, host) { ShotsFolder = _shots, IsInRealTime = !_offscreen };
         var script = new ScriptFile(driver);
         ScriptStarting?.Invoke(script);
         try

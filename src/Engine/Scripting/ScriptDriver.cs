@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Engine.UI;
 
 namespace Engine;
@@ -8,7 +9,9 @@ namespace Engine;
 /// </summary>
 public sealed class ScriptDriver(ManualClock clock, Host? host = null)
 {
-    private const double FrameSeconds = 1.0 / 60;
+    private const double FrameSeconds = 1.0 / 60, LongestFrameSeconds = 0.1;
+
+    private readonly Stopwatch _sinceFrame = new();
 
     public event Action? FrameEnded;
 
@@ -26,11 +29,19 @@ public sealed class ScriptDriver(ManualClock clock, Host? host = null)
 
     public string ShotsFolder { get; set; } = ".";
 
+    /// <summary>Frames take the time that they take, as they do for a player. Otherwise each takes a sixtieth of a second.</summary>
+    public bool IsInRealTime { get; init; }
+
+    /// <summary>The seconds that have passed since the script began, without those that it has skipped.</summary>
+    public double Played { get; private set; }
+
     /// <summary>Lets time pass.</summary>
     public void Pause(double seconds)
     {
-        for (var frames = (int)Math.Ceiling(seconds / FrameSeconds); frames > 0; frames--)
-            Frame();
+        const double Rounding = 1e-6;
+        for (var rest = seconds; rest > Rounding; rest -= Frame())
+        {
+        }
     }
 
     /// <summary>Runs frames until a condition holds.</summary>
@@ -38,12 +49,10 @@ public sealed class ScriptDriver(ManualClock clock, Host? host = null)
     /// <param name="failure">Words what did not happen, should patience run out.</param>
     public void WaitUntil(Func<bool> condition, Func<string> failure)
     {
-        for (var frames = 0; !condition(); frames++)
+        for (var waited = 0.0; !condition(); waited += Frame())
         {
-            if (frames * FrameSeconds > Patience)
+            if (waited > Patience)
                 throw new ScriptException($"After {Patience} s: {failure()}");
-
-            Frame();
         }
     }
 
@@ -203,16 +212,22 @@ public sealed class ScriptDriver(ManualClock clock, Host? host = null)
         Pause(2 * FrameSeconds);
     }
 
-    private void Frame()
+    /// <returns>The seconds that it took.</returns>
+    private double Frame()
     {
+        var seconds = IsInRealTime ? Math.Min(_sinceFrame.Elapsed.TotalSeconds, LongestFrameSeconds) : FrameSeconds;
+        _sinceFrame.Restart();
         if (GameLoop.IsQuitRequested)
-            return;
+            return FrameSeconds;
+
         clock.Settle();
-        clock.Advance(FrameSeconds);
+        clock.Advance(seconds);
+        Played += seconds;
         if (host != null)
             host.Frame();
         else
             GameLoop.Step();
         FrameEnded?.Invoke();
+        return seconds;
     }
 }

@@ -25,10 +25,8 @@ internal sealed class Wanderer(
 
     public void Play(double seconds)
     {
-        // The clock itself starts anew with the game.
-        var (passed, report) = (0.0, SecondsBetweenReports);
-        driver.FrameEnded += () => passed += 1.0 / 60;
-        while (passed < seconds)
+        var (start, report) = (driver.Played, SecondsBetweenReports);
+        while (driver.Played - start < seconds)
         {
             Act();
             driver.Pause(_dice.NextDouble() * 1.5);
@@ -36,10 +34,10 @@ internal sealed class Wanderer(
                 Do("opens the game again", reopen);
             if (hasFailed())
                 throw new ScriptException($"The last deeds were:\n{string.Join('\n', _deeds)}");
-            if (passed < report)
+            if (driver.Played - start < report)
                 continue;
 
-            Console.WriteLine($"{passed / 60:0} min: {GC.GetTotalMemory(forceFullCollection: true) >> 20} MB in use, "
+            Console.WriteLine($"{report / 60} min: {GC.GetTotalMemory(forceFullCollection: true) >> 20} MB in use, "
                 + $"{Environment.WorkingSet >> 20} MB in all");
             report += SecondsBetweenReports;
         }

@@ -34,7 +34,8 @@ public sealed partial class GlobalViewLevelMediator
 
         var (city, dxf) = (Proxy<CityBuildingProxy>(), World.getCurrentCameraDxf());
         var growth = city.GetCityAgeSize() / (float)city.GetCityAgeSize(1);
-        var border = (World.m_Camera.Aspect * -0.511175f) + 0.8935f + (2.889e-5f * dxf * dxf) - (0.014f * dxf) + 2.058f;
+        var aspect = Math.Max(World.m_Camera.Aspect, World.m_Camera.LeastAspect);
+        var border = (aspect * -0.511175f) + 0.8935f + (2.889e-5f * dxf * dxf) - (0.014f * dxf) + 2.058f;
         return IsOnScreen(city.RolePos.X, city.RolePos.Y, border * growth);
     }
 
