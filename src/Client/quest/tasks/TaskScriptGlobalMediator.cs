@@ -116,7 +116,10 @@ public sealed class TaskScriptGlobalMediator : GameMediator
             return;
         }
 
-        object?[] arguments = [.. rewards.SelectMany(reward => new object[] { LanguageUtils.getTextFormat(reward.name), ClientUtils.FormatComma(reward.number) })];
+        object?[] arguments =
+        [
+            .. rewards.SelectMany(reward => new object[] { LanguageUtils.getTextFormat(reward.name), ClientUtils.FormatComma(reward.number) }),
+        ];
         Tip.CreateTip(LanguageUtils.getTextFormat(OneRewardText + rewards.Count - 1, arguments)).Show();
     }
 
