@@ -53,7 +53,7 @@ public abstract class EventPanel : UI_SubView, IEventPanel
         ShowName(tagline, Row.l_taglineID, Row.taglineColour);
     }
 
-    protected void ShowPeriod(Text label) => label.text = EventDateTip.Period(PeriodText, Time);
+    protected void ShowPeriod(Text label, bool isPadded = false) => label.text = EventDateTip.Period(PeriodText, Time, isPadded);
 
     protected void OfferRules(Button button) => button.OnClick(() => UI.s_activityInfoPop.Show(Text(Row.l_ruleID)));
 
@@ -62,6 +62,13 @@ public abstract class EventPanel : UI_SubView, IEventPanel
     protected static List<RewardGroupData> RewardsOf(int group) => Proxy<RewardGroupProxy>().GetRewardDataByGroup(group) ?? [];
 
     protected void Hear(Action refresh, params string[] notifications) => Hear<object>(_ => refresh(), notifications);
+
+    /// <summary>Results are those of the event before.</summary>
+    protected void HearProgress() => SubViewManager.Instance.AddListener([CmdConstant.UpdateActivityReddot], gameObject, notification =>
+    {
+        if (MenuData != null && notification.Body is long id && (id == Row.id || id == Row.prepositionID))
+            Refresh();
+    });
 
     /// <summary>A body of another type is passed over.</summary>
     protected void Hear<TBody>(Action<TBody> handle, params string[] notifications) where TBody : class =>

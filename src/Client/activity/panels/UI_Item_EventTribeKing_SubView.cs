@@ -31,7 +31,7 @@ public partial class UI_Item_EventTribeKing_SubView
 
     protected override void BindEvent()
     {
-        Hear(Refresh, CmdConstant.UpdateActivityReddot);
+        HearProgress();
         Hear<MsgGS2CLRankQueryRankBoardReply>(OnNewRankData, nameof(MsgGS2CLRankQueryRankBoardReply));
     }
 
@@ -51,7 +51,7 @@ public partial class UI_Item_EventTribeKing_SubView
 
         // Results are dated by the days in which they were scored.
         m_lbl_coming_LanguageText.text = EventDateTip.Period(
-            PeriodText, IsOver ? new ActivityTime(Scored.id, Time.TimeBegin - Scored.durationTime, Time.TimeBegin) : Time);
+            PeriodText, IsOver ? new ActivityTime(Scored.id, Time.TimeBegin - Scored.durationTime, Time.TimeBegin) : Time, isPadded: true);
         if (IsOver)
             CountDown(m_lbl_time_LanguageText, Time.TimeEnd, _ => Text(OverText));
         else
