@@ -33,7 +33,7 @@ public static class BoxRewardTip
                 view.m_pl_info_MakeChildrenGray.Gray();
             var size = new Vector2(made.Rect()!.Width, height);
             (made.Rect()!.Size, view.m_pl_info_VerticalLayoutGroup.Object.Rect()!.AnchoredPosition) = (size, Vector2.Zero);
-            var tip = HelpTip.CreateTip(made, size, box.Position).SetAutoFilter(false).SetOffset(Offset);
+            var tip = HelpTip.CreateTip(made, size, box.Rect()!).SetAutoFilter(false).SetOffset(Offset);
             (closesAtTouch ? tip.TouchCloseOneselfClose() : tip).Show();
         });
 }
