@@ -32,6 +32,7 @@ internal sealed class CityCombatant : Combatant
         var fighter = new Leaders(turn, owner, captains.ElementAtOrDefault(0), captains.ElementAtOrDefault(1))
             .Muster(entity.Id, AtHome(turn, owner).Append(Garrison.Tower(turn, owner)).Where(kind => kind.Count > 0));
         fighter.IsGarrison = true;
+        fighter.Stacks.Find(stack => IsTower(turn, stack))?.Posts = Garrison.TowerRow(turn, owner)!.troops;
         return Hosts.Enrol(turn, fighter, entity);
     }
 

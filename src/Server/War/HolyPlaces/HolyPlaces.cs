@@ -74,6 +74,10 @@ internal static class HolyPlaces
             Mail(alliance, isTemple ? MailType.KMailTempleCaptureNotice : MailType.KMailPassCaptureNotice,
                 new TempleCaptureNoticeContent { TempleId = id, Position = at });
 
+        if (isFirst && isTemple)
+            Marquee.Announce(turn, MagicLampType.KMagicLampTypeTempleFirstWin,
+                new MagicLampTempleFirstWinContent { TempleId = (uint)id, GuildName = alliance.Name, Pos = at });
+
         // The bodies about passes have the same fields as those about temples, and the mail's type says which is read.
         void Mail(Alliance to, MailType type, IMessage body, Goods? goods = null) =>
             Alliances.MembersOf(turn, to).ForEach(member => Post.Send(turn, member, type, body, goods));

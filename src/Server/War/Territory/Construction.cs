@@ -73,6 +73,8 @@ internal static class Construction
 
         if (mail != null)
             Mail(turn, building, mail.Value);
+        if (mail is MailType.KMailGuildBuildingDestroyedOnFinish or MailType.KMailGuildBuildingDestroyedOnBuild)
+            Announce(turn, building, alliance);
 
         turn.Cancel(PhaseEvent, building.Id);
         turn.Drop(building);
@@ -137,6 +139,20 @@ internal static class Construction
     public static void ShowAll(Turn turn, Alliance alliance) => turn.News.Touched.UnionWith(
         Stronghold.Of(turn, alliance.Id).Select(building => building.Id).Concat(HolyPlaces.Of(turn, alliance.Id).Select(place => place.Id))
             .Concat(ResourcePoints.Of(turn, alliance).Select(point => point.Id)));
+
+    private static void Announce(Turn turn, Stronghold building, Alliance loser)
+    {
+        if (building.BeatenBy is not { } victor)
+            return;
+
+        Marquee.Announce(turn, MagicLampType.KMagicLampTypeGuildBuidingDestroyed, new MagicLampGuildBuildingOccupiedContent
+        {
+            GuildBuildingId = (uint)building.Type,
+            GuildName = victor,
+            BeAttackGuildName = loser.Name,
+            Pos = building.Entity(turn).Place.ToWire(),
+        });
+    }
 
     /// <summary>Those who see it through are paid for all the time that they have been inside.</summary>
     private static void Reward(Turn turn, Stronghold building)
