@@ -9,6 +9,7 @@ internal sealed class World : IDisposable
     private readonly IReadOnlyList<Link> _links;
     private readonly Dictionary<SystemLanguage, TableSet> _texts = [];
     private long _timeOffset;
+    private long _lastLook;
 
     public World(ServerOptions options, IPEndPoint address, IReadOnlyList<Link> links)
     {
@@ -19,6 +20,8 @@ internal sealed class World : IDisposable
         Rows = new RowFinder(Db);
         _timeOffset = Kingdom.Of(Db).TimeOffset;
         Run(DueEvents.StartJobs);
+        Run(DueEvents.TryAgain);
+        Run(AttackErrand.RouseIdle);
         Run(Landmarks.Raise);
         Run(Castles.MoveStranded);
     }
@@ -41,6 +44,9 @@ internal sealed class World : IDisposable
 
     /// <summary>World time: the shared clock plus the stored offset.</summary>
     public long NowMilliseconds => Options.Clock.GetUtcNow().ToUnixTimeMilliseconds() + (_timeOffset * 1000);
+
+    /// <summary>When the computer has last woken up, or the server was started.</summary>
+    public long AwakeSince { get; private set; }
 
     /// <summary>The connections that are in the game.</summary>
     public IEnumerable<Link> Playing => _links.Where(link => link is { Stage: Stage.InGame, IsClosed: false });
@@ -72,9 +78,20 @@ internal sealed class World : IDisposable
         turn.Deliver();
     }
 
+    /// <summary>The present second. It is asked ten times a second, so after a long pause the computer must have slept.</summary>
+    public long LookAtClock()
+    {
+        const long LongestPause = 60;
+        var now = NowMilliseconds / 1000;
+        if (now - _lastLook > LongestPause)
+            AwakeSince = now;
+        return _lastLook = now;
+    }
+
     /// <summary>Takes over a new offset. The clients learn the time first, so that nothing ends in what they think is the future.</summary>
     public void MoveTime(long offset)
     {
+        _lastLook += offset - _timeOffset;
         _timeOffset = offset;
         foreach (var link in Playing)
             link.Send(new MsgGS2CLKeepLiveReply { ClientTime = link.ClientTime, ServerTime = NowMilliseconds });

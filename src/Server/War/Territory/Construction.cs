@@ -65,7 +65,7 @@ internal static class Construction
     public static void Remove(Turn turn, Stronghold building, MailType? mail)
     {
         var (entity, alliance) = (building.Entity(turn), turn.Find<Alliance>(building.AllianceId)!);
-        var attackers = Battles.Interrupt(turn, entity);
+        Battles.Withdraw(turn, entity);
         Hosts.Empty(turn, entity);
         Gathering.SendAllHome(turn, entity);
         if (turn.Find<Stronghold>(building.Id) == null)
@@ -79,7 +79,6 @@ internal static class Construction
         turn.Remove(entity);
         Territory.Release(turn, building);
         AllianceLooks.TellAll(turn, alliance);
-        Battles.Resume(turn, attackers);
     }
 
     /// <summary>All bodies of these mails begin alike, but have the place under different numbers.</summary>
