@@ -120,7 +120,7 @@ internal static class Milestones
                     continue;
 
                 foreach (var member in Alliances.MembersOf(turn, alliance))
-                    Post.Send(turn, member, MailType.KMailActivityStageGuildReward, new NormalMailContent(), turn.Draw(band.reward));
+                    Post.Send(turn, member, MailType.KMailActivityStageGuildReward, new CommonMailContent(), turn.Draw(band.reward));
             }
         }
     }

@@ -84,7 +84,7 @@ internal static class Prizes
                 continue;
 
             foreach (var member in Alliances.MembersOf(turn, alliance))
-                Post.Send(turn, member, MailType.KMailActivityStageGuildReward, new NormalMailContent(), RewardsOf(turn, rewards));
+                Post.Send(turn, member, MailType.KMailActivityStageGuildReward, new CommonMailContent(), RewardsOf(turn, rewards));
         }
     }
 
@@ -97,7 +97,7 @@ internal static class Prizes
             var goods = RewardsOf(turn, due) + (part.HasBox ? Goods.None : OpeningBox.Content(turn, row, part));
             if (goods.Entries.Count > 0)
             {
-                Post.Send(turn, turn.PlayerOf(part.PlayerId), MailType.KMailActivityOpenServerReward, new NormalMailContent(),
+                Post.Send(turn, turn.PlayerOf(part.PlayerId), MailType.KMailActivityOpenServerReward, new CommonMailContent(),
                     goods.Merged());
             }
         }
