@@ -120,7 +120,7 @@ internal static class Milestones
             foreach (var place in Scores.Page(turn, milestone.AllianceBoard, band.rankMin, band.rankMax + 1 - band.rankMin))
             {
                 foreach (var helper in AllianceShares.HoldersIn(turn, place.Board, place.Owner))
-                    Post.Send(turn, helper, MailType.KMailActivityStageGuildReward, new NormalMailContent(), turn.Draw(band.reward));
+                    Post.Send(turn, helper, MailType.KMailActivityStageGuildReward, new CommonMailContent(), turn.Draw(band.reward));
             }
         }
     }

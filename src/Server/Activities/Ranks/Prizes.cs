@@ -82,7 +82,7 @@ internal static class Prizes
                 continue;
 
             foreach (var helper in AllianceShares.HoldersIn(turn, score.Board, score.Owner))
-                Post.Send(turn, helper, MailType.KMailActivityStageGuildReward, new NormalMailContent(), RewardsOf(turn, rewards));
+                Post.Send(turn, helper, MailType.KMailActivityStageGuildReward, new CommonMailContent(), RewardsOf(turn, rewards));
         }
     }
 
@@ -95,7 +95,7 @@ internal static class Prizes
             var goods = RewardsOf(turn, due) + (part.HasBox ? Goods.None : OpeningBox.Content(turn, row, part));
             if (goods.Entries.Count > 0)
             {
-                Post.Send(turn, turn.PlayerOf(part.PlayerId), MailType.KMailActivityOpenServerReward, new NormalMailContent(),
+                Post.Send(turn, turn.PlayerOf(part.PlayerId), MailType.KMailActivityOpenServerReward, new CommonMailContent(),
                     goods.Merged());
             }
         }
