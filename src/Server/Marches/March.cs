@@ -116,6 +116,8 @@ internal sealed class March : KeyedRow
         if (AttackErrand.IsWar(turn, target))
             Statuses.GoToWar(turn, turn.PlayerOf(PlayerId));
 
+        if (RefundablePoints > 0)
+            turn.Raise(turn.PlayerOf(PlayerId), new Deed(DeedKind.Spent, RefundablePoints, (long)KCurrencyTypeAp));
         RefundablePoints = 0;
         turn.Keep(this);
     }

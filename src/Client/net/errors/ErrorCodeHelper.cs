@@ -9,6 +9,7 @@ public static partial class ErrorCodeHelper
     private static readonly Dictionary<ErrorCode, int> s_textIds = new()
     {
         [KEcgeneralServiceNotReady] = 3352002,
+        [KEcgeneralDbStopService] = 3352007,
         [KEcgeneralInvalidText] = 300128,
         [KEcgeneralNotEnoughItem] = 145022,
         [KEcgeneralNotEnoughResource] = 192013,
