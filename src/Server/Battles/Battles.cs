@@ -64,6 +64,21 @@ internal static class Battles
     /// <summary>They look for their target again in the next second.</summary>
     public static void Resume(Turn turn, List<long> attackers) => attackers.ForEach(id => AttackErrand.LookAgain(turn, id));
 
+    /// <summary>A boost that begins or ends counts at once for all whom the player leads, in a host or a rally too.</summary>
+    [BonusesChanged]
+    public static void RenewBonuses(Turn turn, Player player)
+    {
+        var hosts = Marches.Of(turn, player).Select(march => turn.Find<Entity>(march.HostId)).OfType<Entity>();
+        var battles = MapViews.OwnedBy(turn, player).Concat(hosts).Select(entity => entity.BattleId).Distinct();
+        foreach (var stored in battles.Select(turn.Find<StoredBattle>).OfType<StoredBattle>().ToList())
+        {
+            foreach (var fighter in stored.Battle.Fighters.Where(fighter => fighter.Armies[0].PlayerId == player.Id))
+                fighter.Bonuses = new Leaders(turn, player, fighter.Armies[0].Hero1, fighter.Armies[0].Hero2).BattleBonuses();
+
+            turn.Keep(stored);
+        }
+    }
+
     [Due(RoundEvent)]
     public static void Play(Turn turn, long battleId)
     {
@@ -108,6 +123,8 @@ internal static class Battles
         {
             var fighter = Combatant.Of(entity.Type)!.Muster(turn, entity);
             (fighter.Id, fighter.Type) = (entity.Id, entity.Type);
+            fighter.IsOnOwnLand = !fighter.IsMonster
+                && Territory.IsOwnLand(turn, turn.PlayerOf(fighter.Armies[0].PlayerId), entity.PlaceAt(turn));
             fighter.Samples.Add(new Sample(turn.Now, fighter.Strength));
             stored.Battle.Fighters.Add(fighter);
             Enlist(turn, entity, stored.Id);
@@ -134,6 +151,7 @@ internal static class Battles
     {
         entity.BattleId = battleId;
         turn.Store(entity);
+        Combatant.Of(entity.Type)!.ShowWhetherFighting(turn, entity);
     }
 
     /// <summary>
@@ -158,7 +176,10 @@ internal static class Battles
             && ended.Exists(bout => bout.Involves(fighter.Id) && bout.Involves(fighter.TargetId)))
             .Select(fighter => (Fighter: fighter, HasWon: battle[fighter.TargetId].Strength == 0)).ToList();
         idle.ForEach(each => each.Fighter.TargetId = 0);
-        BattleLooks.TellOpponents(turn, battle, [.. concerned.Select(fighter => fighter.Id)]);
+
+        // A beaten monster goes at once. Told that its opponents have gone, a client would show its rout a second time.
+        BattleLooks.TellOpponents(turn, battle, [.. concerned
+            .Where(fighter => fighter.Strength > 0 || Combatant.Of(fighter.Type) is not MonsterCombatant).Select(fighter => fighter.Id)]);
 
         var leaving = concerned.FindAll(fighter => !battle.Bouts.Exists(bout => bout.Involves(fighter.Id)));
         battle.Fighters.RemoveAll(leaving.Contains);

@@ -22,6 +22,11 @@ internal abstract class Combatant
     /// <summary>Its armies, skills and bonuses as it enters a battle.</summary>
     public abstract Fighter Muster(Turn turn, Entity entity);
 
+    /// <summary>It has entered a battle, or left one.</summary>
+    public virtual void ShowWhetherFighting(Turn turn, Entity entity)
+    {
+    }
+
     /// <summary>Before and after each round, for a fighter whose soldiers can come and go meanwhile.</summary>
     public virtual void Book(Turn turn, Fighter fighter)
     {

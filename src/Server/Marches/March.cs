@@ -112,6 +112,8 @@ internal sealed class March : KeyedRow
 
     public void BeginFight(Turn turn)
     {
+        if (RefundablePoints > 0)
+            turn.Raise(turn.PlayerOf(PlayerId), new Deed(DeedKind.Spent, RefundablePoints, (long)KCurrencyTypeAp));
         RefundablePoints = 0;
         turn.Keep(this);
     }

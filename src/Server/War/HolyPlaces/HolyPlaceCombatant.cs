@@ -44,6 +44,12 @@ internal sealed class HolyPlaceCombatant : Combatant
         return fighter;
     }
 
+    public override void ShowWhetherFighting(Turn turn, Entity entity)
+    {
+        if (Hosts.AllianceOf(turn, entity) != 0)
+            HolyPlaces.Tell(turn, entity.Id);
+    }
+
     public override void Book(Turn turn, Fighter fighter) => Hosts.Enrol(turn, fighter, turn.Find<Entity>(fighter.Id)!);
 
     public override void Fall(Turn turn, Entity entity, IReadOnlyList<Victor> victors)

@@ -171,12 +171,12 @@ internal static class Rallies
     }
 
     [Handler]
-    public static void List(Turn turn, MsgCL2GSGetGuildMarchListRequest request, MsgGS2CLGetGuildMarchListReply reply)
-    {
-        var own = turn.Player.AllianceId;
-        reply.Datas.Add(Rally.All(turn).Where(rally => own != 0 && (rally.AllianceId == own || rally.DefenderId == own))
-            .Select(rally => rally.ToInfo(turn, rally.AllianceId != own)));
-    }
+    public static void List(Turn turn, MsgCL2GSGetGuildMarchListRequest request, MsgGS2CLGetGuildMarchListReply reply) =>
+        reply.Datas.Add(ConcerningAllianceOf(turn, turn.Player));
+
+    [Entry(EntryOrder.Alliance)]
+    public static IMessage[] OnEntry(Turn turn, Player player) =>
+        player.AllianceId == 0 ? [] : [new MsgGS2CLGetGuildMarchListReply { Datas = { ConcerningAllianceOf(turn, player) } }];
 
     [Handler]
     public static void CallOff(Turn turn, MsgCL2GSDisbandGuildMarchRequest request, MsgGS2CLDisbandGuildMarchReply reply) =>
@@ -186,6 +186,10 @@ internal static class Rallies
     public static void ChangeWishes(Turn turn, MsgCL2GSGuildMarchChangeExpectationTypesRequest request,
         MsgGS2CLGuildMarchChangeExpectationTypesReply reply) =>
         Wish(turn, Led(turn, request.GuildMarchEntityId), request.ExpectationTypes);
+
+    private static IEnumerable<GuildMarchInfo> ConcerningAllianceOf(Turn turn, Player player) => Rally.All(turn)
+        .Where(rally => player.AllianceId != 0 && (rally.AllianceId == player.AllianceId || rally.DefenderId == player.AllianceId))
+        .Select(rally => rally.ToInfo(turn, rally.AllianceId != player.AllianceId));
 
     private static ErrorCode? Hindrance(Turn turn, Player player, Entity target) =>
         Combatant.Of(target.Type) is not { } kind ? ErrorCode.KEcmapMarchInvalidTarget

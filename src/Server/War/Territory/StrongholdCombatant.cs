@@ -51,7 +51,7 @@ internal sealed class StrongholdCombatant : Combatant
         }
 
         if (building.Status != MapBuildingStatus.KMapBuildingStatusBurn)
-            Construction.Mail(turn, building, MailType.KMailGuildBuildingBeAttacked);
+            Construction.Mail(turn, building, MailType.KMailGuildBuildingBeAttacked, turn.PlayerOf(fighter.BeatenBy));
 
         Construction.Ignite(turn, building);
     }
