@@ -72,7 +72,7 @@ internal sealed class Round(ITables tables, Battle battle, long now)
         fighter.Rage -= place == 0 ? Math.Min(fighter.Rage, skill.skill_cost) : 0;
         fighter.FollowingSkill = (place + 1) % fighter.Skills.Count;
 
-        var healing = Blows.Felled(tables, fighter, fighter, isSkill: true) * skill.recovery / 1000;
+        var healing = Blows.Healed(tables, fighter) * skill.recovery / 1000;
         List<SkillImpact> impacts = [];
         foreach (var bout in bouts.Take(Math.Max(1, skill.number_limit)))
         {

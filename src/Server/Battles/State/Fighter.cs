@@ -14,6 +14,9 @@ internal sealed class Fighter
     /// <summary>It defends a city or a stronghold.</summary>
     public bool IsGarrison { get; set; }
 
+    /// <summary>It fights on the land of its alliance.</summary>
+    public bool IsOnOwnLand { get; set; }
+
     /// <summary>It is a fort, or a monster that only a rally can attack.</summary>
     public bool NeedsRally { get; set; }
 
