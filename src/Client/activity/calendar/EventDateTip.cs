@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Engine.UI;
 
@@ -24,16 +23,7 @@ public sealed class EventDateTip
         view.m_btn_mask_GameButton.OnClick(CloseTip);
     }
 
-    /// <param name="textId">Takes the first and the last day.</param>
-    /// <param name="time">When the event runs.</param>
-    /// <param name="isPadded">Month and day always have two digits.</param>
-    public static string Period(int textId, ActivityTime time, bool isPadded = false)
-    {
-        return Text(textId, DateOf(time.TimeBegin), DateOf(time.LastSecond));
-
-        string DateOf(long moment) => ServerTimeModule.Instance.ConvertToUTCTime(moment)
-            .ToString(isPadded ? "yyyy/MM/dd" : "yyyy/M/d", CultureInfo.InvariantCulture);
-    }
+    public static string Period(int textId, ActivityTime time) => Text(textId, DateOf(time.TimeBegin), DateOf(time.LastSecond));
 
     public void ShowDateTip(UI_Item_EventDateEventLife_SubView bar, ActivityTime time)
     {
@@ -54,6 +44,9 @@ public sealed class EventDateTip
         ChangeTipPos(UIHelper.LocalPointOf(
             bar.m_img_icon_PolygonImage.Object.Position, CoreUtils.uiManager.GetUICamera(), m_view.m_pl_pos));
     }
+
+    private static string DateOf(long time) =>
+        ServerTimeModule.Instance.ConvertToUTCTime(time).ToString("d", LanguageUtils.Culture);
 
     private void ShowRewards(List<RewardGroupData> rewards)
     {

@@ -37,7 +37,7 @@ public partial class UI_Item_EventStrongerPlayer2_SubView
     protected override void Draw()
     {
         ShowNames(m_lbl_title_LanguageText, m_lbl_tagline_LanguageText);
-        ShowPeriod(m_lbl_lifeDay_LanguageText, isPadded: true);
+        ShowPeriod(m_lbl_lifeDay_LanguageText);
         m_UI_Item_ActivitySkeletonImg.DrawActivitySpineOrImg(Row.id);
         m_UI_Item_EventHero.Show(Row);
         OfferRules(m_btn_info_GameButton);

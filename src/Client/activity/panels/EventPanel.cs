@@ -53,7 +53,7 @@ public abstract class EventPanel : UI_SubView, IEventPanel
         ShowName(tagline, Row.l_taglineID, Row.taglineColour);
     }
 
-    protected void ShowPeriod(Text label, bool isPadded = false) => label.text = EventDateTip.Period(PeriodText, Time, isPadded);
+    protected void ShowPeriod(Text label) => label.text = EventDateTip.Period(PeriodText, Time);
 
     protected void OfferRules(Button button) => button.OnClick(() => UI.s_activityInfoPop.Show(Text(Row.l_ruleID)));
 

@@ -51,7 +51,7 @@ public partial class UI_Item_EventTribeKing_SubView
 
         // Results are dated by the days in which they were scored.
         m_lbl_coming_LanguageText.text = EventDateTip.Period(
-            PeriodText, IsOver ? new ActivityTime(Scored.id, Time.TimeBegin - Scored.durationTime, Time.TimeBegin) : Time, isPadded: true);
+            PeriodText, IsOver ? new ActivityTime(Scored.id, Time.TimeBegin - Scored.durationTime, Time.TimeBegin) : Time);
         if (IsOver)
             CountDown(m_lbl_time_LanguageText, Time.TimeEnd, _ => Text(OverText));
         else
