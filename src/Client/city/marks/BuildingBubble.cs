@@ -4,8 +4,9 @@ namespace Client;
 /// <param name="asset">Its template.</param>
 /// <param name="height">How far above its target it stands, in canvas units.</param>
 /// <param name="fill">Runs whenever a new one has loaded.</param>
-/// <param name="farthest">The zoom up to which it shows.</param>
-public sealed class BuildingBubble<TView>(string asset, float height, Action<TView> fill, float farthest = HUDUI.CityDxf) where TView : GameView
+/// <param name="farthest">The zoom up to which it is shown.</param>
+public sealed class BuildingBubble<TView>(string asset, float height, Action<TView> fill, float farthest = HUDUI.CityDxf)
+    where TView : GameView
 {
     /// <summary>Null while none is shown or loading.</summary>
     public HUDUI? Hud { get => field is { bDispose: false } ? field : null; private set; }

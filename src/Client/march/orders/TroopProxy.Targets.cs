@@ -54,7 +54,8 @@ public sealed partial class TroopProxy
         };
 
         static bool IsStanding(LandObjDataBase building) =>
-            building.GetMapBuildingStatus() is MapBuildingStatus.KMapBuildingStatusBuild or MapBuildingStatus.KMapBuildingStatusNormal;
+            building.GetMapBuildingStatus() is MapBuildingStatus.KMapBuildingStatusBuild or MapBuildingStatus.KMapBuildingStatusNormal
+                or MapBuildingStatus.KMapBuildingStatusBattle;
     }
 
     /// <summary>Whether the fight at a city, resource point or stronghold is one of the player's, or an ally's.</summary>

@@ -9,12 +9,14 @@ public static partial class ErrorCodeHelper
     private static readonly Dictionary<ErrorCode, int> s_textIds = new()
     {
         [KEcgeneralServiceNotReady] = 3352002,
+        [KEcgeneralDbStopService] = 3352007,
         [KEcgeneralInvalidText] = 300128,
         [KEcgeneralNotEnoughItem] = 145022,
         [KEcgeneralNotEnoughResource] = 192013,
         [KEcgeneralNotFoundPlayer] = 3352003,
         [KEcgeneralFailedInAddItem] = 3352004,
         [KEcgeneralFailedInAddResource] = 3352004,
+        [KEcgeneralBattling] = 770008,
         [KEcGeneralConditionsNotMet] = 3352001,
         [KBaseAlreadyStarReward] = 1907054,
         [KEcnameError] = 100508,
@@ -117,7 +119,7 @@ public static partial class ErrorCodeHelper
         [KEcmapMarchForceMoveBack] = 200118,
         [KEcmapMustHaveHero] = 200072,
         [KEcmapTroopCountZero] = 200011,
-        [KEcitemSummonNumberOverLimit] = 500103,
+        [KEcitemSummonNumberOverLimit] = 500104,
         [KEcitemUseOverLimit] = 3352005,
         [KEcrecruitUnknown] = 1976015,
         [KEcrecruitItemNotEnough] = 1976016,
@@ -246,7 +248,7 @@ public static partial class ErrorCodeHelper
         KEcguildMarchTargetCityLvLimit when Data.Find<ConfigDefine>(0) is { } config => Text(730262, config.rallyCityMinLevel),
         KEcmapReenforceOverLimit =>
             Text(LastMarch?.LastMarchTargetType == MarchCommandTarget.KMarchCommandTargetJoinReenforce ? 730276 : 730268),
-        >= KEcchangeCampArmyOutside and <= KEcchangeCampCure => Text(130403, code - KEcchangeCampArmyOutside + 1),
+        >= KEcchangeCampArmyOutside and <= KEcchangeCampCure => Text(130403),
         _ => s_textIds.TryGetValue(code, out var textId) ? Text(textId) : Text(1908901, (int)code),
     };
 

@@ -25,8 +25,12 @@ internal static class StrongholdHandlers
     {
         var (row, place, player) = (RequireType(turn, request.ConfigId), Land.Inside(request.Position), turn.Player);
         RequirePlace(turn, row, place);
-        Depot.Pay(turn, player, PriceOf(turn, Alliances.Require(turn, player), row), GuildActionType.KGuildActionTypeBuild, row.id);
+        var price = PriceOf(turn, Alliances.Require(turn, player), row);
+        Depot.Pay(turn, player, price, GuildActionType.KGuildActionTypeBuild, row.id);
         var building = Construction.Found(turn, player.AllianceId, row, place);
+        building.FounderId = player.Id;
+        building.Price = new Goods(price.Select(part => new Good(GoodKind.Currency, part.Id, part.Count))).ToBytes();
+        turn.Keep(building);
         var march = request.MarchIndex == 0
             ? MarchHandlers.Muster(turn, request.ArmyData, []) : MarchHandlers.Obedient(turn, request.MarchIndex);
         Marches.Order(turn, march, MarchCommandTarget.KMarchCommandTargetJoinReenforce, building.Id);
@@ -55,7 +59,7 @@ internal static class StrongholdHandlers
     {
         var building = Own(turn, reply.EntityId = request.EntityId, GuildRoot.removeBuild);
         Refusal.Unless(building.Entity(turn).BattleId == 0, ErrorCode.KEcguildBuildingStatus);
-        Construction.Remove(turn, building, MailType.KMailGuildBuildingRemove);
+        Construction.Remove(turn, building, MailType.KMailGuildBuildingRemove, turn.Player);
     }
 
     [Handler]
@@ -137,14 +141,15 @@ internal static class StrongholdHandlers
     private static GuildBuildingListData EntryOf(Turn turn, Stronghold building)
     {
         var (data, entity) = (building.ToData(turn), building.Entity(turn));
+        var hasSpace = Hosts.RoomIn(turn, entity) > 0;
         return new GuildBuildingListData
         {
             EntityId = (ulong)building.Id,
             ConfigId = (uint)building.Type,
             Position = entity.Place.ToWire(),
-            HasSpace = Hosts.RoomIn(turn, entity) > 0,
+            HasSpace = hasSpace,
             GuildId = data.GuildId,
-            BuildingStatus = entity.BattleId == 0 ? data.BuildingStatus : MapBuildingStatus.KMapBuildingStatusBattle,
+            BuildingStatus = data.BuildingStatus,
             Active = data.Active,
             Hp = data.Hp,
             DurableLimit = data.DurableLimit,
@@ -153,7 +158,9 @@ internal static class StrongholdHandlers
             BuildBeginTime = data.BuildBeginTime,
             BuildEndTime = data.BuildEndTime,
             ConstructTime = data.ConstructTime,
-            IsReinforce = data.IsReinforce,
+
+            // A client offers to send an army to the site unless this is set.
+            IsReinforce = !hasSpace,
         };
     }
 }
