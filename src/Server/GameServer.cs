@@ -59,7 +59,7 @@ public sealed class GameServer : IDisposable
     /// <summary>Moves the world's time on without a player's command, as if everybody had been away for so long.</summary>
     public void SkipTime(long seconds) => Run(turn =>
     {
-        GmCommands.Skip(turn, seconds);
+        turn.OnCommitted(() => turn.World.SkipTime(seconds));
         return seconds;
     });
 

@@ -16,11 +16,12 @@ internal static class ActionPoints
         player.ActionPointsTime = gained == room ? turn.Now : player.ActionPointsTime + (gained * period);
     }
 
+    /// <summary>They may still come back; whoever knows that they do not reports that they are spent.</summary>
     public static void Spend(Turn turn, Player player, long points)
     {
         CatchUp(turn, player);
         Refusal.Unless(player.ActionPoints >= points, ErrorCode.KEcmapApNotEnough);
-        turn.Pay(player, Goods.Of(CurrencyType.KCurrencyTypeAp, points));
+        Purse.Take(turn, player, CurrencyType.KCurrencyTypeAp, points);
         turn.Push(player, Notice(turn, player, Today(turn, player)));
     }
 

@@ -9,6 +9,7 @@ public static partial class ErrorCodeHelper
     private static readonly Dictionary<ErrorCode, int> s_textIds = new()
     {
         [KEcgeneralServiceNotReady] = 3352002,
+        [KEcgeneralDbStopService] = 3352007,
         [KEcgeneralInvalidText] = 300128,
         [KEcgeneralNotEnoughItem] = 145022,
         [KEcgeneralNotEnoughResource] = 192013,
@@ -245,7 +246,7 @@ public static partial class ErrorCodeHelper
         KEcguildMarchTargetCityLvLimit when Data.Find<ConfigDefine>(0) is { } config => Text(730262, config.rallyCityMinLevel),
         KEcmapReenforceOverLimit =>
             Text(LastMarch?.LastMarchTargetType == MarchCommandTarget.KMarchCommandTargetJoinReenforce ? 730276 : 730268),
-        >= KEcchangeCampArmyOutside and <= KEcchangeCampCure => Text(130403, code - KEcchangeCampArmyOutside + 1),
+        >= KEcchangeCampArmyOutside and <= KEcchangeCampCure => Text(130403),
         _ => s_textIds.TryGetValue(code, out var textId) ? Text(textId) : Text(1908901, (int)code),
     };
 

@@ -141,7 +141,9 @@ internal static class TaskKinds
     private static bool IsFort(ITables tables, Deed deed, int lowest, int highest) =>
         deed.Subject == (long)EntityType.KEntityTypeBarbarianFort && deed.Detail >= lowest && (highest == 0 || deed.Detail <= highest);
 
-    private static bool IsBuilding(ITables tables, Deed deed, int type, int lowest) => IsSubject(tables, deed, type, 0) && deed.Detail >= lowest;
+    /// <summary>A decoration, which is felled again at once, counts only where it is named.</summary>
+    private static bool IsBuilding(ITables tables, Deed deed, int type, int lowest) => deed.Detail >= lowest && (type == 0
+        ? tables.Get<CityBuildingDefine>((int)deed.Subject).group != (int)EnumBuildingGroupType.Decorative : deed.Subject == type);
 
     private static bool IsSoldier(ITables tables, Deed deed, int type, int lowestRank) =>
         (type == 0 && lowestRank == 0)
