@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Server;
 
 /// <summary>What becomes of a player's soldiers who have fallen.</summary>
@@ -11,15 +9,13 @@ internal static class Casualties
         var player = turn.PlayerOf(fighter.Armies[army].PlayerId);
         var turnedAway = Hospital.Admit(turn, player, fighter.Count(stack => stack.Serious, army)).Sum(kind => kind.Count);
         if (turnedAway > 0)
-        {
-            var dead = turnedAway.ToString("N0", CultureInfo.InvariantCulture);
-            Post.Send(turn, player, MailType.KMailHospitalOverstep, new CommonMailContent { Subtitle = { dead }, Content = { dead } });
-        }
+            Post.Send(turn, player, MailType.KMailHospitalOverstep,
+                new CommonMailContent { Subtitle = { $"{turnedAway}" }, Content = { $"{turnedAway}" } });
 
         var killed = fighter.Count(stack => stack.Dead, army)
             .Where(kind => turn.Tables.Get<TroopDefine>(kind.Id).type <= SoldierRules.Types);
-        if (turnedAway + killed.Sum(kind => kind.Count) is > 0 and var lost)
-            turn.Raise(player, new Deed(DeedKind.LostSoldiers, lost));
+        if (turnedAway + killed.Sum(kind => kind.Count) is > 0 and var dead)
+            turn.Raise(player, new Deed(DeedKind.LostSoldiers, dead));
 
         turn.PowerChanged(player);
     }
