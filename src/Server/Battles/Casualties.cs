@@ -7,16 +7,19 @@ internal static class Casualties
     public static void Book(Turn turn, Fighter fighter, int army)
     {
         var player = turn.PlayerOf(fighter.Armies[army].PlayerId);
-        var turnedAway = Hospital.Admit(turn, player, fighter.Count(stack => stack.Serious, army)).Sum(kind => kind.Count);
-        if (turnedAway > 0)
+        var turnedAway = Hospital.Admit(turn, player, fighter.Count(stack => stack.Serious, army));
+        var bedless = turnedAway.Sum(kind => kind.Count);
+        if (bedless > 0)
             Post.Send(turn, player, MailType.KMailHospitalOverstep,
-                new CommonMailContent { Subtitle = { $"{turnedAway}" }, Content = { $"{turnedAway}" } });
+                new CommonMailContent { Subtitle = { $"{bedless}" }, Content = { $"{bedless}" } });
 
         var killed = fighter.Count(stack => stack.Dead, army)
-            .Where(kind => turn.Tables.Get<TroopDefine>(kind.Id).type <= SoldierRules.Types);
-        if (turnedAway + killed.Sum(kind => kind.Count) is > 0 and var dead)
+            .Where(kind => turn.Tables.Get<TroopDefine>(kind.Id).type <= SoldierRules.Types).ToList();
+        if (bedless + killed.Sum(kind => kind.Count) is > 0 and var dead)
             turn.Raise(player, new Deed(DeedKind.LostSoldiers, dead));
 
+        // Who trains others in their place gains power, unlike one who heals the wounded.
+        player.PowerToRegain -= turnedAway.Concat(killed).Sum(kind => kind.Count * turn.Tables.Get<TroopDefine>(kind.Id).power);
         turn.PowerChanged(player);
     }
 }

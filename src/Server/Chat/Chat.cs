@@ -105,6 +105,13 @@ internal static class Chat
             TellRecent(turn, player, KChatGuild);
     }
 
+    [AllianceEnds]
+    public static void Forget(Turn turn, Alliance alliance)
+    {
+        turn.Db.Execute("delete from chat_lines where Channel = ?", new Channel(KChatGuild, 0, alliance.Id).Key);
+        turn.Db.Execute("delete from chat_seats where Type = ? and TargetId = ?", KChatGuild, alliance.Id);
+    }
+
     private static void TellRecent(Turn turn, Player player, ChatType type)
     {
         var channel = Channel.Of(turn, player, type);
