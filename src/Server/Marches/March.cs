@@ -127,9 +127,13 @@ internal sealed class March : KeyedRow
         turn.Raise(turn.PlayerOf(PlayerId), new Deed(DeedKind.SentMarch));
     }
 
-    public void BeginFight(Turn turn)
+    /// <summary>No action points come back from now on, and a shield falls that its lord has raised since it set out.</summary>
+    public void BeginFight(Turn turn, Entity target)
     {
         NoteArrival(turn);
+        if (AttackErrand.IsWar(turn, target))
+            Statuses.GoToWar(turn, turn.PlayerOf(PlayerId));
+
         if (RefundablePoints > 0)
             turn.Raise(turn.PlayerOf(PlayerId), new Deed(DeedKind.Spent, RefundablePoints, (long)KCurrencyTypeAp));
         RefundablePoints = 0;

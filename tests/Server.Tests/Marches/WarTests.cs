@@ -223,16 +223,6 @@ public sealed class WarTests : MarchTest
         };
     }
 
-    private long Rally(long target, uint troop = Infantry)
-    {
-        var army = NewMarch(new(), 3000).Army;
-        army.CurrentTroops[0].TroopId = troop;
-        var reply = Lord.Ask<MsgGS2CLCreateGuildMarchReply>(new MsgCL2GSCreateGuildMarchRequest { Command = Order(KMarchCommandTargetBattle,
-            target), ArmyData = army, WaitTimeIndex = 11 });
-        Assert.Equal(0, reply.ErrorCode);
-        return (long)reply.GuildMarchEntityId;
-    }
-
     private (ErrorCode Code, long Id) Construct(int type, MapPoint place, uint hero = Captain)
     {
         var reply = Lord.Ask<MsgGS2CLConstructGuildBuildingReply>(new MsgCL2GSConstructGuildBuildingRequest { ConfigId = type,

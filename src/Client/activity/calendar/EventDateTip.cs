@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Engine.UI;
 
@@ -47,7 +46,7 @@ public sealed class EventDateTip
     }
 
     private static string DateOf(long time) =>
-        ServerTimeModule.Instance.ConvertToUTCTime(time).ToString("yyyy/M/d", CultureInfo.InvariantCulture);
+        ServerTimeModule.Instance.ConvertToUTCTime(time).ToString("d", LanguageUtils.Culture);
 
     private void ShowRewards(List<RewardGroupData> rewards)
     {

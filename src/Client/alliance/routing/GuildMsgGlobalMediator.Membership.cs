@@ -162,10 +162,17 @@ public sealed partial class GuildMsgGlobalMediator
 
     private static bool IsLeader(GuildMemberData member) => (long)member.PlayerId == Alliance.GetGuildMasterId();
 
+    private static void OnInvited(MsgGS2CLGuildInviteReply reply)
+    {
+        const int InvitedText = 730109;
+        Accept(reply.ErrorCode, () => Tip.CreateTip(InvitedText).Show());
+    }
+
     private void ListenToMembership()
     {
         On<MsgGS2CLGuildBaseInfoReply>(OnGuildBaseInfoReply);
         On<MsgGS2CLGuildCreateReply>(OnGuildCreateReply);
+        On<MsgGS2CLGuildInviteReply>(OnInvited);
         On<MsgGS2CLGuildJoinNotice>(OnGuildJoinNotice);
         On<MsgGS2CLGuildQuitReply>(reply => Accept(reply.ErrorCode, Alliance.OnPlayerQuitGuildReply));
         On<MsgGS2CLGuildDismissReply>(reply => Accept(reply.ErrorCode, Alliance.OnPlayerQuitGuildReply));

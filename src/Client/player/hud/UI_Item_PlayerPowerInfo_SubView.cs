@@ -62,7 +62,12 @@ public partial class UI_Item_PlayerPowerInfo_SubView
     {
         switch (notification.Name)
         {
-            case CmdConstant.UpdatePlayerPower when GlobalEffectMediator.IsPlayingPowerUpEffect == 0:
+            case CmdConstant.UpdatePlayerPower when Player.Power > m_lastPower:
+                Timer.Start(GlobalEffectMediator.TakeOffSeconds, CountUnlessFlying, owner: gameObject);
+                break;
+            case CmdConstant.UpdatePlayerPower:
+                CountUnlessFlying();
+                break;
             case CmdConstant.ForceUpdatePlayerPower:
                 PlayPowerUpEffect(Player.Power);
                 break;
@@ -138,6 +143,12 @@ public partial class UI_Item_PlayerPowerInfo_SubView
     {
         if (m_actionForceReduceQueue.TryPeek(out var spent) && m_UI_Item_Physical.Show(spent))
             m_actionForceReduceQueue.Dequeue();
+    }
+
+    private void CountUnlessFlying()
+    {
+        if (GlobalEffectMediator.IsPlayingPowerUpEffect == 0)
+            PlayPowerUpEffect(Player.Power);
     }
 
     private void PlayPowerUpEffect(long current)

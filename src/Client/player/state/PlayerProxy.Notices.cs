@@ -112,7 +112,7 @@ public sealed partial class PlayerProxy
                 Notify(CmdConstant.UpdatePlayerPower);
                 break;
             case KPlayerAttrAp:
-                ChangeActionPower(value);
+                ChangeActionPower(value, CountRegrownActionPower());
                 break;
             case KPlayerAttrGuild:
                 ChangeGuild(value);
