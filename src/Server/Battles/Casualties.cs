@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Server;
 
 /// <summary>What becomes of a player's soldiers who have fallen.</summary>
@@ -8,18 +10,19 @@ internal static class Casualties
     {
         var player = turn.PlayerOf(fighter.Armies[army].PlayerId);
         var turnedAway = Hospital.Admit(turn, player, fighter.Count(stack => stack.Serious, army));
-        var bedless = turnedAway.Sum(kind => kind.Count);
-        if (bedless > 0)
-            Post.Send(turn, player, MailType.KMailHospitalOverstep,
-                new CommonMailContent { Subtitle = { $"{bedless}" }, Content = { $"{bedless}" } });
+        if (turnedAway.Sum(kind => kind.Count) is > 0 and var bedless)
+        {
+            var dead = bedless.ToString("N0", CultureInfo.InvariantCulture);
+            Post.Send(turn, player, MailType.KMailHospitalOverstep, new CommonMailContent { Subtitle = { dead }, Content = { dead } });
+        }
 
-        var killed = fighter.Count(stack => stack.Dead, army)
-            .Where(kind => turn.Tables.Get<TroopDefine>(kind.Id).type <= SoldierRules.Types).ToList();
-        if (bedless + killed.Sum(kind => kind.Count) is > 0 and var dead)
-            turn.Raise(player, new Deed(DeedKind.LostSoldiers, dead));
+        var lost = turnedAway
+            .Concat(fighter.Count(stack => stack.Dead, army).Where(kind => turn.Tables.Get<TroopDefine>(kind.Id).type <= SoldierRules.Types)).ToList();
+        if (lost.Sum(kind => kind.Count) is > 0 and var deaths)
+            turn.Raise(player, new Deed(DeedKind.LostSoldiers, deaths));
 
         // Who trains others in their place gains power, unlike one who heals the wounded.
-        player.PowerToRegain -= turnedAway.Concat(killed).Sum(kind => kind.Count * turn.Tables.Get<TroopDefine>(kind.Id).power);
+        player.PowerToRegain -= lost.Sum(kind => kind.Count * turn.Tables.Get<TroopDefine>(kind.Id).power);
         turn.PowerChanged(player);
     }
 }
