@@ -61,6 +61,10 @@ public sealed class UI_Win_TDBattleMediator : WindowMediator<UI_Win_TDBattleView
         foreach (var configId in s_lstConfigIds)
             AddCard(configId);
 
+        // A flight that is under way, as after a tap on the tower, would count as an order in the middle of the battle.
+        if (WorldCamera.isMovingToPos)
+            WorldCamera.ViewTerrainPos(WorldCamera.viewCenter.X, WorldCamera.viewCenter.Y, WorldMainCamera.INVALID_FLOAT_VALUE);
+
         m_befDXF = WorldCamera.getCurrentCameraDxf();
         WorldCamera.SetCameraDxf(WorldCamera.getCameraDxf("map_tactical"), 0, LoadFigures);
     }
