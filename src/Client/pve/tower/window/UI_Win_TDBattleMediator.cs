@@ -61,10 +61,6 @@ public sealed class UI_Win_TDBattleMediator : WindowMediator<UI_Win_TDBattleView
         foreach (var configId in s_lstConfigIds)
             AddCard(configId);
 
-        // A flight that is under way, as after a tap on the tower, would count as an order in the middle of the battle.
-        if (WorldCamera.isMovingToPos)
-            WorldCamera.ViewTerrainPos(WorldCamera.viewCenter.X, WorldCamera.viewCenter.Y, WorldMainCamera.INVALID_FLOAT_VALUE);
-
         m_befDXF = WorldCamera.getCurrentCameraDxf();
         WorldCamera.SetCameraDxf(WorldCamera.getCameraDxf("map_tactical"), 0, LoadFigures);
     }
@@ -144,7 +140,13 @@ public sealed class UI_Win_TDBattleMediator : WindowMediator<UI_Win_TDBattleView
         m_isBattle = true;
         Notify(CmdConstant.CreateTDWorld);
         ShowMap(false);
-        WorldCamera.AddViewChange(OnSentAway);
+
+        // With all figures at hand the battle begins in the camera's own frame, which still reports the way here.
+        Timer.Start(0, () =>
+        {
+            if (!m_isClosed)
+                WorldCamera.AddViewChange(OnSentAway);
+        });
     }
 
     /// <summary>Only an order moves the map's camera now: another window has sent the player to a place, and he is to see it.</summary>
