@@ -79,6 +79,7 @@ internal sealed class GuildInfoPage : GuildPage
         CheckGiftRedPoint();
         CheckRssRedPoint();
         CheckRallyRedPoint();
+        CheckAllianceBuildState();
     }
 
     protected override void OnShown() => Alliance.SendGuildBaseInfo();
