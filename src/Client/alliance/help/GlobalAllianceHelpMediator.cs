@@ -73,6 +73,9 @@ public sealed class GlobalAllianceHelpMediator : GameMediator
             if (reply.ErrorCode != 0 || reply.Guild == null)
                 ReTime();
         });
+
+        // The request for a recommendation may have been lost.
+        On(NetWorkReconnecting, ReTime);
     }
 
     private static void Fill(UI_Pop_IconOnHelpView bubble, string icon, Action tapped)
@@ -147,10 +150,13 @@ public sealed class GlobalAllianceHelpMediator : GameMediator
 
     private void OnHelpedAll(MsgGS2CLGuildAssistHelpOtherReply reply)
     {
-        m_allianceHelp.Hide();
-        if (reply.ErrorCode != 0)
+        if (Refused(reply.ErrorCode))
+        {
+            Notify(AllianceHelp);
             return;
+        }
 
+        m_allianceHelp.Hide();
         Alliance.Helps.HelpsRemoveAll();
         Tip.CreateTip(HelpedText, Tip.TipStyle.AllianceHelp).SetHelpType(Tip.AllianceHelpType.Other).Show();
     }

@@ -31,7 +31,11 @@ public sealed partial class PlayerProxy
         if (hasJoined)
             ChangeGuild(GuildId);
         if (GuildId != 0)
+        {
             Proxy<AllianceProxy>().SendGetRequestHelps();
+            Proxy<AllianceProxy>().SendQueryGuildBuildingList();
+        }
+
         TipRemindProxy.SetGeneralSetting();
     }
 
