@@ -99,6 +99,8 @@ public sealed class PVPGlobalMediator : GameMediator
         SummonerTroopMgr.Instance.Initialize();
         IsOpenUpdate = true;
         WorldMainCamera.Instance?.AddViewChange(OnWorldViewChange);
+        if (FindMediator<GlobalViewLevelMediator>() is { } levels)
+            Map.TroopLinesHandler?.GetITroopLine().UpdateTroopLine(levels.GetViewLevel());
 
         m_lines = new OrderLines(m_source);
         m_selection = new MarchSelection(m_source, m_lines);
@@ -195,6 +197,8 @@ public sealed class PVPGlobalMediator : GameMediator
     {
         Map.TroopLinesHandler?.GetITroopLine().UpdateTroopLine(level);
         m_selection.Rings.Refresh();
+        if (level <= MapViewLevel.City)
+            Map.MapSelectEffectHandler?.Clear();
     }
 
     private void ClearTouchMoveCollide()
@@ -214,7 +218,9 @@ public sealed class PVPGlobalMediator : GameMediator
         m_locator.OnRefreshSelcetTroop(request);
     }
 
-    /// <summary>The strip holds the map still for a head that is pulled out. If its march has come home meanwhile, nobody else lets go.</summary>
+    /// <summary>
+    /// The strip holds the map still for a head that is pulled out. If its march has come home meanwhile, nobody else lets go.
+    /// </summary>
     private void TakeFromStrip(TouchTroopSelectParam request)
     {
         if (!SelectOwn(request.armyObjectId, isDrag: true))

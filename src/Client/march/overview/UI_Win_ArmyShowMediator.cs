@@ -90,7 +90,8 @@ public sealed class UI_Win_ArmyShowMediator(SceneObject go) : WindowMediator<UI_
             FillDetail();
 
         // A row that keeps its place keeps its clips, and the tap that is just falling on it.
-        List<string> rows = [.. Enumerable.Range(0, m_entries.GetDataCount()).Select(i => IsScout(i) ? "UI_Item_Scout" : "UI_Item_ArmyShow")];
+        List<string> rows =
+            [.. Enumerable.Range(0, m_entries.GetDataCount()).Select(i => IsScout(i) ? "UI_Item_Scout" : "UI_Item_ArmyShow")];
         if (rows.Count > 0 && rows.SequenceEqual(m_rows))
         {
             view.m_sv_armys_ListView.ForceRefresh();
