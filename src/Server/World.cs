@@ -1,4 +1,5 @@
 using System.Net;
+using Google.Protobuf.WellKnownTypes;
 using SQLite;
 
 namespace Server;
@@ -8,7 +9,6 @@ internal sealed class World : IDisposable
 {
     private readonly IReadOnlyList<Link> _links;
     private readonly Dictionary<SystemLanguage, TableSet> _texts = [];
-    private long _timeOffset;
 
     public World(ServerOptions options, IPEndPoint address, IReadOnlyList<Link> links)
     {
@@ -17,8 +17,12 @@ internal sealed class World : IDisposable
         Names = new PlayerNames(options.Content);
         Db = Database.Open(options);
         Rows = new RowFinder(Db);
-        _timeOffset = Kingdom.Of(Db).TimeOffset;
+        Time = new WorldTime(options.Clock, Db);
+        Saving = new Saving(this);
+        Saving.Commit(Time.Store);
         Run(DueEvents.StartJobs);
+        Run(DueEvents.TryAgain);
+        Run(AttackErrand.RouseIdle);
         Run(Landmarks.Raise);
         Run(Castles.MoveStranded);
     }
@@ -39,8 +43,11 @@ internal sealed class World : IDisposable
     /// <summary>Where the login sends a client for the game itself.</summary>
     public IPEndPoint Address { get; }
 
-    /// <summary>World time: the shared clock plus the stored offset.</summary>
-    public long NowMilliseconds => Options.Clock.GetUtcNow().ToUnixTimeMilliseconds() + (_timeOffset * 1000);
+    public WorldTime Time { get; }
+
+    public long NowMilliseconds => Time.NowMilliseconds;
+
+    public Saving Saving { get; }
 
     /// <summary>The connections that are in the game.</summary>
     public IEnumerable<Link> Playing => _links.Where(link => link is { Stage: Stage.InGame, IsClosed: false });
@@ -64,7 +71,7 @@ internal sealed class World : IDisposable
     public void Run(Action<Turn> rule)
     {
         var turn = new Turn(this);
-        Db.RunInTransaction(() =>
+        Saving.Commit(() =>
         {
             rule(turn);
             turn.Save();
@@ -72,10 +79,23 @@ internal sealed class World : IDisposable
         turn.Deliver();
     }
 
-    /// <summary>Takes over a new offset. The clients learn the time first, so that nothing ends in what they think is the future.</summary>
-    public void MoveTime(long offset)
+    /// <summary>Shows a text to everybody who plays, once, above whatever is open.</summary>
+    public void Announce(int text)
     {
-        _timeOffset = offset;
+        var notice = new MsgGS2CLMagicLampNotice
+        {
+            Type = MagicLampType.KMagicLampTypeKingdom,
+            Content = Any.Pack(new MagicLampAnnouncementContent { Content = Text(text), EndTime = (ulong)NowMilliseconds / 1000 }),
+        };
+        foreach (var link in Playing)
+            link.Send(notice);
+    }
+
+    /// <summary>Moves the time on. The clients learn it first, so that nothing ends in what they think is the future.</summary>
+    public void SkipTime(long seconds)
+    {
+        Time.Skip(seconds);
+        Saving.TryCommit(Time.Store);
         foreach (var link in Playing)
             link.Send(new MsgGS2CLKeepLiveReply { ClientTime = link.ClientTime, ServerTime = NowMilliseconds });
         DueEvents.Drain(this);

@@ -60,6 +60,61 @@ public sealed class WorldFileTests : WorldTest
     }
 
     [Fact]
+    public void After_a_commit_that_fails_all_that_follows_is_saved()
+    {
+        var player = Enter();
+        Server.Run(turn => turn.Db.Execute("create table plots (Id integer primary key)"));
+        Server.Run(turn => turn.Db.Execute("create table huts (Plot references plots (Id) deferrable initially deferred)"));
+        var before = player.Notice<MsgGS2CLPlayerBaseNotice>().PlayerId;
+
+        Assert.ThrowsAny<SQLite.SQLiteException>(() => Server.Run(turn => turn.Db.Execute("insert into huts values (1)")));
+        Gm(player, "give food 5000");
+        var food = Food();
+        Restart();
+
+        Assert.Equal(food, Food());
+        Assert.Equal(0, Server.Run(turn => turn.Db.ExecuteScalar<int>("select count(*) from huts")));
+
+        long Food() => Server.Run(turn => turn.PlayerOf((long)before).Food);
+    }
+
+    [Fact]
+    public void While_the_file_has_no_room_players_are_refused_and_told_and_told_again_when_it_has()
+    {
+        var player = Enter();
+        var pages = Server.Run(turn => turn.Db.ExecuteScalar<int>("pragma page_count"));
+        Server.Run(turn => turn.Db.ExecuteScalar<int>($"pragma max_page_count = {pages}"));
+
+        var growth = new MsgCL2GSPMCommandRequest { Command = "lords 9" };
+        Assert.Equal((int)ErrorCode.KEcgeneralDbStopService, player.Ask<MsgGS2CLPMCommandReply>(growth).ErrorCode);
+        player.Notice<MsgGS2CLMagicLampNotice>();
+        Assert.NotEqual(0L, player.Ask<MsgGS2CLKeepLiveReply>(new MsgCL2GSKeepLiveRequest()).ServerTime);
+
+        Server.Run(turn => turn.Db.ExecuteScalar<int>("pragma max_page_count = 1000000"));
+        Clock.Advance(5);
+        player.Await<MsgGS2CLMagicLampNotice>();
+        Gm(player, "lords 9");
+    }
+
+    [Fact]
+    public void When_the_clock_runs_back_the_worlds_time_goes_on()
+    {
+        var player = Enter();
+        var time = Clock.Seconds;
+        Clock.Advance(-TimeSpan.SecondsPerDay);
+        Assert.Equal(time * 1000, Time());
+
+        Clock.Advance(60);
+        Enter(8);
+        Restart(downSeconds: -3600);
+        Assert.Equal((time + 60) * 1000, Time());
+        Restart(downSeconds: 100);
+        Assert.Equal((time + 160) * 1000, Time());
+
+        long Time() => Connect().Ask<MsgGS2CLKeepLiveReply>(new MsgCL2GSKeepLiveRequest()).ServerTime;
+    }
+
+    [Fact]
     public void A_world_of_the_first_layout_gets_its_keys_its_cities_and_the_ends_of_its_statuses()
     {
         var before = Enter();

@@ -119,6 +119,8 @@ public sealed partial class TroopProxy : GameProxy
 
     public bool IsHaveRally() => AnyArmyIs(RALLY_WAIT | RALLY_JOIN_MARCH | RALLY_BATTLE);
 
+    public bool IsHaveGarrison() => AnyArmyIs(GARRISONING);
+
     public bool IsHavePlayMarch() => AnyArmyIs(RALLY_MARCH);
 
     public bool IsHaveMap() => Armies.Any();

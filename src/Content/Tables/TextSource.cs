@@ -84,7 +84,8 @@ public sealed partial class TextSource
             throw text.Place.Error($"the text {id} has other placeholders or tags than its original at {english.Place}");
     }
 
-    private static IEnumerable<string> MarkupOf(SourceText text) => Markup().Matches(text.Text).Select(match => match.Value).Order(StringComparer.Ordinal);
+    private static IEnumerable<string> MarkupOf(SourceText text) =>
+        Markup().Matches(text.Text).Select(match => CountForms().Replace(match.Value, "}")).Order(StringComparer.Ordinal);
 
     private static string Unescape(SourcePlace place, string text) => Escape().Replace(text, escape => escape.Value switch
     {
@@ -101,7 +102,11 @@ public sealed partial class TextSource
     [GeneratedRegex(@"\{[^{}]*\}|</?[A-Za-z]+")]
     private static partial Regex Markup();
 
-    [GeneratedRegex(@"\{[^{}]*\}|</?[A-Za-z][^<>]*>")]
+    // "{0:# day|# days}": each language has its own forms.
+    [GeneratedRegex(@":[^{}]*\|[^{}]*\}")]
+    private static partial Regex CountForms();
+
+    [GeneratedRegex(@"\{[^{}|]*\}|</?[A-Za-z][^<>]*>")]
     private static partial Regex PlaceholderOrTag();
 
     [GeneratedRegex(@"^(?:<[^<>]*>|[^\p{L}{<])*\{")]

@@ -39,12 +39,16 @@ internal sealed class Leaders
     public Fighter Muster(long entityId, IEnumerable<Amount> soldiers) => new Fighter
     {
         Skills = [.. new[] { _captain, _deputy }.Select(ActiveSkillOf).OfType<int>()],
-        Bonuses = Bonuses.Where(bonus => _tables.Find<BuffTypeDefine>(bonus.Id) != null && IsOfBattle(bonus.Id)).GroupBy(bonus => bonus.Id)
-            .ToDictionary(same => same.Key, same => same.Sum(bonus => bonus.Count)),
+        Bonuses = BattleBonuses(),
     }.With(Contingent(entityId), soldiers);
 
-    /// <summary>Attack, defence and health, then damage.</summary>
-    private static bool IsOfBattle(int attribute) => attribute is (> 500 and < 650) or > 800;
+    /// <summary>Those that count in a fight.</summary>
+    public Dictionary<int, long> BattleBonuses() => Bonuses.Where(bonus => IsOfBattle(bonus.Id)).GroupBy(bonus => bonus.Id)
+        .ToDictionary(same => same.Key, same => same.Sum(bonus => bonus.Count));
+
+    /// <summary>Attack, defence and health, then damage, and what the alliance's own land gives.</summary>
+    private bool IsOfBattle(int attribute) => attribute == (int)PlayerExtendAttribute.KExtendGuildAttrTerrAttackIncrease
+        || (attribute is (> 500 and < 650) or > 800 && _tables.Find<BuffTypeDefine>(attribute) != null);
 
     /// <summary>An awakened skill comes last, and takes the place of the first.</summary>
     private int? ActiveSkillOf(HeroInfo? hero) =>

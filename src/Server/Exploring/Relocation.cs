@@ -43,7 +43,7 @@ internal static class Relocation
 
     private static ErrorCode? Hindrance(Turn turn, Entity own) => own.Type switch
     {
-        KEntityTypeCastle => own.BattleId == 0 ? null : ErrorCode.KEcmapMoveCastleMarchLimit,
+        KEntityTypeCastle => own.BattleId == 0 ? null : ErrorCode.KEcgeneralBattling,
         KEntityTypeScout => ErrorCode.KEcmapMoveCastleScoutLimit,
         KEntityTypeTransport => ErrorCode.KEcmapMoveCastleTransportLimit,
         _ => turn.Find<March>(own.Id)!.Status switch

@@ -49,14 +49,19 @@ internal static class SpyReports
             KEntityTypeCollect => (KMailScoutResource, KMailBeScoutedArmy),
             KEntityTypeMarch => (KMailScoutArmy, KMailBeScoutedArmy),
             KEntityTypeGuildMarch => (KMailScoutGuildMarch, KMailBeScoutedArmy),
-            KEntityTypeTemple or KEntityTypePass => (KMailScoutWorldBuild, null),
-            _ => (KMailScoutGuild, null),
+            KEntityTypeTemple or KEntityTypePass => (KMailScoutWorldBuild, KMailBeScoutedWorldBuild),
+            _ => (KMailScoutGuild, KMailBeScoutedGuild),
         };
         var hasSeen = outcome.ToSpy is KMailScoutCastle or KMailScoutResource or KMailScoutArmy
             or KMailScoutGuildMarch or KMailScoutWorldBuild or KMailScoutGuild;
         Post.Send(turn, spy, outcome.ToSpy, hasSeen ? Report(turn, spy, target!, held!) : brief);
-        if (victim != null && outcome.ToVictim is { } warning)
-            Post.Send(turn, victim, warning, brief);
+        if (outcome.ToVictim is { } warning)
+        {
+            if (victim != null)
+                Post.Send(turn, victim, warning, brief);
+            else if (turn.Find<Alliance>(Hosts.AllianceOf(turn, held!)) is { } alliance)
+                Alliances.MailAll(turn, alliance, warning, brief);
+        }
 
         turn.Raise(spy, new Deed(DeedKind.Scouted, Subject: (long)brief.EntityType));
     }
@@ -98,7 +103,9 @@ internal static class SpyReports
             CityWallHp = new ScoutHp { TotalHp = (ulong)durability,
                 CurrentHp = (ulong)Math.Max(0, durability - Walls.Of(turn, owner).Lost) },
             March = ArmyOf(turn, fighter, army => army > 0),
-            GuildMarch = new ScoutArmyData { Hero1 = new(), Hero2 = new(), Leader = new() },
+            GuildMarch = Rally.All(turn).Find(rally => rally.LeaderId == owner.Id && !rally.HasSetOut) is { } gathering
+                ? ArmyOf(turn, Hosts.Muster(turn, turn.Find<Entity>(gathering.Id)!), _ => true)
+                : new() { Hero1 = new(), Hero2 = new(), Leader = new() },
             Resource = CityCombatant.Plunder(turn, owner, long.MaxValue).ToSet(),
             WatchTowerLvl = (uint)(Building.LevelOf(turn, owner, EnumCityBuildingType.GuardTower)),
         };

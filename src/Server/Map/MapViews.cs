@@ -39,7 +39,7 @@ internal static class MapViews
     public static List<Entity> OwnedBy(Turn turn, Player player) =>
         turn.Db.Query<Entity>("select * from entities where OwnerId = ? order by Id", player.Id).FindAll(IsPersonal);
 
-    /// <summary>After a commit: tells each connection what has come, happened, changed and gone, in that order.</summary>
+    /// <summary>After a commit: tells each connection what has come, happened, gone and changed, in that order.</summary>
     public static void Tell(World world, MapNews news)
     {
         var links = world.Playing.ToList();
@@ -68,6 +68,11 @@ internal static class MapViews
                 link.Send(PathNotice(turn, entity, Describe(entity), news.Paths[entity.Id]));
 
             Send(own.Changed, data => new MsgGS2CLPlayerEntityUpdateNotice { SyncData = { data } });
+
+            // A client gives a neighbour the land of a building that has gone only if that goes first.
+            if (seen.Gone.Count > 0)
+                link.Send(new MsgGS2CLRemoveSyncEntitieNotice { ViewLod = view.Level, EntityIds = { seen.Gone.Select(id => (ulong)id) } });
+
             Send(seen.Changed, data => new MsgGS2CLUpdateSyncEntitieNotice { ViewLod = view.Level, SyncData = { data } });
             // What the player only looks at from now on stays until the view leaves it.
             foreach (var gone in own.Gone.GroupBy(view.Known.Contains))
@@ -75,9 +80,6 @@ internal static class MapViews
                 link.Send(new MsgGS2CLRemovePlayerEntityNotice
                     { EntityIds = { gone.Select(id => (ulong)id) }, IsOnlyUnmonitor = gone.Key });
             }
-
-            if (seen.Gone.Count > 0)
-                link.Send(new MsgGS2CLRemoveSyncEntitieNotice { ViewLod = view.Level, EntityIds = { seen.Gone.Select(id => (ulong)id) } });
 
             void Send(List<Entity> entities, Func<IEnumerable<SyncEntityData>, IMessage> notice)
             {

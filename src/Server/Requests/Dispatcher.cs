@@ -21,8 +21,11 @@ internal sealed class Dispatcher(Func<World> openWorld, ServerFaults faults, Act
     /// <summary>Runs what has fallen due, if the world is open.</summary>
     public void Tick()
     {
-        if (_world != null)
-            DueEvents.Drain(_world);
+        if (_world == null)
+            return;
+
+        DueEvents.Drain(_world);
+        _world.Saving.TryAgain();
     }
 
     public void Serve(Link link, int id, byte[] body)
@@ -51,6 +54,9 @@ internal sealed class Dispatcher(Func<World> openWorld, ServerFaults faults, Act
         World.Run(rule);
     }
 
+    /// <summary>Null for an unknown account.</summary>
+    public byte[]? SaltOf(long account) => _world?.Db.Find<Account>(account)?.Salt;
+
     public void Dispose()
     {
         _world?.Dispose();
@@ -75,7 +81,7 @@ internal sealed class Dispatcher(Func<World> openWorld, ServerFaults faults, Act
             var request = handler.Request.Parse(body) ?? throw new Refusal(ErrorCode.KEcgeneralInvalidMessage);
             DueEvents.Drain(World);
             turn = new Turn(World, link);
-            World.Db.RunInTransaction(() =>
+            World.Saving.Commit(() =>
             {
                 handler.Run(turn, request, reply);
                 turn.Save();

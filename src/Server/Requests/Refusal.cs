@@ -5,7 +5,7 @@ using Google.Protobuf.Reflection;
 namespace Server;
 
 /// <summary>Ends a request with an error code. All that it has changed is undone; what it has put into its reply is kept.</summary>
-internal sealed class Refusal(ErrorCode code) : Exception(code.ToString())
+internal sealed class Refusal(ErrorCode code, Exception? cause = null) : Exception(cause?.Message ?? code.ToString(), cause)
 {
     public ErrorCode Code => code;
 

@@ -5,7 +5,7 @@ namespace Server;
 /// <summary>Converts a world file of an older layout, where adding tables and columns is not enough.</summary>
 internal sealed class Upgrade(SQLiteConnection db)
 {
-    private const int Layout = 1;
+    private const int Layout = 2;
 
     private readonly int _found = Recognise(db);
 
@@ -37,6 +37,20 @@ internal sealed class Upgrade(SQLiteConnection db)
                 "select CastleEntityId, ?, 1, Id, CastleX, CastleY, CastleX, CastleY, CastleX, CastleY from players",
                 EntityType.KEntityTypeCastle);
             db.Execute("insert into due (Time, Kind, Subject, IsSetAside) select EndTime, ?, Id, 0 from statuses", Statuses.EndEvent);
+        }
+
+        if (_found < 2)
+        {
+            db.Execute(
+                "insert into alliance_shares (Board, PlayerId, AllianceId, Points) "
+                + "select Board + 2, Owner, AllianceId, Score from scores join players on players.Id = Owner "
+                + "where Board >= ? and Board % 10 = 0 and AllianceId <> 0 "
+                + "union all select ActivityId * 10 + 2, PlayerId, AllianceId, Score from activity_parts join players on players.Id = PlayerId "
+                + "where Score > 0 and AllianceId <> 0",
+                Milestone.FirstBoard);
+            db.Execute("delete from chat_lines where Channel like '2:%' and cast(substr(Channel, 3) as integer) not in (select Id from alliances)");
+            db.Execute("delete from chat_seats where Type = 2 and TargetId not in (select Id from alliances)");
+            db.Execute("update activity_runs set RivalsUntil = coalesce((select max(Time) from scores), Begin)");
         }
 
         db.Execute($"pragma user_version = {Layout}");

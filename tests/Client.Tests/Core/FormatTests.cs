@@ -38,6 +38,38 @@ public sealed class FormatTests : ClientTest
         Assert.Equal("12,399", HotfixUtil.CurrencyFormatByLanguage(12_399));
     }
 
+    [Theory]
+    [InlineData(10, "12,500", "0.50", "12/27 18:05")]
+    [InlineData(15, "12.500", "0,50", "27.12. 18:05")]
+    [InlineData(1, "12,500", "0.50", "27/12 18:05")]
+    public void NumbersAndDatesFollowTheLanguage(int language, string thousands, string fraction, string moment)
+    {
+        Boot();
+        LanguageUtils.SetLanguage(language);
+
+        Assert.Equal(thousands, ClientUtils.FormatComma(12_500));
+        Assert.Equal(fraction, ClientUtils.FormatF2(0.5f));
+        Assert.Equal(moment, LanguageUtils.DayAndTime(new DateTime(2026, 12, 27, 18, 5, 0)));
+    }
+
+    [Theory]
+    [InlineData(false, "{0:# village|# villages}", "0 villages,1 village,2 villages,1,500 villages")]
+    [InlineData(true, "{0:none|one|two|# few|# many}", "none,one,two,1,500 many")]
+    public void AWordTakesTheFormOfItsCount(bool isArabic, string text, string expected)
+    {
+        var forms = new CountForms(LanguageCultures.Of(10), isArabic);
+        Assert.Equal(expected, string.Join(',', new object[] { 0, "1", 2L, "1,500" }.Select(count => string.Format(forms, text, count))));
+    }
+
+    [Theory]
+    [InlineData(3, "few")]
+    [InlineData(10, "few")]
+    [InlineData(11, "many")]
+    [InlineData(100, "many")]
+    [InlineData(103, "few")]
+    public void ArabicHasAFormForSmallNumbers(int count, string expected) =>
+        Assert.Equal(expected, string.Format(new CountForms(LanguageCultures.Of(1), isArabic: true), "{0:none|one|two|few|many}", count));
+
     [Fact]
     public void Numbers()
     {

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Engine.UI;
 
@@ -24,7 +23,7 @@ public sealed class EventDateTip
         view.m_btn_mask_GameButton.OnClick(CloseTip);
     }
 
-    public static string Period(int textId, ActivityTime time) => Text(textId, DateOf(time.TimeBegin), DateOf(time.TimeEnd));
+    public static string Period(int textId, ActivityTime time) => Text(textId, DateOf(time.TimeBegin), DateOf(time.LastSecond));
 
     public void ShowDateTip(UI_Item_EventDateEventLife_SubView bar, ActivityTime time)
     {
@@ -47,7 +46,7 @@ public sealed class EventDateTip
     }
 
     private static string DateOf(long time) =>
-        ServerTimeModule.Instance.ConvertToUTCTime(time).ToString("yyyy/M/d", CultureInfo.InvariantCulture);
+        ServerTimeModule.Instance.ConvertToUTCTime(time).ToString("d", LanguageUtils.Culture);
 
     private void ShowRewards(List<RewardGroupData> rewards)
     {

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine.UI;
 using Protomsg;
 using static Client.UI_Win_MonumentMediator;
@@ -119,7 +118,7 @@ public partial class UI_Item_MonumentProjectView
         m_pb_milestoneBar_GameSlider.Value = (float)value / row.require;
         m_lbl_process_LanguageText.text = progress;
         m_lbl_milestone02_LanguageText.text = !isReached ? progress
-            : Text(ReachedText, ServerTimeModule.Instance.ConvertToUTCTime(info!.EndTime).ToString("yyyy/MM/dd", CultureInfo.InvariantCulture));
+            : Text(ReachedText, ServerTimeModule.Instance.ConvertToUTCTime(info!.EndTime).ToString("d", LanguageUtils.Culture));
         m_lbl_milestone02_LanguageText.Color =
             ColorHelper.ColorOf(isReached ? ColorEnumType.MonumentCompleteTime : ColorEnumType.MonumentMilestone02);
 

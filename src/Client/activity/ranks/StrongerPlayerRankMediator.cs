@@ -1,4 +1,3 @@
-using System.Globalization;
 using Protomsg;
 
 namespace Client;
@@ -37,7 +36,7 @@ public partial class UI_Item_StrongerPlayerRank_SubView
         var places = contest.Data.OrderBy(place => place.Rank).ToList();
         m_lbl_name_LanguageText.Set(NumberText, number);
         m_lbl_time_LanguageText.Set(DateText, ServerTimeModule.Instance.ConvertToUTCTime((long)contest.StartTime)
-            .ToString("yyyy/MM/dd", CultureInfo.InvariantCulture));
+            .ToString("d", LanguageUtils.Culture));
         m_sv_list_item_ListView.Fill<UI_Item_EventTypeRankItem_2_SubView>(places.Count, (row, index) => row.Refresh(places[index], index));
     }
 }

@@ -1,3 +1,4 @@
+using System.Text;
 using Engine.UI;
 using Protomsg;
 
@@ -123,7 +124,7 @@ public sealed class UI_Win_GuildJoinMediator(SceneObject go) : WindowMediator<UI
             if (previous.Length > 0)
                 Alliance.SendRecommendGuildList();
         }
-        else if (key.Length < MinKeyLength)
+        else if (Encoding.UTF8.GetByteCount(key) < MinKeyLength)
         {
             Show([]);
         }

@@ -6,7 +6,7 @@ namespace Client;
 /// <summary>The members of the own alliance on six boards: a page of all, and the list of each.</summary>
 public sealed class UI_Win_GuildRankingMediator(SceneObject go) : WindowMediator<UI_Win_GuildRankingView>(go)
 {
-    private const int TitleText = 300063, ResetText = 730201;
+    private const int TitleText = 300063, BoardTitleText = 300148, ResetText = 730201;
     private const int ResearchTip = 4003, BuildingTip = 4005;
 
     private readonly Dictionary<CommonRankBoardType, MemberBoard> m_boards = [];
@@ -96,7 +96,7 @@ public sealed class UI_Win_GuildRankingMediator(SceneObject go) : WindowMediator
         if (board == null)
             return;
 
-        view.m_UI_Model_Window_Type3.setWindowTitle(Text(board.nameID) + Text(TitleText));
+        view.m_UI_Model_Window_Type3.setWindowTitle(Text(BoardTitleText, Text(board.nameID)));
         view.m_btn_help_GameButton.SetVisible(TipOf(board) != 0);
         var places = m_boards[(CommonRankBoardType)board.id].Places;
         view.m_lbl_noOne_LanguageText.SetVisible(places.Count == 0);

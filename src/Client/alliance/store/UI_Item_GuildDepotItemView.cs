@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine.Typography;
 using Protomsg;
 using static Protomsg.GuildCurrencyType;
@@ -22,7 +21,7 @@ public partial class UI_Item_GuildDepotItemView
         m_lbl_name_LanguageText.text = Describe(action);
         m_UI_PlayerHead.LoadPlayerIcon2(action.PlayerHead);
         m_lbl_time_LanguageText.text =
-            ServerTimeModule.Instance.ConvertToUTCTime(action.Time).ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+            ServerTimeModule.Instance.ConvertToUTCTime(action.Time).ToString("d", LanguageUtils.Culture);
         foreach (var (currency, cell) in Costs)
         {
             var spent = (long)(action.Resources.FirstOrDefault(resource => resource.Type == (uint)currency)?.Value ?? 0);

@@ -35,7 +35,7 @@ public sealed partial class CityBuffProxy
             return Refuse(MarchingText);
         if (marches.IsHaveStationing())
             return Refuse(StationedText);
-        if (marches.IsHavePlayMarch() || marches.IsHaveRally())
+        if (marches.IsHavePlayMarch() || marches.IsHaveRally() || marches.IsHaveGarrison())
             return Refuse(RallyingText);
         if (marches.IsHaveCollect())
             return Refuse(GatheringText);

@@ -93,7 +93,7 @@ public sealed record BuildingDescAttr(string Name, string Content)
     private static int Own(EnumCityBuildingType type, int level, Attribute attribute) =>
         CityBuildingProxy.GetCityBuildingAttributeData(type, level)?.GetValueOrDefault((int)attribute) ?? 0;
 
-    private static string Percent(long thousandths) => Text(PercentText, $"{thousandths / 10m:0.#}");
+    private static string Percent(long thousandths) => Text(PercentText, (thousandths / 10m).ToString("0.#", LanguageUtils.Culture));
 
     private static BuildingDescAttr Line(int nameId, string content) => new(Text(nameId), content);
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Protomsg;
 using static Protomsg.PlayerExtendAttribute;
 using static Tables.EnumCityBuildingType;
@@ -35,8 +34,8 @@ public sealed record BuildingFigure(int NameId, int TitleId, FigureKind Kind, Fu
 
     public string Format(long value) => Kind switch
     {
-        FigureKind.Rate => Text(PercentText, (value / 10m).ToString("0.0", CultureInfo.InvariantCulture)),
-        FigureKind.Share => Text(PercentText, (value / 10m).ToString("0.#", CultureInfo.InvariantCulture)),
+        FigureKind.Rate => Text(PercentText, (value / 10m).ToString("0.0", LanguageUtils.Culture)),
+        FigureKind.Share => Text(PercentText, (value / 10m).ToString("0.#", LanguageUtils.Culture)),
         FigureKind.Duration => ClientUtils.FormatTimeUpgrad((int)value),
         FigureKind.Age => AgeRules.RowOf(Data, (EnumAgeType)value) is { } age ? Text(age.l_nameId) : "",
         _ => ClientUtils.FormatComma(value),

@@ -2,17 +2,18 @@ using System.Globalization;
 
 namespace Client;
 
-// Numbers and ids as text. They read the same in every language.
+// Numbers and ids as text.
 public static partial class ClientUtils
 {
     private static CultureInfo Invariant => CultureInfo.InvariantCulture;
 
-    public static string FormatComma(long value) => value.ToString("N0", Invariant);
+    /// <summary>Grouped as the player's language has it.</summary>
+    public static string FormatComma(long value) => value.ToString("N0", LanguageUtils.Culture);
 
-    public static string FormatComma(ulong value) => value.ToString("N0", Invariant);
+    public static string FormatComma(ulong value) => value.ToString("N0", LanguageUtils.Culture);
 
     /// <summary>Two decimals, cut and not rounded, in single precision.</summary>
-    public static string FormatF2(float value) => ((long)(value * 100f) / 100f).ToString("f2", Invariant);
+    public static string FormatF2(float value) => ((long)(value * 100f) / 100f).ToString("f2", LanguageUtils.Culture);
 
     /// <summary>A fraction as a percentage without its sign: 0.1234 with one decimal is "12.3".</summary>
     public static string FormatDecimal(decimal value, int decimals)

@@ -79,7 +79,7 @@ public static partial class HotfixUtil
 
         return unit == 0
             ? ClientUtils.FormatComma(number)
-            : LanguageUtils.getTextFormat(units[unit - 1], Math.Round(amount, 1, MidpointRounding.ToZero).ToString("0.0", Invariant));
+            : LanguageUtils.getTextFormat(units[unit - 1], Math.Round(amount, 1, MidpointRounding.ToZero).ToString("0.0", LanguageUtils.Culture));
     }
 
     private static HyperLinkDefine? FindLink(int id)

@@ -15,7 +15,12 @@ public static class LanguageUtils
 
     private static int s_language = Unchosen;
 
+    private static (int Language, CountForms Filler) s_filler = (Unchosen, FillerOf(Unchosen));
+
     static LanguageUtils() => GameLoop.Resetting += () => (s_language, LayoutGroup.IsMirrored) = (Unchosen, false);
+
+    /// <summary>How the current language writes numbers, dates and lists for the player to read.</summary>
+    public static CultureInfo Culture => LanguageCultures.Of(s_language);
 
     /// <summary>The current language; while none is chosen, the stored one becomes it.</summary>
     public static int GetLanguage()
@@ -56,7 +61,7 @@ public static class LanguageUtils
         var text = getText(id);
         try
         {
-            return string.Format(text, arguments);
+            return string.Format(Filler(), text, arguments);
         }
         catch (FormatException)
         {
@@ -85,6 +90,18 @@ public static class LanguageUtils
             CoreUtils.logService.Info("{0}:语言包格式化参数大于3个，请注意!", id);
         return getTextFormat(id, items.Skip(1).ToArray<object?>());
     }
+
+    /// <summary>A moment of this year: "12/27 18:05".</summary>
+    public static string DayAndTime(DateTime time) => string.Create(Culture, $"{time:M} {time:t}");
+
+    private static CountForms Filler()
+    {
+        if (s_filler.Language != s_language)
+            s_filler = (s_language, FillerOf(s_language));
+        return s_filler.Filler;
+    }
+
+    private static CountForms FillerOf(int language) => new(LanguageCultures.Of(language), language == (int)SystemLanguage.Arabic);
 
     private static void RefreshLabels()
     {

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Client;
 
 /// <summary>The server's time and the city's age, dark on light by day and light on dark by night.</summary>
@@ -10,7 +8,7 @@ public sealed class MainClock(MainInterfaceView view)
     private (long Minute, long Level) m_shown;
 
     public static string TimeOfDay =>
-        Text(TimeText, ServerTimeModule.Instance.ConvertToUTCTime().ToString("MM/dd HH:mm", CultureInfo.InvariantCulture));
+        Text(TimeText, LanguageUtils.DayAndTime(ServerTimeModule.Instance.ConvertToUTCTime()));
 
     public void UpdateServerTime()
     {

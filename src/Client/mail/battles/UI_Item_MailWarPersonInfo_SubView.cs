@@ -53,7 +53,7 @@ public partial class UI_Item_MailWarPersonInfo_SubView
         m_lbl_powerL_LanguageText.SetVisible(false);
         m_pb_rogressBar_GameSlider.SetVisible(true);
         m_pb_rogressBar_GameSlider.Value = strength;
-        m_lbl_percent_LanguageText.Set(PercentText, (100 * strength).ToString("N1"));
+        m_lbl_percent_LanguageText.Set(PercentText, (100 * strength).ToString("N1", LanguageUtils.Culture));
     }
 
     // Of a hero that the reader does not have, as in a shared report, the report's own stars count.

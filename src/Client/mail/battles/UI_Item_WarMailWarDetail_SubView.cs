@@ -34,7 +34,7 @@ public partial class UI_Item_WarMailWarDetail_SubView
     {
         m_pl_data.SetVisible(false);
         m_pl_Specail.SetVisible(true);
-        m_lbl_specvalL_LanguageText.Set(LossText, (side.DamageScale / 10f).ToString("N1"));
+        m_lbl_specvalL_LanguageText.Set(LossText, (side.DamageScale / 10f).ToString("N1", LanguageUtils.Culture));
     }
 }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Protomsg;
 using static Protomsg.EntityType;
 
@@ -23,7 +22,7 @@ public sealed partial class EmailProxy
         return kind switch
         {
             "name" => GuideAbNameFormat(value),
-            "playerNames" => string.Join('、', value.Split('|').Select(GuideAbNameFormat)),
+            "playerNames" => string.Join(LanguageUtils.Culture.TextInfo.ListSeparator, value.Split('|').Select(GuideAbNameFormat)),
             "allianceBuild" => FormatAllianceBuildName(value),
             "strongHold" => FormatStrongHold(value),
             "templeTitle" => FormatTempleTitle(value),
@@ -51,7 +50,8 @@ public sealed partial class EmailProxy
             "allianceWeeklyUpperLimit" => ClientUtils.FormatComma(Data.Config.AllianceWeeklyUpperLimit),
             "reasonForLeaving" => GetKickCauseByType(Number()),
             "coordinate" => value.Split(',') is [var x, var y, ..] ? Text(PlaceText, MapPosition(x), MapPosition(y)) : "",
-            "percentage" => (Number() / 10f).ToString(CultureInfo.InvariantCulture) + "%",
+            "amount" => ClientUtils.FormatComma(long.Parse(value)),
+            "percentage" => (Number() / 10f).ToString(LanguageUtils.Culture) + "%",
             "monster" => FormatTarget(value, entityType),
             _ => value,
         };

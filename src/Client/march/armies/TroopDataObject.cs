@@ -89,6 +89,7 @@ public sealed class TroopDataObject
         m_resWeight = MarchRules.Weight(Data, weights.GetResType(point.configId, point.objectType));
         m_collectSpeed = MarchRules.GatherRate(point.collectSpeed);
         m_startTime = point.collectStartTime;
+        m_useWeight += point.alreadyCollect * m_resWeight;
     }
 
     /// <summary>The part of its load that is filled now.</summary>

@@ -158,7 +158,7 @@ internal sealed class MarchPresetsPanel(UI_Win_CreateArmyView view, MarchDraft d
         changed();
         Store.SetSelect(preset.type, preset.id);
         ShowSlots();
-        var names = string.Concat(scarce.Select(kind => $"{Text(kind.ArmysCfg!.name)},"));
+        var names = string.Join(LanguageUtils.Culture.TextInfo.ListSeparator, scarce.Select(kind => Text(kind.ArmysCfg!.name)));
         Tip.CreateTip(names == "" ? About(LoadedText, preset.id) : Text(TroopProxy.NotEnoughSoldiers, names)).Show();
 
         HeroProxy.Hero? FreeHero(int id) => draft.FreeHeroes.Find(hero => hero.config.hero_id == id);

@@ -108,10 +108,10 @@ public sealed partial class TroopProxy
     public bool CheckSoldiersEnough(List<FormationUnit>? units)
     {
         var available = GetAvailableSoldiers();
-        var names = string.Concat((units ?? [])
+        var names = string.Join(LanguageUtils.Culture.TextInfo.ListSeparator, (units ?? [])
             .Select(unit => available.Find(kind => kind.Id == unit.unitId && kind.Number < unit.unitCount)?.ArmysCfg)
             .OfType<TroopDefine>()
-            .Select(troop => $"{Text(troop.name)},"));
+            .Select(troop => Text(troop.name)));
         if (names != "")
             Tip.CreateTip(Text(NotEnoughSoldiers, names), Tip.TipStyle.Middle).Show();
         return names == "";

@@ -21,8 +21,8 @@ public sealed partial class TroopProxy
             ArmyLandObjData or CastleLandObjData => TroopDataHelp.GetPlayerName(data),
             RssCollectLandObjData point => TroopDataHelp.GetPlayerName(TroopHelp.GetArmyLandObjData(point.collectArmyObjectId)),
             BarbarianLandObjData monster => Name(monster.monsterDefine?.l_nameId),
-            PassLandObjData pass => Name(pass.passDefine?.name),
-            TempleLandObjData temple => Name(temple.templeDefine?.name),
+            PassLandObjData pass => AllianceHolyLands.NameOf(pass.configId, isPass: true),
+            TempleLandObjData temple => AllianceHolyLands.NameOf(temple.configId, isPass: false),
             not null when TroopHelp.IsAttackGuildType(data.objectType) => Name(BuildingTypeOf(data)?.l_nameId),
             _ => "",
         };
@@ -54,7 +54,8 @@ public sealed partial class TroopProxy
         };
 
         static bool IsStanding(LandObjDataBase building) =>
-            building.GetMapBuildingStatus() is MapBuildingStatus.KMapBuildingStatusBuild or MapBuildingStatus.KMapBuildingStatusNormal;
+            building.GetMapBuildingStatus() is MapBuildingStatus.KMapBuildingStatusBuild or MapBuildingStatus.KMapBuildingStatusNormal
+                or MapBuildingStatus.KMapBuildingStatusBattle;
     }
 
     /// <summary>Whether the fight at a city, resource point or stronghold is one of the player's, or an ally's.</summary>

@@ -9,12 +9,14 @@ public static partial class ErrorCodeHelper
     private static readonly Dictionary<ErrorCode, int> s_textIds = new()
     {
         [KEcgeneralServiceNotReady] = 3352002,
+        [KEcgeneralDbStopService] = 3352007,
         [KEcgeneralInvalidText] = 300128,
         [KEcgeneralNotEnoughItem] = 145022,
         [KEcgeneralNotEnoughResource] = 192013,
         [KEcgeneralNotFoundPlayer] = 3352003,
         [KEcgeneralFailedInAddItem] = 3352004,
         [KEcgeneralFailedInAddResource] = 3352004,
+        [KEcgeneralBattling] = 770008,
         [KEcGeneralConditionsNotMet] = 3352001,
         [KBaseAlreadyStarReward] = 1907054,
         [KEcnameError] = 100508,
@@ -118,7 +120,7 @@ public static partial class ErrorCodeHelper
         [KEcmapMarchForceMoveBack] = 200118,
         [KEcmapMustHaveHero] = 200072,
         [KEcmapTroopCountZero] = 200011,
-        [KEcitemSummonNumberOverLimit] = 500103,
+        [KEcitemSummonNumberOverLimit] = 500104,
         [KEcitemUseOverLimit] = 3352005,
         [KEcrecruitUnknown] = 1976015,
         [KEcrecruitItemNotEnough] = 1976016,
@@ -171,8 +173,8 @@ public static partial class ErrorCodeHelper
         [KEctransportRepeatIndex] = 3352044,
         [KEctransportCommandBusy] = 3352045,
         [KEctransportCapacityLimit] = 3352046,
-        [KEcguildBuildingFlagNumLimit] = 732010,
-        [KEcguildBuildingResourceLimit] = 730330,
+        [KEcguildBuildingFlagNumLimit] = 732006,
+        [KEcguildBuildingResourceLimit] = 732015,
         [KEcguildBuildingMap] = 732011,
         [KEcguildBuildingNum] = 732010,
         [KEcguildBuildingNotNeighbor] = 732018,
@@ -199,20 +201,28 @@ public static partial class ErrorCodeHelper
         [KEclabelLabelCountLimit] = 910001,
         [KEclabelNoExist] = 3352043,
         [KEcmailSendNumOverLimitEx] = 3352006,
+        [KEcchatWorldChatTimeIntervelLimit] = 570054,
+        [KEcchatChatMsgSizeLimit] = 750005,
         [KEcLordRecvApCountLimit] = 1975013,
         [KEcmileStoneRewardIsGet] = 1975013,
         [KEcmileStoneCastleLevelLimit] = 732023,
         [KEcmileStoneNotComplete] = 3352001,
     };
 
+    private static (int Code, long Frame) s_lastTold;
+
     /// <summary>The texts that the tables of codes name, which are shown without arguments.</summary>
     internal static IEnumerable<int> TextIds => s_textIds.Values.Concat(s_recordTextIds.Values);
 
     private static TroopProxy? LastMarch => FindProxy<TroopProxy>();
 
+    /// <summary>Whether the code has been shown in a frame or since.</summary>
+    public static bool WasTold(int errorCode, long frame) => s_lastTold.Code == errorCode && s_lastTold.Frame >= frame;
+
     /// <summary>For the error code of a reply that is not 0. A code without a text of its own is shown as its number.</summary>
     public static void BCErrorCodeTip(int errorCode)
     {
+        s_lastTold = (errorCode, Time.Frame);
         var code = (ErrorCode)errorCode;
         switch (code)
         {
@@ -236,12 +246,12 @@ public static partial class ErrorCodeHelper
         }
     }
 
-    private static string TextOf(ErrorCode code) => code switch
+    internal static string TextOf(ErrorCode code) => code switch
     {
         KEcguildMarchTargetCityLvLimit when Data.Find<ConfigDefine>(0) is { } config => Text(730262, config.rallyCityMinLevel),
         KEcmapReenforceOverLimit =>
             Text(LastMarch?.LastMarchTargetType == MarchCommandTarget.KMarchCommandTargetJoinReenforce ? 730276 : 730268),
-        >= KEcchangeCampArmyOutside and <= KEcchangeCampCure => Text(130403, code - KEcchangeCampArmyOutside + 1),
+        >= KEcchangeCampArmyOutside and <= KEcchangeCampCure => Text(130403),
         _ => s_textIds.TryGetValue(code, out var textId) ? Text(textId) : Text(1908901, (int)code),
     };
 

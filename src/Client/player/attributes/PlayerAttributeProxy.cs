@@ -133,7 +133,7 @@ public sealed partial class PlayerAttributeProxy : GameProxy
         public string GetShowValue()
         {
             if (define?.number_percent is Plain or Percentage)
-                return define.number_percent == Percentage ? $"{perfValue:0.##}" : $"{origvalue:N0}";
+                return define.number_percent == Percentage ? perfValue.ToString("0.##", LanguageUtils.Culture) : origvalue.ToString("N0", LanguageUtils.Culture);
 
             Log.Warning($"不能处理的类型，{define?.buff_id}");
             return $"{(origvalue > 0 ? "+" : "")}{origvalue:N0}";

@@ -27,7 +27,12 @@ public sealed partial class RallyTroopsProxy : GameProxy
     {
         m_rallyEntities.Clear();
         foreach (var rally in rallies)
+        {
             Store(rally);
+            if (!rally.IsDefense)
+                UpdateTroops(rally);
+        }
+
         DetectRallyChanged();
         DetectRallyCityHUD();
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Protomsg;
 
 namespace Client;
@@ -71,7 +70,7 @@ public sealed class UI_Win_ReinforcementsMediator(SceneObject go) : WindowMediat
         row.m_lbl_playerName_LanguageText.text = past.PlayerName;
         row.m_lbl_count_LanguageText.text = ClientUtils.FormatComma(past.TroopNum);
         row.m_lbl_time_LanguageText.text =
-            DateTimeOffset.FromUnixTimeSeconds(past.ArrivedTime).ToString("yyyy/MM/dd HH:mm", CultureInfo.InvariantCulture);
+            DateTimeOffset.FromUnixTimeSeconds(past.ArrivedTime).ToString("g", LanguageUtils.Culture);
     }
 
     private void OnCloseClick()

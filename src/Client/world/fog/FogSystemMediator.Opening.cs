@@ -7,7 +7,7 @@ public sealed partial class FogSystemMediator
 {
     private const string PreDenseFogOpen = "30007", Puff = "operation_2002";
     private const int TileCount = TilesInRow * TilesInRow, TilesInWord = 64;
-    private const int AlsoUnreachableText = 181148;
+    private const int LiftedText = 181148;
 
     /// <summary>A share of the screen: a puff is wider than its tile, and the view may be moving towards it.</summary>
     private const float PuffMargin = 1;
@@ -82,7 +82,7 @@ public sealed partial class FogSystemMediator
     private void SpecialOpenFog(MsgGS2CLClearMapFogNotice notice)
     {
         if (notice.UnreachableClear)
-            Tip.CreateTip(AlsoUnreachableText, Tip.TipStyle.Middle).Show();
+            Tip.CreateTip(LiftedText, Tip.TipStyle.Middle).Show();
         if (TilesOf(notice.ClearFogIndex.Select(index => (long)index)) is { Count: > 0 } tiles)
             OpenInRings(tiles, new Vector2((float)tiles.Average(tile => tile.x), (float)tiles.Average(tile => tile.y)), 1.5f, 0.15);
         if (GuideManager.Instance.IsExploreFogGuide)

@@ -6,7 +6,7 @@ namespace Server;
 [Table("milestones")]
 internal sealed class Milestone : KeyedRow
 {
-    private const long FirstBoard = 1_000_000_000;
+    public const long FirstBoard = 1_000_000_000;
 
     public long Begin { get; set; }
 

@@ -63,15 +63,19 @@ internal static class MilestoneHandlers
     /// <summary>What the goal is measured by, apart from the player's own share.</summary>
     private static long ValueOf(Turn turn, Milestone milestone, EvolutionMilestoneDefine row) => (MilestoneGoal)row.getRewardType switch
     {
-        MilestoneGoal.BestAlliances or MilestoneGoal.Alliance => Scores.Of(turn, milestone.AllianceBoard, turn.Player.AllianceId),
+        MilestoneGoal.BestAlliances or MilestoneGoal.Alliance => Scores.Of(turn, milestone.AllianceBoard, AllianceFor(turn, milestone)),
         _ => milestone.Value,
     };
+
+    /// <summary>While a chapter runs the player sees where his alliance stands. It pays for the one that he has helped.</summary>
+    private static long AllianceFor(Turn turn, Milestone milestone) =>
+        milestone.IsOver ? AllianceShares.AllianceOf(turn, milestone.AllianceBoard, turn.Player) : turn.Player.AllianceId;
 
     private static bool IsComplete(Turn turn, Milestone milestone, EvolutionMilestoneDefine row) => (MilestoneGoal)row.getRewardType switch
     {
         MilestoneGoal.Player => Scores.Of(turn, milestone.PlayerBoard, turn.Player.Id) >= row.require,
         MilestoneGoal.BestAlliances =>
-            Scores.RankOf(turn, milestone.AllianceBoard, turn.Player.AllianceId) is > 0 and var rank && rank <= row.recordRank,
+            Scores.RankOf(turn, milestone.AllianceBoard, AllianceFor(turn, milestone)) is > 0 and var rank && rank <= row.recordRank,
         _ => ValueOf(turn, milestone, row) >= row.require,
     };
 }

@@ -9,6 +9,9 @@ internal static class Milestones
     /// <summary>An end lies a little back, so that it has passed for clients whose clock is behind.</summary>
     private const long ClockTolerance = 3;
 
+    /// <summary>Alliances that compete have no goal together, so the others do what makes so many fair shares.</summary>
+    private const int FairShares = 50;
+
     [OnDeed(order: -1)]
     public static void TakeUp(Turn turn, Player player, Deed deed)
     {
@@ -48,6 +51,7 @@ internal static class Milestones
         (milestone.IsOver, milestone.End) = (true, turn.Now - ClockTolerance);
         turn.Keep(milestone);
         AwardRanks(turn, milestone);
+        Marquee.Announce(turn, MagicLampType.KMagicLampTypeMileStone, new MagicLampCommonContent());
         Begin(turn, order + 1);
     }
 
@@ -88,11 +92,12 @@ internal static class Milestones
         milestone.OthersUntil = turn.Now;
         turn.Keep(milestone);
         var row = milestone.RowIn(turn.Tables);
-        var share = (double)row.require * TimeSpan.SecondsPerHour / row.expireTime / Lords;
+        var goal = row.getRewardType == (int)MilestoneGoal.BestAlliances ? row.personRequire * FairShares : row.require;
+        var share = (double)goal * TimeSpan.SecondsPerHour / row.expireTime / Lords;
         for (var i = 0; i < Lords && !milestone.IsOver; i++)
         {
-            // Many hours at once vary as little as they would one by one.
-            var amount = (long)Math.Round(share * (hours + (((2 * turn.Dice.NextDouble()) - 1) * Math.Sqrt(hours))));
+            // Many hours at once vary as little as they would one by one. What is less than a whole is done now and then.
+            var amount = (long)((share * (hours + (((2 * turn.Dice.NextDouble()) - 1) * Math.Sqrt(hours)))) + turn.Dice.NextDouble());
             if (amount > 0)
                 Contribute(turn, neighbours[turn.Dice.Next(neighbours.Count)], milestone, amount);
         }
@@ -101,8 +106,7 @@ internal static class Milestones
     private static void Contribute(Turn turn, Player player, Milestone milestone, long amount)
     {
         Scores.Add(turn, milestone.PlayerBoard, player.Id, amount);
-        if (player.AllianceId != 0)
-            Scores.Add(turn, milestone.AllianceBoard, player.AllianceId, amount);
+        AllianceShares.Add(turn, milestone.AllianceBoard, player, amount);
         milestone.Value = Goods.Add(milestone.Value, amount);
         turn.Keep(milestone);
         if (milestone.RowIn(turn.Tables) is { closeType: ClosesAtGoal } row && milestone.Value >= row.require)
@@ -116,11 +120,8 @@ internal static class Milestones
         {
             foreach (var place in Scores.Page(turn, milestone.AllianceBoard, band.rankMin, band.rankMax + 1 - band.rankMin))
             {
-                if (turn.Find<Alliance>(place.Owner) is not { } alliance)
-                    continue;
-
-                foreach (var member in Alliances.MembersOf(turn, alliance))
-                    Post.Send(turn, member, MailType.KMailActivityStageGuildReward, new NormalMailContent(), turn.Draw(band.reward));
+                foreach (var helper in AllianceShares.HoldersIn(turn, place.Board, place.Owner))
+                    Post.Send(turn, helper, MailType.KMailActivityStageGuildReward, new CommonMailContent(), turn.Draw(band.reward));
             }
         }
     }

@@ -25,8 +25,7 @@ internal static class Prizes
             AwardRanks(turn, row, board);
         if (row.activityType == (int)ActivityType.KActivityTypeMegMain)
             ContestHistory.Keep(turn, row, run);
-        if (row.activityType == (int)ActivityType.KActivityTypeTribeKing)
-            AwardGoals(turn, row);
+        AwardGoals(turn, row);
     }
 
     /// <summary>When the results are no longer shown.</summary>
@@ -57,8 +56,7 @@ internal static class Prizes
     }
 
     private static List<Player> WinnersOf(Turn turn, ActivityBoard board, BoardScore score) =>
-        !board.IsOfAlliances ? [turn.PlayerOf(score.Owner)]
-        : turn.Find<Alliance>(score.Owner) is { } alliance ? Alliances.MembersOf(turn, alliance) : [];
+        board.IsOfAlliances ? AllianceShares.HoldersIn(turn, board.Id, score.Owner) : [turn.PlayerOf(score.Owner)];
 
     private static MailType TypeOf(ActivityDefine row, ActivityBoard board) => board switch
     {
@@ -73,18 +71,18 @@ internal static class Prizes
             { ActivityId = (uint)row.id, ActivitySubId = (uint)stage.id, Rank = (uint)rank, Score = (ulong)score }
         : new ActivityRankRewardMailContent { ActivityId = (uint)row.id, Rank = (uint)rank, Score = (ulong)score };
 
-    /// <summary>An alliance's boxes are for all its members, and nobody opens them by hand.</summary>
+    /// <summary>An alliance's boxes are for all who have helped to reach them, and nobody opens them by hand.</summary>
     private static void AwardGoals(Turn turn, ActivityDefine row)
     {
         foreach (var score in ActivityBoards.Of(turn.Tables, row).Where(board => board.IsOfAlliances)
             .SelectMany(board => Scores.Page(turn, board.Id, 1, int.MaxValue)).ToList())
         {
-            var rewards = ActivityPlan.Of(turn.Tables).TasksOf(row).Where(task => score.Score >= task.Row.param[^1]).ToList();
-            if (rewards.Count == 0 || turn.Find<Alliance>(score.Owner) is not { } alliance)
+            var rewards = ActivityPlan.Of(turn.Tables).GoalsOfAlliances(row).Where(task => score.Score >= task.Row.param[^1]).ToList();
+            if (rewards.Count == 0)
                 continue;
 
-            foreach (var member in Alliances.MembersOf(turn, alliance))
-                Post.Send(turn, member, MailType.KMailActivityStageGuildReward, new NormalMailContent(), RewardsOf(turn, rewards));
+            foreach (var helper in AllianceShares.HoldersIn(turn, score.Board, score.Owner))
+                Post.Send(turn, helper, MailType.KMailActivityStageGuildReward, new CommonMailContent(), RewardsOf(turn, rewards));
         }
     }
 
@@ -97,7 +95,7 @@ internal static class Prizes
             var goods = RewardsOf(turn, due) + (part.HasBox ? Goods.None : OpeningBox.Content(turn, row, part));
             if (goods.Entries.Count > 0)
             {
-                Post.Send(turn, turn.PlayerOf(part.PlayerId), MailType.KMailActivityOpenServerReward, new NormalMailContent(),
+                Post.Send(turn, turn.PlayerOf(part.PlayerId), MailType.KMailActivityOpenServerReward, new CommonMailContent(),
                     goods.Merged());
             }
         }

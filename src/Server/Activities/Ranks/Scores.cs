@@ -31,7 +31,11 @@ internal static class Scores
     public static BoardScore? Find(Turn turn, long board, long owner) =>
         turn.Db.FindWithQuery<BoardScore>("select * from scores where Board = ? and Owner = ?", board, owner);
 
-    public static void Clear(Turn turn, long board) => turn.Db.Execute("delete from scores where Board = ?", board);
+    public static void Clear(Turn turn, long board)
+    {
+        turn.Db.Execute("delete from scores where Board = ?", board);
+        AllianceShares.Clear(turn, board);
+    }
 
     /// <summary>So that a board can show who has risen since yesterday.</summary>
     [Due("score-ranks", Period = TimeSpan.SecondsPerDay)]

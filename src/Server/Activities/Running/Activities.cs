@@ -28,7 +28,11 @@ internal static class Activities
         var run = turn.Find<ActivityRun>(activityId);
         var before = (run?.Begin, run?.IsDecided);
         if (run is { IsDecided: false })
+        {
+            ActivityRivals.CatchUp(turn, row, run);
             Prizes.AwardStages(turn, row, run);
+        }
+
         if (run is { IsDecided: false } && run.CountsUntil <= turn.Now)
         {
             run.IsDecided = true;
@@ -71,11 +75,20 @@ internal static class Activities
 
     private static ActivityRun Begin(Turn turn, ActivityDefine row, ActivityPeriod period)
     {
-        var run = new ActivityRun { Id = row.id, Begin = period.Begin, CountsUntil = period.CountsUntil, End = period.End };
+        var run = new ActivityRun
+        {
+            Id = row.id,
+            Begin = period.Begin,
+            CountsUntil = period.CountsUntil,
+            End = period.End,
+
+            // So that no board begins empty.
+            RivalsUntil = period.Begin - TimeSpan.SecondsPerHour,
+        };
         turn.Keep(run);
         foreach (var board in ActivityBoards.Of(turn.Tables, row))
             Scores.Clear(turn, board.Id);
-        ActivityRivals.Score(turn, row, run, hours: 1 + ((turn.Now - run.Begin) / TimeSpan.SecondsPerHour));
+        ActivityRivals.CatchUp(turn, row, run);
         return run;
     }
 

@@ -12,6 +12,9 @@ internal sealed class ActivityRun : KeyedRow
 
     public long End { get; set; }
 
+    /// <summary>Until when the computer players have scored.</summary>
+    public long RivalsUntil { get; set; }
+
     /// <summary>The stages whose prizes are sent.</summary>
     public int DecidedStages { get; set; }
 

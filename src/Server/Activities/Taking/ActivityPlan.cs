@@ -33,9 +33,15 @@ internal sealed class ActivityPlan
 
     public static ActivityPlan Of(TableSet tables) => s_plans.GetValue(tables, set => new ActivityPlan(set));
 
-    public IEnumerable<ActivityTask> TasksOf(ActivityDefine row) => _tasks[row.id];
+    /// <summary>What a player does and claims.</summary>
+    public IEnumerable<ActivityTask> TasksOf(ActivityDefine row) => IsForAlliances(row) ? [] : _tasks[row.id];
+
+    /// <summary>What alliances reach together.</summary>
+    public IEnumerable<ActivityTask> GoalsOfAlliances(ActivityDefine row) => IsForAlliances(row) ? _tasks[row.id] : [];
 
     public ActivityInterest[] InterestsIn(DeedKind deed) => _interests[deed];
+
+    private static bool IsForAlliances(ActivityDefine row) => row.activityType == (int)ActivityType.KActivityTypeTribeKing;
 
     private static bool Counts(int kind, DeedKind deed) => TaskKinds.DeedsOf((TaskConditionType)kind).Contains(deed);
 

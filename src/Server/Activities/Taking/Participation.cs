@@ -31,9 +31,10 @@ internal static class Participation
         var stageScore = 0L;
         foreach (var board in ActivityBoards.Of(turn.Tables, row).Where(board => board.Stage == null || board.Stage == stage))
         {
-            var owner = board.IsOfAlliances ? player.AllianceId : player.Id;
-            var score = owner == 0 ? 0 : Scores.Add(turn, board.Id, owner, points);
-            stageScore = board.Stage != null ? score : stageScore;
+            if (board.IsOfAlliances)
+                AllianceShares.Add(turn, board.Id, player, points);
+            else if (Scores.Add(turn, board.Id, player.Id, points) is var score && board.Stage != null)
+                stageScore = score;
         }
 
         part.Score = Goods.Add(part.Score, points);
@@ -54,8 +55,13 @@ internal static class Participation
     {
         var (row, part, isChanged) = (interest.Row, ActivityPart.Of(turn, player, interest.Row, run), false);
         var begun = interest.Tasks.Any(task => task.Stage != null) ? Stages.Begun(turn, row, run) : [];
-        foreach (var task in interest.Tasks.Where(task => task.Stage == null || begun.Contains(task.Stage)))
+        foreach (var task in interest.Tasks)
         {
+            // Days of presence count from the beginning: a stage can ask for more of them than it has.
+            var isOpen = task.Stage == null || begun.Contains(task.Stage);
+            if (!isOpen && task.Row.condition != (int)KTaskConditionSessionLoginDayCount)
+                continue;
+
             var param = task.Row.param;
             var by = TaskKinds.Count(turn.Tables, (TaskConditionType)task.Row.condition, deed,
                 param.Count > 1 ? param[0] : 0, param.Count > 2 ? param[1] : 0);
@@ -65,7 +71,7 @@ internal static class Participation
             }
             else if (by > 0 && part.Advance(task.Row, Goods.Add((long)part.TaskOf(task.Row).Value, by)) is { } advanced)
             {
-                Tell(turn, player, row, task, advanced);
+                Tell(turn, player, row, task, isOpen ? advanced : null);
                 isChanged = true;
             }
         }

@@ -59,6 +59,6 @@ internal static class TaskRewards
 
         part.HasBox = true;
         part.Save(turn);
-        Post.Send(turn, turn.Player, MailType.KMailActivityCommunityReward, new NormalMailContent(), turn.Draw(row.rewardPrview));
+        Post.Send(turn, turn.Player, MailType.KMailActivityCommunityReward, new CommonMailContent(), turn.Draw(row.rewardPrview));
     }
 }

@@ -26,6 +26,7 @@ internal static class Ranks
         var leader = turn.PlayerOf(alliance.LeaderId);
         alliance.LeaderId = heir.Id;
         turn.Keep(alliance);
+        turn.News.Touched.UnionWith(HolyPlaces.Of(turn, alliance.Id).Select(place => place.Id));
         Set(turn, heir, KGuildPositionMaster);
         Set(turn, leader, HasSeat(turn, alliance, KGuildPositionViceMaster) ? KGuildPositionViceMaster : KGuildPositionLeader);
         Alliances.MailAll(turn, alliance, MailType.KMailGuildTransferMaster,

@@ -129,6 +129,7 @@ internal static class Studies
         (study.Level, study.Progress) = (level, progress);
         Store(turn, study);
         Alliances.MembersOf(turn, alliance).ForEach(member => Attributes.Changed(turn, member));
+        Construction.OnStudied(turn, alliance);
         AllianceLooks.TellAll(turn, alliance);
     }
 

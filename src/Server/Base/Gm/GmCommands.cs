@@ -68,11 +68,9 @@ internal static class GmCommands
         turn.Grant(player, turn.Draw(words.Row<RewardGroupDefine>(turn, 0).id));
 
     [Gm("time +SECONDS", "moves the world's time on; what falls due runs")]
-    public static void SkipTime(Turn turn, Player player, GmWords words) => Skip(turn, words.Number(0, 0, 3650 * TimeSpan.SecondsPerDay));
-
-    public static void Skip(Turn turn, long seconds)
+    public static void SkipTime(Turn turn, Player player, GmWords words)
     {
-        var offset = Kingdom.Change(turn.Db, kingdom => kingdom.TimeOffset += seconds);
-        turn.OnCommitted(() => turn.World.MoveTime(offset));
+        var seconds = words.Number(0, 0, 3650 * TimeSpan.SecondsPerDay);
+        turn.OnCommitted(() => turn.World.SkipTime(seconds));
     }
 }

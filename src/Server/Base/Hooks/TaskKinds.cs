@@ -110,8 +110,8 @@ internal static class TaskKinds
         [KTaskConditionSessionSpendEmoney] = Sum([Spent], Is(CurrencyType.KCurrencyTypeEmoney)),
         [KTaskConditionSessionConsumeAp] = Sum([Spent], Is(CurrencyType.KCurrencyTypeAp)),
         [KTaskConditionSessionAccelateMiniutes] = ([SpedUp], (_, deed, _, _) => deed.Amount / 60),
-        [KTaskConditionSessionIncreaseBattlePower] = ([ReachedPower], (_, deed, _, _) => Math.Max(0, deed.Detail)),
-        [KTaskConditionBehaviorIncreaseBattlePower] = ([ReachedPower], (_, deed, _, _) => Math.Max(0, deed.Detail)),
+        [KTaskConditionSessionIncreaseBattlePower] = ([ReachedPower], (_, deed, _, _) => deed.Detail),
+        [KTaskConditionBehaviorIncreaseBattlePower] = ([ReachedPower], (_, deed, _, _) => deed.Detail),
     };
 
     private delegate bool Filter(ITables tables, Deed deed, int first, int second);
@@ -141,7 +141,9 @@ internal static class TaskKinds
     private static bool IsFort(ITables tables, Deed deed, int lowest, int highest) =>
         deed.Subject == (long)EntityType.KEntityTypeBarbarianFort && deed.Detail >= lowest && (highest == 0 || deed.Detail <= highest);
 
-    private static bool IsBuilding(ITables tables, Deed deed, int type, int lowest) => IsSubject(tables, deed, type, 0) && deed.Detail >= lowest;
+    /// <summary>A decoration, which is felled again at once, counts only where it is named.</summary>
+    private static bool IsBuilding(ITables tables, Deed deed, int type, int lowest) => deed.Detail >= lowest && (type == 0
+        ? tables.Get<CityBuildingDefine>((int)deed.Subject).group != (int)EnumBuildingGroupType.Decorative : deed.Subject == type);
 
     private static bool IsSoldier(ITables tables, Deed deed, int type, int lowestRank) =>
         (type == 0 && lowestRank == 0)

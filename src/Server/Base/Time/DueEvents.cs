@@ -25,7 +25,12 @@ internal static class DueEvents
         }
     }
 
-    /// <summary>Runs all that has fallen due, each at its own time, in one transaction with a savepoint each.</summary>
+    /// <summary>Gives the events that have failed another chance: this version may have mended the fault.</summary>
+    public static void TryAgain(Turn turn) => turn.Db.Execute("update due set IsSetAside = 0, Time = ? where IsSetAside", turn.Now);
+
+    /// <summary>
+    /// Runs all that has fallen due, each at its own time, in one transaction with a savepoint each. It waits while the file cannot be written.
+    /// </summary>
     public static void Drain(World world)
     {
         var now = world.NowMilliseconds / 1000;
@@ -33,7 +38,7 @@ internal static class DueEvents
             return;
 
         var turns = new List<Turn>();
-        world.Db.RunInTransaction(() =>
+        var isSaved = world.Saving.TryCommit(() =>
         {
             while (Next(world, now) is { } due)
             {
@@ -41,7 +46,8 @@ internal static class DueEvents
                     turns.Add(turn);
             }
         });
-        turns.ForEach(turn => turn.Deliver());
+        if (isSaved)
+            turns.ForEach(turn => turn.Deliver());
     }
 
     private static long LastMultiple(long time, long period) => time - (time % period);
@@ -73,7 +79,7 @@ internal static class DueEvents
             world.Db.Release(savepoint);
             return turn;
         }
-        catch (Exception error)
+        catch (Exception error) when (!Saving.IsFailure(error))
         {
             world.Db.RollbackTo(savepoint);
             world.Log($"The event \"{due.Kind}\" of {due.Subject} has failed and is set aside: {error}");

@@ -18,9 +18,6 @@ internal static class Blows
     /// <param name="isSkill">The bonus on skills counts.</param>
     public static double Felled(ITables tables, Fighter striker, Fighter struck, bool isSkill = false)
     {
-        var attack = Mean(tables, striker, troop => troop.attack * Countering(tables, troop, struck)
-            * Factor(tables, striker, OfArm(KExtendBattleAttrTroopAttackInfantry, troop),
-                IfGarrison(striker, KExtendBattleAttrGarrisionAttackIncreaseAll)));
         var toughness = Mean(tables, struck, troop => (double)troop.defense * troop.hp
             * Factor(tables, struck, OfArm(KExtendBattleAttrTroopDefenceInfantry, troop),
                 IfGarrison(struck, KExtendBattleAttrGarrisionDefenceIncreaseAll))
@@ -30,10 +27,25 @@ internal static class Blows
             struck.IsMonster ? KExtendBattleAttrToBarbariansIncrease : KExtendAttrNone,
             struck.Type == EntityType.KEntityTypeCastle ? KExtendBattleAttrAttackCityDamageIncrease : KExtendAttrNone);
 
+        return Force(tables, striker, struck) * damage / toughness
+            * AtLeastATenth(1 - Sum(tables, struck, KExtendBattleAttrArmyDamageDecrease));
+    }
+
+    /// <summary>How many soldiers a skill that heals gives back to its own troop, whose armour does not keep them from it.</summary>
+    public static double Healed(ITables tables, Fighter healer) =>
+        Force(tables, healer, healer) / Mean(tables, healer, troop => (double)troop.defense * troop.hp)
+        * Factor(tables, healer, KExtendBattleAttrArmyDamageIncrease, KExtendBattleAttrArmySkillDamageIncrease);
+
+    private static double Force(ITables tables, Fighter striker, Fighter struck)
+    {
+        var attack = Mean(tables, striker, troop => troop.attack * Countering(tables, troop, struck)
+            * Factor(tables, striker, OfArm(KExtendBattleAttrTroopAttackInfantry, troop),
+                IfGarrison(striker, KExtendBattleAttrGarrisionAttackIncreaseAll),
+                striker.IsOnOwnLand ? KExtendGuildAttrTerrAttackIncrease : KExtendAttrNone));
+
         // The same for both sides, so that veterans fight no longer than recruits.
         var rank = Math.Sqrt(Mean(tables, striker, troop => troop.hp) * Mean(tables, struck, troop => troop.hp));
-        return Pace * Math.Pow(striker.Strength, 1 - Crowding) * attack * rank / toughness * damage
-            / Factor(tables, struck, KExtendBattleAttrArmyDamageDecrease);
+        return Pace * Math.Pow(striker.Strength, 1 - Crowding) * attack * rank;
     }
 
     private static double Mean(ITables tables, Fighter fighter, Func<TroopDefine, double> value)
@@ -60,7 +72,12 @@ internal static class Blows
     private static PlayerExtendAttribute IfGarrison(Fighter fighter, PlayerExtendAttribute bonus) =>
         fighter.IsGarrison ? bonus : KExtendAttrNone;
 
-    private static double Factor(ITables tables, Fighter fighter, params ReadOnlySpan<PlayerExtendAttribute> bonuses)
+    private static double Factor(ITables tables, Fighter fighter, params ReadOnlySpan<PlayerExtendAttribute> bonuses) =>
+        AtLeastATenth(1 + Sum(tables, fighter, bonuses));
+
+    private static double AtLeastATenth(double factor) => Math.Max(0.1, factor);
+
+    private static double Sum(ITables tables, Fighter fighter, params ReadOnlySpan<PlayerExtendAttribute> bonuses)
     {
         var sum = 0L;
         foreach (int bonus in bonuses)
@@ -70,6 +87,6 @@ internal static class Blows
                 sum += AttributeRules.Sum(AttributeRules.OfSkillStatus(tables, status.StatusId), bonus);
         }
 
-        return Math.Max(0.1, 1 + (sum / 1000d));
+        return sum / 1000d;
     }
 }

@@ -14,6 +14,9 @@ internal sealed class Fighter
     /// <summary>It defends a city or a stronghold.</summary>
     public bool IsGarrison { get; set; }
 
+    /// <summary>It fights on the land of its alliance.</summary>
+    public bool IsOnOwnLand { get; set; }
+
     /// <summary>It is a fort, or a monster that only a rally can attack.</summary>
     public bool NeedsRally { get; set; }
 
@@ -78,6 +81,9 @@ internal sealed class Stack
     public int Army { get; set; }
     public int TroopId { get; set; }
     public long Alive { get; set; }
+
+    /// <summary>How many a watch tower's crew has in peace; 0 for other soldiers.</summary>
+    public long Posts { get; set; }
 
     /// <summary>They can be healed in the battle, and recover at home.</summary>
     public long Slight { get; set; }

@@ -12,7 +12,7 @@ internal sealed class Wild
 
     public long CreateTime { get; set; }
 
-    /// <summary>When it goes by itself, or as soon after that as nobody is busy with it.</summary>
+    /// <summary>When it goes by itself. It is put off while somebody is busy with it.</summary>
     [Indexed]
     public long EndTime { get; set; }
 

@@ -9,6 +9,9 @@ internal static class Wilds
 
     private const int MostAtOnce = 50;
 
+    /// <summary>Whoever is busy with one that is about to go has so many seconds more, and is told in time.</summary>
+    private const int Respite = 600, Notice = 10;
+
     /// <param name="age">The share of its lifetime that has passed already, so that what came together does not go together.</param>
     public static Entity Add(Turn turn, Entity entity, long lifetime, double age, long amount = 0)
     {
@@ -42,6 +45,7 @@ internal static class Wilds
     [Due("wilds", Period = 2)]
     public static void Live(Turn turn, long subject)
     {
+        Prolong(turn);
         Expire(turn);
         foreach (var view in turn.World.Playing.Select(link => link.View).OfType<MapView>().Where(view => view.Level == 0))
             Barbarians.Patrol(turn, view.Centre);
@@ -86,6 +90,19 @@ internal static class Wilds
                 Mines.Add(turn, mine, place);
             else
                 throw new Refusal(ErrorCode.KEcpmInvalidCommand);
+        }
+    }
+
+    private static void Prolong(Turn turn)
+    {
+        var busy = turn.Db.QueryScalars<long>(
+            $"select e.Id from wilds w cross join entities e on w.Id = e.Id where EndTime <= ? and not ({IsIdle})", turn.Now + Notice);
+        foreach (var id in busy)
+        {
+            var wild = turn.Db.Get<Wild>(id);
+            (wild.CreateTime, wild.EndTime) = (wild.CreateTime + turn.Now + Respite - wild.EndTime, turn.Now + Respite);
+            turn.Db.Update(wild);
+            turn.Touch(id);
         }
     }
 

@@ -12,15 +12,22 @@ internal sealed class Gatherer : KeyedRow
     [Indexed]
     public long MineId { get; set; }
 
+    /// <summary>Since when it has worked at the present pace.</summary>
     public long StartTime { get; set; }
+
     public long UnitsAnHour { get; set; }
+
+    /// <summary>What it had gathered until then, and for how long it had worked.</summary>
+    public long Before { get; set; }
+
+    public long SecondsBefore { get; set; }
 
     /// <summary>What it can carry, or all that the mine holds.</summary>
     public long Most { get; set; }
 
-    public long EndTime => StartTime + MarchRules.GatherSeconds(Most, UnitsAnHour);
+    public long EndTime => StartTime + MarchRules.GatherSeconds(Most - Before, UnitsAnHour);
 
-    public long GatheredAt(long time) => Math.Min(Most, (time - StartTime) * UnitsAnHour / 3600);
+    public long GatheredAt(long time) => Math.Min(Most, Before + ((time - StartTime) * UnitsAnHour / 3600));
 
     public CollectData ToData(Turn turn) => new()
     {
@@ -28,6 +35,7 @@ internal sealed class Gatherer : KeyedRow
         PlayerId = (ulong)turn.Find<March>(Id)!.PlayerId,
         StartTime = StartTime,
         EndTime = EndTime,
+        AlreadyCollect = (uint)Before,
         Speed = (uint)UnitsAnHour,
         MaxCollectCount = (uint)Most,
     };
@@ -113,21 +121,52 @@ internal sealed class Gathering : Errand
             return;
         }
 
-        var ((kind, speed, amount), leaders) = (DepositOf(turn, mine), march.Leaders(turn));
-        var bonus = leaders[KExtendAttrkIncRateCollectFood + (kind - 1)] + leaders[KExtendAttrkIncRateCollectResource];
+        var (kind, _, amount) = DepositOf(turn, mine);
         var unclaimed = amount - WorksIn(turn, mine).Sum(other => other.Most);
         var work = new Gatherer
         {
             Id = march.Id,
             MineId = mine.Id,
             StartTime = turn.Now,
-            UnitsAnHour = speed * (1000 + bonus) / 1000,
+            UnitsAnHour = PaceOf(turn, march, mine),
             Most = Math.Min(unclaimed, march.FreeLoad(turn, march.Soldiers) / MarchRules.Weight(turn.Tables, kind)),
         };
         turn.Keep(work);
         turn.Touch(mine.Id);
         turn.Schedule(DoneEvent, march.Id, work.EndTime);
         Marches.Stop(turn, march, MarchCommandStatus.KMarchCommandStatusCollect, mine);
+    }
+
+    /// <summary>After a fight fewer may be left to carry the load. What is gathered they keep.</summary>
+    public static void Reckon(Turn turn, March march)
+    {
+        if (turn.Find<Gatherer>(march.Id) is not { } work)
+            return;
+
+        var weight = MarchRules.Weight(turn.Tables, DepositOf(turn, turn.Find<Entity>(work.MineId)!).Kind);
+        work.Most = Math.Min(work.Most, Math.Max(work.GatheredAt(turn.Now), march.FreeLoad(turn, march.Soldiers) / weight));
+        turn.Keep(work);
+        turn.Touch(work.MineId);
+        turn.Schedule(DoneEvent, march.Id, work.EndTime);
+    }
+
+    /// <summary>Whoever is at work goes on at the new pace.</summary>
+    [BonusesChanged]
+    public static void ChangePace(Turn turn, Player player)
+    {
+        foreach (var march in Marches.Of(turn, player))
+        {
+            var work = turn.Find<Gatherer>(march.Id);
+            var pace = work == null ? 0 : PaceOf(turn, march, turn.Find<Entity>(work.MineId)!);
+            if (work == null || work.UnitsAnHour == pace)
+                continue;
+
+            (work.Before, work.SecondsBefore) = (work.GatheredAt(turn.Now), work.SecondsBefore + turn.Now - work.StartTime);
+            (work.StartTime, work.UnitsAnHour) = (turn.Now, pace);
+            turn.Keep(work);
+            turn.Touch(work.MineId);
+            turn.Schedule(DoneEvent, march.Id, work.EndTime);
+        }
     }
 
     public override void End(Turn turn, March march)
@@ -147,7 +186,7 @@ internal sealed class Gathering : Errand
             CollectId = (uint)mine.ConfigId,
             EntityType = mine.Type,
             Pos = mine.Place.ToWire(),
-            CollectTime = turn.Now - work.StartTime,
+            CollectTime = work.SecondsBefore + turn.Now - work.StartTime,
             Res = Goods.Of(March.Resources[DepositOf(turn, mine).Kind - 1], gathered).ToSet().Res[0],
         });
         Take(turn, mine, gathered);
@@ -168,6 +207,12 @@ internal sealed class Gathering : Errand
         turn.Find<Stronghold>(mine.Id) is { } centre
         ? (centre.Row(turn).gatherType, centre.Row(turn).collectSpeed, centre.Amount)
         : (Mines.RowOf(turn, mine).type, Mines.RowOf(turn, mine).collectSpeed, Wild.Of(turn, mine).Amount);
+
+    private static long PaceOf(Turn turn, March march, Entity mine)
+    {
+        var ((kind, speed, _), leaders) = (DepositOf(turn, mine), march.Leaders(turn));
+        return speed * (1000 + leaders[KExtendAttrkIncRateCollectFood + (kind - 1)] + leaders[KExtendAttrkIncRateCollectResource]) / 1000;
+    }
 
     /// <summary>What is empty goes.</summary>
     private static void Take(Turn turn, Entity mine, long amount)

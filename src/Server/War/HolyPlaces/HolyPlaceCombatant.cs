@@ -8,7 +8,7 @@ internal sealed class HolyPlaceCombatant : Combatant
 {
     public override bool Covers(EntityType type) => type is EntityType.KEntityTypeTemple or EntityType.KEntityTypePass;
 
-    public override ErrorCode? Forbids(Turn turn, Entity entity, Player attacker, bool isRally) =>
+    protected override ErrorCode? Forbids(Turn turn, Entity entity, Player attacker, bool isRally) =>
         attacker.AllianceId == 0 ? ErrorCode.KEcguildNotJoinGuildYet
         : Hosts.AllianceOf(turn, entity) == attacker.AllianceId ? ErrorCode.KEctempleAttackMyGuild
         : !HolyPlaces.IsOpen(turn, entity)
@@ -42,6 +42,12 @@ internal sealed class HolyPlaceCombatant : Combatant
             ? MonsterCombatant.Muster(turn, entity.Id, HolyPlaces.RulesOf(turn, entity).Guards) : Hosts.Muster(turn, entity);
         fighter.IsGarrison = true;
         return fighter;
+    }
+
+    public override void ShowWhetherFighting(Turn turn, Entity entity)
+    {
+        if (Hosts.AllianceOf(turn, entity) != 0)
+            HolyPlaces.Tell(turn, entity.Id);
     }
 
     public override void Book(Turn turn, Fighter fighter) => Hosts.Enrol(turn, fighter, turn.Find<Entity>(fighter.Id)!);

@@ -25,6 +25,9 @@ internal static class HolyPlaces
 {
     private const string ProtectionEvent = "protection";
 
+    /// <summary>The temple whose holder's leader is called king.</summary>
+    private const int ThroneLevel = 4;
+
     public static List<HolyPlace> Of(Turn turn, long allianceId) => allianceId == 0 ? [] :
         turn.Db.QueryScalars<long>("select Id from holy_places where AllianceId = ? order by Id", allianceId)
             .ConvertAll(id => turn.Find<HolyPlace>(id)!);
@@ -58,23 +61,32 @@ internal static class HolyPlaces
         if (turn.Find<Alliance>(place.AllianceId) is { } loser)
         {
             GiveUp(turn, place);
-            Mail(loser, isTemple ? MailType.KMailTempleLostNotice : MailType.KMailPassLostNotice,
-                new TempleLostNoticeContent { TempleId = id, Position = at, GuildName = alliance.Name });
+            if (isTemple)
+                Mail(loser, MailType.KMailTempleLostNotice, new TempleLostNoticeContent { TempleId = id, Position = at, GuildName = alliance.Name });
+            else
+                Mail(loser, MailType.KMailPassLostNotice, new PassLostNoticeContent { PassId = id, Position = at, GuildName = alliance.Name });
         }
 
         (place.AllianceId, place.WasTaken, place.ProtectedUntil) = (alliance.Id, true, turn.Now + rules.Protection);
         Change(turn, place, alliance.Id);
         turn.Schedule(ProtectionEvent, place.Id, place.ProtectedUntil);
         Tell(turn, place.Id);
-        if (isFirst)
-            Mail(alliance, isTemple ? MailType.KMailTempleFirstCaptureReward : MailType.KMailPassFirstCaptureReward,
-                new TempleFirstCaptureRewardContent { TempleId = id, Position = at, GuildName = alliance.Name },
-                    turn.Draw(rules.Reward).Merged());
-        else
-            Mail(alliance, isTemple ? MailType.KMailTempleCaptureNotice : MailType.KMailPassCaptureNotice,
-                new TempleCaptureNoticeContent { TempleId = id, Position = at });
+        var reward = isFirst ? turn.Draw(rules.Reward).Merged() : null;
+        var (type, news) = (isTemple, isFirst) switch
+        {
+            (true, true) => (MailType.KMailTempleFirstCaptureReward,
+                (IMessage)new TempleFirstCaptureRewardContent { TempleId = id, Position = at, GuildName = alliance.Name }),
+            (true, false) => (MailType.KMailTempleCaptureNotice, new TempleCaptureNoticeContent { TempleId = id, Position = at }),
+            (false, true) => (MailType.KMailPassFirstCaptureReward,
+                new PassFirstCaptureRewardContent { PassId = id, Position = at, GuildName = alliance.Name }),
+            (false, false) => (MailType.KMailPassCaptureNotice, new PassCaptureNoticeContent { PassId = id, Position = at }),
+        };
+        Mail(alliance, type, news, reward);
 
-        // The bodies about passes have the same fields as those about temples, and the mail's type says which is read.
+        if (isFirst && isTemple)
+            Marquee.Announce(turn, MagicLampType.KMagicLampTypeTempleFirstWin,
+                new MagicLampTempleFirstWinContent { TempleId = (uint)id, GuildName = alliance.Name, Pos = at });
+
         void Mail(Alliance to, MailType type, IMessage body, Goods? goods = null) =>
             Alliances.MembersOf(turn, to).ForEach(member => Post.Send(turn, member, type, body, goods));
     }
@@ -123,6 +135,11 @@ internal static class HolyPlaces
     {
         var place = turn.Find<HolyPlace>(entity.Id) ?? new HolyPlace();
         var (isHeld, end) = (place.AllianceId != 0, IsOpen(turn, entity) ? place.ProtectedUntil : OpeningTime(turn, entity));
+        var holder = turn.Find<Alliance>(place.AllianceId);
+        var owner = Alliances.OwnerData(holder);
+        if (holder != null && entity is { Type: KEntityTypeTemple, Level: ThroneLevel })
+            owner.PlayerName = turn.PlayerOf(holder.LeaderId).Name;
+
         return
         [
             entity.Type == KEntityTypeTemple
@@ -130,7 +147,7 @@ internal static class HolyPlaces
                 LastGuildId = (ulong)place.LastAllianceId }.As(KEntityPropertyTypeTemple)
                 : new PassData { Status = PassOf(turn, entity).Status, EndTime = (ulong)end, IsActive = isHeld, IsCaptured = place.WasTaken,
                 LastGuildId = (ulong)place.LastAllianceId }.As(KEntityPropertyTypePass),
-            Alliances.OwnerData(turn.Find<Alliance>(place.AllianceId)).As(KEntityPropertyTypeOwner),
+            owner.As(KEntityPropertyTypeOwner),
             (isHeld ? Hosts.ArmyOf(turn, entity) : Barbarians.Garrison(turn, RulesOf(turn, entity).Guards,
                 Footprints.RadiusOf(turn, entity))).As(KEntityPropertyTypeArmy),
             new AttackTargetData().As(KEntityPropertyTypeAttackTarget),

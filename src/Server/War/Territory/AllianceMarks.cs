@@ -22,7 +22,10 @@ internal sealed class AllianceMark : AllianceRow
 
     [Handler]
     public static void Add(Turn turn, MsgCL2GSAddGuildLabelRequest request, MsgGS2CLAddGuildLabelReply reply) =>
-        Set(turn, request.LabelId, Land.Inside(request.Pos).ToWire(), request.Content);
+        Alliances.MailAll(turn, Alliances.Require(turn, turn.Player, GuildRoot.flag), MailType.KMailGuildAddLabel, new AddGuildLabelContent
+        {
+            Name = turn.Player.Name, Data = Set(turn, request.LabelId, Land.Inside(request.Pos).ToWire(), request.Content),
+        });
 
     [Handler]
     public static void Cancel(Turn turn, MsgCL2GSCancelGuildLabelRequest request, MsgGS2CLCancelGuildLabelReply reply) =>
@@ -38,7 +41,7 @@ internal sealed class AllianceMark : AllianceRow
     private static AllianceMark? Find(Turn turn, uint type) =>
         turn.RowsOf<AllianceMark>(Alliances.Require(turn, turn.Player, GuildRoot.flag)).Find(mark => mark.Type == type);
 
-    private static void Set(Turn turn, uint type, vector2d place, string text)
+    private static GuildLabelBaseData Set(Turn turn, uint type, vector2d place, string text)
     {
         var player = turn.Player;
         var mark = Find(turn, type) ?? new AllianceMark { AllianceId = player.AllianceId, Type = (int)type };
@@ -53,6 +56,7 @@ internal sealed class AllianceMark : AllianceRow
             Remove(turn, (uint)other.Type);
         turn.Store(mark);
         turn.PushToAlliance(player.AllianceId, new MsgGS2CLGuildLabelChangeNotice { Data = data });
+        return data;
     }
 
     private static GuildLabelBaseData Remove(Turn turn, uint type)

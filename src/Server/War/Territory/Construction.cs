@@ -39,12 +39,16 @@ internal static class Construction
             return;
 
         var alliance = turn.Find<Alliance>(building.AllianceId)!;
-        var bonus = Studies.Bonus(turn, alliance, PlayerExtendAttribute.KExtendGuildAttrIncRateBuildSpeed)
-            + (building.Kind == KEntityTypeGuildFlag
-            ? Studies.Bonus(turn, alliance, PlayerExtendAttribute.KExtendGuildAttrIncRateBuildFlagSpeed) : 0);
+        var bonus = Studies.Bonus(turn, alliance, building.Kind == KEntityTypeGuildFlag
+            ? PlayerExtendAttribute.KExtendGuildAttrIncRateBuildFlagSpeed : PlayerExtendAttribute.KExtendGuildAttrIncRateBuildSpeed);
         var (built, rate) = (building.ValueAt(turn.Now), Hosts.Inside(turn, host).Sum(march => AllianceRules.BuildingPace(march.Strength)) * (1 + (bonus / 1000d)));
         Enter(turn, building, KMapBuildingStatusBuild, built, rate, building.Row(turn).construction_value);
     }
+
+    /// <summary>The sites under work go on at the pace of the alliance's new knowledge.</summary>
+    public static void OnStudied(Turn turn, Alliance alliance) =>
+        Stronghold.Of(turn, alliance.Id).FindAll(building => building is { IsFinished: false, Rate: > 0 })
+            .ForEach(building => OnGuestsChanged(turn, building.Entity(turn)));
 
     /// <summary>It burns for the full time from now.</summary>
     public static void Ignite(Turn turn, Stronghold building)
@@ -62,38 +66,44 @@ internal static class Construction
     /// <param name="turn">Its armies go home, and its land is given up.</param>
     /// <param name="building">Still on the map.</param>
     /// <param name="mail">What the members are told; nothing if it is null.</param>
-    public static void Remove(Turn turn, Stronghold building, MailType? mail)
+    /// <param name="by">Who has pulled it down, if somebody has.</param>
+    public static void Remove(Turn turn, Stronghold building, MailType? mail, Player? by = null)
     {
         var (entity, alliance) = (building.Entity(turn), turn.Find<Alliance>(building.AllianceId)!);
-        var attackers = Battles.Interrupt(turn, entity);
+        Battles.Withdraw(turn, entity);
         Hosts.Empty(turn, entity);
         Gathering.SendAllHome(turn, entity);
         if (turn.Find<Stronghold>(building.Id) == null)
             return;
 
         if (mail != null)
-            Mail(turn, building, mail.Value);
+            Mail(turn, building, mail.Value, by);
+        if (mail is MailType.KMailGuildBuildingDestroyedOnFinish or MailType.KMailGuildBuildingDestroyedOnBuild)
+            Announce(turn, building, alliance);
 
         turn.Cancel(PhaseEvent, building.Id);
         turn.Drop(building);
         turn.Remove(entity);
         Territory.Release(turn, building);
         AllianceLooks.TellAll(turn, alliance);
-        Battles.Resume(turn, attackers);
     }
 
-    /// <summary>All bodies of these mails begin alike, but have the place under different numbers.</summary>
-    public static void Mail(Turn turn, Stronghold building, MailType type)
+    /// <summary>All bodies of these mails begin alike, but have the place under different numbers. They name the founder or another.</summary>
+    public static void Mail(Turn turn, Stronghold building, MailType type, Player? by = null)
     {
         var (id, row, place) = ((ulong)building.Id, (uint)building.Type, building.Entity(turn).Place.ToWire());
+        var (who, cost) = (CardOf(turn, by?.Id ?? building.FounderId), Goods.FromBytes(building.Price ?? []).ToSet());
         Alliances.MailAll(turn, turn.Find<Alliance>(building.AllianceId)!, type, type switch
         {
-            MailType.KMailGuildBuildingFinish => new GuildBuildingFinishContent { EntityId = id, ConfigId = row, Position = place },
-            MailType.KMailGuildBuildingBeAttacked => new GuildBuildingBeAttackedContent { EntityId = id, ConfigId = row, Position = place },
-            MailType.KMailGuildBuildingRemove => new GuildBuildingRemoveContent { EntityId = id, ConfigId = row, Position = place },
+            MailType.KMailGuildBuildingFinish =>
+                new GuildBuildingFinishContent { EntityId = id, ConfigId = row, Position = place, Player = who, Ress = cost },
+            MailType.KMailGuildBuildingBeAttacked =>
+                new GuildBuildingBeAttackedContent { EntityId = id, ConfigId = row, Position = place, Player = who },
+            MailType.KMailGuildBuildingRemove =>
+                new GuildBuildingRemoveContent { EntityId = id, ConfigId = row, Position = place, Player = who },
             MailType.KMailGuildBuildingDestroyedOnFinish =>
                 new GuildBuildingDestroyedOnFinishContent { EntityId = id, ConfigId = row, Position = place },
-            _ => new GuildBuildingDestroyedOnBuildContent { EntityId = id, ConfigId = row, Position = place },
+            _ => new GuildBuildingDestroyedOnBuildContent { EntityId = id, ConfigId = row, Position = place, Player = who, Ress = cost },
         });
     }
 
@@ -137,6 +147,35 @@ internal static class Construction
     public static void ShowAll(Turn turn, Alliance alliance) => turn.News.Touched.UnionWith(
         Stronghold.Of(turn, alliance.Id).Select(building => building.Id).Concat(HolyPlaces.Of(turn, alliance.Id).Select(place => place.Id))
             .Concat(ResourcePoints.Of(turn, alliance).Select(point => point.Id)));
+
+    private static void Announce(Turn turn, Stronghold building, Alliance loser)
+    {
+        if (building.BeatenBy is not { } victor)
+            return;
+
+        Marquee.Announce(turn, MagicLampType.KMagicLampTypeGuildBuidingDestroyed, new MagicLampGuildBuildingOccupiedContent
+        {
+            GuildBuildingId = (uint)building.Type,
+            GuildName = victor,
+            BeAttackGuildName = loser.Name,
+            Pos = building.Entity(turn).Place.ToWire(),
+        });
+    }
+
+    private static ScoutPlayerBase? CardOf(Turn turn, long playerId)
+    {
+        if (playerId == 0)
+            return null;
+
+        var who = Alliances.OwnerData(turn, turn.PlayerOf(playerId));
+        return new ScoutPlayerBase
+        {
+            PlayerId = who.PlayerId,
+            PlayerName = who.PlayerName,
+            Head = who.PlayerHead,
+            Guild = new() { GuildId = who.GuildId, GuildName = who.GuildName, GuildShortName = who.GuildShortName, GuildIcon = who.GuildIcon },
+        };
+    }
 
     /// <summary>Those who see it through are paid for all the time that they have been inside.</summary>
     private static void Reward(Turn turn, Stronghold building)

@@ -30,6 +30,11 @@ internal sealed class Stronghold : KeyedRow
     public bool IsActive { get; set; }
 
     public long FoundedAt { get; set; }
+
+    /// <summary>Who has founded it, and the <see cref="Goods"/> that the alliance has paid; nobody and nothing for a gift.</summary>
+    public long FounderId { get; set; }
+
+    public byte[]? Price { get; set; }
     public long PutOutAt { get; set; }
 
     /// <summary>Of the present building, burning or repair; the end is 0 while nobody builds.</summary>
@@ -42,6 +47,9 @@ internal sealed class Stronghold : KeyedRow
 
     /// <summary>What each second adds to that.</summary>
     public double Rate { get; set; }
+
+    /// <summary>The name of the alliance that has beaten its defenders last.</summary>
+    public string? BeatenBy { get; set; }
 
     /// <summary>What a resource centre still holds.</summary>
     public long Amount { get; set; }
@@ -89,7 +97,7 @@ internal sealed class Stronghold : KeyedRow
 
     public GuildBuildingData ToData(Turn turn) => new()
     {
-        BuildingStatus = Status,
+        BuildingStatus = Status == KMapBuildingStatusNormal && Entity(turn).BattleId != 0 ? KMapBuildingStatusBattle : Status,
         GuildId = (ulong)AllianceId,
         GuildIcon = turn.Find<Alliance>(AllianceId)!.Flag,
         Active = IsActive || !IsFinished ? MapBuildingActive.KMapBuildingActive : MapBuildingActive.KMapBuildingActiveNot,

@@ -25,8 +25,12 @@ internal static class StrongholdHandlers
     {
         var (row, place, player) = (RequireType(turn, request.ConfigId), Land.Inside(request.Position), turn.Player);
         RequirePlace(turn, row, place);
-        Depot.Pay(turn, player, PriceOf(turn, Alliances.Require(turn, player), row), GuildActionType.KGuildActionTypeBuild, row.id);
+        var price = PriceOf(turn, Alliances.Require(turn, player), row);
+        Depot.Pay(turn, player, price, GuildActionType.KGuildActionTypeBuild, row.id);
         var building = Construction.Found(turn, player.AllianceId, row, place);
+        building.FounderId = player.Id;
+        building.Price = new Goods(price.Select(part => new Good(GoodKind.Currency, part.Id, part.Count))).ToBytes();
+        turn.Keep(building);
         var march = request.MarchIndex == 0
             ? MarchHandlers.Muster(turn, request.ArmyData, []) : MarchHandlers.Obedient(turn, request.MarchIndex);
         Marches.Order(turn, march, MarchCommandTarget.KMarchCommandTargetJoinReenforce, building.Id);
@@ -36,7 +40,8 @@ internal static class StrongholdHandlers
     [Handler]
     public static void PutOutFire(Turn turn, MsgCL2GSOutfireRequest request, MsgGS2CLOutfireReply reply)
     {
-        var building = Own(turn, reply.EntityId = request.EntityId, GuildRoot.outfire);
+        // Anybody may spend gems of his own.
+        var building = Own(turn, reply.EntityId = request.EntityId, request.Outfire == OutfireType.KOutfireTypeIntegral ? GuildRoot.outfire : null);
         var row = building.Row(turn);
         Refusal.Unless(building.Status == MapBuildingStatus.KMapBuildingStatusBurn, ErrorCode.KEcguildBuildingStatus);
         Refusal.Unless(turn.Now >= building.PutOutAt + row.outfire_cd, ErrorCode.KEcguildBuildingOutfireCd);
@@ -55,7 +60,7 @@ internal static class StrongholdHandlers
     {
         var building = Own(turn, reply.EntityId = request.EntityId, GuildRoot.removeBuild);
         Refusal.Unless(building.Entity(turn).BattleId == 0, ErrorCode.KEcguildBuildingStatus);
-        Construction.Remove(turn, building, MailType.KMailGuildBuildingRemove);
+        Construction.Remove(turn, building, MailType.KMailGuildBuildingRemove, turn.Player);
     }
 
     [Handler]
@@ -79,7 +84,7 @@ internal static class StrongholdHandlers
             .Entries.Select(good => new ResourceDotAward { Type = (CurrencyType)good.Id, Value = (uint)good.Count }));
     }
 
-    private static Stronghold Own(Turn turn, ulong id, GuildRoot right) =>
+    private static Stronghold Own(Turn turn, ulong id, GuildRoot? right) =>
         turn.Find<Stronghold>((long)id) is { } building && building.AllianceId == Alliances.Require(turn, turn.Player, right).Id
             ? building
             : throw new Refusal(ErrorCode.KEcguildBuildingGuildId);
@@ -137,14 +142,15 @@ internal static class StrongholdHandlers
     private static GuildBuildingListData EntryOf(Turn turn, Stronghold building)
     {
         var (data, entity) = (building.ToData(turn), building.Entity(turn));
+        var hasSpace = Hosts.RoomIn(turn, entity) > 0;
         return new GuildBuildingListData
         {
             EntityId = (ulong)building.Id,
             ConfigId = (uint)building.Type,
             Position = entity.Place.ToWire(),
-            HasSpace = Hosts.RoomIn(turn, entity) > 0,
+            HasSpace = hasSpace,
             GuildId = data.GuildId,
-            BuildingStatus = entity.BattleId == 0 ? data.BuildingStatus : MapBuildingStatus.KMapBuildingStatusBattle,
+            BuildingStatus = data.BuildingStatus,
             Active = data.Active,
             Hp = data.Hp,
             DurableLimit = data.DurableLimit,
@@ -153,7 +159,9 @@ internal static class StrongholdHandlers
             BuildBeginTime = data.BuildBeginTime,
             BuildEndTime = data.BuildEndTime,
             ConstructTime = data.ConstructTime,
-            IsReinforce = data.IsReinforce,
+
+            // A client offers to send an army to the site unless this is set.
+            IsReinforce = !hasSpace,
         };
     }
 }

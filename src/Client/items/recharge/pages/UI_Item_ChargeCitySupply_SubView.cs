@@ -39,7 +39,8 @@ public partial class UI_Item_ChargeCitySupply_SubView
 
         UIHelper.FlyRewardEffect(from, rewards, sendTips: false);
         Tip.CreateTip(
-            ReceivedText, string.Join(',', rewards.Select(each => $"{LanguageUtils.getTextFormat(each.name)}x{each.number}"))).Show();
+            ReceivedText, string.Join(
+            LanguageUtils.Culture.TextInfo.ListSeparator, rewards.Select(each => $"{LanguageUtils.getTextFormat(each.name)} ×{each.number}"))).Show();
     }
 
     private void OnClaim(UI_Item_ChargeCitySuppyItem_SubView card, RechargeSupplyDefine row) =>

@@ -28,7 +28,7 @@ public sealed class UI_Win_AssitResMediator(SceneObject go) : WindowMediator<UI_
         m_mapObjectInfoEntity = Proxy<AllianceProxy>().GetGuildMember(m_targetRid);
         var post = Data.Find<BuildingFreightDefine>(Proxy<CityBuildingProxy>().GetMaxLevelofType(EnumCityBuildingType.TradingPost));
         m_load = new CaravanLoad(post?.capacity ?? 0, post?.tax ?? 0);
-        view.m_lbl_tax_LanguageText.Set(TaxText, string.Create(CultureInfo.InvariantCulture, $"{(post?.tax ?? 0) / 10m:0.#}%"));
+        view.m_lbl_tax_LanguageText.Set(TaxText, string.Create(LanguageUtils.Culture, $"{(post?.tax ?? 0) / 10m:0.#}%"));
     }
 
     protected override void BindUIData()
@@ -105,7 +105,7 @@ public sealed class UI_Win_AssitResMediator(SceneObject go) : WindowMediator<UI_
     }
 
     private void OnEditEnd(int resource, string text) => RefSliderView(
-        resource, long.TryParse(text.Replace(",", ""), NumberStyles.Integer, CultureInfo.InvariantCulture, out var typed) ? typed : 0);
+        resource, long.TryParse(text, NumberStyles.Integer | NumberStyles.AllowThousands, LanguageUtils.Culture, out var typed) ? typed : 0);
 
     private void OnTransportBrnClick()
     {

@@ -69,7 +69,7 @@ public static partial class UIHelper
             < Hour and var elapsed => getTextFormat(570085, Math.Max(1, elapsed / Minute)),
             < Day and var elapsed => getTextFormat(570086, elapsed / Hour),
             < 3 * Day and var elapsed => getTextFormat(570087, elapsed / Day),
-            _ => sent.ToString(sent.Year == ServerTime.GetCurrServerDateTime().Year ? "MM/dd" : "yyyy/MM/dd", CultureInfo.InvariantCulture),
+            _ => sent.ToString(sent.Year == ServerTime.GetCurrServerDateTime().Year ? "M" : "d", Culture),
         };
     }
 

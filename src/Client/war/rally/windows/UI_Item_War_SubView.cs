@@ -101,7 +101,7 @@ public partial class UI_Item_War_SubView
     {
         var rally = entry.rallyDetailEntity;
         m_pl_troop.SetVisible(IsWarDetialUI ? (long)rally.PlayerId != Proxy<PlayerProxy>().Rid : !rally.IsDefense);
-        m_expSoldierStr = string.Join("，", rally.BaseData.ExpectationTypes.Select(type => Text(RallySoldiers.NameOf(type))));
+        m_expSoldierStr = string.Join(LanguageUtils.Culture.TextInfo.ListSeparator, rally.BaseData.ExpectationTypes.Select(type => Text(RallySoldiers.NameOf(type))));
         foreach (var (index, icon) in KindIcons.Index())
         {
             icon.SetVisible(rally.BaseData.ExpectationTypes.Contains((EnumSoldierType)(index + 1)));
