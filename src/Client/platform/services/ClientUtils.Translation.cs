@@ -11,5 +11,5 @@ public static partial class ClientUtils
             if (control.Exists() && !translation.isNull() && translation.getSourceText() == control.BaseText)
                 control.text = translation.getText();
         },
-        static (error, _) => CoreUtils.logService?.Info(error.ToString()));
+        static (error, _) => GameHelper.TellNotTranslated(error));
 }
