@@ -36,6 +36,7 @@ public sealed class WarTests : MarchTest
         Assert.Equal(KEcreenforceCanNotQuit,
             _ally.CodeOf(new MsgCL2GSMarchCommandRequest { MarchIndex = 1, Command = Order(KMarchCommandTargetMoveBack) }));
         Assert.Contains(_ally.Notices.OfType<MsgGS2CLEntityMovePathNotice>(), path => path.EntityId == (ulong)rally);
+        Assert.Equal((ulong)rally, Assert.Single(Enter(2).Notice<MsgGS2CLGetGuildMarchListReply>().Datas).EntityId);
 
         Restart(downSeconds: 600);
 
@@ -95,6 +96,28 @@ public sealed class WarTests : MarchTest
         Assert.InRange(Census(_allyId)[2], 1, 500);
         Assert.Equal([Soldiers, Soldiers, Soldiers + 3000], [Census(LordId).Sum(), Census(_allyId).Sum(), Census(_enemyId).Sum()]);
         Assert.Equal(2, Reports(_enemyId).Count);
+    }
+
+    [Fact]
+    public void The_alliances_land_and_a_boost_in_the_middle_of_the_siege_make_its_defenders_strike_harder()
+    {
+        const int HomeGround = 208, OiledMail = 50_201;
+        Gm(Lord, $"study {HomeGround} 1");
+        Raise(Fortress, City.Moved(20_000, 0));
+        var city = PlayerOf(LordId).CastleEntityId;
+        Lord.CodeOf(new MsgCL2GSRemovePeaceShieldRequest());
+        var attacker = Send(Order(KMarchCommandTargetBattle, city), by: _enemy);
+        SkipUntil(() => Find(city)!.BattleId != 0);
+
+        var (defence, attack) = (Felled(city, attacker), Felled(attacker, city));
+        Gm(Lord, $"status {OiledMail}");
+
+        Assert.Equal((true, false), Server.Run(turn => (FighterOf(turn, city).IsOnOwnLand, FighterOf(turn, attacker).IsOnOwnLand)));
+        Assert.True(Felled(attacker, city) < attack);
+
+        double Felled(long striker, long struck) => Server.Run(turn => Blows.Felled(Tables, FighterOf(turn, striker), FighterOf(turn, struck)));
+
+        static Fighter FighterOf(Turn turn, long id) => Battles.Of(turn, turn.Find<Entity>(id)!)![id];
     }
 
     [Fact]

@@ -110,6 +110,7 @@ internal sealed class GuildInfoPage : GuildPage
             .SetStyle(HelpTipData.Style.arrowDown).SetOffset(SeatsTipOffset).SetWidth(row.width).Show();
     }
 
+    /// <summary>The first press translates the bulletin, the next brings it back.</summary>
     private void Translate()
     {
         if (m_view.m_lbl_desc_LanguageText.BaseText == Bulletin)

@@ -34,7 +34,7 @@ public sealed class ChatTranslations(Action changed)
             Log.Warning("翻译失败");
             error ??= new TessivException();
             IsOffered = error.getCode() != TessivSDKConstant.ErrorCode.NotAvailable;
-            GameHelper.TellNotTranslated(error);
+            ClientUtils.TellNotTranslated(error);
         }
         else
         {

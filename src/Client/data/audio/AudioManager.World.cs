@@ -55,9 +55,9 @@ public sealed partial class AudioManager
         m_isInnerCitySoundRegiset = true;
     }
 
-    public void StopInnerCitySound(SceneObject? city)
+    public void StopInnerCitySound()
     {
-        Stop3DSound(AudioEvent.CitySoundEnd, city);
+        Stop3DSound(AudioEvent.CitySoundEnd, m_curInnerCityObject);
         ResetEnvironmentBgmState();
         PlaySound(AudioEvent.AmbOutSide);
     }

@@ -42,6 +42,6 @@ public partial class UI_Item_MailType13View : IMailBody
                 if (mail == m_mail && label.Exists() && translations.getByIndex(i) is var translation && !translation.isNull())
                     label.text = translation.getText();
             }
-        }, static (error, _) => GameHelper.TellNotTranslated(error));
+        }, static (error, _) => ClientUtils.TellNotTranslated(error));
     }
 }

@@ -36,6 +36,7 @@ public partial class UI_Item_PlayerPowerInfo_SubView
 
         m_Pl_Power_GameButton.OnClick(() => UI.s_PlayerPower.Show());
         m_Pl_Head_GameButton.OnClick(() => UI.s_PlayerInfo.Show());
+        m_Pl_Vip_GameButton.OnClick(() => UI.s_Vip.Show());
         string[] interests =
         [
             CmdConstant.UpdatePlayerPower, CmdConstant.ForceUpdatePlayerPower, CmdConstant.ActionPowerChanged, CmdConstant.VipPointChange,

@@ -38,7 +38,7 @@ public sealed class UI_Win_GuildBuildMediator(SceneObject go) : WindowMediator<U
         On<List<LandObjDataBase>>(CmdConstant.LandObjRemove, gone =>
         {
             if (gone.Exists(data => data.objectId == m_mapData.objectId))
-                Close();
+                OnCloseClick();
         });
         On<HashSet<long>>(CmdConstant.LandObjHUDUpdate, ids =>
         {
@@ -46,6 +46,7 @@ public sealed class UI_Win_GuildBuildMediator(SceneObject go) : WindowMediator<U
                 ReList();
         });
         On(CmdConstant.AllianceBuildArmyUpdate, ReList);
+        On<MsgGS2CLReenforceUpdateInfoNotice>(_ => ReList());
         On<MsgGS2CLReenforceChangeLeaderReply>(reply => Refused(reply.ErrorCode));
         On<MsgGS2CLGuildBuildingRemoveReply>(CmdConstant.AllianceRemoveBuildingReply, reply =>
         {

@@ -18,11 +18,13 @@ public partial class UI_Common_PopFun_SubView
         AddSignEvent(() => OnSignBtnClick(terrainPos));
     }
 
+    /// <summary>What has only a record cannot be shared.</summary>
     public void InitSubView(MapObjectInfoEntity? mapObjectInfoEntity)
     {
         if (mapObjectInfoEntity == null || !CheckMarkState())
             return;
 
+        m_pl_share.SetVisible(false);
         AddCollectEvent(() => OnCollectBtnClick(mapObjectInfoEntity));
         AddSignEvent(() => OnSignBtnClick(mapObjectInfoEntity));
         AddFaceEvent(OnFaceBtnClick);
