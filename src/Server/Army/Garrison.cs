@@ -19,13 +19,12 @@ internal sealed class Garrison : PlayerRow
         turn.RowsOf<Garrison>(player).FirstOrDefault() ?? new Garrison { PlayerId = player.Id };
 
     /// <summary>The tower's troop and how many of it stand; nobody in a city without a tower.</summary>
-    public static Amount Tower(Turn turn, Player player)
-    {
-        var tower = Building.Of(turn.Db, player.Id).Find(building => building.Kind == EnumCityBuildingType.GuardTower);
-        return turn.Tables.Find<CityArrowtowerLvDefine>(tower?.Level ?? 0) is { } level
-            ? new Amount(level.troop_id, Math.Max(0, level.troops - Of(turn, player).TowerLosses))
-            : default;
-    }
+    public static Amount Tower(Turn turn, Player player) => TowerRow(turn, player) is { } level
+        ? new Amount(level.troop_id, Math.Max(0, level.troops - Of(turn, player).TowerLosses))
+        : default;
+
+    public static CityArrowtowerLvDefine? TowerRow(Turn turn, Player player) =>
+        turn.Tables.Find<CityArrowtowerLvDefine>(Building.LevelOf(turn, player, EnumCityBuildingType.GuardTower));
 
     /// <summary>The tower is fully manned again once it has been left in peace for as long as a wall waits between repairs.</summary>
     public static void DamageTower(Turn turn, Player player, long losses)
@@ -36,21 +35,19 @@ internal sealed class Garrison : PlayerRow
         turn.Schedule(ReliefEvent, player.Id, turn.Now + turn.Tables.Config.cityWallMaintainCoolingTime);
     }
 
-    /// <summary>The city's army as the map shows it.</summary>
+    /// <summary>The city's army as the map shows it: the soldiers at home are for scouts to find out.</summary>
     public static ArmyData Describe(Turn turn, Player player)
     {
         var garrison = Of(turn, player);
-        var troops = turn.RowsOf<Troops>(player).Select(row => new Amount(row.TroopId, row.Count)).Append(Tower(turn, player))
-            .Where(kind => kind.Id != 0)
-            .Select(kind => new TroopData { TroopId = (uint)kind.Id, TroopUints = uint.CreateSaturating(kind.Count) }).ToList();
+        var tower = new[] { Tower(turn, player) }.Where(kind => kind.Id != 0).ToWire().ToList();
         return new ArmyData
         {
             Hero1 = (uint)garrison.MainHeroId,
             Hero2 = (uint)garrison.DeputyHeroId,
             Hero1Level = Heroes.Find(turn, player, garrison.MainHeroId)?.Read().HeroLv ?? 0,
             Hero2Level = Heroes.Find(turn, player, garrison.DeputyHeroId)?.Read().HeroLv ?? 0,
-            InitTroops = { troops },
-            CurrentTroops = { troops },
+            InitTroops = { tower },
+            CurrentTroops = { tower },
         };
     }
 

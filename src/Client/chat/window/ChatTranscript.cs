@@ -78,7 +78,10 @@ internal sealed class ChatTranscript
 
         List.Fill(m_lines.Length, m_rows);
         if (added > 0 && List.GetItemByIndex(added) is { } former)
-            List.SetContainerPos(place - former.startPos);
+        {
+            List.SetContainerPos(place);
+            List.Shift(-former.startPos);
+        }
     }
 
     private static void OnClickShareMsg(ChatMsg message)
@@ -122,6 +125,9 @@ internal sealed class ChatTranscript
 
     private void ShowPopMenu(ChatMsg message, RectTransform bubble)
     {
+        if (!m_translations.IsOffered)
+            return;
+
         var (menu, button) = (m_view.m_UI_Pop_ChatOther_GameButton, m_view.m_btn_translate_GameButton);
         var bounds = bubble.BoundsIn(menu.Object.Rect()!);
         menu.SetVisible(true);

@@ -31,6 +31,7 @@ internal sealed class CityCombatant : Combatant
         var fighter = Captains(turn, owner, garrison.MainHeroId, garrison.DeputyHeroId)
             .Muster(entity.Id, AtHome(turn, owner).Append(Garrison.Tower(turn, owner)).Where(kind => kind.Count > 0));
         fighter.IsGarrison = true;
+        fighter.Stacks.Find(stack => IsTower(turn, stack))?.Posts = Garrison.TowerRow(turn, owner)!.troops;
         return Hosts.Enrol(turn, fighter, entity);
     }
 

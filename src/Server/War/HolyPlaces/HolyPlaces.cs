@@ -62,9 +62,11 @@ internal static class HolyPlaces
         {
             GiveUp(turn, place);
             if (isTemple)
-                Mail(loser, MailType.KMailTempleLostNotice, new TempleLostNoticeContent { TempleId = id, Position = at, GuildName = alliance.Name });
+                Mail(loser, MailType.KMailTempleLostNotice,
+                    new TempleLostNoticeContent { TempleId = id, Position = at, GuildName = alliance.Name });
             else
-                Mail(loser, MailType.KMailPassLostNotice, new PassLostNoticeContent { PassId = id, Position = at, GuildName = alliance.Name });
+                Mail(loser, MailType.KMailPassLostNotice,
+                    new PassLostNoticeContent { PassId = id, Position = at, GuildName = alliance.Name });
         }
 
         (place.AllianceId, place.WasTaken, place.ProtectedUntil) = (alliance.Id, true, turn.Now + rules.Protection);
@@ -82,6 +84,10 @@ internal static class HolyPlaces
             (false, false) => (MailType.KMailPassCaptureNotice, new PassCaptureNoticeContent { PassId = id, Position = at }),
         };
         Mail(alliance, type, news, reward);
+
+        if (isFirst && isTemple)
+            Marquee.Announce(turn, MagicLampType.KMagicLampTypeTempleFirstWin,
+                new MagicLampTempleFirstWinContent { TempleId = (uint)id, GuildName = alliance.Name, Pos = at });
 
         void Mail(Alliance to, MailType type, IMessage body, Goods? goods = null) =>
             Alliances.MembersOf(turn, to).ForEach(member => Post.Send(turn, member, type, body, goods));

@@ -44,6 +44,7 @@ internal sealed class StrongholdCombatant : Combatant
         if (!fighter.IsBeaten)
             return;
 
+        building.BeatenBy = Alliances.Of(turn, turn.PlayerOf(fighter.BeatenBy))?.Name;
         if (!building.IsFinished)
         {
             Construction.Remove(turn, building, MailType.KMailGuildBuildingDestroyedOnBuild);
