@@ -99,7 +99,7 @@ public sealed class WarTests : MarchTest
     }
 
     [Fact]
-    public void The_alliances_land_and_a_boost_in_the_middle_of_the_siege_make_its_defenders_strike_harder()
+    public void The_alliances_land_and_a_boost_in_the_middle_of_the_siege_help_its_defenders()
     {
         const int HomeGround = 208, OiledMail = 50_201;
         Gm(Lord, $"study {HomeGround} 1");
@@ -109,15 +109,17 @@ public sealed class WarTests : MarchTest
         var attacker = Send(Order(KMarchCommandTargetBattle, city), by: _enemy);
         SkipUntil(() => Find(city)!.BattleId != 0);
 
-        var (defence, attack) = (Felled(city, attacker), Felled(attacker, city));
+        var (defender, enemy) = Fighters();
+        var (blow, taken) = (Blows.Felled(Tables, defender, enemy), Blows.Felled(Tables, enemy, defender));
+        defender.IsOnOwnLand = false;
+        Assert.InRange(blow / Blows.Felled(Tables, defender, enemy), 1.01, 1.02);
+
         Gm(Lord, $"status {OiledMail}");
+        (defender, enemy) = Fighters();
+        Assert.InRange(Blows.Felled(Tables, enemy, defender) / taken, 0.9, 0.92);
 
-        Assert.Equal((true, false), Server.Run(turn => (FighterOf(turn, city).IsOnOwnLand, FighterOf(turn, attacker).IsOnOwnLand)));
-        Assert.True(Felled(attacker, city) < attack);
-
-        double Felled(long striker, long struck) => Server.Run(turn => Blows.Felled(Tables, FighterOf(turn, striker), FighterOf(turn, struck)));
-
-        static Fighter FighterOf(Turn turn, long id) => Battles.Of(turn, turn.Find<Entity>(id)!)![id];
+        (Fighter Defender, Fighter Enemy) Fighters() =>
+            Server.Run(turn => Battles.Of(turn, turn.Find<Entity>(city)!)! is var battle ? (battle[city], battle[attacker]) : default);
     }
 
     [Fact]
