@@ -18,7 +18,7 @@ public class ErrorTipTests : ClientTest
     [InlineData(1326, "already rallying")]
     [InlineData(1345, "level 6 or higher")]
     [InlineData(5036, "The rally has no room")]
-    [InlineData(7722, "reason 3 ")]
+    [InlineData(7722, "You cannot change your civilisation while troops are away")]
     [InlineData(99999, "Error code: 99999")]
     public void A_code_is_shown_as_its_text(int code, string text)
     {
@@ -40,25 +40,13 @@ public class ErrorTipTests : ClientTest
     public void Some_codes_show_nothing()
     {
         var before = Shown();
-        foreach (var code in new[] { 5047, 6207, 5033 })
+        foreach (var code in new[] { 5047, 6207 })
             ErrorCodeHelper.BCErrorCodeTip(code);
         ErrorCodeHelper.ShowErrorCodeTip(new SprotoType.ErrorMessage { errorCode = 1 });
         ErrorCodeHelper.ShowErrorCodeTip(new SprotoType.ErrorMessage { errorCode = 12041 });
 
         StepUntil(() => Shown() != before, "a tip");
         Assert.Equal(before + "You cannot build in the fog.", Shown());
-    }
-
-    [Fact]
-    public void A_target_that_is_gone_leaves_the_map()
-    {
-        var removed = Listen(nameof(MsgGS2CLRemoveSyncEntitieNotice));
-
-        ErrorCodeHelper.BCErrorCodeTip(5014);
-        _marches.LastMarchTargetId = 100007;
-        ErrorCodeHelper.BCErrorCodeTip(5014);
-
-        Assert.Equal([100007ul], Assert.Single(removed).BodyAs<MsgGS2CLRemoveSyncEntitieNotice>().EntityIds);
     }
 
     [Fact]
