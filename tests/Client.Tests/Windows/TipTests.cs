@@ -66,7 +66,7 @@ public class TipTests : WindowTest
     public void A_tip_waits_for_its_own_template_when_the_other_kind_has_loaded_first()
     {
         Show(Tip.CreateTip("top"));
-        Pass(4.5);
+        Pass(5);
 
         var help = Tip.CreateTip("help", Tip.TipStyle.AllianceHelp).SetHelpType(Tip.AllianceHelpType.Other).Show();
         Tip.CreateTip("top").Show();
