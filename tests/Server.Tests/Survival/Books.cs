@@ -5,7 +5,7 @@ namespace Server.Tests;
 
 /// <summary>
 /// Reads a world's file while no server runs. Triggers in the file note what its tables forget: what was paid for works, the batches
-/// that were collected, the tax on deliveries, and each state of a purse. So what a player owns can be added up from where it went.
+/// that were collected, the tax on deliveries, old mails, and each state of a purse. So what a player owns can be added up from where it went.
 /// </summary>
 internal sealed class Books : IDisposable
 {
@@ -41,6 +41,9 @@ internal sealed class Books : IDisposable
             create trigger note_delivery after insert on caravans when new.HasDelivered
             begin insert or replace into noted_deliveries values (new.Id, new.Package); end
             """,
+            "create table old_mails as select * from mails where 0",
+            "create trigger keep_mail before delete on mails begin insert into old_mails select * from mails where Id = old.Id; end",
+            "create view noted_mails as select * from mails union all select * from old_mails",
             "create table noted_lines (Number)",
             """
             create trigger note_line after insert on chat_lines when new.Channel like '2:%'
@@ -134,7 +137,7 @@ internal sealed class Books : IDisposable
                 MsgGS2CLPlayerAttributeNotice notice => notice.Attributes.Where(value => value.Type == (uint)PlayerAttributeType.KPlayerAttrCurrency)
                     .All(value => ColumnOf((CurrencyType)value.SubType) is not { } column
                         || Has($"from noted_purses where PlayerId = ? and {column} = ?", player.Id, (long)value.Value)),
-                MsgGS2CLMailNewNotice { Mail: var mail } => Has("from mails where Id = ? and PlayerId = ?", (long)mail.Id, player.Id),
+                MsgGS2CLMailNewNotice { Mail: var mail } => Has("from noted_mails where Id = ? and PlayerId = ?", (long)mail.Id, player.Id),
                 MsgGS2CLOneChatMessageNotice { Type: ChatType.KChatGuild, ChatMessage: var line } =>
                     Has("from noted_lines where Number = ?", (long)line.MsgId),
                 MsgGS2CLCityBuildingUpdateNotice { Data: { Level: > 0 } building } =>
@@ -238,7 +241,7 @@ internal sealed class Books : IDisposable
             .Where(good => good.Kind == kind && (currency == default || good.Id == (int)currency)).Sum(good => good.Count);
 
     private long Claimed(long playerId, CurrencyType currency) =>
-        _db.Table<StoredMail>().Where(mail => mail.PlayerId == playerId && !mail.HasGoodsToClaim).ToList()
+        _db.Query<StoredMail>("select * from noted_mails where PlayerId = ? and not HasGoodsToClaim", playerId)
             .Select(mail => mail.Read().Ress?.Ress).Where(goods => goods != null).SelectMany(goods => Goods.Of(goods!.Res).Entries)
             .Where(good => good.Kind == GoodKind.Currency && good.Id == (int)currency).Sum(good => good.Count);
 }
