@@ -97,9 +97,10 @@ float outlineAt(float pixel)
     vec4 rim = vec4(within.x, 18.0 - within.x, within.y, 18.0 - within.y);
     vec4 inner = vec4(markedAt(tile - vec2(1, 0)), markedAt(tile + vec2(1, 0)), markedAt(tile - vec2(0, 1)), markedAt(tile + vec2(0, 1)));
     rim += step(0.001, inner) * 1000.0;
-    float near = min(min(rim.x, rim.y), min(rim.z, rim.w));
-    float width = max(0.8, 2.5 * pixel);
-    return marked * (0.9 * (1.0 - smoothstep(width, 1.4 * width, near)) + 0.35 * (1.0 - smoothstep(0.0, 6.0 * width, near)));
+    float near = min(min(rim.x, rim.y), min(rim.z, rim.w)) + 2.4 * readBillows(place / 40.0).r - 1.2;
+    float width = max(0.35, 1.5 * pixel);
+    float glow = 1.0 - smoothstep(0.0, 10.0 * width, near);
+    return marked * max(0.85 * (1.0 - smoothstep(width, 2.4 * width, near)), 0.5 * glow * glow);
 }
 #endif
 

@@ -5,6 +5,9 @@ internal sealed class CityGhost
 {
     private const string Disc = "teleportcity_bg", Material = "map_building_ztestoff";
 
+    /// <summary>A town reaches beyond the ground that it needs, and the outline runs around it.</summary>
+    private const float OutlineScale = 1.45f;
+
     /// <summary>Above its disc, which is above woods and fog.</summary>
     private const int HallOrder = 4011;
 
@@ -15,7 +18,7 @@ internal sealed class CityGhost
     public CityGhost(Vector3 position, float radius)
     {
         Position = position;
-        m_parts.Load(Disc, Disc, disc => SetUp(disc, radius));
+        m_parts.Load(Disc, Disc, disc => SetUp(disc, radius * OutlineScale));
         m_parts.Load(m_hall, m_hall, hall =>
         {
             SetUp(hall, 1);
