@@ -6,7 +6,7 @@ namespace Client;
 // The orders that leave for the server. Whatever a caller says about staying in place, SituStation is what is sent.
 public sealed partial class TroopProxy
 {
-    internal const int NotEnoughSoldiers = 200116;
+    internal const int NotEnoughSoldiers = 200010;
 
     /// <summary>The target of each command whose answer is still to come.</summary>
     private readonly Queue<long> m_unansweredTargets = [];
