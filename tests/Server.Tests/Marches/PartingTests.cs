@@ -188,8 +188,12 @@ public sealed class PartingTests : MarchTest
         Skip(20);
         var hunter = Send(Order(KMarchCommandTargetBattle, prey), count: 1000, by: _enemy);
         SkipUntil(() => Find(hunter)!.BattleId != 0);
-        Server.Run(turn => turn.Db.Execute("delete from entities where Id = ?", prey) + turn.Db.Execute("delete from marches where Id = ?", prey)
-            + turn.Db.Execute("update due set IsSetAside = 1 where Kind = 'round'"));
+        string[] oldFault =
+        [
+            $"delete from entities where Id = {prey}", $"delete from marches where Id = {prey}",
+            "update due set IsSetAside = 1 where Kind = 'round'",
+        ];
+        Server.Run(turn => oldFault.Sum(step => turn.Db.Execute(step)));
 
         Restart(downSeconds: 600);
 
