@@ -11,6 +11,8 @@ public sealed class StatusTests : WorldTest
     {
         var player = Enter();
         player.Ask<MsgGS2CLStartWarManiaReply>(new MsgCL2GSStartWarManiaRequest());
+        Assert.Empty(player.Notices);
+        Gm(player, $"status {WarFever}");
         Assert.Equal(new StatusInfo { Id = WarFever, EndTime = Clock.Seconds + FeverSeconds },
             player.Notice<MsgGS2CLUpdateStatusNotice>().Status);
 

@@ -27,6 +27,7 @@ public sealed class ActivityMsgGlobalMediator : GameMediator
         On<MsgCL2GSActivityExchangeInfoReply>(reply => UnlessRefused(reply.ErrorCode, reply, Events.UpdateAllExchageData));
         On<MsgCL2GSActivityExchangeReply>(reply => UnlessRefused(reply.ErrorCode, reply, Events.UpdateExchageData));
         On<MsgCL2GSActivityBoxStatusReply>(OnOpeningBox);
+        On<MsgCL2GSCommunityShareReply>(reply => Refused(reply.ErrorCode));
         On(CmdConstant.SystemDayTimeChange, () => Events.OnChangeDay());
     }
 

@@ -10,8 +10,13 @@ public sealed partial class ActivityProxy : GameProxy
     /// <summary>A list of events has come; progress that arrives before it is dropped.</summary>
     public bool IsInitActivity;
 
+    /// <summary>The server tells of a turn when it comes, and this clock can lag behind by the way of the message.</summary>
+    private const long ClockTolerance = 3;
+
     private readonly OrderedDictionary<long, ActivityScheduleData> m_scheduleDic = [];
     private bool m_isReadSchedule;
+
+    private static long TurnNow => ServerNow + ClockTolerance;
 
     public override void OnRegister() => CoreUtils.logService.Info(" ActivityProxy register");
 
@@ -102,8 +107,8 @@ public sealed partial class ActivityProxy : GameProxy
     /// <summary>Whether an event is in its last days, which only show the results; the id then becomes that of their event.</summary>
     public bool IsActivityOverDisplay(ref int actId, long TimeEnd)
     {
-        if (Data.Find<ActivityDefine>(actId) is not { postpositionID: not 0 } row || ServerNow < TimeEnd - row.showTime
-            || ServerNow >= TimeEnd)
+        if (Data.Find<ActivityDefine>(actId) is not { postpositionID: not 0 } row || TurnNow < TimeEnd - row.showTime
+            || TurnNow >= TimeEnd)
             return false;
 
         actId = row.postpositionID;
@@ -112,16 +117,7 @@ public sealed partial class ActivityProxy : GameProxy
 
     public void UpdateScheduleVal(long actId, int taskId, long taskValue, int status)
     {
-        if (GetActivityScheduleForUpdateScheduleVal(ref actId) is not { } schedule
-            || GetTaskDefine(taskId) is not { condition: var condition })
-            return;
-
-        var isNew = schedule.Info.scheduleInfo.TryAdd(taskId, new() { data = { [condition] = new() { condition = condition } } });
-        schedule.IsBehaviorChange |= isNew;
-        schedule.UpdateScheduleVal(taskId, condition, taskValue);
-        if (status == (int)Protomsg.TaskStatus.KTaskStatusComplete)
-            schedule.UpdateRewardList(taskId);
-        if (!isNew)
+        if (TakeProgress(ref actId, taskId, taskValue, status))
             Notify(CmdConstant.UpdateActivityReddot, actId);
     }
 
@@ -130,8 +126,9 @@ public sealed partial class ActivityProxy : GameProxy
         var id = (int)body.Master.ActivityId;
         IsActivityOverDisplay(ref id, (long)body.EndTime);
         GetActivitySchedule(id)?.Info.score = (long)body.Master.Score;
+        long listed = id;
         foreach (var task in body.Sub.Prepend(body.Master).SelectMany(part => part.Tasks))
-            UpdateScheduleVal(id, (int)task.TaskId, (long)task.Value, (int)task.Status);
+            TakeProgress(ref listed, (int)task.TaskId, (long)task.Value, (int)task.Status);
         UpdateStrongPlayer(id, body);
         Notify(CmdConstant.ActivityScheduleUpdate, new List<long> { id });
     }
@@ -156,4 +153,19 @@ public sealed partial class ActivityProxy : GameProxy
         Send(new MsgCL2GSRankQueryRankBoardRequest { Type = (RankBoardType)rankType, RankBoardId = (uint)actId });
 
     private static bool IsPermanent(ActivityScheduleData schedule) => schedule.Define.timeType == (int)ActivityTimeType.Forever;
+
+    /// <summary>True if the task was known already.</summary>
+    private bool TakeProgress(ref long actId, int taskId, long taskValue, int status)
+    {
+        if (GetActivityScheduleForUpdateScheduleVal(ref actId) is not { } schedule
+            || GetTaskDefine(taskId) is not { condition: var condition })
+            return false;
+
+        var isNew = schedule.Info.scheduleInfo.TryAdd(taskId, new() { data = { [condition] = new() { condition = condition } } });
+        schedule.IsBehaviorChange |= isNew;
+        schedule.UpdateScheduleVal(taskId, condition, taskValue);
+        if (status == (int)Protomsg.TaskStatus.KTaskStatusComplete)
+            schedule.UpdateRewardList(taskId);
+        return !isNew;
+    }
 }

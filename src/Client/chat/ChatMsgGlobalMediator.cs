@@ -16,14 +16,17 @@ public sealed class ChatMsgGlobalMediator : GameMediator
         On<MsgGS2CLQueryChatListReply>(reply => Chat.SetChatMsgs(reply));
         On<MsgGS2CLPrivateChatContactsListNotice>(notice => Chat.SetPrivateChatList(notice));
         On<MsgGS2CLSilenceEndTimeNotice>(notice => Chat.SetSilenceEndTime(notice));
-        On<MsgGS2CLSendChatMessageReply>(reply => Refused(reply.ErrorCode));
+        On<MsgGS2CLSendChatMessageReply>(reply => Chat.OnAnswer(reply));
 
         OnRaw(CmdConstant.AllianceEixt, OnGuildStateChange);
         OnRaw(CmdConstant.AllianceJoinUpdate, OnGuildStateChange);
         OnRaw(CmdConstant.AllianceUpdateOfficial, OnOfficeChange);
         On(CmdConstant.AllianceInfoUpdate, OnAllianceChange);
+        On(CmdConstant.AllianceUpdateMembers, () => Chat.UpdateMembers());
         On([CmdConstant.UpdatePlayerHeadIcon, CmdConstant.UpdatePlayerName], () => Chat.UpdatePlayerContactInfo());
-        On(CmdConstant.NetWorkReconnecting, () => Chat.OnLinkLost());
+
+        // What is sent between the two is lost as well.
+        On([CmdConstant.NetWorkReconnecting, CmdConstant.LoginEvent], () => Chat.OnLinkLost());
         On<ChatContact>(CmdConstant.BeginChat, OnBeginChat);
     }
 

@@ -19,13 +19,12 @@ internal sealed class Garrison : PlayerRow
         turn.RowsOf<Garrison>(player).FirstOrDefault() ?? new Garrison { PlayerId = player.Id };
 
     /// <summary>The tower's troop and how many of it stand; nobody in a city without a tower.</summary>
-    public static Amount Tower(Turn turn, Player player)
-    {
-        var tower = Building.Of(turn.Db, player.Id).Find(building => building.Kind == EnumCityBuildingType.GuardTower);
-        return turn.Tables.Find<CityArrowtowerLvDefine>(tower?.Level ?? 0) is { } level
-            ? new Amount(level.troop_id, Math.Max(0, level.troops - Of(turn, player).TowerLosses))
-            : default;
-    }
+    public static Amount Tower(Turn turn, Player player) => TowerRow(turn, player) is { } level
+        ? new Amount(level.troop_id, Math.Max(0, level.troops - Of(turn, player).TowerLosses))
+        : default;
+
+    public static CityArrowtowerLvDefine? TowerRow(Turn turn, Player player) =>
+        turn.Tables.Find<CityArrowtowerLvDefine>(Building.LevelOf(turn, player, EnumCityBuildingType.GuardTower));
 
     /// <summary>The tower is fully manned again once it has been left in peace for as long as a wall waits between repairs.</summary>
     public static void DamageTower(Turn turn, Player player, long losses)

@@ -39,7 +39,7 @@ internal static class BattleReports
 
     public static void Send(Turn turn, Fighter fighter)
     {
-        if (fighter.IsMonster)
+        if (fighter.Reports.Count == 0)
             return;
 
         var mail = new BattleMail { BattleReport = { fighter.Reports.Select(BattleReport.Parser.ParseFrom) } };

@@ -41,7 +41,10 @@ internal static class Battles
         Settle(turn, turn.Find<StoredBattle>(entity.BattleId)!);
     }
 
-    /// <summary>Ends all its bouts, for it is about to leave the map or its place.</summary>
+    /// <summary>
+    /// Ends all its bouts, for it is about to leave the map or its place, or its armies change. Whoever attacks it looks for it again in
+    /// the next second: now it still stands there, and would be drawn into a new battle.
+    /// </summary>
     public static void Withdraw(Turn turn, Entity entity)
     {
         if (Of(turn, entity) is not { } battle)
@@ -50,19 +53,6 @@ internal static class Battles
         battle[entity.Id].TargetId = 0;
         Settle(turn, turn.Find<StoredBattle>(entity.BattleId)!, withdrawn: entity.Id);
     }
-
-    /// <summary>Withdraws it without letting its attackers act on that, while its armies are changed.</summary>
-    /// <returns>Those attackers, for <see cref="Resume"/>.</returns>
-    public static List<long> Interrupt(Turn turn, Entity entity)
-    {
-        var attackers = Of(turn, entity)?.Fighters.FindAll(fighter => fighter.TargetId == entity.Id) ?? [];
-        attackers.ForEach(fighter => fighter.TargetId = 0);
-        Withdraw(turn, entity);
-        return attackers.ConvertAll(fighter => fighter.Id);
-    }
-
-    /// <summary>They look for their target again in the next second.</summary>
-    public static void Resume(Turn turn, List<long> attackers) => attackers.ForEach(id => AttackErrand.LookAgain(turn, id));
 
     /// <summary>A boost that begins or ends counts at once for all whom the player leads, in a host or a rally too.</summary>
     [BonusesChanged]
@@ -84,6 +74,9 @@ internal static class Battles
     {
         var stored = turn.Find<StoredBattle>(battleId)!;
         var battle = stored.Battle;
+        if (!LeaveOutTheGone(turn, stored))
+            return;
+
         var round = new Round(turn.Tables, battle, turn.Now);
         Book(turn, battle);
         var results = round.Play();
@@ -174,13 +167,29 @@ internal static class Battles
         battle.Bouts.RemoveAll(ended.Contains);
         var idle = concerned.Where(fighter => fighter.Strength > 0
             && ended.Exists(bout => bout.Involves(fighter.Id) && bout.Involves(fighter.TargetId)))
-            .Select(fighter => (Fighter: fighter, HasWon: battle[fighter.TargetId].Strength == 0)).ToList();
+            .Select(fighter => (Fighter: fighter, fighter.TargetId, HasWon: battle[fighter.TargetId].Strength == 0)).ToList();
         idle.ForEach(each => each.Fighter.TargetId = 0);
 
         // A beaten monster goes at once. Told that its opponents have gone, a client would show its rout a second time.
         BattleLooks.TellOpponents(turn, battle, [.. concerned
             .Where(fighter => fighter.Strength > 0 || Combatant.Of(fighter.Type) is not MonsterCombatant).Select(fighter => fighter.Id)]);
 
+        Release(turn, stored, concerned);
+
+        // What a fighter does on leaving can take others off the map, or give them new orders.
+        foreach (var (fighter, targetId, hasWon) in idle)
+        {
+            if (targetId == withdrawn)
+                AttackErrand.LookAgain(turn, fighter.Id);
+            else if (turn.Find<Entity>(fighter.Id) is { Errand: MarchCommandTarget.KMarchCommandTargetBattle } entity)
+                Combatant.Of(fighter.Type)!.LoseTarget(turn, entity, hasWon);
+        }
+    }
+
+    /// <summary>Lets those go who have no bout left.</summary>
+    private static void Release(Turn turn, StoredBattle stored, List<Fighter> concerned)
+    {
+        var battle = stored.Battle;
         var leaving = concerned.FindAll(fighter => !battle.Bouts.Exists(bout => bout.Involves(fighter.Id)));
         battle.Fighters.RemoveAll(leaving.Contains);
         leaving.ForEach(fighter => Enlist(turn, turn.Find<Entity>(fighter.Id)!, 0));
@@ -192,13 +201,31 @@ internal static class Battles
         leaving.ForEach(fighter => BattleReports.Send(turn, fighter));
         foreach (var fighter in leaving.OrderBy(fighter => fighter.Strength == 0))
             Combatant.Of(fighter.Type)!.Leave(turn, turn.Find<Entity>(fighter.Id)!, fighter);
+    }
 
-        // What a fighter does on leaving can take others off the map, or give them new orders.
-        foreach (var (fighter, hasWon) in idle)
+    /// <summary>
+    /// An old world can have a battle with somebody who has left the map or gone inside something. Those who fight him are set free.
+    /// </summary>
+    /// <returns>False if that has ended the battle.</returns>
+    private static bool LeaveOutTheGone(Turn turn, StoredBattle stored)
+    {
+        var battle = stored.Battle;
+        var gone = battle.Fighters.FindAll(fighter => turn.Find<Entity>(fighter.Id) == null
+            || turn.Find<March>(fighter.Id) is { IsRally: false, Status: MarchCommandStatus.KMarchCommandStatusReenforce });
+        if (gone.Count == 0)
+            return true;
+
+        battle.Fighters.RemoveAll(gone.Contains);
+        gone.Select(fighter => turn.Find<Entity>(fighter.Id)).OfType<Entity>().ToList().ForEach(entity => Enlist(turn, entity, 0));
+        battle.Bouts.RemoveAll(bout => battle[bout.Attacker.Id] == null || battle[bout.Defender.Id] == null);
+        foreach (var fighter in battle.Fighters.Where(fighter => battle[fighter.TargetId] == null))
         {
-            if (turn.Find<Entity>(fighter.Id) is { Errand: MarchCommandTarget.KMarchCommandTargetBattle } entity)
-                Combatant.Of(fighter.Type)!.LoseTarget(turn, entity, hasWon);
+            fighter.TargetId = 0;
+            AttackErrand.LookAgain(turn, fighter.Id);
         }
+
+        Release(turn, stored, [.. battle.Fighters]);
+        return battle.Bouts.Count > 0;
     }
 
     private static bool Lasts(Turn turn, Battle battle, Bout bout)

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Server;
 
 /// <summary>What becomes of a player's soldiers who have fallen.</summary>
@@ -9,13 +11,15 @@ internal static class Casualties
         var player = turn.PlayerOf(fighter.Armies[army].PlayerId);
         var turnedAway = Hospital.Admit(turn, player, fighter.Count(stack => stack.Serious, army)).Sum(kind => kind.Count);
         if (turnedAway > 0)
-            Post.Send(turn, player, MailType.KMailHospitalOverstep,
-                new CommonMailContent { Subtitle = { $"{turnedAway}" }, Content = { $"{turnedAway}" } });
+        {
+            var dead = turnedAway.ToString("N0", CultureInfo.InvariantCulture);
+            Post.Send(turn, player, MailType.KMailHospitalOverstep, new CommonMailContent { Subtitle = { dead }, Content = { dead } });
+        }
 
         var killed = fighter.Count(stack => stack.Dead, army)
             .Where(kind => turn.Tables.Get<TroopDefine>(kind.Id).type <= SoldierRules.Types);
-        if (turnedAway + killed.Sum(kind => kind.Count) is > 0 and var dead)
-            turn.Raise(player, new Deed(DeedKind.LostSoldiers, dead));
+        if (turnedAway + killed.Sum(kind => kind.Count) is > 0 and var lost)
+            turn.Raise(player, new Deed(DeedKind.LostSoldiers, lost));
 
         turn.PowerChanged(player);
     }

@@ -8,10 +8,16 @@ internal abstract class Combatant
     /// <summary>Null for what cannot be attacked.</summary>
     public static Combatant? Of(EntityType type) => Array.Find(Kinds<Combatant>.All, kind => kind.Covers(type));
 
+    /// <summary>Why this player cannot attack something; null if they can. It is asked at the order, and again on arrival.</summary>
+    public static ErrorCode? Hindrance(Turn turn, Entity target, Player attacker, bool isRally) =>
+        Of(target.Type) is not { } kind ? ErrorCode.KEcmapMarchInvalidTarget
+        : ComputerWar.Spares(turn, attacker, target) ? ErrorCode.KEcGeneralConditionsNotMet
+        : kind.Forbids(turn, target, attacker, isRally);
+
     public abstract bool Covers(EntityType type);
 
-    /// <summary>Why this player cannot attack it; null if they can. It is asked at the order, and again on arrival.</summary>
-    public abstract ErrorCode? Forbids(Turn turn, Entity entity, Player attacker, bool isRally);
+    /// <summary>Why this player cannot attack it, as far as it depends on the kind.</summary>
+    protected abstract ErrorCode? Forbids(Turn turn, Entity entity, Player attacker, bool isRally);
 
     /// <summary>The kind of battle that an attack on it is.</summary>
     public abstract BattleType TypeOfAttack(Turn turn, Entity entity);

@@ -9,7 +9,7 @@ namespace Server;
 /// <summary>The kingdom's channel, the alliances', and private talks.</summary>
 internal static class Chat
 {
-    /// <summary>Mentions and shared places are longer on the wire than what the player has typed.</summary>
+    /// <summary>Mentions, emoji and shared places are longer on the wire than what the player has typed.</summary>
     private const int MarkupFactor = 10;
 
     private const uint RankFactor = 10_000;
@@ -60,10 +60,7 @@ internal static class Chat
         TellRecent(turn, player, KChatKing);
         if (player.AllianceId != 0)
             TellRecent(turn, player, KChatGuild);
-
-        var talks = turn.RowsOf<ChatSeat>(player).Where(seat => seat.Type == KChatPrivate).Select(seat => TalkOf(turn, seat))
-            .Where(talk => talk.LastMessage != null).OrderBy(talk => talk.LastMessage.CreateTime);
-        turn.Push(player, new MsgGS2CLPrivateChatContactsListNotice { Infos = { talks.TakeLast(turn.Tables.Config.privateChatSaveNum) } });
+        TellTalks(turn, player);
         Silence.Tell(turn, player);
     }
 
@@ -103,6 +100,27 @@ internal static class Chat
     {
         if (deed.Kind == DeedKind.JoinedAlliance && !ComputerPlayers.Includes(turn, player))
             TellRecent(turn, player, KChatGuild);
+    }
+
+    /// <summary>Names come with the list of talks, so whoever talks with the player gets it again.</summary>
+    [OnDeed]
+    public static void OnRenaming(Turn turn, Player player, Deed deed)
+    {
+        if (deed.Kind != DeedKind.Renamed)
+            return;
+
+        foreach (var partner in turn.World.Playing.Select(link => turn.PlayerOf(link.PlayerId)).Where(TalksWithThem))
+            TellTalks(turn, partner);
+
+        bool TalksWithThem(Player partner) =>
+            turn.RowsOf<ChatSeat>(partner).Exists(seat => seat.Type == KChatPrivate && seat.TargetId == player.Id);
+    }
+
+    private static void TellTalks(Turn turn, Player player)
+    {
+        var talks = turn.RowsOf<ChatSeat>(player).Where(seat => seat.Type == KChatPrivate).Select(seat => TalkOf(turn, seat))
+            .Where(talk => talk.LastMessage != null).OrderBy(talk => talk.LastMessage.CreateTime);
+        turn.Push(player, new MsgGS2CLPrivateChatContactsListNotice { Infos = { talks.TakeLast(turn.Tables.Config.privateChatSaveNum) } });
     }
 
     private static void TellRecent(Turn turn, Player player, ChatType type)
@@ -147,11 +165,11 @@ internal static class Chat
     {
         Refusal.Unless(info.Type is KChatInfoText or KChatSpecialText or KChatPureEmoticon or KChatSharePosition or KChatShareMail,
             KEcchatClentChatMsgTypeLimit);
-        var longest = turn.Tables.Config.channelWordLimit * (info.Type == KChatInfoText ? 1 : MarkupFactor);
-        Refusal.Unless(info.TextContent.Length <= longest, KEcchatChatMsgSizeLimit);
+        var (text, limit) = (info.TextContent, turn.Tables.Config.channelWordLimit);
+        Refusal.Unless(text.Length <= limit * MarkupFactor, KEcchatChatMsgSizeLimit);
+        Refusal.Unless(info.Type != KChatInfoText || ChatRules.LengthOf(text) <= limit, KEcchatChatMsgSizeLimit);
         if (info.Type != KChatShareMail)
-            return info.TextContent == ""
-                ? throw new Refusal(KEcchatInvalidMsg) : new() { Type = info.Type, TextContent = info.TextContent };
+            return text == "" ? throw new Refusal(KEcchatInvalidMsg) : new() { Type = info.Type, TextContent = text };
 
         var mail = StoredMail.Of(turn, turn.Player, info.AnyContent.Read<MailInfo>()?.Id ?? 0) ?? throw new Refusal(KEcchatInvalidMsg);
         return new ChatInfo { Type = info.Type, TextContent = info.TextContent, AnyContent = Any.Pack(mail.Read()) };

@@ -2,7 +2,7 @@ using static Protomsg.ChatType;
 
 namespace Server;
 
-/// <summary>The neighbours have talked before the player comes, go on talking, and answer a private line.</summary>
+/// <summary>The neighbours have talked before the player comes, go on talking, and answer a private line or an ally.</summary>
 internal static class ComputerTalk
 {
     private const long Pause = 95, AnswerDelay = 4, QuietTime = 2 * TimeSpan.SecondsPerHour, MostLinesAtOnce = 3;
@@ -11,6 +11,7 @@ internal static class ComputerTalk
     private static readonly int[] s_allianceTexts = [.. Enumerable.Range(3400011, 4)];
     private static readonly int[] s_smallTalk = [.. Enumerable.Range(3358001, 24)];
     private static readonly int[] s_answerTexts = [.. Enumerable.Range(3400021, 5)];
+    private static readonly int[] s_allyAnswers = [.. Enumerable.Range(3400026, 4)];
 
     public static void LeaveHistory(Turn turn)
     {
@@ -39,7 +40,8 @@ internal static class ComputerTalk
 
     public static void OnSpokenTo(Turn turn, Channel channel)
     {
-        if (channel.Type == KChatPrivate && ComputerPlayers.Includes(turn, turn.PlayerOf(channel.TargetId)))
+        if (channel.Type == KChatPrivate ? ComputerPlayers.Includes(turn, turn.PlayerOf(channel.TargetId))
+            : channel.Type == KChatGuild && Allies(turn, channel.TargetId).Count > 0 && !HasOtherListeners(turn, channel))
             turn.Schedule("answer", channel.Seat(turn).Id, turn.Now + AnswerDelay);
     }
 
@@ -47,8 +49,13 @@ internal static class ComputerTalk
     public static void Answer(Turn turn, long seatId)
     {
         var seat = turn.Db.Get<ChatSeat>(seatId);
-        var channel = new Channel(KChatPrivate, seat.TargetId, seat.PlayerId);
-        Chat.Say(turn, channel, Line(turn.World.Text(s_answerTexts[channel.LastNumber(turn) / 2 % s_answerTexts.Length])));
+        if (seat.Type == KChatPrivate)
+            Say(new Channel(KChatPrivate, seat.TargetId, seat.PlayerId), s_answerTexts);
+        else if (Allies(turn, seat.TargetId) is { Count: > 0 } allies)
+            Say(new Channel(KChatGuild, allies[(int)(turn.Now / AnswerDelay % allies.Count)].Id, seat.TargetId), s_allyAnswers);
+
+        void Say(Channel channel, int[] texts) =>
+            Chat.Say(turn, channel, Line(turn.World.Text(texts[channel.LastNumber(turn) / 2 % texts.Length])));
     }
 
     [Gm("chat kingdom|alliance|private COUNT", "the neighbours, the allies or the first neighbour write so many numbered lines")]
@@ -67,6 +74,13 @@ internal static class ComputerTalk
         for (var i = 0; i < words.Number(1, 1, 10_000); i++)
             Chat.Say(turn, Channel.Of(turn, lords[i % lords.Count], type, (ulong)player.Id), Line($"{i + 1}. {turn.World.Text(texts[i % texts.Length])}"));
     }
+
+    private static List<Player> Allies(Turn turn, long allianceId) =>
+        ComputerPlayers.Neighbours(turn).FindAll(lord => lord.AllianceId == allianceId);
+
+    /// <summary>Players answer each other.</summary>
+    private static bool HasOtherListeners(Turn turn, Channel alliance) => turn.World.Playing
+        .Any(link => link.PlayerId != alliance.ReaderId && turn.PlayerOf(link.PlayerId).AllianceId == alliance.TargetId);
 
     private static void Converse(Turn turn, List<Player> lords, ChatType type, int[] texts)
     {

@@ -12,20 +12,18 @@ internal static class Raiders
     [Due("raiders", Period = Period)]
     public static void LookAround(Turn turn, long subject)
     {
-        foreach (var player in turn.World.Playing.Select(link => turn.PlayerOf(link.PlayerId))
-            .Where(player => IsFairGame(turn, player)).ToList())
+        foreach (var player in turn.People.FindAll(player => IsFairGame(turn, player)))
         {
             if (turn.Dice.Next(3) == 0 && Spy(turn, player) && turn.Dice.Next(2) == 0)
                 turn.Schedule(RaidEvent, player.Id, turn.Now + RaidDelay);
         }
     }
 
-    /// <summary>Nobody is attacked while away.</summary>
     [Due(RaidEvent)]
     public static void Raid(Turn turn, long playerId)
     {
         var player = turn.PlayerOf(playerId);
-        if (turn.World.Playing.Any(link => link.PlayerId == playerId) && IsFairGame(turn, player)
+        if (IsFairGame(turn, player)
             && ComputerMarches.EnemyOf(turn, player) is { } lord
             && ComputerMarches.Muster(turn, lord, (long)(Troops.PowerOf(turn, player) * RaidShare)) is { } march)
             Marches.Order(turn, march, MarchCommandTarget.KMarchCommandTargetBattle, player.CastleEntityId);

@@ -128,7 +128,7 @@ internal static class Scouts
         Refusal.Unless(levelsAbove <= turn.Tables.Config.detectedLv, ErrorCode.KEcscoutCastleLevel);
         turn.Pay(player, Goods.Of(CurrencyType.KCurrencyTypeGold, ScoutRules.CityCost(turn.Tables, levelsAbove)));
         if (orders.Target.PlayerId != 0 || orders.Target.GuildId != 0)
-            Statuses.DropShield(turn, player);
+            Statuses.GoToWar(turn, player);
 
         scout.Orders = orders.ToByteArray();
         SetOut(turn, scout, KScoutCommandTargetDoScout, WayTo(turn, player, scout, target), target);

@@ -40,6 +40,10 @@ internal static class Approaches
     public static List<Entity> To(Turn turn, Entity target) =>
         turn.Db.Query<Entity>("select * from entities where TargetId = ? and Path is not null order by Id", target.Id);
 
+    /// <summary>Whoever is ordered to attack the entity, on the way or at work.</summary>
+    public static List<Entity> AttackersOf(Turn turn, Entity target) => turn.Db.Query<Entity>(
+        "select * from entities where TargetId = ? and Errand = ? order by Id", target.Id, MarchCommandTarget.KMarchCommandTargetBattle);
+
     /// <summary>The alarms of an entity go with it.</summary>
     public static void Withdraw(Turn turn, Entity target)
     {

@@ -33,20 +33,21 @@ internal static class Castles
     public static MapPoint Displace(Turn turn, Player player) => Move(turn, player, FreePlot(turn));
 
     /// <summary>
-    /// Opens the fog at the new place. Foreign marches on their way to the city turn back, and its own head for that place.
+    /// Opens the fog at the new place. Its guests stay behind and go home, like those who besiege it or are on their way to it; its own
+    /// marches head for the new place.
     /// </summary>
     public static MapPoint Move(Turn turn, Player player, MapPoint place)
     {
         var city = Of(turn, player);
         Battles.Withdraw(turn, city);
+        Hosts.Empty(turn, city);
+        Rallies.CallOffAllOf(turn, player);
         city.Place = place;
         turn.Store(city);
         Fog.OpenAroundCastle(turn, player);
-        foreach (var march in Approaches.To(turn, city).Select(mover => turn.Find<March>(mover.Id)).OfType<March>())
+        foreach (var march in Approaches.To(turn, city).Concat(Approaches.AttackersOf(turn, city)).Select(mover => mover.Id).Distinct()
+            .Select(turn.Find<March>).OfType<March>())
             Marches.TurnBack(turn, march);
-
-        Hosts.Empty(turn, city);
-        Rallies.CallOffAllOf(turn, player);
 
         if (player.AllianceId != 0)
             turn.PushToAlliance(player.AllianceId, AllianceLooks.MemberNews(turn, GuildOpType.KGuildOpCastleChangePos, player));

@@ -13,13 +13,13 @@ internal static class ComputerMarches
     [Due("neighbours march", Period = 20)]
     public static void SendOne(Turn turn, long subject)
     {
-        var neighbours = turn.World.Playing.Any() ? ComputerPlayers.Neighbours(turn) : [];
+        var neighbours = turn.People.Count > 0 ? ComputerPlayers.Neighbours(turn) : [];
         var idle = neighbours.FindAll(lord => Marches.Of(turn, lord).Count == 0);
         if (idle.Count == 0 || neighbours.Count - idle.Count >= MostOut)
             return;
 
         var lord = idle[turn.Dice.Next(idle.Count)];
-        var watched = turn.World.Playing.Select(link => Castles.Of(turn, turn.PlayerOf(link.PlayerId)).Place).ToList();
+        var watched = turn.People.ConvertAll(player => Castles.Of(turn, player).Place);
         bool IsSpare(Entity wild) =>
             watched.TrueForAll(city => city.DistanceTo(wild.Place) > 2 * HomeGround.Near) && !Wilds.IsBusy(turn, wild);
         if (turn.Dice.Next(2) == 0)
@@ -49,7 +49,7 @@ internal static class ComputerMarches
     {
         var city = Castles.Of(turn, player);
         return Foreigners(turn, player).FirstOrDefault(lord => suits?.Invoke(lord) != false
-            && Combatant.Of(city.Type)!.Forbids(turn, city, lord, isRally: false) == null
+            && Combatant.Hindrance(turn, city, lord, isRally: false) == null
             && Ways.Find(turn, lord, Castles.Of(turn, lord).Place, city.Place) != null);
     }
 

@@ -110,8 +110,12 @@ internal sealed class March : KeyedRow
         ActionPoints.Spend(turn, turn.PlayerOf(PlayerId), RefundablePoints);
     }
 
-    public void BeginFight(Turn turn)
+    /// <summary>No action points come back from now on, and a shield falls that its lord has raised since it set out.</summary>
+    public void BeginFight(Turn turn, Entity target)
     {
+        if (AttackErrand.IsWar(turn, target))
+            Statuses.GoToWar(turn, turn.PlayerOf(PlayerId));
+
         if (RefundablePoints > 0)
             turn.Raise(turn.PlayerOf(PlayerId), new Deed(DeedKind.Spent, RefundablePoints, (long)KCurrencyTypeAp));
         RefundablePoints = 0;

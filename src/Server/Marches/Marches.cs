@@ -73,6 +73,13 @@ internal static class Marches
         }
 
         var errand = Errand.Of(kind) ?? throw new Refusal(ErrorCode.KEcmapUnknownMarchCommandType);
+        if (errand.IsAtWork(turn, march, targetId))
+        {
+            turn.Keep(march);
+            MarchLooks.TellCommand(turn, march);
+            return;
+        }
+
         Errand.Of(march.Entity(turn).Errand)?.End(turn, march);
         errand.Begin(turn, march, targetId, place);
     }

@@ -46,9 +46,8 @@ internal static class Records
                 turn.Touch(player.CastleEntityId);
                 Tell(PlayerAttributeType.KPlayerAttrKillCount, Change(record => record.Kills += deed.Amount));
                 break;
-            case { Kind: DeedKind.BeatMonster, Subject: (long)EntityType.KEntityTypeBarbarians } when deed.Detail > Of(turn, player)
-                .HighestMonster:
-                RaiseHighestMonster(turn, player, (int)deed.Detail);
+            case { Kind: DeedKind.BeatMonster, Subject: (long)EntityType.KEntityTypeBarbarians }:
+                CountBeaten(turn, player, (int)deed.Detail);
                 break;
         }
 
@@ -63,6 +62,13 @@ internal static class Records
         void Tell(PlayerAttributeType type, long value) =>
             turn.Push(player, new MsgGS2CLPlayerAttributeNotice { Attributes = { new PlayerAttribute { Type = (uint)type,
                 Value = (ulong)value } } });
+    }
+
+    /// <summary>The next level of barbarians opens.</summary>
+    public static void CountBeaten(Turn turn, Player player, int level)
+    {
+        if (level > Of(turn, player).HighestMonster)
+            SetHighestMonster(turn, player, level);
     }
 
     [Entry(EntryOrder.Monsters)]
@@ -94,9 +100,9 @@ internal static class Records
 
     [Gm("beaten LEVEL", "sets the highest level of barbarians that the player has beaten")]
     public static void SetHighestMonster(Turn turn, Player player, GmWords words) =>
-        RaiseHighestMonster(turn, player, (int)words.Number(0, 0, 99));
+        SetHighestMonster(turn, player, (int)words.Number(0, 0, 99));
 
-    private static void RaiseHighestMonster(Turn turn, Player player, int level)
+    private static void SetHighestMonster(Turn turn, Player player, int level)
     {
         var record = Of(turn, player);
         record.HighestMonster = level;

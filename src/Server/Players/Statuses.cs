@@ -44,11 +44,19 @@ internal static class Statuses
     [Due(EndEvent)]
     public static void End(Turn turn, long statusId) => Remove(turn, turn.Db.Get<Status>(statusId));
 
+    /// <summary>Who attacks or spies on others gives up the shield, and catches war fever if the city has grown enough for it.</summary>
+    public static void GoToWar(Turn turn, Player player)
+    {
+        DropShield(turn, player);
+        var hall = turn.Tables.Get<CityCastleLvDefine>(Building.TownHallLevel(turn.Db, player.Id));
+        if (hall.castle_lv >= turn.Tables.Config.activationWarFare)
+            Start(turn, player, turn.Tables.Get<NormalStatusDefine>(hall.war_buff));
+    }
+
+    /// <summary>A client asks for it behind the order that has brought it already.</summary>
     [Handler]
     public static void StartWarFever(Turn turn, MsgCL2GSStartWarManiaRequest request, MsgGS2CLStartWarManiaReply reply)
     {
-        var townHall = turn.Tables.Get<CityCastleLvDefine>(Building.TownHallLevel(turn.Db, turn.Player.Id));
-        Start(turn, turn.Player, turn.Tables.Get<NormalStatusDefine>(townHall.war_buff));
     }
 
     [Handler]

@@ -18,7 +18,7 @@ internal static class Guide
 {
     private const long AllStages = 4095, AllHints = long.MaxValue;
     private const uint StagesType = 1, HintsType = 2;
-    private const int FirstTraining = 2, TavernBox = 5, SecondHero = 7, FirstFog = 11;
+    private const int FirstTraining = 2, TavernBox = 5, SecondHero = 7, FirstFights = 7, FirstFog = 11;
 
     /// <summary>A mask only grows: what a player has seen stays seen.</summary>
     [Handler]
@@ -34,6 +34,10 @@ internal static class Guide
         turn.Db.Store(progress);
         reply.NoviceGuideStep = (ulong)(request.Type == HintsType ? progress.Hints : progress.Stages);
         GiveHeroes(turn, turn.Player, progress);
+
+        // They are a film, of which no battle knows.
+        if (request.Type == StagesType && Has(progress, FirstFights))
+            Records.CountBeaten(turn, turn.Player, 1);
     }
 
     [NewPlayer]

@@ -36,6 +36,11 @@ internal sealed class Turn
     public long NowMilliseconds { get; }
 
     /// <summary>
+    /// The players who are there to see what happens. While a computer sleeps, nobody is: what fell due then runs when it wakes.
+    /// </summary>
+    public List<Player> People => Now < World.Time.AwakeSince ? [] : [.. World.Playing.Select(link => PlayerOf(link.PlayerId)).Distinct()];
+
+    /// <summary>
     /// The connection's player, whatever ids the request names. Only handlers use it: rules take their player as an argument.
     /// </summary>
     public Player Player => PlayerOf(Link.PlayerId);

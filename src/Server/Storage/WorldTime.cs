@@ -8,6 +8,8 @@ namespace Server;
 /// </summary>
 internal sealed class WorldTime
 {
+    private const long LongestPause = 60_000;
+
     private readonly TimeProvider _clock;
     private readonly SQLiteConnection _db;
     private long _offset;
@@ -19,6 +21,10 @@ internal sealed class WorldTime
         (_clock, _db, _offset, _latest) = (clock, db, kingdom.TimeOffset, kingdom.LatestTime * 1000);
     }
 
+    /// <summary>The second in which the server was started, or the computer has last woken up.</summary>
+    public long AwakeSince { get; private set; }
+
+    /// <summary>It is asked ten times a second, so after a long pause the computer must have slept.</summary>
     public long NowMilliseconds
     {
         get
@@ -28,11 +34,13 @@ internal sealed class WorldTime
             // Less than a second is waited for.
             if (time < _latest)
                 _offset += (_latest - time) / 1000;
+            if (time - _latest > LongestPause)
+                AwakeSince = time / 1000;
             return _latest = Math.Max(_latest, time);
         }
     }
 
-    public void Skip(long seconds) => _offset += seconds;
+    public void Skip(long seconds) => (_offset, _latest) = (_offset + seconds, _latest + (seconds * 1000));
 
     /// <summary>Written with whatever happens, so that nothing in the file is ever in the future.</summary>
     public void Store()

@@ -51,7 +51,7 @@ public sealed class ArmyRuleTests : ModelTest
     [InlineData(1, 3)]
     [InlineData(0, 4)]
     public void A_tower_on_a_threshold_is_in_the_lower_state(long health, int state) =>
-        Assert.Equal(state, UI_Win_TheTowerMediator.StateOf(Data.All<CityArrowtowerBuildingDefine>(), health, 1000));
+        Assert.Equal(state, TowerRules.StateOf(Data, health, 1000));
 
     /// <summary>A fork's picture has its branches at even distances, and no picture reaches further than the next column.</summary>
     [Fact]

@@ -26,7 +26,7 @@ public class CitySceneTests : PlayerTest
         string.Concat(Town.Cells!.GridState),
     ];
 
-    public static TheoryData<string> Interruptions => ["focus", "ground", "zoom", "refusal", "link"];
+    public static TheoryData<string> Interruptions => ["ground", "zoom", "refusal", "link"];
 
     [Theory]
     [MemberData(nameof(Interruptions))]
@@ -39,9 +39,7 @@ public class CitySceneTests : PlayerTest
         Assert.Equal((interruption == "ground", view), (Town.IsGridUsed, Eye.GetViewCenter()));
         Assert.NotEqual(before, Picture);
 
-        if (interruption == "focus")
-            GameLoop.SetFocus(false);
-        else if (interruption == "zoom")
+        if (interruption == "zoom")
             Eye.SetCameraDxf(400, WorldMainCamera.INVALID_FLOAT_VALUE);
         else if (interruption == "link")
             Reconnect();
@@ -53,6 +51,20 @@ public class CitySceneTests : PlayerTest
 
         Assert.Equal(before, Picture);
         Assert.True(Eye.canDrag && Eye.canClick && !Town.IsGridUsed);
+    }
+
+    [Fact]
+    public void A_building_stays_in_hand_while_the_player_looks_at_another_program()
+    {
+        Lift(Store, Town.Cells!.GetRandBuildLogic(3));
+        var lifted = Picture;
+        GameLoop.SetFocus(false);
+        Step(2);
+        GameLoop.SetFocus(true);
+
+        Assert.Equal(lifted, Picture);
+        Assert.Equal(Store, Town.SelectedBuilding);
+        Driver.Release();
     }
 
     [Fact]

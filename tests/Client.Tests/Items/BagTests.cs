@@ -108,7 +108,7 @@ public sealed class BagTests : ModelTest
     public void Every_use_is_answered_and_only_a_success_shows_its_reward(uint item, int error, bool isIgnored, string? window)
     {
         var answered = Listen(CmdConstant.ItemUse);
-        Bag.IgnoreUstItemRewardShow = isIgnored;
+        Bag.TellsRewards(this, isIgnored);
         Receive(new MsgGS2CLItemUseReply { Id = item, Count = 1, ErrorCode = error, Reward = new() { Res = { Reward(1, 1, 50) } } });
 
         Assert.Single(answered);

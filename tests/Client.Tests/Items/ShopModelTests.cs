@@ -38,11 +38,13 @@ public sealed class ShopModelTests : ModelTest
         Assert.False(Shops.BuyItem_MysteryStore(goods, () => sold.Add(0)));
 
         Player.PayDenar = 7;
-        Assert.True(Shops.BuyItem_MysteryStore(goods, () => sold.Add(1)) && Shops.BuyItem_MysteryStore(goods, () => sold.Add(2)));
-        Shops.OnBuyReply(new() { Type = 1, ErrorCode = 203 });
-        Shops.OnBuyReply(new() { Type = 1 });
+        Shops.BuyItem_MysteryStore(goods, () => sold.Add(1));
+        Shops.BuyItem_MysteryStore(goods, () => sold.Add(2));
+        Receive(new MsgGS2CLShopBuyItemReply { Type = 1, ErrorCode = 203 });
+        Shops.BuyItem_MysteryStore(goods, () => sold.Add(3));
+        Receive(new MsgGS2CLShopBuyItemReply { Type = 1 });
 
-        Assert.Equal([2], sold);
+        Assert.Equal([3], sold);
         Assert.Equal(2, Sent<MsgCL2GSShopBuyItemRequest>().Length);
     }
 

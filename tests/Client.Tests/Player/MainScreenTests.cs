@@ -69,8 +69,9 @@ public class MainScreenTests : PlayerTest
         Change(Attribute(KPlayerAttrPower, 1000));
         Driver.Pause(2);
 
+        // A rise waits a moment for a flight.
         Change(Attribute(KPlayerAttrPower, power));
-        Step(5);
+        Step(flashes ? 14 : 5);
         Assert.Equal(flashes, LoosePath.Find("UI_10010") != null);
         var shown = Watch(Power).Select(step => long.Parse(step.Text.Replace(",", ""))).ToList();
 
@@ -93,7 +94,7 @@ public class MainScreenTests : PlayerTest
         Change(Currency(EnumCurrencyType.gold, 100));
         Step(3);
         Change(Currency(EnumCurrencyType.gold, 200));
-        Step(6);
+        Step(15);
 
         var shown = Watch(Gold);
         Assert.All(shown, step => Assert.InRange(int.Parse(step.Text), 100, 200));

@@ -23,8 +23,9 @@ public class FlightTests : PlayerTest
     public void A_counter_waits_until_its_icons_have_landed_on_it()
     {
         var pops = Listen(CmdConstant.PlayCurrencyPopAni);
-        Flights.FlyUICurrency((int)EnumCurrencyType.gold, 1001, Source.Object.Position, () => _done.Add("gold"));
         Change(Currency(EnumCurrencyType.gold, 777));
+        Step(3);
+        Flights.FlyUICurrency((int)EnumCurrencyType.gold, 1001, Source.Object.Position, () => _done.Add("gold"));
         var icons = Flyers;
         Assert.Equal(Shortcuts.Data.Config.flyingNum_2, icons.Count);
 
@@ -45,9 +46,10 @@ public class FlightTests : PlayerTest
     {
         var before = Driver.TextOf(Power);
         var source = Source.Object.Copy(Source.Object.Parent);
+        Change(Attribute(PlayerAttributeType.KPlayerAttrPower, 99_999));
+        Step(3);
         Flights.FlyPowerUpEffect(source, source.Rect()!, Vector3.One, () => _done.Add("power"));
         source.Destroy();
-        Change(Attribute(PlayerAttributeType.KPlayerAttrPower, 99_999));
 
         Driver.Pause(0.8);
         Assert.Equal(before, Driver.TextOf(Power));

@@ -111,7 +111,7 @@ public sealed class MapLoaderTests : MapObjectTest
         Add(Beside(EntityType.KEntityTypeGuildResource, Id, Timber, 6, 0, Holder(3)));
         Step(30);
         var view = Assert.Single(HUDManager.Instance!.Shown.Select(hud => hud.gameView).OfType<UI_Pop_GuildResTextView>());
-        Assert.Equal("2", view.m_lbl_num_LanguageText.text);
+        Assert.Equal("2,000", view.m_lbl_num_LanguageText.text);
 
         Update(EntityType.KEntityTypeGuildResource, Holder(0));
 

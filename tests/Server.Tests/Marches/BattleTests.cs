@@ -48,6 +48,30 @@ public sealed class BattleTests : MarchTest
     }
 
     [Fact]
+    public void The_watch_tower_takes_a_tenth_of_the_blows_and_falls_last()
+    {
+        Gm(Lord, "build 8 11");
+        var battle = Server.Run(turn =>
+        {
+            var city = new CityCombatant().Muster(turn, Castles.Of(turn, turn.PlayerOf(LordId)));
+            var band = MonsterCombatant.Muster(turn, 2, Tables.Get<WorldBarbarianDefine>(Barbarians.Bands + 25).monster_id);
+            (band.Id, band.Type, band.TargetId, city.Type) = (2, EntityType.KEntityTypeBarbarians, city.Id, EntityType.KEntityTypeCastle);
+            return new Battle { Fighters = [band, city], Bouts = [new Bout { Attacker = BoutSide.Of(band), Defender = BoutSide.Of(city) }] };
+        });
+        var city = battle.Fighters[1];
+        var (crew, before) = (city.Stacks.Find(stack => stack.Posts > 0)!, city.Strength);
+
+        new Round(Tables, battle, 1).Play();
+        Assert.InRange(crew.Dead, ((before - city.Strength) / 10) - 2, ((before - city.Strength) / 10) + 2);
+
+        while (city.Strength > crew.Alive)
+            new Round(Tables, battle, battle.Rounds).Play();
+        Assert.True(crew.Alive > 0);
+        while (city.Strength > 0)
+            new Round(Tables, battle, battle.Rounds).Play();
+    }
+
+    [Fact]
     public void A_beaten_band_leaves_loot_experience_wounded_and_a_report_that_agrees_with_the_hospital()
     {
         Gm(Lord, "beaten 4");

@@ -30,6 +30,33 @@ public sealed class LivingWorldTests : WorldTest
         Assert.NotEmpty(player.Ask<MsgCL2GSQueryCastleReenforceHistoryReply>(new MsgCL2GSQueryCastleReenforceHistoryRequest()).Histories);
     }
 
+    [Theory]
+    [InlineData("war rally", 200)]
+    [InlineData("war rally", 330)]
+    [InlineData("attackme", 1)]
+    public void Whoever_leaves_the_game_is_not_attacked_by_the_computer(string attack, int secondsLater)
+    {
+        Options = Options with { IsPopulated = true };
+        Restart();
+        var player = Enter();
+        var id = (long)player.Notice<MsgGS2CLPlayerBaseNotice>().PlayerId;
+        Gm(player, "townhall 14", "alliance OAK", attack);
+        for (var second = 0; second < secondsLater; second++)
+            Gm(player, "time +1");
+        Assert.NotEqual(0, Attackers());
+
+        player.Dispose();
+        SpinWait.SpinUntil(() => !Server.Run(turn => turn.World.IsPlaying(id)), TimeSpan.FromSeconds(10));
+        for (var minute = 0; minute < 30; minute++)
+            Server.SkipTime(60);
+
+        Assert.Equal((0, 0), (Attackers(), Server.Run(turn => Walls.Of(turn, turn.PlayerOf(id)).Lost)));
+        Assert.Empty(Logged);
+
+        int Attackers() => Server.Run(turn => Rally.All(turn).Count(rally => rally.TargetId == turn.PlayerOf(id).CastleEntityId)
+            + Approaches.AttackersOf(turn, Castles.Of(turn, turn.PlayerOf(id))).Count);
+    }
+
     [Fact]
     public void Each_night_the_neighbours_follow_the_leading_player_and_make_good_their_losses()
     {

@@ -49,6 +49,17 @@ public abstract class MarchTest : WorldTest
     protected long Attack(long target, uint count = 1000, uint hero = Captain, bool stays = false) =>
         Send(Order(KMarchCommandTargetBattle, target, stays: stays), count, hero);
 
+    /// <summary>The lord opens one with the shortest wait.</summary>
+    protected long Rally(long target, uint troop = Infantry)
+    {
+        var army = NewMarch(new(), 3000).Army;
+        army.CurrentTroops[0].TroopId = troop;
+        var reply = Lord.Ask<MsgGS2CLCreateGuildMarchReply>(new MsgCL2GSCreateGuildMarchRequest { Command = Order(KMarchCommandTargetBattle,
+            target), ArmyData = army, WaitTimeIndex = 11 });
+        Assert.Equal(0, reply.ErrorCode);
+        return (long)reply.GuildMarchEntityId;
+    }
+
     protected MapPoint Near(double x, double y) => new(City.X + (long)(x * 1000), City.Y + (long)(y * 1000));
 
     protected long Band(int level, double x = 12, double y = 0) =>

@@ -25,15 +25,17 @@ public sealed class OrderTests : MarchTest
     }
 
     [Fact]
-    public void A_recalled_gatherer_keeps_what_it_has_and_an_emptied_mine_goes()
+    public void A_gatherer_speeds_up_with_a_boost_and_recalled_keeps_what_it_has_and_an_emptied_mine_goes()
     {
         var (farm, food) = (Farm(), PlayerOf(LordId).Food);
         var march = Send(Order(KMarchCommandTargetCollect, farm), count: 2000);
         SkipUntil(() => Find(march)!.Path == null);
         Skip(100);
+        Gm(Lord, "status 40501");
+        Skip(100);
         Assert.Equal(default, Command(1, Order(KMarchCommandTargetMoveBack)));
         SkipUntil(() => Find(march) == null);
-        Assert.Equal(food + 500, PlayerOf(LordId).Food);
+        Assert.Equal(food + 500 + 750, PlayerOf(LordId).Food);
 
         Send(Order(KMarchCommandTargetCollect, farm), count: 2000);
         Skip(3000);

@@ -36,6 +36,7 @@ public sealed class WarTests : MarchTest
         Assert.Equal(KEcreenforceCanNotQuit,
             _ally.CodeOf(new MsgCL2GSMarchCommandRequest { MarchIndex = 1, Command = Order(KMarchCommandTargetMoveBack) }));
         Assert.Contains(_ally.Notices.OfType<MsgGS2CLEntityMovePathNotice>(), path => path.EntityId == (ulong)rally);
+        Assert.Equal((ulong)rally, Assert.Single(Enter(2).Notice<MsgGS2CLGetGuildMarchListReply>().Datas).EntityId);
 
         Restart(downSeconds: 600);
 
@@ -95,6 +96,28 @@ public sealed class WarTests : MarchTest
         Assert.InRange(Census(_allyId)[2], 1, 500);
         Assert.Equal([Soldiers, Soldiers, Soldiers + 3000], [Census(LordId).Sum(), Census(_allyId).Sum(), Census(_enemyId).Sum()]);
         Assert.Equal(2, Reports(_enemyId).Count);
+    }
+
+    [Fact]
+    public void The_alliances_land_and_a_boost_in_the_middle_of_the_siege_make_its_defenders_strike_harder()
+    {
+        const int HomeGround = 208, OiledMail = 50_201;
+        Gm(Lord, $"study {HomeGround} 1");
+        Raise(Fortress, City.Moved(20_000, 0));
+        var city = PlayerOf(LordId).CastleEntityId;
+        Lord.CodeOf(new MsgCL2GSRemovePeaceShieldRequest());
+        var attacker = Send(Order(KMarchCommandTargetBattle, city), by: _enemy);
+        SkipUntil(() => Find(city)!.BattleId != 0);
+
+        var (defence, attack) = (Felled(city, attacker), Felled(attacker, city));
+        Gm(Lord, $"status {OiledMail}");
+
+        Assert.Equal((true, false), Server.Run(turn => (FighterOf(turn, city).IsOnOwnLand, FighterOf(turn, attacker).IsOnOwnLand)));
+        Assert.True(Felled(attacker, city) < attack);
+
+        double Felled(long striker, long struck) => Server.Run(turn => Blows.Felled(Tables, FighterOf(turn, striker), FighterOf(turn, struck)));
+
+        static Fighter FighterOf(Turn turn, long id) => Battles.Of(turn, turn.Find<Entity>(id)!)![id];
     }
 
     [Fact]
@@ -221,16 +244,6 @@ public sealed class WarTests : MarchTest
                     Value = value, Tax = tax } } } },
             },
         };
-    }
-
-    private long Rally(long target, uint troop = Infantry)
-    {
-        var army = NewMarch(new(), 3000).Army;
-        army.CurrentTroops[0].TroopId = troop;
-        var reply = Lord.Ask<MsgGS2CLCreateGuildMarchReply>(new MsgCL2GSCreateGuildMarchRequest { Command = Order(KMarchCommandTargetBattle,
-            target), ArmyData = army, WaitTimeIndex = 11 });
-        Assert.Equal(0, reply.ErrorCode);
-        return (long)reply.GuildMarchEntityId;
     }
 
     private (ErrorCode Code, long Id) Construct(int type, MapPoint place, uint hero = Captain)

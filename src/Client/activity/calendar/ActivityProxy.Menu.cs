@@ -61,7 +61,7 @@ public sealed partial class ActivityProxy
         foreach (var time in Times.Where(time => !CheckActivityHide(time) && time.TimeBegin >= 1))
         {
             var beginsInside = time.TimeBegin >= start && time.TimeBegin <= end;
-            var endsInside = time.TimeEnd > start && time.TimeEnd <= end;
+            var endsInside = time.LastSecond >= start && time.LastSecond <= end;
             if (!beginsInside && !endsInside)
                 continue;
 
@@ -74,7 +74,7 @@ public sealed partial class ActivityProxy
             else if (time.IsShowInCalendar)
             {
                 bars.Add(new ActivityCalendarData(
-                    time, beginsInside ? DayOf(time.TimeBegin) : 0, endsInside ? DayOf(time.TimeEnd) : CalendarDays - 1));
+                    time, beginsInside ? DayOf(time.TimeBegin) : 0, endsInside ? DayOf(time.LastSecond) : CalendarDays - 1));
             }
         }
 

@@ -23,6 +23,9 @@ public sealed class ActivityTime
     {
     }
 
+    /// <summary>An event ends at the midnight at which the next day begins, and is dated by the day before.</summary>
+    public long LastSecond => TimeEnd - 1;
+
     public ActivityDefine? Define => Data.Find<ActivityDefine>(ActivityId);
 
     public bool IsRunning => TimeBegin <= ServerNow && ServerNow < TimeEnd;

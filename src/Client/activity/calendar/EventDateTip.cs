@@ -23,7 +23,7 @@ public sealed class EventDateTip
         view.m_btn_mask_GameButton.OnClick(CloseTip);
     }
 
-    public static string Period(int textId, ActivityTime time) => Text(textId, DateOf(time.TimeBegin), DateOf(time.TimeEnd));
+    public static string Period(int textId, ActivityTime time) => Text(textId, DateOf(time.TimeBegin), DateOf(time.LastSecond));
 
     public void ShowDateTip(UI_Item_EventDateEventLife_SubView bar, ActivityTime time)
     {

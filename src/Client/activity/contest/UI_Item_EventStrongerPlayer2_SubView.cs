@@ -29,7 +29,7 @@ public partial class UI_Item_EventStrongerPlayer2_SubView
 
     protected override void BindEvent()
     {
-        Hear(Refresh, CmdConstant.UpdateActivityReddot, CmdConstant.ActivityRankOrScoreUpdate, CmdConstant.ReceiveBehaviorReward);
+        HearProgress();
         Hear<MsgGS2CLRankQueryRankBoardReply>(ShowOwnRank, nameof(MsgGS2CLRankQueryRankBoardReply));
         Hear<MsgCL2GSQueryCommandRanksRequestReply>(ShowStageRanks, nameof(MsgCL2GSQueryCommandRanksRequestReply));
     }

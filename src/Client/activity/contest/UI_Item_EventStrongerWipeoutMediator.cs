@@ -11,11 +11,12 @@ public sealed class UI_Item_EventStrongerWipeoutMediator(SceneObject go) : Windo
 
     private List<RewardGroupData> m_lst_reward = [];
     private List<RectTransform> m_lst_rewardGo = [];
-    private bool m_isSend;
 
     private static ActivityProxy Events => Proxy<ActivityProxy>();
 
     protected override void Listen() => On(CmdConstant.OnActivityStrongerPlayerStage5RewardViewRefresh, OnRewardBack);
+
+    protected override void BindUIEvent() => view.m_btn_close_GameButton.OnClick(Close);
 
     protected override void InitData()
     {
@@ -59,15 +60,8 @@ public sealed class UI_Item_EventStrongerWipeoutMediator(SceneObject go) : Windo
         });
     }
 
-    /// <summary>Once for each time the window opens, whatever the answer.</summary>
-    private void OnClickGetReward(long activityId)
-    {
-        if (m_isSend)
-            return;
-
-        m_isSend = true;
-        Send(new MsgCL2GSActivityCommand5RewardRequest { ActivityId = (uint)activityId });
-    }
+    private void OnClickGetReward(long activityId) => Request<MsgCL2GSActivityCommand5RewardReply>(
+        () => Send(new MsgCL2GSActivityCommand5RewardRequest { ActivityId = (uint)activityId }));
 
     private void OnRewardBack()
     {

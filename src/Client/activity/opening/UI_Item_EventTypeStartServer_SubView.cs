@@ -34,7 +34,8 @@ public partial class UI_Item_EventTypeStartServer_SubView
         foreach (var (index, page) in Pages.Index())
             page.m_UI_Model_EventTypeStartServerCk2_GameToggle.OnChosen(() => SwitchEvent(index + 1));
         m_btn_box_GameButton.OnClick(OnClickBox);
-        Hear(Refresh, CmdConstant.UpdateActivityReddot, CmdConstant.ReceiveBehaviorReward, CmdConstant.OpenServerBoxScheduleUpdate);
+        HearProgress();
+        Hear(Refresh, CmdConstant.OpenServerBoxScheduleUpdate);
         Hear(() => Opening?.ActivityMark = (m_currDay, m_currEvent), CmdConstant.OnActivitySubViewClose);
         Hear<MsgCL2GSActivityBoxStatusReply>(reply => UIHelper.FlyRewardEffect(m_btn_box_GameButton.Object.Rect(),
             Proxy<RewardGroupProxy>().GetRewardDataByRewardInfo(reply.Awards), sendTips: true), CmdConstant.ReceiveOpenServerBox);
@@ -178,7 +179,7 @@ public partial class UI_Item_EventTypeStartServer_SubView
         if (Events.GetTaskDefine(TasksOf(m_currDay, m_currEvent).FirstOrDefault()) is { } task)
         {
             BoxRewardTip.Show(task.specialReward, Text(ChestText), BoxState == TaskBoxStatus.KTaskBoxStatusComplete,
-                m_btn_box_GameButton.Object);
+                m_btn_box_GameButton.Object, showAmounts: false);
         }
     }
 }

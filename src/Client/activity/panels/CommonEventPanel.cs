@@ -25,7 +25,7 @@ public abstract class CommonEventPanel : EventPanel
         ShowParts();
     }
 
-    protected override void BindEvent() => Hear(Refresh, CmdConstant.UpdateActivityReddot, CmdConstant.ReceiveBehaviorReward);
+    protected override void BindEvent() => HearProgress();
 
     protected virtual void ShowParts()
     {

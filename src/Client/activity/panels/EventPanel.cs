@@ -63,6 +63,13 @@ public abstract class EventPanel : UI_SubView, IEventPanel
 
     protected void Hear(Action refresh, params string[] notifications) => Hear<object>(_ => refresh(), notifications);
 
+    /// <summary>Results are those of the event before.</summary>
+    protected void HearProgress() => SubViewManager.Instance.AddListener([CmdConstant.UpdateActivityReddot], gameObject, notification =>
+    {
+        if (MenuData != null && notification.Body is long id && (id == Row.id || id == Row.prepositionID))
+            Refresh();
+    });
+
     /// <summary>A body of another type is passed over.</summary>
     protected void Hear<TBody>(Action<TBody> handle, params string[] notifications) where TBody : class =>
         SubViewManager.Instance.AddListener(notifications, gameObject, notification =>

@@ -31,7 +31,7 @@ public partial class UI_Item_EventTribeKing_SubView
 
     protected override void BindEvent()
     {
-        Hear(Refresh, CmdConstant.UpdateActivityReddot);
+        HearProgress();
         Hear<MsgGS2CLRankQueryRankBoardReply>(OnNewRankData, nameof(MsgGS2CLRankQueryRankBoardReply));
     }
 

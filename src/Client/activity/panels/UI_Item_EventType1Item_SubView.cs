@@ -1,5 +1,3 @@
-using Protomsg;
-
 namespace Client;
 
 /// <summary>An exchange: what it costs and gives, and how often it can still be made.</summary>
@@ -7,9 +5,7 @@ public partial class UI_Item_EventType1Item_SubView
 {
     private const int LeftText = 300133, VipText = 800143, EnoughText = 762118, ShortText = 762119;
 
-    private readonly RequestLock m_request = new();
-
-    public void Refresh(ActivityBehaviorData offer, ActivityScheduleData schedule)
+    public void Refresh(ActivityBehaviorData offer, ActivityScheduleData schedule, Action exchange)
     {
         var row = Data.Get<ActivityConversionTypeDefine>(offer.Id);
         var price = row.conversionItem.ConvertAll(Amount.Parse);
@@ -28,7 +24,7 @@ public partial class UI_Item_EventType1Item_SubView
         m_lbl_times_LanguageText.Set(LeftText, left);
         m_lbl_title_LanguageText.text = offer.PlayerBehavior > 0 ? Text(VipText, offer.PlayerBehavior) : "";
         m_btn_exchange.SetEnabled(schedule.CanExchange(offer));
-        m_btn_exchange.m_btn_languageButton_GameButton.OnClick(() => Exchange(schedule.ActivityId, offer.Id));
+        m_btn_exchange.m_btn_languageButton_GameButton.OnClick(exchange);
     }
 
     private static int RewardOf(ActivityConversionTypeDefine row) =>
@@ -42,15 +38,4 @@ public partial class UI_Item_EventType1Item_SubView
         cell.m_UI_Model_Item.m_lbl_count_LanguageText.Set(held < price.Count ? ShortText : EnoughText, held, price.Count);
         cell.m_UI_Model_Item.SetGray(held < price.Count);
     }
-
-    private void Exchange(long activityId, int offerId) => m_request.Send<MsgCL2GSActivityExchangeReply>(
-        () => Send(new MsgCL2GSActivityExchangeRequest { ActivityId = (uint)activityId, ExchangeId = (uint)offerId }),
-        reply =>
-        {
-            if (reply.ErrorCode == 0 && reply.ExchangeId == offerId && gameObject.Exists())
-            {
-                UIHelper.FlyRewardEffect(m_btn_exchange.m_root_RectTransform,
-                    Proxy<RewardGroupProxy>().GetRewardDataByRewardInfo(reply.Awards), sendTips: true);
-            }
-        });
 }

@@ -40,6 +40,8 @@ public sealed class EventTypeRankRewardMediator(SceneObject go) : WindowMediator
         Show(opened, row, tab);
     }
 
+    protected override void BindUIEvent() => view.m_UI_Model_Window_Type4.m_btn_close_GameButton.OnClick(Close);
+
     private static int RankingOf(EventTypeRankParam opened, ActivityDefine row, int tab) => (opened.Type, tab) switch
     {
         (Stages, SecondTab) => Proxy<ActivityProxy>().GetStageDefine(Proxy<ActivityProxy>().curStageId_StrongPlayer)?.rankid ?? 0,

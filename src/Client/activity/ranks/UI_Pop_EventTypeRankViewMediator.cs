@@ -107,8 +107,11 @@ public sealed class UI_Pop_EventTypeRankViewMediator(SceneObject go) : WindowMed
             return;
 
         m_boards[reply.RankBoardId] = reply;
-        if (reply.RankBoardId == BoardId)
-            Show();
+        if (reply.RankBoardId != BoardId)
+            return;
+
+        view.m_pl_playermes.SetVisible(true);
+        ShowBoard(reply);
     }
 
     private void ShowBoard(MsgGS2CLRankQueryRankBoardReply board)

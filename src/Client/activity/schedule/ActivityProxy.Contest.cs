@@ -20,7 +20,7 @@ public sealed partial class ActivityProxy
             return;
 
         (tempInfo.StartTime, tempInfo.EndTime) = ((ulong)time.TimeBegin, (ulong)time.TimeEnd);
-        if (!time.IsRunning)
+        if (time.TimeBegin > TurnNow || time.TimeEnd <= TurnNow)
             return;
 
         if (row.activityType == (int)ActivityType.KActivityTypeShow && Data.Find<ActivityDefine>(row.prepositionID) is { } contest)
@@ -28,7 +28,7 @@ public sealed partial class ActivityProxy
         if (row.activityType != (int)ActivityType.KActivityTypeMegMain)
             return;
 
-        FindStage(row, ServerNow - time.TimeBegin);
+        FindStage(row, TurnNow - time.TimeBegin);
         if (GetActivitySchedule(actId) is not { } schedule)
             return;
 
@@ -59,8 +59,8 @@ public sealed partial class ActivityProxy
     // Until its progress comes, the stage would be that of the contest before.
     private void FindStageOfNew(ActivityScheduleData schedule)
     {
-        if (schedule.Type == ActivityType.KActivityTypeMegMain && schedule.Info.IsRunning)
-            FindStage(schedule.Define, ServerNow - schedule.Info.TimeBegin);
+        if (schedule.Type == ActivityType.KActivityTypeMegMain && schedule.Info.TimeBegin <= TurnNow && TurnNow < schedule.Info.TimeEnd)
+            FindStage(schedule.Define, TurnNow - schedule.Info.TimeBegin);
     }
 
     // Past its end, a contest stays in its last stage.

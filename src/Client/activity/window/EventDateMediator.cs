@@ -131,10 +131,8 @@ public sealed class EventDateMediator(SceneObject go) : WindowMediator<EventDate
 
     private void ScheduleUpdate(List<long> activityIds)
     {
-        if (Selected.Define is not { } row || !activityIds.Contains(row.id))
-            return;
-
         RefreshMenuList();
-        m_pane.RefreshSchedule();
+        if (Selected.Define is { } row && activityIds.Contains(row.id))
+            m_pane.RefreshSchedule();
     }
 }

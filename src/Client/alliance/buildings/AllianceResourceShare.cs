@@ -62,8 +62,15 @@ public sealed class AllianceResourceShare
         m_isFull = left <= 0 && RS.GuildCurrencyIDs.Any(currency => m_share.GetValueOrDefault(currency) >= 1);
         m_timer?.Cancel();
         if (left > 0)
-            m_timer = Timer.Start(left, CheckResRedPoint);
+            m_timer = Timer.Start(left, OnGrownUp);
         Notify(CmdConstant.AllianceRssRedPoint);
+    }
+
+    /// <summary>How much has grown since the last report, only the server knows.</summary>
+    private void OnGrownUp()
+    {
+        CheckResRedPoint();
+        Proxy<AllianceProxy>().SendQueryGuildBuildingList();
     }
 
     public void Clear()

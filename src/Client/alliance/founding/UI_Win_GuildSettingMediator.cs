@@ -79,8 +79,7 @@ public sealed class UI_Win_GuildSettingMediator(SceneObject go) : WindowMediator
 
     private void ShowSettings()
     {
-        if (Alliance.WelComeMail.Length == 0)
-            Alliance.SendGetGuildWelcomeMailRequest();
+        Alliance.SendGetGuildWelcomeMailRequest();
         view.m_btn_change.m_lbl_Text_LanguageText.Set(SaveText);
         view.m_img_redpoint_PolygonImage.SetVisible(WelcomeMailReminder.IsDue);
         ShowPaidSettings();

@@ -1,3 +1,5 @@
+using Protomsg;
+
 namespace Client;
 
 /// <summary>Edits the mail that greets new members of the alliance.</summary>
@@ -8,15 +10,17 @@ public sealed class UI_Win_GuildWelcomeEditMediator(SceneObject go) : WindowMedi
 
     private string m_preData = "";
 
+    // Another officer may have changed it; what the player has begun to type stays.
+    protected override void Listen() => On<MsgGS2CLGetWelcomeMailReply>(reply =>
+    {
+        if (reply.ErrorCode == 0 && view.m_ipt_inputField_GameInput.text == m_preData)
+            Show(reply.Content);
+    });
+
     protected override void BindUIData()
     {
-        var written = Proxy<AllianceProxy>().WelComeMail;
         view.m_ipt_inputField_GameInput.characterLimit = AllianceRules.LongestWelcome;
-        view.m_ipt_inputField_GameInput.text = written.Length > 0 ? written
-            : Data.Find<MailDefine>(DefaultMail) is { } mail ? Text(mail.l_mesID)
-            : "";
-        m_preData = view.m_ipt_inputField_GameInput.text;
-        OnTextChange(m_preData);
+        Show(Proxy<AllianceProxy>().WelComeMail);
     }
 
     protected override void BindUIEvent()
@@ -24,6 +28,15 @@ public sealed class UI_Win_GuildWelcomeEditMediator(SceneObject go) : WindowMedi
         view.m_btn_close_GameButton.OnClick(Close);
         view.m_btn_sure.AddClickEvent(OnOK);
         view.m_ipt_inputField_GameInput.onValueChanged.AddListener(OnTextChange);
+    }
+
+    private void Show(string written)
+    {
+        view.m_ipt_inputField_GameInput.text = written.Length > 0 ? written
+            : Data.Find<MailDefine>(DefaultMail) is { } mail ? Text(mail.l_mesID)
+            : "";
+        m_preData = view.m_ipt_inputField_GameInput.text;
+        OnTextChange(m_preData);
     }
 
     private void OnTextChange(string text) =>

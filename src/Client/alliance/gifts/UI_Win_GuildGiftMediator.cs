@@ -14,11 +14,8 @@ public sealed class UI_Win_GuildGiftMediator(SceneObject go) : WindowMediator<UI
     private bool m_isCommon;
     private List<AllianceGiftInfo> m_gifts = [];
 
-    /// <summary>The row whose gift was opened last.</summary>
-    private int m_index;
-
-    /// <summary>The chest stays open until its content is shown.</summary>
-    private bool m_isOpening;
+    /// <summary>What the treasure gave. The chest stays open until that is shown.</summary>
+    private RewardGetData? m_treasure;
 
     private static AllianceProxy Alliance => Proxy<AllianceProxy>();
 
@@ -28,6 +25,8 @@ public sealed class UI_Win_GuildGiftMediator(SceneObject go) : WindowMediator<UI
     private static AllianceTreasureInfo? NextTreasure => Alliance.Treasures.MTreasures is [var next, ..] ? next : null;
 
     private ListView Rows => m_isCommon ? view.m_sv_list_common_ListView : view.m_sv_list_uncommon_ListView;
+
+    public override void WinClose() => ShowTreasure();
 
     protected override void Listen()
     {
@@ -94,13 +93,8 @@ public sealed class UI_Win_GuildGiftMediator(SceneObject go) : WindowMediator<UI
         view.m_btn_getAll.SetVisible(m_isCommon);
         view.m_lbl_labelNormal_LanguageText.Color = ColorHelper.ColorOf(m_isCommon ? ColorEnumType.Selected : ColorEnumType.Unselect);
         view.m_lbl_labelRare_LanguageText.Color = ColorHelper.ColorOf(m_isCommon ? ColorEnumType.Unselect : ColorEnumType.Selected);
-        Rows.Fill<UI_Item_GuildGiftBoxView>(m_gifts.Count, (row, index) => row.Show(m_gifts[index], () => Open(index)), rewind);
-    }
-
-    private void Open(int index)
-    {
-        m_index = index;
-        Alliance.SendGetGift(m_gifts[index].id, m_gifts[index].giftId);
+        Rows.Fill<UI_Item_GuildGiftBoxView>(m_gifts.Count, (row, index) =>
+            row.Show(m_gifts[index], () => Alliance.SendGetGift(m_gifts[index].id, m_gifts[index].giftId)), rewind);
     }
 
     private void onGetAllGift()
@@ -144,7 +138,7 @@ public sealed class UI_Win_GuildGiftMediator(SceneObject go) : WindowMediator<UI
                 left => Text(ExpiresText, ClientUtils.FormatTimeSplit((int)left)));
         }
 
-        if (m_isOpening)
+        if (m_treasure != null)
             return;
 
         view.m_pl_box.SetBox(isOpened: false, isCanOpen: waiting > 0, view.m_btn_Box_GameButton);
@@ -166,8 +160,12 @@ public sealed class UI_Win_GuildGiftMediator(SceneObject go) : WindowMediator<UI
 
     private void OnOpened(MsgCL2GSGuildGiftRecvReply reply)
     {
-        Rows.RefreshItem(m_index);
-        var row = Rows.GetItemByIndex(m_index)?.go.OrNull()?.ViewAs<UI_Item_GuildGiftBoxView>();
+        var index = m_gifts.FindIndex(gift => gift.id == (long)reply.Id);
+        if (index < 0)
+            return;
+
+        Rows.RefreshItem(index);
+        var row = Rows.GetItemByIndex(index)?.go.OrNull()?.ViewAs<UI_Item_GuildGiftBoxView>();
         if (row == null)
             return;
 
@@ -175,8 +173,8 @@ public sealed class UI_Win_GuildGiftMediator(SceneObject go) : WindowMediator<UI
             UIHelper.FlyRewardEffect(row.m_UI_Model_RewardGet.m_btn_animButton_GameButton.Object.Rect(), first);
         Fly(FlyingKeys, row.m_lbl_keyCount_LanguageText, view.m_btn_key_GameButton, CmdConstant.AllianceTreasureInfoChange);
         Fly(FlyingPoints, row.m_lbl_sourceCount_LanguageText, view.m_btn_topPoint_GameButton, CmdConstant.AllianceGiftTopInfoChange);
-        if (m_index >= 1 && m_index < m_gifts.Count - 1)
-            Rows.ScrollToPos(Rows.GetContainerPos() + Rows.GetItemSizeByIndex(m_index) + Rows.spacing);
+        if (index >= 1 && index < m_gifts.Count - 1)
+            Rows.ScrollToPos(Rows.GetContainerPos() + Rows.GetItemSizeByIndex(index) + Rows.spacing);
     }
 
     private static void Fly(string template, Component from, Component to, string landed) =>
@@ -205,16 +203,21 @@ public sealed class UI_Win_GuildGiftMediator(SceneObject go) : WindowMediator<UI
     {
         view.m_UI_Effect_Giftbox.SetVisible(false);
         view.m_pl_box.OpenBox();
-        m_isOpening = true;
+        m_treasure = new RewardGetData { rewardGroupDataList = Proxy<RewardGroupProxy>().GetRewardDataByRewardInfo(reply.Awards) };
         UodateTreasureInfo();
         After(LightSeconds, () => view.m_pl_effect.SetVisible(true));
         After(RewardSeconds, () =>
         {
             view.m_pl_effect.SetVisible(false);
-            m_isOpening = false;
+            ShowTreasure();
             UpdateInfo();
-            var awards = Proxy<RewardGroupProxy>().GetRewardDataByRewardInfo(reply.Awards);
-            Notify(CmdConstant.RewardGet, new RewardGetData { rewardGroupDataList = awards });
         });
+    }
+
+    private void ShowTreasure()
+    {
+        if (m_treasure is { } treasure)
+            Notify(CmdConstant.RewardGet, treasure);
+        m_treasure = null;
     }
 }

@@ -81,6 +81,7 @@ internal sealed class GuildInfoPage : GuildPage
         CheckGiftRedPoint();
         CheckRssRedPoint();
         CheckRallyRedPoint();
+        CheckAllianceBuildState();
     }
 
     protected override void OnShown() => Alliance.SendGuildBaseInfo();

@@ -40,11 +40,10 @@ public sealed class UI_Win_GuildMainMediator(SceneObject go) : WindowMediator<UI
             m_info.ReAllianceInfo();
         });
         On<MsgGS2CLGuildQueryReply>(_ => Refresh());
-        On<long>(CmdConstant.AllianceEixt, OnAllianceLeft);
         On([CmdConstant.UpdatePlayerPower, CmdConstant.AllianceUpdateMembers], Refresh);
         On(CmdConstant.AllianceSettingWelcomeMailChange, CheckRedGuildSetting);
         On(CmdConstant.AllianceStudyDonateRedCount, m_info.CheckReareachRedPoint);
-        On(CmdConstant.AllianceHelp, m_info.CheckHelpRedPoint);
+        On([CmdConstant.AllianceHelp, CmdConstant.AllianceHelpRedPointChange], m_info.CheckHelpRedPoint);
         On(CmdConstant.ResetAllianceHelp, m_info.ResetHelp);
         On([CmdConstant.AllianceGiftRedPoint, CmdConstant.AllianceTreasureRedPoint], m_info.CheckGiftRedPoint);
         On(CmdConstant.AllianceRssRedPoint, m_info.CheckRssRedPoint);
@@ -81,16 +80,6 @@ public sealed class UI_Win_GuildMainMediator(SceneObject go) : WindowMediator<UI
             SwitchMenu(MenuPageType.GuildMember);
         else
             view.m_UI_Side.m_pl_side1.m_ck_ck_GameToggle.IsOn = true;
-    }
-
-    private static void OnAllianceLeft(long playerId)
-    {
-        if (playerId != Proxy<PlayerProxy>().Rid)
-            return;
-
-        CoreUtils.uiManager.CloseGroupUI(UI.ALLIANCE_GRPOP);
-        UI.s_warDetial.Close();
-        UI.s_AlianceWar.Close();
     }
 
     private void SwitchMenu(MenuPageType chosen)

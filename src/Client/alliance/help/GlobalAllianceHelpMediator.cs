@@ -14,7 +14,7 @@ public sealed class GlobalAllianceHelpMediator : GameMediator
 
     private const string AskForHelp = "ui_common[icon_com_help3]", HelpOther = "ui_common[icon_com_help2]";
     private const int HelpedText = 730002;
-    private const float Height = 60;
+    private const float Height = 60, FarthestHelp = 270;
 
     private readonly BuildingBubbles<UI_Pop_IconOnHelpView> m_buildingQueue, m_treatmentQueue;
     private readonly BuildingBubble<UI_Pop_IconOnHelpView> m_techQueue, m_allianceHelp;
@@ -23,11 +23,12 @@ public sealed class GlobalAllianceHelpMediator : GameMediator
 
     public GlobalAllianceHelpMediator()
     {
-        m_buildingQueue = new(UI_Pop_IconOnHelpView.VIEW_NAME, new Vector2(0, Height), FillBuilding);
+        m_buildingQueue = new(UI_Pop_IconOnHelpView.VIEW_NAME, new Vector2(0, Height), FillBuilding, FarthestHelp);
         m_treatmentQueue = new(UI_Pop_IconOnHelpView.VIEW_NAME, new Vector2(0, Height), (bubble, _) =>
-            Fill(bubble, AskForHelp, () => Alliance.SendRequestHelp(AssistType.KAssistTypeCure, 0, 0)));
-        m_techQueue = new(UI_Pop_IconOnHelpView.VIEW_NAME, Height, bubble => Fill(bubble, AskForHelp, AskForResearch));
-        m_allianceHelp = new(UI_Pop_IconOnHelpView.VIEW_NAME, Height, bubble => Fill(bubble, HelpOther, Alliance.SendHelpGuildMembers));
+            Fill(bubble, AskForHelp, () => Alliance.SendRequestHelp(AssistType.KAssistTypeCure, 0, 0)), FarthestHelp);
+        m_techQueue = new(UI_Pop_IconOnHelpView.VIEW_NAME, Height, bubble => Fill(bubble, AskForHelp, AskForResearch), FarthestHelp);
+        m_allianceHelp = new(UI_Pop_IconOnHelpView.VIEW_NAME, Height,
+            bubble => Fill(bubble, HelpOther, Alliance.SendHelpGuildMembers), FarthestHelp);
         m_guildCityWarnTip = new(UI_Pop_IconOnWarView.VIEW_NAME, 0, bubble => bubble.m_btn_click_GameButton.OnClick(OpenWar));
     }
 
@@ -72,6 +73,9 @@ public sealed class GlobalAllianceHelpMediator : GameMediator
             if (reply.ErrorCode != 0 || reply.Guild == null)
                 ReTime();
         });
+
+        // The request for a recommendation may have been lost.
+        On(NetWorkReconnecting, ReTime);
     }
 
     private static void Fill(UI_Pop_IconOnHelpView bubble, string icon, Action tapped)
@@ -146,10 +150,13 @@ public sealed class GlobalAllianceHelpMediator : GameMediator
 
     private void OnHelpedAll(MsgGS2CLGuildAssistHelpOtherReply reply)
     {
-        m_allianceHelp.Hide();
-        if (reply.ErrorCode != 0)
+        if (Refused(reply.ErrorCode))
+        {
+            Notify(AllianceHelp);
             return;
+        }
 
+        m_allianceHelp.Hide();
         Alliance.Helps.HelpsRemoveAll();
         Tip.CreateTip(HelpedText, Tip.TipStyle.AllianceHelp).SetHelpType(Tip.AllianceHelpType.Other).Show();
     }

@@ -10,6 +10,8 @@ public partial class UI_Item_GuildHelpItemView
     private const int BuildingText = 730010, ResearchText = 730009, HealingText = 730011, TimeSavedText = 730016, CountText = 181104;
     private const float FadeSeconds = 0.75f;
 
+    private Timer? m_fade;
+
     public bool IsOwn { get; private set; }
 
     public void Show(GuildAssistPlayerDetail request, bool showsTimeSaved)
@@ -25,11 +27,12 @@ public partial class UI_Item_GuildHelpItemView
         m_pb_rogressBar_GameSlider.Value = data.MaxTimes == 0 ? 1 : (float)data.HelpCounts / data.MaxTimes;
         m_lbl_time_LanguageText.Set(TimeSavedText, ClientUtils.FormatTimeTroop((int)item.TotalReduceTime));
         m_lbl_helpTime_LanguageText.Set(CountText, data.HelpCounts, data.MaxTimes);
+        m_fade?.Cancel();
         SetOpacity(IsOwn && showsTimeSaved ? 1 : 0);
     }
 
     /// <summary>One label fades out, then the other in.</summary>
-    public void FadeTo(bool showsTimeSaved) => Timer.Start(2 * FadeSeconds, null, elapsed =>
+    public void FadeTo(bool showsTimeSaved) => m_fade = Timer.Start(2 * FadeSeconds, null, elapsed =>
     {
         var share = Math.Clamp((float)elapsed / (2 * FadeSeconds), 0, 1);
         SetOpacity(showsTimeSaved ? share : 1 - share);

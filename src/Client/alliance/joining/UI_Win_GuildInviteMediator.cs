@@ -10,7 +10,7 @@ namespace Client;
 public sealed class UI_Win_GuildInviteMediator(SceneObject go) : WindowMediator<UI_Win_GuildInviteView>(go)
 {
     private const int MAX_SHOW_COUNT = 20;
-    private const int TitleText = 730103, InviteText = 730101, InvitedText = 730110, SentText = 730109, NoRightText = 730136;
+    private const int TitleText = 730103, InviteText = 730101, InvitedText = 730110, NoRightText = 730136;
 
     private IReadOnlyList<RoleInfo> m_serverRole = [];
     private RoleInfo? m_selectedPlayer;
@@ -27,10 +27,9 @@ public sealed class UI_Win_GuildInviteMediator(SceneObject go) : WindowMediator<
         });
         On<MsgGS2CLGuildInviteReply>(reply =>
         {
-            if (Refused(reply.ErrorCode))
+            if (reply.ErrorCode != 0)
                 return;
 
-            Tip.CreateTip(SentText).Show();
             m_selectedPlayer?.guildInvite = true;
             Draw();
         });

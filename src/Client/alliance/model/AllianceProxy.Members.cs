@@ -49,7 +49,7 @@ public sealed partial class AllianceProxy
 
     /// <summary>The seconds until the office can be given to another member.</summary>
     public long GetGuildOfficerTransferCD(GuildOfficial office) =>
-        GetGuildOfficer(office) is { } officer ? Math.Max(0, officer.Time + OfficeTransferSeconds - ServerNow) : 0;
+        GetGuildOfficer(office) is { PlayerId: not 0 } officer ? Math.Max(0, officer.Time + OfficeTransferSeconds - ServerNow) : 0;
 
     public AllianceOfficiallyDefine? GetGuildOfficiallyDefine(GuildOfficial office) => Data.Find<AllianceOfficiallyDefine>((int)office);
 
@@ -136,7 +136,7 @@ public sealed partial class AllianceProxy
         Notify(CmdConstant.AllianceUpdateMembers);
     }
 
-    /// <summary>A vacated office keeps its record, whose time still tells when it can be given again.</summary>
+    /// <summary>A vacated office keeps its record, and can be given again at once.</summary>
     public void UpdateGuildOfficial(GuildMemberData member)
     {
         GetGuildOfficerByPlayerId((long)member.PlayerId)?.PlayerId = 0;

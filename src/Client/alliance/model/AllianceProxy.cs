@@ -75,7 +75,8 @@ public sealed partial class AllianceProxy : GameProxy
             return;
 
         m_isShowFromGuildMain = false;
-        UI.s_AllianceMain.Show();
+        if (HasJoinGuild())
+            UI.s_AllianceMain.Show();
     }
 
     /// <summary>Null without an alliance, of which the server tells an empty record.</summary>
@@ -143,6 +144,7 @@ public sealed partial class AllianceProxy : GameProxy
     public void CleanAll()
     {
         m_playerGuild = null;
+        m_isShowFromGuildMain = false;
         GuildFlagSigns = [];
         m_guildApplyInfos.Clear();
         IsRequesting_gift = false;

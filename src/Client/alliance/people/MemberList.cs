@@ -97,6 +97,7 @@ internal sealed class MemberList(ListView list, Action<GuildMemberData, SceneObj
         if (office != null)
             ClientUtils.LoadSprite(cell.m_img_office_PolygonImage, office.icon);
         cell.m_btn_rect_GameButton.OnClick(() => openMenu(member, cell.m_btn_rect_GameButton.Object));
+        cell.m_btn_office_GameButton.OnClick(() => openMenu(member, cell.m_btn_rect_GameButton.Object));
         FillWide(cell, member);
     }
 

@@ -15,6 +15,6 @@ public partial class UI_Item_GuildRankingItem_SubView
         m_lbl_job_LanguageText.text = MemberBoard.OfficeOf(playerId);
         m_lbl_power_LanguageText.text = ClientUtils.FormatComma(info.Score);
         m_UI_PlayerHead.LoadPlayerIcon2(member?.Head);
-        m_btn_btn_GameButton.OnClick(() => UI.s_OtherPlayerInfo.Show(playerId));
+        m_btn_btn_GameButton.OnClick(() => UIHelper.ShowPlayer(playerId));
     }
 }

@@ -37,7 +37,8 @@ public sealed class UI_Win_GuildMemRemoveMediator(SceneObject go) : WindowMediat
             : 0;
         if (refusal == 0)
         {
-            Request<MsgGS2CLGuildKickMemberReply>(() => Alliance.SendGuildKickMember(playerId, FirstReason + reason));
+            Request<MsgGS2CLGuildKickMemberReply>(
+                () => Alliance.SendGuildKickMember(playerId, FirstReason + reason), reply => Refused(reply.ErrorCode));
             return;
         }
 

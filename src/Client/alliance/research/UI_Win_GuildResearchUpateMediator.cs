@@ -115,11 +115,11 @@ public sealed class UI_Win_GuildResearchUpateMediator(SceneObject go) : WindowMe
         var isOpen = !isComplete && !isLocked && !isRunning;
         var isReady = isOpen && missing.Count == 0 && Research.GetTechnologyExp(StudyType) >= Next.progress;
 
-        view.m_pl_unlock.SetVisible(isComplete || missing.Count > 0);
+        view.m_pl_unlock.SetVisible(isComplete || isLocked);
         view.m_img_lock_PolygonImage.SetVisible(!isComplete);
         view.m_img_complete_PolygonImage.SetVisible(isComplete);
         view.m_lbl_unlock_LanguageText.Set(isComplete ? CompleteText : LockedText);
-        view.m_btn_mark_GameButton.SetVisible(isOpen);
+        view.m_btn_mark_GameButton.SetVisible(isOpen || isComplete);
         view.m_img_mark_PolygonImage.SetVisible(Research.GetMarkType() == StudyType);
         view.m_pl_needPreResearch.SetVisible(!isComplete && missing.Count > 0);
         view.m_pl_condition.SetVisible(isReady);

@@ -13,6 +13,13 @@ public sealed partial class GuildMsgGlobalMediator
     private const int AppointedText = 730346;
     private const float FlightMilliseconds = 500;
 
+    /// <summary>What helps a player to find or found an alliance.</summary>
+    private static readonly UIInfo[] s_forOutsiders =
+    [
+        UI.s_AllianceJionList, UI.s_AllianceInviteTip, UI.s_AllianceNameEdit, UI.s_AllianceFlag, UI.s_AllianceLan, UI.s_AllianceCreateWin,
+        UI.s_AllianceWelcome,
+    ];
+
     private static void OnGuildBaseInfoReply(MsgGS2CLGuildBaseInfoReply reply)
     {
         if (Refused(reply.ErrorCode) || reply.Info == null)
@@ -38,8 +45,9 @@ public sealed partial class GuildMsgGlobalMediator
             return;
 
         Alliance.UpdateGuildBaseInfo(info);
-        UI.s_AllianceJionList.Close();
-        UI.s_AllianceInviteTip.Close();
+        Alliance.SendGetRequestHelps();
+        foreach (var window in s_forOutsiders)
+            window.Close();
         UI.s_AllianceMain.Show();
         Notify(CmdConstant.AllianceJoinUpdate);
         if ((long)info.PlayerId != Proxy<PlayerProxy>().Rid)
@@ -47,6 +55,17 @@ public sealed partial class GuildMsgGlobalMediator
 
         var guildId = info.GuildId.ToString(CultureInfo.InvariantCulture);
         Notify(CmdConstant.EventTracking, new EventTrackingData(EnumEventTracking.join_group, guildId));
+    }
+
+    private static void OnAllianceLeft(long playerId)
+    {
+        if (playerId != Proxy<PlayerProxy>().Rid)
+            return;
+
+        CoreUtils.uiManager.CloseGroupUI(UI.ALLIANCE_GRPOP);
+        UI.s_AllianceCreateWin.Close();
+        UI.s_warDetial.Close();
+        UI.s_AlianceWar.Close();
     }
 
     private static void OnGuildSettingInfoReply(MsgGS2CLGuildUpdateParamReply reply)
@@ -162,11 +181,19 @@ public sealed partial class GuildMsgGlobalMediator
 
     private static bool IsLeader(GuildMemberData member) => (long)member.PlayerId == Alliance.GetGuildMasterId();
 
+    private static void OnInvited(MsgGS2CLGuildInviteReply reply)
+    {
+        const int InvitedText = 730109;
+        Accept(reply.ErrorCode, () => Tip.CreateTip(InvitedText).Show());
+    }
+
     private void ListenToMembership()
     {
         On<MsgGS2CLGuildBaseInfoReply>(OnGuildBaseInfoReply);
         On<MsgGS2CLGuildCreateReply>(OnGuildCreateReply);
+        On<MsgGS2CLGuildInviteReply>(OnInvited);
         On<MsgGS2CLGuildJoinNotice>(OnGuildJoinNotice);
+        On<long>(CmdConstant.AllianceEixt, OnAllianceLeft);
         On<MsgGS2CLGuildQuitReply>(reply => Accept(reply.ErrorCode, Alliance.OnPlayerQuitGuildReply));
         On<MsgGS2CLGuildDismissReply>(reply => Accept(reply.ErrorCode, Alliance.OnPlayerQuitGuildReply));
         On<MsgGS2CLGuildUpdateParamReply>(OnGuildSettingInfoReply);

@@ -93,7 +93,12 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
         var goods = m_listViewData.SelectMany(row => row.Items).Select(row => row.itemType).ToList();
         if (!goods.Contains(m_curSelectedItemId))
             m_curSelectedItemId = goods.FirstOrDefault();
-        var rows = new ListView.FuncTab { ItemEnter = ItemEnter, GetItemPrefabName = item => TemplateOf(m_listViewData[item.index]) };
+        var rows = new ListView.FuncTab
+        {
+            GetSelfPrefabsSize = true,
+            ItemEnter = ItemEnter,
+            GetItemPrefabName = item => TemplateOf(m_listViewData[item.index]),
+        };
         view.m_sv_list_ListView.Fill(m_listViewData.Count, rows, rewind);
         OnItemSelected();
     }

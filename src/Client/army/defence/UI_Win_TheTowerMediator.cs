@@ -7,10 +7,6 @@ public sealed class UI_Win_TheTowerMediator(SceneObject go) : WindowMediator<UI_
 {
     private const int StateText = 180708, HealthText = 180714, DefenceText = 180715, AttackText = 180716;
 
-    /// <summary>A health exactly on a state's threshold belongs to that state; the last is that of a ruin.</summary>
-    public static int StateOf(IReadOnlyList<CityArrowtowerBuildingDefine> states, long health, long most) =>
-        states.Skip(1).TakeWhile(state => health * 1000 <= most * state.hp_pct).Count();
-
     public override bool onMenuBackCallback()
     {
         if (!view.m_pl_explain.Object.Active)
@@ -39,11 +35,11 @@ public sealed class UI_Win_TheTowerMediator(SceneObject go) : WindowMediator<UI_
 
     private void RefreshStateView()
     {
-        var (states, health) = (Data.All<CityArrowtowerBuildingDefine>(), Proxy<PlayerProxy>().TowerHp);
+        var health = Proxy<PlayerProxy>().TowerHp;
         var level = Proxy<CityBuildingProxy>().GetMaxLevelofType(EnumCityBuildingType.GuardTower);
         var most = Data.Find<CityArrowtowerLvDefine>(level)?.troops ?? 0;
-        var index = StateOf(states, health, most);
-        var state = states[index];
+        var index = TowerRules.StateOf(Data, health, most);
+        var state = Data.All<CityArrowtowerBuildingDefine>()[index];
         var legend = index switch
         {
             < 2 => view.m_lbl_status1_LanguageText,

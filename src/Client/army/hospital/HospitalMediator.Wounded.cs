@@ -23,12 +23,20 @@ public sealed partial class HospitalMediator
     private void DataProcess2()
     {
         m_selectList = Rules.Affordable(Wounded, Orders.Stock);
-        RefreshContent();
+        RefreshContent(rewind: true);
     }
 
-    private void RefreshContent()
+    /// <summary>Those whom a fight has just added are not chosen.</summary>
+    private void KeepChoice()
     {
-        view.m_sv_armyList_ListView.Fill<UI_Item_HospitalArmyCount_SubView>(m_soldierList.Count, ListViewItemByIndex, rewind: true);
+        var chosen = Chosen;
+        m_selectList = [.. Wounded.Select(kind => kind with { Count = Math.Min(kind.Count, chosen.GetValueOrDefault(kind.Id)?.num ?? 0) })];
+        RefreshContent(rewind: false);
+    }
+
+    private void RefreshContent(bool rewind)
+    {
+        view.m_sv_armyList_ListView.Fill<UI_Item_HospitalArmyCount_SubView>(m_soldierList.Count, ListViewItemByIndex, rewind);
         RefreshCosts();
     }
 

@@ -51,7 +51,7 @@ public sealed partial class HospitalMediator(SceneObject go) : WindowMediator<Ho
     private void TreatmentQueueChange()
     {
         if (!IsWaiting && view.info?.IsClosing != true)
-            Refresh();
+            Refresh(keepsChoice: m_showStatus == EnumHospitalStatus.Wound);
     }
 
     private void DataProcess()
@@ -60,7 +60,7 @@ public sealed partial class HospitalMediator(SceneObject go) : WindowMediator<Ho
         m_soldierList = m_showStatus >= EnumHospitalStatus.Treatment ? Hospital.GetTreatmentData() : Hospital.GetWoundedData();
     }
 
-    private void Refresh()
+    private void Refresh(bool keepsChoice = false)
     {
         DataProcess();
         var (isEmpty, isWound) = (m_showStatus == EnumHospitalStatus.None, m_showStatus == EnumHospitalStatus.Wound);
@@ -78,7 +78,9 @@ public sealed partial class HospitalMediator(SceneObject go) : WindowMediator<Ho
         view.m_pl_timebar.SetVisible(isHealing);
         view.m_lbl_title2_LanguageText.Set(isWound ? WoundedTitleText : HealingTitleText);
         CityHudCountDownManager.Instance.RemoveUiQueue(view.m_sd_count_GameSlider);
-        if (isWound)
+        if (isWound && keepsChoice)
+            KeepChoice();
+        else if (isWound)
             DataProcess2();
         else if (isHealing)
             ShowHealing();

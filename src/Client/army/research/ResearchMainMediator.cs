@@ -26,7 +26,7 @@ public sealed class ResearchMainMediator(SceneObject go) : WindowMediator<Resear
         if (!Proxy<CityBuildingProxy>().IsUpgrading(academy.buildingIndex))
             return false;
 
-        Tip.CreateTip(UnderConstructionText, academy.level, Text(Data.Get<CityBuildingDefine>((int)academy.type).l_nameId)).Show();
+        Tip.CreateTip(UnderConstructionText, academy.level + 1, Text(Data.Get<CityBuildingDefine>((int)academy.type).l_nameId)).Show();
         return true;
     }
 

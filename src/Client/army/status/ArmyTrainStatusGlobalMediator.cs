@@ -10,7 +10,7 @@ public sealed class ArmyTrainStatusGlobalMediator : GameMediator
     private readonly BuildingBubbles<UIPopTrainOnBuildingView> m_huds;
     private readonly BuildingEffects m_idleEffects = new(RS.ArmyTrainFreeEffect);
     private readonly Dictionary<long, TrainWorkStatus> m_cacheQueue = [];
-    private readonly RequestLock m_lock = new();
+    private readonly Dictionary<long, RequestLock> m_locks = [];
 
     public ArmyTrainStatusGlobalMediator() => m_huds = new(UIPopTrainOnBuildingView.VIEW_NAME, Vector2.Zero, RefreshStatus);
 
@@ -22,14 +22,18 @@ public sealed class ArmyTrainStatusGlobalMediator : GameMediator
     /// <summary>Collects the batch that waits in a barracks.</summary>
     public void OnClickGet(long buildingIndex)
     {
-        if (Proxy<TrainProxy>().GetTrainInfo(buildingIndex) is { WorkStatus: TrainWorkStatus.KTrainWorkStatusNoneDeal } work)
-            m_lock.Send<MsgGS2CLDealArmyReply>(() => Proxy<TrainProxy>().DealArmy(work.ArmyId));
+        if (Proxy<TrainProxy>().GetTrainInfo(buildingIndex) is not { WorkStatus: TrainWorkStatus.KTrainWorkStatusNoneDeal } work)
+            return;
+
+        m_locks.TryAdd(buildingIndex, new RequestLock());
+        m_locks[buildingIndex].Send<MsgGS2CLDealArmyReply>(() => Proxy<TrainProxy>().DealArmy(work.ArmyId));
     }
 
     public override void OnRemove()
     {
         base.OnRemove();
-        m_lock.Release();
+        foreach (var held in m_locks.Values)
+            held.Release();
     }
 
     protected override void Listen()

@@ -2,7 +2,9 @@ namespace Client;
 
 /// <summary>One kind of HUD element, at most one for each building. It is made again when the building gets another model.</summary>
 /// <param name="fill">Draws the state of the building with this index, also into a bubble that has only just loaded.</param>
-public sealed class BuildingBubbles<TView>(string assetName, Vector2 offset, Action<TView, long> fill) where TView : GameView
+/// <param name="farthest">The zoom up to which they are shown.</param>
+public sealed class BuildingBubbles<TView>(string assetName, Vector2 offset, Action<TView, long> fill, float farthest = HUDUI.CityDxf)
+    where TView : GameView
 {
     private readonly Dictionary<long, HUDUI> m_huds = [];
 
@@ -30,7 +32,7 @@ public sealed class BuildingBubbles<TView>(string assetName, Vector2 offset, Act
     }
 
     private HUDUI HudCreate(long index, SceneObject model, HUDLayer layer) =>
-        HUDUI.Register(assetName, typeof(TView), layer, model).SetData(index).SetCameraLodDist(0, HUDUI.CityDxf)
+        HUDUI.Register(assetName, typeof(TView), layer, model).SetData(index).SetCameraLodDist(0, farthest)
             .SetPosOffset(offset).SetScaleAutoAnchor(true).SetInitCallback(_ => Fill(index)).Show();
 
     private void Fill(long index)

@@ -14,7 +14,12 @@ public sealed class HospitalStatusGlobalMediator : GameMediator
     /// <summary>Those whose healing has been seen running, and is not announced yet.</summary>
     private long m_treatmentNum;
 
-    /// <summary>The heads that fly if the collecting succeeds. Their bubbles are closing by then.</summary>
+    /// <summary>
+    /// Those whom the running request collects, and the heads that fly if it succeeds. Their queue is empty and their bubbles are closing by
+    /// then.
+    /// </summary>
+    private long m_collectedNum;
+
     private List<PolygonImage> m_collectedHeads = [];
 
     public HospitalStatusGlobalMediator() =>
@@ -28,7 +33,7 @@ public sealed class HospitalStatusGlobalMediator : GameMediator
             return;
 
         AudioManager.Instance.PlaySound(AudioEvent.UIGetSoldiersCommon);
-        NoteHeads();
+        NoteHealed();
     }
 
     public override void OnRemove()
@@ -45,7 +50,7 @@ public sealed class HospitalStatusGlobalMediator : GameMediator
                 CmdConstant.SeriousInjuredChange, CmdConstant.CityBuildinginfoChange, CmdConstant.CityBuildingLevelUP,
             ],
             UpdateStatus);
-        On(CmdConstant.AwardTreatment, NoteHeads);
+        On(CmdConstant.AwardTreatment, NoteHealed);
         On<MsgGS2CLHospitalAwardTreatmentReply>(OnCollected);
     }
 
@@ -94,17 +99,19 @@ public sealed class HospitalStatusGlobalMediator : GameMediator
         }
     }
 
-    private void NoteHeads() =>
+    private void NoteHealed()
+    {
+        m_collectedNum = Hospital.GetTreatmentData().Sum(kind => kind.num);
         m_collectedHeads = [.. m_hospitalHuds.Views.SelectMany(bubble => bubble.m_UI_Model_TreatmentHeadAlign.Heads)];
+    }
 
     private void OnCollected(MsgGS2CLHospitalAwardTreatmentReply reply)
     {
-        var player = Proxy<PlayerProxy>();
-        if (Refused(reply.ErrorCode) || player.GetHospitalAwardArms() is not { } healed)
+        if (Refused(reply.ErrorCode) || m_collectedNum == 0)
             return;
 
-        Tip.CreateTip(CollectedText, ClientUtils.FormatComma(healed.Sum(kind => (long)kind.Count))).Show();
-        player.ClearHospitalAwardArms();
+        Tip.CreateTip(CollectedText, ClientUtils.FormatComma(m_collectedNum)).Show();
+        m_collectedNum = 0;
         OnPowerUpdateShow();
     }
 

@@ -93,7 +93,11 @@ public sealed partial class TrainArmyMediator
         reply => ImmediatelyCompletedProcess(reply.ErrorCode, reply.ArmyId, reply.ArmyCount)));
 
     private void OnArmyUpComplete() => Buy(Promotion.Order.Gems(EnumSpeedUpType.train), () => Request<MsgGS2CLInstantUpRankReply>(
-        () => Train.TrainRankUpImmediately(Selected.id, Promotion.Count),
+        () =>
+        {
+            TrainSounds.PlayTrainSound(m_barracks.SoldierType, isComplete: false);
+            Train.TrainRankUpImmediately(Selected.id, Promotion.Count);
+        },
         reply => ImmediatelyCompletedProcess(reply.ErrorCode, reply.ArmyId, reply.ArmyCount)));
 
     private void Buy(long price, Action request)

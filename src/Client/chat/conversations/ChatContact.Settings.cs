@@ -8,6 +8,7 @@ public sealed partial class ChatContact
     private const string ReadMarkKey = "LastMsgIndex";
     private const string NoDisturbKey = "noDisturb";
     private const string TopKey = "isTop";
+    private const string DeletedKey = "DeletedMsgIndex";
 
     /// <summary>Its weight in the list: the channel's number, less 10,000 when it is pinned.</summary>
     public int isTop;
@@ -16,6 +17,12 @@ public sealed partial class ChatContact
     public bool noDisturb;
 
     private readonly string m_keySuffix;
+
+    /// <summary>The server goes on naming a talk that the player has deleted; it stays away until somebody writes in it.</summary>
+    public static bool IsDeleted(long partnerId, long lastMsgIndex) =>
+        lastMsgIndex < Preferences.GetInt(DeletedKey + KeySuffix(ChatType.KChatPrivate, partnerId, 0));
+
+    public void MarkDeleted() => Preferences.SetInt(DeletedKey + m_keySuffix, (int)(lastMsg?.uniqueIndex + 1 ?? 0));
 
     public long GetLocalLastMsgIndex() => Preferences.GetInt(ReadMarkKey + m_keySuffix);
 
@@ -44,4 +51,7 @@ public sealed partial class ChatContact
         SaveLocalLastMsgIndex(0);
         SaveDisturb(0);
     }
+
+    private static string KeySuffix(ChatType type, long partnerId, long allianceId) =>
+        $"{type}{Proxy<PlayerProxy>().Rid}{partnerId}{allianceId}";
 }

@@ -45,7 +45,7 @@ public sealed partial class ChatContact
     {
         (channelType, RedDotType, Config) = (type, redDotType, Data.Find<ChatChannelDefine>((int)type));
         (guildID, rid) = type == ChatType.KChatGuild ? (id, 0L) : (0L, id);
-        m_keySuffix = $"{type}{Proxy<PlayerProxy>().Rid}{rid}{guildID}";
+        m_keySuffix = KeySuffix(type, rid, guildID);
         if (redDotType == ChatRedDotType.UniqueIndex)
             InitMaxUniqueIndexInfo(serverReadMark);
         SetDisturb();

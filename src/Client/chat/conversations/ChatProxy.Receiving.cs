@@ -8,6 +8,7 @@ namespace Client;
 public sealed partial class ChatProxy
 {
     private readonly List<Timer> m_chatMsgLoadTimer = [];
+    private MsgGS2CLPrivateChatContactsListNotice? m_waitingList;
 
     public void OnProgressMsg(MsgGS2CLOneChatMessageNotice notice)
     {
@@ -43,18 +44,30 @@ public sealed partial class ChatProxy
             timer.Cancel();
             m_chatMsgLoadTimer.Remove(timer);
             Notify(CmdConstant.UpdateChatMsg);
+            if (m_waitingList is { } list)
+                SetPrivateChatList(list);
         }));
     }
 
     public void OnDistributeMsg(ChatMessage message, ChatType type, long targetId) =>
         GetChatContact(type, targetId)?.PushMsg(LineOf(message), notify: true);
 
-    /// <summary>Comes at every entry, with the last message of each private talk.</summary>
+    /// <summary>
+    /// Comes at every entry, and when somebody in it has another name, with the last message of each private talk. It waits for the
+    /// lines that are being taken in: beside its news of their authors they would count as old, and the authors' offices be lost.
+    /// </summary>
     public void SetPrivateChatList(MsgGS2CLPrivateChatContactsListNotice notice)
     {
+        m_waitingList = m_chatMsgLoadTimer.Count > 0 ? notice : null;
+        if (m_waitingList != null)
+            return;
+
         UpdatePlayerContactInfo();
         foreach (var info in notice.Infos.Where(info => info.LastMessage != null && info.PeerInfo != null))
         {
+            if (ChatContact.IsDeleted((long)info.PeerInfo.PlayerId, (long)info.LastMessage.MsgId))
+                continue;
+
             Identity((long)info.PeerInfo.PlayerId).SetInfo(info);
             var contact = GetOrCreatePrivateContact((long)info.PeerInfo.PlayerId, NotQuery, 0);
             contact.ResumeAt((long)info.LastMessage.MsgId);
@@ -110,10 +123,11 @@ public sealed partial class ChatProxy
         Notify(CmdConstant.UpdateChatMsg);
     }
 
-    /// <summary>The link is cut: no page that has been asked for will come.</summary>
+    /// <summary>The link is cut: neither the pages that have been asked for nor the answers to what was sent will come.</summary>
     public void OnLinkLost()
     {
         StopBatches();
+        m_unanswered.OnLinkLost();
         foreach (var contact in AllContact.Where(contact => contact.queryStatus == Querying))
             contact.SetMsgQueryStatus(Queried);
     }
@@ -129,5 +143,6 @@ public sealed partial class ChatProxy
     {
         m_chatMsgLoadTimer.ForEach(timer => timer.Cancel());
         m_chatMsgLoadTimer.Clear();
+        m_waitingList = null;
     }
 }

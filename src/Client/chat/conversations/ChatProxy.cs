@@ -157,14 +157,16 @@ public sealed partial class ChatProxy : GameProxy
     /// <summary>A private talk goes; the alliance's channel is only emptied.</summary>
     public void RemoveContact(ChatContact contact)
     {
-        if (contact.channelType is KChatPrivate or KChatGuild)
-            contact.ClearData();
         if (PrivateContactList.Remove(contact))
         {
+            contact.MarkDeleted();
+            RemoveLocalMsg(contact);
             AllContact.Remove(contact);
             PrivateContact.Remove(contact.rid);
         }
 
+        if (contact.channelType is KChatPrivate or KChatGuild)
+            contact.ClearData();
         Notify(CmdConstant.DeleteChatContact);
     }
 

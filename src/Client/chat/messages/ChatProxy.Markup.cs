@@ -54,6 +54,10 @@ public sealed partial class ChatProxy
     public static string GetAtDisplayStr(string name, bool isAtPlayer) =>
         $"<mark=#{AtTextColor}>@{name}</mark{(isAtPlayer ? $"#{AtBottomColor}" : "0")}>";
 
+    /// <summary>A text as its writer saw it, from what was sent.</summary>
+    public static string AsTyped(string text) => AtToken.Replace(text, token =>
+        GetAtStrInfo(token.Value, out var name, out _) ? GetAtDisplayStrWithoutRichText(name) : "");
+
     public static string GetAtDisplayStrWithoutRichText(string name) => $"@{name}";
 
     public static ChatMsg PushMsgInfoToChatMsg(ChatMessage message)

@@ -31,6 +31,22 @@ public sealed partial class ChatProxy
             member.UpdateGuildInfo(alliance);
     }
 
+    /// <summary>An ally may have taken another name or portrait since the last line.</summary>
+    public void UpdateMembers()
+    {
+        var isChanged = false;
+        foreach (var member in Proxy<AllianceProxy>().GetGuildAllMembers().Values)
+        {
+            if (GetContactInfo((long)member.PlayerId) is not { } ally || (ally.name, ally.headID) == (member.Name, member.Head))
+                continue;
+
+            (ally.name, ally.headID, isChanged) = (member.Name, member.Head, true);
+        }
+
+        if (isChanged)
+            Notify(CmdConstant.UpdateChatMsg);
+    }
+
     public void UpdateGuildInfo(GuildMemberData member) =>
         GetContactInfo((long)member.PlayerId)?.guildPosition = GetChatGuildPosition(member.Position, member.Official);
 

@@ -58,7 +58,7 @@ public partial class UI_Item_ChatOther_SubView
         bubble.Size = size + s_padding;
         m_lbl_alreadyTrans_LanguageText.SetVisible(isAsked);
         m_lbl_alreadyTrans_LanguageText.Set(translation == null ? TranslatingText : TranslatedText);
-        m_btn_tanslate_GameButton.SetVisible(!isAsked && line.rid != Proxy<PlayerProxy>().Rid);
+        m_btn_tanslate_GameButton.SetVisible(!isAsked && actions.Translations.IsOffered && line.rid != Proxy<PlayerProxy>().Rid);
         m_btn_tanslate_GameButton.OnClick(() => actions.Translations.Translate(line));
         m_btn_chatFunction_LongClickButton.action = () => actions.ShowMenu(line, bubble);
         return bubble.Height + (isAsked ? StateHeight : 0);

@@ -13,9 +13,14 @@ public sealed partial class ChatProxy
     private const int NoticeText = 730184;
     private const int OkText = 730060;
     private const int LevelTooLowText = 750001;
+    private const int WaitText = 750003;
     private const int TooLongText = 750005;
 
+    private readonly Dictionary<ChatType, double> m_chatChannelInterval = [];
+    private readonly UnansweredLines m_unanswered;
     private long m_silenceEndTime;
+
+    public ChatProxy() => m_unanswered = new UnansweredLines(this);
 
     /// <summary>0 for a player who may write, −1 for one who never may.</summary>
     public long GetSilenceEndTime() => m_silenceEndTime;
@@ -31,8 +36,11 @@ public sealed partial class ChatProxy
             return false;
         }
 
+        var wait = m_chatChannelInterval.TryGetValue(contact.channelType, out var last)
+            ? last + (contact.Config?.timeInterval ?? 0) - Time.RealNow : 0;
         var refusal = checkLevel && Proxy<PlayerProxy>().Level < contact.Config?.lvLimit ? Text(LevelTooLowText, contact.Config.lvLimit)
-            : text.Length > Data.Config.channelWordLimit ? Text(TooLongText)
+            : ChatRules.LengthOf(text) > Data.Config.channelWordLimit ? Text(TooLongText)
+            : wait > 0 ? Text(WaitText, (int)Math.Ceiling(wait))
             : null;
         if (refusal == null)
             text = BannedWord.CheckChatBannedWord(text);
@@ -41,8 +49,15 @@ public sealed partial class ChatProxy
         return refusal == null;
     }
 
+    /// <summary>Each channel takes the player's next line only after a pause.</summary>
+    public void BeginPause(ChatType channel) => m_chatChannelInterval[channel] = Time.RealNow;
+
+    public void OnAnswer(MsgGS2CLSendChatMessageReply reply) => m_unanswered.OnAnswer((ErrorCode)reply.ErrorCode);
+
     public void SendMsg(long targetId, string? text, ChatContentType contentType, ChatType channel, Any? extra = null)
     {
+        BeginPause(channel);
+        m_unanswered.Add(GetChatContact(channel, targetId) ?? m_tempPrivateContact.GetValueOrDefault(targetId), text ?? "", contentType);
         Send(new MsgCL2GSSendChatMessageRequest
         {
             Type = channel,

@@ -62,7 +62,7 @@ internal sealed class ChatDetails
 
     public void Hide() => Switch(isOpen: false);
 
-    private static void ShowOtherInfo(long playerId) => Leave(() => UI.s_OtherPlayerInfo.Show(playerId));
+    private static void ShowOtherInfo(long playerId) => Leave(() => UIHelper.ShowPlayer(playerId));
 
     private static void Leave(Action open)
     {

@@ -6,7 +6,7 @@ namespace Client;
 /// <summary>What the player is writing, with its mentions, and the checks before it is sent.</summary>
 internal sealed class ChatInput
 {
-    private const int LevelText = 750001, PrivateLevelText = 750002, WaitText = 750003, RepeatedText = 750004;
+    private const int LevelText = 750001, PrivateLevelText = 750002, RepeatedText = 750004;
     private const int Sticker = 2, MostRepeats = 3;
     private const char NoBreakSpace = '\u00a0';
 
@@ -16,11 +16,13 @@ internal sealed class ChatInput
     /// <summary>The players who are mentioned, by name.</summary>
     private readonly Dictionary<string, long> m_specialTextInfo = [];
 
-    private readonly Dictionary<ChatType, double> m_chatChannelInterval = [];
     private ChatContact? m_contact;
     private bool m_isDeselectInput;
 
-    public ChatInput(UI_Win_ChatView view, Action sending)
+    /// <param name="view">The window.</param>
+    /// <param name="clicked">Runs when the player turns to the field.</param>
+    /// <param name="sending">Runs before a line appears.</param>
+    public ChatInput(UI_Win_ChatView view, Action clicked, Action sending)
     {
         (m_field, m_sending) = (view.m_ipt_chat_InputFieldEx, sending);
         m_field.characterLimit = Data.Config.channelWordLimit;
@@ -32,6 +34,9 @@ internal sealed class ChatInput
             if (Input.KeyPressed(Key.Return) || Input.KeyPressed(Key.KeypadEnter))
                 OnPressSendBtn();
         });
+
+        var press = m_field.Object.GetOrAdd<UIClickListener>();
+        (press.AutoPlaySound, press.onPointerClick) = (false, _ => clicked());
         view.m_btn_send.AddClickEvent(OnPressSendBtn);
     }
 
@@ -84,7 +89,7 @@ internal sealed class ChatInput
     {
         var (caret, before) = (m_field.GetLastCarePos(), m_field.text);
         m_field.text = before.Insert(caret, piece);
-        m_field.SetLastCarePos(caret + m_field.text.Length - before.Length);
+        m_field.ResumeInputField(caret + m_field.text.Length - before.Length);
     }
 
     private void CheckSpecialText(string text)
@@ -93,9 +98,11 @@ internal sealed class ChatInput
             m_specialTextInfo.Remove(name);
     }
 
-    private void OnPressSendBtn() =>
-        SendMsg(Typed, m_specialTextInfo.Count > 0
-            ? ChatContentType.KChatSpecialText : ChatContentType.KChatInfoText);
+    private void OnPressSendBtn()
+    {
+        SendMsg(Typed, m_specialTextInfo.Count > 0 ? ChatContentType.KChatSpecialText : ChatContentType.KChatInfoText);
+        m_field.ResumeInputField(m_field.GetTextLength());
+    }
 
     private void SendMsg(string text, ChatContentType type)
     {
@@ -104,20 +111,18 @@ internal sealed class ChatInput
             || !chat.CheckCanSendMsg(contact, ref text, checkLevel: false))
             return;
 
-        var wait = m_chatChannelInterval.TryGetValue(contact.channelType, out var last) ? last + row.timeInterval - Time.RealNow : 0;
         var isTooLow = Proxy<PlayerProxy>().Level < row.lvLimit;
-        if (wait > 0 || (isTooLow && contact.channelType != ChatType.KChatPrivate))
+        if (isTooLow && contact.channelType != ChatType.KChatPrivate)
         {
-            Tip.CreateTip(wait > 0 ? Text(WaitText, (int)Math.Ceiling(wait)) : Text(LevelText, row.lvLimit), Tip.TipStyle.Middle).Show();
+            Tip.CreateTip(Text(LevelText, row.lvLimit), Tip.TipStyle.Middle).Show();
             return;
         }
 
         m_sending();
-        var isRepeated = !isTooLow && IsRepeated(contact, text);
-        if (!isRepeated)
-            m_chatChannelInterval[contact.channelType] = Time.RealNow;
+        if (isTooLow)
+            chat.BeginPause(contact.channelType);
 
-        if (isTooLow || isRepeated)
+        if (isTooLow || IsRepeated(contact, text))
             chat.SaveLocalErrorMsg(contact, isTooLow ? Text(PrivateLevelText, row.lvLimit) : Text(RepeatedText), text, ServerNow);
         else
             chat.SendMsg(contact.rid, type == ChatContentType.KChatSpecialText

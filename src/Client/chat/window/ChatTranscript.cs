@@ -122,6 +122,9 @@ internal sealed class ChatTranscript
 
     private void ShowPopMenu(ChatMsg message, RectTransform bubble)
     {
+        if (!m_translations.IsOffered)
+            return;
+
         var (menu, button) = (m_view.m_UI_Pop_ChatOther_GameButton, m_view.m_btn_translate_GameButton);
         var bounds = bubble.BoundsIn(menu.Object.Rect()!);
         menu.SetVisible(true);

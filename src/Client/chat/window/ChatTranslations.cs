@@ -4,10 +4,13 @@ namespace Client;
 /// <param name="changed">Runs when one is asked for, has come or has failed.</param>
 public sealed class ChatTranslations(Action changed)
 {
-    private const int FailedText = 1981014;
+    private const int FailedText = 1981014, NotAvailableText = 1906010;
 
     /// <summary>Null while the answer is awaited.</summary>
     private readonly Dictionary<ChatMsg, string?> m_translateInfos = [];
+
+    /// <summary>Until the platform has said that it has no translations.</summary>
+    public bool IsOffered { get; private set; } = true;
 
     public bool IsAskedFor(ChatMsg message, out string? translation) => m_translateInfos.TryGetValue(message, out translation);
 
@@ -19,11 +22,11 @@ public sealed class ChatTranslations(Action changed)
             return;
 
         GameHelper.GetTranslator().translateText(new TessivTranslationSource(ClientUtils.ClearLinkImageRichText(message.GetMsg()) ?? ""),
-            answer => End(message, answer.getByIndex(0).getText()), (_, _) => End(message, null));
+            answer => End(message, answer.getByIndex(0).getText()), (error, _) => End(message, null, error));
         changed();
     }
 
-    private void End(ChatMsg message, string? translation)
+    private void End(ChatMsg message, string? translation, TessivException? error = null)
     {
         if (!m_translateInfos.Remove(message))
             return;
@@ -31,7 +34,8 @@ public sealed class ChatTranslations(Action changed)
         if (string.IsNullOrEmpty(translation))
         {
             Log.Warning("翻译失败");
-            Tip.CreateTip(FailedText, Tip.TipStyle.Middle).Show();
+            IsOffered = error?.getCode() != TessivSDKConstant.ErrorCode.NotAvailable;
+            Tip.CreateTip(IsOffered ? FailedText : NotAvailableText, Tip.TipStyle.Middle).Show();
         }
         else
         {

@@ -50,7 +50,11 @@ internal sealed class EmojiPanel
         {
             ClientUtils.LoadSprite(tab.m_img_emoji_PolygonImage, pages[i][0]);
             tab.m_img_select_PolygonImage.SetVisible(i + 1 == group);
-            tab.m_btn_emoji_GameButton.OnClick(() => SetCurrentEmojiGroup(i + 1));
+            tab.m_btn_emoji_GameButton.OnClick(() =>
+            {
+                if (i + 1 != m_group)
+                    SetCurrentEmojiGroup(i + 1);
+            });
         });
     }
 

@@ -23,12 +23,7 @@ public sealed class UI_Win_ChatMediator(SceneObject go) : WindowMediator<UI_Win_
     private (ChatType Type, UI_Item_ChatTab_SubView Tab)[] Tabs =>
         [(KChatKing, view.m_ck_world), (KChatGuild, view.m_ck_alliance), (KGroupChar, view.m_ck_Group), (KChatPrivate, view.m_ck_Private)];
 
-    public override void LateUpdate()
-    {
-        m_input.OfferMembers();
-        if (view.m_ipt_chat_InputFieldEx.isFocused)
-            m_emoji.Show(false);
-    }
+    public override void LateUpdate() => m_input.OfferMembers();
 
     public override void WinClose()
     {
@@ -65,7 +60,7 @@ public sealed class UI_Win_ChatMediator(SceneObject go) : WindowMediator<UI_Win_
     {
         IsOpenUpdate = true;
         m_details = new ChatDetails(view, RefreshContactRedPoints);
-        m_input = new ChatInput(view, sending: () => m_transcript.FollowNextMessage());
+        m_input = new ChatInput(view, clicked: () => m_emoji.Show(false), sending: () => m_transcript.FollowNextMessage());
         m_transcript = new ChatTranscript(view, m_details.ShowPlayer, m_input.OnLongClickPlayerHead);
         m_emoji = new EmojiPanel(view, m_input.OnClickEmojiItem);
         m_contacts = new ChatContactList(view, contact => ShowChat(KChatPrivate, contact));

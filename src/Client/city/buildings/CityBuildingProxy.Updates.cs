@@ -47,7 +47,12 @@ public sealed partial class CityBuildingProxy
             Notify(CmdConstant.CityInfoInitFinish);
         }
         else if (wasReconnect)
+        {
+            // A new building that is still not among the server's was asked for in vain.
+            ResumePlacing();
+            Notify(CmdConstant.CreateBuildingReply);
             Notify(CmdConstant.CityInfoInitReconnect);
+        }
 
         Notify(CmdConstant.CityBuildinginfoChange, changed);
 
@@ -55,7 +60,7 @@ public sealed partial class CityBuildingProxy
         FindProxy<BuildingResourcesProxy>()?.UpdateBuilding();
     }
 
-    /// <summary>After a refusal, what was asked for is in the player's hand again.</summary>
+    /// <summary>After a refusal or a lost link, what was asked for is in the player's hand again.</summary>
     public void ResumePlacing()
     {
         foreach (var building in m_cityBuildingInfoDic.Values.Where(building => !building.IsConfirmed))

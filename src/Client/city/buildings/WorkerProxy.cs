@@ -16,7 +16,7 @@ public enum BuildQueueState
     NOLEISURE,
 }
 
-/// <summary>The states of the two builders. They change only when they are worked out again, not as time passes.</summary>
+/// <summary>The states of the two builders, as of the last news of their work or the end of a hire.</summary>
 public sealed class WorkerProxy : GameProxy
 {
     public const string ProxyNAME = nameof(WorkerProxy);
@@ -27,9 +27,15 @@ public sealed class WorkerProxy : GameProxy
     /// <summary>0 if the second builder stays for good.</summary>
     private long m_hiredUntil;
 
+    private Timer? m_hireEnds;
+
     public override void OnRegister() => CoreUtils.logService.Info(" WorkerProxy register");
 
-    public override void OnRemove() => CoreUtils.logService.Info(" WorkerProxy remove");
+    public override void OnRemove()
+    {
+        m_hireEnds?.Cancel();
+        CoreUtils.logService.Info(" WorkerProxy remove");
+    }
 
     public void UpdateBuildQueue()
     {
@@ -40,6 +46,10 @@ public sealed class WorkerProxy : GameProxy
         m_secendQueueState = second == null || HireEndsWithin(0) ? BuildQueueState.LOCK
             : second is { EndTime: not 0, BuildingId: not 0 } ? BuildQueueState.NOLEISURE
             : BuildQueueState.LEISURE1;
+
+        m_hireEnds?.Cancel();
+        if (m_secendQueueState != BuildQueueState.LOCK && m_hiredUntil != 0)
+            m_hireEnds = Timer.Start(m_hiredUntil + 1 - ServerNow, OnHireEnded);
     }
 
     public BuildQueueState GetMainQueueState() => m_mainQueueState;
@@ -51,6 +61,13 @@ public sealed class WorkerProxy : GameProxy
             : m_secendQueueState;
 
     public int GetBuildQueueCount() => m_secendQueueState == BuildQueueState.LOCK ? 1 : 2;
+
+    /// <summary>No notice tells of it while the second builder is idle.</summary>
+    private void OnHireEnded()
+    {
+        UpdateBuildQueue();
+        Notify(CmdConstant.buildQueueChange, Proxy<PlayerProxy>().GetBuildQueue());
+    }
 
     private bool HireEndsWithin(long seconds) => m_hiredUntil != 0 && m_hiredUntil < ServerNow + seconds;
 }

@@ -13,10 +13,14 @@ public sealed class BuildCityMediator(SceneObject go) : WindowMediator<BuildCity
     private ILookup<EnumBuildingGroupType, (CityBuildingDefine Row, string Picture)> m_offers = null!;
     private List<(CityBuildingDefine Row, string Picture)> m_curBuildList = [];
     private Dictionary<string, SceneObject>? m_assetDic;
+
+    /// <summary>The group or the type that the caller wants to see; 0 for none.</summary>
     private EnumBuildingGroupType m_buildingGroupType;
 
-    /// <summary>The type that the caller wants to see; 0 for none.</summary>
     private int m_buildingtype;
+
+    /// <summary>The group that the player has chosen while the pictures were loading.</summary>
+    private EnumBuildingGroupType? m_tappedGroup;
 
     private static CityBuildingProxy City => Proxy<CityBuildingProxy>();
 
@@ -55,7 +59,11 @@ public sealed class BuildCityMediator(SceneObject go) : WindowMediator<BuildCity
     protected override void BindUIEvent()
     {
         view.m_pl_toggleGroup_GameToggleGroup.CreateGroup(0, isToggle: true);
-        view.m_pl_toggleGroup_GameToggleGroup.AddListener(tab => ShowGroup(s_tabs[tab]));
+        view.m_pl_toggleGroup_GameToggleGroup.AddListener(tab =>
+        {
+            m_tappedGroup = s_tabs[tab];
+            ShowGroup(s_tabs[tab]);
+        });
         view.m_btn_close_GameButton.OnClick(Close);
     }
 
@@ -69,14 +77,17 @@ public sealed class BuildCityMediator(SceneObject go) : WindowMediator<BuildCity
             Notify(CmdConstant.EnterCity);
     }
 
-    /// <summary>A caller that names either a type or a group gets a finger on that card, or on the group's first.</summary>
+    /// <summary>
+    /// A caller that names either a type or a group gets a finger on that card, or on the group's first, unless the player has gone elsewhere.
+    /// </summary>
     private void OnLoaded(Dictionary<string, SceneObject> assets)
     {
         m_assetDic = assets;
         List.SetInitData(assets, new ListView.FuncTab { ItemEnter = ItemEnter });
-        var isPointed = (m_buildingtype != 0) != (m_buildingGroupType != NON);
-        var group = m_buildingGroupType != NON ? m_buildingGroupType
+        var asked = m_buildingGroupType != NON ? m_buildingGroupType
             : (EnumBuildingGroupType?)Data.Find<CityBuildingDefine>(m_buildingtype)?.group ?? Economic;
+        var group = m_tappedGroup ?? asked;
+        var isPointed = group == asked && (m_buildingtype != 0) != (m_buildingGroupType != NON);
         view.m_pl_toggleGroup_GameToggleGroup.CreateGroup(Array.IndexOf(s_tabs, group), isToggle: true);
         ShowGroup(group);
 
@@ -91,7 +102,7 @@ public sealed class BuildCityMediator(SceneObject go) : WindowMediator<BuildCity
 
     private void ShowGroup(EnumBuildingGroupType group)
     {
-        (m_buildingGroupType, m_curBuildList) = (group, [.. m_offers[group]]);
+        m_curBuildList = [.. m_offers[group]];
         if (m_assetDic != null)
             List.RefreshAndRestPos(m_curBuildList.Count);
     }

@@ -18,6 +18,9 @@ public sealed class CityMiniature : Component
     private LevelDetailCity? m_city;
     private int m_level;
 
+    /// <summary>The picture that stands for the hall at this zoom.</summary>
+    public SceneObject Shown => afar.Active ? afar : near;
+
     /// <summary>A city whose wall goes as soon as the camera leaves the city view: it becomes its miniature at once.</summary>
     public static void SkipThinning(LevelDetailCity? city)
     {

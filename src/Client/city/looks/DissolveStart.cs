@@ -27,14 +27,13 @@ public sealed class DissolveStart : Component
         if (m_dissolveMat == null)
             return;
 
-        Object.SetActive(true);
         SetShaderUV();
         Renderer.SharedMaterial = m_dissolveMat;
         Renderer.Properties.SetFloat("_DissolveSpeed", 1 / durTime);
         Renderer.Properties.SetFloat("_StartTime", (float)Time.Now);
         Renderer.Properties.SetFloat("_CutReversal", direction);
         if (reset)
-            Timer.Start(durTime, () => Renderer.SharedMaterial = m_preMaterial!, owner: this);
+            Timer.Start(durTime, PutMaterialBack, owner: this);
     }
 
     /// <summary>Tells the shader where the sprite lies on its page.</summary>
@@ -47,6 +46,15 @@ public sealed class DissolveStart : Component
         Renderer.Properties.SetVector("_UV2", Corners(2));
 
         Vector4 Corners(int first) => new(sprite.CornerUv(first), sprite.CornerUv(first + 1).X, sprite.CornerUv(first + 1).Y);
+    }
+
+    private void PutMaterialBack()
+    {
+        Renderer.SharedMaterial = m_preMaterial!;
+
+        // Night may have fallen since that was on.
+        if (DayNightManager.Instance is { isNight: var isNight })
+            Get<DayNightMask>()?.DoSetLightOnNow(isNight);
     }
 
     protected override void OnCreate()

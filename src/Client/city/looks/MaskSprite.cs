@@ -48,15 +48,20 @@ public sealed class MaskSprite : Component
             Renderer.Sprite = sprite;
     }
 
-    /// <summary>Gives the shader the mask, and ends a bounce.</summary>
+    /// <summary>Gives the shader the mask, if there is one, and ends a bounce.</summary>
     public void SetTexture()
     {
-        if (m_maskTex == null)
-            return;
-
         var values = Renderer.Properties;
-        values.SetTexture(s_mask, m_maskTex);
-        values.SetFloat(s_scale, 1);
+        if (m_maskTex != null)
+        {
+            values.SetTexture(s_mask, m_maskTex);
+            values.SetFloat(s_scale, 1);
+        }
+        else if (values.IsEmpty)
+        {
+            return;
+        }
+
         values.SetFloat(s_bouncing, 0);
         values.SetFloat(s_bounceStep, 0);
     }

@@ -4,7 +4,9 @@ namespace Client;
 /// <param name="asset">Its template.</param>
 /// <param name="height">How far above its target it stands, in canvas units.</param>
 /// <param name="fill">Runs whenever a new one has loaded.</param>
-public sealed class BuildingBubble<TView>(string asset, float height, Action<TView> fill) where TView : GameView
+/// <param name="farthest">The zoom up to which it is shown.</param>
+public sealed class BuildingBubble<TView>(string asset, float height, Action<TView> fill, float farthest = HUDUI.CityDxf)
+    where TView : GameView
 {
     /// <summary>Null while none is shown or loading.</summary>
     public HUDUI? Hud { get => field is { bDispose: false } ? field : null; private set; }
@@ -18,7 +20,7 @@ public sealed class BuildingBubble<TView>(string asset, float height, Action<TVi
         Hide();
         if (target != null)
         {
-            Hud = HUDUI.Register(asset, typeof(TView), HUDLayer.city_top, target).SetCameraLodDist(0, HUDUI.CityDxf)
+            Hud = HUDUI.Register(asset, typeof(TView), HUDLayer.city_top, target).SetCameraLodDist(0, farthest)
                 .SetScaleAutoAnchor(true).SetPosOffset(new Vector2(0, height)).SetInitCallback(hud => fill((TView)hud.gameView!)).Show();
         }
     }

@@ -9,11 +9,16 @@ public sealed class BuildingSite(long index)
 
     private static readonly Vector2 s_barOffset = new(0, -50);
 
+    private readonly int m_levelBefore = City.GetBuildingInfoByindex(index)?.level ?? 0;
+
     private HUDUI? m_bar;
     private SceneObject? m_scaffold;
 
     /// <summary>Stands for the scaffold that is on its way. One that arrives for another is not wanted any more.</summary>
     private object? m_scaffoldRequest;
+
+    /// <summary>The work has been finished, not called off.</summary>
+    public bool HasRisen => City.GetBuildingInfoByindex(index)?.level > m_levelBefore;
 
     private static CityBuildingProxy City => Proxy<CityBuildingProxy>();
 

@@ -9,7 +9,7 @@ public sealed class GlobalCityBuidlingMediator : GameMediator
     private const int LevelReachedText = 180502, BuilderFreeText = 180520, RepairText = 181165;
     private const float TextHeight = 100, FireHeight = 40;
 
-    /// <summary>The end time of a work that has just been finished.</summary>
+    /// <summary>A server may leave a finished work in its queue, with this end time.</summary>
     private const long Finished = -1;
 
     private readonly Dictionary<long, BuildingSite> m_sites = [];
@@ -30,7 +30,12 @@ public sealed class GlobalCityBuidlingMediator : GameMediator
 
     protected override void Listen()
     {
-        On([CmdConstant.CityBuildingDone, CmdConstant.CityBuildingStart, CmdConstant.buildQueueChange], RefreshSites);
+        On(
+            [
+                CmdConstant.CityBuildingDone, CmdConstant.CityBuildingStart, CmdConstant.buildQueueChange,
+                CmdConstant.ShowBuildAfterRemoveBuildFail,
+            ],
+            RefreshSites);
         On([CmdConstant.CityBuildingDone, CmdConstant.CityFireStateChange, CmdConstant.CityWallDataChange], RefreshWall);
         On([CmdConstant.CityBuildingDone, CmdConstant.buildQueueChange], RefreshBuilderHut);
         On(CmdConstant.RemoveBuildHud, CloseSites);
@@ -43,6 +48,8 @@ public sealed class GlobalCityBuidlingMediator : GameMediator
         On(CmdConstant.OnCloseBuildingHudMenu, m_covered.MenuClosed);
         On<long>(CmdConstant.ShowVipFreeBuild, m_covered.VipShown);
         On(CmdConstant.CloseVipFreeBuild, m_covered.VipClosed);
+        On(CmdConstant.CreateTempBuildBegin, m_covered.PlacingBegun);
+        On(CmdConstant.CreateTempBuildEnd, m_covered.PlacingEnded);
         On(CmdConstant.NetWorkReconnecting, Clear);
     }
 
@@ -77,14 +84,16 @@ public sealed class GlobalCityBuidlingMediator : GameMediator
 
     private void RefreshSites()
     {
-        var works = Proxy<PlayerProxy>().GetBuildQueue().Values;
-        foreach (var (index, site) in m_sites.Where(entry => !works.Any(work => work.BuildingId == entry.Key)).ToList())
+        var works = Proxy<PlayerProxy>().GetBuildQueue().Values.ToLookup(work => work.EndTime == Finished);
+        foreach (var (index, site) in m_sites.Where(entry => !works[false].Any(work => work.BuildingId == entry.Key)).ToList())
         {
             m_sites.Remove(index);
             site.Close();
+            if (site.HasRisen || works[true].Any(work => work.BuildingId == index))
+                SayFinished(index);
         }
 
-        foreach (var work in works)
+        foreach (var work in works[false])
             RefreshSite(work);
     }
 
@@ -95,8 +104,6 @@ public sealed class GlobalCityBuidlingMediator : GameMediator
 
         if (!m_sites.TryGetValue(work.BuildingId, out var site))
             m_sites[work.BuildingId] = site = new BuildingSite(work.BuildingId);
-        if (work.EndTime == Finished)
-            SayFinished(work.BuildingId);
         if (work.EndTime > ServerNow)
             site.Show(work, target);
         else

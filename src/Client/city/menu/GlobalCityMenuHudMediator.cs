@@ -15,6 +15,12 @@ public sealed class GlobalCityMenuHudMediator : GameMediator
     [
         UI.s_guideInfo, UI.s_fingerInfo, UI.s_funcGuide, UI.s_NPCDialog, UI.s_resShortSpecial, UI.s_ResShort, UI.s_playerResUI,
         UI.s_AddRes, UI.s_quickUseProps, UI.s_helpTip, UI.s_gameTool, UI.s_gameGM,
+
+        // These open by themselves, and must not take a new building out of the player's hand.
+        UI.s_selfDefineGuide, UI.s_AllianceInviteTip, UI.s_scrollMessage,
+
+        // These open by themselves, and must not take a new building out of the player's hand.
+        UI.s_selfDefineGuide, UI.s_AllianceInviteTip, UI.s_scrollMessage,
     ];
 
     private HUDUI? m_curHud;
@@ -149,6 +155,12 @@ public sealed class GlobalCityMenuHudMediator : GameMediator
             Fill(Menu);
         else
         {
+            // On its way to another part of its building, the menu does not let the building go.
+            if (isRefresh)
+                Menu?.SetCloseCallback(null);
+            // On its way to another part of its building, the menu does not let the building go.
+            if (isRefresh)
+                Menu?.SetCloseCallback(null);
             Menu?.Close();
             m_curHud = HUDUI.Register(BuildingMenuView.VIEW_NAME, typeof(BuildingMenuView), HUDLayer.citymenu, target)
                 .SetData(building.buildingIndex).SetScaleAutoAnchor(true).SetCameraLodDist(0, HUDUI.CityDxf)

@@ -179,7 +179,7 @@ internal sealed class OtherCities(CityGlobalMediator scene)
         else if (CityRoots.IsDecoration(building.type))
             city.AddHideSprite(model.Find("sprite")?.Get<SpriteRenderer>());
         if (!BuildingRules.TakesCells(building.type))
-            model.SetActive(IsNear);
+            model.SetActive(IsNearTo(city));
     }
 
     private static void Place(CityObjData city, SceneObject model, EnumCityBuildingType type, (int x, int y) cell)

@@ -15,14 +15,8 @@ public sealed class CastleContainer : Component
     public List<Vector2> SoldierPosArcheryRange = [], SoldierDirArcheryRange = [];
     public List<Vector2> SoldierPosSiegeWorkshop = [], SoldierDirSiegeWorkshop = [];
 
-    private Action<bool>? m_applicationFocus;
-
     public static float GetChangeBuildingNumS(CastleContainer? container, float wave) =>
         container.OrNull()?.GetChangeBuildingNum(wave) ?? 0;
 
     public float GetChangeBuildingNum(float wave) => m_age_change_curve.Evaluate(wave);
-
-    public void SetApplicationFocus(Action<bool>? action) => m_applicationFocus = action;
-
-    protected override void OnFocus(bool focused) => m_applicationFocus?.Invoke(focused);
 }

@@ -69,7 +69,7 @@ public sealed partial class CityGlobalMediator
         clearBuilder();
         if (tempBuildingInfoEntity != null)
             Notify(CmdConstant.CreateTempBuildEnd);
-        (CityBuildingContainer, m_cells, m_markers, m_isNear) = (null, null, null, null);
+        (CityBuildingContainer, m_cells, m_markers, m_shown) = (null, null, null, null);
         (m_selected, m_lifted, tempBuildingInfoEntity, m_lastRoad) = (null, null, null, null);
         (m_isGridUsed, m_isMoving, m_roleRecoverHideCastle, m_offlinePosChange) = (false, false, false, false);
         m_others.m_showDownAnim = false;
@@ -93,7 +93,6 @@ public sealed partial class CityGlobalMediator
         CityBuildingContainer = root;
         City.MyCityObjData?.SetPos(CastlePlace.XZ());
         CityRoots.SetUp(City.MyCityObjData, root, CityRoots.Template, CastlePlace, City.GetAgeType());
-        root.Get<CastleContainer>()?.SetApplicationFocus(OnApplicationFocus);
         m_markers = new PlacementMarkers(root);
         MakeCells();
         CityEffects.AddBuffEffect(City.MyCityObjData);
@@ -131,6 +130,8 @@ public sealed partial class CityGlobalMediator
     /// <summary>The city is back after a lost link, under a camera that has not moved.</summary>
     private void Resume()
     {
+        // It was built where the castle is now, so it need not land there.
+        (m_roleRecoverHideCastle, m_offlinePosChange) = (false, false);
         UpdateCityWallState();
         m_sounds.CheckShowCountryBgm(Player.Rid);
         if (m_isArriving)

@@ -55,7 +55,7 @@ public sealed partial class CityGlobalMediator
     public void StarttimeDownDown() => Timer.Start(LandingsBegin, () => m_others.m_showDownAnim = true, owner: CityBuildingContainer);
 
     private static DissolveStart? HallDissolve() =>
-        City.GetBuildingInfoByType(EnumCityBuildingType.TownCenter)?.sceneObject.OrNull()?.Find("sprite")?.GetOrAdd<DissolveStart>();
+        City.GetBuildingInfoByType(EnumCityBuildingType.TownCenter)?.sceneObject.OrNull()?.Get<CityMiniature>()?.Shown.GetOrAdd<DissolveStart>();
 
     private static void TellOfForcedMove()
     {

@@ -5,17 +5,23 @@ namespace Client;
 // Entering and leaving cities: the camera's flights, and what is shown at each height.
 public sealed partial class CityGlobalMediator
 {
-    /// <summary>Up to this zoom a city has its wall and towers, and its buildings burn one by one.</summary>
+    /// <summary>Up to this zoom the player's city has its wall and towers, and its buildings burn one by one.</summary>
     public const float HEIGHTWALL = 1000;
 
     private const int ZoomMilliseconds = 300, MoveMilliseconds = 500;
 
-    /// <summary>The side of <see cref="HEIGHTWALL"/> that the cities show; null before the first view.</summary>
-    private bool? m_isNear;
+    /// <summary>Whether the player's city and the others show their buildings; null before the first view.</summary>
+    private (bool Own, bool Others)? m_shown;
+
+    /// <summary>The camera is on its way into the player's city.</summary>
+    private bool m_isEntering;
 
     private float m_lastUpdateDxf;
 
     internal static bool IsNear => Dxf <= HEIGHTWALL;
+
+    /// <summary>Another's is a miniature as soon as the view has left it.</summary>
+    private static bool AreOthersNear => Dxf <= GlobalViewLevelMediator.CityBoundDxf;
 
     private static float Dxf => WorldCamera.getCurrentCameraDxf();
 
@@ -25,6 +31,9 @@ public sealed partial class CityGlobalMediator
         if (WorldMainCamera.Instance is { } camera)
             camera.canDrag = camera.canZoom = camera.canClick = isAllowed;
     }
+
+    /// <summary>Whether a city has its wall and towers at this zoom, and burns building by building.</summary>
+    internal static bool IsNearTo(CityObjData city) => city.rid == Player.Rid ? IsNear : AreOthersNear;
 
     internal static void Zoom(string preset, float milliseconds, Action? done = null) =>
         WorldCamera.SetCameraDxf(WorldCamera.getCameraDxf(preset), milliseconds, done);
@@ -40,7 +49,7 @@ public sealed partial class CityGlobalMediator
     internal void UpdateCityView(CityObjData city)
     {
         CityRoots.ForceUpdateScaleS(city.go);
-        CityRoots.ShowWalls(city, IsNear);
+        CityRoots.ShowWalls(city, IsNearTo(city));
         CityFires.SetCityFireState(city);
         ShowPeopleOf(city, View.IsInCity());
         m_sounds.CheckShowCountryBgm(city.rid);
@@ -53,6 +62,7 @@ public sealed partial class CityGlobalMediator
     {
         var isAway = Vector2.Distance(WorldCamera.GetViewCenter(), City.RolePos) > 1;
         Debug("迷雾开始拉近镜头");
+        m_isEntering = true;
         AllowCamera(false);
         AudioManager.Instance.PlaySound(AudioEvent.Maininterface_MainCityInOut);
         LookAt(City.RolePos, MoveMilliseconds, () =>
@@ -64,6 +74,7 @@ public sealed partial class CityGlobalMediator
 
         void Arrive()
         {
+            m_isEntering = false;
             AllowCamera(true);
             WorldCamera.canZoom = !GuideProxy.IsGuideing;
             if (CityBuildingContainer == null)
@@ -89,8 +100,8 @@ public sealed partial class CityGlobalMediator
         if (CityBuildingContainer == null)
             return;
 
-        OnUpdateCityState(IsNear);
-        if (City.AgeChange && IsSettled && View.IsPlayerCityInView())
+        OnUpdateCityState();
+        if (City.AgeChange && IsSettled && !m_isEntering && View.IsPlayerCityInView())
             AgeShow.CheckedAgeChange();
 
         // A building that was selected from the map stays so while the camera comes down to it.
@@ -99,19 +110,19 @@ public sealed partial class CityGlobalMediator
         m_lastUpdateDxf = Dxf;
     }
 
-    private void OnUpdateCityState(bool isNear)
+    private void OnUpdateCityState()
     {
         // At every view, because the thinning of a city switches walls too.
-        CityRoots.ShowWalls(City.MyCityObjData, isNear);
+        CityRoots.ShowWalls(City.MyCityObjData, IsNear);
         foreach (var rid in View.m_isViewCityIDTactical)
-            CityRoots.ShowWalls(City.GetCityObjData(rid), isNear);
-        if (m_isNear == isNear)
+            CityRoots.ShowWalls(City.GetCityObjData(rid), rid == Player.Rid ? IsNear : AreOthersNear);
+        if (m_shown == (IsNear, AreOthersNear))
             return;
 
-        m_isNear = isNear;
-        ShowGround(isNear);
+        m_shown = (IsNear, AreOthersNear);
+        ShowGround(IsNear);
         foreach (var city in City.OtherCityDic.Values.Where(city => city.rid != Player.Rid || PlayerProxy.LoadCityFinished).ToList())
-            CityFires.SetCityFireState(city, show: !isNear);
+            CityFires.SetCityFireState(city, show: !IsNearTo(city));
     }
 
     private void ShowGround(bool isNear) => m_buildGroundHelper.OrNull()?.BuildingGroundChange(
@@ -182,11 +193,5 @@ public sealed partial class CityGlobalMediator
 
         if (city.rid != Player.Rid || PlayerProxy.LoadCityFinished)
             CityFires.SetCityFireState(city);
-    }
-
-    private void OnApplicationFocus(bool hasFocus)
-    {
-        if (!hasFocus && !GuideProxy.IsGuideing && tempBuildingInfoEntity == null)
-            ResetBuildMovePos(false);
     }
 }

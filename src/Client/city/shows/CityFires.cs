@@ -20,8 +20,8 @@ public static class CityFires
     /// <summary>As the zoom asks; nothing where cities are not drawn.</summary>
     public static void SetCityFireState(CityObjData? city)
     {
-        if (View.GetViewLevel() is MapViewLevel.City or MapViewLevel.Tactical)
-            SetCityFireState(city, show: !CityGlobalMediator.IsNear);
+        if (city != null && View.GetViewLevel() is MapViewLevel.City or MapViewLevel.Tactical)
+            SetCityFireState(city, show: !CityGlobalMediator.IsNearTo(city));
     }
 
     /// <param name="city">Nothing happens before it has its root.</param>
@@ -125,7 +125,7 @@ public static class CityFires
         CityEffects.AddEffect(RS.FireName[BuildingObjData.FireNum - 1], city.transform_effect, fire =>
         {
             (city.fireLoading, fire.Name, fire.LocalScale) = (false, Flame, new Vector3(WholeFireScale));
-            ShowWholeFire(city, root, !CityGlobalMediator.IsNear);
+            ShowWholeFire(city, root, !CityGlobalMediator.IsNearTo(city));
         });
     }
 

@@ -25,12 +25,13 @@ public partial class UI_Model_CaptainHead_SubView
     /// <summary>The frame of whatever fights on the map.</summary>
     public static string GetFightArmyRare(LandObjDataBase data)
     {
+        if (data.objectType is RssType.Monster or RssType.BarbarianCitadel or RssType.Guardian
+            or RssType.SummonAttackMonster or RssType.SummonConcentrateMonster)
+            return RS.MonsterFightArmyFrame;
         if (data is not IEntityOwnerData owner)
             return RS.OtherMapFightFrame;
 
-        var isMonster = data.objectType is RssType.Monster or RssType.BarbarianCitadel or RssType.Guardian
-            or RssType.SummonAttackMonster or RssType.SummonConcentrateMonster;
-        return isMonster || (owner.PlayerRid != Proxy<PlayerProxy>().Rid && Proxy<TroopProxy>().IsBuildAttackMe(data.objectId))
+        return owner.PlayerRid != Proxy<PlayerProxy>().Rid && Proxy<TroopProxy>().IsBuildAttackMe(data.objectId)
             ? RS.MonsterFightArmyFrame
             : GetFightArmyRare(owner.GuildId, owner.PlayerRid);
     }

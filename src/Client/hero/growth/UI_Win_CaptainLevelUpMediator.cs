@@ -9,7 +9,7 @@ public sealed record CaptainLevelUpViewData(HeroProxy.Hero Captain);
 /// <summary>Feeds experience items to a hero, one at a time or as many as the next level takes.</summary>
 public sealed class UI_Win_CaptainLevelUpMediator(SceneObject go) : WindowMediator<UI_Win_CaptainLevelUpView>(go)
 {
-    private const int NeedsStarText = 145019, TooFewText = 145022, WasteText = 145023, QuickUseText = 145048;
+    private const int NeedsStarText = 145019, HighestText = 1970172, TooFewText = 145022, WasteText = 145023, QuickUseText = 145048;
 
     private HeroProxy.Hero m_hero = null!;
     private ExperienceBar m_bar = null!;
@@ -23,7 +23,7 @@ public sealed class UI_Win_CaptainLevelUpMediator(SceneObject go) : WindowMediat
     public static bool CheckCanAddExp(HeroProxy.Hero hero)
     {
         if (!CanRise(hero))
-            Tip.CreateTip(NeedsStarText).Show();
+            Tip.CreateTip(hero.IsMaxLevel() ? HighestText : NeedsStarText).Show();
         return CanRise(hero);
     }
 

@@ -52,8 +52,9 @@ internal sealed class StageCamera(SceneObject camera, UIAnimationCurve? tuning, 
 
     public void Return()
     {
+        // The pace stays that of the way from where the last hero came in, which is longer, so this one is quick.
         HeroProxy.CanAndroidBack = true;
-        Centre();
+        (m_moveCameraPos, m_bMoveToCenter) = (null, true);
     }
 
     public void Update()

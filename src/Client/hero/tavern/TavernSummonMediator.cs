@@ -63,7 +63,7 @@ public sealed class TavernSummonMediator(SceneObject go) : WindowMediator<Tavern
     protected override void BindUIEvent()
     {
         view.m_UI_Model_Interface.AddClickEvent(Close);
-        view.m_UI_Dia.m_btn_btn_GameButton.OnClick(() => Tip.CreateTip(NotOpenYetText).Show());
+        view.m_UI_Dia.m_btn_btn_GameButton.OnClick(OfferGems);
         view.m_UI_Free.AddClickEvent(OnSingleRewardViewSureBtn);
         view.m_UI_Open.AddClickEvent(() => OpenOne(m_openBox));
         view.m_UI_OpenAll.AddClickEvent(() => OpenAll(m_openBox));
@@ -74,6 +74,14 @@ public sealed class TavernSummonMediator(SceneObject go) : WindowMediator<Tavern
             box.Card.m_UI_Open.AddClickEvent(() => OpenOne(box));
             box.Card.m_UI_OpenAll.AddClickEvent(() => OpenAll(box));
         }
+    }
+
+    private static void OfferGems()
+    {
+        if (OfferButtons.IsMallOffered)
+            OfferButtons.ShowGemOffers();
+        else
+            Tip.CreateTip(NotOpenYetText).Show();
     }
 
     private void Advance(bool isTapped)

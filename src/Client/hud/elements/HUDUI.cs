@@ -19,7 +19,7 @@ public enum HUDLayer
 /// </summary>
 public sealed class HUDUI(string assetName, Type? viewClass, HUDLayer layer, SceneObject? targetObj)
 {
-    /// <summary>The farthest zoom at which the elements of a city are shown.</summary>
+    /// <summary>The farthest zoom at which most elements of a city are shown.</summary>
     public const float CityDxf = 250;
 
     public readonly string assetName = assetName;

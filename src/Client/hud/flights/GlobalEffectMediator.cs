@@ -11,6 +11,11 @@ public sealed partial class GlobalEffectMediator : GameMediator
     public static int IsPlayingPowerUpEffect, IsPlayingFoodEffect, IsPlayingWoodEffect, IsPlayingStoneEffect, IsPlayingGoldEffect,
         IsPlayingDenarEffect, IsPlayingConquerorMedalEffect;
 
+    /// <summary>
+    /// A gain comes a little before the reply that lets it fly. So long a counter waits before it looks whether something flies to it.
+    /// </summary>
+    public const double TakeOffSeconds = 0.15;
+
     private const string ActionPointIcon = "UE_ResFly_ActionPoint", VipPointIcon = "UE_ResFly_VipPoint";
 
     private Dictionary<string, SceneObject> m_icons = [];

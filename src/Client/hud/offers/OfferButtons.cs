@@ -3,7 +3,6 @@ namespace Client;
 /// <summary>The buttons of the mall, of the packs on offer and of the contest's last days, and the plus beside the gems.</summary>
 public sealed class OfferButtons
 {
-    private const int GemsPage = 107;
     private const int StageBeforeKills = 4;
 
     private readonly MainInterfaceView m_view;
@@ -15,14 +14,19 @@ public sealed class OfferButtons
         m_view = view;
         m_contest = view.m_UI_Item_MainIFEventArchon.Object.ViewAs<UI_Item_MainIFEventArchonView>();
         m_contest.m_btn_eventIcon_GameButton.OnClick(() => UI.s_strongerWipeout.Show());
-        view.m_UI_Item_PlayerResources.m_UI_Model_gem.m_UI_Model_Resources_GameButton.OnClick(() => UI.s_Charge.Show(GemsPage));
+        view.m_UI_Item_PlayerResources.m_UI_Model_gem.m_UI_Model_Resources_GameButton.OnClick(ShowGemOffers);
     }
+
+    /// <summary>Whether the mall can be entered at all.</summary>
+    public static bool IsMallOffered => IsMallOpen && !RechargeProxy.HideRecharge;
 
     private static bool IsMallOpen => SystemOpen.IsSystemOpen(EnumSystemOpen.charge_pop, autoPopTip: false);
 
+    public static void ShowGemOffers() => UI.s_Charge.Show((int)EnumRechargeListPageType.ChargeGemShop);
+
     public void RefreshRechargeIF()
     {
-        var isOffered = IsMallOpen && !RechargeProxy.HideRecharge;
+        var isOffered = IsMallOffered;
         var gems = m_view.m_UI_Item_PlayerResources.m_UI_Model_gem;
         gems.m_UI_Model_Resources_GameButton.Enabled = isOffered;
         gems.m_img_add_PolygonImage.SetVisible(isOffered);

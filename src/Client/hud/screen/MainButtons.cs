@@ -26,7 +26,6 @@ public sealed class MainButtons
         view.m_UI_Model_War.AddListener(() => OpenIf(EnumSystemOpen.war, UI.s_battleMain));
         view.m_btn_posBtn_GameButton.OnClick(() => UI.s_worldPosSearch.Show());
         view.m_btn_collect_GameButton.OnClick(() => UI.s_MapMarker.Show());
-        player.m_Pl_Vip_GameButton.OnClick(() => UI.s_Vip.Show());
         view.m_UI_Model_world.AddListener(() => Tip.CreateTip(NotOpenText).Show());
         player.m_Pl_Arrow_GameButton.OnClick(() => UI.s_cityManager.Show());
         view.m_btn_warn_GameButton.OnClick(() => UI.s_warWarning.Show());

@@ -26,7 +26,12 @@ public partial class UI_Item_ChatDialog_SubView
         label.RectTransform.Width = m_root_RectTransform.Width - name.RectTransform.Width;
         label.EnableClick(message.msgType == EnumMsgType.Share);
         if (message.msgType == EnumMsgType.Share)
-            SetLinkString(text, () => Proxy<ChatProxy>().ProcessShareMsg(message));
+        {
+            SetLinkString($"<href=share>{text}</href>", () => Proxy<ChatProxy>().ProcessShareMsg(message));
+
+            // Beside the link a tap opens the chat, as on any line.
+            label.RectTransform.Width = Math.Min(label.RectTransform.Width, label.PreferredWidth);
+        }
         else if (message.msgType == EnumMsgType.Emoji)
             SetLinkString(text);
         else

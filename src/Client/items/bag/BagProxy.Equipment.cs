@@ -124,9 +124,9 @@ public sealed partial class BagProxy
             ? item.ItemNum / pieces
             : 0);
 
-    private static EquipMaterialDefine? LowerMaterial(int itemId) => Data.Find<EquipMaterialDefine>(itemId) is { } row
-        ? Data.Find<EquipMaterialDefine>(row.split)
-        : Data.All<EquipMaterialDefine>().FirstOrDefault(lower => lower.mix == itemId);
+    private static EquipMaterialDefine? LowerMaterial(int itemId) => Data.Find<EquipMaterialDefine>(itemId) is { split: not 0 and var lower }
+        ? Data.Find<EquipMaterialDefine>(lower)
+        : Data.All<EquipMaterialDefine>().FirstOrDefault(row => row.mix == itemId);
 
     private void FileEquipment(Protomsg.ItemInfo item)
     {

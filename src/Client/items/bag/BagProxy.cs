@@ -10,8 +10,11 @@ public sealed partial class BagProxy : GameProxy
     private const int IdsPerTab = 100_000_000;
     private const int ActionPointSubType = 8;
 
-    /// <summary>A window that shows what an item gives by itself sets this, so that the reward window stays shut.</summary>
-    public bool IgnoreUstItemRewardShow;
+    /// <summary>The open windows that show by themselves what an item gives. They can lie on each other.</summary>
+    private readonly HashSet<object> m_rewardTellers = [];
+
+    /// <summary>No reward window follows a use.</summary>
+    public bool IgnoreUstItemRewardShow => m_rewardTellers.Count > 0;
 
     public OrderedDictionary<long, ItemInfo> Items { get; } = [];
 
@@ -21,6 +24,16 @@ public sealed partial class BagProxy : GameProxy
     public override void OnRegister() => CoreUtils.logService.Info(" BagProxy register");
 
     public override void OnRemove() => CoreUtils.logService.Info(" BagProxy remove");
+
+    /// <param name="window">It shows by itself what an item gives.</param>
+    /// <param name="isOpen">False when it closes.</param>
+    public void TellsRewards(object window, bool isOpen)
+    {
+        if (isOpen)
+            m_rewardTellers.Add(window);
+        else
+            m_rewardTellers.Remove(window);
+    }
 
     public long GetItemNum(int itemID) => Items.TryGetValue(itemID, out var item) ? item.ItemNum : 0;
 

@@ -5,7 +5,7 @@ public partial class UI_Model_Item_SubView : IRewardCell
 {
     private const float CloseTipOffset = 10;
 
-    /// <param name="reward">A currency, items or soldiers.</param>
+    /// <param name="reward">A currency, items, soldiers or an alliance's gift.</param>
     /// <param name="sourceType">A value of <see cref="RewardSource"/>.</param>
     public void RefreshByGroup(RewardGroupData reward, int sourceType)
     {
@@ -28,6 +28,9 @@ public partial class UI_Model_Item_SubView : IRewardCell
                 break;
             case { CurrencyData.currencyDefine: { } currency }:
                 Refresh(currency, count);
+                break;
+            case { AllianceGiftData: { } gift }:
+                Draw(null, gift.iconImg, isBare ? "" : ItemTips.CountText(count));
                 break;
             default:
                 ItemTips.LogUnknownKind();

@@ -20,7 +20,7 @@ public sealed class UI_Win_UseItemMediator(SceneObject go) : WindowMediator<UI_W
 
     public override void WinClose()
     {
-        Proxy<BagProxy>().IgnoreUstItemRewardShow = false;
+        Proxy<BagProxy>().TellsRewards(this, isOpen: false);
         FindMediator<UI_Win_VipMediator>()?.ShowResAndCloseUI(true);
     }
 
@@ -35,7 +35,7 @@ public sealed class UI_Win_UseItemMediator(SceneObject go) : WindowMediator<UI_W
     protected override void InitData()
     {
         m_viewData = OpenData(new UseItemViewData());
-        Proxy<BagProxy>().IgnoreUstItemRewardShow = true;
+        Proxy<BagProxy>().TellsRewards(this, isOpen: true);
     }
 
     protected override void BindUIData()

@@ -15,16 +15,10 @@ public sealed class RechargeMsgGlobalMediator : GameMediator
         On<MsgGS2CLRechargeSuccessNotice>(notice => Malls.SetRechargeData(notice));
         On(CmdConstant.SystemDayTimeChange, () => Malls.OnChangeDay());
         On(CmdConstant.UpdateMainRoleLevel, () => Malls.ResetGrowingRedDotCount());
-        On(CmdConstant.NetWorkReconnecting, ForgetPurchases);
+        On(CmdConstant.NetWorkReconnecting, () => Malls.ClearData());
         On<MsgGS2CLRechargeReceiveRiseReply>(reply => Refused(reply.ErrorCode));
         On<MsgGS2CLRechargeReceiveDailyReply>(reply => Refused(reply.ErrorCode));
         On<MsgGS2CLRechargeReceiveFundReply>(reply => Refused(reply.ErrorCode));
         On<MsgGS2CLRechargeReceiveSupplyReply>(reply => Refused(reply.ErrorCode));
-    }
-
-    private static void ForgetPurchases()
-    {
-        Malls.ClearData();
-        Proxy<StoreProxy>().ForgetPurchases();
     }
 }

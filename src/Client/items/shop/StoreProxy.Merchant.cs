@@ -12,8 +12,7 @@ public sealed partial class StoreProxy
     /// <summary>The city shows the merchant.</summary>
     public bool IsMysteryShopOpen;
 
-    /// <summary>What to do for each purchase that the server has not answered yet.</summary>
-    private readonly Queue<Action?> m_purchases = [];
+    private readonly RequestLock m_purchase = new();
 
     /// <summary>A second tap on the free refresh would be charged for.</summary>
     private readonly RequestLock m_refresh = new();
@@ -111,20 +110,13 @@ public sealed partial class StoreProxy
         return true;
     }
 
-    public void SendByRequest_MysteryStore(StoreItemBaseData goods, Action? onSold = null)
-    {
-        m_purchases.Enqueue(onSold);
-        Send(new MsgCL2GSShopBuyItemRequest { Type = Merchant, Id = (uint)goods.ID, GroupId = (uint)goods.GroupType, Count = 1 });
-    }
-
-    public void OnBuyReply(MsgGS2CLShopBuyItemReply reply)
-    {
-        if (reply.Type == Merchant && m_purchases.TryDequeue(out var onSold) && reply.ErrorCode == 0)
-            onSold?.Invoke();
-    }
-
-    /// <summary>The answers that a lost link owed will not come.</summary>
-    public void ForgetPurchases() => m_purchases.Clear();
+    public void SendByRequest_MysteryStore(StoreItemBaseData goods, Action? onSold = null) => m_purchase.Send<MsgGS2CLShopBuyItemReply>(
+        new MsgCL2GSShopBuyItemRequest { Type = Merchant, Id = (uint)goods.ID, GroupId = (uint)goods.GroupType, Count = 1 },
+        reply =>
+        {
+            if (reply.ErrorCode == 0)
+                onSold?.Invoke();
+        });
 
     /// <param name="id">Of the offer.</param>
     public bool HasItemByItemId_MysteryStore(int id) =>

@@ -44,7 +44,7 @@ public sealed class AddSpeedMediator(SceneObject go) : WindowMediator<AddSpeedVi
 
     public override void WinClose()
     {
-        Proxy<BagProxy>().IgnoreUstItemRewardShow = false;
+        Proxy<BagProxy>().TellsRewards(this, isOpen: false);
         if (m_isAsking)
             UI.s_quickUseProps.Close();
     }
@@ -62,7 +62,7 @@ public sealed class AddSpeedMediator(SceneObject go) : WindowMediator<AddSpeedVi
     {
         m_speedData = OpenData<SpeedUpData>();
         m_speedData.Init();
-        Proxy<BagProxy>().IgnoreUstItemRewardShow = true;
+        Proxy<BagProxy>().TellsRewards(this, isOpen: true);
         if (m_speedData.type == EnumSpeedUpType.buiding)
             m_vipFreeTime = VipFreeBuildingGlobalMediator.VipFreeBuildTime;
     }
@@ -123,8 +123,18 @@ public sealed class AddSpeedMediator(SceneObject go) : WindowMediator<AddSpeedVi
         }
 
         Plan();
-        if (m_isListShown)
-            List.ForceRefresh();
+        RefreshTimes();
+    }
+
+    /// <summary>With the time only the quick use and the size of a batch change.</summary>
+    private void RefreshTimes()
+    {
+        if (!m_isFree && List.GetItemByIndex(0) is { go: { } first })
+            FillQuickRow(first.ViewAs<UI_Item_QuickUse_SubView>());
+
+        var batch = m_rows.FindIndex(row => row.Item.item_id == m_batchItem);
+        if (batch >= 0 && List.GetItemByIndex(batch + 1) is { go: { } row })
+            FillBatch(row.ViewAs<UI_Item_StandardUseItemView>(), m_rows[batch]);
     }
 
     private void RefreshItemList()
@@ -197,6 +207,11 @@ public sealed class AddSpeedMediator(SceneObject go) : WindowMediator<AddSpeedVi
         }
 
         row.OfferUse(item.Owned, () => Use(item, 1, nextBatch: item.Item.item_id));
+        FillBatch(row, item);
+    }
+
+    private void FillBatch(UI_Item_StandardUseItemView row, SpeedUpItem item)
+    {
         var batch = item.BatchFor(Remaining - m_vipFreeTime);
         if (item.Item.item_id == m_batchItem && item.Owned > 1)
             row.OfferBatch(batch, () => Use(item, batch, nextBatch: 0));

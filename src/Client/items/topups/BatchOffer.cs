@@ -47,6 +47,13 @@ public sealed class BatchOffer(SceneObject window)
         (ItemId, m_anchor) = (0, null);
     }
 
+    /// <summary>The list has scrolled, and another item's button may be where the bubble points.</summary>
+    public void CloseIfMoved()
+    {
+        if (m_popUp != null && m_anchor.OrNull()?.Position != m_shownAt)
+            Close();
+    }
+
     // The bubble closes by itself when its content is gone.
     private void Drop()
     {

@@ -27,6 +27,15 @@ public sealed class QuickUseResourcesMediator(SceneObject go) : ResourceWindowMe
         view.m_UI_Model_Window_Type1.setCloseHandle(Close);
     }
 
+    /// <summary>The plus of a resource above the window chooses its tab.</summary>
+    protected override void BindUIEvent()
+    {
+        base.BindUIEvent();
+        var bar = view.m_UI_Item_PlayerResources;
+        foreach (var (index, cell) in new[] { bar.m_UI_Model_food, bar.m_UI_Model_wood, bar.m_UI_Model_stone, bar.m_UI_Model_gold }.Index())
+            cell.m_UI_Model_Resources_GameButton.OnClick(() => Choose(index));
+    }
+
     protected override void FillList(bool rewind) =>
         List.Fill<UI_Item_StandardUseItemView, ResourcePack>(ResourcePack.Of(Currency), FillRow, rewind);
 

@@ -21,7 +21,7 @@ public abstract class ResourceWindowMediator<TView>(SceneObject go) : WindowMedi
     public override void WinClose()
     {
         Batch.Close();
-        Proxy<BagProxy>().IgnoreUstItemRewardShow = false;
+        Proxy<BagProxy>().TellsRewards(this, isOpen: false);
     }
 
     protected override void Listen() => On([CmdConstant.UpdateCurrency, CmdConstant.ItemInfoChange], () => Refresh());
@@ -30,7 +30,7 @@ public abstract class ResourceWindowMediator<TView>(SceneObject go) : WindowMedi
 
     protected override void BindUIEvent()
     {
-        List.onDragBegin = _ => Batch.Close();
+        List.onValueChanged = _ => Batch.CloseIfMoved();
         foreach (var (index, tab) in Tabs.Index())
             tab.m_btn_btn_GameButton.OnClick(() => Choose(index));
     }
@@ -61,7 +61,7 @@ public abstract class ResourceWindowMediator<TView>(SceneObject go) : WindowMedi
             Batch.Close();
     }
 
-    private void Choose(int chosen)
+    protected void Choose(int chosen)
     {
         Tab = chosen;
         Batch.Close();
@@ -80,7 +80,7 @@ public abstract class ResourceWindowMediator<TView>(SceneObject go) : WindowMedi
         if (view.info is { IsClosing: true })
             return;
 
-        Proxy<BagProxy>().IgnoreUstItemRewardShow = true;
+        Proxy<BagProxy>().TellsRewards(this, isOpen: true);
         if (Proxy<BagProxy>().GetItemNum(Batch.ItemId) <= 1)
             Batch.Close();
         FillList(rewind);

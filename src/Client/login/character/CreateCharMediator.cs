@@ -111,7 +111,8 @@ public sealed partial class CreateCharMediator(SceneObject go) : WindowMediator<
 
     private static void ShowRefusedChange(Notification notification)
     {
-        if (notification.Body is string reasons)
-            Tip.CreateTip(Text(130403, reasons), Tip.TipStyle.Middle).Show();
+        const int TroopsBusyText = 130403;
+        if (notification.Body is true)
+            Tip.CreateTip(TroopsBusyText, Tip.TipStyle.Middle).Show();
     }
 }

@@ -8,6 +8,8 @@ public sealed class UI_Win_MailFightReportMediator(SceneObject go) : WindowMedia
     // A link in the report flies there.
     protected override void Listen() => OnRaw(CmdConstant.CancelCameraFollow, _ => Close());
 
+    protected override void BindUIEvent() => view.m_btn_close_GameButton.OnClick(Close);
+
     protected override void BindUIData()
     {
         if (OpenData<ChatShareData?>(null) is not { MailData: { } report } share)

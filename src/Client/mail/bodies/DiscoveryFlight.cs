@@ -7,7 +7,6 @@ public static class DiscoveryFlight
 {
     private const string Near = "map_tactical", Far = "TacticsToStrategy1";
     private const string MarkerEffect = "operation_2010";
-    private const int FogClearedText = 181147;
     private const float DescentMilliseconds = 500;
 
     public static void JumpToCaveOrValliage(vector2d place) => Fly(place, Near, null);
@@ -20,7 +19,6 @@ public static class DiscoveryFlight
             Timer.Start(1, () => Proxy<EmailProxy>().MailOperatorRequest([mailId], OperatorType.DoFunction), owner: marker);
             Timer.Start(2, () =>
             {
-                Tip.CreateTip(FogClearedText).Show();
                 Descend();
                 CoreUtils.assetService.Destroy(marker);
             }, owner: marker);

@@ -5,6 +5,8 @@ namespace Client;
 /// <summary>The alliance has finished a study.</summary>
 public partial class UI_Item_MailType10_SubView : IMailBody
 {
+    private const int NoAllianceText = 732029;
+
     public void Refresh(MailDefine kind, IReadOnlyList<EmailInfo> mails)
     {
         m_UI_Item_MailTitle.Refresh(kind, mails[0]);
@@ -22,6 +24,8 @@ public partial class UI_Item_MailType10_SubView : IMailBody
         {
             if (Proxy<AllianceProxy>().HasJoinGuild())
                 UI.s_AllianceResearchMain.Show(new GOScrptGuide(EnumTaskType.None, study.studyType));
+            else
+                Tip.CreateTip(NoAllianceText).Show();
         });
     }
 }

@@ -10,6 +10,7 @@ public sealed partial class EmailProxy
     private const int ClaimedAndDeletedText = 550436;
     private const int ReceivedText = 700033;
     private const int AmountText = 200030;
+    private const int FogClearedText = 181147;
 
     public bool m_isWaitingOperate;
 
@@ -133,6 +134,8 @@ public sealed partial class EmailProxy
             Tip.CreateTip(ListOf(goods)).Show();
         if (goods != null && m_operatorType == OperatorType.ReadGetReward)
             UI.s_rewardGetWin.Show(goods);
+        if (m_operatorType == OperatorType.DoFunction)
+            Tip.CreateTip(FogClearedText).Show();
         if (effects.HasFlag(Effects.Saved) && m_operatorType == OperatorType.Collect)
             Tip.CreateTip(SavedText).Show();
         if (!effects.HasFlag(Effects.Deleted))

@@ -10,6 +10,6 @@ public partial class UI_Item_MailPlayer_SubView
     {
         m_lbl_name_LanguageText.text = name;
         m_UI_Model_PlayerHead.LoadPlayerIcon2(head);
-        m_btn_check.m_btn_languageButton_GameButton.OnClick(() => UI.s_OtherPlayerInfo.Show((long)playerId));
+        m_btn_check.m_btn_languageButton_GameButton.OnClick(() => UIHelper.ShowPlayer((long)playerId));
     }
 }

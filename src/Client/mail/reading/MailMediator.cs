@@ -106,6 +106,8 @@ public sealed partial class MailMediator(SceneObject go) : WindowMediator<MailVi
         view.m_sv_list_view_ListView.Fill<UI_Item_MailBtn_SubView>(m_page.Entries.Count, OnEmailItemEnter, rewind);
         view.m_UI_Item_MailBtnOnButtomRead.SetVisible(m_selected != null && m_currentPage <= EmailType.alliance);
         view.m_UI_Item_MailBtnOnButtomDeleteRead.SetVisible(m_selected != null && m_currentPage != EmailType.decree);
+        view.m_UI_Item_MailBtnOnButtomRead.m_btn_newMail_GameButton.SetInteractable(m_page.UnreadOrUnclaimed.Count > 0);
+        view.m_UI_Item_MailBtnOnButtomDeleteRead.m_btn_newMail_GameButton.SetInteractable(m_page.DoneWith.Count > 0);
         view.m_UI_Item_Letter.SetVisible(m_currentPage == EmailType.alliance && MayWrite());
         view.m_UI_Item_Promulgate.SetVisible(m_currentPage == EmailType.decree && MayWrite());
         RefreshDownOtherBtn(m_selected);

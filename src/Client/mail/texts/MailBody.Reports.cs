@@ -21,7 +21,8 @@ internal sealed partial class MailBody
         KMailScoutCastle or KMailScoutResource or KMailScoutGuildMarch or KMailScoutArmy =>
             Read<ScoutMailContent>(it => Both(Tagged(it.Owner?.GuildShortName, it.Owner?.PlayerName))),
         KMailScoutGuild or KMailScoutWorldBuild => Read<ScoutMailContent>(it => Both(Tagged(it.Owner?.GuildShortName, it.ConfigId))),
-        KMailScoutGuildFailedDisappear or KMailScoutFailedProtecting or KMailScoutFailedOccupied or KMailScoutFailedGuildBuildFriend =>
+        KMailScoutGuildFailedDisappear => Read<ScoutCommonContent>(it => Both(Tagged(it.Target?.GuildShortName, it.ConfigId))),
+        KMailScoutFailedProtecting or KMailScoutFailedOccupied or KMailScoutFailedGuildBuildFriend =>
             Read<ScoutCommonContent>(it => Both(Tagged(it.Owner?.GuildShortName, it.ConfigId))),
         KMailScoutAntiInvestigation or KMailScoutFailedCastleMove or KMailScoutFailedCastleInPeaceShield or KMailScoutResourceNoArmy
             or KMailScoutArmyFail or KMailScoutFailFriend => Read<ScoutCommonContent>(it => Both(it.Target?.PlayerName)),

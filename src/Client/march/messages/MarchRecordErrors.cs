@@ -42,7 +42,7 @@ internal static class MarchRecordErrors
         MAP_REINFORCE_NOT_SELF_GUILD => Text(732019),
         MAP_ALREADY_REINFORCE_GUILD => Text(732021, Text(TroopHelp.m_ToouchAllianceName)),
         MAP_GUILD_BUILD_ARMY_LIMIT => Text(732020),
-        GUILD_CREATE_BUILD_LEVEL_ERROR => Text(732023, Data.Config.allianceResourcePointReqLevel),
+        GUILD_CREATE_BUILD_LEVEL_ERROR => Text(180501, Data.Config.allianceResourcePointReqLevel),
         GUILD_CENTER_ALREADY_ARMY_COLLECT => Text(732026, Text(TroopHelp.m_ToouchAllianceName)),
         RALLY_ALLIANCE_CENTER_ARMY_LIMIT or RALLY_REINFORCE_CITY_FAIL or RALLY_REINFORCE_CITY_FAIL_ARMY_FULL => Text(730275),
         _ => OfSettingOut(code),

@@ -21,8 +21,8 @@ public sealed partial class TroopProxy
             ArmyLandObjData or CastleLandObjData => TroopDataHelp.GetPlayerName(data),
             RssCollectLandObjData point => TroopDataHelp.GetPlayerName(TroopHelp.GetArmyLandObjData(point.collectArmyObjectId)),
             BarbarianLandObjData monster => Name(monster.monsterDefine?.l_nameId),
-            PassLandObjData pass => Name(pass.passDefine?.name),
-            TempleLandObjData temple => Name(temple.templeDefine?.name),
+            PassLandObjData pass => AllianceHolyLands.NameOf(pass.configId, isPass: true),
+            TempleLandObjData temple => AllianceHolyLands.NameOf(temple.configId, isPass: false),
             not null when TroopHelp.IsAttackGuildType(data.objectType) => Name(BuildingTypeOf(data)?.l_nameId),
             _ => "",
         };

@@ -60,8 +60,8 @@ public static class MarchStateText
     /// <summary>The name of an alliance building, pass or holy place; null for anything else.</summary>
     public static string? StrongholdName(LandObjDataBase? place) => place switch
     {
-        PassLandObjData { passDefine: { } pass } => Text(pass.name),
-        TempleLandObjData { templeDefine: { } temple } => Text(temple.name),
+        PassLandObjData { passDefine: { } pass } => AllianceHolyLands.NameOf(pass.id, isPass: true),
+        TempleLandObjData { templeDefine: { } temple } => AllianceHolyLands.NameOf(temple.id, isPass: false),
         GuildBuildingLandObjData when Data.Find<AllianceBuildingTypeDefine>(AllianceBuildingType.Of(place.objectType)) is { } row =>
             Text(row.l_nameId),
         _ => null,

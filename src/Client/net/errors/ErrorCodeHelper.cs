@@ -172,8 +172,8 @@ public static partial class ErrorCodeHelper
         [KEctransportRepeatIndex] = 3352044,
         [KEctransportCommandBusy] = 3352045,
         [KEctransportCapacityLimit] = 3352046,
-        [KEcguildBuildingFlagNumLimit] = 732010,
-        [KEcguildBuildingResourceLimit] = 730330,
+        [KEcguildBuildingFlagNumLimit] = 732006,
+        [KEcguildBuildingResourceLimit] = 732015,
         [KEcguildBuildingMap] = 732011,
         [KEcguildBuildingNum] = 732010,
         [KEcguildBuildingNotNeighbor] = 732018,
@@ -200,6 +200,8 @@ public static partial class ErrorCodeHelper
         [KEclabelLabelCountLimit] = 910001,
         [KEclabelNoExist] = 3352043,
         [KEcmailSendNumOverLimitEx] = 3352006,
+        [KEcchatWorldChatTimeIntervelLimit] = 570054,
+        [KEcchatChatMsgSizeLimit] = 750005,
         [KEcLordRecvApCountLimit] = 1975013,
         [KEcmileStoneRewardIsGet] = 1975013,
         [KEcmileStoneCastleLevelLimit] = 732023,
@@ -241,12 +243,12 @@ public static partial class ErrorCodeHelper
         }
     }
 
-    private static string TextOf(ErrorCode code) => code switch
+    internal static string TextOf(ErrorCode code) => code switch
     {
         KEcguildMarchTargetCityLvLimit when Data.Find<ConfigDefine>(0) is { } config => Text(730262, config.rallyCityMinLevel),
         KEcmapReenforceOverLimit =>
             Text(LastMarch?.LastMarchTargetType == MarchCommandTarget.KMarchCommandTargetJoinReenforce ? 730276 : 730268),
-        >= KEcchangeCampArmyOutside and <= KEcchangeCampCure => Text(130403, code - KEcchangeCampArmyOutside + 1),
+        >= KEcchangeCampArmyOutside and <= KEcchangeCampCure => Text(130403),
         _ => s_textIds.TryGetValue(code, out var textId) ? Text(textId) : Text(1908901, (int)code),
     };
 

@@ -36,6 +36,7 @@ public partial class UI_Item_PlayerPowerInfo_SubView
 
         m_Pl_Power_GameButton.OnClick(() => UI.s_PlayerPower.Show());
         m_Pl_Head_GameButton.OnClick(() => UI.s_PlayerInfo.Show());
+        m_Pl_Vip_GameButton.OnClick(() => UI.s_Vip.Show());
         string[] interests =
         [
             CmdConstant.UpdatePlayerPower, CmdConstant.ForceUpdatePlayerPower, CmdConstant.ActionPowerChanged, CmdConstant.VipPointChange,
@@ -62,7 +63,12 @@ public partial class UI_Item_PlayerPowerInfo_SubView
     {
         switch (notification.Name)
         {
-            case CmdConstant.UpdatePlayerPower when GlobalEffectMediator.IsPlayingPowerUpEffect == 0:
+            case CmdConstant.UpdatePlayerPower when Player.Power > m_lastPower:
+                Timer.Start(GlobalEffectMediator.TakeOffSeconds, CountUnlessFlying, owner: gameObject);
+                break;
+            case CmdConstant.UpdatePlayerPower:
+                CountUnlessFlying();
+                break;
             case CmdConstant.ForceUpdatePlayerPower:
                 PlayPowerUpEffect(Player.Power);
                 break;
@@ -138,6 +144,12 @@ public partial class UI_Item_PlayerPowerInfo_SubView
     {
         if (m_actionForceReduceQueue.TryPeek(out var spent) && m_UI_Item_Physical.Show(spent))
             m_actionForceReduceQueue.Dequeue();
+    }
+
+    private void CountUnlessFlying()
+    {
+        if (GlobalEffectMediator.IsPlayingPowerUpEffect == 0)
+            PlayPowerUpEffect(Player.Power);
     }
 
     private void PlayPowerUpEffect(long current)

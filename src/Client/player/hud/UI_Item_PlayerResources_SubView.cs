@@ -44,11 +44,14 @@ public partial class UI_Item_PlayerResources_SubView
             case CmdConstant.UpdateCurrency when notification.Body is true:
                 ShowAll();
                 break;
-            case CmdConstant.UpdateFloatCurrency or CmdConstant.FlyUpdatePlayerCurrency:
-                var type = notification.BodyAs<EnumCurrencyType>();
-                var marksLoss = notification.Name == CmdConstant.UpdateFloatCurrency;
-                if (!marksLoss || !GlobalEffectMediator.IsFlying(type))
-                    m_counts.GetValueOrDefault(type)?.RollTo(Proxy<CurrencyProxy>().AmountOf(type), marksLoss);
+            case CmdConstant.UpdateFloatCurrency when notification.BodyAs<EnumCurrencyType>() is var changed:
+                if (m_counts.GetValueOrDefault(changed)?.IsBelow(Proxy<CurrencyProxy>().AmountOf(changed)) == true)
+                    Timer.Start(GlobalEffectMediator.TakeOffSeconds, () => RollUnlessFlying(changed), owner: gameObject);
+                else
+                    RollUnlessFlying(changed);
+                break;
+            case CmdConstant.FlyUpdatePlayerCurrency:
+                Roll(notification.BodyAs<EnumCurrencyType>(), marksLoss: false);
                 break;
             case CmdConstant.PlayCurrencyPopAni when notification.Body is CurrencyPopAniParam pop:
                 m_counts.GetValueOrDefault(pop.type)?.Pop(pop.play);
@@ -61,6 +64,15 @@ public partial class UI_Item_PlayerResources_SubView
                 break;
         }
     }
+
+    private void RollUnlessFlying(EnumCurrencyType type)
+    {
+        if (!GlobalEffectMediator.IsFlying(type))
+            Roll(type, marksLoss: true);
+    }
+
+    private void Roll(EnumCurrencyType type, bool marksLoss) =>
+        m_counts.GetValueOrDefault(type)?.RollTo(Proxy<CurrencyProxy>().AmountOf(type), marksLoss);
 
     /// <summary>A newcomer hears of gems at a stage of the guide.</summary>
     private void ShowGemCell()
@@ -91,6 +103,8 @@ public partial class UI_Item_PlayerResources_SubView
         private Tween? m_roll;
 
         public bool IsShown => cell.gameObject.Active;
+
+        public bool IsBelow(long count) => m_last < count;
 
         public void JumpTo(long count)
         {

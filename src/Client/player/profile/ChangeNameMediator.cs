@@ -60,9 +60,8 @@ public sealed partial class ChangeNameMediator(SceneObject go) : WindowMediator<
         if (name != text)
             Field.text = name;
 
-        // The empty field asks for a name by itself, and needs no reproach.
         var problem = ProblemOf(name);
-        view.m_lbl_error_LanguageText.text = problem == 0 || name == "" ? "" : Text(problem);
+        view.m_lbl_error_LanguageText.text = problem == 0 ? "" : Text(problem);
         view.m_lbl_textCount_LanguageText.Set(LeftText, Longest - Encoding.UTF8.GetByteCount(name));
         SureButton.Enable(problem == 0);
     }

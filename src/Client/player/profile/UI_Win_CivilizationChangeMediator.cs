@@ -22,23 +22,16 @@ public sealed class UI_Win_CivilizationChangeMediator(SceneObject go) : WindowMe
         view.m_btn_sure.AddClickEvent(OnBtnComfirm);
     }
 
-    /// <summary>What stands in the way, numbered from 1 as the refusal's text lists it.</summary>
-    private static string Obstacles()
-    {
-        bool[] obstacles =
-        [
-            Proxy<TroopProxy>().IsHaveMap(), Proxy<TroopProxy>().IsHaveFight(), Proxy<TrainProxy>().IsTraining(),
-            Proxy<HospitalProxy>().GetHospitalStatus() == EnumHospitalStatus.Treatment,
-        ];
-        return string.Join(',', obstacles.Index().Where(obstacle => obstacle.Item).Select(obstacle => obstacle.Index + 1));
-    }
+    private static bool AreSoldiersBusy() =>
+        Proxy<TroopProxy>().IsHaveMap() || Proxy<TroopProxy>().IsHaveFight() || Proxy<TrainProxy>().IsTraining()
+        || Proxy<HospitalProxy>().GetHospitalStatus() == EnumHospitalStatus.Treatment;
 
     private void OnBtnComfirm()
     {
-        if (Obstacles() is { Length: > 0 } reasons)
+        if (AreSoldiersBusy())
         {
             Close();
-            Notify(CmdConstant.ChangeCivilizationCmd, reasons);
+            Notify(CmdConstant.ChangeCivilizationCmd, true);
             return;
         }
 

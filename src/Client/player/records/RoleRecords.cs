@@ -102,6 +102,10 @@ internal sealed class RoleRecords
             case Tag.level:
                 OnLevel(role.level);
                 break;
+            case Tag.activity when record.activity is { } events:
+                Proxy<ActivityProxy>().UpdateSchedule(
+                    events.Select(each => KeyValuePair.Create(each.Key, ActivityServerInfo.Of(each.Value))));
+                break;
             case Tag.reinforces:
                 role.reinforces = record.reinforces;
                 break;

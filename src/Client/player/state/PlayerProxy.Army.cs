@@ -7,7 +7,6 @@ public sealed partial class PlayerProxy
 {
     private readonly Dictionary<int, SoldiersInfo> m_inCitySoldiers = [], m_outCitySoldiers = [], m_hurtArms = [];
     private readonly HospitalQueueInfo m_hospitalQueueInfo = new();
-    private List<ArmyInfo>? m_hospitalAwardArms;
 
     /// <summary>The garrison's heroes; 0 for none.</summary>
     public long MainHeroId { get; set; }
@@ -46,15 +45,8 @@ public sealed partial class PlayerProxy
     /// <summary>A count that has fallen to 0 stays listed.</summary>
     public Dictionary<int, SoldiersInfo> GetWoundedInfo() => m_hurtArms;
 
-    /// <summary>The healed who wait to be collected, until their tip has been shown.</summary>
-    public List<ArmyInfo>? GetHospitalAwardArms() => m_hospitalAwardArms;
-
-    public void ClearHospitalAwardArms() => m_hospitalAwardArms = null;
-
     public void SetHospitalQueue(MsgGS2CLHospitalInfoNotice notice)
     {
-        if (notice.EndTime > 0 && ServerNow >= notice.EndTime)
-            m_hospitalAwardArms = [.. notice.TreatmentQueue];
         m_hospitalQueueInfo.UpdateData(notice);
         Notify(CmdConstant.treatmentChange);
     }

@@ -31,7 +31,11 @@ public sealed partial class PlayerProxy
         if (hasJoined)
             ChangeGuild(GuildId);
         if (GuildId != 0)
+        {
             Proxy<AllianceProxy>().SendGetRequestHelps();
+            Proxy<AllianceProxy>().SendQueryGuildBuildingList();
+        }
+
         TipRemindProxy.SetGeneralSetting();
     }
 
@@ -112,7 +116,7 @@ public sealed partial class PlayerProxy
                 Notify(CmdConstant.UpdatePlayerPower);
                 break;
             case KPlayerAttrAp:
-                ChangeActionPower(value);
+                ChangeActionPower(value, CountRegrownActionPower());
                 break;
             case KPlayerAttrGuild:
                 ChangeGuild(value);

@@ -33,20 +33,28 @@ public sealed partial class PlayerProxy
 
     public void OnGetCurApReply(MsgCL2GSGetCurApReply reply)
     {
+        var regrown = CountRegrownActionPower();
         ActionPowerInfo.LastAddTime = reply.LastAddTime;
-        ChangeActionPower(reply.Ap);
+        ChangeActionPower(reply.Ap, regrown);
     }
 
     public void UpdateActionPowerInfo(MsgGS2CLPlayerAPDataNotice notice)
     {
+        var regrown = CountRegrownActionPower();
         ActionPowerInfo = notice;
-        ChangeActionPower(notice.Ap);
+        ChangeActionPower(notice.Ap, regrown);
         Notify(CmdConstant.ActionPowerInfoChanged, notice);
     }
 
-    private void ChangeActionPower(long points)
+    /// <summary>The points that have come back since the server last told of them.</summary>
+    private long CountRegrownActionPower() => Math.Clamp(
+        (ServerNow - ActionPowerInfo.LastAddTime) / Math.Max(1, Data.Config.vitalityRecoveryTime / 1000),
+        0, Math.Max(0, GetActionPowerUpperLimit() - ActionPower));
+
+    private void ChangeActionPower(long points, long regrown)
     {
-        var before = ActionPower;
+        // They belong to what has been spent. Without a loss the clocks may just differ by a moment.
+        var before = points < ActionPower ? ActionPower + regrown : ActionPower;
         ActionPower = points;
         Notify(CmdConstant.ActionPowerChanged, before);
     }

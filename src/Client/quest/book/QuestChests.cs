@@ -6,12 +6,14 @@ namespace Client;
 internal sealed class QuestChests
 {
     private const int PointsText = 700024, PointsName = 700006, NeededText = 700030, OpenedText = 700031;
-    private const double OpeningSeconds = 0.5;
+    private const double RewardSeconds = 0.5, OpeningSeconds = 1;
 
     private readonly UI_Win_QuestView m_view;
     private readonly UI_Item_QuestBox_SubView[] m_questBoxes;
-    private readonly List<TaskActivityRewardDefine> m_stages;
     private readonly RequestLock m_request = new();
+
+    /// <summary>The chest that is being opened. It looks so until it is empty, and meanwhile no other can be pressed.</summary>
+    private UI_Item_QuestBox_SubView? m_opening;
 
     public QuestChests(UI_Win_QuestView view)
     {
@@ -20,55 +22,82 @@ internal sealed class QuestChests
         [
             view.m_UI_Item_QuestBox20, view.m_UI_Item_QuestBox40, view.m_UI_Item_QuestBox60, view.m_UI_Item_QuestBox80, view.m_UI_Item_QuestBox100,
         ];
-        m_stages = [.. Data.All<TaskActivityRewardDefine>().Where(stage => stage.castleLevel == Tasks.DailyTaskLevel).OrderBy(stage => stage.stage)];
         view.m_pb_ap_GameSlider.MaxValue = 100;
-        foreach (var (stage, box) in m_stages.Zip(m_questBoxes))
-            box.AddClickEvent(() => Press(stage, box));
-        foreach (var box in m_questBoxes.Skip(m_stages.Count))
-            box.SetVisible(false);
+        foreach (var (index, box) in m_questBoxes.Index())
+            box.AddClickEvent(() => Press(Stages[index], box));
     }
 
     private static TaskProxy Tasks => Proxy<TaskProxy>();
 
+    /// <summary>They change at midnight, when the town hall has grown.</summary>
+    private static List<TaskActivityRewardDefine> Stages =>
+        [.. Data.All<TaskActivityRewardDefine>().Where(stage => stage.castleLevel == Tasks.DailyTaskLevel).OrderBy(stage => stage.stage)];
+
     public void Refresh()
     {
-        foreach (var (stage, box) in m_stages.Zip(m_questBoxes))
+        var stages = Stages;
+        m_questBoxes.Fill(stages.Count, (box, index) =>
         {
-            if (Tasks.IsDailyRewardReceived(stage.stage))
-                box.SetOpened();
-            else if (Tasks.DailyScore < stage.activePoints)
-                box.SetClose();
-            else
-                box.SetStay();
-        }
-
+            if (box != m_opening)
+                ShowState(box, stages[index]);
+        });
         m_view.m_pb_ap_GameSlider.Value = Tasks.DailyScore;
         m_view.m_lbl_aptext_LanguageText.Set(PointsText, Text(PointsName), Tasks.DailyScore);
     }
 
+    private static void ShowState(UI_Item_QuestBox_SubView box, TaskActivityRewardDefine stage)
+    {
+        if (Tasks.IsDailyRewardReceived(stage.stage))
+            box.SetOpened();
+        else if (Tasks.DailyScore < stage.activePoints)
+            box.SetClose();
+        else
+            box.SetStay();
+    }
+
     private void Press(TaskActivityRewardDefine stage, UI_Item_QuestBox_SubView box)
     {
+        if (m_opening != null)
+            return;
+
         var isOpened = Tasks.IsDailyRewardReceived(stage.stage);
         if (isOpened || Tasks.DailyScore < stage.activePoints)
         {
-            BoxRewardTip.Show(stage.reward, Text(isOpened ? OpenedText : NeededText, stage.activePoints), isOpened, box.gameObject);
+            BoxRewardTip.Show(stage.reward, Text(isOpened ? OpenedText : NeededText, stage.activePoints), isOpened, box.gameObject,
+                closesAtTouch: true);
             return;
         }
 
+        // The models hear of the reply first, and would show an empty chest at once.
+        m_opening = box;
+        var isPaid = false;
         m_request.Send<MsgGS2CLTaskDailyTaskAwardBoxReply>(() => Tasks.GetDailyTaskBox(stage.stage), reply =>
         {
-            if (reply.ErrorCode == 0)
-                ShowContent(stage.reward, box);
+            isPaid = reply.ErrorCode == 0;
+            if (isPaid)
+                Open(stage.reward, box);
+        }, released: () =>
+        {
+            if (!isPaid)
+                EndOpening();
         });
     }
 
-    private static void ShowContent(int rewardGroup, UI_Item_QuestBox_SubView box)
+    private void Open(int rewardGroup, UI_Item_QuestBox_SubView box)
     {
         box.SetOpen();
-        Timer.Start(OpeningSeconds, () =>
+        Timer.Start(OpeningSeconds, EndOpening, owner: box.gameObject);
+        Timer.Start(RewardSeconds, () =>
         {
             if (Proxy<RewardGroupProxy>().GetRewardDataByGroup(rewardGroup) is { Count: > 0 } rewards)
                 Notify(CmdConstant.RewardGet, new RewardGetData { rewardGroupDataList = rewards });
         }, owner: box.gameObject);
+    }
+
+    private void EndOpening()
+    {
+        m_opening = null;
+        if (m_view.gameObject.Exists())
+            Refresh();
     }
 }

@@ -5,7 +5,7 @@ namespace Client;
 /// <summary>A task in the book: what is asked for, how far it is, its rewards, and the way there or the claim.</summary>
 public partial class UI_Item_QuestView
 {
-    private const string LeavingClip = "MissionItemRemove";
+    private const string LeavingClip = "MissionItemRemove", MainLeavingClip = "MissionMainRemove";
     private const int ClaimText = 700005, GoText = 124006;
 
     private static CurrencyDefine? ActivityPoints => Data.Find<CurrencyDefine>((int)EnumCurrencyType.activePoint);
@@ -13,6 +13,7 @@ public partial class UI_Item_QuestView
     public void Show(TaskInfo task)
     {
         gameObject.LocalScale = Vector3.One;
+        gameObject.Get<CanvasGroup>()?.Alpha = 1;
         gameObject.Name = $"{task.taskID}";
         var icon = task.taskMainDefine?.iconImg ?? task.taskSideDefine?.iconImg ?? task.taskDailyDefine?.iconImg;
         ClientUtils.LoadSprite(m_img_icon_PolygonImage, icon);
@@ -48,18 +49,32 @@ public partial class UI_Item_QuestView
         }
     }
 
-    /// <summary>Folds the row away, and the list closes the gap.</summary>
-    public void Leave(ListView.ListItem item, ListView list, Action gone)
+    /// <summary>Folds the row away, and the list closes the gap. A main task fades in its place, which the next one takes.</summary>
+    public void Leave(ListView.ListItem item, ListView list, Action gone, bool isMain)
     {
-        var animation = gameObject.Get<Animation>();
-        if (animation?.GetClip(LeavingClip) is not { } clip || list.GetItemByIndex(item.index) != item)
+        var (animation, name) = (gameObject.Get<Animation>(), isMain ? MainLeavingClip : LeavingClip);
+        if (animation?.GetClip(name) is not { } clip || list.GetItemByIndex(item.index) != item)
         {
             gone();
             return;
         }
 
-        animation.Play(LeavingClip);
-        list.UpdateItemSizeByScale(item.index, clip.Length, gone);
+        if (isMain)
+            ShrinkAboutMiddle();
+        animation.Play(name);
+        if (isMain)
+            Timer.Start(clip.Length, gone, realTime: true, owner: list);
+        else
+            list.UpdateItemSizeByScale(item.index, clip.Length, gone);
+    }
+
+    /// <summary>The list pins the row by its upper edge again when it fills it.</summary>
+    private void ShrinkAboutMiddle()
+    {
+        var rect = gameObject.Rect()!;
+        var middle = new Vector2(0.5f);
+        rect.AnchoredPosition += (middle - rect.Pivot) * rect.Size;
+        rect.Pivot = middle;
     }
 
     private UI_Item_QuestReward_SubView[] RewardCells() =>

@@ -14,8 +14,8 @@ public sealed class UI_Win_QuestMediator(SceneObject viewComponent) : WindowMedi
     private Timer? m_timer;
     private EnumTaskPageType m_taskPageType;
 
-    /// <summary>A claimed row is going, and the page must not be redrawn under it.</summary>
-    private bool m_isRowLeaving;
+    /// <summary>The page from which a claimed row is going, and which must not be redrawn under it.</summary>
+    private EnumTaskPageType? m_leavingPage;
 
     private bool m_isGuideWaiting;
 
@@ -81,6 +81,9 @@ public sealed class UI_Win_QuestMediator(SceneObject viewComponent) : WindowMedi
 
     private void ShowPage(EnumTaskPageType page)
     {
+        // A hidden list stands still, and so would the row that folds away in it.
+        view.m_sv_questMain_ListView.UpdateItemSizeEnd();
+        view.m_sv_questDaily_ListView.UpdateItemSizeEnd();
         m_taskPageType = page;
         foreach (var (index, button) in Pages.Index())
             button.HideLight(index + 1 != (int)page);
@@ -103,7 +106,7 @@ public sealed class UI_Win_QuestMediator(SceneObject viewComponent) : WindowMedi
 
     private void RefreshCurPage()
     {
-        if (m_isRowLeaving)
+        if (m_leavingPage == m_taskPageType)
             return;
 
         if (m_taskPageType == TaskChapter)
@@ -152,7 +155,7 @@ public sealed class UI_Win_QuestMediator(SceneObject viewComponent) : WindowMedi
 
     private void Claim(ListView.ListItem item, UI_Item_QuestView row, TaskInfo task)
     {
-        if (m_claim.IsWaiting || m_isRowLeaving || task.taskState != TaskState.finished)
+        if (m_claim.IsWaiting || m_leavingPage != null || task.taskState != TaskState.finished)
             return;
 
         if (task.taskPageType == TaskMain)
@@ -162,13 +165,21 @@ public sealed class UI_Win_QuestMediator(SceneObject viewComponent) : WindowMedi
         }
 
         // The claim changes the lists at once, but the row stays until the server has paid.
-        m_isRowLeaving = true;
+        m_leavingPage = m_taskPageType;
         var isPaid = false;
         m_claim.Ask(task, () =>
         {
             isPaid = true;
             row.FlyRewards(task, view.m_img_apicon_PolygonImage);
-            row.Leave(item, task.taskPageType == TaskDaily ? view.m_sv_questDaily_ListView : view.m_sv_questMain_ListView, EndClaim);
+            if (m_leavingPage == m_taskPageType)
+            {
+                var list = task.taskPageType == TaskDaily ? view.m_sv_questDaily_ListView : view.m_sv_questMain_ListView;
+                row.Leave(item, list, EndClaim, isMain: task.taskPageType == TaskMain);
+            }
+            else
+            {
+                EndClaim();
+            }
         }, released: () =>
         {
             if (!isPaid)
@@ -178,7 +189,7 @@ public sealed class UI_Win_QuestMediator(SceneObject viewComponent) : WindowMedi
 
     private void EndClaim()
     {
-        m_isRowLeaving = false;
+        m_leavingPage = null;
         RefreshCurPage();
         LetGuideGoOn();
     }

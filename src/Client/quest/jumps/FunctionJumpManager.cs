@@ -92,7 +92,7 @@ public static partial class FunctionJumpManager
 
         var isBusy = type == EnumCityBuildingType.Academy && City.IsUpgrading(building.buildingIndex);
         if (isBusy)
-            Tip.CreateTip(AcademyBusyText, building.level, Text(kind.l_nameId)).Show();
+            Tip.CreateTip(AcademyBusyText, building.level + 1, Text(kind.l_nameId)).Show();
         return !isBusy;
     }
 

@@ -241,7 +241,7 @@ public static class TaskJumps
 
         if (City.IsUpgrading(academy.buildingIndex))
         {
-            Tip.CreateTip(AcademyBusyText, academy.level, Text(Data.Get<CityBuildingDefine>((int)Academy).l_nameId)).Show();
+            Tip.CreateTip(AcademyBusyText, academy.level + 1, Text(Data.Get<CityBuildingDefine>((int)Academy).l_nameId)).Show();
             ToMenu(Academy, "study", level);
             return;
         }

@@ -48,8 +48,8 @@ public sealed class TaskScriptGlobalMediator : GameMediator
     protected override void Listen()
     {
         On<MsgGS2CLEnterGameReply>(_ => Tasks.NotifiShow = true);
-        On<MsgGS2CLTaskInfoReply>(reply => Tasks.UpdateAllTaskInfo(reply.Chapter, reply.Branch, reply.Daily));
-        On<MsgGS2CLTaskInfoNotice>(notice => Tasks.UpdateAllTaskInfo(notice.Chapter, notice.Branch, notice.Daily));
+        On<MsgGS2CLTaskInfoReply>(reply => TakeAll(reply.Chapter, reply.Branch, reply.Daily));
+        On<MsgGS2CLTaskInfoNotice>(notice => TakeAll(notice.Chapter, notice.Branch, notice.Daily));
         On<MsgGS2CLTaskMainTaskUpdateNotice>(notice => Tasks.UpdateMainTaskData(notice));
         On<MsgGS2CLTaskBranchTaskUpdateNotice>(notice => Tasks.UpdateSideTaskData(notice));
         On<MsgGS2CLTaskDailyTaskUpdateNotice>(notice => Tasks.UpdateDailyTaskData(notice));
@@ -68,6 +68,15 @@ public sealed class TaskScriptGlobalMediator : GameMediator
         On(CmdConstant.ChapterId, () => Tasks.UpdateTaskChapterCount());
         On(CmdConstant.ChapterIdChange, OnChapterChange);
         On(CmdConstant.ChangeCivilizationCmd, () => Tasks.InitData());
+    }
+
+    /// <summary>What an entry lists is no news.</summary>
+    private static void TakeAll(ChapterData? chapter, BranchData? branch, DailyData? daily)
+    {
+        var announces = Tasks.NotifiShow;
+        Tasks.NotifiShow = false;
+        Tasks.UpdateAllTaskInfo(chapter, branch, daily);
+        Tasks.NotifiShow = announces;
     }
 
     private static void OnBoxClaimed(MsgGS2CLTaskDailyTaskAwardBoxReply reply)
@@ -102,8 +111,12 @@ public sealed class TaskScriptGlobalMediator : GameMediator
         }
     }
 
+    /// <summary>Main tasks that the server tells in advance wait until the line arrives at them.</summary>
     private static void AnnounceIfFinished(TaskInfo? task)
     {
+        if (task?.taskPageType == EnumTaskPageType.TaskMain && task != Tasks.MainTask)
+            return;
+
         if (Tasks.NotifiShow && task?.taskState == TaskState.finished && s_finishedTexts.TryGetValue(task.taskPageType, out var textId))
             Tip.CreateTip(Text(textId, Text(task.l_nameId))).Show();
     }

@@ -70,8 +70,8 @@ public sealed partial class MapMarkerProxy
         GuildBuildingLandObjData { guildAbbName: not "" } building when BuildingName(land) is not "" and var name =>
             Text(TaggedNameText, building.guildAbbName, name),
         GuildBuildingLandObjData or GuildResPointLandObjData => BuildingName(land),
-        PassLandObjData => TextOrEmpty(Data.Find<PassDefine>(land.configId)?.name),
-        TempleLandObjData => TextOrEmpty(Data.Find<TempleDefine>(land.configId)?.name),
+        PassLandObjData => AllianceHolyLands.NameOf(land.configId, isPass: true),
+        TempleLandObjData => AllianceHolyLands.NameOf(land.configId, isPass: false),
         BarbarianFortLandObjData => TextOrEmpty(Data.Find<WorldBarbarianDefine>(land.configId)?.l_nameId),
         _ => "",
     };

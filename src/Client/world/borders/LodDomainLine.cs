@@ -26,7 +26,7 @@ public sealed class LodDomainLine : LevelDetailBase
 
     private Vector2[]? m_posArray, m_smoothPosArray;
     private LineStyle m_style;
-    private float m_oldLodWidth = -1;
+    private (float Scale, bool IsHidden) m_drawn = (-1, false);
     private bool m_canUpdate = true;
 
     /// <summary>Once.</summary>
@@ -50,10 +50,11 @@ public sealed class LodDomainLine : LevelDetailBase
     private void UpdateWidth()
     {
         var scale = MathF.Floor(m_scale_curve.Evaluate(LodDistance));
-        if (m_posArray == null || !m_canUpdate || scale == m_oldLodWidth)
+        var isHidden = m_style.type == TerritoryType.Inactive && LodDistance > InactiveHiddenBeyond;
+        if (m_posArray == null || !m_canUpdate || (scale, isHidden) == m_drawn)
             return;
 
-        m_oldLodWidth = scale;
+        m_drawn = (scale, isHidden);
         var (width, dash) = (m_style.width * scale, scale * m_style.uvStep * m_tile_factor);
         if (dash > LongestDash)
             dash = 0;
@@ -63,7 +64,7 @@ public sealed class LodDomainLine : LevelDetailBase
         SetTerritoryLineLevel(scale > 1);
         Get<MeshRenderer>()!.SharedMaterial =
             dash <= 0 ? m_activeMaterial : m_style.color == Color.White ? m_disbleMaterial : m_inActiveMaterial;
-        if (m_style.type == TerritoryType.Inactive && LodDistance > InactiveHiddenBeyond)
+        if (isHidden)
             (width, dash) = (0, 0);
         LinePolygon.CreateMesh(m_mesh, points, width, m_style.color, dash);
     }

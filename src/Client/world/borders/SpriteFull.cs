@@ -25,7 +25,7 @@ public sealed class SpriteFull : Component
         var viewHeight = camera.Orthographic
             ? 2 * camera.OrthographicSize
             : 2 * distance * MathF.Tan(float.DegreesToRadians(camera.FieldOfView) / 2);
-        var scale = viewHeight / height * width / sprite.Size.X;
+        var scale = viewHeight / height * width / (sprite.Size.X / Sprite.PixelsPerUnit);
         Object.LocalPosition = new Vector3(camera.Object.Position.X, camera.Object.Position.Y, distance);
         Object.LocalScale = new Vector3(scale, scale, 0);
     }

@@ -18,6 +18,9 @@ internal sealed class CameraFlights(WorldMainCamera camera)
 
     public bool IsZooming => m_zoom != null;
 
+    /// <summary>It cannot fly, so whoever asks is taken there at once.</summary>
+    private bool IsOff => !camera.Object.ActiveInHierarchy;
+
     /// <summary>The share of the way after a share of the time. Without a curve it gathers speed for seven tenths, then brakes.</summary>
     public static float getValueFromCurve(float[]? curve, float t)
     {
@@ -38,7 +41,7 @@ internal sealed class CameraFlights(WorldMainCamera camera)
         {
             Ended = replaced?.Ended + callback,
         };
-        if (time == INVALID_FLOAT_VALUE || replaced != null)
+        if (time == INVALID_FLOAT_VALUE || replaced != null || IsOff)
             EndMove();
         else
             camera.CheckStopTouchWhenAutoMoving();
@@ -53,7 +56,7 @@ internal sealed class CameraFlights(WorldMainCamera camera)
         }
 
         (m_zoom, m_zoomAbout) = (new(camera.getCurrentCameraDxf(), dxf, time, curve) { Ended = callback }, about);
-        if (time == INVALID_FLOAT_VALUE)
+        if (time == INVALID_FLOAT_VALUE || IsOff)
             EndZoom();
         else
             camera.CheckStopTouchWhenAutoMoving();

@@ -1,10 +1,13 @@
 namespace Client;
 
-/// <summary>Draws the fog: from afar as one plane, from near as the three by three blocks around the view's centre.</summary>
+/// <summary>Draws the fog: from afar as one plane, from near as the blocks around and within the view.</summary>
 internal sealed class FogLayers(SceneObject root)
 {
     /// <summary>The camera's first level with the plane.</summary>
     private const int FirstFarLevel = 3;
+
+    /// <summary>From the middle one. At the last zoom before the plane, no window sees farther.</summary>
+    private const int FarthestBlock = 2;
 
     private const int BlockSide = FogQuadGrid.FogGridSize * PosHelper.TIlE_BASE_SIZE;
     private const int LastBlock = FogSystemMediator.TilesInRow / FogQuadGrid.FogGridSize;
@@ -14,27 +17,40 @@ internal sealed class FogLayers(SceneObject root)
     private readonly Dictionary<(int x, int y), FogQuadGrid> m_shown = [];
     private readonly Queue<FogQuadGrid> m_unused = new();
     private readonly HashSet<FogQuadGrid> m_changed = [];
-    private FogBlock m_window;
+    private ((int x, int y) Low, (int x, int y) High) m_window = ((0, 0), (-1, -1));
 
-    public void Follow(Vector2 viewCentre)
+    private static bool IsFar => LevelDetailCamera.instance?.GetCurrentLodLevel() >= FirstFarLevel;
+
+    /// <summary>Three by three blocks, and more where a very wide or narrow view reaches beyond them.</summary>
+    public void Follow(WorldMainCamera camera)
     {
-        var window = new FogBlock(Mathf.FloorToInt(viewCentre.X / BlockSide) - 1, Mathf.FloorToInt(viewCentre.Y / BlockSide) - 1, 3);
-        if (window == m_window)
-            return;
-
-        foreach (var block in m_window)
+        var middle = BlockAt(camera.viewCenter);
+        var (low, high) = ((x: middle.x - 1, y: middle.y - 1), (x: middle.x + 1, y: middle.y + 1));
+        foreach (var corner in IsFar ? [] : Common.GetCameraCornors(camera.GetCamera(), new Plane(Vector3.UnitY, 0)))
         {
-            if (!window.Contains(block.x, block.y) && m_shown.Remove(block, out var left))
-            {
-                left.Fog.Enabled = left.Shadow.Enabled = false;
-                m_unused.Enqueue(left);
-            }
+            var (x, y) = BlockAt(corner.XZ());
+            low = (Math.Clamp(x, middle.x - FarthestBlock, low.x), Math.Clamp(y, middle.y - FarthestBlock, low.y));
+            high = (Math.Clamp(x, high.x, middle.x + FarthestBlock), Math.Clamp(y, high.y, middle.y + FarthestBlock));
         }
 
-        foreach (var block in m_window = window)
+        if ((low, high) == m_window)
+            return;
+
+        m_window = (low, high);
+        foreach (var block in m_shown.Keys.Where(block => block.x < low.x || block.x > high.x || block.y < low.y || block.y > high.y).ToList())
         {
-            if (block is (>= 0 and <= LastBlock, >= 0 and <= LastBlock) && !m_shown.ContainsKey(block))
-                (m_shown[block] = m_unused.TryDequeue(out var unused) ? unused : new FogQuadGrid(m_grids, m_gridShadows)).MoveTo(block);
+            m_shown.Remove(block, out var left);
+            left!.Fog.Enabled = left.Shadow.Enabled = false;
+            m_unused.Enqueue(left);
+        }
+
+        for (var x = Math.Max(0, low.x); x <= Math.Min(LastBlock, high.x); x++)
+        {
+            for (var y = Math.Max(0, low.y); y <= Math.Min(LastBlock, high.y); y++)
+            {
+                if (!m_shown.ContainsKey((x, y)))
+                    (m_shown[(x, y)] = m_unused.TryDequeue(out var unused) ? unused : new FogQuadGrid(m_grids, m_gridShadows)).MoveTo((x, y));
+            }
         }
 
         Show();
@@ -46,7 +62,7 @@ internal sealed class FogLayers(SceneObject root)
         foreach (var layer in (ReadOnlySpan<SceneObject>)[m_plane, m_planeShadow, m_grids, m_gridShadows])
             layer.SetActive(!FogOfWar.AllFogClear);
 
-        var isFar = LevelDetailCamera.instance?.GetCurrentLodLevel() >= FirstFarLevel;
+        var isFar = IsFar;
         var hasShadow = GraphicManager.QualitySetData.FogOfWarSetting > 1;
         (m_plane.Get<Renderer>()!.Enabled, m_planeShadow.Get<Renderer>()!.Enabled) = (isFar, isFar && hasShadow);
         foreach (var grid in m_shown.Values)
@@ -71,6 +87,8 @@ internal sealed class FogLayers(SceneObject root)
             grid.RefreshTriangles();
         m_changed.Clear();
     }
+
+    private static (int x, int y) BlockAt(Vector2 place) => (Mathf.FloorToInt(place.X / BlockSide), Mathf.FloorToInt(place.Y / BlockSide));
 
     public void Destroy()
     {

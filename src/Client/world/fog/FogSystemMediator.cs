@@ -30,7 +30,7 @@ public sealed partial class FogSystemMediator : GameMediator
 
     public void ApplyChangePixels() => m_layers?.RefreshMarked();
 
-    public void MapChangeCheckFog() => m_layers?.Follow(World.viewCenter);
+    public void MapChangeCheckFog() => m_layers?.Follow(World);
 
     public void SetFogBorderVisible(bool visible) => FogSystem?.Find("fog_border")!.SetActive(visible);
 

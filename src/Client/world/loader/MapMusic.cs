@@ -11,16 +11,30 @@ internal sealed class MapMusic
     private readonly Dictionary<long, double> m_objectTimeRecord = [];
     private bool m_isSkyHigh;
 
+    /// <summary>The place whose music is playing, until other music takes over.</summary>
+    private LandObjDataBase? m_heard;
+
     public void Add(LandObjDataBase place) => m_places.Add(place);
 
-    public void Remove(LandObjDataBase place) => m_places.Remove(place);
+    public void Remove(LandObjDataBase place)
+    {
+        m_places.Remove(place);
+        if (m_heard == place)
+            GoOnAsBefore();
+    }
 
-    public void Clear() => m_places.Clear();
+    public void Clear()
+    {
+        m_places.Clear();
+        m_heard = null;
+    }
 
     public void Follow(MapViewLevel level)
     {
         if (level >= MapViewLevel.Strategic && !m_isSkyHigh)
             AudioManager.Instance.PlaySound(AudioEvent.AmbSkyhigh);
+        else if (level < MapViewLevel.Strategic && m_isSkyHigh)
+            AudioManager.Instance.PlayEnvironmentBgm();
         m_isSkyHigh = level >= MapViewLevel.Strategic;
 
         foreach (var place in m_places)
@@ -32,8 +46,30 @@ internal sealed class MapMusic
                 continue;
 
             var music = place.objectType == RssType.CheckPoint ? AudioEvent.World_music_stage : AudioEvent.World_music_bigbuilding;
-            AudioManager.Instance.Play3DSound(music, place.gameobject);
+            m_heard = place;
+            AudioManager.Instance.PlayEvent(AudioManager.Instance.GetAudioEventName(music, isStart: true), place.gameobject, () => OnEnded(place));
         }
+
+        if (m_heard is { PlayBgm: false })
+            GoOnAsBefore();
+    }
+
+    private void OnEnded(LandObjDataBase place)
+    {
+        if (m_heard != place)
+            return;
+
+        // If the place still stands, other music has taken over.
+        if (place.gameobject.Exists())
+            m_heard = null;
+        else
+            GoOnAsBefore();
+    }
+
+    private void GoOnAsBefore()
+    {
+        m_heard = null;
+        AudioManager.Instance.PlaySound(AudioEvent.MusicCity);
     }
 
     private bool TakeTurn(long objectId)

@@ -35,7 +35,7 @@ internal static class ResourcePointYield
     {
         var index = kind - RssType.GuildFood;
         var row = Data.Get<AllianceBuildingTypeDefine>(AllianceBuildingType.Of(kind));
-        view.m_lbl_num_LanguageText.text = $"{row.holdAllianceSpeed / 1000}";
+        view.m_lbl_num_LanguageText.text = ClientUtils.FormatComma(row.holdAllianceSpeed);
         view.m_lbl_num_LanguageText.Color = view.m_lbl_plus_LanguageText.Color =
             ColorHelper.Instance!.GetColor(ColorEnumType.GuildResPointFood + index);
         ClientUtils.LoadSprite(view.m_img_cur_PolygonImage, Data.Find<CurrencyDefine>(s_currencies[index])?.iconID);

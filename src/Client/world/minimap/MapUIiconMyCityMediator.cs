@@ -66,7 +66,10 @@ public sealed class MapUIiconMyCityMediator : GameMediator
     protected override void Listen()
     {
         On([CmdConstant.QuestBtnChange, CmdConstant.FeatureBtnChange, CmdConstant.MapViewChange, CmdConstant.GameModeChanged,
-            CmdConstant.OnShowUI, CmdConstant.OnCloseUI, CmdConstant.ChangeRolePos, CmdConstant.OnTroopDataChanged], SetCurViewPos);
+            CmdConstant.OnShowUI, CmdConstant.ChangeRolePos, CmdConstant.OnTroopDataChanged], SetCurViewPos);
+
+        // A window that is closing still counts as open.
+        On(CmdConstant.OnCloseUI, () => Timer.Start(0, SetCurViewPos));
         On(CmdConstant.OnShowShareCityView, () => SetVisiting(true));
         On(CmdConstant.OnHideShareCityView, () => SetVisiting(false));
         On([CmdConstant.OnTroopIconShowSelect, CmdConstant.OnRemoveTroopIconShow], () => ShowSelectImage(false));

@@ -36,16 +36,24 @@ public partial class UI_Item_IconAndTime_SubView
         ClientUtils.LoadSprite(m_img_icon_PolygonImage, icon);
 
         m_timer?.Cancel();
-        if (time > 0 && (isProtected || state == BuildingState.Fighting))
+        if (time > ServerNow && (isProtected || state == BuildingState.Fighting))
         {
             ShowTime();
             m_timer = Timer.Start(Tick, ShowTime, looped: true, owner: m_lbl_time_LanguageText);
         }
         else
         {
-            m_lbl_time_LanguageText.Set(isContested ? Open : isProtected ? NoTimeLeft : NotOpen);
+            ShowState();
         }
 
-        void ShowTime() => m_lbl_time_LanguageText.text = UIHelper.GetFixedDHMSCounterDown(time);
+        void ShowTime()
+        {
+            if (time > ServerNow)
+                m_lbl_time_LanguageText.text = UIHelper.GetFixedDHMSCounterDown(time);
+            else
+                ShowState();
+        }
+
+        void ShowState() => m_lbl_time_LanguageText.Set(isContested ? Open : isProtected ? NoTimeLeft : NotOpen);
     }
 }

@@ -29,7 +29,11 @@ public sealed class UI_Pop_WorldObjectInfoTypeRunesMediator(SceneObject go) : Wi
         Notify(CmdConstant.FuncGuideTrigger, GuideStage);
     }
 
-    protected override void BindUIEvent() => view.m_btn_collect.AddClickEvent(AfterClosing(OnClickGather));
+    protected override void BindUIEvent()
+    {
+        view.m_btn_collect.AddClickEvent(AfterClosing(OnClickGather));
+        view.m_pl_pos.AfterBarAction(Close);
+    }
 
     private void OnClickGather()
     {

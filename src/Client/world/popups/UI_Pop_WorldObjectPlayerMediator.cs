@@ -20,6 +20,8 @@ public sealed class UI_Pop_WorldObjectPlayerMediator(SceneObject go) : WindowMed
     {
         On(CmdConstant.AllianceBuildArmyUpdate, OnReenforceQueryInfoCallback);
         On<int>(CmdConstant.FuncGuildEnd, OnGuideStepEnd);
+        On<List<LandObjDataBase>>(CmdConstant.LandObjRemove, gone => CloseIf(gone.Exists(data => data.objectId == m_city.objectId)));
+        On<long>(CmdConstant.MoveOtherCity, lord => CloseIf(lord == m_city.playerRid));
     }
 
     protected override void InitData() => m_city = OpenData<CastleLandObjData>();
@@ -53,6 +55,12 @@ public sealed class UI_Pop_WorldObjectPlayerMediator(SceneObject go) : WindowMed
         Buttons.m_UI_Model_3gbtn1.AddClickEvent(AfterClosing(On3_1BtnClick));
         Buttons.m_UI_Model_3gbtn2.AddClickEvent(AfterClosing(On3_2BtnClick));
         Buttons.m_UI_Model_3gbtn3.AddClickEvent(AfterClosing(On3_3BtnClick));
+    }
+
+    private void CloseIf(bool hasGone)
+    {
+        if (hasGone)
+            Close();
     }
 
     private static void On1_1BtnClick() => Notify(CmdConstant.EnterCity);

@@ -5,7 +5,7 @@ public sealed partial class RssProxy
 {
     private const string SummoningEffect = "operation_2023";
     private const int FingerFromAbove = 6;
-    private const double SummoningSeconds = 3;
+    private const double SummoningSeconds = 3, FingerPatience = 10;
 
     private Timer? m_findSearchObjectTimer;
 
@@ -18,15 +18,16 @@ public sealed partial class RssProxy
             CoreUtils.assetService.Instantiate(SummoningEffect, effect => PlayOn(monster, effect));
     });
 
-    /// <summary>Points at the object as soon as it is in the scene.</summary>
+    /// <summary>Points at the object as soon as it is in the scene, if that is soon.</summary>
     public void CreateShowFingerTimer(long id)
     {
+        var begin = Time.Now;
         CancleFindSearchObjectTimer();
         m_findSearchObjectTimer = Timer.Start(0, Try, looped: true);
 
         void Try()
         {
-            if (ShowFingerAttachObject(id))
+            if (ShowFingerAttachObject(id) || Time.Now - begin > FingerPatience)
                 CancleFindSearchObjectTimer();
         }
     }

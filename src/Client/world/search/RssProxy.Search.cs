@@ -63,6 +63,9 @@ public sealed partial class RssProxy
 
     public void SearchBarbarianCallBack(MsgGS2CLMapSearchReply reply)
     {
+        // This code has no text of its own.
+        if (reply.ErrorCode == (int)ErrorCode.KEcmapMapSearchNone)
+            SearchNearlyBarbarian(OldLevel, null);
         if (Refused(reply.ErrorCode))
             return;
 

@@ -10,7 +10,7 @@ internal sealed class CitySync(SyncBatch batch)
     public void Sync(SyncEntityData entity, LandObjNodeBase node, CastleLandObjData city)
     {
         var (guildId, place, level, burnEnd) = (city.guildId, city.objectPos, city.Level.Value, city.endBurnTime);
-        var heroes = (city.mainHeroId, city.deputyHeroId);
+        var (heroes, country) = ((city.mainHeroId, city.deputyHeroId), city.cityCountry);
         LandObjUtil.ConvertSyncDataToLandObj(entity, node);
 
         var player = Proxy<PlayerProxy>();
@@ -26,7 +26,7 @@ internal sealed class CitySync(SyncBatch batch)
             Notify(CmdConstant.CityWallDataChange, city.playerRid);
         if ((city.mainHeroId, city.deputyHeroId) != heroes)
             Notify(CmdConstant.MapUpdateBuildingHead, city.objectId);
-        if (city.Level.Value != level)
+        if (city.Level.Value != level || city.cityCountry != country)
             Notify(CmdConstant.MapUpdateOtherCity, city);
 
         if (entity.Data.Any(component => component.Type == (uint)EntityPropertyType.KEntityPropertyTypeArmy))

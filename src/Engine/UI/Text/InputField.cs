@@ -15,6 +15,7 @@ public partial class InputField : Selectable, IUpdateSelectedTarget, IClickTarge
     private int _caretSelectPosition;
     private bool _allowInput;
     private bool _shouldActivateNextUpdate;
+    private int? _resumeAt;
     private bool _wasCanceled;
     private bool _hasDoneFocusTransition;
 
@@ -91,10 +92,18 @@ public partial class InputField : Selectable, IUpdateSelectedTarget, IClickTarge
             _shouldActivateNextUpdate = true;
     }
 
+    /// <summary>Goes on editing at the next late update, with the caret there and nothing selected.</summary>
+    public void ResumeInputField(int caret)
+    {
+        _resumeAt = caret;
+        ActivateInputField();
+    }
+
     /// <summary>Ends the edit, if there is one. A cancelled edit first gets its old text back.</summary>
     public void DeactivateInputField()
     {
         _shouldActivateNextUpdate = false;
+        _resumeAt = null;
         if (!_allowInput)
             return;
 
@@ -166,6 +175,13 @@ public partial class InputField : Selectable, IUpdateSelectedTarget, IClickTarge
     {
         if (_shouldActivateNextUpdate && !_allowInput)
             ActivateInputFieldInternal();
+        if (_allowInput && _resumeAt is { } caret)
+        {
+            MoveTo(caret, shift: false);
+            UpdateLabel();
+        }
+
+        _resumeAt = null;
         _shouldActivateNextUpdate = false;
     }
 

@@ -51,6 +51,7 @@ internal static class Milestones
         (milestone.IsOver, milestone.End) = (true, turn.Now - ClockTolerance);
         turn.Keep(milestone);
         AwardRanks(turn, milestone);
+        Marquee.Announce(turn, MagicLampType.KMagicLampTypeMileStone, new MagicLampCommonContent());
         Begin(turn, order + 1);
     }
 

@@ -33,6 +33,6 @@ internal sealed class DueEvent
     [Indexed("due_key", 2, Unique = true)]
     public long Subject { get; set; }
 
-    /// <summary>It has thrown, and stays in the table only for somebody to look at.</summary>
+    /// <summary>It has thrown, and is tried again when the world is next opened.</summary>
     public bool IsSetAside { get; set; }
 }

@@ -25,6 +25,9 @@ internal static class DueEvents
         }
     }
 
+    /// <summary>Gives the events that have failed another chance: this version may have mended the fault.</summary>
+    public static void TryAgain(Turn turn) => turn.Db.Execute("update due set IsSetAside = 0, Time = ? where IsSetAside", turn.Now);
+
     /// <summary>
     /// Runs all that has fallen due, each at its own time, in one transaction with a savepoint each. It waits while the file cannot be written.
     /// </summary>

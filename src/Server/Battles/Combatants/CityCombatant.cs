@@ -11,7 +11,7 @@ internal sealed class CityCombatant : Combatant
 
     public override bool Covers(EntityType type) => type == EntityType.KEntityTypeCastle;
 
-    public override ErrorCode? Forbids(Turn turn, Entity entity, Player attacker, bool isRally) => turn.PlayerOf(entity.OwnerId) switch
+    protected override ErrorCode? Forbids(Turn turn, Entity entity, Player attacker, bool isRally) => turn.PlayerOf(entity.OwnerId) switch
     {
         var owner when AreFriends(owner, attacker) => ErrorCode.KEcmapBattleToFriend,
         var owner when Statuses.HasShield(turn, owner) => ErrorCode.KEcmapCastleInPeaceShield,
@@ -28,10 +28,10 @@ internal sealed class CityCombatant : Combatant
     {
         var owner = turn.PlayerOf(entity.OwnerId);
         var garrison = Garrison.Of(turn, owner);
-        var captains = new[] { garrison.MainHeroId, garrison.DeputyHeroId }.Except(Marches.HeroesOut(turn, owner)).ToList();
-        var fighter = new Leaders(turn, owner, captains.ElementAtOrDefault(0), captains.ElementAtOrDefault(1))
+        var fighter = Captains(turn, owner, garrison.MainHeroId, garrison.DeputyHeroId)
             .Muster(entity.Id, AtHome(turn, owner).Append(Garrison.Tower(turn, owner)).Where(kind => kind.Count > 0));
         fighter.IsGarrison = true;
+        fighter.Stacks.Find(stack => IsTower(turn, stack))?.Posts = Garrison.TowerRow(turn, owner)!.troops;
         return Hosts.Enrol(turn, fighter, entity);
     }
 
@@ -59,6 +59,7 @@ internal sealed class CityCombatant : Combatant
     private static void Book(Turn turn, Fighter fighter, BRTroopDeltaType reason)
     {
         var owner = turn.PlayerOf(fighter.Armies[0].PlayerId);
+        Relieve(turn, fighter, owner);
         var atHome = AtHome(turn, owner).ToDictionary(kind => kind.Id, kind => kind.Count);
         fighter.Stacks.AddRange(atHome.Keys.Except(Own(turn, fighter).Select(stack => stack.TroopId))
             .Select(id => new Stack { TroopId = id }).ToList());
@@ -120,6 +121,29 @@ internal sealed class CityCombatant : Combatant
         var share = Math.Min(1,
             load / Math.Max(1d, open.Sum(good => (double)good.Count * March.WeightOf(turn.Tables, (CurrencyType)good.Id))));
         return new Goods(open.Select(good => good with { Count = (long)(good.Count * share) }));
+    }
+
+    /// <summary>The slightly wounded come back after the battle. They count meanwhile, or being attacked would then raise the power.</summary>
+    [Power]
+    public static long PowerOfWounded(Turn turn, Player player) => Castles.Of(turn, player) is { BattleId: not 0 } castle
+        ? Own(turn, Battles.Of(turn, castle)![castle.Id]).Sum(stack => stack.Slight * turn.Tables.Get<TroopDefine>(stack.TroopId).power) : 0;
+
+    /// <summary>Those of the two who are not out with a march.</summary>
+    private static Leaders Captains(Turn turn, Player owner, int main, int deputy)
+    {
+        var present = new[] { main, deputy }.Except(Marches.HeroesOut(turn, owner)).ToList();
+        return new Leaders(turn, owner, present.ElementAtOrDefault(0), present.ElementAtOrDefault(1));
+    }
+
+    /// <summary>A captain who marches out of the besieged city leads no more in it.</summary>
+    private static void Relieve(Turn turn, Fighter fighter, Player owner)
+    {
+        var (main, deputy) = (fighter.Armies[0].Hero1, fighter.Armies[0].Hero2);
+        if (!Marches.HeroesOut(turn, owner).Any(hero => hero == main || hero == deputy))
+            return;
+
+        var rest = Captains(turn, owner, main, deputy).Muster(fighter.Id, []);
+        (fighter.Armies[0], fighter.Skills, fighter.Bonuses, fighter.FollowingSkill) = (rest.Armies[0], rest.Skills, rest.Bonuses, 0);
     }
 
     private static IEnumerable<Amount> AtHome(Turn turn, Player owner) =>

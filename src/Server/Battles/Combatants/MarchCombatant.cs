@@ -7,7 +7,7 @@ internal sealed class MarchCombatant : Combatant
 {
     public override bool Covers(EntityType type) => type == EntityType.KEntityTypeMarch;
 
-    public override ErrorCode? Forbids(Turn turn, Entity entity, Player attacker, bool isRally) =>
+    protected override ErrorCode? Forbids(Turn turn, Entity entity, Player attacker, bool isRally) =>
         AreFriends(turn.PlayerOf(entity.OwnerId), attacker) ? ErrorCode.KEcmapBattleToFriend
         : entity.Errand == MarchCommandTarget.KMarchCommandTargetForceMoveBack
             || turn.Find<March>(entity.Id)!.Status == MarchCommandStatus.KMarchCommandStatusReenforce ? ErrorCode.KEcmapMarchInvalidTarget
@@ -25,6 +25,7 @@ internal sealed class MarchCombatant : Combatant
     {
         var march = turn.Find<March>(entity.Id)!;
         march.TakeLosses(turn, fighter, 0);
+        Gathering.Reckon(turn, march);
         if (fighter.Strength == 0)
             Marches.Order(turn, march, MarchCommandTarget.KMarchCommandTargetForceMoveBack);
     }

@@ -22,7 +22,7 @@ internal sealed class MonsterCombatant : Combatant
 
     public override bool Covers(EntityType type) => type is KEntityTypeBarbarians or KEntityTypeBarbarianFort or KEntityTypeSummon;
 
-    public override ErrorCode? Forbids(Turn turn, Entity entity, Player attacker, bool isRally) =>
+    protected override ErrorCode? Forbids(Turn turn, Entity entity, Player attacker, bool isRally) =>
         Barbarians.RowOf(turn, entity).ifRally == 1 != isRally ? ErrorCode.KEcmapMarchInvalidTarget
         : entity.Type == KEntityTypeBarbarians && entity.Level > Records.Of(turn, attacker).HighestMonster + 1
         ? ErrorCode.KEcmapKillBarbariansLvNotEnough

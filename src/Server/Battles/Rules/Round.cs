@@ -109,7 +109,18 @@ internal sealed class Round(ITables tables, Battle battle, long now)
         var (serious, dead) = fighter.IsGarrison
             ? (loss.cityReinforceSeriousInjuryProportion, loss.cityReinforceDeathProportion)
             : (loss.seriousInjuryProportion, loss.deathProportion);
-        return Share(fighter, bout, soldiers, stack => stack.Alive, (stack, tally, fallen) =>
+        var crew = fighter.Stacks.Find(stack => stack is { Posts: > 0, Alive: > 0 });
+        if (crew == null)
+            return Share(fighter, bout, soldiers, stack => stack.Alive, Take);
+
+        // The tower shields the others, and fights alone once they have fallen.
+        var (total, others) = (Math.Min(fighter.Strength, Whole(soldiers)), fighter.Strength - crew.Alive);
+        var shielded = Whole(total * TowerRules.Protection(tables, crew.Alive, crew.Posts));
+        shielded = Math.Clamp(shielded, Math.Max(0, total - others), Math.Min(total, crew.Alive));
+        return Share(fighter, bout, shielded, stack => stack == crew ? stack.Alive : 0, Take)
+            + Share(fighter, bout, total - shielded, stack => stack == crew ? 0 : stack.Alive, Take);
+
+        void Take(Stack stack, Tally tally, long fallen)
         {
             var isLost = fighter.IsMonster || tables.Get<TroopDefine>(stack.TroopId).type > SoldierRules.Types;
             var killed = isLost ? fallen : Whole(fallen * dead / 1000d);
@@ -118,7 +129,7 @@ internal sealed class Round(ITables tables, Battle battle, long now)
             (stack.Alive, stack.Dead, stack.Serious, stack.Slight) =
                 (stack.Alive - fallen, stack.Dead + killed, stack.Serious + wounded, stack.Slight + grazed);
             (tally.Dead, tally.Serious, tally.Slight) = (tally.Dead + killed, tally.Serious + wounded, tally.Slight + grazed);
-        });
+        }
     }
 
     private long Heal(Fighter fighter, Bout bout, double soldiers) =>

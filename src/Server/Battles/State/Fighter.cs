@@ -82,6 +82,9 @@ internal sealed class Stack
     public int TroopId { get; set; }
     public long Alive { get; set; }
 
+    /// <summary>How many a watch tower's crew has in peace; 0 for other soldiers.</summary>
+    public long Posts { get; set; }
+
     /// <summary>They can be healed in the battle, and recover at home.</summary>
     public long Slight { get; set; }
 

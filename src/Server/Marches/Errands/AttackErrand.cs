@@ -11,14 +11,13 @@ internal sealed class AttackErrand : Errand
     public static void Approach(Turn turn, March march)
     {
         var (entity, player) = (march.Entity(turn), turn.PlayerOf(march.PlayerId));
-        if (turn.Find<Entity>(entity.TargetId) is not { } target
-            || Combatant.Of(target.Type)!.Forbids(turn, target, player, march.IsRally) != null)
+        if (turn.Find<Entity>(entity.TargetId) is not { } target || Combatant.Hindrance(turn, target, player, march.IsRally) != null)
         {
             Marches.Order(turn, march, MarchCommandTarget.KMarchCommandTargetMoveBack);
         }
         else if (!march.IsInside && Pursuit.IsInReach(turn, entity, target))
         {
-            march.BeginFight(turn);
+            march.BeginFight(turn, target);
             turn.Cancel(LookEvent, march.Id);
             turn.Halt(entity);
             Battles.Engage(turn, entity, target);
@@ -30,6 +29,33 @@ internal sealed class AttackErrand : Errand
         else
         {
             Marches.Finish(turn, march);
+        }
+    }
+
+    /// <summary>Whether an attack on it is one on other players.</summary>
+    public static bool IsWar(Turn turn, Entity target) => target.OwnerId != 0 || Hosts.AllianceOf(turn, target) != 0;
+
+    /// <summary>In an old world armies can stand before an enemy of whom they have lost sight.</summary>
+    public static void RouseIdle(Turn turn) => turn.Db.QueryScalars<long>(
+        $"""
+        select Id from entities where Errand = {(int)MarchCommandTarget.KMarchCommandTargetBattle} and Path is null and not ifnull(BattleId, 0)
+        and Id not in (select Subject from due where Kind = '{LookEvent}')
+        """).ForEach(id => LookAgain(turn, id));
+
+    /// <summary>Nobody goes on fighting those who have become friends.</summary>
+    [OnDeed]
+    public static void MakePeace(Turn turn, Player player, Deed deed)
+    {
+        if (deed.Kind != DeedKind.JoinedAlliance)
+            return;
+
+        var attackers = turn.Db.QueryScalars<long>("select Id from entities where Errand = ? order by Id",
+            MarchCommandTarget.KMarchCommandTargetBattle);
+        foreach (var march in attackers.Select(turn.Find<March>).OfType<March>())
+        {
+            if (turn.Find<Entity>(march.Entity(turn).TargetId) is { } target && Hosts.AllianceOf(turn, target) == player.AllianceId
+                && turn.PlayerOf(march.PlayerId).AllianceId == player.AllianceId)
+                Marches.TurnBack(turn, march);
         }
     }
 
@@ -55,20 +81,22 @@ internal sealed class AttackErrand : Errand
     public override void Begin(Turn turn, March march, long targetId, MapPoint place)
     {
         var (entity, player) = (march.Entity(turn), turn.PlayerOf(march.PlayerId));
-        var target = Target(turn, targetId);
-        target = Gathering.GathererIn(turn, target) ?? target;
-        if ((Combatant.Of(target.Type) ?? throw new Refusal(ErrorCode.KEcmapMarchInvalidTarget))
-            .Forbids(turn, target, player, march.IsRally) is { } code)
+        var target = Enemy(turn, targetId);
+        if (Combatant.Hindrance(turn, target, player, march.IsRally) is { } code)
             throw new Refusal(code);
 
-        if (target.OwnerId != 0 || Hosts.AllianceOf(turn, target) != 0)
-            Statuses.DropShield(turn, player);
+        if (IsWar(turn, target))
+            Statuses.GoToWar(turn, player);
 
         if (MonsterCombatant.RowOf(turn, target) is { } monster && !march.IsRally)
             march.Pay(turn, target, monster.ap, march.MonstersBeaten);
 
         SetOut(turn, march, target, Pursuit.WayTo(turn, entity, target) ?? throw new Refusal(ErrorCode.KEcmapStateNotConnected));
     }
+
+    /// <summary>Beginning the fight anew would give the enemy all his strength back.</summary>
+    public override bool IsAtWork(Turn turn, March march, long targetId) => march.Entity(turn) is var entity
+        && entity.Errand == Kind && Battles.Of(turn, entity)?[entity.Id].TargetId is > 0 and var enemyId && enemyId == Enemy(turn, targetId).Id;
 
     public override void Arrive(Turn turn, March march) => Approach(turn, march);
 
@@ -77,6 +105,13 @@ internal sealed class AttackErrand : Errand
         turn.Cancel(LookEvent, march.Id);
         Battles.CeaseFire(turn, march.Entity(turn));
         march.Refund(turn);
+    }
+
+    /// <summary>In a mine that is whoever works there.</summary>
+    private static Entity Enemy(Turn turn, long targetId)
+    {
+        var target = Target(turn, targetId);
+        return Gathering.GathererIn(turn, target) ?? target;
     }
 
     private static void SetOut(Turn turn, March march, Entity target, MapPoint[] way)

@@ -10,6 +10,9 @@ internal abstract class Errand
     /// <summary>Checks the order, pays for it and sets the march on its way.</summary>
     public abstract void Begin(Turn turn, March march, long targetId, MapPoint place);
 
+    /// <summary>The march is busy with exactly that, so another order for it changes nothing.</summary>
+    public virtual bool IsAtWork(Turn turn, March march, long targetId) => false;
+
     /// <summary>The march stands at the end of its path.</summary>
     public virtual void Arrive(Turn turn, March march)
     {

@@ -137,6 +137,19 @@ internal sealed class Gathering : Errand
         Marches.Stop(turn, march, MarchCommandStatus.KMarchCommandStatusCollect, mine);
     }
 
+    /// <summary>After a fight fewer may be left to carry the load. What is gathered they keep.</summary>
+    public static void Reckon(Turn turn, March march)
+    {
+        if (turn.Find<Gatherer>(march.Id) is not { } work)
+            return;
+
+        var weight = MarchRules.Weight(turn.Tables, DepositOf(turn, turn.Find<Entity>(work.MineId)!).Kind);
+        work.Most = Math.Min(work.Most, Math.Max(work.GatheredAt(turn.Now), march.FreeLoad(turn, march.Soldiers) / weight));
+        turn.Keep(work);
+        turn.Touch(work.MineId);
+        turn.Schedule(DoneEvent, march.Id, work.EndTime);
+    }
+
     /// <summary>Whoever is at work goes on at the new pace.</summary>
     [BonusesChanged]
     public static void ChangePace(Turn turn, Player player)

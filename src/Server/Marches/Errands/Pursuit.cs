@@ -34,8 +34,7 @@ internal static class Pursuit
             return null;
 
         var direct = Ways.Between(way, 0, contact);
-        var taken = turn.Db.Query<Entity>("select * from entities where TargetId = ? and Id != ? and Errand = ?", target.Id, attacker.Id,
-            MarchCommandTarget.KMarchCommandTargetBattle);
+        var taken = Approaches.AttackersOf(turn, target).FindAll(other => other.Id != attacker.Id);
         var (facing, room) = (middle.AngleTo(direct[^1]), 1.6 * Footprints.OwnRimOf(turn, attacker));
         var turns = Enumerable.Range(0, 12).Select(step => (step + 1) / 2 * (step % 2 == 0 ? -1 : 1) * Step)
             .FirstOrDefault(angle => middle.Moved(contact, facing + angle) is var place

@@ -15,10 +15,16 @@ internal static class ComputerWar
     /// <summary>From this town hall on, the rival alliance takes a player seriously.</summary>
     private const int GrownHall = 12;
 
+    /// <summary>The computer's lords attack nobody who is away, nor what belongs to an alliance of which nobody is there.</summary>
+    public static bool Spares(Turn turn, Player attacker, Entity target) =>
+        ComputerPlayers.Includes(turn, attacker) && (target.OwnerId != 0
+            ? turn.People.TrueForAll(player => player.Id != target.OwnerId)
+            : Hosts.AllianceOf(turn, target) is not 0 and var alliance && turn.People.TrueForAll(player => player.AllianceId != alliance));
+
     [Due("allies at war", Period = Period)]
     public static void Support(Turn turn, long subject)
     {
-        var people = turn.World.Playing.Select(link => turn.PlayerOf(link.PlayerId)).ToList();
+        var people = turn.People;
         foreach (var rally in people.Count == 0
             ? [] : Rally.All(turn).FindAll(rally => rally.Phase == GuildMarchStatus.KGuildMarchStatusBuildUp))
             SendOne(turn, rally.AllianceId, turn.Find<Entity>(rally.Id)!, KMarchCommandTargetJoinMarch);
@@ -53,16 +59,14 @@ internal static class ComputerWar
     [Due("allies rally", Period = RallyPeriod)]
     public static void RallyAllies(Turn turn, long subject)
     {
-        foreach (var player in turn.World.Playing.Select(link => turn.PlayerOf(link.PlayerId))
-            .DistinctBy(player => player.AllianceId).ToList())
+        foreach (var player in turn.People.DistinctBy(player => player.AllianceId))
             _ = RallyOnHolySite(turn, player) || RallyOnFort(turn, player);
     }
 
     [Due("rival alliance", Period = RivalPeriod)]
     public static void Provoke(Turn turn, long subject)
     {
-        foreach (var player in turn.World.Playing.Select(link => turn.PlayerOf(link.PlayerId))
-            .Where(player => Building.TownHallLevel(turn.Db, player.Id) >= GrownHall).ToList())
+        foreach (var player in turn.People.FindAll(player => Building.TownHallLevel(turn.Db, player.Id) >= GrownHall))
             _ = turn.Dice.Next(2) == 0 ? AttackFlag(turn, player) : RallyOn(turn, player);
     }
 

@@ -8,7 +8,7 @@ internal sealed class HolyPlaceCombatant : Combatant
 {
     public override bool Covers(EntityType type) => type is EntityType.KEntityTypeTemple or EntityType.KEntityTypePass;
 
-    public override ErrorCode? Forbids(Turn turn, Entity entity, Player attacker, bool isRally) =>
+    protected override ErrorCode? Forbids(Turn turn, Entity entity, Player attacker, bool isRally) =>
         attacker.AllianceId == 0 ? ErrorCode.KEcguildNotJoinGuildYet
         : Hosts.AllianceOf(turn, entity) == attacker.AllianceId ? ErrorCode.KEctempleAttackMyGuild
         : !HolyPlaces.IsOpen(turn, entity)

@@ -83,6 +83,10 @@ internal static class HolyPlaces
         };
         Mail(alliance, type, news, reward);
 
+        if (isFirst && isTemple)
+            Marquee.Announce(turn, MagicLampType.KMagicLampTypeTempleFirstWin,
+                new MagicLampTempleFirstWinContent { TempleId = (uint)id, GuildName = alliance.Name, Pos = at });
+
         void Mail(Alliance to, MailType type, IMessage body, Goods? goods = null) =>
             Alliances.MembersOf(turn, to).ForEach(member => Post.Send(turn, member, type, body, goods));
     }

@@ -65,7 +65,7 @@ internal static class Rallies
         if (target != null && MonsterCombatant.RowOf(turn, target) is { } monster)
             march.Pay(turn, target, monster.rallyAP, monstersBeaten: 0);
         else if (rally.DefenderId != 0 || target?.OwnerId is > 0)
-            Statuses.DropShield(turn, player);
+            Statuses.GoToWar(turn, player);
     }
 
     /// <summary>The rallies that a player's armies are in. He hears of them wherever they are, to see where his marches are.</summary>
@@ -98,8 +98,11 @@ internal static class Rallies
         Rally.All(turn).FindAll(rally => rally.Id == host.Id || rally.TargetId == host.Id).ForEach(rally => Tell(turn, rally));
     }
 
-    /// <summary>The armies part where the rally stands. Victors over a holy place or a pass go into it.</summary>
-    public static void Part(Turn turn, Rally rally, DisbandGuildMarchReason reason = KDisbandGuildMarchReasonEndCommand)
+    /// <param name="turn">The armies part where the rally stands, and go home.</param>
+    /// <param name="rally">Is over.</param>
+    /// <param name="reason">For those who watch it.</param>
+    /// <param name="beatenId">What it has beaten: victors over a holy place or a pass go into it.</param>
+    public static void Part(Turn turn, Rally rally, DisbandGuildMarchReason reason = KDisbandGuildMarchReasonEndCommand, long beatenId = 0)
     {
         var (entity, march) = (turn.Find<Entity>(rally.Id)!, turn.Find<March>(rally.Id)!);
         Errand.Of(entity.Errand)?.End(turn, march);
@@ -118,7 +121,7 @@ internal static class Rallies
                 guest.Entity(turn).Place = entity.PlaceAt(turn);
 
             guest.HostId = 0;
-            Marches.Finish(turn, guest, rally.TargetId);
+            Marches.Finish(turn, guest, beatenId);
         }
 
         turn.Remove(entity);
@@ -192,8 +195,7 @@ internal static class Rallies
         .Select(rally => rally.ToInfo(turn, rally.AllianceId != player.AllianceId));
 
     private static ErrorCode? Hindrance(Turn turn, Player player, Entity target) =>
-        Combatant.Of(target.Type) is not { } kind ? ErrorCode.KEcmapMarchInvalidTarget
-        : kind.Forbids(turn, target, player, isRally: true)
+        Combatant.Hindrance(turn, target, player, isRally: true)
             ?? (Ways.Find(turn, player, Castles.Of(turn, player).Place, target.PlaceAt(turn)) == null
             ? ErrorCode.KEcmapStateNotConnected : null);
 

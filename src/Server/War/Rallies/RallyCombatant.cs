@@ -7,7 +7,7 @@ internal sealed class RallyCombatant : Combatant
 {
     public override bool Covers(EntityType type) => type == EntityType.KEntityTypeGuildMarch;
 
-    public override ErrorCode? Forbids(Turn turn, Entity entity, Player attacker, bool isRally) =>
+    protected override ErrorCode? Forbids(Turn turn, Entity entity, Player attacker, bool isRally) =>
         AreFriends(turn.PlayerOf(entity.OwnerId), attacker) ? ErrorCode.KEcmapBattleToFriend
         : turn.Find<Rally>(entity.Id)!.HasSetOut ? null : ErrorCode.KEcmapMarchInvalidTarget;
 
@@ -25,7 +25,7 @@ internal sealed class RallyCombatant : Combatant
         if (fighter.TargetId == 0 || rally.Phase == GuildMarchStatus.KGuildMarchStatusBattle)
             return;
 
-        Hosts.Guests(turn, entity).ForEach(guest => guest.BeginFight(turn));
+        Hosts.Inside(turn, entity).ForEach(guest => guest.BeginFight(turn, turn.Find<Entity>(fighter.TargetId)!));
         Rallies.Enter(turn, rally, GuildMarchStatus.KGuildMarchStatusBattle, 0);
     }
 
@@ -40,7 +40,7 @@ internal sealed class RallyCombatant : Combatant
     public override void LoseTarget(Turn turn, Entity entity, bool hasWon)
     {
         if (hasWon)
-            Rallies.Part(turn, turn.Find<Rally>(entity.Id)!);
+            Rallies.Part(turn, turn.Find<Rally>(entity.Id)!, beatenId: entity.TargetId);
         else
             AttackErrand.Approach(turn, turn.Find<March>(entity.Id)!);
     }

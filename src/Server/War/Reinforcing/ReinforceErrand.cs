@@ -43,6 +43,8 @@ internal class ReinforceErrand : Errand
             Battles.Withdraw(turn, entity);
             Enter(turn, march, host);
             CityGuests.Note(turn, march, host);
+            if (turn.Find<Rally>(host.Id)?.Phase == GuildMarchStatus.KGuildMarchStatusBattle && turn.Find<Entity>(host.TargetId) is { } enemy)
+                march.BeginFight(turn, enemy);
         }
         else if (Ways.Find(turn, turn.PlayerOf(march.PlayerId), entity.Place, host.PlaceAt(turn)) is { } way)
         {
@@ -60,15 +62,16 @@ internal class ReinforceErrand : Errand
         if (turn.Find<Entity>(march.HostId) is not { } host)
             return;
 
-        // Only the world takes a guest out of a battle. That ends, and whoever attacks begins it anew.
-        var attackers = march.IsInside ? Battles.Interrupt(turn, host) : [];
+        // Only the world takes a guest out of a battle. That ends, and whoever attacks begins it anew: the host too, if it is a rally.
+        if (march.IsInside)
+            Battles.Withdraw(turn, host);
         if (march.IsInside)
             march.Entity(turn).Place = host.PlaceAt(turn);
 
         march.HostId = 0;
         turn.Keep(march);
         Hosts.Tell(turn, host, new MsgGS2CLReenforceLeaveArmyNotice { EntityId = (ulong)host.Id, LeaveEntityId = (ulong)march.Id });
-        Battles.Resume(turn, attackers);
+        AttackErrand.LookAgain(turn, host.Id);
     }
 
     /// <summary>Nobody walks out of a battle, or out of a rally that is under way. A rally's leader calls it off instead.</summary>

@@ -70,7 +70,7 @@ internal static class Construction
     public static void Remove(Turn turn, Stronghold building, MailType? mail, Player? by = null)
     {
         var (entity, alliance) = (building.Entity(turn), turn.Find<Alliance>(building.AllianceId)!);
-        var attackers = Battles.Interrupt(turn, entity);
+        Battles.Withdraw(turn, entity);
         Hosts.Empty(turn, entity);
         Gathering.SendAllHome(turn, entity);
         if (turn.Find<Stronghold>(building.Id) == null)
@@ -78,13 +78,14 @@ internal static class Construction
 
         if (mail != null)
             Mail(turn, building, mail.Value, by);
+        if (mail is MailType.KMailGuildBuildingDestroyedOnFinish or MailType.KMailGuildBuildingDestroyedOnBuild)
+            Announce(turn, building, alliance);
 
         turn.Cancel(PhaseEvent, building.Id);
         turn.Drop(building);
         turn.Remove(entity);
         Territory.Release(turn, building);
         AllianceLooks.TellAll(turn, alliance);
-        Battles.Resume(turn, attackers);
     }
 
     /// <summary>All bodies of these mails begin alike, but have the place under different numbers. They name the founder or another.</summary>
@@ -146,6 +147,20 @@ internal static class Construction
     public static void ShowAll(Turn turn, Alliance alliance) => turn.News.Touched.UnionWith(
         Stronghold.Of(turn, alliance.Id).Select(building => building.Id).Concat(HolyPlaces.Of(turn, alliance.Id).Select(place => place.Id))
             .Concat(ResourcePoints.Of(turn, alliance).Select(point => point.Id)));
+
+    private static void Announce(Turn turn, Stronghold building, Alliance loser)
+    {
+        if (building.BeatenBy is not { } victor)
+            return;
+
+        Marquee.Announce(turn, MagicLampType.KMagicLampTypeGuildBuidingDestroyed, new MagicLampGuildBuildingOccupiedContent
+        {
+            GuildBuildingId = (uint)building.Type,
+            GuildName = victor,
+            BeAttackGuildName = loser.Name,
+            Pos = building.Entity(turn).Place.ToWire(),
+        });
+    }
 
     private static ScoutPlayerBase? CardOf(Turn turn, long playerId)
     {

@@ -48,6 +48,9 @@ internal sealed class Stronghold : KeyedRow
     /// <summary>What each second adds to that.</summary>
     public double Rate { get; set; }
 
+    /// <summary>The name of the alliance that has beaten its defenders last.</summary>
+    public string? BeatenBy { get; set; }
+
     /// <summary>What a resource centre still holds.</summary>
     public long Amount { get; set; }
 

@@ -7,7 +7,7 @@ internal sealed class StrongholdCombatant : Combatant
 {
     public override bool Covers(EntityType type) => type is EntityType.KEntityTypeGuildFort or EntityType.KEntityTypeGuildFlag;
 
-    public override ErrorCode? Forbids(Turn turn, Entity entity, Player attacker, bool isRally) =>
+    protected override ErrorCode? Forbids(Turn turn, Entity entity, Player attacker, bool isRally) =>
         attacker.AllianceId == 0 ? ErrorCode.KEcguildNotJoinGuildYet : Hosts.AllianceOf(turn, entity) == attacker.AllianceId
             ? ErrorCode.KEcmapBattleToFriend : null;
 
@@ -44,6 +44,7 @@ internal sealed class StrongholdCombatant : Combatant
         if (!fighter.IsBeaten)
             return;
 
+        building.BeatenBy = Alliances.Of(turn, turn.PlayerOf(fighter.BeatenBy))?.Name;
         if (!building.IsFinished)
         {
             Construction.Remove(turn, building, MailType.KMailGuildBuildingDestroyedOnBuild);

@@ -5,7 +5,7 @@ namespace Client;
 /// <summary>Stands beside the building that is being placed: what it is, what it costs the alliance, and the button that sends builders.</summary>
 public sealed class UI_Pop_GuildBuildMediator(SceneObject go) : WindowMediator<UI_Pop_GuildBuildView>(go)
 {
-    private const int MissingRightText = 730137, TooPoorText = 732014, LowLevelText = 732023;
+    private const int MissingRightText = 730137, TooPoorText = 732014, LowLevelText = 180501;
     private const int FlagGroup = 2, CentreGroup = 1;
     private const double PricePeriod = 10;
 

@@ -10,10 +10,10 @@ public sealed class UI_Win_GuildBuildMediator(SceneObject go) : WindowMediator<U
     private const int CityText = 730317, TaggedText = 300030, SoldiersText = 730318;
     private const int HelpBuildText = 732084, DefendText = 732085, DefendCityText = 730249, GatherHereText = 730251;
     private const int BuiltText = 732094, TimeLeftText = 732095, DurabilityText = 732072, StateText = 732074;
-    private const int RemainingText = 732096, GatherersText = 732097;
+    private const int NoBuildersText = 732066, RemainingText = 732096, GatherersText = 732097;
     private const int ArrivesText = 730308, StationedText = 732076, GatheringText = 732088, ShareText = 181104, BuildingText = 3240030;
     private const int LeadQuestion = 730320, ConfirmText = 100036, CancelText = 300011, NoRightText = 730277;
-    private const int NeedsResearchText = 500101, LowLevelText = 732023, CityHelpText = 730319, LeaderHelp = 4007;
+    private const int NeedsResearchText = 500101, LowLevelText = 180501, CityHelpText = 730323, LeaderHelp = 4007;
     private static readonly float[] s_heights = [88, 94, 90];
 
     private readonly AllianceBuildInfoUI m_allianceData = new();
@@ -38,7 +38,7 @@ public sealed class UI_Win_GuildBuildMediator(SceneObject go) : WindowMediator<U
         On<List<LandObjDataBase>>(CmdConstant.LandObjRemove, gone =>
         {
             if (gone.Exists(data => data.objectId == m_mapData.objectId))
-                Close();
+                OnCloseClick();
         });
         On<HashSet<long>>(CmdConstant.LandObjHUDUpdate, ids =>
         {
@@ -46,6 +46,7 @@ public sealed class UI_Win_GuildBuildMediator(SceneObject go) : WindowMediator<U
                 ReList();
         });
         On(CmdConstant.AllianceBuildArmyUpdate, ReList);
+        On<MsgGS2CLReenforceUpdateInfoNotice>(_ => ReList());
         On<MsgGS2CLReenforceChangeLeaderReply>(reply => Refused(reply.ErrorCode));
         On<MsgGS2CLGuildBuildingRemoveReply>(CmdConstant.AllianceRemoveBuildingReply, reply =>
         {
@@ -72,8 +73,6 @@ public sealed class UI_Win_GuildBuildMediator(SceneObject go) : WindowMediator<U
         Panel.m_UI_PlayerHead.SetVisible(m_mapData is CastleLandObjData);
         if (m_mapData is CastleLandObjData city)
             Panel.m_UI_PlayerHead.LoadPlayerIcon(city.headId, city.headFrameID);
-        view.m_UI_Model_Window_Type3.m_lbl_title_LanguageText.Set(
-            IsUnderConstruction ? BuildTitle : IsOpenCentre ? GatherTitle : ReinforceTitle);
         ShowAll(false);
         Every(1, UpdateInfo);
     }
@@ -109,8 +108,11 @@ public sealed class UI_Win_GuildBuildMediator(SceneObject go) : WindowMediator<U
         Panel.m_sv_list_ListView.SetVisible(!isShown);
         view.m_sv_all_ListView.SetVisible(isShown);
         if (isShown)
-            view.m_sv_all_ListView.Fill<UI_Item_WarMenberDetialView, Protomsg.TroopData[]>([.. m_rows.AllSoldiers().Chunk(4)], ShowTroops);
+            FillAll();
     }
+
+    private void FillAll() =>
+        view.m_sv_all_ListView.Fill<UI_Item_WarMenberDetialView, Protomsg.TroopData[]>([.. m_rows.AllSoldiers().Chunk(4)], ShowTroops);
 
     private void ReList()
     {
@@ -130,6 +132,10 @@ public sealed class UI_Win_GuildBuildMediator(SceneObject go) : WindowMediator<U
             },
             TimerCallbackInterval = 1,
         });
+        if (m_showsAll)
+            FillAll();
+        view.m_UI_Model_Window_Type3.m_lbl_title_LanguageText.Set(
+            IsUnderConstruction ? BuildTitle : IsOpenCentre ? GatherTitle : ReinforceTitle);
         UpdateInfo();
     }
 
@@ -150,7 +156,7 @@ public sealed class UI_Win_GuildBuildMediator(SceneObject go) : WindowMediator<U
         Panel.m_pb_rogressBar_GameSlider.SetVisible(!IsOpenCentre);
         Panel.m_lbl_name_LanguageText.text = m_mapData is CastleLandObjData
             ? Text(CityText, AllianceProxy.FormatGuildName(m_allianceData.playerName, m_allianceData.guildAbbName, TaggedText))
-            : Text(m_buildInfo.NameText);
+            : m_buildInfo.Name;
         var (description, state, time) = Describe();
         Panel.m_lbl_desc_LanguageText.Set(description);
         Panel.m_lbl_statepro_LanguageText.text = state;
@@ -161,7 +167,7 @@ public sealed class UI_Win_GuildBuildMediator(SceneObject go) : WindowMediator<U
     {
         if (IsUnderConstruction && IsBuilding)
             return (HelpBuildText, Text(BuiltText, m_allianceData.PercentBuilt(m_buildInfo.Goal)),
-                Text(TimeLeftText, Clock(m_allianceData.buildEndTime - ServerNow)));
+                m_allianceData.buildEndTime == 0 ? Text(NoBuildersText) : Text(TimeLeftText, Clock(m_allianceData.buildEndTime - ServerNow)));
         if (IsOpenCentre)
             return (GatherHereText, Text(RemainingText, ClientUtils.FormatComma(m_allianceData.RemainingNow())),
                 Text(GatherersText, m_allianceData.collectDataList.Count));
@@ -266,7 +272,7 @@ public sealed class UI_Win_GuildBuildMediator(SceneObject go) : WindowMediator<U
         if (m_buildInfo.Research > 0 && research.GetCrrTechnologyLv(m_buildInfo.Research) == 0
             && research.GetTechnologyList(m_buildInfo.Research) is [var first, ..])
         {
-            Tip.CreateTip(NeedsResearchText, Text(first.name), Text(m_buildInfo.NameText)).Show();
+            Tip.CreateTip(NeedsResearchText, Text(first.name), m_buildInfo.Name).Show();
             return;
         }
 
@@ -279,7 +285,9 @@ public sealed class UI_Win_GuildBuildMediator(SceneObject go) : WindowMediator<U
 
         Proxy<AllianceProxy>().IsShowFromGuildMain = false;
         Close();
-        var (id, place) = (m_mapData.objectId, m_mapData.Pos.Value * PosHelper.Const1000);
-        FightHelper.Instance.Reinfore(id, 0, id, place.X, place.Z, isAllianceBulid: true, m_buildInfo.Capacity - m_rows.Soldiers);
+
+        // The city of an ally who is out of view has no scene object, and so only this place.
+        var (id, place) = (m_mapData.objectId, m_mapData.objectPos * PosHelper.Const1000);
+        FightHelper.Instance.Reinfore(id, 0, id, place.X, place.Y, isAllianceBulid: true, m_buildInfo.Capacity - m_rows.Soldiers);
     }
 }

@@ -7,7 +7,7 @@ namespace Client;
 public partial class UI_Item_GuildTerrtroyBuildingSingle_SubView
 {
     private const int CoordinatesText = 300032, BuiltText = 732094, DurabilityText = 732072, GatheringText = 732088, RemainingText = 732041;
-    private const int OtherCentreText = 732091, CentreNeedsText = 732090, FortressNeedsText = 732001;
+    private const int OtherCentreText = 732091, CentreNeedsText = 732090, FortressNeedsText = 732001, FortressNeedsFlagsText = 732005;
     private const int CentreTip = 4012, FortressTip = 4013, ResourceCentreTip = 4015, FlagTip = 4011;
     private const int AllModules = (int)EnumMainModule.All;
     private const float ZoomTime = 300;
@@ -91,10 +91,12 @@ public partial class UI_Item_GuildTerrtroyBuildingSingle_SubView
         var fortress = m_alliance.Buildings.GetFortressesByType(m_type.id);
         var guild = m_alliance.GetGuild();
         var canBuild = fortress == null && guild != null && HasPrerequisite()
-            && guild.MemberNum >= m_type.member_num && guild.Power >= (ulong)m_type.power;
+            && guild.MemberNum >= m_type.member_num && guild.Power >= (ulong)m_type.power
+            && m_alliance.Buildings.GuildFlagCount >= m_type.preNum1;
         ShowParts(canBuild, fortress, fortress != null || canBuild
             ? null
-            : Text(FortressNeedsText, m_type.member_num, ClientUtils.FormatComma(m_type.power)));
+            : Text(m_type.preNum1 > 0 ? FortressNeedsFlagsText : FortressNeedsText,
+                m_type.member_num, ClientUtils.FormatComma(m_type.power), m_type.preNum1));
         CheckUIShow(fortress != null || canBuild);
         if (fortress != null)
             ShowBuilding(fortress);

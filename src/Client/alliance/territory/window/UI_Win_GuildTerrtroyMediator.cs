@@ -140,6 +140,8 @@ public sealed class UI_Win_GuildTerrtroyMediator(SceneObject go) : WindowMediato
             m_resItems[i].SetRes(m_resValues[i], 1);
         }
 
+        // Below the level a tap tells which it takes.
+        view.m_btn_get.Enable(m_total > 0 || Proxy<PlayerProxy>().Level < Data.Config.allianceResourcePersonRequestLv);
         view.m_btn_get.m_img_redpoint_PolygonImage.SetVisible(
             m_total > 0 && (share.IsGrownUp || Alliance.Buildings.GetResPoint().Count == 0));
     }

@@ -48,11 +48,16 @@ public sealed class TinyHudGuildBuildStateHud : TinyHudLabel<UI_Tip_ComBuildStat
 /// <summary>What is left of anybody's burning building.</summary>
 public sealed class TinyHudGuildBuildFireProHud : TinyHudLabel<UI_Tip_WorldGuildFireView>
 {
+    private readonly AllianceBuildInfoUI m_fire = new() { buildingStatus = KMapBuildingStatusBurn };
+
     public override bool CheckView(LodPopDataContent data) => data.guildBuildStatus == KMapBuildingStatusBurn;
 
     protected override void Fill(UI_Tip_WorldGuildFireView view, LodPopDataContent data)
     {
-        if (data.landObjData is GuildBuildingLandObjData building)
-            (view.m_sd_count_GameSlider.MaxValue, view.m_sd_count_GameSlider.Value) = (building.DurableLimit, building.Durable);
+        if (data.landObjData is not GuildBuildingLandObjData building)
+            return;
+
+        (m_fire.buildBeginTime, m_fire.burnSpeed, m_fire.durable) = (building.buildBeginTime, building.burnSpeed, building.durable);
+        (view.m_sd_count_GameSlider.MaxValue, view.m_sd_count_GameSlider.Value) = (building.durableLimit, m_fire.DurabilityNow(returnHp: 0));
     }
 }

@@ -12,6 +12,9 @@ public sealed class BagMediator(SceneObject go) : WindowMediator<BagView>(go)
     private List<ItemDefine> m_items = [];
     private int m_selectItemIndex;
 
+    /// <summary>The item for which the count has been entered.</summary>
+    private int m_countedItem;
+
     private static BagProxy Bag => Proxy<BagProxy>();
 
     private UI_Item_ItemShelf_SubView Shelf => view.m_pl_mes;
@@ -132,7 +135,8 @@ public sealed class BagMediator(SceneObject go) : WindowMediator<BagView>(go)
 
         var isBatch = item.is_use == UsedInNumbers;
         Shelf.m_pl_input.SetVisible(isBatch);
-        Shelf.m_pl_input.Show(isBatch ? Shelf.m_pl_input.Count : 1, Bag.GetItemNum(item.item_id));
+        Shelf.m_pl_input.Show(isBatch && item.item_id == m_countedItem ? Shelf.m_pl_input.Count : 1, Bag.GetItemNum(item.item_id));
+        m_countedItem = item.item_id;
         view.m_btn_operate.SetVisible(item.l_buttonDes > 0);
         if (item.l_buttonDes > 0)
             view.m_btn_operate.m_lbl_Text_LanguageText.Set(item.l_buttonDes);

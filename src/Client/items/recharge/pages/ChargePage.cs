@@ -68,6 +68,6 @@ public abstract class ChargePage : UI_SubView
     {
         if (GemCounter.Exists())
             FindMediator<GlobalEffectMediator>()
-                ?.FlyUICurrency((int)EnumCurrencyType.denar, gems, from, GemCounter.Position, worldPos: true);
+                ?.FlyUICurrency((int)EnumCurrencyType.denar, gems, from, GemCounter.Position);
     }
 }

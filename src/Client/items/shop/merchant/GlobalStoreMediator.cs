@@ -37,11 +37,7 @@ public sealed class GlobalStoreMediator : GameMediator
         });
         On<MsgGS2CLShopNotice>(notice => Store.CacheShopData(notice));
         On<MsgGS2CLShopRefreshReply>(reply => Refused(reply.ErrorCode));
-        On<MsgGS2CLShopBuyItemReply>(reply =>
-        {
-            Refused(reply.ErrorCode);
-            Store.OnBuyReply(reply);
-        });
+        On<MsgGS2CLShopBuyItemReply>(reply => Refused(reply.ErrorCode));
     }
 
     private static void SwitchMysteryStoreState(bool isOpen)

@@ -3,6 +3,8 @@ namespace Client;
 /// <summary>Lists the victorious armies with what each has carried off.</summary>
 public sealed class UI_Win_ArmyPlunderDetailsMediator(SceneObject go) : WindowMediator<UI_Win_ArmyPlunderDetailsView>(go)
 {
+    protected override void BindUIEvent() => view.m_UI_Model_Window_Type1.setCloseHandle(Close);
+
     protected override void BindUIData()
     {
         var detail = OpenData<ArmyPlunderDetail>();

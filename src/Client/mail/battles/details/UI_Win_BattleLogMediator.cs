@@ -3,6 +3,8 @@ namespace Client;
 /// <summary>One battle of a downloaded report in sentences. No window of the game leads here.</summary>
 public sealed class UI_Win_BattleLogMediator(SceneObject go) : WindowMediator<UI_Win_BattleLogView>(go)
 {
+    protected override void BindUIEvent() => view.m_UI_Model_Window_Type3.setCloseHandle(Close);
+
     protected override void BindUIData()
     {
         var log = new BattleLog(OpenData<EmailBattleLogParam>());

@@ -19,6 +19,9 @@ public sealed class TDModel : Component
 
     private bool IsAlly => !m_entity.Has<CampComponent>() || m_entity.Get<CampComponent>().Camp == ETDCamp.MyCamp;
 
+    /// <summary>Not every frame has a step of the simulation, so how far it has come since the last one tells nothing.</summary>
+    private bool IsWalking => m_entity.Has<MoveToComponent>() && m_entity.Has<SpeedValueComponent>();
+
     public void Follow(EcsEntity entity)
     {
         (m_entity, m_lastPlace) = (entity, Object.LocalPosition);
@@ -52,7 +55,7 @@ public sealed class TDModel : Component
         else
             FaceTo(step);
         foreach (var figure in m_figures)
-            figure.SetState(isStriking ? FIGHT : step == Vector3.Zero ? IDLE : MOVE);
+            figure.SetState(isStriking ? FIGHT : IsWalking ? MOVE : IDLE);
     }
 
     private Vector3 TargetPlace()

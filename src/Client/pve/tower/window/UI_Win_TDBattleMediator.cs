@@ -12,7 +12,7 @@ public sealed class UI_Win_TDBattleMediator : WindowMediator<UI_Win_TDBattleView
     private static readonly int[] s_lstConfigIds = [1, 2];
 
     private float m_befDXF;
-    private bool m_isBattle, m_isClosed, m_isInitedSlider;
+    private bool m_isBattle, m_isClosed, m_isInitedSlider, m_isSentAway;
     private int m_baseHp, m_baseHpEnemy;
 
     public UI_Win_TDBattleMediator(SceneObject viewComponent) : base(viewComponent) => IsOpenUpdate = true;
@@ -42,7 +42,9 @@ public sealed class UI_Win_TDBattleMediator : WindowMediator<UI_Win_TDBattleView
         Notify(CmdConstant.DestroyTDWorld);
         if (m_isBattle)
             ShowMap(true);
-        WorldCamera.SetCameraDxf(m_befDXF, 0);
+        WorldCamera.RemoveViewChange(OnSentAway);
+        if (!m_isSentAway)
+            WorldCamera.SetCameraDxf(m_befDXF, 0);
     }
 
     protected override void Listen() => OnRaw(CmdConstant.ShowTDStageResult, notification =>
@@ -138,5 +140,14 @@ public sealed class UI_Win_TDBattleMediator : WindowMediator<UI_Win_TDBattleView
         m_isBattle = true;
         Notify(CmdConstant.CreateTDWorld);
         ShowMap(false);
+        WorldCamera.AddViewChange(OnSentAway);
+    }
+
+    /// <summary>Only an order moves the map's camera now: another window has sent the player to a place, and he is to see it.</summary>
+    private void OnSentAway(float x, float z, float dxf)
+    {
+        m_isSentAway = true;
+        WorldCamera.RemoveViewChange(OnSentAway);
+        Close();
     }
 }

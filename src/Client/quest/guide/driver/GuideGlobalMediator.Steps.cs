@@ -157,6 +157,8 @@ public sealed partial class GuideGlobalMediator
         if (!Progress.IsHasCompletedRecord(stage))
             Progress.RequestRecordGuideStage(stage, 0);
         m_staging.DaiLightSwitch(stage);
+        if (stage == (int)UpgradeCity)
+            m_staging.RecoverCityPos();
         var next = Progress.GetNeedNextGuideStage(stage);
         if (next < 0)
         {
@@ -287,8 +289,6 @@ public sealed partial class GuideGlobalMediator
             flags.IsGuideFightSecondBarbarian = false;
         else if (step.ID == 801)
             Notify(CmdConstant.GuideArmyReturn);
-        else if (step.ID == 908)
-            m_staging.RecoverCityPos();
         else if (step.ID == 1102)
             flags.IsExploreFogGuide = true;
         else if (step.ID == 401 && !isJump && Proxy<PlayerProxy>().GetCountry() is { } civilisation)

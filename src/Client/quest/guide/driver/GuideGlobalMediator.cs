@@ -100,6 +100,7 @@ public sealed partial class GuideGlobalMediator : GameMediator
     private void GuideClose()
     {
         Debug("guide 新手引导结束");
+        m_staging.RecoverCityPos();
         SwitchOff();
         if (WorldMainCamera.Instance is { } camera)
             (camera.canDrag, camera.canZoom) = (true, true);
@@ -116,7 +117,6 @@ public sealed partial class GuideGlobalMediator : GameMediator
         // First, or the end of a conversation would open the next step.
         m_isGuideEnd = true;
         UI.s_NPCDialog.Close();
-        m_staging.RecoverCityPos();
         GuideClose();
         UI.s_guideInfo.Close();
         ClearData();

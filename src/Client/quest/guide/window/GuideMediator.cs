@@ -150,9 +150,16 @@ public sealed class GuideMediator(SceneObject go) : WindowMediator<GuideView>(go
         if (isButton && button == null)
             CoreUtils.logService.Error("GameButton not find");
 
-        // Without a relay, the touch falls through the hole.
-        view.m_img_target_PolygonImage.RaycastTarget = button != null;
-        view.m_img_target_GameButton.OnClick(button == null ? null : () => Relay(button));
+        // Without a relay the touch falls through the hole, in which a building's neighbours would get it.
+        Action? relay = Target == EnumGuideTarget.Building ? OpenBuildingMenu : button != null ? () => Relay(button) : null;
+        view.m_img_target_PolygonImage.RaycastTarget = relay != null;
+        view.m_img_target_GameButton.OnClick(relay);
+    }
+
+    private void OpenBuildingMenu()
+    {
+        if (Proxy<CityBuildingProxy>().GetBuildingInfoByType((EnumCityBuildingType)m_guideDefine!.guideNodeType) is { } building)
+            Notify(CmdConstant.ShowBuildingMenu, building);
     }
 
     private void Relay(GameButton button)

@@ -10,7 +10,20 @@ internal sealed class CellCopies : Component
     {
         var cells = (List<TCell>)(m_cells ??= new List<TCell> { first });
         while (cells.Count < count)
-            cells.Add(Object.Copy(Object.Parent).ViewAs<TCell>());
+            cells.Add(CopyOf(Object).ViewAs<TCell>());
         return cells;
     }
+
+    /// <summary>The cell may hold cells of its own that have been filled: the copy makes its own of those.</summary>
+    private static SceneObject CopyOf(SceneObject cell)
+    {
+        var copy = cell.Copy(cell.Parent);
+        foreach (var inner in copy.GetAllInChildren<CellCopy>(includeInactive: true))
+            inner.Object.Destroy();
+        copy.Add<CellCopy>();
+        return copy;
+    }
+
+    /// <summary>Marks what is not in the template.</summary>
+    private sealed class CellCopy : Component;
 }

@@ -253,7 +253,9 @@ public partial class ListView : Component
     private void Describe(ListItem item, int index, float start)
     {
         item.index = index;
-        item.prefabName = GetItemPrefabName(item);
+        var template = GetItemPrefabName(item);
+        if (template != item.prefabName)
+            (item.prefabName, item.startPos, item.endPos) = (template, 0, 0);
         item.tag = GetItemTag(item);
         var size = GetItemSize(item);
         item.startPos = start;

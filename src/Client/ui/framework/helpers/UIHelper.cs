@@ -30,6 +30,15 @@ public static partial class UIHelper
         }
     }
 
+    /// <summary>Opens a player's profile. The own one has no buttons for writing to oneself.</summary>
+    public static void ShowPlayer(long playerId)
+    {
+        if (playerId == Proxy<PlayerProxy>().Rid)
+            UI.s_PlayerInfo.Show();
+        else
+            UI.s_OtherPlayerInfo.Show(playerId);
+    }
+
     /// <summary>Points the guide's finger at a target, opening its window if need be.</summary>
     public static void ShowFinger(FingerTargetParam param)
     {

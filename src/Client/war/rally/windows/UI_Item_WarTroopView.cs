@@ -14,7 +14,7 @@ public partial class UI_Item_WarTroopView
             m_lbl_troopFourNumber_LinkImageText,
         ];
         foreach (var (index, total) in totals.Index())
-            total.text = $"{soldiers[(EnumSoldierType)(index + 1)].Sum(troop => (long)troop.TroopUints)}";
+            total.text = ClientUtils.FormatComma(soldiers[(EnumSoldierType)(index + 1)].Sum(troop => (long)troop.TroopUints));
 
         m_img_arrow_down_PolygonImage.SetVisible(!row.isSelected);
         m_img_arrow_up_PolygonImage.SetVisible(row.isSelected);

@@ -18,11 +18,13 @@ public partial class UI_Common_PopFun_SubView
         AddSignEvent(() => OnSignBtnClick(terrainPos));
     }
 
+    /// <summary>What has only a record cannot be shared.</summary>
     public void InitSubView(MapObjectInfoEntity? mapObjectInfoEntity)
     {
         if (mapObjectInfoEntity == null || !CheckMarkState())
             return;
 
+        m_pl_share.SetVisible(false);
         AddCollectEvent(() => OnCollectBtnClick(mapObjectInfoEntity));
         AddSignEvent(() => OnSignBtnClick(mapObjectInfoEntity));
         AddFaceEvent(OnFaceBtnClick);
@@ -33,6 +35,7 @@ public partial class UI_Common_PopFun_SubView
         if (landObjData == null || !CheckMarkState())
             return;
 
+        m_btn_share_GameButton.SetVisible(ChatProxy.GetChatShareDataByLandObj(landObjData, isBookmark: false) != null);
         AddShareEvent(() => OnShareBtnClick(landObjData));
         AddCollectEvent(() => OnCollectBtnClick(landObjData));
         AddSignEvent(() => OnSignBtnClick(landObjData));
