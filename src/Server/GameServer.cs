@@ -185,7 +185,13 @@ public sealed class GameServer : IDisposable
     private void Admit(Socket socket)
     {
         Sweep();
-        if (_links.Count >= MaxLinks)
+        var open = _links.FindAll(link => !link.IsClosed);
+        if (open.Count >= MaxLinks && open.Find(link => link.Stage == Stage.Connected && link.Age > s_longestSilence) is { } idler)
+        {
+            // It takes the place of somebody who wants to play.
+            idler.Abort();
+        }
+        else if (open.Count >= MaxLinks)
         {
             _options.Log($"A connection is refused: {MaxLinks} are open.");
             socket.Dispose();
@@ -193,7 +199,24 @@ public sealed class GameServer : IDisposable
         }
 
         // The link waits for each request before it reads the next, so one that floods holds up nobody but itself.
-        _links.Add(new Link(socket, _options, (link, id, body) => _thread.Run(() => _dispatcher.Serve(link, id, body))));
+        _links.Add(new Link(socket, _options, Serve));
+    }
+
+    private void Serve(Link link, int id, byte[] body)
+    {
+        var key = SentKey.Read(id, body, SaltOf);
+        _thread.Run(() =>
+        {
+            link.Key = key ?? link.Key;
+            _dispatcher.Serve(link, id, body);
+        });
+    }
+
+    private byte[]? SaltOf(long account)
+    {
+        byte[]? salt = null;
+        _thread.Run(() => salt = _dispatcher.SaltOf(account));
+        return salt;
     }
 
     private void Tick()

@@ -77,17 +77,36 @@ public sealed class ActivityTests : WorldTest
     }
 
     [Fact]
-    public void Members_score_for_their_alliance_and_all_of_them_get_its_prize()
+    public void Members_score_for_their_alliance_and_those_who_did_get_its_prize_wherever_they_are()
     {
         var player = Enter();
-        Gm(player, "alliance OAK Oathkeepers", $"time +{Day}", $"score {Ride} 1500");
+        var (removed, late) = (Enter(8), Enter(9));
+        Gm(player, "alliance OAK Oathkeepers", $"time +{Day}", $"score {Ride} 1000");
+        Gm(removed, "alliance OAK", $"score {Ride} 500", "alliance leave");
+        Gm(late, "alliance OAK");
 
         Assert.Equal((1u, 1_500ul), BoardOf(player, (Ride * 10) + 2));
         Gm(player, $"time +{Day}");
         Assert.Equal(1, Server.Run(turn => Scores.Find(turn, Ride, 1)!.LastRank));
         Gm(player, $"time +{4 * Day}");
-        Assert.Single(MailsOf(MailType.KMailActivityGuildRankReward));
+        Assert.Equal([1, 1, 0], new[] { 1, 2, 3 }.Select(id => MailsOf(MailType.KMailActivityGuildRankReward, id).Count));
         Assert.Single(MailsOf(MailType.KMailActivityRankReward));
+    }
+
+    [Fact]
+    public async Task Rivals_score_in_each_stage_for_as_long_as_it_lasts_also_while_the_server_is_stopped()
+    {
+        const int FourthStage = 301104, PointsOfAnHour = 25 * 16;
+        Options = Options with { IsPopulated = true };
+        Restart();
+        Enter();
+
+        // The contest begins on the sixth day, and it is ten in the morning.
+        Restart(downSeconds: 8 * Day);
+        await Server.Ready;
+
+        var best = Server.Run(turn => Scores.Page(turn, FourthStage, 1, 1).Single().Score);
+        Assert.InRange(best, 1, 10 * PointsOfAnHour);
     }
 
     [Fact]
@@ -131,5 +150,6 @@ public sealed class ActivityTests : WorldTest
 
     private long Held(int item) => Server.Run(turn => Bag.CountOf(turn, turn.PlayerOf(1), item));
 
-    private List<StoredMail> MailsOf(MailType type) => Server.Run(turn => turn.RowsOf<StoredMail>(turn.PlayerOf(1)).FindAll(mail => mail.Type == type));
+    private List<StoredMail> MailsOf(MailType type, long playerId = 1) =>
+        Server.Run(turn => turn.RowsOf<StoredMail>(turn.PlayerOf(playerId)).FindAll(mail => mail.Type == type));
 }

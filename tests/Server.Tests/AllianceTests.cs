@@ -133,7 +133,7 @@ public sealed class AllianceTests : WorldTest
         var level = Tables.All<AllianceStudyDefine>().First(row => row is { attrType: 1, studyLv: 1 });
         var bonus = Amount.Parse(level.buffData[0]);
         Gm(_leader, [.. Amount.ParseAll(level.preconditionStudy).Select(needed => $"study {needed.Id} {needed.Count}"), "depot 500000"]);
-        Gm(_member, "give food 900000", "give wood 900000", "give gems 90000");
+        Gm(_member, "give food 900000", "give wood 900000", "give gems 90000", $"time +{Tables.Config.AllianceGemGiftCD + 1}");
         var (before, start) = (Bonus(), new MsgCL2GSGuildTechnologyUpgradeRequest { TechId = (uint)level.studyType });
         Assert.Equal(KEcguildTechExpNotEnough, _leader.CodeOf(start));
 

@@ -49,9 +49,9 @@ public sealed class Caller : IDisposable
     /// <summary>The code of the reply, whichever class that has. What has come before it stays in <see cref="Notices"/>.</summary>
     public ErrorCode CodeOf(IMessage request)
     {
+        var kind = Handler.ById[MessageCatalog.Find(request.GetType())!.Id].NewReply()!.GetType();
         Send(request);
-        var reply = Await<IMessage>(message => message.Descriptor.FindFieldByName("error_code") != null
-            && message is not (MsgGS2CLGuildBaseInfoReply or MsgGS2CLGuildTempleAndPassReply or MsgGS2CLKeepLiveReply));
+        var reply = Await<IMessage>(message => message.GetType() == kind);
         return (ErrorCode)Convert.ToInt32(reply.Descriptor.FindFieldByName("error_code").Accessor.GetValue(reply));
     }
 

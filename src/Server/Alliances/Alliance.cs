@@ -53,12 +53,20 @@ internal sealed class Member : KeyedRow
     /// <summary>When they have last collected their share of the resource points.</summary>
     public long ShareTime { get; set; }
 
+    /// <summary>What their share had grown to at that time, as <see cref="Goods.ToBytes"/> writes it.</summary>
+    public byte[] Booked { get; set; } = [];
+
+    public long BookedTime { get; set; }
+
     /// <summary>The scores of this week's boards.</summary>
     public long Donated { get; set; }
 
     public long Built { get; set; }
     public long Helped { get; set; }
     public long Supplied { get; set; }
+
+    /// <summary>For the thanks at midnight.</summary>
+    public long DonatedToday { get; set; }
 }
 
 /// <summary>What a player has given and got in any alliance, under the player's id: changing it resets no limit.</summary>

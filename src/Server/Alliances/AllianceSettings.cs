@@ -66,8 +66,7 @@ internal static class AllianceSettings
 
     [AllianceRenamed]
     public static void ShowOnMembers(Turn turn, Alliance alliance) =>
-        turn.News.Touched.UnionWith(Alliances.MembersOf(turn, alliance).SelectMany(member => MapViews.OwnedBy(turn, member))
-            .Select(entity => entity.Id));
+        Alliances.MembersOf(turn, alliance).ForEach(turn.ShowOwner);
 
     [Handler]
     public static void CheckName(Turn turn, MsgCL2GSGuildNameCheckRequest request, MsgCL2GSGuildNameCheckReply reply)

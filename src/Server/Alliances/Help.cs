@@ -33,6 +33,8 @@ internal static class Help
         var alliance = Alliances.Require(turn, player, GuildRoot.help);
         Refusal.Unless(turn.RowsOf<HelpRequest>(alliance).TrueForAll(other => other.WorkId != work.Id),
             ErrorCode.KEcguildRepeatedAskForAssist);
+        // Who changes alliances would else get the same help again.
+        Refusal.Unless(work.StartTime >= Alliances.MemberOf(turn, player).JoinTime, ErrorCode.KEcguildAssistNoUpgrading);
         var centre = Building.LevelOf(turn, player, EnumCityBuildingType.AllianceCenter);
         var data = new GuildAssistData { Items = ItemOf(turn, player, work),
             MaxTimes = (uint)turn.Tables.Get<CityUnionLvDefine>(Math.Max(1, centre)).help_times };

@@ -35,21 +35,19 @@ internal sealed class Garrison : PlayerRow
         turn.Schedule(ReliefEvent, player.Id, turn.Now + turn.Tables.Config.cityWallMaintainCoolingTime);
     }
 
-    /// <summary>The city's army as the map shows it.</summary>
+    /// <summary>The city's army as the map shows it: the soldiers at home are for scouts to find out.</summary>
     public static ArmyData Describe(Turn turn, Player player)
     {
         var garrison = Of(turn, player);
-        var troops = turn.RowsOf<Troops>(player).Select(row => new Amount(row.TroopId, row.Count)).Append(Tower(turn, player))
-            .Where(kind => kind.Id != 0)
-            .Select(kind => new TroopData { TroopId = (uint)kind.Id, TroopUints = uint.CreateSaturating(kind.Count) }).ToList();
+        var tower = new[] { Tower(turn, player) }.Where(kind => kind.Id != 0).ToWire().ToList();
         return new ArmyData
         {
             Hero1 = (uint)garrison.MainHeroId,
             Hero2 = (uint)garrison.DeputyHeroId,
             Hero1Level = Heroes.Find(turn, player, garrison.MainHeroId)?.Read().HeroLv ?? 0,
             Hero2Level = Heroes.Find(turn, player, garrison.DeputyHeroId)?.Read().HeroLv ?? 0,
-            InitTroops = { troops },
-            CurrentTroops = { troops },
+            InitTroops = { tower },
+            CurrentTroops = { tower },
         };
     }
 

@@ -21,6 +21,10 @@ internal static class Research
 
     public static bool Has(Turn turn, Player player, ScienceDefine level) => LevelOf(turn, player, level.id) >= level.lv;
 
+    /// <summary>Nothing is left to find out.</summary>
+    public static bool IsComplete(Turn turn, Player player) =>
+        turn.RowsOf<Technology>(player).Sum(row => row.Level) >= turn.Tables.All<ScienceDefine>().Count;
+
     [Handler]
     public static void Start(Turn turn, MsgCL2GSResearchRequest request, MsgGS2CLResearchnReply reply)
     {

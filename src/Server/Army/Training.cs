@@ -11,7 +11,7 @@ internal static class Training
         reply.ArmyId = request.Army?.ArmyId ?? 0;
 
         var batch = Recruits(turn, turn.Player, request.Army);
-        if (Guide.IsFirstTraining(turn, turn.Player))
+        if (Guide.TakeFirstTraining(turn, turn.Player))
             batch = batch with { Order = batch.Order with { Seconds = turn.Tables.Config.trainingFirstTime } };
         Start(turn, turn.Player, batch);
     }
@@ -83,10 +83,10 @@ internal static class Training
     [WorkChanged(WorkKind.Training)]
     public static void Announce(Turn turn, Player player) => turn.Push(player, OnEntry(turn, player)[0]);
 
-    /// <summary>Soldiers keep their old power while they are being promoted.</summary>
+    /// <summary>Soldiers who are being promoted count as what they become.</summary>
     [Power]
-    public static long PowerOf(Turn turn, Player player) => TimedWork.Of(turn, player, WorkKind.Training).Select(Promoted)
-        .Sum(soldiers => soldiers.Count * (turn.Tables.Find<TroopDefine>(soldiers.Id)?.power ?? 0));
+    public static long PowerOf(Turn turn, Player player) => TimedWork.Of(turn, player, WorkKind.Training)
+        .Where(work => Promoted(work).Id != 0).Sum(work => work.Count * (turn.Tables.Find<TroopDefine>((int)work.Subject)?.power ?? 0));
 
     private static (TroopDefine Kind, long Count) Read(Turn turn, ArmyInfo? army)
     {

@@ -9,18 +9,20 @@ internal static class Casualties
     public static void Book(Turn turn, Fighter fighter, int army)
     {
         var player = turn.PlayerOf(fighter.Armies[army].PlayerId);
-        var turnedAway = Hospital.Admit(turn, player, fighter.Count(stack => stack.Serious, army)).Sum(kind => kind.Count);
-        if (turnedAway > 0)
+        var turnedAway = Hospital.Admit(turn, player, fighter.Count(stack => stack.Serious, army));
+        if (turnedAway.Sum(kind => kind.Count) is > 0 and var bedless)
         {
-            var dead = turnedAway.ToString("N0", CultureInfo.InvariantCulture);
+            var dead = bedless.ToString("N0", CultureInfo.InvariantCulture);
             Post.Send(turn, player, MailType.KMailHospitalOverstep, new CommonMailContent { Subtitle = { dead }, Content = { dead } });
         }
 
-        var killed = fighter.Count(stack => stack.Dead, army)
-            .Where(kind => turn.Tables.Get<TroopDefine>(kind.Id).type <= SoldierRules.Types);
-        if (turnedAway + killed.Sum(kind => kind.Count) is > 0 and var lost)
-            turn.Raise(player, new Deed(DeedKind.LostSoldiers, lost));
+        var lost = turnedAway
+            .Concat(fighter.Count(stack => stack.Dead, army).Where(kind => turn.Tables.Get<TroopDefine>(kind.Id).type <= SoldierRules.Types)).ToList();
+        if (lost.Sum(kind => kind.Count) is > 0 and var deaths)
+            turn.Raise(player, new Deed(DeedKind.LostSoldiers, deaths));
 
+        // Who trains others in their place gains power, unlike one who heals the wounded.
+        player.PowerToRegain -= lost.Sum(kind => kind.Count * turn.Tables.Get<TroopDefine>(kind.Id).power);
         turn.PowerChanged(player);
     }
 }

@@ -102,6 +102,13 @@ internal static class Chat
             TellRecent(turn, player, KChatGuild);
     }
 
+    [AllianceEnds]
+    public static void Forget(Turn turn, Alliance alliance)
+    {
+        turn.Db.Execute("delete from chat_lines where Channel = ?", new Channel(KChatGuild, 0, alliance.Id).Key);
+        turn.Db.Execute("delete from chat_seats where Type = ? and TargetId = ?", KChatGuild, alliance.Id);
+    }
+
     /// <summary>Names come with the list of talks, so whoever talks with the player gets it again.</summary>
     [OnDeed]
     public static void OnRenaming(Turn turn, Player player, Deed deed)

@@ -61,6 +61,7 @@ internal static class Scouts
                 break;
             case KScoutCommandTargetClearFog:
                 Discoveries.ClearBlock(turn, player, scout.FogTile, ScoutRules.View(turn.Tables, CampLevel(turn, player)));
+                Guide.EndFirstFog(turn, player);
                 turn.Push(player, new MsgCL2GSScoutClearFogDoneNotice { ScoutIndex = (uint)scout.Slot });
                 Stay(turn, scout, KScoutCommandStatusWaiting, scout.WaitSeconds);
                 break;
@@ -153,7 +154,7 @@ internal static class Scouts
             Attributes.Value(turn, player, (int)PlayerExtendAttribute.KExtendAttrIncRateScoutSpeed));
 
         // The guide waits for the first fog, and so does the newcomer.
-        if (Guide.IsFirstFog(turn, player))
+        if (errand == KScoutCommandTargetClearFog && Guide.IsFirstFog(turn, player))
             speed *= FirstTripHaste;
         way = Ways.Between(way, isAtHome ? Footprints.RimOf(turn, Castles.Of(turn, player)) : 0, target == null
             ? 0 : Footprints.RimOf(turn, target));

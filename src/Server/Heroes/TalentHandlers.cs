@@ -81,7 +81,10 @@ internal static class TalentHandlers
         }
 
         turn.Push(player, hero.SettleTalents());
-        turn.Raise(player, new Deed(DeedKind.LearntTalent, points, Subject: hero.Row.hero_id));
+
+        // The other pages are emptied for nothing.
+        if (page.TalentIndex == hero.Info.TalentIndex)
+            turn.Raise(player, new Deed(DeedKind.LearntTalent, points, Subject: hero.Row.hero_id));
 
         TalentProgramme? Learnt(int id) => page.TalentProgramme.FirstOrDefault(talent => talent.TalentId == id);
 

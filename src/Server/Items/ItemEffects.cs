@@ -37,7 +37,7 @@ internal static class ItemEffects
     /// <summary>The entry of a chest at a position of the list that the client shows.</summary>
     public static RewardDropDefine ChoiceAt(Turn turn, ItemDefine chest, IReadOnlyList<ulong> arguments)
     {
-        var offered = RewardRules.Shown(turn.Tables, chest.data1.FirstOrDefault()) ?? [];
+        var offered = chest.data1.SelectMany(group => RewardRules.Shown(turn.Tables, group) ?? []).ToList();
         Refusal.Unless(arguments.Count > 0 && arguments[0] < (ulong)offered.Count, ErrorCode.KEcgeneralInvalidParameter);
         return offered[(int)arguments[0]];
     }

@@ -3,6 +3,8 @@ namespace Server;
 /// <summary>Using and buying items.</summary>
 internal static class ItemHandlers
 {
+    private const int MostKindsAtOnce = 100;
+
     [Handler]
     public static void Use(Turn turn, MsgCL2GSItemUseRequest request, MsgGS2CLItemUseReply reply)
     {
@@ -29,19 +31,25 @@ internal static class ItemHandlers
         turn.Grant(turn.Player, Goods.Item(item.item_id, request.Count));
     }
 
-    /// <summary>Packs, or speed-ups for one work; all of them or none.</summary>
+    /// <summary>Packs, or speed-ups for one work; all of them or none. What the work no longer needs is left out.</summary>
     [Handler]
     public static void UseSeveral(Turn turn, MsgCL2GSItemMultiUseRequest request, MsgGS2CLItemMultiUseReply reply)
     {
         reply.ItemParamInfo.Add(request.ItemParamInfo);
-        Refusal.Unless(request.ItemParamInfo.Count > 0, ErrorCode.KEcgeneralInvalidParameter);
-        foreach (var entry in request.ItemParamInfo)
+        Refusal.Unless(request.ItemParamInfo.Count is > 0 and <= MostKindsAtOnce, ErrorCode.KEcgeneralInvalidParameter);
+        foreach (var (index, entry) in request.ItemParamInfo.Index())
         {
             var item = Find(turn, entry.ItemId, entry.Count);
             var isChest = ItemRules.IsChoiceChest(item);
-            var content = isChest ? turn.Tables.Find<ItemDefine>(ItemEffects.ChoiceAt(turn, item, entry.Params).itemid) : item;
-            ulong[] choice = isChest ? [entry.Params[0], ItemEffects.AtOnce] : [];
-            PayAndUse(turn, Goods.Item(item.item_id), item, entry.Count, [.. choice, .. TargetOf(request, content)]);
+            var choice = isChest ? ItemEffects.ChoiceAt(turn, item, entry.Params) : null;
+            var content = choice != null ? turn.Tables.Find<ItemDefine>(choice.itemid) : item;
+            var target = TargetOf(request, content);
+            var count = content!.type != (int)ItemType.KItemTypeSpeedUp ? entry.Count
+                : Math.Min(entry.Count, SpeedUps.NeededFor(turn, turn.Player, target, content.data1[0] * (choice?.num ?? 1)));
+
+            // The first one is tried all the same, to be refused if the work has long been over.
+            if (count > 0 || index == 0)
+                PayAndUse(turn, Goods.Item(item.item_id), item, Math.Max(1, count), isChest ? [entry.Params[0], ItemEffects.AtOnce, .. target] : target);
         }
     }
 

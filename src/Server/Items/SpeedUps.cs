@@ -22,6 +22,10 @@ internal static class SpeedUps
         return Goods.None;
     }
 
+    /// <summary>How many items of that length the rest of a work takes, which is named by its kind and its subject; 0 if it is over.</summary>
+    public static long NeededFor(Turn turn, Player player, ulong[] target, long seconds) =>
+        Find(turn, player, KindOf((EnumSpeedUpType)target[0]), target[1]) is { } work ? (work.EndTime - turn.Now + seconds - 1) / seconds : 0;
+
     /// <summary>Ends a building work of which no more than the VIP's free time is left.</summary>
     [Handler]
     public static void FinishForFree(Turn turn, MsgCL2GSVipFreeAccelerateRequest request, MsgGS2CLVipFreeAccelerateReply reply)
@@ -36,8 +40,10 @@ internal static class SpeedUps
     }
 
     private static Work Running(Turn turn, Player player, WorkKind kind, ulong subject) =>
-        TimedWork.Of(turn, player, kind).Find(work => !work.IsDone && (kind == WorkKind.Healing || (ulong)work.Subject == subject))
-        ?? throw new Refusal(ErrorCode.KEcGeneralConditionsNotMet);
+        Find(turn, player, kind, subject) ?? throw new Refusal(ErrorCode.KEcGeneralConditionsNotMet);
+
+    private static Work? Find(Turn turn, Player player, WorkKind kind, ulong subject) =>
+        TimedWork.Of(turn, player, kind).Find(work => !work.IsDone && (kind == WorkKind.Healing || (ulong)work.Subject == subject));
 
     private static WorkKind KindOf(EnumSpeedUpType queue) => queue switch
     {

@@ -8,8 +8,6 @@ namespace Server;
 [Table("accounts")]
 internal sealed class Account
 {
-    private const int Iterations = 100_000;
-    private const int SaltLength = 16;
     private const int SessionLength = 32;
 
     /// <summary>The platform's account number, its 64 bits read as signed.</summary>
@@ -25,13 +23,9 @@ internal sealed class Account
 
     public byte[] SessionHash { get; set; } = [];
 
-    public static Account Create(long id, string key, long playerId)
-    {
-        var salt = RandomNumberGenerator.GetBytes(SaltLength);
-        return new Account { Id = id, PlayerId = playerId, Salt = salt, KeyHash = HashKey(key, salt) };
-    }
+    public long CreatedAt { get; set; }
 
-    public bool HasKey(string key) => CryptographicOperations.FixedTimeEquals(KeyHash, HashKey(key, Salt));
+    public bool HasKey(SentKey key) => Salt.SequenceEqual(key.Salt) && CryptographicOperations.FixedTimeEquals(KeyHash, key.Hash);
 
     public bool HasSession(string session) => CryptographicOperations.FixedTimeEquals(SessionHash, HashSession(session));
 
@@ -43,9 +37,6 @@ internal sealed class Account
         return session;
     }
 
-    // A key can be a password that somebody has typed, so its hash is slow. A session is random.
-    private static byte[] HashKey(string key, byte[] salt) =>
-        Rfc2898DeriveBytes.Pbkdf2(key, salt, Iterations, HashAlgorithmName.SHA256, SHA256.HashSizeInBytes);
-
+    // A session is random, so a fast hash will do.
     private static byte[] HashSession(string session) => SHA256.HashData(Encoding.UTF8.GetBytes(session));
 }

@@ -3,6 +3,9 @@ namespace Server;
 /// <summary>The three steps into the game, and what keeps a session alive.</summary>
 internal static class LoginHandlers
 {
+    /// <summary>Each takes one of the plots on which newcomers settle.</summary>
+    private const int MostNewcomersADay = 40;
+
     [Handler(Stage.Connected)]
     public static void LogInToAccount(Turn turn, MsgCL2LSLoginRequest request, MsgLS2CLLoginReply reply)
     {
@@ -11,7 +14,7 @@ internal static class LoginHandlers
         Refusal.Unless(request.Account != 0, ErrorCode.KEcloginInvalidAccount);
 
         var account = turn.Db.Find<Account>((long)request.Account);
-        Refusal.Unless(account == null || account.HasKey(request.WebSession), ErrorCode.KEcloginSessionError);
+        Refusal.Unless(account == null || account.HasKey(turn.Link.Key!), ErrorCode.KEcloginSessionError);
         account ??= Register(turn, request);
 
         reply.LoginSession = account.StartSession();
@@ -65,6 +68,10 @@ internal static class LoginHandlers
         Refusal.Unless(campId != 0, ErrorCode.KEcneedCampIdForNewPlayer);
         Refusal.Unless(ProfileHandlers.CanChoose(turn.Tables, campId), ErrorCode.KEcloginInvalidCampId);
 
+        var yesterday = turn.Now - TimeSpan.SecondsPerDay;
+        Refusal.Unless(turn.Db.Table<Account>().Count(other => other.CreatedAt > yesterday) < MostNewcomersADay,
+            ErrorCode.KEcloginCreatePlayerFailure);
+
         var player = NewPlayer.Create(turn, (int)campId);
         ComputerPlayers.Settle(turn, player);
 
@@ -74,7 +81,10 @@ internal static class LoginHandlers
         foreach (var line in scenario ?? [])
             GmCommands.Run(turn, player, line);
 
-        var account = Account.Create((long)request.Account, request.WebSession, player.Id);
+        var account = new Account
+        {
+            Id = (long)request.Account, PlayerId = player.Id, Salt = turn.Link.Key!.Salt, KeyHash = turn.Link.Key.Hash, CreatedAt = turn.Now,
+        };
         turn.Db.Insert(account);
         return account;
     }

@@ -29,6 +29,8 @@ internal sealed class March : KeyedRow
 
     public long RefundablePoints { get; set; }
 
+    public long PaidAt { get; set; }
+
     /// <summary>Each monster that it has beaten makes the next one cheaper.</summary>
     public int MonstersBeaten { get; set; }
 
@@ -36,6 +38,9 @@ internal sealed class March : KeyedRow
     /// The city, building or rally of the alliance that it is in or goes to; 0 for none. The lowest seniority leads there.
     /// </summary>
     public long HostId { get; set; }
+
+    /// <summary>Whether it has been anywhere yet.</summary>
+    public bool HasArrived { get; set; }
 
     public long ArrivedAt { get; set; }
     public long Seniority { get; set; }
@@ -106,13 +111,26 @@ internal sealed class March : KeyedRow
             return;
 
         var discount = Leaders(turn).OfCaptain((int)KExtendAttrkNeutralCostApDecrease);
-        (PaidTargetId, RefundablePoints) = (monster.Id, MarchRules.ActionPoints(turn.Tables, price, monstersBeaten, discount));
+        (PaidTargetId, PaidAt) = (monster.Id, turn.Now);
+        RefundablePoints = MarchRules.ActionPoints(turn.Tables, price, monstersBeaten, discount);
         ActionPoints.Spend(turn, turn.PlayerOf(PlayerId), RefundablePoints);
+    }
+
+    /// <summary>It has got to where it was sent for the first time. Until then a recall undoes all.</summary>
+    public void NoteArrival(Turn turn)
+    {
+        if (HasArrived || IsRally)
+            return;
+
+        HasArrived = true;
+        turn.Keep(this);
+        turn.Raise(turn.PlayerOf(PlayerId), new Deed(DeedKind.SentMarch));
     }
 
     /// <summary>No action points come back from now on, and a shield falls that its lord has raised since it set out.</summary>
     public void BeginFight(Turn turn, Entity target)
     {
+        NoteArrival(turn);
         if (AttackErrand.IsWar(turn, target))
             Statuses.GoToWar(turn, turn.PlayerOf(PlayerId));
 
@@ -127,7 +145,7 @@ internal sealed class March : KeyedRow
         if (RefundablePoints == 0)
             return;
 
-        turn.Grant(turn.PlayerOf(PlayerId), Goods.Of(KCurrencyTypeAp, RefundablePoints));
+        ActionPoints.Return(turn, turn.PlayerOf(PlayerId), RefundablePoints, PaidAt);
         (PaidTargetId, RefundablePoints) = (0, 0);
     }
 

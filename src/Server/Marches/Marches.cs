@@ -59,7 +59,6 @@ internal static class Marches
         };
         turn.Keep(march);
         Troops.TellOut(turn, player);
-        turn.Raise(player, new Deed(DeedKind.SentMarch));
         return march;
     }
 
@@ -130,7 +129,13 @@ internal static class Marches
     }
 
     [Arrival(EntityType.KEntityTypeMarch), Arrival(EntityType.KEntityTypeGuildMarch)]
-    public static void Arrive(Turn turn, Entity entity) => Errand.Of(entity.Errand)!.Arrive(turn, turn.Find<March>(entity.Id)!);
+    public static void Arrive(Turn turn, Entity entity)
+    {
+        var (errand, march) = (Errand.Of(entity.Errand)!, turn.Find<March>(entity.Id)!);
+        if (errand is not (AttackErrand or ReturnErrand))
+            march.NoteArrival(turn);
+        errand.Arrive(turn, march);
+    }
 
     /// <summary>Soldiers, heroes and load are in the city again, and the slightly wounded recover.</summary>
     public static void Disband(Turn turn, March march)

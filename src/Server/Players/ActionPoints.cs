@@ -9,7 +9,7 @@ internal static class ActionPoints
     /// <summary>Adds what has grown back; the part of a period that has passed is kept.</summary>
     public static void CatchUp(Turn turn, Player player)
     {
-        var period = Math.Max(1, turn.Tables.Config.vitalityRecoveryTime / 1000);
+        var period = Period(turn, player);
         var room = Room(turn, player);
         var gained = Math.Clamp((turn.Now - player.ActionPointsTime) / period, 0, room);
         player.ActionPoints += gained;
@@ -23,6 +23,14 @@ internal static class ActionPoints
         Refusal.Unless(player.ActionPoints >= points, ErrorCode.KEcmapApNotEnough);
         Purse.Take(turn, player, CurrencyType.KCurrencyTypeAp, points);
         turn.Push(player, Notice(turn, player, Today(turn, player)));
+    }
+
+    /// <summary>Gives back what was not needed after all, without what has grown back only because it was missing.</summary>
+    public static void Return(Turn turn, Player player, long points, long spentAt)
+    {
+        CatchUp(turn, player);
+        var regrown = Math.Min(points - Room(turn, player), (turn.Now - spentAt) / Period(turn, player));
+        turn.Grant(player, Goods.Of(CurrencyType.KCurrencyTypeAp, points - Math.Clamp(regrown, 0, points)));
     }
 
     [Handler]
@@ -61,7 +69,15 @@ internal static class ActionPoints
     [DayChange]
     public static void OnNewDay(Turn turn, Player player) => turn.Push(player, Notice(turn, player, Today(turn, player)));
 
-    private static long Room(Turn turn, Player player) => Math.Max(0, turn.Defaults().vitalitylimit - player.ActionPoints);
+    /// <summary>The seconds in which one comes back.</summary>
+    private static long Period(Turn turn, Player player)
+    {
+        var haste = Attributes.Value(turn, player, (int)PlayerExtendAttribute.KExtendAttrkIncRateApRecover);
+        return Math.Max(1, (long)((1 - haste) * (turn.Tables.Config.vitalityRecoveryTime / 1000)));
+    }
+
+    private static long Room(Turn turn, Player player) => Math.Max(0, turn.Defaults().vitalitylimit - player.ActionPoints
+        + (long)Attributes.Value(turn, player, (int)PlayerExtendAttribute.KExtendAttrkIncRateApLimit));
 
     private static void Add(Turn turn, ActionPointDay today, long points)
     {

@@ -6,7 +6,7 @@ namespace Server;
 [Table("client_data")]
 internal sealed class ClientData : PlayerRow
 {
-    private const int LastSlot = 4;
+    private const int HideNameSlot = 4, LastSlot = 4;
 
     public int Slot { get; set; }
 
@@ -19,6 +19,9 @@ internal sealed class ClientData : PlayerRow
         turn.Db.Execute("delete from client_data where PlayerId = ? and Slot = ?", turn.Player.Id, (int)request.Type);
         turn.Db.Insert(new ClientData { PlayerId = turn.Player.Id, Slot = (int)request.Type, Text = request.Data });
     }
+
+    /// <summary>The player's setting to give gifts unnamed.</summary>
+    public static bool HidesName(Turn turn, Player player) => SlotsOf(turn, player)[HideNameSlot] == "1";
 
     /// <summary>Every slot from 0, the empty ones too: the client writes only to those that it has been given.</summary>
     public static string[] SlotsOf(Turn turn, Player player)

@@ -42,6 +42,9 @@ internal sealed record Player
 
     public long Power { get; set; }
 
+    /// <summary>What the player had before and can have again: cancelled, felled or healed. It is no gain when it comes back.</summary>
+    public long PowerToRegain { get; set; }
+
     /// <summary>0 outside.</summary>
     [Indexed]
     public long AllianceId { get; set; }
@@ -60,6 +63,15 @@ internal sealed record Player
 
     [Ignore]
     public string Head => $"{HeadId}|{FrameId}";
+
+    /// <returns>How much of the new power the player never had.</returns>
+    public long TakePower(long power)
+    {
+        var (rise, regained) = (power - Power, Math.Max(0, PowerToRegain));
+        Power = power;
+        PowerToRegain -= rise <= 0 ? rise : Math.Min(rise, regained);
+        return Math.Max(0, rise - regained);
+    }
 
     public void Rename(string name)
     {

@@ -30,11 +30,17 @@ internal static class Portraits
     /// </summary>
     public static void Honour(Turn turn, long playerId, int rank)
     {
-        foreach (var earned in turn.Tables.All<PlayerHeadDefine>().Where(row => row.get <= -rank))
-        {
-            if (!turn.RowsOf<OwnedPortrait>(turn.PlayerOf(playerId)).Exists(own => own.PortraitId == earned.id))
-                turn.Db.Insert(new OwnedPortrait { PlayerId = playerId, PortraitId = earned.id });
-        }
+        var player = turn.PlayerOf(playerId);
+        var owned = turn.RowsOf<OwnedPortrait>(player).Select(own => own.PortraitId).ToHashSet();
+        var earned = turn.Tables.All<PlayerHeadDefine>().Where(row => row.get <= -rank && !owned.Contains(row.id)).ToList();
+        if (earned.Count == 0)
+            return;
+
+        earned.ForEach(row => turn.Db.Insert(new OwnedPortrait { PlayerId = playerId, PortraitId = row.id }));
+
+        // Only this notice lists what is owned, and it makes the client forget the wounded.
+        foreach (var notice in PlayerNotices.Base(turn, player).Concat(Hospital.OnEntry(turn, player)))
+            turn.Push(player, notice);
     }
 
     /// <summary>The ids, as text, of what the player may wear: what was given, and what is free for all.</summary>

@@ -29,6 +29,7 @@ internal static class ProfileHandlers
         turn.Player.FrameId =
             Portraits.RequireOwned(turn, Portraits.Frames, request.DisplayPhotoFrame, ErrorCode.KEcloadNotHasDisplayphotoFrame);
         reply.Head = turn.Player.Head;
+        turn.Raise(turn.Player, new Deed(DeedKind.ChangedPortrait));
     }
 
     [Handler]

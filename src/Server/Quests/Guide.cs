@@ -11,6 +11,11 @@ internal sealed class GuideProgress : PlayerRow
 
     /// <summary>The same for the introductions of single features.</summary>
     public long Hints { get; set; }
+
+    /// <summary>The guide shortens one training and one trip. These are over, whatever the client records.</summary>
+    public bool HasTrained { get; set; }
+
+    public bool HasClearedFog { get; set; }
 }
 
 /// <summary>Keeps the guides' masks as the client records them, and gives what the stages promise.</summary>
@@ -51,10 +56,30 @@ internal static class Guide
     public static GuideProgress Of(Turn turn, Player player) => turn.RowsOf<GuideProgress>(player).FirstOrDefault()
         ?? new GuideProgress { PlayerId = player.Id, Stages = AllStages, Hints = AllHints };
 
-    public static bool IsFirstTraining(Turn turn, Player player) => IsBefore(turn, player, FirstTraining);
+    /// <summary>Whether this is the training that the guide waits for. The next one is not.</summary>
+    public static bool TakeFirstTraining(Turn turn, Player player)
+    {
+        var progress = Of(turn, player);
+        if (progress.HasTrained || Has(progress, FirstTraining))
+            return false;
+
+        progress.HasTrained = true;
+        turn.Db.Store(progress);
+        return true;
+    }
 
     /// <summary>The client waits for the first fog that is lifted in the guide.</summary>
-    public static bool IsFirstFog(Turn turn, Player player) => IsBefore(turn, player, FirstFog);
+    public static bool IsFirstFog(Turn turn, Player player) => Of(turn, player) is var progress && !progress.HasClearedFog && !Has(progress, FirstFog);
+
+    public static void EndFirstFog(Turn turn, Player player)
+    {
+        if (!IsFirstFog(turn, player))
+            return;
+
+        var progress = Of(turn, player);
+        progress.HasClearedFog = true;
+        turn.Db.Store(progress);
+    }
 
     /// <summary>While the guide runs, its two heroes join only where it tells of them.</summary>
     public static bool IsPromised(Turn turn, Player player, Good good) => good.Kind == GoodKind.Hero

@@ -175,7 +175,9 @@ internal static class Tasks
         var hall = Building.TownHallLevel(turn.Db, player.Id);
         var chests = turn.Tables.All<TaskActivityRewardDefine>().Select(chest => chest.castleLevel).Where(level => level <= hall);
         log.Open.Daily = new DailyData { Date = (uint)(turn.Now / TimeSpan.SecondsPerDay), CastleLv = (uint)chests.DefaultIfEmpty(1).Max() };
-        Give(turn, player, log, TaskLine.Daily, TaskBook.Of(turn.Tables).Daily[(int)AgeRules.AgeOf(turn.Tables, hall)]);
+        var isLearned = Research.IsComplete(turn, player);
+        Give(turn, player, log, TaskLine.Daily, TaskBook.Of(turn.Tables).Daily[(int)AgeRules.AgeOf(turn.Tables, hall)]
+            .Where(row => !isLearned || !TaskKinds.DeedsOf(row.Kind).Contains(DeedKind.Researched)));
     }
 
     private static bool Give(Turn turn, Player player, TaskLog log, TaskLine line, IEnumerable<TaskRow> rows, bool isTold = false)

@@ -54,6 +54,9 @@ internal sealed class Dispatcher(Func<World> openWorld, ServerFaults faults, Act
         World.Run(rule);
     }
 
+    /// <summary>Null for an unknown account.</summary>
+    public byte[]? SaltOf(long account) => _world?.Db.Find<Account>(account)?.Salt;
+
     public void Dispose()
     {
         _world?.Dispose();

@@ -87,6 +87,13 @@ internal sealed class Turn
     /// <summary>Says that an entity has come, changed or gone. Whoever views it is told.</summary>
     public void Touch(long entityId) => News.Touched.Add(entityId);
 
+    /// <summary>The same for all that bears a player's name and alliance: what he has on the map, and the mines where he gathers.</summary>
+    public void ShowOwner(Player player)
+    {
+        News.Touched.UnionWith(MapViews.OwnedBy(this, player).Select(entity => entity.Id));
+        News.Touched.UnionWith(Gathering.PlacesOf(this, player).Select(mine => mine.Id));
+    }
+
     /// <summary>Sends a notice to a player before the reply; to nobody, if the player is away.</summary>
     public void Push(Player player, IMessage notice) => _pushes.Add((player.Id, notice));
 
@@ -109,11 +116,10 @@ internal sealed class Turn
         while (_powerChanged.FirstOrDefault() is { } player)
         {
             _powerChanged.Remove(player);
-            var power = PlayerHooks.PowerOf(this, player);
-            var change = power - player.Power;
-            player.Power = power;
-            if (change != 0)
-                this.Raise(player, new Deed(DeedKind.ReachedPower, power, Detail: change));
+            var (before, power) = (player.Power, PlayerHooks.PowerOf(this, player));
+            var gain = player.TakePower(power);
+            if (power != before)
+                this.Raise(player, new Deed(DeedKind.ReachedPower, power, Detail: gain));
         }
 
         foreach (var (before, after) in _players.Values.Where(copies => copies.AsLoaded != copies.Current))
@@ -121,7 +127,9 @@ internal sealed class Turn
             Db.Update(after);
             if (PlayerNotices.ChangedAttributes(before, after) is { Attributes.Count: > 0 } notice)
                 _pushes.Insert(0, (after.Id, notice));
-            if (Castles.LooksDifferent(before, after))
+            if (before.Name != after.Name)
+                ShowOwner(after);
+            else if (Castles.LooksDifferent(before, after))
                 Touch(after.CastleEntityId);
         }
     }

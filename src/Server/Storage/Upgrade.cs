@@ -48,6 +48,8 @@ internal sealed class Upgrade(SQLiteConnection db)
                 + "union all select ActivityId * 10 + 2, PlayerId, AllianceId, Score from activity_parts join players on players.Id = PlayerId "
                 + "where Score > 0 and AllianceId <> 0",
                 Milestone.FirstBoard);
+            db.Execute("delete from chat_lines where Channel like '2:%' and cast(substr(Channel, 3) as integer) not in (select Id from alliances)");
+            db.Execute("delete from chat_seats where Type = 2 and TargetId not in (select Id from alliances)");
             db.Execute("update activity_runs set RivalsUntil = coalesce((select max(Time) from scores), Begin)");
         }
 

@@ -117,7 +117,7 @@ internal sealed class BusyPlayer(ulong account)
                 });
                 break;
             case 12:
-                Do(new MsgCL2GSTransportRequest { TransportIndex = Upto(3), Command = Cart() });
+                Do(new MsgCL2GSTransportRequest { TransportIndex = Upto(3), Command = Cart((ulong)SomebodyElse(), 100 * Upto(9)) });
                 break;
             case 13:
                 Do(new MsgCL2GSCollectResourceRequest { Type = CurrencyType.KCurrencyTypeFood });
@@ -176,16 +176,16 @@ internal sealed class BusyPlayer(ulong account)
         });
     }
 
-    private TransportCommand Cart() => new()
+    public static TransportCommand Cart(ulong receiver, uint stone) => new()
     {
         CommandType = TransportCommandType.KTransportCommandTypeGuild,
-        TargetId = (ulong)SomebodyElse(),
+        TargetId = receiver,
         CommandPackage = new TransportPackage
         {
             GuildPackage = new GuildTransportPackage
             {
                 ResourceSet = { new TransportResource
-                    { ResType = 1, SubType = (uint)CurrencyType.KCurrencyTypeStone, Value = 100 * Upto(9), Tax = 500 } },
+                    { ResType = 1, SubType = (uint)CurrencyType.KCurrencyTypeStone, Value = stone, Tax = 500 } },
             },
         },
     };

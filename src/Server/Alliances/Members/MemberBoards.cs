@@ -42,12 +42,16 @@ internal static class MemberBoards
 
     /// <summary>Looks each day, since a server that was down on Monday still has to begin the week.</summary>
     [Due("member boards", Period = TimeSpan.SecondsPerDay)]
-    public static void BeginWeek(Turn turn, long subject)
+    public static void BeginDay(Turn turn, long subject)
     {
+        OfficersPost.ThankForDay(turn);
+        turn.Db.Execute("update members set DonatedToday = 0");
         if (WeekStart(turn.Now) <= Math.Max(Kingdom.Of(turn.Db).WeekStart, Kingdom.Of(turn.Db).StartTime))
             return;
 
         Kingdom.Change(turn.Db, kingdom => kingdom.WeekStart = WeekStart(turn.Now));
+        OfficersPost.ThankForWeek(turn);
+        OfficersPost.ReportAbsent(turn);
         turn.Db.Execute("update members set Donated = 0, Built = 0, Helped = 0, Supplied = 0");
     }
 

@@ -47,6 +47,7 @@ internal static class Membership
 
         var news = AllianceLooks.MemberNews(turn, GuildOpType.KGuildOpTypeLogin, player);
         others.ForEach(other => turn.Push(other, news));
+        AllianceLooks.TellAll(turn, alliance);
         turn.Raise(player, new Deed(DeedKind.JoinedAlliance));
     }
 
@@ -61,6 +62,7 @@ internal static class Membership
         turn.Drop(Alliances.MemberOf(turn, player));
         Change(turn, player, 0);
         turn.PushToAlliance((long)news.GuildId, news);
+        AllianceLooks.TellAll(turn, turn.Find<Alliance>((long)news.GuildId)!);
     }
 
     public static void Dissolve(Turn turn, Alliance alliance)
@@ -121,7 +123,7 @@ internal static class Membership
     {
         player.AllianceId = allianceId;
         turn.Db.Execute("update players set AllianceId = ? where Id = ?", allianceId, player.Id);
-        MapViews.OwnedBy(turn, player).ForEach(entity => turn.Touch(entity.Id));
+        turn.ShowOwner(player);
         Attributes.Changed(turn, player);
     }
 }

@@ -28,7 +28,7 @@ internal static class Donations
         Studies.Store(turn, study);
         Depot.Add(turn, alliance, GuildCurrencyType.KGuildCurrencyTypeGuildPoint, config.AllianceAcquireFund * luck);
         turn.Grant(player, Goods.Of(CurrencyType.KCurrencyTypePersonalPoint, config.AllianceAcquireSoloFund * luck));
-        MemberBoards.Score(turn, player, member => member.Donated += score);
+        MemberBoards.Score(turn, player, member => (member.Donated, member.DonatedToday) = (member.Donated + score, member.DonatedToday + score));
         turn.Raise(player, new Deed(DeedKind.Donated));
         return luck;
     }
@@ -50,9 +50,13 @@ internal static class Donations
     }
 
     [Handler]
-    public static void GiveGems(Turn turn, MsgCL2GSGuildGemDonateRequest request, MsgCL2GSGuildGemDonateReply reply) =>
+    public static void GiveGems(Turn turn, MsgCL2GSGuildGemDonateRequest request, MsgCL2GSGuildGemDonateReply reply)
+    {
+        Refusal.Unless(turn.Now - Alliances.MemberOf(turn, turn.Player).JoinTime > turn.Tables.Config.AllianceGemGiftCD,
+            ErrorCode.KEcguildTechDonateCountNotEnough);
         reply.Crit = Credit(turn, turn.Player, (int)request.TechId,
             record => turn.Pay(turn.Player, Goods.Gems(AllianceRules.GemDonationPrice(turn.Tables.Config, record.GemDonations++))));
+    }
 
     [Due(ChanceEvent)]
     public static void RegainChance(Turn turn, long playerId)

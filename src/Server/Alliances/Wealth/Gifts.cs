@@ -49,7 +49,8 @@ internal static class Gifts
         if (Alliances.Of(turn, giver) is not { } alliance || turn.Tables.Find<AllianceGiftTypeDefine>(type) is not { } row)
             return;
 
-        var gift = new Gift { AllianceId = alliance.Id, Type = type, FromName = giver.Name, PriceId = priceId, SendTime = turn.Now,
+        var name = ClientData.HidesName(turn, giver) ? "" : giver.Name;
+        var gift = new Gift { AllianceId = alliance.Id, Type = type, FromName = name, PriceId = priceId, SendTime = turn.Now,
             EndTime = turn.Now + row.lastTime };
         turn.Store(gift);
         turn.PushToAlliance(alliance.Id, new MsgGS2CLGuildGiftUpdateNotice { GiftInfo = InfoOf(turn, gift) });

@@ -16,6 +16,8 @@ internal enum DeedKind
     CameToday,
 
     Renamed,
+
+    /// <summary>The head or its frame.</summary>
     ChangedPortrait,
 
     /// <summary>The subject is the currency.</summary>
@@ -57,6 +59,7 @@ internal enum DeedKind
     /// <summary>The subject is the type of technology, the detail its new level.</summary>
     Researched,
 
+    /// <summary>A march has got to where it was sent.</summary>
     SentMarch,
 
     /// <summary>Brought home from a mine. The subject is the currency.</summary>
@@ -121,6 +124,6 @@ internal enum DeedKind
     /// <summary>The amount is resources that an ally has got.</summary>
     Supplied,
 
-    /// <summary>The amount is the new power, the detail by how much it has changed.</summary>
+    /// <summary>The amount is the new power, the detail how much of it is gained and not regained.</summary>
     ReachedPower,
 }

@@ -20,6 +20,8 @@ internal sealed class OnDeedAttribute(int order = 0) : HookAttribute(order);
 /// <summary>Calls the hooks that concern one player.</summary>
 internal static class PlayerHooks
 {
+    private const string PlayersDay = "player's day";
+
     public static void Welcome(Turn turn, Player player)
     {
         foreach (var (_, run) in Hook<NewPlayerAttribute, Action<Turn, Player>>.All)
@@ -40,13 +42,15 @@ internal static class PlayerHooks
         turn.Deeds.Add((player.Id, deed));
     }
 
+    /// <summary>Each in a turn of his own, so that what fails for one is undone for nobody else.</summary>
     [Due("day", Period = TimeSpan.SecondsPerDay)]
-    public static void ChangeDay(Turn turn, long subject)
+    public static void ChangeDay(Turn turn, long subject) =>
+        turn.Db.QueryScalars<long>("select Id from players").ForEach(id => turn.Schedule(PlayersDay, id, turn.Now));
+
+    [Due(PlayersDay)]
+    public static void ChangeDayOf(Turn turn, long playerId)
     {
-        foreach (var id in turn.Db.QueryScalars<long>("select Id from players"))
-        {
-            foreach (var (_, run) in Hook<DayChangeAttribute, Action<Turn, Player>>.All)
-                run(turn, turn.PlayerOf(id));
-        }
+        foreach (var (_, run) in Hook<DayChangeAttribute, Action<Turn, Player>>.All)
+            run(turn, turn.PlayerOf(playerId));
     }
 }

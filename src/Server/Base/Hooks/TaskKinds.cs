@@ -110,8 +110,8 @@ internal static class TaskKinds
         [KTaskConditionSessionSpendEmoney] = Sum([Spent], Is(CurrencyType.KCurrencyTypeEmoney)),
         [KTaskConditionSessionConsumeAp] = Sum([Spent], Is(CurrencyType.KCurrencyTypeAp)),
         [KTaskConditionSessionAccelateMiniutes] = ([SpedUp], (_, deed, _, _) => deed.Amount / 60),
-        [KTaskConditionSessionIncreaseBattlePower] = ([ReachedPower], (_, deed, _, _) => Math.Max(0, deed.Detail)),
-        [KTaskConditionBehaviorIncreaseBattlePower] = ([ReachedPower], (_, deed, _, _) => Math.Max(0, deed.Detail)),
+        [KTaskConditionSessionIncreaseBattlePower] = ([ReachedPower], (_, deed, _, _) => deed.Detail),
+        [KTaskConditionBehaviorIncreaseBattlePower] = ([ReachedPower], (_, deed, _, _) => deed.Detail),
     };
 
     private delegate bool Filter(ITables tables, Deed deed, int first, int second);

@@ -23,13 +23,8 @@ internal static class ResourcePoints
     public static long LastShareTime(Turn turn, Player player) =>
         Alliances.MemberOf(turn, player) is var member ? Math.Max(member.JoinTime, member.ShareTime) : 0;
 
-    /// <summary>It stops growing after a day.</summary>
-    public static Goods ShareOf(Turn turn, Player player)
-    {
-        var seconds = Math.Min(turn.Now - LastShareTime(turn, player), turn.Tables.Config.allianceResourcePersonTime * Hour);
-        return new Goods(Of(turn, Alliances.Require(turn, player))
-            .Select(point => new Good(GoodKind.Currency, (int)YieldOf(point.Row), point.Row.holdPersonSpeed * seconds / Hour))).Merged();
-    }
+    /// <summary>What is booked, and what the points that are held now have brought since. It stops growing after a day.</summary>
+    public static Goods ShareOf(Turn turn, Player player) => ShareOf(turn, player, Of(turn, Alliances.Require(turn, player)));
 
     [Handler]
     public static void Collect(Turn turn, MsgCL2GSGetGuildResourceDotAwardRequest request, MsgGS2CLGetGuildResourceDotAwardReply reply)
@@ -38,7 +33,7 @@ internal static class ResourcePoints
         Refusal.Unless(share.Entries.Count > 0 && Building.TownHallLevel(turn.Db,
             turn.Player.Id) >= turn.Tables.Config.allianceResourcePersonRequestLv, ErrorCode.KEcGeneralConditionsNotMet);
         turn.Grant(turn.Player, share);
-        MemberBoards.Score(turn, turn.Player, member => member.ShareTime = turn.Now);
+        MemberBoards.Score(turn, turn.Player, member => (member.ShareTime, member.BookedTime, member.Booked) = (turn.Now, turn.Now, []));
     }
 
     /// <summary>Hours for which the server was down are made up for.</summary>
@@ -50,9 +45,25 @@ internal static class ResourcePoints
             var hours = alliance.YieldTime == 0 ? 1 : (turn.Now - alliance.YieldTime) / Hour;
             alliance.YieldTime = turn.Now;
             turn.Keep(alliance);
-            Of(turn, alliance)
-                .ForEach(point => Depot.Add(turn, alliance, Depot.CounterpartOf(YieldOf(point.Row)), point.Row.holdAllianceSpeed * hours));
+            var points = Of(turn, alliance);
+            points.ForEach(point => Depot.Add(turn, alliance, Depot.CounterpartOf(YieldOf(point.Row)), point.Row.holdAllianceSpeed * hours));
+
+            // Points change hands, so a share grows by what was held in each hour.
+            foreach (var player in Alliances.MembersOf(turn, alliance).Where(player => !ComputerPlayers.Includes(turn, player)))
+            {
+                var share = ShareOf(turn, player, points).ToBytes();
+                MemberBoards.Score(turn, player, member => (member.BookedTime, member.Booked) = (turn.Now, share));
+            }
         }
+    }
+
+    private static Goods ShareOf(Turn turn, Player player, List<(long Id, MapPoint Place, AllianceBuildingTypeDefine Row)> points)
+    {
+        var (member, last) = (Alliances.MemberOf(turn, player), LastShareTime(turn, player));
+        var end = Math.Min(turn.Now, last + (turn.Tables.Config.allianceResourcePersonTime * Hour));
+        var seconds = Math.Max(0, end - Math.Max(last, member.BookedTime));
+        return (Goods.FromBytes(member.Booked) + new Goods(points.Where(_ => seconds > 0)
+            .Select(point => new Good(GoodKind.Currency, (int)YieldOf(point.Row), point.Row.holdPersonSpeed * seconds / Hour)))).Merged();
     }
 
     [Components(EntityType.KEntityTypeGuildResource)]

@@ -40,7 +40,8 @@ internal static class StrongholdHandlers
     [Handler]
     public static void PutOutFire(Turn turn, MsgCL2GSOutfireRequest request, MsgGS2CLOutfireReply reply)
     {
-        var building = Own(turn, reply.EntityId = request.EntityId, GuildRoot.outfire);
+        // Anybody may spend gems of his own.
+        var building = Own(turn, reply.EntityId = request.EntityId, request.Outfire == OutfireType.KOutfireTypeIntegral ? GuildRoot.outfire : null);
         var row = building.Row(turn);
         Refusal.Unless(building.Status == MapBuildingStatus.KMapBuildingStatusBurn, ErrorCode.KEcguildBuildingStatus);
         Refusal.Unless(turn.Now >= building.PutOutAt + row.outfire_cd, ErrorCode.KEcguildBuildingOutfireCd);
@@ -83,7 +84,7 @@ internal static class StrongholdHandlers
             .Entries.Select(good => new ResourceDotAward { Type = (CurrencyType)good.Id, Value = (uint)good.Count }));
     }
 
-    private static Stronghold Own(Turn turn, ulong id, GuildRoot right) =>
+    private static Stronghold Own(Turn turn, ulong id, GuildRoot? right) =>
         turn.Find<Stronghold>((long)id) is { } building && building.AllianceId == Alliances.Require(turn, turn.Player, right).Id
             ? building
             : throw new Refusal(ErrorCode.KEcguildBuildingGuildId);

@@ -9,15 +9,11 @@ public sealed class ArmyDetailsMediator(SceneObject go) : WindowMediator<ArmyDet
 
     private List<ArmyDetail> m_armies = [];
 
-    protected override void BindUIEvent() => view.m_UI_Model_Window_Type1.setCloseHandle(Close);
-
     protected override void BindUIData()
     {
         m_armies = ArmyDetail.Of(OpenData<BREntity>());
         Draw();
     }
-
-    protected override void BindUIEvent() => view.m_UI_Model_Window_Type1.setCloseHandle(Close);
 
     private static void Show(LanguageText[] columns, long[] figures)
     {

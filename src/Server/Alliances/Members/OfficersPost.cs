@@ -1,0 +1,55 @@
+using static Protomsg.MailType;
+
+namespace Server;
+
+/// <summary>What an alliance tells its members each midnight: who has given most to its research, and on Mondays who stays away.</summary>
+internal static class OfficersPost
+{
+    private const int OfDay = 1, OfWeek = 2;
+    private const long LongestAbsence = 7;
+
+    /// <summary>The best donors are thanked with goods, by their rank.</summary>
+    public static void ThankForDay(Turn turn) =>
+        Thank(turn, KMailGuildRankDayAward, OfDay, member => Math.Min(member.DonatedToday, turn.Tables.Config.AllianceDailyUpperLimit));
+
+    public static void ThankForWeek(Turn turn) =>
+        Thank(turn, KMailGuildRankdSeasonAward, OfWeek, member => Math.Min(member.Donated, turn.Tables.Config.AllianceWeeklyUpperLimit));
+
+    /// <summary>Only who may remove members hears of those who have not been here for a week. Computer players are always here.</summary>
+    public static void ReportAbsent(Turn turn)
+    {
+        var today = turn.Now / TimeSpan.SecondsPerDay;
+        foreach (var members in Alliances.All(turn).Select(alliance => Alliances.MembersOf(turn, alliance)))
+        {
+            var news = new GuildInactiveContent
+            {
+                Data =
+                {
+                    from member in members
+                    let last = turn.Find<LastAttendance>(member.Id)
+                    where last != null && today - last.Day > LongestAbsence
+                    select new InactiveData { Player = Alliances.Signature(member), LastLoginTime = last.Day * TimeSpan.SecondsPerDay },
+                },
+            };
+            if (news.Data.Count > 0)
+                members.FindAll(member => Alliances.May(turn, member, GuildRoot.removeMember)).ForEach(officer => Post.Send(turn, officer, KMailGuildInactive, news));
+        }
+    }
+
+    private static void Thank(Turn turn, MailType mail, int period, Func<Member, long> scoreOf)
+    {
+        var bands = turn.Tables.All<AllianceDonateRankingDefine>().Where(band => band.type == period).ToList();
+        foreach (var alliance in Alliances.All(turn))
+        {
+            var best = Alliances.MembersOf(turn, alliance).Select(player => (Player: player, Score: scoreOf(Alliances.MemberOf(turn, player))))
+                .Where(donor => donor.Score > 0).OrderByDescending(donor => donor.Score).Take(bands[^1].targetMax).ToList();
+            var news = new GuildRankAwardContent
+            {
+                RankList = { best.Select((donor, index) =>
+                    new PlayerGuildRank { Name = donor.Player.Name, Rank = (uint)index + 1, Value = (ulong)donor.Score }) },
+            };
+            foreach (var (index, (player, _)) in best.Index())
+                Post.Send(turn, player, mail, news, turn.Draw(bands.Find(band => index < band.targetMax)!.itemPackage));
+        }
+    }
+}
