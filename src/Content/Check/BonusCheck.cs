@@ -8,7 +8,7 @@ namespace Content;
 internal sealed partial class BonusCheck : ICheck
 {
     private const string Attributes = "src/Protocol/Messages/common/msg_common.proto";
-    private const int Kinds = 4;
+    private const int MostKinds = 5;
 
     private static readonly (string Table, string Columns)[] s_grants =
     [
@@ -43,17 +43,18 @@ internal sealed partial class BonusCheck : ICheck
     private static HashSet<int> ReadByRules(Sources sources)
     {
         var file = Path.Combine(sources.Workspace.Root, Attributes);
-        var numbers = Member().Matches(File.Exists(file) ? File.ReadAllText(file) : "").DistinctBy(member => member.Groups["name"].Value.ToUpperInvariant())
-            .ToDictionary(member => member.Groups["name"].Value, member => int.Parse(member.Groups["id"].Value), StringComparer.OrdinalIgnoreCase);
+        var numbers = Member().Matches(File.Exists(file) ? File.ReadAllText(file).Replace("_", "") : "")
+            .GroupBy(member => member.Groups["name"].Value, StringComparer.OrdinalIgnoreCase)
+            .ToDictionary(group => group.Key, group => int.Parse(group.First().Groups["id"].Value), StringComparer.OrdinalIgnoreCase);
         var rules = sources.InCode(NamedAttribute()).Where(mention => IsRule(mention.Place.File));
 
-        // "OfArm(infantry, troop)" and "food + kind" read four in a row.
+        // "OfArm(infantry, troop)" and "food + kind" read one for each kind.
         var named =
             from mention in rules
             let isFirstOfKinds = mention.Name.StartsWith("OfArm(", StringComparison.Ordinal) || mention.Name.EndsWith(" +", StringComparison.Ordinal)
             let name = mention.Name.Replace("OfArm(", "").TrimEnd(' ', '+')
             where numbers.ContainsKey(name)
-            from id in Enumerable.Range(numbers[name], isFirstOfKinds ? Kinds : 1)
+            from id in Enumerable.Range(numbers[name], isFirstOfKinds ? MostKinds : 1)
             select id;
         var constants = sources.InCode(Constant()).Where(mention => IsRule(mention.Place.File)).Select(mention => int.Parse(mention.Name));
         return [.. named, .. constants, .. s_readByTable];

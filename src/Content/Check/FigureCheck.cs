@@ -11,8 +11,11 @@ internal sealed partial class FigureCheck : ICheck
         "CityResourcesLv", "CityWallLv",
     ];
 
-    /// <summary>These only decide how something looks: when the harvest's sign appears, and how battered the tower is drawn.</summary>
-    private static readonly string[] s_looks = ["resources_min", "hp_pct"];
+    /// <summary>
+    /// Only looks (when the harvest's sign appears, how battered the tower is) and what follows from other figures: a damaged tower has
+    /// lost soldiers and so attack, and the hospital's health stands among its bonuses.
+    /// </summary>
+    private static readonly string[] s_pardoned = ["resources_min", "des", "hp_pct", "attackPer", "allHpBuff"];
 
     public string Kind => "rule for the figure";
 
@@ -23,7 +26,7 @@ internal sealed partial class FigureCheck : ICheck
         return
             from table in s_levels
             from column in sources.Tables[table].Columns
-            where shown.Contains(column.Name) && !ruled.Contains(column.Name) && !s_looks.Contains(column.Name)
+            where shown.Contains(column.Name) && !ruled.Contains(column.Name) && !s_pardoned.Contains(column.Name)
             from cell in sources.InCells(table, column.Name).Where(cell => long.TryParse(cell.Name, out _)).Take(1)
             select cell with { Name = $"{table}.{column.Name}" };
     }
