@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Server;
 
 /// <summary>What becomes of a player's soldiers who have fallen.</summary>
@@ -11,10 +9,8 @@ internal static class Casualties
         var player = turn.PlayerOf(fighter.Armies[army].PlayerId);
         var turnedAway = Hospital.Admit(turn, player, fighter.Count(stack => stack.Serious, army));
         if (turnedAway.Sum(kind => kind.Count) is > 0 and var bedless)
-        {
-            var dead = bedless.ToString("N0", CultureInfo.InvariantCulture);
-            Post.Send(turn, player, MailType.KMailHospitalOverstep, new CommonMailContent { Subtitle = { dead }, Content = { dead } });
-        }
+            Post.Send(turn, player, MailType.KMailHospitalOverstep,
+                new CommonMailContent { Subtitle = { $"{bedless}" }, Content = { $"{bedless}" } });
 
         var lost = turnedAway
             .Concat(fighter.Count(stack => stack.Dead, army).Where(kind => turn.Tables.Get<TroopDefine>(kind.Id).type <= SoldierRules.Types)).ToList();

@@ -12,6 +12,7 @@ public sealed class MailTextTests : MailTest
     [Theory]
     [InlineData("{0} at {coordinate_1}", "Ann;12000,6000", "Ann at X:2 Y:1")]
     [InlineData("{percentage_0} {percentage_1}", "125;100", "12.5% 10%")]
+    [InlineData("{amount_0}", "14354", "14,354")]
     [InlineData("{playerNames_0}", "ABC,Ann|,Bo", "[ABC]Ann, Bo")]
     [InlineData("{name_0} and {1}", "{1}{name_1}};Bo", "{1}{name_1}} and Bo")]
     [InlineData("{monster_0}, {monster_1}, {monster_2}", "1001;A,b;7", "Barbarians, A,b, Unknown foe (7)")]

@@ -17,7 +17,7 @@ public class ProfileWindowTests : ItemWindowTest
         var field = Driver.WaitFor("ipt_name").Get<GameInput>()!;
         (string Typed, string Kept, string Problem)[] cases =
         [
-            ("Al", "Al", "too short"), ("Sir Al", "Sir Al", "not allowed"), ("Al가dric😀", "Aldric", ""),
+            ("Al", "Al", "too short"), ("Sir Al", "Sir Al", "spaces"), ("Al가dric😀", "Aldric", ""),
             ("丝绸之路丝绸之路丝", "丝绸之路丝绸之路", ""), (new string('a', 24), new string('a', 24), ""), ("Taken", "Taken", ""),
         ];
 

@@ -50,6 +50,7 @@ public sealed partial class EmailProxy
             "allianceWeeklyUpperLimit" => ClientUtils.FormatComma(Data.Config.AllianceWeeklyUpperLimit),
             "reasonForLeaving" => GetKickCauseByType(Number()),
             "coordinate" => value.Split(',') is [var x, var y, ..] ? Text(PlaceText, MapPosition(x), MapPosition(y)) : "",
+            "amount" => ClientUtils.FormatComma(long.Parse(value)),
             "percentage" => (Number() / 10f).ToString(LanguageUtils.Culture) + "%",
             "monster" => FormatTarget(value, entityType),
             _ => value,

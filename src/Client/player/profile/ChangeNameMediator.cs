@@ -8,7 +8,7 @@ namespace Client;
 public sealed partial class ChangeNameMediator(SceneObject go) : WindowMediator<ChangeNameView>(go)
 {
     private const int RuleText = 100513, LeftText = 730035, RenamedText = 100512;
-    private const int NotAllowedText = 300128, TooShortText = 1928016, EmptyText = 100014, SameText = 100510;
+    private const int NotAllowedText = 300128, TooShortText = 1928016, SpaceText = 1928017, EmptyText = 100014, SameText = 100510;
 
     private bool m_bUseDenar;
 
@@ -45,7 +45,7 @@ public sealed partial class ChangeNameMediator(SceneObject go) : WindowMediator<
 
     /// <summary>The text that says it; 0 for a good name.</summary>
     private static int ProblemOf(string name) =>
-        name.Contains(' ') ? NotAllowedText
+        name.Contains(' ') ? SpaceText
         : Encoding.UTF8.GetByteCount(name) < Shortest ? TooShortText
         : name == "" ? EmptyText
         : BannedWord.ChackHasBannedWord(name) ? NotAllowedText
