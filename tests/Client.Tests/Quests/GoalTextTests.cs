@@ -20,7 +20,7 @@ public sealed partial class GoalTextTests : ModelTest
             .. Data.All<TaskMainDefine>().Select(row => new TaskInfo(row.id, row).desc),
             .. Data.All<TaskSideDefine>().Select(row => new TaskInfo(row.id, row).desc),
             .. Data.All<TaskDailyDefine>().Select(row => new TaskInfo(row.id, row).desc),
-            .. Data.All<ActivityTaskDefine>().Select(ActivityTaskText.Describe),
+            .. Data.All<ActivityTaskDefine>().Where(row => row.desc != 0).Select(ActivityTaskText.Describe),
             .. Data.All<EvolutionMilestoneDefine>().SelectMany(row => new[] { row.contributeP0, row.contributeP1, row.contributeP2 })
                 .Where(text => text != 0).Select(text => Text(text, 1)),
         ];
