@@ -14,8 +14,10 @@ wait_for_other_runs() {
 
 begin_jobs() {
   job_names=()
-  rm -rf "$jobs_folder"
   mkdir -p "$jobs_folder"
+
+  # The pictures of earlier roads stay: somebody may be looking at them.
+  find "$jobs_folder" -maxdepth 1 -type f -delete
 }
 
 # add_job NAME COMMAND...
@@ -58,11 +60,14 @@ add_tests() {
   done
 }
 
-# add_roads [WORD...]: in the language of the number in ROAD_LANGUAGE and a window of ROAD_SIZE, if those are set.
+# add_roads [WORD...]: in the language of the number in ROAD_LANGUAGE and a window of ROAD_SIZE, if those are set. A word may be part of a
+# road's path or of its name in the summary.
 add_roads() {
   local road name
-  for road in $(cd tests/scripts && find . -name '*.play' | cut -c3- | sort | matching "$@"); do
+  for road in $(cd tests/scripts && find . -name '*.play' | cut -c3- | sort |
+    awk '{ name = "road-" $0; gsub("/", "-", name); print $0 "\t" name }' | matching "$@" | cut -f1); do
     name=${road%.play}
+    rm -rf "$jobs_folder/roads/$name"
     add_job "road-${name//\//-}" dotnet $game --script "tests/scripts/$road" --shots "$jobs_folder/roads/$name" \
       ${ROAD_LANGUAGE:+--language "$ROAD_LANGUAGE"} ${ROAD_SIZE:+--size "$ROAD_SIZE"}
   done

@@ -19,9 +19,13 @@ install_system_packages() {
   [ ${#missing[@]} -gt 0 ] || return 0
 
   [ "$(id -u)" = 0 ] || sudo=(sudo)
+  if [ ${#sudo[@]} -gt 0 ] && ! command -v sudo >/dev/null; then
+    echo "Some packages are missing. Have root install them: apt-get install ${missing[*]}" >&2
+    return 0
+  fi
   echo "Installing ${missing[*]}"
   { "${sudo[@]}" apt-get update -qq && "${sudo[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq "${missing[@]}" >/dev/null; } ||
-    echo "That did not work. Install them yourself: apt-get install ${missing[*]}" >&2
+    echo "That did not work. Install them yourself, as root: apt-get install ${missing[*]}" >&2
 }
 
 # A further worktree uses the art packages of the first one, if it wants the same.
@@ -45,9 +49,12 @@ is_built() {
 
 # compile TARGET [PROGRAM...]: builds a project or the solution, and notes that the programs are built with it.
 compile() {
-  local program began=build/stamps/began.$$
+  local program project began=build/stamps/began.$$
   share_art_packages
   mkdir -p build/stamps
+
+  # Made by the build itself, they would leave their parents newer than the stamp, and a fresh clone would be built twice.
+  for project in src/*/*.csproj tests/*/*.csproj; do mkdir -p "${project%/*}"/{bin,obj}; done
   touch $began
 
   # The build tool runs too briefly to gain from profiling itself.

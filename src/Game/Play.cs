@@ -14,6 +14,7 @@ internal static class Play
         ProtocolLog.Error = Log.Error;
         var launch = new Launch(line);
         var options = PlayOptions.Read(line, launch.Script);
+        Log.PrintsTraces = options.IsDeveloper;
 
         // A world that has been played before is ahead of the scripts' fixed start, and its time must not run backwards.
         if (launch.IsScripted && File.Exists(options.WorldFile))

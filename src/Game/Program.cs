@@ -27,3 +27,9 @@ catch (FormatException error)
     Console.Error.WriteLine($"{error.Message}\n{usage}");
     return 2;
 }
+catch (Exception error) when (!Log.PrintsTraces)
+{
+    // The log keeps the trace.
+    Log.Exception(error);
+    return 1;
+}

@@ -1,6 +1,7 @@
 using System.Security.Cryptography;
 using Client;
 using Server;
+using SQLite;
 using Tables;
 
 namespace Launcher;
@@ -8,8 +9,7 @@ namespace Launcher;
 /// <summary>The client and its local server on one data folder, which no other run can use meanwhile.</summary>
 internal sealed class Session(PlayOptions options) : IDisposable
 {
-    private const string WorldAdvice =
-        "Make sure that its folder can be written to.\nIf the file is damaged, put a copy in its place, or move it away to begin anew.";
+    private const long LeastRoom = 1 << 20;
 
     private int? _language = options.Language;
     private FileStream? _folderLock;
@@ -27,10 +27,9 @@ internal sealed class Session(PlayOptions options) : IDisposable
     {
         try
         {
-            if (!LockFolder())
+            if (!OpenFolder(ContentFolder.Find()))
                 return;
 
-            AppFolders.Use(ContentFolder.Find(), options.Data);
             var settings = GameSettings.Current;
             settings.DeveloperMode |= options.IsDeveloper;
             settings.Server = options.Server ?? settings.Server;
@@ -39,10 +38,6 @@ internal sealed class Session(PlayOptions options) : IDisposable
             (Time.Clock as ManualClock)?.IsPeerInStep = IsServerInStep;
             StartClient();
             DressWindow();
-        }
-        catch (UnauthorizedAccessException error)
-        {
-            GameApp.GiveUp(error.Message, error, "Make sure that it can be read and written to.");
         }
         catch (Exception error)
         {
@@ -98,11 +93,15 @@ internal sealed class Session(PlayOptions options) : IDisposable
     }
 
     // The server has one channel for what it drops and for what it fails at.
-    private static void LogOfServer(string text) =>
-        Log.Write(text.Contains(nameof(Exception)) ? LogKind.Error : LogKind.Warning, $"Server: {text}");
+    private static void LogOfServer(string text)
+    {
+        var kind = text.Contains(nameof(Exception)) ? LogKind.Error : LogKind.Warning;
+        var firstLine = text.AsSpan().IndexOf('\n') is >= 0 and var end ? text[..end] : text;
+        Log.Write(kind, $"Server: {firstLine.TrimEnd()}", firstLine == text ? "" : $"Server: {text}");
+    }
 
     // The login could only show a code and offer to try again, for ever.
-    private static async Task GiveUpUnlessReady(GameServer server)
+    private async Task GiveUpUnlessReady(GameServer server)
     {
         try
         {
@@ -110,7 +109,47 @@ internal sealed class Session(PlayOptions options) : IDisposable
         }
         catch (IOException error)
         {
-            GameApp.GiveUp(error.Message, error, WorldAdvice);
+            GameApp.GiveUp(error.Message, error, AdviceOn(error.InnerException));
+        }
+    }
+
+    /// <summary>Only a file that is damaged for certain may be given up: any other holds a sound city.</summary>
+    private string AdviceOn(Exception? fault)
+    {
+        if (IsDiskFull())
+            return $"The disk is full. Make room for {options.Data} and start the game again: your city is safe.";
+        return fault is SQLiteException { Result: not (SQLite3.Result.Corrupt or SQLite3.Result.NonDBFile) } or IOException or UnauthorizedAccessException
+            ? $"Make sure that {options.Data} and all in it can be written to, or name another folder with --data."
+            : "The file is damaged. Put a copy in its place, or move it away to begin anew.";
+    }
+
+    private bool IsDiskFull()
+    {
+        try
+        {
+            return new DriveInfo(Path.GetFullPath(options.Data)).AvailableFreeSpace < LeastRoom;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException)
+        {
+            return false;
+        }
+    }
+
+    /// <returns>False if the player has been told why the folder cannot be used.</returns>
+    private bool OpenFolder(string content)
+    {
+        try
+        {
+            if (!LockFolder())
+                return false;
+
+            AppFolders.Use(content, options.Data);
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            GameApp.GiveUp($"The folder {options.Data} cannot be used: {error.Message}", error, AdviceOn(error));
+            return false;
         }
     }
 
@@ -161,6 +200,10 @@ internal sealed class Session(PlayOptions options) : IDisposable
         if (LocalServer != null)
             StandInSdk.Current.Purchased = (player, product) => LocalServer.Purchase(player, product);
         StartUpCommand.LanguageOfRun = _language;
+
+        // A script's pictures must not depend on how busy the machine is.
+        if (Time.Clock is ManualClock && !Preferences.Has(PerformanceTester.ScoreKey))
+            Preferences.SetFloat(PerformanceTester.ScoreKey, 100);
         _app = ClientApp.OpenStartScene();
     }
 

@@ -161,7 +161,9 @@ public sealed class GameServer : IDisposable
         }
         catch (Exception error)
         {
-            _ready.SetException(new IOException($"The world in {_options.DatabasePath} cannot be opened: {error.Message}", error));
+            // Whoever gives advice goes by what the file has said.
+            var cause = error.GetBaseException();
+            _ready.SetException(new IOException($"The world in {_options.DatabasePath} cannot be opened: {cause.Message}", cause));
         }
     }
 

@@ -34,6 +34,18 @@ public sealed class ActivityTests : WorldTest
     }
 
     [Fact]
+    public void Days_of_presence_count_from_the_first_day_of_an_event()
+    {
+        const uint FourDays = 10014301, FiveDays = 10015301;
+        var player = Enter();
+        for (var day = 2; day <= 5; day++)
+            Gm(player, $"time +{Day}");
+
+        Assert.Equal([TaskStatus.KTaskStatusAward, TaskStatus.KTaskStatusAward],
+            new[] { StatusOf(player, Opening, FourDays), StatusOf(player, Opening, FiveDays) });
+    }
+
+    [Fact]
     public void Exchanges_end_at_their_limit_and_tokens_are_bought_back_at_the_end()
     {
         var player = Enter();

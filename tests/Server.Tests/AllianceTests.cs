@@ -128,6 +128,26 @@ public sealed class AllianceTests : WorldTest
     }
 
     [Fact]
+    public void Midnight_thanks_the_best_donors_of_the_day_and_the_week_and_tells_officers_who_stays_away()
+    {
+        var study = (uint)Tables.All<AllianceStudyDefine>().First(row => row.studyLv == 1 && row.preconditionStudy.Count == 0).studyType;
+        Gm(_member, "give food 900000", "give wood 900000");
+        Assert.Equal(default, _member.CodeOf(new MsgCL2GSGuildRescourceDonateRequest { TechId = study }));
+        _member.Dispose();
+
+        for (var day = 0; day < 15; day++)
+            Gm(_leader, $"time +{TimeSpan.SecondsPerDay}");
+
+        Assert.Equal([MailType.KMailGuildRankDayAward, MailType.KMailGuildRankdSeasonAward],
+            NewsOf(_memberId).Where(mail => mail.HasGoodsToClaim).Select(mail => mail.Type));
+        var absent = Assert.Single(NewsOf(_leaderId)).Read().Content.Unpack<GuildInactiveContent>();
+        Assert.Equal(_memberId, Assert.Single(absent.Data).Player.PlayerId);
+
+        List<StoredMail> NewsOf(ulong player) => Server.Run(turn => turn.RowsOf<StoredMail>(turn.PlayerOf((long)player)).FindAll(mail =>
+            mail.Type is MailType.KMailGuildRankDayAward or MailType.KMailGuildRankdSeasonAward or MailType.KMailGuildInactive));
+    }
+
+    [Fact]
     public void Donations_fill_a_study_whose_bonus_ends_on_leaving()
     {
         var level = Tables.All<AllianceStudyDefine>().First(row => row is { attrType: 1, studyLv: 1 });

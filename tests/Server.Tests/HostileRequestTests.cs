@@ -32,10 +32,13 @@ public sealed class HostileRequestTests : WorldTest
     {
         Options = Options with
         {
-            DeveloperMode = false,
-            IsPopulated = true,
-            Scenario = [.. File.ReadAllLines(Path.Combine(ContentFolder.Find(), "scenarios", "grown.txt")), .. s_business],
+            IsPopulated = true, Scenario = File.ReadAllLines(Path.Combine(ContentFolder.Find(), "scenarios", "grown.txt")),
         };
+        Restart();
+
+        // Nobody attacks a lord who is away.
+        Gm(Connect().Enter(Ticket(1, camp: 0)), s_business);
+        Options = Options with { DeveloperMode = false };
         Restart();
         Caller[] players = [Connect().Enter(Ticket(1, camp: 0)), Enter(2)];
         Assert.All(s_orders, order => Assert.Equal(0, (int)players[0].CodeOf(order)));

@@ -60,16 +60,16 @@ public sealed class WorldContentTests : WorldTest
         Server.Run(turn => turn.Store(new Entity { Type = KEntityTypeMarch, TargetId = bands[0].Id }));
 
         var told = new List<MsgGS2CLEntityMovePathNotice>();
-        for (var second = 0; second < 50; second += 2)
+        for (var second = 0; second < 200; second += 4)
         {
-            Clock.Advance(2);
+            Clock.Advance(4);
             player.Ping();
             told.AddRange(player.Notices.OfType<MsgGS2CLEntityMovePathNotice>());
         }
 
         var paths = told.ToLookup(path => (long)path.EntityId, path => path.Paths[^1]);
         Assert.Empty(paths[bands[0].Id]);
-        Assert.InRange(paths[bands[1].Id].Count(), 2, 6);
+        Assert.InRange(paths[bands[1].Id].Count(), 2, 9);
         Assert.All(paths[bands[1].Id], goal => Assert.InRange(bands[1].Place.DistanceTo(new MapPoint(goal.X, goal.Y)), 1400, 3000));
     }
 

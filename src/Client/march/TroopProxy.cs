@@ -7,6 +7,8 @@ public sealed partial class TroopProxy : GameProxy
 {
     private const int ReturnedHome = 200006;
 
+    private bool? m_situStation;
+
     /// <summary>The entities of the player's marches, in the order in which they came onto the map.</summary>
     public List<long> MyTroopList { get; } = [];
 
@@ -17,11 +19,12 @@ public sealed partial class TroopProxy : GameProxy
 
     public TroopSave troopSave { get; } = new();
 
-    /// <summary>Whether marches stay where they have fought. It goes out with every order.</summary>
-    public bool SituStation { get; set; }
-
-    /// <summary>The order at hand began at the city, and so composes a new march.</summary>
-    public bool isOpenCreateArmyPanel { get; set; }
+    /// <summary>Whether marches stay where they have fought. It goes out with every order, and begins as the player chose last.</summary>
+    public bool SituStation
+    {
+        get => m_situStation ??= troopSave.GetSituStationType() == 1;
+        set => m_situStation = value;
+    }
 
     /// <summary>Whether the pop-up that chooses a march is open; then the two next tell its target, the place in server units.</summary>
     public bool IsArmyPopUITargetMarch { get; set; }
@@ -43,6 +46,7 @@ public sealed partial class TroopProxy : GameProxy
     public override void OnRemove()
     {
         troopSave.Clear();
+        m_situStation = null;
         m_armyInfos.Clear();
         MyTroopList.Clear();
         ForgetOrders();

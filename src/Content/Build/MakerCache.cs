@@ -11,9 +11,7 @@ internal sealed class MakerCache(Workspace workspace)
 {
     private const int KeptResults = 10;
 
-    private readonly string _root = Environment.GetEnvironmentVariable("CONTENT_CACHE") ?? Path.Combine(
-        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
-        "hearthmarch-build");
+    private readonly string _root = Environment.GetEnvironmentVariable("CONTENT_CACHE") ?? FolderOfUser() ?? Path.Combine(workspace.Root, "build", "cache");
 
     public string Fingerprint(IMaker maker)
     {
@@ -41,6 +39,21 @@ internal sealed class MakerCache(Workspace workspace)
             .Skip(KeptResults))
             Discard(old.FullName);
         return result;
+    }
+
+    /// <summary>Null for a user without a home that can be written to, whose checkout keeps its own cache.</summary>
+    private static string? FolderOfUser()
+    {
+        const Environment.SpecialFolderOption OnlyNamed = Environment.SpecialFolderOption.DoNotVerify;
+        try
+        {
+            var data = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, OnlyNamed);
+            return Directory.CreateDirectory(Path.Combine(data, "hearthmarch-build")).FullName;
+        }
+        catch (Exception error) when (error is UnauthorizedAccessException or IOException)
+        {
+            return null;
+        }
     }
 
     private void Make(IMaker maker, string result)

@@ -5,6 +5,7 @@ namespace Engine;
 /// <summary>Plays the named events of the loaded banks. What an event, a state or a parameter does is written in the bank.</summary>
 public static class Audio
 {
+    /// <summary>With so many to be heard, what sounds somewhere on the map is left out. A click or an alarm never is.</summary>
     private const int MostSounds = 48;
 
     /// <summary>The same event sooner than this would only be louder.</summary>
@@ -26,6 +27,8 @@ public static class Audio
     /// <summary>The names of the sound files that can be heard now.</summary>
     public static IEnumerable<string> Audible => s_sounds.Where(sound => sound.IsAudible).Select(sound => sound.Name);
 
+    private static bool IsCrowded => s_sounds.Count(static sound => sound.IsAudible) >= MostSounds;
+
     /// <summary>Loads <c>audio/NAME.json</c> and tells later in the loop, never inside the call, whether that has worked.</summary>
     public static void LoadBank(string name, Action<bool> onDone) => MainThread.Post(() => onDone(Load(name)));
 
@@ -46,7 +49,7 @@ public static class Audio
         foreach (var action in ActionsOf(name))
         {
             var isPlaying = action.Slot != null && TakeSlot(action, posted);
-            if (action.Files.Length > 0 && !isPlaying && (action.IsLooped || (!isEcho && s_sounds.Count < MostSounds)))
+            if (action.Files.Length > 0 && !isPlaying && (action.IsLooped || (!isEcho && (action.Range <= 0 || !IsCrowded))))
                 Play(action, posted);
         }
     }

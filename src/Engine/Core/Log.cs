@@ -24,6 +24,9 @@ public static class Log
     /// <summary>Where messages are printed; null prints nothing.</summary>
     public static TextWriter? Output { get; set; } = Console.Error;
 
+    /// <summary>Whether a stack trace is printed too. The listeners get it in any case.</summary>
+    public static bool PrintsTraces { get; set; } = true;
+
     public static bool IsAllowed(LogKind kind) =>
         Enabled && (kind == LogKind.Exception || (Filter != LogKind.Exception && kind <= Filter));
 
@@ -39,7 +42,7 @@ public static class Log
     {
         if (!IsAllowed(kind))
             return;
-        Output?.WriteLine($"[{kind}] {(stackTrace.Length > 0 ? stackTrace : message)}");
+        Print($"[{kind}] {(stackTrace.Length > 0 && PrintsTraces ? stackTrace : message)}");
         foreach (var listener in Delegate.EnumerateInvocationList(Written))
         {
             try
@@ -49,8 +52,21 @@ public static class Log
             catch (Exception error)
             {
                 // Every guard ends here, so nothing may be thrown on; and telling the listeners would go round in circles.
-                Output?.WriteLine($"[{LogKind.Exception}] {error}");
+                Print($"[{LogKind.Exception}] {(PrintsTraces ? error : error.Message)}");
             }
+        }
+    }
+
+    // The terminal can have been closed, or the disk behind it be full.
+    internal static void Print(string line)
+    {
+        try
+        {
+            Output?.WriteLine(line);
+        }
+        catch (IOException)
+        {
+            Output = null;
         }
     }
 }

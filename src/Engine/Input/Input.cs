@@ -39,6 +39,9 @@ public static class Input
     /// </summary>
     public static float Wheel { get; private set; }
 
+    /// <summary>The wheel was turned in this frame, whoever has used it.</summary>
+    public static bool WheelTurned { get; private set; }
+
     /// <summary>The phase of the wheel's two fingers, or null while there are none.</summary>
     public static TouchPhase? PinchPhase => s_pinch.Phase;
 
@@ -55,7 +58,22 @@ public static class Input
     public static string Composition { get; private set; } = "";
 
     /// <summary>Whether a text field has the focus, so that the window sends text and lets an input method compose.</summary>
-    public static bool TextEntry { get; set; }
+    public static bool TextEntry
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+
+            field = value;
+            Composition = "";
+            TextEntryChanges++;
+        }
+    }
+
+    /// <summary>By this the window tells one field from the next, which takes over within a frame.</summary>
+    internal static int TextEntryChanges { get; private set; }
 
     /// <summary>The screen point of the caret, by which an input method shows its choices.</summary>
     public static Vector2 CaretPosition { get; set; }
@@ -116,6 +134,7 @@ public static class Input
                 break;
             case RawInputKind.Wheel:
                 Wheel += input.Point.Y;
+                WheelTurned = true;
                 break;
             case RawInputKind.KeyDown:
                 s_keyEvents.Add(input.Key);
@@ -138,7 +157,7 @@ public static class Input
 
     private static void ClearFrame()
     {
-        PointerPressed = PointerReleased = false;
+        PointerPressed = PointerReleased = WheelTurned = false;
         Wheel = 0;
         s_keyEvents.Clear();
         s_pressed.Clear();

@@ -99,10 +99,10 @@ public static unsafe class Device
     public static int ShowMessageBox(string title, string message, params string[] buttons)
     {
         MessageShown?.Invoke(message);
-        if (HasDesktop)
-            return Window.Current!.ShowMessageBox(title, message, buttons.Length > 0 ? buttons : ["OK"]);
-        Log.Output?.WriteLine($"{title}: {message}");
-        return 0;
+
+        // Also with a desktop, which may be unable to show the box.
+        Log.Print($"{title}: {message}");
+        return HasDesktop ? Window.Current!.ShowMessageBox(title, message, buttons.Length > 0 ? buttons : ["OK"]) : 0;
     }
 
     /// <summary>Shows a short text in the window's title for some seconds.</summary>

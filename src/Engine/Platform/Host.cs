@@ -35,6 +35,7 @@ public sealed class Host : IDisposable
     {
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitInOrder);
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitInOrder);
+        using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, QuitInOrder);
         var watch = Stopwatch.StartNew();
         var next = TimeSpan.Zero;
         while (!GameLoop.IsQuitRequested)
@@ -83,10 +84,13 @@ public sealed class Host : IDisposable
         Window.Dispose();
     }
 
-    /// <summary>The first signal lets the program save what it has; a second one ends it as usual.</summary>
+    /// <summary>
+    /// The first signal lets the program save what it has; a second one ends it as usual, and so does one that comes while the loop waits
+    /// for the answer to a message box.
+    /// </summary>
     private static void QuitInOrder(PosixSignalContext signal)
     {
-        signal.Cancel = !GameLoop.IsQuitRequested;
+        signal.Cancel = !GameLoop.IsQuitRequested && !Window.IsShowingBox;
         GameLoop.RequestQuit();
     }
 

@@ -5,9 +5,17 @@ namespace Engine;
 /// <summary>Small values that outlive the program, under any key. A value of another kind than asked for reads as the default.</summary>
 public static class Preferences
 {
+    /// <summary>A change is on disk so many seconds later, so that a crash loses no more.</summary>
+    private const double SaveDelay = 5, DelayAfterFailure = 60;
+
     private static readonly Dictionary<string, object> s_values = [];
     private static string? s_path;
-    private static bool s_changed;
+    private static volatile bool s_changed;
+    private static volatile bool s_hasFailed;
+    private static double s_saveAt;
+    private static Task s_writing = Task.CompletedTask;
+
+    static Preferences() => GameLoop.Add(FramePhase.End, SaveWhenDue);
 
     public static bool Has(string key) => s_values.ContainsKey(key);
 
@@ -26,27 +34,24 @@ public static class Preferences
     public static void Delete(string key) => s_changed |= s_values.Remove(key);
 
     /// <summary>
-    /// Writes what has changed. The loop does so by itself when the program ends; a failure is logged and tried again then.
+    /// Writes what has changed. The loop does so by itself, soon after a change and when the program ends; a failure is logged and tried
+    /// again.
     /// </summary>
     public static void Save()
     {
+        s_writing.Wait();
         if (!s_changed || s_path == null)
             return;
-        try
-        {
-            Files.Write(s_path, Serialize());
-            s_changed = false;
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Error($"The preferences could not be saved: {error.Message}");
-        }
+
+        s_changed = false;
+        Write(s_path, Serialize());
     }
 
     /// <summary>Forgets all values and reads those of a file; without one they live in memory only.</summary>
     public static void Open(string? path)
     {
-        (s_path, s_changed) = (path, false);
+        s_writing.Wait();
+        (s_path, s_changed, s_hasFailed, s_saveAt) = (path, false, false, double.PositiveInfinity);
         s_values.Clear();
         if (!File.Exists(path))
             return;
@@ -58,6 +63,37 @@ public static class Preferences
         {
             File.Move(path, path + ".damaged", overwrite: true);
             Log.Error($"The preferences are damaged and were set aside: {error.Message}");
+        }
+    }
+
+    /// <summary>Another thread waits for the disk.</summary>
+    private static void SaveWhenDue()
+    {
+        if (!s_changed || s_path == null || !s_writing.IsCompleted)
+            return;
+        if (double.IsPositiveInfinity(s_saveAt))
+            s_saveAt = Time.UnscaledNow + (s_hasFailed ? DelayAfterFailure : SaveDelay);
+        if (Time.UnscaledNow < s_saveAt)
+            return;
+
+        s_saveAt = double.PositiveInfinity;
+        s_changed = false;
+        s_writing = WriteLater(s_path, Serialize());
+    }
+
+    private static Task WriteLater(string path, byte[] bytes) => Task.Run(() => Write(path, bytes));
+
+    private static void Write(string path, byte[] bytes)
+    {
+        try
+        {
+            Files.Write(path, bytes);
+            s_hasFailed = false;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            s_changed = s_hasFailed = true;
+            Log.Error($"The preferences could not be saved: {error.Message}");
         }
     }
 

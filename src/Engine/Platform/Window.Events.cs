@@ -5,7 +5,7 @@ namespace Engine;
 
 public sealed unsafe partial class Window
 {
-    private bool _textEntry;
+    private int _textEntryChanges;
     private bool? _keepAwake;
     private Vector2 _caret;
 
@@ -87,14 +87,16 @@ public sealed unsafe partial class Window
 
     private void FollowTextEntry()
     {
-        if (_textEntry != Input.TextEntry)
+        if (_textEntryChanges != Input.TextEntryChanges)
         {
-            _textEntry = Input.TextEntry;
-            _ = _textEntry ? SDL_StartTextInput(_window) : SDL_StopTextInput(_window);
+            _textEntryChanges = Input.TextEntryChanges;
+            SDL_StopTextInput(_window);
+            if (Input.TextEntry)
+                SDL_StartTextInput(_window);
             InputFeed.Compose("");
         }
 
-        if (!_textEntry || _caret == Input.CaretPosition)
+        if (!Input.TextEntry || _caret == Input.CaretPosition)
             return;
         _caret = Input.CaretPosition;
         var area = new SDL_Rect { x = (int)_caret.X, y = Screen.Height - (int)_caret.Y, w = 1, h = 1 };

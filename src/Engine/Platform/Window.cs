@@ -21,7 +21,8 @@ public sealed unsafe partial class Window : IDisposable
         StartVideo();
 
         var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
-        (width, height) = IsOffscreen ? (width, height) : FitOnDesktop(width, height);
+        var scale = IsOffscreen ? 1 : Math.Max(1, SDL_GetDisplayContentScale(SDL_GetPrimaryDisplay()));
+        (width, height) = IsOffscreen ? (width, height) : FitOnDesktop(width * scale, height * scale);
         _window = SDL_CreateWindow(title, width, height, flags);
         _context = _window == null ? null : SDL_GL_CreateContext(_window);
         if (_context == null)
@@ -30,7 +31,7 @@ public sealed unsafe partial class Window : IDisposable
         SDL_GL_SetSwapInterval(0);
         if (!IsOffscreen)
         {
-            SDL_SetWindowMinimumSize(_window, 640, 360);
+            SDL_SetWindowMinimumSize(_window, (int)(640 * scale), (int)(360 * scale));
             AllowAllCharacters();
         }
 
@@ -40,6 +41,9 @@ public sealed unsafe partial class Window : IDisposable
     }
 
     public static Window? Current { get; private set; }
+
+    /// <summary>The loop stands still until the player has answered.</summary>
+    public static bool IsShowingBox { get; private set; }
 
     public bool IsOffscreen { get; }
 
@@ -89,18 +93,22 @@ public sealed unsafe partial class Window : IDisposable
             numbuttons = buttons.Length,
             buttons = choices,
         };
-        var chosen = 0;
+        var chosen = -1;
+        IsShowingBox = true;
         SDL_ShowMessageBox(&box, &chosen);
+        IsShowingBox = false;
         Array.ForEach(texts, Marshal.FreeCoTaskMem);
-        return Math.Max(0, chosen);
+
+        // A box that was closed, or could not be shown, has not been agreed to: the last button is the one that refuses.
+        return chosen >= 0 ? chosen : buttons.Length - 1;
     }
 
-    private static (int Width, int Height) FitOnDesktop(int width, int height)
+    private static (int Width, int Height) FitOnDesktop(float width, float height)
     {
         SDL_Rect desktop;
         if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &desktop))
-            return (width, height);
-        var share = Math.Min(1, Math.Min(desktop.w / (float)width, desktop.h / (float)height));
+            return ((int)width, (int)height);
+        var share = Math.Min(1, Math.Min(desktop.w / width, desktop.h / height));
         return ((int)(width * share), (int)(height * share));
     }
 

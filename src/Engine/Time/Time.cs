@@ -21,6 +21,11 @@ public static class Time
     /// <summary>Game time at the start of this frame.</summary>
     public static double Now { get; private set; }
 
+    /// <summary>
+    /// <see cref="Now"/> as shaders get it. It begins anew after some hours, since a float that counts days moves in steps that are seen.
+    /// </summary>
+    public static float ForShaders => (float)(Now % 14_400);
+
     /// <summary>Game time since the last frame.</summary>
     public static float Delta { get; private set; }
 

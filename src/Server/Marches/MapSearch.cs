@@ -20,6 +20,9 @@ internal static class MapSearch
                 && mine.ConfigId == Mines.RowId((int)request.SearchType, level)
                 && (request.SearchParam == HeldToo || !Wilds.IsBusy(turn, mine)));
         Refusal.Unless(found != null, ErrorCode.KEcmapMapSearchNone);
+        if (found.Type == EntityType.KEntityTypeBarbarians)
+            Barbarians.Rest(turn, found);
+
         (reply.EntityId, reply.Position) = ((ulong)found.Id, found.PlaceAt(turn).ToWire());
     }
 

@@ -33,7 +33,7 @@ internal static class MarchHandlers
         var places = Enumerable.Range(0, 18)
             .Select(step => middle.Moved(spacing * (step < 6 ? 1 : 2), step * Math.Tau / (step < 6 ? 6 : 12))).Prepend(middle)
             .Where(place => Ways.CanStand(turn, place) && Fog.IsOpen(turn, turn.Player, place)).ToList();
-        Refusal.Unless(Ways.CanStand(turn, middle) && places.Count >= marches.Count, ErrorCode.KEcmapInvalidPos);
+        Refusal.Unless(Ways.CanStand(turn, middle) && places.Count >= marches.Count, ErrorCode.KEcmapNotFoundEmptyPos);
         reply.RptMarchPos.Add(
             marches.Zip(places, (march, place) => new MarchPos { MarchIdx = (uint)march.Slot, Position = place.ToWire() }));
     }

@@ -12,7 +12,9 @@ internal sealed class Saving(World world)
 {
     private const int FailedText = 3400051, WorksText = 3400052;
 
-    // A file on a full disk takes a small change now and then.
+    /// <summary>A full disk takes a small change now and then, so the trouble is over only with some room.</summary>
+    private const long RoomToGoOn = 4 << 20;
+
     private static readonly TimeSpan s_trial = TimeSpan.FromSeconds(5);
 
     private long? _failedAt;
@@ -80,6 +82,9 @@ internal sealed class Saving(World world)
         }
     }
 
+    private bool HasRoom() => world.Options.DatabasePath == ServerOptions.InMemory
+        || new DriveInfo(Path.GetFullPath(world.Options.DatabasePath)).AvailableFreeSpace > RoomToGoOn;
+
     private void NoteFailure(Exception error)
     {
         if (_failedAt == null)
@@ -93,7 +98,7 @@ internal sealed class Saving(World world)
 
     private void NoteSuccess()
     {
-        if (_failedAt is not { } time || world.Options.Clock.GetElapsedTime(time) < s_trial)
+        if (_failedAt is not { } time || world.Options.Clock.GetElapsedTime(time) < s_trial || !HasRoom())
             return;
 
         _failedAt = null;

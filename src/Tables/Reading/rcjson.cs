@@ -74,7 +74,13 @@ public static class rcjson
         var result = Activator.CreateInstance(type)!;
         var fields = s_typeMap.GetOrAdd(type, owner => RecordSchema.Fields(owner).ToDictionary(field => field.Name));
         foreach (var (name, member) in value.GetObject(fields))
-            fields[name].SetValue(result, ReadValue(member, fields[name].FieldType));
+        {
+            // What says nothing of a number leaves it as the record's constructor has set it.
+            var read = ReadValue(member, fields[name].FieldType);
+            if (read != null || !fields[name].FieldType.IsValueType)
+                fields[name].SetValue(result, read);
+        }
+
         return result;
     }
 

@@ -122,11 +122,12 @@ public sealed class RemoteResourceTests : AssetTest
 
     private void Start(params string[] background)
     {
+        var digest = Convert.ToHexStringLower(SHA256.HashData(_bundle));
         var list = JsonSerializer.SerializeToUtf8Bytes(new RemoteResConfig
         {
             RemoteAssetBundleList = [.. background],
             RemoteAssetToAssetbundleMap = new() { ["Castle"] = "castle.bundle" },
-            RemoteAssetBundleDigestMap = new() { ["castle.bundle"] = Convert.ToHexStringLower(SHA256.HashData(_bundle)) },
+            RemoteAssetBundleDigestMap = background.Append("castle.bundle").ToDictionary(bundle => bundle, _ => digest),
         });
         CoreUtils.Encrypt(list);
         VersionUtil.HotfixNumber = 1;

@@ -42,7 +42,7 @@ public sealed class GameAudioTests : ClientTest
         Hears("hearth", "town");
 
         Sound.SetCityViewState(false);
-        Sound.StopInnerCitySound(city);
+        Sound.StopInnerCitySound();
         Hears("meadow", "road");
         Sound.SetTimeState(false);
         Sound.SetTimeSwitch(false);

@@ -52,7 +52,7 @@ public class BubbleTests : GroupTest
         Assert.Equal(560, Show(HelpTip.CreateTip("Two words", Layer).SetWidth(500)).m_img_bg_PolygonImage.RectTransform.Width);
 
         var unknown = Show(HelpTip.CreateTip(987, Layer));
-        Assert.Equal("HelpTips表请配置ID： 987", unknown.m_lbl_text_LanguageText.text);
+        Assert.Equal(Text(1910007, 987), unknown.m_lbl_text_LanguageText.text);
         Assert.Equal(360, unknown.m_img_bg_PolygonImage.RectTransform.Width);
 
         var essay = Show(HelpTip.CreateTip(string.Concat(Enumerable.Repeat(Sentence, 100)), Layer));

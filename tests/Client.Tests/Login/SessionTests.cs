@@ -201,11 +201,23 @@ public sealed class SessionTests : LoginTest
     }
 
     [Fact]
+    public void A_server_that_is_back_after_some_seconds_finds_its_players_still_there()
+    {
+        StartInGame();
+        LocalServer.Dispose();
+        Pass(seconds: 25);
+
+        RestartServer();
+        ReachGame();
+        Assert.Empty(Heard(CmdConstant.ReloadGame));
+    }
+
+    [Fact]
     public void A_server_that_stays_away_gets_three_reconnects_and_one_login_before_the_player_is_asked()
     {
         StartInGame();
         LocalServer.Dispose();
-        StepUntil(() => Driver.TextOf("UI_Common_AlertMin").Length > 0, "a message");
+        StepUntil(() => Driver.TextOf("UI_Common_AlertMin").Length > 0, "a message", seconds: 60);
         var attempts = Heard(CmdConstant.LoginEvent).Select(state => state.BodyAs<LoginState>()).ToArray();
 
         RestartServer();

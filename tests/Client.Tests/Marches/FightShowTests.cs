@@ -138,13 +138,13 @@ public class FightShowTests : MarchTest
     }
 
     [Theory]
-    [InlineData(2, true, 0.85, 0.92)]
-    [InlineData(2, false, 0.95, 0.99)]
-    [InlineData(-1, false, 0.29, 0.35)]
-    public void A_head_at_the_edge_stays_clear_of_the_strips_of_marches_and_tasks(float x, bool isOut, double least, double most)
+    [InlineData(2, 4, 0.85, 0.92)]
+    [InlineData(2, 1, 0.95, 0.99)]
+    [InlineData(-1, 0, 0.29, 0.35)]
+    public void A_head_at_the_edge_stays_clear_of_the_strips_of_marches_and_tasks(float x, int marches, double least, double most)
     {
-        if (isOut)
-            AddMarch(1);
+        for (var march = 1; march <= marches; march++)
+            AddMarch(march);
 
         Assert.InRange(ScreenEdge.PlaceTowards(new Vector2(x, 0.5f)).X, least, most);
     }

@@ -6,6 +6,10 @@ namespace Client.Tests;
 
 public class MapCommandTests : MarchTest
 {
+    private const int FogTile = 6;
+
+    public MapCommandTests() => FogOfWar.OpenFog(FogTile, FogTile);
+
     private static int FieldRow => Shortcuts.Data.All<ResourceGatherTypeDefine>().First(row => row.scienceReq == 0).id;
 
     [Theory]
@@ -58,6 +62,7 @@ public class MapCommandTests : MarchTest
     [InlineData("routed march")]
     [InlineData("free mine, when laden")]
     [InlineData("ground, when routed")]
+    [InlineData("ground, when fogged")]
     public void Some_drops_give_no_order(string target)
     {
         var army = AddMarch(1);
@@ -65,6 +70,8 @@ public class MapCommandTests : MarchTest
             army.LstResourceDatas.Add(new TroopResourceData { collectId = FieldRow, collectCount = 1_000_000 });
         if (target.EndsWith("when routed", StringComparison.Ordinal))
             army.armyStatus = (long)ArmyStatus.FAILED_MARCH;
+        if (target.EndsWith("fogged", StringComparison.Ordinal))
+            FogOfWar.CloseFog(FogTile, FogTile);
 
         Drop(Put(target.Split(',')[0]));
 

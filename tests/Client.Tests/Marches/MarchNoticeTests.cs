@@ -30,6 +30,20 @@ public class MarchNoticeTests : MarchTest
     }
 
     [Fact]
+    public void Only_a_refused_march_takes_a_target_that_is_gone_off_the_map()
+    {
+        const int Gone = (int)ErrorCode.KEcmapNotFoundEntity;
+        AddMonster();
+        Marches.LastMarchTargetId = Target;
+
+        Receive(new MsgGS2CLScoutReply { ErrorCode = Gone });
+        Assert.NotNull(TroopHelp.GetLandObjData(Target));
+
+        Receive(new MsgGS2CLCreateMarchReply { ErrorCode = Gone });
+        Assert.Null(TroopHelp.GetLandObjData(Target));
+    }
+
+    [Fact]
     public void Several_attackers_are_marked_and_those_of_the_last_strike_are_not()
     {
         var (first, second, enemy) = (AddMarch(1), AddMarch(2), AddForeignMarch());

@@ -40,25 +40,13 @@ public class ErrorTipTests : ClientTest
     public void Some_codes_show_nothing()
     {
         var before = Shown();
-        foreach (var code in new[] { 5047, 6207, 5033 })
+        foreach (var code in new[] { 5047, 6207 })
             ErrorCodeHelper.BCErrorCodeTip(code);
         ErrorCodeHelper.ShowErrorCodeTip(new SprotoType.ErrorMessage { errorCode = 1 });
         ErrorCodeHelper.ShowErrorCodeTip(new SprotoType.ErrorMessage { errorCode = 12041 });
 
         StepUntil(() => Shown() != before, "a tip");
         Assert.Equal(before + "You cannot build in the fog.", Shown());
-    }
-
-    [Fact]
-    public void A_target_that_is_gone_leaves_the_map()
-    {
-        var removed = Listen(nameof(MsgGS2CLRemoveSyncEntitieNotice));
-
-        ErrorCodeHelper.BCErrorCodeTip(5014);
-        _marches.LastMarchTargetId = 100007;
-        ErrorCodeHelper.BCErrorCodeTip(5014);
-
-        Assert.Equal([100007ul], Assert.Single(removed).BodyAs<MsgGS2CLRemoveSyncEntitieNotice>().EntityIds);
     }
 
     [Fact]

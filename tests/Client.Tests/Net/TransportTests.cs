@@ -193,13 +193,13 @@ public class TransportTests : NetTest
         StopListening();
 
         Net.ReConnectGameServer();
-        PumpForEvent();
+        StepUntil(() => Events.Length == 1);
         Net.RedirectGameServer("127.0.0.1", port);
-        PumpForEvent();
+        StepUntil(() => Events.Length == 2);
         Net.RedirectGameServer("", port);
-        PumpForEvent();
+        StepUntil(() => Events.Length == 3);
         Net.RedirectGameServer("127.0.0.1", 70000);
-        PumpForEvent();
+        StepUntil(() => Events.Length == 4);
 
         Assert.Equal(["ReconnectFail 199", "ConnectFail 199", "ConnectFail 101", "ConnectFail 199"], Events);
     }

@@ -76,8 +76,8 @@ public sealed class BridgeTests : PlatformTest
             utils.OpenBrowser(Await<string>(done => TessivURLBundle.shareInstance().serviceURL((_, url) => done(url))));
             Sdk.ShowNotification(1, "cleared", 1);
             Sdk.ClearAllNotifications();
-            Sdk.ShowNotification(2, "replaced", 1);
             Sdk.ShowNotification(2, "built", 1);
+            Sdk.ShowNotification(2, "built too", 1);
             Clock.Run(2);
         }
         finally
@@ -86,7 +86,7 @@ public sealed class BridgeTests : PlatformTest
             Device.UrlOpened -= seen.Add;
         }
 
-        Assert.Equal(["False", "own", "https://www.hearthmarch.example/support", "built"], seen);
+        Assert.Equal(["False", "own", "https://www.hearthmarch.example/support", "built", "built too"], seen);
     }
 
     [Fact]

@@ -41,8 +41,12 @@ public class WarCheckTests : AllianceTest
             PutCity(level.Value);
 
         Shortcuts.Proxy<ScoutProxy>().CheckScoutCondition(Target, () => _orders++);
+        Assert.Equal(0, _orders);
 
-        Assert.Equal(refusal == null ? 1 : 0, _orders);
+        // It would cost the newcomer's shield.
+        if (refusal == null)
+            Driver.Tap("UI_Common_Alert/=Confirm");
+        Assert.Equal(refusal == null ? (1, Target) : (0, 0), (_orders, Shortcuts.Proxy<CityBuffProxy>().RemovePeaceTargetId));
         if (refusal != null)
             Driver.Expect("img_bg/lbl_message", refusal);
     }

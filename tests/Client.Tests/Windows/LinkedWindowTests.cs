@@ -19,7 +19,8 @@ public class LinkedWindowTests : WindowTest
         Manager.CloseUI(popUp, IsForceClose: true);
         Settle();
         Assert.True(bar.IsActive);
-        Assert.Equal(1, Manager.LayerCount(UILayer.WindowLayer));
+        Assert.Equal(window.uiObj.Parent, bar.uiObj.Parent);
+        Assert.True(bar.uiObj.SiblingIndex < window.uiObj.SiblingIndex);
 
         Manager.CloseUI(window);
         Settle();

@@ -56,6 +56,7 @@ public class InputFieldTests : EngineTest
     [InlineData("a\U0001F600b", "End Left Backspace", "a|b")]
     [InlineData("a\U0001F600b", "Home Right Right", "a\U0001F600|b")]
     [InlineData("", "'a\U0001F600b", "ab|")]
+    [InlineData("سلام", "Home Left Left Right Backspace", "|لام")]
     public void KeysEditTheText(string text, string keys, string state)
     {
         Edit(text, keys);
@@ -335,7 +336,7 @@ public class InputFieldTests : EngineTest
                 Step();
                 Press(string.Join(' ', random.GetItems(keys, 3)));
 
-                Assert.Contains(_label.text, _field.text, StringComparison.Ordinal);
+                Assert.Contains(_label.text.TrimEnd('\u200D'), _field.text, StringComparison.Ordinal);
                 Assert.InRange(_label.Layout.Size.Y, 25, 50);
                 Assert.InRange(Input.CaretPosition.X, 669.9, 770.1);
             }

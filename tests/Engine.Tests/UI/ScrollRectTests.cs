@@ -80,6 +80,44 @@ public sealed class ScrollRectTests : UITest
         Assert.Equal(0, Offset, 0.01);
     }
 
+    [Fact]
+    public void TheWheelPassesOverAnInnerAreaAtItsEndAndStaysWithOneForATurnOfTheHand()
+    {
+        var inner = Plate(_content.Object, 0, 800, 200, 200);
+        var innerContent = new SceneObject("inner content", inner).Add(new RectTransform { Pivot = new Vector2(0.5f, 1) });
+        innerContent.Set(Vector2.UnitY, Vector2.One, Vector2.Zero, new Vector2(0, 260));
+        inner.Add(new ScrollRect { Content = innerContent, Horizontal = false });
+        Step();
+        MoveTo(100, 300);
+
+        Turn();
+        Turn();
+        Assert.Equal((60, 0), (innerContent.AnchoredPosition.Y, Offset));
+
+        Clock.Run(0.5);
+        Turn();
+        Assert.Equal((60, 60), (innerContent.AnchoredPosition.Y, Offset));
+
+        void Turn()
+        {
+            InputFeed.TurnWheel(-1);
+            Step();
+        }
+    }
+
+    [Fact]
+    public void ADragGoesOnFromWhereCodeHasMovedTheContent()
+    {
+        Press(100, 210);
+        MoveTo(100, 230);
+        MoveTo(100, 280);
+        var before = Offset;
+        _scroll.Shift(new Vector2(0, 90));
+        MoveTo(100, 281);
+
+        Assert.Equal(before + 91, Offset, 0.01);
+    }
+
     [Theory]
     [InlineData(true, 0)]
     [InlineData(false, 50)]

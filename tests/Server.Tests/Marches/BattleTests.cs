@@ -55,7 +55,8 @@ public sealed class BattleTests : MarchTest
         {
             var city = new CityCombatant().Muster(turn, Castles.Of(turn, turn.PlayerOf(LordId)));
             var band = MonsterCombatant.Muster(turn, 2, Tables.Get<WorldBarbarianDefine>(Barbarians.Bands + 25).monster_id);
-            (band.Id, band.Type, band.TargetId, city.Type) = (2, EntityType.KEntityTypeBarbarians, city.Id, EntityType.KEntityTypeCastle);
+            (band.Id, band.Type, band.TargetId) = (2, EntityType.KEntityTypeBarbarians, city.Id);
+            city.Type = EntityType.KEntityTypeCastle;
             return new Battle { Fighters = [band, city], Bouts = [new Bout { Attacker = BoutSide.Of(band), Defender = BoutSide.Of(city) }] };
         });
         var city = battle.Fighters[1];

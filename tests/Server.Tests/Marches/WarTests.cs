@@ -99,7 +99,7 @@ public sealed class WarTests : MarchTest
     }
 
     [Fact]
-    public void The_alliances_land_and_a_boost_in_the_middle_of_the_siege_make_its_defenders_strike_harder()
+    public void The_alliances_land_and_a_boost_in_the_middle_of_the_siege_help_its_defenders()
     {
         const int HomeGround = 208, OiledMail = 50_201;
         Gm(Lord, $"study {HomeGround} 1");
@@ -109,15 +109,17 @@ public sealed class WarTests : MarchTest
         var attacker = Send(Order(KMarchCommandTargetBattle, city), by: _enemy);
         SkipUntil(() => Find(city)!.BattleId != 0);
 
-        var (defence, attack) = (Felled(city, attacker), Felled(attacker, city));
+        var (defender, enemy) = Fighters();
+        var (blow, taken) = (Blows.Felled(Tables, defender, enemy), Blows.Felled(Tables, enemy, defender));
+        defender.IsOnOwnLand = false;
+        Assert.InRange(blow / Blows.Felled(Tables, defender, enemy), 1.01, 1.02);
+
         Gm(Lord, $"status {OiledMail}");
+        (defender, enemy) = Fighters();
+        Assert.InRange(Blows.Felled(Tables, enemy, defender) / taken, 0.9, 0.92);
 
-        Assert.Equal((true, false), Server.Run(turn => (FighterOf(turn, city).IsOnOwnLand, FighterOf(turn, attacker).IsOnOwnLand)));
-        Assert.True(Felled(attacker, city) < attack);
-
-        double Felled(long striker, long struck) => Server.Run(turn => Blows.Felled(Tables, FighterOf(turn, striker), FighterOf(turn, struck)));
-
-        static Fighter FighterOf(Turn turn, long id) => Battles.Of(turn, turn.Find<Entity>(id)!)![id];
+        (Fighter Defender, Fighter Enemy) Fighters() =>
+            Server.Run(turn => Battles.Of(turn, turn.Find<Entity>(city)!)! is var battle ? (battle[city], battle[attacker]) : default);
     }
 
     [Fact]
@@ -134,6 +136,8 @@ public sealed class WarTests : MarchTest
         Assert.True(BuildingOf(fortress)!.PhaseEnd < alone - 3000);
         Skip(alone - Server.Run(turn => turn.Now));
         Assert.Equal((KMapBuildingStatusNormal, 81), (BuildingOf(fortress)!.Status, CellsOf(fortress)));
+        var finished = LastMail<GuildBuildingFinishContent>(_allyId);
+        Assert.Equal((PlayerOf(LordId).Name, true), (finished.Player.PlayerName, finished.Ress.Res.Count > 0));
 
         var flag = Construct(Flag, site.Moved(36_000, 0), hero: 1002).Id;
         Skip(3000);
@@ -165,8 +169,12 @@ public sealed class WarTests : MarchTest
         void Burn()
         {
             var march = Send(Order(KMarchCommandTargetBattle, flag), by: _enemy);
+            SkipUntil(() => Find(flag)!.BattleId != 0);
+            Assert.Equal(BuildingOf(flag)!.Status == KMapBuildingStatusNormal ? KMapBuildingStatusBattle : BuildingOf(flag)!.Status,
+                Server.Run(turn => turn.Find<Stronghold>(flag)!.ToData(turn)).BuildingStatus);
             SkipUntil(() => Find(march)!.Errand == KMarchCommandTargetMoveBack);
             Assert.Equal(KMapBuildingStatusBurn, BuildingOf(flag)!.Status);
+            Assert.Equal("FOE", LastMail<GuildBuildingBeAttackedContent>(LordId).Player.Guild.GuildShortName);
             Skip(200);
         }
     }
@@ -209,11 +217,33 @@ public sealed class WarTests : MarchTest
         Assert.Equal(default, Lord.CodeOf(attack));
         SkipUntil(() => Server.Run(turn => Hosts.Inside(turn, turn.Find<Entity>(row.id)!).Count) == 1);
 
+        Assert.Equal((ulong)row.id, LastMail<PassFirstCaptureRewardContent>(_allyId).PassId);
         Assert.Equal(KEctempleInProtect, _enemy.CodeOf(NewMarch(Order(KMarchCommandTargetBattle, row.id))));
         Assert.Equal(default, Lord.CodeOf(NewMarch(Order(KMarchCommandTargetPosition, place: beyond), hero: 1002)));
         Assert.Single(Enter(2).Notice<MsgGS2CLGuildTempleAndPassReply>().PassDatas);
 
         static MapPoint Point(System.Numerics.Vector2 units) => new((long)(units.X * 1000), (long)(units.Y * 1000));
+    }
+
+    [Fact]
+    public void A_spy_sees_the_rally_that_gathers_in_a_city_and_the_alliance_hears_who_has_spied_on_its_flag()
+    {
+        Lord.CodeOf(new MsgCL2GSRemovePeaceShieldRequest());
+        Gm(_enemy, "build 28 12");
+        Rally(Server.Run(turn => Barbarians.Add(turn, Tables.Get<WorldBarbarianDefine>(Barbarians.Forts + 1), Near(0, -20)).Id));
+        Spy(PlayerOf(LordId).CastleEntityId);
+        var city = LastMail<ScoutMailContent>(_enemyId).Extra.Unpack<ScoutExtraCastle>();
+        Assert.Equal(3000u, Assert.Single(city.GuildMarch.Troops).TroopUints);
+
+        Spy(Raise(Flag, Near(20, -20)));
+        Assert.Equal(PlayerOf(_enemyId).Name, LastMail<ScoutCommonContent>(_allyId).Owner.PlayerName);
+
+        void Spy(long target)
+        {
+            Assert.Equal(default, _enemy.CodeOf(new MsgCL2GSScoutRequest { ScoutIndex = 1,
+                Command = new() { TargetType = ScoutCommandTarget.KScoutCommandTargetDoScout, TargetId = (ulong)target } }));
+            Skip(60);
+        }
     }
 
     [Theory]
@@ -259,6 +289,11 @@ public sealed class WarTests : MarchTest
         Construction.Finish(turn, building);
         return building.Id;
     });
+
+    /// <summary>The newest with a body of this class.</summary>
+    private T LastMail<T>(long playerId)
+        where T : Google.Protobuf.IMessage, new() => Server.Run(turn => turn.RowsOf<StoredMail>(turn.PlayerOf(playerId)))
+        .Select(mail => mail.Read().Content).Last(body => body.Is(new T().Descriptor)).Unpack<T>();
 
     private Stronghold? BuildingOf(long id) => Server.Run(turn => turn.Find<Stronghold>(id));
 

@@ -13,7 +13,6 @@ internal sealed class GuildInfoPage : GuildPage
     private const float SeatsTipOffset = 30;
 
     private UI_Page_GuildInfoView m_view = null!;
-    private bool m_isTranslated;
 
     public override int TitleText => 730021;
 
@@ -33,7 +32,6 @@ internal sealed class GuildInfoPage : GuildPage
         m_view.m_lbl_gift_LanguageText.Set(GiftText, Text(LevelText, guild.GiftLevel));
         m_view.m_lbl_member_LanguageText.Set(MembersText, guild.MemberNum, guild.MemberLimit);
         m_view.m_lbl_desc_LanguageText.text = Bulletin;
-        m_isTranslated = false;
         m_view.m_UI_flag.setData(guild.GuildIcon);
         m_view.m_UI_msgRedPoint.ShowSmallRedPoint(guild.MessageBoardRedDot ? 1 : 0);
         m_view.m_lbl_languageText_LanguageText.text = guild.GuildId.ToString(CultureInfo.InvariantCulture);
@@ -112,12 +110,12 @@ internal sealed class GuildInfoPage : GuildPage
             .SetStyle(HelpTipData.Style.arrowDown).SetOffset(SeatsTipOffset).SetWidth(row.width).Show();
     }
 
+    /// <summary>The first press translates the bulletin, the next brings it back.</summary>
     private void Translate()
     {
-        if (m_isTranslated)
-            m_view.m_lbl_desc_LanguageText.text = Bulletin;
-        else
+        if (m_view.m_lbl_desc_LanguageText.BaseText == Bulletin)
             ClientUtils.TranslatorSDK(m_view.m_lbl_desc_LanguageText);
-        m_isTranslated = !m_isTranslated;
+        else
+            m_view.m_lbl_desc_LanguageText.text = Bulletin;
     }
 }

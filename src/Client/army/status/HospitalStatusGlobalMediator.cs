@@ -15,8 +15,8 @@ public sealed class HospitalStatusGlobalMediator : GameMediator
     private long m_treatmentNum;
 
     /// <summary>
-    /// Those whom the running request collects, and the heads that fly if it succeeds. Their queue is empty and their bubbles are closing by
-    /// then.
+    /// Those whom the running request collects, and the heads that fly if it succeeds. Their queue is empty and their bubbles are closing
+    /// by then.
     /// </summary>
     private long m_collectedNum;
 

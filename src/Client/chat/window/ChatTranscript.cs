@@ -78,7 +78,10 @@ internal sealed class ChatTranscript
 
         List.Fill(m_lines.Length, m_rows);
         if (added > 0 && List.GetItemByIndex(added) is { } former)
-            List.SetContainerPos(place - former.startPos);
+        {
+            List.SetContainerPos(place);
+            List.Shift(-former.startPos);
+        }
     }
 
     private static void OnClickShareMsg(ChatMsg message)

@@ -3,7 +3,7 @@ namespace Client;
 // The lists of the window of boosts, and using an item from it.
 public sealed partial class CityBuffProxy
 {
-    private const int ShieldInWarFeverText = 128008;
+    private const int ShieldInWarFeverText = 128008, PercentText = 180357;
     private const int ReplaceSameText = 128010;
     private const int ReplaceOtherText = 128011;
     private const int ConfirmText = 192009;
@@ -51,6 +51,14 @@ public sealed partial class CityBuffProxy
     /// <summary>How long war fever lasts at the player's level.</summary>
     public string GetBattleBuffTime() =>
         WarFeverAt(Proxy<PlayerProxy>().Level) is { } fever ? ClientUtils.FormatTimeCityBuff(fever.time) : "";
+
+    /// <summary>By how much it raises the damage there.</summary>
+    public string GetBattleBuffDamage()
+    {
+        const int Damage = (int)Protomsg.PlayerExtendAttribute.KExtendBattleAttrArmyDamageIncrease;
+        var thousandths = AttributeRules.Sum(Amount.ParseAll(WarFeverAt(Proxy<PlayerProxy>().Level)?.attr), Damage);
+        return Text(PercentText, $"{thousandths / 10f:0.##}");
+    }
 
     /// <summary>The groups of the series exclude each other, and one of them is active.</summary>
     /// <param name="tip">Their names.</param>

@@ -78,7 +78,8 @@ public sealed class BuildCityMediator(SceneObject go) : WindowMediator<BuildCity
     }
 
     /// <summary>
-    /// A caller that names either a type or a group gets a finger on that card, or on the group's first, unless the player has gone elsewhere.
+    /// A caller that names either a type or a group gets a finger on that card, or on the group's first, unless the player has gone
+    /// elsewhere.
     /// </summary>
     private void OnLoaded(Dictionary<string, SceneObject> assets)
     {

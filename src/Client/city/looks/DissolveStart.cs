@@ -30,7 +30,7 @@ public sealed class DissolveStart : Component
         SetShaderUV();
         Renderer.SharedMaterial = m_dissolveMat;
         Renderer.Properties.SetFloat("_DissolveSpeed", 1 / durTime);
-        Renderer.Properties.SetFloat("_StartTime", (float)Time.Now);
+        Renderer.Properties.SetFloat("_StartTime", Time.ForShaders);
         Renderer.Properties.SetFloat("_CutReversal", direction);
         if (reset)
             Timer.Start(durTime, PutMaterialBack, owner: this);

@@ -18,9 +18,6 @@ public sealed class GlobalCityMenuHudMediator : GameMediator
 
         // These open by themselves, and must not take a new building out of the player's hand.
         UI.s_selfDefineGuide, UI.s_AllianceInviteTip, UI.s_scrollMessage,
-
-        // These open by themselves, and must not take a new building out of the player's hand.
-        UI.s_selfDefineGuide, UI.s_AllianceInviteTip, UI.s_scrollMessage,
     ];
 
     private HUDUI? m_curHud;
@@ -155,9 +152,6 @@ public sealed class GlobalCityMenuHudMediator : GameMediator
             Fill(Menu);
         else
         {
-            // On its way to another part of its building, the menu does not let the building go.
-            if (isRefresh)
-                Menu?.SetCloseCallback(null);
             // On its way to another part of its building, the menu does not let the building go.
             if (isRefresh)
                 Menu?.SetCloseCallback(null);

@@ -54,8 +54,11 @@ public sealed partial class CityGlobalMediator
     /// <summary>A little later, other players' cities begin to land as they come into view.</summary>
     public void StarttimeDownDown() => Timer.Start(LandingsBegin, () => m_others.m_showDownAnim = true, owner: CityBuildingContainer);
 
-    private static DissolveStart? HallDissolve() =>
-        City.GetBuildingInfoByType(EnumCityBuildingType.TownCenter)?.sceneObject.OrNull()?.Get<CityMiniature>()?.Shown.GetOrAdd<DissolveStart>();
+    private static DissolveStart? HallDissolve()
+    {
+        var hall = City.GetBuildingInfoByType(EnumCityBuildingType.TownCenter)?.sceneObject.OrNull();
+        return hall?.Get<CityMiniature>()?.Shown.GetOrAdd<DissolveStart>();
+    }
 
     private static void TellOfForcedMove()
     {

@@ -48,7 +48,7 @@ internal sealed class CitySounds
             return;
 
         Audio.SetCityViewState(false);
-        Audio.StopInnerCitySound(m_curCity.go);
+        Audio.StopInnerCitySound();
     }
 
     public void StopCountryBgm() => m_curCity = null;

@@ -28,7 +28,8 @@ public class GameApp : Component
     /// <summary>Tells the player why the game cannot start, and quits. No text table exists this early, so the words are fixed.</summary>
     public static void GiveUp(string reason, Exception error, string advice = "Installing the game again may help.")
     {
-        Log.Exception(error);
+        if (Log.PrintsTraces)
+            Log.Exception(error);
         Device.ShowMessageBox("The game cannot start", $"{reason}\n\n{advice}");
         GameLoop.RequestQuit();
     }

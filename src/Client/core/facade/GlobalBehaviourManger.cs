@@ -39,7 +39,9 @@ public sealed class GlobalBehaviourManger : TSingleton<GlobalBehaviourManger>
 
         m_behaviourBinder.OnUpdateAction -= mediator.Update;
         m_behaviourBinder.OnLateUpdateAction -= mediator.LateUpdate;
-        AppFacade.GetInstance().RemoveMediator(mediatorName);
+
+        // One that fails must not stop a reload half-way, before an empty screen.
+        Guard.Run(() => AppFacade.GetInstance().RemoveMediator(mediatorName));
         m_mediatorDic.Remove(mediatorName);
     }
 

@@ -70,6 +70,8 @@ public sealed class HotFixService_Native : Module, IHotFixService
 
     private static void ApplyPatch(string version, int hotfixNumber)
     {
+        // The game can have restarted within the process, for another hot fix than this one.
+        HotPatch.Revert();
         var path = Path.Combine(AppFolders.Persistent, $"{version}/{hotfixNumber}/Hotfix.patch.bytes");
         if (!File.Exists(path))
             return;

@@ -15,6 +15,8 @@ public static class HotPatch
     private const string PatchId = "hotfix";
     private const int SignatureLength = 64;
 
+    private static bool s_isApplied;
+
     /// <summary>The patch for an assembly, still to be scrambled. The publisher calls this; the client never has the private key.</summary>
     public static byte[] Sign(byte[] assembly, string version, long hotfixNumber, ECDsa privateKey) =>
         [.. privateKey.SignData(SignedBytes(assembly, version, hotfixNumber), HashAlgorithmName.SHA256), .. assembly];
@@ -24,6 +26,7 @@ public static class HotPatch
     public static void Apply(byte[] patch, string version, long hotfixNumber, string publicKey)
     {
         var assembly = Assembly.Load(Verify(patch, version, hotfixNumber, publicKey));
+        s_isApplied = true;
         try
         {
             new Harmony(PatchId).PatchAll(assembly);
@@ -35,8 +38,13 @@ public static class HotPatch
         }
     }
 
-    internal static void Revert()
+    /// <summary>Gives the methods back that an earlier patch has replaced.</summary>
+    public static void Revert()
     {
+        if (!s_isApplied)
+            return;
+
+        s_isApplied = false;
         var harmony = new Harmony(PatchId);
         foreach (var method in harmony.GetPatchedMethods().ToArray())
             harmony.Unpatch(method, HarmonyPatchType.All, PatchId);

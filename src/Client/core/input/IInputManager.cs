@@ -8,6 +8,9 @@ public interface IInputManager : IModule
 {
     bool IsTouchedUI();
 
+    /// <summary>Whether a widget lies under the pointer now, wherever it was pressed.</summary>
+    bool IsOverWidget();
+
     /// <summary>Whether any of these objects lies under the pointer.</summary>
     bool IsTouchUIGiven(IEnumerable<SceneObject?> objects);
 

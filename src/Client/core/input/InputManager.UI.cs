@@ -22,8 +22,10 @@ public sealed partial class InputManager
             return false;
         if (EventDispatcher.Selected is { } selected)
             return IsOverUI(selected);
-        return m_ignoreUITouched = CastUI().Exists(hit => hit.Object?.Get<InputHandler>() == null);
+        return m_ignoreUITouched = IsOverWidget();
     }
+
+    public bool IsOverWidget() => CastUI().Exists(hit => hit.Object?.Get<InputHandler>() == null);
 
     public bool IsTouchUIGiven(IEnumerable<SceneObject?> objects) =>
         CastUI().Exists(hit => hit.Object != null && objects.Contains(hit.Object));

@@ -4,6 +4,7 @@ using log4net;
 using log4net.Config;
 using log4net.Core;
 using log4net.Repository.Hierarchy;
+using log4net.Util;
 
 namespace Client;
 
@@ -132,6 +133,8 @@ public sealed class LogService : Module, ILogService
         Log.Info($"load file {path} successed! {Time.RealNow:0.###}");
         Log.Written -= Capture;
         m_repository.ResetConfiguration();
+        // On a full disk it would print a trace for each file that it cannot write.
+        LogLog.EmitInternalMessages = Log.PrintsTraces;
         XmlConfigurator.Configure(m_repository, document.DocumentElement!);
         m_engineLogger = GetLogger("Engine");
         m_recordLogger = GetLogger("Record");

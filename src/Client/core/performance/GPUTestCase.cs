@@ -1,19 +1,41 @@
 namespace Client;
 
-/// <summary>Asks for a number of draws, far outside the view.</summary>
+/// <summary>Has the graphics device draw a number of copies that fill a picture of their own, which nobody sees.</summary>
 public sealed class GPUTestCase(Mesh mesh, Material? material) : PerformanceTestCase
 {
     private const int LENGTH = 20;
+    private const int PictureSize = 512;
+    private const float Distance = 1.2f;
 
-    private static readonly Matrix4x4 s_pos = Matrix4x4.CreateTranslation(0, 0, -100_000);
+    private static readonly Vector3 s_pos = new(0, 0, -100_000);
+    private static readonly int s_layer = Layers.Of("PerformanceTest");
+
+    private Camera? m_camera;
+
+    public override void Initialize()
+    {
+        m_camera = new SceneObject("GPUTestCase").Add<Camera>();
+        m_camera.Object.Position = s_pos - new Vector3(0, 0, Distance);
+        m_camera.LayerMask = 1 << s_layer;
+        m_camera.TargetTexture = new RenderTexture(PictureSize, PictureSize);
+    }
 
     public override void Run()
     {
         if (material == null)
             return;
 
+        // All in one place, where none hides another: each is drawn in full.
+        var placement = Matrix4x4.CreateTranslation(s_pos);
         for (var i = 0; i < LENGTH; i++)
-            DirectDraw.Mesh(mesh, s_pos, material);
+            DirectDraw.Mesh(mesh, placement, material, null, s_layer, m_camera);
+    }
+
+    public override void Clear()
+    {
+        m_camera?.TargetTexture?.Destroy();
+        m_camera?.Object.Destroy();
+        m_camera = null;
     }
 
     public override double GetThroughput(float timeInMillis) => LENGTH;

@@ -8,8 +8,12 @@ public sealed class PerformanceTester : Component
     public const string ScoreKey = "PlatfommScore";
 
     private const int MeasuredFrames = 16;
-    private const int MostRunsInFrame = 40_000;
-    private const int MostMillisecondsInFrame = 50;
+
+    /// <summary>The first frames also prepare what is drawn.</summary>
+    private const int PreparingFrames = 4;
+
+    /// <summary>The test's draws in a frame, in runs.</summary>
+    private const int RunsInFrame = 10;
 
     /// <summary>Runs when a new score has been stored.</summary>
     public static Action? OnPerformanceTestFinished;
@@ -20,10 +24,11 @@ public sealed class PerformanceTester : Component
     public Material? mat = Material.Lit;
 
     private Status m_gpuTestStatus;
+    private readonly Stopwatch m_frame = new();
+    private readonly List<double> m_frameTimes = [];
     private long m_cPUTotalTime;
-    private long m_gPUtotalTime;
-    private long m_gPUtotalCount;
-    private int m_frameCount;
+    private GPUTestCase? m_test;
+    private int m_frameRate;
 
     private enum Status
     {
@@ -50,7 +55,7 @@ public sealed class PerformanceTester : Component
 
         m_cPUTotalTime = Measure(new DoubleTestCase()) + Measure(new FloatTestCase()) + Measure(new IntegerTestCase());
         GC.Collect();
-        Timer.Start(0.01, () => m_gpuTestStatus = Status.Measuring, owner: this);
+        Timer.Start(0.01, BeginFrames, owner: this);
     }
 
     protected override void OnUpdate()
@@ -71,7 +76,7 @@ public sealed class PerformanceTester : Component
         return stopwatch.ElapsedMilliseconds;
     }
 
-    private void MeasureFrame()
+    private void BeginFrames()
     {
         if (mesh.IsMissing())
         {
@@ -79,28 +84,37 @@ public sealed class PerformanceTester : Component
             return;
         }
 
-        // Each run adds the time of all runs of this frame so far. The limits between the quality levels rest on this sum.
-        var test = new GPUTestCase(mesh, mat);
-        var stopwatch = new Stopwatch();
-        long time = 0;
-        for (var runs = 0; runs < MostRunsInFrame && time <= MostMillisecondsInFrame; runs++)
-        {
-            stopwatch.Start();
-            test.Run();
-            stopwatch.Stop();
-            m_gPUtotalCount += (long)test.GetThroughput(0);
-            time += stopwatch.ElapsedMilliseconds;
-        }
+        m_gpuTestStatus = Status.Measuring;
+        m_test = new GPUTestCase(mesh, mat);
+        m_test.Initialize();
 
-        m_gPUtotalTime += time;
-        if (++m_frameCount == MeasuredFrames)
-            m_gpuTestStatus = Status.Measured;
+        // Without a pause between them the frames last as long as the device needs.
+        (m_frameRate, Time.TargetFrameRate) = (Time.TargetFrameRate, 0);
     }
 
+    private void MeasureFrame()
+    {
+        if (m_frame.IsRunning)
+            m_frameTimes.Add(m_frame.Elapsed.TotalMilliseconds);
+        m_frame.Restart();
+        if (m_frameTimes.Count < PreparingFrames + MeasuredFrames)
+        {
+            for (var i = 0; i < RunsInFrame; i++)
+                m_test!.Run();
+            return;
+        }
+
+        m_gpuTestStatus = Status.Measured;
+        Time.TargetFrameRate = m_frameRate;
+        m_test!.Clear();
+    }
+
+    /// <summary>The middle of the times: the game is still loading, and some frames do more than draw.</summary>
     private void StoreScore()
     {
         m_gpuTestStatus = Status.Idle;
-        Preferences.SetFloat(ScoreKey, Score(m_cPUTotalTime, (float)m_gPUtotalTime / m_frameCount, (float)m_gPUtotalCount / m_frameCount));
+        var time = m_frameTimes.Skip(PreparingFrames).Order().ElementAt(MeasuredFrames / 2);
+        Preferences.SetFloat(ScoreKey, Score(m_cPUTotalTime, (float)time, (float)(RunsInFrame * m_test!.GetThroughput(0))));
         OnPerformanceTestFinished?.Invoke();
     }
 }

@@ -65,7 +65,7 @@ internal static class GlobalMediatorTable
         new(typeof(GlobalScrollMessageMediator)),
         new(typeof(RechargeMsgGlobalMediator)),
         new(typeof(NotificationGlobalMediator)),
-        new(typeof(TroopIconShowMediator)),
+        new(typeof(TroopIconShowMediator), Ticked: true),
         new(typeof(GlobalTDBattleMediator), Ticked: true),
         new(typeof(VipFreeBuildingGlobalMediator)),
     ];

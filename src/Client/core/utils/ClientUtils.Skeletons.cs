@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Engine.UI;
 
 namespace Client;
@@ -7,7 +8,10 @@ public static partial class ClientUtils
 {
     private const string EffectsNode = "effects";
 
-    /// <summary>The callback comes after a failure too.</summary>
+    /// <summary>The skeleton that each view was last asked to show.</summary>
+    private static readonly ConditionalWeakTable<Component, string> s_wantedSkeletons = [];
+
+    /// <summary>The newest request wins, and the callback of one that it has replaced does not come. It comes after a failure.</summary>
     public static void LoadSkeleton(SkeletonGraphic graphic, string assetName, Action? callback = null) =>
         LoadSkeletonInto(graphic, assetName, callback);
 
@@ -68,18 +72,24 @@ public static partial class ClientUtils
         graphic.Skeleton?.Play(amname, isLoop);
     }
 
-    private static void LoadSkeletonInto<T>(T view, string assetName, Action? callback) where T : Component, ISkeletonView =>
+    private static void LoadSkeletonInto<T>(T view, string assetName, Action? callback) where T : Component, ISkeletonView
+    {
+        s_wantedSkeletons.AddOrUpdate(view, assetName);
         Request<SkeletonData>(assetName, view, data =>
         {
+            if (!s_wantedSkeletons.TryGetValue(view, out var wanted) || wanted != assetName)
+                return;
             if (data != null)
                 ChangeSkeleton(view, data, null);
             callback?.Invoke();
         });
+    }
 
     private static T ChangeSkeleton<T>(T view, SkeletonData data, string? skin) where T : Component, ISkeletonView
     {
         if (view.Exists())
         {
+            s_wantedSkeletons.AddOrUpdate(view, data.Name);
             view.InitialSkin = skin ?? data.DefaultSkin;
             view.Data = data;
         }

@@ -55,9 +55,9 @@ public sealed partial class AudioManager
         m_isInnerCitySoundRegiset = true;
     }
 
-    public void StopInnerCitySound(SceneObject? city)
+    public void StopInnerCitySound()
     {
-        Stop3DSound(AudioEvent.CitySoundEnd, city);
+        Stop3DSound(AudioEvent.CitySoundEnd, m_curInnerCityObject);
         ResetEnvironmentBgmState();
         PlaySound(AudioEvent.AmbOutSide);
     }
@@ -94,11 +94,11 @@ public sealed partial class AudioManager
     {
         RssType.Troop => isOwn ? AudioEvent.UICheckArmySelf : AudioEvent.UICheckArmyOthers,
         RssType.Monster or RssType.SummonAttackMonster or RssType.SummonConcentrateMonster => AudioEvent.UICheckRobber,
-        RssType.Stone or RssType.GuildStone or RssType.GuildGoldResCenter => AudioEvent.UICheckMine,
+        RssType.Stone or RssType.GuildStone => AudioEvent.UICheckMine,
         RssType.Farmland or RssType.GuildFood or RssType.GuildFoodResCenter => AudioEvent.UICheckFood,
         RssType.Wood or RssType.GuildWood or RssType.GuildWoodResCenter => AudioEvent.UICheckWood,
-        RssType.Gold or RssType.GuildGold or RssType.GuildGemResCenter => AudioEvent.UICheckGold,
-        RssType.Gem => AudioEvent.UICheckJade,
+        RssType.Gold or RssType.GuildGold or RssType.GuildGoldResCenter => AudioEvent.UICheckGold,
+        RssType.Gem or RssType.GuildGemResCenter => AudioEvent.UICheckJade,
         RssType.Scouts => AudioEvent.UICheckScout,
         RssType.Village => AudioEvent.UICheckVillage,
         RssType.Cave => AudioEvent.UICheckCave,

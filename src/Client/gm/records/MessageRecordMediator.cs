@@ -143,7 +143,7 @@ public sealed class MessageRecordMediator : GameMediator
         if (Log.IsAllowed(LogKind.Log))
             Log.Info($"客户端请求消息 {id} {ProtobufFactory.Instance.GetMessageData(id)?.Name ?? "NoName"} {(isLogin ? null : message)}");
         if (!isLogin)
-            m_file?.Write(RecordKind.Sent, id, message);
+            Write(file => file.Write(RecordKind.Sent, id, message));
     }
 
     private void OnReceiveMessage(int id, IMessage message, float cost)
@@ -151,14 +151,32 @@ public sealed class MessageRecordMediator : GameMediator
         if (Log.IsAllowed(LogKind.Log))
             Log.Info($"客户端收到消息包 {id} {message.GetType().Name} {message} {cost} ");
         if (message is not MsgGS2CLLoginReply)
-            m_file?.Write(RecordKind.Received, id, message);
+            Write(file => file.Write(RecordKind.Received, id, message));
     }
 
     /// <summary>The player's drags and the game's flights come back by themselves; only where they end is recorded.</summary>
     private void OnViewChange(float x, float z, float zoom)
     {
         if (Camera is { } camera && !camera.IsAutoMoving() && !camera.IsSlipping())
-            m_file?.Write(x, z, zoom);
+            Write(file => file.Write(x, z, zoom));
+    }
+
+    /// <summary>A record that cannot go on, as on a full disk, ends there: the game must get its messages all the same.</summary>
+    private void Write(Action<RecordFile> write)
+    {
+        if (m_file is not { } file)
+            return;
+
+        try
+        {
+            write(file);
+        }
+        catch (IOException error)
+        {
+            Log.Warning($"{filePath} ends here: {error.Message}");
+            m_file = null;
+            Guard.Run(file.Dispose);
+        }
     }
 
     private void Load(string path)

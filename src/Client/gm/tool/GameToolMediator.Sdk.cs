@@ -35,8 +35,9 @@ public sealed partial class GameToolMediator
         Add("任务跳转测试", JumpToTask);
     }
 
-    private static void JumpToTask() => Notify(CmdConstant.GoScript, new TaskInfo(TaskItemType.MainTask)
+    private static void JumpToTask()
     {
-        taskDailyDefine = Data.Find<TaskDailyDefine>(1, 20), taskPageType = EnumTaskPageType.TaskDaily,
-    });
+        var row = Data.All<TaskDailyDefine>()[0];
+        Notify(CmdConstant.GoScript, new TaskInfo(row.id, row));
+    }
 }

@@ -25,8 +25,13 @@ internal static class TestFormation
         }),
     ];
 
+    /// <summary>A hero who has no row, and so no figure, is stood in for by one who has.</summary>
     public static string Describe(List<FormationHero> heroes, List<FormationUnit> units, ENMU_FORMATION_TYPE type)
     {
+        var known = Data.All<HeroDefine>();
+        foreach (var hero in heroes)
+            hero.heroId = Data.Find<HeroDefine>(hero.heroId) == null ? known[hero.heroId % known.Count].hero_id : hero.heroId;
+
         SquareHelper.Instance.InitUnitPrefabDict();
         return SquareHelper.Instance.GetSquareString(units, heroes, type);
     }

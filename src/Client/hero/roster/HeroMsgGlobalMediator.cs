@@ -29,13 +29,22 @@ public sealed class HeroMsgGlobalMediator : GameMediator
         On<MsgGS2CLUpgradeSkillReply>(reply => Notify(CmdConstant.HeroSkillLevelUp, reply));
         On<MsgGS2CLUpgradeStarReply>(reply => Notify(CmdConstant.HeroStarUp, reply));
         On<MsgGS2CLAwakSkillReply>(reply => Notify(CmdConstant.HeroSkillAwake, reply));
-        On<MsgGS2CLRecruitReply>(reply => Notify(CmdConstant.RecruitReply, reply));
+        On<MsgGS2CLRecruitReply>(OnRecruited);
     }
 
     private static void Unless(long errorCode, Action succeeded)
     {
         if (!Refused(errorCode))
             succeeded();
+    }
+
+    private static void OnRecruited(MsgGS2CLRecruitReply reply)
+    {
+        Notify(CmdConstant.RecruitReply, reply);
+
+        // Whoever has left the tavern meanwhile still gets to see what he has drawn.
+        if (reply.ErrorCode == 0 && !UI.s_tavernSummon.IsOpen)
+            UI.s_tavernReward.Show(TavernRewards.Of(reply.Set));
     }
 
     /// <summary>The guide presents the civilisation's own hero, and the tavern those who come out of its chests.</summary>

@@ -19,7 +19,7 @@ internal sealed class CaptainStage(RawImage screen, UI_Item_CharVoice_SubView vo
     private readonly SceneObject m_3dNodeBg = screen.Object.Find("3D/Camera/Background")!;
     private HeroDefine? m_shown;
     private Timer? m_greeting, m_tapVoice;
-    private Vector2 m_screenSize;
+    private (Vector2 Size, float Density) m_screen;
 
     public Camera Camera { get; } = screen.Object.Find("3D/Camera")!.Get<Camera>()!;
 
@@ -77,10 +77,10 @@ internal sealed class CaptainStage(RawImage screen, UI_Item_CharVoice_SubView vo
     /// <summary>Keeps the figure at the scale of the panels, and the backdrops over the whole screen.</summary>
     public void FitToScreen()
     {
-        if (m_screenSize == Screen.Size)
+        if (m_screen == (Screen.Size, Screen.Density))
             return;
 
-        m_screenSize = Screen.Size;
+        m_screen = (Screen.Size, Screen.Density);
         var size = screen.RectTransform.Size / Sprite.PixelsPerUnit;
         Camera.OrthographicSize = size.Y / 2;
         var growth = Math.Max(size.X / s_view.X, size.Y / s_view.Y);

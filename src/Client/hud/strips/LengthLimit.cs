@@ -8,5 +8,7 @@ public sealed class LengthLimit : Component
     public float RowHeight;
     public float MostRows;
 
-    public void ShowRows(int count) => Object.Rect()!.Height = Math.Min(count, MostRows) * RowHeight;
+    public float LengthOf(int rows) => Math.Min(rows, MostRows) * RowHeight;
+
+    public void ShowRows(int count) => Object.Rect()!.Height = LengthOf(count);
 }

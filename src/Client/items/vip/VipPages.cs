@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace Client;
 
-/// <summary>The pages of the VIP window, one for each level, turned by the arrows or by a swipe.</summary>
+/// <summary>The pages of the VIP window, one for each level, turned by the arrows, a swipe or the wheel.</summary>
 public sealed class VipPages
 {
     private const string TurnSound = "window_vip_subpage_switch";
@@ -16,6 +16,7 @@ public sealed class VipPages
         view.m_btn_arrowBack_GameButton.OnClick(() => TurnTo(Shown - 1));
         view.m_btn_arrowNext_GameButton.OnClick(() => TurnTo(Shown + 1));
         List.onDragBegin = _ => m_dragStart = Scrolled;
+        view.m_sv_listVip_ScrollRect.WheelTurned = notches => TurnTo(Shown - Math.Sign(notches));
         List.onDragEnd = _ => TurnTo(Shown - PagesOfSwipe(Scrolled - m_dragStart, List.Object.Rect()!.Width));
     }
 

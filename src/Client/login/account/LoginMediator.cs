@@ -47,6 +47,9 @@ public sealed class LoginMediator(SceneObject go) : WindowMediator<LoginView>(go
         view.m_btn_alphaserver_GameButton.AddClickEvent(() => SelectServer("alpha"));
         view.m_btn_predev_GameButton.AddClickEvent(() => SelectServer("pre_dev"));
         view.m_btn_switch_GameButton.AddClickEvent(SwitchPanel);
+
+        // Nothing else than developer mode can play a record.
+        view.m_btn_switch_GameButton.SetVisible(GameSettings.Current.DeveloperMode);
         view.m_btn_playrecord_GameButton.AddClickEvent(PlayRecord);
         view.m_dd_serverip_Dropdown.ValueChanged.AddListener(SelectServer);
 

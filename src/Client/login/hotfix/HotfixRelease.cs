@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Security.Cryptography;
 
 namespace Client;
 
@@ -8,17 +7,8 @@ public sealed record HotfixRelease(int Number, string Url, string Digest)
 {
     public string ArchivePath => Path.Combine(AppFolders.Temporary, "HotFix", VersionUtil.AppVersion, $"{Number}.zip");
 
-    /// <summary>Why it must not be installed; null if it may be. Plain HTTP is taken only from this machine.</summary>
-    public string? Objection
-    {
-        get
-        {
-            Uri.TryCreate(Url, UriKind.Absolute, out var uri);
-            if (uri is not ({ Scheme: "https" } or { Scheme: "http", IsLoopback: true }))
-                return "its address is not HTTPS";
-            return Digest.Length == SHA256.HashSizeInBytes * 2 && Digest.All(char.IsAsciiHexDigit) ? null : "it has no SHA-256 digest";
-        }
-    }
+    /// <summary>Why it must not be installed; null if it may be.</summary>
+    public string? Objection => ResumableDownload.ObjectionTo(Url, Digest);
 
     /// <summary>The hot fix that the player is due for; null if the installed one is as new.</summary>
     public static HotfixRelease? Due(TessivServerConfig.Update? update, bool isWhiteListed)

@@ -14,7 +14,7 @@ public sealed class BuildingLevelLabels
         m_shown.GetValueOrDefault(building)?.Close();
         var label = m_shown[building] =
             HUDUI.Register(UI_Item_UpgradeView.VIEW_NAME, typeof(UI_Item_UpgradeView), HUDLayer.city_top, building)
-            .SetPosOffset(new Vector2(0, 80))
+            .SetScaleAutoAnchor(true).SetPosOffset(new Vector2(0, 80))
             .SetCameraLodDist(0, HUDUI.CityDxf)
             .SetInitCallback(hud => ((UI_Item_UpgradeView)hud.gameView!).m_lbl_languageText_LanguageText.text = LanguageUtils.getTextFormat(LevelText, level))
             .SetCloseCallback(_ => m_shown.Remove(building))

@@ -14,6 +14,7 @@ internal sealed class LetterSheet
     public LetterSheet(InputField input, LanguageText counter, Action changed)
     {
         (m_input, m_counter, m_changed) = (input, counter, changed);
+        input.characterLimit = Data.Config.emailContentLimit;
         input.onValueChanged.AddListener(Write);
     }
 

@@ -1,3 +1,4 @@
+using Protomsg;
 using SprotoType;
 
 namespace Client;
@@ -10,28 +11,32 @@ public sealed class ArmyInfoHelp : TSingleton<ArmyInfoHelp>
     /// <summary>The records hold gathering speeds in ten-thousandths of a unit a second.</summary>
     private const long SpeedScale = 10000;
 
-    /// <summary>The weight of one unit of what is gathered there. The last two centres hold stone and gold, whatever their names.</summary>
-    public int GetRssWeight(RssType type) => MarchRules.Weight(Data, type switch
+    /// <summary>The resource that is gathered at such an object: 1 food, 2 wood, 3 stone, 4 gold, 5 gems. 0 where there is none.</summary>
+    public int GetResType(RssType type) => type switch
     {
-        RssType.Farmland or RssType.GuildFoodResCenter => Food,
-        RssType.Wood or RssType.GuildWoodResCenter => Wood,
-        RssType.Stone or RssType.GuildGoldResCenter => Stone,
-        RssType.Gold or RssType.GuildGemResCenter => Gold,
+        RssType.Farmland => Food,
+        RssType.Wood => Wood,
+        RssType.Stone => Stone,
+        RssType.Gold => Gold,
         RssType.Gem => Gems,
-        _ => 0,
-    });
+        _ => TroopHelp.IsCollectGuildType(type) ? ResourceOfBuilding(AllianceBuildingType.Of(type)) : 0,
+    };
+
+    /// <summary>The weight of one unit of what is gathered there.</summary>
+    public int GetRssWeight(RssType type) => MarchRules.Weight(Data, GetResType(type));
 
     public int GetAllianceBuildingResWeight(RssType type) => TroopHelp.IsCollectGuildType(type) ? GetRssWeight(type) : 0;
 
     public int GetResType(ResourceCollectInfo info) =>
         info.resourceId < 1 ? ResourceOfBuilding((int)info.guildBuildType) : ResourceOfPoint((int)info.resourceTypeId);
 
-    public int GetResType(TroopResourceData load) => ResourceOfPoint(load.collectId);
+    public int GetResType(TroopResourceData load) =>
+        load.entityType == EntityType.KEntityTypeGuildCollect ? ResourceOfBuilding(load.collectId) : ResourceOfPoint(load.collectId);
 
     public int GetResType(int configId, RssType type) => type switch
     {
         >= RssType.Stone and <= RssType.Gem => ResourceOfPoint(configId),
-        >= RssType.GuildFoodResCenter and <= RssType.GuildGoldResCenter => ResourceOfBuilding(configId),
+        >= RssType.GuildFoodResCenter and <= RssType.GuildGemResCenter => ResourceOfBuilding(configId),
         _ => 0,
     };
 

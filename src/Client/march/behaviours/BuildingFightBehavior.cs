@@ -5,7 +5,8 @@ public sealed class BuildingFightBehavior : Behavior
 {
     private LandObjDataBase m_building = null!;
 
-    private bool IsOwn => m_building is IEntityOwnerData owner && owner.PlayerRid == Proxy<PlayerProxy>().Rid;
+    /// <summary>A resource point names its gatherer as its owner, and the music is that march's.</summary>
+    private bool IsOwn => m_building is IEntityOwnerData owner and not RssCollectLandObjData && owner.PlayerRid == Proxy<PlayerProxy>().Rid;
 
     public override bool Init(long id) => (m_building = TroopHelp.GetLandObjData(id)!) != null;
 

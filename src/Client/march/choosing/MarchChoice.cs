@@ -31,6 +31,9 @@ public abstract class MarchChoice<T>(UI_Pop_ArmySelectView view, OpenPanelData t
 
     protected abstract int Limit { get; }
 
+    /// <summary>How many of the slots up to the limit are taken.</summary>
+    protected virtual int Taken => Offered.Count;
+
     public abstract void Open();
 
     public abstract void Go();
@@ -40,7 +43,7 @@ public abstract class MarchChoice<T>(UI_Pop_ArmySelectView view, OpenPanelData t
     public virtual void OnRefreshView()
     {
         Offered = Offer();
-        view.m_lbl_title_LanguageText.text = Text(MarchesText, Offered.Count, Limit);
+        view.m_lbl_title_LanguageText.text = Text(MarchesText, Taken, Limit);
         view.m_ck_selectAll_GameToggle.SetVisible(IsMultMode || (Offered.Count > 1 && target.type != OpenPanelType.CreateRally));
         view.m_list_Troops_ListView.Object.Rect()!.Height = Offered.Count * UI_Item_ArmyQueueHeadView.Height;
         m_group?.IntersectWith(Offered.Where(CanJoinGroup).Select(IdOf));

@@ -13,11 +13,14 @@ public sealed class WorldMarchChoice(UI_Pop_ArmySelectView view, OpenPanelData t
 
     protected override int Limit => GuideProxy.IsGuideing ? 1 : Marches.GetTroopDispatchNum();
 
+    /// <summary>Caravans take slots too, but go nowhere from here.</summary>
+    protected override int Taken => IsStaged ? Offered.Count : Marches.GetAllTroopCount();
+
     private static TroopProxy Marches => Proxy<TroopProxy>();
 
     private static bool IsStaged => GuideManager.Instance.IsGuideFightSecondBarbarian;
 
-    private bool HasFreeSlot => Offered.Count < Limit;
+    private bool HasFreeSlot => Taken < Limit;
 
     private bool IsNewChosen => !IsMultMode && ShownId == 0;
 
@@ -175,6 +178,8 @@ public sealed class WorldMarchChoice(UI_Pop_ArmySelectView view, OpenPanelData t
         else if (IsNewChosen)
         {
             Notify(CmdConstant.MapDrawLineToTarget, m_order.Place, "createTroop");
+            if (Target.type == OpenPanelType.CreateRally)
+                Notify(CmdConstant.MapRemoveDrawLine);
             Notify(CmdConstant.OnCreateTroopClick);
         }
         else

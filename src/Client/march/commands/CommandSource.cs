@@ -76,6 +76,13 @@ internal sealed class CommandSource
         garrison.ForEach(marches.AddMultiSelectTroopId);
     }
 
+    /// <summary>Of the marches in the building that is held, only this one goes.</summary>
+    public void TakeOut(ArmyLandObjData march)
+    {
+        if (Kind == Kinds.Building)
+            (Kind, MarchId) = (Kinds.March, march.objectId);
+    }
+
     private long GetLongPressRssArmyObjectId() => TroopHelp.GetLandObjData(BuildingId) is RssCollectLandObjData point
         ? point.collectArmyObjectId
         : Proxy<TroopProxy>().GetStationingArmyId(BuildingId);

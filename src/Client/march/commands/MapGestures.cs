@@ -64,9 +64,6 @@ internal sealed class MapGestures
 
         m_isMoveOp = true;
         LongPress.OnRemoveTerrainSelections();
-        if (LongPress.IsLongPressTerrain)
-            LongPress.UnSelectCity();
-
         if (TakesCommands && m_source.IsHeld && (m_source.Kind == Kinds.City || m_source.GetCurSelectArmyData() is { isPlayerHave: true }))
             Drag.MoveTo(new Vector2(x, y));
     }
@@ -89,7 +86,7 @@ internal sealed class MapGestures
         {
             Dive(MapPicking.GroundAt(m_startMouse.Value));
         }
-        else if (m_source is { IsFromInterface: true, IsDragged: true } && TakesCommands)
+        else if (m_source is { IsFromInterface: true, IsDragged: true } && TakesCommands && !CoreUtils.inputManager.IsOverWidget())
         {
             // The widget has cleared the target as it was let go.
             Drag.Hover.CheckTouchMoveOnItem(new Vector2(x, y));
@@ -191,7 +188,6 @@ internal sealed class MapGestures
             m_selection.Drop();
 
         LongPress.UnSelectCity();
-        Proxy<TroopProxy>().isOpenCreateArmyPanel = false;
     }
 
     /// <summary>A tap from afar flies down to that place.</summary>

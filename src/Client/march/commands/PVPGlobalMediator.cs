@@ -99,6 +99,8 @@ public sealed class PVPGlobalMediator : GameMediator
         SummonerTroopMgr.Instance.Initialize();
         IsOpenUpdate = true;
         WorldMainCamera.Instance?.AddViewChange(OnWorldViewChange);
+        if (FindMediator<GlobalViewLevelMediator>() is { } levels)
+            Map.TroopLinesHandler?.GetITroopLine().UpdateTroopLine(levels.GetViewLevel());
 
         m_lines = new OrderLines(m_source);
         m_selection = new MarchSelection(m_source, m_lines);
@@ -126,7 +128,7 @@ public sealed class PVPGlobalMediator : GameMediator
 
         On<TouchTroopSelectParam>(CmdConstant.TouchTroopSelect, SelectFromList);
         On<TouchTroopSelectParam>(CmdConstant.SetSelectTroop, request => SelectOwn(request.armyObjectId, isDrag: false));
-        On<TouchTroopSelectParam>(CmdConstant.SelectTroopDragMove, request => SelectOwn(request.armyObjectId, isDrag: true));
+        On<TouchTroopSelectParam>(CmdConstant.SelectTroopDragMove, TakeFromStrip);
         On<long>(CmdConstant.TouchTroopSelectByFightHudIcon, OnRefreshSelcetTroopByFightHudIcon);
         On<TouchNotTroopSelect>(CmdConstant.TouchScoutSelect,
             request => m_locator.OnSelectUnarmed(TroopHelp.GetScoutLandObjData(request.objectId), request));
@@ -195,6 +197,8 @@ public sealed class PVPGlobalMediator : GameMediator
     {
         Map.TroopLinesHandler?.GetITroopLine().UpdateTroopLine(level);
         m_selection.Rings.Refresh();
+        if (level <= MapViewLevel.City)
+            Map.MapSelectEffectHandler?.Clear();
     }
 
     private void ClearTouchMoveCollide()
@@ -214,13 +218,23 @@ public sealed class PVPGlobalMediator : GameMediator
         m_locator.OnRefreshSelcetTroop(request);
     }
 
-    private void SelectOwn(long id, bool isDrag)
+    /// <summary>
+    /// The strip holds the map still for a head that is pulled out. If its march has come home meanwhile, nobody else lets go.
+    /// </summary>
+    private void TakeFromStrip(TouchTroopSelectParam request)
+    {
+        if (!SelectOwn(request.armyObjectId, isDrag: true))
+            WorldMainCamera.Instance?.canDrag = true;
+    }
+
+    private bool SelectOwn(long id, bool isDrag)
     {
         if (TroopHelp.GetArmyLandObjData(id) is not { isPlayerHave: true } army)
-            return;
+            return false;
 
         m_selection.SelectTroopByArmId(army, isDrag);
         m_source.IsFromInterface = isDrag;
+        return true;
     }
 
     private void OnRefreshSelcetTroopByFightHudIcon(long id)

@@ -47,10 +47,9 @@ internal sealed class MarchHeroesPanel(UI_Win_CreateArmyView view, MarchDraft dr
         if (draft.Captain == null)
             return;
 
-        var bonuses = Proxy<PlayerAttributeProxy>().GetTroopAttribute(draft.CaptainId, draft.DeputyId, true);
         var (first, second) = BonusesThatMatter();
-        view.m_UI_Item_ArmyData1.Show((int)first, bonuses.GetValueOrDefault((int)first)?.perfValue ?? 0);
-        view.m_UI_Item_ArmyData2.Show((int)second, bonuses.GetValueOrDefault((int)second)?.perfValue ?? 0);
+        view.m_UI_Item_ArmyData1.Show((int)first, PercentOf(first));
+        view.m_UI_Item_ArmyData2.Show((int)second, PercentOf(second));
     }
 
     public void Greet()
@@ -125,17 +124,22 @@ internal sealed class MarchHeroesPanel(UI_Win_CreateArmyView view, MarchDraft dr
             (KExtendAttrkIncRateHeroExp, KExtendBattleAttrToBarbariansNormalAtkDamageIncrease),
         (TroopAttackType.Attack, RssType.BarbarianCitadel or RssType.SummonConcentrateMonster) =>
             (KExtendAttrkIncRateHeroExp, KExtendBattleAttrToBarbariansVillageNormalAtkDamageIncrease),
-        (TroopAttackType.Collect, { } type) when GatheringBonus(type) is { } speed => (speed, KExtendAttrkIncRateBurden),
+        (TroopAttackType.Collect, { } type) when ArmyInfoHelp.Instance.GetResType(type) is > 0 and var resource =>
+            (KExtendAttrkIncRateCollectFood + (resource - 1), KExtendAttrkIncRateBurden),
         _ => (KExtendAttrkIncRateMarchArmyCapacity, KExtendBattleAttrTroopSpeedAll),
     };
 
-    private static PlayerExtendAttribute? GatheringBonus(RssType type) => type switch
+    /// <summary>
+    /// Only the captain adds to the size of the troop. The speed for one resource and that for all of them add up.
+    /// </summary>
+    private float PercentOf(PlayerExtendAttribute bonus) => bonus switch
     {
-        RssType.Farmland or RssType.GuildFoodResCenter => KExtendAttrkIncRateCollectFood,
-        RssType.Wood or RssType.GuildWoodResCenter => KExtendAttrkIncRateCollectWood,
-        RssType.Stone or RssType.GuildGoldResCenter => KExtendAttrkIncRateCollectStone,
-        RssType.Gold or RssType.GuildGemResCenter => KExtendAttrkIncRateCollectGold,
-        RssType.Gem => KExtendAttrkIncRateCollectGem,
-        _ => null,
+        KExtendAttrkIncRateMarchArmyCapacity => Sum(0, bonus),
+        >= KExtendAttrkIncRateCollectFood and <= KExtendAttrkIncRateCollectGem =>
+            Sum(draft.DeputyId, bonus) + Sum(draft.DeputyId, KExtendAttrkIncRateCollectResource),
+        _ => Sum(draft.DeputyId, bonus),
     };
+
+    private float Sum(int deputyId, PlayerExtendAttribute bonus) =>
+        Proxy<PlayerAttributeProxy>().GetTroopAttribute(draft.CaptainId, deputyId, bonus).perfValue;
 }

@@ -7,20 +7,22 @@ internal static class MarchTips
 {
     private const int SizeHelp = 3001, ExpeditionSizeHelp = 6000;
     private const int FromSkills = 145069, FromTalents = 145070, FromVip = 145065, Gain = 182063, Loss = 181271, NoBonuses = 1965024;
-    private const int PercentText = 180357, Thousandths = 2;
+    private const int PercentText = 180357;
     private const float Gap = 5, ExpeditionGap = 30;
 
     public static void Over(HelpTip tip, float gap = Gap) => tip.SetStyle(HelpTipData.Style.arrowDown).SetOffset(gap).Show();
 
     public static void Under(HelpTip tip) => tip.SetStyle(HelpTipData.Style.arrowUp).SetOffset(Gap).Show();
 
-    /// <summary>All that the heroes give.</summary>
+    /// <summary>All that the heroes give. Only percentages are listed.</summary>
     public static void ShowBonuses(MarchDraft draft, SceneObject button)
     {
         var lines = Proxy<PlayerAttributeProxy>().GetTroopShowAttribute(draft.CaptainId, draft.DeputyId)
             .Where(bonus => bonus.origvalue != 0)
-            .Select(bonus => Text(bonus.origvalue >= 1 ? Gain : Loss, LanguageUtils.getTextFormat(bonus.define?.title),
-                bonus.define?.number_percent == Thousandths ? Text(PercentText, bonus.GetShowValue()) : bonus.GetShowValue()));
+            .Select(bonus => (bonus, title: LanguageUtils.getTextFormat(bonus.define?.title)))
+            .Select(line => line.bonus.origvalue >= 1
+                ? Text(Gain, line.title, line.bonus.GetShowValue())
+                : Text(Loss, line.title, Text(PercentText, line.bonus.GetShowValue())));
         Over(HelpTip.CreateTip(string.Join('\n', lines.DefaultIfEmpty(Text(NoBonuses))), button));
     }
 

@@ -1,3 +1,4 @@
+using Engine.UI;
 using static Client.EnumMainModule;
 
 namespace Client;
@@ -10,9 +11,6 @@ internal static class ScreenEdge
     /// <summary>What a mark keeps clear around its middle, in canvas units.</summary>
     private const float Margin = 46;
 
-    /// <summary>The columns of those who can be sent; beside the one of marches a plate tells of the chosen march.</summary>
-    private const float ScoutColumn = 180, MarchColumn = 545;
-
     /// <summary>The room that each module of the main screen takes, counted from its corner as it is laid out from left to right.</summary>
     private static readonly (EnumMainModule Module, Corner Corner, float Width, float From, float To)[] s_controls =
     [
@@ -23,7 +21,7 @@ internal static class ScreenEdge
         (PlayerResources, Corner.UpperRight, 720, 0, 62),
         (Events, Corner.UpperRight, 310, 0, 194),
         (Map, Corner.UpperRight, 204, 0, 204),
-        (Queue, Corner.UpperRight, 110, 204, 594),
+        (Queue, Corner.UpperRight, 110, 204, 242),
         (SearchOrBuild, Corner.LowerLeft, 120, 0, 236),
         (CityOrWorld, Corner.LowerLeft, 130, 0, 136),
         (Chat, Corner.LowerLeft, 666, 0, 126),
@@ -41,26 +39,69 @@ internal static class ScreenEdge
         LowerRight,
     }
 
-    private static bool IsAnybodyOut => Proxy<TroopProxy>().GetAllTroopCount() > 0 || Proxy<ScoutProxy>().isHaveScoutMap();
+    private static RectTransform Layer => CoreUtils.uiManager.GetUILayer(UILayer.FullViewLayer);
+
+    private static int Out => Proxy<TroopProxy>().GetAllTroopCount() + Proxy<ScoutProxy>().GetAllActiveScounts().Count;
+
+    /// <summary>The column of those who can be sent, and the plate beside it that tells of the chosen one.</summary>
+    private static RectTransform[] Choosers => (UI.s_createMainTroops, UI.s_scoutSelectMenu) switch
+    {
+        ({ IsOpen: true, uiObj: not null, View: UI_Pop_ArmySelectView marches }, _) =>
+        [
+            marches.m_bg, marches.m_pl_Go_Animator.Object.Rect()!, marches.m_pl_NewArmy_Animator.Object.Rect()!,
+            marches.m_UI_Pop_BuildUpGo.m_root_RectTransform,
+        ],
+        (_, { IsOpen: true, uiObj: not null, View: UI_Pop_ScoutSelectView scouts }) => [scouts.m_bg, scouts.m_pl_Tip],
+        _ => [],
+    };
 
     /// <param name="point">Beyond the screen, in shares of it, as the result is.</param>
     public static Vector2 PlaceTowards(Vector2 point)
     {
-        var size = CoreUtils.uiManager.GetUILayer(UILayer.FullViewLayer).Rect.Size;
+        var size = Layer.Rect.Size;
         var place = Clip(new MapUIRect(Margin / size.X, Margin / size.Y, 1 - (Margin / size.X), 1 - (Margin / size.Y)), point);
-        var column = UI.s_createMainTroops.IsOpen ? MarchColumn : UI.s_scoutSelectMenu.IsOpen ? ScoutColumn : 0;
-        if (column > 0)
-            place = Clip(Box(Corner.UpperRight, column, 0, size.Y, size), place);
+        var choosers = Choosers;
+        if (choosers is [var column, .. var plates])
+        {
+            if (Around(column, size) is var box && Contains(box, place))
+                place = Clip(box, place);
+            foreach (var plate in plates.Where(plate => plate.Object.ActiveInHierarchy))
+                place = Beside(Around(plate, size), place);
+        }
 
-        // Of the main screen, only the coordinates stay beside such a column.
+        // Of the main screen, only the coordinates stay beside them.
         var shown = FindMediator<MainInterfaceMediator>()?.m_moduleState;
         foreach (var (module, corner, width, from, to) in s_controls)
         {
-            if (shown?.GetValueOrDefault(module) == true && (column == 0 ? module != Queue || IsAnybodyOut : module == Position))
-                place = Clip(Box(corner, width, from, to, size), place);
+            if (shown?.GetValueOrDefault(module) == true && (choosers.Length == 0 ? module != Queue || Out > 0 : module == Position))
+                place = Clip(Box(corner, width, from, module == Queue ? to + LengthOfMarches() : to, size), place);
         }
 
         return place;
+    }
+
+    /// <summary>The column of marches ends below the last one.</summary>
+    private static float LengthOfMarches() =>
+        (UI.s_mainInterface.View as MainInterfaceView)?.m_sv_list_view_LengthLimit.LengthOf(Out) ?? 0;
+
+    /// <summary>Above or below the rectangle, whichever is nearer and on the screen.</summary>
+    private static Vector2 Beside(MapUIRect rect, Vector2 point)
+    {
+        if (!Contains(rect, point))
+            return point;
+
+        var isAbove = rect.y1 <= 0 || (rect.y2 < 1 && rect.y2 - point.Y < point.Y - rect.y1);
+        return point with { Y = isAbove ? rect.y2 : rect.y1 };
+    }
+
+    private static bool Contains(MapUIRect rect, Vector2 point) =>
+        point.X > rect.x1 && point.X < rect.x2 && point.Y > rect.y1 && point.Y < rect.y2;
+
+    private static MapUIRect Around(RectTransform panel, Vector2 size)
+    {
+        var (bounds, origin, margin) = (panel.BoundsIn(Layer), Layer.Rect.Min, new Vector2(Margin));
+        var (low, high) = ((bounds.Min - origin - margin) / size, (bounds.Max - origin + margin) / size);
+        return new MapUIRect(low.X, low.Y, high.X, high.Y);
     }
 
     /// <summary>

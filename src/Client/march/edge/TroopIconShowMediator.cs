@@ -34,6 +34,16 @@ public sealed class TroopIconShowMediator : GameMediator
         base.OnRemove();
     }
 
+    /// <summary>The plate that they keep clear of moves with the choice, and the marches move by themselves.</summary>
+    public override void LateUpdate()
+    {
+        if (m_subView == null)
+            return;
+
+        Place();
+        FindMediator<MapUIiconMyCityMediator>()?.SetCurViewPos();
+    }
+
     protected override void Listen()
     {
         OnRaw(CmdConstant.OnAddTroopIconShow, notification => CreateTroopCaptainHeadViews(notification.Body as TroopMainCreate));
@@ -74,7 +84,6 @@ public sealed class TroopIconShowMediator : GameMediator
         if (list == null)
             return;
 
-        WorldMainCamera.Instance?.AddViewChange(UpdateTroopCaptainHeadViews);
         for (var i = 0; i < list.GetDataCount(); i++)
         {
             if (list.GetData(i) is { type: TroopMainCreateDataType.Troop, landNodeData: { } army } entry
@@ -98,11 +107,11 @@ public sealed class TroopIconShowMediator : GameMediator
             icon.SetParent(Layer.Object);
             icon.LocalScale = Vector3.One;
             loaded(icon.Rect()!);
-            UpdateTroopCaptainHeadViews(0, 0, 0);
+            Place();
         },
         m_loads);
 
-    private void UpdateTroopCaptainHeadViews(float x, float y, float dxf)
+    private void Place()
     {
         foreach (var head in m_playerCaptainHeadViews.Values)
             Point(head.gameObject, head.m_img_arrow_PolygonImage, head.ArmyData!.GetMovePos(), head.ArmyData.armyRadius);
@@ -113,7 +122,6 @@ public sealed class TroopIconShowMediator : GameMediator
 
     private void RemoveTroopCaptainHeadViews()
     {
-        WorldMainCamera.Instance?.RemoveViewChange(UpdateTroopCaptainHeadViews);
         m_loads.IsDeprecated = true;
         foreach (var head in m_playerCaptainHeadViews.Values)
             CoreUtils.assetService?.Destroy(head.gameObject);

@@ -35,7 +35,24 @@ public sealed partial class Troop : MapFormation
 
     public bool IsSimpleMode { get; private set; }
 
-    private protected override bool ShowsHits => GetCurrentLodLevel() < HiddenLevel && !IsSimpleMode && !FigureTicker.IsCrowded;
+    /// <summary>It goes on its way, but shows nothing and takes no taps.</summary>
+    public bool IsHidden
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+
+            field = value;
+            Get<BoxCollider>()?.Enabled = !value;
+            UpdateDust();
+            ForEachRow(static row => row.RebuildNow());
+        }
+    }
+
+    private protected override bool ShowsHits =>
+        !IsHidden && GetCurrentLodLevel() < HiddenLevel && !IsSimpleMode && !FigureTicker.IsCrowded;
 
     private protected override bool ShowsDust => State == MOVE && ShowsHits;
 
@@ -146,7 +163,7 @@ public sealed partial class Troop : MapFormation
     {
         DestroyRows();
         Get<BoxCollider>()?.Size = m_baseColliderSize;
-        (IsSimpleMode, m_bIsFlowupBattle, m_isSlotMove) = (false, false, false);
+        (IsHidden, IsSimpleMode, m_bIsFlowupBattle, m_isSlotMove) = (false, false, false, false);
         base.OnDespawnAction();
     }
 

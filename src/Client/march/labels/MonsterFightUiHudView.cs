@@ -9,7 +9,12 @@ public sealed class MonsterFightUiHudView : FormationFightHudView
     {
         ShowSide(HUDHelp.GetTroopCampColor(Fighter), RS.MonsterFightArmyFrame);
         view.m_lbl_FightPlayerName_LanguageText.text = "";
-        view.m_btn_captainHead_GameButton.OnClick(() => Proxy<RssProxy>().OpenMonsterUI(Formation.Name));
+        view.m_btn_captainHead_GameButton.OnClick(() =>
+        {
+            // The pop-up of another monster would stay, and its buttons with it.
+            CoreUtils.uiManager.CloseNoMaskPopView();
+            Proxy<RssProxy>().OpenMonsterUI(Formation.Name);
+        });
     }
 
     protected override void ShowHeadStatus(BattleUIType type)

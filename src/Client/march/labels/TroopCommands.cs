@@ -9,6 +9,8 @@ internal sealed class TroopCommands(TroopHUDMediator huds, MovingLandObjData mar
 
     private Vector3 Place => march.gameobject.OrNull()?.Position ?? march.Pos.Value;
 
+    private bool IsEncamped => TroopHelp.IsHaveState(march.armyStatus, ArmyStatus.STATIONING);
+
     public List<CMDBtnsParam> Offered(bool isOwn) =>
         [.. Kinds(isOwn).Select(kind => new CMDBtnsParam { IconType = kind, ClickParam = march, OnBtnClickListener = _ => Run(kind) })];
 
@@ -49,7 +51,7 @@ internal sealed class TroopCommands(TroopHUDMediator huds, MovingLandObjData mar
                 break;
         }
 
-        huds.CloseTroopSelectHudUI(kind is Retreat or Stationed ? 0 : Id);
+        huds.CloseTroopSelectHudUI(kind == Retreat || (kind == Stationed && !IsEncamped) ? 0 : Id);
     }
 
     private void OnTroopRetreatClicked()
@@ -71,7 +73,7 @@ internal sealed class TroopCommands(TroopHUDMediator huds, MovingLandObjData mar
 
     private void OnTroopStationedClicked()
     {
-        if (march is not ArmyLandObjData army || TroopHelp.IsHaveState(army.armyStatus, ArmyStatus.STATIONING))
+        if (march is not ArmyLandObjData army || IsEncamped)
             return;
 
         if (TroopNames.IsExpedition)

@@ -6,6 +6,7 @@ public sealed class TroopsLine : ITroopLine
     private const string Template = "troop_line_send_troop";
 
     private readonly Dictionary<long, TroopLineInfo> m_lines = [], m_stubs = [];
+    private MapViewLevel m_level = MapViewLevel.Tactical;
 
     private static long OwnAlliance => Proxy<AllianceProxy>().GetGuildId();
 
@@ -35,6 +36,7 @@ public sealed class TroopsLine : ITroopLine
         if (!m_lines.TryGetValue(id, out var line))
         {
             m_lines[id] = line = new TroopLineInfo { bIsOwner = Proxy<TroopProxy>().IsPlayOwnTroop(id) };
+            line.SetActive(IsShown(line));
             line.LoadTroopLine(isFade: true, Template, isAddLinePart: true);
         }
 
@@ -55,8 +57,11 @@ public sealed class TroopsLine : ITroopLine
 
     public void UpdateTroopLine(MapViewLevel level)
     {
+        m_level = level;
         foreach (var line in m_lines.Values)
-            line.SetActive(level < (line.bIsOwner ? MapViewLevel.Nationwide : MapViewLevel.TacticsToStrategy_1));
+            line.SetActive(IsShown(line));
+        foreach (var stub in m_stubs.Values)
+            stub.SetActive(level > MapViewLevel.City);
     }
 
     public void RemoveTroopLine(long id)
@@ -83,6 +88,7 @@ public sealed class TroopsLine : ITroopLine
         if (!m_stubs.TryGetValue(id, out var stub))
         {
             m_stubs[id] = stub = new TroopLineInfo();
+            stub.SetActive(m_level > MapViewLevel.City);
             stub.LoadTroopLine(isFade: false, Template, [TroopLineInfo.LinePart.LineEnd], $"AOITroopLine__{id}");
         }
 
@@ -97,6 +103,10 @@ public sealed class TroopsLine : ITroopLine
     }
 
     public void UpdateAoiTroopLinesColor(long id, Color color) => m_stubs.GetValueOrDefault(id)?.ChangeLineColor(color);
+
+    /// <summary>Inside a city none is: its arrows would be as large as houses.</summary>
+    private bool IsShown(TroopLineInfo line) =>
+        m_level > MapViewLevel.City && m_level < (line.bIsOwner ? MapViewLevel.Nationwide : MapViewLevel.TacticsToStrategy_1);
 
     private static Color ColorOfRally(ArmyLandObjData rally)
     {

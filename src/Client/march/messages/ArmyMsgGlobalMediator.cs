@@ -72,7 +72,10 @@ public sealed class ArmyMsgGlobalMediator : GameMediator
     private static void OnMarchCreated(MsgGS2CLCreateMarchReply reply)
     {
         if (RefusedForSoldiers(reply.ErrorCode, reply.TroopIdSet))
+        {
+            RemoveIfGone(reply.ErrorCode, Marches.LastMarchTargetId);
             return;
+        }
 
         KeepStationChoice();
         if (reply.March?.Command is not { } command)
@@ -99,6 +102,7 @@ public sealed class ArmyMsgGlobalMediator : GameMediator
         {
             if (reply.ErrorCode == (int)ErrorCode.KEcmapStateNotConnected)
                 Notify(CmdConstant.OnTroopLineStop);
+            RemoveIfGone(reply.ErrorCode, targetId);
             return;
         }
 
@@ -122,6 +126,13 @@ public sealed class ArmyMsgGlobalMediator : GameMediator
         if (lackingTroopIds.Count > 0)
             Tip.CreateTip(Text(TroopProxy.NotEnoughSoldiers, string.Concat(names))).Show();
         return true;
+    }
+
+    /// <summary>The map still shows a target that the server no longer has: it leaves as if the server had said so.</summary>
+    private static void RemoveIfGone(int errorCode, long targetId)
+    {
+        if (errorCode == (int)ErrorCode.KEcmapNotFoundEntity && targetId != 0)
+            Notify(nameof(MsgGS2CLRemoveSyncEntitieNotice), new MsgGS2CLRemoveSyncEntitieNotice { EntityIds = { (ulong)targetId } });
     }
 
     private static void KeepStationChoice() => Marches.troopSave.SetSituStationType(Marches.SituStation ? 1 : 0);

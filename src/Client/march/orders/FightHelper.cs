@@ -7,6 +7,7 @@ public sealed class FightHelper : TSingleton<FightHelper>
     private const int NoFreeSlot = 200107;
     private const int NoFreeHero = 200007;
     private const int EasiestFight = 200053;
+    private const int NoRoomForReinforcements = 730275;
 
     private static TroopProxy Marches => Proxy<TroopProxy>();
 
@@ -23,13 +24,7 @@ public sealed class FightHelper : TSingleton<FightHelper>
 
     public void CheckTroopAttack(long objectId) => UnlessShielded(objectId, () => ShowCommonMainTroopsPanel(objectId));
 
-    public void ShowCommonMainTroopsPanel(long objectId)
-    {
-        if (Marches.isOpenCreateArmyPanel)
-            OpenCreateArmyPanel(objectId);
-        else
-            ChooseMarch(new OpenPanelData(objectId, OpenPanelType.Common));
-    }
+    public void ShowCommonMainTroopsPanel(long objectId) => ChooseMarch(new OpenPanelData(objectId, OpenPanelType.Common));
 
     public void Gather(long objectId) => ChooseMarch(new OpenPanelData(objectId, OpenPanelType.Common));
 
@@ -86,31 +81,31 @@ public sealed class FightHelper : TSingleton<FightHelper>
             Join(objectId, jonRid, new Vector2(serverUnitX, serverUnitY), rallyTroopNum, timespan);
     }
 
-    /// <summary>Reinforces with a march of the player's choice, or with a new one if the order began at the city.</summary>
+    /// <summary>Reinforces with a march of the player's choice.</summary>
+    /// <param name="objectId">The target.</param>
+    /// <param name="rallyRid">The leader of the rally that is reinforced; 0 without one.</param>
+    /// <param name="rallyObjectIndex">The target again.</param>
+    /// <param name="serverUnitX">Where it is; 0 if the map knows.</param>
+    /// <param name="serverUnitY">The same.</param>
+    /// <param name="isAllianceBulid">Whether it is a building of the alliance.</param>
+    /// <param name="room">For how many soldiers it has room; null if that is not known.</param>
     public void Reinfore(
         long objectId, long rallyRid, long rallyObjectIndex, float serverUnitX = 0, float serverUnitY = 0, bool isAllianceBulid = false,
-        long rallyTroopNum = 0)
+        long? room = null)
     {
-        if (!CheckStronghold(objectId, OpenPanelType.Reinfore))
+        if (!CheckStronghold(objectId, OpenPanelType.Reinfore) || IsFull(room))
             return;
 
-        var data = Reinforcing(objectId, rallyRid, rallyObjectIndex, new Vector2(serverUnitX, serverUnitY), isAllianceBulid, rallyTroopNum);
-        if (!Marches.isOpenCreateArmyPanel)
-        {
-            ChooseMarch(data);
-            return;
-        }
-
-        // The flag belongs to this order, also if it is refused.
-        Marches.isOpenCreateArmyPanel = false;
-        OpenCreateArmyPanel(data);
+        ChooseMarch(
+            Reinforcing(objectId, rallyRid, rallyObjectIndex, new Vector2(serverUnitX, serverUnitY), isAllianceBulid, room ?? 0));
     }
 
     /// <summary>Reinforces with a new march.</summary>
-    public void ReinforeTroop(
-        long objectId, long rallyRid, long rallyObjectIndex, float serverUnitX = 0, float serverUnitY = 0, bool isAllianceBulid = false,
-        long rallyTroopNum = 0) => OpenCreateArmyPanel(
-        Reinforcing(objectId, rallyRid, rallyObjectIndex, new Vector2(serverUnitX, serverUnitY), isAllianceBulid, rallyTroopNum));
+    public void ReinforeTroop(long objectId, long room)
+    {
+        if (!IsFull(room))
+            OpenCreateArmyPanel(Reinforcing(objectId, 0, objectId, default, isBuilding: false, room));
+    }
 
     /// <summary>Sends builders to the place, in client units, of a new alliance building.</summary>
     public void ReinforeGuild(
@@ -207,14 +202,18 @@ public sealed class FightHelper : TSingleton<FightHelper>
             next();
     }
 
+    /// <summary>To the windows that follow, a limit of 0 means no limit.</summary>
+    private static bool IsFull(long? room)
+    {
+        if (room < 1)
+            Tip.CreateTip(NoRoomForReinforcements, Tip.TipStyle.Middle).Show();
+        return room < 1;
+    }
+
     private static void Join(long objectId, long leader, Vector2 serverPos, long room, long seconds)
     {
-        // To the march's window, a limit of 0 means no limit.
-        if (room < 1)
-        {
-            Tip.CreateTip(730275, Tip.TipStyle.Middle).Show();
+        if (IsFull(room))
             return;
-        }
 
         ChooseMarch(new OpenPanelData(objectId, OpenPanelType.JoinRally)
         {

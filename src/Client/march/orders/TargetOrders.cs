@@ -5,6 +5,8 @@ namespace Client;
 /// <summary>The order that fits a target for which a march has been chosen, and the places that orders name.</summary>
 public static class TargetOrders
 {
+    private const int InFog = 101523;
+
     private static TroopProxy Marches => Proxy<TroopProxy>();
 
     public static void SendTroopMapMarCh(FreeMarchParam choice)
@@ -50,6 +52,16 @@ public static class TargetOrders
     /// <summary>Where a march that comes from there meets the target.</summary>
     public static TroopPosInfo RimOf(LandObjDataBase target, Vector3 from) => TroopHelp.getMarchPos(
         from, (target as MovingLandObjData)?.armyRadius ?? TroopHelp.GetRssRadius(target.objectId), TroopHelp.GetShownPos(target));
+
+    /// <summary>Whether open ground there is still unexplored; then the player has been told.</summary>
+    /// <param name="place">In client units.</param>
+    public static bool IsRefusedByFog(Vector2 place)
+    {
+        var isFogged = Global<FogSystemMediator>().HasFogAtWorldPos(place.X, place.Y);
+        if (isFogged)
+            Tip.CreateTip(InFog, Tip.TipStyle.Middle).Show();
+        return isFogged;
+    }
 
     public static bool IsFriend(long rid) => rid == Proxy<PlayerProxy>().Rid || Proxy<AllianceProxy>().IsGuildMember(rid);
 

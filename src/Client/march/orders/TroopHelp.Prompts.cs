@@ -5,7 +5,6 @@ public static partial class TroopHelp
 {
     private const int WarningTitle = 610021;
     private const int WarFeverWarning = 610019;
-    private const string WarFeverBonus = "3%";
 
     /// <summary>Asks before joining a rally that may have left by the time given.</summary>
     public static void ShowDistanceCheckPanel(Action? callback, string marchTime) =>
@@ -24,7 +23,7 @@ public static partial class TroopHelp
             (true, TroopBehavior.SpyOn) => Text(181192, duration),
             (true, TroopBehavior.Attack) => Text(181266, duration),
             (true, TroopBehavior.Play) => Text(181267, duration),
-            _ => Text(WarFeverWarning, WarFeverBonus, duration),
+            _ => Text(WarFeverWarning, Proxy<CityBuffProxy>().GetBattleBuffDamage(), duration),
         };
         Alert.CreateAlert(text, Text(WarningTitle))
             .SetLeftButton(RemoveOrderLines).SetRightButton(Agree).SetAlertToggle(toggleCallback).Show();

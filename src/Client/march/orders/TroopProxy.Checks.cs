@@ -18,7 +18,7 @@ public sealed partial class TroopProxy
             if (callback == null)
                 return;
 
-            Proxy<CityBuffProxy>().RemovePeaceTargetId = targetId;
+            Proxy<CityBuffProxy>().RemovePeaceTargetId = TroopHelp.AttackedId(targetId);
             callback();
         });
         return false;
@@ -56,7 +56,9 @@ public sealed partial class TroopProxy
     /// <summary>True if the order starts war fever: then it has been given here, or waits for the player's consent.</summary>
     public bool CheckWarFever(int armyIndex, TroopAttackType type, long targetId, TroopPosInfo? pos, bool isSituStation)
     {
-        if (!TroopHelp.IsShowWarfeverCheck(targetId) || !IsWarFever())
+        if (!TroopHelp.IsShowWarfeverCheck(targetId) || !IsWarFever()
+            || (type == TroopAttackType.Assembled
+                && RallyTroopsProxy.IsNobodys(Proxy<RallyTroopsProxy>().GetGuildMarchInfo(targetId)?.TargetData)))
             return false;
 
         if (GetIsDayShowPanel())

@@ -84,9 +84,10 @@ public sealed partial class TroopProxy
         void Order() => OnMapMarCh(armyIndex, type, targetId, pos, isSituStation);
     }
 
-    /// <summary>Calls a march home, and its captain answers.</summary>
+    /// <summary>Calls this march home, whatever is selected on the map, and its captain answers.</summary>
     public void Recall(ArmyLandObjData army)
     {
+        ClearMultiSelectTroopList();
         PlayMoveVoice(army.mainHeroId);
         TroopMapMarCh(army.armyIndex, TroopAttackType.Retreat, 0);
     }

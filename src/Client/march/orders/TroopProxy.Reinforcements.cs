@@ -84,9 +84,8 @@ public sealed partial class TroopProxy
         {
             Tip.CreateTip(730274, Tip.TipStyle.Middle).Show();
         }
-        else if (room < (march == null ? 1 : 0))
+        else if (room < 0)
         {
-            // A new march needs room for one soldier: to its window, a limit of 0 means no limit.
             Tip.CreateTip(730275, Tip.TipStyle.Middle).Show();
         }
         else if (march != null)
@@ -95,8 +94,7 @@ public sealed partial class TroopProxy
         }
         else
         {
-            isOpenCreateArmyPanel = true;
-            FightHelper.Instance.Reinfore(drag.reenId, 0, drag.reenId, 0, 0, false, room);
+            FightHelper.Instance.ReinforeTroop(drag.reenId, room);
         }
     }
 }

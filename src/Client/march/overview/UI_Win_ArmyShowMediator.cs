@@ -6,6 +6,12 @@ public sealed class UI_Win_ArmyShowMediator(SceneObject go) : WindowMediator<UI_
     private readonly TroopMainCreate m_entries = new();
     private MarchNotes m_notes = null!;
 
+    /// <summary>The march or caravan whose detail is shown; 0 on the other pages.</summary>
+    private long m_detailId;
+
+    /// <summary>The template of each row that is laid out.</summary>
+    private List<string> m_rows = [];
+
     private bool IsNotesOnly => view.data is ArmyShowViewData { OpenType: ArmyShowOpenType.ForExpedition };
 
     public void ShowArmys() => ShowPage(view.m_pl_list_Animator);
@@ -26,10 +32,8 @@ public sealed class UI_Win_ArmyShowMediator(SceneObject go) : WindowMediator<UI_
         view.m_UI_Item_ArmyShowLayOut.SetVisible(entry.landNodeData != null);
         view.m_pl_transport.SetVisible(entry.landNodeData == null);
         view.m_pl_load.SetVisible(entry.landNodeData == null);
-        if (entry.landNodeData is { } army)
-            ShowSoldiers(army);
-        else
-            ShowLoad(TroopHelp.GetTransportLandObjData(entry.objectId));
+        m_detailId = entry.objectId;
+        FillDetail();
     }
 
     protected override void Listen() => On(CmdConstant.OnTroopDataChanged, ShowEntries);
@@ -64,15 +68,40 @@ public sealed class UI_Win_ArmyShowMediator(SceneObject go) : WindowMediator<UI_
             page.SetVisible(page == shown);
         view.m_UI_Model_Window_Type2.m_btn_back_GameButton.SetVisible(shown != view.m_pl_list_Animator);
         shown.Play("Show");
+        m_detailId = 0;
+    }
+
+    /// <summary>What has come home has no detail any more.</summary>
+    private void FillDetail()
+    {
+        if (TroopHelp.GetArmyLandObjData(m_detailId) is { } army)
+            ShowSoldiers(army);
+        else if (TroopHelp.GetTransportLandObjData(m_detailId) is { } caravan)
+            ShowLoad(caravan);
+        else
+            ShowArmys();
     }
 
     private void ShowEntries()
     {
         m_entries.Update();
         view.m_lbl_return_LanguageText.SetVisible(m_entries.GetDataCount() == 0);
-        view.m_sv_armys_ListView.Fill(m_entries.GetDataCount(), new ListView.FuncTab
+        if (m_detailId != 0)
+            FillDetail();
+
+        // A row that keeps its place keeps its clips, and the tap that is just falling on it.
+        List<string> rows =
+            [.. Enumerable.Range(0, m_entries.GetDataCount()).Select(i => IsScout(i) ? "UI_Item_Scout" : "UI_Item_ArmyShow")];
+        if (rows.Count > 0 && rows.SequenceEqual(m_rows))
         {
-            GetItemPrefabName = item => IsScout(item.index) ? "UI_Item_Scout" : "UI_Item_ArmyShow",
+            view.m_sv_armys_ListView.ForceRefresh();
+            return;
+        }
+
+        m_rows = rows;
+        view.m_sv_armys_ListView.Fill(rows.Count, new ListView.FuncTab
+        {
+            GetItemPrefabName = item => m_rows[item.index],
             ItemEnter = item =>
             {
                 var index = item.index;
@@ -94,6 +123,9 @@ public sealed class UI_Win_ArmyShowMediator(SceneObject go) : WindowMediator<UI_
 
     private void Tick()
     {
+        if (m_detailId != 0)
+            FillDetail();
+
         for (var index = 0; index < m_entries.GetDataCount(); index++)
         {
             var row = view.m_sv_armys_ListView.GetItemByIndex(index)?.go;
@@ -115,11 +147,11 @@ public sealed class UI_Win_ArmyShowMediator(SceneObject go) : WindowMediator<UI_
             kinds.Count, (head, i) => head.SetSoldierInfo(SoldierProxy.GetArmyHeadIcon(kinds[i].Id), kinds[i].Number));
     }
 
-    private void ShowLoad(TransportLandObjData? caravan)
+    private void ShowLoad(TransportLandObjData caravan)
     {
-        var loads = caravan?.transportResourceInfo.FindAll(resource => resource.load >= 1) ?? [];
+        var loads = caravan.transportResourceInfo.FindAll(resource => resource.load >= 1);
         ClientUtils.LoadSprite(view.m_img_char_PolygonImage, Data.Config.transportIcon);
-        view.m_lbl_name2_LanguageText.text = caravan == null ? "" : TroopNames.OfCaravan(caravan.transportIndex);
+        view.m_lbl_name2_LanguageText.text = TroopNames.OfCaravan(caravan.transportIndex);
         view.m_lbl_count2_LanguageText.text = UI_Item_ArmyShowView.LoadOf(caravan);
         view.m_UI_Model_ResourcesConsume.Repeat(
             loads.Count, (cell, i) => cell.SetRes((EnumCurrencyType)loads[i].resourceTypeId, loads[i].load));

@@ -26,6 +26,10 @@ public static partial class TroopHelp
         && (data.objectType is RssType.Troop or RssType.City or (>= RssType.GuildCenter and <= RssType.GuildGold)
             || (IsStrongHoldType(data.objectType) && TroopDataHelp.GetGuildId(data) != 0));
 
+    /// <summary>Whom an attack on an object meets: in a mine, its gatherer.</summary>
+    public static long AttackedId(long id) =>
+        GetLandObjData(id) is { } target && TroopDataHelp.GetCollectArmyObjectId(target) is not 0 and var gatherer ? gatherer : id;
+
     public static bool IsPlayBattleBgm(long id) => GetLandObjData(id) is { } data && !IsMonsterType(data.objectType);
 
     public static bool CheckHaveObjFollowUpMe(long id) =>

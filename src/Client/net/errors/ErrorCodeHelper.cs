@@ -69,6 +69,7 @@ public static partial class ErrorCodeHelper
         [KEcmapInvalidPos] = 1908902,
         [KEcmapPosAlreadyHold] = 1908903,
         [KEcmapNotFoundMarch] = 200105,
+        [KEcmapNotFoundEntity] = 200001,
         [KEcmapMoveCastleMarchLimit] = 770100,
         [KEcmapReenforceRepeat] = 730278,
         [KEcmapStateNotConnected] = 730263,
@@ -208,14 +209,20 @@ public static partial class ErrorCodeHelper
         [KEcmileStoneNotComplete] = 3352001,
     };
 
+    private static (int Code, long Frame) s_lastTold;
+
     /// <summary>The texts that the tables of codes name, which are shown without arguments.</summary>
     internal static IEnumerable<int> TextIds => s_textIds.Values.Concat(s_recordTextIds.Values);
 
     private static TroopProxy? LastMarch => FindProxy<TroopProxy>();
 
+    /// <summary>Whether the code has been shown in a frame or since.</summary>
+    public static bool WasTold(int errorCode, long frame) => s_lastTold.Code == errorCode && s_lastTold.Frame >= frame;
+
     /// <summary>For the error code of a reply that is not 0. A code without a text of its own is shown as its number.</summary>
     public static void BCErrorCodeTip(int errorCode)
     {
+        s_lastTold = (errorCode, Time.Frame);
         var code = (ErrorCode)errorCode;
         switch (code)
         {
@@ -227,15 +234,11 @@ public static partial class ErrorCodeHelper
             case KEcguildGuildMarchAlreadyStart:
                 ShowMiddle(730300);
                 break;
-            case KEcmapNotFoundEntity:
-                Show(Text(200001));
-                RemoveStaleTarget();
-                break;
             case KEcmapNotEnougthTroopCount:
                 LastMarch?.CheckSoldiersEnough(LastMarch.LastSoldiersDataSend);
                 break;
             case KEcmapMarchInvalidTarget:
-                ExplainRefusedReinforcement();
+                ExplainRefusedTarget();
                 break;
             default:
                 Show(TextOf(code));
@@ -252,23 +255,12 @@ public static partial class ErrorCodeHelper
         _ => s_textIds.TryGetValue(code, out var textId) ? Text(textId) : Text(1908901, (int)code),
     };
 
-    /// <summary>The map still shows a target that the server no longer has: it leaves as if the server had said so.</summary>
-    private static void RemoveStaleTarget()
+    private static void ExplainRefusedTarget()
     {
-        if (LastMarch is not { LastMarchTargetId: not 0 and var target })
-            return;
-
-        var notice = new MsgGS2CLRemoveSyncEntitieNotice { EntityIds = { (ulong)target } };
-        Notify(nameof(MsgGS2CLRemoveSyncEntitieNotice), notice);
-    }
-
-    private static void ExplainRefusedReinforcement()
-    {
-        if (LastMarch is not { LastMarchrequestType: MarchCommandTarget.KMarchCommandTargetJoinReenforce } march)
-            return;
-
-        Show(Text(200094));
-        march.LastMarchrequestType = MarchCommandTarget.KMarchCommandTargetNone;
+        var isReinforcement = LastMarch?.LastMarchrequestType == MarchCommandTarget.KMarchCommandTargetJoinReenforce;
+        Show(Text(isReinforcement ? 200094 : 200128));
+        if (isReinforcement)
+            LastMarch!.LastMarchrequestType = MarchCommandTarget.KMarchCommandTargetNone;
     }
 
     private static void Show(string text) => Tip.CreateTip(text).Show();

@@ -16,9 +16,12 @@ public sealed partial class ProtobufAp
     // Null while the time-out is suspended.
     private long? m_lastHeartRecvTime;
 
-    /// <summary>Sends a keep-alive at once, keeps sending, and starts the time-out anew.</summary>
+    /// <summary>Sends a keep-alive at once, keeps sending, and starts the time-out anew. Without a link there is none to keep alive.</summary>
     public void SetHeartSend()
     {
+        if (!m_isLinked)
+            return;
+
         SendHeart();
         if (m_sendHeartTimer is not { IsDone: false })
             m_sendHeartTimer = Timer.Start(1, UpdateHeart, looped: true, realTime: true);

@@ -10,6 +10,14 @@ public sealed partial class ProtobufAp
 
     private readonly Dictionary<int, Queue<RequestInfo>> m_reqeustInfos = [];
 
+    /// <summary>The replies to requests that are under way, by their class.</summary>
+    public IEnumerable<string> AwaitedReplies =>
+        from entry in m_reqeustInfos
+        where entry.Value.Count > 0
+        let reply = ProtobufFactory.Instance.GetMessageData(entry.Key + 1)
+        where reply != null
+        select reply.Name;
+
     private void AddMsgRequest(int id)
     {
         if (!m_reqeustInfos.TryGetValue(id, out var waiting))

@@ -23,6 +23,7 @@ public sealed partial class ProtobufAp
 
     private readonly INetClient m_netClient;
     private readonly Action<NetEvent, int>? m_onNetEventCallback;
+    private bool m_isLinked;
     private string m_serverHost;
     private int m_serverPort;
 
@@ -104,6 +105,7 @@ public sealed partial class ProtobufAp
 
     public void Clear()
     {
+        m_isLinked = false;
         ForgetLink();
         StopHeart();
     }
@@ -187,6 +189,7 @@ public sealed partial class ProtobufAp
             Clear();
         }
 
+        m_isLinked = netEvent is NetEvent.ConnectComplete;
         m_onNetEventCallback?.Invoke(netEvent, code);
     }
 

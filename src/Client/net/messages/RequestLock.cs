@@ -32,6 +32,19 @@ public sealed class RequestLock
     public bool Send<TReply>(Action send, Action<TReply>? replied = null, Action? released = null) where TReply : IMessage =>
         Start(send, typeof(TReply).Name, reply => replied?.Invoke((TReply)reply), released);
 
+    /// <summary>Waits for a reply to what somebody else has sent, and shows a refusal unless another listener does.</summary>
+    public static void TellRefusal(string replyName) => new RequestLock().Start(() => { }, replyName, static reply =>
+    {
+        var (frame, code) = (Time.Frame, Convert.ToInt32(reply.GetType().GetProperty("ErrorCode")?.GetValue(reply)));
+        Timer.Start(0, () =>
+        {
+            if (!ErrorCodeHelper.WasTold(code, frame))
+                Shortcuts.Refused(code);
+        });
+    }, null);
+
+    public bool Awaits(string replyName) => m_waiter?.ReplyName == replyName;
+
     /// <summary>Stops waiting, and calls nobody.</summary>
     public void Release()
     {
@@ -67,6 +80,8 @@ public sealed class RequestLock
     private sealed class Waiter(string replyName, Action<object?> end) : GameMediator($"{nameof(RequestLock)} {++s_count}")
     {
         private static int s_count;
+
+        public string ReplyName => replyName;
 
         private bool m_isRemoved;
 

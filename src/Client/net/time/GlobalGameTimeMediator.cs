@@ -5,6 +5,9 @@ public sealed class GlobalGameTimeMediator : GameMediator
 {
     public const string NameMediator = nameof(GlobalGameTimeMediator);
 
+    /// <summary>The keep-alives move the clock by less.</summary>
+    private const double CorrectionSeconds = 5;
+
     private Timer? m_timer;
     private DateTime m_lastDateTime;
 
@@ -25,8 +28,11 @@ public sealed class GlobalGameTimeMediator : GameMediator
 
     private void CheckTime()
     {
-        // A keep-alive can set the clock back across midnight; that is no new day, and neither is passing it again.
+        // A keep-alive can set the clock back across midnight; that is no new day, and neither is passing it again. But a clock that was
+        // far ahead for a while has announced a midnight which is still to come.
         var now = ServerTimeModule.Instance.GetCurrServerDateTime();
+        if ((m_lastDateTime - now).TotalSeconds > CorrectionSeconds)
+            m_lastDateTime = now;
         if (now.Date <= m_lastDateTime.Date)
             return;
 

@@ -11,6 +11,7 @@ namespace Client;
 public sealed partial class TCPConnector : INetConnector
 {
     private const float FullRateFrameSeconds = 0.016f;
+    private const double SecondsBetweenTries = 0.5;
 
     private readonly ArrayPool<byte> m_buffers = ArrayPool<byte>.Shared;
     private readonly Queue<Packet> m_sendingPackets = new();
@@ -22,7 +23,10 @@ public sealed partial class TCPConnector : INetConnector
     private int m_timeout = 5000;
     private ProtocolResolverDelegate? m_protocolResolver;
     private Socket? m_tcp;
+    private Func<Task<(Socket? Socket, int Error)>>? m_try;
     private Task<(Socket? Socket, int Error)>? m_attempt;
+    private double m_started;
+    private double m_nextTry;
     private int m_queuedBytes;
     private bool m_receivingEnded;
     private (int Server, int Client) m_ports;
@@ -63,6 +67,9 @@ public sealed partial class TCPConnector : INetConnector
         }
     }
 
+    /// <summary>A host that refuses at once may be starting again, so it gets as long as one that is silent.</summary>
+    private bool IsTimeOver => (Time.RealNow - m_started) * 1000 >= TCPCommon.CONNECT_TIMEOUT;
+
     private bool IsClosed => m_closing.IsCancellationRequested;
 
     /// <param name="timeout">Milliseconds after which a write that the peer does not take ends the link.</param>
@@ -79,7 +86,9 @@ public sealed partial class TCPConnector : INetConnector
             return;
 
         State = ConnectState.Connecting;
-        m_attempt = Workers.Watch(Task.Run(() => ConnectAsync(ipOrName, port)));
+        m_started = Time.RealNow;
+        m_try = () => ConnectAsync(ipOrName, port);
+        Try();
     }
 
     public void Send(byte[]? data, int size)
@@ -97,8 +106,8 @@ public sealed partial class TCPConnector : INetConnector
 
     public void Tick()
     {
-        if (State == ConnectState.Connecting && m_attempt!.IsCompleted)
-            EndAttempt();
+        if (State == ConnectState.Connecting)
+            FollowAttempt();
         if (State != ConnectState.Connected)
             return;
 
@@ -136,8 +145,6 @@ public sealed partial class TCPConnector : INetConnector
                 return (socket, 0);
         }
 
-        if (!IsClosed)
-            Log.Info("connect timeout");
         return (null, TCPCommon.ErrorConnectTimeout);
     }
 
@@ -169,20 +176,29 @@ public sealed partial class TCPConnector : INetConnector
         catch (Exception error)
         {
             if (!timer.IsCancellationRequested)
-                Log.Error($"Connect error :{error.Message}");
+                Log.Info($"Connect error :{error.Message}");
             socket?.Dispose();
             return null;
         }
     }
 
-    private void EndAttempt()
+    private void Try() => m_attempt = Workers.Watch(Task.Run(m_try!));
+
+    private void FollowAttempt()
     {
-        (m_tcp, var error) = m_attempt!.Result;
+        if (m_attempt == null && Time.RealNow >= m_nextTry)
+            Try();
+        if (m_attempt is not { IsCompleted: true })
+            return;
+
+        (m_tcp, var error) = m_attempt.Result;
         m_attempt = null;
-        if (m_tcp == null)
-            ConnectFailed(error);
-        else
+        if (m_tcp != null)
             AfterConnected(m_tcp);
+        else if (error == TCPCommon.ErrorConnectTimeout && !IsTimeOver)
+            m_nextTry = Time.RealNow + SecondsBetweenTries;
+        else
+            ConnectFailed(error);
     }
 
     private void AfterConnected(Socket socket)
@@ -213,6 +229,7 @@ public sealed partial class TCPConnector : INetConnector
 
     private void ConnectFailed(int errorCode)
     {
+        Log.Info($"Connect failed: {errorCode}");
         Clear();
         OnConnectFailed?.Invoke(errorCode);
     }

@@ -14,7 +14,7 @@ public sealed class UI_Win_AgreementMediator(SceneObject go) : WindowMediator<UI
     private TessivAssignedAgreements? m_assignedAgreements;
     private bool m_isClosed;
 
-    // The guide status keeps the back key from closing the window.
+    // The guide status keeps the back key from closing the window. The guide for newcomers may have it already, and keeps it.
     public override void WinFocus()
     {
         if (m_signingFile != null)
@@ -25,7 +25,7 @@ public sealed class UI_Win_AgreementMediator(SceneObject go) : WindowMediator<UI
     {
         m_isClosed = true;
         if (m_signingFile != null)
-            CoreUtils.uiManager?.SetGuideStatus(false);
+            CoreUtils.uiManager?.SetGuideStatus(GuideProxy.IsGuideing);
     }
 
     public void SetBtnEnable(bool enable) => view.m_UI_btnOK.Enable(enable);

@@ -25,6 +25,8 @@ public sealed partial class NotificationGlobalMediator : GameMediator
         SystemLanguage.Chinese or SystemLanguage.ChineseSimplified => row.cnMessage,
         SystemLanguage.ChineseTraditional => row.twMessage,
         SystemLanguage.Japanese => row.jaMessage,
+        SystemLanguage.German when row.deMessage.Length > 0 => row.deMessage,
+        SystemLanguage.Arabic when row.arMessage.Length > 0 => row.arMessage,
         _ => row.enMessage,
     };
 

@@ -5,7 +5,7 @@ internal sealed class StandInActivity : ISdkObject
 {
     private const int ResultCancelled = 0;
 
-    private readonly Dictionary<int, Timer> m_notifications = [];
+    private readonly List<Timer> m_notifications = [];
 
     public ISdkObject CurrentActivity => this;
 
@@ -29,17 +29,13 @@ internal sealed class StandInActivity : ISdkObject
 
     public void GotoSetting(string message) => Device.ShowToast(message);
 
-    /// <summary>Replaces a waiting notification of the same id.</summary>
-    public void ShowNotification(int id, string text, int delaySeconds)
-    {
-        m_notifications.GetValueOrDefault(id)?.Cancel();
-        m_notifications[id] = Timer.Start(delaySeconds, () => Device.Notify(text), realTime: true);
-    }
+    /// <summary>The id is that of a kind, and several of a kind can wait: two builders finish at two times.</summary>
+    public void ShowNotification(int id, string text, int delaySeconds) =>
+        m_notifications.Add(Timer.Start(delaySeconds, () => Device.Notify(text), realTime: true));
 
     public void ClearAllNotifications()
     {
-        foreach (var timer in m_notifications.Values)
-            timer.Cancel();
+        m_notifications.ForEach(static timer => timer.Cancel());
         m_notifications.Clear();
     }
 }

@@ -29,7 +29,7 @@ internal sealed class StandInGuideline(StandInSdk sdk) : StandInService
     public void LoadUser(SdkListener listener) => sdk.Answer(SdkRequest.LoadUser, listener, "onComplete", () =>
     {
         sdk.Accounts.RefuseExpired(AccountManagementGuidelineDelegate);
-        return UserProfile = new Profile(sdk.Accounts.CurrentSession ?? throw new SdkRefusal(SdkError.NoSession));
+        return UserProfile = sdk.Accounts.CurrentSession != null ? new Profile(sdk.Accounts) : throw new SdkRefusal(SdkError.NoSession);
     });
 
     /// <summary>Answers with the error and, if the identity belongs to another account, that account's id.</summary>
@@ -47,15 +47,17 @@ internal sealed class StandInGuideline(StandInSdk sdk) : StandInService
         listener.Receive("onComplete", error, ownerId);
     }
 
-    // It reads through the session, so that a new binding shows without another load.
-    private sealed class Profile(SdkSession session) : ISdkObject
+    // It reads through the current session, so that a new binding shows without another load, after another login too.
+    private sealed class Profile(StandInAccounts accounts) : ISdkObject
     {
-        public string TessivID => session.TessivId;
+        public string TessivID => Session.TessivId;
 
-        public string LoginType => session.Platform;
+        public string LoginType => Session.Platform;
+
+        private SdkSession Session => accounts.CurrentSession!;
 
         public SdkList BindingProfiles =>
-            [.. session.Account.Bindings.Select(binding => new Binding(binding.Platform, binding.Key, binding.DisplayName))];
+            [.. Session.Account.Bindings.Select(binding => new Binding(binding.Platform, binding.Key, binding.DisplayName))];
     }
 
     private sealed record Binding(string Type, string Key, string DisplayName, bool IsHasBound = true) : ISdkObject;

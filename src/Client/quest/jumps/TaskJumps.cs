@@ -10,7 +10,7 @@ public static class TaskJumps
     private const int FingerFromAbove = 6, FlightMilliseconds = 500;
     private const int ExperienceItems = 5, ExperienceSubType = 11;
     private const int ForgePage = 1, DecomposePage = 2;
-    private const int AcademyBusyText = 180515;
+    private const int AcademyBusyText = 180515, AllKnownText = 181164;
 
     private static readonly EnumCityBuildingType[] s_barracks = [Barracks, Stable, ArcheryRange, SiegeWorkshop];
 
@@ -279,7 +279,10 @@ public static class TaskJumps
 
         var place = fog.FindClosestAtWorldPos(City.RolePos.X, City.RolePos.Y);
         if (place.X < 0)
+        {
+            Tip.CreateTip(AllKnownText).Show();
             return;
+        }
 
         FogOfWar.RemoveFadeGroupByType(FogOfWar.FADE_TYPE_CLICK);
         FogOfWar.CreateFadeGroup(fog.GetFadeGroupId(place.X, place.Y, FogOfWar.GROUP_SIZE), FogOfWar.FADE_TYPE_CLICK, FogOfWar.GROUP_SIZE);

@@ -56,8 +56,7 @@ public sealed partial class RallyTroopsProxy
             or RssType.SummonAttackMonster or RssType.SummonConcentrateMonster)
             return true;
 
-        var gatherer = TroopDataHelp.GetCollectArmyObjectId(target);
-        return isWarFever(gatherer != 0 ? gatherer : objectId, target.objectType, TroopDataHelp.GetGuildId(target), type, callback);
+        return isWarFever(TroopHelp.AttackedId(objectId), target.objectType, TroopDataHelp.GetGuildId(target), type, callback);
     }
 
     public bool isWarFever(long objectId, RssType objectType, long guildId, OpenPanelType type, Action? callback = null)
@@ -86,12 +85,13 @@ public sealed partial class RallyTroopsProxy
 
     /// <summary>Barbarians, and places that nobody holds, bring no war fever.</summary>
     public bool IsWarFever_OnJoin(long entityId, Action? callback, long guildId, EntityType entityType) =>
-        entityType is KEntityTypeBarbarianFort or KEntityTypeSummon
-        || (guildId == 0 && entityType is KEntityTypeTemple or KEntityTypePass)
-        || IsWarFever_OnJoin(entityId, callback);
+        IsNobodys(entityType, guildId) || IsWarFever_OnJoin(entityId, callback);
 
     public bool IsWarFever_OnJoin(long entityId, Action? callback) =>
         isWarFever(entityId, RssType.Troop, 0, OpenPanelType.JoinRally, callback);
+
+    /// <summary>Whether a rally's target belongs to no player and no alliance, so that joining is no war.</summary>
+    public static bool IsNobodys(EntityBaseData? target) => target != null && IsNobodys(target.Type, (long)target.GuildId);
 
     /// <summary>A player too small for war fever is asked before an order ends his shield.</summary>
     public bool IsLowLevelPeaceBuff(long objectId, Action? callback)
@@ -120,6 +120,9 @@ public sealed partial class RallyTroopsProxy
             Tip.CreateTip(AlreadyJoinedText).Show();
         return hasJoined;
     }
+
+    private static bool IsNobodys(EntityType type, long guildId) =>
+        type is KEntityTypeBarbarianFort or KEntityTypeSummon || (guildId == 0 && type is KEntityTypeTemple or KEntityTypePass);
 
     private static bool Require(bool condition, string refusal, Tip.TipStyle style = Tip.TipStyle.Top)
     {

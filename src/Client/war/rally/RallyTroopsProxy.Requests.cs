@@ -89,7 +89,7 @@ public sealed partial class RallyTroopsProxy
                 break;
             default:
                 pos = GetRallyTroopPos(id, row);
-                var room = TroopHelp.GetArmyLandObjData(id) == null ? 0 : FreeRoom(rally);
+                long? room = TroopHelp.GetArmyLandObjData(id) == null ? null : FreeRoom(rally);
                 FightHelper.Instance.Reinfore(id, row.rallyRid, id, pos.X, pos.Y, isAllianceBulid: false, room);
                 break;
         }

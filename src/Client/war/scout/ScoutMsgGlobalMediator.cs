@@ -21,7 +21,7 @@ public sealed class ScoutMsgGlobalMediator : GameMediator
         On<MsgGS2CLVisitCaveNotice>(OnMsgGS2CLVisitCaveNotice);
     }
 
-    private static void OnMsgGS2CLScoutReply(MsgGS2CLScoutReply reply) => Refused(reply.ErrorCode);
+    private static void OnMsgGS2CLScoutReply(MsgGS2CLScoutReply reply) => Proxy<ScoutProxy>().OnAnswered(Refused(reply.ErrorCode));
 
     private static void OnScoutClearFogDoneNotice(MsgCL2GSScoutClearFogDoneNotice notice) => Tip.CreateTip(FogClearedText).Show();
 

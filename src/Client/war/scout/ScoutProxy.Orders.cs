@@ -15,6 +15,9 @@ public sealed partial class ScoutProxy
     /// <summary>How long a scout that is told to stay waits at the tile that it has cleared.</summary>
     private const long StayTime = 300_000;
 
+    /// <summary>The target of each order whose answer is still to come; 0 for the fog and for the way home.</summary>
+    private readonly Queue<long> m_unansweredTargets = [];
+
     /// <summary>What spying on an object costs by.</summary>
     public enum ScoutType
     {
@@ -62,7 +65,8 @@ public sealed partial class ScoutProxy
         var isNobodys = target is HolyLandObjData { guildId: 0 };
         if (!isNobodys && TownHallLevel < Data.Config.activationWarFare)
         {
-            Buffs.RemovePeaceTargetId = id;
+            if (!Proxy<RallyTroopsProxy>().IsLowLevelPeaceBuff(id, callback))
+                return;
         }
         else if (!isNobodys && !Buffs.HasType1Buff())
         {
@@ -82,14 +86,19 @@ public sealed partial class ScoutProxy
     public void SearchPos(int scoutIndex, float worldX, float worldY, long targetObjectId)
     {
         Order(scoutIndex, targetObjectId == 0 ? IntoFog(PosHelper.WorldPosToTile(worldX, worldY)) : To(targetObjectId));
-        Buffs.SendWarFever(targetObjectId);
-        Buffs.SendRemovePeaceShield(targetObjectId);
     }
 
     public void ScoutMoveBack(int scoutIndex) => Order(scoutIndex, new ScoutCommand { TargetType = KScoutCommandTargetMoveBack });
 
-    private static void Order(int scoutIndex, ScoutCommand command) =>
-        Send(new MsgCL2GSScoutRequest { ScoutIndex = (uint)scoutIndex, Command = command });
+    /// <summary>The server has answered the oldest order. Only a scout that leaves costs the shield or starts war fever.</summary>
+    public void OnAnswered(bool isRefused)
+    {
+        if (!m_unansweredTargets.TryDequeue(out var targetId) || isRefused)
+            return;
+
+        Buffs.SendWarFever(targetId);
+        Buffs.SendRemovePeaceShield(targetId);
+    }
 
     private static ScoutCommand To(long objectId) => new()
     {
@@ -101,6 +110,12 @@ public sealed partial class ScoutProxy
             _ => KScoutCommandTargetDoScout,
         },
     };
+
+    private void Order(int scoutIndex, ScoutCommand command)
+    {
+        m_unansweredTargets.Enqueue((long)command.TargetId);
+        Send(new MsgCL2GSScoutRequest { ScoutIndex = (uint)scoutIndex, Command = command });
+    }
 
     private ScoutCommand IntoFog((int X, int Y) tile) => new()
     {

@@ -116,7 +116,11 @@ public sealed partial class ScoutProxy : GameProxy
     }
 
     /// <summary>Counts all as at home. Those that are out come again with the map.</summary>
-    public void Clear() => GetAllActiveScounts().ForEach(slot => RemoveActiveScout(slot.objectId));
+    public void Clear()
+    {
+        m_unansweredTargets.Clear();
+        GetAllActiveScounts().ForEach(slot => RemoveActiveScout(slot.objectId));
+    }
 
     private static void Announce(ScoutInfo slot)
     {

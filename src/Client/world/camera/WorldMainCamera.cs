@@ -194,7 +194,10 @@ public sealed partial class WorldMainCamera : MonoSingleton<WorldMainCamera>
 
         m_gestures.Update(Time.UnscaledDelta * 1000);
         m_flights.Update();
-        ReportAfterPlacing();
+
+        // Whoever has waited for a flight may have switched the camera off.
+        if (IsRunning)
+            ReportAfterPlacing();
     }
 
     private void PutOverCentre(Camera camera)

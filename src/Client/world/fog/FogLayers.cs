@@ -37,7 +37,8 @@ internal sealed class FogLayers(SceneObject root)
             return;
 
         m_window = (low, high);
-        foreach (var block in m_shown.Keys.Where(block => block.x < low.x || block.x > high.x || block.y < low.y || block.y > high.y).ToList())
+        foreach (var block in m_shown.Keys
+            .Where(block => block.x < low.x || block.x > high.x || block.y < low.y || block.y > high.y).ToList())
         {
             m_shown.Remove(block, out var left);
             left!.Fog.Enabled = left.Shadow.Enabled = false;
@@ -48,8 +49,11 @@ internal sealed class FogLayers(SceneObject root)
         {
             for (var y = Math.Max(0, low.y); y <= Math.Min(LastBlock, high.y); y++)
             {
-                if (!m_shown.ContainsKey((x, y)))
-                    (m_shown[(x, y)] = m_unused.TryDequeue(out var unused) ? unused : new FogQuadGrid(m_grids, m_gridShadows)).MoveTo((x, y));
+                if (m_shown.ContainsKey((x, y)))
+                    continue;
+
+                var grid = m_unused.TryDequeue(out var unused) ? unused : new FogQuadGrid(m_grids, m_gridShadows);
+                (m_shown[(x, y)] = grid).MoveTo((x, y));
             }
         }
 

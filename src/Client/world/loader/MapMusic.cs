@@ -47,7 +47,8 @@ internal sealed class MapMusic
 
             var music = place.objectType == RssType.CheckPoint ? AudioEvent.World_music_stage : AudioEvent.World_music_bigbuilding;
             m_heard = place;
-            AudioManager.Instance.PlayEvent(AudioManager.Instance.GetAudioEventName(music, isStart: true), place.gameobject, () => OnEnded(place));
+            var name = AudioManager.Instance.GetAudioEventName(music, isStart: true);
+            AudioManager.Instance.PlayEvent(name, place.gameobject, () => OnEnded(place));
         }
 
         if (m_heard is { PlayBgm: false })

@@ -16,10 +16,16 @@ public static class MonsterFormations
             return;
 
         var place = monster.GetMovePos();
-        var soldiers = Proxy<TroopProxy>().GetMonsterSoldiersDes(Leader(monster.mainHeroId), monster.deputyHeroId, monster.soldiers);
-        Draw(go, place, place + TroopDataHelp.GetFormationInitTargetPos(monster), soldiers);
+        Draw(go, place, place + TroopDataHelp.GetFormationInitTargetPos(monster), Describe(monster));
         EntitySync.ChangeState(monster.objectId, monster.armyStatus);
         AutoMoveMgr.Instance.Insert(monster);
+    }
+
+    /// <summary>Where it stands, with the soldiers that it has now.</summary>
+    public static void DrawAnew(BarbarianLandObjData monster)
+    {
+        if (monster.gameobject.OrNull()?.Get<MapFormation>() is { } formation)
+            Troop.InitFormationS(formation, Describe(monster), s_grey);
     }
 
     /// <summary>From a record of the record schema. Gives the name for the object.</summary>
@@ -64,6 +70,9 @@ public static class MonsterFormations
                 EntitySync.ChangeState(monster.objectId, (long)ArmyStatus.BATTLEING);
         }
     }
+
+    private static string Describe(BarbarianLandObjData monster) =>
+        Proxy<TroopProxy>().GetMonsterSoldiersDes(Leader(monster.mainHeroId), monster.deputyHeroId, monster.soldiers);
 
     private static int Leader(int heroId) => heroId == 0 ? DefaultHero : heroId;
 

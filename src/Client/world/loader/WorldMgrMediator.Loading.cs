@@ -138,13 +138,13 @@ public sealed partial class WorldMgrMediator
     {
         switch (data)
         {
-            case BarbarianLandObjData:
+            case BarbarianLandObjData monster:
                 MonsterFormations.InitMonsterObj(made, data);
+                MarchSync.ShowOutsideCity(monster);
                 break;
-            case MovingLandObjData:
+            case MovingLandObjData march:
                 WorldMapLogicMgr.Instance.TroopMgr?.InitTroopObj(made, data);
-                if (data is ArmyLandObjData army)
-                    MarchSync.ShowOutsideCity(army);
+                MarchSync.ShowOutsideCity(march);
                 break;
             case CaveLandObjData cave when Proxy<ScoutProxy>().GetVisitScoutId(cave.objectId) is not 0 and var scoutId:
                 cave.VisitingScoutId = scoutId;

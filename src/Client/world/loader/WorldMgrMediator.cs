@@ -77,7 +77,7 @@ public sealed partial class WorldMgrMediator : GameMediator
         On(CmdConstant.denseFogOpenFlag, m_queue.MergeInvisibleMapObjects);
         On<long>(CmdConstant.AllianceBuildingEnd, OnBuildingEnd);
         On([CmdConstant.EnterCityShow, CmdConstant.ExitCityHide],
-            () => Proxy<LandObjNodeProxy>().GetLandObjDatas<ArmyLandObjData>().ForEach(MarchSync.ShowOutsideCity));
+            () => Proxy<LandObjNodeProxy>().GetLandObjDatas<MovingLandObjData>().ForEach(MarchSync.ShowOutsideCity));
         ListenToTerritory();
     }
 

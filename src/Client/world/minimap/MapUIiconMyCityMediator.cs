@@ -10,6 +10,7 @@ public sealed class MapUIiconMyCityMediator : GameMediator
     public const string NameMediator = nameof(MapUIiconMyCityMediator);
 
     private const int DistanceText = 300220;
+    private const int SelectedOrder = 3000, PlainOrder = 2002;
     private const float UnitsPerKilometre = 10, LabelOffset = 50, FlightTime = 500;
 
     private readonly LoadedObjects<string> m_icon = new();
@@ -53,6 +54,9 @@ public sealed class MapUIiconMyCityMediator : GameMediator
         // The label keeps out of the arrow's way.
         m_subView.m_img_bg_PolygonImage.RectTransform.AnchoredPosition = new Vector2(0, direction.Y < 0 ? LabelOffset : -LabelOffset);
         m_subView.m_img_bg_PolygonImage.SetVisible(!IsChoosingMarch);
+
+        // Among the heads of the marches, which lie above all else; at other times it would cover windows.
+        m_subView.m_UI_Tip_Screen_Canvas.OverrideSorting = IsChoosingMarch;
         if (m_shownDistance != (int)distance)
             m_subView.m_lbl_languageText_LanguageText.Set(DistanceText, m_shownDistance = (int)distance);
     }
@@ -108,7 +112,15 @@ public sealed class MapUIiconMyCityMediator : GameMediator
         SetCurViewPos();
     }
 
-    private void ShowSelectImage(bool isShow) => m_subView?.m_Image_Selected_PolygonImage.SetVisible(isShow && IsChoosingMarch);
+    private void ShowSelectImage(bool isShow)
+    {
+        if (m_subView == null || m_subView.gameObject.IsMissing())
+            return;
+
+        var isSelected = isShow && IsChoosingMarch;
+        m_subView.m_Image_Selected_PolygonImage.SetVisible(isSelected);
+        m_subView.m_UI_Tip_Screen_Canvas.SortingOrder = isSelected ? SelectedOrder : PlainOrder;
+    }
 
     private bool NeedShowHomeIcon(Vector2 home, float distance) => distance >= 1 && PlayerProxy.LoadCityFinished && !m_isVisitingCity
         && GameModeManager.Instance.CurGameMode == GameModeType.World && !UI.s_openFogShow.IsOpen

@@ -159,6 +159,7 @@ public sealed partial class ArmyLandObjData : FightingLandObjData, IEntityMarchD
             LstResourceDatas.Add(new TroopResourceData
             {
                 collectId = (int)load.CollectId,
+                entityType = load.EntityType,
                 pos = load.Pos == null ? default : PosHelper.ServerPosToClient(load.Pos),
                 collectTime = load.CollectTime,
                 collectCount = (long)(load.Res?.Value ?? 0),

@@ -5,7 +5,7 @@ public partial class UI_Item_WorldObjInfoTCollect_SubView
 {
     private const int RemainingTitle = 500004, GathererTitle = 704023, TerritoryTitle = 500006;
     private const int Nobody = 101102, TaggedName = 300030, AllianceTag = 730138, TimeText = 500009, CountText = 500008;
-    private const int Gems = 5, SecondsOfFigure = 5;
+    private const int SecondsOfFigure = 5;
 
     public void Show(RssCollectLandObjData point, bool isFirst)
     {
@@ -27,7 +27,7 @@ public partial class UI_Item_WorldObjInfoTCollect_SubView
     public void ShowKind(ResourceGatherTypeDefine row)
     {
         ClientUtils.LoadSprite(m_UI_Item_IconAndTime.m_img_icon_PolygonImage, row.icon);
-        ClientUtils.LoadSprite(m_img_icon_PolygonImage, row.type == Gems ? "ui_common[img_com_cur5]" : RS.AllianceResIcon[row.type - 1]);
+        ClientUtils.LoadSprite(m_img_icon_PolygonImage, RS.AllianceResIcon[row.type - 1]);
     }
 
     private void ShowProgress(RssCollectLandObjData point, bool isFirst)

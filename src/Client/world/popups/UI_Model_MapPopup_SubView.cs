@@ -26,11 +26,24 @@ public partial class UI_Model_MapPopup_SubView
         if (target.IsMissing())
             return;
 
+        RestArrows();
+        UIHelper.SelfAdaptPopViewPos(target, m_root_RectTransform, m_root_RectTransform, m_pl_content, Left, Right, Top, Bottom);
+    }
+
+    public void PlaceBeside(Vector3 ground)
+    {
+        RestArrows();
+        UIHelper.CalcPopupPos2(
+            m_root_RectTransform, m_root_RectTransform, m_pl_content, ground, Left, Right, Top, Bottom, GroundGap, Sideways);
+    }
+
+    /// <summary>In the middle of their sides and unseen: placing moves only the one that it shows, and only near the screen's edge.</summary>
+    private void RestArrows()
+    {
         foreach (var arrow in (ReadOnlySpan<SceneObject>)[Left, Right])
             Rest(arrow, arrow.LocalPosition with { Y = 0 });
         foreach (var arrow in (ReadOnlySpan<SceneObject>)[Top, Bottom])
             Rest(arrow, arrow.LocalPosition with { X = 0 });
-        UIHelper.SelfAdaptPopViewPos(target, m_root_RectTransform, m_root_RectTransform, m_pl_content, Left, Right, Top, Bottom);
 
         static void Rest(SceneObject arrow, Vector3 middle)
         {
@@ -38,9 +51,6 @@ public partial class UI_Model_MapPopup_SubView
             arrow.SetActive(false);
         }
     }
-
-    public void PlaceBeside(Vector3 ground) => UIHelper.CalcPopupPos2(
-        m_root_RectTransform, m_root_RectTransform, m_pl_content, ground, Left, Right, Top, Bottom, GroundGap, Sideways);
 
     /// <summary>Stands beside the object, tells its coordinates, and lets it be shared and bookmarked.</summary>
     public void Introduce(LandObjDataBase data, Action close)

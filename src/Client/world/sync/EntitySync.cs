@@ -75,10 +75,14 @@ internal sealed class EntitySync(SyncBatch batch)
 
     private static void SyncMonster(SyncEntityData entity, LandObjNodeBase node, BarbarianLandObjData monster)
     {
-        var status = monster.armyStatus;
+        var (status, wasInBattle) = (monster.armyStatus, monster.IsBattle);
         if (entity.EntityType == KEntityTypeSummon)
             monster.objectType = RssType.SummonAttackMonster;
         LandObjUtil.ConvertSyncDataToLandObj(entity, node);
+
+        // Who has beaten off an attack has all soldiers again, and falling is all that a formation does by itself.
+        if (wasInBattle && !monster.IsBattle)
+            MonsterFormations.DrawAnew(monster);
 
         monster.UpdateArmyStatus(isDead: false);
         if (monster.armyStatus != status)

@@ -32,13 +32,9 @@ internal static class MarchSync
 
     public static bool IsInside(ArmyLandObjData march) => !march.isRally && TroopHelp.IsHaveAnyState(march.armyStatus, Inside);
 
-    /// <summary>A rally gathers in its leader's city, which it would cover from near.</summary>
-    public static void ShowOutsideCity(ArmyLandObjData march)
-    {
-        if (march.isRally)
-            march.gameobject.OrNull()?.SetActive(
-                !TroopHelp.IsHaveState(march.armyStatus, RALLY_WAIT) || FindMediator<GlobalViewLevelMediator>()?.IsInCity() != true);
-    }
+    /// <summary>Inside a city, whoever passes over it is as tall as its keep.</summary>
+    public static void ShowOutsideCity(MovingLandObjData march) =>
+        march.gameobject.OrNull()?.Get<Troop>()?.IsHidden = FindMediator<GlobalViewLevelMediator>()?.IsInCity() == true;
 
     private static void ShowStatus(ArmyLandObjData march, in Before before)
     {
@@ -93,7 +89,6 @@ internal static class MarchSync
         if (rally.soldiers.Count != before.TroopKinds)
             TroopHelp.ResetTroopSoldiers(rally);
         rally.isPlayerHave = rally.isPlayerHave || TroopHelp.CheckIsMyJoinRallyTroop(rally.objectId);
-        ShowOutsideCity(rally);
     }
 
     /// <summary>A march that has joined a rally does what the rally does.</summary>

@@ -58,7 +58,7 @@ public sealed partial class GraphicsDevice
         _frameValues.SetVector(s_cameraPosition, new Vector4(camera.Object.Position, 1));
         _frameValues.SetVector(s_cameraClip, new Vector4(camera.NearClip, camera.FarClip, camera.Orthographic ? 1 : 0, 0));
         _frameValues.SetVector(s_targetSize, new Vector4(_targetSize.Width, _targetSize.Height, 0, 0));
-        _frameValues.SetFloat(s_time, (float)Time.Now);
+        _frameValues.SetFloat(s_time, Time.ForShaders);
         _frameValues.SetColor(s_ambientColor, Lighting.Ambient);
         _frameValues.SetVector(s_lightColor, new Vector4(Lighting.SunColor, 1));
         _frameValues.SetVector(s_lightDirection, new Vector4(Lighting.TowardsSun, 0));

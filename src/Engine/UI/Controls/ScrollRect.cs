@@ -17,6 +17,7 @@ public partial class ScrollRect : UIComponent, IDragSetupTarget, IBeginDragTarge
     private Vector2 _pointerAtStart;
     private Vector2 _contentAtStart;
     private Placement? _reported;
+    private float _turned;
 
     /// <summary>Raised with the normalised position in the late update of each frame in which the content moved or was resized.</summary>
     public Signal<Vector2> ValueChanged { get; } = new();
@@ -32,6 +33,9 @@ public partial class ScrollRect : UIComponent, IDragSetupTarget, IBeginDragTarge
 
     /// <summary>Canvas units for one notch of the wheel.</summary>
     public float WheelStep { get; set; } = 60;
+
+    /// <summary>Takes the wheel in place of the content, by whole notches, up positive: for pages, which must not rest between two.</summary>
+    public Action<int>? WheelTurned { get; set; }
 
     public Scrollbar? HorizontalScrollbar { get; set => SetScrollbar(ref field, value, OnHorizontalBar); }
     public Scrollbar? VerticalScrollbar { get; set => SetScrollbar(ref field, value, OnVerticalBar); }
@@ -80,15 +84,33 @@ public partial class ScrollRect : UIComponent, IDragSetupTarget, IBeginDragTarge
 
     public virtual void OnEndDrag(PointerEvent e) => IsDragging = false;
 
+    /// <summary>Moves the content, and a drag that is under way with it: for a list that grows before what is in view.</summary>
+    public void Shift(Vector2 way)
+    {
+        Content?.AnchoredPosition += way;
+        _contentAtStart += way;
+        _lastPosition += way;
+    }
+
+    public virtual bool WouldScroll(PointerEvent e) => WheelTurned != null || (!Content.IsMissing() && WayOf(e) * FreeAxes != Vector2.Zero);
+
     public virtual void OnScroll(PointerEvent e)
     {
+        if (WheelTurned != null)
+        {
+            // A touchpad turns by fractions.
+            _turned += e.ScrollDelta.Y;
+            var notches = (int)_turned;
+            _turned -= notches;
+            if (notches != 0)
+                WheelTurned(notches);
+            return;
+        }
+
         if (Content.IsMissing())
             return;
-        var notches = e.ScrollDelta;
-        var step = Vertical ? new Vector2(-notches.X, -notches.Y) : new Vector2(notches.Y - notches.X, 0);
-        step *= WheelStep;
         StopMovement();
-        MoveContentTo(Content.AnchoredPosition + step + WayBack(step));
+        MoveContentTo(Content.AnchoredPosition + WayOf(e));
     }
 
     protected internal override void OnLateUpdate()
@@ -112,6 +134,15 @@ public partial class ScrollRect : UIComponent, IDragSetupTarget, IBeginDragTarge
         StopMovement();
         Listen(HorizontalScrollbar, OnHorizontalBar, IsRunning);
         Listen(VerticalScrollbar, OnVerticalBar, IsRunning);
+    }
+
+    /// <summary>How far a turn of the wheel moves the content.</summary>
+    private Vector2 WayOf(PointerEvent e)
+    {
+        var notches = e.ScrollDelta;
+        var step = WheelStep * (Vertical ? -notches : new Vector2(notches.Y - notches.X, 0));
+        var way = step + WayBack(step);
+        return new Vector2(MathF.Abs(way.X) < Slack ? 0 : way.X, MathF.Abs(way.Y) < Slack ? 0 : way.Y);
     }
 
     private static void Listen(Scrollbar? bar, Action<float> listener, bool listens)

@@ -3,12 +3,17 @@ namespace Engine.UI;
 /// <summary>Sends each frame's input to the UI before anything updates, and keeps the selection.</summary>
 public static class EventDispatcher
 {
+    /// <summary>Seconds without a turn after which the wheel is for another element than before.</summary>
+    private const double WheelPause = 0.3;
+
     private static readonly UIEvent s_keyEvent = new();
     private static readonly MoveEvent s_moveEvent = new();
     private static readonly PointerEvent s_wheelEvent = new();
     private static PointerTracker s_pointer = new();
     private static Handle s_selected;
     private static Handle s_pinched;
+    private static Handle s_scrolled;
+    private static double s_lastScroll;
     private static Selectable? s_hovered;
     private static Vector2 s_hoverPosition;
 
@@ -45,6 +50,7 @@ public static class EventDispatcher
     internal static void Reset()
     {
         (s_pointer, s_selected, s_pinched, s_hovered, s_hoverPosition) = (new PointerTracker(), default, default, null, default);
+        (s_scrolled, s_lastScroll) = (default, 0);
         (Enabled, DragThreshold) = (true, DefaultDragThreshold);
     }
 
@@ -118,14 +124,40 @@ public static class EventDispatcher
         e.Position = e.PressPosition = Input.PointerPosition;
         e.Hit = e.PressHit = UIRaycast.Top(e.Position);
         e.ScrollDelta = new Vector2(0, Input.Wheel);
-        if (Input.Wheel != 0 && UIEvents.SendUpwards(e.Hit.Object, UIEventKind.Scroll, e) != null)
+        if (Input.Wheel != 0 && FindScrolled(e) is { } scrolled)
+        {
+            (s_scrolled, s_lastScroll) = (new Handle(scrolled), Time.UnscaledNow);
+            UIEvents.Send(scrolled, UIEventKind.Scroll, e);
             Input.UseWheel();
+        }
         if (Input.PinchPhase == TouchPhase.Began && e.Hit.Object?.FindEnabled<IBackgroundCatcher>() != null)
         {
             Select(null);
             s_pinched = new Handle(e.Hit.Object);
             UIEvents.Send(e.Hit.Object, UIEventKind.Press, e);
         }
+    }
+
+    /// <summary>
+    /// The innermost element that has something to scroll. One turn of the hand is for one element: a list that comes to its end must
+    /// not set what lies around it in motion.
+    /// </summary>
+    private static SceneObject? FindScrolled(PointerEvent e)
+    {
+        var innermost = UIEvents.FindTarget(e.Hit.Object, UIEventKind.Scroll);
+        if (Time.UnscaledNow - s_lastScroll < WheelPause && s_scrolled.As<SceneObject>() is { } last && innermost?.IsWithin(last) == true)
+            return last;
+
+        for (var target = innermost; target != null; target = UIEvents.FindTarget(target.Parent, UIEventKind.Scroll))
+        {
+            foreach (var component in target.Components)
+            {
+                if (component.IsRunning && component is IScrollTarget area && area.WouldScroll(e))
+                    return target;
+            }
+        }
+
+        return innermost;
     }
 
     /// <summary>A resting pointer costs no ray cast.</summary>

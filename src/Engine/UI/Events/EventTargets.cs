@@ -63,6 +63,9 @@ public interface IDropTarget
 /// <summary>Takes the wheel, which elsewhere is a pinch.</summary>
 public interface IScrollTarget
 {
+    /// <summary>False hands the turn on to the next target above, as when the content is at its end.</summary>
+    bool WouldScroll(PointerEvent e) => true;
+
     void OnScroll(PointerEvent e);
 }
 

@@ -69,7 +69,7 @@ public partial class InputField
                 CopySelection();
                 break;
             case Key.V when ctrlOnly:
-                Append(Device.Clipboard);
+                Append(Device.Clipboard.Replace("\r\n", "\n"));
                 UpdateLabel();
                 break;
             case Key.X when ctrlOnly:
@@ -78,11 +78,11 @@ public partial class InputField
                 SendOnValueChanged();
                 UpdateLabel();
                 break;
-            case Key.Left:
-                MoveLeft(shift, ctrl);
+            case Key.Left or Key.Right when (key.Key == Key.Left) != ReadsRightToLeft:
+                MoveBack(shift, ctrl);
                 break;
-            case Key.Right:
-                MoveRight(shift, ctrl);
+            case Key.Left or Key.Right:
+                MoveOn(shift, ctrl);
                 break;
             case Key.Up:
                 MoveUp(shift, goToFirstChar: true);
@@ -110,7 +110,14 @@ public partial class InputField
         pending = "";
     }
 
-    private void CopySelection() => Device.Clipboard = _inputType == InputType.Password ? "" : GetSelectedString();
+    private void CopySelection()
+    {
+        // Without a selection, what was copied elsewhere stays.
+        if (_inputType == InputType.Password)
+            Device.Clipboard = "";
+        else if (hasSelection)
+            Device.Clipboard = GetSelectedString();
+    }
 
     private void TypeCharacter(char character)
     {

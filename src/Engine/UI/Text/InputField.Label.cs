@@ -52,7 +52,7 @@ public partial class InputField
         if (!_allowInput)
             _drawStart = _drawEnd = 0;
         SetDrawRangeToContainCaretPosition(_allowInput ? caretSelectPositionInternal : layoutText.Length);
-        ShowText(_textComponent, processed[_drawStart.._drawEnd], layoutText[_drawStart.._drawEnd]);
+        ShowText(_textComponent, processed[_drawStart.._drawEnd], layoutText[_drawStart.._drawEnd] + JoinAt(layoutText, _drawEnd));
         SetCaretVisible();
         MarkGeometryAsDirty();
     }
@@ -63,6 +63,12 @@ public partial class InputField
             UpdateLabel();
         AssignPositioningIfNeeded();
     }
+
+    /// <summary>Where the label's part ends inside an Arabic word, its last letter keeps the narrower shape that joins the next.</summary>
+    private static string JoinAt(string text, int end) =>
+        end > 0 && end < text.Length && IsJoining(text[end - 1]) && IsJoining(text[end]) ? "\u200D" : "";
+
+    private static bool IsJoining(char letter) => letter is >= '\u0620' and <= '\u064A';
 
     /// <summary>What a player types is shown as typed: tags would hide characters from under the caret.</summary>
     private void EnforceTextHOverflow(Text label)

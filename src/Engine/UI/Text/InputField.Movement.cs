@@ -32,7 +32,7 @@ public partial class InputField
             caretPositionInternal = position;
     }
 
-    private void MoveLeft(bool shift, bool ctrl)
+    private void MoveBack(bool shift, bool ctrl)
     {
         if (hasSelection && !shift)
             MoveTo(SelectionStart, shift);
@@ -40,7 +40,7 @@ public partial class InputField
             MoveTo(ctrl ? FindtPrevWordBegin() : Neighbour(_caretSelectPosition, -1), shift);
     }
 
-    private void MoveRight(bool shift, bool ctrl)
+    private void MoveOn(bool shift, bool ctrl)
     {
         if (hasSelection && !shift)
             MoveTo(SelectionEnd, shift);

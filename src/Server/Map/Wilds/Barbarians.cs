@@ -14,6 +14,8 @@ internal static class Barbarians
     /// <summary>Only those patrol that somebody could have on screen.</summary>
     private const long PatrolReach = 80_000;
 
+    private const int RestSeconds = 60;
+
     public static WorldBarbarianDefine RowOf(Turn turn, Entity entity) => turn.Tables.Get<WorldBarbarianDefine>(entity.ConfigId);
 
     public static Entity Add(Turn turn, WorldBarbarianDefine row, MapPoint place, double age = 0)
@@ -76,6 +78,15 @@ internal static class Barbarians
         new BarbarianFortData { CreateTime = (ulong)Wild.Of(turn, fort).CreateTime }.As(KEntityPropertyTypeBarbarianFort),
         new BattleStatusData().As(KEntityPropertyTypeBattleStatus),
     ];
+
+    /// <summary>It stays where it is for a while, so that whoever looks for it can reach for it.</summary>
+    public static void Rest(Turn turn, Entity band)
+    {
+        var wild = Wild.Of(turn, band);
+        wild.NextPatrol = Math.Max(wild.NextPatrol, turn.Now + RestSeconds);
+        turn.Db.Update(wild);
+        turn.Halt(band);
+    }
 
     /// <summary>Sends each band near a viewer that has rested to another point around its home. One that is approached waits.</summary>
     public static void Patrol(Turn turn, MapPoint viewed)

@@ -62,9 +62,11 @@ internal static class HolyPlaces
         {
             GiveUp(turn, place);
             if (isTemple)
-                Mail(loser, MailType.KMailTempleLostNotice, new TempleLostNoticeContent { TempleId = id, Position = at, GuildName = alliance.Name });
+                Mail(loser, MailType.KMailTempleLostNotice,
+                    new TempleLostNoticeContent { TempleId = id, Position = at, GuildName = alliance.Name });
             else
-                Mail(loser, MailType.KMailPassLostNotice, new PassLostNoticeContent { PassId = id, Position = at, GuildName = alliance.Name });
+                Mail(loser, MailType.KMailPassLostNotice,
+                    new PassLostNoticeContent { PassId = id, Position = at, GuildName = alliance.Name });
         }
 
         (place.AllianceId, place.WasTaken, place.ProtectedUntil) = (alliance.Id, true, turn.Now + rules.Protection);

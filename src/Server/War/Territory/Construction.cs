@@ -41,8 +41,8 @@ internal static class Construction
         var alliance = turn.Find<Alliance>(building.AllianceId)!;
         var bonus = Studies.Bonus(turn, alliance, building.Kind == KEntityTypeGuildFlag
             ? PlayerExtendAttribute.KExtendGuildAttrIncRateBuildFlagSpeed : PlayerExtendAttribute.KExtendGuildAttrIncRateBuildSpeed);
-        var (built, rate) = (building.ValueAt(turn.Now), Hosts.Inside(turn, host).Sum(march => AllianceRules.BuildingPace(march.Strength)) * (1 + (bonus / 1000d)));
-        Enter(turn, building, KMapBuildingStatusBuild, built, rate, building.Row(turn).construction_value);
+        var rate = Hosts.Inside(turn, host).Sum(march => AllianceRules.BuildingPace(march.Strength)) * (1 + (bonus / 1000d));
+        Enter(turn, building, KMapBuildingStatusBuild, building.ValueAt(turn.Now), rate, building.Row(turn).construction_value);
     }
 
     /// <summary>The sites under work go on at the pace of the alliance's new knowledge.</summary>
@@ -88,7 +88,11 @@ internal static class Construction
         AllianceLooks.TellAll(turn, alliance);
     }
 
-    /// <summary>All bodies of these mails begin alike, but have the place under different numbers. They name the founder or another.</summary>
+    /// <summary>All bodies of these mails begin alike, but have the place under different numbers.</summary>
+    /// <param name="turn">Its time becomes the mails'.</param>
+    /// <param name="building">Still on the map.</param>
+    /// <param name="type">Of the mails.</param>
+    /// <param name="by">Whom they name; the founder if it is null.</param>
     public static void Mail(Turn turn, Stronghold building, MailType type, Player? by = null)
     {
         var (id, row, place) = ((ulong)building.Id, (uint)building.Type, building.Entity(turn).Place.ToWire());
@@ -173,7 +177,10 @@ internal static class Construction
             PlayerId = who.PlayerId,
             PlayerName = who.PlayerName,
             Head = who.PlayerHead,
-            Guild = new() { GuildId = who.GuildId, GuildName = who.GuildName, GuildShortName = who.GuildShortName, GuildIcon = who.GuildIcon },
+            Guild = new()
+            {
+                GuildId = who.GuildId, GuildName = who.GuildName, GuildShortName = who.GuildShortName, GuildIcon = who.GuildIcon,
+            },
         };
     }
 

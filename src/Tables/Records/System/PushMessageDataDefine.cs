@@ -1,6 +1,6 @@
 namespace Tables;
 
-/// <summary>Push message texts per language (cn, en, ja, tw) with group and cover flag.</summary>
+/// <summary>Push message texts per language (cn, en, ja, tw, de, ar) with group and cover flag.</summary>
 public class PushMessageDataDefine
 {
     public int ID;
@@ -10,4 +10,6 @@ public class PushMessageDataDefine
     public string jaMessage = "";
     public string twMessage = "";
     public int isCover;
+    public string deMessage = "";
+    public string arMessage = "";
 }

@@ -192,7 +192,7 @@ public sealed class UI_Pop_GuildMapBuildTipMediator(SceneObject go) : WindowMedi
 
         var gathered = AllianceBuildInfoUI.GatheredNow(own);
         var showsTime = (ServerNow - own.StartTime) / SecondsOfFigure % 2 == 1;
-        ClientUtils.LoadSprite(view.m_img_icon_PolygonImage, RS.AllianceResIcon[row.id - AllianceBuildingType.FoodCenter]);
+        ClientUtils.LoadSprite(view.m_img_icon_PolygonImage, RS.AllianceResIcon[row.gatherType - 1]);
         view.m_lbl_remainDayTime_LanguageText.SetVisible(showsTime);
         view.m_lbl_remainDayTime_LanguageText.Set(TimeLeftText, ClientUtils.FormatCountDown((int)Math.Max(0, own.EndTime - ServerNow)));
         view.m_lbl_colPro_LanguageText.SetVisible(!showsTime);

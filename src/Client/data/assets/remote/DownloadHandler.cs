@@ -24,6 +24,13 @@ public sealed class DownloadHandler(Func<string> url, string file, string? diges
     {
         m_retryAt = double.PositiveInfinity;
         CoreUtils.logService.Info("DoDownload {0}", m_bundle);
+        if (ResumableDownload.ObjectionTo(url(), digest) is { } objection)
+        {
+            CoreUtils.logService.Error("{0} is refused: {1}", m_bundle, objection);
+            SetDone();
+            return;
+        }
+
         m_attempt = new ResumableDownload(url(), m_partialFile, file, digest);
         m_attempt.Start(OnAttemptEnded);
     }

@@ -37,6 +37,15 @@ public sealed class ResumableDownload(string url, string partialFile, string fil
 
     private long PartialLength => LengthOf(partialFile);
 
+    /// <summary>Why a part of the game must not be fetched from there; null if it may be. Plain HTTP is taken only from this machine.</summary>
+    public static string? ObjectionTo(string url, string? digest)
+    {
+        Uri.TryCreate(url, UriKind.Absolute, out var uri);
+        if (uri is not ({ Scheme: "https" } or { Scheme: "http", IsLoopback: true }))
+            return "its address is not HTTPS";
+        return digest?.Length == SHA256.HashSizeInBytes * 2 && digest.All(char.IsAsciiHexDigit) ? null : "it has no SHA-256 digest";
+    }
+
     /// <summary>0 for a file that does not exist.</summary>
     public static long LengthOf(string path) => new FileInfo(path) is { Exists: true } info ? info.Length : 0;
 

@@ -58,6 +58,7 @@ public sealed class TinyHudGuildBuildFireProHud : TinyHudLabel<UI_Tip_WorldGuild
             return;
 
         (m_fire.buildBeginTime, m_fire.burnSpeed, m_fire.durable) = (building.buildBeginTime, building.burnSpeed, building.durable);
-        (view.m_sd_count_GameSlider.MaxValue, view.m_sd_count_GameSlider.Value) = (building.durableLimit, m_fire.DurabilityNow(returnHp: 0));
+        var bar = view.m_sd_count_GameSlider;
+        (bar.MaxValue, bar.Value) = (building.durableLimit, m_fire.DurabilityNow(returnHp: 0));
     }
 }

@@ -10,6 +10,9 @@ internal static class CityDrop
     /// <param name="place">In client units.</param>
     public static void OpenCreateTroopPanel(Vector2 place)
     {
+        if (TargetOrders.IsRefusedByFog(place))
+            return;
+
         Marches.SetTroopMoveSpacePos(place);
         Orders.OpenCreateArmyPanel(new OpenPanelData(0, OpenPanelType.Common) { pos = place });
     }
@@ -72,18 +75,25 @@ internal static class CityDrop
 
     private static void OnTouchCollectRssItemEnd(RssCollectLandObjData point)
     {
-        Marches.isOpenCreateArmyPanel = true;
-        if (point.playerRid != 0 && !TargetOrders.IsFriend(point.playerRid))
-            Orders.Attack(point.objectId);
-        else
-            Orders.OpenCreateArmyPanel(point.objectId);
+        if (point.playerRid == 0 || TargetOrders.IsFriend(point.playerRid))
+            Open();
+        else if (Proxy<RallyTroopsProxy>().IsWasFever(point.objectId, OpenPanelType.Common, Attack))
+            Attack();
+
+        void Attack()
+        {
+            if (Marches.CheckTroopAttack(point.objectId, Open))
+                Open();
+        }
+
+        void Open() => Orders.OpenCreateArmyPanel(point.objectId);
     }
 
     private static void OnTouchAllianceBuildingEnd(LandObjDataBase building)
     {
         TargetOrders.NameForRefusals(building);
         if (TroopHelp.GetIsMoveOnGuildObj(building))
-            Orders.ReinforeTroop(building.objectId, 0, building.objectId, 0, 0, true, Marches.GetCanReenForceNum(building));
+            Orders.ReinforeTroop(building.objectId, Marches.GetCanReenForceNum(building));
         else
             Orders.OpenCreateArmyPanel(building.objectId);
     }

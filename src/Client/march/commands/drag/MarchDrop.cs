@@ -19,7 +19,8 @@ internal sealed class MarchDrop(CommandSource source, MarchSelection selection)
             return;
         }
 
-        if (source.GetCurSelectArmyData() is not { isPlayerHave: true } army || !TakesOrders(army))
+        if (source.GetCurSelectArmyData() is not { isPlayerHave: true } army || !TakesOrders(army)
+            || (hit.IsGround && TargetOrders.IsRefusedByFog(ground.XZ())))
             return;
 
         if (hit.IsGround)
@@ -43,6 +44,9 @@ internal sealed class MarchDrop(CommandSource source, MarchSelection selection)
     private void DropOn(ArmyLandObjData army, LandObjDataBase target)
     {
         var rim = TargetOrders.RimOf(target, source.Position);
+        if (target is RssCollectLandObjData or VisitedLandObjData or ArmyLandObjData)
+            source.TakeOut(army);
+
         switch (target)
         {
             case CastleLandObjData when target.objectId == Proxy<PlayerProxy>().MyCityEntityId:

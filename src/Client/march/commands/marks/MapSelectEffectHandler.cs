@@ -17,6 +17,9 @@ public sealed class MapSelectEffectHandler : IMapSelectEffectHandler
 
     public void Clear()
     {
+        m_hideTimer?.Cancel();
+        foreach (var ring in m_rings.Values)
+            ring.Hide();
     }
 
     public void Play(long id, long targetId)
@@ -34,11 +37,11 @@ public sealed class MapSelectEffectHandler : IMapSelectEffectHandler
         }
 
         AudioManager.Instance.PlaySound(type == MapSelectEffectType.Red ? AudioEvent.UIEnemyarmySelect : AudioEvent.UIPlaceSelect);
-        foreach (var other in m_rings.Values)
-            other.Hide();
+        Clear();
+        if (FindMediator<GlobalViewLevelMediator>()?.IsInCity() == true)
+            return;
 
         ring.Show(TroopHelp.GetShownPos(target), ScaleOf(target));
-        m_hideTimer?.Cancel();
         m_hideTimer = Timer.Start(Seconds, ring.Hide);
     }
 

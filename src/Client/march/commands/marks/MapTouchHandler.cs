@@ -107,6 +107,7 @@ public sealed class MapTouchHandler : IMapTouchHandler
     private static void Dress(UI_Tip_ComBuildStateView view, string name, string icon)
     {
         view.gameObject.Name = $"UI_Pop_WorldArmyCmd_{name}";
+        view.gameObject.Get<TerrainUIItem>()?.IsTroop = true;
         ClientUtils.LoadSprite(view.m_lbl_icon_PolygonImage, icon);
     }
 

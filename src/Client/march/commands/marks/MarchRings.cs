@@ -6,7 +6,8 @@ internal sealed class MarchRings
     /// <summary>Null while a ring is loading.</summary>
     private readonly Dictionary<long, SceneObject?> m_rings = [];
 
-    private static bool IsNear => Global<GlobalViewLevelMediator>().GetViewLevel() <= MapViewLevel.Tactical;
+    private static bool IsNear =>
+        Global<GlobalViewLevelMediator>() is var view && !view.IsInCity() && view.GetViewLevel() <= MapViewLevel.Tactical;
 
     /// <summary>A march without a formation gets none.</summary>
     public void Add(long id)
@@ -38,7 +39,7 @@ internal sealed class MarchRings
 
     public void Clear() => Array.ForEach([.. m_rings.Keys], Remove);
 
-    /// <summary>Gives each the size of its march, and hides them from afar.</summary>
+    /// <summary>Gives each the size of its march, and hides them from afar and inside a city.</summary>
     public void Refresh()
     {
         foreach (var (id, ring) in m_rings)

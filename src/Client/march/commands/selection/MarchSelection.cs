@@ -34,6 +34,8 @@ internal sealed class MarchSelection(CommandSource source, OrderLines lines)
         source.MarchId = army.objectId;
         if (army.isPlayerHave)
             SelectTroopByArmId(army, isDrag: true);
+        else
+            Marches.ClearMultiSelectTroopList();
     }
 
     public void SelectTroopByArmId(LandObjDataBase march, bool isDrag)

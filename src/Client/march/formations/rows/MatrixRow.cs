@@ -87,13 +87,20 @@ public sealed partial class MatrixRow : ObjectPoolItemLogic
         DestroyUnit();
         m_loadFrame = Time.Frame;
         var lod = m_formation.GetCurrentLodLevel();
-        if (lod >= Troop.HiddenLevel)
+        if (lod >= Troop.HiddenLevel || m_formation.IsHidden)
             return;
 
         if (Get<MonsterConfig>() is { } slots)
             UpdateUnitPositionBarabarian(slots, lod);
         else
             UpdateUnitPosition(GraphicManager.QualitySetData.DisplayUnitFixedNumber ? FarLevel : lod);
+    }
+
+    /// <summary>The same, also if it has been done in this frame.</summary>
+    public void RebuildNow()
+    {
+        m_loadFrame = -1;
+        ResetUnit();
     }
 
     /// <summary>The figures that are still to come go too.</summary>

@@ -36,7 +36,8 @@ public sealed class CaravanLoad(long capacity, int tax)
     {
         var load = m_loads[resource];
         var room = capacity - (Total - load.taxinclusiveValue);
-        var arriving = Taxinclusive(Math.Max(0, wished));
+        wished = Math.Max(0, wished);
+        var arriving = Taxinclusive(wished);
         if (arriving >= room)
             (arriving, wished) = (room, PreTax(room));
         (load.taxinclusiveValue, load.preTaxValue) = ((int)arriving, (int)wished);

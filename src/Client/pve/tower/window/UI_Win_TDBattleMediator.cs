@@ -143,7 +143,7 @@ public sealed class UI_Win_TDBattleMediator : WindowMediator<UI_Win_TDBattleView
         WorldCamera.AddViewChange(OnSentAway);
     }
 
-    /// <summary>Only an order moves the map's camera now: another window has sent the player to a place, and he is to see it.</summary>
+    /// <summary>Only an order moves the map's camera now: the player has been sent to a place, and is to see it.</summary>
     private void OnSentAway(float x, float z, float dxf)
     {
         m_isSentAway = true;

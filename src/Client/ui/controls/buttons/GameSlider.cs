@@ -8,6 +8,11 @@ public class GameSlider : Slider
     public string SliderSoundEvent = "";
     public bool AutoPlaySound = true;
 
+    /// <summary>A long slider changes in every frame, and would buzz.</summary>
+    private const double SoundGap = 0.1;
+
+    private double m_lastSound = double.NegativeInfinity;
+
     /// <summary>Sets the value without telling the listeners.</summary>
     public void SetDefaultValue(double value) => SetValueWithoutNotify(value);
 
@@ -22,7 +27,10 @@ public class GameSlider : Slider
     {
         var before = Value;
         base.MoveHandleTo(place);
-        if (AutoPlaySound && Value != before)
-            PlaySliderSound();
+        if (!AutoPlaySound || Value == before || Time.UnscaledNow - m_lastSound < SoundGap)
+            return;
+
+        m_lastSound = Time.UnscaledNow;
+        PlaySliderSound();
     }
 }

@@ -19,7 +19,7 @@ public class UIRenderTexture : Component
 
         var pixelsInUnit =
             Canvas.Above(Object)?.RootCanvas is { Camera: not null } canvas ? Screen.Height / canvas.RectTransform.Height : 1;
-        var size = Vector2.Max(Vector2.Round(m_rawImage.RectTransform.Size * pixelsInUnit), Vector2.One);
+        var size = Vector2.Max(Vector2.Round(m_rawImage.RectTransform.Size * pixelsInUnit * Screen.Density), Vector2.One);
         m_renderTexture = new RenderTexture((int)size.X, (int)size.Y);
         m_rawImage.Texture = m_renderTexture;
         m_Camera?.TargetTexture = m_renderTexture;

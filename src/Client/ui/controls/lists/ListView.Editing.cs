@@ -100,6 +100,14 @@ public partial class ListView
         var growth = size - item.Length;
         item.endPos = item.startPos + m_axis.Sign * size;
         MoveFrom(item.index + 1, growth, indexChange: 0);
+
+        // What turns out longer above the text that the player reads must not push that away.
+        if (m_axis.Sign * (item.startPos + GetContainerPos()) < 0)
+        {
+            Shift(-m_axis.Sign * growth);
+            SetViewRect(pos - m_axis.Sign * growth);
+        }
+
         ShowItems(item.index + 1, force: false);
     }
 

@@ -30,6 +30,15 @@ public partial class ListView : IBeginDragTarget, IDragTarget, IEndDragTarget
 
     public void SetContainerPos(float position) => listContainer?.AnchoredPosition = m_axis.PointAt(position);
 
+    /// <summary>Moves the content so far, and a drag that is under way with it.</summary>
+    public void Shift(float way)
+    {
+        if (OwnScrollRect is { } area)
+            area.Shift(m_axis.PointAt(way));
+        else
+            SetContainerPos(GetContainerPos() + way);
+    }
+
     /// <summary>Scrolls there in <see cref="autoScrollTime"/>; a drag stops it.</summary>
     public void ScrollToPos(float dest) => m_autoScroller.Start(GetContainerPos(), dest, autoScrollTime);
 

@@ -161,7 +161,7 @@ public partial class ListView
 
     private void GiveObject(ListItem item)
     {
-        var reused = GetRecycleItem(item.prefabName);
+        var reused = GetRecycleItem(item.prefabName, item.formerObject);
         item.go = reused ?? m_assetObjectDic[item.prefabName].Copy(listContainer?.Object);
         item.isInit = reused != null;
         item.data = m_itemObjectDict.GetValueOrDefault(item.go);
@@ -170,7 +170,8 @@ public partial class ListView
         m_axis.Pin(item.go.Rect());
     }
 
-    private SceneObject? GetRecycleItem(string prefabName)
+    /// <summary>An item gets its own object back if that is free, so that a refill takes nothing away from under a finger.</summary>
+    private SceneObject? GetRecycleItem(string prefabName, SceneObject? former)
     {
         if (!m_itemPoolDict.TryGetValue(prefabName, out var pool))
         {
@@ -186,6 +187,9 @@ public partial class ListView
             Log.Error($"ItemPool字典中go为空：{prefabName}");
             return null;
         }
+
+        if (former.Exists() && pool.Remove(former))
+            return former;
 
         pool.RemoveAt(pool.Count - 1);
         return last;
@@ -205,6 +209,7 @@ public partial class ListView
         m_itemObjectDict.TryAdd(go, item.data);
         Release(item);
         go.SetActive(false);
+        item.formerObject = go;
         m_itemPoolDict[item.prefabName].Add(go);
     }
 

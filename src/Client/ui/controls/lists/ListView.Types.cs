@@ -21,6 +21,8 @@ public partial class ListView
         public object? data;
 
         public Animator? Animator;
+
+        internal SceneObject? formerObject;
     }
 
     /// <summary>How the list's owner describes and fills the items. Only <see cref="ItemEnter"/> is required.</summary>

@@ -80,12 +80,8 @@ public partial class PageView
         }
 
         m_isDrag = false;
-        if (m_posList.Count == 0)
-            return;
-
-        m_targethorizontal = m_posList[GetDragIndex()];
-        m_startTime = 0;
-        m_stopMove = false;
+        if (m_posList.Count > 0)
+            GlideTo(GetDragIndex());
     }
 
     /// <summary>The place at which the current drag would come to rest: never more than one page from where it began.</summary>
@@ -102,6 +98,22 @@ public partial class PageView
 
         var startPage = (int)MathF.Round(m_startDragHorizontal / step);
         return Math.Clamp(Math.Clamp(page, startPage - 1, startPage + 1), 0, last);
+    }
+
+    private void GlideTo(int page)
+    {
+        m_targethorizontal = m_posList[page];
+        m_startTime = 0;
+        m_stopMove = false;
+    }
+
+    private void TurnByWheel(int notches)
+    {
+        if (m_posList.Count == 0)
+            return;
+
+        var page = (int)MathF.Round(NormalizedPosition / (m_posList[1] - m_posList[0]));
+        GlideTo(Math.Clamp(page - Math.Sign(notches), 0, m_posList.Count - 1));
     }
 
     protected override void OnUpdate()

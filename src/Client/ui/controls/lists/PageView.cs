@@ -65,6 +65,7 @@ public partial class PageView : ScrollBaseView
         m_axis.AllowScrolling(rect);
         rect?.ValueChanged.RemoveAllListeners();
         rect?.ValueChanged.AddListener(OnValueChanged);
+        rect?.WheelTurned = TurnByWheel;
     }
 
     public void FillContent(int listLength)

@@ -23,6 +23,9 @@ public class LongClickButton : PressAnimation, IPressTarget, IReleaseTarget, ICl
     private float m_pointerDownTimer;
     private bool m_isOtherDown;
 
+    /// <summary>What lies beneath and has taken the press.</summary>
+    private SceneObject? m_pressedBeneath;
+
     public void Reset()
     {
         m_pointerDown = false;
@@ -34,7 +37,7 @@ public class LongClickButton : PressAnimation, IPressTarget, IReleaseTarget, ICl
         m_isOtherDown = false;
         m_pointerDown = true;
         ani?.Play(DownName);
-        PassOn(UIEventKind.Press, e);
+        m_pressedBeneath = PassOn(UIEventKind.Press, e);
     }
 
     public void OnPointerUp(PointerEvent e)
@@ -44,7 +47,10 @@ public class LongClickButton : PressAnimation, IPressTarget, IReleaseTarget, ICl
         if (m_isOtherDown)
             releaseAction?.Invoke();
         ani?.Play(UpName);
-        PassOn(UIEventKind.Release, e);
+        if (m_isOtherDown && !IsPassAfterLongClick)
+            LiftBeneath(e);
+        else
+            PassOn(UIEventKind.Release, e);
     }
 
     public void OnPointerClick(PointerEvent e) => PassOn(UIEventKind.Click, e);
@@ -72,14 +78,25 @@ public class LongClickButton : PressAnimation, IPressTarget, IReleaseTarget, ICl
         action?.Invoke();
     }
 
-    private void PassOn(UIEventKind kind, PointerEvent e)
+    /// <summary>The button beneath gets no release after a hold, yet must not go on looking pressed.</summary>
+    private void LiftBeneath(PointerEvent e)
+    {
+        m_pressedBeneath.OrNull()?.Get<GameButton>()?.OnPointerUp(e);
+        m_pressedBeneath.OrNull()?.Get<ButtonAnimation>()?.OnPointerUp(e);
+    }
+
+    /// <returns>What has got the event.</returns>
+    private SceneObject? PassOn(UIEventKind kind, PointerEvent e)
     {
         if (!IsPassEvent || (m_isOtherDown && !IsPassAfterLongClick))
-            return;
+            return null;
 
         using var lease = PooledList.Rent(out List<UIHit> hits);
         UIRaycast.All(e.Position, hits);
-        if (hits is [_, { Object: { } beneath }, ..] && beneath != e.Hit.Object && beneath != Object && beneath.Get<GameButton>() != null)
-            UIEvents.Send(beneath, kind, e);
+        if (hits is not [_, { Object: { } beneath }, ..] || beneath == e.Hit.Object || beneath == Object || beneath.Get<GameButton>() == null)
+            return null;
+
+        UIEvents.Send(beneath, kind, e);
+        return beneath;
     }
 }

@@ -32,7 +32,7 @@ public sealed partial class Alert : UIPopValue
 
     public static string DefaultTitle() => Text(100035);
 
-    public static string DefaultText() => "错误：没有内容的Alert";
+    public static string DefaultText() => Text(1910006);
 
     public static string DefaultLeftText() => Text(192010);
 

@@ -75,7 +75,7 @@ public sealed class HelpTip
     private static HelpTip FromRow(int tipID, Vector3 pos, bool isUIObj, Func<HelpTipsDefine, string> text) =>
         CoreUtils.dataService.QueryRecord<HelpTipsDefine>(tipID) is { } row
             ? CreateTip(text(row), pos, isUIObj).SetWidth(row.width)
-            : CreateTip($"HelpTips表请配置ID： {tipID}", pos, isUIObj).SetWidth(MissingRowWidth);
+            : CreateTip(Text(1910007, tipID), pos, isUIObj).SetWidth(MissingRowWidth);
 
     private HelpTip With(Action change)
     {

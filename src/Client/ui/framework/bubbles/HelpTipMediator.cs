@@ -33,7 +33,10 @@ public sealed partial class HelpTipMediator : WindowMediator<HelpTipView>
         if (m_helpTipData is not { } data)
             return;
 
-        var isTouchedAway = TakeTouch() && data.touchClose && (data.touchOneselfClose || IsTouchElsewhere());
+        // The wheel scrolls a list away under the tip, as a drag does.
+        var isTouched = TakeTouch();
+        var isTouchedAway = data.touchClose && (isTouched || Input.WheelTurned) &&
+            ((isTouched && data.touchOneselfClose) || IsTouchElsewhere());
         if (isTouchedAway || (data.hasTipObj && data.tipObj.IsMissing()))
             OnClose();
         else if (data.FilterPerFrame)

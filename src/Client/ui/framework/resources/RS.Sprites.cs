@@ -20,8 +20,13 @@ public static partial class RS
     public const string ChargeSuperGiftItemBg2 = "pl_rech_1001_2";
     public static readonly string[] ArmyTypeIcon =
         ["ui_troops[icon_tro_1001_1]", "ui_troops[icon_tro_1001_3]", "ui_troops[icon_tro_1001_2]", "ui_troops[icon_tro_1001_4]"];
+
+    /// <summary>Food, wood, stone, gold, gems.</summary>
     public static readonly string[] AllianceResIcon =
-        ["ui_common[img_com_cur1]", "ui_common[img_com_cur2]", "ui_common[img_com_cur3]", "ui_common[img_com_cur4]"];
+    [
+        "ui_common[img_com_cur1]", "ui_common[img_com_cur2]", "ui_common[img_com_cur3]", "ui_common[img_com_cur4]",
+        "ui_common[img_com_cur5]",
+    ];
     public static readonly string[] ResearchBG = ["ui_research[img_research_btnBgDark]", "ui_research[img_research_btnBgLight]"];
     public static readonly string[] ResearchLine1 =
     [

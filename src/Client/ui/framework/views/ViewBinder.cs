@@ -78,9 +78,10 @@ public partial class ViewBinder : BehaviourBinder
 
     public bool OnMenuBack() => onMenuBackCallback?.Invoke() ?? false;
 
-    public void PlayOpenAudio(bool isHud) => PlayAudio(SoundOpenView, isHud);
+    public void PlayOpenAudio(bool isHud) => PlayAudio(SoundOpenView, isHud, Object);
 
-    public void PlayCloseAudio(bool isHud) => PlayAudio(SoundCloseView, isHud);
+    /// <summary>The object is about to go, and its sounds would go with it.</summary>
+    public void PlayCloseAudio(bool isHud) => PlayAudio(SoundCloseView, isHud, source: null);
 
     /// <summary>
     /// Plays the first clip with "Close" or "Off" in its name and calls back after it; at once without one. While it plays, further
@@ -134,9 +135,9 @@ public partial class ViewBinder : BehaviourBinder
 
     private static bool IsCloseClip(Clip clip) => clip.Name.Contains("Close") || clip.Name.Contains("Off");
 
-    private void PlayAudio(string eventName, bool isHud)
+    private void PlayAudio(string eventName, bool isHud, SceneObject? source)
     {
         if (!string.IsNullOrEmpty(eventName) && (!isHud || IsSelectTroopHud(Object.Name)))
-            ControlSounds.Play(eventName, Object);
+            ControlSounds.Play(eventName, source);
     }
 }

@@ -136,7 +136,7 @@ public sealed partial class UIManager
         requests?.Invoke();
     }
 
-    /// <summary>Closes the linked windows that no other parent holds.</summary>
+    /// <summary>Closes the linked windows that no other parent holds. The others go back behind their newest one.</summary>
     private void ReleaseLinks(UIInfo uiInfo)
     {
         foreach (var link in uiInfo.linkUI)
@@ -146,7 +146,19 @@ public sealed partial class UIManager
 
             if (link.ParentUI.Count == 0)
                 CloseUI(link);
+            else
+                PutBehindParent(link);
         }
+    }
+
+    private void PutBehindParent(UIInfo link)
+    {
+        if (link.uiObj.OrNull() is not { } window || link.ParentUI[^1].uiObj.OrNull() is not { } parent)
+            return;
+
+        Relayer(link, window);
+        if (window.Parent == parent.Parent)
+            window.SiblingIndex = parent.SiblingIndex;
     }
 
     private void ApplyCloseMode(UIInfo uiInfo, bool isForceClose)

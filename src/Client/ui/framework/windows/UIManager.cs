@@ -173,7 +173,8 @@ public sealed partial class UIManager : Module, IUIManager
     /// <returns>Whether the key got as far as the windows.</returns>
     private bool AnswerBackKey()
     {
-        if (m_isGuideStatus)
+        // The spinner of a reconnect takes every touch, so a question that the key brought up could not be answered.
+        if (m_isGuideStatus || ExistUI(UI.s_reConnecting))
             return false;
 
         if (m_uiPopStack is [.., var entry])

@@ -1,5 +1,4 @@
 using Protomsg;
-using static Protomsg.EntityType;
 
 namespace Client;
 
@@ -61,9 +60,7 @@ public sealed class RallyOrders
     }
 
     private static bool IsHarmless(ItemWarData entry) =>
-        entry is { detialType: DetialType.rallyDetail, rallyDetailEntity.TargetData: { } target }
-        && (target.Type is KEntityTypeBarbarianFort or KEntityTypeSummon
-            || target is { Type: KEntityTypeTemple or KEntityTypePass, GuildId: 0 });
+        entry.detialType == DetialType.rallyDetail && RallyTroopsProxy.IsNobodys(entry.rallyDetailEntity.TargetData);
 
     private static void Reinforce(ItemWarData entry)
     {

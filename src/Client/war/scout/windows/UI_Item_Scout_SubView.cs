@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>One scout: what it does and where, and the way to it or on to the nearest fog.</summary>
 public partial class UI_Item_Scout_SubView
 {
-    private const int ExploredText = 181145;
+    private const int ExploredText = 181145, AllKnownText = 181164, FogTakenText = 181166;
 
     private ScoutProxy.ScoutInfo m_scout = null!;
     private ArmyStatus m_lastState;
@@ -73,7 +73,10 @@ public partial class UI_Item_Scout_SubView
             .Distinct().ToDictionary(group => group, _ => true);
         var target = fog.FindClosestAtWorldPos2(start.X, start.Y, taken);
         if (target.X < 0)
+        {
+            Tip.CreateTip(FogOfWar.IsAllFogOpen() ? AllKnownText : FogTakenText).Show();
             return;
+        }
 
         // The middle of the tile: its corner belongs to a neighbour as soon as anything is rounded.
         target += new Vector2(PosHelper.TIlE_BASE_SIZE / 2f);

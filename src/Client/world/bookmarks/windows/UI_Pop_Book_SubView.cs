@@ -20,5 +20,5 @@ public partial class UI_Pop_Book_SubView
 
         m_lbl_text_LanguageText.text = translation.getText();
         m_btn_translate_GameButton.SetVisible(false);
-    }, failure: null);
+    }, static (error, _) => ClientUtils.TellNotTranslated(error));
 }
