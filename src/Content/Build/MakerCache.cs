@@ -11,7 +11,8 @@ internal sealed class MakerCache(Workspace workspace)
 {
     private const int KeptResults = 10;
 
-    private readonly string _root = Environment.GetEnvironmentVariable("CONTENT_CACHE") ?? FolderOfUser() ?? Path.Combine(workspace.Root, "build", "cache");
+    private readonly string _root =
+        Environment.GetEnvironmentVariable("CONTENT_CACHE") ?? FolderOfUser() ?? Path.Combine(workspace.Root, "build", "cache");
 
     public string Fingerprint(IMaker maker)
     {

@@ -24,7 +24,7 @@ public static class AppFolders
         Preferences.Open(Path.Combine(Persistent, "preferences.json"));
     }
 
-    /// <summary>The place where this system keeps a user's data for a program of that name. It is only named: it may not be writable.</summary>
+    /// <summary>Where this system keeps a user's data for a program of that name. Whether that can be written to is not looked at.</summary>
     public static string UserData(string program) => Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), program);
 }

@@ -22,10 +22,10 @@ public class AllianceModelTests : AllianceTest
 
         Assert.Equal([1, 0, 0, 1], Alliance.GetGuildMemberLevels().Select(group => group.members.Count));
         Assert.Equal(100, Alliance.GetGuildOfficerTransferCD(Warlord));
-        Driver.Expect("img_bg/lbl_message", "b>Ann has been appointed Warlord.");
+        Driver.Expect("UI_Common_Aggregation/lbl_message", "b>Ann has been appointed Warlord.");
         Update(KGuildOpTypeAppointment, officer);
-        Driver.Pause(0.7);
-        Assert.Null(LoosePath.Find("img_bg/lbl_message"));
+        Driver.Pause(1.2);
+        Assert.Null(LoosePath.Find("UI_Common_Aggregation/lbl_message"));
         Assert.False(Alliance.GetSelfRoot(GuildRoot.endGuild));
 
         Update(KGuildOpTypeAppointment, Member(Player.Rid, KGuildPositionMaster), Member(Leader, KGuildPositionViceMaster, Warlord));

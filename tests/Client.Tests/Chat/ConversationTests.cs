@@ -75,6 +75,35 @@ public sealed class ConversationTests : ChatTest
         Assert.Equal((0, 3), (opened.GetUnreadCount(), opened.GetUnreadCountWithoutNoDisturb()));
     }
 
+    [Fact]
+    public void A_deleted_talk_stays_away_until_somebody_writes_in_it()
+    {
+        Say(Line(7), KChatPrivate, to: Rid);
+        Chat.SaveLocalErrorMsg(Chat.PrivateContact[Ann], "Too fast", "mine", 200);
+        Chat.RemoveContact(Chat.PrivateContact[Ann]);
+        Contacts(Line(7), unread: 0);
+        Assert.Empty(Chat.AllContact);
+        Contacts(Line(8), unread: 1);
+        Assert.Equal([8L], Ids(Assert.Single(Chat.AllContact)));
+    }
+
+    [Fact]
+    public void What_the_server_refuses_or_the_link_loses_stays_with_its_reason()
+    {
+        Say(Line(1));
+        string[] texts = ["first", $"second {ChatProxy.GetAtStr("Bo", 5)}", "third"];
+        foreach (var text in texts)
+            Chat.SendMsg(0, text, ChatContentType.KChatSpecialText, KChatKing);
+        Receive(new MsgGS2CLSendChatMessageReply());
+        Receive(new MsgGS2CLSendChatMessageReply { ErrorCode = (int)ErrorCode.KEcchatWorldChatTimeIntervelLimit });
+        Notify(CmdConstant.NetWorkReconnecting);
+        Notify(CmdConstant.NetWorkReconnecting);
+
+        var kept = World.ChatMsgList.ChatLocalMsg.Select(line => line.GetMsg());
+        Assert.Equal(["second @Bo", "You are writing too fast. Please wait a moment.", "third"], kept.Take(3));
+        Assert.Equal(4, kept.Count());
+    }
+
     [Theory]
     [InlineData(3, new long[] { 1, 2, 4 })]
     [InlineData(2, new long[] { 1, 2 })]

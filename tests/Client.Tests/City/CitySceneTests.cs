@@ -103,6 +103,25 @@ public class CitySceneTests : PlayerTest
         Assert.Equal(Store, Town.SelectedBuilding);
     }
 
+    [Fact]
+    public void A_building_whose_request_a_lost_link_has_swallowed_can_be_confirmed_again()
+    {
+        var farms = City.GetAllBuildingInfoByType(Farm).Count;
+        Send(CmdConstant.CreateTempBuild, City.GetBuildConfig(Farm));
+        Driver.Pause(0.7);
+
+        // As it stands after a lost request in the guide, which keeps the scene over a reconnect.
+        Town.tempBuildingInfoEntity!.level = 1;
+        City.IsReconnect = true;
+        Shortcuts.Send(new MsgCL2GSCityInfoRequest());
+        Driver.Pause(0.5);
+
+        Driver.Tap("UI_Pop_BuildingMenu/2");
+        Driver.Pause(0.5);
+        Assert.Null(Town.tempBuildingInfoEntity);
+        Assert.Equal(farms + 1, City.GetAllBuildingInfoByType(Farm).Count(farm => farm.IsConfirmed));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -28,6 +28,9 @@ public sealed class DeveloperToolTests : LoginTest
     public void Twenty_visits_to_its_windows_and_panels_leave_no_objects_and_no_timers()
     {
         StartInGame();
+
+        // By then the greetings of a login have gone.
+        Step(900);
         Visit();
         var before = Census;
 

@@ -60,6 +60,7 @@ public sealed class DeveloperLoginTests : LoginTest
         if (exists)
             Files.Write(path, "");
         var replays = Listen(CmdConstant.PlayRecord);
+        GameSettings.Current.DeveloperMode = true;
         Start();
         Driver.Tap("btn_switch");
         Driver.Tap("btn_playrecord");

@@ -18,7 +18,7 @@ public class ErrorTipTests : ClientTest
     [InlineData(1326, "already rallying")]
     [InlineData(1345, "level 6 or higher")]
     [InlineData(5036, "The rally has no room")]
-    [InlineData(7722, "reason 3 ")]
+    [InlineData(7722, "You cannot change your civilisation while troops are away")]
     [InlineData(99999, "Error code: 99999")]
     public void A_code_is_shown_as_its_text(int code, string text)
     {

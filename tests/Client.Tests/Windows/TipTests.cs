@@ -16,11 +16,11 @@ public class TipTests : WindowTest
         Tip.CreateTip("three").Show();
         StepUntil(() => first.go.Exists());
 
-        Pass(0.5);
-        foreach (var expected in new[] { "one", "two", "three", "three", "three" })
+        Pass(1);
+        foreach (var expected in new[] { "one", "two", "three", "three" })
         {
             Assert.Equal([expected], OnScreen);
-            Pass(1);
+            Pass(2);
         }
 
         Assert.Empty(OnScreen);
@@ -30,7 +30,7 @@ public class TipTests : WindowTest
     public void A_new_top_tip_pushes_a_lingering_one_out_at_once_and_takes_no_taps()
     {
         Show(Tip.CreateTip("one"));
-        Pass(1.2);
+        Pass(2.2);
 
         var second = Tip.CreateTip("two").Show();
         Assert.Equal(["one", "two"], OnScreen);
@@ -52,7 +52,7 @@ public class TipTests : WindowTest
         var surplus = label.PreferredWidth - 1000;
         Assert.Equal(1300, tip.go.Find("img_bg")!.Rect()!.Width);
 
-        Pass(0.9);
+        Pass(1.9);
         Assert.Equal(side * surplus / 2, label.RectTransform.AnchoredPosition.X, 1f);
         Pass(0.1 + surplus / 1000);
         Assert.Equal(0, label.RectTransform.AnchoredPosition.X, 20f);
@@ -66,14 +66,14 @@ public class TipTests : WindowTest
     public void A_tip_waits_for_its_own_template_when_the_other_kind_has_loaded_first()
     {
         Show(Tip.CreateTip("top"));
-        Pass(4);
+        Pass(5);
 
         var help = Tip.CreateTip("help", Tip.TipStyle.AllianceHelp).SetHelpType(Tip.AllianceHelpType.Other).Show();
         Tip.CreateTip("top").Show();
         Settle();
         Assert.Equal(["help"], OnScreen);
         Assert.Equal(RS.Tip_HelpOther, help.go!.FindDescendant("img_icon")!.Get<PolygonImage>()!.assetName);
-        Pass(1);
+        Pass(2);
         Assert.Equal(["top"], OnScreen);
     }
 
@@ -88,7 +88,7 @@ public class TipTests : WindowTest
         var second = Tip.CreateTip("two", style).Show();
         Assert.Equal(["two"], OnScreen);
         Assert.Equal(reusesObject, first.go == second.go);
-        Pass(0.9);
+        Pass(1.9);
         Assert.Equal(1, second.go!.Get<CanvasGroup>()!.Alpha);
         Settle();
         Assert.Empty(OnScreen);
@@ -134,7 +134,7 @@ public class TipTests : WindowTest
         TipManager.Instance.Clear();
         Timer.CancelAll();
         Assert.Equal(["top"], OnScreen);
-        Pass(3.5);
+        Pass(4.5);
         Assert.Empty(OnScreen);
 
         Tip.CreateTip(1910014, 4).Show();

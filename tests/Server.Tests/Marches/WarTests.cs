@@ -163,8 +163,13 @@ public sealed class WarTests : MarchTest
         Burn();
         Skip(3300);
         Burn();
-        Restart(downSeconds: 3600);
+        Restart(downSeconds: 600);
+        Lord = Enter(1);
+        Skip(3000);
         Assert.Equal((null, 0), (Find(flag), CellsOf(flag)));
+        var news = Lord.Notice<MsgGS2CLMagicLampNotice>().Content.Unpack<MagicLampGuildBuildingOccupiedContent>();
+        Assert.Equal(Server.Run(turn => (Alliances.Of(turn, turn.PlayerOf(_enemyId))!.Name, Alliances.Of(turn, turn.PlayerOf(LordId))!.Name)),
+            (news.GuildName, news.BeAttackGuildName));
 
         void Burn()
         {

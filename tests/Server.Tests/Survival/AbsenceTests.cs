@@ -9,7 +9,7 @@ public sealed class AbsenceTests : WorldTest
     {
         Options = Options with { IsPopulated = true };
         Restart();
-        BusyPlayer[] players = [new(1), new(2)];
+        BusyPlayer[] players = [new(1, DatabasePath), new(2, DatabasePath)];
         foreach (var (number, player) in players.Index())
         {
             player.Others = [players[1 - number]];

@@ -12,6 +12,9 @@ internal sealed class Books : IDisposable
     /// <summary>An item that nobody finds, wins or uses.</summary>
     public const int Bought = 303010001;
 
+    private const int Camps = (int)MarchCommandStatus.KMarchCommandStatusStation, Works = (int)MarchCommandStatus.KMarchCommandStatusCollect,
+        Inside = (int)MarchCommandStatus.KMarchCommandStatusReenforce;
+
     private static readonly CurrencyType[] s_resources = [KCurrencyTypeStone, KCurrencyTypeGold];
 
     private readonly SQLiteConnection _db;
@@ -38,6 +41,16 @@ internal sealed class Books : IDisposable
             create trigger note_delivery after insert on caravans when new.HasDelivered
             begin insert or replace into noted_deliveries values (new.Id, new.Package); end
             """,
+            "create table noted_lines (Number)",
+            """
+            create trigger note_line after insert on chat_lines when new.Channel like '2:%'
+            begin insert into noted_lines values (new.Number); end
+            """,
+            "create table noted_plunder (Load)",
+            """
+            create trigger note_plunder after delete on marches when old.PlayerId in (select PlayerId from computer_players)
+            begin insert into noted_plunder values (old.LoadBytes); end
+            """,
             "create table noted_purses (PlayerId, Food, Wood, Stone, Gold, Gems)",
             """
             create trigger note_purse after update on players
@@ -47,19 +60,49 @@ internal sealed class Books : IDisposable
         Array.ForEach(steps, step => _db.Execute(step));
     }
 
+    /// <summary>Makes good what the players have lost and spent, so that they go on.</summary>
+    public void Supply()
+    {
+        const int Soldiers = 20_000, Riches = 900_000;
+        const string OfPeople = "not in (select PlayerId from computer_players)";
+        _db.Execute($"update troops set Count = {Soldiers} where Count < {Soldiers} and PlayerId {OfPeople}");
+        _db.Execute($"""
+            update players set Food = max(Food, {Riches}), Wood = max(Wood, {Riches}), Stone = max(Stone, {Riches}), Gold = max(Gold, {Riches}),
+            ActionPoints = 1000 where Id {OfPeople}
+            """);
+    }
+
+    /// <summary>The world has been left alone for so long.</summary>
+    public void Rest(long seconds) => _db.Execute("update kingdom set TimeOffset = TimeOffset + ?", seconds);
+
+    /// <summary>Nothing can be written into the file for a moment.</summary>
+    public void Lock(TimeSpan time)
+    {
+        _db.BusyTimeout = TimeSpan.FromSeconds(10);
+        _db.Execute("begin immediate");
+        Thread.Sleep(time);
+        _db.Execute("rollback");
+    }
+
+    /// <summary>What the players own, with all that has been spent or has fallen. It stays the same, whatever they do.</summary>
+    public string Balance(IReadOnlyList<BusyPlayer> players) => string.Join('\n', players.Select(player =>
+        $"{player.Id}: {Soldiers(player.Id)} soldiers, {Gems(player.Id)} gems")
+        .Append($"{Resources(players.Select(player => player.Id))} of stone and gold"));
+
     /// <summary>Soldiers of a player, wherever they are and whatever became of them, without those who were trained.</summary>
-    public long Soldiers(long playerId)
+    private long Soldiers(long playerId)
     {
         var marches = _db.Table<March>().Where(march => march.PlayerId == playerId && march.Slot > 0).ToList();
         return Sum("troops", "Count") + marches.SelectMany(march => march.Everybody).Sum(kind => kind.Count)
-            + Sum("wounded", "Waiting + Healing") + Sum("records", "Dead") + PaidFor(playerId, GoodKind.Soldiers) - Sum("noted_batches", "Count");
+            + Sum("wounded", "Waiting + Healing") + Sum("records", "Dead") + FallenInCity(playerId) + PaidFor(playerId, GoodKind.Soldiers)
+            - Sum("noted_batches", "Count");
 
         long Sum(string table, string column) =>
             _db.ExecuteScalar<long>($"select coalesce(sum({column}), 0) from {table} where PlayerId = ?", playerId);
     }
 
     /// <summary>Gems of a player, held or spent in the shop, without those who were bought or claimed.</summary>
-    public long Gems(long playerId)
+    private long Gems(long playerId)
     {
         var player = _db.Get<Player>(playerId);
         var bought = _db.Table<Offer>().Where(offer => offer.PlayerId == playerId && offer.Mall == RechargeMallType.KRechargeMallTypeGem)
@@ -71,12 +114,15 @@ internal sealed class Books : IDisposable
             - Claimed(playerId, KCurrencyTypeEmoney);
     }
 
-    /// <summary>Stone and gold of all players together, held, under way or spent.</summary>
-    public long Resources(IEnumerable<long> players) => s_resources.Sum(resource => players.Sum(id =>
+    /// <summary>Stone and gold of all players together, held, under way, spent, or carried off by the computer's lords.</summary>
+    private long Resources(IEnumerable<long> players) => s_resources.Sum(resource => players.Sum(id =>
             _db.Get<Player>(id).AmountOf(resource) + PaidFor(id, GoodKind.Currency, resource) - Claimed(id, resource))
         + _db.Table<Caravan>().Where(caravan => !caravan.HasDelivered).ToList()
             .Sum(caravan => Load(caravan.Package, resource, load => load.Value + load.Tax))
-        + _db.QueryScalars<byte[]>("select Package from noted_deliveries").Sum(package => Load(package, resource, load => load.Tax)));
+        + _db.QueryScalars<byte[]>("select Package from noted_deliveries").Sum(package => Load(package, resource, load => load.Tax))
+        + _db.QueryScalars<byte[]>("select LoadBytes from marches union all select Load from noted_plunder")
+            .SelectMany(load => ResourceData.Parser.ParseFrom(load).BattleRes).Where(good => good.SubType == (uint)resource)
+            .Sum(good => (long)good.Value));
 
     /// <summary>What the players have been told and does not hold.</summary>
     public IEnumerable<string> Forgotten(BusyPlayer player)
@@ -90,7 +136,7 @@ internal sealed class Books : IDisposable
                         || Has($"from noted_purses where PlayerId = ? and {column} = ?", player.Id, (long)value.Value)),
                 MsgGS2CLMailNewNotice { Mail: var mail } => Has("from mails where Id = ? and PlayerId = ?", (long)mail.Id, player.Id),
                 MsgGS2CLOneChatMessageNotice { Type: ChatType.KChatGuild, ChatMessage: var line } =>
-                    Has("from chat_lines where Channel like '2:%' and Number = ?", (long)line.MsgId),
+                    Has("from noted_lines where Number = ?", (long)line.MsgId),
                 MsgGS2CLCityBuildingUpdateNotice { Data: { Level: > 0 } building } =>
                     Has("from buildings where PlayerId = ? and Number = ? and Level >= ?", player.Id, building.Id, building.Level),
                 MsgGS2CLDealResearchReply { ErrorCode: 0, Info: var known } =>
@@ -107,7 +153,9 @@ internal sealed class Books : IDisposable
     }
 
     /// <summary>What does not fit together in any world.</summary>
-    public IEnumerable<string> Contradictions() =>
+    public IEnumerable<string> Contradictions() => Misfits().Concat(Battles());
+
+    private IEnumerable<string> Misfits() =>
         from rule in new (string Text, string Query)[]
         {
             ("an event that has failed", "select Kind from due where IsSetAside"),
@@ -125,6 +173,23 @@ internal sealed class Books : IDisposable
             ("an end of no work", "select Subject from due where Kind = 'work' and Subject not in (select Id from works)"),
             ("a gatherer without his march", "select Id from gatherers where Id not in (select Id from marches)"),
             ("a rally without its march", "select Id from rallies where Id not in (select Id from marches)"),
+            ("a battle that stands still", "select Id from battles where Id not in (select Subject from due where Kind = 'round')"),
+            ("somebody in a battle that is over", "select Id from entities where BattleId <> 0 and BattleId not in (select Id from battles)"),
+            ("a guest of nobody", "select Id from marches where HostId <> 0 and HostId not in (select Id from entities)"),
+            ("a guest who fights by himself",
+                $"select Id from marches join entities using (Id) where HostId <> 0 and Status = {Inside} and BattleId <> 0"),
+            ("an army that waits for nothing",
+                $"""
+                select Id from marches join entities using (Id) where Path is null and not BattleId and Status not in ({Camps}, {Works}, {Inside})
+                and Id not in (select Subject from due where Kind = 'look at target')
+                """),
+            ("a gatherer who never ends",
+                $"select Id from marches where Status = {Works} and Id not in (select Subject from due where Kind = 'gathered')"),
+            ("a rally that never sets out",
+                $"""
+                select Id from rallies where Phase < {(int)GuildMarchStatus.KGuildMarchStatusMoving}
+                and Id not in (select Subject from due where Kind = 'rally')
+                """),
             ("a member of no alliance", "select Id from players where AllianceId <> 0 and AllianceId not in (select Id from alliances)"),
             ("a debt", "select Id from players where min(Food, Wood, Stone, Gold, Gems, PaidGems, VipPoints, Merit, ActionPoints) < 0"),
             ("fewer than no soldiers", "select Id from troops where Count <= 0"),
@@ -133,6 +198,24 @@ internal sealed class Books : IDisposable
         }
         from subject in _db.QueryScalars<string>(rule.Query)
         select $"{rule.Text}: {subject}";
+
+    private IEnumerable<string> Battles()
+    {
+        var battles = _db.Table<StoredBattle>().ToList();
+        var fighters = battles.SelectMany(stored => stored.Battle.Fighters, (stored, fighter) => (stored.Id, Fighter: fighter)).ToList();
+        return fighters.Where(each => !Has("from entities where Id = ? and BattleId = ?", each.Fighter.Id, each.Id))
+            .Select(each => $"a fighter who is not there: {each.Fighter.Id}")
+            .Concat(fighters.SelectMany(each => each.Fighter.Armies).Where(army => army.PlayerId != 0).GroupBy(army => army.EntityId)
+                .Where(army => army.Count() > 1).Select(army => $"an army that fights in two places: {army.Key}"))
+            .Concat(battles.SelectMany(stored => stored.Battle.Bouts).Where(bout => !fighters.Exists(each => each.Fighter.Id == bout.Attacker.Id)
+                || !fighters.Exists(each => each.Fighter.Id == bout.Defender.Id)).Select(bout => $"a bout with nobody: {bout.Attacker.Id}"));
+    }
+
+    /// <summary>Of those at home: they have left the city's own count, and the battle has still to say what becomes of them.</summary>
+    private long FallenInCity(long playerId) => _db.Table<StoredBattle>().ToList().SelectMany(stored => stored.Battle.Fighters)
+        .Where(fighter => fighter.Type == EntityType.KEntityTypeCastle && fighter.Armies[0].PlayerId == playerId)
+        .SelectMany(fighter => fighter.Stacks).Where(stack => stack.Army == 0 && _tables.Get<TroopDefine>(stack.TroopId).type <= SoldierRules.Types)
+        .Sum(stack => stack.Slight + stack.Serious + stack.Dead);
 
     private static string? ColumnOf(CurrencyType currency) => currency switch
     {

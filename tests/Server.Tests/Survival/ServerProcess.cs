@@ -27,6 +27,13 @@ internal sealed class ServerProcess : IDisposable
 
     public ConcurrentQueue<string> Complaints { get; } = [];
 
+    /// <summary>As a player ends it.</summary>
+    public void Stop()
+    {
+        Process.Start("kill", $"{_process.Id}").WaitForExit();
+        _process.WaitForExit();
+    }
+
     /// <summary>Without any warning, and waits until all that it has complained of is there.</summary>
     public void Kill()
     {

@@ -106,18 +106,27 @@ public partial class UI_Item_MonumentProjectView
 
     private void ShowProgress(EvolutionMilestoneDefine row, MileStonePlayerRewardInfo? info, EventState state)
     {
+        // The best alliances win, so there is no figure to reach: it only tells how one's own stands.
+        var isContest = row.getRewardType == ForBestAlliances;
         var isShared = row.gobalFlag == 1;
-        var value = (long)((isShared ? info?.Value : info?.MyValue) ?? 0);
+        var value = (long)((isShared || isContest ? info?.Value : info?.MyValue) ?? 0);
         var isReached = value >= row.require && (isShared || info is { IsComplete: true });
         var progress = Text(ProgressText, ClientUtils.FormatComma(value), ClientUtils.FormatComma(row.require));
 
         m_lbl_milestone01_LanguageText.StopCountdown();
         m_lbl_milestone01_LanguageText.SetVisible(state != EventState.Closed || !isReached);
-        m_lbl_milestone02_LanguageText.SetVisible(state == EventState.Closed && (isReached || row.getRewardType is ForKingdom or ForPlayer));
-        m_pb_milestoneBar_GameSlider.SetVisible(state == EventState.Doing);
+        m_lbl_milestone02_LanguageText.SetVisible(state switch
+        {
+            EventState.Closed => isReached || row.getRewardType is ForKingdom or ForPlayer,
+            EventState.Doing => isContest,
+            _ => false,
+        });
+        m_pb_milestoneBar_GameSlider.SetVisible(state == EventState.Doing && !isContest);
         m_pb_milestoneBar_GameSlider.Value = (float)value / row.require;
         m_lbl_process_LanguageText.text = progress;
-        m_lbl_milestone02_LanguageText.text = !isReached ? progress
+        m_lbl_milestone02_LanguageText.text = state == EventState.Doing && isContest
+            ? Text(row.allianceRankDesc, ClientUtils.FormatComma(value))
+            : !isReached ? progress
             : Text(ReachedText, ServerTimeModule.Instance.ConvertToUTCTime(info!.EndTime).ToString("d", LanguageUtils.Culture));
         m_lbl_milestone02_LanguageText.Color =
             ColorHelper.ColorOf(isReached ? ColorEnumType.MonumentCompleteTime : ColorEnumType.MonumentMilestone02);

@@ -73,10 +73,14 @@ internal sealed class ChatInput
 
     public void OnClickEmojiItem(ChatEmojiDefine emoji)
     {
-        if (emoji.type == Sticker)
-            SendMsg($"{emoji.ID}", ChatContentType.KChatPureEmoticon);
-        else
+        if (emoji.type != Sticker)
+        {
             Insert(ChatProxy.GetEmojiDisplayStr(emoji.ID)!);
+            return;
+        }
+
+        SendMsg($"{emoji.ID}", ChatContentType.KChatPureEmoticon);
+        m_field.ResumeInputField(m_field.GetLastCarePos());
     }
 
     private void Mention(string name, long playerId, string typed)

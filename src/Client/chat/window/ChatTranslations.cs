@@ -4,8 +4,6 @@ namespace Client;
 /// <param name="changed">Runs when one is asked for, has come or has failed.</param>
 public sealed class ChatTranslations(Action changed)
 {
-    private const int FailedText = 1981014, NotAvailableText = 1906010;
-
     /// <summary>Null while the answer is awaited.</summary>
     private readonly Dictionary<ChatMsg, string?> m_translateInfos = [];
 
@@ -34,8 +32,9 @@ public sealed class ChatTranslations(Action changed)
         if (string.IsNullOrEmpty(translation))
         {
             Log.Warning("翻译失败");
-            IsOffered = error?.getCode() != TessivSDKConstant.ErrorCode.NotAvailable;
-            Tip.CreateTip(IsOffered ? FailedText : NotAvailableText, Tip.TipStyle.Middle).Show();
+            error ??= new TessivException();
+            IsOffered = error.getCode() != TessivSDKConstant.ErrorCode.NotAvailable;
+            ClientUtils.TellNotTranslated(error);
         }
         else
         {

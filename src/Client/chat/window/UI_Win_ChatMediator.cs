@@ -99,13 +99,7 @@ public sealed class UI_Win_ChatMediator(SceneObject go) : WindowMediator<UI_Win_
         m_details.Hide();
         m_emoji.Show(false);
 
-        view.m_lbl_name_LanguageText.text = type switch
-        {
-            KChatKing => Text(KingdomTitle),
-            KChatGuild => Text(AllianceTitle),
-            KGroupChar => Text(GroupTitle),
-            _ => contact == null ? Text(PrivateTitle) : Chat.GetContactInfo(contact.rid)?.name ?? "",
-        };
+        ShowTitle();
         view.m_btn_chatshrink_GameButton.SetVisible(contact != null && type == KChatPrivate);
         view.m_btn_chatsetting_GameButton.SetVisible(contact != null && type != KChatKing);
         view.m_btn_chatundisturb_GameButton.SetVisible(contact != null && type == KChatKing);
@@ -121,6 +115,14 @@ public sealed class UI_Win_ChatMediator(SceneObject go) : WindowMediator<UI_Win_
         RefreshContactList();
         RefreshContactRedPoints();
     }
+
+    private void ShowTitle() => view.m_lbl_name_LanguageText.text = m_curChatType switch
+    {
+        KChatKing => Text(KingdomTitle),
+        KChatGuild => Text(AllianceTitle),
+        KGroupChar => Text(GroupTitle),
+        _ => m_currentContact == null ? Text(PrivateTitle) : Chat.GetContactInfo(m_currentContact.rid)?.name ?? "",
+    };
 
     private void RefreshContactList()
     {
@@ -148,6 +150,7 @@ public sealed class UI_Win_ChatMediator(SceneObject go) : WindowMediator<UI_Win_
 
     private void OnMessages(ChatNotifyData? news)
     {
+        ShowTitle();
         RefreshContactList();
         if (m_currentContact is not { } contact
             || (news != null && (news.Type != contact.channelType || (contact.rid != 0 && news.targetID != contact.rid))))

@@ -4,7 +4,6 @@ namespace Client;
 public partial class UI_Item_MailType13View : IMailBody
 {
     private const int ReportQuestionText = 300141;
-    private const int NotTranslatedText = 750007;
 
     private EmailInfo? m_mail;
 
@@ -43,6 +42,6 @@ public partial class UI_Item_MailType13View : IMailBody
                 if (mail == m_mail && label.Exists() && translations.getByIndex(i) is var translation && !translation.isNull())
                     label.text = translation.getText();
             }
-        }, static (_, _) => Tip.CreateTip(NotTranslatedText).Show());
+        }, static (error, _) => ClientUtils.TellNotTranslated(error));
     }
 }

@@ -16,7 +16,7 @@ public sealed partial class ProtobufAp
     // Null while the time-out is suspended.
     private long? m_lastHeartRecvTime;
 
-    /// <summary>Sends a keep-alive at once, keeps sending, and starts the time-out anew. Without a link there is none to keep alive.</summary>
+    /// <summary>Sends a keep-alive at once, keeps sending, and starts the time-out anew. Does nothing without a link.</summary>
     public void SetHeartSend()
     {
         if (!m_isLinked)

@@ -2,7 +2,7 @@ namespace Client;
 
 public static partial class ClientUtils
 {
-    private const int NotTranslatedText = 1981014;
+    private const int NotTranslatedText = 750007, NotAvailableText = 1906010;
 
     /// <summary>Translates a label in place, unless it is gone or shows another text when the answer comes. A failure is told.</summary>
     public static void TranslatorSDK(LanguageText control) => GameHelper.GetTranslator().translateText(
@@ -15,9 +15,11 @@ public static partial class ClientUtils
         },
         static (error, _) => TellNotTranslated(error));
 
+    /// <summary>Tells the player why a text stays as it is.</summary>
     public static void TellNotTranslated(TessivException error)
     {
         CoreUtils.logService?.Info(error.ToString());
-        Tip.CreateTip(NotTranslatedText, Tip.TipStyle.Middle).Show();
+        var isOffered = error.getCode() != TessivSDKConstant.ErrorCode.NotAvailable;
+        Tip.CreateTip(isOffered ? NotTranslatedText : NotAvailableText, Tip.TipStyle.Middle).Show();
     }
 }

@@ -3,11 +3,14 @@ namespace Client;
 /// <summary>The SDK's account management. It is both hubs of scenes too.</summary>
 internal sealed class StandInGuideline(StandInSdk sdk) : StandInService
 {
+    private Profile? m_profile;
+
     public SdkListener? AccountManagementGuidelineDelegate { get; set; }
 
     public ISdkObject? CompatProxy { get; set; }
 
-    public ISdkObject? UserProfile { get; private set; }
+    /// <summary>Null after another login, whose bindings it would not follow.</summary>
+    public ISdkObject? UserProfile => m_profile?.Session == sdk.Accounts.CurrentSession ? m_profile : null;
 
     public ISdkObject GuestLoginScene => new StandInGuestScene(sdk);
 
@@ -29,7 +32,7 @@ internal sealed class StandInGuideline(StandInSdk sdk) : StandInService
     public void LoadUser(SdkListener listener) => sdk.Answer(SdkRequest.LoadUser, listener, "onComplete", () =>
     {
         sdk.Accounts.RefuseExpired(AccountManagementGuidelineDelegate);
-        return UserProfile = sdk.Accounts.CurrentSession != null ? new Profile(sdk.Accounts) : throw new SdkRefusal(SdkError.NoSession);
+        return m_profile = new Profile(sdk.Accounts.CurrentSession ?? throw new SdkRefusal(SdkError.NoSession));
     });
 
     /// <summary>Answers with the error and, if the identity belongs to another account, that account's id.</summary>
@@ -47,17 +50,17 @@ internal sealed class StandInGuideline(StandInSdk sdk) : StandInService
         listener.Receive("onComplete", error, ownerId);
     }
 
-    // It reads through the current session, so that a new binding shows without another load, after another login too.
-    private sealed class Profile(StandInAccounts accounts) : ISdkObject
+    // It reads through the session, so that a new binding shows without another load.
+    private sealed class Profile(SdkSession session) : ISdkObject
     {
-        public string TessivID => Session.TessivId;
+        public SdkSession Session => session;
 
-        public string LoginType => Session.Platform;
+        public string TessivID => session.TessivId;
 
-        private SdkSession Session => accounts.CurrentSession!;
+        public string LoginType => session.Platform;
 
         public SdkList BindingProfiles =>
-            [.. Session.Account.Bindings.Select(binding => new Binding(binding.Platform, binding.Key, binding.DisplayName))];
+            [.. session.Account.Bindings.Select(binding => new Binding(binding.Platform, binding.Key, binding.DisplayName))];
     }
 
     private sealed record Binding(string Type, string Key, string DisplayName, bool IsHasBound = true) : ISdkObject;

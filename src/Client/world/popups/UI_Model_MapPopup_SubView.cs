@@ -37,7 +37,7 @@ public partial class UI_Model_MapPopup_SubView
             m_root_RectTransform, m_root_RectTransform, m_pl_content, ground, Left, Right, Top, Bottom, GroundGap, Sideways);
     }
 
-    /// <summary>In the middle of their sides and unseen: placing moves only the one that it shows, and only near the screen's edge.</summary>
+    /// <summary>In the middle of their sides, unseen: placing moves only the one that it shows, and only near the screen's edge.</summary>
     private void RestArrows()
     {
         foreach (var arrow in (ReadOnlySpan<SceneObject>)[Left, Right])

@@ -34,7 +34,7 @@ public partial class ScrollRect : UIComponent, IDragSetupTarget, IBeginDragTarge
     /// <summary>Canvas units for one notch of the wheel.</summary>
     public float WheelStep { get; set; } = 60;
 
-    /// <summary>Takes the wheel in place of the content, by whole notches, up positive: for pages, which must not rest between two.</summary>
+    /// <summary>Takes the wheel in place of the content, by whole notches, up positive: for pages, which rest at whole ones.</summary>
     public Action<int>? WheelTurned { get; set; }
 
     public Scrollbar? HorizontalScrollbar { get; set => SetScrollbar(ref field, value, OnHorizontalBar); }

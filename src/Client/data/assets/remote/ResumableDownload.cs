@@ -37,7 +37,7 @@ public sealed class ResumableDownload(string url, string partialFile, string fil
 
     private long PartialLength => LengthOf(partialFile);
 
-    /// <summary>Why a part of the game must not be fetched from there; null if it may be. Plain HTTP is taken only from this machine.</summary>
+    /// <summary>Why a part of the game must not be fetched so; null if it may be. Plain HTTP is taken only from this machine.</summary>
     public static string? ObjectionTo(string url, string? digest)
     {
         Uri.TryCreate(url, UriKind.Absolute, out var uri);

@@ -15,6 +15,8 @@ public sealed class ArmyDetailsMediator(SceneObject go) : WindowMediator<ArmyDet
         Draw();
     }
 
+    protected override void BindUIEvent() => view.m_UI_Model_Window_Type1.setCloseHandle(Close);
+
     private static void Show(LanguageText[] columns, long[] figures)
     {
         foreach (var (column, figure) in columns.Zip(figures))

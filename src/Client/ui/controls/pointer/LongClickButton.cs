@@ -93,7 +93,9 @@ public class LongClickButton : PressAnimation, IPressTarget, IReleaseTarget, ICl
 
         using var lease = PooledList.Rent(out List<UIHit> hits);
         UIRaycast.All(e.Position, hits);
-        if (hits is not [_, { Object: { } beneath }, ..] || beneath == e.Hit.Object || beneath == Object || beneath.Get<GameButton>() == null)
+        if (hits is not [_, { Object: { } beneath }, ..])
+            return null;
+        if (beneath == e.Hit.Object || beneath == Object || beneath.Get<GameButton>() == null)
             return null;
 
         UIEvents.Send(beneath, kind, e);
