@@ -20,7 +20,8 @@ void main()
     fragColor = vec4(1.0, 0.93, 0.55, 1.0) * fill * step(edge, 0.5);
 #else
     float side = abs(at.y - 0.5) * 2.0 + 0.1 * sin(at.x * 31.0) + 0.05 * sin(at.x * 83.0 + 1.7);
-    fragColor = premultiply(vec4(0.72, 0.6, 0.4, 0.75) * _SpriteColor) * smoothstep(0.95, 0.55, side);
+    fragColor = premultiply(vec4(0.72, 0.6, 0.4, 0.75) * _SpriteColor) * smoothstep(0.95, 0.55, side)
+        * smoothstep(0.0, 0.07, min(at.x, 1.0 - at.x) - 0.02 * side);
 #endif
 }
 #endif

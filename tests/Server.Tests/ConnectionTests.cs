@@ -89,6 +89,22 @@ public class ConnectionTests : WorldTest
     }
 
     [Fact]
+    public void Links_that_never_log_in_keep_nobody_out()
+    {
+        var player = Enter();
+        var idlers = Enumerable.Range(0, 62).Select(_ => Connect()).ToList();
+        for (var i = 0; i < 2; i++)
+        {
+            idlers.ForEach(idler => idler.Ping());
+            player.Ping();
+            Clock.Advance(40);
+        }
+
+        Enter(8);
+        player.Ping();
+    }
+
+    [Fact]
     public void A_reader_that_stalls_is_dropped_and_holds_nobody_up()
     {
         var (stalled, reading) = (Enter(), Enter(account: 8));

@@ -140,6 +140,18 @@ public sealed class ItemTests : WorldTest
             (told.Notice<MsgGS2CLPlayerAPDataNotice>().DailyGemToApCount, told.Notice<MsgGS2CLPlayerAPDataNotice>().DailyRecvApCount);
     }
 
+    [Fact]
+    public void What_a_work_no_longer_needs_stays_in_the_bag()
+    {
+        var hours = (uint)((Building.EndTime - Clock.Seconds + 3599) / 3600);
+        Gm(_player, $"give {BuildingHour} {hours + 2}");
+        var (held, minutes) = (CountOf(BuildingHour), CountOf(FiveMinutes));
+
+        Assert.Equal(0, UseSeveral(2, Entry(BuildingHour, hours + 1, BuildingHour), Entry(FiveMinutes, 1, FiveMinutes)));
+        Assert.Equal((held - hours, minutes), (CountOf(BuildingHour), CountOf(FiveMinutes)));
+        Assert.Equal((int)ErrorCode.KEcGeneralConditionsNotMet, UseSeveral(2, Entry(FiveMinutes, 1, FiveMinutes)));
+    }
+
     private static ItemParamInfo Entry(uint id, uint count, params ulong[] arguments) =>
         new() { ItemId = id, Count = count, Params = { arguments } };
 

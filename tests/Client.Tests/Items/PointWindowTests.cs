@@ -15,7 +15,7 @@ public class PointWindowTests : ItemWindowTest
         UI.s_useItem.Show(new UseItemViewData());
 
         Driver.Tap($"{RowWith("Owned: 4")}/UI_Model_Blue_big");
-        Driver.Expect("pl_quick", "X3");
+        Driver.Expect("pl_quick", "×3");
         Driver.Tap("pl_quick/UI_Model_StandardButton_MiniBlue");
         Expect(limit - 200, () => Player.ActionPower);
 

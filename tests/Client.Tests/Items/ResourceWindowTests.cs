@@ -15,7 +15,7 @@ public class ResourceWindowTests : ItemWindowTest
 
         Driver.Tap($"{RowWith("Owned: 7")}/UI_Model_Blue_big");
         ExpectTip("You receive Food ×1,000");
-        Driver.Expect(Batch, "X3");
+        Driver.Expect(Batch, "×3");
         Driver.Tap($"{Batch}/UI_left");
 
         Driver.Expect("UI_Item_PBinTech", "7,000/6,500");
@@ -34,7 +34,7 @@ public class ResourceWindowTests : ItemWindowTest
         Driver.Tap("UI_Model_PageButton_stone");
 
         Driver.Tap($"{RowWith("Owned: 35")}/UI_Model_Blue_big");
-        Driver.Expect($"{Batch}/UI_right", "X10");
+        Driver.Expect($"{Batch}/UI_right", "×10");
         Driver.Tap($"{Batch}/UI_left");
 
         Expect((food, stone + 175_000), () => (Purse.Food, Purse.Stone));
@@ -78,7 +78,7 @@ public class ResourceWindowTests : ItemWindowTest
 
         UI.s_quickUseRss.Show(0);
         Driver.Tap($"{RowWith("Owned: 7")}/UI_Model_Blue_big");
-        Driver.Expect(Batch, "X6");
+        Driver.Expect(Batch, "×6");
 
         Send(CmdConstant.ReloadGame);
         ReachGame(entries: 2);

@@ -38,7 +38,7 @@ public class SpeedUpTests : ItemWindowTest
         var end = Open(seconds: 3_000);
 
         Driver.Tap($"{RowWith("Owned: 4")}/UI_Model_Blue_big");
-        Driver.Expect("pl_quick", "X3");
+        Driver.Expect("pl_quick", "×3");
         Driver.Tap("pl_quick/UI_Model_StandardButton_MiniBlue");
         Expect(0, () => Bag.GetItemNum(FiveMinutes));
         Assert.Equal(end - 1_200, Work.EndTime);

@@ -33,7 +33,7 @@ public class MarchDispatchTests : MarchTest
 
         var request = Assert.Single(Sent<MsgCL2GSCreateMarchRequest>());
         Assert.Equal((type, targetId), (request.Command.TargetType, (long)request.Command.TargetId));
-        Assert.Equal([Soldiers(Infantry, 300)], request.Army.CurrentTroops);
+        Assert.Equal([Soldiers(Infantry, 480)], request.Army.CurrentTroops);
     }
 
     [Fact]

@@ -175,7 +175,7 @@ public class MarchOrderTests : MarchTest
 
         Receive(new MsgGS2CLCreateMarchReply { ErrorCode = (int)ErrorCode.KEcmapNotEnougthTroopCount });
 
-        ExpectTip(Text(200010, Text(2200001) + ","));
+        ExpectTip(Text(200010, Text(2200001)));
     }
 
     [Fact]

@@ -42,14 +42,15 @@ public class AlertTests : WindowTest
     [Theory]
     [InlineData("left", Blue)]
     [InlineData("right", Red)]
-    [InlineData("left right", Blue)]
-    public void What_agrees_is_blue(string acting, string button)
+    [InlineData("left right", Red)]
+    public void What_agrees_is_blue_and_stands_right(string acting, string button)
     {
         var alert = Alert.CreateAlert("?").SetLeftButton(acting.Contains("left") ? () => { } : null);
         Show(alert.SetRightButton(acting.Contains("right") ? () => { } : null));
 
         var face = alert.gameObject!.Find($"img_bg/{button}/btn_languageButton/img_img")!.Get<Image>()!;
         Assert.Equal("btn_blue", face.Sprite!.Name);
+        Assert.True(Driver.PointOf(button).X > Driver.PointOf(button == Red ? Blue : Red).X);
     }
 
     [Fact]

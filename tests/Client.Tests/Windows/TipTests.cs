@@ -83,7 +83,7 @@ public class TipTests : WindowTest
     public void The_newest_middle_or_city_tip_takes_over_and_lives_its_own_time(Tip.TipStyle style, bool reusesObject)
     {
         var first = Show(Tip.CreateTip("one", style));
-        Pass(0.8);
+        Pass(1.8);
 
         var second = Tip.CreateTip("two", style).Show();
         Assert.Equal(["two"], OnScreen);
@@ -139,6 +139,24 @@ public class TipTests : WindowTest
 
         Tip.CreateTip(1910014, 4).Show();
         Assert.Equal(["Caravan 4"], OnScreen);
+    }
+
+    [Fact]
+    public void Messages_stand_apart_and_below_an_open_window()
+    {
+        Tip[] tips = [Show(Tip.CreateTip("top")), Show(Tip.CreateTip("band", Tip.TipStyle.Middle))];
+        float[] Heights() => [.. tips.Select(tip => tip.go!.Rect()!.LocalToScreen(default).Y)];
+        var free = Heights();
+        Assert.True(Math.Abs(free[0] - free[1]) > 34);
+
+        var window = Window("A");
+        Open(window);
+        Assert.All(Heights(), height => Assert.True(Math.Abs(height - free[0]) > Screen.Height / 2));
+        Assert.Equal(35, Math.Abs(Heights()[0] - Heights()[1]), 0.1f);
+
+        window.Close();
+        Settle();
+        Assert.Equal(free, Heights());
     }
 
     private Tip Show(Tip tip)

@@ -91,6 +91,45 @@ public sealed class PartingTests : MarchTest
     }
 
     [Fact]
+    public void A_siege_never_raises_the_power_of_the_besieged_and_a_captain_who_marches_out_leads_no_more_inside()
+    {
+        var city = PlayerOf(LordId).CastleEntityId;
+        Gm(Lord, "garrison 1001 1002");
+        Lord.CodeOf(new MsgCL2GSRemovePeaceShieldRequest());
+        var siege = Send(Order(KMarchCommandTargetBattle, city), count: 2000, by: _enemy);
+        SkipUntil(() => Find(city)!.BattleId != 0);
+        Send(Order(KMarchCommandTargetPosition, place: Near(0, 12)), count: 10);
+        Skip(2);
+        var inside = Server.Run(turn => Battles.Of(turn, turn.Find<Entity>(city)!)![city].Armies[0]);
+        Assert.Equal((1002, 0), (inside.Hero1, inside.Hero2));
+
+        var power = PlayerOf(LordId).Power;
+        SkipUntil(() =>
+        {
+            var now = PlayerOf(LordId).Power;
+            Assert.InRange(now, 1, power);
+            power = now;
+            return Find(siege) == null;
+        });
+    }
+
+    [Fact]
+    public void A_gatherer_who_has_lost_soldiers_takes_no_more_than_the_rest_can_carry()
+    {
+        var farm = Farm();
+        var gatherer = Send(Order(KMarchCommandTargetCollect, farm), count: 500);
+        SkipUntil(() => Find(gatherer)!.Path == null);
+        var robber = Send(Order(KMarchCommandTargetBattle, gatherer), count: 300, by: _enemy);
+        SkipUntil(() => Find(gatherer)!.BattleId != 0);
+        SkipUntil(() => Find(gatherer)!.BattleId == 0);
+
+        var (left, most) = Server.Run(turn => (turn.Find<March>(gatherer)!.Strength, turn.Find<Gatherer>(gatherer)!.Most));
+        Assert.InRange(left, 100, 499);
+        Assert.Equal(left * Tables.Get<TroopDefine>(Infantry).capacity, most);
+        SkipUntil(() => Find(robber) == null);
+    }
+
+    [Fact]
     public void Attacking_again_what_one_fights_already_begins_nothing_anew()
     {
         Gm(Lord, "beaten 9");
@@ -149,8 +188,12 @@ public sealed class PartingTests : MarchTest
         Skip(20);
         var hunter = Send(Order(KMarchCommandTargetBattle, prey), count: 1000, by: _enemy);
         SkipUntil(() => Find(hunter)!.BattleId != 0);
-        Server.Run(turn => turn.Db.Execute("delete from entities where Id = ?", prey) + turn.Db.Execute("delete from marches where Id = ?", prey)
-            + turn.Db.Execute("update due set IsSetAside = 1 where Kind = 'round'"));
+        string[] oldFault =
+        [
+            $"delete from entities where Id = {prey}", $"delete from marches where Id = {prey}",
+            "update due set IsSetAside = 1 where Kind = 'round'",
+        ];
+        Server.Run(turn => oldFault.Sum(step => turn.Db.Execute(step)));
 
         Restart(downSeconds: 600);
 

@@ -4,16 +4,17 @@ using static Protomsg.CurrencyType;
 namespace Server.Tests;
 
 /// <summary>
-/// Reads a world's file while no server runs. Triggers in the file note what its tables forget: what was paid for works, the batches
-/// that were collected, the tax on deliveries, and each state of a purse. So what a player owns can be added up from where it went.
+/// Reads a world's file while no server writes. Triggers in the file note what its tables forget: what was paid for works, the batches that
+/// were collected, the tax on deliveries, old mails, and each state of a purse. So what a player owns can be added up from where it went.
 /// </summary>
 internal sealed class Books : IDisposable
 {
     /// <summary>An item that nobody finds, wins or uses.</summary>
     public const int Bought = 303010001;
 
-    private const int Camps = (int)MarchCommandStatus.KMarchCommandStatusStation, Works = (int)MarchCommandStatus.KMarchCommandStatusCollect,
-        Inside = (int)MarchCommandStatus.KMarchCommandStatusReenforce;
+    private const int Camps = (int)MarchCommandStatus.KMarchCommandStatusStation;
+    private const int Works = (int)MarchCommandStatus.KMarchCommandStatusCollect;
+    private const int Inside = (int)MarchCommandStatus.KMarchCommandStatusReenforce;
 
     private static readonly CurrencyType[] s_resources = [KCurrencyTypeStone, KCurrencyTypeGold];
 
@@ -41,6 +42,9 @@ internal sealed class Books : IDisposable
             create trigger note_delivery after insert on caravans when new.HasDelivered
             begin insert or replace into noted_deliveries values (new.Id, new.Package); end
             """,
+            "create table old_mails as select * from mails where 0",
+            "create trigger keep_mail before delete on mails begin insert into old_mails select * from mails where Id = old.Id; end",
+            "create view noted_mails as select * from mails union all select * from old_mails",
             "create table noted_lines (Number)",
             """
             create trigger note_line after insert on chat_lines when new.Channel like '2:%'
@@ -67,8 +71,8 @@ internal sealed class Books : IDisposable
         const string OfPeople = "not in (select PlayerId from computer_players)";
         _db.Execute($"update troops set Count = {Soldiers} where Count < {Soldiers} and PlayerId {OfPeople}");
         _db.Execute($"""
-            update players set Food = max(Food, {Riches}), Wood = max(Wood, {Riches}), Stone = max(Stone, {Riches}), Gold = max(Gold, {Riches}),
-            ActionPoints = 1000 where Id {OfPeople}
+            update players set Food = max(Food, {Riches}), Wood = max(Wood, {Riches}), Stone = max(Stone, {Riches}),
+            Gold = max(Gold, {Riches}), ActionPoints = 1000 where Id {OfPeople}
             """);
     }
 
@@ -134,7 +138,7 @@ internal sealed class Books : IDisposable
                 MsgGS2CLPlayerAttributeNotice notice => notice.Attributes.Where(value => value.Type == (uint)PlayerAttributeType.KPlayerAttrCurrency)
                     .All(value => ColumnOf((CurrencyType)value.SubType) is not { } column
                         || Has($"from noted_purses where PlayerId = ? and {column} = ?", player.Id, (long)value.Value)),
-                MsgGS2CLMailNewNotice { Mail: var mail } => Has("from mails where Id = ? and PlayerId = ?", (long)mail.Id, player.Id),
+                MsgGS2CLMailNewNotice { Mail: var mail } => Has("from noted_mails where Id = ? and PlayerId = ?", (long)mail.Id, player.Id),
                 MsgGS2CLOneChatMessageNotice { Type: ChatType.KChatGuild, ChatMessage: var line } =>
                     Has("from noted_lines where Number = ?", (long)line.MsgId),
                 MsgGS2CLCityBuildingUpdateNotice { Data: { Level: > 0 } building } =>
@@ -174,14 +178,15 @@ internal sealed class Books : IDisposable
             ("a gatherer without his march", "select Id from gatherers where Id not in (select Id from marches)"),
             ("a rally without its march", "select Id from rallies where Id not in (select Id from marches)"),
             ("a battle that stands still", "select Id from battles where Id not in (select Subject from due where Kind = 'round')"),
-            ("somebody in a battle that is over", "select Id from entities where BattleId <> 0 and BattleId not in (select Id from battles)"),
+            ("somebody in a battle that is over",
+                "select Id from entities where BattleId <> 0 and BattleId not in (select Id from battles)"),
             ("a guest of nobody", "select Id from marches where HostId <> 0 and HostId not in (select Id from entities)"),
             ("a guest who fights by himself",
                 $"select Id from marches join entities using (Id) where HostId <> 0 and Status = {Inside} and BattleId <> 0"),
             ("an army that waits for nothing",
                 $"""
-                select Id from marches join entities using (Id) where Path is null and not BattleId and Status not in ({Camps}, {Works}, {Inside})
-                and Id not in (select Subject from due where Kind = 'look at target')
+                select Id from marches join entities using (Id) where Path is null and not BattleId
+                and Status not in ({Camps}, {Works}, {Inside}) and Id not in (select Subject from due where Kind = 'look at target')
                 """),
             ("a gatherer who never ends",
                 $"select Id from marches where Status = {Works} and Id not in (select Subject from due where Kind = 'gathered')"),
@@ -207,14 +212,15 @@ internal sealed class Books : IDisposable
             .Select(each => $"a fighter who is not there: {each.Fighter.Id}")
             .Concat(fighters.SelectMany(each => each.Fighter.Armies).Where(army => army.PlayerId != 0).GroupBy(army => army.EntityId)
                 .Where(army => army.Count() > 1).Select(army => $"an army that fights in two places: {army.Key}"))
-            .Concat(battles.SelectMany(stored => stored.Battle.Bouts).Where(bout => !fighters.Exists(each => each.Fighter.Id == bout.Attacker.Id)
-                || !fighters.Exists(each => each.Fighter.Id == bout.Defender.Id)).Select(bout => $"a bout with nobody: {bout.Attacker.Id}"));
+            .Concat(battles.SelectMany(stored => stored.Battle.Bouts).SelectMany(bout => new[] { bout.Attacker.Id, bout.Defender.Id })
+                .Where(id => !fighters.Exists(each => each.Fighter.Id == id)).Select(id => $"a bout with nobody: {id}"));
     }
 
     /// <summary>Of those at home: they have left the city's own count, and the battle has still to say what becomes of them.</summary>
     private long FallenInCity(long playerId) => _db.Table<StoredBattle>().ToList().SelectMany(stored => stored.Battle.Fighters)
         .Where(fighter => fighter.Type == EntityType.KEntityTypeCastle && fighter.Armies[0].PlayerId == playerId)
-        .SelectMany(fighter => fighter.Stacks).Where(stack => stack.Army == 0 && _tables.Get<TroopDefine>(stack.TroopId).type <= SoldierRules.Types)
+        .SelectMany(fighter => fighter.Stacks)
+        .Where(stack => stack.Army == 0 && _tables.Get<TroopDefine>(stack.TroopId).type <= SoldierRules.Types)
         .Sum(stack => stack.Slight + stack.Serious + stack.Dead);
 
     private static string? ColumnOf(CurrencyType currency) => currency switch
@@ -238,7 +244,7 @@ internal sealed class Books : IDisposable
             .Where(good => good.Kind == kind && (currency == default || good.Id == (int)currency)).Sum(good => good.Count);
 
     private long Claimed(long playerId, CurrencyType currency) =>
-        _db.Table<StoredMail>().Where(mail => mail.PlayerId == playerId && !mail.HasGoodsToClaim).ToList()
+        _db.Query<StoredMail>("select * from noted_mails where PlayerId = ? and not HasGoodsToClaim", playerId)
             .Select(mail => mail.Read().Ress?.Ress).Where(goods => goods != null).SelectMany(goods => Goods.Of(goods!.Res).Entries)
             .Where(good => good.Kind == GoodKind.Currency && good.Id == (int)currency).Sum(good => good.Count);
 }

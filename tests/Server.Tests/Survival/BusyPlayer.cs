@@ -74,7 +74,8 @@ internal sealed class BusyPlayer
 
     public ArmyData Army() => new()
     {
-        Hero1 = HeroIds[_random.Next(HeroIds.Length)], CurrentTroops = { new TroopData { TroopId = SomeSoldiers().ArmyId, TroopUints = 100 * Upto(20) } },
+        Hero1 = HeroIds[_random.Next(HeroIds.Length)],
+        CurrentTroops = { new TroopData { TroopId = SomeSoldiers().ArmyId, TroopUints = 100 * Upto(20) } },
     };
 
     public void Enter(int port)
@@ -100,6 +101,21 @@ internal sealed class BusyPlayer
 
     public void MakeWar() => Do(_war.Next());
 
+    /// <summary>Settles near the others, at the beginning and after the city has burnt down: far apart they would make no war.</summary>
+    public void Gather()
+    {
+        const int Marches = 5, LongestWay = 400, Attempts = 50;
+        if (Others.FirstOrDefault(other => other.Id != 0) is not { } neighbour || IsNear(neighbour))
+            return;
+
+        for (var slot = 1u; slot <= Marches; slot++)
+            Do(new MsgCL2GSMarchCommandRequest { MarchIndex = slot, Command = new() { TargetType = KMarchCommandTargetMoveBack } });
+
+        Do(new MsgCL2GSPMCommandRequest { Command = $"time +{LongestWay}" });
+        for (var attempt = 0; attempt < Attempts && !IsNear(neighbour); attempt++)
+            Do(_war.MoveTo(neighbour));
+    }
+
     private void Live(int port, Action play)
     {
         try
@@ -119,21 +135,6 @@ internal sealed class BusyPlayer
         {
             // It has been killed.
         }
-    }
-
-    /// <summary>Settles near the others, at the beginning and after the city has burnt down: far apart they would make no war.</summary>
-    public void Gather()
-    {
-        const int Marches = 5, LongestWay = 400, Attempts = 50;
-        if (Others.FirstOrDefault(other => other.Id != 0) is not { } neighbour || IsNear(neighbour))
-            return;
-
-        for (var slot = 1u; slot <= Marches; slot++)
-            Do(new MsgCL2GSMarchCommandRequest { MarchIndex = slot, Command = new MarchCommand { TargetType = KMarchCommandTargetMoveBack } });
-
-        Do(new MsgCL2GSPMCommandRequest { Command = $"time +{LongestWay}" });
-        for (var attempt = 0; attempt < Attempts && !IsNear(neighbour); attempt++)
-            Do(_war.MoveTo(neighbour));
     }
 
     private bool IsNear(BusyPlayer other) => Math.Abs(other.City.X - City.X) + Math.Abs(other.City.Y - City.Y) < 70_000;

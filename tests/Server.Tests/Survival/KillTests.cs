@@ -60,7 +60,8 @@ public sealed class KillTests : IDisposable
     private async Task Live()
     {
         using var server = new ServerProcess(_folder);
-        Task[] lives = [.. _players.Select(player => Task.Factory.StartNew(() => player.Play(server.Port), TaskCreationOptions.LongRunning))];
+        Task[] lives =
+            [.. _players.Select(player => Task.Factory.StartNew(() => player.Play(server.Port), TaskCreationOptions.LongRunning))];
         await PlayOn();
         if (_random.Next(3) == 0 && _players.TrueForAll(player => player.HasEntered))
         {

@@ -10,7 +10,7 @@ namespace Server.Tests;
 /// </summary>
 internal sealed class WarOrders(Random random, BusyPlayer player, string path) : IDisposable
 {
-    private const int MostMarches = 5;
+    private const int MostMarches = 5, Moving = (int)GuildMarchStatus.KGuildMarchStatusMoving;
 
     private static readonly string[] s_commands =
         ["alliance RED", "alliance BLUE", "alliance leave", "burn 1000000", "garrison 1001 1002", "garrison 1003", "garrison 0"];
@@ -44,7 +44,10 @@ internal sealed class WarOrders(Random random, BusyPlayer player, string path) :
         < 85 => new MsgCL2GSDisbandGuildMarchRequest { GuildMarchEntityId = AlliedRally() },
         < 86 => new MsgCL2GSRemovePeaceShieldRequest(),
         < 87 => MoveTo(Another()),
-        < 88 => new MsgCL2GSReenforceKickRequest { EntityId = player.CastleId, TargetEntityId = OneOf($"select Id from marches where HostId = {player.CastleId}") },
+        < 88 => new MsgCL2GSReenforceKickRequest
+        {
+            EntityId = player.CastleId, TargetEntityId = OneOf($"select Id from marches where HostId = {player.CastleId}"),
+        },
         < 89 => new MsgCL2GSGuildKickMemberRequest { PlayerId = (ulong)Another().Id },
         < 91 => new MsgCL2GSPMCommandRequest { Command = s_commands[random.Next(s_commands.Length)] },
         _ => _last,
@@ -54,9 +57,13 @@ internal sealed class WarOrders(Random random, BusyPlayer player, string path) :
         new() { Type = MoveCastleType.KMoveCastleTypePosition, UseItem = true, Position = PlaceNear(other) };
 
     /// <summary>A new march, or one that is out already.</summary>
-    private IMessage Send(MarchCommandTarget kind, ulong target) => Own is { Count: > 0 } own && (own.Count == MostMarches || random.Next(2) == 0)
-        ? new MsgCL2GSMarchCommandRequest { MarchIndex = (uint)own[random.Next(own.Count)].Slot, Command = Command(kind, target) }
-        : new MsgCL2GSCreateMarchRequest { Army = Army(), Command = Command(kind, target) };
+    private IMessage Send(MarchCommandTarget kind, ulong target)
+    {
+        var (own, command) = (Own, Command(kind, target));
+        return own.Count == MostMarches || (own.Count > 0 && random.Next(2) == 0)
+            ? new MsgCL2GSMarchCommandRequest { MarchIndex = (uint)own[random.Next(own.Count)].Slot, Command = command }
+            : new MsgCL2GSCreateMarchRequest { Army = Army(), Command = command };
+    }
 
     private MarchCommand Command(MarchCommandTarget kind, ulong target) =>
         new() { TargetType = kind, TargetId = target, IsQuarter = random.Next(2), Position = PlaceNear(player) };
@@ -72,7 +79,7 @@ internal sealed class WarOrders(Random random, BusyPlayer player, string path) :
     {
         0 => EnemyCity(),
         1 => OneOf($"select Id from entities where Type = 1 and {IsFoe}"),
-        _ => OneOf($"select Id from entities join rallies using (Id) where Phase >= {(int)GuildMarchStatus.KGuildMarchStatusMoving} and {IsFoe}"),
+        _ => OneOf($"select Id from entities join rallies using (Id) where Phase >= {Moving} and {IsFoe}"),
     };
 
     private ulong EnemyCity() => OneOf($"select Id from entities where Type = 101 and {IsFoe} and {IsOther}");

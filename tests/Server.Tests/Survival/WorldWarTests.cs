@@ -15,7 +15,8 @@ public sealed class WorldWarTests : WorldTest
     private readonly List<BusyPlayer> _players;
     private readonly HashSet<BusyPlayer> _playing = [];
 
-    public WorldWarTests() => _players = [.. Enumerable.Range(1, 6).Select(account => new BusyPlayer((ulong)account, DatabasePath, s_seed))];
+    public WorldWarTests() =>
+        _players = [.. Enumerable.Range(1, 6).Select(account => new BusyPlayer((ulong)account, DatabasePath, s_seed))];
 
     [Fact]
     public void However_they_attack_join_leave_and_move_no_soldier_is_lost_and_nobody_gets_stuck()

@@ -27,6 +27,12 @@ public partial class UI_Item_EventStrongerPlayer2_SubView
         m_lbl_stageRank5_LanguageText, m_lbl_stageRank6_LanguageText, m_lbl_stageRank7_LanguageText,
     ];
 
+    private LanguageText[] StageNames => field ??=
+    [
+        m_lbl_stageName1_LanguageText, m_lbl_stageName2_LanguageText, m_lbl_stageName3_LanguageText, m_lbl_stageName4_LanguageText,
+        m_lbl_stageName5_LanguageText, m_lbl_stageName6_LanguageText,
+    ];
+
     protected override void BindEvent()
     {
         HearProgress();
@@ -139,6 +145,8 @@ public partial class UI_Item_EventStrongerPlayer2_SubView
         m_UI_PlayerHead.LoadPlayerIcon();
         m_lbl_name_LanguageText.text = Proxy<AllianceProxy>().GetName();
         m_lbl_source_LanguageText.text = ClientUtils.FormatComma(Schedule?.Info.score ?? 0);
+        foreach (var (label, stage) in StageNames.Zip(Contest.subactivity))
+            label.Set(Data.Get<ActivityStageDefine>(stage).desc);
         Send(new MsgCL2GSQueryCommandRanksRequest { ActivityId = (uint)Contest.id });
     }
 

@@ -5,7 +5,7 @@ namespace Client;
 /// <summary>A panel that shows an event as a list of rows in the common frame.</summary>
 public abstract class CommonEventPanel : EventPanel
 {
-    private const int OverText = 762136;
+    private const int OverText = 762211;
 
     protected abstract UI_Model_EventType_SubView Frame { get; }
 

@@ -45,6 +45,7 @@ public sealed class UI_Pop_EventTypeRankViewMediator(SceneObject go) : WindowMed
 
         var hasTabs = m_data.sourceType is ContestSource or TribesSource;
         view.m_pl_ck_ToggleGroup.SetVisible(hasTabs);
+        view.m_img_title_PolygonImage.SetVisible(!hasTabs);
         view.m_lbl_title_LanguageText.SetVisible(!hasTabs);
         if (m_data.sourceType == AlliancesSource)
             view.m_lbl_title_LanguageText.Set(AlliancesTitle);

@@ -35,7 +35,7 @@ public partial class UI_Pop_GuildMessageMenu_SubView
     {
         Offer(m_UI_copy, () => Device.Clipboard = Copied(row.Content));
         Offer(m_UI_rep, actions.Reply);
-        Offer(m_UI_del, () => Alert.CreateAlert(DeleteText).SetLeftButton().SetRightButton(actions.Delete).Show());
+        Offer(m_UI_del, () => Alert.CreateAlert(DeleteText).SetLeftButton().SetRightButton(actions.Delete).SetDestructive().Show());
         Offer(m_UI_report, () => UIHelper.Reporting(row.Author.rid, row.AuthorName, row.Content, Text(ReportText)));
         m_UI_del.Enable(actions.CanDelete);
     }

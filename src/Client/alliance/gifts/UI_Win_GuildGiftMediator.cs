@@ -76,7 +76,7 @@ public sealed class UI_Win_GuildGiftMediator(SceneObject go) : WindowMediator<UI
     ];
 
     private static void onDelAllPassGift() =>
-        Alert.CreateAlert(DeleteText).SetLeftButton().SetRightButton(Alliance.SendGiftDelAll).Show();
+        Alert.CreateAlert(DeleteText).SetLeftButton().SetRightButton(Alliance.SendGiftDelAll).SetDestructive().Show();
 
     private void ShowTab(bool isCommon)
     {

@@ -8,7 +8,7 @@ internal sealed class GuildInfoPage : GuildPage
 {
     private const int TaggedNameText = 300030, PowerText = 730076, LeaderText = 730381, TerritoryText = 730382, GiftText = 730383;
     private const int LevelText = 180306, MembersText = 730384, NoMailText = 730325, AllMembersText = 570069;
-    private const int NoBulletinText = 3220065;
+    private const int NoBulletinText = 3220065, NumberText = 3220071;
     private const int SeatsTip = 4004;
     private const float SeatsTipOffset = 30;
 
@@ -34,7 +34,7 @@ internal sealed class GuildInfoPage : GuildPage
         m_view.m_lbl_desc_LanguageText.text = Bulletin;
         m_view.m_UI_flag.setData(guild.GuildIcon);
         m_view.m_UI_msgRedPoint.ShowSmallRedPoint(guild.MessageBoardRedDot ? 1 : 0);
-        m_view.m_lbl_languageText_LanguageText.text = guild.GuildId.ToString(CultureInfo.InvariantCulture);
+        m_view.m_lbl_languageText_LanguageText.Set(NumberText, guild.GuildId.ToString(CultureInfo.InvariantCulture));
     }
 
     public void CheckReareachRedPoint() => m_view?.m_UI_technology.SetRedCount(Alliance.GetStudyDoRedCount());

@@ -45,7 +45,8 @@ internal sealed class GuildSettingPage : GuildPage
     };
 
     private static void AskToLeave() => Alert.CreateAlert(LeaveQuestionText, Text(LeaveText))
-        .SetLeftButton(() => Alliance.SendExitGuild(Quit), Text(ConfirmText)).SetRightButton(null, Text(CancelText)).Show();
+        .SetLeftButton(() => Alliance.SendExitGuild(Quit), Text(ConfirmText)).SetRightButton(null, Text(CancelText))
+        .SetDestructive().Show();
 
     private void CheckBtnRoot()
     {

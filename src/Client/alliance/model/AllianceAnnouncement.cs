@@ -4,12 +4,13 @@ namespace Client;
 public static class AllianceAnnouncement
 {
     private const string Template = "UI_Common_Aggregation";
+    private const float Seconds = 2.5f;
 
     /// <summary>An empty text shows nothing.</summary>
     public static void Show(string? text)
     {
         if (!string.IsNullOrEmpty(text))
-            Tip.CreateTip(new Tip.OtherAssetData(Template, go => Fill(go, text))).Show();
+            Tip.CreateTip(new Tip.OtherAssetData(Template, go => Fill(go, text), Seconds)).Show();
     }
 
     private static void Fill(SceneObject go, string text)

@@ -13,7 +13,8 @@ internal sealed class MemberErrands
 
     /// <param name="member">The <see cref="GuildMemberData"/>, or the player's id.</param>
     public static void AskToRemove(object member) => Alert.CreateAlert(RemoveQuestionText, Text(RemoveTitle))
-        .SetLeftButton(() => UI.s_AllianceMemRemove.Show(member), Text(ConfirmText)).SetRightButton(null, Text(CancelText)).Show();
+        .SetLeftButton(() => UI.s_AllianceMemRemove.Show(member), Text(ConfirmText)).SetRightButton(null, Text(CancelText))
+        .SetDestructive().Show();
 
     public void SendTroops(GuildMemberData member)
     {

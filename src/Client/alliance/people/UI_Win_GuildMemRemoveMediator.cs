@@ -1,3 +1,4 @@
+using Engine.Typography;
 using Protomsg;
 
 namespace Client;
@@ -5,10 +6,12 @@ namespace Client;
 /// <summary>Removes a member from the own alliance, for a reason. Opened with the member or their id; the notice of the removal closes it.</summary>
 public sealed class UI_Win_GuildMemRemoveMediator(SceneObject go) : WindowMediator<UI_Win_GuildMemRemoveView>(go)
 {
-    private const int TitleText = 730163, NoRightText = 730137, NoMemberText = 730324, NoAllianceText = 732029;
+    private const int TitleText = 3220067, NoRightText = 730137, NoMemberText = 730324, NoAllianceText = 732029;
     private const int FirstReason = 101;
 
     private static AllianceProxy Alliance => Proxy<AllianceProxy>();
+
+    private long MemberId => view.data is GuildMemberData member ? (long)member.PlayerId : OpenData(-1L);
 
     private GameToggle[] Reasons =>
     [
@@ -18,7 +21,7 @@ public sealed class UI_Win_GuildMemRemoveMediator(SceneObject go) : WindowMediat
 
     protected override void BindUIEvent()
     {
-        view.m_UI_Model_Window_Type2.setWindowTitle(Text(TitleText));
+        view.m_UI_Model_Window_Type2.setWindowTitle(Text(TitleText, RichText.Escape(Alliance.GetGuildMember(MemberId)?.Name ?? "")));
         view.m_UI_Model_Window_Type2.setCloseHandle(Close);
         view.m_UI_Blue.AddClickEvent(Close);
         view.m_UI_Red.AddClickEvent(OnOK);
@@ -30,7 +33,7 @@ public sealed class UI_Win_GuildMemRemoveMediator(SceneObject go) : WindowMediat
         if (reason < 0)
             return;
 
-        var playerId = view.data is GuildMemberData member ? (long)member.PlayerId : OpenData(-1L);
+        var playerId = MemberId;
         var refusal = Proxy<PlayerProxy>().GuildId == 0 || Alliance.GetGuild() == null ? NoAllianceText
             : !Alliance.IsGuildMember(playerId) ? NoMemberText
             : !Alliance.GetSelfRoot(GuildRoot.removeMember) ? NoRightText

@@ -6,7 +6,7 @@ namespace Client;
 /// <summary>Gives a member of the own alliance another rank; the fifth hands over the lead.</summary>
 public sealed class UI_Win_GuildMemUpgradeMediator(SceneObject go) : WindowMediator<UI_Win_GuildMemUpgradeView>(go)
 {
-    private const int TitleText = 730179, SameRankText = 730326, TooHighText = 730149, NoSeatText = 730217;
+    private const int TitleText = 3220066, SameRankText = 730326, TooHighText = 730149, NoSeatText = 730217;
     private const int HandOverText = 730150, HandOverTitle = 730185, ConfirmText = 730154, CancelText = 730155;
     private const int OfficerSeats = 8;
 
@@ -25,7 +25,7 @@ public sealed class UI_Win_GuildMemUpgradeMediator(SceneObject go) : WindowMedia
 
     protected override void BindUIEvent()
     {
-        view.m_UI_Model_Window_TypeMid.setWindowTitle(Text(TitleText));
+        view.m_UI_Model_Window_TypeMid.setWindowTitle(Text(TitleText, RichText.Escape(m_member.Name)));
         view.m_UI_Model_Window_TypeMid.setCloseHandle(Close);
         view.m_UI_sure.AddClickEvent(OnOK);
         GameToggle[] toggles =

@@ -6,7 +6,7 @@ namespace Client;
 /// <summary>The members of the own alliance on six boards: a page of all, and the list of each.</summary>
 public sealed class UI_Win_GuildRankingMediator(SceneObject go) : WindowMediator<UI_Win_GuildRankingView>(go)
 {
-    private const int TitleText = 300063, BoardTitleText = 300148, ResetText = 730201;
+    private const int TitleText = 300063, BoardTitleText = 300148, ResetText = 730201, NoScoreText = 3220068;
     private const int ResearchTip = 4003, BuildingTip = 4005;
 
     private readonly Dictionary<CommonRankBoardType, MemberBoard> m_boards = [];
@@ -81,7 +81,7 @@ public sealed class UI_Win_GuildRankingMediator(SceneObject go) : WindowMediator
         var first = board.Places.FirstOrDefault() ?? new MemberRankInfo();
         button.SetBtnInfo(
             Proxy<AllianceProxy>().GetGuildMember((long)first.PlayerId), Data.Get<RankingDefine>((int)scores.Type), ShowDetail);
-        button.m_lbl_name_LanguageText.text = ClientUtils.FormatComma(first.Score);
+        button.m_lbl_name_LanguageText.text = first.Score > 0 ? ClientUtils.FormatComma(first.Score) : Text(NoScoreText);
         button.SetVisible(true);
         if (m_board?.id == (int)scores.Type)
             ShowDetail(m_board);

@@ -39,7 +39,8 @@ public partial class UI_Item_ResearchRunning_SubView
     private static void onAddSpeed() => WorkplaceSpeedUp.Open(EnumCityBuildingType.Academy);
 
     private void onCancel() =>
-        Alert.CreateAlert(QuestionText, Text(TitleText)).SetLeftButton(null, Text(NoText)).SetRightButton(onCancelOK, Text(YesText)).Show();
+        Alert.CreateAlert(QuestionText, Text(TitleText)).SetLeftButton(null, Text(NoText)).SetRightButton(onCancelOK, Text(YesText))
+            .SetDestructive().Show();
 
     private void onCancelOK()
     {

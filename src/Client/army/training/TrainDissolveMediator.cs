@@ -46,7 +46,7 @@ public sealed class TrainDissolveMediator(SceneObject go) : WindowMediator<Train
         }
 
         Alert.CreateAlert(Text(QuestionText, ClientUtils.FormatComma(m_currNum), Text(kind.name)), Text(TitleText))
-            .SetLeftButton(Dismiss, Text(ConfirmText)).SetRightButton(null, Text(KeepText)).Show();
+            .SetLeftButton(Dismiss, Text(ConfirmText)).SetRightButton(null, Text(KeepText)).SetDestructive().Show();
 
         void Dismiss()
         {

@@ -60,6 +60,7 @@ public sealed partial class CityBuildingProxy
         Alert.CreateAlert(Text(question, name), Text(title))
             .SetRightButton(null, Text(CancelText))
             .SetLeftButton(() => Cancel(building), Text(ConfirmText))
+            .SetDestructive()
             .Show();
     }
 

@@ -161,7 +161,7 @@ public sealed class BuildingCommands(CityBuildingInfo building, CityBuildingDefi
         }
 
         Alert.CreateAlert(Text(DemolishText, Text(type.l_nameId), RefundPercent), Text(DemolishTitle))
-            .SetRightButton(null, Text(CancelText)).SetLeftButton(Remove, Text(ConfirmText)).Show();
+            .SetRightButton(null, Text(CancelText)).SetLeftButton(Remove, Text(ConfirmText)).SetDestructive().Show();
     }
 
     private void Remove()

@@ -31,7 +31,8 @@ public static class WorkplaceSpeedUp
     {
         var name = Text(Data.Get<TroopDefine>((int)batch.ArmyId).name);
         Alert.CreateAlert(Text(CancelTrainingText, name, Data.Config.trainingTerminate / 10), Text(CancelTrainingTitle))
-            .SetRightButton(null, Text(CancelText)).SetLeftButton(() => Cancel(batch), Text(ConfirmText)).Show();
+            .SetRightButton(null, Text(CancelText)).SetLeftButton(() => Cancel(batch), Text(ConfirmText))
+            .SetDestructive().Show();
     }
 
     private static SpeedUpData? Training(long index)

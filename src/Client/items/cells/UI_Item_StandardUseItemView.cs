@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>The row of an item that can be used or bought. <see cref="Show"/> clears it; the other calls each add one offer.</summary>
 public partial class UI_Item_StandardUseItemView
 {
-    public const int BuyText = 300075, BuyAndUseText = 300097;
+    public const int BuyText = 300075, BuyAndUseText = 300097, CountText = 145048;
 
     private const int OwnedText = 110001;
 
@@ -50,7 +50,7 @@ public partial class UI_Item_StandardUseItemView
     public void OfferBatch(long count, Action use)
     {
         m_pl_quick.SetVisible(true);
-        m_UI_Model_StandardButton_MiniBlue.SetText($"X{count}");
+        m_UI_Model_StandardButton_MiniBlue.SetText(Text(CountText, count));
         Offer(m_UI_Model_StandardButton_MiniBlue, use);
     }
 

@@ -58,7 +58,7 @@ public sealed class AddResMediator(SceneObject go) : ResourceWindowMediator<AddR
     protected override (string Caption, int Count)[] BatchesOf(ResourcePack pack)
     {
         var count = pack.Value > 0 ? (int)Math.Min(pack.Owned, (Missing + pack.Value - 1) / pack.Value) : 0;
-        return count > 0 ? [($"X{count}", count)] : [];
+        return count > 0 ? [(Text(UI_Item_StandardUseItemView.CountText, count), count)] : [];
     }
 
     private long MissingOf(int tab) => Math.Max(0, m_needed[tab] - Proxy<CurrencyProxy>().AmountOf(ResourcePack.Currencies[tab]));

@@ -47,6 +47,6 @@ public sealed class QuickUseResourcesMediator(SceneObject go) : ResourceWindowMe
             >= 10 => 10,
             _ => pack.Owned,
         };
-        return [(Text(AllText), pack.Owned), ($"X{batch}", batch)];
+        return [(Text(AllText), pack.Owned), (Text(UI_Item_StandardUseItemView.CountText, batch), batch)];
     }
 }

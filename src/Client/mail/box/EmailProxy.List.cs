@@ -172,10 +172,10 @@ public sealed partial class EmailProxy
         return false;
     }
 
-    /// <summary>Once for all that come together, unless the open mailbox shows them.</summary>
+    /// <summary>Once for all that come together. Over a window it would only repeat the mailbox's count.</summary>
     private void TellOfMail()
     {
-        if (Time.Now < m_tipEnd || UI.s_Email.IsActive)
+        if (Time.Now < m_tipEnd || MessagePlace.IsWindowOpen)
             return;
 
         m_tipEnd = Time.Now + Tip.QuickShowTime + Tip.ShowTime;

@@ -77,7 +77,7 @@ public sealed partial class MailMediator(SceneObject go) : WindowMediator<MailVi
         view.m_UI_Item_MailBtnOnButtomRead.m_btn_newMail_GameButton.OnClick(() =>
             Mail.MailOperatorRequest(m_page.UnreadOrUnclaimed, OperatorType.ReadGetReward));
         view.m_UI_Item_MailBtnOnButtomDeleteRead.m_btn_newMail_GameButton.OnClick(() => Alert.CreateAlert(DeleteReadText).SetLeftButton()
-            .SetRightButton(() => Mail.MailOperatorRequest(m_page.DoneWith, OperatorType.DeleteRead)).Show());
+            .SetRightButton(() => Mail.MailOperatorRequest(m_page.DoneWith, OperatorType.DeleteRead)).SetDestructive().Show());
     }
 
     private void SwitchMenu(EmailType page)

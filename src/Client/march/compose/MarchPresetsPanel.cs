@@ -80,7 +80,7 @@ internal sealed class MarchPresetsPanel(UI_Win_CreateArmyView view, MarchDraft d
         Text(text, Text(FirstColourName + (int)TroopSave.GetTroopSaveNumType(slot) - 1), NumberOf(slot));
 
     private static void Ask(int text, int title, int slot, Action agreed) =>
-        Alert.CreateAlert(About(text, slot), Text(title)).SetLeftButton().SetRightButton(agreed).SetReverseButton().Show();
+        Alert.CreateAlert(About(text, slot), Text(title)).SetLeftButton().SetRightButton(agreed).SetDestructive().Show();
 
     private static void Delete(int slot)
     {

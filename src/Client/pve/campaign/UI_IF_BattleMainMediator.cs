@@ -1,6 +1,6 @@
 namespace Client;
 
-/// <summary>The campaign's menu. Its one entry, the expedition, is not open yet.</summary>
+/// <summary>The campaign's menu: the tower defence, and the expedition, which is not open yet.</summary>
 public sealed class UI_IF_BattleMainMediator(SceneObject viewComponent) : WindowMediator<UI_IF_BattleMainView>(viewComponent)
 {
     private const int NotOpenText = 145100;
@@ -18,7 +18,14 @@ public sealed class UI_IF_BattleMainMediator(SceneObject viewComponent) : Window
     protected override void BindUIEvent()
     {
         view.m_UI_Model_Interface.AddClickEvent(Close);
+        view.m_UI_Item_TowerDefence.m_btn_menu_GameButton.OnClick(OpenTowerDefence);
         view.m_UI_Item_BattleMainMenu1.m_btn_menu_GameButton.OnClick(OpenExpedition);
+    }
+
+    private void OpenTowerDefence()
+    {
+        Close();
+        CoreUtils.uiManager.ShowUI(UI.s_TDBattle);
     }
 
     private static void OpenExpedition() => Tip.CreateTip(NotOpenText, Tip.TipStyle.Top).Show();

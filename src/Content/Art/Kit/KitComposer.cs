@@ -19,11 +19,14 @@ internal sealed class KitComposer
     private readonly Dictionary<string, KitRecipe> _parts = [];
     private readonly KitPalette _palette;
     private readonly KitShapes _shapes;
+    private readonly SceneModels? _models;
 
     /// <param name="workspace">Where the icon and font packages are.</param>
     /// <param name="library">The lines of the sections <c>[colours]</c> and <c>[parts]</c>.</param>
-    public KitComposer(Workspace workspace, List<RecipeLine> library)
+    /// <param name="models">The people and buildings that recipes may show.</param>
+    public KitComposer(Workspace workspace, List<RecipeLine> library, SceneModels? models = null)
     {
+        _models = models;
         _shapes = new KitShapes(workspace);
         _palette = new KitPalette(library.Where(line => line.Section == "colours"));
         foreach (var part in KitRecipe.Group(library.Where(line => line.Section == "parts")))
@@ -82,6 +85,13 @@ internal sealed class KitComposer
 
     private void Add(List<Layer> layers, KitStep step, SKMatrix outer, SKSize room, int depth)
     {
+        var clip = step.Is("within") ? layers.FindLast(layer => layer is { Clip: null, Inset: null })?.Shape : null;
+        if (_models?.Find(step, outer, room, _palette) is { } insets)
+        {
+            layers.AddRange(insets.Select(inset => new Layer(new SKPath(), Finish.Flat, default) { Inset = inset, Clip = clip }));
+            return;
+        }
+
         if (!Finish.ByName.TryGetValue(step.Word(0), out var finish))
         {
             Use(layers, step, PartOf(step, 0), outer, room, depth);
@@ -89,7 +99,6 @@ internal sealed class KitComposer
         }
 
         step.Line.Allow(s_layerKeys);
-        var clip = step.Is("within") ? layers.FindLast(layer => layer.Clip == null)?.Shape : null;
         using var shape = _shapes.Make(step);
         foreach (var placement in KitPlacement.Copies(step, room, room))
             layers.Add(LayerOf(step, finish, shape, placement.PostConcat(outer)) with { Clip = clip });
@@ -146,5 +155,5 @@ internal sealed class KitComposer
 
     private static SKColor InkFor(SKColor colour) => Colours.Ink.Mix(ToneRamp.Of(colour.WithAlpha(255)).ColourAt(-1), 0.4f);
 
-    private static float ScaleOf(SKMatrix matrix) => MathF.Sqrt(Math.Abs(matrix.ScaleX * matrix.ScaleY - matrix.SkewX * matrix.SkewY));
+    public static float ScaleOf(SKMatrix matrix) => MathF.Sqrt(Math.Abs(matrix.ScaleX * matrix.ScaleY - matrix.SkewX * matrix.SkewY));
 }

@@ -17,6 +17,9 @@ internal sealed partial class KitStep(RecipeLine line, ImmutableDictionary<strin
 
     public string Text(string key, string? fallback = null) => Filled(line.Text(key, fallback));
 
+    /// <summary>A setting of the line, or else of the part or sprite that it belongs to.</summary>
+    public string? Given(string key) => Has(key) ? Text(key) : values.GetValueOrDefault(key);
+
     public float Number(string key, float fallback) => Has(key) ? Numbers(key, 1)[0] : fallback;
 
     public float[] Numbers(string key, int atLeast)

@@ -31,6 +31,9 @@ internal sealed record Layer(SKPath Shape, Finish Finish, SKColor Colour)
 
     /// <summary>The shape outside of which nothing is drawn.</summary>
     public SKPath? Clip { get; init; }
+
+    /// <summary>The picture that is drawn in place of the shape.</summary>
+    public Inset? Inset { get; init; }
 }
 
 /// <summary>The way a layer's gradient runs.</summary>

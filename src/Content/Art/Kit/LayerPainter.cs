@@ -9,12 +9,15 @@ internal static class LayerPainter
 
     public static SKBitmap Paint(IEnumerable<Layer> layers, int width, int height) => Pictures.Draw(width, height, 1, canvas =>
     {
-        foreach (var layer in layers.Where(layer => !layer.Shape.IsEmpty))
+        foreach (var layer in layers.Where(layer => layer.Inset != null || !layer.Shape.IsEmpty))
         {
             using var state = new SKAutoCanvasRestore(canvas);
             if (layer.Clip != null)
                 canvas.ClipPath(layer.Clip, antialias: true);
-            Paint(canvas, layer);
+            if (layer.Inset is { } inset)
+                inset.Draw(canvas);
+            else
+                Paint(canvas, layer);
         }
     });
 

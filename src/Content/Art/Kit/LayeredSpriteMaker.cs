@@ -7,15 +7,15 @@ internal abstract class LayeredSpriteMaker(string name) : IMaker
 
     public string Name => name;
 
-    public IEnumerable<string> Inputs =>
+    public virtual IEnumerable<string> Inputs =>
         [.. AtlasWriter.Inputs, "src/Content/Art/Kit", "src/Content/Art/Icons", IconPackage.Manifest, Library, Folder];
 
     private string Folder => $"assets/art/{name}";
 
     public void Make(Workspace workspace, string output)
     {
-        var composer = new KitComposer(workspace, RecipeLine.Read(workspace, Library));
-        var sprites = KitRecipe.Group(RecipeLine.Read(workspace, Folder).Where(line => line.Section is not ("colours" or "parts")));
+        var composer = ComposerOf(workspace, RecipeLine.Read(workspace, Library));
+        var sprites = KitRecipe.Group(RecipeLine.Read(workspace, Folder).Where(line => line.Section is not ("colours" or "parts" or "models")));
         var names = new HashSet<(string, string)>();
         foreach (var head in sprites.Select(sprite => sprite.Head))
         {
@@ -30,4 +30,5 @@ internal abstract class LayeredSpriteMaker(string name) : IMaker
         Work.Each(sprites, sprite => atlases.Add(sprite.Head.Section, composer.Draw(sprite)));
         atlases.Write(output);
     }
+    protected virtual KitComposer ComposerOf(Workspace workspace, List<RecipeLine> library) => new(workspace, library);
 }

@@ -123,10 +123,13 @@ internal sealed class CityCombatant : Combatant
         return new Goods(open.Select(good => good with { Count = (long)(good.Count * share) }));
     }
 
-    /// <summary>The slightly wounded come back after the battle. They count meanwhile, or being attacked would then raise the power.</summary>
+    /// <summary>
+    /// The slightly wounded come back after the battle. They count meanwhile, or being attacked would then raise the power.
+    /// </summary>
     [Power]
     public static long PowerOfWounded(Turn turn, Player player) => Castles.Of(turn, player) is { BattleId: not 0 } castle
-        ? Own(turn, Battles.Of(turn, castle)![castle.Id]).Sum(stack => stack.Slight * turn.Tables.Get<TroopDefine>(stack.TroopId).power) : 0;
+        ? Own(turn, Battles.Of(turn, castle)![castle.Id]).Sum(stack => stack.Slight * turn.Tables.Get<TroopDefine>(stack.TroopId).power)
+        : 0;
 
     /// <summary>Those of the two who are not out with a march.</summary>
     private static Leaders Captains(Turn turn, Player owner, int main, int deputy)

@@ -38,8 +38,8 @@ internal sealed class AttackErrand : Errand
     /// <summary>In an old world armies can stand before an enemy of whom they have lost sight.</summary>
     public static void RouseIdle(Turn turn) => turn.Db.QueryScalars<long>(
         $"""
-        select Id from entities where Errand = {(int)MarchCommandTarget.KMarchCommandTargetBattle} and Path is null and not ifnull(BattleId, 0)
-        and Id not in (select Subject from due where Kind = '{LookEvent}')
+        select Id from entities where Errand = {(int)MarchCommandTarget.KMarchCommandTargetBattle} and Path is null
+        and not ifnull(BattleId, 0) and Id not in (select Subject from due where Kind = '{LookEvent}')
         """).ForEach(id => LookAgain(turn, id));
 
     /// <summary>Nobody goes on fighting those who have become friends.</summary>
@@ -95,8 +95,9 @@ internal sealed class AttackErrand : Errand
     }
 
     /// <summary>Beginning the fight anew would give the enemy all his strength back.</summary>
-    public override bool IsAtWork(Turn turn, March march, long targetId) => march.Entity(turn) is var entity
-        && entity.Errand == Kind && Battles.Of(turn, entity)?[entity.Id].TargetId is > 0 and var enemyId && enemyId == Enemy(turn, targetId).Id;
+    public override bool IsAtWork(Turn turn, March march, long targetId) =>
+        march.Entity(turn) is { Errand: MarchCommandTarget.KMarchCommandTargetBattle } entity
+        && Battles.Of(turn, entity)?[entity.Id].TargetId is > 0 and var enemyId && enemyId == Enemy(turn, targetId).Id;
 
     public override void Arrive(Turn turn, March march) => Approach(turn, march);
 

@@ -43,7 +43,8 @@ internal class ReinforceErrand : Errand
             Battles.Withdraw(turn, entity);
             Enter(turn, march, host);
             CityGuests.Note(turn, march, host);
-            if (turn.Find<Rally>(host.Id)?.Phase == GuildMarchStatus.KGuildMarchStatusBattle && turn.Find<Entity>(host.TargetId) is { } enemy)
+            if (turn.Find<Rally>(host.Id)?.Phase == GuildMarchStatus.KGuildMarchStatusBattle
+                && turn.Find<Entity>(host.TargetId) is { } enemy)
                 march.BeginFight(turn, enemy);
         }
         else if (Ways.Find(turn, turn.PlayerOf(march.PlayerId), entity.Place, host.PlaceAt(turn)) is { } way)

@@ -52,7 +52,7 @@ internal sealed class ProductionPage(UI_Win_MaterialView window)
     private static void OnDelProduce(int index)
     {
         if (index == 0)
-            Alert.CreateAlert(StopText).SetLeftButton().SetRightButton(() => Bag.CancelProduceItem(1)).Show();
+            Alert.CreateAlert(StopText).SetLeftButton().SetRightButton(() => Bag.CancelProduceItem(1)).SetDestructive().Show();
         else
             Bag.CancelProduceItem(index + 1);
     }

@@ -6,7 +6,7 @@ namespace Client;
 /// <summary>The VIP store with its weekly stock. After a purchase a bubble offers more of the same.</summary>
 public sealed class UI_Win_VipStoreMediator(SceneObject go) : WindowMediator<UI_Win_VipStoreView>(go)
 {
-    private const int RestockText = 800117, PointsMissingText = 800118, HighestText = 800026;
+    private const int RestockText = 800117, PointsMissingText = 800118, HighestText = 800026, CountText = 145048;
     private const int Columns = 2;
 
     private static PlayerProxy Player => Proxy<PlayerProxy>();
@@ -131,7 +131,7 @@ public sealed class UI_Win_VipStoreMediator(SceneObject go) : WindowMediator<UI_
         {
             bubble.SetVisible(true);
             bubble.gameObject.Position = button.Object.Position;
-            caption.text = $"x{count}";
+            caption.Set(CountText, count);
             choice.m_btn_languageButton_GameButton.OnClick(() => OnBuy(goods, count, button));
         }
     }

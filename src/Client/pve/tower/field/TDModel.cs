@@ -11,6 +11,9 @@ public sealed class TDModel : Component
     /// <summary>A picture that points upwards, and is turned to where it flies.</summary>
     public SceneObject? m_missile;
 
+    /// <summary>What a house looks like on the enemy's side, if it has a look of its own there.</summary>
+    public Sprite? m_enemyLook;
+
     private const float Ahead = 90;
 
     private SpriteAniBase[] m_figures = [];
@@ -36,7 +39,12 @@ public sealed class TDModel : Component
         foreach (var figure in m_figures)
             figure.UpdateUnitColor(colour, 0);
         foreach (var sprite in Object.GetAllInChildren<MaskSprite>())
+        {
+            if (!isAlly && m_enemyLook != null)
+                sprite.Get<SpriteRenderer>()!.Sprite = m_enemyLook;
             sprite.SetColor1(colour);
+        }
+
         Face(isAlly ? Ahead : -Ahead);
     }
 

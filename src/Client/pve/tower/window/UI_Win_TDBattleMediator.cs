@@ -140,7 +140,13 @@ public sealed class UI_Win_TDBattleMediator : WindowMediator<UI_Win_TDBattleView
         m_isBattle = true;
         Notify(CmdConstant.CreateTDWorld);
         ShowMap(false);
-        WorldCamera.AddViewChange(OnSentAway);
+
+        // With all figures at hand the battle begins in the camera's own frame, which still reports the way here.
+        Timer.Start(0, () =>
+        {
+            if (!m_isClosed)
+                WorldCamera.AddViewChange(OnSentAway);
+        });
     }
 
     /// <summary>Only an order moves the map's camera now: the player has been sent to a place, and is to see it.</summary>

@@ -5,6 +5,8 @@ namespace Client;
 // Filling in the four layouts.
 public sealed partial class Alert
 {
+    private static readonly Color s_pressedRed = new(0.78f, 0.78f, 0.78f, 1);
+
     private string TemplateName => this switch
     {
         { m_currencyRemind: not null } => RS.AlertRemind,
@@ -58,25 +60,38 @@ public sealed partial class Alert
         Wire(red.m_btn_languageButton_GameButton, red.m_lbl_Text_LanguageText, right, DefaultRightText());
         Wire(blue.m_btn_languageButton_GameButton, blue.m_lbl_Text_LanguageText, left, DefaultLeftText());
 
-        // What agrees is blue, what declines is red, whichever side the caller has chosen.
-        if (left.m_ButtonEvent == null && right.m_ButtonEvent != null)
-            TradeFaces(blue, red);
-
-        if (m_reverseButton)
-        {
-            var (first, second) = (blue.m_root_RectTransform, red.m_root_RectTransform);
-            (first.AnchoredPosition, second.AnchoredPosition) = (second.AnchoredPosition, first.AnchoredPosition);
-        }
+        var isAgreedLeft = IsAgreedLeft(left, right);
+        if (isAgreedLeft)
+            TradePlaces(blue, red);
+        if (m_isDestructive)
+            Redden(isAgreedLeft ? blue : red);
 
         CompleteTimer();
     }
 
-    private static void TradeFaces(ButtonSubView one, ButtonSubView other)
+    /// <summary>Whether the left button is the one that agrees. A button that does nothing declines.</summary>
+    private bool IsAgreedLeft(AlertButtonData left, AlertButtonData right)
     {
+        var (leftActs, rightActs) = (left.m_ButtonEvent != null, right.m_ButtonEvent != null);
+        return leftActs == rightActs ? m_reverseButton : leftActs;
+    }
+
+    /// <summary>What declines stands first and is quiet, whichever button the caller has chosen for it.</summary>
+    private static void TradePlaces(ButtonSubView one, ButtonSubView other)
+    {
+        var (place, otherPlace) = (one.m_root_RectTransform, other.m_root_RectTransform);
+        (place.AnchoredPosition, otherPlace.AnchoredPosition) = (otherPlace.AnchoredPosition, place.AnchoredPosition);
         var (first, second) = (one.m_btn_languageButton_GameButton, other.m_btn_languageButton_GameButton);
         (first.PressedSprite, second.PressedSprite) = (second.PressedSprite, first.PressedSprite);
         var (face, otherFace) = (one.m_img_img_PolygonImage, other.m_img_img_PolygonImage);
         (face.Sprite, otherFace.Sprite) = (otherFace.Sprite, face.Sprite);
+    }
+
+    private static void Redden(ButtonSubView button)
+    {
+        var pressable = button.m_btn_languageButton_GameButton;
+        (pressable.PressedSprite, pressable.PressedTint) = (null, s_pressedRed);
+        ClientUtils.LoadSprite(button.m_img_img_PolygonImage, RS.ButtonRed);
     }
 
     private void FillOneButton(UI_Common_AlertMinView view, AlertButtonData data)

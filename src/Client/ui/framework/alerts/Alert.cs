@@ -12,6 +12,7 @@ public sealed partial class Alert : UIPopValue
     private AlertCurrencyRemind? m_currencyRemind;
     private AlertToggle? m_alertToggle;
     private bool m_reverseButton;
+    private bool m_isDestructive;
     private bool m_canAndroidBack = true;
     private Action? m_backAction;
     private Action<LanguageText>? m_refreshCallback;
@@ -78,7 +79,14 @@ public sealed partial class Alert : UIPopValue
         return this;
     }
 
-    /// <summary>In the plain two-button layout the buttons trade places.</summary>
+    /// <summary>What the player agrees to destroys something, so that button is red. For the plain two-button layout.</summary>
+    public Alert SetDestructive()
+    {
+        m_isDestructive = true;
+        return this;
+    }
+
+    /// <summary>Of two buttons that both act, or both do nothing, the left one agrees, and so it stands on the right.</summary>
     public Alert SetReverseButton(bool Reverse = true)
     {
         m_reverseButton = Reverse;

@@ -1,6 +1,6 @@
 namespace Client;
 
-/// <summary>Asks before a step that may be unwise, such as wasting an item. The button in the usual place of consent declines.</summary>
+/// <summary>Asks before a step that may be unwise, such as wasting an item.</summary>
 internal static class WaryQuestion
 {
     private const int ConfirmText = 192009, CancelText = 192010;

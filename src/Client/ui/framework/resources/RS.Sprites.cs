@@ -4,6 +4,7 @@ namespace Client;
 public static partial class RS
 {
     public const string PlayerDefaultHeadIcon = "player_head[img_player_head_empty]";
+    public const string ButtonRed = "ui_common[btn_red]";
     public const string Tip_AskForHelp = "ui_common[icon_com_help3]";
     public const string Tip_HelpOther = "ui_common[icon_com_help2]";
     public static readonly string[] ItemQualityBg =

@@ -10,9 +10,6 @@ internal sealed class TopTipChannel : TipChannel
     private const float PlatePadding = 300;
     private const float ScrollSpeed = 500;
 
-    /// <summary>The marquee runs where tips stand, so they make room for it.</summary>
-    private const float MarqueeHeight = 62;
-
     private SceneObject? m_showing;
     private Tween? m_lingering;
     private bool m_isInFirstPhase;
@@ -27,8 +24,6 @@ internal sealed class TopTipChannel : TipChannel
         m_lingering?.Kill();
         PushOut(m_showing);
         var go = m_showing = tip.go = Instantiate(template);
-        if (UI.s_scrollMessage.IsOpen)
-            go.LocalPosition -= new Vector3(0, MarqueeHeight, 0);
         var longMessage = tip.style == Tip.TipStyle.AllianceHelp ? FillHelp(go, tip) : FillTop(go, tip);
         m_isInFirstPhase = true;
         After(Tip.QuickShowTime, () => Scroll(longMessage));

@@ -62,6 +62,9 @@ public interface IUIManager : IModule
 
     int LayerActiveViewCount(UILayer layer);
 
+    /// <summary>Whether a window of this kind is loaded and not hidden.</summary>
+    bool IsOnScreen(Func<UIInfo, bool> kind);
+
     UIInfo? GetUI(int uiId);
 
     Canvas GetCanvas();

@@ -9,6 +9,9 @@ public sealed partial class UIManager
 
     private static readonly Color s_maskColor = new(0, 0, 0, 0.7f);
 
+    /// <summary>Over another window, whose title and buttons would else compete with those of the new one.</summary>
+    private static readonly Color s_stackedMaskColor = new(0, 0, 0, 0.88f);
+
     private static bool HasDarkMask(UIInfo uiInfo) => uiInfo.maskStatus is EnumMaskStatus.kOnlyShow or EnumMaskStatus.kTouchClose;
 
     private void AddMask(UIInfo uiInfo, SceneObject window)
@@ -18,9 +21,13 @@ public sealed partial class UIManager
 
         if (uiInfo.maskObj.IsMissing())
             uiInfo.maskObj = MakeMask(uiInfo, window);
+        uiInfo.maskObj.Get<Image>()?.Color = CoversWindow(uiInfo) ? s_stackedMaskColor : s_maskColor;
         uiInfo.maskObj.SetActive(window.Active);
         FadeMask(uiInfo, from: 0, to: 1);
     }
+
+    private bool CoversWindow(UIInfo uiInfo) => m_uiStack.Exists(other =>
+        other != uiInfo && other is { IsActive: true, IsClosing: false } && (other.info.layer == UILayer.WindowLayer || HasDarkMask(other)));
 
     /// <summary>The screen darkens and clears gently. Between two windows the masks swap at once, or the screen would flash.</summary>
     private void FadeMask(UIInfo uiInfo, float from, float to)

@@ -96,6 +96,17 @@ public sealed partial class UIManager : Module, IUIManager
         return count;
     }
 
+    public bool IsOnScreen(Func<UIInfo, bool> kind)
+    {
+        foreach (var (_, window) in m_uiCache)
+        {
+            if (window.IsActive && kind(window))
+                return true;
+        }
+
+        return false;
+    }
+
     public Canvas GetCanvas() => m_canvas;
 
     public Camera GetUICamera() => m_uicamera;

@@ -50,6 +50,7 @@ public sealed class RallyOrders
     public void Disband() => Alert.CreateAlert(DisbandQuestion)
         .SetRightButton(null, Text(NoText))
         .SetLeftButton(Rallies.SendDisbandRally, Text(YesText))
+        .SetDestructive()
         .Show();
 
     /// <summary>To a place in client units.</summary>

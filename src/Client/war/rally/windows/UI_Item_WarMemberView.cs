@@ -6,7 +6,7 @@ namespace Client;
 /// <summary>An army in a rally, in a city or in another place that allies reinforce. A tap unfolds its soldiers.</summary>
 public partial class UI_Item_WarMemberView
 {
-    private const int CountText = 730292, PairText = 300001, ArrivedText = 181240, MarchingText = 730293, ArrivesText = 730308;
+    private const int CountText = 730292, ArrivedText = 181240, MarchingText = 730293, ArrivesText = 730308;
     private const int BattleText = 732063;
 
     /// <summary>Who leads it and how strong it is.</summary>
@@ -18,7 +18,7 @@ public partial class UI_Item_WarMemberView
         var (hero, deputy) = (army.Army?.Hero1 ?? 0, army.Army?.Hero2 ?? 0);
         var first = ShowCaptain(m_UI_Captain1, hero, army.Army?.Hero1Level ?? 0);
         var second = ShowCaptain(m_UI_Captain2, deputy, army.Army?.Hero2Level ?? 0);
-        m_lbl_captainName_LanguageText.text = deputy == 0 ? first : Text(PairText, first, second);
+        m_lbl_captainName_LanguageText.text = deputy == 0 ? first : $"{first}\n{second}";
         m_img_arrow_down_PolygonImage.SetVisible(!isUnfolded);
         m_img_arrow_up_PolygonImage.SetVisible(isUnfolded);
         m_btn_Join_GameButton.OnClick(toggle);

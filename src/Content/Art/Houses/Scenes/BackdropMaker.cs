@@ -24,14 +24,15 @@ internal sealed class BackdropMaker : IMaker
     }
 
     /// <param name="age">How far the town has come; without it, as far as any.</param>
-    public static SKBitmap Draw(HouseBook book, int age = HouseBook.Ages)
+    /// <param name="isSettled">Whether there is a town at all, or an open meadow in its place.</param>
+    public static SKBitmap Draw(HouseBook book, int age = HouseBook.Ages, bool isSettled = true)
     {
         Func<SKBitmap>[] painters =
         [
             BackdropSky.DrawSky,
             () => BackdropSky.DrawRange(foot: 420, height: 13, haze: 0.62f, seed: 5),
             () => BackdropSky.DrawRange(foot: 450, height: 6.2f, haze: 0.5f, seed: 11),
-            new BackdropValley(book.Style("aldermark", age)).Draw,
+            new BackdropValley(book.Style("aldermark", age), isSettled).Draw,
         ];
         var layers = new SKBitmap[painters.Length];
         Work.Each(painters.Index(), painter => layers[painter.Index] = painter.Item());

@@ -6,7 +6,7 @@ namespace Content;
 /// The near layer of the loading picture: the town, its river, fields and woods. The lens has no perspective, so things are built
 /// smaller the farther away they stand. The town's middle is the origin.
 /// </summary>
-internal sealed class BackdropValley(HouseStyle style)
+internal sealed class BackdropValley(HouseStyle style, bool isSettled)
 {
     private const float Scale = 29;
     private const float TownReach = 16.5f;
@@ -24,8 +24,12 @@ internal sealed class BackdropValley(HouseStyle style)
         _model.Sheet(ground, 360, 300, (u, v) => OnGround(new(u * 74 - 46, v * 64 - 42)));
         var water = Surface.Of(0x4090C0) with { Outlined = false, CastsShadow = false, Glow = 0.55f, Paint = WaterColour };
         _model.Face(water, new(-46, WaterLevel, -42), new(28, WaterLevel, -42), new(28, WaterLevel, 21), new(-46, WaterLevel, 21));
-        using (_model.At(Vector3.Zero, Lens.CityYaw))
-            builder.Add("capital");
+        if (isSettled)
+        {
+            using (_model.At(Vector3.Zero, Lens.CityYaw))
+                builder.Add("capital");
+        }
+
         Place(builder, "bridge", s_bridge, 1, Lens.CityYaw, level: 0);
         foreach (var part in style.Book.Find("countryside")!.Parts.Select(line => new HousePart(line, style)))
             Place(builder, part.Line.Name, new(part[0], part[1]), part.Number("scale", 1), Lens.CityYaw + part.Number("turn", 0));
@@ -85,7 +89,7 @@ internal sealed class BackdropValley(HouseStyle style)
     private static float Farmland(Vector2 at) =>
         Math.Max(Noise.Step(15, 11, Vector2.Distance(at, new(-32, -9))), Noise.Step(12, 9, Vector2.Distance(at, new(8, -20))));
 
-    private static Vector3 GroundColour(Vector3 position, Vector3 normal, Vector3 colour)
+    private Vector3 GroundColour(Vector3 position, Vector3 normal, Vector3 colour)
     {
         var at = new Vector2(position.X, position.Z);
         colour = Vector3.Lerp(new(0.3f, 0.54f, 0.26f), new(0.56f, 0.68f, 0.27f),
@@ -103,7 +107,8 @@ internal sealed class BackdropValley(HouseStyle style)
         var sown = Noise.Step(0.47f, 0.45f, Math.Max(within.X, within.Y)) * Noise.Step(0.45f, 0.5f, Farmland(at))
             * Noise.Step(1.6f, 1.8f, Math.Min(FromRiver(at), Math.Min(FromTown(at), FromRoad(at) + 1)));
         colour = Vector3.Lerp(colour, crop * (0.93f + 0.09f * MathF.Sin(((column + row) % 2 == 0 ? plot.X : plot.Y) * 64)), sown);
-        var bare = Math.Min(Math.Min(FromRoad(at), FromRiver(at) - 0.3f), FromTown(at) + 1.5f) + 0.3f * Noise.Smooth(at.X * 2, at.Y * 2);
+        var bare = Math.Min(Math.Min(FromRoad(at), FromRiver(at) - 0.3f), isSettled ? FromTown(at) + 1.5f : 9)
+            + 0.3f * Noise.Smooth(at.X * 2, at.Y * 2);
         return Vector3.Lerp(colour, new(0.76f, 0.66f, 0.47f), Noise.Step(0.25f, 0.05f, bare));
     }
 
