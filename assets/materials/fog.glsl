@@ -81,6 +81,29 @@ vec4 veil(vec4 fog)
     return mix(fog, vec4(colour, 1.0) * fog.a * density, _FogShade);
 }
 
+#if !defined(BEYOND) && !defined(TILE)
+// How far the tile of the mask at a place is lit up.
+float markedAt(vec2 tile) { return clamp((texture(_MaskTexAlpha, (tile + 0.5) / 400.0).a - 0.504) * 8.0, 0.0, 1.0); }
+
+// A soft line inside the rim of a marked block.
+float outlineAt(float pixel)
+{
+    vec2 tile = floor(uv * 400.0);
+    vec2 within = fract(uv * 400.0) * 18.0;
+    float marked = markedAt(tile);
+    if (marked <= 0.0)
+        return 0.0;
+
+    vec4 rim = vec4(within.x, 18.0 - within.x, within.y, 18.0 - within.y);
+    vec4 inner = vec4(markedAt(tile - vec2(1, 0)), markedAt(tile + vec2(1, 0)), markedAt(tile - vec2(0, 1)), markedAt(tile + vec2(0, 1)));
+    rim += step(0.001, inner) * 1000.0;
+    float near = min(min(rim.x, rim.y), min(rim.z, rim.w)) + 2.4 * readBillows(place / 40.0).r - 1.2;
+    float width = max(0.35, 1.5 * pixel);
+    float glow = 1.0 - smoothstep(0.0, 10.0 * width, near);
+    return marked * max(0.85 * (1.0 - smoothstep(width, 2.4 * width, near)), 0.5 * glow * glow);
+}
+#endif
+
 void main()
 {
 #ifdef _ENABLEDFOGOFWARNOISE
@@ -94,9 +117,12 @@ void main()
     vec4 fog = fogAt(place, _Time, pixel);
     if (_FogShade > 0.0)
         fog = veil(fog);
-    vec3 mark = texture(_MaskTex, uv).a > 0.002 ? vec3(0.62, 0.92, 1.05) : vec3(1.08, 0.92, 0.55);
-    float marked = clamp((readMask(place).a - 0.504) * 8.0, 0.0, 1.0);
-    fragColor = vec4(fog.rgb * mix(vec3(1.0), mark, marked) * _SpriteColor.rgb * _CloudColor.rgb, fog.a);
+    vec3 colour = fog.rgb;
+#if !defined(BEYOND) && !defined(TILE)
+    vec3 light = texture(_MaskTex, uv).a > 0.002 ? vec3(0.2, 0.62, 0.95) : vec3(0.98, 0.66, 0.12);
+    colour = mix(colour, light * fog.a, outlineAt(pixel));
+#endif
+    fragColor = vec4(colour * _SpriteColor.rgb * _CloudColor.rgb, fog.a);
 #endif
 }
 #endif

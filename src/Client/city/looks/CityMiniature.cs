@@ -17,9 +17,12 @@ public sealed class CityMiniature : Component
 
     private LevelDetailCity? m_city;
     private int m_level;
+    private bool m_standsAlone;
 
     /// <summary>The picture that stands for the hall at this zoom.</summary>
     public SceneObject Shown => afar.Active ? afar : near;
+
+    private float Scale => scaleCurve.Evaluate(LevelDetailManager.Instance?.GetLodDistance() ?? 0) / Object.LocalScale.X;
 
     /// <summary>A city whose wall goes as soon as the camera leaves the city view: it becomes its miniature at once.</summary>
     public static void SkipThinning(LevelDetailCity? city)
@@ -28,8 +31,22 @@ public sealed class CityMiniature : Component
             city.m_lod_array = [close, close, .. rest];
     }
 
+    /// <summary>The hall has no city around it and stands for one.</summary>
+    public void StandAlone()
+    {
+        m_standsAlone = true;
+        near.SetActive(false);
+        afar.SetActive(true);
+    }
+
     protected override void OnLateUpdate()
     {
+        if (m_standsAlone)
+        {
+            afar.LocalScale = new Vector3(Scale);
+            return;
+        }
+
         if ((m_city ??= Object.Parent?.Get<LevelDetailCity>()) is not { } city)
             return;
 
@@ -43,8 +60,7 @@ public sealed class CityMiniature : Component
         if (m_level != AloneLevel)
             return;
 
-        var zoom = LevelDetailManager.Instance?.GetLodDistance() ?? 0;
-        afar.LocalScale = reach.LocalScale = new Vector3(scaleCurve.Evaluate(zoom) / Object.LocalScale.X);
+        afar.LocalScale = reach.LocalScale = new Vector3(Scale);
         afar.LocalPosition = reach.LocalPosition = -Object.LocalPosition / Object.LocalScale.X;
     }
 }

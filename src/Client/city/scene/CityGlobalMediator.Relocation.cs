@@ -72,7 +72,7 @@ public sealed partial class CityGlobalMediator
 
     /// <summary>The back key cannot close it: its button ends the loading.</summary>
     private void TellOfOfflineMove() =>
-        Alert.CreateAlert(MovedText).CanAndroidBack(false).SetRightButton(() => CityDown(FirstInitCityBuildEnd)).Show();
+        Alert.CreateAlert(MovedText, Text(MovedTitle)).CanAndroidBack(false).SetRightButton(() => CityDown(FirstInitCityBuildEnd)).Show();
 
     private void EndRelocation()
     {

@@ -6,7 +6,7 @@ namespace Client;
 public sealed partial class CityGlobalMediator
 {
     /// <summary>Up to this zoom the player's city has its wall and towers, and its buildings burn one by one.</summary>
-    public const float HEIGHTWALL = 1000;
+    public const float HEIGHTWALL = 420;
 
     private const int ZoomMilliseconds = 300, MoveMilliseconds = 500;
 

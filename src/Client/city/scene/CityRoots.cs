@@ -8,6 +8,9 @@ internal static class CityRoots
     /// <summary>The template, and the name of the player's own. Another's has his id after it.</summary>
     public const string Template = "CityBuildingContainer";
 
+    /// <summary>Of a city's grid against the map, in degrees.</summary>
+    public const float Turn = -45;
+
     /// <summary>The wall's collider over all of the ground inside it.</summary>
     public const string GroundCollider = "groundCollider";
 
@@ -18,7 +21,7 @@ internal static class CityRoots
     public static void SetUp(CityObjData? city, SceneObject root, string name, Vector3 place, EnumAgeType age)
     {
         root.SetParent(LandRoot);
-        (root.Name, root.LocalPosition, root.LocalAngles) = (name, place, new Vector3(0, -45, 0));
+        (root.Name, root.LocalPosition, root.LocalAngles) = (name, place, new Vector3(0, Turn, 0));
         Resize(root, age);
         city?.SetSceneObject(root);
         city?.SetMapFinder(root.Get<CityGridPathFinder>());

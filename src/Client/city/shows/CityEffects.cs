@@ -6,7 +6,7 @@ public static class CityEffects
     public const string Dust = "build_3003", LevelUp = "build_3004", NewAge = "build_3006";
 
     /// <summary>Every effect that plays once has ended by then.</summary>
-    private const float Lifetime = 5;
+    private const float Lifetime = 12;
 
     /// <summary>Plays an effect once at a place of the world.</summary>
     public static void AddEffect(string name, Vector3 position, Action<SceneObject>? added = null) =>

@@ -72,6 +72,7 @@ public sealed partial class MainInterfaceMediator
         On(WarWarningInfoChanged, () => m_warnings.OnWarWarningInfoChanged(isFirst: false));
         On(NetWorkReconnecting, () => m_warnings.OnNetWorkReconnecting());
         On(UpdateTaskStatisticsForUI, () => m_tasks.OnUpdateTaskStatistics());
+        On([EnterCityShow, ExitCityHide], () => m_tasks.ShowRows());
         On<long>(BuidingMenuOpen, building => m_tasks.MakeRoomForMenu(building));
         On(CheckIsCanFisrtLoadCityMainTaskGuide, () => m_idleGuide.FirstLoadShowMainTaskGuide());
         On(CloseIdleMainTaskGuide, () => m_idleGuide.HideIdleMainTaskGuide());

@@ -158,6 +158,10 @@ public sealed partial class MainInterfaceMediator(SceneObject go) : WindowMediat
         if (m_readout != null)
             FindMediator<MapUIiconMyCityMediator>()?.SetCurViewPos();
 
+        if (type == PlayerResources)
+            view.m_img_upperShade_PolygonImage.SetVisible(isShown);
+        if (type == Features)
+            view.m_img_lowerShade_PolygonImage.SetVisible(isShown);
         if (type == PlayerPowerInfo)
         {
             var (player, hasFought) = (view.m_UI_Item_PlayerPowerInfo, Proxy<GuideProxy>().IsCompleteAttackMonsterGuide());

@@ -8,6 +8,7 @@ public sealed class TaskStrip(MainInterfaceView view)
 {
     private const int ChapterText = 1951020, ProgressText = 181104;
     private const float MenuReach = 160, MoveMilliseconds = 200;
+    private const int RowsInCity = 2, RowsOnMap = 1;
     private const string ClaimClip = "UA_Item_HotTask_Off";
 
     private readonly TaskClaim m_claim = new();
@@ -32,7 +33,7 @@ public sealed class TaskStrip(MainInterfaceView view)
         m_taskContentList = Tasks.GetTaskList();
         HasMainTask = m_taskContentList.Exists(task => task.taskPageType == EnumTaskPageType.TaskMain);
         view.m_btn_blue_GameButton.SetVisible(m_taskContentList.Count > 0);
-        view.m_sv_list_tasks_LengthLimit.ShowRows(m_taskContentList.Count);
+        ShowRows();
 
         // A row that has shrunk with a claim gets its own size again.
         List.Fill(m_taskContentList.Count, new ListView.FuncTab
@@ -59,6 +60,14 @@ public sealed class TaskStrip(MainInterfaceView view)
         var pixels = strip.LocalToScreen(place + new Vector2(room, 0)).X - strip.LocalToScreen(place).X;
         var centre = camera.GetTouchTerrainPos(camera.GetCamera(), (Screen.Width / 2f) - pixels, Screen.Height / 2f);
         camera.ViewTerrainPos(centre.X, centre.Z, MoveMilliseconds);
+    }
+
+    /// <summary>The map is for looking at: there only the first task stays.</summary>
+    public void ShowRows()
+    {
+        var limit = view.m_sv_list_tasks_LengthLimit;
+        limit.MostRows = Global<GlobalViewLevelMediator>().IsInCity() ? RowsInCity : RowsOnMap;
+        limit.ShowRows(m_taskContentList.Count);
     }
 
     public void StopWaiting() => m_claim.StopWaiting();

@@ -82,7 +82,7 @@ internal static class TinyHudTable
             ],
             [BarbarianCitadel] =
             [
-                Label<TinyHudBarbarCityHud_1>(Level, TerrainUIType.NPCTitle, 1, 3, Fixed),
+                Label<TinyHudBarbarCityHud_1>(Level, TerrainUIType.NpcCastle, 1, 3, Fixed),
                 Icon<TinyHudBarbarianObj>("barbarian_fort_lod3", 6, Fixed),
             ],
             [RssType.Guardian] = [guardian, Icon<TinyHudBarbarianObj>("barbarian_guardian_lod3", 6, Moving)],

@@ -84,7 +84,7 @@ public sealed partial class EmailProxy
         Notify(CmdConstant.AddEmailBubble, new EmailBubblesData
         {
             emailID = row.key,
-            icon = row.icon,
+            icon = MailTexts.IconOf(mail, row),
             messageName = nameIndex < 0 ? "" : Text(row.messageName[nameIndex]),
             message = OnTextFormat(Text(row.message), GetMailPopSubTitleContents(mail), content.TargetType),
         });

@@ -38,7 +38,7 @@ public partial class UI_Item_MailBtn_SubView
         if (isFromPerson)
             m_UI_Model_PlayerHead.LoadPlayerIcon(emailInfo.headId, emailInfo.headFrameId);
         else
-            ClientUtils.LoadSprite(m_img_icon_PolygonImage, kind.icon);
+            ClientUtils.LoadSprite(m_img_icon_PolygonImage, MailTexts.IconOf(emailInfo, kind));
     }
 
     public void SwitchSelectState(bool selected)

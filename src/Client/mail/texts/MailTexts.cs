@@ -24,8 +24,10 @@ public static class MailTexts
     public static string BodyOf(EmailInfo mail, MailDefine kind) => Format(mail, kind.l_mesID, EmailProxy.GetContent(mail).emailContents);
 
     /// <summary>The picture behind the title. A battle report's follows from how it ended.</summary>
-    public static string PosterOf(EmailInfo mail, MailDefine kind) =>
-        kind.poster.Split('|') is [_, _, ..] posters ? posters.ElementAtOrDefault(mail.BattleMailInfo?.OutcomeIndex ?? 0) ?? "" : kind.poster;
+    public static string PosterOf(EmailInfo mail, MailDefine kind) => ByOutcome(kind.poster, mail);
+
+    /// <summary>The picture in the list and in the bubble of a new mail. A battle report's follows from how it ended.</summary>
+    public static string IconOf(EmailInfo mail, MailDefine kind) => ByOutcome(kind.icon, mail);
 
     /// <summary>A decree keeps the time of its issue, whenever the player's copy was sent.</summary>
     public static long TimeOf(EmailInfo mail) =>
@@ -33,6 +35,9 @@ public static class MailTexts
 
     public static bool IsWrittenByPlayers(MailDefine kind) =>
         (EmailType)kind.tab is EmailType.alliance or EmailType.personal or EmailType.decree;
+
+    private static string ByOutcome(string pictures, EmailInfo mail) =>
+        pictures.Split('|') is [_, _, ..] all ? all.ElementAtOrDefault(mail.BattleMailInfo?.OutcomeIndex ?? 0) ?? "" : pictures;
 
     private static string Format(EmailInfo mail, int textId, List<string> arguments)
     {

@@ -9,7 +9,7 @@ internal static class ScreenEdge
     public static readonly Vector2 Centre = new(0.5f);
 
     /// <summary>What a mark keeps clear around its middle, in canvas units.</summary>
-    private const float Margin = 46;
+    private const float Margin = 56;
 
     /// <summary>The room that each module of the main screen takes, counted from its corner as it is laid out from left to right.</summary>
     private static readonly (EnumMainModule Module, Corner Corner, float Width, float From, float To)[] s_controls =

@@ -122,9 +122,9 @@ public sealed class ArmyMsgGlobalMediator : GameMediator
         if (lackingTroopIds.Count == 0 && errorCode == (int)ErrorCode.KEcmapNotEnougthTroopCount)
             lackingTroopIds = [.. (Marches.LastSoldiersDataSend ?? []).Where(unit => unit.unitCount > 0).Select(unit => unit.unitId)];
 
-        var names = lackingTroopIds.Select(id => Data.Find<TroopDefine>(id)).OfType<TroopDefine>().Select(troop => $" {Text(troop.name)}");
+        var names = lackingTroopIds.Select(id => Data.Find<TroopDefine>(id)).OfType<TroopDefine>().Select(troop => Text(troop.name));
         if (lackingTroopIds.Count > 0)
-            Tip.CreateTip(Text(TroopProxy.NotEnoughSoldiers, string.Concat(names))).Show();
+            Tip.CreateTip(Text(TroopProxy.NotEnoughSoldiers, string.Join(" ", names))).Show();
         return true;
     }
 

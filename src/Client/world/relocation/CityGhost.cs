@@ -1,10 +1,12 @@
 namespace Client;
 
-/// <summary>The town hall that the player drags over the map, on a disc as wide as the city.</summary>
+/// <summary>The town that the player drags over the map, on a disc as wide as the city.</summary>
 internal sealed class CityGhost
 {
     private const string Disc = "teleportcity_bg", Material = "map_building_ztestoff";
-    private const float HallScale = 6.508772f;
+
+    /// <summary>A town reaches beyond the ground that it needs, and the outline runs around it.</summary>
+    private const float OutlineScale = 1.45f;
 
     /// <summary>Above its disc, which is above woods and fog.</summary>
     private const int HallOrder = 4011;
@@ -16,10 +18,12 @@ internal sealed class CityGhost
     public CityGhost(Vector3 position, float radius)
     {
         Position = position;
-        m_parts.Load(Disc, Disc, disc => SetUp(disc, radius));
+        m_parts.Load(Disc, Disc, disc => SetUp(disc, radius * OutlineScale));
         m_parts.Load(m_hall, m_hall, hall =>
         {
-            SetUp(hall, HallScale * Data.Config.buildingRemoveModelScale / 1000);
+            SetUp(hall, 1);
+            hall.LocalAngles = new Vector3(0, CityRoots.Turn, 0);
+            hall.Get<CityMiniature>()?.StandAlone();
             hall.GetOrAdd<SortingGroup>().SortingOrder = HallOrder;
             var look = hall.Get<CityBuildingLogic>()!;
             look.SetColliderEnabled(false);

@@ -118,8 +118,6 @@ public sealed class UI_Pop_MoveCityMediator(SceneObject go) : WindowMediator<UI_
         m_ghost.SetAllowed(refusal == 0);
         view.m_pl_btns.SetVisible(refusal == 0);
         view.m_lbl_tip_LanguageText.SetVisible(refusal != 0);
-        if (refusal != 0)
-            view.m_lbl_tip_LanguageText.Set(refusal);
     }
 
     private void ShowItem(MoveCastleType type)

@@ -1,12 +1,22 @@
 namespace Client;
 
+/// <summary>The shield that mines and barbarian forts share.</summary>
+internal static class LevelShield
+{
+    public static void Show(UI_Tip_WorldObjectRssLevelView view, long level, string shield)
+    {
+        ClientUtils.LoadSprite(view.m_img_bg_PolygonImage, shield);
+        view.m_lbl_level_LanguageText.text = $"{level}";
+    }
+}
+
 /// <summary>The level of a mine.</summary>
 public sealed class TinyHudRssHud_1 : TinyHudLabel<UI_Tip_WorldObjectRssLevelView>
 {
     protected override void Fill(UI_Tip_WorldObjectRssLevelView view, LodPopDataContent data)
     {
         if (Data.Find<ResourceGatherTypeDefine>(data.landObjData.configId) is { } row && IsNew(row.level))
-            view.m_lbl_level_LanguageText.text = $"{row.level}";
+            LevelShield.Show(view, row.level, "ui_map[pl_map_levelBg]");
     }
 }
 
@@ -16,7 +26,7 @@ public sealed class TinyHudBarbarCityHud_1 : TinyHudLabel<UI_Tip_WorldObjectRssL
     protected override void Fill(UI_Tip_WorldObjectRssLevelView view, LodPopDataContent data)
     {
         if (IsNew(data.cityLevel))
-            view.m_lbl_level_LanguageText.text = $"{data.cityLevel}";
+            LevelShield.Show(view, data.cityLevel, "ui_map[pl_map_levelBg_foe]");
     }
 }
 

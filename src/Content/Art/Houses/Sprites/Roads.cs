@@ -44,7 +44,8 @@ public static class Roads
             for (var sample = 0; sample < Fineness * Fineness; sample++)
             {
                 var within = new Vector2(sample % Fineness + 0.5f, sample / Fineness + 0.5f) / Fineness;
-                sum += ColourAt(Vector2.Transform(new Vector2(pixel % Width, pixel / Width) + within, toGrid), links, age);
+                var at = Vector2.Transform(new Vector2(pixel % Width, pixel / Width) + within, toGrid);
+                sum += Vector4.Min(ColourAt(at, links, age), Vector4.One);
             }
 
             for (var channel = 0; channel < 4; channel++)
@@ -88,7 +89,7 @@ public static class Roads
         var edge = isGravel ? 0.16f : 0.42f;
         if (chance > (isGravel ? 0.25f : 0.8f) && inside > 0.03f && gap > edge - 0.12f)
             return new Vector4(gap > edge ? new Vector3(0.84f, 0.8f, 0.72f) * (0.85f + 0.2f * (chance * 9 % 1)) : earth * 0.72f, 1);
-        return new Vector4(Vector3.Min(earth * light, Vector3.One), 1);
+        return new Vector4(earth * light, 1);
     }
 
     /// <summary>How far a point lies within the road's edge.</summary>
