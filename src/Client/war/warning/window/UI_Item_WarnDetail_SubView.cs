@@ -1,3 +1,5 @@
+using Engine.UI;
+
 namespace Client;
 
 /// <summary>The heroes and soldiers of an army that comes, or the load of a caravan.</summary>
