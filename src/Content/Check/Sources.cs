@@ -8,7 +8,7 @@ namespace Content;
 /// <summary>The code, templates, tables and texts of a checkout, read once for all checks.</summary>
 public sealed class Sources
 {
-    private static readonly string[] s_codeFolders = ["src/Client", "src/Server", "src/Game"];
+    private static readonly string[] s_codeFolders = ["src/Client", "src/Server", "src/Game", "src/Tables/Rules"];
     private static readonly string[] s_templateFolders = ["assets/ui", "assets/world", "assets/fx", "assets/scenes", "assets/data"];
 
     private readonly List<Mention> _codeLines;

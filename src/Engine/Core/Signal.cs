@@ -8,6 +8,8 @@ public abstract class SignalBase<TListener> where TListener : Delegate
 {
     private protected TListener? Listeners { get; private set; }
 
+    public bool HasListeners => Listeners != null;
+
     public void AddListener(TListener? listener) => Listeners = (TListener?)Delegate.Combine(Listeners, listener);
 
     public void RemoveListener(TListener? listener) => Listeners = (TListener?)Delegate.Remove(Listeners, listener);

@@ -61,5 +61,5 @@ internal sealed class WindowWatch(ScriptDriver driver)
     }
 
     private void Check(SceneObject window, UILayer layer) =>
-        driver.Findings.UnionWith(LayoutCheck.Run(window, mayLeaveScreen: layer == UILayer.HUDLayer));
+        driver.Findings.UnionWith(LayoutCheck.Run(window, mayLeaveScreen: layer == UILayer.HUDLayer, isInUse: true));
 }

@@ -39,6 +39,7 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("assets/tables/DefaultStats.csv", "id,item\n1,42*3", "row Item:42")]
     [InlineData("assets/tables/RewardDrop.csv", "groupid,id,type,itemid\n1,1,11,9", "row Hero:9")]
     [InlineData("assets/tables/Hero.csv", "hero_id,heroModel\n1,hero_lost", "skeleton hero_lost")]
+    [InlineData("assets/tables/AllianceOfficially.csv", "id,addData\n1,805*50", "rule for the bonus 805")]
     [InlineData("assets/texts/en/more.txt", "100002 Lost in German\n100003 <b>{0}</b>/{1}", "translation de:100002")]
     public void WhatNobodyProvidesFailsTheCheck(string file, string text, string missing)
     {

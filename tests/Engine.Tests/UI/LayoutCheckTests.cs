@@ -22,6 +22,8 @@ public sealed class LayoutCheckTests : UITest
         { "off screen", "the control is off screen" },
         { "off screen in a list", null },
         { "off screen on its way", null },
+        { "idle", "the button does nothing" },
+        { "idle under a plate", null },
         { "no sprite", "there is no sprite" },
         { "no text", "names a text that is missing" },
         { "unfilled", "has a placeholder" },
@@ -37,7 +39,7 @@ public sealed class LayoutCheckTests : UITest
         Plant(plant);
         Step();
 
-        var findings = LayoutCheck.Run(Root, mayLeaveScreen: plant.EndsWith("over the world", StringComparison.Ordinal));
+        var findings = LayoutCheck.Run(Root, mayLeaveScreen: plant.EndsWith("over the world", StringComparison.Ordinal), isInUse: true);
 
         if (finding == null)
             Assert.Empty(findings);
@@ -81,6 +83,11 @@ public sealed class LayoutCheckTests : UITest
                 var isSliding = plant.EndsWith("on its way", StringComparison.Ordinal);
                 area.Add(new Animator { Clips = ClipSet.Parse(isSliding ? "clip Come length=1 next=Rest\nclip Rest" : "clip Rest") });
                 Plate(area, 10, -100, 50, 50).Add<Button>();
+                break;
+            case "idle" or "idle under a plate":
+                Plate(Root, 0, 0, 50, 50).Add<Button>();
+                Plate(Root, 60, 0, 50, 50).Add<Button>().Clicked.AddListener(() => { });
+                Plate(Root, 0, 0, 50, 50).Active = plant == "idle under a plate";
                 break;
             case "no sprite":
                 area.Add(new Image { Sprite = Assets.Get<Sprite>("nowhere[nothing]") });

@@ -80,6 +80,7 @@ public sealed class UI_Win_CityManagerMediator(SceneObject go) : WindowMediator<
         row.Show(group);
         row.m_btn_use.SetVisible(function == MovesCity);
         row.m_img_arrow_PolygonImage.SetVisible(function != MovesCity);
+        row.m_btn_btn_GameButton.Interactable = function != MovesCity;
         row.m_btn_btn_GameButton.OnClick(function switch
         {
             MovesCity => null,

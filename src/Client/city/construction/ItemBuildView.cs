@@ -17,6 +17,7 @@ public partial class ItemBuildView
         m_pl_claim.SetVisible(isAvailable);
         m_pl_lock_PolygonImage.SetVisible(!isAvailable);
         m_pl_btn_GameButton.AutoPlaySound = isAvailable;
+        m_pl_btn_GameButton.Interactable = isAvailable;
         m_pl_btn_GameButton.OnClick(isAvailable ? chosen : null);
         BuildingPicture.Show(m_pl_icon_MakeChildrenGray.Object, picture, template);
         if (!isAvailable)

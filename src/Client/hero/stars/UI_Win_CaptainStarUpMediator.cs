@@ -103,6 +103,7 @@ public sealed partial class UI_Win_CaptainStarUpMediator(SceneObject go)
         var spare = m_offering.SpareOf(item);
         var isOut = spare <= 0 && item.sure == 0;
         cell.m_UI_Model_Item.Refresh(Data.Find<ItemDefine>(item.itemID), spare > 0 ? FormatComma(spare) : "<color=red>0</color>");
+        cell.m_UI_Model_Item.m_btn_animButton_GameButton.Interactable = spare > 0;
         cell.m_UI_Model_Item.m_btn_animButton_GameButton.OnClick(spare > 0 ? () => TryPutItem(item) : null);
         cell.m_lbl_starExpNum_LanguageText.text = isOut ? "" : FormatComma(item.exp);
         cell.m_lbl_luckyNum_LanguageText.text = isOut ? "" : Text(PercentText, item.lucky);

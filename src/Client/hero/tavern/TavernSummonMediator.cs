@@ -63,6 +63,7 @@ public sealed class TavernSummonMediator(SceneObject go) : WindowMediator<Tavern
     protected override void BindUIEvent()
     {
         view.m_UI_Model_Interface.AddClickEvent(Close);
+        view.m_UI_Dia.m_UI_Model_Resources_GameButton.OnClick(OfferGems);
         view.m_UI_Dia.m_btn_btn_GameButton.OnClick(OfferGems);
         view.m_UI_Free.AddClickEvent(OnSingleRewardViewSureBtn);
         view.m_UI_Open.AddClickEvent(() => OpenOne(m_openBox));

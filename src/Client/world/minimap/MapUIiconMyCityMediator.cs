@@ -97,6 +97,7 @@ public sealed class MapUIiconMyCityMediator : GameMediator
         icon.LocalScale = Vector3.One;
         m_subView = icon.ViewAs<UI_Tip_Screen_SubView>();
         m_subView.m_img_icon_GameButton.OnClick(OnClickIcon);
+        m_subView.m_img_bg_GameButton.OnClick(OnClickIcon);
         SetCurViewPos();
     }
 

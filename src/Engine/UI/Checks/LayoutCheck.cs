@@ -18,13 +18,15 @@ public sealed partial class LayoutCheck
 
     private readonly SceneObject _root;
     private readonly bool _mayLeaveScreen;
+    private readonly bool _isInUse;
     private readonly List<string> _findings = [];
 
     /// <summary>The lines of text that show so far, in the order of drawing.</summary>
     private readonly List<(Text Label, Rect Ink, int Plates)> _lines = [];
     private readonly List<Rect> _plates = [];
 
-    private LayoutCheck(SceneObject root, bool mayLeaveScreen) => (_root, _mayLeaveScreen) = (root, mayLeaveScreen);
+    private LayoutCheck(SceneObject root, bool mayLeaveScreen, bool isInUse) =>
+        (_root, _mayLeaveScreen, _isInUse) = (root, mayLeaveScreen, isInUse);
 
     [GeneratedRegex(@"\{\d+(:[^}]*)?\}")]
     private static partial Regex Placeholder { get; }
@@ -36,10 +38,11 @@ public sealed partial class LayoutCheck
 
     /// <param name="root">A window. Labels of different windows may lie on each other.</param>
     /// <param name="mayLeaveScreen">For what follows a place in the world.</param>
+    /// <param name="isInUse">Its code has run, so every button that a touch reaches must do something.</param>
     /// <returns>A line for each fault, which begins with the object's path.</returns>
-    public static List<string> Run(SceneObject root, bool mayLeaveScreen = false)
+    public static List<string> Run(SceneObject root, bool mayLeaveScreen = false, bool isInUse = false)
     {
-        var check = new LayoutCheck(root, mayLeaveScreen);
+        var check = new LayoutCheck(root, mayLeaveScreen, isInUse);
         if (root.ActiveInHierarchy)
             check.Visit(root, null, scrolls: false);
         return [.. check._findings.Distinct()];
@@ -63,6 +66,9 @@ public sealed partial class LayoutCheck
             var box = OnScreen(rect, rect.Rect);
             if (node.FindEnabled<Selectable>() != null && !scrolls && !_mayLeaveScreen && !WholeScreen.Contains(box.Center))
                 Report(node, "the control is off screen");
+            if (_isInUse && node.FindEnabled<Button>() is { IsIdle: true } && WholeScreen.Contains(box.Center)
+                && UIRaycast.Top(box.Center).Object?.IsWithin(node) == true)
+                Report(node, "the button does nothing");
             if (node.FindEnabled<Text>() is { } label && Opacity(label) >= Faint)
                 CheckLabel(label, clip, scrolls);
             else if (node.FindEnabled<Image>() is { } image && Opacity(image) >= Covering)

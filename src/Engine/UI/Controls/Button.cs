@@ -5,6 +5,9 @@ public class Button : Selectable, IClickTarget
 {
     public Signal Clicked { get; } = new();
 
+    /// <summary>Whether it looks as if it could be pressed, and a press would do nothing.</summary>
+    public virtual bool IsIdle => AcceptsInput && !Clicked.HasListeners;
+
     /// <summary>Runs the listeners as a click does: not while the button is hidden or accepts no input.</summary>
     public void Click()
     {

@@ -17,6 +17,9 @@ public class GameButton : Button
     public bool AutoPlayGraySound = true;
     public string GraySoundEventName = ControlSounds.Useless;
 
+    public override bool IsIdle =>
+        m_isEnable && base.IsIdle && Get<LongClickButton>() == null && Get<UIClickListener>() == null && Get<UIPressBtn>() == null;
+
     private const string FirstLineName = "lbl_line1";
 
     private readonly Dictionary<LanguageText, Color> m_activeTexts = [];
