@@ -83,8 +83,6 @@ public sealed class GlobalResourceMediator : GameMediator
         On(CmdConstant.OnCloseBuildingHudMenu, m_covered.MenuClosed);
         On<long>(CmdConstant.ShowVipFreeBuild, m_covered.VipShown);
         On(CmdConstant.CloseVipFreeBuild, m_covered.VipClosed);
-        On(CmdConstant.CreateTempBuildBegin, m_covered.PlacingBegun);
-        On(CmdConstant.CreateTempBuildEnd, m_covered.PlacingEnded);
     }
 
     private static BuildingBubble<UI_Pop_TextOnTavernView> TipOf(EnumCityBuildingType type, int textId) =>
