@@ -11,6 +11,9 @@ internal sealed class WindowWatch(ScriptDriver driver)
     /// <summary>The time that a window without a clip gets for its rows and pictures.</summary>
     private const double ShortestOpening = 0.5;
 
+    /// <summary>The pages of samples show buttons that are there to be looked at.</summary>
+    private const string SamplePrefix = "UI_Sample_";
+
     private readonly SortedSet<string> _opened = new(StringComparer.Ordinal);
 
     /// <summary>The windows on screen, and when each is to be checked.</summary>
@@ -60,6 +63,6 @@ internal sealed class WindowWatch(ScriptDriver driver)
         }
     }
 
-    private void Check(SceneObject window, UILayer layer) =>
-        driver.Findings.UnionWith(LayoutCheck.Run(window, mayLeaveScreen: layer == UILayer.HUDLayer, isInUse: true));
+    private void Check(SceneObject window, UILayer layer) => driver.Findings.UnionWith(LayoutCheck.Run(
+        window, mayLeaveScreen: layer == UILayer.HUDLayer, isInUse: !window.Name.StartsWith(SamplePrefix, StringComparison.Ordinal)));
 }
