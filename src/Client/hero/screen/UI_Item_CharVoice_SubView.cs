@@ -5,7 +5,7 @@ namespace Client;
 /// <summary>Lies over a hero's figure, takes its taps, and speaks one of the hero's lines.</summary>
 public partial class UI_Item_CharVoice_SubView
 {
-    private const int BubbleRow = 3004;
+    private const int BubbleRow = 3003;
 
     private HeroDefine? m_hero;
     private Timer? m_timer;
