@@ -66,6 +66,13 @@ vec3 openGround(vec3 grass, vec2 at, vec3 near, vec3 far)
     return colour * (1.0 + vec3(0.3, 0.24, 0.1) * (near.b * 0.7 + far.b * 0.8 - 0.75));
 }
 
+// Small distances to the shore are stored more finely than great ones.
+float shoreOf(float stored)
+{
+    float far = 2.0 * stored - 1.0;
+    return 0.5 + 0.5 * far / (5.0 - 4.0 * abs(far));
+}
+
 // The tile's red is the distance to the shore, its green the woods, its blue the foot of mountains.
 vec3 tileGround(vec3 colour, vec3 tile, vec2 at, vec3 near, float grain, float pixel, float time)
 {
@@ -135,7 +142,7 @@ void main()
     // The middles of the outermost texels lie on the tile's edges, where its neighbours have the same values.
     vec2 size = vec2(textureSize(_Tile, 0));
     vec3 tile = textureLod(_Tile, (uv * (size - 1.0) + 0.5) / size, 0.0).rgb;
-    tile.r -= afar * min(_CameraPosition.y, 1900.0) / 9000.0;
+    tile.r = shoreOf(tile.r) - afar * min(_CameraPosition.y, 1900.0) / 9000.0;
     tile.g = mix(tile.g * ease(0.22, 0.42, chart.r), ease(0.62, 0.95, chart.r), smoothstep(195.0, 215.0, _CameraPosition.y));
 
     // Low graphics do without the woods' floor, the scree or the water's motion.

@@ -118,10 +118,14 @@ internal sealed class Session(PlayOptions options) : IDisposable
     {
         if (IsDiskFull())
             return $"The disk is full. Make room for {options.Data} and start the game again: your city is safe.";
-        var isDamaged = fault is SQLiteException { Result: SQLite3.Result.Corrupt or SQLite3.Result.NonDBFile };
-        return !isDamaged && fault is SQLiteException or IOException or UnauthorizedAccessException
-            ? $"Make sure that {options.Data} and all in it can be written to, or name another folder with --data."
-            : "The file is damaged. Put a copy in its place, or move it away to begin anew.";
+
+        return fault switch
+        {
+            NotSupportedException => "Start the newer version, or name another folder with --data.",
+            InvalidDataException or SQLiteException { Result: SQLite3.Result.Corrupt or SQLite3.Result.NonDBFile } =>
+                "Put a copy in its place, or move it away to begin anew.",
+            _ => $"Make sure that {options.Data} and all in it can be written to, or name another folder with --data.",
+        };
     }
 
     private bool IsDiskFull()

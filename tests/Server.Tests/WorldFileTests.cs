@@ -41,6 +41,9 @@ public sealed class WorldFileTests : WorldTest
         var error = await Assert.ThrowsAsync<IOException>(() => Server.Ready);
         Assert.Contains(DatabasePath, error.Message);
         Assert.Contains(reason, error.Message);
+
+        // The game would advise to make the folder writable.
+        Assert.IsNotType<IOException>(error.InnerException);
         Assert.Equal(103, Ticket().ErrorCode);
         Server.Dispose();
         Assert.Equal(content, File.ReadAllBytes(DatabasePath));

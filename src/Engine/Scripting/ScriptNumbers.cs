@@ -81,7 +81,7 @@ public sealed partial class ScriptNumbers(ScriptDriver driver)
                 ?? throw new ScriptException($"There is no reading @{name}."))(string.Concat(argument));
 
         // A comparison with a rounded number would hold for a wrong price too.
-        var match = Number.Match(Tag.Replace(driver.TextOf(word), ""));
+        var match = Number.Match(ScriptWording.WithEnglishNumbers(Tag.Replace(driver.TextOf(word), "")));
         if (match.Groups["rest"].Success)
             throw new ScriptException($"\"{word}\" shows \"{driver.TextOf(word)}\", which is no exact whole number.");
         return match.Success ? long.Parse(match.Groups["digits"].Value.Replace(",", ""), CultureInfo.InvariantCulture) : null;

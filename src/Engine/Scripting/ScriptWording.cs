@@ -11,6 +11,14 @@ public static class ScriptWording
     /// </summary>
     public static Func<string, bool, Regex?>? Translate { get; set; }
 
+    /// <summary>Whether the program writes 1234.5 as "1.234,5".</summary>
+    public static bool HasDecimalComma { get; set; }
+
+    /// <summary>A shown text with its numbers as English has them.</summary>
+    public static string WithEnglishNumbers(string shown) => HasDecimalComma
+        ? string.Concat(shown.Select(letter => letter switch { ',' => '.', '.' => ',', _ => letter }))
+        : shown;
+
     /// <summary>Whether a label that shows a text can be meant by a piece of it, or by the whole, in English.</summary>
     public static bool Says(string? shown, string english, bool asWhole) => shown != null
         && ((asWhole ? shown == english : shown.Contains(english)) || Translate?.Invoke(english, asWhole)?.IsMatch(shown) == true);

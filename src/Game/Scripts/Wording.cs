@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Client;
 using Tables;
 
 namespace Launcher;
@@ -24,8 +25,11 @@ internal sealed partial class Wording
 
     public static void Use(int language)
     {
-        if (language != (int)SystemLanguage.English)
-            ScriptWording.Translate = new Wording(language).Find;
+        if (language == (int)SystemLanguage.English)
+            return;
+
+        ScriptWording.Translate = new Wording(language).Find;
+        ScriptWording.HasDecimalComma = LanguageCultures.Of(language).NumberFormat.NumberDecimalSeparator == ",";
     }
 
     private static string[] PiecesOf(string text) =>
@@ -36,6 +40,9 @@ internal sealed partial class Wording
 
     [GeneratedRegex("[0-9][0-9.,]*")]
     private static partial Regex Number();
+
+    [GeneratedRegex("[.,]")]
+    private static partial Regex Separator();
 
     private Regex? Find(string text, bool asWhole)
     {
@@ -63,7 +70,7 @@ internal sealed partial class Wording
     // "50" as a whole label is not "2,500".
     private static string PatternOf(Match number, bool asWhole)
     {
-        var digits = Regex.Escape(number.Value.TrimEnd('.', ','));
+        var digits = Separator().Replace(number.Value.TrimEnd('.', ','), "[.,]");
         return asWhole ? $"(?=.*(?<![0-9][.,]?){digits}(?![0-9]))" : $"(?=.*{digits})";
     }
 

@@ -6,14 +6,14 @@ namespace Server;
 /// <summary>Opens the world's file. Every class with a <see cref="TableAttribute"/> is a table; new tables and columns are added.</summary>
 internal static class Database
 {
-    /// <exception cref="IOException">
+    /// <exception cref="InvalidDataException">
     /// The file holds no world that can be played. It is left as it is; an empty one too, since a new world would hide that one is lost.
     /// </exception>
     public static SQLiteConnection Open(ServerOptions options)
     {
         var path = options.DatabasePath;
         if (path != ServerOptions.InMemory && new FileInfo(path) is { Exists: true, Length: 0 })
-            throw new IOException("The file is empty.");
+            throw new InvalidDataException("The file is empty.");
         if (path != ServerOptions.InMemory && !File.Exists(path))
             Begin(Path.GetFullPath(path));
 

@@ -82,8 +82,19 @@ internal sealed class Saving(World world)
         }
     }
 
-    private bool HasRoom() => world.Options.DatabasePath == ServerOptions.InMemory
-        || new DriveInfo(Path.GetFullPath(world.Options.DatabasePath)).AvailableFreeSpace > RoomToGoOn;
+    private bool HasRoom()
+    {
+        try
+        {
+            return world.Options.DatabasePath == ServerOptions.InMemory
+                || new DriveInfo(Path.GetFullPath(world.Options.DatabasePath)).AvailableFreeSpace > RoomToGoOn;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException)
+        {
+            // A folder of the network need not tell.
+            return true;
+        }
+    }
 
     private void NoteFailure(Exception error)
     {

@@ -60,13 +60,13 @@ internal sealed class Upgrade(SQLiteConnection db)
     private static int Recognise(SQLiteConnection db)
     {
         if (db.ExecuteScalar<string>("pragma quick_check(1)") is not "ok" and var damage)
-            throw new IOException($"It is damaged ({damage}).");
+            throw new InvalidDataException($"It is damaged ({damage}).");
         if (db.ExecuteScalar<int>("select count(*) from sqlite_master") == 0)
             return Layout;
         if (db.GetTableInfo("kingdom").Count == 0)
-            throw new IOException("It holds something else.");
+            throw new InvalidDataException("It holds something else.");
 
         var found = db.ExecuteScalar<int>("pragma user_version");
-        return found <= Layout ? found : throw new IOException("It was written by a newer version of the game.");
+        return found <= Layout ? found : throw new NotSupportedException("It was written by a newer version of the game.");
     }
 }

@@ -24,7 +24,7 @@ public class AllianceModelTests : AllianceTest
         Assert.Equal(100, Alliance.GetGuildOfficerTransferCD(Warlord));
         Driver.Expect("UI_Common_Aggregation/lbl_message", "b>Ann has been appointed Warlord.");
         Update(KGuildOpTypeAppointment, officer);
-        Driver.Pause(1.2);
+        Driver.Pause(3.2);
         Assert.Null(LoosePath.Find("UI_Common_Aggregation/lbl_message"));
         Assert.False(Alliance.GetSelfRoot(GuildRoot.endGuild));
 

@@ -8,8 +8,9 @@ public sealed class RemoteResourceTests : AssetTest
 {
     private readonly byte[] _bundle = Zip("world/Castle.xml", """<object tag="Remote"/>""");
     private readonly MoodyServer _server;
+    private string _digest;
 
-    public RemoteResourceTests() => _server = new MoodyServer(_bundle);
+    public RemoteResourceTests() => (_server, _digest) = (new MoodyServer(_bundle), Convert.ToHexStringLower(SHA256.HashData(_bundle)));
 
     private static string BundleFile => Path.Combine(VersionUtil.RemoteResourceLocalPath, "castle.bundle");
 
@@ -97,6 +98,20 @@ public sealed class RemoteResourceTests : AssetTest
     }
 
     [Fact]
+    public void A_bundle_without_a_digest_is_not_fetched_and_its_load_ends()
+    {
+        _digest = "";
+        Start();
+        SceneObject? made = null;
+
+        Service.Instantiate("Castle", result => made = result);
+        Await(() => made != null);
+
+        Assert.True(made!.IsMissingAsset);
+        Assert.Empty(_server.Downloads);
+    }
+
+    [Fact]
     public void An_error_page_is_no_file()
     {
         _server.Moods.Enqueue(Mood.Fails);
@@ -122,12 +137,11 @@ public sealed class RemoteResourceTests : AssetTest
 
     private void Start(params string[] background)
     {
-        var digest = Convert.ToHexStringLower(SHA256.HashData(_bundle));
         var list = JsonSerializer.SerializeToUtf8Bytes(new RemoteResConfig
         {
             RemoteAssetBundleList = [.. background],
             RemoteAssetToAssetbundleMap = new() { ["Castle"] = "castle.bundle" },
-            RemoteAssetBundleDigestMap = background.Append("castle.bundle").ToDictionary(bundle => bundle, _ => digest),
+            RemoteAssetBundleDigestMap = background.Append("castle.bundle").ToDictionary(bundle => bundle, _ => _digest),
         });
         CoreUtils.Encrypt(list);
         VersionUtil.HotfixNumber = 1;

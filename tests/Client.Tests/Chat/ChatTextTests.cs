@@ -89,6 +89,18 @@ public sealed class ChatTextTests : ChatTest
         Assert.False(Chat.ProcessShareMsg(line));
     }
 
+    [Fact]
+    public void A_shared_pass_tells_its_level()
+    {
+        var pass = Data.Get<PassDefine>(20002);
+        var place = Data.Get<StaticObjectConfigDefine>(pass.id);
+        var (x, y) = PosHelper.ClientUnitToClientPos(new Vector2(place.PosX, place.PosY));
+
+        var share = new ChatShareData { PosData = new() { GridX = x, GridY = y, NameLanguageKey = pass.name } };
+
+        Assert.Equal("Level 2 Pass", share.Words().Subject);
+    }
+
     [Theory]
     [MemberData(nameof(Nonsense))]
     public void A_place_that_makes_no_sense_is_a_plain_share(string text) => AssertPlain(Line(1, text, KChatSharePosition));

@@ -32,6 +32,19 @@ public class BuildingMarkTests : PlayerTest
     }
 
     [Fact]
+    public void A_new_building_in_hand_cannot_be_lost_to_a_tap_on_a_bubble()
+    {
+        Gm("townhall 2", "build 2 1 2", "time +400");
+        Driver.WaitFor(Bubble);
+
+        Send(CmdConstant.CreateTempBuild, City.GetBuildConfig(Farm));
+        Assert.Throws<ScriptException>(() => Driver.Tap(Bubble));
+
+        Send(CmdConstant.CloseBuildingHudMenu);
+        Driver.Tap(Bubble);
+    }
+
+    [Fact]
     public void A_farm_that_is_upgraded_loses_its_bubble_at_once()
     {
         Gm("townhall 9", "build 2 8", "give wood 99999", "give stone 9999", "time +400");

@@ -132,6 +132,14 @@ public class MapCommandTests : MarchTest
         Assert.Equal([new Vector2(start, 0), new Vector2(end, 0)], path);
     }
 
+    [Fact]
+    public void A_pass_takes_in_as_many_as_its_own_row_says()
+    {
+        var row = Shortcuts.Data.All<PassDefine>().MaxBy(row => row.army_capacity)!;
+
+        Assert.Equal(row.army_capacity, Marches.GetCanReenForceNum(AddTarget(KEntityTypePass, row.id)));
+    }
+
     private static MapHit Mine => MapHit.Of($"RssItem_{Target}", "body");
 
     private static MapHit MarchHit(long id) => MapHit.Of("Troops_root", $"Formation_{id}");

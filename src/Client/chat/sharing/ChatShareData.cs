@@ -46,14 +46,19 @@ public sealed class ChatShareData
         if (MailData is { } report)
             return (EmailProxy.OnTextFormat(Text(report.MailDefine.l_subheadingID), report.MailInfo.emailContent!.subTitleContents), "");
 
-        // The name of a pass has a gap for its level, which a share does not carry.
         var place = PosData!;
         var name = string.IsNullOrEmpty(place.Name) && place.NameLanguageKey > 0
-            ? Text(place.NameLanguageKey).Replace("{0}", "").Trim()
+            ? Text(place.NameLanguageKey).Replace("{0}", LevelOfPass(place)).Trim()
             : place.Name;
         var tag = string.IsNullOrEmpty(place.GuildName) ? "" : Text(BracketsText, place.GuildName);
         return (RichText.Escape(tag + name), Text(CoordinatesText, Kingdom, place.GridX, place.GridY));
     }
+
+    /// <summary>The name of a pass has a gap for its level, which a share does not carry: its place tells it.</summary>
+    private static string LevelOfPass(ChatSharePositionData place) => Data.All<PassDefine>().FirstOrDefault(pass =>
+        Data.Find<StaticObjectConfigDefine>(pass.id) is { } spot
+        && PosHelper.ClientUnitToClientPos(new Vector2(spot.PosX, spot.PosY)) == (place.GridX, place.GridY)) is { } found
+        ? $"{found.level}" : "";
 
     public ChatContentType GetContentType() =>
         Type == EnumChatShareType.Mail ? ChatContentType.KChatShareMail : ChatContentType.KChatSharePosition;

@@ -57,7 +57,7 @@ public sealed partial class CityBuffProxy
     {
         const int Damage = (int)Protomsg.PlayerExtendAttribute.KExtendBattleAttrArmyDamageIncrease;
         var thousandths = AttributeRules.Sum(Amount.ParseAll(WarFeverAt(Proxy<PlayerProxy>().Level)?.attr), Damage);
-        return Text(PercentText, $"{thousandths / 10f:0.##}");
+        return Text(PercentText, (thousandths / 10f).ToString("0.##", LanguageUtils.Culture));
     }
 
     /// <summary>The groups of the series exclude each other, and one of them is active.</summary>

@@ -1,21 +1,13 @@
-using static Tables.EnumCityBuildingType;
-
 namespace Client;
 
-/// <summary>
-/// The types of building whose bubbles give way to the open menu, or to the VIP's free speed-up. All do while a new building is placed,
-/// which a tap on one would give up.
-/// </summary>
+/// <summary>The types of building whose bubbles give way to the open menu, or to the VIP's free speed-up.</summary>
 /// <param name="covered">Told a type that has been covered.</param>
 /// <param name="released">Told one that one of the two has left.</param>
 public sealed class CoveredBuildings(Action<EnumCityBuildingType> covered, Action<EnumCityBuildingType> released)
 {
-    private static readonly EnumCityBuildingType[] s_bubbled = [BuilderHut, CityWall, Tavern, ScoutCamp];
-
-    private bool m_isPlacing;
     private EnumCityBuildingType m_hideBuildingType, m_vipHideBuildType;
 
-    public bool Contains(EnumCityBuildingType type) => m_isPlacing || type == m_hideBuildingType || type == m_vipHideBuildType;
+    public bool Contains(EnumCityBuildingType type) => type == m_hideBuildingType || type == m_vipHideBuildType;
 
     public void MenuOpened(long index) => Cover(ref m_hideBuildingType, index);
 
@@ -24,16 +16,6 @@ public sealed class CoveredBuildings(Action<EnumCityBuildingType> covered, Actio
     public void VipShown(long index) => Cover(ref m_vipHideBuildType, index);
 
     public void VipClosed() => Release(ref m_vipHideBuildType);
-
-    public void PlacingBegun() => SetPlacing(true);
-
-    public void PlacingEnded() => SetPlacing(false);
-
-    private void SetPlacing(bool isPlacing)
-    {
-        m_isPlacing = isPlacing;
-        Array.ForEach(s_bubbled, covered);
-    }
 
     private void Cover(ref EnumCityBuildingType hidden, long index)
     {

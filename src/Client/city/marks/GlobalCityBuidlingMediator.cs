@@ -48,8 +48,6 @@ public sealed class GlobalCityBuidlingMediator : GameMediator
         On(CmdConstant.OnCloseBuildingHudMenu, m_covered.MenuClosed);
         On<long>(CmdConstant.ShowVipFreeBuild, m_covered.VipShown);
         On(CmdConstant.CloseVipFreeBuild, m_covered.VipClosed);
-        On(CmdConstant.CreateTempBuildBegin, m_covered.PlacingBegun);
-        On(CmdConstant.CreateTempBuildEnd, m_covered.PlacingEnded);
         On(CmdConstant.NetWorkReconnecting, Clear);
     }
 

@@ -32,15 +32,18 @@ public sealed partial class CityGlobalMediator
             ? same[Dice.Range(0, same.Count)]
             : City.GetBuildingInfosByGroupType(City.GetBuildingGroupType(type)).MinBy(building => Math.Abs(building.type - type));
 
-    /// <summary>While a building is placed, touches reach only it and the ground.</summary>
+    /// <summary>While a building is placed, touches reach only it and the ground, and nothing hangs over the others.</summary>
     private static void LetBuildingsBeTouched(bool can)
     {
+        ShowBubbles(can);
         foreach (var box in City.BuldingObjDataDic.Values.SelectMany(building => building.boxCollider))
         {
             if (box.Exists() && box.Object.Name != CityRoots.GroundCollider)
                 box.Enabled = can;
         }
     }
+
+    private static void ShowBubbles(bool areShown) => HUDManager.Instance?.SetShown(HUDLayer.city_top, areShown);
 
     private void CreateTempBuild(CityBuildingDefine row)
     {

@@ -14,8 +14,8 @@ public sealed class GlobalResourceMediator : GameMediator
     private const long GuidedAmount = 99_999;
 
     private readonly Dictionary<long, BuildingBubble<UI_Pop_IconOnBuildingView>> m_harvestHuds = [];
-    private readonly BuildingBubble<UI_Pop_TextOnTavernView> m_tavernTipHud = TipOf(Tavern, FreeChestText);
-    private readonly BuildingBubble<UI_Pop_TextOnTavernView> m_scoutTipHud = TipOf(ScoutCamp, ExploreText);
+    private readonly BuildingBubble<UI_Pop_TextOnTavernView> m_tavernTipHud = TipOf(FreeChestText, UI.s_tavernSummon);
+    private readonly BuildingBubble<UI_Pop_TextOnTavernView> m_scoutTipHud = TipOf(ExploreText, UI.s_scoutWin);
     private readonly CoveredBuildings m_covered;
     private (CityBuildingInfo Building, BuildingBubble<UI_Pop_IconOnBuildingView> Bubble)? m_guided;
 
@@ -83,15 +83,13 @@ public sealed class GlobalResourceMediator : GameMediator
         On(CmdConstant.OnCloseBuildingHudMenu, m_covered.MenuClosed);
         On<long>(CmdConstant.ShowVipFreeBuild, m_covered.VipShown);
         On(CmdConstant.CloseVipFreeBuild, m_covered.VipClosed);
-        On(CmdConstant.CreateTempBuildBegin, m_covered.PlacingBegun);
-        On(CmdConstant.CreateTempBuildEnd, m_covered.PlacingEnded);
     }
 
-    private static BuildingBubble<UI_Pop_TextOnTavernView> TipOf(EnumCityBuildingType type, int textId) =>
+    private static BuildingBubble<UI_Pop_TextOnTavernView> TipOf(int textId, UIInfo window) =>
         new(UI_Pop_TextOnTavernView.VIEW_NAME, TipHeight, tip =>
         {
             tip.m_lbl_languageText_LanguageText.Set(textId);
-            tip.m_btn_click_GameButton.OnClick(() => Notify(CmdConstant.ShowBuildingMenuOnly, City.GetBuildingInfoByType(type)));
+            tip.m_btn_click_GameButton.OnClick(() => window.Show());
         });
 
     private static CurrencyType CurrencyOf(EnumCityBuildingType type) =>

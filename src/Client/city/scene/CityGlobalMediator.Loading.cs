@@ -68,7 +68,11 @@ public sealed partial class CityGlobalMediator
         m_sounds.StopCountryBgm();
         clearBuilder();
         if (tempBuildingInfoEntity != null)
+        {
+            ShowBubbles(true);
             Notify(CmdConstant.CreateTempBuildEnd);
+        }
+
         (CityBuildingContainer, m_cells, m_markers, m_shown) = (null, null, null, null);
         (m_selected, m_lifted, tempBuildingInfoEntity, m_lastRoad) = (null, null, null, null);
         (m_isGridUsed, m_isMoving, m_roleRecoverHideCastle, m_offlinePosChange) = (false, false, false, false);

@@ -82,6 +82,9 @@ public sealed class HUDManager : MonoSingleton<HUDManager>
             m_layers[(int)layer].Add(hud);
     }
 
+    /// <summary>The elements of a hidden layer take no touches.</summary>
+    public void SetShown(HUDLayer layer, bool isShown) => m_layers[(int)layer].SetShown(isShown);
+
     public void SetHudScale(HUDLayer layer, Vector3 scale) => m_layers[(int)layer].Scale = scale;
 
     public Vector3 GetHudScale(HUDLayer layer) => m_layers[(int)layer].Scale;

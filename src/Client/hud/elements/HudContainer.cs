@@ -1,3 +1,5 @@
+using Engine.UI;
+
 namespace Client;
 
 /// <summary>The elements of one HUD layer: their scale, and their order from the farthest to the nearest.</summary>
@@ -21,10 +23,12 @@ internal sealed class HudContainer(HUDLayer layer)
         }
     } = Vector3.One;
 
+    private SceneObject? Root => CoreUtils.uiManager?.GetUILayer(UILayer.HUDLayer).Object.Find($"pl_{layer}");
+
     public void Add(HUDUI hud)
     {
         var shown = hud.uiObj!;
-        shown.SetParent(CoreUtils.uiManager.GetUILayer(UILayer.HUDLayer).Object.Find($"pl_{layer}"));
+        shown.SetParent(Root);
         shown.LocalScale = Scale;
         m_elements.Add(hud);
         if (hud.autoSorting || layer is HUDLayer.city_low or HUDLayer.city_top)
@@ -42,6 +46,12 @@ internal sealed class HudContainer(HUDLayer layer)
     {
         m_elements.Remove(hud);
         m_sorted.Remove(hud);
+    }
+
+    public void SetShown(bool isShown)
+    {
+        if (Root?.GetOrAdd<CanvasGroup>() is { } group)
+            (group.Alpha, group.BlocksRaycasts) = (isShown ? 1 : 0, isShown);
     }
 
     /// <summary>By insertion, which keeps equals in their order and costs one look at each element while nothing has overtaken.</summary>

@@ -77,9 +77,9 @@ public sealed class GoPanel
             return;
 
         m_view.m_lbl_warnTip_LanguageText.Set(FightHelper.Instance.GetFightingDifficultTip(power, row.powerAdvise));
-        var isStronger = FightHelper.Instance.IsStrongThanTarget(power, row.powerAdvise);
-        m_view.m_pl_warnTip_PolygonImage.Color = Color.White.WithAlpha(isStronger ? 0 : 1);
-        m_view.m_img_skull_PolygonImage.SetVisible(!isStronger);
+        var isOutmatched = !FightHelper.Instance.IsStrongThanTarget(power, row.powerAdvise);
+        m_view.m_pl_warnTip_PolygonImage.Color = Color.White.WithAlpha(isOutmatched ? 1 : 0);
+        m_view.m_img_skull_PolygonImage.SetVisible(isOutmatched);
     }
 
     /// <param name="seconds">Null where each march shows its own.</param>

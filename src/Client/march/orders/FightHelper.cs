@@ -192,7 +192,8 @@ public sealed class FightHelper : TSingleton<FightHelper>
         return EasiestFight + thousandths.TakeWhile(needed => targetPow * needed > soliderPow * 1000).Count();
     }
 
-    public bool IsStrongThanTarget(long soliderPow, long targetPow) => soliderPow >= targetPow * Data.Config.battleRecommend2;
+    /// <summary>The fight is at least even.</summary>
+    public bool IsStrongThanTarget(long soliderPow, long targetPow) => soliderPow * 1000 >= targetPow * Data.Config.battleRecommend3;
 
     private static void ChooseMarch(OpenPanelData data) => UI.s_createMainTroops.Show(data);
 

@@ -72,9 +72,9 @@ public sealed partial class TroopProxy
     public long GetHaveReenForceNum(long entityId) =>
         GetReenforceInfo(entityId)?.Reenforces.Sum(RallyTroopsProxy.GetReinforceArmyCount) ?? 0;
 
-    /// <summary>The soldiers for whom an alliance building has room; negative when it is overfull.</summary>
+    /// <summary>The soldiers for whom an alliance's building, pass or holy place has room; negative when it is overfull.</summary>
     public long GetCanReenForceNum(LandObjDataBase building) =>
-        BuildingTypeOf(building) is { } type ? type.army_capacity - GetHaveReenForceNum(building.objectId) : 0;
+        GarrisonHost.Of(building).Capacity - GetHaveReenForceNum(building.objectId);
 
     private void FinishDrag(ReenforceData drag, ReenforceInfo info)
     {

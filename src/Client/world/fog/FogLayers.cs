@@ -92,12 +92,12 @@ internal sealed class FogLayers(SceneObject root)
         m_changed.Clear();
     }
 
-    private static (int x, int y) BlockAt(Vector2 place) => (Mathf.FloorToInt(place.X / BlockSide), Mathf.FloorToInt(place.Y / BlockSide));
-
     public void Destroy()
     {
         foreach (var grid in m_shown.Values.Concat(m_unused))
             grid.Mesh.Destroy();
         root.Destroy();
     }
+
+    private static (int x, int y) BlockAt(Vector2 place) => (Mathf.FloorToInt(place.X / BlockSide), Mathf.FloorToInt(place.Y / BlockSide));
 }

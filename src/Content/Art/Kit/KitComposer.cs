@@ -55,6 +55,8 @@ internal sealed class KitComposer
         var picture = LayerPainter.Paint(layers, (int)MathF.Round(size.Width * scale), (int)MathF.Round(size.Height * scale));
         if (head.Has("brush"))
             Brushwork.Apply(picture, head.Number("brush", 0) * scale);
+        if (head.Has("melt"))
+            Melt(picture, head.Number("melt", 0) * scale);
         return new DrawnSprite(sprite.Head.Name, picture)
         {
             Density = Density,
@@ -62,6 +64,15 @@ internal sealed class KitComposer
             Pivot = head.Has("pivot") ? new Vector2(head.Numbers("pivot", 2)) : new Vector2(0.5f),
             Aliases = sprite.Head.List("alias"),
         };
+    }
+
+    /// <summary>Lets the top of a picture fade into what lies behind it.</summary>
+    private static void Melt(SKBitmap picture, float height)
+    {
+        using var canvas = new SKCanvas(picture);
+        using var strip = Paints.Box(0, 0, picture.Width, height);
+        using var fade = Paints.Linear(SKPoint.Empty, new(0, height), SKColors.Black, SKColors.Transparent);
+        canvas.Fill(strip, fade, SKBlendMode.DstOut);
     }
 
     private static SKSize SizeOf(KitRecipe recipe) =>

@@ -27,7 +27,9 @@ public sealed class DownloadHandler(Func<string> url, string file, string? diges
         if (ResumableDownload.ObjectionTo(url(), digest) is { } objection)
         {
             CoreUtils.logService.Error("{0} is refused: {1}", m_bundle, objection);
-            SetDone();
+
+            // Later, as with every other end: whoever has asked for the bundle has yet to begin listening.
+            MainThread.Post(SetDone);
             return;
         }
 

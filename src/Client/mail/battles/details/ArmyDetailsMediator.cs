@@ -44,8 +44,11 @@ public sealed class ArmyDetailsMediator(SceneObject go) : WindowMediator<ArmyDet
             row.m_lbl_col3_LanguageText.text = row.m_lbl_col4_LanguageText.text = None;
         row.m_img_wall_PolygonImage.SetVisible(isTower);
         row.m_UI_Model_ArmyTrainHead.SetVisible(!isTower);
-        if (Data.Find<TroopDefine>((int)kind.soldierId) is { } troop)
-            ClientUtils.LoadSprite(row.m_UI_Model_ArmyTrainHead.m_img_army_icon_PolygonImage, troop.icon);
+        if (Data.Find<TroopDefine>((int)kind.soldierId) is not { } troop)
+            return;
+
+        row.m_lbl_name_LanguageText.Set(troop.name);
+        ClientUtils.LoadSprite(row.m_UI_Model_ArmyTrainHead.m_img_army_icon_PolygonImage, troop.icon);
     }
 
     private void Draw()

@@ -11,6 +11,7 @@ public class PolyLineChart : Image
 
     private const float ThinLine = 2;
     private const float LabelGap = 20;
+    private const float SoftEdge = 1.2f, SharpestBend = 0.6f;
     private const float Sqrt3 = 1.7320508f;
 
     private static readonly Vector2[] s_directions = [Vector2.UnitX, -Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY];
@@ -124,10 +125,35 @@ public class PolyLineChart : Image
         if (Formulas is [var only])
             mesh.AddQuad(GetQuad(Offset(only) with { X = 0 }, Offset(only), only.FormulaColor, only.FormulaWidth));
 
-        foreach (var (from, to) in Formulas.Zip(Formulas.Skip(1)))
-            mesh.AddQuad(GetQuad(Offset(from) - half, Offset(to) - half, from.FormulaColor, from.FormulaWidth));
+        var places = Formulas.ConvertAll(point => Offset(point) - half);
+        for (var i = 0; i + 1 < places.Count; i++)
+        {
+            var (from, to, color) = (places[i], places[i + 1], Formulas[i].FormulaColor);
+            var (side, nextSide) = (MitreAt(places, i), MitreAt(places, i + 1));
+            var (inner, outer) = (Formulas[i].FormulaWidth / 2, Formulas[i].FormulaWidth / 2 + SoftEdge);
+            mesh.AddQuad(GetQuad(from + side * inner, to + nextSide * inner, to - nextSide * inner, from - side * inner, color));
+            foreach (var way in (ReadOnlySpan<int>)[1, -1])
+            {
+                var edge = GetQuad(
+                    from + way * side * outer, to + way * nextSide * outer, to + way * nextSide * inner, from + way * side * inner, color);
+                edge[0].Color = edge[1].Color = color with { A = 0 };
+                mesh.AddQuad(edge);
+            }
+        }
 
         Vector2 Offset(FunctionFormula point) => 2 * half * new Vector2(point.lengthPercent, point.heightPercent);
+    }
+
+    /// <summary>From a point of a line to its edge, for half a width of 1: segments meet there without a gap.</summary>
+    private static Vector2 MitreAt(List<Vector2> places, int index)
+    {
+        var before = index > 0 ? Direction(places[index - 1], places[index]) : Vector2.Zero;
+        var after = index + 1 < places.Count ? Direction(places[index], places[index + 1]) : Vector2.Zero;
+        var along = Direction(Vector2.Zero, before + after);
+        var slant = Vector2.Dot(along, after == Vector2.Zero ? before : after);
+        return new Vector2(-along.Y, along.X) / MathF.Max(slant, SharpestBend);
+
+        static Vector2 Direction(Vector2 from, Vector2 to) => from == to ? Vector2.Zero : Vector2.Normalize(to - from);
     }
 
     private void ShowUnit(string name, string unit, Vector2 place, Alignment alignment)

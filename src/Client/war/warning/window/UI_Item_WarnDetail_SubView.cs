@@ -1,9 +1,13 @@
+using Engine.UI;
+
 namespace Client;
 
 /// <summary>The heroes and soldiers of an army that comes, or the load of a caravan.</summary>
 public partial class UI_Item_WarnDetail_SubView
 {
     private const int SoldiersText = 200037, LoadText = 184004;
+    private const int HeadsInRow = 8;
+    private const float CaravanHeight = 250, ArmyHeight = 170, RowHeight = 122;
 
     private List<UI_Item_SoldierHead_SubView> m_heads = [];
 
@@ -15,6 +19,8 @@ public partial class UI_Item_WarnDetail_SubView
         m_pl_captain.SetVisible(!isCaravan);
         m_pl_soldier_GridLayoutGroup.SetVisible(!isCaravan);
         m_pl_res.SetVisible(isCaravan);
+        var rows = ((info.WarData?.SoldierData.Count ?? 0) + HeadsInRow - 1) / HeadsInRow;
+        gameObject.Rect()!.Height = isCaravan ? CaravanHeight : ArmyHeight + (rows * RowHeight);
         if (isCaravan)
             RefreshRes(info);
         else

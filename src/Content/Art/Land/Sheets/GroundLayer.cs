@@ -20,6 +20,7 @@ internal sealed class GroundLayer(Workspace workspace, Stretch stretch)
             if (label > 0.0 || share == 0.0)
                 return vec4(label / 255.0, 0.0, 0.0, 1.0) * step(0.5, share);
             vec3 tile = readTile(mat2(cos(turn), sin(turn), -sin(turn), cos(turn)) * within * (255.0 / 256.0) + 0.5).rgb;
+            tile.r = shoreOf(tile.r);
             return vec4(saturate(tileGround(openGround(grass, at, near, far), tile, at, near, grainOf(grass), pixel, 0.0)), 1.0) * share;
         }
         """;

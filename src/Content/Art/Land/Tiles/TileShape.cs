@@ -69,8 +69,11 @@ public sealed class TileShape
     public SKBitmap Draw() => Raster.Opaque(Texels, (x, y) =>
     {
         var (shore, ridge, woods) = At(new Vector2(x, Texels - 1 - y) * Side / (Texels - 1) - new Vector2(Half));
-        return new(0.5f + shore / Reach / 2, woods, Noise.Step(11, 0, ridge));
+        return new(0.5f + Finely(shore / Reach) / 2, woods, Noise.Step(11, 0, ridge));
     });
+
+    /// <summary>Small distances get most of the colour's 256 steps, or a shore would be a sawtooth from near. The shader turns it back.</summary>
+    private static float Finely(float distance) => 5 * distance / (1 + 4 * Math.Abs(distance));
 
     /// <summary>The lesser of two distances, with the corner between them rounded; the rounding ends before the sides.</summary>
     private static float Merge(float first, float second, Vector2 point)
