@@ -84,6 +84,20 @@ public sealed class AllianceTests : WorldTest
     }
 
     [Fact]
+    public void An_officer_promotes_only_to_ranks_below_their_own()
+    {
+        Assert.Equal(default,
+            _leader.CodeOf(new MsgCL2GSGuildChangePositionRequest { PlayerId = _memberId, Position = KGuildPositionViceMaster }));
+        var recruit = Enter(3);
+        var id = recruit.Notice<MsgGS2CLPlayerBaseNotice>().PlayerId;
+        Assert.Equal(default, recruit.CodeOf(new MsgCL2GSGuildJoinRequest { GuildId = _allianceId }));
+
+        Assert.Equal([KEcguildNoPermission, KEcguildNoPermission, default],
+            new[] { KGuildPositionMaster, KGuildPositionViceMaster, KGuildPositionLeader }
+                .Select(rank => _member.CodeOf(new MsgCL2GSGuildChangePositionRequest { PlayerId = id, Position = rank })));
+    }
+
+    [Fact]
     public void An_office_goes_with_the_rank_and_the_lead_can_be_handed_over()
     {
         var appoint = new MsgCL2GSAppointOfficialRequest { PlayerId = _memberId, Official = GuildOfficial.KGuildOfficialWarMars };

@@ -18,7 +18,7 @@ internal sealed partial class RowCheck : ICheck
         ("CityBuildingLevel", "id request_building", "CityBuilding"),
         ("CityCastleLv", "war_buff", "NormalStatus"),
         ("Config", "cityRemoveItem1 cityRemoveItem2 cityRemoveItem3 cityRemoveItem4 civilizationAlterItem playerNameCostItem", "Item"),
-        ("Config", "goldBoxOpenItem silverBoxOpenItem rareStarItem talentResetItemID vitalitytecoveryitem workQueueItem", "Item"),
+        ("Config", "talentResetItemID vitalitytecoveryitem workQueueItem", "Item"),
         ("Config", "guideHero", "Hero"),
         ("DefaultBuilding", "building_id", "CityBuilding"),
         ("DefaultStats", "displayphoto displayphotoframe", "PlayerHead"),

@@ -16,7 +16,7 @@ public partial class UI_Item_TalentSkillView
         m_pl_mes_02.SetVisible(row.dotType != LargeDot);
         m_btn_fra_01_GameButton.OnClick(tapped);
         m_btn_fra_02_GameButton.OnClick(tapped);
-        ClientUtils.LoadSprite(m_img_icon_PolygonImage, row.icon);
+        ClientUtils.LoadSprite(row.dotType == LargeDot ? m_img_icon_PolygonImage : m_img_kind_PolygonImage, row.icon);
     }
 
     public void Paint(Talent talent, bool isOnPath, bool showsLevel)
@@ -28,7 +28,7 @@ public partial class UI_Item_TalentSkillView
         else
             frame.Normal();
 
-        m_img_icon_PolygonImage.Color = m_img_img_02_PolygonImage.Color = state switch
+        m_img_icon_PolygonImage.Color = m_img_kind_PolygonImage.Color = m_img_img_02_PolygonImage.Color = state switch
         {
             Active => s_notLearnt,
             Invalid => CityObjData.ColorOf(isLarge ? ColorEnumType.TalentSkillBigGrat : ColorEnumType.TalentSkillSmallGray),
