@@ -18,7 +18,8 @@ public class GameButton : Button
     public string GraySoundEventName = ControlSounds.Useless;
 
     public override bool IsIdle =>
-        m_isEnable && base.IsIdle && Get<LongClickButton>() == null && Get<UIClickListener>() == null && Get<UIPressBtn>() == null;
+        m_isEnable && base.IsIdle && Get<LongClickButton>() == null && Get<UIClickListener>() == null && Get<UIPressBtn>() == null
+        && Get<UIDrag>() == null;
 
     private const string FirstLineName = "lbl_line1";
 
