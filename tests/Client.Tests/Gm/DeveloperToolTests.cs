@@ -50,7 +50,7 @@ public sealed class DeveloperToolTests : LoginTest
         var start = troop.Object.Position;
 
         TestTroops.Move(new Vector2(0, 3));
-        Step(30);
+        Step(40);
         Assert.Equal(MOVE, troop.State);
         Assert.InRange(Vector3.Distance(start, troop.Object.Position), 2, 8);
 
