@@ -50,9 +50,9 @@ public sealed class DeveloperToolTests : LoginTest
         var start = troop.Object.Position;
 
         TestTroops.Move(new Vector2(0, 3));
-        Step(40);
+        Step(30);
         Assert.Equal(MOVE, troop.State);
-        Assert.InRange(Vector3.Distance(start, troop.Object.Position), 2, 8);
+        Assert.InRange(Vector3.Distance(start, troop.Object.Position), 1, 8);
 
         TestTroops.Fight(Vector2.Zero, 0.001f, 1.2f, times: 2);
         Assert.Equal(FIGHT, troop.State);

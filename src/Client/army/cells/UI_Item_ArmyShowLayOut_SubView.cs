@@ -13,6 +13,7 @@ public partial class UI_Item_ArmyShowLayOut_SubView
         {
             // The head may have been that of the wounded.
             head.m_btn_head_GameButton.RemoveAllClickEvents();
+            head.m_btn_head_GameButton.Interactable = i == kinds.Count;
             if (i < kinds.Count)
                 head.SetSoldierInfo(SoldierProxy.GetArmyHeadIcon(kinds[i].ID), kinds[i].num);
             else
