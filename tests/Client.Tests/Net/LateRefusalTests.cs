@@ -21,7 +21,7 @@ public sealed class LateRefusalTests : NetTest
 
         Peer.Send(FramesOf(new MsgGS2CLRenameReply { ErrorCode = NameTaken }));
 
-        StepUntil(() => Told() == 1, "the refusal", seconds: 5);
+        StepUntil(() => Told() == 1, "the refusal");
         Step(20);
         Assert.Equal(1, Told());
     }

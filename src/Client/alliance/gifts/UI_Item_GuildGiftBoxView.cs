@@ -28,6 +28,8 @@ public partial class UI_Item_GuildGiftBoxView
         if (isWaiting)
             m_lbl_passTime_LanguageText.Set(ExpiresText, ClientUtils.FormatTimeSplit((int)left));
 
+        // Only what the gift held has more to tell.
+        m_UI_Model_RewardGet.m_btn_animButton_GameButton.Interactable = opened != null;
         if (opened != null)
             ShowContent(opened);
         else
