@@ -24,7 +24,7 @@ public sealed class RankingTests : WorldTest
     public void The_last_rank_is_that_of_midnight_and_survives_a_restart()
     {
         Gm(Enter(account: 8), "townhall 5");
-        Assert.Equal((2u, 0u), Ranks(Page(Enter(), TownHall)));
+        Assert.Equal((2u, 2u), Ranks(Page(Enter(), TownHall)));
 
         Restart(downSeconds: TimeSpan.SecondsPerDay);
         var player = Enter();

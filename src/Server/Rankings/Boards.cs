@@ -31,7 +31,7 @@ internal static class Boards
         var ownId = IsOfAlliances(board) ? turn.Player.AllianceId : turn.Player.Id;
         var own = standings.FindIndex(standing => standing.PlayerId == ownId);
         (reply.SelfRank, reply.SelfScore) = ((uint)(own + 1), own < 0 ? 0 : (ulong)standings[own].Score);
-        reply.SelfLastRank = LastRankOf(turn, board, ownId);
+        reply.SelfLastRank = LastRankOf(turn, board, ownId, own + 1);
     }
 
     [Handler]
@@ -97,15 +97,16 @@ internal static class Boards
         return new RankInfo
         {
             Rank = (uint)rank,
-            LastRank = LastRankOf(turn, board, standing.PlayerId),
+            LastRank = LastRankOf(turn, board, standing.PlayerId, rank),
             Score = (ulong)standing.Score,
             Misc = MiscOf(who),
         };
     }
 
-    /// <summary>0 for one who was not on the board.</summary>
-    private static uint LastRankOf(Turn turn, RankingDefine board, long playerId) =>
-        (uint)turn.Db.ExecuteScalar<int>("select Rank from last_ranks where PlayerId = ? and Board = ?", playerId, board.id);
+    /// <summary>0 for one who was not on the board. Before the world's first midnight nobody has risen or fallen.</summary>
+    private static uint LastRankOf(Turn turn, RankingDefine board, long playerId, int rank) => turn.Db.Table<LastRank>().FirstOrDefault() == null
+        ? (uint)rank
+        : (uint)turn.Db.ExecuteScalar<int>("select Rank from last_ranks where PlayerId = ? and Board = ?", playerId, board.id);
 
     private sealed class Standing
     {

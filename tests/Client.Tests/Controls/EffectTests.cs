@@ -144,9 +144,10 @@ public class EffectTests : ControlTest
         chart.Formulas = [new(Color.Red, 4), new(Color.Red, 4), new() { lengthPercent = 1 }];
         Step();
         var corners = chart.Mesh.Vertices.ToArray().Select(vertex => vertex.Position.AsVector2()).ToArray();
-        Assert.Equal(4 + 6 + 2, corners.Length / 4);
+        // Each part of the line has a soft edge on either side.
+        Assert.Equal(4 + 6 + (2 * 3), corners.Length / 4);
         Assert.DoesNotContain(corners, corner => float.IsNaN(corner.X));
-        Assert.Equal([new(-150, -98), new(150, -98), new(150, -102), new(-150, -102)], corners[^4..]);
+        Assert.Equal([new(-150, -98), new(150, -98), new(150, -102), new(-150, -102)], corners[^12..^8]);
         Assert.Equal(["XUnit", "YUnit"], chart.Object.GetAllInChildren<Text>().Select(label => label.text));
     }
 
