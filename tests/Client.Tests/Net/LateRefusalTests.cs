@@ -19,7 +19,9 @@ public sealed class LateRefusalTests : NetTest
         if (closesFirst)
             Facade.RemoveMediator(window.MediatorName);
 
+        var replies = Listen(nameof(MsgGS2CLRenameReply));
         Peer.Send(FramesOf(new MsgGS2CLRenameReply { ErrorCode = NameTaken }));
+        Pump(() => replies.Count > 0);
 
         StepUntil(() => Told() == 1, "the refusal");
         Step(20);
