@@ -3,11 +3,12 @@ using static Protomsg.MarchCommandTarget;
 namespace Server.Tests;
 
 /// <summary>
-/// Gives orders of every kind and takes them back, in any order. <c>ROUNDS=1000 SEED=3 ./test Server Undoing</c> does it a thousand times.
+/// Gives orders of every kind and takes them back, in any order. <c>ROUNDS=1000 SEED=3 ./test Server Undoing</c> does it for weeks of the
+/// world's time.
 /// </summary>
 public sealed class UndoingTests : MarchTest
 {
-    private const int Tree = 53, FarmType = 2, RoadType = 200, TalentHero = 1002, SparePage = 2;
+    private const int Tree = 53, FarmType = 2, RoadType = 200, TalentHero = 1002, SparePage = 2, RoundsBetweenRests = 25;
 
     private readonly Random _random = new(int.Parse(Environment.GetEnvironmentVariable("SEED") ?? "1"));
     private readonly int _rounds = int.Parse(Environment.GetEnvironmentVariable("ROUNDS") ?? "10");
@@ -77,8 +78,19 @@ public sealed class UndoingTests : MarchTest
         var before = Account();
         for (var round = 1; round <= _rounds; round++)
         {
+            // Up to a day goes by, with its harvest, its tasks and its events.
+            if (round % RoundsBetweenRests == 0)
+            {
+                Skip(_random.Next((int)TimeSpan.SecondsPerDay));
+                Gm(Lord, "give food 1000000", "give wood 1000000", "give stone 1000000", "give gold 1000000");
+                before = Account();
+            }
+
             var names = _random.GetItems(_deeds.Keys.ToArray(), 6).Distinct().ToList();
             var begun = names.FindAll(Begin);
+            if (begun.Count == 0)
+                continue;
+
             Skip(_random.Next(3));
             foreach (var name in _random.GetItems(begun.ToArray(), 2 * begun.Count).Concat(begun).Distinct())
                 _deeds[name].Undo();
