@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>A card of the build menu: a type of building with its price, or with the reason why no more can be built.</summary>
 public partial class ItemBuildView
 {
-    private const int NoMoreText = 180500, HallLevelText = 180501, CountText = 181104, AtOnceText = 1952040;
+    private const int NoMoreText = 180536, HallLevelText = 180501, CountText = 181104, AtOnceText = 1952040;
 
     public void Show(CityBuildingDefine row, string picture, SceneObject? template, Action chosen)
     {

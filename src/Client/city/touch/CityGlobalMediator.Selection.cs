@@ -7,8 +7,8 @@ public sealed partial class CityGlobalMediator
 {
     private const float NudgeMilliseconds = 100;
 
-    /// <summary>Of the screen's height. The buttons of a menu that is any lower lie under the main screen's bars.</summary>
-    private const float LowestMenu = 0.31f;
+    /// <summary>What the main screen's bars take of the canvas; a menu keeps between them.</summary>
+    private const float UpperBar = 66, LowerBar = 118;
 
     private CityBuildingInfo? m_selected;
     private string m_selectedColliderName = "";
@@ -122,8 +122,21 @@ public sealed partial class CityGlobalMediator
 
         // The wall's menu is at its gate, wherever the wall was tapped.
         if (isClickNeedFix && BuildingAnchor.Tapped(model, m_selected!.type, colliderName) is { } anchor)
-            MakeRoomForMenu(anchor.Position);
+            MakeRoomForMenu(m_selected, anchor.Position);
         Notify(CmdConstant.ShowBuildingHudMenu, $"{model.Name}|{colliderName}");
+    }
+
+    /// <summary>Moves the camera so far that neither the title nor the buttons of a building's menu lie under the screen's bars.</summary>
+    public static void MakeRoomForMenu(CityBuildingInfo building, Vector3 place)
+    {
+        var camera = WorldCamera.GetCamera();
+        var seen = camera.WorldToViewportPoint(place).XY();
+        var height = CoreUtils.uiManager.GetCanvas().RectTransform.Height;
+        var (above, below) = BuildingMenuView.ReachOf(building);
+        var (lowest, highest) = ((LowerBar + below) / height, 1 - ((UpperBar + above) / height));
+        var wanted = new Vector2(seen.X < 0.1f ? 0.2f : Math.Min(seen.X, 0.9f), Math.Max(Math.Min(seen.Y, highest), lowest));
+        if (wanted != seen && WorldCamera.GroundAt(wanted * camera.PixelSize) is { } ground)
+            LookAt(WorldCamera.GetViewCenter() + place.XZ() - ground, NudgeMilliseconds);
     }
 
     /// <summary>Only a model of the player's own city has a record's index in its name.</summary>
@@ -133,18 +146,6 @@ public sealed partial class CityGlobalMediator
             ? building
             : null;
 
-    private static void MakeRoomForMenu(Vector3 place)
-    {
-        var camera = WorldCamera.GetCamera();
-        var seen = camera.WorldToViewportPoint(place).XY();
-        var wanted = new Vector2(seen.X < 0.1f ? 0.2f : Math.Min(seen.X, 0.9f), seen.Y > 0.92f ? 0.84f : Math.Max(seen.Y, LowestMenu));
-        if (wanted == seen || WorldCamera.GroundAt(wanted * camera.PixelSize) is not { } ground)
-            return;
-
-        // Twice the way would carry a gate from far outside the screen past its other edge.
-        var isOnScreen = seen == Vector2.Clamp(seen, Vector2.Zero, Vector2.One);
-        LookAt(isOnScreen ? WorldCamera.GetViewCenter() + (2 * (place.XZ() - ground)) : place.XZ(), NudgeMilliseconds);
-    }
 
     private void Select(CityBuildingInfo building, bool isHeard)
     {

@@ -71,18 +71,18 @@ public sealed partial class CityGlobalMediator
             if (m_selected != null && !isOnSelected && distance > PanDistance && !Roads.IsMultiSelected())
                 ResetBuildMovePos(false);
             else
-                DropOrTap(colliderName, isClose: distance < PanDistance);
+                DropOrTap(colliderName);
         }
     }
 
-    private void DropOrTap(string colliderName, bool isClose)
+    private void DropOrTap(string colliderName)
     {
         var wasLine = Roads.IsMultiSelected();
         BuildMoveNewPos(colliderName);
         if (wasLine)
             ResetSelectBuild();
         if ((!m_isMoveOp || wasLine) && SelectBuild(m_curSelectParent, colliderName, isTouch: !m_isMoveOp))
-            ShowBuildMenu(m_selected != null, colliderName, isClose || wasLine);
+            ShowBuildMenu(m_selected != null, colliderName, isClickNeedFix: true);
     }
 
     private void TapCityOnMap(Touche3DData touch)
