@@ -112,7 +112,7 @@ public sealed class BuildCityMediator(SceneObject go) : WindowMediator<BuildCity
     {
         List.ScrollList2IdxCenter(index, autoScroll: false);
         if (List.GetItemByIndex(index)?.go.OrNull() is { } card)
-            UIHelper.ShowFinger(new FingerTargetParam { AreaTarget = card, ArrowDirection = FingerFromAbove });
+            UIHelper.ShowFinger(new FingerTargetParam { AreaTarget = card.ViewAs<ItemBuildView>().Foot, ArrowDirection = FingerFromAbove });
     }
 
     /// <summary>The cards come in one after another; with a focus further on, only that one does.</summary>
