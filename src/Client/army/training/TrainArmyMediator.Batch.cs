@@ -11,8 +11,8 @@ public sealed partial class TrainArmyMediator
 
     private void BindBatch()
     {
-        view.m_UI_btn_speedUp.AddClickEvent(OnSpeedUp);
-        view.m_UI_btn_complete_speedUp.AddClickEvent(() => Buy(BatchPrice, FinishBatch));
+        view.m_UI_btn_speedUp.OnClick(OnSpeedUp);
+        view.m_UI_btn_complete_speedUp.OnClick(() => Buy(BatchPrice, FinishBatch));
         view.m_UI_Model_ArmyTrainHead.AddClickListener(_ => OnCancelTrain());
         view.m_UI_Model_ArmyTrainHead.AddCancelListener(_ => OnCancelTrain());
     }

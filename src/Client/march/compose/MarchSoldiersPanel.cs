@@ -33,7 +33,7 @@ internal sealed class MarchSoldiersPanel(UI_Win_CreateArmyView view, MarchDraft 
         size.OnClick(() => MarchTips.ShowSize(draft, size.Object));
         points.OnClick(() => MarchTips.Over(HelpTip.CreateTip(Text(PointsHelp), points.Object)));
         wishes.OnClick(() => MarchTips.Under(HelpTip.CreateTip(Text(WishesHelp), wishes.Object)));
-        FillButton.AddClickEvent(FillOrClear);
+        FillButton.OnClick(FillOrClear);
         BindRallyWishes();
 
         view.m_UI_Model_DoubleLineButton_Yellow.ShowLineTwo(!MarchDraft.IsExpedition);
