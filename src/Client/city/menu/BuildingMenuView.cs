@@ -6,6 +6,9 @@ namespace Client;
 /// <summary>The name, the level and the round buttons over the selected building.</summary>
 public partial class BuildingMenuView
 {
+    /// <summary>What the main screen's bars take of the canvas; a menu keeps between them.</summary>
+    public const float UpperBar = 66, LowerBar = 118;
+
     private const int LevelText = 180306;
 
     /// <summary>The title clears the roof: so high over the ground, and higher with each cell of the building's side.</summary>
@@ -16,6 +19,9 @@ public partial class BuildingMenuView
 
     /// <summary>How far the level's plate reaches over the title's place, and the ring of buttons under its own.</summary>
     private const float TitleReach = 52, RingReach = 127;
+
+    /// <summary>So far over the ground's middle the buttons may rise at the screen's lower edge.</summary>
+    private const float HighestButtons = 70;
 
     /// <summary>At this zoom the heights hold as they are. Nearer, the building and its bar take more room.</summary>
     private const float UsualZoom = 182, DropOfNearness = 56;
@@ -56,11 +62,13 @@ public partial class BuildingMenuView
         m_lbl_num2_LanguageText.text = ClientUtils.FormatComma(limit);
     }
 
-    /// <summary>Keeps the title over the roof and the buttons under the bar.</summary>
+    /// <summary>Keeps the title over the roof, and the buttons under the building's bar and over those of the main screen.</summary>
     public void FitToZoom()
     {
         m_pl_Title_Animator.Object.Rect()!.AnchoredPosition = new Vector2(0, m_titleHeight * Nearness);
-        m_UI_Item_FeatureBtns.m_root_RectTransform.AnchoredPosition = new Vector2(0, -m_buttonsDrop - ((Nearness - 1) * DropOfNearness));
+        var ground = gameObject.Rect()!.AnchoredPosition.Y + (CoreUtils.uiManager.GetCanvas().RectTransform.Height / 2);
+        var buttons = Math.Max(-m_buttonsDrop - ((Nearness - 1) * DropOfNearness), Math.Min(LowerBar + RingReach - ground, HighestButtons));
+        m_UI_Item_FeatureBtns.m_root_RectTransform.AnchoredPosition = new Vector2(0, buttons);
     }
 
     /// <summary>A button for each id, named after it and without a command yet. None if there is no layout for so many.</summary>

@@ -7,9 +7,6 @@ public sealed partial class CityGlobalMediator
 {
     private const float NudgeMilliseconds = 100;
 
-    /// <summary>What the main screen's bars take of the canvas; a menu keeps between them.</summary>
-    private const float UpperBar = 66, LowerBar = 118;
-
     private CityBuildingInfo? m_selected;
     private string m_selectedColliderName = "";
 
@@ -133,7 +130,7 @@ public sealed partial class CityGlobalMediator
         var seen = camera.WorldToViewportPoint(place).XY();
         var height = CoreUtils.uiManager.GetCanvas().RectTransform.Height;
         var (above, below) = BuildingMenuView.ReachOf(building);
-        var (lowest, highest) = ((LowerBar + below) / height, 1 - ((UpperBar + above) / height));
+        var (lowest, highest) = ((BuildingMenuView.LowerBar + below) / height, 1 - ((BuildingMenuView.UpperBar + above) / height));
         var wanted = new Vector2(seen.X < 0.1f ? 0.2f : Math.Min(seen.X, 0.9f), Math.Max(Math.Min(seen.Y, highest), lowest));
         if (wanted != seen && WorldCamera.GroundAt(wanted * camera.PixelSize) is { } ground)
             LookAt(WorldCamera.GetViewCenter() + place.XZ() - ground, NudgeMilliseconds);
