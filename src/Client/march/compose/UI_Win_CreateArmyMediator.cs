@@ -49,7 +49,7 @@ public sealed class UI_Win_CreateArmyMediator(SceneObject go) : WindowMediator<U
 
     protected override void BindUIData()
     {
-        Show(offerToClear: m_draft.Captain == null);
+        Show(offerToClear: m_draft.Captain == null || m_draft.Soldiers.IsFilledUp);
         m_heroes.Greet();
     }
 
