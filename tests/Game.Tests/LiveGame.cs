@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Launcher.Tests;
 
-/// <summary>A real game off screen, in a process and a data folder of its own, that is told line by line what to do (docs/scripts.md).</summary>
+/// <summary>A real game off screen, with a process and data of its own, that is told line by line what to do (docs/scripts.md).</summary>
 internal sealed class LiveGame : IDisposable
 {
     private readonly Process _game;
