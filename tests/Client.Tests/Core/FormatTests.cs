@@ -53,13 +53,13 @@ public sealed class FormatTests : ClientTest
     }
 
     [Theory]
-    [InlineData(false, "{0:# village|# villages}", "0 villages,1 village,2 villages,1,500 villages")]
-    [InlineData(true, "{0:none|one|two|# few|# many}", "none,one,two,1,500 many")]
-    [InlineData(true, "{0:none|one|two|# few|# many|# hundreds}", "none,one,two,1,500 hundreds")]
+    [InlineData(false, "{0:# village|# villages}", "0 villages,1 village,2 villages,1,500 villages,<b>1</b> village")]
+    [InlineData(true, "{0:none|one|two|# few|# many}", "none,one,two,1,500 many,one")]
+    [InlineData(true, "{0:none|one|two|# few|# many|# hundreds}", "none,one,two,1,500 hundreds,one")]
     public void AWordTakesTheFormOfItsCount(bool isArabic, string text, string expected)
     {
         var forms = new CountForms(LanguageCultures.Of(10), isArabic);
-        Assert.Equal(expected, string.Join(',', new object[] { 0, "1", 2L, "1,500" }.Select(count => string.Format(forms, text, count))));
+        Assert.Equal(expected, string.Join(',', new object[] { 0, "1", 2L, "1,500", "<b>1</b>" }.Select(count => string.Format(forms, text, count))));
     }
 
     [Theory]

@@ -8,7 +8,7 @@ namespace Client;
 /// number. The forms follow the language's kinds of numbers: 1 and the rest; in Arabic 0, 1, 2, 3 to 10, 11 to 99 and full hundreds.
 /// A form that is not given is like the one before.
 /// </summary>
-public sealed class CountForms(CultureInfo culture, bool isArabic) : IFormatProvider, ICustomFormatter
+public sealed partial class CountForms(CultureInfo culture, bool isArabic) : IFormatProvider, ICustomFormatter
 {
     private const char Separator = '|', Number = '#';
     private const string Grouped = "#,0.##";
@@ -22,13 +22,18 @@ public sealed class CountForms(CultureInfo culture, bool isArabic) : IFormatProv
 
         var forms = format.Split(Separator);
         var written = Format(Grouped, argument, formatProvider);
-        var form = decimal.TryParse(written, NumberStyles.Number, culture, out var count) ? KindOf(count) : forms.Length;
+        var figure = Tags().Replace(written, "");
+        var form = decimal.TryParse(figure, NumberStyles.Number, culture, out var count) ? KindOf(count) : forms.Length;
         return forms[Math.Min(form, forms.Length - 1)].Replace($"{Number}", written);
     }
 
     /// <summary>Fills a placeholder that has a name: "{p3}" or "{p3:# village|# villages}".</summary>
     public string Fill(string text, string name, string value) => Regex.Replace(text, $@"\{{{name}(?::(?<forms>[^{{}}]*))?\}}",
         placeholder => placeholder.Groups["forms"] is { Success: true } forms ? Format(forms.Value, value, this) : value);
+
+    // A count can be coloured.
+    [GeneratedRegex("<[^>]*>")]
+    private static partial Regex Tags();
 
     private int KindOf(decimal count) => (isArabic, count) switch
     {
