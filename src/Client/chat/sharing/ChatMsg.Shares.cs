@@ -33,7 +33,7 @@ public sealed partial class ChatMsg
     public void SetMailShare(ChatInfo info)
     {
         if (info.AnyContent.Read<MailInfo>() is { } mail
-            && ChatProxy.GetChatShareDataByEmailInfo(EmailProxy.GetEmailInfoByMailInfo(mail)) is { } share)
+            && ChatProxy.GetChatShareDataByEmailInfo(MailBody.Read(mail)) is { } share)
         {
             SetShare(share);
         }

@@ -16,10 +16,10 @@ public sealed partial class ChatProxy
     /// <summary>Null for a mail that is no report of a battle or a scout.</summary>
     public static ChatShareData? GetChatShareDataByEmailInfo(EmailInfo mail)
     {
-        var row = EmailProxy.GetMailDefine(mail);
+        var row = MailTexts.KindOf(mail);
         if (row == null)
             CoreUtils.logService.Error("mailDefine为空！");
-        EnumChatShareDetailType? subType = (row?.group, EmailProxy.GetContent(mail).content) switch
+        EnumChatShareDetailType? subType = (row?.group, MailBody.Of(mail).content) switch
         {
             (ScoutReportGroup, ScoutMailContent) => ScoutReport,
             (BattleReportGroup, BattleMail { Victor: BattleVictoryType.KBvtWin }) => BattleSuccess,

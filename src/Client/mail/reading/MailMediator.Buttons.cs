@@ -47,10 +47,10 @@ public sealed partial class MailMediator
     private void RefreshDownOtherBtn(EmailInfo? mail)
     {
         view.m_pl_buttons.SetVisible(mail != null);
-        if (mail == null || EmailProxy.GetMailDefine(mail) is not { } kind)
+        if (mail == null || MailTexts.KindOf(mail) is not { } kind)
             return;
 
-        var (buttons, decree) = (kind.operate ?? [], EmailProxy.GetContent(mail).content as DecreeContent);
+        var (buttons, decree) = (kind.operate ?? [], MailBody.Of(mail).content as DecreeContent);
         var mayChange = decree != null && Proxy<AllianceProxy>().GetSelfRoot(GuildRoot.Decree);
         var decreeButtons = mayChange ? kind.regulations_operate ?? [] : [];
         var mayDelete = (EmailType)kind.tab == EmailType.decree

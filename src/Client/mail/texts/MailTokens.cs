@@ -1,10 +1,14 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
 using Protomsg;
 using static Protomsg.EntityType;
 
 namespace Client;
 
-// How each kind of token shows its argument.
-public sealed partial class EmailProxy
+/// <summary>
+/// Fills the texts of mails and announcements. They have placeholders, {0}, and tokens, {kind_0}, which say how to show an argument.
+/// </summary>
+public static partial class MailTokens
 {
     private const int PlaceText = 300032;
     private const int KickCauseTexts = 730056;
@@ -14,9 +18,36 @@ public sealed partial class EmailProxy
     private const int UnknownAllianceBuildingText = 570902;
     private const int UnknownLandmarkText = 570903;
 
+    [GeneratedRegex(@"\{([0-9a-zA-Z]+)_([0-9]+)\}")]
+    private static partial Regex Token { get; }
+
+    /// <summary>Without arguments the text stays as it is. One that cannot be filled is logged, and gives the empty text.</summary>
+    public static string Fill(string text, IReadOnlyList<string>? args, EntityType entityType = EntityType.KEntityTypeNone)
+    {
+        if (args is not { Count: > 0 })
+            return text;
+
+        try
+        {
+            // Doubled, the braces in a player's name are not taken for placeholders.
+            var rendered = Token.Replace(text, token =>
+                Show(token.Groups[1].Value, args[int.Parse(token.Groups[2].Value)], entityType).Replace("{", "{{")
+                    .Replace("}", "}}"));
+            return string.Format(CultureInfo.InvariantCulture, rendered, [.. args]);
+        }
+        catch (Exception error) when (error is FormatException or OverflowException or KeyNotFoundException or ArgumentException
+            or IndexOutOfRangeException)
+        {
+            CoreUtils.logService.Error(error.Message);
+            CoreUtils.logService.Error("参数格式化异常：text:{0} args:{1}", text, string.Join(' ', args));
+            return "";
+        }
+    }
+
+    /// <summary>An argument as its kind of token shows it.</summary>
     /// <exception cref="FormatException">The kind needs a number, and the value is none.</exception>
     /// <exception cref="KeyNotFoundException">The value names no row.</exception>
-    public static string TranslateParam(string kind, string? value, EntityType entityType)
+    public static string Show(string kind, string? value, EntityType entityType)
     {
         value ??= "";
         return kind switch
@@ -32,14 +63,14 @@ public sealed partial class EmailProxy
             "activity" => Text(Row<ActivityDefine>().l_nameID),
             "activityKill" => Text(Row<ActivityStageDefine>().desc),
             "milestone" or "milestoneOrder" => Data.Find<EvolutionMilestoneDefine>(Number()) is not { } milestone
-                ? Fail("", $"milestone not find:{value}")
+                ? MailTexts.Fail("", $"milestone not find:{value}")
                 : kind == "milestone" ? Text(milestone.l_nameId) : $"{milestone.order}",
             "price" => Text(Row<PriceDefine>().l_nameID),
             "item" => LanguageUtils.getTextFormat(Row<ItemDefine>().name),
             "language" => Text(Number()),
             "allianceOfficially" => Data.Find<AllianceOfficiallyDefine>(Number()) is { } office
                 ? Text(office.l_officiallyID)
-                : Fail("", $"AllianceOfficiallyDefine not find:{value}"),
+                : MailTexts.Fail("", $"AllianceOfficiallyDefine not find:{value}"),
             "allianceOfficiallyDes" => Text(Row<AllianceOfficiallyDefine>().l_desID),
             "allianceOfficiallyBuff" => Row<AllianceOfficiallyDefine>().l_addDesID is [var textId, .. var values]
                 ? ClientUtils.SafeFormat(Text(textId), values)
@@ -63,10 +94,11 @@ public sealed partial class EmailProxy
         static int MapPosition(string serverUnits) => PosHelper.ServerUnitToClientPos(int.Parse(serverUnits));
     }
 
+    /// <summary>What the token "name" takes. Without a tag, the comma keeps one in the name from dividing it.</summary>
+    public static string NameArgument(string tag, string name) => $"{tag},{name}";
+
     /// <summary>"tag,name", or a name alone.</summary>
     public static string GuideAbNameFormat(string text) => WithTag(text, name => name);
-
-    public static string GetNameFormat(string tag, string name) => $"{tag},{name}";
 
     public static string FormatAllianceBuildName(string text) => WithTag(text, type =>
         Data.Find<AllianceBuildingTypeDefine>(int.Parse(type)) is { } row ? Text(row.l_nameId) : Text(UnknownAllianceBuildingText, type));
@@ -83,7 +115,7 @@ public sealed partial class EmailProxy
     public static string GetKickCauseByType(int reason) =>
         (GuildQuitReason)reason is >= GuildQuitReason.KGuildQuitReasonLongTimeOffline and <= GuildQuitReason.KGuildQuitReasonCriticalOpinion
             ? Text(KickCauseTexts + reason)
-            : Fail(Text(0), $"获取联盟踢出原因GetKickCauseByType -> {reason},{(GuildQuitReason)reason}");
+            : MailTexts.Fail(Text(0), $"获取联盟踢出原因GetKickCauseByType -> {reason},{(GuildQuitReason)reason}");
 
     private static string WithTag(string text, Func<string, string> nameOf) =>
         text.Split(',', 2) is [var tag, var name] ? UIHelper.GetPlayerName(nameOf(name), tag)! : nameOf(text);

@@ -3,18 +3,18 @@ using static Protomsg.BRExtraType;
 
 namespace Client;
 
-// All battle reports have one type. Their row of the mail table follows from the kind of battle and the player's part in it.
-public sealed partial class EmailProxy
+/// <summary>
+/// Which texts a battle report has. All reports have one type: their row of the mail table follows from the kind of battle and the
+/// player's part in it.
+/// </summary>
+public static class BattleReportTexts
 {
     private const string NoReport = "目标非战报邮件";
 
-    public static MailDefine? GetMailDefine(EmailInfo mail) =>
-        Data.Find<MailDefine>(mail.Type == MailType.KMailBattleReport ? GetRealBattleReportType(mail) : mail.emailType);
-
     /// <summary>0 for a report that cannot be read.</summary>
-    public static int GetRealBattleReportType(EmailInfo mail)
+    public static int KindOf(EmailInfo mail)
     {
-        if (GetContent(mail).content is not BattleMail { BattleReport: [{ Entity1: { } own } first, ..] } report
+        if (MailBody.Of(mail).content is not BattleMail { BattleReport: [{ Entity1: { } own } first, ..] } report
             || Data.Find<BattleMailDefine>((int)first.BattleType) is not { } row)
         {
             return 0;
@@ -40,18 +40,18 @@ public sealed partial class EmailProxy
 
     public static bool SelfIsLeader(BREntity entity) => GetExtraMsgPlayerId(entity) == Proxy<PlayerProxy>().Rid;
 
-    public static long GetExtraMsgPlayerId(BREntity entity) => BattleSide.Of(entity)?.LeaderId ?? Fail(0L, "brEntity类型非玩家对象");
+    public static long GetExtraMsgPlayerId(BREntity entity) => BattleSide.Of(entity)?.LeaderId ?? MailTexts.Fail(0L, "brEntity类型非玩家对象");
 
-    public static int GetBattleTitleId(EmailInfo mail, MailDefine mailDefine) =>
-        mail.BattleMailInfo is { } report ? mailDefine.l_nameID.ElementAtOrDefault(report.OutcomeIndex) : Fail(0, NoReport);
+    public static int TitleOf(EmailInfo mail, MailDefine mailDefine) =>
+        mail.BattleMailInfo is { } report ? mailDefine.l_nameID.ElementAtOrDefault(report.OutcomeIndex) : MailTexts.Fail(0, NoReport);
 
     /// <summary>The arguments of a report's subtitle, from its last battle.</summary>
-    public static List<string> GetSubTitleContents(EmailInfo mail)
+    public static List<string> SubtitleArgumentsOf(EmailInfo mail)
     {
         if (mail.BattleMailInfo is not { BattleReportContents: [.., var last] })
-            return Fail<List<string>>([], NoReport);
+            return MailTexts.Fail<List<string>>([], NoReport);
 
-        return GetRealBattleReportType(mail) switch
+        return KindOf(mail) switch
         {
             200000 or 200002 or 200004 or 200006 or 200009 or 200012 or 200015 or 200041 or 200049 => [NameOf(last.EnemyEntity)],
             200017 or 200019 or 200024 or 200027 or 200033 or 200036 => [NameOf(last.FriendlyEntity), NameOf(last.EnemyEntity)],
@@ -66,20 +66,17 @@ public sealed partial class EmailProxy
     {
         var side = BattleSide.Of(entity);
         playerId = entity.ExtraType is KBrextraTypeTemple or KBrextraTypePass ? 0 : side?.LeaderId ?? 0;
-        return side?.Name ?? Fail<string?>(null, $"brEntity类型未接入{entity.ExtraType}");
+        return side?.Name ?? MailTexts.Fail<string?>(null, $"brEntity类型未接入{entity.ExtraType}");
     }
 
     public static string? GetEnemyName(BREntity entity) =>
-        BattleSide.Of(entity)?.GuildName ?? Fail<string?>(null, $"brEntity类型未接入{entity.ExtraType}");
+        BattleSide.Of(entity)?.GuildName ?? MailTexts.Fail<string?>(null, $"brEntity类型未接入{entity.ExtraType}");
 
-    /// <summary>The arguments of the pop-up of a new mail: a report's names the player's hero.</summary>
-    public static List<string> GetMailPopSubTitleContents(EmailInfo mail)
+    /// <summary>The pop-up of a new report names the player's hero.</summary>
+    public static List<string> BubbleArgumentsOf(EmailInfo mail)
     {
-        var content = GetContent(mail);
-        if (mail.Type != MailType.KMailBattleReport)
-            return content.subTitleContents;
         if (mail.BattleMailInfo == null)
-            return Fail<List<string>>([], NoReport);
+            return MailTexts.Fail<List<string>>([], NoReport);
 
         return Data.Find<HeroDefine>(GetMyHeroId(mail)) is { } hero ? [Text(hero.l_nameID)] : [];
     }
@@ -98,8 +95,8 @@ public sealed partial class EmailProxy
         if (list is not [_, var ownName, var ownTag, _, var target, var enemyName, var enemyTag, ..])
             return "";
 
-        var (own, enemy, place) = (GetNameFormat(ownTag, ownName), GetNameFormat(enemyTag, enemyName), list.ElementAtOrDefault(7) ?? "");
-        return OnTextFormat(text, key switch
+        var (own, enemy, place) = (MailTokens.NameArgument(ownTag, ownName), MailTokens.NameArgument(enemyTag, enemyName), list.ElementAtOrDefault(7) ?? "");
+        return MailTokens.Fill(text, key switch
         {
             (>= 200000 and <= 200005) or (>= 200011 and <= 200016) or 200044 or 200046 or 200048 => [enemy],
             (>= 200017 and <= 200020) or 200045 or 200047 => [own, enemy],
@@ -108,11 +105,5 @@ public sealed partial class EmailProxy
             >= 200027 and <= 200029 => [place, own],
             _ => [target],
         });
-    }
-
-    private static T Fail<T>(T fallback, string message)
-    {
-        CoreUtils.logService.Error(message);
-        return fallback;
     }
 }
