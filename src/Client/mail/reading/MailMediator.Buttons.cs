@@ -59,7 +59,7 @@ public sealed partial class MailMediator
         Offer(view.m_UI_Item_MailBtnOnButtomDel, mayDelete, () => Delete(mail, decree));
         Offer(view.m_UI_Item_MailBtnOnButtomedit, decreeButtons.Contains(EditDecreeButton), () => EditDecree(mail, decree!));
         Offer(view.m_UI_Item_MailBtnOnButtomCollect, buttons.Contains(SaveButton) && !mail.isCollect, () => Save(mail));
-        Offer(view.m_UI_Item_MailBtnOnButtomShare, buttons.Contains(ShareButton), () => Proxy<ChatProxy>().ShareBattleReport(mail));
+        Offer(view.m_UI_Item_MailBtnOnButtomShare, buttons.Contains(ShareButton), () => ChatShares.Offer(mail));
         Offer(view.m_UI_Item_MailBtnOnButtomTrans, buttons.Contains(TranslateButton), m_pane.Translate);
         Offer(view.m_UI_Item_MailBtnOnButtomRe, buttons.Contains(AnswerButton) && mail.senderId != Proxy<PlayerProxy>().Rid,
             () => Answer(mail));

@@ -35,7 +35,7 @@ public partial class UI_Common_PopFun_SubView
         if (landObjData == null || !CheckMarkState())
             return;
 
-        m_btn_share_GameButton.SetVisible(ChatProxy.GetChatShareDataByLandObj(landObjData, isBookmark: false) != null);
+        m_btn_share_GameButton.SetVisible(ChatShares.Of(landObjData, isBookmark: false) != null);
         AddShareEvent(() => OnShareBtnClick(landObjData));
         AddCollectEvent(() => OnCollectBtnClick(landObjData));
         AddSignEvent(() => OnSignBtnClick(landObjData));

@@ -21,7 +21,7 @@ public sealed partial class ChatMsg
 
     public void SetSharePositionMsg(string shareText)
     {
-        if (ChatProxy.StringToShareData(shareText) is not { Type: EnumChatShareType.Position, PosData: { } place } share || !IsOnMap(place))
+        if (ShareText.Read(shareText) is not { Type: EnumChatShareType.Position, PosData: { } place } share || !IsOnMap(place))
         {
             SetPlainShare("Share data error");
             return;
@@ -33,7 +33,7 @@ public sealed partial class ChatMsg
     public void SetMailShare(ChatInfo info)
     {
         if (info.AnyContent.Read<MailInfo>() is { } mail
-            && ChatProxy.GetChatShareDataByEmailInfo(MailBody.Read(mail)) is { } share)
+            && ChatShares.Of(MailBody.Read(mail)) is { } share)
         {
             SetShare(share);
         }

@@ -3,12 +3,12 @@ using System.Text;
 
 namespace Client;
 
-// A shared place travels as JSON, gzipped, in Base64.
-public sealed partial class ChatProxy
+/// <summary>A shared place travels as JSON, gzipped, in Base64.</summary>
+public static class ShareText
 {
     private const int LargestShare = 8192;
 
-    public static string ShareDataToString(ChatShareData share)
+    public static string Write(ChatShareData share)
     {
         var json = StoredJson.Write(new SharedPlace(share.Type, share.SubType, share.PosData, null, share.Content));
         using var packed = new MemoryStream();
@@ -18,7 +18,7 @@ public sealed partial class ChatProxy
     }
 
     /// <summary>Null for a text that is no share, or that unpacks to more than any share needs.</summary>
-    public static ChatShareData? StringToShareData(string text)
+    public static ChatShareData? Read(string text)
     {
         try
         {

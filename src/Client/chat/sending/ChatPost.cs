@@ -3,8 +3,8 @@ using Protomsg;
 
 namespace Client;
 
-// What the player sends. A line appears only when the server sends it back.
-public sealed partial class ChatProxy
+/// <summary>Sends what the player writes. A line appears only when the server sends it back.</summary>
+internal sealed class ChatPost(Conversations conversations, RefusedLines refused)
 {
     private const long SilencedForGood = -1;
     private const int SilencedForGoodText = 100302;
@@ -16,27 +16,22 @@ public sealed partial class ChatProxy
     private const int WaitText = 750003;
     private const int TooLongText = 750005;
 
-    private readonly Dictionary<ChatType, double> m_chatChannelInterval = [];
-    private readonly UnansweredLines m_unanswered;
-    private long m_silenceEndTime;
-
-    public ChatProxy() => m_unanswered = new UnansweredLines(this);
+    private readonly Dictionary<ChatType, double> m_lastSent = [];
+    private readonly UnansweredLines m_unanswered = new(refused);
 
     /// <summary>0 for a player who may write, −1 for one who never may.</summary>
-    public long GetSilenceEndTime() => m_silenceEndTime;
-
-    public void SetSilenceEndTime(MsgGS2CLSilenceEndTimeNotice notice) => m_silenceEndTime = (long)notice.SilenceEndtime;
+    public long SilenceEnd { get; set; }
 
     /// <summary>Tells the player why not. A text that may go has its banned words masked.</summary>
-    public bool CheckCanSendMsg(ChatContact contact, ref string text, bool checkLevel = true)
+    public bool MaySend(ChatContact contact, ref string text, bool checkLevel = true)
     {
-        if (m_silenceEndTime == SilencedForGood || m_silenceEndTime > ServerNow)
+        if (SilenceEnd == SilencedForGood || SilenceEnd > ServerNow)
         {
             ShowSilence();
             return false;
         }
 
-        var wait = m_chatChannelInterval.TryGetValue(contact.channelType, out var last)
+        var wait = m_lastSent.TryGetValue(contact.channelType, out var last)
             ? last + (contact.Config?.timeInterval ?? 0) - Time.RealNow : 0;
         var refusal = checkLevel && Proxy<PlayerProxy>().Level < contact.Config?.lvLimit ? Text(LevelTooLowText, contact.Config.lvLimit)
             : ChatRules.LengthOf(text) > Data.Config.channelWordLimit ? Text(TooLongText)
@@ -50,14 +45,16 @@ public sealed partial class ChatProxy
     }
 
     /// <summary>Each channel takes the player's next line only after a pause.</summary>
-    public void BeginPause(ChatType channel) => m_chatChannelInterval[channel] = Time.RealNow;
+    public void BeginPause(ChatType channel) => m_lastSent[channel] = Time.RealNow;
 
     public void OnAnswer(MsgGS2CLSendChatMessageReply reply) => m_unanswered.OnAnswer((ErrorCode)reply.ErrorCode);
 
-    public void SendMsg(long targetId, string? text, ChatContentType contentType, ChatType channel, Any? extra = null)
+    public void OnLinkLost() => m_unanswered.OnLinkLost();
+
+    public void Say(long targetId, string? text, ChatContentType contentType, ChatType channel, Any? extra = null)
     {
         BeginPause(channel);
-        m_unanswered.Add(GetChatContact(channel, targetId) ?? m_tempPrivateContact.GetValueOrDefault(targetId), text ?? "", contentType);
+        m_unanswered.Add(conversations.Find(channel, targetId) ?? conversations.FindOpened(targetId), text ?? "", contentType);
         Send(new MsgCL2GSSendChatMessageRequest
         {
             Type = channel,
@@ -68,13 +65,13 @@ public sealed partial class ChatProxy
             Notify(CmdConstant.EventTracking, new EventTrackingData(EnumEventTracking.WorldChat));
     }
 
-    public void SendReadRecord(ChatContact contact)
+    public void MarkRead(ChatContact contact)
     {
         contact.SetRead();
-        OnSendReadUniqueIndex(contact);
+        SendReadMark(contact);
     }
 
-    public void OnSendReadUniqueIndex(ChatContact contact)
+    public void SendReadMark(ChatContact contact)
     {
         if (!contact.NeedSaveMaxUniqueIndex())
             return;
@@ -85,7 +82,7 @@ public sealed partial class ChatProxy
     }
 
     /// <summary>Keeps the switch as the window has set it.</summary>
-    public void SendChatNoDisturb(ChatContact contact)
+    public void KeepMuted(ChatContact contact)
     {
         if (contact.channelType == ChatType.KChatKing)
             Proxy<PlayerProxy>().SetClientLocalData(ClientLocalDataType.KingChatStatus, contact.noDisturb ? "1" : "0");
@@ -98,10 +95,10 @@ public sealed partial class ChatProxy
 
     private string SilenceText()
     {
-        if (m_silenceEndTime == SilencedForGood)
+        if (SilenceEnd == SilencedForGood)
             return Text(SilencedForGoodText);
 
-        var left = TimeSpan.FromSeconds(Math.Clamp(m_silenceEndTime - ServerNow, 0, int.MaxValue));
+        var left = TimeSpan.FromSeconds(Math.Clamp(SilenceEnd - ServerNow, 0, int.MaxValue));
         return Text(SilencedText, Text(DurationText, $"{left.Days:00}", $"{left.Hours:00}", $"{left.Minutes:00}", $"{left.Seconds:00}"));
     }
 }

@@ -3,8 +3,8 @@ using static Client.EnumChatShareDetailType;
 
 namespace Client;
 
-// Making shares, which open the window that asks where to send them, and acting on a tap.
-public sealed partial class ChatProxy
+/// <summary>Makes shares, for which a window asks where to send them, and follows a tap on one.</summary>
+public static class ChatShares
 {
     private const int OpenLandText = 101100;
     private const int TooOldText = 101504;
@@ -14,7 +14,7 @@ public sealed partial class ChatProxy
     private const float FlightMilliseconds = 1000;
 
     /// <summary>Null for a mail that is no report of a battle or a scout.</summary>
-    public static ChatShareData? GetChatShareDataByEmailInfo(EmailInfo mail)
+    public static ChatShareData? Of(EmailInfo mail)
     {
         var row = MailTexts.KindOf(mail);
         if (row == null)
@@ -33,7 +33,7 @@ public sealed partial class ChatProxy
     }
 
     /// <summary>Null for an object that cannot be shared.</summary>
-    public static ChatShareData? GetChatShareDataByLandObj(LandObjDataBase land, bool isBookmark)
+    public static ChatShareData? Of(LandObjDataBase land, bool isBookmark)
     {
         var (id, owner) = (land.configId, land as OwnedLandObjData);
         var (subType, nameId) = land.objectType switch
@@ -58,19 +58,19 @@ public sealed partial class ChatProxy
         return share;
     }
 
-    public void SharePosition(LandObjDataBase? land, bool isBookmark = false) =>
-        Offer(land == null ? null : GetChatShareDataByLandObj(land, isBookmark));
+    public static void Offer(LandObjDataBase? land, bool isBookmark = false) =>
+        Offer(land == null ? null : Of(land, isBookmark));
 
-    public void ShareEmptyPosition(Vector3 terrainPos) =>
+    public static void Offer(Vector3 terrainPos) =>
         Offer(PlaceShare(EmptyPos, PosHelper.ClientUnitToClientPos(terrainPos), OpenLandText));
 
-    public void ShareMarker(MapMarkerCoord marker) =>
+    public static void Offer(MapMarkerCoord marker) =>
         Offer(PlaceShare(LabShare, PosHelper.ClientUnitToClientPos(marker.pos), name: marker.description));
 
-    public void ShareBattleReport(EmailInfo mail) => Offer(GetChatShareDataByEmailInfo(mail));
+    public static void Offer(EmailInfo mail) => Offer(Of(mail));
 
     /// <returns>Whether the tap has been taken.</returns>
-    public bool ProcessShareMsg(ChatMsg message)
+    public static bool Follow(ChatMsg message)
     {
         if (message.GetData() is not ChatShareData share)
         {

@@ -3,8 +3,8 @@ using Protomsg;
 
 namespace Client;
 
-// The tokens by which a message carries emoji, mentions and markers.
-public sealed partial class ChatProxy
+/// <summary>The tokens by which a message carries emoji, mentions and markers.</summary>
+public static partial class ChatMarkup
 {
     public const string emojiPre = "/e";
     public const string EmojiPattern = @"(#/e)\d{1,}(#)";
@@ -59,24 +59,6 @@ public sealed partial class ChatProxy
         GetAtStrInfo(token.Value, out var name, out _) ? GetAtDisplayStrWithoutRichText(name) : "");
 
     public static string GetAtDisplayStrWithoutRichText(string name) => $"@{name}";
-
-    public static ChatMsg PushMsgInfoToChatMsg(ChatMessage message)
-    {
-        var line = new ChatMsg();
-        line.SetChatMsg(message);
-        return line;
-    }
-
-    public static ChatMsg PrivateSenderInfoToChatMsg(PrivateSenderInfo info) => PushMsgInfoToChatMsg(info.LastMessage);
-
-    /// <summary>A record names its receiver; the line names who wrote it.</summary>
-    public static ChatMsg ChatInfoToChatMsg(long targetId, SprotoType.ChatInfo record)
-    {
-        record.toRid = targetId == record.toRid ? Proxy<PlayerProxy>().Rid : targetId;
-        var line = new ChatMsg();
-        line.SetChatMsg(record);
-        return line;
-    }
 
     private static string Inside(string token, string prefix) => token.Length > prefix.Length + 1 ? token[(prefix.Length + 1)..^1] : "";
 
