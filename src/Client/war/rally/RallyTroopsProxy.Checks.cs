@@ -61,10 +61,10 @@ public sealed partial class RallyTroopsProxy
 
     public bool isWarFever(long objectId, RssType objectType, long guildId, OpenPanelType type, Action? callback = null)
     {
-        if (!Marches.IsWarFever())
+        if (!OrderChecks.WouldStartWarFever)
             return true;
 
-        if (!Marches.GetIsDayShowPanel())
+        if (!OrderChecks.AsksAboutWarFever)
         {
             Buffs.warfeverTargetId = objectId;
             return true;
@@ -96,7 +96,7 @@ public sealed partial class RallyTroopsProxy
     /// <summary>A player too small for war fever is asked before an order ends his shield.</summary>
     public bool IsLowLevelPeaceBuff(long objectId, Action? callback)
     {
-        if (!Buffs.HasType2Buff() || !Marches.IsCheckHavePieceBuffType())
+        if (!Buffs.HasType2Buff() || !OrderChecks.IsTooLowForWarFever)
             return true;
 
         TroopHelp.ShowCheckCityBuffPanel(callback == null ? null : Agree);

@@ -176,5 +176,5 @@ public sealed partial class ArmyLandObjData : FightingLandObjData, IEntityMarchD
 
     public void UpdateArmyAcount(long num) => armyCount = num;
 
-    protected override void TakePath(MoveData data) => Proxy<TroopProxy>().UpdateMove(data, objectId);
+    protected override void TakePath(MoveData data) => MarchMoves.ComeIntoView(data, objectId);
 }

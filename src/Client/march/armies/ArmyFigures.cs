@@ -2,24 +2,23 @@ using static Protomsg.PlayerExtendAttribute;
 
 namespace Client;
 
-// The figures of a march that is being composed. A composition is a count for each kind of soldier.
-public sealed partial class TroopProxy
+/// <summary>What soldiers and heroes come to as a march: its size, speed and load. Soldiers are a count for each kind.</summary>
+public static class ArmyFigures
 {
+    internal static int CastleLevel => Proxy<CityBuildingProxy>().GetMaxLevelofType(EnumCityBuildingType.TownCenter);
+
+    internal static Vector2 CityPos =>
+        PosHelper.ServerUnitToClientUnit_Vec2(new Vector2(Proxy<PlayerProxy>().CastlePos.x, Proxy<PlayerProxy>().CastlePos.y));
+
     private static PlayerAttributeProxy Attributes => Proxy<PlayerAttributeProxy>();
 
-    private static int CastleLevel => Proxy<CityBuildingProxy>().GetMaxLevelofType(EnumCityBuildingType.TownCenter);
-
-    public static long GetFightingCount(IReadOnlyDictionary<int, int> soldiers) => MarchRules.Power(Data, soldiers);
+    public static long Power(IReadOnlyDictionary<int, int> soldiers) => MarchRules.Power(Data, soldiers);
 
     /// <summary>How many marches and caravans may be out at once.</summary>
-    public int GetTroopDispatchNum() => MarchRules.Slots(Data, CastleLevel);
-
-    /// <summary>Whether another march may leave.</summary>
-    public bool GetIsCityCreateTroop() =>
-        GameModeManager.Instance.CurGameMode != GameModeType.World || GetAllTroopCount() < GetTroopDispatchNum();
+    public static int Slots() => MarchRules.Slots(Data, CastleLevel);
 
     /// <param name="heroId">0 for the city's share alone.</param>
-    public int GetHeroTroopsCapacity(long heroId)
+    public static int Capacity(long heroId)
     {
         return MarchRules.Capacity(
             OfHero(KExtendAttrkMarchArmyCapacity), OfHero(KExtendAttrkIncRateMarchArmyCapacity),
@@ -30,32 +29,32 @@ public sealed partial class TroopProxy
         static long OfCity(Protomsg.PlayerExtendAttribute type) => Attributes.GetCityAttribute(type).origvalue;
     }
 
-    public int GetRallyTroopsCapacity(long heroId, long viceId)
+    public static int RallyCapacity(long heroId, long viceId)
     {
         var of = TroopAttributes(heroId, viceId);
         return MarchRules.RallyCapacity(of(KExtendAttrkGuildMarchArmyCapacity), of(KExtendAttrkIncRateGuildMarchArmyCapacity));
     }
 
     /// <summary>Server units a second.</summary>
-    public float GetArmySpeed(IReadOnlyDictionary<int, int> soldiers, long heroId, long viceId)
+    public static float Speed(IReadOnlyDictionary<int, int> soldiers, long heroId, long viceId)
     {
         var of = TroopAttributes(heroId, viceId);
         return MarchRules.Speed(Data, soldiers, SpeedBonusOf(of), IsCityOnAllianceLand() ? of(KExtendGuildAttrTerrSpeedIncrease) : 0);
     }
 
-    public SpeedBonus GetSpeedBonus(long heroId, long viceId) => SpeedBonusOf(TroopAttributes(heroId, viceId));
+    public static SpeedBonus GetSpeedBonus(long heroId, long viceId) => SpeedBonusOf(TroopAttributes(heroId, viceId));
 
     /// <summary>The factor on what the soldiers of these heroes carry.</summary>
-    public float GetTroopsSpaceMulti(long heroId, long viceId) =>
+    public static float LoadFactor(long heroId, long viceId) =>
         MarchRules.LoadFactor(TroopAttributes(heroId, viceId)(KExtendAttrkIncRateBurden));
 
     /// <summary>How many units it can carry of what is gathered at such an object.</summary>
-    public long GetArmyWeight(IReadOnlyDictionary<int, int> soldiers, long heroId, long viceId, RssType type) => MarchRules.LoadInUnits(
-        MarchRules.BareLoad(Data, soldiers), GetTroopsSpaceMulti(heroId, viceId), ArmyInfoHelp.Instance.GetRssWeight(type));
+    public static long Load(IReadOnlyDictionary<int, int> soldiers, long heroId, long viceId, RssType type) => MarchRules.LoadInUnits(
+        MarchRules.BareLoad(Data, soldiers), LoadFactor(heroId, viceId), ArmyInfoHelp.Instance.GetRssWeight(type));
 
-    public long GetArmySum(IReadOnlyDictionary<int, int> soldiers) => soldiers.Values.Sum(count => (long)count);
+    public static long Count(IReadOnlyDictionary<int, int> soldiers) => soldiers.Values.Sum(count => (long)count);
 
-    public long GetHeroPower(long heroId, long viceId) =>
+    public static long HeroPower(long heroId, long viceId) =>
         (Proxy<HeroProxy>().GetHeroByID(heroId)?.power ?? 0) + (Proxy<HeroProxy>().GetHeroByID(viceId)?.power ?? 0);
 
     private static Func<Protomsg.PlayerExtendAttribute, long> TroopAttributes(long heroId, long viceId)
@@ -74,7 +73,4 @@ public sealed partial class TroopProxy
         var alliance = Proxy<PlayerProxy>().GuildId;
         return alliance != 0 && Proxy<TerritoryProxy>().IsPosInGuildArea(CityPos.X, CityPos.Y, alliance);
     }
-
-    private static Vector2 CityPos =>
-        PosHelper.ServerUnitToClientUnit_Vec2(new Vector2(Proxy<PlayerProxy>().CastlePos.x, Proxy<PlayerProxy>().CastlePos.y));
 }

@@ -4,8 +4,8 @@ using static Protomsg.MarchCommandTarget;
 
 namespace Client;
 
-// The server moves the marches, everybody's. Here its notices become their paths, times and statuses.
-public sealed partial class TroopProxy
+/// <summary>The server moves the marches, everybody's. Here its notices become their paths, times and statuses.</summary>
+public static class MarchMoves
 {
     private const double TargetRingDelay = 0.1;
     private const float MaxDrift = 1.5f;
@@ -13,39 +13,14 @@ public sealed partial class TroopProxy
     /// <summary>Paths are points in client units; nearer ones than this count as one.</summary>
     private const float SamePointSquared = 1e-10f;
 
-    public static long ConvertToArmyStatus(MarchCommandStatus status, MarchCommandTarget target) => (long)((status, target) switch
-    {
-        (KMarchCommandStatusMoving, KMarchCommandTargetBattle) => ArmyStatus.ATTACK_MARCH,
-        (KMarchCommandStatusMoving, KMarchCommandTargetMoveBack) or (KMarchCommandStatusMoveback, _) => ArmyStatus.RETREAT_MARCH,
-        (KMarchCommandStatusMoving, KMarchCommandTargetForceMoveBack) => ArmyStatus.FAILED_MARCH,
-        (KMarchCommandStatusMoving, KMarchCommandTargetCollect) => ArmyStatus.COLLECT_MARCH,
-        (KMarchCommandStatusMoving, KMarchCommandTargetJoinReenforce) => ArmyStatus.REINFORCE_MARCH,
-        (KMarchCommandStatusMoving, _) => ArmyStatus.SPACE_MARCH,
-        (KMarchCommandStatusStation, _) => ArmyStatus.STATIONING,
-        (KMarchCommandStatusCollect, _) => ArmyStatus.COLLECTING,
-        (KMarchCommandStatusReenforce, _) => ArmyStatus.GARRISONING,
-        _ => ArmyStatus.None,
-    });
+    private static ITroopMgr? Formations => WorldMapLogicMgr.Instance.TroopMgr;
 
-    public static long ConvertToArmyStatus(MarchCommandStatus status, MarchCommandTarget target, bool isBattle, bool hasPath)
-    {
-        var armyStatus = ConvertToArmyStatus(status, target);
-        if (!isBattle)
-            return armyStatus;
-        if (target == KMarchCommandTargetStation)
-            return (long)(ArmyStatus.BATTLEING | ArmyStatus.STATIONING);
-
-        if (!hasPath)
-            ArmyLandObjData.RemoveArmyMoveStatus(ref armyStatus);
-        return armyStatus | (long)ArmyStatus.BATTLEING;
-    }
-
-    public void TroopUpdateMovePath(MsgGS2CLEntityMovePathNotice notice, ArmyLandObjData army)
+    public static void OnPath(MsgGS2CLEntityMovePathNotice notice, ArmyLandObjData army)
     {
         if (notice.Paths.Count < 2)
             return;
 
-        CheckNeedCreateFormation(army.objectId);
+        LoadAgain(army.objectId);
         army.moveSpeed = PosHelper.ServerUnitToClientUnit((float)notice.Speed);
         army.armyRadius = PosHelper.ServerUnitToClientUnit((float)notice.Radius);
         army.pathReason = notice.Reason;
@@ -57,11 +32,11 @@ public sealed partial class TroopProxy
         }
 
         army.StartPath();
-        TroopMarch(army);
+        Walk(army);
     }
 
     /// <summary>Sets the formation of a march walking along its path.</summary>
-    public void TroopMarch(ArmyLandObjData army)
+    public static void Walk(ArmyLandObjData army)
     {
         army.UpdateArmyStatus();
         AutoMoveMgr.Instance.Insert(army.objectId);
@@ -69,7 +44,7 @@ public sealed partial class TroopProxy
     }
 
     /// <summary>The path with which a march comes into view. Once it is drawn, its paths come by notices.</summary>
-    public void UpdateMove(MoveData? move, long entityId)
+    public static void ComeIntoView(MoveData? move, long entityId)
     {
         if (move == null || TroopHelp.GetArmyLandObjData(entityId) is not { } army || Formations?.IsContainTroop(entityId) == true)
             return;
@@ -91,19 +66,19 @@ public sealed partial class TroopProxy
         army.StartPath();
     }
 
-    public void TroopStopMove(MsgGS2CLEntityStopMoveNotice notice, ArmyLandObjData army)
+    public static void Stop(ArmyLandObjData army)
     {
         army.UpdateArmyStatus();
         ShowStatus(army.objectId, army.armyStatus);
     }
 
-    public void TroopStopMove(MsgGS2CLEntityStopMoveNotice notice, BarbarianLandObjData monster)
+    public static void Stop(BarbarianLandObjData monster)
     {
         monster.UpdateArmyStatus(false);
         ShowStatus(monster.objectId, monster.armyStatus);
     }
 
-    public void TroopMarchNotice(MsgGS2CLMarchCommandUpdateNotice notice)
+    public static void OnCommand(MsgGS2CLMarchCommandUpdateNotice notice)
     {
         if (TroopHelp.GetArmyLandObjData((long)notice.EntityId) is not { } army || notice.Command is not { } command)
             return;
@@ -124,15 +99,15 @@ public sealed partial class TroopProxy
         }
         else if (command.CommandStatus == KMarchCommandStatusMoving)
         {
-            CheckNeedCreateFormation(army.objectId);
+            LoadAgain(army.objectId);
         }
 
-        if (IsMyTroopId(army.objectId))
+        if (Proxy<TroopProxy>().IsMyTroopId(army.objectId))
             MarkTarget(army);
     }
 
     /// <summary>Has the map load a march again that has left a building or a resource point.</summary>
-    public void CheckNeedCreateFormation(long entityId)
+    public static void LoadAgain(long entityId)
     {
         if (Formations?.IsContainTroop(entityId) == true || TroopHelp.GetLandObjData(entityId) is not { } data)
             return;
@@ -142,14 +117,14 @@ public sealed partial class TroopProxy
     }
 
     /// <summary>Puts a formation back on its way when it is drawn too far from where the server has it.</summary>
-    public void TroopCheckMovePath(MsgGS2CLEntityUpdateMovePathNotice notice)
+    public static void PutBack(MsgGS2CLEntityUpdateMovePathNotice notice)
     {
         if (TroopHelp.GetArmyLandObjData((long)notice.EntityId) is not { } army || Formations?.IsContainTroop(army.objectId) != true
             || notice is not { CurPos: not null, PathPos: not null })
             return;
 
         var place = PosHelper.ServerPosToClientV2(notice.CurPos);
-        var drift = Vector2.Distance(GetTroopFormationPos(army.objectId).XZ(), place);
+        var drift = Vector2.Distance(Proxy<TroopProxy>().GetTroopFormationPos(army.objectId).XZ(), place);
         if (drift <= MaxDrift)
             return;
 
@@ -159,18 +134,16 @@ public sealed partial class TroopProxy
             PosHelper.ServerPosToClientV2(notice.PathPos), army.moveSpeed, false);
     }
 
-    public void AddPathPosEffect(Vector3 pos, float scale, string name) =>
-        Global<GlobalEffectMediator>().AddPathPosTipEffect(pos, scale, name);
-
     private static void ShowStatus(long entityId, long status) => WorldMapLogicMgr.Instance.BehaviorHandler?.ChageState(entityId, status);
 
     /// <summary>The way home is marked only when the player has ordered it on the map.</summary>
-    private void MarkTarget(ArmyLandObjData army)
+    private static void MarkTarget(ArmyLandObjData army)
     {
+        var orders = Proxy<TroopProxy>();
         var isHomeward = army.marchCommandTarget is KMarchCommandTargetMoveBack or KMarchCommandTargetForceMoveBack;
-        if (!isHomeward || (IsSendRetreatMsg && !IsSendByRetreatBtn))
+        if (!isHomeward || orders is { IsSendRetreatMsg: true, IsSendByRetreatBtn: false })
             Timer.Start(TargetRingDelay, () => WorldMapLogicMgr.Instance.MapSelectEffectHandler?.Play(army.objectId, army.marchTargetId));
         if (isHomeward)
-            (IsSendRetreatMsg, IsSendByRetreatBtn) = (false, false);
+            (orders.IsSendRetreatMsg, orders.IsSendByRetreatBtn) = (false, false);
     }
 }

@@ -2,18 +2,11 @@ using Protomsg;
 
 namespace Client;
 
-// What an object of the map is to the player's marches.
-public sealed partial class TroopProxy
+/// <summary>What an object of the map is to the player's marches.</summary>
+public static class MarchTargets
 {
-    private Vector2 m_troopMoveSpacePos;
-
-    /// <summary>Remembers the open ground to which the next march goes.</summary>
-    public void SetTroopMoveSpacePos(Vector2 pos) => m_troopMoveSpacePos = pos;
-
-    public Vector2 GetTroopMoveSpacePos() => m_troopMoveSpacePos;
-
     /// <summary>The name under which it is fought; empty for what is not on the map.</summary>
-    public string GetBattleTargetName(long objectId)
+    public static string NameOf(long objectId)
     {
         var data = TroopHelp.GetLandObjData(objectId);
         return data switch
@@ -31,7 +24,7 @@ public sealed partial class TroopProxy
     }
 
     /// <summary>The order that sending a march there means.</summary>
-    public TroopAttackType GetTroopAttackType(long objectId)
+    public static TroopAttackType OrderFor(long objectId)
     {
         if (TroopHelp.GetLandObjData(objectId) is not { objectType: var type } data)
             return TroopAttackType.Space;
@@ -59,9 +52,9 @@ public sealed partial class TroopProxy
     }
 
     /// <summary>Whether the fight at a city, resource point or stronghold is one of the player's, or an ally's.</summary>
-    public bool IsBuildAttackMe(long objectId)
+    public static bool IsFoughtByUs(long objectId)
     {
-        var data = TroopHelp.GetLandObjData(objectId);
+        var (marches, data) = (Proxy<TroopProxy>(), TroopHelp.GetLandObjData(objectId));
         var subject = data switch
         {
             CastleLandObjData => objectId,
@@ -72,17 +65,17 @@ public sealed partial class TroopProxy
         };
         if (subject == 0)
             return false;
-        if (data is not (CastleLandObjData or RssCollectLandObjData) && IsMyTroopId(subject))
+        if (data is not (CastleLandObjData or RssCollectLandObjData) && marches.IsMyTroopId(subject))
             return true;
-        if (Armies.Any(army => army.AttackId == subject || army.AtkIdList.Contains(subject)))
+        if (marches.GetPlayerArmys().Exists(army => army.AttackId == subject || army.AtkIdList.Contains(subject)))
             return true;
 
         return TroopHelp.GetArmyLandObjData(subject) is { } other
-            && (other.AtkIdList.Exists(IsMyTroopId) || IsMyTroopId(other.AttackId) || IsAlly(other.playerRid));
+            && (other.AtkIdList.Exists(marches.IsMyTroopId) || marches.IsMyTroopId(other.AttackId) || IsAlly(other.playerRid));
     }
 
     /// <summary>Whether a place lies in the city's province, or in one that the passes of the player's alliance open.</summary>
-    public bool IsProvince(Vector2 pos) => Proxy<AllianceProxy>().IsAcceptableZone(ZoneAt(CityPos), ZoneAt(pos));
+    public static bool IsInReach(Vector2 pos) => Proxy<AllianceProxy>().IsAcceptableZone(ZoneAt(ArmyFigures.CityPos), ZoneAt(pos));
 
     private static int ZoneAt(Vector2 pos) => TerrainManager.Instance?.GetMapZone(pos.X, pos.Y) ?? 0;
 
