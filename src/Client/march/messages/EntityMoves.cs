@@ -132,7 +132,7 @@ internal static class EntityMoves
         }
 
         if (army.AttackId != oldAttack && army.AttackId != 0)
-            Handlers.UpdateMapDataHandler?.UpdateTarget(army);
+            MarchMoves.Aim(army);
         if (army.armyStatus != oldStatus || army.targetId != oldTarget)
             Handlers.BehaviorHandler?.ChageState(army.objectId, army.armyStatus);
         if (army is { isNeedUpdateTargetId: true, isPlayerHave: false })

@@ -66,6 +66,24 @@ public static class MarchMoves
         army.StartPath();
     }
 
+    /// <summary>Turns a march towards the one that it attacks, and shows the fight.</summary>
+    public static void Aim(ArmyLandObjData army)
+    {
+        if (army.AttackId == Proxy<PlayerProxy>().MyCityEntityId)
+            return;
+
+        Formations?.UpdateTarget(army.objectId, army.AttackId);
+        ShowFight(army);
+    }
+
+    public static void ShowFight(ArmyLandObjData army)
+    {
+        if (TroopHelp.IsHaveState(army.armyStatus, ArmyStatus.BATTLEING))
+            ShowStatus(army.objectId, army.armyStatus);
+        Notify(CmdConstant.MapUpdateTroopHud, army.objectId);
+        WorldMapLogicMgr.Instance.TroopLinesHandler?.GetITroopLine().UpdateLineColor(army.objectId);
+    }
+
     public static void Stop(ArmyLandObjData army)
     {
         army.UpdateArmyStatus();

@@ -1,4 +1,4 @@
-// Marches in the record schema, which the connection neither delivers nor sends. Nothing live depends on them.
+// Serves the record schema, which the connection does not carry. Nothing live depends on it.
 using SprotoType;
 
 namespace Client;

@@ -1,4 +1,4 @@
-// How far the gathering of a mirrored army has come, by the record schema, which the connection does not deliver. Nothing live asks.
+// Serves the record schema, which the connection does not carry. Nothing live depends on it.
 using SprotoType;
 
 namespace Client;

@@ -1,4 +1,4 @@
-// What is read from the role record. No message of the live protocol brings that record, so in play all this answers with defaults.
+// Serves the record schema, which the connection does not carry. Nothing live depends on it.
 using SprotoType;
 
 namespace Client;

@@ -1,4 +1,4 @@
-// The record schema's roles, which the connection does not deliver. Nothing live depends on them.
+// Serves the record schema, which the connection does not carry. Nothing live depends on it.
 using SprotoType;
 using static Client.CmdConstant;
 using Tag = SprotoType.RoleInfo.RoleInfoTag;

@@ -1,4 +1,4 @@
-// The resource points and the search of the record schema, which the connection does not carry. Nothing live depends on them.
+// Serves the record schema, which the connection does not carry. Nothing live depends on it.
 namespace Client;
 
 /// <summary>What the proxy of resource points offers to the store of records.</summary>
