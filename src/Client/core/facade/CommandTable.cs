@@ -30,6 +30,7 @@ internal static class CommandTable
         new(typeof(PlayerAttributeCmd), UpdatePlayerCountry, technologyChange, CityBuildinginfoFirst, CityBuildinginfoChange, UpdateHero,
             VipLevelUP, AllianceTechUpdate, AllianceEixtEx),
         new(typeof(ActivityCMD), "30631", "30632", "30633", "1202", ItemInfoChange, SystemDayTimeChange, "30634"),
+        new(typeof(QuestRecordsCMD), "704", ChapterTasks),
         new(typeof(RoleNotify), "30253"),
         new(typeof(EventTrackingCMD), EventTracking),
         new(typeof(RoleCMD), "30251"),
