@@ -1,4 +1,4 @@
-// Serves the record schema, which the connection does not carry. Nothing live depends on it.
+// Serves the record schema, which the connection does not carry. The smithy only tells that it is not open.
 using SprotoType;
 
 namespace Client;

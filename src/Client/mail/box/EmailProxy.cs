@@ -128,10 +128,10 @@ public sealed class EmailProxy : GameProxy
     // Battle reports that are files of their own
     public void RequestFightDetail(long mailId, string url, bool shared = false) =>
         (shared ? m_sharedReports : m_store.Reports).Request(mailId, url, report => LastBattleReport = report);
-    public BattleReportEx? GetBattleReportEx(long mailId) => m_store.Reports.Reports.GetValueOrDefault(mailId);
-    public bool IsGetBattleReportEx(long mailId) => m_store.Reports.Reports.ContainsKey(mailId);
-    public BattleReportEx? GetShareBattleReportEx(long mailId) => m_sharedReports.Reports.GetValueOrDefault(mailId);
-    public bool IsGetShareBattleReportEx(long mailId) => m_sharedReports.Reports.ContainsKey(mailId);
+    public BattleReportEx? GetBattleReportEx(long mailId) => m_store.Reports.ById.GetValueOrDefault(mailId);
+    public bool IsGetBattleReportEx(long mailId) => m_store.Reports.ById.ContainsKey(mailId);
+    public BattleReportEx? GetShareBattleReportEx(long mailId) => m_sharedReports.ById.GetValueOrDefault(mailId);
+    public bool IsGetShareBattleReportEx(long mailId) => m_sharedReports.ById.ContainsKey(mailId);
 
     // Writing: MailPost, RecentContacts, MailDrafts
     public void SendPrivateMailRequest(IEnumerable<long> receivers, string title, string subTitle, string content, bool isReply, bool isGuildReply) =>

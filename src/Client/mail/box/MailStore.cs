@@ -24,7 +24,7 @@ internal sealed class MailStore
     public void Remove(long id)
     {
         Mails.Remove(id);
-        Reports.Reports.Remove(id);
+        Reports.ById.Remove(id);
         Cache.DeleteMail(id);
     }
 
