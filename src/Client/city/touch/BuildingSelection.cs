@@ -8,9 +8,6 @@ internal sealed class BuildingSelection(CityGlobalMediator scene)
 {
     private const float NudgeMilliseconds = 100;
 
-    /// <summary>Of the screen's height. The buttons of a menu that is any lower lie under the main screen's bars.</summary>
-    private const float LowestMenu = 0.31f;
-
     public CityBuildingInfo? Building { get; private set; }
 
     /// <summary>The tapped part of its model.</summary>
@@ -26,6 +23,19 @@ internal sealed class BuildingSelection(CityGlobalMediator scene)
         && City.GetBuildingInfoByindex(index) is { } building && building.sceneObject.OrNull()?.Name == parentName
             ? building
             : null;
+
+    /// <summary>Moves the camera so far that neither the title nor the buttons of a building's menu lie under the screen's bars.</summary>
+    public static void MakeRoomForMenu(CityBuildingInfo building, Vector3 place)
+    {
+        var camera = WorldCamera.GetCamera();
+        var seen = camera.WorldToViewportPoint(place).XY();
+        var height = CoreUtils.uiManager.GetCanvas().RectTransform.Height;
+        var (above, below) = BuildingMenuView.ReachOf(building);
+        var (lowest, highest) = ((BuildingMenuView.LowerBar + below) / height, 1 - ((BuildingMenuView.UpperBar + above) / height));
+        var wanted = new Vector2(seen.X < 0.1f ? 0.2f : Math.Min(seen.X, 0.9f), Math.Max(Math.Min(seen.Y, highest), lowest));
+        if (wanted != seen && WorldCamera.GroundAt(wanted * camera.PixelSize) is { } ground)
+            LookAt(WorldCamera.GetViewCenter() + place.XZ() - ground, NudgeMilliseconds);
+    }
 
     public bool Select(string parentName, string colliderName, bool isTouch)
     {
@@ -88,7 +98,7 @@ internal sealed class BuildingSelection(CityGlobalMediator scene)
 
         // The wall's menu is at its gate, wherever the wall was tapped.
         if (isClickNeedFix && BuildingAnchor.Tapped(model, Building!.type, colliderName) is { } anchor)
-            MakeRoomForMenu(anchor.Position);
+            MakeRoomForMenu(Building!, anchor.Position);
         Notify(CmdConstant.ShowBuildingHudMenu, $"{model.Name}|{colliderName}");
     }
 
@@ -110,19 +120,6 @@ internal sealed class BuildingSelection(CityGlobalMediator scene)
             scene.CreateTempBuildingNo(false);
         else
             scene.ResetBuildMovePos(true);
-    }
-
-    private static void MakeRoomForMenu(Vector3 place)
-    {
-        var camera = WorldCamera.GetCamera();
-        var seen = camera.WorldToViewportPoint(place).XY();
-        var wanted = new Vector2(seen.X < 0.1f ? 0.2f : Math.Min(seen.X, 0.9f), seen.Y > 0.92f ? 0.84f : Math.Max(seen.Y, LowestMenu));
-        if (wanted == seen || WorldCamera.GroundAt(wanted * camera.PixelSize) is not { } ground)
-            return;
-
-        // Twice the way would carry a gate from far outside the screen past its other edge.
-        var isOnScreen = seen == Vector2.Clamp(seen, Vector2.Zero, Vector2.One);
-        LookAt(isOnScreen ? WorldCamera.GetViewCenter() + (2 * (place.XZ() - ground)) : place.XZ(), NudgeMilliseconds);
     }
 
     private void Take(CityBuildingInfo building, bool isHeard)

@@ -84,18 +84,18 @@ internal sealed class CityTouch(CityGlobalMediator scene)
             if (Selected.Building != null && !isOnSelected && distance > PanDistance && !Roads.IsMultiSelected())
                 scene.ResetBuildMovePos(false);
             else
-                DropOrTap(colliderName, isClose: distance < PanDistance);
+                DropOrTap(colliderName);
         }
     }
 
-    private void DropOrTap(string colliderName, bool isClose)
+    private void DropOrTap(string colliderName)
     {
         var wasLine = Roads.IsMultiSelected();
         Hand.PutDown(colliderName);
         if (wasLine)
             scene.ResetSelectBuild();
         if ((!m_isMoveOp || wasLine) && scene.SelectBuild(m_curSelectParent, colliderName, isTouch: !m_isMoveOp))
-            scene.ShowBuildMenu(Selected.Building != null, colliderName, isClose || wasLine);
+            scene.ShowBuildMenu(Selected.Building != null, colliderName, isClickNeedFix: true);
     }
 
     private void TapCityOnMap(Touche3DData touch)
