@@ -128,9 +128,11 @@ public sealed class GlobalCityBuidlingMediator : GameMediator
             m_builderHutHud.Hide();
     }
 
+    /// <summary>The hut stands where the town hall's menu opens, between whose buttons only half a word would show.</summary>
     private void RefreshBuilderHut()
     {
-        var hut = City.IsbuildQueueleisur(0) && !m_covered.Contains(BuilderHut) ? City.GetBuildingInfoByType(BuilderHut) : null;
+        var isCovered = m_covered.Contains(BuilderHut) || m_covered.Contains(TownCenter);
+        var hut = City.IsbuildQueueleisur(0) && !isCovered ? City.GetBuildingInfoByType(BuilderHut) : null;
         m_builderHutHud.ShowOver(hut == null ? null : City.GetBuildObjByID(hut.buildingIndex));
     }
 
@@ -145,7 +147,7 @@ public sealed class GlobalCityBuidlingMediator : GameMediator
 
     private void RefreshBubblesOf(EnumCityBuildingType type)
     {
-        if (type == BuilderHut)
+        if (type is BuilderHut or TownCenter)
             RefreshBuilderHut();
         else if (type == CityWall)
             RefreshWall();

@@ -101,7 +101,7 @@ public sealed class GlobalCityMenuHudMediator : GameMediator
         var isGuided = building is { type: EnumCityBuildingType.TownCenter, level: SpeedUpGuideHallLevel };
         if (isGuided || !Proxy<AllianceProxy>().HasJoinGuild())
         {
-            CityGlobalMediator.MakeRoomForMenu(building, target.Position);
+            BuildingSelection.MakeRoomForMenu(building, target.Position);
             ShowBuildingMenu(building, target, isRefresh: false);
         }
 
