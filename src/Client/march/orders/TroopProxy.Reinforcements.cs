@@ -72,15 +72,11 @@ public sealed partial class TroopProxy
     public long GetHaveReenForceNum(long entityId) =>
         GetReenforceInfo(entityId)?.Reenforces.Sum(RallyTroopsProxy.GetReinforceArmyCount) ?? 0;
 
-    /// <summary>The soldiers for whom an alliance's building, pass or holy place has room; negative when it is overfull.</summary>
-    public long GetCanReenForceNum(LandObjDataBase building) =>
-        GarrisonHost.Of(building).Capacity - GetHaveReenForceNum(building.objectId);
-
     private void FinishDrag(ReenforceData drag, ReenforceInfo info)
     {
         var march = drag.reenType == DragReenType.Troop ? drag.armyData : null;
         var room = info.Capacity - GetHaveReenForceNum(drag.reenId) - (march?.armyCount ?? 0);
-        if (info.Reenforces.Any(army => IsMyTroopId((long)army.EntityId)))
+        if (info.EntityType == EntityType.KEntityTypeCastle && info.Reenforces.Any(army => IsMyTroopId((long)army.EntityId)))
         {
             Tip.CreateTip(730274, Tip.TipStyle.Middle).Show();
         }
