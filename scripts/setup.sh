@@ -2,6 +2,9 @@
 
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
 export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1
+
+# Mapping compiled code anew for each write to it would take a sixth of a start.
+export DOTNET_EnableWriteXorExecute=0
 bin=bin/Release/net10.0
 game=src/Game/bin/published/Game.dll
 

@@ -74,7 +74,7 @@ internal sealed class World : IDisposable
         Saving.Commit(() =>
         {
             rule(turn);
-            turn.Save();
+            turn.Finish();
         });
         turn.Deliver();
     }

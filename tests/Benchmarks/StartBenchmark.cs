@@ -27,7 +27,13 @@ internal sealed class StartBenchmark : IBenchmark
             string[] arguments = [typeof(StartBenchmark).Assembly.Location, Name, "--scenario", "grown", "--data", data, .. options];
             using var game = Process.Start(new ProcessStartInfo("dotnet", arguments)
             {
-                Environment = { ["SDL_VIDEO_DRIVER"] = "offscreen", ["SDL_AUDIO_DRIVER"] = "dummy" },
+                Environment =
+                {
+                    ["SDL_VIDEO_DRIVER"] = "offscreen", ["SDL_AUDIO_DRIVER"] = "dummy",
+
+                    // As ./play sets them.
+                    ["DOTNET_EnableWriteXorExecute"] = "0", ["GLIBC_TUNABLES"] = "glibc.malloc.hugetlb=1",
+                },
             });
             game!.WaitForExit();
         }

@@ -37,7 +37,7 @@ public sealed class MapViewTests : WorldTest
     {
         var march = Server.Run(turn =>
         {
-            var entity = turn.Store(new Entity { Type = EntityType.KEntityTypeTrap });
+            var entity = turn.Save(new Entity { Type = EntityType.KEntityTypeTrap });
             turn.Send(entity, [new MapPoint(3000, 4000), new MapPoint(3000, 9000)], speed: 1000,
                 MarchCommandTarget.KMarchCommandTargetNone);
             return entity;
@@ -59,7 +59,7 @@ public sealed class MapViewTests : WorldTest
     public void A_new_path_reaches_only_those_who_have_drawn_the_entity()
     {
         var (viewer, stranger) = (Enter(2), Enter(3));
-        var march = Server.Run(turn => turn.Store(new Entity { Type = EntityType.KEntityTypeTrap }));
+        var march = Server.Run(turn => turn.Save(new Entity { Type = EntityType.KEntityTypeTrap }));
         Look(viewer, new vector2d());
         Look(stranger, new vector2d { X = 500_000 });
 

@@ -57,7 +57,7 @@ public sealed class WorldContentTests : WorldTest
     {
         var (player, home) = EnterAndLook();
         var bands = Entities().Where(entity => entity.Type == KEntityTypeBarbarians).OrderBy(band => band.Place.DistanceTo(home)).ToList();
-        Server.Run(turn => turn.Store(new Entity { Type = KEntityTypeMarch, TargetId = bands[0].Id }));
+        Server.Run(turn => turn.Save(new Entity { Type = KEntityTypeMarch, TargetId = bands[0].Id }));
 
         var told = new List<MsgGS2CLEntityMovePathNotice>();
         for (var second = 0; second < 200; second += 4)
@@ -78,7 +78,7 @@ public sealed class WorldContentTests : WorldTest
     {
         var (player, _) = EnterAndLook();
         var before = Entities().FindAll(entity => entity.Type is KEntityTypeBarbarians or KEntityTypeCollect);
-        Server.Run(turn => turn.Store(new Entity { Type = KEntityTypeMarch, TargetId = before[0].Id }));
+        Server.Run(turn => turn.Save(new Entity { Type = KEntityTypeMarch, TargetId = before[0].Id }));
 
         Gm(player, "time +90000");
 

@@ -12,6 +12,9 @@ public sealed class FixedPlaces
     /// <summary>In client units: between two places, from water and mountains, and from a pass to the ground on either side.</summary>
     private const float Apart = 30, Room = 12, PassDepth = 30;
 
+    /// <summary>The side of a tile of fog, and how far inside one a place lies that must not vanish under its neighbours' clouds.</summary>
+    private const float FogTile = MapTiles.TileWidth / 10f, FogRim = 7;
+
     /// <summary>So many pairs of birth plots around the first have a village and a cave next to each.</summary>
     private const int CradleReach = 3;
 
@@ -86,13 +89,19 @@ public sealed class FixedPlaces
     {
         var near = Spot.Square((2 * CradleReach) + 1)
             .Select(spot => (spot.Point - new Vector2(CradleReach)) * 2 * BirthPlots.Spacing)
-            .Select(offset => new Vector2(BirthPlots.First + (towards * BirthPlots.Spacing / 2)) + offset + _chance.InDisc(7))
+            .Select(offset => InFogTile(new Vector2(BirthPlots.First + (towards * BirthPlots.Spacing / 2)) + offset + _chance.InDisc(7)))
             .Where(place => IsFree(place, Apart)).ToList();
         for (var i = 0; i < count; i++)
         {
             _tables[table].Make(_kingdom.Place, firstId + i, i, type);
-            Take(firstId + i, i < near.Count ? near[i] : Find(Anywhere));
+            Take(firstId + i, i < near.Count ? near[i] : Find(attempt => InFogTile(Anywhere(attempt))));
         }
+    }
+
+    private static Vector2 InFogTile(Vector2 place)
+    {
+        var corner = new Vector2(MathF.Floor(place.X / FogTile), MathF.Floor(place.Y / FogTile)) * FogTile;
+        return Vector2.Clamp(place, corner + new Vector2(FogRim), corner + new Vector2(FogTile - FogRim));
     }
 
     private Vector2 Anywhere(int attempt) => new(_chance.Next(0, Side), _chance.Next(0, Side));

@@ -45,7 +45,7 @@ public sealed partial class ScriptFile
             ["shot"] = words => driver.Shot(words[0]),
             ["remember"] = words => Numbers.Remember(words[0], Numbers.WaitFor(words[1..])),
             ["check"] = Numbers.Check,
-            ["tolerate"] = words => _tolerated = [.. _tolerated, words[0]],
+            ["tolerate"] = words => Tolerate(words[0]),
         };
     }
 
@@ -82,6 +82,9 @@ public sealed partial class ScriptFile
             Log.Written -= NoteError;
         }
     }
+
+    /// <summary>From here on, a logged error that contains the text is expected.</summary>
+    public void Tolerate(string text) => _tolerated = [.. _tolerated, text];
 
     [GeneratedRegex("\"(?<word>[^\"]*)\"|(?<word>[^\\s\"]+)")]
     private static partial Regex Word();

@@ -122,16 +122,21 @@ internal sealed class Road(Session session) : IDisposable
         _ => throw new FormatException("Restart the server, the client, or without a word both."),
     });
 
-    private void Wander(string[] words) => new Wanderer(
-        Driver, seed: words.Length > 1 ? int.Parse(words[1]) : 1, () => _script.HasFailed,
-        words.Contains("calm") ? [] :
-        [
-            ("loses the link", () => Interrupt(Server.Faults.DropLinks)),
-            ("starts the game again", () => Interrupt(session.RestartClient)),
-            ("has the server start again", () => Interrupt(session.RestartServer)),
-            ("lets an hour pass", () => Gm("time +3600")),
-        ],
-        session.RestartClient).Play(double.Parse(words[0]));
+    private void Wander(string[] words)
+    {
+        // The payment logs it as an error, and whoever taps everywhere does it now and then.
+        _script.Tolerate("User cancels the purchase");
+        new Wanderer(
+            Driver, seed: words.Length > 1 ? int.Parse(words[1]) : 1, () => _script.HasFailed,
+            words.Contains("calm") ? [] :
+            [
+                ("loses the link", () => Interrupt(Server.Faults.DropLinks)),
+                ("starts the game again", () => Interrupt(session.RestartClient)),
+                ("has the server start again", () => Interrupt(session.RestartServer)),
+                ("lets an hour pass", () => Gm("time +3600")),
+            ],
+            session.RestartClient).Play(double.Parse(words[0]));
+    }
 
     /// <summary>Ends when the client has found its way back into the game by itself.</summary>
     private void Interrupt(Action interruption)

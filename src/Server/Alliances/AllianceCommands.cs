@@ -38,7 +38,7 @@ internal static class AllianceCommands
     {
         var alliance = Alliances.Require(turn, player);
         alliance.Bulletin = string.Join(' ', Enumerable.Range(0, words.Count).Select(words.Text));
-        turn.Keep(alliance);
+        turn.Save(alliance);
         AllianceLooks.TellAll(turn, alliance);
     }
 

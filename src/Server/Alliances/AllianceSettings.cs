@@ -53,7 +53,7 @@ internal static class AllianceSettings
     {
         var (alliance, wish) = (Alliances.Require(turn, turn.Player, GuildRoot.editInfo), request.Param ?? new GuildParam());
         turn.Pay(turn.Player, Goods.Gems(Set(turn, alliance, wish.Type, wish)));
-        turn.Keep(alliance);
+        turn.Save(alliance);
         reply.Param = Of(alliance);
         reply.Param.Type = wish.Type;
         AllianceLooks.TellAll(turn, alliance);
@@ -84,7 +84,7 @@ internal static class AllianceSettings
     {
         var alliance = Alliances.Require(turn, turn.Player, GuildRoot.editInfo);
         reply.Content = alliance.WelcomeMail = CheckedText(request.Content, AllianceRules.LongestWelcome);
-        turn.Keep(alliance);
+        turn.Save(alliance);
     }
 
     private static string CheckedName(Turn turn, string name)

@@ -40,7 +40,7 @@ internal static class Help
             MaxTimes = (uint)turn.Tables.Get<CityUnionLvDefine>(Math.Max(1, centre)).help_times };
         var request = new HelpRequest { AllianceId = alliance.Id, WorkId = work.Id, PlayerId = player.Id, AskedAt = turn.Now,
             Data = data.ToByteArray() };
-        turn.Store(request);
+        turn.Save(request);
         Tell(turn, request, data, null);
         return data.Items;
     }
@@ -57,7 +57,7 @@ internal static class Help
         var today = Contribution.Of(turn, helper);
         var merit = Math.Min(open.Count * config.individualPointsAward, config.individualPointsLimit - today.HelpMerit);
         (today.HelpMerit, today.Helps) = (today.HelpMerit + merit, today.Helps + open.Count);
-        turn.Keep(today);
+        turn.Save(today);
         turn.Grant(helper, Goods.Of(CurrencyType.KCurrencyTypePersonalPoint, merit));
         Depot.Add(turn, alliance, GuildCurrencyType.KGuildCurrencyTypeGuildPoint, open.Count * config.alliancePointsAward);
         MemberBoards.Score(turn, helper, member => member.Helped += open.Count);
@@ -93,7 +93,7 @@ internal static class Help
 
         var today = Contribution.Of(turn, player);
         Refusal.Unless(today.CuresAsked++ < turn.Tables.Config.allianceTreatmentLimit, ErrorCode.KEcguildRepeatedAskForAssist);
-        turn.Keep(today);
+        turn.Save(today);
         TellCounts(turn, player);
     }
 
@@ -151,7 +151,7 @@ internal static class Help
         data.Items.TotalReduceTime += data.Items.ReduceTime = (uint)Math.Min(seconds, work.EndTime - turn.Now);
         Tell(turn, request, data, helper);
         (request.Data, request.Helpers) = (data.ToByteArray(), $"{request.Helpers}{helper.Id},");
-        turn.Store(request);
+        turn.Save(request);
         TimedWork.Shorten(turn, work, seconds);
     }
 
@@ -160,7 +160,7 @@ internal static class Help
     {
         var data = request.Read();
         data.MaxTimes = 0;
-        turn.Db.Delete(request);
+        turn.Drop(request);
         Tell(turn, request, data, null);
     }
 

@@ -87,7 +87,7 @@ internal sealed class Garrison : PlayerRow
 
     private void Store(Turn turn, Player player)
     {
-        turn.Db.Store(this);
+        turn.Save(this);
         turn.Touch(player.CastleEntityId);
     }
 }

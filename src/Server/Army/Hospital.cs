@@ -48,7 +48,7 @@ internal static class Hospital
     {
         foreach (var row in turn.RowsOf<Wounded>(player).Where(row => row.TroopId != Troops.OwnKind(turn, player, row.TroopId)))
         {
-            turn.Db.Delete(row);
+            turn.Drop(row);
             Change(turn, player, row.TroopId, row.Waiting, row.Healing);
         }
     }
@@ -133,7 +133,7 @@ internal static class Hospital
         var id = Troops.OwnKind(turn, player, troopId);
         var row = turn.RowsOf<Wounded>(player).Find(row => row.TroopId == id) ?? new Wounded { PlayerId = player.Id, TroopId = id };
         (row.Waiting, row.Healing) = (row.Waiting + waiting, row.Healing + healing);
-        turn.Db.Store(row, isEmpty: row.Waiting + row.Healing == 0);
+        turn.Save(row, isGone: row.Waiting + row.Healing == 0);
     }
 
     private static MsgGS2CLHospitalInfoNotice QueueNotice(Turn turn, Player player) => WorkOf(turn, player) is not { } work ? new() : new()

@@ -144,7 +144,7 @@ internal static class Research
 
     private static void Store(Turn turn, Player player, Technology row)
     {
-        turn.Db.Store(row);
+        turn.Save(row);
         turn.PowerChanged(player);
         Attributes.Changed(turn, player);
     }

@@ -35,7 +35,7 @@ internal sealed class Troops : PlayerRow
         troops.Count = Goods.Add(troops.Count, by);
         Refusal.Unless(troops.Count >= 0, ErrorCode.KEcmapNotEnougthTroopCount);
         Refusal.Unless(troops.Count <= MostOfAKind, ErrorCode.KEcgeneralInvalidParameter);
-        turn.Db.Store(troops, isEmpty: troops.Count == 0);
+        turn.Save(troops, isGone: troops.Count == 0);
         turn.PowerChanged(player);
         turn.Push(player, new MsgGS2CLUpdateArmyNotice { Info = AtHome(turn, player) });
     }

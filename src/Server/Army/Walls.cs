@@ -104,7 +104,7 @@ internal static class Walls
             return state;
 
         wall.IsFallUntold = false;
-        turn.Db.Store(wall);
+        turn.Save(wall);
         return [.. state, new MsgGS2CLCityBurnMoveNotice { Position = Castles.Of(turn, player).Place.ToWire() }];
     }
 
@@ -114,7 +114,7 @@ internal static class Walls
 
     private static void Store(Turn turn, Player player, Wall wall)
     {
-        turn.Db.Store(wall);
+        turn.Save(wall);
         turn.Touch(player.CastleEntityId);
         turn.Push(player, NoticeOf(wall));
         if (wall.BurnEndTime <= turn.Now)

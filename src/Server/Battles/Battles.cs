@@ -27,7 +27,7 @@ internal static class Battles
             });
         }
 
-        turn.Keep(stored);
+        turn.Save(stored);
         BattleLooks.TellOpponents(turn, battle, [attacker.Id, target.Id]);
     }
 
@@ -65,7 +65,7 @@ internal static class Battles
             foreach (var fighter in stored.Battle.Fighters.Where(fighter => fighter.Armies[0].PlayerId == player.Id))
                 fighter.Bonuses = new Leaders(turn, player, fighter.Armies[0].Hero1, fighter.Armies[0].Hero2).BattleBonuses();
 
-            turn.Keep(stored);
+            turn.Save(stored);
         }
     }
 
@@ -143,7 +143,7 @@ internal static class Battles
     private static void Enlist(Turn turn, Entity entity, long battleId)
     {
         entity.BattleId = battleId;
-        turn.Store(entity);
+        turn.Save(entity);
         Combatant.Of(entity.Type)!.ShowWhetherFighting(turn, entity);
     }
 
@@ -196,7 +196,7 @@ internal static class Battles
         if (battle.Bouts.Count == 0)
             End(turn, stored);
         else
-            turn.Keep(stored);
+            turn.Save(stored);
 
         leaving.ForEach(fighter => BattleReports.Send(turn, fighter));
         foreach (var fighter in leaving.OrderBy(fighter => fighter.Strength == 0))

@@ -37,7 +37,7 @@ internal readonly record struct Channel(ChatType Type, long ReaderId, long Targe
     {
         var number = LastNumber(turn) + 1;
         message.MsgId = (ulong)number;
-        turn.Db.Insert(new ChatLine { Channel = Key, Number = number, AuthorId = ReaderId, Message = message.ToByteArray() });
+        turn.Save(new ChatLine { Channel = Key, Number = number, AuthorId = ReaderId, Message = message.ToByteArray() });
         turn.Db.Execute("delete from chat_lines where Channel = ? and Number <= ?", Key, number - Row(turn).saveStorageNum);
     }
 
@@ -53,7 +53,7 @@ internal readonly record struct Channel(ChatType Type, long ReaderId, long Targe
 
         seat = new ChatSeat { PlayerId = ReaderId, Type = Type, TargetId = TargetId, ReadUpTo = Type == ChatType.KChatPrivate
             ? -1 : LastNumber(turn) };
-        turn.Db.Insert(seat);
+        turn.Save(seat);
         return seat;
     }
 }

@@ -47,7 +47,7 @@ internal static class Chat
         Refusal.Unless(Building.TownHallLevel(turn.Db, player.Id) >= row.lvLimit, KEcchatCastleLevelLimit);
         Refusal.Unless(turn.Now >= seat.WroteAt + row.timeInterval, KEcchatWorldChatTimeIntervelLimit);
         seat.WroteAt = turn.Now;
-        turn.Db.Update(seat);
+        turn.Save(seat);
 
         Say(turn, channel, Checked(turn, request.Info ?? new ChatInfo()));
         ComputerTalk.OnSpokenTo(turn, channel);
@@ -163,7 +163,7 @@ internal static class Chat
     {
         var seat = channel.Seat(turn);
         seat.ReadUpTo = Math.Max(seat.ReadUpTo, number);
-        turn.Db.Update(seat);
+        turn.Save(seat);
         return seat.ReadUpTo;
     }
 

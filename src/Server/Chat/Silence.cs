@@ -24,7 +24,7 @@ internal sealed class Silence : KeyedRow
     public static void Impose(Turn turn, Player player, GmWords words)
     {
         var seconds = words.Number(0, ForGood, int.MaxValue);
-        turn.Keep(new Silence { Id = player.Id, EndTime = seconds == ForGood ? ForGood : turn.Now + seconds });
+        turn.Save(new Silence { Id = player.Id, EndTime = seconds == ForGood ? ForGood : turn.Now + seconds });
         Tell(turn, player);
     }
 }

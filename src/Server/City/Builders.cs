@@ -63,7 +63,7 @@ internal static class Builders
     {
         var hire = HireOf(turn, player);
         hire.Until = Math.Max(hire.Until, turn.Now) + seconds;
-        turn.Db.Store(hire);
+        turn.Save(hire);
         Tell(turn, player);
     }
 

@@ -26,14 +26,14 @@ internal static class Buildings
     public static void Store(Turn turn, Player player, Building building, bool? isUnderWork = null)
     {
         var isBusy = isUnderWork ?? Builders.WorkOn(turn, player, building) != null;
-        turn.Db.Store(building);
+        turn.Save(building);
         Tell(turn, player, building, isBusy ? KBuildingStatusUpgrading : KBuildingStatusNormal);
         Production.Update(turn, player, building, isBusy);
     }
 
     public static void Remove(Turn turn, Player player, Building building)
     {
-        turn.Db.Delete(building);
+        turn.Drop(building);
         turn.PowerChanged(player);
         Tell(turn, player, building, KBuildingStatusNone);
     }
@@ -45,7 +45,7 @@ internal static class Buildings
     {
         var city = Castles.Of(turn, player);
         city.Level = level;
-        turn.Store(city);
+        turn.Save(city);
 
         // The beginner's move is for young cities only.
         var config = turn.Tables.Config;

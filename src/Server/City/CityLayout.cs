@@ -13,9 +13,9 @@ internal static class CityLayout
         {
             var type = row.building_id;
             if (BuildingRules.IsRoad((EnumCityBuildingType)type))
-                turn.Db.Insert(new Road { PlayerId = playerId, Type = type, X = row.x, Y = row.y });
+                turn.Save(new Road { PlayerId = playerId, Type = type, X = row.x, Y = row.y });
             else
-                turn.Db.Insert(new Building { PlayerId = playerId, Number = ++number, Type = type, Level = 1, X = row.x, Y = row.y });
+                turn.Save(new Building { PlayerId = playerId, Number = ++number, Type = type, Level = 1, X = row.x, Y = row.y });
         }
     }
 

@@ -49,7 +49,7 @@ internal sealed class CityPlanner(Turn turn, Player player, int variant = 0)
         {
             Ground.Mark(cell, Cover.Road);
             Ground.Roads.Add(new Road { PlayerId = player.Id, Type = (int)NewRoad, X = cell.X, Y = cell.Y });
-            turn.Db.Insert(Ground.Roads[^1]);
+            turn.Save(Ground.Roads[^1]);
         }
     }
 
@@ -107,7 +107,7 @@ internal sealed class CityPlanner(Turn turn, Player player, int variant = 0)
         {
             var behind = kind == CityWall ? 0 : turn.Dice.Next(MostLevelsBehind + 1);
             building.Level = BuildingRules.CanUpgrade(kind) ? Math.Max(Math.Max(1, building.Level), Ground.HallLevel - behind) : 1;
-            turn.Db.Store(building);
+            turn.Save(building);
         }
     }
 

@@ -73,7 +73,7 @@ internal static class Production
 
     private static void Store(Turn turn, Player player, Building building)
     {
-        turn.Db.Update(building);
+        turn.Save(building);
         turn.Push(player, new MsgGS2CLCollectInfoNotice { Info = ToInfo(building) });
     }
 

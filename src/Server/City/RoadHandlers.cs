@@ -19,7 +19,7 @@ internal static class RoadHandlers
         var limit = Road.Limit(turn.Tables, ground.HallLevel);
         Refusal.Unless(ground.Roads.Count + request.Coords.Count <= limit, ErrorCode.KEccityRoadOverLimit);
         foreach (var cell in request.Coords.Select(at => ground.Take(at, 1, Cover.Road)))
-            turn.Db.Insert(new Road { PlayerId = player.Id, Type = (int)kind, X = cell.X, Y = cell.Y });
+            turn.Save(new Road { PlayerId = player.Id, Type = (int)kind, X = cell.X, Y = cell.Y });
         turn.Pay(player, Goods.Of(BuildingRules.CostOf(level)) * request.Coords.Count);
         turn.Raise(player, new Deed(DeedKind.LaidRoads, request.Coords.Count));
     }
@@ -30,7 +30,7 @@ internal static class RoadHandlers
         reply.Coords.Add(Bounded(request.Coords));
         foreach (var road in Lift(new CityGround(turn, turn.Player), request.Coords))
         {
-            turn.Db.Delete(road);
+            turn.Drop(road);
             turn.Grant(turn.Player, BuildingHandlers.RefundOf(turn, BuildingRules.Level(turn.Tables, (EnumCityBuildingType)road.Type, 1)!));
         }
     }
@@ -47,7 +47,7 @@ internal static class RoadHandlers
         foreach (var (road, to) in Lift(ground, request.Olds).Zip(request.News))
         {
             (road.X, road.Y, _) = ground.Take(to, 1, Cover.Road);
-            turn.Db.Update(road);
+            turn.Save(road);
         }
     }
 

@@ -42,7 +42,7 @@ internal sealed class Bookmark : PlayerRow
 
     [Handler]
     public static void Delete(Turn turn, MsgCL2GSDeleteLabelRequest request, MsgGS2CLDeleteLabelReply reply) =>
-        turn.Db.Delete(Own(turn, reply.Id = request.Id));
+        turn.Drop(Own(turn, reply.Id = request.Id));
 
     private static Bookmark Own(Turn turn, ulong id) =>
         turn.RowsOf<Bookmark>(turn.Player).Find(mark => (ulong)mark.Id == id) ?? throw new Refusal(ErrorCode.KEclabelNoExist);
@@ -51,7 +51,7 @@ internal sealed class Bookmark : PlayerRow
     {
         Check(turn, type, Personal, text);
         (Type, Text, Time) = ((int)type, text, turn.Now);
-        turn.Db.Store(this);
+        turn.Save(this);
         return ((ulong)Id, (ulong)Time);
     }
 

@@ -119,7 +119,7 @@ internal static class Discoveries
 
     private static void Note(Turn turn, Player player, Entity landmark)
     {
-        turn.Db.Insert(new Visit { PlayerId = player.Id, LandmarkId = landmark.Id });
+        turn.Save(new Visit { PlayerId = player.Id, LandmarkId = landmark.Id });
         turn.Raise(player, new Deed(DeedKind.Visited, Subject: (long)landmark.Type));
     }
 

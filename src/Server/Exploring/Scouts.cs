@@ -90,7 +90,7 @@ internal static class Scouts
     {
         var camp = turn.Tables.Find<BuildingScoutCampDefine>(CampLevel(turn, player));
         Refusal.Unless(slot >= 1 && slot <= camp?.scoutnumber, ErrorCode.KEcscoutBadScoutIndex);
-        var entity = turn.Store(new Entity { Type = EntityType.KEntityTypeScout, OwnerId = player.Id, Level = camp.level,
+        var entity = turn.Save(new Entity { Type = EntityType.KEntityTypeScout, OwnerId = player.Id, Level = camp.level,
             Place = Castles.Of(turn, player).Place });
         return new Scout { Id = entity.Id, PlayerId = player.Id, Slot = slot };
     }
@@ -183,7 +183,7 @@ internal static class Scouts
     {
         var entity = turn.Find<Entity>(scout.Id)!;
         (scout.Status, scout.StatusStartTime, scout.StatusEndTime) = (status, turn.Now, endTime);
-        turn.Keep(scout);
+        turn.Save(scout);
         turn.News.Announce(
             new MsgGS2CLScoutCommandUpdateNotice { EntityId = (ulong)scout.Id, Level = (uint)entity.Level, Speed = (uint)entity.Speed,
                 Command = scout.CommandOf(entity) },

@@ -105,7 +105,7 @@ internal sealed class GrowingHero
     public void Store()
     {
         _stored.Info = Info.ToByteArray();
-        _turn.Db.Store(_stored);
+        _turn.Save(_stored);
         _turn.PowerChanged(_player);
     }
 

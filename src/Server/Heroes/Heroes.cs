@@ -98,7 +98,7 @@ internal static class Heroes
     private static void Store(Turn turn, Player player, OwnedHero hero, HeroInfo info)
     {
         hero.Info = info.ToByteArray();
-        turn.Db.Store(hero);
+        turn.Save(hero);
         turn.PowerChanged(player);
         turn.Push(player, new MsgGS2CLUpdateHeroNotice { Info = info });
     }

@@ -31,7 +31,7 @@ internal static class Tavern
 
         var goods = new Goods(drawn);
         turn.Grant(player, goods.Merged());
-        turn.Db.Store(visits);
+        turn.Save(visits);
         turn.Push(player, Notice(visits, request.Type));
         turn.Raise(player, new Deed(DeedKind.Recruited, openings, (long)request.Type));
         reply.Set = (request.IsAll ? goods.Merged() : goods).ToSet();
@@ -51,7 +51,7 @@ internal static class Tavern
     [Gm("chests", "gives back the tavern's free openings")]
     public static void ResetByCommand(Turn turn, Player player, GmWords words)
     {
-        turn.Db.Store(new TavernVisits { Id = VisitsOf(turn, player).Id, PlayerId = player.Id });
+        turn.Save(new TavernVisits { Id = VisitsOf(turn, player).Id, PlayerId = player.Id });
         foreach (var notice in OnEntry(turn, player))
             turn.Push(player, notice);
     }
@@ -65,7 +65,7 @@ internal static class Tavern
                 ? new Good(GoodKind.Hero, hero.hero_id, 1)
                 : new Good(GoodKind.Item, words.Row<ItemDefine>(turn, index).item_id, 1));
         visits.Prizes = new Goods(prizes).ToBytes();
-        turn.Db.Store(visits);
+        turn.Save(visits);
     }
 
     private static Goods Draw(Turn turn, Player player, RecruitDefine chest)

@@ -27,7 +27,7 @@ internal static class Bag
         stack.Count = Goods.Add(stack.Count, by);
         Refusal.Unless(stack.Count >= 0, ErrorCode.KEcgeneralNotEnoughItem);
         Refusal.Unless(stack.Count <= uint.MaxValue, ErrorCode.KEcgeneralFailedInAddItem);
-        turn.Db.Store(stack, isEmpty: stack.Count == 0);
+        turn.Save(stack, isGone: stack.Count == 0);
         turn.Push(player, new MsgGS2CLUpdateItemNotice { Info = stack.ToInfo() });
     }
 

@@ -37,7 +37,7 @@ internal sealed class ExtraTraining : KeyedRow
 
     private void Save(Turn turn, Player player)
     {
-        turn.Keep(this);
+        turn.Save(this);
         turn.Push(player, new MsgGS2CLPlayerAttributeNotice
         {
             Attributes =

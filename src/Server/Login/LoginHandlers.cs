@@ -18,7 +18,7 @@ internal static class LoginHandlers
         account ??= Register(turn, request);
 
         reply.LoginSession = account.StartSession();
-        turn.Db.Update(account);
+        turn.Save(account);
         reply.PlayerId = (ulong)account.PlayerId;
         reply.NetAddress = new NetAddress { Ip = turn.World.Address.Address.ToString(), Port = (uint)turn.World.Address.Port };
     }
@@ -85,7 +85,7 @@ internal static class LoginHandlers
         {
             Id = (long)request.Account, PlayerId = player.Id, Salt = turn.Link.Key!.Salt, KeyHash = turn.Link.Key.Hash, CreatedAt = turn.Now,
         };
-        turn.Db.Insert(account);
+        turn.Save(account);
         return account;
     }
 

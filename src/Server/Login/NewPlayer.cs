@@ -24,13 +24,13 @@ internal static class NewPlayer
             ActionPointsTime = turn.Now,
             PushSwitches = DefaultPushSwitches(turn.Tables),
         };
-        turn.Db.Insert(row);
+        turn.Save(row);
 
         var player = turn.PlayerOf(row.Id);
         player.Rename(PlayerNames.ForNewPlayer(turn.Db, player.Id));
 
         // The name is unique, so it is stored before a next player of this turn is made.
-        turn.Db.Update(player);
+        turn.Save(player);
         turn.Grant(player, Goods.Of(GoodKind.Item, defaults.item) + Goods.Of(GoodKind.Soldiers, defaults.troop_id));
         PlayerHooks.Welcome(turn, player);
         turn.PowerChanged(player);

@@ -34,7 +34,7 @@ internal static class Decrees
 
     [Handler]
     public static void Delete(Turn turn, MsgCL2GSDeleteDecreeRequest request, MsgCL2GSDeleteDecreeReply reply) =>
-        turn.Db.Delete(Withdraw(turn, Require(turn, request.Type), request.Id));
+        turn.Drop(Withdraw(turn, Require(turn, request.Type), request.Id));
 
     [OnDeed]
     public static void OnJoining(Turn turn, Player player, Deed deed)
@@ -55,7 +55,7 @@ internal static class Decrees
         Letters.Check(turn, title, subtitle, content);
         (decree.AuthorId, decree.Title, decree.Subtitle, decree.Content, decree.Time) =
             (turn.Player.Id, title, subtitle, content, turn.Now);
-        turn.Store(decree);
+        turn.Save(decree);
         Alliances.MembersOf(turn, alliance).ForEach(member => Hand(turn, decree, member));
     }
 
@@ -83,7 +83,7 @@ internal static class Decrees
     {
         var copies = turn.Db.Query<StoredMail>("select Id, DecreeId from mails where PlayerId = ? and DecreeId != 0", member.Id)
             .FindAll(isMeant);
-        copies.ForEach(copy => turn.Db.Delete(copy));
+        copies.ForEach(copy => turn.Drop(copy));
         if (copies.Count > 0)
             turn.Push(member, new MsgGS2CLDeleteDecreeNotice { MailId = { copies.Select(copy => (ulong)copy.Id) } });
     }

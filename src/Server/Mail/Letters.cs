@@ -93,7 +93,7 @@ internal static class Letters
         var most = turn.Tables.Get<MailLevelLimitDefine>(Building.TownHallLevel(turn.Db, author.Id)).mailNum;
         Refusal.Unless(most == Unlimited || quota.Count + letters <= most, KEcmailSendNumOverLimit);
         (quota.Count, quota.LastTime) = (quota.Count + letters, turn.Now);
-        turn.Keep(quota);
+        turn.Save(quota);
         turn.Push(author, quota.ToNotice());
     }
 }

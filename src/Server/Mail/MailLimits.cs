@@ -26,7 +26,7 @@ internal static class MailLimits
             return;
 
         foreach (var oldest in mails.SkipLast(shelf.Size))
-            turn.Db.Delete(oldest);
+            turn.Drop(oldest);
         TellList(turn, player);
     }
 

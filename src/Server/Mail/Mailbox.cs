@@ -46,7 +46,7 @@ internal static class Mailbox
 
             Apply(turn, mail, code);
             mail.OperateTime = stamp;
-            _ = code == KMailFlagDel ? turn.Db.Delete(mail) : turn.Db.Update(mail);
+            turn.Save(mail, isGone: code == KMailFlagDel);
             reply.SuccessIds.Add(new MailOperator { Id = id, ReadFlag = mail.ReadFlags, SaveFlag = mail.SaveFlag });
         }
 

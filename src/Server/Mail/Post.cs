@@ -55,7 +55,7 @@ internal static class Post
 
         (info.ReceiveId, info.CreateTime) = ((ulong)receiver.Id, turn.Now);
         (mail.PlayerId, mail.Type, mail.Info, mail.OperateTime) = (receiver.Id, (MailType)info.MailType, info.ToByteArray(), turn.Now);
-        turn.Db.Insert(mail);
+        turn.Save(mail);
         turn.Push(receiver, new MsgGS2CLMailNewNotice { Mail = mail.Read() });
         MailLimits.MakeRoom(turn, receiver, mail.Type);
     }

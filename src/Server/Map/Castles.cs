@@ -20,7 +20,7 @@ internal static class Castles
 
     [NewPlayer(order: -1)]
     public static void Place(Turn turn, Player player) => player.CastleEntityId =
-        turn.Store(new Entity { Type = EntityType.KEntityTypeCastle, OwnerId = player.Id, Place = FreePlot(turn), Level = 1 }).Id;
+        turn.Save(new Entity { Type = EntityType.KEntityTypeCastle, OwnerId = player.Id, Place = FreePlot(turn), Level = 1 }).Id;
 
     /// <summary>Finds another place for each saved city that the land has put into water or mountains.</summary>
     public static void MoveStranded(Turn turn)
@@ -43,7 +43,7 @@ internal static class Castles
         Hosts.Empty(turn, city);
         Rallies.CallOffAllOf(turn, player);
         city.Place = place;
-        turn.Store(city);
+        turn.Save(city);
         Fog.OpenAroundCastle(turn, player);
         foreach (var march in Approaches.To(turn, city).Concat(Approaches.AttackersOf(turn, city)).Select(mover => mover.Id).Distinct()
             .Select(turn.Find<March>).OfType<March>())

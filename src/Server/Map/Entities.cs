@@ -29,8 +29,8 @@ internal static class Entities
     public static SyncData As(this IMessage component, EntityPropertyType type) =>
         new() { Type = (uint)type, Content = component.ToByteString() };
 
-    /// <summary>Adds or changes an entity. One without an id gets the next.</summary>
-    public static Entity Store(this Turn turn, Entity entity)
+    /// <summary>What an entity needs to be saved: an id, the ground that its way covers, and viewers who are told.</summary>
+    public static void Complete(Turn turn, Entity entity)
     {
         if (entity.Id == 0)
             entity.Id = Kingdom.Change(turn.Db, kingdom => kingdom.NextEntityId++);
@@ -38,9 +38,7 @@ internal static class Entities
         var points = entity.Points;
         (entity.MinX, entity.MaxX) = (points.Min(point => point.X), points.Max(point => point.X));
         (entity.MinY, entity.MaxY) = (points.Min(point => point.Y), points.Max(point => point.Y));
-        turn.Keep(entity);
         turn.Touch(entity.Id);
-        return entity;
     }
 
     public static void Remove(this Turn turn, Entity entity)
@@ -62,7 +60,7 @@ internal static class Entities
 
         entity.Points = [entity.PlaceAt(turn), .. through];
         (entity.SetOutAt, entity.Speed, entity.Errand, entity.TargetId) = (turn.NowMilliseconds, speed, errand, targetId);
-        turn.News.PathChanged(turn.Store(entity).Id, reason);
+        turn.News.PathChanged(turn.Save(entity).Id, reason);
         turn.Schedule(ArrivalEvent, entity.Id, entity.ArrivalTime);
         Approaches.Begin(turn, entity);
     }
@@ -75,7 +73,7 @@ internal static class Entities
             turn.News.PathChanged(entity.Id);
 
         entity.Points = [place ?? entity.PlaceAt(turn)];
-        turn.Cancel(ArrivalEvent, turn.Store(entity).Id);
+        turn.Cancel(ArrivalEvent, turn.Save(entity).Id);
     }
 
     [Due(ArrivalEvent)]

@@ -101,7 +101,7 @@ internal sealed class Fog
         foreach (var tile in opened)
             Bits[tile / 8] |= (byte)(1 << (tile % 8));
         if (opened.Count > 0)
-            turn.Db.InsertOrReplace(this);
+            turn.Save(this);
         return opened;
     }
 }

@@ -29,7 +29,7 @@ internal static class Landmarks
         {
             var place = PlaceOf(turn, id);
             if (known.GetValueOrDefault(id)?.Place != place)
-                turn.Store(new Entity { Id = id, Type = type, ConfigId = configId, Level = level, Place = place });
+                turn.Save(new Entity { Id = id, Type = type, ConfigId = configId, Level = level, Place = place });
         }
     }
 

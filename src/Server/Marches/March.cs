@@ -123,7 +123,7 @@ internal sealed class March : KeyedRow
             return;
 
         HasArrived = true;
-        turn.Keep(this);
+        turn.Save(this);
         turn.Raise(turn.PlayerOf(PlayerId), new Deed(DeedKind.SentMarch));
     }
 
@@ -137,7 +137,7 @@ internal sealed class March : KeyedRow
         if (RefundablePoints > 0)
             turn.Raise(turn.PlayerOf(PlayerId), new Deed(DeedKind.Spent, RefundablePoints, (long)KCurrencyTypeAp));
         RefundablePoints = 0;
-        turn.Keep(this);
+        turn.Save(this);
     }
 
     public void Refund(Turn turn)
@@ -161,7 +161,7 @@ internal sealed class March : KeyedRow
         Army.CurrentTroops.Add(fighter.Count(stack => stack.Alive, army).ToWire());
         Army.SlightWoundTroops.Clear();
         Army.SlightWoundTroops.Add(fighter.Count(stack => stack.Slight, army).ToWire());
-        turn.Keep(this);
+        turn.Save(this);
         turn.Touch(Id);
         Casualties.Book(turn, fighter, army);
         Troops.TellOut(turn, turn.PlayerOf(PlayerId));

@@ -35,7 +35,7 @@ internal static class Marches
         Refusal.Unless(soldiers.Sum(kind => kind.Count) <= leaders.Capacity, ErrorCode.KEcmapMarchArmyCountLimit);
 
         var city = Castles.Of(turn, player);
-        var entity = turn.Store(
+        var entity = turn.Save(
             new Entity { Type = EntityType.KEntityTypeMarch, OwnerId = player.Id, Place = city.Place, TargetId = city.Id });
         var (heroes, taken) = (leaders.Contingent(entity.Id), Of(turn, player).ConvertAll(march => march.Slot));
         var march = new March
@@ -57,7 +57,7 @@ internal static class Marches
                 Radius = (uint)(1000 * MarchRules.Radius(turn.Tables, soldiers.Select(kind => KeyValuePair.Create(kind.Id, kind.Count)))),
             },
         };
-        turn.Keep(march);
+        turn.Save(march);
         Troops.TellOut(turn, player);
         return march;
     }
@@ -74,7 +74,7 @@ internal static class Marches
         var errand = Errand.Of(kind) ?? throw new Refusal(ErrorCode.KEcmapUnknownMarchCommandType);
         if (errand.IsAtWork(turn, march, targetId))
         {
-            turn.Keep(march);
+            turn.Save(march);
             MarchLooks.TellCommand(turn, march);
             return;
         }
@@ -114,7 +114,7 @@ internal static class Marches
             entity.Place = way[0];
 
         march.Status = KMarchCommandStatusMoving;
-        turn.Keep(march);
+        turn.Save(march);
         turn.Send(entity, way[1..], march.Speed(turn), errand, targetId, reason);
         MarchLooks.TellCommand(turn, march);
     }
@@ -123,7 +123,7 @@ internal static class Marches
     public static void Stop(Turn turn, March march, MarchCommandStatus status, Entity? host = null)
     {
         march.Status = status;
-        turn.Keep(march);
+        turn.Save(march);
         turn.Halt(march.Entity(turn), host?.PlaceAt(turn));
         MarchLooks.TellCommand(turn, march);
     }

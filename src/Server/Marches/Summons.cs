@@ -26,7 +26,7 @@ internal sealed class Summon : KeyedRow
 
         var place = MapSearch.PlaceNear(turn, player) ?? throw new Refusal(ErrorCode.KEcmapNotFoundEmptyPos);
         var monster = Barbarians.Add(turn, turn.Tables.Get<WorldBarbarianDefine>(item.data1[0]), place);
-        turn.Keep(new Summon { Id = monster.Id, PlayerId = player.Id });
+        turn.Save(new Summon { Id = monster.Id, PlayerId = player.Id });
         (reply.EntityId, reply.Position) = ((ulong)monster.Id, place.ToWire());
     }
 

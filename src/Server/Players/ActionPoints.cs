@@ -81,7 +81,7 @@ internal static class ActionPoints
 
     private static void Add(Turn turn, ActionPointDay today, long points)
     {
-        turn.Db.Store(today);
+        turn.Save(today);
         turn.Grant(turn.Player, Goods.Of(CurrencyType.KCurrencyTypeAp, points));
         turn.Push(turn.Player, Notice(turn, turn.Player, today));
     }

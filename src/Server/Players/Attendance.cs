@@ -25,7 +25,7 @@ internal static class Attendance
         if (turn.Find<LastAttendance>(player.Id)?.Day == today)
             return;
 
-        turn.Keep(new LastAttendance { Id = player.Id, Day = today });
+        turn.Save(new LastAttendance { Id = player.Id, Day = today });
         turn.Raise(player, new Deed(DeedKind.CameToday));
     }
 }

@@ -17,7 +17,7 @@ internal sealed class ClientData : PlayerRow
     {
         Refusal.Unless((int)request.Type is >= 1 and <= LastSlot, ErrorCode.KEcgeneralInvalidParameter);
         turn.Db.Execute("delete from client_data where PlayerId = ? and Slot = ?", turn.Player.Id, (int)request.Type);
-        turn.Db.Insert(new ClientData { PlayerId = turn.Player.Id, Slot = (int)request.Type, Text = request.Data });
+        turn.Save(new ClientData { PlayerId = turn.Player.Id, Slot = (int)request.Type, Text = request.Data });
     }
 
     /// <summary>The player's setting to give gifts unnamed.</summary>

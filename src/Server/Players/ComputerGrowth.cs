@@ -30,7 +30,7 @@ internal static class ComputerGrowth
 
     private static void Recruit(Turn turn, Player lord, int hall)
     {
-        turn.RowsOf<Wounded>(lord).ForEach(wounded => turn.Db.Delete(wounded));
+        turn.RowsOf<Wounded>(lord).ForEach(wounded => turn.Drop(wounded));
         foreach (var kind in ComputerPlayers.ArmyOf(hall).Entries)
         {
             var own = Troops.OwnKind(turn, lord, kind.Id);

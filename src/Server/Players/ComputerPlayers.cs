@@ -74,7 +74,7 @@ internal static class ComputerPlayers
     {
         var camps = turn.Tables.All<ChooseInfluenceDefine>();
         var lord = NewPlayer.Create(turn, camps[index % camps.Count].id);
-        turn.Db.Insert(new ComputerPlayer { PlayerId = lord.Id, IsNear = isNear });
+        turn.Save(new ComputerPlayer { PlayerId = lord.Id, IsNear = isNear });
         Statuses.DropShield(turn, lord);
 
         // After every pair has occurred, the second of the name is born.
@@ -101,7 +101,7 @@ internal static class ComputerPlayers
     {
         var city = Castles.Of(turn, lord);
         city.Place = place ?? city.Place;
-        turn.Store(city);
+        turn.Save(city);
         Fog.OpenAroundCastle(turn, lord);
     }
 }

@@ -15,7 +15,7 @@ internal static class Portraits
     {
         var defaults = turn.Defaults();
         foreach (var id in defaults.displayphoto.Concat(defaults.displayphotoframe))
-            turn.Db.Insert(new OwnedPortrait { PlayerId = player.Id, PortraitId = int.Parse(id, CultureInfo.InvariantCulture) });
+            turn.Save(new OwnedPortrait { PlayerId = player.Id, PortraitId = int.Parse(id, CultureInfo.InvariantCulture) });
 
         var all = turn.Tables.All<PlayerHeadDefine>();
         var picture = turn.Tables.Get<ChooseInfluenceDefine>(player.CampId).playerImg;
@@ -36,7 +36,7 @@ internal static class Portraits
         if (earned.Count == 0)
             return;
 
-        earned.ForEach(row => turn.Db.Insert(new OwnedPortrait { PlayerId = playerId, PortraitId = row.id }));
+        earned.ForEach(row => turn.Save(new OwnedPortrait { PlayerId = playerId, PortraitId = row.id }));
 
         // Only this notice lists what is owned, and it makes the client forget the wounded.
         foreach (var notice in PlayerNotices.Base(turn, player).Concat(Hospital.OnEntry(turn, player)))

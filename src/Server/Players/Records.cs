@@ -42,7 +42,7 @@ internal static class Records
                 var ofRank = turn.RowsOf<KillsOfRank>(player).Find(row => row.Rank == deed.Subject)
                     ?? new KillsOfRank { PlayerId = player.Id, Rank = deed.Subject };
                 ofRank.Count += deed.Amount;
-                turn.Db.Store(ofRank);
+                turn.Save(ofRank);
                 turn.Touch(player.CastleEntityId);
                 Tell(PlayerAttributeType.KPlayerAttrKillCount, Change(record => record.Kills += deed.Amount));
                 break;
@@ -55,7 +55,7 @@ internal static class Records
         {
             var record = Of(turn, player);
             var value = change(record);
-            turn.Db.Store(record);
+            turn.Save(record);
             return value;
         }
 
@@ -106,7 +106,7 @@ internal static class Records
     {
         var record = Of(turn, player);
         record.HighestMonster = level;
-        turn.Db.Store(record);
+        turn.Save(record);
         turn.Push(player, new MsgGS2CLMonsterDataNotice { MonsterLv = level });
     }
 }

@@ -17,7 +17,7 @@ internal static class Statuses
             Remove(turn, running, isReplaced: running.StatusId == row.id);
 
         var status = new Status { PlayerId = player.Id, StatusId = row.id, EndTime = turn.Now + row.time };
-        turn.Db.Insert(status);
+        turn.Save(status);
         turn.Schedule(EndEvent, status.Id, status.EndTime);
         turn.Push(player, new MsgGS2CLUpdateStatusNotice { Status = status.ToInfo() });
         turn.Touch(player.CastleEntityId);
@@ -91,7 +91,7 @@ internal static class Statuses
     private static void Remove(Turn turn, Status status, bool isReplaced = false)
     {
         var player = turn.PlayerOf(status.PlayerId);
-        turn.Db.Delete(status);
+        turn.Drop(status);
         turn.Cancel(EndEvent, status.Id);
         turn.Touch(player.CastleEntityId);
         if (isReplaced)

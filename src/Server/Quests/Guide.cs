@@ -36,7 +36,7 @@ internal static class Guide
             progress.Hints |= (long)request.NoviceGuideStep & AllHints;
         else
             progress.Stages |= (long)request.NoviceGuideStep & AllStages;
-        turn.Db.Store(progress);
+        turn.Save(progress);
         reply.NoviceGuideStep = (ulong)(request.Type == HintsType ? progress.Hints : progress.Stages);
         GiveHeroes(turn, turn.Player, progress);
 
@@ -49,7 +49,7 @@ internal static class Guide
     public static void Begin(Turn turn, Player player)
     {
         if (turn.World.Options.HasGuide)
-            turn.Db.Insert(new GuideProgress { PlayerId = player.Id });
+            turn.Save(new GuideProgress { PlayerId = player.Id });
     }
 
     /// <summary>Players from before there was a guide are past it.</summary>
@@ -64,7 +64,7 @@ internal static class Guide
             return false;
 
         progress.HasTrained = true;
-        turn.Db.Store(progress);
+        turn.Save(progress);
         return true;
     }
 
@@ -78,7 +78,7 @@ internal static class Guide
 
         var progress = Of(turn, player);
         progress.HasClearedFog = true;
-        turn.Db.Store(progress);
+        turn.Save(progress);
     }
 
     /// <summary>While the guide runs, its two heroes join only where it tells of them.</summary>
@@ -94,14 +94,14 @@ internal static class Guide
     {
         var progress = Of(turn, player);
         progress.Hints = 0;
-        turn.Db.Store(progress);
+        turn.Save(progress);
     }
 
     public static void End(Turn turn, Player player)
     {
         var progress = Of(turn, player);
         (progress.Stages, progress.Hints) = (AllStages, AllHints);
-        turn.Db.Store(progress);
+        turn.Save(progress);
     }
 
     private static int OwnHero(Turn turn, Player player) => turn.Tables.Get<ChooseInfluenceDefine>(player.CampId).hero;

@@ -28,7 +28,7 @@ internal sealed class TaskLog : KeyedRow
     public void Save(Turn turn)
     {
         (OpenBytes, ClaimedBytes) = (Open.ToByteArray(), Claimed.ToByteArray());
-        turn.Keep(this);
+        turn.Save(this);
     }
 
     public IList<TaskData> ListOf(TaskLine line) => line switch

@@ -58,7 +58,7 @@ internal static class Boards
         {
             foreach (var (index, standing) in StandingsOf(turn, board).Index())
             {
-                turn.Db.Insert(new LastRank { PlayerId = standing.PlayerId, Board = board.id, Rank = index + 1 });
+                turn.Save(new LastRank { PlayerId = standing.PlayerId, Board = board.id, Rank = index + 1 });
                 if (board.id == (int)KCommonRankBoardTypePlayerBattlePower)
                     Portraits.Honour(turn, standing.PlayerId, index + 1);
             }

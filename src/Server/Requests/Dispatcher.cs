@@ -84,7 +84,7 @@ internal sealed class Dispatcher(Func<World> openWorld, ServerFaults faults, Act
             World.Saving.Commit(() =>
             {
                 handler.Run(turn, request, reply);
-                turn.Save();
+                turn.Finish();
             });
         }
         catch (Refusal refusal)

@@ -67,18 +67,37 @@ internal sealed class Turn
     public List<T> RowsOf<T>(Player player) where T : PlayerRow, new() =>
         Db.Query<T>($"select * from {Db.GetMapping<T>().TableName} where PlayerId = ? order by Id", player.Id);
 
-    /// <summary>The turn's one copy of a row, or null. A change is saved by <see cref="Keep"/>.</summary>
+    /// <summary>The turn's one copy of a row, or null. A change is saved by <see cref="Save"/>.</summary>
     public T? Find<T>(long id)
         where T : KeyedRow, new() =>
         (T?)(_rows.TryGetValue((typeof(T), id), out var row) ? row : _rows[(typeof(T), id)] = World.Rows.Find<T>(id));
 
-    /// <summary>Writes a row, which is the turn's copy from then on.</summary>
-    public void Keep(KeyedRow row) => Db.InsertOrReplace(_rows[(row.GetType(), row.Id)] = row);
+    /// <summary>Adds or changes a row, or deletes one that is gone: empty, or not wanted any more. A keyed row is the turn's copy from then on.</summary>
+    public T Save<T>(T row, bool isGone = false)
+        where T : notnull
+    {
+        if (isGone)
+        {
+            Drop(row);
+            return row;
+        }
 
-    public void Drop(KeyedRow row)
+        if (row is Entity entity)
+            Entities.Complete(this, entity);
+        if (row is KeyedRow keyed)
+            _rows[(row.GetType(), keyed.Id)] = keyed;
+
+        // Rows that the database numbers have no number yet when they are new.
+        var table = Db.GetMapping(row.GetType());
+        _ = !table.HasAutoIncPK ? Db.InsertOrReplace(row) : table.PK.GetValue(row) is 0L ? Db.Insert(row) : Db.Update(row);
+        return row;
+    }
+
+    public void Drop(object row)
     {
         Db.Delete(row);
-        _rows[(row.GetType(), row.Id)] = null;
+        if (row is KeyedRow keyed)
+            _rows[(row.GetType(), keyed.Id)] = null;
     }
 
     /// <summary>Has the player's power added up again when the turn is saved.</summary>
@@ -110,7 +129,7 @@ internal sealed class Turn
     public void OnCommitted(Action change) => _committed += change;
 
     /// <summary>The last step inside the transaction.</summary>
-    public void Save()
+    public void Finish()
     {
         // Reaching a power is a deed, whose reward can change the power again.
         while (_powerChanged.FirstOrDefault() is { } player)

@@ -35,7 +35,7 @@ internal static class GiftCodes
         if (turn.RowsOf<RedeemedCode>(player).Exists(redeemed => redeemed.CodeId == row.id))
             return new GiftCodeAnswer(3, turn.World.Text(RedeemedText));
 
-        turn.Db.Insert(new RedeemedCode { PlayerId = player.Id, CodeId = row.id });
+        turn.Save(new RedeemedCode { PlayerId = player.Id, CodeId = row.id });
         turn.Grant(player, turn.Draw(row.reward));
         return new GiftCodeAnswer(0);
     }

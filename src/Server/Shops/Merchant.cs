@@ -67,7 +67,7 @@ internal static class Merchant
     public static void Call(Turn turn, Player player, GmWords words)
     {
         Refusal.Unless(HasInn(turn, player), ErrorCode.KEcpmInvalidCommand);
-        turn.Keep(new MerchantVisit { Id = player.Id, ArrivalTime = turn.Now });
+        turn.Save(new MerchantVisit { Id = player.Id, ArrivalTime = turn.Now });
         Tell(turn, player.Id);
     }
 
@@ -84,7 +84,7 @@ internal static class Merchant
         {
             if (!HasInn(turn, player))
                 return null;
-            turn.Keep(visit = new MerchantVisit { Id = player.Id, ArrivalTime = turn.Now + terms.time });
+            turn.Save(visit = new MerchantVisit { Id = player.Id, ArrivalTime = turn.Now + terms.time });
         }
 
         var (sinceLeaving, round) = (turn.Now - visit.ArrivalTime - terms.exist_time, (long)terms.exist_time + terms.cooling_time);
@@ -92,7 +92,7 @@ internal static class Merchant
             return visit;
 
         var next = new MerchantVisit { Id = player.Id, ArrivalTime = visit.ArrivalTime + (((sinceLeaving / round) + 1) * round) };
-        turn.Keep(next);
+        turn.Save(next);
         return next;
     }
 
@@ -118,7 +118,7 @@ internal static class Merchant
             shop.ParamEx = Any.Pack(new MysticalShopParam { ShowTime = (ulong)visit.ArrivalTime });
         }
 
-        turn.Keep(visit);
+        turn.Save(visit);
         turn.Schedule(ComesOrGoes, player.Id, visit.ArrivalTime + (isHere ? Terms(turn).exist_time : 0));
         return new MsgGS2CLShopNotice { ShopData = shop };
     }

@@ -81,7 +81,7 @@ internal static class Vip
 
     private static MsgGS2CLVipInfoNotice Save(Turn turn, Player player, VipRecord record)
     {
-        turn.Keep(record);
+        turn.Save(record);
         return new MsgGS2CLVipInfoNotice
         {
             Level = (uint)VipRules.LevelOf(turn.Tables, player.VipPoints),

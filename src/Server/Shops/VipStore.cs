@@ -35,7 +35,7 @@ internal static class VipStore
         var bought = turn.RowsOf<VipStorePurchase>(player).Find(each => each.OfferId == row.id) ?? new() { PlayerId = player.Id };
         (bought.OfferId, bought.Count, bought.EndOfWeek) = (row.id, count + ThisWeek(turn, bought), RestockTime(turn));
         Refusal.Unless(bought.Count <= row.astrict, ErrorCode.KEcshopItemCountNotEnough);
-        turn.Db.Store(bought);
+        turn.Save(bought);
         turn.Push(player, Notice(turn, player));
         return Describe(row, bought.Count);
     }

@@ -32,10 +32,6 @@ internal static class Database
         }
     }
 
-    /// <summary>Inserts a new row, updates a known one, or deletes one that has become empty.</summary>
-    public static void Store(this SQLiteConnection db, PlayerRow row, bool isEmpty = false) =>
-        _ = isEmpty ? db.Delete(row) : row.Id == 0 ? db.Insert(row) : db.Update(row);
-
     /// <summary>The file gets its name when it is no longer empty, so that a start that is cut short here can be repeated.</summary>
     private static void Begin(string path)
     {

@@ -128,7 +128,7 @@ internal sealed class Caravan : KeyedRow
         turn.Pay(sender, GoodsOf(package, withTax: true));
         var way = Ways.Find(turn, sender, home.Place, city.Place) ?? throw new Refusal(ErrorCode.KEcmapStateNotConnected);
         way = Ways.Between(way, Footprints.RimOf(turn, home), Footprints.RimOf(turn, city));
-        var entity = turn.Store(new Entity { Type = EntityType.KEntityTypeTransport, OwnerId = sender.Id, Place = way[0] });
+        var entity = turn.Save(new Entity { Type = EntityType.KEntityTypeTransport, OwnerId = sender.Id, Place = way[0] });
         var wrapped = new TransportPackage { PackageType = TransportPackageType.KTransportPackageTypeGuild, GuildPackage = package };
         new Caravan { Id = entity.Id, PlayerId = sender.Id, Slot = slot, Package = wrapped.ToByteArray() }.SetOut(turn, way, city);
 
@@ -169,7 +169,7 @@ internal sealed class Caravan : KeyedRow
     {
         var speed = AllianceRules.Raise(turn.Tables.Config.transportSpeed,
             Attributes.Sum(turn, turn.PlayerOf(PlayerId), AttributeRules.TransportSpeed));
-        turn.Keep(this);
+        turn.Save(this);
         turn.Send(turn.Find<Entity>(Id)!, way[1..], speed, targetId: city.Id);
         turn.News.Announce(
             new MsgGS2CLTransportCommandUpdateNotice { EntityId = (ulong)Id, Speed = (uint)speed, Command = ToCommand() }, Id);

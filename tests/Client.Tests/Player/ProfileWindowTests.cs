@@ -85,7 +85,7 @@ public class ProfileWindowTests : ItemWindowTest
         Driver.WaitFor("pl_tip");
         Assert.Equal((101, 1), (Player.GetCountry()!.id, Bag.GetItemNum(Token)));
 
-        LocalServer.Run(turn => turn.Db.Delete(training));
+        LocalServer.Run(turn => turn.Save(training, isGone: true));
         LoosePath.Find("btn_sure/btn_languageButton")!.Get<GameButton>()!.Clicked.Invoke();
         CoreUtils.uiManager.CloseUI(UI.s_ChangeCivilization, IsForceClose: true);
 

@@ -266,19 +266,19 @@ public class ViewSyncTests : MapTest
     private void Store(List<Entity> entities) => LocalServer.Run(turn => entities.ConvertAll(entity =>
     {
         var load = new TransportPackage { GuildPackage = new() }.ToByteArray();
-        turn.Db.InsertOrReplace(new Wild { Id = entity.Id, EndTime = long.MaxValue, NextPatrol = long.MaxValue });
+        turn.Save(new Wild { Id = entity.Id, EndTime = long.MaxValue, NextPatrol = long.MaxValue });
         if (entity.Type is KEntityTypeMarch or KEntityTypeGuildMarch)
-            turn.Db.InsertOrReplace(new March { Id = entity.Id, PlayerId = Player.Rid });
+            turn.Save(new March { Id = entity.Id, PlayerId = Player.Rid });
         if (entity.Type == KEntityTypeScout)
-            turn.Db.InsertOrReplace(new Scout { Id = entity.Id, PlayerId = Player.Rid, Slot = 1 });
+            turn.Save(new Scout { Id = entity.Id, PlayerId = Player.Rid, Slot = 1 });
         if (entity.Type == KEntityTypeTransport)
-            turn.Db.InsertOrReplace(new Caravan { Id = entity.Id, PlayerId = Player.Rid, Slot = 1, Package = load });
+            turn.Save(new Caravan { Id = entity.Id, PlayerId = Player.Rid, Slot = 1, Package = load });
         if (entity.Type is KEntityTypeGuildFort or KEntityTypeGuildFlag or KEntityTypeGuildCollect)
         {
-            turn.Db.InsertOrReplace(new Server.Alliance { Id = Id });
-            turn.Db.InsertOrReplace(new Stronghold { Id = entity.Id, AllianceId = Id, Kind = entity.Type, Type = entity.ConfigId });
+            turn.Save(new Server.Alliance { Id = Id });
+            turn.Save(new Stronghold { Id = entity.Id, AllianceId = Id, Kind = entity.Type, Type = entity.ConfigId });
         }
 
-        return turn.Store(entity);
+        return turn.Save(entity);
     }));
 }

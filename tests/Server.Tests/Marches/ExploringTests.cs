@@ -157,5 +157,5 @@ public sealed class ExploringTests : MarchTest
 
     private void Landmark(long id, EntityType type, MapPoint place) =>
         Server.Run(turn =>
-            turn.Store(new Entity { Id = id, Type = type, Place = place, ConfigId = type == EntityType.KEntityTypeCave ? 90001 : 80001 }));
+            turn.Save(new Entity { Id = id, Type = type, Place = place, ConfigId = type == EntityType.KEntityTypeCave ? 90001 : 80001 }));
 }

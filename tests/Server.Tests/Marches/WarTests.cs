@@ -207,7 +207,7 @@ public sealed class WarTests : MarchTest
         var row = Tables.All<PassDefine>()
             .MinBy(pass => Server.Run(turn => Landmarks.PlaceOf(turn, pass.id)).DistanceTo(Point(gate.Middle)))!;
         var (near, beyond) = (Point(gate.Middle + (gate.Through * 25)), Point(gate.Middle - (gate.Through * 25)));
-        Server.Run(turn => turn.Store(new Entity { Id = row.id, ConfigId = row.id, Level = row.level, Type = EntityType.KEntityTypePass,
+        Server.Run(turn => turn.Save(new Entity { Id = row.id, ConfigId = row.id, Level = row.level, Type = EntityType.KEntityTypePass,
             Place = Landmarks.PlaceOf(turn, row.id) }));
         Server.Run(turn => Castles.Move(turn, turn.PlayerOf(LordId), near));
         Gm(Lord, "troops 10105 60000", "townhall 25", "hero 1001 50 5");

@@ -12,7 +12,7 @@ public partial class UI_Item_EventStrongerPlayer1_SubView
         CountDown(m_lbl_time_LanguageText, Time.TimeEnd, left => Text(BeginsText, left));
         m_UI_Item_ActivitySkeletonImg.DrawActivitySpineOrImg(Row.id);
         m_UI_Item_EventHero.Show(Row);
-        m_UI_Model_StandardButton_Blue.AddClickEvent(() => UI.s_strongerPlayerRank.Show());
+        m_UI_Model_StandardButton_Blue.OnClick(() => UI.s_strongerPlayerRank.Show());
 
         var rewards = PreviewRewards();
         m_UI_Model_Item.Repeat(rewards.Count, (cell, index) => cell.RefreshByGroup(rewards[index], RewardSource.Bare));

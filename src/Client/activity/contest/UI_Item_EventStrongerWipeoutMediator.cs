@@ -34,14 +34,14 @@ public sealed class UI_Item_EventStrongerWipeoutMediator(SceneObject go) : Windo
         view.m_lbl_time_LanguageText.SetVisible(!isTaken && isEve);
         view.m_UI_Model_StandardButton_Blue.SetVisible(!isTaken && !isEve);
         view.m_UI_Model_StandardButton_confirm.SetVisible(isTaken);
-        view.m_UI_Model_StandardButton_confirm.AddClickEvent(Close);
+        view.m_UI_Model_StandardButton_confirm.OnClick(Close);
         if (isTaken)
             return;
 
         ShowRewards();
         view.m_btn_help_GameButton.OnClick(() => HelpTip.CreateTip(Text(HelpText), view.m_btn_help_GameButton.Object)
             .SetStyle(HelpTipData.Style.arrowDown).SetOffset(HelpOffset).Show());
-        view.m_UI_Model_StandardButton_Blue.AddClickEvent(() => OnClickGetReward(activityId));
+        view.m_UI_Model_StandardButton_Blue.OnClick(() => OnClickGetReward(activityId));
         if (isEve)
         {
             Countdown(view.m_lbl_time_LanguageText, Events.EndOfStage(activityId), Close,

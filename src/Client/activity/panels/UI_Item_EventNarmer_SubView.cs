@@ -10,7 +10,7 @@ public partial class UI_Item_EventNarmer_SubView
         CountDown(m_lbl_time_LanguageText, Time.TimeEnd);
         m_UI_Item_ActivitySpineImg.DrawActivitySpineOrImg(Row.id);
         OfferRules(m_btn_info_GameButton);
-        m_btn_go.AddClickEvent(() => Events.GoJump(Events.GetJumpTypeByActivityId(Row.id)));
+        m_btn_go.OnClick(() => Events.GoJump(Events.GetJumpTypeByActivityId(Row.id)));
 
         var rewards = PreviewRewards();
         UI_Model_RewardGet_SubView[] cells = [m_UI_Model_Item1, m_UI_Model_Item2, m_UI_Model_Item3, m_UI_Model_Item4, m_UI_Model_Item5];

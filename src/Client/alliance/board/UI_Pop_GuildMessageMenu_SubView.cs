@@ -40,7 +40,7 @@ public partial class UI_Pop_GuildMessageMenu_SubView
         m_UI_del.Enable(actions.CanDelete);
     }
 
-    private void Offer(MiniButtonSubView button, Action action) => button.AddClickEvent(() =>
+    private void Offer(MiniButtonSubView button, Action action) => button.OnClick(() =>
     {
         m_tip?.Close();
         action();

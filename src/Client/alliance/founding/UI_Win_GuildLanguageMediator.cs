@@ -24,7 +24,7 @@ public sealed class UI_Win_GuildLanguageMediator(SceneObject go) : WindowMediato
     protected override void BindUIEvent()
     {
         view.m_UI_Model_Window_TypeMid.setCloseHandle(Close);
-        view.m_UI_Model_StandardButton_Blue_sure.AddClickEvent(() =>
+        view.m_UI_Model_StandardButton_Blue_sure.OnClick(() =>
         {
             Facade.RetrieveMediator<UI_Win_GuildSettingMediator>()?.setLan(m_curLanguage);
             Close();

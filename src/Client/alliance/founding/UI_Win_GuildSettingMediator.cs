@@ -59,13 +59,13 @@ public sealed class UI_Win_GuildSettingMediator(SceneObject go) : WindowMediator
         view.m_btn_left_GameButton.OnClick(NextType);
         view.m_btn_right_GameButton.OnClick(NextType);
         view.m_btn_language_GameButton.OnClick(() => UI.s_AllianceLan.Show(m_language));
-        view.m_UI_BlueSelect.AddClickEvent(() => UI.s_AllianceFlag.Show(view.m_UI_GuildFlag));
+        view.m_UI_BlueSelect.OnClick(() => UI.s_AllianceFlag.Show(view.m_UI_GuildFlag));
         view.m_btn_rename_GameButton.OnClick(() => UI.s_AllianceNameEdit.Show(GuildChangeType.GuildName));
         view.m_btn_sample_GameButton.OnClick(() => UI.s_AllianceNameEdit.Show(GuildChangeType.GuildShortName));
         view.m_btn_edit_GameButton.OnClick(OnWelcomeEdit);
         view.m_ipt_desc_GameInput.onValueChanged.AddListener(OnDesChange);
-        view.m_btn_create.AddClickEvent(() => Checked(Found));
-        view.m_btn_change.AddClickEvent(() => Checked(Save));
+        view.m_btn_create.OnClick(() => Checked(Found));
+        view.m_btn_change.OnClick(() => Checked(Save));
     }
 
     private void BeginFounding()

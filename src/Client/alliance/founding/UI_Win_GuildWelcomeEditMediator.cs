@@ -26,7 +26,7 @@ public sealed class UI_Win_GuildWelcomeEditMediator(SceneObject go) : WindowMedi
     protected override void BindUIEvent()
     {
         view.m_btn_close_GameButton.OnClick(Close);
-        view.m_btn_sure.AddClickEvent(OnOK);
+        view.m_btn_sure.OnClick(OnOK);
         view.m_ipt_inputField_GameInput.onValueChanged.AddListener(OnTextChange);
     }
 

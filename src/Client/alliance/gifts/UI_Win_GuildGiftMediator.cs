@@ -59,7 +59,7 @@ public sealed class UI_Win_GuildGiftMediator(SceneObject go) : WindowMediator<UI
         Explain(view.m_btn_question_GameButton, GiftsTip, HelpTipData.Style.arrowUp);
         Explain(view.m_btn_key_GameButton, KeysTip, HelpTipData.Style.arrowDown);
         view.m_btn_delete_GameButton.OnClick(onDelAllPassGift);
-        view.m_btn_getAll.AddClickEvent(onGetAllGift);
+        view.m_btn_getAll.OnClick(onGetAllGift);
         view.m_btn_Box_GameButton.OnClick(onBigGiftHelp);
         view.m_ck_normal_GameToggle.OnChosen(() => ShowTab(isCommon: true));
         view.m_ck_rara_GameToggle.OnChosen(() => ShowTab(isCommon: false));

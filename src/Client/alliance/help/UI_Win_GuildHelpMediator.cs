@@ -31,7 +31,7 @@ public sealed class UI_Win_GuildHelpMediator(SceneObject go) : WindowMediator<UI
     {
         view.m_UI_Model_Window_Type2.setWindowTitle(Text(TitleText));
         view.m_UI_Model_Window_Type2.setCloseHandle(Close);
-        view.m_btn_help.AddClickEvent(onHelpBtn);
+        view.m_btn_help.OnClick(onHelpBtn);
         Explain(view.m_btn_info_GameButton, HelpTipRow);
         Explain(view.m_btn_tip_GameButton, ContributionTip);
         ShowNextReset();

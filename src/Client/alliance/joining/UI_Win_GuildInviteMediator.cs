@@ -47,7 +47,7 @@ public sealed class UI_Win_GuildInviteMediator(SceneObject go) : WindowMediator<
     {
         view.m_UI_Model_Window_Type3.setCloseHandle(Close);
         view.m_btn_search_GameButton.OnClick(OnSearch);
-        view.m_UI_Blue.AddClickEvent(OnInvite);
+        view.m_UI_Blue.OnClick(OnInvite);
     }
 
     private void ReList(IReadOnlyList<RoleInfo> found)

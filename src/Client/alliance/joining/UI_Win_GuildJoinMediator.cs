@@ -51,7 +51,7 @@ public sealed class UI_Win_GuildJoinMediator(SceneObject go) : WindowMediator<UI
     private static void Offer(UI_Model_DoubleLineButton_Blue2_SubView button, int textId, Action action)
     {
         button.ShowLineTwo(false);
-        button.AddClickEvent(action);
+        button.OnClick(action);
         if (textId != 0)
             button.m_lbl_Text_LanguageText.Set(textId);
     }

@@ -30,9 +30,9 @@ public sealed class UI_Win_GuildViewMediator(SceneObject go) : WindowMediator<UI
     protected override void BindUIEvent()
     {
         view.m_UI_Model_Window_Type3.setCloseHandle(Close);
-        view.m_UI_btn_menber.AddClickEvent(() => UI.s_AllianceMember.Show(m_guildInfo));
-        view.m_UI_btn_comment.AddClickEvent(() => UI.s_AllianceMsg.Show(m_guildInfo));
-        view.m_UI_btn_mail.AddClickEvent(() => PrivateTalk.Begin(
+        view.m_UI_btn_menber.OnClick(() => UI.s_AllianceMember.Show(m_guildInfo));
+        view.m_UI_btn_comment.OnClick(() => UI.s_AllianceMsg.Show(m_guildInfo));
+        view.m_UI_btn_mail.OnClick(() => PrivateTalk.Begin(
             m_guildInfo!.MasterId, m_guildInfo.MasterName, m_guildInfo.MasterHead, m_guildInfo.GuildId, m_guildInfo.Name));
         view.m_btn_trans_GameButton.OnClick(() =>
         {

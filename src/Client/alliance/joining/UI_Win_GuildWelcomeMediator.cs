@@ -14,9 +14,9 @@ public sealed class UI_Win_GuildWelcomeMediator(SceneObject go) : WindowMediator
         view.m_UI_Model_Window_Type2.setCloseHandle(Close);
         view.m_btn_join.m_lbl_Text_LanguageText.Set(JoinText);
         view.m_btn_join.ShowLineTwo(false);
-        view.m_btn_join.AddClickEvent(() => GoTo(() => UI.s_AllianceJionList.Show()));
+        view.m_btn_join.OnClick(() => GoTo(() => UI.s_AllianceJionList.Show()));
         view.m_btn_creat.m_lbl_text_LanguageText.Set(FoundText);
-        view.m_btn_creat.AddClickEvent(() => GoTo(() => UI.s_AllianceCreateWin.Show(true)));
+        view.m_btn_creat.OnClick(() => GoTo(() => UI.s_AllianceCreateWin.Show(true)));
     }
 
     /// <summary>The next window is asked for first, so that the pop-ups of the map stay closed.</summary>

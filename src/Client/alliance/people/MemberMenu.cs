@@ -40,7 +40,7 @@ internal sealed class MemberMenu(SceneObject window)
     public void Offer(MiniButtonSubView button, Action action)
     {
         button.SetVisible(true);
-        button.AddClickEvent(() =>
+        button.OnClick(() =>
         {
             Close();
             action();

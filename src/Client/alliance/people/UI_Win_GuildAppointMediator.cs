@@ -31,7 +31,7 @@ public sealed class UI_Win_GuildAppointMediator(SceneObject go) : WindowMediator
     protected override void BindUIEvent()
     {
         view.m_UI_Model_Window_Type1.setCloseHandle(Close);
-        view.m_UI_ok.AddClickEvent(OnOK);
+        view.m_UI_ok.OnClick(OnOK);
     }
 
     private void Draw()

@@ -58,8 +58,8 @@ public partial class UI_Item_GuildDonation_SubView
 
     protected override void BindEvent()
     {
-        m_btn_donate_gem.AddClickEvent(DonateGems);
-        m_btn_donate_res.AddClickEvent(DonateResources);
+        m_btn_donate_gem.OnClick(DonateGems);
+        m_btn_donate_res.OnClick(DonateResources);
         m_btn_LongClick_donate_res_LongClickButton.action = () =>
         {
             if (Research.GetResDonateCount() > 0)

@@ -41,10 +41,10 @@ public sealed partial class HospitalMediator(SceneObject go) : WindowMediator<Ho
         view.m_UI_Model_Window.setCloseHandle(Close);
         view.m_UI_Model_Window.setBackHandle(() => ShowExplanation(false));
         view.m_btn_countInfo_GameButton.OnClick(() => ShowExplanation(true));
-        view.m_UI_Model_max.AddClickEvent(OnMax);
-        view.m_UI_Model_blue.AddClickEvent(OnTreatment);
-        view.m_UI_Model_speedUp.AddClickEvent(() => WorkplaceSpeedUp.Open(EnumCityBuildingType.Hospital));
-        view.m_UI_Model_yellow.AddClickEvent(OnNowTreatment);
+        view.m_UI_Model_max.OnClick(OnMax);
+        view.m_UI_Model_blue.OnClick(OnTreatment);
+        view.m_UI_Model_speedUp.OnClick(() => WorkplaceSpeedUp.Open(EnumCityBuildingType.Hospital));
+        view.m_UI_Model_yellow.OnClick(OnNowTreatment);
     }
 
     /// <summary>The reply of a request redraws the window itself, and a closing window keeps its face.</summary>

@@ -83,7 +83,7 @@ public sealed class ResearchMainMediator(SceneObject go) : WindowMediator<Resear
         frame.setCloseHandle(Close);
         frame.AddPageListener(0, OnBtnEconomyTabClick);
         frame.AddPageListener(1, OnBtnMilitaryTabClick);
-        view.m_UI_speedHelp.AddClickEvent(onSendHelp);
+        view.m_UI_speedHelp.OnClick(onSendHelp);
     }
 
     private static void onSendHelp()

@@ -33,7 +33,7 @@ public partial class UI_Item_ResearchRunning_SubView
     protected override void BindEvent()
     {
         m_btn_cancelRes_GameButton.OnClick(onCancel);
-        m_UI_speedUp.AddClickEvent(onAddSpeed);
+        m_UI_speedUp.OnClick(onAddSpeed);
     }
 
     private static void onAddSpeed() => WorkplaceSpeedUp.Open(EnumCityBuildingType.Academy);

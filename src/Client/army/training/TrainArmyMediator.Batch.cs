@@ -11,8 +11,8 @@ public sealed partial class TrainArmyMediator
 
     private void BindBatch()
     {
-        view.m_UI_btn_speedUp.AddClickEvent(OnSpeedUp);
-        view.m_UI_btn_complete_speedUp.AddClickEvent(() => Buy(BatchPrice, FinishBatch));
+        view.m_UI_btn_speedUp.OnClick(OnSpeedUp);
+        view.m_UI_btn_complete_speedUp.OnClick(() => Buy(BatchPrice, FinishBatch));
         view.m_UI_Model_ArmyTrainHead.AddClickListener(_ => OnCancelTrain());
         view.m_UI_Model_ArmyTrainHead.AddCancelListener(_ => OnCancelTrain());
     }
@@ -33,7 +33,14 @@ public sealed partial class TrainArmyMediator
             null, view.m_lbl_countdown_LanguageText, view.m_pb_time_GameSlider, EnumQueueType.Training, m_barracks.Index,
             batch.FirstEndTime, batch.EndTime, batch.StartTime, OnImmediatelyComplete, EndCallback);
         if (batch.EndTime <= ServerNow)
-            After(0.02, Close);
+            After(0.02, CollectBatch);
+    }
+
+    /// <summary>Who asks for soldiers while trained ones wait gets those, and can give the next order.</summary>
+    private void CollectBatch()
+    {
+        Global<ArmyTrainStatusGlobalMediator>().OnClickGet(m_barracks.Index);
+        Close();
     }
 
     /// <summary>The price of the rest falls with each second.</summary>

@@ -19,11 +19,11 @@ public sealed partial class TrainArmyMediator
     private void BindOrders()
     {
         view.m_UI_Model_TrainResCost.Init(RefreshTrainRes);
-        view.m_UI_btn_train.AddClickEvent(OnTrain);
-        view.m_UI_btn_complete.AddClickEvent(OnComplete);
-        view.m_UI_btn_go.AddClickEvent(OnJumpToArmResearchView);
-        Promotion.m_UI_btn_Uptrain.AddClickEvent(OnArmyUp);
-        Promotion.m_UI_btn_Upcomplete.AddClickEvent(OnArmyUpComplete);
+        view.m_UI_btn_train.OnClick(OnTrain);
+        view.m_UI_btn_complete.OnClick(OnComplete);
+        view.m_UI_btn_go.OnClick(OnJumpToArmResearchView);
+        Promotion.m_UI_btn_Uptrain.OnClick(OnArmyUp);
+        Promotion.m_UI_btn_Upcomplete.OnClick(OnArmyUpComplete);
     }
 
     /// <summary>A new order begins with the largest batch.</summary>

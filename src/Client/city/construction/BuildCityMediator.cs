@@ -8,6 +8,7 @@ public sealed class BuildCityMediator(SceneObject go) : WindowMediator<BuildCity
     private const int LackOfItemText = 200010, FingerFromAbove = 6;
     private const double EntranceStep = 0.05;
 
+    private static readonly Vector2 s_frameScale = new(1.08f, 1.16f);
     private static readonly EnumBuildingGroupType[] s_tabs = [Economic, Military, Decorative];
 
     private ILookup<EnumBuildingGroupType, (CityBuildingDefine Row, string Picture)> m_offers = null!;
@@ -112,7 +113,12 @@ public sealed class BuildCityMediator(SceneObject go) : WindowMediator<BuildCity
     {
         List.ScrollList2IdxCenter(index, autoScroll: false);
         if (List.GetItemByIndex(index)?.go.OrNull() is { } card)
-            UIHelper.ShowFinger(new FingerTargetParam { AreaTarget = card, ArrowDirection = FingerFromAbove });
+        {
+            UIHelper.ShowFinger(new FingerTargetParam
+            {
+                AreaTarget = card.ViewAs<ItemBuildView>().Foot, IsScale = true, ScaleSize = s_frameScale, ArrowDirection = FingerFromAbove,
+            });
+        }
     }
 
     /// <summary>The cards come in one after another; with a focus further on, only that one does.</summary>

@@ -5,6 +5,9 @@ public partial class ItemBuildView
 {
     private const int NoMoreText = 180500, HallLevelText = 180501, CountText = 181104, AtOnceText = 1952040;
 
+    /// <summary>The price or the lock. A hand above it is on the card and hides neither its name nor the tabs.</summary>
+    public SceneObject Foot => m_pl_claim.Object.Active ? m_pl_claim.Object : m_pl_lock_PolygonImage.Object;
+
     public void Show(CityBuildingDefine row, string picture, SceneObject? template, Action chosen)
     {
         var (city, type) = (Proxy<CityBuildingProxy>(), (EnumCityBuildingType)row.id);

@@ -39,11 +39,11 @@ public sealed class UI_Win_WorkerMediator(SceneObject go) : WindowMediator<UI_Wi
         view.m_UI_Model_Window_Type1.setCloseHandle(Close);
         foreach (var (row, queue) in new[] { (view.m_UI_Item_Worker1, MainQueue), (view.m_UI_Item_Worker2, SecondQueue) })
         {
-            row.m_UI_Model_DoubleLineButton_Blue.AddClickEvent(() => SpeedUp(queue));
-            row.m_UI_Model_StandardButton_Blue.AddClickEvent(FindWork);
+            row.m_UI_Model_DoubleLineButton_Blue.OnClick(() => SpeedUp(queue));
+            row.m_UI_Model_StandardButton_Blue.OnClick(FindWork);
         }
 
-        view.m_UI_Item_Worker2.m_UI_Model_StandardButton_Yellow.AddClickEvent(Hire);
+        view.m_UI_Item_Worker2.m_UI_Model_StandardButton_Yellow.OnClick(Hire);
     }
 
     private static BuildWorkInfo WorkOf(int queue) => Proxy<PlayerProxy>().GetBuildQueue().GetValueOrDefault(queue) ?? new();

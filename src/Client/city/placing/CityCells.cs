@@ -8,6 +8,9 @@ public sealed class CityCells(CityLayout layout, int[] emptyMap)
 {
     private const int SmallestSearchedSide = 4;
 
+    /// <summary>The cells of houses and trees, and those right beside them, where another house would stick to its neighbour.</summary>
+    private readonly HashSet<int> m_crowded = [];
+
     public CityLayout Layout => layout;
 
     public int[] GridState { get; } = [.. emptyMap];
@@ -20,9 +23,12 @@ public sealed class CityCells(CityLayout layout, int[] emptyMap)
     public void Mark(IEnumerable<CityBuildingInfo> buildings)
     {
         emptyMap.CopyTo(GridState, 0);
+        m_crowded.Clear();
         foreach (var building in buildings.Where(building => BuildingRules.TakesCells(building.type)))
         {
             var size = CityLayout.GetBuildCellRow(building.type);
+            if (!BuildingRules.IsRoad(building.type))
+                m_crowded.UnionWith(Square((building.pos.x - 1, building.pos.y - 1), size + 2));
             for (var i = 0; i < size * size; i++)
             {
                 var (row, column) = Math.DivRem(i, size);
@@ -63,8 +69,17 @@ public sealed class CityCells(CityLayout layout, int[] emptyMap)
         return free.Count == 0 ? null : free[Dice.Range(0, free.Count)];
     }
 
-    private (int x, int y)? FirstFree(IEnumerable<(int x, int y)> cells, int size) =>
-        cells.Where(cell => !CheckGridIsUeded(cell, size)).Cast<(int x, int y)?>().FirstOrDefault();
+    /// <summary>A house keeps a cell away from the others where it can; a tree or a road need not.</summary>
+    private (int x, int y)? FirstFree(IEnumerable<(int x, int y)> cells, int size)
+    {
+        var free = cells.Where(cell => !CheckGridIsUeded(cell, size)).Cast<(int x, int y)?>().ToList();
+        return free.Find(cell => size > 1 && !IsCrowded(cell!.Value, size)) ?? free.FirstOrDefault();
+    }
+
+    private bool IsCrowded((int x, int y) cell, int size) => Square(cell, size).Any(m_crowded.Contains);
+
+    private IEnumerable<int> Square((int x, int y) cell, int size) =>
+        Enumerable.Range(0, size * size).Select(i => layout.MakeCityGridKey(cell.x + (i / size), cell.y + (i % size))).Where(key => key >= 0);
 
     private IEnumerable<(int x, int y)> RingsAround(CityBuildingInfo building)
     {

@@ -74,8 +74,8 @@ public sealed class UI_Win_BuildingUpdateMediator(SceneObject go) : WindowMediat
         view.m_UI_Model_Window_Type1.setCloseHandle(Close);
         view.m_UI_Model_Window_Type1.setBackHandle(OnBack);
         view.m_btn_BuildLevelInfo_GameButton.OnClick(OnBuildLevelInfo);
-        Offer.m_UI_Model_DoubleLineButton_Blue.AddClickEvent(Upgrade);
-        Offer.m_UI_Model_DoubleLineButton_Yellow.AddClickEvent(UpgradeAtOnce);
+        Offer.m_UI_Model_DoubleLineButton_Blue.OnClick(Upgrade);
+        Offer.m_UI_Model_DoubleLineButton_Yellow.OnClick(UpgradeAtOnce);
     }
 
     /// <summary>A window cannot close while it is being opened.</summary>

@@ -35,7 +35,7 @@ public partial class UI_Item_GM_SubView
     protected override void BindEvent()
     {
         m_lbl_result_LanguageText.SetVisible(false);
-        m_UI_Model_Yellow.AddClickEvent(SendCommand);
+        m_UI_Model_Yellow.OnClick(SendCommand);
     }
 
     private void SendCommand()

@@ -94,7 +94,7 @@ public partial class UI_Item_CaptainSkill_SubView
     public void ShowAwakenSkillTip(HeroSkillDefine curSkill, HeroSkillDefine awakenSkill) =>
         ShowTip(new SkillTip(m_isCreateTroop).DescribeAwakened(curSkill, awakenSkill), m_skillTipShowType == ArrowDown ? ArrowDown : 0);
 
-    protected override void BindEvent() => m_UI_Item_CaptainSkill_GameButton.AddClickEvent(OnSkillClick);
+    protected override void BindEvent() => m_UI_Item_CaptainSkill_GameButton.OnClick(OnSkillClick);
 
     private static int SkillIn(HeroDefine hero, int slot) =>
         slot == hero.skill.Count ? hero.awakening_skills : hero.skill.ElementAtOrDefault(slot);

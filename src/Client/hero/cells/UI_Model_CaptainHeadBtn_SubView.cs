@@ -7,7 +7,7 @@ public partial class UI_Model_CaptainHeadBtn_SubView
     public object? ItemData2;
     public Action<UI_Model_CaptainHeadBtn_SubView>? BtnClickListener;
 
-    public void AddBtnListener() => m_btn_languageButton_GameButton.AddClickEvent(ClickCallback);
+    public void AddBtnListener() => m_btn_languageButton_GameButton.OnClick(ClickCallback);
 
     public void ClickCallback() => BtnClickListener?.Invoke(this);
 }

@@ -23,7 +23,7 @@ public partial class UI_Model_CaptainTalent_SubView
 
     protected override void BindEvent()
     {
-        m_UI_Model_CaptainTalent_GameButton.AddClickEvent(OnClick);
-        m_btn_btn_GameButton.AddClickEvent(OnClick);
+        m_UI_Model_CaptainTalent_GameButton.OnClick(OnClick);
+        m_btn_btn_GameButton.OnClick(OnClick);
     }
 }

@@ -91,7 +91,7 @@ public partial class UI_Item_CaptainEquipUse_SubView
 
     public void SetTransparent(bool isTransparent) => m_UI_Item_CaptainEquipUse_CanvasGroup.Alpha = isTransparent ? Translucent : 1;
 
-    protected override void BindEvent() => m_btn_btn_GameButton.AddClickEvent(OnClick);
+    protected override void BindEvent() => m_btn_btn_GameButton.OnClick(OnClick);
 
     private static void SetGray(Graphic image, bool isGray) => image.Material = isGray ? Material.Grey : null;
 

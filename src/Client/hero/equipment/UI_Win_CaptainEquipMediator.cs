@@ -16,7 +16,7 @@ public sealed class UI_Win_CaptainEquipMediator(SceneObject go) : WindowMediator
 
     private IEnumerable<(EquipSlot Slot, UI_Item_CaptainEquipUse_SubView Cell)> Cells => view.m_UI_Item_EquipUse.Cells;
 
-    public void AddCharListener(Action action) => view.m_btn_char_GameButton.AddClickEvent(action);
+    public void AddCharListener(Action action) => view.m_btn_char_GameButton.OnClick(action);
 
     public void Refresh(bool content = true, bool redPoint = true)
     {
@@ -64,15 +64,15 @@ public sealed class UI_Win_CaptainEquipMediator(SceneObject go) : WindowMediator
 
     protected override void BindUIEvent()
     {
-        view.m_UI_Model_Interface.AddClickEvent(Close);
+        view.m_UI_Model_Interface.OnClick(Close);
         view.m_btn_title_GameButton.OnClick(() => HeroTips.ShowCivilisation(m_hero.config, view.m_btn_title_GameButton));
         view.m_btn_closeButton_GameButton.OnClick(HideEquipList);
         view.m_btn_closeButton1_GameButton.OnClick(HideEquipInfo);
         view.m_btn_closeButton2_GameButton.OnClick(HideListEquipInfo);
-        view.m_btn_use.AddClickEvent(Wear);
+        view.m_btn_use.OnClick(Wear);
         view.m_btn_use.AddDisableClickEvent(Wear);
-        view.m_btn_drop.AddClickEvent(TakeOff);
-        view.m_btn_change.AddClickEvent(Replace);
+        view.m_btn_drop.OnClick(TakeOff);
+        view.m_btn_change.OnClick(Replace);
     }
 
     private void SetHero(HeroProxy.Hero hero)

@@ -65,8 +65,8 @@ public partial class UI_Item_CaptainList_SubView
 
     protected override void BindEvent()
     {
-        m_btn_arr_GameButton.AddClickEvent(OfferOrders);
-        m_btn_outside_GameButton.AddClickEvent(() => m_UI_Pop_arrType_ArabLayoutCompment.SetVisible(false));
+        m_btn_arr_GameButton.OnClick(OfferOrders);
+        m_btn_outside_GameButton.OnClick(() => m_UI_Pop_arrType_ArabLayoutCompment.SetVisible(false));
         foreach (var (type, toggle, _) in Orders)
             toggle.AddClickEvent(() => HeroSortRefresh(type));
     }

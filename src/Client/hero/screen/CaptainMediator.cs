@@ -73,7 +73,7 @@ public sealed partial class CaptainMediator(SceneObject go) : WindowMediator<Cap
 
     protected override void BindUIEvent()
     {
-        view.m_UI_Model_Interface.AddClickEvent(AskToClose);
+        view.m_UI_Model_Interface.OnClick(AskToClose);
         view.m_UI_Item_CharVoice.SetInfo(OnFigureTapped);
         BindSubPanels();
     }

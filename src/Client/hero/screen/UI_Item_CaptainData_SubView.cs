@@ -49,15 +49,15 @@ public partial class UI_Item_CaptainData_SubView
         type == CaptainPanelAnimationType.CloseToSubPanel ? "UA_IFCaptain_Right_Off_2" : "UA_IFCaptain_Right_Off");
 
     /// <summary>The button looks locked below the star's level, and the listener says why.</summary>
-    public void AddStarUpButtonClickedEvent(Action action) => m_btn_starUp_GameButton.AddClickEvent(action);
+    public void AddStarUpButtonClickedEvent(Action action) => m_btn_starUp_GameButton.OnClick(action);
 
-    public void AddSkillUpButtonClickedEvent(Action action) => m_UI_Model_StandardButton_skillup.AddClickEvent(action);
+    public void AddSkillUpButtonClickedEvent(Action action) => m_UI_Model_StandardButton_skillup.OnClick(action);
 
-    public void AddTalentButtonClickedEvent(Action action) => m_UI_Model_StandardButton_gift.AddClickEvent(action);
+    public void AddTalentButtonClickedEvent(Action action) => m_UI_Model_StandardButton_gift.OnClick(action);
 
     protected override void BindEvent()
     {
-        m_UI_Model_StandardButton_Blue.AddClickEvent(() =>
+        m_UI_Model_StandardButton_Blue.OnClick(() =>
             m_summoning.Send<Protomsg.MsgGS2CLSummonHoroReply>(() => Proxy<HeroProxy>().SummonHero(m_hero.config.hero_id)));
         m_UI_Model_CaptainHeadBar.AddClickEvent(() => UI.s_captainItemSource.Show(new CaptainItemSourceViewData
         {

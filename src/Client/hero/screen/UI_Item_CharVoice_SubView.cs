@@ -10,7 +10,7 @@ public partial class UI_Item_CharVoice_SubView
     private HeroDefine? m_hero;
     private Timer? m_timer;
 
-    public void SetInfo(Action tapped) => m_UI_Item_CharVoice_GameButton.AddClickEvent(tapped);
+    public void SetInfo(Action tapped) => m_UI_Item_CharVoice_GameButton.OnClick(tapped);
 
     /// <param name="hero">Whose line is drawn at random.</param>
     /// <param name="showsText">Puts the words into a bubble.</param>

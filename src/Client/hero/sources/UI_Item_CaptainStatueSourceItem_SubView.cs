@@ -41,5 +41,5 @@ public partial class UI_Item_CaptainStatueSourceItem_SubView
         }
     }
 
-    protected override void BindEvent() => m_btn_go.AddClickEvent(ShowGotoUI);
+    protected override void BindEvent() => m_btn_go.OnClick(ShowGotoUI);
 }

@@ -58,8 +58,8 @@ public sealed partial class UI_Win_CaptainStarUpMediator(SceneObject go)
     protected override void BindUIEvent()
     {
         base.BindUIEvent();
-        view.m_UI_culture.AddClickEvent(OnClickedApply);
-        view.m_btn_auto.AddClickEvent(() => AutoPutAddStarExpItems(asks: true));
+        view.m_UI_culture.OnClick(OnClickedApply);
+        view.m_btn_auto.OnClick(() => AutoPutAddStarExpItems(asks: true));
         view.m_btn_stardesc_GameButton.OnClick(() => ShowDescription(true));
         view.m_btn_closeButton_GameButton.OnClick(() => ShowDescription(false));
         view.m_btn_preview_GameButton.OnClick(OnClickedShowStarUpPreview);

@@ -34,8 +34,8 @@ public partial class UI_Item_TalentSkillPop_SubView
     protected override void BindEvent()
     {
         m_btn_closeButton_GameButton.OnClick(Close);
-        m_pl_pos1.m_btn_leveup.AddClickEvent(Upgrade);
-        m_pl_pos3.m_btn_leveup.AddClickEvent(Upgrade);
+        m_pl_pos1.m_btn_leveup.OnClick(Upgrade);
+        m_pl_pos3.m_btn_leveup.OnClick(Upgrade);
     }
 
     private void Upgrade()

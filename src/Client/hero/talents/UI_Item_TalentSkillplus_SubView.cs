@@ -35,9 +35,9 @@ public partial class UI_Item_TalentSkillplus_SubView
     protected override void BindEvent()
     {
         m_btn_closeButton_GameButton.OnClick(Close);
-        m_btn_No.AddClickEvent(Close);
-        m_btn_Close.AddClickEvent(Close);
-        m_btn_Yes.AddClickEvent(() =>
+        m_btn_No.OnClick(Close);
+        m_btn_Close.OnClick(Close);
+        m_btn_Yes.OnClick(() =>
         {
             m_talent!.Upgrade();
             Close();

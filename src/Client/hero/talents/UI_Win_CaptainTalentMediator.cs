@@ -86,8 +86,8 @@ public sealed class UI_Win_CaptainTalentMediator(SceneObject go)
     {
         base.BindUIEvent();
         view.m_btn_back_GameButton.OnClick(TogglePages);
-        view.m_btn_reset.AddClickEvent(ResetPage);
-        view.m_btn_change.AddClickEvent(() => UI.s_talentChangeAlert.Show(new TalentChangeData(Text(AskSwitchText), SwitchPage)));
+        view.m_btn_reset.OnClick(ResetPage);
+        view.m_btn_change.OnClick(() => UI.s_talentChangeAlert.Show(new TalentChangeData(Text(AskSwitchText), SwitchPage)));
     }
 
     private void Build(List<HeroTalentTypeDefine> trees, Dictionary<string, SceneObject> drawings)

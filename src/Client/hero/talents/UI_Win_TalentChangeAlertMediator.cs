@@ -34,8 +34,8 @@ public sealed class UI_Win_TalentChangeAlertMediator(SceneObject go) : WindowMed
     protected override void BindUIEvent()
     {
         view.m_img_bg.setCloseHandle(Close);
-        view.m_btn_cancel.AddClickEvent(Close);
-        view.m_btn_sure.AddClickEvent(() =>
+        view.m_btn_cancel.OnClick(Close);
+        view.m_btn_sure.OnClick(() =>
         {
             view.m_btn_sure.RemoveAllClickEvent();
             OpenData<TalentChangeData>().confirmCall();

@@ -21,7 +21,7 @@ public sealed class UI_Win_TalentChangeNameMediator(SceneObject go) : WindowMedi
     protected override void BindUIEvent()
     {
         view.m_UI_Model_Window_TypeMid.setCloseHandle(Close);
-        view.m_btn_sure.AddClickEvent(Rename);
+        view.m_btn_sure.OnClick(Rename);
     }
 
     private void Rename()

@@ -45,8 +45,8 @@ public sealed class CaptainSummonMediator(SceneObject go) : WindowMediator<Capta
 
     protected override void BindUIEvent()
     {
-        view.m_pl_modelIF.AddClickEvent(Close);
-        view.m_UI_Model_StandardButton_Blue_sure.AddClickEvent(Close);
+        view.m_pl_modelIF.OnClick(Close);
+        view.m_UI_Model_StandardButton_Blue_sure.OnClick(Close);
         view.m_btn_title_GameButton.OnClick(() => HeroTips.ShowCivilisation(Hero, view.m_btn_title_GameButton));
     }
 

@@ -115,7 +115,8 @@ internal sealed class TavernResults(TavernSummonView view, Action shown)
             AudioManager.Instance.PlaySound(AudioEvent.UILotterySonvelEvent_TrunFrag1 + TavernRewards.GradeOf(hero.hero_quality));
         }
 
-        After(duplicates.Count > 0 ? ConversionSeconds : 0, () =>
+        // The guide darkens all when the buttons come.
+        After(duplicates.Count > 0 || GuideProxy.IsGuideing ? ConversionSeconds : 0, () =>
         {
             ShowButtons(true);
             shown();

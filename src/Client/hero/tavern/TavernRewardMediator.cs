@@ -42,7 +42,7 @@ public sealed class TavernRewardMediator(SceneObject go) : WindowMediator<Tavern
     {
         IsOpenUpdate = true;
         m_rewardList = TavernRewards.InGridOrder(OpenData<RecruitRewardsInfo>());
-        view.m_UI_sure.AddClickEvent(Close);
+        view.m_UI_sure.OnClick(Close);
         view.m_UI_Item_TavernMulReward.Repeat(m_rewardList.Count, (cell, _) => m_cells.Add(cell));
         m_showRewardTimer = Every(Data.Config.AllopenTime / 1000f, ShowRewardView);
 

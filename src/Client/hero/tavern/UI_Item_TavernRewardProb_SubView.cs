@@ -7,7 +7,7 @@ public partial class UI_Item_TavernRewardProb_SubView
 
     private bool m_isSilver;
 
-    public void AddBtnListener() => m_UI_Model_StandardButton_MiniBlue.AddClickEvent(ClickCallback);
+    public void AddBtnListener() => m_UI_Model_StandardButton_MiniBlue.OnClick(ClickCallback);
 
     public void RefreshItem(BoxPreviewRewardData rewardData)
     {

@@ -105,7 +105,7 @@ public partial class UI_Model_Item_SubView
 
     public void AddBtnListener() => AddBtnListener(() => BtnClickListener?.Invoke(this));
 
-    public void AddBtnListener(Action action) => m_btn_animButton_GameButton.AddClickEvent(action);
+    public void AddBtnListener(Action action) => m_btn_animButton_GameButton.OnClick(action);
 
     public void RemoveBtnAllListener() => m_btn_animButton_GameButton.RemoveAllClickEvents();
 

@@ -68,7 +68,7 @@ public sealed class UI_IF_ChargeMediator(SceneObject go) : WindowMediator<UI_IF_
 
     protected override void BindUIEvent()
     {
-        view.m_UI_Model_Interface.AddClickEvent(Close);
+        view.m_UI_Model_Interface.OnClick(Close);
         view.m_btn_Purchase_GameButton.OnClick(() => UI.s_PurchaseDetail.Show());
         view.m_btn_law_GameButton.OnClick(() => TessivSDK.shareInstance().getAgreementSigning().requestAssignedAgreements(ShowFundsNotice));
         view.m_btn_Question_GameButton.OnClick(() => CustomerService.Open());

@@ -40,7 +40,7 @@ public sealed class RewardGetWinMediator(SceneObject go) : WindowMediator<Reward
 
     protected override void BindUIEvent()
     {
-        view.m_pl_btn.AddClickEvent(FlyAndClose);
+        view.m_pl_btn.OnClick(FlyAndClose);
         view.m_UI_Model_Window_TypeMid.setCloseHandle(FlyAndClose);
     }
 

@@ -20,6 +20,6 @@ public sealed class UI_Win_ItemCollectionMediator(SceneObject go) : WindowMediat
     protected override void BindUIEvent()
     {
         view.m_UI_Model_Window_TypeMid.setCloseHandle(Close);
-        view.m_UI_BtnSure.AddClickEvent(Close);
+        view.m_UI_BtnSure.OnClick(Close);
     }
 }

@@ -34,6 +34,6 @@ public sealed class UI_Win_RewardMediator(SceneObject go) : WindowMediator<UI_Wi
     protected override void BindUIEvent()
     {
         view.m_UI_Model_Window_Type2.setCloseHandle(Close);
-        view.m_UI_Model_StandardButton_MiniBlue.AddClickEvent(() => UI.s_tavernBoxDesc.Show(Box));
+        view.m_UI_Model_StandardButton_MiniBlue.OnClick(() => UI.s_tavernBoxDesc.Show(Box));
     }
 }

@@ -7,7 +7,7 @@ public sealed class GemShortMediator(SceneObject go) : WindowMediator<GemShortVi
     {
         view.m_UI_Model_Window_TypeMid.setCloseHandle(Close);
         view.m_UI_Model_buy.SetVisible(!RechargeProxy.HideRecharge);
-        view.m_UI_Model_buy.AddClickEvent(GoGemShop);
+        view.m_UI_Model_buy.OnClick(GoGemShop);
     }
 
     private void GoGemShop()

@@ -44,8 +44,8 @@ public partial class UI_Model_ResShort_SubView
 
     protected override void BindEvent()
     {
-        m_UI_Model_btn.AddClickEvent(GetMore);
-        m_UI_Model_use.AddClickEvent(() =>
+        m_UI_Model_btn.OnClick(GetMore);
+        m_UI_Model_use.OnClick(() =>
             UI_Win_QuickUseMediator.Ask(m_asked = QuickSupplyResData.For(Needs), UsePlan, () => m_asked = null));
     }
 

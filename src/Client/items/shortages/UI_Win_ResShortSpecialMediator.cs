@@ -32,7 +32,7 @@ public sealed class UI_Win_ResShortSpecialMediator(SceneObject go) : WindowMedia
     protected override void BindUIEvent()
     {
         view.m_UI_Model_Window_TypeMid.setCloseHandle(Close);
-        view.m_btn_bug.AddClickEvent(AskToBuy);
+        view.m_btn_bug.OnClick(AskToBuy);
     }
 
     private void Omit(Engine.UI.RectTransform panel)

@@ -20,7 +20,7 @@ public sealed class UI_IF_VipUpGradeMediator(SceneObject go) : WindowMediator<UI
     protected override void BindUIEvent()
     {
         view.m_btn_close_GameButton.OnClick(Close);
-        view.m_UI_Model_StandardButton_Blue.AddClickEvent(GotoVipPage);
+        view.m_UI_Model_StandardButton_Blue.OnClick(GotoVipPage);
     }
 
     // Forced, because a VIP window that is still playing its closing clip could not be shown again.

@@ -56,7 +56,7 @@ public sealed class UI_Win_VipMediator(SceneObject go) : WindowMediator<UI_Win_V
 
     protected override void BindUIEvent()
     {
-        view.m_UI_Model_Interface.AddClickEvent(Close);
+        view.m_UI_Model_Interface.OnClick(Close);
         view.m_btn_pointBox_GameButton.OnClick(() =>
         {
             if (!view.m_pl_pointbox.IsOpened())

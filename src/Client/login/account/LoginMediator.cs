@@ -41,16 +41,16 @@ public sealed class LoginMediator(SceneObject go) : WindowMediator<LoginView>(go
 
     protected override void BindUIEvent()
     {
-        view.m_btn_login_GameButton.AddClickEvent(LogIn);
-        view.m_btn_rmdname_GameButton.AddClickEvent(() => ShowName(RandomName()));
-        view.m_btn_dev_GameButton.AddClickEvent(() => SelectServer("dev"));
-        view.m_btn_alphaserver_GameButton.AddClickEvent(() => SelectServer("alpha"));
-        view.m_btn_predev_GameButton.AddClickEvent(() => SelectServer("pre_dev"));
-        view.m_btn_switch_GameButton.AddClickEvent(SwitchPanel);
+        view.m_btn_login_GameButton.OnClick(LogIn);
+        view.m_btn_rmdname_GameButton.OnClick(() => ShowName(RandomName()));
+        view.m_btn_dev_GameButton.OnClick(() => SelectServer("dev"));
+        view.m_btn_alphaserver_GameButton.OnClick(() => SelectServer("alpha"));
+        view.m_btn_predev_GameButton.OnClick(() => SelectServer("pre_dev"));
+        view.m_btn_switch_GameButton.OnClick(SwitchPanel);
 
         // Nothing else than developer mode can play a record.
         view.m_btn_switch_GameButton.SetVisible(GameSettings.Current.DeveloperMode);
-        view.m_btn_playrecord_GameButton.AddClickEvent(PlayRecord);
+        view.m_btn_playrecord_GameButton.OnClick(PlayRecord);
         view.m_dd_serverip_Dropdown.ValueChanged.AddListener(SelectServer);
 
         var stored = Preferences.GetInt(ServerKey);

@@ -9,5 +9,5 @@ public partial class UI_Item_accountMgrBinding_SubView
         m_UI_Binding.SetVisible(!bHasBind);
     }
 
-    public void AddBindClickEvent(Action action) => m_UI_Binding.AddClickEvent(action);
+    public void AddBindClickEvent(Action action) => m_UI_Binding.OnClick(action);
 }

@@ -9,9 +9,9 @@ public sealed class UI_Win_AccountChangeMediator(SceneObject go) : WindowMediato
     protected override void BindUIEvent()
     {
         view.m_UI_GameCenter.SetVisible(LoginRoute.HasGameCenter);
-        view.m_UI_GameCenter.AddClickEvent(() => Switch(TessivLoginType.GAMECENTER));
-        view.m_UI_Tessiv.AddClickEvent(() => Switch(TessivLoginType.Tessiv_PASSPORT));
-        view.m_UI_Machine.AddClickEvent(() => Switch(TessivLoginType.GUEST));
+        view.m_UI_GameCenter.OnClick(() => Switch(TessivLoginType.GAMECENTER));
+        view.m_UI_Tessiv.OnClick(() => Switch(TessivLoginType.Tessiv_PASSPORT));
+        view.m_UI_Machine.OnClick(() => Switch(TessivLoginType.GUEST));
         view.m_UI_Model_Window_Type2.setCloseHandle(Close);
         view.m_UI_Model_Window_Type2.setBackHandle(Close);
         view.m_UI_Machine.SetEnabled(TessivSession.currentSession.getLoginType() != TessivLoginType.GUEST);

@@ -21,7 +21,7 @@ public sealed class UI_Win_AccountMgrMediator(SceneObject go) : WindowMediator<U
     {
         view.m_UI_BindingTessiv.AddBindClickEvent(() => Bind(TessivLoginType.Tessiv_PASSPORT));
         view.m_UI_BindingGameCenter.AddBindClickEvent(() => Bind(TessivLoginType.GAMECENTER));
-        view.m_UI_Change.AddClickEvent(() => UI.s_AccountSwitch.Show());
+        view.m_UI_Change.OnClick(() => UI.s_AccountSwitch.Show());
         view.m_UI_Model_Window_Type2.setCloseHandle(Close);
     }
 

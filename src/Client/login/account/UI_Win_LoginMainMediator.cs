@@ -19,7 +19,7 @@ public sealed class UI_Win_LoginMainMediator(SceneObject go) : WindowMediator<UI
 
     protected override void BindUIEvent()
     {
-        view.m_UI_MainLogin.AddClickEvent(() => Notify(CmdConstant.LoginAccount, view.data));
-        view.m_UI_OtherLogin.AddClickEvent(() => UI.s_AccountLoginOther.Show());
+        view.m_UI_MainLogin.OnClick(() => Notify(CmdConstant.LoginAccount, view.data));
+        view.m_UI_OtherLogin.OnClick(() => UI.s_AccountLoginOther.Show());
     }
 }

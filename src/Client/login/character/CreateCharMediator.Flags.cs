@@ -68,7 +68,7 @@ public sealed partial class CreateCharMediator
         flag.m_lbl_countryButtomName_LanguageText.text = flag.m_lbl_selectName_LanguageText.text;
         ClientUtils.LoadSprite(flag.m_img_civilization_PolygonImage, row.icon);
         flag.m_img_civilization_GameButton.RemoveAllClickEvents();
-        flag.m_img_civilization_GameButton.AddClickEvent(() => OnFlagTapped(index));
+        flag.m_img_civilization_GameButton.OnClick(() => OnFlagTapped(index));
     }
 
     private void OnFlagTapped(int index)

@@ -77,10 +77,10 @@ public sealed partial class CreateCharMediator(SceneObject go) : WindowMediator<
 
     protected override void BindUIEvent()
     {
-        view.m_UI_btn_ok.AddClickEvent(Confirm);
-        view.m_UI_change.AddClickEvent(AskForChange);
-        view.m_btn_proto.AddClickEvent(() => HotfixUtil.OpenUrl(StandInUrls.Page(LocalPages.Privacy), Text(1950004)));
-        view.m_UI_Model_Interface.m_btn_back_GameButton.AddClickEvent(LeaveChange);
+        view.m_UI_btn_ok.OnClick(Confirm);
+        view.m_UI_change.OnClick(AskForChange);
+        view.m_btn_proto.OnClick(() => HotfixUtil.OpenUrl(StandInUrls.Page(LocalPages.Privacy), Text(1950004)));
+        view.m_UI_Model_Interface.m_btn_back_GameButton.OnClick(LeaveChange);
         view.m_CreateCharView_Animator.SetInteger("action", (int)m_kOpenType);
         if (!IsCreating)
             return;

@@ -67,7 +67,7 @@ public sealed partial class LoadingMediator(SceneObject go) : WindowMediator<Loa
             ClientUtils.LoadSprite(view.m_img_logo_PolygonImage, logo, callback: OnLogoLoaded);
     }
 
-    protected override void BindUIEvent() => view.m_btn_service_GameButton.AddClickEvent(m_service.OnClick);
+    protected override void BindUIEvent() => view.m_btn_service_GameButton.OnClick(m_service.OnClick);
 
     private static void AllowZoom(bool isAllowed)
     {

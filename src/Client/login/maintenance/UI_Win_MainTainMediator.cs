@@ -51,7 +51,7 @@ public sealed class UI_Win_MainTainMediator(SceneObject go) : WindowMediator<UI_
         }
     }
 
-    protected override void BindUIEvent() => view.m_btn_service_GameButton.AddClickEvent(m_service.OnClick);
+    protected override void BindUIEvent() => view.m_btn_service_GameButton.OnClick(m_service.OnClick);
 
     private static string OrStandard(string? notice, int textId) => string.IsNullOrEmpty(notice) ? Text(textId) : notice;
 
@@ -63,11 +63,11 @@ public sealed class UI_Win_MainTainMediator(SceneObject go) : WindowMediator<UI_
 
         view.m_UI_ExitGame.SetVisible(isForced);
         view.m_UI_ExitGame.m_lbl_Text_LanguageText.Set(100059);
-        view.m_UI_ExitGame.AddClickEvent(GameLoop.RequestQuit);
+        view.m_UI_ExitGame.OnClick(GameLoop.RequestQuit);
 
         view.m_UI_reflash.SetVisible(!isForced);
         view.m_UI_reflash.SetText(Text(100057));
-        view.m_UI_reflash.AddClickEvent(() => Continue(CmdConstant.LoginPopCheck));
+        view.m_UI_reflash.OnClick(() => Continue(CmdConstant.LoginPopCheck));
     }
 
     private void ShowMaintenance()
@@ -81,7 +81,7 @@ public sealed class UI_Win_MainTainMediator(SceneObject go) : WindowMediator<UI_
 
         m_bEnter = Rest <= TimeSpan.Zero;
         view.m_UI_ExitGame.SetVisible(false);
-        view.m_UI_reflash.AddClickEvent(() => Continue(m_bEnter ? CmdConstant.LoginToServer : CmdConstant.LoadAppConfig));
+        view.m_UI_reflash.OnClick(() => Continue(m_bEnter ? CmdConstant.LoginToServer : CmdConstant.LoadAppConfig));
         ShowRefresh(Text(m_bEnter ? 100054 : 100053), isUsable: m_bEnter);
         if (!m_bEnter)
         {
@@ -102,7 +102,7 @@ public sealed class UI_Win_MainTainMediator(SceneObject go) : WindowMediator<UI_
     private void ShowLink(int textId, Func<string?> address)
     {
         view.m_UI_facebook.SetText(Text(textId));
-        view.m_UI_facebook.AddClickEvent(() => LocalPages.Visit(address()));
+        view.m_UI_facebook.OnClick(() => LocalPages.Visit(address()));
     }
 
     private void ShowRefresh(string text, bool isUsable)

@@ -13,7 +13,7 @@ public sealed class UI_Pop_NoticeMediator(SceneObject go) : WindowMediator<UI_Po
 
     protected override void InitData() => view.m_lbl_Content_LanguageText.text = LoginRules.Config is { } config ? TextOf(config) : "";
 
-    protected override void BindUIEvent() => view.m_UI_Model_DoubleLineButton_Blue.AddClickEvent(GoOn);
+    protected override void BindUIEvent() => view.m_UI_Model_DoubleLineButton_Blue.OnClick(GoOn);
 
     private static string TextOf(TessivServerConfig config)
     {

@@ -49,7 +49,7 @@ public sealed class UI_Win_NoticeBoardMediator(SceneObject go) : WindowMediator<
         view.m_btn_close_GameButton.OnClick(Close);
         view.m_ck_inside_GameToggle.OnChosen(() => ShowTab(NoticeType.GameNotice));
         view.m_ck_game_GameToggle.OnChosen(() => ShowTab(NoticeType.EventNotice));
-        view.m_btn_go.AddClickEvent(() => Device.OpenUrl(m_selected?.redirectUrl ?? ""));
+        view.m_btn_go.OnClick(() => Device.OpenUrl(m_selected?.redirectUrl ?? ""));
     }
 
     private void ShowTab(NoticeType tab)

@@ -15,6 +15,6 @@ public sealed class EmailEnclosureMediator(SceneObject go) : WindowMediator<Emai
     protected override void BindUIEvent()
     {
         view.m_UI_Model_Window_TypeMid.setCloseHandle(Close);
-        view.m_btn_sure.AddClickEvent(Close);
+        view.m_btn_sure.OnClick(Close);
     }
 }

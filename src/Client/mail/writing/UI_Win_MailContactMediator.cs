@@ -20,7 +20,7 @@ public sealed class UI_Win_MailContactMediator(SceneObject go) : WindowMediator<
         frame.AddPageListener(RecentTab, OnLastContact);
         frame.AddPageListener(AllianceTab, OnAllianceMember);
         frame.ActivePage(RecentTab);
-        view.m_btn_sure.AddClickEvent(OnSure);
+        view.m_btn_sure.OnClick(OnSure);
     }
 
     private static List<ContactGroup> ReadContactData() =>

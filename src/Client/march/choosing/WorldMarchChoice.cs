@@ -32,7 +32,7 @@ public sealed class WorldMarchChoice(UI_Pop_ArmySelectView view, OpenPanelData t
     public override void Open()
     {
         View.m_UI_Item_ArmyQueueNew.m_img_normal_GameButton.OnClick(OnCreateTroopClick);
-        View.m_UI_Model_StandardButton_Blue.AddClickEvent(OnCreateClick);
+        View.m_UI_Model_StandardButton_Blue.OnClick(OnCreateClick);
         View.m_btn_ApQuestion_GameButton.OnClick(OnApQuestIonClick);
         SetBuildUpGoData();
         m_mainTroopData.Init([TroopMainCreateDataType.Troop]);
@@ -216,7 +216,7 @@ public sealed class WorldMarchChoice(UI_Pop_ArmySelectView view, OpenPanelData t
     private void SetBuildUpGoData()
     {
         var panel = View.m_UI_Pop_BuildUpGo;
-        panel.m_UI_BuildUp.AddClickEvent(OnCreateClick);
+        panel.m_UI_BuildUp.OnClick(OnCreateClick);
         if (Data.Find<RallyTimesDefine>(RallyTimesRow) is not { } times)
             return;
 

@@ -33,7 +33,7 @@ internal sealed class MarchSoldiersPanel(UI_Win_CreateArmyView view, MarchDraft 
         size.OnClick(() => MarchTips.ShowSize(draft, size.Object));
         points.OnClick(() => MarchTips.Over(HelpTip.CreateTip(Text(PointsHelp), points.Object)));
         wishes.OnClick(() => MarchTips.Under(HelpTip.CreateTip(Text(WishesHelp), wishes.Object)));
-        FillButton.AddClickEvent(FillOrClear);
+        FillButton.OnClick(FillOrClear);
         BindRallyWishes();
 
         view.m_UI_Model_DoubleLineButton_Yellow.ShowLineTwo(!MarchDraft.IsExpedition);
@@ -124,13 +124,14 @@ internal sealed class MarchSoldiersPanel(UI_Win_CreateArmyView view, MarchDraft 
     private void ShowOdds()
     {
         var row = draft.Target is BarbarianLandObjData && figures.Monster is { type: Barbarians or Summoned } monster ? monster : null;
-        view.m_lbl_compare_LanguageText.SetVisible(row != null && (draft.Captain != null || !GuideProxy.IsGuideing));
+        var isJudged = row != null && (draft.Captain != null || !GuideProxy.IsGuideing);
+        var power = figures.SoldierPower;
+        view.m_lbl_compare_LanguageText.SetVisible(isJudged);
+        view.m_Img_caveat_Image.SetVisible(isJudged && !FightHelper.Instance.IsStrongThanTarget(power, row!.powerAdvise));
         if (row == null)
             return;
 
-        var power = figures.SoldierPower;
         view.m_lbl_compare_LanguageText.Set(FightHelper.Instance.GetFightingDifficultTip(power, row.powerAdvise));
-        view.m_Img_caveat_Image.SetVisible(power < (long)row.powerAdvise * Data.Config.battleRecommend3 / 1000);
         if (row.type == Barbarians && !GuideProxy.IsGuideing && power * 1000 <= (long)row.powerAdvise * Data.Config.battleRecommend4)
             Notify(CmdConstant.FuncGuideTrigger, HopelessFightGuide);
     }

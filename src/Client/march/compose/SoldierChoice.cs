@@ -19,6 +19,9 @@ public sealed class SoldierChoice
 
     public long Total => Counts.Values.Sum(count => (long)count);
 
+    /// <summary>Whether no more can go.</summary>
+    public bool IsFilledUp => Total >= Math.Min(Limit, Free.Sum(kind => (long)kind.Number));
+
     /// <summary>Whether no more would be of use: the march is full, has everybody, or just carries what lies there.</summary>
     public bool IsAtMaximum => Total >= Limit || (LoadAtTarget > 0 ? Carriers() : Everybody())
         .All(wanted => Counts.GetValueOrDefault(wanted.Id) == wanted.Count);

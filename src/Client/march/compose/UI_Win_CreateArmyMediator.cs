@@ -49,14 +49,14 @@ public sealed class UI_Win_CreateArmyMediator(SceneObject go) : WindowMediator<U
 
     protected override void BindUIData()
     {
-        Show(offerToClear: m_draft.Captain == null);
+        Show(offerToClear: m_draft.Captain == null || m_draft.Soldiers.IsFilledUp);
         m_heroes.Greet();
     }
 
     protected override void BindUIEvent()
     {
         view.m_UI_Model_Window_Type1.setCloseHandle(Close);
-        view.m_UI_Model_DoubleLineButton_Yellow.AddClickEvent(SendOff);
+        view.m_UI_Model_DoubleLineButton_Yellow.OnClick(SendOff);
         m_heroes.Bind();
         m_soldiers.Bind();
         m_presets.Bind();

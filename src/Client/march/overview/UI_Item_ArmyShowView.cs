@@ -61,7 +61,7 @@ public partial class UI_Item_ArmyShowView
     private static void OnTap(UI_Model_Link_SubView link, Action action)
     {
         link.RemoveAllClickEvent();
-        link.AddClickEvent(() =>
+        link.OnClick(() =>
         {
             action();
             UI.s_WinArmyShow.Close();

@@ -7,6 +7,6 @@ public partial class UI_Item_AgreementLink_SubView
     {
         m_UI_Model_Link.SetLinkText(agreement.localizedName());
         m_UI_Model_Link.RemoveAllClickEvent();
-        m_UI_Model_Link.AddClickEvent(() => HotfixUtil.OpenBrowser(agreement.url(), agreement.localizedName()));
+        m_UI_Model_Link.OnClick(() => HotfixUtil.OpenBrowser(agreement.url(), agreement.localizedName()));
     }
 }

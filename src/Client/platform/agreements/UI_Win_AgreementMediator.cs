@@ -41,11 +41,11 @@ public sealed class UI_Win_AgreementMediator(SceneObject go) : WindowMediator<UI
         if (m_signingFile is { } file)
         {
             ShowTexts(file);
-            view.m_UI_btnOK.AddClickEvent(() => Sign(file));
+            view.m_UI_btnOK.OnClick(() => Sign(file));
         }
         else
         {
-            view.m_UI_btnOK.AddClickEvent(Close);
+            view.m_UI_btnOK.OnClick(Close);
         }
 
         ShowLinks(m_signingFile?.getAgreements() ?? m_assignedAgreements?.getAgreements() ?? []);

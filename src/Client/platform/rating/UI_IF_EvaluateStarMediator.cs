@@ -11,8 +11,8 @@ public sealed class UI_IF_EvaluateStarMediator(SceneObject go) : WindowMediator<
 
     protected override void BindUIEvent()
     {
-        view.m_UI_Later.AddClickEvent(Close);
-        view.m_UI_Great.AddClickEvent(Rate);
+        view.m_UI_Later.OnClick(Close);
+        view.m_UI_Great.OnClick(Rate);
     }
 
     private void Rate()

@@ -47,14 +47,14 @@ public sealed class UI_IF_StarGuideMediator(SceneObject go) : WindowMediator<UI_
 
     protected override void BindUIEvent()
     {
-        view.m_btn_close_GameButton.AddClickEvent(Close);
-        view.m_UI_Like.AddClickEvent(ChangeLikeUI);
-        view.m_UI_Dislike.AddClickEvent(ChangeUnLikeUI);
-        view.m_UI_Model_proposal.AddClickEvent(ChangeGameUnLikeUI);
-        view.m_UI_Model_score.AddClickEvent(Rate);
-        view.m_UI_Model_Submit.AddClickEvent(Submit);
+        view.m_btn_close_GameButton.OnClick(Close);
+        view.m_UI_Like.OnClick(ChangeLikeUI);
+        view.m_UI_Dislike.OnClick(ChangeUnLikeUI);
+        view.m_UI_Model_proposal.OnClick(ChangeGameUnLikeUI);
+        view.m_UI_Model_score.OnClick(Rate);
+        view.m_UI_Model_Submit.OnClick(Submit);
         if (m_itemConfig is { } item)
-            view.m_UI_Model_Item.m_btn_animButton_GameButton.AddClickEvent(() => ShowItemTip(item));
+            view.m_UI_Model_Item.m_btn_animButton_GameButton.OnClick(() => ShowItemTip(item));
     }
 
     private static string getTipString(ItemDefine item) => LanguageUtils.getTextFormat(

@@ -31,7 +31,7 @@ public sealed class PassportMediator : WindowMediator<PassportView>
     protected override void BindUIEvent()
     {
         view.m_frame.AddCloseEvent(() => Prompt.Close(null));
-        view.m_btn_continue.AddClickEvent(Submit);
+        view.m_btn_continue.OnClick(Submit);
         foreach (var field in Fields)
             field.onEndEdit.AddListener(_ => SubmitOnReturn());
     }

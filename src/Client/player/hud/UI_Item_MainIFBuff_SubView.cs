@@ -18,5 +18,5 @@ public partial class UI_Item_MainIFBuff_SubView
 
     public void Setquality(int quality) => ClientUtils.LoadSprite(m_img_bg_PolygonImage, UI_Model_Item_SubView.GetQualityImg(quality));
 
-    public void AddBtnListener(Action callback) => m_UI_Item_MainIFBuff_GameButton.AddClickEvent(callback);
+    public void AddBtnListener(Action callback) => m_UI_Item_MainIFBuff_GameButton.OnClick(callback);
 }

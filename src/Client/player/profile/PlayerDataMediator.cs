@@ -34,14 +34,14 @@ public sealed class PlayerDataMediator(SceneObject go) : WindowMediator<PlayerDa
         view.m_UI_Model_Window_TypeMid.setCloseHandle(Close);
         view.m_card.m_btn_name_GameButton.OnClick(() => UI.s_PlayerChangeName.Show());
         view.m_card.m_btn_changeCountry_GameButton.OnClick(() => UI.s_PlayerChangeCivilization.Show(ChangePage));
-        view.m_UI_Model_StandardButton_MiniBlue.AddClickEvent(() => UI.s_playerHeadPic.Show());
+        view.m_UI_Model_StandardButton_MiniBlue.OnClick(() => UI.s_playerHeadPic.Show());
         view.m_btn_add_GameButton.OnClick(AddPoints);
         view.m_btn_apHelp_GameButton.OnClick(() =>
             ProfileTip.Show<UI_Pop_PowerTextTipView>(UI_Pop_PowerTextTipView.VIEW_NAME, view.m_btn_apHelp_GameButton, TellRecovery));
-        view.m_UI_Item_PlayerDataMore.AddClickEvent(() => UI.s_PlayerPower.Show());
-        view.m_UI_Item_PlayerDataLanguage.AddClickEvent(OpenRankings);
-        view.m_UI_Item_PlayerDataArmy.AddClickEvent(() => UI.s_playerTroopDetail.Show());
-        view.m_UI_Item_PlayerDataSetting.AddClickEvent(() => UI.s_Setting.Show());
+        view.m_UI_Item_PlayerDataMore.OnClick(() => UI.s_PlayerPower.Show());
+        view.m_UI_Item_PlayerDataLanguage.OnClick(OpenRankings);
+        view.m_UI_Item_PlayerDataArmy.OnClick(() => UI.s_playerTroopDetail.Show());
+        view.m_UI_Item_PlayerDataSetting.OnClick(() => UI.s_Setting.Show());
         Every(PollSeconds, PollPoints);
     }
 

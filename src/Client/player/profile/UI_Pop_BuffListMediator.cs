@@ -25,7 +25,7 @@ public sealed class UI_Pop_BuffListMediator(SceneObject go) : WindowMediator<UI_
 
     protected override void BindUIEvent()
     {
-        view.m_btn_more.AddClickEvent(OnArrowBtnClick);
+        view.m_btn_more.OnClick(OnArrowBtnClick);
         Every(1, Refresh);
     }
 

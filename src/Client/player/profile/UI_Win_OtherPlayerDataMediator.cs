@@ -33,10 +33,10 @@ public sealed class UI_Win_OtherPlayerDataMediator(SceneObject go) : WindowMedia
     {
         view.m_UI_Model_Window_TypeMid.setCloseHandle(Close);
         view.m_card.m_btn_name_GameButton.OnClick(() => Lords.CopyName(m_lord.Name));
-        view.m_UI_Item_PlayerDataMore.AddClickEvent(OpenRecord);
-        view.m_UI_Item_PlayerDataAlliance.AddClickEvent(OpenAlliance);
-        view.m_UI_Item_PlayerDataChat.AddClickEvent(OpenChat);
-        view.m_UI_Item_PlayerDataMail.AddClickEvent(() => UI.s_writeAMail.Show(new WriteMailParam
+        view.m_UI_Item_PlayerDataMore.OnClick(OpenRecord);
+        view.m_UI_Item_PlayerDataAlliance.OnClick(OpenAlliance);
+        view.m_UI_Item_PlayerDataChat.OnClick(OpenChat);
+        view.m_UI_Item_PlayerDataMail.OnClick(() => UI.s_writeAMail.Show(new WriteMailParam
         {
             writeType = WriteMailType.Person,
             receiverInfo = new WriteMailReceiverInfo { stableRid = (long)m_lord.PlayerId, stableName = m_lord.Name },

@@ -27,7 +27,7 @@ public sealed class UI_Win_PlayerHeadPicMediator(SceneObject go) : WindowMediato
     protected override void BindUIEvent()
     {
         view.m_UI_Model_Window_Type2.setCloseHandle(Close);
-        view.m_UI_Model_StandardButton_Blue.AddClickEvent(OnBtnComfirm);
+        view.m_UI_Model_StandardButton_Blue.OnClick(OnBtnComfirm);
         view.m_UI_Common_SideBtn.m_UI_Model_PageButton_1.m_btn_btn_GameButton.OnClick(() => Turn(s_heads));
         view.m_UI_Common_SideBtn.m_UI_Model_PageButton_2.m_btn_btn_GameButton.OnClick(() => Turn(s_frames));
     }

@@ -21,8 +21,8 @@ public sealed class UI_Win_SearchPerformerMediator(SceneObject go) : WindowMedia
     protected override void BindUIEvent()
     {
         view.m_UI_Model_Window_Type3.setCloseHandle(Close);
-        view.m_btn_search_GameButton.AddClickEvent(OnBtnSearch);
-        view.m_UI_info.AddClickEvent(() => UI.s_OtherPlayerInfo.Show(m_selected));
+        view.m_btn_search_GameButton.OnClick(OnBtnSearch);
+        view.m_UI_info.OnClick(() => UI.s_OtherPlayerInfo.Show(m_selected));
     }
 
     private void OnBtnSearch()

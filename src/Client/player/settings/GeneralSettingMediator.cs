@@ -50,8 +50,8 @@ public sealed class GeneralSettingMediator(SceneObject go) : WindowMediator<Gene
             apply((float)value * 100);
             Preferences.SetFloat(key, (float)value);
         });
-        least.AddClickEvent(() => slider.Value = 0);
-        most.AddClickEvent(() => slider.Value = 1);
+        least.OnClick(() => slider.Value = 0);
+        most.OnClick(() => slider.Value = 1);
     }
 
     /// <summary>What is none of the steps stands in the middle.</summary>

@@ -33,7 +33,7 @@ public sealed class LanguageSetMediator(SceneObject go) : WindowMediator<Languag
     protected override void BindUIEvent()
     {
         view.m_UI_Model_Window_TypeMid.setCloseHandle(Close);
-        view.m_UI_Model_StandardButton_Blue_sure.AddClickEvent(OnSureClick);
+        view.m_UI_Model_StandardButton_Blue_sure.OnClick(OnSureClick);
     }
 
     private void OnSureClick()

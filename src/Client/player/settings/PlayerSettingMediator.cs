@@ -22,15 +22,15 @@ public sealed class PlayerSettingMediator(SceneObject go) : WindowMediator<Playe
     protected override void BindUIEvent()
     {
         view.m_UI_Model_Window_Type1.setCloseHandle(Close);
-        view.m_UI_Item_PlayerDataBtn.AddClickEvent(OpenLanguages);
-        view.m_UI_Item_PlayerDataBtn1.AddClickEvent(() => UI.s_searchPerformer.Show());
-        view.m_UI_Item_PlayerDataBtn3.AddClickEvent(() => UI.s_generalSetting.Show());
-        view.m_UI_Item_PlayerDataBtn4.AddClickEvent(() => UI.s_NoticeSetting.Show());
-        view.m_UI_Item_PlayerDataBtn6.AddClickEvent(() => UI.s_AccountCenter.Show());
-        view.m_UI_Item_PlayerDataBtn7.AddClickEvent(() => UI.s_helper.Show());
-        view.m_UI_Item_PlayerDataBtn8.AddClickEvent(() => UI.s_community.Show());
-        view.m_UI_Item_PlayerDataBtn9.AddClickEvent(() => UI.s_giftBag.Show());
-        view.m_UI_Model_Link.AddClickEvent(() => UI.s_Agreement.Show(Proxy<PlayerProxy>().AssignedAgreements));
+        view.m_UI_Item_PlayerDataBtn.OnClick(OpenLanguages);
+        view.m_UI_Item_PlayerDataBtn1.OnClick(() => UI.s_searchPerformer.Show());
+        view.m_UI_Item_PlayerDataBtn3.OnClick(() => UI.s_generalSetting.Show());
+        view.m_UI_Item_PlayerDataBtn4.OnClick(() => UI.s_NoticeSetting.Show());
+        view.m_UI_Item_PlayerDataBtn6.OnClick(() => UI.s_AccountCenter.Show());
+        view.m_UI_Item_PlayerDataBtn7.OnClick(() => UI.s_helper.Show());
+        view.m_UI_Item_PlayerDataBtn8.OnClick(() => UI.s_community.Show());
+        view.m_UI_Item_PlayerDataBtn9.OnClick(() => UI.s_giftBag.Show());
+        view.m_UI_Model_Link.OnClick(() => UI.s_Agreement.Show(Proxy<PlayerProxy>().AssignedAgreements));
     }
 
     private static void OpenLanguages()

@@ -16,7 +16,7 @@ public sealed class UI_Win_HelperMediator(SceneObject go) : WindowMediator<UI_Wi
     {
         view.m_UI_Model_Window_Type3.setCloseHandle(Close);
         view.m_UI_Model_Window_Type3.setBackHandle(() => ShowDetails(null));
-        view.m_btn_head_GameButton.AddClickEvent(new CustomerService().OnClick);
+        view.m_btn_head_GameButton.OnClick(new CustomerService().OnClick);
     }
 
     /// <summary>A category begins at the first row that names it. The rows after it are its questions, whatever they name.</summary>

@@ -17,7 +17,7 @@ public sealed class UI_IF_BattleMainMediator(SceneObject viewComponent) : Window
 
     protected override void BindUIEvent()
     {
-        view.m_UI_Model_Interface.AddClickEvent(Close);
+        view.m_UI_Model_Interface.OnClick(Close);
         view.m_UI_Item_TowerDefence.m_btn_menu_GameButton.OnClick(OpenTowerDefence);
         view.m_UI_Item_BattleMainMenu1.m_btn_menu_GameButton.OnClick(OpenExpedition);
     }

@@ -24,7 +24,7 @@ internal sealed class QuestChests
         ];
         view.m_pb_ap_GameSlider.MaxValue = 100;
         foreach (var (index, box) in m_questBoxes.Index())
-            box.AddClickEvent(() => Press(Stages[index], box));
+            box.OnClick(() => Press(Stages[index], box));
     }
 
     private static TaskProxy Tasks => Proxy<TaskProxy>();

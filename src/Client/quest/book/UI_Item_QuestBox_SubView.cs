@@ -5,7 +5,7 @@ public partial class UI_Item_QuestBox_SubView
 {
     private SceneObject? m_glow;
 
-    public void AddClickEvent(Action action) => m_btn_box_GameButton.OnClick(action);
+    public void OnClick(Action action) => m_btn_box_GameButton.OnClick(action);
 
     public void SetClose() => Show(isOpened: false, canOpen: false);
 

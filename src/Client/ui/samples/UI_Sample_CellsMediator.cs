@@ -52,8 +52,8 @@ public sealed class UI_Sample_CellsMediator(SceneObject go) : WindowMediator<UI_
 
     protected override void BindUIEvent()
     {
-        view.m_frame.m_btn_close_GameButton.AddClickEvent(Close);
-        view.m_flag.m_btn_flag_GameButton.AddClickEvent(view.m_flag.RandomFlag);
+        view.m_frame.m_btn_close_GameButton.OnClick(Close);
+        view.m_flag.m_btn_flag_GameButton.OnClick(view.m_flag.RandomFlag);
     }
 
     private static HeroProxy.Hero HeroOf(int id) => Proxy<HeroProxy>().GetHeroByID(id)!;

@@ -11,7 +11,7 @@ public partial class UI_Sample_Content_SubView
         frame.AddCloseEvent(Fill(host));
     }
 
-    public void Open(GameView host, GameButton closeButton) => closeButton.AddClickEvent(Fill(host));
+    public void Open(GameView host, GameButton closeButton) => closeButton.OnClick(Fill(host));
 
     private static void FillRow(ListView.ListItem item)
     {
@@ -26,8 +26,8 @@ public partial class UI_Sample_Content_SubView
     {
         var windows = SampleWindows.Frames;
         var place = Array.FindIndex(windows, window => window.View == host);
-        m_btn_next.AddClickEvent(() => CoreUtils.uiManager.ShowUI(windows[(place + 1) % windows.Length]));
-        m_btn_ask.AddClickEvent(() => SampleWindows.Question().SetLeftButton().SetRightButton(() => SampleWindows.Remark().Show()).Show());
+        m_btn_next.OnClick(() => CoreUtils.uiManager.ShowUI(windows[(place + 1) % windows.Length]));
+        m_btn_ask.OnClick(() => SampleWindows.Question().SetLeftButton().SetRightButton(() => SampleWindows.Remark().Show()).Show());
         m_sd_amount_GameSlider.ValueChanged.AddListener(value => m_lbl_amount_LanguageText.text = $"{value:0}");
         ClientUtils.PreLoadRes(gameObject, m_sv_list_ListView.ItemPrefabDataList, (Dictionary<string, SceneObject> templates) =>
         {

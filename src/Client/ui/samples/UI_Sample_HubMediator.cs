@@ -5,7 +5,7 @@ public sealed class UI_Sample_HubMediator(SceneObject viewComponent) : WindowMed
 {
     protected override void BindUIEvent()
     {
-        view.m_UI_Model_Interface.AddClickEvent(() => CoreUtils.uiManager.CloseUI(SampleWindows.Hub));
+        view.m_UI_Model_Interface.OnClick(() => CoreUtils.uiManager.CloseUI(SampleWindows.Hub));
         ButtonSubView[] frames =
         [
             view.m_btn_frame1, view.m_btn_frame2, view.m_btn_frame3, view.m_btn_frame4, view.m_btn_frame5, view.m_btn_frame6,
@@ -62,7 +62,7 @@ public sealed class UI_Sample_HubMediator(SceneObject viewComponent) : WindowMed
     internal static void Offer(ButtonSubView button, string caption, Action action)
     {
         button.gameObject.GetInChildren<LanguageText>()!.text = caption;
-        button.AddClickEvent(action);
+        button.OnClick(action);
     }
 
     private static void FillCall(SceneObject tip) =>

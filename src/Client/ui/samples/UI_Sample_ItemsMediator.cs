@@ -85,7 +85,7 @@ public sealed class UI_Sample_ItemsMediator(SceneObject go) : WindowMediator<UI_
 
     protected override void BindUIEvent()
     {
-        view.m_UI_Model_Interface.AddClickEvent(Close);
+        view.m_UI_Model_Interface.OnClick(Close);
         view.m_btn_box1_GameButton.OnClick(() => ShowContents(ChestContents, view.m_box1));
         view.m_btn_box2_GameButton.OnClick(() => view.m_box2.OpenBoxAni(() => view.m_box2.SetBox(isOpened: false, isCanOpen: true)));
         view.m_btn_box3_GameButton.OnClick(() => ShowContents(TavernContents, view.m_box3));
@@ -113,7 +113,7 @@ public sealed class UI_Sample_ItemsMediator(SceneObject go) : WindowMediator<UI_
         view.m_btn_window.Repeat(windows.Length, (button, i) =>
         {
             button.SetText(windows[i].Caption);
-            button.AddClickEvent(windows[i].Open);
+            button.OnClick(windows[i].Open);
         });
     }
 

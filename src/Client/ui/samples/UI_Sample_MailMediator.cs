@@ -82,7 +82,7 @@ public sealed class UI_Sample_MailMediator(SceneObject go) : WindowMediator<UI_S
 
     protected override void BindUIEvent()
     {
-        view.m_UI_Model_Interface.AddClickEvent(Close);
+        view.m_UI_Model_Interface.OnClick(Close);
         (string Caption, Action Open)[] windows =
         [
             ("Several receivers", () => UI.s_writeAMail.Show(new WriteMailParam { writeType = WriteMailType.Person })),
@@ -99,7 +99,7 @@ public sealed class UI_Sample_MailMediator(SceneObject go) : WindowMediator<UI_S
         view.m_btn_window.Repeat(windows.Length, (button, i) =>
         {
             button.SetText(windows[i].Caption);
-            button.AddClickEvent(windows[i].Open);
+            button.OnClick(windows[i].Open);
         });
     }
 

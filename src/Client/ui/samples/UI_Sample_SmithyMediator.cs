@@ -53,7 +53,7 @@ public sealed class UI_Sample_SmithyMediator(SceneObject go) : WindowMediator<UI
 
     protected override void BindUIEvent()
     {
-        view.m_UI_Model_Interface.AddClickEvent(Close);
+        view.m_UI_Model_Interface.OnClick(Close);
         UI_Sample_HubMediator.Offer(view.m_btn_page1, "Queue", () => UI.s_Material.Show());
         UI_Sample_HubMediator.Offer(view.m_btn_page2, "Talent", () => AtTheForge(() =>
             Notify("417", new Build_CheckMakeEquip.response { exclusive = true })));

@@ -64,5 +64,5 @@ public sealed class UI_Sample_TownMediator(SceneObject go) : WindowMediator<UI_S
         WorldMainCamera.Instance!.SetCameraDxf(WorldMainCamera.Instance.getCameraDxf(preset), milliseconds);
 
     private static void Offer(ButtonSubView button, Action<RectTransform> action) =>
-        button.AddClickEvent(() => action(button.m_root_RectTransform));
+        button.OnClick(() => action(button.m_root_RectTransform));
 }

@@ -46,7 +46,7 @@ public sealed class UI_Win_ReinforcementsMediator(SceneObject go) : WindowMediat
         view.m_UI_Model_Window_Type3.setCloseHandle(OnCloseClick);
         view.m_btn_icon_GameButton.OnClick(() =>
             HelpTip.CreateTip(Text(CapacityTip), view.m_btn_icon_GameButton.Object).SetStyle(HelpTipData.Style.arrowUp).Show());
-        view.m_UI_histroy.AddClickEvent(() =>
+        view.m_UI_histroy.OnClick(() =>
             Request<MsgCL2GSQueryCastleReenforceHistoryReply>(new MsgCL2GSQueryCastleReenforceHistoryRequest(), OnHistory));
     }
 

@@ -55,10 +55,10 @@ public sealed class UI_Pop_WorldObjectInfoMediator(SceneObject go) : WindowMedia
     protected override void BindUIEvent()
     {
         view.m_pl_pos.AfterBarAction(Close);
-        Buttons.m_UI_Model_1gbtn1.AddClickEvent(OnBtnGatherClick);
-        Buttons.m_UI_Model_2gbtn1.AddClickEvent(
+        Buttons.m_UI_Model_1gbtn1.OnClick(OnBtnGatherClick);
+        Buttons.m_UI_Model_2gbtn1.OnClick(
             () => CloseAnd(() => FightHelper.Instance.Scout(m_point.objectPos.X, m_point.objectPos.Y, m_point.objectId)));
-        Buttons.m_UI_Model_2gbtn2.AddClickEvent(() => CloseAnd(() => FightHelper.Instance.Attack(m_point.objectId)));
+        Buttons.m_UI_Model_2gbtn2.OnClick(() => CloseAnd(() => FightHelper.Instance.Attack(m_point.objectId)));
         view.m_UI_Item_WorldObjInfoTCollect.m_UI_Item_line2.m_btn_more_GameButton.OnClick(
             () => UI.s_OtherPlayerInfo.Show(m_point.playerRid));
     }

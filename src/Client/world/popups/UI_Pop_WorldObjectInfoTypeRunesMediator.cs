@@ -31,7 +31,7 @@ public sealed class UI_Pop_WorldObjectInfoTypeRunesMediator(SceneObject go) : Wi
 
     protected override void BindUIEvent()
     {
-        view.m_btn_collect.AddClickEvent(AfterClosing(OnClickGather));
+        view.m_btn_collect.OnClick(AfterClosing(OnClickGather));
         view.m_pl_pos.AfterBarAction(Close);
     }
 

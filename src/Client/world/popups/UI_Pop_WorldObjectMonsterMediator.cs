@@ -107,7 +107,7 @@ public sealed class UI_Pop_WorldObjectMonsterMediator(SceneObject go) : WindowMe
         Buttons.m_pl_2g.SetVisible(isWar);
         var button = isWar ? Buttons.m_UI_Model_2gbtn2 : Buttons.m_UI_Model_1gbtn1;
         button.m_lbl_Text_LanguageText.Set(caption);
-        button.AddClickEvent(() =>
+        button.OnClick(() =>
         {
             Close();
             action();

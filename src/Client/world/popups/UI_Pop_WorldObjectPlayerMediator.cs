@@ -49,12 +49,12 @@ public sealed class UI_Pop_WorldObjectPlayerMediator(SceneObject go) : WindowMed
     protected override void BindUIEvent()
     {
         view.m_UI_Item_WorldObjInfoTPlayer.m_btn_head_GameButton.OnClick(AfterClosing(OnHeadClick));
-        Buttons.m_UI_Model_1gbtn1.AddClickEvent(AfterClosing(On1_1BtnClick));
-        Buttons.m_UI_Model_2gbtn1.AddClickEvent(On2_1BtnClick);
-        Buttons.m_UI_Model_2gbtn2.AddClickEvent(On2_2BtnClick);
-        Buttons.m_UI_Model_3gbtn1.AddClickEvent(AfterClosing(On3_1BtnClick));
-        Buttons.m_UI_Model_3gbtn2.AddClickEvent(AfterClosing(On3_2BtnClick));
-        Buttons.m_UI_Model_3gbtn3.AddClickEvent(AfterClosing(On3_3BtnClick));
+        Buttons.m_UI_Model_1gbtn1.OnClick(AfterClosing(On1_1BtnClick));
+        Buttons.m_UI_Model_2gbtn1.OnClick(On2_1BtnClick);
+        Buttons.m_UI_Model_2gbtn2.OnClick(On2_2BtnClick);
+        Buttons.m_UI_Model_3gbtn1.OnClick(AfterClosing(On3_1BtnClick));
+        Buttons.m_UI_Model_3gbtn2.OnClick(AfterClosing(On3_2BtnClick));
+        Buttons.m_UI_Model_3gbtn3.OnClick(AfterClosing(On3_3BtnClick));
     }
 
     private void CloseIf(bool hasGone)

@@ -53,7 +53,7 @@ public sealed class UI_Pop_WorldObjectVillageCaveMediator(SceneObject go) : Wind
         ShowOffer(Text(FindsText), s_caveLevelTexts.ElementAtOrDefault(row.level - 1) is > 0 and var worth ? Text(worth) : "", ExploreText);
     }
 
-    protected override void BindUIEvent() => view.m_UI_Model_StandardButton_Yellow.AddClickEvent(AfterClosing(OnBtnClick));
+    protected override void BindUIEvent() => view.m_UI_Model_StandardButton_Yellow.OnClick(AfterClosing(OnBtnClick));
 
     private void SetVillageViewData(VillageLandObjData village)
     {

@@ -75,7 +75,7 @@ public sealed class UI_IF_SearchResMediator(SceneObject go) : WindowMediator<UI_
         {
             button.SetResSearchInfo(Choices.GetNameByType((SearchType)index));
             ClientUtils.LoadSprite(button.m_img_icon_PolygonImage, Choices.GetSearchData(index)?.iconPath);
-            button.AddClickEvent(() => Choose((SearchType)index));
+            button.OnClick(() => Choose((SearchType)index));
         }
 
         Choose(Choices.searchType);
@@ -88,11 +88,11 @@ public sealed class UI_IF_SearchResMediator(SceneObject go) : WindowMediator<UI_
 
     protected override void BindUIEvent()
     {
-        view.m_UI_Model_Interface.AddClickEvent(Close);
+        view.m_UI_Model_Interface.OnClick(Close);
         view.m_btn_add_GameButton.OnClick(Raise);
         view.m_btn_lower_GameButton.OnClick(() => SetLevel(Level - 1));
         view.m_sd_GameSlider_GameSlider.ValueChanged.AddListener(value => SetLevel((int)value));
-        view.m_UI_Model_StandardButton_Blue.AddClickEvent(Search);
+        view.m_UI_Model_StandardButton_Blue.OnClick(Search);
         view.m_Choose_res_GameButton.OnClick(() =>
         {
             m_findsOccupied = !m_findsOccupied;

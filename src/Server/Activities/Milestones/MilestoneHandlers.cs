@@ -36,7 +36,7 @@ internal static class MilestoneHandlers
         Refusal.Unless(!turn.RowsOf<MilestoneClaim>(turn.Player).Exists(claim => claim.Milestone == milestone.Id),
             ErrorCode.KEcmileStoneRewardIsGet);
 
-        turn.Db.Insert(new MilestoneClaim { PlayerId = turn.Player.Id, Milestone = milestone.Id });
+        turn.Save(new MilestoneClaim { PlayerId = turn.Player.Id, Milestone = milestone.Id });
         reply.Ress = turn.Grant(turn.Player, turn.Draw(row.reward)).ToSet();
     }
 

@@ -49,7 +49,7 @@ internal static class Milestones
 
         turn.Cancel(Ending, order);
         (milestone.IsOver, milestone.End) = (true, turn.Now - ClockTolerance);
-        turn.Keep(milestone);
+        turn.Save(milestone);
         AwardRanks(turn, milestone);
         Marquee.Announce(turn, MagicLampType.KMagicLampTypeMileStone, new MagicLampCommonContent());
         Begin(turn, order + 1);
@@ -71,7 +71,7 @@ internal static class Milestones
     {
         if (turn.Tables.All<EvolutionMilestoneDefine>().FirstOrDefault(each => each.order == order) is { } row)
         {
-            turn.Keep(new Milestone { Id = order, Begin = turn.Now, End = turn.Now + row.expireTime });
+            turn.Save(new Milestone { Id = order, Begin = turn.Now, End = turn.Now + row.expireTime });
             turn.Schedule(Ending, order, turn.Now + row.expireTime);
         }
 
@@ -90,7 +90,7 @@ internal static class Milestones
             return;
 
         milestone.OthersUntil = turn.Now;
-        turn.Keep(milestone);
+        turn.Save(milestone);
         var row = milestone.RowIn(turn.Tables);
         var goal = row.getRewardType == (int)MilestoneGoal.BestAlliances ? row.personRequire * FairShares : row.require;
         var share = (double)goal * TimeSpan.SecondsPerHour / row.expireTime / Lords;
@@ -108,7 +108,7 @@ internal static class Milestones
         Scores.Add(turn, milestone.PlayerBoard, player.Id, amount);
         AllianceShares.Add(turn, milestone.AllianceBoard, player, amount);
         milestone.Value = Goods.Add(milestone.Value, amount);
-        turn.Keep(milestone);
+        turn.Save(milestone);
         if (milestone.RowIn(turn.Tables) is { closeType: ClosesAtGoal } row && milestone.Value >= row.require)
             End(turn, milestone.Id);
     }

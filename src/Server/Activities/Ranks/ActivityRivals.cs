@@ -33,7 +33,7 @@ internal static class ActivityRivals
         }
 
         Score(begun.LastOrDefault(), now);
-        turn.Keep(run);
+        turn.Save(run);
 
         void Score(ActivityStageDefine? stage, long until)
         {

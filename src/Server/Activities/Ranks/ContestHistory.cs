@@ -25,7 +25,7 @@ internal static class ContestHistory
             },
         };
         if (record.Data.Count > 0)
-            turn.Db.Insert(new PastContest { Board = record.ToByteArray() });
+            turn.Save(new PastContest { Board = record.ToByteArray() });
     }
 
     [Handler]

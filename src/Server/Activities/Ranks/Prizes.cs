@@ -15,7 +15,7 @@ internal static class Prizes
         foreach (var board in ActivityBoards.Of(turn.Tables, row).Where(board => board.Stage != null).Take(over).Skip(run.DecidedStages))
             AwardRanks(turn, row, board);
         run.DecidedStages = over;
-        turn.Keep(run);
+        turn.Save(run);
     }
 
     /// <summary>When the counting is over.</summary>

@@ -36,7 +36,7 @@ internal static class Activities
         if (run is { IsDecided: false } && run.CountsUntil <= turn.Now)
         {
             run.IsDecided = true;
-            turn.Keep(run);
+            turn.Save(run);
             Prizes.Award(turn, row, run);
         }
 
@@ -85,7 +85,7 @@ internal static class Activities
             // So that no board begins empty.
             RivalsUntil = period.Begin - TimeSpan.SecondsPerHour,
         };
-        turn.Keep(run);
+        turn.Save(run);
         foreach (var board in ActivityBoards.Of(turn.Tables, row))
             Scores.Clear(turn, board.Id);
         ActivityRivals.CatchUp(turn, row, run);

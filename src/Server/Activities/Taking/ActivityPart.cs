@@ -42,7 +42,7 @@ internal sealed class ActivityPart : KeyedRow
     public void Save(Turn turn)
     {
         (TaskBytes, ExchangeBytes) = (Tasks.ToByteArray(), Exchanges.ToByteArray());
-        turn.Keep(this);
+        turn.Save(this);
     }
 
     public TaskData TaskOf(ActivityTaskDefine task) => Tasks.Tasks.FirstOrDefault(known => known.TaskId == task.id)

@@ -51,7 +51,7 @@ internal static class Applications
 
     public static void Answer(Turn turn, Alliance alliance, Player applicant, bool accepts)
     {
-        turn.Db.Delete(Between(turn, applicant, alliance, ApplicationKind.Application)
+        turn.Drop(Between(turn, applicant, alliance, ApplicationKind.Application)
             ?? throw new Refusal(ErrorCode.KEcguildApplicantNoExist));
         TellOfficers(turn, alliance);
         if (accepts)
@@ -83,7 +83,7 @@ internal static class Applications
     public static void Cancel(Turn turn, MsgCL2GSGuildCancelApplyRequest request, MsgGS2CLGuildCancelApplyReply reply)
     {
         var alliance = Alliances.Get(turn, reply.GuildId = request.GuildId);
-        turn.Db.Delete(Between(turn, turn.Player, alliance, ApplicationKind.Application)
+        turn.Drop(Between(turn, turn.Player, alliance, ApplicationKind.Application)
             ?? throw new Refusal(ErrorCode.KEcguildApplicantNoExist));
         TellOfficers(turn, alliance);
     }
@@ -149,7 +149,7 @@ internal static class Applications
         }
         else if (invitation != null)
         {
-            turn.Db.Delete(invitation);
+            turn.Drop(invitation);
         }
     }
 
@@ -159,7 +159,7 @@ internal static class Applications
     private static Application? Between(Turn turn, Player player, Alliance alliance, ApplicationKind kind) =>
         Of(turn, player, kind).Find(row => row.AllianceId == alliance.Id);
 
-    private static void Add(Turn turn, Player player, Alliance alliance, ApplicationKind kind) => turn.Store(new Application
+    private static void Add(Turn turn, Player player, Alliance alliance, ApplicationKind kind) => turn.Save(new Application
     {
         AllianceId = alliance.Id, PlayerId = player.Id, Kind = kind, EndTime = turn.Now + turn.Tables.Config.allianceApproveTimeLimit,
     });

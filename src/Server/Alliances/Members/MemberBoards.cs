@@ -14,7 +14,7 @@ internal static class MemberBoards
     {
         var member = Alliances.MemberOf(turn, player);
         add(member);
-        turn.Keep(member);
+        turn.Save(member);
     }
 
     [Handler]

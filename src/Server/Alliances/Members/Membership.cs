@@ -15,7 +15,7 @@ internal static class Membership
     public static Alliance Found(Turn turn, Player founder, Alliance alliance)
     {
         (alliance.Id, alliance.LeaderId) = (Kingdom.Change(turn.Db, kingdom => kingdom.NextEntityId++), founder.Id);
-        turn.Keep(alliance);
+        turn.Save(alliance);
         Depot.Endow(turn, alliance);
         Enter(turn, founder, alliance, KGuildPositionMaster);
         return alliance;
@@ -37,7 +37,7 @@ internal static class Membership
     {
         Refusal.Unless(player.AllianceId == 0, ErrorCode.KEcguildAlreadyJoinGuild);
         var others = Alliances.MembersOf(turn, alliance);
-        turn.Keep(new Member { Id = player.Id, Rank = rank, JoinTime = turn.Now });
+        turn.Save(new Member { Id = player.Id, Rank = rank, JoinTime = turn.Now });
         Change(turn, player, alliance.Id);
         Applications.Withdraw(turn, player);
         turn.Push(player, new MsgGS2CLGuildJoinNotice { Info = AllianceLooks.Own(turn, player) });

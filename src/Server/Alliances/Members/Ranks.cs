@@ -25,7 +25,7 @@ internal static class Ranks
     {
         var leader = turn.PlayerOf(alliance.LeaderId);
         alliance.LeaderId = heir.Id;
-        turn.Keep(alliance);
+        turn.Save(alliance);
         turn.News.Touched.UnionWith(HolyPlaces.Of(turn, alliance.Id).Select(place => place.Id));
         Set(turn, heir, KGuildPositionMaster);
         Set(turn, leader, HasSeat(turn, alliance, KGuildPositionViceMaster) ? KGuildPositionViceMaster : KGuildPositionLeader);
@@ -90,7 +90,7 @@ internal static class Ranks
 
     private static void Tell(Turn turn, Player player, Member member)
     {
-        turn.Keep(member);
+        turn.Save(member);
         turn.PushToAlliance(player.AllianceId, AllianceLooks.MemberNews(turn, GuildOpType.KGuildOpTypeAppointment, player));
     }
 }

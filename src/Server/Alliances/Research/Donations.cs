@@ -23,7 +23,7 @@ internal static class Donations
         count?.Invoke(record);
         (record.Score, record.TotalScore, study.Progress) =
             (record.Score + score, record.TotalScore + score, Math.Min(level.progress, study.Progress + score));
-        turn.Keep(record);
+        turn.Save(record);
         Tell(turn, player);
         Studies.Store(turn, study);
         Depot.Add(turn, alliance, GuildCurrencyType.KGuildCurrencyTypeGuildPoint, config.AllianceAcquireFund * luck);
@@ -65,7 +65,7 @@ internal static class Donations
         if (--record.ChancesUsed > 0)
             WaitForChance(turn, record);
 
-        turn.Keep(record);
+        turn.Save(record);
         Tell(turn, turn.PlayerOf(playerId));
     }
 

@@ -44,7 +44,7 @@ internal static class Studies
 
     public static void Store(Turn turn, Study study)
     {
-        turn.Store(study);
+        turn.Save(study);
         turn.PushToAlliance(study.AllianceId, new MsgGS2CLGuildTechInfoUpdateNotice { Info = study.ToInfo() });
     }
 
@@ -63,7 +63,7 @@ internal static class Studies
     public static void Recommend(Turn turn, Alliance alliance, int type)
     {
         alliance.RecommendedStudy = type;
-        turn.Keep(alliance);
+        turn.Save(alliance);
         turn.PushToAlliance(alliance.Id, new MsgGS2CLGuildTechRecommendUpdateNotice { RecommendTechId = (uint)type });
     }
 
@@ -136,7 +136,7 @@ internal static class Studies
     private static void Run(Turn turn, Alliance alliance, int type, long start, long end)
     {
         (alliance.RunningStudy, alliance.StudyStartTime, alliance.StudyEndTime) = (type, start, end);
-        turn.Keep(alliance);
+        turn.Save(alliance);
         turn.PushToAlliance(alliance.Id, new MsgGS2CLGuildTechhWorkInfoUpdateNotice { Work = WorkOf(alliance) });
     }
 

@@ -19,7 +19,7 @@ internal static class AllianceShop
         var row = turn.RowsOf<StockedItem>(alliance).Find(row => row.ItemId == itemId)
             ?? new StockedItem { AllianceId = alliance.Id, ItemId = itemId };
         Refusal.Unless((row.Count += by) >= 0, ErrorCode.KEcshopItemCountNotEnough);
-        turn.Store(row);
+        turn.Save(row);
         turn.PushToAlliance(alliance.Id, new MsgGS2CLGuildShopItemListNotice { ItemList = StockOf(turn, alliance) });
     }
 

@@ -51,7 +51,7 @@ internal static class Depot
         var row = RowOf(turn, alliance, currency);
         row.Amount = Math.Min(Goods.Add(row.Amount, amount), Math.Max(row.Amount, LimitOf(turn, alliance, currency)));
         Refusal.Unless(row.Amount >= 0, ErrorCode.KEcguildBuildingResourceLimit);
-        turn.Store(row);
+        turn.Save(row);
         turn.PushToAlliance(alliance.Id, new MsgGS2CLGuildResourceUpdateNotice { Type = (uint)currency, Value = (ulong)row.Amount });
         return row.Amount;
     }
@@ -75,9 +75,9 @@ internal static class Depot
             PlayerHead = spender.Head,
             Resources = { price.Select(part => new GuildResourceInfo { Type = (uint)part.Id, Value = (ulong)part.Count }) },
         };
-        turn.Store(new DepotEntry { AllianceId = alliance.Id, Action = action.ToByteArray() });
+        turn.Save(new DepotEntry { AllianceId = alliance.Id, Action = action.ToByteArray() });
         foreach (var old in turn.RowsOf<DepotEntry>(alliance).SkipLast(turn.Tables.Config.allianceConsumeRecordCnt))
-            turn.Db.Delete(old);
+            turn.Drop(old);
     }
 
     [Handler]

@@ -52,7 +52,7 @@ internal static class Gifts
         var name = ClientData.HidesName(turn, giver) ? "" : giver.Name;
         var gift = new Gift { AllianceId = alliance.Id, Type = type, FromName = name, PriceId = priceId, SendTime = turn.Now,
             EndTime = turn.Now + row.lastTime };
-        turn.Store(gift);
+        turn.Save(gift);
         turn.PushToAlliance(alliance.Id, new MsgGS2CLGuildGiftUpdateNotice { GiftInfo = InfoOf(turn, gift) });
         foreach (var oldest in turn.RowsOf<Gift>(alliance).SkipLast(turn.Tables.Config.allianceGiftRecordLimit))
             Remove(turn, oldest);
@@ -77,7 +77,7 @@ internal static class Gifts
             RecvTime = (ulong)turn.Now,
             Res = { turn.Grant(player, turn.Draw(row.reward)).Merged().ToSet().Res },
         };
-        turn.Db.Insert(new OpenedGift { PlayerId = player.Id, GiftId = gift.Id, Content = content.ToByteArray() });
+        turn.Save(new OpenedGift { PlayerId = player.Id, GiftId = gift.Id, Content = content.ToByteArray() });
         Earn(turn, alliance, row.giftPoint, row.keyPoint);
         turn.Raise(player, new Deed(DeedKind.OpenedGift));
         return content;
@@ -127,7 +127,7 @@ internal static class Gifts
         Refusal.Unless(request.Id > (ulong)record.LastTreasureId, ErrorCode.KEcguildTreasureAlreadyRecv);
         Refusal.Unless(next != null && (ulong)next.Id == request.Id, ErrorCode.KEcguildTreasureNoExist);
         record.LastTreasureId = next.Id;
-        turn.Keep(record);
+        turn.Save(record);
         reply.Awards.Add(turn.Grant(turn.Player, turn.Draw(turn.Tables.Get<AllianceTreasureDefine>(next.Type).reward)).Merged()
             .ToSet().Res);
     }
@@ -137,7 +137,7 @@ internal static class Gifts
     {
         var record = Contribution.Of(turn, turn.Player);
         reply.DeleteOptTime = (ulong)(record.GiftsClearedAt = turn.Now);
-        turn.Keep(record);
+        turn.Save(record);
     }
 
     /// <summary>An expired gift stays in the list for a day or two.</summary>
@@ -168,7 +168,7 @@ internal static class Gifts
         {
             points = Depot.Add(turn, alliance, KGuildCurrencyTypeGiftExp, -LevelOf().exp);
             alliance.GiftSteps++;
-            turn.Keep(alliance);
+            turn.Save(alliance);
             AllianceLooks.TellAll(turn, alliance);
         }
 
@@ -177,7 +177,7 @@ internal static class Gifts
         {
             keys = Depot.Add(turn, alliance, KGuildCurrencyTypeKeyNum, -row.reqPoints);
             var treasure = new Treasure { AllianceId = alliance.Id, Type = row.id, SendTime = turn.Now, EndTime = turn.Now + row.lastTime };
-            turn.Store(treasure);
+            turn.Save(treasure);
             turn.PushToAlliance(alliance.Id, new MsgGS2CLGuildTreasureUpdateNotice { TreasureInfo = treasure.ToInfo() });
         }
 
@@ -186,7 +186,7 @@ internal static class Gifts
 
     private static void Remove(Turn turn, Gift gift)
     {
-        turn.Db.Delete(gift);
+        turn.Drop(gift);
         turn.PushToAlliance(gift.AllianceId, new MsgGS2CLGuildGiftRemoveNotice { Id = (ulong)gift.Id });
     }
 

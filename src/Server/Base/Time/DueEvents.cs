@@ -9,7 +9,7 @@ internal static class DueEvents
     public static void Schedule(this Turn turn, string kind, long subject, long time)
     {
         turn.Cancel(kind, subject);
-        turn.Db.Insert(new DueEvent { Kind = kind, Subject = subject, Time = Math.Max(time, turn.Now) });
+        turn.Save(new DueEvent { Kind = kind, Subject = subject, Time = Math.Max(time, turn.Now) });
     }
 
     public static void Cancel(this Turn turn, string kind, long subject) =>
@@ -75,7 +75,7 @@ internal static class DueEvents
             (run ?? throw new InvalidOperationException("Nothing handles this kind."))(turn, due.Subject);
             if (period > 0)
                 turn.Schedule(due.Kind, 0, due.Time + period);
-            turn.Save();
+            turn.Finish();
             world.Db.Release(savepoint);
             return turn;
         }

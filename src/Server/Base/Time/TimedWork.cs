@@ -16,7 +16,7 @@ internal static class TimedWork
         turn.Pay(player, price);
         (work.PlayerId, work.Paid, work.StartTime) = (player.Id, price.ToBytes(), turn.Now);
         work.EndTime = work.FirstEndTime = checked(turn.Now + seconds);
-        turn.Db.Insert(work);
+        turn.Save(work);
         turn.Schedule(EndEvent, work.Id, work.EndTime);
         Announce(turn, work);
         return work;
@@ -38,7 +38,7 @@ internal static class TimedWork
     {
         Refusal.Unless(seconds > 0 && !work.IsDone, ErrorCode.KEcGeneralConditionsNotMet);
         work.EndTime -= Math.Min(seconds, work.EndTime - turn.Now);
-        turn.Db.Update(work);
+        turn.Save(work);
         if (work.EndTime <= turn.Now)
         {
             turn.Cancel(EndEvent, work.Id);
@@ -63,7 +63,7 @@ internal static class TimedWork
     public static void Remove(Turn turn, Work work)
     {
         turn.Cancel(EndEvent, work.Id);
-        turn.Db.Delete(work);
+        turn.Drop(work);
         TellEnded(turn, work);
     }
 
@@ -80,7 +80,7 @@ internal static class TimedWork
     private static void Complete(Turn turn, Work work)
     {
         work.IsDone = true;
-        turn.Db.Update(work);
+        turn.Save(work);
         TellEnded(turn, work);
         var done = Hook<WorkDoneAttribute, Action<Turn, Player, Work>>.Find(mark => mark.Kind == work.Kind);
         done?.Invoke(turn, turn.PlayerOf(work.PlayerId), work);

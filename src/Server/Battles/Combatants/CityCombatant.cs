@@ -50,7 +50,7 @@ internal sealed class CityCombatant : Combatant
 
         var stored = turn.Find<StoredBattle>(castle.BattleId)!;
         Book(turn, stored.Battle[castle.Id], reason);
-        turn.Keep(stored);
+        turn.Save(stored);
     }
 
     public override void Book(Turn turn, Fighter fighter) => Book(turn, fighter, reason: 0);
@@ -92,7 +92,7 @@ internal sealed class CityCombatant : Combatant
                     Purse.Take(turn, owner, (CurrencyType)good.Id, good.Count);
 
                 march.Load.BattleRes.Add(plunder.ToSet().Res);
-                turn.Keep(march);
+                turn.Save(march);
                 victor.Side.Plunder[number] = plunder.ToBytes();
             }
         }

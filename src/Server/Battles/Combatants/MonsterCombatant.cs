@@ -99,7 +99,7 @@ internal sealed class MonsterCombatant : Combatant
         }
 
         march.MonstersBeaten++;
-        turn.Keep(march);
+        turn.Save(march);
         return learned;
     }
 

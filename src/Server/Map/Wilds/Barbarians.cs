@@ -84,7 +84,7 @@ internal static class Barbarians
     {
         var wild = Wild.Of(turn, band);
         wild.NextPatrol = Math.Max(wild.NextPatrol, turn.Now + RestSeconds);
-        turn.Db.Update(wild);
+        turn.Save(wild);
         turn.Halt(band);
     }
 
@@ -113,7 +113,7 @@ internal static class Barbarians
                 wild.NextPatrol += Paths.Seconds(band.Points, row.patrolSpeed);
             }
 
-            turn.Db.Update(wild);
+            turn.Save(wild);
         }
     }
 }

@@ -40,7 +40,7 @@ internal static class WildTiles
             return;
 
         (tile.FilledAt, tile.Fillings) = (turn.Now, tile.Fillings + 1);
-        turn.Db.InsertOrReplace(tile);
+        turn.Save(tile);
 
         var dice = new Random(Turn.Mix(Kingdom.Of(turn.Db).Seed, ((long)tile.Fillings << 32) | (uint)id));
         var middle = new MapPoint((x * Side) + (Side / 2), (y * Side) + (Side / 2));

@@ -16,8 +16,8 @@ internal static class Wilds
     public static Entity Add(Turn turn, Entity entity, long lifetime, double age, long amount = 0)
     {
         var created = turn.Now - (long)(lifetime * age);
-        turn.Store(entity);
-        turn.Db.Insert(new Wild { Id = entity.Id, CreateTime = created, EndTime = created + lifetime, Home = entity.Place,
+        turn.Save(entity);
+        turn.Save(new Wild { Id = entity.Id, CreateTime = created, EndTime = created + lifetime, Home = entity.Place,
             Amount = amount });
         return entity;
     }
@@ -101,7 +101,7 @@ internal static class Wilds
         {
             var wild = turn.Db.Get<Wild>(id);
             (wild.CreateTime, wild.EndTime) = (wild.CreateTime + turn.Now + Respite - wild.EndTime, turn.Now + Respite);
-            turn.Db.Update(wild);
+            turn.Save(wild);
             turn.Touch(id);
         }
     }

@@ -131,7 +131,7 @@ internal sealed class Gathering : Errand
             UnitsAnHour = PaceOf(turn, march, mine),
             Most = Math.Min(unclaimed, march.FreeLoad(turn, march.Soldiers) / MarchRules.Weight(turn.Tables, kind)),
         };
-        turn.Keep(work);
+        turn.Save(work);
         turn.Touch(mine.Id);
         turn.Schedule(DoneEvent, march.Id, work.EndTime);
         Marches.Stop(turn, march, MarchCommandStatus.KMarchCommandStatusCollect, mine);
@@ -145,7 +145,7 @@ internal sealed class Gathering : Errand
 
         var weight = MarchRules.Weight(turn.Tables, DepositOf(turn, turn.Find<Entity>(work.MineId)!).Kind);
         work.Most = Math.Min(work.Most, Math.Max(work.GatheredAt(turn.Now), march.FreeLoad(turn, march.Soldiers) / weight));
-        turn.Keep(work);
+        turn.Save(work);
         turn.Touch(work.MineId);
         turn.Schedule(DoneEvent, march.Id, work.EndTime);
     }
@@ -163,7 +163,7 @@ internal sealed class Gathering : Errand
 
             (work.Before, work.SecondsBefore) = (work.GatheredAt(turn.Now), work.SecondsBefore + turn.Now - work.StartTime);
             (work.StartTime, work.UnitsAnHour) = (turn.Now, pace);
-            turn.Keep(work);
+            turn.Save(work);
             turn.Touch(work.MineId);
             turn.Schedule(DoneEvent, march.Id, work.EndTime);
         }
@@ -220,7 +220,7 @@ internal sealed class Gathering : Errand
         if (turn.Find<Stronghold>(mine.Id) is { } centre)
         {
             centre.Amount -= amount;
-            turn.Keep(centre);
+            turn.Save(centre);
             if (centre.Amount == 0)
                 Construction.Remove(turn, centre, null);
 
@@ -229,7 +229,7 @@ internal sealed class Gathering : Errand
 
         var wild = Wild.Of(turn, mine);
         wild.Amount -= amount;
-        turn.Db.Update(wild);
+        turn.Save(wild);
         if (wild.Amount == 0)
             Wilds.Remove(turn, mine);
     }

@@ -13,7 +13,7 @@ internal sealed class FirstPurchaseMall : Mall
     {
         var road = Road(turn, player);
         road.Points += gems;
-        turn.Db.Store(road);
+        turn.Save(road);
         TellStage(turn, player);
     }
 

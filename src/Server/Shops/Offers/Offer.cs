@@ -34,13 +34,13 @@ internal sealed class Offer : PlayerRow
     public void MarkBought(Turn turn)
     {
         (Count, BuyTime) = (Count + 1, Math.Max(turn.Now, BuyTime + 1));
-        turn.Db.Store(this);
+        turn.Save(this);
     }
 
     public void MarkClaimed(Turn turn)
     {
         ClaimTime = turn.Now;
-        turn.Db.Store(this);
+        turn.Save(this);
     }
 
     public RechargeMallData ToEntry() =>

@@ -20,7 +20,7 @@ internal sealed class TimedPackMall : Mall
                 continue;
 
             pack.EndTime = turn.Now + row.time;
-            turn.Db.Store(pack);
+            turn.Save(pack);
             Tell(turn, player, Entry(turn, pack));
         }
     }

@@ -183,7 +183,7 @@ internal static class HolyPlaces
 
     private static void Change(Turn turn, HolyPlace place, long allianceId)
     {
-        turn.Keep(place);
+        turn.Save(place);
         turn.Touch(place.Id);
         if (turn.Find<Alliance>(allianceId) is not { } alliance)
             return;

@@ -18,7 +18,7 @@ internal static class Rallies
         if (Forbids(turn, player, target) is { } code)
             throw new Refusal(code);
 
-        var entity = turn.Store(new Entity { Type = EntityType.KEntityTypeGuildMarch, OwnerId = player.Id, Place = city.Place,
+        var entity = turn.Save(new Entity { Type = EntityType.KEntityTypeGuildMarch, OwnerId = player.Id, Place = city.Place,
             TargetId = city.Id, Errand = KMarchCommandTargetCreateGuildMarch });
         var rally = new Rally
         {
@@ -35,8 +35,8 @@ internal static class Rallies
             Target = BaseDataOf(turn, target).ToByteArray(),
         };
         Refusal.Unless(leader.Strength <= rally.Capacity, ErrorCode.KEcguildJoinMarchArmyCountLimit);
-        turn.Keep(rally);
-        turn.Keep(new March { Id = rally.Id, PlayerId = player.Id, IsRally = true, Status = MarchCommandStatus.KMarchCommandStatusReenforce,
+        turn.Save(rally);
+        turn.Save(new March { Id = rally.Id, PlayerId = player.Id, IsRally = true, Status = MarchCommandStatus.KMarchCommandStatusReenforce,
             Army = leader.Army.Clone() });
         turn.Schedule(StartEvent, rally.Id, rally.PhaseEnd);
         turn.PushToAlliance(rally.AllianceId, new MsgGS2CLAddGuildMarchNotice { Data = rally.ToInfo(turn, isDefence: false) });
@@ -80,7 +80,7 @@ internal static class Rallies
     public static void Enter(Turn turn, Rally rally, GuildMarchStatus phase, long endTime)
     {
         (rally.Phase, rally.PhaseStart, rally.PhaseEnd) = (phase, turn.Now, endTime);
-        turn.Keep(rally);
+        turn.Save(rally);
         Tell(turn, rally);
     }
 
@@ -92,7 +92,7 @@ internal static class Rallies
             march.Army = army;
             army.Radius = (uint)(1000 * MarchRules.Radius(turn.Tables,
                 march.Soldiers.Select(kind => KeyValuePair.Create(kind.Id, kind.Count)), isRally: true));
-            turn.Keep(march);
+            turn.Save(march);
         }
 
         Rally.All(turn).FindAll(rally => rally.Id == host.Id || rally.TargetId == host.Id).ForEach(rally => Tell(turn, rally));
@@ -207,7 +207,7 @@ internal static class Rallies
     {
         rally.Wishes = types.Where(type => (int)type is >= 1 and <= SoldierRules.Types)
             .Aggregate(0, (bits, type) => bits | (1 << (int)type));
-        turn.Keep(rally);
+        turn.Save(rally);
         Tell(turn, rally);
     }
 

@@ -22,7 +22,7 @@ internal sealed class CityGuests : PlayerRow
         var visit = new ReenforceArmySimData { PlayerId = (ulong)guest.Id, PlayerName = guest.Name, Head = guest.Head,
             ArrivedTime = turn.Now, TroopNum = (uint)march.Strength };
         row.History = new MsgCL2GSQueryCastleReenforceHistoryReply { Histories = { row.Read().Prepend(visit).Take(Kept) } }.ToByteArray();
-        turn.Db.Store(row);
+        turn.Save(row);
     }
 
     [Handler]

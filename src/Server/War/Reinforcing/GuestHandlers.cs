@@ -20,7 +20,7 @@ internal static class GuestHandlers
         var heir = inside.Find(march => (ulong)march.Id == request.LeaderId) ?? throw new Refusal(ErrorCode.KEcreenforceNotJoinYet);
         Refusal.Unless(host.OwnerId == 0 && Commands(turn, host), ErrorCode.KEcguildNoPermission);
         heir.Seniority = inside[0].Seniority - 1;
-        turn.Keep(heir);
+        turn.Save(heir);
         Hosts.Tell(turn, host, new MsgGS2CLReenforceUpdateInfoNotice { Info = Hosts.InfoOf(turn, host) });
     }
 

@@ -70,7 +70,7 @@ internal class ReinforceErrand : Errand
             march.Entity(turn).Place = host.PlaceAt(turn);
 
         march.HostId = 0;
-        turn.Keep(march);
+        turn.Save(march);
         Hosts.Tell(turn, host, new MsgGS2CLReenforceLeaveArmyNotice { EntityId = (ulong)host.Id, LeaveEntityId = (ulong)march.Id });
         AttackErrand.LookAgain(turn, host.Id);
     }

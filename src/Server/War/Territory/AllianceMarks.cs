@@ -54,7 +54,7 @@ internal sealed class AllianceMark : AllianceRow
         foreach (var other in turn.RowsOf<AllianceMark>(Alliances.Require(turn, player))
             .Where(each => each.Type != type && each.Read().Pos.Equals(place)))
             Remove(turn, (uint)other.Type);
-        turn.Store(mark);
+        turn.Save(mark);
         turn.PushToAlliance(player.AllianceId, new MsgGS2CLGuildLabelChangeNotice { Data = data });
         return data;
     }
@@ -62,7 +62,7 @@ internal sealed class AllianceMark : AllianceRow
     private static GuildLabelBaseData Remove(Turn turn, uint type)
     {
         var mark = Find(turn, type) ?? throw new Refusal(ErrorCode.KEclabelNoExist);
-        turn.Db.Delete(mark);
+        turn.Drop(mark);
         turn.PushToAlliance(mark.AllianceId, new MsgGS2CLCancelGuildLabelNotice { LabelId = type });
         return mark.Read();
     }

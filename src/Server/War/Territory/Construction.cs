@@ -12,7 +12,7 @@ internal static class Construction
 
     public static Stronghold Found(Turn turn, long allianceId, AllianceBuildingTypeDefine row, MapPoint place)
     {
-        var entity = turn.Store(new Entity { Type = (EntityType)row.kentity_type, ConfigId = row.id, Level = 1, Place = place });
+        var entity = turn.Save(new Entity { Type = (EntityType)row.kentity_type, ConfigId = row.id, Level = 1, Place = place });
         var cell = Plot.Around(place);
         var building = new Stronghold { Id = entity.Id, AllianceId = allianceId, Type = row.id, Kind = entity.Type, Column = cell.Column,
             Line = cell.Row, FoundedAt = turn.Now };
@@ -201,7 +201,7 @@ internal static class Construction
     {
         (building.Status, building.Value, building.Rate, building.PhaseStart) = (status, value, rate, turn.Now);
         building.PhaseEnd = rate == 0 ? 0 : turn.Now + (long)Math.Ceiling(Math.Max(0, (goal - value) / rate));
-        turn.Keep(building);
+        turn.Save(building);
         turn.Touch(building.Id);
         if (status == KMapBuildingStatusNormal)
             turn.Cancel(PhaseEvent, building.Id);

@@ -44,7 +44,7 @@ internal static class ResourcePoints
         {
             var hours = alliance.YieldTime == 0 ? 1 : (turn.Now - alliance.YieldTime) / Hour;
             alliance.YieldTime = turn.Now;
-            turn.Keep(alliance);
+            turn.Save(alliance);
             var points = Of(turn, alliance);
             points.ForEach(point => Depot.Add(turn, alliance, Depot.CounterpartOf(YieldOf(point.Row)), point.Row.holdAllianceSpeed * hours));
 

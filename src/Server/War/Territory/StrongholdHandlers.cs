@@ -30,7 +30,7 @@ internal static class StrongholdHandlers
         var building = Construction.Found(turn, player.AllianceId, row, place);
         building.FounderId = player.Id;
         building.Price = new Goods(price.Select(part => new Good(GoodKind.Currency, part.Id, part.Count))).ToBytes();
-        turn.Keep(building);
+        turn.Save(building);
         var march = request.MarchIndex == 0
             ? MarchHandlers.Muster(turn, request.ArmyData, []) : MarchHandlers.Obedient(turn, request.MarchIndex);
         Marches.Order(turn, march, MarchCommandTarget.KMarchCommandTargetJoinReenforce, building.Id);

@@ -78,7 +78,7 @@ internal static class Territory
     public static void Claim(Turn turn, Stronghold building)
     {
         foreach (var id in FreeCells(turn, PlotOf(turn, building)))
-            turn.Db.Insert(new ClaimedCell { Id = id, BuildingId = building.Id });
+            turn.Save(new ClaimedCell { Id = id, BuildingId = building.Id });
 
         Show(turn, building);
     }
@@ -116,7 +116,7 @@ internal static class Territory
         foreach (var building in finished.Where(building => building.IsActive == loose.ContainsKey(building)))
         {
             building.IsActive = !building.IsActive;
-            turn.Keep(building);
+            turn.Save(building);
             Show(turn, building);
         }
     }

@@ -77,7 +77,7 @@ public sealed class UI_Pop_GuildBuildMediator(SceneObject go) : WindowMediator<U
         UpdatePopPos();
     }
 
-    protected override void BindUIEvent() => view.m_btn_build.AddClickEvent(OnBtnCreateBuild);
+    protected override void BindUIEvent() => view.m_btn_build.OnClick(OnBtnCreateBuild);
 
     private static void ExitCreateMode() => CoreUtils.uiManager?.CloseUI(UI.s_AllianceCreateBuildRes);
 

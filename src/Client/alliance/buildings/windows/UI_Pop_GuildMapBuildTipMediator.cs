@@ -67,13 +67,13 @@ public sealed class UI_Pop_GuildMapBuildTipMediator(SceneObject go) : WindowMedi
 
     protected override void BindUIEvent()
     {
-        view.m_btn_create.AddClickEvent(() => CloseAnd(() => UI.s_AllianceBuild.Show(m_mapData)));
-        view.m_btn_addhelp.AddClickEvent(() => CloseAnd(() => UI.s_AllianceBuild.Show(m_mapData)));
-        view.m_btn_seeInfo.AddClickEvent(() => CloseAnd(() => UI.s_AllianceBuildInfoDes.Show(m_mapData)));
-        view.m_btn_spy.AddClickEvent(() => CloseAnd(
+        view.m_btn_create.OnClick(() => CloseAnd(() => UI.s_AllianceBuild.Show(m_mapData)));
+        view.m_btn_addhelp.OnClick(() => CloseAnd(() => UI.s_AllianceBuild.Show(m_mapData)));
+        view.m_btn_seeInfo.OnClick(() => CloseAnd(() => UI.s_AllianceBuildInfoDes.Show(m_mapData)));
+        view.m_btn_spy.OnClick(() => CloseAnd(
             () => FightHelper.Instance.Scout(m_mapData!.objectPos.X, m_mapData.objectPos.Y, m_mapData.objectId)));
-        view.m_btn_atk.AddClickEvent(() => CloseAnd(() => FightHelper.Instance.Attack(m_mapData!.objectId)));
-        view.m_btn_mass.AddClickEvent(() => CloseAnd(() => FightHelper.Instance.Concentrate(m_mapData!.objectId)));
+        view.m_btn_atk.OnClick(() => CloseAnd(() => FightHelper.Instance.Attack(m_mapData!.objectId)));
+        view.m_btn_mass.OnClick(() => CloseAnd(() => FightHelper.Instance.Concentrate(m_mapData!.objectId)));
         Info.m_UI_Item_line3.m_btn_more_GameButton.OnClick(() => CloseAnd(ShowAlliance));
         var time = Info.m_UI_Item_IconAndTime.m_btn_timebg_GameButton;
         time.OnClick(() => HelpTip.CreateTip(CentreHelp, time.Object).SetStyle(HelpTipData.Style.arrowUp).Show());

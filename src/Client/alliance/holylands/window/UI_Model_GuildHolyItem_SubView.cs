@@ -19,7 +19,7 @@ public partial class UI_Model_GuildHolyItem_SubView
         var (x, y) = (PosHelper.ServerUnitToClientPos(card.place.pos.X), PosHelper.ServerUnitToClientPos(card.place.pos.Y));
         m_pl_pos.SetLinkText(Text(lan_pos, x, y));
         m_pl_pos.RemoveAllClickEvent();
-        m_pl_pos.AddClickEvent(() => GoTo(PosHelper.ClientPosToClientUnit(x), PosHelper.ClientPosToClientUnit(y)));
+        m_pl_pos.OnClick(() => GoTo(PosHelper.ClientPosToClientUnit(x), PosHelper.ClientPosToClientUnit(y)));
         m_btn_info_GameButton.OnClick(() => UI.s_WorldObjectInfoBuildInfo.Show(card.descId));
 
         var buffs = card.buffDataLst.Select(id => Data.Find<NormalStatusDefine>(id)).OfType<NormalStatusDefine>().ToList();

@@ -36,11 +36,11 @@ public partial class UI_Item_GuildTerrtroyBuildingSingle_SubView
         m_lbl_name_LanguageText.Set(buildCfg.l_nameId);
         m_btn_info_GameButton.OnClick(OnTipInfo);
         m_btn_link.RemoveAllClickEvent();
-        m_btn_link.AddClickEvent(onJumpMap);
+        m_btn_link.OnClick(onJumpMap);
         m_btn_army_GameButton.OnClick(onJumpMapArmy);
         m_btn_plus_GameButton.OnClick(OnBtnCreate);
         m_btn_build.RemoveAllClickEvent();
-        m_btn_build.AddClickEvent(OnBtnCreate);
+        m_btn_build.OnClick(OnBtnCreate);
 
         switch (type)
         {

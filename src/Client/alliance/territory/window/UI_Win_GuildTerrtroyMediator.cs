@@ -36,7 +36,7 @@ public sealed class UI_Win_GuildTerrtroyMediator(SceneObject go) : WindowMediato
     protected override void BindUIEvent()
     {
         view.m_UI_Model_Window_Type1.setCloseHandle(Close);
-        view.m_btn_get.AddClickEvent(Collect);
+        view.m_btn_get.OnClick(Collect);
         view.m_btn_info_GameButton.OnClick(() =>
             HelpTip.CreateTip(ShareTip, view.m_btn_info_GameButton.Object).SetStyle(HelpTipData.Style.arrowUp).Show());
     }

@@ -11,7 +11,7 @@ internal sealed class DecomposingPage : ForgeWindowPage
     public DecomposingPage(UI_Win_EquipView window) : base(window)
     {
         m_list = new(window.m_sv_list_view_ListView, Columns, FillRow);
-        window.m_btn_resolve.AddClickEvent(Decompose);
+        window.m_btn_resolve.OnClick(Decompose);
     }
 
     public override EquipType FirstTab => EquipType.Decomposable;

@@ -16,9 +16,9 @@ internal sealed class ForgingPage : ForgeWindowPage
     {
         m_list = new(
             window.m_sv_list_view_ListView, Columns, FillRow, (row, set) => row.ViewAs<UI_Item_EquipLiistTitle_SubView>().SetText(set));
-        window.m_btn_make.AddClickEvent(Make);
+        window.m_btn_make.OnClick(Make);
         window.m_btn_make.AddDisableClickEvent(Make);
-        window.m_btn_quick.AddClickEvent(() => UI.s_EquipQuick.Show(m_curSelectForgeItem));
+        window.m_btn_quick.OnClick(() => UI.s_EquipQuick.Show(m_curSelectForgeItem));
     }
 
     public override EquipType FirstTab => EquipType.Forgeable;

@@ -20,8 +20,8 @@ public sealed class UI_IF_EquipTalentChooseMediator(SceneObject go) : WindowMedi
         view.m_UI_Item_EquipTalent.Repeat(Math.Min(talents.Count, MostTalents), (button, i) => button.SetInfo(talents[i], true, Choose));
         view.m_UI_Model_Equip.Show(entry.EquipID);
         view.m_UI_Model_EquipAtt.ShowAll(entry.Recipe, Data.Config.equipTalentPromote);
-        view.m_btn_back.AddClickEvent(() => ShowPreview(false));
-        view.m_btn_sure.AddClickEvent(() => Confirm(entry));
+        view.m_btn_back.OnClick(() => ShowPreview(false));
+        view.m_btn_sure.OnClick(() => Confirm(entry));
         view.m_UI_Model_Window_Type5.m_btn_close_GameButton.OnClick(Close);
     }
 

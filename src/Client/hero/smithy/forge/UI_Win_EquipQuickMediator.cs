@@ -19,7 +19,7 @@ public sealed class UI_Win_EquipQuickMediator(SceneObject go) : WindowMediator<U
     protected override void BindUIEvent()
     {
         view.m_UI_Model_Window_Type2.setCloseHandle(Close);
-        view.m_btn_make.AddClickEvent(Make);
+        view.m_btn_make.OnClick(Make);
     }
 
     private void ShowMaterials() => view.m_sv_list_ListView.Fill<UI_Item_EquipQuick_SubView, EquipQuickItemInfo>(

@@ -15,7 +15,7 @@ internal sealed class MixingPage : MaterialPage
         m_quick = quick;
         window.m_ck_material_GameToggle.OnChosen(() => ChangeMixPage(MaterialType.Material));
         window.m_ck_picture_GameToggle.OnChosen(() => ChangeMixPage(MaterialType.Drawing));
-        window.m_btn_mix.AddClickEvent(() => MaterialMix(1, isMax: false));
+        window.m_btn_mix.OnClick(() => MaterialMix(1, isMax: false));
     }
 
     /// <summary>The half and the material with which the page opens next, once.</summary>

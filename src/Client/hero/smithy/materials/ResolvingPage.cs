@@ -11,7 +11,7 @@ internal sealed class ResolvingPage : MaterialPage
         : base(window, window.m_sv_resolve_ListView, window.m_pl_resolve, window.m_pl_resolve1)
     {
         m_quick = quick;
-        window.m_btn_resolve.AddClickEvent(() => MaterialResolve(1, isMax: false));
+        window.m_btn_resolve.OnClick(() => MaterialResolve(1, isMax: false));
     }
 
     public override void Enter()

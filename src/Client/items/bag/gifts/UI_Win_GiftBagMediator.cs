@@ -31,7 +31,7 @@ public sealed class UI_Win_GiftBagMediator(SceneObject go) : WindowMediator<UI_W
     {
         view.m_UI_Model_Window_TypeMid.setCloseHandle(Close);
         view.m_ipt_ipt_GameInput.onValueChanged.AddListener(text => view.m_UI_BlueSure.Enable(!string.IsNullOrWhiteSpace(text)));
-        view.m_UI_BlueSure.AddClickEvent(OnCDKeyOK);
+        view.m_UI_BlueSure.OnClick(OnCDKeyOK);
     }
 
     private static void OnAnswer(string link, WebResponse response)

@@ -36,7 +36,7 @@ public sealed class UI_Win_GiftLimitedTimeMediator(SceneObject go) : WindowMedia
     protected override void BindUIEvent()
     {
         view.m_btn_close_GameButton.OnClick(Close);
-        view.m_btn_buy.AddClickEvent(OnBuyClickEvent);
+        view.m_btn_buy.OnClick(OnBuyClickEvent);
         view.m_btn_hero_GameButton.OnClick(() =>
             HelpTip.CreateTip(Text(FirstHeroText), view.m_UI_Model_CaptainHead.gameObject).SetStyle(HelpTipData.Style.arrowDown).Show());
     }

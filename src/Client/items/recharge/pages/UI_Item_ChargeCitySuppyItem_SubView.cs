@@ -40,7 +40,7 @@ public partial class UI_Item_ChargeCitySuppyItem_SubView
         m_btn_buy.SetVisible(false);
     }
 
-    public void AddTipClickListener(Action callback) => m_btn_tips_GameButton.AddClickEvent(callback);
+    public void AddTipClickListener(Action callback) => m_btn_tips_GameButton.OnClick(callback);
 
     private void Describe(RechargeSupplyDefine row)
     {

@@ -21,7 +21,7 @@ public partial class UI_Item_ChargeFirst_SubView
         m_lbl_worth_LanguageText.Set(WorthText, ClientUtils.FormatComma(offer.giftValue));
         m_lbl_purchaseNum_LanguageText.Set(LimitText, 1);
         m_btn_buy.m_lbl_Text_LanguageText.text = Malls.GetPriceString(offer.price);
-        m_btn_buy.AddClickEvent(() =>
+        m_btn_buy.OnClick(() =>
         {
             if (!Malls.IsFirstRechargeDone())
                 Malls.Buy(offer.price);

@@ -27,7 +27,7 @@ public partial class UI_Item_ChargeGrowing_SubView
 
     protected override void BindEvent()
     {
-        m_btn_buy.AddClickEvent(OnClick);
+        m_btn_buy.OnClick(OnClick);
         m_btn_buy.AddDisableClickEvent(OnClick);
         Hear(CmdConstant.UpdateMainRoleLevel, _ => Show());
         Hear(CmdConstant.VipLevelUP, _ => Show());

@@ -38,8 +38,8 @@ public partial class UI_Item_ChargeRiseRoad_SubView
 
     protected override void BindEvent()
     {
-        m_btn_get.AddClickEvent(OnClaim);
-        m_btn_charge.AddClickEvent(() => Notify(CmdConstant.JumpToChargeListByPageType,
+        m_btn_get.OnClick(OnClaim);
+        m_btn_charge.OnClick(() => Notify(CmdConstant.JumpToChargeListByPageType,
             (int)(Malls.TryGetJumpToPageType(m_stage?.jump_type ?? 0, out var page) ? page : EnumRechargeListPageType.ChargeGemShop)));
         m_btn_help_GameButton.OnClick(() =>
             HelpTip.CreateTip(Help, m_btn_help_GameButton.Object).SetStyle(HelpTipData.Style.arrowUp).Show());

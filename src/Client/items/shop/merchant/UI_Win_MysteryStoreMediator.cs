@@ -27,8 +27,8 @@ public sealed class UI_Win_MysteryStoreMediator(SceneObject go) : WindowMediator
     protected override void BindUIEvent()
     {
         view.m_UI_Model_Window_Type2.setCloseHandle(Close);
-        view.m_btn_Free.AddClickEvent(OnClickRefresh);
-        view.m_btn_refresh.AddClickEvent(OnClickRefresh);
+        view.m_btn_Free.OnClick(OnClickRefresh);
+        view.m_btn_refresh.OnClick(OnClickRefresh);
     }
 
     private void RefreshUI()

@@ -70,10 +70,10 @@ public sealed class UI_IF_ExpeditionFightTaskMediator(SceneObject go) : WindowMe
 
     protected override void BindUIEvent()
     {
-        view.m_UI_Model_Interface.AddClickEvent(GoBack);
-        view.m_btn_start1.AddClickEvent(OnClickedStart);
-        view.m_btn_start2.AddClickEvent(OnClickedStart);
-        view.m_btn_preview.AddClickEvent(() =>
+        view.m_UI_Model_Interface.OnClick(GoBack);
+        view.m_btn_start1.OnClick(OnClickedStart);
+        view.m_btn_start2.OnClick(OnClickedStart);
+        view.m_btn_preview.OnClick(() =>
         {
             Status = PreparePreview;
             ShowPanels(isBriefing: false, isPreview: true);

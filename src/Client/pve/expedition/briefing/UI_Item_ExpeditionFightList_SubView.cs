@@ -31,7 +31,7 @@ public partial class UI_Item_ExpeditionFightList_SubView
 
     public void SetSelected(bool isSelected) => m_img_select_PolygonImage.SetVisible(isSelected);
 
-    public void AddAddListener(Action added) => m_img_normal_GameButton.AddClickEvent(added);
+    public void AddAddListener(Action added) => m_img_normal_GameButton.OnClick(added);
 
-    public void AddRemoveListener(Action removed) => m_btn_reduce_GameButton.AddClickEvent(removed);
+    public void AddRemoveListener(Action removed) => m_btn_reduce_GameButton.OnClick(removed);
 }

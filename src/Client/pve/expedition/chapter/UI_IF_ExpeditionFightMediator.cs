@@ -56,8 +56,8 @@ public sealed class UI_IF_ExpeditionFightMediator(SceneObject go) : WindowMediat
 
     protected override void BindUIEvent()
     {
-        view.m_UI_Model_Interface.AddClickEvent(Leave);
-        view.m_btn_challage.AddClickEvent(OnClickedChallageButton);
+        view.m_UI_Model_Interface.OnClick(Leave);
+        view.m_btn_challage.OnClick(OnClickedChallageButton);
         view.m_btn_challageNumbg_GameButton.OnClick(ShowBattleTroopNumTip);
         view.m_btn_box_GameButton.OnClick(() => Expedition.Ask(new Expedition_OneKeyAward.request()));
         view.m_btn_shop_GameButton.OnClick(OnClickedStore);

@@ -91,7 +91,7 @@ public sealed class UI_IF_ExpeditionFightWarMediator(SceneObject go) : WindowMed
 
     protected override void BindUIEvent()
     {
-        view.m_UI_Model_Interface.AddClickEvent(AskToLeave);
+        view.m_UI_Model_Interface.OnClick(AskToLeave);
         view.m_btn_icon_GameButton.OnClick(() =>
         {
             view.m_pl_target_ArabLayoutCompment.SetVisible(false);

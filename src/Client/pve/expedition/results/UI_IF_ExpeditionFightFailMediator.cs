@@ -20,8 +20,8 @@ public sealed class UI_IF_ExpeditionFightFailMediator(SceneObject go) : WindowMe
 
     protected override void BindUIEvent()
     {
-        view.m_btn_back.AddClickEvent(GoBack);
-        view.m_btn_try.AddClickEvent(AfterClosing(() => Notify(CmdConstant.RetryExpedtionFight)));
+        view.m_btn_back.OnClick(GoBack);
+        view.m_btn_try.OnClick(AfterClosing(() => Notify(CmdConstant.RetryExpedtionFight)));
     }
 
     private void GoBack() => AfterClosing(() => Notify(CmdConstant.ExitExpeditionMap))();

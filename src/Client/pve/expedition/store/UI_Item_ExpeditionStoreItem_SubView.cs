@@ -40,6 +40,6 @@ public partial class UI_Item_ExpeditionStoreItem_SubView
     public void OnBuy(Action buy)
     {
         m_btn_buy.RemoveAllClickEvent();
-        m_btn_buy.AddClickEvent(buy);
+        m_btn_buy.OnClick(buy);
     }
 }

@@ -67,8 +67,8 @@ public sealed class UI_Win_ExpeditionStoreMediator(SceneObject go) : WindowMedia
             HelpTip.CreateTip(LimitedHelp, view.m_btn_info_GameButton.Object).SetStyle(HelpTipData.Style.arrowUp).Show());
         view.m_btn_left_GameButton.OnClick(() => m_showcase.Turn(-1));
         view.m_btn_right_GameButton.OnClick(() => m_showcase.Turn(1));
-        view.m_btn_Free.AddClickEvent(Restock);
-        view.m_btn_refresh.AddClickEvent(() =>
+        view.m_btn_Free.OnClick(Restock);
+        view.m_btn_refresh.OnClick(() =>
         {
             var cost = Prices[Math.Min(Restocks, Prices.Count - 1)];
             if (Restocks < Prices.Count && !Proxy<CurrencyProxy>().ShortOfDenar(cost))

@@ -5,7 +5,7 @@ namespace Client;
 /// <summary>Notices when a step leads nowhere, so that no fault can leave a new player before a locked screen.</summary>
 internal sealed class GuidePatience
 {
-    private const double SearchSeconds = 6, EventSeconds = 40, ScoutSeconds = 120;
+    private const double SearchSeconds = 10, EventSeconds = 40, ScoutSeconds = 120;
     private const int MostAttempts = 3;
 
     private double m_since;

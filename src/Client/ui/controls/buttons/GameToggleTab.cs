@@ -51,12 +51,12 @@ public class GameToggleTab : Component
         ToggleEvent = eventToggle;
         if (m_btn != null)
         {
-            m_btn.AddClickEvent(() => OnClickBtn(index));
+            m_btn.OnClick(() => OnClickBtn(index));
             return;
         }
 
-        m_unselected?.Button?.AddClickEvent(() => OnClickBtn(index));
-        m_selected?.Button?.AddClickEvent(() => OnClickBtn(index));
+        m_unselected?.Button?.OnClick(() => OnClickBtn(index));
+        m_selected?.Button?.OnClick(() => OnClickBtn(index));
     }
 
     /// <summary>Tells no tab's listeners; those of the group still hear of a change.</summary>

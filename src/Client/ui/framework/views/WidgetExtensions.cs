@@ -27,6 +27,12 @@ public static class WidgetExtensions
         button.Clicked.AddListener(action);
     }
 
+    public static void OnClick(this IButtonGroup group, Action? action)
+    {
+        group.RemoveAllClickEvent();
+        group.AddClickEvent(action);
+    }
+
     /// <summary>Runs the action when the toggle goes on, as a tab does when it is chosen.</summary>
     public static void OnChosen(this Toggle toggle, Action action) => toggle.ValueChanged.AddListener(isOn =>
     {

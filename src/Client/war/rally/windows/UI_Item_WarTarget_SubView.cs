@@ -46,7 +46,7 @@ public partial class UI_Item_WarTarget_SubView
             return;
 
         m_UI_LinkRight.SetLinkText(Text(PlaceText, PosHelper.ServerUnitToClientPos(place.X), PosHelper.ServerUnitToClientPos(place.Y)));
-        m_UI_LinkRight.AddClickEvent(() => go(PosHelper.ServerPosToClientV2(place)));
+        m_UI_LinkRight.OnClick(() => go(PosHelper.ServerPosToClientV2(place)));
     }
 
     private void ShowHead(bool isPlayer)

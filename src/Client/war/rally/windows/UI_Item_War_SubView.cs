@@ -123,7 +123,7 @@ public partial class UI_Item_War_SubView
         m_UI_10021_1.SetVisible(!isRight);
     }
 
-    public void AddClickEvent(Action? action) => m_btn_bg_GameButton.OnClick(action);
+    public void OnClick(Action? action) => m_btn_bg_GameButton.OnClick(action);
 
     /// <summary>The soldiers against the room, and the one button that the player has, if any.</summary>
     private void RefreshReinforceCountView(ItemWarData entry)

@@ -54,6 +54,6 @@ public sealed class UI_Win_WarMediator(SceneObject go) : WindowMediator<UI_Win_W
     {
         var (row, entry) = (item.go!.ViewAs<UI_Item_War_SubView>(), m_itemWarDatas[item.index]);
         row.Show(entry, m_orders);
-        row.AddClickEvent(() => OnItemBtnClick(entry));
+        row.OnClick(() => OnItemBtnClick(entry));
     }
 }

@@ -40,7 +40,7 @@ public sealed class UI_Pop_ExploreMistMediator(SceneObject go) : WindowMediator<
     protected override void BindUIEvent()
     {
         view.m_ck_Situ_GameToggle.ValueChanged.AddListener(isOn => Proxy<ScoutProxy>().IsStationAfterClearFog = isOn);
-        view.m_UI_Model_StandardButton_Yellow.AddClickEvent(OnSearchClick);
+        view.m_UI_Model_StandardButton_Yellow.OnClick(OnSearchClick);
     }
 
     private void OnSearchClick()

@@ -44,9 +44,9 @@ public sealed class UI_Pop_ScoutSelectMediator(SceneObject go) : WindowMediator<
     protected override void BindUIEvent()
     {
         foreach (var (i, head) in Heads.Index())
-            head.AddClickEvent(() => OnScoutSelected(i));
+            head.OnClick(() => OnScoutSelected(i));
         view.m_btn_close_GameButton.OnClick(Close);
-        view.m_UI_Model_StandardButton_Yellow.AddClickEvent(OnSendClick);
+        view.m_UI_Model_StandardButton_Yellow.OnClick(OnSendClick);
     }
 
     /// <summary>One who waits out in the fog was left there for this. Of the busy ones an explorer gives up least.</summary>

@@ -60,7 +60,7 @@ public partial class UI_Item_WarnInfo_SubView
 
     public void AddShowDetailButtonListener(Action action) => m_pl_rect_GameButton.OnClick(action);
 
-    public void AddLocationTargetButtonListener(Action action) => m_UI_Model_Link.AddClickEvent(action);
+    public void AddLocationTargetButtonListener(Action action) => m_UI_Model_Link.OnClick(action);
 
     internal static void ShowCaptain(UI_Model_CaptainHead_SubView head, int hero, int level)
     {

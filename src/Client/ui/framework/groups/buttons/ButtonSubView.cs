@@ -1,7 +1,7 @@
 namespace Client;
 
 /// <summary>What every standard button does. It starts disabled if its template shows the marker "img_forbid".</summary>
-public partial class ButtonSubView
+public partial class ButtonSubView : IButtonGroup
 {
     public void Enable(bool enabled) => m_btn_languageButton_GameButton.SetInteractable(enabled);
 

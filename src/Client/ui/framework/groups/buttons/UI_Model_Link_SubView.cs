@@ -1,7 +1,7 @@
 namespace Client;
 
 /// <summary>An underlined text that can be tapped, most often to go to a place on the map.</summary>
-public partial class UI_Model_Link_SubView
+public partial class UI_Model_Link_SubView : IButtonGroup
 {
     public Action? Callback;
 
@@ -24,8 +24,7 @@ public partial class UI_Model_Link_SubView
     public void RegisterPosJumpEvent(Action? callback = null)
     {
         Callback = callback;
-        RemoveAllClickEvent();
-        AddClickEvent(OnPosJump);
+        this.OnClick(OnPosJump);
     }
 
     public void OnPosJump()
