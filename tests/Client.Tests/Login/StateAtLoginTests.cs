@@ -118,7 +118,7 @@ public sealed class StateAtLoginTests : LoginTest
 
     private static long Raise(Turn turn, int id, EntityType type, MapPoint place)
     {
-        turn.Store(new Entity { Id = id, Type = type, ConfigId = id, Level = 1, Place = place });
+        turn.Save(new Entity { Id = id, Type = type, ConfigId = id, Level = 1, Place = place });
         return id;
     }
 
