@@ -28,10 +28,10 @@ public sealed class StateAtLoginTests : LoginTest
         ("is worked out when it is needed", new(@"\.is(Need)?Update\w+$|^TerritoryProxy.*\.m_cells|^WarWarningProxy\.m_nextIndex$")),
         ("is worked out when it is needed", new(@"^ActivityProxy.*\.(Is\w+Change|m_reddotNum|m_behaviorList.*)$")),
         ("is asked for by each window that shows it", new(@"^AllianceProxy.*\.(Buildings.*|Power|BattlePower|KillCount)$")),
-        ("is asked for by each window that shows it", new(@"\.(m_monumentInfos|ReenForceTroopDic)\b")),
-        ("is read when the mail is opened", new(@"^EmailProxy\.(m_reader|m_emailBrief)")),
+        ("is asked for by each window that shows it", new(@"\.(m_monumentInfos|m_reinforcements)\b")),
+        ("is read when the mail is opened", new(@"^EmailProxy\.(m_reader|m_sync)\b")),
         ("is read when the mail is opened", new(@"^EmailProxy.*\.(emailContent|mailPlayerDatas|BattleMailInfo)\b")),
-        ("holds everybody who was ever met", new(@"^ChatProxy\.m_contactInfos")),
+        ("holds everybody who was ever met", new(@"^ChatProxy.*\.m_people\[")),
         ("is no alliance, or the record of none", new(@"^AllianceProxy\.m_playerGuild\.PlayerId$")),
     ];
 
@@ -104,7 +104,7 @@ public sealed class StateAtLoginTests : LoginTest
         Do(ally, new MsgCL2GSGuildKickMemberRequest { PlayerId = Me });
         Compare("alone again");
 
-        Assert.Empty(_untold);
+        Assert.True(_untold.Count == 0, string.Join('\n', _untold));
     }
 
     public override void Dispose()
