@@ -23,7 +23,7 @@ begin_jobs() {
 # add_job NAME COMMAND...
 add_job() {
   local limit=()
-  ! command -v timeout >/dev/null || limit=(timeout --verbose --foreground --kill-after=10 12m)
+  ! command -v timeout >/dev/null || limit=(timeout --verbose --foreground --kill-after=10 30m)
   job_names+=("$1")
   printf '%q ' ${limit[@]+"${limit[@]}"} "${@:2}" >"$jobs_folder/$1.job"
 }
