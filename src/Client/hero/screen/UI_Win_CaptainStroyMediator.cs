@@ -1,4 +1,3 @@
-
 namespace Client;
 
 /// <summary>A hero's record and story.</summary>
