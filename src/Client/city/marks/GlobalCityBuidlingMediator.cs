@@ -7,13 +7,13 @@ namespace Client;
 public sealed class GlobalCityBuidlingMediator : GameMediator
 {
     private const int LevelReachedText = 180502, BuilderFreeText = 180520, RepairText = 181165;
-    private const float TextHeight = 100, FireHeight = 40;
+    private const float TextHeight = 100, HutTextHeight = 66, FireHeight = 40;
 
     /// <summary>A server may leave a finished work in its queue, with this end time.</summary>
     private const long Finished = -1;
 
     private readonly Dictionary<long, BuildingSite> m_sites = [];
-    private readonly BuildingBubble<UI_Pop_TextOnBuildingView> m_builderHutHud = new("UI_Pop_TextOnBuilding", TextHeight, FillBuilderFree);
+    private readonly BuildingBubble<UI_Pop_TextOnBuildingView> m_builderHutHud = new("UI_Pop_TextOnBuilding", HutTextHeight, FillBuilderFree);
     private readonly BuildingBubble<UI_Pop_TextOnBuildingView> m_serviceHud = new("UI_Pop_TextOnBuilding", TextHeight, FillDamage);
     private readonly BuildingBubble<UI_Pop_IconOnTheWallView> m_extinguishingHud = new("UI_Pop_IconOnTheWall", FireHeight, FillFire);
     private readonly CoveredBuildings m_covered;

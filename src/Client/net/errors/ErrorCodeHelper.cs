@@ -235,7 +235,8 @@ public static partial class ErrorCodeHelper
                 ShowMiddle(730300);
                 break;
             case KEcmapNotEnougthTroopCount:
-                LastMarch?.CheckSoldiersEnough(LastMarch.LastSoldiersDataSend);
+                if (LastMarch is { } march)
+                    OrderChecks.HasSoldiersFor(march.LastSoldiersDataSend);
                 break;
             case KEcmapMarchInvalidTarget:
                 ExplainRefusedTarget();

@@ -21,6 +21,9 @@ internal sealed class PictureFile(string path)
 
     public string Path => path;
 
+    /// <summary>Tells the file from a later one of the same path.</summary>
+    public DateTime Written { get; } = File.GetLastWriteTimeUtc(path);
+
     /// <summary>Lets go of what was read ahead in vain.</summary>
     public static void DropUndrawn()
     {
