@@ -51,7 +51,6 @@ public sealed partial class TroopProxy
     public void AddReenforceArmyData(long entityId, ReenforceArmyData? army) => m_reinforcements.Add(entityId, army);
     public void RemoveReenforceArmyData(long entityId, long leaveEntityId) => m_reinforcements.Remove(entityId, leaveEntityId);
     public long GetHaveReenForceNum(long entityId) => m_reinforcements.SoldiersAt(entityId);
-    public long GetCanReenForceNum(LandObjDataBase building) => m_reinforcements.RoomAt(building);
 
     // Checks of orders: OrderChecks. A failed one has told the player why, or asks a question whose "yes" runs the callback.
     public bool CheckTroopAttack(long targetId, Action? callback = null) => OrderChecks.MayAttack(targetId, callback);

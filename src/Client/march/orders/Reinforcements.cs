@@ -66,10 +66,6 @@ internal sealed class Reinforcements
     public long SoldiersAt(long entityId) =>
         At(entityId)?.Reenforces.Sum(RallyTroopsProxy.GetReinforceArmyCount) ?? 0;
 
-    /// <summary>The soldiers for whom an alliance's building, pass or holy place has room; negative when it is overfull.</summary>
-    public long RoomAt(LandObjDataBase building) =>
-        GarrisonHost.Of(building).Capacity - SoldiersAt(building.objectId);
-
     public void Forget()
     {
         (IsDragWaiting, Drag) = (false, null);
@@ -80,7 +76,8 @@ internal sealed class Reinforcements
     {
         var march = drag.reenType == DragReenType.Troop ? drag.armyData : null;
         var room = info.Capacity - SoldiersAt(drag.reenId) - (march?.armyCount ?? 0);
-        if (info.Reenforces.Any(army => Proxy<TroopProxy>().IsMyTroopId((long)army.EntityId)))
+        if (info.EntityType == EntityType.KEntityTypeCastle
+            && info.Reenforces.Any(army => Proxy<TroopProxy>().IsMyTroopId((long)army.EntityId)))
         {
             Tip.CreateTip(730274, Tip.TipStyle.Middle).Show();
         }

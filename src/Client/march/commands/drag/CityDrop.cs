@@ -93,7 +93,7 @@ internal static class CityDrop
     {
         TargetOrders.NameForRefusals(building);
         if (TroopHelp.GetIsMoveOnGuildObj(building))
-            Orders.ReinforeTroop(building.objectId, Marches.GetCanReenForceNum(building));
+            Marches.DragTroopSendReenforce(building.objectId, null, null, DragReenType.City);
         else
             Orders.OpenCreateArmyPanel(building.objectId);
     }
