@@ -124,7 +124,7 @@ public sealed class ArmyMsgGlobalMediator : GameMediator
 
         var names = lackingTroopIds.Select(id => Data.Find<TroopDefine>(id)).OfType<TroopDefine>().Select(troop => Text(troop.name));
         if (lackingTroopIds.Count > 0)
-            Tip.CreateTip(Text(OrderChecks.NotEnoughSoldiers, string.Join(" ", names))).Show();
+            Tip.CreateTip(Text(OrderChecks.NotEnoughSoldiers, string.Join(LanguageUtils.Culture.TextInfo.ListSeparator, names))).Show();
         return true;
     }
 
