@@ -32,6 +32,7 @@ public sealed class StateAtLoginTests : LoginTest
         ("is read when the mail is opened", new(@"^EmailProxy\.(m_reader|m_sync)\b")),
         ("is read when the mail is opened", new(@"^EmailProxy.*\.(emailContent|mailPlayerDatas|BattleMailInfo)\b")),
         ("holds everybody who was ever met", new(@"^ChatProxy.*\.m_people\[")),
+        ("stays until the next hero comes", new(@"\.(main|deputy)HeroSkills\b")),
         ("is no alliance, or the record of none", new(@"^AllianceProxy\.m_playerGuild\.PlayerId$")),
     ];
 

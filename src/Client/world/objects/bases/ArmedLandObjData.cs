@@ -167,11 +167,9 @@ public abstract class ArmedLandObjData : OwnedLandObjData, IArmyData
 
     private static void SetHero(int id, ref int heroId, ref List<int>? skills)
     {
-        if (id == heroId && skills != null)
-            return;
-
-        (heroId, skills) = (id, null);
-        if (Data.Find<HeroDefine>(id) is not { } hero)
+        var isKnown = id == heroId && skills != null;
+        heroId = id;
+        if (isKnown || Data.Find<HeroDefine>(id) is not { } hero)
             return;
 
         skills = new List<int>((hero.skill.Count + 1) * SkillLevels);
