@@ -25,7 +25,7 @@ internal static class MapObjects
     /// <summary>Where the one stands that is nearest to the middle of the screen; null while it has no scene object.</summary>
     public static Vector3? PlaceOf(string kind) => Nearest(kind)?.gameobject.OrNull()?.Position;
 
-    /// <summary>The ground nearest to the middle of the screen with room for a city: on the alliance's "own" land, or "foreign".</summary>
+    /// <summary>The ground nearest to the middle of the screen with room for a city: on the alliance's "own" land, "foreign" or "free".</summary>
     public static Vector3? RoomOn(string land)
     {
         const int Step = 3, Reach = 60;
@@ -35,6 +35,7 @@ internal static class MapObjects
         {
             "own" => holder => holder == own,
             "foreign" => holder => holder != 0 && holder != own,
+            "free" => holder => holder == 0,
             _ => throw new ScriptException($"\"{land}\" is no kind of land."),
         };
         var taken = All("").Select(GroundUnder).ToList();
