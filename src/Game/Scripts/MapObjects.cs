@@ -25,7 +25,7 @@ internal static class MapObjects
     /// <summary>Where the one stands that is nearest to the middle of the screen; null while it has no scene object.</summary>
     public static Vector3? PlaceOf(string kind) => Nearest(kind)?.gameobject.OrNull()?.Position;
 
-    /// <summary>The ground nearest to the middle of the screen with room for a city: on the alliance's "own" land, "foreign" or "free".</summary>
+    /// <summary>The nearest ground to the middle of the screen with room for a city on the alliance's "own", "foreign" or "free" land.</summary>
     public static Vector3? RoomOn(string land)
     {
         const int Step = 3, Reach = 60;
@@ -38,10 +38,12 @@ internal static class MapObjects
             "free" => holder => holder == 0,
             _ => throw new ScriptException($"\"{land}\" is no kind of land."),
         };
+        List<Vector2> corners = [new(-Room), new(Room), new(-Room, Room), new(Room, -Room)];
         var taken = All("").Select(GroundUnder).ToList();
         var steps = Enumerable.Range(-Reach, (2 * Reach) + 1).ToList();
         var spots = steps.SelectMany(_ => steps, (x, y) => (Vector2.Round(middle / Step) + new Vector2(x, y)) * Step)
-            .Where(spot => isMeant(territory.GetGuildIdByPos(spot.X, spot.Y))).OrderBy(spot => Vector2.Distance(spot, middle))
+            .Where(spot => corners.TrueForAll(corner => isMeant(territory.GetGuildIdByPos(spot.X + corner.X, spot.Y + corner.Y))))
+            .OrderBy(spot => Vector2.Distance(spot, middle))
             .Where(spot => taken.TrueForAll(other => Vector2.Distance(other, spot) > Room)
                 && !Global<FogSystemMediator>().HasFogAtWorldPos(spot.X, spot.Y));
         return spots.Take(1).ToArray() is [var found] ? PosHelper.UnitV2ToClientUnitV3(found) : null;
