@@ -38,10 +38,10 @@ public sealed class ActivityProxy : GameProxy
 
     public bool isSixStage => m_contest.isSixStage;
 
+    /// <inheritdoc cref="ListedEvents.ActivityMenuIndex"/>
     public int ActivityMenuIndex
     {
-        get =>
-        ListedEvents.ActivityMenuIndex;
+        get => ListedEvents.ActivityMenuIndex;
         set => ListedEvents.ActivityMenuIndex = value;
     }
 

@@ -14,7 +14,7 @@ public sealed partial class TroopProxy
     /// <inheritdoc cref="MarchOrders.IsToOpenGround"/>
     public bool IsNeedAddMarchTip { get => m_orders.IsToOpenGround; set => m_orders.IsToOpenGround = value; }
     public bool IsSendRetreatMsg { get => m_orders.IsRetreat; set => m_orders.IsRetreat = value; }
-    public bool IsSendByRetreatBtn { get => m_orders.IsRetreatFromMap; set => m_orders.IsRetreatFromMap = value; }
+    public bool IsSendByRetreatBtn { get => m_orders.IsRetreatByButton; set => m_orders.IsRetreatByButton = value; }
     public MarchCommandTarget ChangeBCCommandTargetType(TroopAttackType type) => MarchOrders.CommandFor(type);
     public void SendNewMsgMarchRequest(
         int heroId, int viceId, List<FormationUnit> units, TroopAttackType type, long targetId, (int x, int y) pos, bool isSituStation) =>

@@ -51,8 +51,6 @@ internal static class Alliances
         where T : AllianceRow, new() =>
         turn.Db.Query<T>($"select * from {turn.Db.GetMapping<T>().TableName} where AllianceId = ? order by Id", alliance.Id);
 
-    public static void Store(this Turn turn, AllianceRow row) => _ = row.Id == 0 ? turn.Save(row) : turn.Save(row);
-
     /// <summary>The player as the owner of something on the map.</summary>
     public static EntityOwnerData OwnerData(Turn turn, Player player)
     {

@@ -72,7 +72,9 @@ internal sealed class Turn
         where T : KeyedRow, new() =>
         (T?)(_rows.TryGetValue((typeof(T), id), out var row) ? row : _rows[(typeof(T), id)] = World.Rows.Find<T>(id));
 
-    /// <summary>Adds or changes a row, or deletes one that is gone: empty, or not wanted any more. A keyed row is the turn's copy from then on.</summary>
+    /// <summary>Adds or changes a row. A keyed one is the turn's copy from then on.</summary>
+    /// <param name="row">Must still be stored if the database has numbered it, or nothing is saved.</param>
+    /// <param name="isGone">Deletes the row: it has become empty, or is not wanted any more.</param>
     public T Save<T>(T row, bool isGone = false)
         where T : notnull
     {

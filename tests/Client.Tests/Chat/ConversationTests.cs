@@ -104,6 +104,16 @@ public sealed class ConversationTests : ChatTest
         Assert.Equal(4, kept.Count());
     }
 
+    [Fact]
+    public void A_lost_line_that_appears_leaves_no_page_awaited_from_the_cut_link()
+    {
+        Say(Line(70));
+        Facade.RegisterMediator(new Reader());
+        Chat.SendMsg(0, "lost", ChatContentType.KChatInfoText, KChatKing);
+        Notify(CmdConstant.NetWorkReconnecting);
+        Assert.Equal(EnumChatInfoQueryStatus.Queried, World.queryStatus);
+    }
+
     [Theory]
     [InlineData(3, new long[] { 1, 2, 4 })]
     [InlineData(2, new long[] { 1, 2 })]
@@ -198,4 +208,10 @@ public sealed class ConversationTests : ChatTest
     {
         Infos = { new PrivateSenderInfo { LastMessage = last, PeerInfo = last.Sender, UnreadCount = unread } },
     });
+
+    /// <summary>Asks for older lines at every change, as the window does when its list is short.</summary>
+    private sealed class Reader : GameMediator
+    {
+        protected override void Listen() => On(CmdConstant.UpdateChatMsg, () => Chat.CheckContactMsgAllReceive(World));
+    }
 }

@@ -62,6 +62,18 @@ public class ReminderTests : WindowTest
         Assert.False(TipRemindProxy.IsShowRemind(GemUseConfirm));
     }
 
+    [Fact]
+    public void A_switch_that_is_newer_than_the_role_gets_its_default()
+    {
+        EnterWithNameSetting("1");
+        TipRemindProxy.SetRemindInfo(GemUseConfirm, 0);
+        Preferences.Delete($"{TipRemindProxy.ShowHelpInMainInterface}{_role.Rid}");
+
+        TipRemindProxy.SetGeneralSetting();
+
+        Assert.Equal((false, true), (TipRemindProxy.IsShowRemind(GemUseConfirm), TipRemindProxy.IsShowRemind(ShowQuickHelp)));
+    }
+
     [Theory]
     [InlineData("", "0")]
     [InlineData("yes", "yes")]

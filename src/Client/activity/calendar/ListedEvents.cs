@@ -46,9 +46,9 @@ internal sealed class ListedEvents(ActivityProxy events, ReadEvents read)
         return list;
     }
 
-    public static long GetWeekStartTime() => (ServerNow / ContestStages.SecondsPerDay - DaysBeforeToday) * ContestStages.SecondsPerDay;
+    public static long GetWeekStartTime() => (ServerNow / TimeSpan.SecondsPerDay - DaysBeforeToday) * TimeSpan.SecondsPerDay;
 
-    public static long GetWeekEndTime(long startTime) => startTime + CalendarDays * ContestStages.SecondsPerDay - 1;
+    public static long GetWeekEndTime(long startTime) => startTime + CalendarDays * TimeSpan.SecondsPerDay - 1;
 
     /// <summary>A bar for each event that begins or ends within the seven days; those that are over come last.</summary>
     public static List<ActivityCalendarData> GetActivityDateList()
@@ -79,7 +79,7 @@ internal sealed class ListedEvents(ActivityProxy events, ReadEvents read)
         return [.. bars.OrderBy(bar => bar.ActivityInfo.TimeEnd < ServerNow).ThenBy(bar => bar.StartIndex)
             .ThenBy(bar => bar.ActivityInfo.TimeEnd)];
 
-        int DayOf(long moment) => (int)((moment - start) / ContestStages.SecondsPerDay);
+        int DayOf(long moment) => (int)((moment - start) / TimeSpan.SecondsPerDay);
     }
 
     /// <summary>For an entry that has been added or changed.</summary>

@@ -2,7 +2,9 @@ using System.Text.Json;
 
 namespace Client;
 
-/// <summary>Which events, and whether the calendar, the player has looked at. Both logs hold an event's id with the time at which it began.</summary>
+/// <summary>
+/// Which events, and whether the calendar, the player has looked at. Both logs hold an event's id with the time at which it began.
+/// </summary>
 internal sealed class ReadEvents
 {
     private const string ReadLog = "ReadActivity";

@@ -5,7 +5,6 @@ namespace Client;
 /// <summary>The contest for the strongest player, which runs in stages of whole days.</summary>
 internal sealed class ContestStages(ActivityProxy events)
 {
-    public const long SecondsPerDay = 86400;
     private const int KillStage = 5;
 
     /// <summary>The number of the running stage, from 1.</summary>
@@ -53,14 +52,15 @@ internal sealed class ContestStages(ActivityProxy events)
         var contest = events.GetActivitySchedule(activityId)!;
         var days = contest.Define.subactivity.Select(id => Data.Get<ActivityStageDefine>(id))
             .Where(stage => stage.stageid <= curStage_StrongPlayer).Sum(stage => stage.duration);
-        return contest.Info.TimeBegin + (days * SecondsPerDay);
+        return contest.Info.TimeBegin + (days * TimeSpan.SecondsPerDay);
     }
 
     // Until its progress comes, the stage would be that of the contest before.
     public void FindStageOfNew(ActivityScheduleData schedule)
     {
-        if (schedule.Type == ActivityType.KActivityTypeMegMain && schedule.Info.TimeBegin <= ActivityProxy.TurnNow && ActivityProxy.TurnNow < schedule.Info.TimeEnd)
-            FindStage(schedule.Define, ActivityProxy.TurnNow - schedule.Info.TimeBegin);
+        var now = ActivityProxy.TurnNow;
+        if (schedule.Type == ActivityType.KActivityTypeMegMain && schedule.Info.TimeBegin <= now && now < schedule.Info.TimeEnd)
+            FindStage(schedule.Define, now - schedule.Info.TimeBegin);
     }
 
     // Past its end, a contest stays in its last stage.
@@ -70,7 +70,7 @@ internal sealed class ContestStages(ActivityProxy events)
         foreach (var (index, id) in contest.subactivity.Index())
         {
             var stage = Data.Get<ActivityStageDefine>(id);
-            elapsed -= stage.duration * SecondsPerDay;
+            elapsed -= stage.duration * TimeSpan.SecondsPerDay;
             (curStageId_StrongPlayer, curStage_StrongPlayer) = (id, elapsed < 0 ? index + 1 : stage.stageid);
             if (elapsed < 0)
                 return;

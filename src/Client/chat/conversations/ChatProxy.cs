@@ -75,8 +75,9 @@ public sealed class ChatProxy : GameProxy
     /// <summary>The link is cut: neither what has been asked for will come, nor the answers to what was sent.</summary>
     public void OnLinkLost()
     {
-        m_arrivals.OnLinkLost();
+        // The lost lines first: as they appear, the window can ask for a page, which will not come either.
         m_post.OnLinkLost();
+        m_arrivals.OnLinkLost();
     }
 
     /// <summary>Turns the window to a talk. A new one is listed only with its first message.</summary>

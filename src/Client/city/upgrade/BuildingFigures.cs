@@ -127,7 +127,8 @@ public static class BuildingFigures
     private static BuildingFigure Batch(EnumCityBuildingType type, int textId) => new(textId, textId, FigureKind.Count,
         level => SoldierRules.Barracks(Data, SoldierRules.TypeTrainedIn((int)type), level)?.training_capacity);
 
+    /// <summary>A level that does not name the attribute adds nothing to it.</summary>
     private static BuildingFigure Bonus(EnumCityBuildingType type, int textId, PlayerExtendAttribute attribute) =>
-        new(textId, textId, FigureKind.Rate,
-            level => CityBuildingProxy.GetCityBuildingAttributeData(type, level)?.GetValueOrDefault((int)attribute));
+        new(textId, textId, FigureKind.Rate, level => BuildingRules.Level(Data, type, level) is { } row
+            ? BuildingRules.Bonuses(row).FirstOrDefault(bonus => bonus.Attribute == (int)attribute).Value : null);
 }

@@ -154,7 +154,7 @@ public static class MarchMoves
 
     private static void ShowStatus(long entityId, long status) => WorldMapLogicMgr.Instance.BehaviorHandler?.ChageState(entityId, status);
 
-    /// <summary>The way home is marked only when the player has ordered it on the map.</summary>
+    /// <summary>The way home is marked only when the player has ordered it, and not with the button at the march itself.</summary>
     private static void MarkTarget(ArmyLandObjData army)
     {
         var orders = Proxy<TroopProxy>();

@@ -34,8 +34,8 @@ internal sealed class MarchOrders(TroopProxy marches)
     /// <summary>The latest command was to come home, and has not been carried out yet.</summary>
     public bool IsRetreat { get; set; }
 
-    /// <summary>That was ordered on the map.</summary>
-    public bool IsRetreatFromMap { get; set; }
+    /// <summary>It was ordered with the button at the march itself.</summary>
+    public bool IsRetreatByButton { get; set; }
 
     public static MarchCommandTarget CommandFor(TroopAttackType type) => type switch
     {

@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>A round button with a caption, which leads to another window or to a page.</summary>
 public partial class UI_Item_PlayerDataBtn_SubView
 {
-    public void OnClick(Action action) => m_bg_btn_GameButton.AddClickEvent(action);
+    public void OnClick(Action action) => m_bg_btn_GameButton.OnClick(action);
 
     public void SetAgreement(TessivAgreement agreement)
     {

@@ -7,7 +7,7 @@ public partial class UI_Item_ResSearchBtn_SubView
 
     public void SetResSearchInfo(string name) => m_Txt_name_LanguageText.text = name;
 
-    public void OnClick(Action action) => m_UI_Item_ResSearchBtn_GameButton.AddClickEvent(action);
+    public void OnClick(Action action) => m_UI_Item_ResSearchBtn_GameButton.OnClick(action);
 
     public void SetChosen(bool isChosen)
     {

@@ -7,7 +7,7 @@ internal static class Wilds
     public const string IsIdle =
         "not ifnull(e.BattleId, 0) and e.OwnerId = 0 and not exists (select 1 from entities other where other.TargetId = e.Id)";
 
-    private const int MostAtOnce = 50;
+    private const int MostAtOnce = 50, Farthest = 7200;
 
     /// <summary>Whoever is busy with one that is about to go has so many seconds more, and is told in time.</summary>
     private const int Respite = 600, Notice = 10;
@@ -41,6 +41,10 @@ internal static class Wilds
     public static void ClearAround(Turn turn, MapPoint place, long reach) =>
         Around(turn, place, reach).FindAll(entity => !IsBusy(turn, entity)).ForEach(entity => Remove(turn, entity));
 
+    [Gm("clearland [REACH]", "idle barbarians, forts and mines within so many units of the city go")]
+    public static void ClearLand(Turn turn, Player player, GmWords words) =>
+        ClearAround(turn, Castles.Of(turn, player).Place, words.Number(0, 1, Farthest, fallback: 20) * 1000L);
+
     /// <summary>One job for all of them: after a long absence there is nothing to replay.</summary>
     [Due("wilds", Period = 2)]
     public static void Live(Turn turn, long subject)
@@ -67,7 +71,6 @@ internal static class Wilds
     [Gm("spawn KIND [LEVEL] [COUNT | DX DY]", "barbarian, fort, food, wood, stone, gold or gems: near the city, or so many units from it")]
     public static void Spawn(Turn turn, Player player, GmWords words)
     {
-        const int Farthest = 7200;
         var (city, kind, level) = (Castles.Of(turn, player).Place, words.Text(0), words.Number(1, 1, 99, fallback: 1));
         if (words.Count > 3)
         {

@@ -117,15 +117,17 @@ public sealed class TipRemindProxy() : GameProxy(ProxyNAME)
             SaveRemind(key);
     }
 
-    /// <summary>Gives a role the table's defaults, once on each device.</summary>
+    /// <summary>Gives a role the table's defaults, once on each device; a switch that is newer than the role gets its own later.</summary>
     public static void SetGeneralSetting()
     {
-        if (IsShowRemindIgnoreTime(IsFirstLogin))
-            return;
-
+        var isFirst = !IsShowRemindIgnoreTime(IsFirstLogin);
         ShowRemindIgnoreTime(IsFirstLogin);
         foreach (var config in CoreUtils.dataService.QueryRecords<SettingPersonalityDefine>())
         {
+            var isNew = KeyOf((EnumClientSettingType)config.ID) is { } key && !Preferences.Has(StoreKey(key, useRid: true));
+            if (!isFirst && !isNew)
+                continue;
+
             // This one lives on the server, where the role may have chosen it from another device.
             var isChosen = config.ID == (int)EnumClientSettingType.GuildGiftPlayerNameHide
                 && !string.IsNullOrEmpty(s_playerProxy?.GetClientLocalData(HideNameSlot));
