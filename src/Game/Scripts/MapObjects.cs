@@ -25,7 +25,7 @@ internal static class MapObjects
     /// <summary>Where the one stands that is nearest to the middle of the screen; null while it has no scene object.</summary>
     public static Vector3? PlaceOf(string kind) => Nearest(kind)?.gameobject.OrNull()?.Position;
 
-    /// <summary>The ground nearest to the middle of the screen that has room for a city: the alliance's "own", "foreign" or "free".</summary>
+    /// <summary>The ground with room for a city that is nearest to the middle of the screen, on "own", "foreign" or "free" land.</summary>
     public static Vector3? RoomOn(string land)
     {
         const int Step = 3, Reach = 60;
