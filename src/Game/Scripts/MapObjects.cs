@@ -25,6 +25,30 @@ internal static class MapObjects
     /// <summary>Where the one stands that is nearest to the middle of the screen; null while it has no scene object.</summary>
     public static Vector3? PlaceOf(string kind) => Nearest(kind)?.gameobject.OrNull()?.Position;
 
+    /// <summary>The ground with room for a city that is nearest to the middle of the screen, on "own", "foreign" or "free" land.</summary>
+    public static Vector3? RoomOn(string land)
+    {
+        const int Step = 3, Reach = 60;
+        const float Room = 8;
+        var (middle, own, territory) = (Eye.GetViewCenter(), Proxy<PlayerProxy>().GuildId, Proxy<TerritoryProxy>());
+        Func<long, bool> isMeant = land switch
+        {
+            "own" => holder => holder == own,
+            "foreign" => holder => holder != 0 && holder != own,
+            "free" => holder => holder == 0,
+            _ => throw new ScriptException($"\"{land}\" is no kind of land."),
+        };
+        List<Vector2> corners = [new(-Room), new(Room), new(-Room, Room), new(Room, -Room)];
+        var taken = All("").Select(GroundUnder).ToList();
+        var steps = Enumerable.Range(-Reach, (2 * Reach) + 1).ToList();
+        var spots = steps.SelectMany(_ => steps, (x, y) => (Vector2.Round(middle / Step) + new Vector2(x, y)) * Step)
+            .Where(spot => corners.TrueForAll(corner => isMeant(territory.GetGuildIdByPos(spot.X + corner.X, spot.Y + corner.Y))))
+            .OrderBy(spot => Vector2.Distance(spot, middle))
+            .Where(spot => taken.TrueForAll(other => Vector2.Distance(other, spot) > Room)
+                && !Global<FogSystemMediator>().HasFogAtWorldPos(spot.X, spot.Y));
+        return spots.Take(1).ToArray() is [var found] ? PosHelper.UnitV2ToClientUnitV3(found) : null;
+    }
+
     /// <summary>Puts the camera over a map position "x,y" or the nearest object of a kind, and perhaps at a zoom.</summary>
     public static void Look(ScriptDriver driver, string[] words)
     {
@@ -48,8 +72,10 @@ internal static class MapObjects
     private static bool IsUnderFog(LandObjDataBase data) =>
         data is not MovingLandObjData && Global<FogSystemMediator>().HasFogAtWorldPos(data.objectPos.X, data.objectPos.Y);
 
+    private static Vector2 GroundUnder(LandObjDataBase data) => data.gameobject.OrNull()?.Position.XZ() ?? data.objectPos;
+
     private static LandObjDataBase? Nearest(string kind) =>
-        All(kind).MinBy(data => Vector2.Distance(data.gameobject.OrNull()?.Position.XZ() ?? data.objectPos, Eye.GetViewCenter()));
+        All(kind).MinBy(data => Vector2.Distance(GroundUnder(data), Eye.GetViewCenter()));
 
     private static IEnumerable<LandObjDataBase> All(string kind)
     {

@@ -56,6 +56,7 @@ internal sealed class Road(Session session) : IDisposable
         CityPlaces.AddTo(script.Numbers);
         script.NamedPlaces["building"] = name => PointOf($"the building {name}", () => CityPlaces.Building(name));
         script.NamedPlaces["object"] = kind => PointOf($"the nearest {kind}", () => MapObjects.PlaceOf(kind));
+        script.NamedPlaces["land"] = kind => PointOf($"room for a city on {kind} land", () => MapObjects.RoomOn(kind));
         script.Commands["look"] = words => MapObjects.Look(Driver, words);
         MapObjects.AddTo(script.Numbers);
         PlayerReadings.AddTo(script.Numbers);
