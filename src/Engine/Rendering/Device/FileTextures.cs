@@ -13,7 +13,11 @@ internal sealed class FileTextures
 
     public long BudgetBytes { get; set; } = 192 << 20;
 
-    public void Add(Texture texture) => _textures.Add(texture);
+    public void Add(Texture texture)
+    {
+        if (!_textures.Contains(texture))
+            _textures.Add(texture);
+    }
 
     /// <summary>Call it after a frame's draws.</summary>
     public void Trim()
@@ -22,7 +26,7 @@ internal sealed class FileTextures
         var (bytes, oldest) = (0L, default(Texture));
         foreach (var texture in _textures)
         {
-            bytes += texture.Width * texture.Height * texture.BytesPerPixel;
+            bytes += texture.CopySize.Width * texture.CopySize.Height * texture.BytesPerPixel;
             if (texture.Copy!.LastDrawn < (oldest?.Copy!.LastDrawn ?? Time.RealNow - KeptSeconds))
                 oldest = texture;
         }
@@ -31,7 +35,7 @@ internal sealed class FileTextures
             return;
 
         oldest.Copy!.Retire();
-        oldest.Copy = null;
+        (oldest.Copy, oldest.IsSeenClosely) = (null, null);
         Trim();
     }
 }

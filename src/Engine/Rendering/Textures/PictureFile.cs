@@ -11,15 +11,34 @@ internal sealed class PictureFile(string path)
     /// <summary>How long pixels that were read ahead wait for their first drawing.</summary>
     private const double PatienceSeconds = 10;
 
+    /// <summary>Each worker needs the memory of a whole picture, also for half of it.</summary>
+    private const int MostWorkers = 3;
+
     private static readonly Queue<PictureFile> s_waiting = [];
+    private static readonly TaskFactory<SKBitmap> s_workers =
+        new(new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, MostWorkers).ConcurrentScheduler);
 
     private Task<SKBitmap>? _decoding;
+    private bool _isHalved;
     private long _began;
 
     /// <summary>On while somebody watches, so that no frame has to wait for the decoder.</summary>
     public static bool ReadsAhead { get; set; }
 
     public string Path => path;
+
+    /// <summary>Whether half its size will do for as long as it is seen from afar. Its texture has that level.</summary>
+    public bool MayBeHalved { get; set; }
+
+    /// <summary>Half the picture has been read ahead.</summary>
+    public bool IsReadHalved => _decoding != null && _isHalved;
+
+    /// <summary>Whether the picture comes at half its size if it will do.</summary>
+    public bool ComesHalved => MayBeHalved && (_decoding == null || _isHalved);
+
+    /// <summary>In a larger window than the pictures are made for, nearly all of them are soon seen at their full size.</summary>
+    private static bool IsWindowLarge =>
+        Math.Min((float)Screen.Width / Screen.DefaultWidth, (float)Screen.Height / Screen.DefaultHeight) * Screen.Density > 1.07f;
 
     /// <summary>Lets go of what was read ahead in vain.</summary>
     public static void DropUndrawn()
@@ -32,19 +51,25 @@ internal sealed class PictureFile(string path)
     public Task ReadAhead()
     {
         if (ReadsAhead && _decoding == null)
-        {
-            (_decoding, _began) = (Task.Run(Decode), Time.Clock.GetTimestamp());
-            s_waiting.Enqueue(this);
-        }
-
+            Begin(halved: MayBeHalved && !IsWindowLarge);
         return _decoding ?? Task.CompletedTask;
     }
 
-    /// <summary>The premultiplied pixels, row by row from the bottom. The caller disposes of them.</summary>
-    public SKBitmap Take()
+    /// <summary>Whether the picture can be taken in full without waiting for it. If not, a worker begins with it.</summary>
+    public bool IsWholeReady()
     {
+        if (ReadsAhead && _decoding == null)
+            Begin(halved: false);
+        return _decoding?.IsCompleted != false;
+    }
+
+    /// <summary>The premultiplied pixels, row by row from the bottom. The caller disposes of them.</summary>
+    public SKBitmap Take(bool halved)
+    {
+        if (_isHalved != halved)
+            Drop();
         (var decoding, _decoding) = (_decoding, null);
-        return decoding == null ? Decode() : decoding.GetAwaiter().GetResult();
+        return decoding == null ? PictureCodec.DecodeForDrawing(path, halved) : decoding.GetAwaiter().GetResult();
     }
 
     public void Drop()
@@ -53,5 +78,10 @@ internal sealed class PictureFile(string path)
         _decoding = null;
     }
 
-    private SKBitmap Decode() => PictureCodec.DecodeForDrawing(path);
+    private void Begin(bool halved)
+    {
+        (_isHalved, _began) = (halved, Time.Clock.GetTimestamp());
+        _decoding = s_workers.StartNew(() => PictureCodec.DecodeForDrawing(path, halved));
+        s_waiting.Enqueue(this);
+    }
 }
