@@ -2,246 +2,190 @@ using Engine.UI;
 
 namespace Client;
 
-/// <summary>The module that owns every window on screen. This file holds the UI root, the queries and the frame loop.</summary>
-public sealed partial class UIManager : Module, IUIManager
+/// <summary>
+/// The module that owns every window on screen. What it promises is done beside it: <see cref="OpenWindows"/> knows the windows,
+/// <see cref="WindowOpening"/> and <see cref="WindowClosing"/> do what they say, <see cref="BackKey"/> answers Escape.
+/// </summary>
+public sealed class UIManager : Module, IUIManager
 {
-    private const string RootName = "UIRoot";
+    private readonly UIRoot m_root = new();
+    private readonly OpenWindows m_windows = new();
+    private readonly WindowClosing m_closing;
+    private readonly WindowOpening m_opening;
+    private readonly BackKey m_backKey;
+    private readonly TouchAreas m_touchAreas;
+    private readonly FrameActions m_updates = new();
+    private readonly FrameActions m_lateUpdates = new();
 
-    private readonly Dictionary<UILayer, RectTransform> m_layers = [];
-
-    /// <summary>The stacked windows, oldest first.</summary>
-    private readonly List<UIInfo> m_uiStack = [];
-
-    /// <summary>Every window that is loaded or loading, by view class.</summary>
-    private readonly OrderedDictionary<Type, UIInfo> m_uiCache = [];
-
-    private readonly List<UIInfo>[] m_layerStacks = [.. Enum.GetValues<UILayer>().Select(_ => new List<UIInfo>())];
-    private readonly Dictionary<int, UIInfo> m_uiIdDic = [];
-    private readonly List<UIPopValue> m_uiPopStack = [];
-
-    private SceneObject m_uiRoot = null!;
-    private Canvas m_canvas = null!;
-    private Camera m_uicamera = null!;
-    private RawImage? m_backgroundRT;
-    private OnShowUI? m_onShowUIEvent;
-    private OnHideUI? m_onHideUIEvent;
-    private OnCloseUI? m_onCloseUIEvent;
-    private Action? m_gameExit;
-    private bool m_hasPopView;
     private bool m_isGuideStatus;
-    private Action? m_uiUpdateAction;
-    private Action? m_uiWillUpdateAction;
-    private Action? m_uiLateUpdateAction;
-    private Action? m_uiWillLateUpdateAction;
     private Func<UIInfo, Action?, object?, bool>? m_checkIsLoadingWait;
-    private bool m_wasTyping;
 
-    public IReadOnlyDictionary<int, UIInfo> currentExistUI => m_uiIdDic;
+    public UIManager()
+    {
+        var masks = new WindowMasks(m_windows, window => CloseUI(window));
+        var places = new WindowPlaces(this, m_root, m_windows);
+        m_closing = new WindowClosing(this, m_windows, places, masks);
+        m_opening = new WindowOpening(m_windows, places, masks, m_closing);
+        m_backKey = new BackKey(m_windows, m_closing);
+        m_touchAreas = new TouchAreas(m_root, m_windows);
+    }
+
+    public IReadOnlyDictionary<int, UIInfo> currentExistUI => m_windows.ById;
 
     /// <summary>The stacked windows, oldest first.</summary>
-    public IReadOnlyList<UIInfo> Stack => m_uiStack;
+    public IReadOnlyList<UIInfo> Stack => m_windows.Stack;
+
+    public bool IsOpenDrawUITouchArea => m_touchAreas.IsOn;
 
     public override void Init()
     {
-        InitUIRoot();
+        m_root.Init();
+        EventDispatcher.DragThreshold = (int)MathF.Ceiling(Screen.Dpi / 10);
         OnInitialized();
     }
 
     public override void Update()
     {
-        if (Input.KeyPressed(Key.Escape) && !m_wasTyping && !AnswerBackKey())
-            return;
-
-        Guard.Each(m_uiUpdateAction);
-        m_uiUpdateAction += m_uiWillUpdateAction;
-        m_uiWillUpdateAction = null;
+        if (m_backKey.Update(m_isGuideStatus))
+            m_updates.Run();
     }
 
     public override void LateUpdate()
     {
-        Guard.Each(m_uiLateUpdateAction);
-        m_uiLateUpdateAction += m_uiWillLateUpdateAction;
-        m_uiWillLateUpdateAction = null;
-
-        // An input field gets Escape before the modules do and ends its edit with it; that press must not close the window too.
-        m_wasTyping = Input.TextEntry;
+        m_lateUpdates.Run();
+        m_backKey.LateUpdate();
     }
 
     public override void Shut()
     {
-        m_uiUpdateAction = m_uiWillUpdateAction = m_uiLateUpdateAction = m_uiWillLateUpdateAction = null;
+        m_updates.Clear();
+        m_lateUpdates.Clear();
         CloseAll(isForceClose: true, returnToLogin: true);
         base.Shut();
     }
 
-    public bool ExistUI(UIInfo uiInfo) => m_uiCache.GetValueOrDefault(uiInfo.viewClass) == uiInfo;
+    public void OpenUIByID(int uiid, Action? callback = null, object? data = null)
+    {
+        if (UIInfo.UIInfoDic.TryGetValue(uiid, out var uiInfo))
+            ShowUI(uiInfo, callback, data);
+        else
+            Log.Error($"尚未添加UIID或UIID错误：{uiid}");
+    }
 
-    public bool ExistUI(int uiId) => m_uiIdDic.ContainsKey(uiId);
+    public void ShowUI(UIInfo uiInfo, Action? callback = null, object? data = null)
+    {
+        // A window that its own closing opens again starts afresh when that is over.
+        if (CheckIsLoadingWait(uiInfo, callback, data) || m_closing.Delays(uiInfo, () => ShowUI(uiInfo, callback, data)))
+            return;
 
-    public UIInfo? GetUI(int uiId) => m_uiIdDic.GetValueOrDefault(uiId);
+        CloseMapPopUpsFor(uiInfo);
+        m_opening.Show(uiInfo, callback, data);
+    }
+
+    public void HideUI(UIInfo uiInfo) => m_closing.Hide(uiInfo);
+
+    public void CloseUI(UIInfo uiInfo, bool IsManual = true, bool IsForceClose = false, bool returnToLogin = false) =>
+        m_closing.Close(uiInfo, IsForceClose, waitsForLinks: !returnToLogin);
+
+    public void CloseAll(bool isForceClose = false, bool returnToLogin = false) =>
+        m_closing.CloseAll(_ => true, isForceClose, waitsForLinks: !returnToLogin);
+
+    public void CloseLayerUI(UILayer uiLayer, bool isForceClose = false, bool returnToLogin = false) =>
+        m_closing.CloseAll(window => window.info.layer == uiLayer, isForceClose, waitsForLinks: !returnToLogin);
+
+    public void CloseGroupUI(int group, bool isForceClose = false, bool returnToLogin = false)
+    {
+        if (group != 0)
+            m_closing.CloseAll(window => window.group == group, isForceClose, waitsForLinks: !returnToLogin);
+    }
+
+    public void CloseNoMaskPopView(UIInfo? openInfo = null)
+    {
+        if (!m_isGuideStatus && openInfo is not { info.layer: UILayer.WindowPopLayer, assetName: OpenWindows.TextTipName })
+            m_closing.CloseAtOnce(IsShownMapPopUp);
+    }
+
+    public bool CheckIsLoadingWait(UIInfo uiInfo, Action? callback, object? data) =>
+        m_checkIsLoadingWait?.Invoke(uiInfo, callback, data) ?? false;
+
+    public void SetCheckIsLoadingWaitCallback(Func<UIInfo, Action?, object?, bool>? callback) => m_checkIsLoadingWait = callback;
+
+    public bool ExistUI(UIInfo uiInfo) => m_windows.Has(uiInfo);
+
+    public bool ExistUI(int uiId) => m_windows.ById.ContainsKey(uiId);
+
+    public UIInfo? GetUI(int uiId) => m_windows.ById.GetValueOrDefault(uiId);
 
     public int LayerCount(UILayer uiLayer)
     {
         var count = 0;
-        foreach (var window in m_layerStacks[(int)uiLayer])
-            count += m_infoList.Contains(window) ? 0 : 1;
+        foreach (var window in m_windows.In(uiLayer))
+            count += m_closing.WasPicked(window) ? 0 : 1;
         return count;
     }
 
-    public int LayerActiveViewCount(UILayer layer)
-    {
-        var count = 0;
-        foreach (var (_, window) in m_uiCache)
-            count += window.IsActive && window.info.layer == layer ? 1 : 0;
-        return count;
-    }
+    public int LayerActiveViewCount(UILayer layer) => m_windows.CountActive(layer);
 
-    public bool IsOnScreen(Func<UIInfo, bool> kind)
-    {
-        foreach (var (_, window) in m_uiCache)
-        {
-            if (window.IsActive && kind(window))
-                return true;
-        }
+    public bool IsOnScreen(Func<UIInfo, bool> kind) => m_windows.IsOnScreen(kind);
 
-        return false;
-    }
+    public bool IsHasPopView() => m_windows.HasPopView;
 
-    public Canvas GetCanvas() => m_canvas;
+    public Canvas GetCanvas() => m_root.Canvas;
 
-    public Camera GetUICamera() => m_uicamera;
+    public Camera GetUICamera() => m_root.Camera;
 
-    public RawImage? GetBackgroundRT() => m_backgroundRT;
+    public RawImage? GetBackgroundRT() => m_root.Background;
 
-    public RectTransform GetUILayer(int layerIndex) => m_layers.GetValueOrDefault((UILayer)layerIndex) ?? m_canvas.RectTransform;
+    public RectTransform GetUILayer(int layerIndex) => m_root.Layer((UILayer)layerIndex);
 
-    public bool IsHasPopView() => m_hasPopView;
-
-    public void SetExitGame(Action? action) => m_gameExit = action;
+    public void SetExitGame(Action? action) => m_backKey.GameExit = action;
 
     public void SetGuideStatus(bool isGuide) => m_isGuideStatus = isGuide;
 
-    public void AddUIPopStack(UIPopValue ui) => m_uiPopStack.Add(ui);
+    public bool PopLastWindowView() => m_backKey.PopLastWindow();
 
-    public void RemoveUIPopStack(UIPopValue ui) => m_uiPopStack.Remove(ui);
+    public void AddUIPopStack(UIPopValue ui) => m_backKey.Add(ui);
 
-    public void ClearUIPopStack() => m_uiPopStack.Clear();
+    public void RemoveUIPopStack(UIPopValue ui) => m_backKey.Remove(ui);
 
-    public void AddShowUIListener(OnShowUI listener) => m_onShowUIEvent += listener;
+    public void ClearUIPopStack() => m_backKey.Clear();
 
-    public void RemoveShowUIListener(OnShowUI listener) => m_onShowUIEvent -= listener;
+    public void AddShowUIListener(OnShowUI listener) => m_opening.Shown += listener;
 
-    public void AddHideUIListener(OnHideUI listener) => m_onHideUIEvent += listener;
+    public void RemoveShowUIListener(OnShowUI listener) => m_opening.Shown -= listener;
 
-    public void RemoveHideUIListener(OnHideUI listener) => m_onHideUIEvent -= listener;
+    public void AddHideUIListener(OnHideUI listener) => m_closing.Hidden += listener;
 
-    public void AddCloseUIListener(OnCloseUI listener) => m_onCloseUIEvent += listener;
+    public void RemoveHideUIListener(OnHideUI listener) => m_closing.Hidden -= listener;
 
-    public void RemoveCloseUIListener(OnCloseUI listener) => m_onCloseUIEvent -= listener;
+    public void AddCloseUIListener(OnCloseUI listener) => m_closing.Closing += listener;
 
-    public void AddUIUpdateAction(Action action) => m_uiWillUpdateAction += action;
+    public void RemoveCloseUIListener(OnCloseUI listener) => m_closing.Closing -= listener;
 
-    public void RemoveUIUpdateAction(Action action)
+    public void AddUIUpdateAction(Action action) => m_updates.Add(action);
+
+    public void RemoveUIUpdateAction(Action action) => m_updates.Remove(action);
+
+    public void AddUILateUpdateAction(Action action) => m_lateUpdates.Add(action);
+
+    public void RemoveUILateUpdateAction(Action action) => m_lateUpdates.Remove(action);
+
+    public void DrawUITouchArea() => m_touchAreas.Toggle();
+
+    /// <summary>Ends a running closing clip by force.</summary>
+    internal void CutClosingShort(UIInfo uiInfo) => m_closing.CutShort(uiInfo);
+
+    private static bool IsShownMapPopUp(UIInfo window) =>
+        window is { IsActive: true, m_isClosePopView: true, info.layer: UILayer.WindowPopLayer };
+
+    private void CloseMapPopUpsFor(UIInfo uiInfo)
     {
-        m_uiUpdateAction -= action;
-        m_uiWillUpdateAction -= action;
+        if (m_isGuideStatus)
+            return;
+
+        if (uiInfo.maskStatus != EnumMaskStatus.kNone)
+            CloseNoMaskPopView(uiInfo);
+        if (uiInfo.info.layer is UILayer.WindowLayer or UILayer.ChatLayer)
+            m_closing.CloseAtOnce(window => IsShownMapPopUp(window) && window.maskStatus == EnumMaskStatus.kNone);
     }
-
-    public void AddUILateUpdateAction(Action action) => m_uiWillLateUpdateAction += action;
-
-    public void RemoveUILateUpdateAction(Action action)
-    {
-        m_uiLateUpdateAction -= action;
-        m_uiWillLateUpdateAction -= action;
-    }
-
-    public bool PopLastWindowView()
-    {
-        // A window that is on its way out no longer takes the key from the one beneath.
-        if (m_uiStack.FindLast(open => !open.IsClosing) is not { } newest)
-            return false;
-
-        if (Keeps(newest))
-            return true;
-
-        // A part of the main screen can appear while a window is open, as the switch of the simple mode does, and lies beneath it.
-        // A hint that points into a window lies above it, and stays open unseen once the player has turned away.
-        var window = newest.info.layer is UILayer.FullViewMenuLayer or UILayer.GuideLayer ? m_uiStack.FindLast(IsWindow) : newest;
-        if (window == null || !IsWindow(window))
-            return false;
-
-        if (window == newest || !Keeps(window))
-            CloseUI(window, IsForceClose: true);
-
-        return true;
-
-        // A window that is still loading cannot refuse yet, and whoever waits for its answer would wait for ever.
-        bool Keeps(UIInfo open) => IsLoading(open) || !open.CanAndroidBack || (open.gameView.Exists() && open.gameView.OnMenuBack());
-
-        static bool IsWindow(UIInfo open) => open.info.layer is UILayer.WindowLayer or UILayer.WindowPopLayer or UILayer.TipLayer;
-    }
-
-    /// <returns>Whether the key got as far as the windows.</returns>
-    private bool AnswerBackKey()
-    {
-        // The spinner of a reconnect takes every touch, so a question that the key brought up could not be answered.
-        if (m_isGuideStatus || ExistUI(UI.s_reConnecting))
-            return false;
-
-        if (m_uiPopStack is [.., var entry])
-        {
-            if (entry.InvokePopMethod())
-                m_uiPopStack.Remove(entry);
-            return false;
-        }
-
-        if (!PopLastWindowView())
-            m_gameExit?.Invoke();
-        return true;
-    }
-
-    private void InitUIRoot()
-    {
-        Log.Info($"UIManager InitUIRoot{Time.RealNow:0.###}");
-        m_uiRoot = Scene.Find(RootName) ?? MakeUIRoot();
-        m_canvas = m_uiRoot.Get<Canvas>()!;
-        m_uicamera = m_uiRoot.GetInChildren<Camera>()!;
-        m_backgroundRT = m_uiRoot.Find("background_RT")?.Get<RawImage>();
-        foreach (var layer in Enum.GetValues<UILayer>())
-        {
-            if (m_uiRoot.Find($"Container/{layer}")?.Rect() is { } rect)
-            {
-                m_layers[layer] = rect;
-                continue;
-            }
-
-            Log.Error($"Can not find layer transform {layer}");
-            Log.Info($"error layer {layer}");
-        }
-
-        EventDispatcher.DragThreshold = (int)MathF.Ceiling(Screen.Dpi / 10);
-    }
-
-    private static SceneObject MakeUIRoot()
-    {
-        Log.Warning("你必须要把UIManager/Resources的预制体放到场景或者参考此预制体在场景创建一份！");
-        var root = CoreUtils.assetService.Instantiate(Assets.Require<SceneObject>(RootName));
-        root.Name = RootName;
-        return root;
-    }
-
-    private SceneObject? GetLayerByIndex(UILayer layer)
-    {
-        if (m_layers.TryGetValue(layer, out var rect))
-            return rect.Object;
-
-        Log.Error($"Error layer index {(int)layer}");
-        return null;
-    }
-
-    private static bool CountsAsPopView(UIInfo window) => window.isJumpPopCheck && window.info.layer > UILayer.FullViewMenuLayer;
-
-    private void SetPopViewStatus(UIInfo uiInfo) => m_hasPopView |= CountsAsPopView(uiInfo) || uiInfo.assetName == "UI_Pop_ScoutSelect";
-
-    private void UpdatePopViewStatus() => m_hasPopView = m_uiStack.Exists(window => window.IsActive && CountsAsPopView(window));
 }
