@@ -5,10 +5,13 @@ public sealed class Launch
 {
     public const string Usage = """
           --size WxH         the size of the window
-          --script FILE      play off screen from a script
+          --script FILE      play off screen from a script; "-" takes its lines from the console as they come
           --shots FOLDER     where the script's pictures go
           --window           play the script in a real window, with sound, as fast as a person would
         """;
+
+    /// <summary>The script's name when somebody types it, or another program.</summary>
+    private const string Live = "-";
 
     private readonly (int Width, int Height) _size;
     private readonly string _shots;
@@ -60,17 +63,19 @@ public sealed class Launch
 
     private void Play(Host host, string path)
     {
-        var driver = new ScriptDriver((ManualClock)Time.Clock, host) { ShotsFolder = _shots, IsInRealTime = !_offscreen };
+        var driver = new ScriptDriver((ManualClock)Time.Clock, host) { ShotsFolder = _shots, IsInRealTime = !_offscreen || path == Live };
         var script = new ScriptFile(driver);
         ScriptStarting?.Invoke(script);
         try
         {
-            script.Play(path);
+            if (path == Live)
+                script.Converse(Console.In, Console.Out, ShowFailure);
+            else
+                script.Play(path);
         }
         catch (ScriptException)
         {
-            Console.Error.WriteLine(LoosePath.DescribeScene());
-            driver.Shot("failure");
+            ShowFailure();
             throw;
         }
         finally
@@ -81,5 +86,11 @@ public sealed class Launch
 
         if (driver.Findings.Count > 0)
             throw new ScriptException($"{path} has played, but its layout is faulty:\n{string.Join('\n', driver.Findings)}");
+
+        void ShowFailure()
+        {
+            Console.Error.WriteLine(LoosePath.DescribeScene());
+            driver.Shot("failure");
+        }
     }
 }

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text.RegularExpressions;
 using Engine.UI;
 
@@ -9,6 +10,8 @@ namespace Engine;
 public sealed partial class ScriptFile
 {
     private const double DragSeconds = 0.3;
+
+    private static readonly TimeSpan s_frame = TimeSpan.FromSeconds(1.0 / 60);
 
     private string[] _tolerated = [];
     private volatile string? _error;
@@ -83,11 +86,53 @@ public sealed partial class ScriptFile
         }
     }
 
+    /// <summary>
+    /// Plays lines as they come. Each is answered with "ok" and what it asks for, or with "failed" and the reason. Between them the
+    /// program goes on.
+    /// </summary>
+    /// <param name="input">Its end ends the run.</param>
+    /// <param name="output">Gets one line for each.</param>
+    /// <param name="failed">Runs at each failure, before the answer.</param>
+    public void Converse(TextReader input, TextWriter output, Action failed)
+    {
+        var answer = "";
+        Commands["text"] = words => answer = Driver.TextOf(words[0]).Replace("\n", " | ");
+        Commands["number"] = words => answer = $"{Numbers.WaitFor(words)}";
+        var lines = new BlockingCollection<string>();
+        _ = Task.Run(() => Hear(input, lines));
+        Log.Written += NoteError;
+        while (!lines.IsCompleted && !GameLoop.IsQuitRequested)
+        {
+            if (!lines.TryTake(out var line, s_frame))
+            {
+                Driver.Pause(s_frame.TotalSeconds);
+                continue;
+            }
+
+            answer = "";
+            var failure = Run(Words(line), Environment.CurrentDirectory);
+            failure = $"{Interlocked.Exchange(ref _error, null)} {failure}".Trim();
+            if (failure.Length > 0)
+                failed();
+            output.WriteLine((failure.Length > 0 ? $"failed {failure}" : $"ok {answer}").ReplaceLineEndings(" ").TrimEnd());
+            output.Flush();
+        }
+
+        Log.Written -= NoteError;
+    }
+
     /// <summary>From here on, a logged error that contains the text is expected.</summary>
     public void Tolerate(string text) => _tolerated = [.. _tolerated, text];
 
     [GeneratedRegex("\"(?<word>[^\"]*)\"|(?<word>[^\\s\"]+)")]
     private static partial Regex Word();
+
+    private static void Hear(TextReader input, BlockingCollection<string> lines)
+    {
+        while (input.ReadLine() is { } line)
+            lines.Add(line);
+        lines.CompleteAdding();
+    }
 
     private static T Name<T>(string word) where T : struct, Enum => Enum.Parse<T>(word, ignoreCase: true);
 

@@ -17,7 +17,12 @@ internal sealed partial class Wording
     {
         var folder = ContentFolder.Find();
         var others = TextsIn(language).ToDictionary(text => text.id, text => text.SplitValue);
-        _texts = [.. TextsIn((int)SystemLanguage.English).Select(text => (text.SplitValue, PiecesOf(text.SplitValue), others[text.id]))];
+        _texts =
+        [
+            .. from text in TextsIn((int)SystemLanguage.English)
+               from reading in ReadingsOf(text.SplitValue)
+               select (reading, PiecesOf(reading), others[text.id]),
+        ];
 
         IEnumerable<LanguageSplitDefine> TextsIn(int number) =>
             new TableSet(folder, (SystemLanguage)number).All<LanguageSplitDefine>();
@@ -32,11 +37,19 @@ internal sealed partial class Wording
         ScriptWording.HasDecimalComma = LanguageCultures.Of(language).NumberFormat.NumberDecimalSeparator == ",";
     }
 
+    // "Visit {0:a village|# villages}" is "Visit a village" or "Visit {#} villages".
+    private static IEnumerable<string> ReadingsOf(string english) => Enumerable.Range(0, 2)
+        .Select(form => CountForms().Replace(english, forms => forms.Groups["form"].Captures[form].Value.Replace("#", "{#}")))
+        .Distinct();
+
     private static string[] PiecesOf(string text) =>
         [.. Placeholder().Split(text).Select(piece => piece.Trim()).Where(piece => piece.Length >= TellingLength)];
 
     [GeneratedRegex(@"\{[^{}]*\}")]
     private static partial Regex Placeholder();
+
+    [GeneratedRegex(@"\{\w+:(?:(?<form>[^{}|]*)[|}]){2}")]
+    private static partial Regex CountForms();
 
     [GeneratedRegex("[0-9][0-9.,]*")]
     private static partial Regex Number();

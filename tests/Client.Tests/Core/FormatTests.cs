@@ -53,12 +53,13 @@ public sealed class FormatTests : ClientTest
     }
 
     [Theory]
-    [InlineData(false, "{0:# village|# villages}", "0 villages,1 village,2 villages,1,500 villages")]
-    [InlineData(true, "{0:none|one|two|# few|# many}", "none,one,two,1,500 many")]
+    [InlineData(false, "{0:# village|# villages}", "0 villages,1 village,2 villages,1,500 villages,<b>1</b> village")]
+    [InlineData(true, "{0:none|one|two|# few|# many}", "none,one,two,1,500 many,one")]
+    [InlineData(true, "{0:none|one|two|# few|# many|# hundreds}", "none,one,two,1,500 hundreds,one")]
     public void AWordTakesTheFormOfItsCount(bool isArabic, string text, string expected)
     {
         var forms = new CountForms(LanguageCultures.Of(10), isArabic);
-        Assert.Equal(expected, string.Join(',', new object[] { 0, "1", 2L, "1,500" }.Select(count => string.Format(forms, text, count))));
+        Assert.Equal(expected, string.Join(',', new object[] { 0, "1", 2L, "1,500", "<b>1</b>" }.Select(count => string.Format(forms, text, count))));
     }
 
     [Theory]
@@ -69,6 +70,24 @@ public sealed class FormatTests : ClientTest
     [InlineData(103, "few")]
     public void ArabicHasAFormForSmallNumbers(int count, string expected) =>
         Assert.Equal(expected, string.Format(new CountForms(LanguageCultures.Of(1), isArabic: true), "{0:none|one|two|few|many}", count));
+
+    [Theory]
+    [InlineData("1", "Visit a village of level 7.")]
+    [InlineData("12", "Visit 12 villages of level 7.")]
+    public void APlaceholderWithANameTakesFormsToo(string count, string expected)
+    {
+        var forms = new CountForms(LanguageCultures.Of(10), isArabic: false);
+        Assert.Equal(expected, forms.Fill(forms.Fill("Visit {p3:a village|# villages} of level {p1}.", "p1", "7"), "p3", count));
+    }
+
+    [Fact]
+    public void NumbersInCellsFollowTheLanguage()
+    {
+        Boot();
+        LanguageUtils.SetLanguage(15);
+
+        Assert.Equal("2.000 VIP-Punkte", LanguageUtils.getTextFormat(["1929030", "2,000"]));
+    }
 
     [Fact]
     public void Numbers()

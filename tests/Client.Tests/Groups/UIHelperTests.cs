@@ -23,7 +23,7 @@ public class UIHelperTests : GroupTest
     [InlineData(59, "1 min ago")]
     [InlineData(3599, "59 min ago")]
     [InlineData(3600, "1 h ago")]
-    [InlineData(259199, "2 d ago")]
+    [InlineData(259199, "2 days ago")]
     [InlineData(259200, "01/02")]
     [InlineData(432000, "2025/12/31")]
     public void The_age_of_a_mail(long age, string shown) => Assert.Equal(shown, UIHelper.FormatEmailSendTime(Now - age));

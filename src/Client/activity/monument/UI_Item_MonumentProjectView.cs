@@ -38,8 +38,8 @@ public partial class UI_Item_MonumentProjectView
 
     private static (int, int) KeyOf(RewardGroupData reward) => (reward.ItemData?.ID ?? 0, reward.CurrencyData?.ID ?? 0);
 
-    private static string GoalOf(EvolutionMilestoneDefine row) => Text(row.l_desc).Replace("{p1}", $"{row.param1}")
-        .Replace("{p2}", $"{row.param2}").Replace("{r1}", ClientUtils.FormatComma(row.require));
+    private static string GoalOf(EvolutionMilestoneDefine row) => Text(row.l_desc).Fill("p1", $"{row.param1}")
+        .Fill("p2", $"{row.param2}").Fill("r1", ClientUtils.FormatComma(row.require));
 
     private void ShowRewards(EvolutionMilestoneDefine row, bool isGray)
     {

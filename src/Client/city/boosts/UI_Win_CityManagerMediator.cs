@@ -140,7 +140,7 @@ public sealed class UI_Win_CityManagerMediator(SceneObject go) : WindowMediator<
             return;
         }
 
-        Alert.CreateAlert(Text(SpendText, item.price_gem)).SetLeftButton(null, Text(ConfirmText)).SetRightButton()
+        Alert.CreateAlert(Text(SpendText, ClientUtils.FormatComma(item.price_gem))).SetLeftButton(null, Text(ConfirmText)).SetRightButton()
             .SetCurrencyRemind(Confirmed, item.price_gem).Show();
 
         void Confirmed(bool neverAgain)

@@ -42,9 +42,10 @@ public sealed record MarchGoal(string Name, Vector2 Place)
 
     private static MarchGoal? OfLeader(GuildMarchInfo rally) =>
         rally.BaseData is { } march && Proxy<RallyTroopsProxy>().GetRallyLeaderEntity((long)rally.PlayerId, rally.IsDefense) is { } leader
-            ? new(Owned(march.EndMarchTime < ServerNow ? RallyOf : CityOf, leader.GuildName, leader.PlayerName),
-                PlaceOf(rally.CurPos))
+            ? new(Owned(HasSetOut(march) ? RallyOf : CityOf, leader.GuildShortName, leader.PlayerName), PlaceOf(rally.CurPos))
             : null;
+
+    private static bool HasSetOut(GuildMarchData rally) => rally.Status >= GuildMarchStatus.KGuildMarchStatusMoving;
 
     private static MarchGoal? OfRallyTarget(EntityBaseData? target)
     {

@@ -63,10 +63,10 @@ public sealed class TaskInfo
     public void ResetRewardGroupData() => m_rewardGroupDataList = null;
 
     private string Describe(int textId, int param1, int param2) => Text(textId)
-        .Replace("{p1}", ClientUtils.FormatComma(param1))
-        .Replace("{p2}", ClientUtils.FormatComma(param2))
-        .Replace("{p3}", ClientUtils.FormatComma(needNum))
-        .Replace("{sn1}", GetSn1(param1));
+        .Fill("p1", ClientUtils.FormatComma(param1))
+        .Fill("p2", ClientUtils.FormatComma(param2))
+        .Fill("p3", ClientUtils.FormatComma(needNum))
+        .Fill("sn1", GetSn1(param1));
 
     private string GetSn1(int param1)
     {

@@ -44,7 +44,7 @@ public sealed partial class RallyTroopsProxy
     public ReenforceArmyData? GetRallyDetailEntityByArmIndex(long armIndex) => FindOwnMarch(armIndex).Army;
 
     public RallyCaptain? GetRallyLeaderEntity(long rallyRid, bool isDefense) =>
-        GetRallyEntityByRid(rallyRid, isDefense) is { } rally ? new RallyCaptain(rally.PlayerName, rally.Head, rally.GuildName) : null;
+        GetRallyEntityByRid(rallyRid, isDefense) is { } rally ? new RallyCaptain(rally.PlayerName, rally.Head, rally.GuildShortName) : null;
 
     public ReenforceArmyData? GetJoinRallyDetailEntity(long rallyRid, long joninRid) => ArmyOf(joninRid, Members(rallyRid));
 

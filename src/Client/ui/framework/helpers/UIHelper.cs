@@ -16,7 +16,7 @@ public static partial class UIHelper
             return;
         }
 
-        Alert.CreateAlert(Text(300072, price), Text(730184))
+        Alert.CreateAlert(Text(300072, ClientUtils.FormatComma(price)), Text(730184))
             .SetLeftButton()
             .SetRightButton()
             .SetCurrencyRemind(Confirm, price)
