@@ -18,6 +18,8 @@ internal sealed class PictureFile(string path)
     private static readonly TaskFactory<SKBitmap> s_workers =
         new(new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, MostWorkers).ConcurrentScheduler);
 
+    /// <summary>Whoever needs it first decodes it: a frame does not wait for its turn among the workers' pictures.</summary>
+    private Lazy<SKBitmap>? _picture;
     private Task<SKBitmap>? _decoding;
     private bool _isHalved;
     private long _began;
@@ -68,20 +70,21 @@ internal sealed class PictureFile(string path)
     {
         if (_isHalved != halved)
             Drop();
-        (var decoding, _decoding) = (_decoding, null);
-        return decoding == null ? PictureCodec.DecodeForDrawing(path, halved) : decoding.GetAwaiter().GetResult();
+        (var picture, _picture, _decoding) = (_picture, null, null);
+        return picture == null ? PictureCodec.DecodeForDrawing(path, halved) : picture.Value;
     }
 
     public void Drop()
     {
         _decoding?.ContinueWith(static decoded => decoded.Result.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
-        _decoding = null;
+        (_picture, _decoding) = (null, null);
     }
 
     private void Begin(bool halved)
     {
         (_isHalved, _began) = (halved, Time.Clock.GetTimestamp());
-        _decoding = s_workers.StartNew(() => PictureCodec.DecodeForDrawing(path, halved));
+        var picture = _picture = new Lazy<SKBitmap>(() => PictureCodec.DecodeForDrawing(path, halved));
+        _decoding = s_workers.StartNew(() => picture.Value);
         s_waiting.Enqueue(this);
     }
 }
