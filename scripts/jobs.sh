@@ -3,8 +3,8 @@
 jobs_folder=build/test
 cores=${TEST_PROCESSES:-$(getconf _NPROCESSORS_ONLN)}
 
-# Fewer would spend more time on starting than on testing.
-classes_per_job=8
+# Fewer would spend more time on starting than on testing, and more leave cores idle at the end.
+classes_per_job=8 roads_per_job=8
 
 wait_for_other_runs() {
   command -v flock >/dev/null || return 0
@@ -23,7 +23,7 @@ begin_jobs() {
 # add_job NAME COMMAND...
 add_job() {
   local limit=()
-  ! command -v timeout >/dev/null || limit=(timeout --verbose --foreground --kill-after=10 12m)
+  ! command -v timeout >/dev/null || limit=(timeout --verbose --foreground --kill-after=10 30m)
   job_names+=("$1")
   printf '%q ' ${limit[@]+"${limit[@]}"} "${@:2}" >"$jobs_folder/$1.job"
 }
@@ -39,13 +39,11 @@ add_tests() {
     sed 's/[^/]*:.* //' | sort | matching "${@:2}" | sed 's|.*/||'))
   [ ${#classes[@]} -gt 0 ] || return 0
 
-  shares=$(((${#classes[@]} + classes_per_job - 1) / classes_per_job))
   case $project in
     Game) shares=${#classes[@]} ;; # Each of its tests plays a whole program.
-    Client) ;;
-    *) [ $shares -le 2 ] || shares=2 ;;
+    Client) shares=$(((${#classes[@]} + classes_per_job - 1) / classes_per_job)) ;;
+    *) shares=$((${#classes[@]} > classes_per_job ? 2 : 1)) ;;
   esac
-  [ $shares -le "$cores" ] || shares=$cores
   for ((share = 0; share < shares; share++)); do
     filter=()
     for index in "${!classes[@]}"; do
@@ -60,15 +58,18 @@ add_tests() {
   done
 }
 
-# add_roads [WORD...]: in the language of the number in ROAD_LANGUAGE and a window of ROAD_SIZE, if those are set. A word may be part of a
-# road's path or of its name in the summary.
+# add_roads [WORD...]: in the language of the number in ROAD_LANGUAGE and a window of ROAD_SIZE, if those are set.
 add_roads() {
-  local road name
-  for road in $(cd tests/scripts && find . -name '*.play' | cut -c3- | sort |
-    awk '{ name = "road-" $0; gsub("/", "-", name); print $0 "\t" name }' | matching "$@" | cut -f1); do
-    name=${road%.play}
-    rm -rf "$jobs_folder/roads/$name"
-    add_job "road-${name//\//-}" dotnet $game --script "tests/scripts/$road" --shots "$jobs_folder/roads/$name" \
+  local roads share first
+  roads=($(cd tests/scripts && find . -name '*.play' | sed 's|^\./||; s|\.play$||' | sort | matching "$@"))
+  [ ${#roads[@]} -gt 0 ] || return 0
+  rm -rf "${roads[@]/#/$jobs_folder/roads/}"
+
+  # Roads of one folder show the same windows, so they stay together.
+  share=$(((${#roads[@]} + cores - 1) / cores))
+  [ $share -le $roads_per_job ] || share=$roads_per_job
+  for ((first = 0; first < ${#roads[@]}; first += share)); do
+    add_job "roads-$((first / share + 1))" dotnet $game roads tests/scripts "${roads[@]:first:share}" --shots "$jobs_folder/roads" \
       ${ROAD_LANGUAGE:+--language "$ROAD_LANGUAGE"} ${ROAD_SIZE:+--size "$ROAD_SIZE"}
   done
 }

@@ -6,9 +6,11 @@ namespace Launcher;
 /// <summary>One run of the game, played by a person or by a script.</summary>
 internal static class Play
 {
+    /// <param name="line">The options.</param>
+    /// <param name="host">An open window to play in; without one the run has its own.</param>
     /// <returns>The exit code.</returns>
     /// <exception cref="FormatException">The command line is badly written.</exception>
-    public static int Run(CommandLine line)
+    public static int Run(CommandLine line, Host? host = null)
     {
         ProtobufFactory.WarmUp();
         ProtocolLog.Error = Log.Error;
@@ -26,7 +28,7 @@ internal static class Play
         using var road = new Road(session);
         launch.ScriptStarting += road.Join;
         launch.ScriptStarting += WindowWatch.Join;
-        var exitCode = launch.Run(PlayOptions.Title, session.Start);
+        var exitCode = host == null ? launch.Run(PlayOptions.Title, session.Start) : launch.Run(host, session.Start);
         return session.HasStarted ? exitCode : 1;
     }
 

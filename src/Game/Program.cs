@@ -4,6 +4,7 @@ var usage = $"""
     usage: Game [options]
     {PlayOptions.Usage}
     {Launch.Usage}
+    {Roads.Usage}
     {TemplatePreview.Usage}
     {Samples.Usage}
     """;
@@ -16,6 +17,7 @@ try
         return line.Flag("preview") ? Preview.Run(line)
             : line.Flag("samples") ? Samples.Run(line)
             : line.Flag("sdk-demo") ? Samples.RunSdkDemo(line)
+            : line.Flag("roads") ? Roads.Run(line)
             : Play.Run(line);
     }
 

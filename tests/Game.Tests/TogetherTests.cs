@@ -38,7 +38,7 @@ public sealed class TogetherTests : IDisposable
         var place = $"{await cato.Do("number lbl_positionX")},{await cato.Do("number lbl_positionY")}";
 
         await anna.Do([
-            $"look {place}", "tap object:city", "tap UI_Pop_WorldObjectPlayer/=Rally", "tap =Confirm",
+            $"look {place}", "wait ~]Cato", "tap object:city", "tap UI_Pop_WorldObjectPlayer/=Rally", "tap =Confirm",
             "tap UI_Pop_BuildUpGo/=5m", "tap UI_Pop_BuildUpGo/UI_BuildUp", .. s_march]);
         await bram.Do([
             "tap btn_assembleClick", "expect UI_Item_War [WOLF]Cato", "tap UI_Item_War/btn_add", "tap =Confirm",

@@ -19,9 +19,10 @@ public sealed class ActivityTests : WorldTest
         Assert.Equal(TaskStatus.KTaskStatusAward, StatusOf(player, Errands, FirstErrand));
         Assert.Equal(TaskStatus.KTaskStatusExecute, StatusOf(player, Errands, HuntErrand));
         var claim = new MsgCL2GSActivityTaskAwardRequest { ActivityId = Errands, TaskId = FirstErrand };
-        Assert.Equal(ErrorCode.KEcGeneralConditionsNotMet, player.CodeOf(new MsgCL2GSActivityTaskAwardRequest(claim) { TaskId = HuntErrand }));
+        Assert.Equal(ErrorCode.KEctaskInvalidTaskStatus,
+            player.CodeOf(new MsgCL2GSActivityTaskAwardRequest(claim) { TaskId = HuntErrand }));
         Assert.Contains(player.Ask<MsgCL2GSActivityTaskAwardReply>(claim).Awards, award => award.SubType == GoldenEar);
-        Assert.Equal(ErrorCode.KEcGeneralConditionsNotMet, player.CodeOf(claim));
+        Assert.Equal(ErrorCode.KEctaskInvalidTaskStatus, player.CodeOf(claim));
 
         Restart();
         player = Enter();
@@ -57,7 +58,7 @@ public sealed class ActivityTests : WorldTest
             Assert.NotEmpty(player.Ask<MsgCL2GSActivityExchangeReply>(exchange).Awards);
         var left = Held(GoldenEar);
 
-        Assert.Equal(ErrorCode.KEcGeneralConditionsNotMet, player.CodeOf(exchange));
+        Assert.Equal(ErrorCode.KEcacticityCompleteCount, player.CodeOf(exchange));
         Assert.Equal(left, Held(GoldenEar));
         Assert.Equal((uint)offer.timeLimit, player.Ask<MsgCL2GSActivityExchangeInfoReply>(new MsgCL2GSActivityExchangeInfoRequest())
             .ExchangeInfo.Single().ExchangeInfo.Single().Count);

@@ -3,6 +3,7 @@ using System.Net;
 using System.Net.Sockets;
 using Google.Protobuf;
 using Protocol;
+using Protomsg;
 
 namespace Server.Tests;
 

@@ -30,11 +30,11 @@ public sealed class ItemTests : WorldTest
         { "choice near 2^63", ErrorCode.KEcgeneralInvalidParameter },
         { "other queue's item", ErrorCode.KEcgeneralInvalidParameter },
         { "kind that wraps", ErrorCode.KEcgeneralInvalidParameter },
-        { "idle building", ErrorCode.KEcGeneralConditionsNotMet },
-        { "buy unpriced", ErrorCode.KEcGeneralConditionsNotMet },
+        { "idle building", ErrorCode.KEcarmyBadWorkStatus },
+        { "buy unpriced", ErrorCode.KEcshopItemNotExist },
         { "buy too dear", ErrorCode.KEcgeneralNotEnoughResource },
         { "buy so many that 32 bits wrap", ErrorCode.KEcgeneralNotEnoughResource },
-        { "buy for an idle building", ErrorCode.KEcGeneralConditionsNotMet },
+        { "buy for an idle building", ErrorCode.KEcarmyBadWorkStatus },
         { "several, one lacking", ErrorCode.KEcgeneralNotEnoughItem },
         { "several, of the wrong kind", ErrorCode.KEcgeneralInvalidParameter },
         { "free at VIP 0", ErrorCode.KEcvipLvNotEnough },
@@ -111,7 +111,7 @@ public sealed class ItemTests : WorldTest
         Gm(_player, "time +1");
         Assert.Equal(0, FinishForFree());
         Assert.Equal(2u, _player.Notice<MsgGS2CLCityBuildingUpdateNotice>().Data.Level);
-        Assert.Equal((int)ErrorCode.KEcGeneralConditionsNotMet, Use(FiveMinutes, 1, 2, Barracks).ErrorCode);
+        Assert.Equal((int)ErrorCode.KEcarmyBadWorkStatus, Use(FiveMinutes, 1, 2, Barracks).ErrorCode);
     }
 
     [Fact]
@@ -149,7 +149,7 @@ public sealed class ItemTests : WorldTest
 
         Assert.Equal(0, UseSeveral(2, Entry(BuildingHour, hours + 1, BuildingHour), Entry(FiveMinutes, 1, FiveMinutes)));
         Assert.Equal((held - hours, minutes), (CountOf(BuildingHour), CountOf(FiveMinutes)));
-        Assert.Equal((int)ErrorCode.KEcGeneralConditionsNotMet, UseSeveral(2, Entry(FiveMinutes, 1, FiveMinutes)));
+        Assert.Equal((int)ErrorCode.KEcarmyBadWorkStatus, UseSeveral(2, Entry(FiveMinutes, 1, FiveMinutes)));
     }
 
     private static ItemParamInfo Entry(uint id, uint count, params ulong[] arguments) =>

@@ -47,7 +47,7 @@ public class ShopTests : WorldTest
 
         Assert.NotEmpty(packs);
         Assert.All(packs, pack => Assert.Equal(
-            KEcGeneralConditionsNotMet, player.CodeOf(new MsgCL2GSItemBuyAndUseRequest { Id = (uint)pack.item_id, Count = 1 })));
+            KEcshopItemNotExist, player.CodeOf(new MsgCL2GSItemBuyAndUseRequest { Id = (uint)pack.item_id, Count = 1 })));
     }
 
     [Fact]

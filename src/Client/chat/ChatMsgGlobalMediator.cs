@@ -22,7 +22,7 @@ public sealed class ChatMsgGlobalMediator : GameMediator
         OnRaw(CmdConstant.AllianceJoinUpdate, OnGuildStateChange);
         OnRaw(CmdConstant.AllianceUpdateOfficial, OnOfficeChange);
         On(CmdConstant.AllianceInfoUpdate, OnAllianceChange);
-        On(CmdConstant.AllianceUpdateMembers, () => Chat.UpdateMembers());
+        On([CmdConstant.AllianceUpdateMembers, CmdConstant.QueryOtherAllianceDetailInfo], () => Chat.UpdateMembers());
         On([CmdConstant.UpdatePlayerHeadIcon, CmdConstant.UpdatePlayerName], () => Chat.UpdatePlayerContactInfo());
 
         // What is sent between the two is lost as well.

@@ -40,6 +40,6 @@ public sealed class MailMsgGlobalMediator : GameMediator
     {
         Mail.m_isWaitingOperate = false;
         if (!Refused(reply.ErrorCode))
-            Tip.CreateTip(EmailProxy.DeletedText).Show();
+            Tip.CreateTip(MailOperations.DeletedText).Show();
     }
 }

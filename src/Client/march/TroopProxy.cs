@@ -1,13 +1,22 @@
+using Protomsg;
 using static Client.ArmyStatus;
 
 namespace Client;
 
-/// <summary>The player's marches: which there are, their figures, and the orders to them. It keeps ids; their state is the map's.</summary>
+/// <summary>
+/// The player's marches: which there are, and which are selected. It keeps ids; their state is the map's. For orders, reinforcements
+/// and figures it hands on to their classes.
+/// </summary>
 public sealed partial class TroopProxy : GameProxy
 {
     private const int ReturnedHome = 200006;
 
+    private readonly MarchOrders m_orders;
+    private readonly Reinforcements m_reinforcements = new();
     private bool? m_situStation;
+    private Vector2 m_openGround;
+
+    public TroopProxy() => m_orders = new MarchOrders(this);
 
     /// <summary>The entities of the player's marches, in the order in which they came onto the map.</summary>
     public List<long> MyTroopList { get; } = [];
@@ -33,9 +42,12 @@ public sealed partial class TroopProxy : GameProxy
 
     public Vector2 TroopSelectTargetPos { get; set; }
 
+    /// <summary>The marches of the record schema, which nothing live asks.</summary>
+    internal ArmyRecords Records { get; } = new();
+
     private static ITroopMgr? Formations => WorldMapLogicMgr.Instance.TroopMgr;
 
-    private IEnumerable<ArmyLandObjData> Armies => MarchesOf(MyTroopList);
+    private IEnumerable<ArmyLandObjData> Armies => MyTroopList.Select(TroopHelp.GetArmyLandObjData).OfType<ArmyLandObjData>();
 
     public override void Init()
     {
@@ -47,7 +59,6 @@ public sealed partial class TroopProxy : GameProxy
     {
         troopSave.Clear();
         m_situStation = null;
-        m_armyInfos.Clear();
         MyTroopList.Clear();
         ForgetOrders();
     }
@@ -61,6 +72,11 @@ public sealed partial class TroopProxy : GameProxy
         if (MyTroopList.RemoveAll(id => TroopHelp.GetLandObjData(id) == null) > 0)
             Notify(CmdConstant.OnTroopDataChanged, true);
     }
+
+    /// <summary>Remembers the open ground to which the next march goes.</summary>
+    public void SetTroopMoveSpacePos(Vector2 pos) => m_openGround = pos;
+
+    public Vector2 GetTroopMoveSpacePos() => m_openGround;
 
     public void AddMyTroopId(long entityId)
     {
@@ -92,6 +108,10 @@ public sealed partial class TroopProxy : GameProxy
 
     public int GetAllTroopCount() => GetArmyCount() + GetTransportCount();
 
+    /// <summary>Whether another march may leave.</summary>
+    public bool GetIsCityCreateTroop() =>
+        GameModeManager.Instance.CurGameMode != GameModeType.World || GetAllTroopCount() < ArmyFigures.Slots();
+
     public List<ArmyLandObjData> GetPlayerArmys() => [.. Armies];
 
     public int GetArmyIndex(long entityId) => TroopHelp.GetArmyLandObjData(entityId)?.armyIndex ?? 0;
@@ -109,20 +129,14 @@ public sealed partial class TroopProxy : GameProxy
 
     public void ClearMultiSelectTroopList() => MultiSelectTroopList.Clear();
 
+    // What any of them does now
     public bool IsHaveFight() => Armies.Any(army => TroopHelp.GetTroopState(army.armyStatus) == ENMU_FORMATION_STATE.FIGHT);
-
     public bool IsHaveRun() => AnyArmyIs((ArmyStatus)TroopHelp.RunMask);
-
     public bool IsHaveCollect() => AnyArmyIs(COLLECTING);
-
     public bool IsHaveStationing() => AnyArmyIs(STATIONING);
-
     public bool IsHaveRally() => AnyArmyIs(RALLY_WAIT | RALLY_JOIN_MARCH | RALLY_BATTLE);
-
     public bool IsHaveGarrison() => AnyArmyIs(GARRISONING);
-
     public bool IsHavePlayMarch() => AnyArmyIs(RALLY_MARCH);
-
     public bool IsHaveMap() => Armies.Any();
 
     public bool IsWarByHero(long heroId) => Armies.Any(army => army.mainHeroId == heroId || army.deputyHeroId == heroId);
@@ -138,7 +152,7 @@ public sealed partial class TroopProxy : GameProxy
         {
             var count = int.CreateSaturating(kind.num);
             if (Data.Find<TroopDefine>(kind.id) is { } troop)
-                available.Add(new SoldiersData { Id = troop.id, ArmysCfg = troop, Number = count, ServerInfo = Soldiers(troop, kind.num) });
+                available.Add(new SoldiersData { Id = troop.id, ArmysCfg = troop, Number = count, ServerInfo = SoldierInfos.Of(troop, kind.num) });
             else
                 Log.Error($"armysCfg is null!!! errod id: {kind.id}");
         }
@@ -168,11 +182,18 @@ public sealed partial class TroopProxy : GameProxy
     public string GetMonsterSoldiersDes(int heroId, int viceId, IReadOnlyDictionary<int, int>? soldiers) =>
         GetSquareHelper().GetMapCreateTroopDes(heroId, viceId, soldiers, ENMU_FORMATION_TYPE.BARBARIAN);
 
+    public string GetMonsterSoldiersDes(int heroId, int viceId, IReadOnlyDictionary<long, SprotoType.SoldierInfo>? soldiers) =>
+        GetSquareHelper().GetMapCreateTroopDes(heroId, viceId, soldiers, ENMU_FORMATION_TYPE.BARBARIAN);
+
     /// <summary>Where the formation of a march is drawn; zero without one.</summary>
     public Vector3 GetTroopFormationPos(long entityId) => Formations?.GetTroop(entityId)?.GetShowPosition() ?? default;
 
-    private static IEnumerable<ArmyLandObjData> MarchesOf(List<long> ids) =>
-        ids.Select(TroopHelp.GetArmyLandObjData).OfType<ArmyLandObjData>();
+    private void ForgetOrders()
+    {
+        m_orders.Forget();
+        m_reinforcements.Forget();
+        ClearMultiSelectTroopList();
+    }
 
     private bool AnyArmyIs(ArmyStatus flags) => Armies.Any(army => TroopHelp.IsHaveAnyState(army.armyStatus, flags));
 

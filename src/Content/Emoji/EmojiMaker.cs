@@ -5,22 +5,20 @@ using Svg.Skia;
 namespace Content;
 
 /// <summary>
-/// Draws the pictures inside texts: those that the chat emoji table names (<c>emoji[CODE]</c>, and the larger <c>sticker[CODE]</c>), and
-/// the frame of a mention.
+/// Draws the pictures inside texts: those that the chat emoji table names (<c>emoji[CODE]</c>), and the frame of a mention.
 /// </summary>
 internal sealed partial class EmojiMaker : IMaker
 {
     private const string Table = "assets/tables/ChatEmoji.csv";
     private const string Package = "@twemoji/svg";
-    private const float EmojiSize = 32;
-    private const float StickerSize = 96;
+    private const float Size = 32;
     private const float Density = 2;
 
     public string Name => "emoji";
 
     public IEnumerable<string> Inputs => [Table, "src/Content/Emoji", $"node_modules/{Package}/package.json", .. AtlasWriter.Inputs];
 
-    [GeneratedRegex(@"\b(?<atlas>emoji|sticker)\[(?<code>[0-9a-f-]+)\]")]
+    [GeneratedRegex(@"\bemoji\[(?<code>[0-9a-f-]+)\]")]
     private static partial Regex SpriteName { get; }
 
     public void Make(Workspace workspace, string output)
@@ -31,14 +29,13 @@ internal sealed partial class EmojiMaker : IMaker
         var writer = new AtlasWriter(Name);
         foreach (var (match, line) in sprites.Where(sprite => sprite.Match.Success).DistinctBy(sprite => sprite.Match.Value))
         {
-            var (atlas, code) = (match.Groups["atlas"].Value, match.Groups["code"].Value);
+            var code = match.Groups["code"].Value;
             var source = package == null ? null : Path.Combine(package, $"{code}.svg");
             if (source != null && !File.Exists(source))
                 throw new ContentException(table, line, $"There is no emoji {code}.");
 
-            var size = atlas == "emoji" ? EmojiSize : StickerSize;
-            var picture = Pictures.Draw(size, size, Density, canvas => Draw(canvas, source, size));
-            writer.Add(atlas, new DrawnSprite(code, picture) { Density = Density });
+            var picture = Pictures.Draw(Size, Size, Density, canvas => Draw(canvas, source));
+            writer.Add("emoji", new DrawnSprite(code, picture) { Density = Density });
         }
 
         writer.Add("ui_frame", MentionFrame());
@@ -58,11 +55,11 @@ internal sealed partial class EmojiMaker : IMaker
     }
 
     /// <summary>Without the package every emoji is a plain disc.</summary>
-    private static void Draw(SKCanvas canvas, string? source, float size)
+    private static void Draw(SKCanvas canvas, string? source)
     {
         // A clear rim keeps the atlas from smearing the picture's edge outwards.
         canvas.Translate(0.5f, 0.5f);
-        size -= 1;
+        const float size = Size - 1;
         using var svg = new SKSvg();
         if (source != null && svg.Load(source) is { } picture)
         {

@@ -87,7 +87,7 @@ public sealed class WorldMaker : IMaker
     {
         int[] quarters = [.. Spot.Square(2).Select(quarter => plan.Provinces[tile + quarter])];
         int[] named = quarters.Distinct().Count() == 1 ? quarters[..1] : quarters;
-        file.Write(TileSamples.IdOf(plan[tile].Shape));
+        file.Write(TileSamples.IdOf(plan.LookOf(tile)));
         file.Write((float)plan[tile].Degrees);
         file.Write(false);
         file.Write(true);

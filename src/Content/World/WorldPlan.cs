@@ -32,6 +32,7 @@ public sealed class WorldPlan
         var weights = sections["open"].ToDictionary(line => line.Name, line => line.Whole("weight"));
         var fitting = (
             from shape in shapes
+            where shape.Original == shape.Name
             from quarter in Enumerable.Range(0, 4)
             from copy in Enumerable.Range(0, weights.GetValueOrDefault(shape.Name, 1))
             select new TurnedShape(shape, quarter * 90)).ToLookup(tile => (TileFit.Of(tile), tile.Shape.Name == PassShape));
@@ -54,6 +55,10 @@ public sealed class WorldPlan
     public List<Spot> Passes { get; }
 
     public TurnedShape this[Spot tile] => _tiles[tile];
+
+    /// <summary>What a tile shows: its shape or another look of it, so that equal tiles do not lie in a row.</summary>
+    public TileShape LookOf(Spot tile) =>
+        new Chance($"look {tile.X} {tile.Y}").Pick(Shapes.FindAll(shape => shape.Original == _tiles[tile].Shape.Name));
 
     /// <summary>The tile that bears a province's name: the one of its land that is nearest to its middle.</summary>
     public Spot HeartOf(int province) => MiddleOf([.. Provinces.TilesIn(province).Where(tile => Provinces.FitOf(tile).Sea == 0)]);

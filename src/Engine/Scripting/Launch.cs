@@ -46,6 +46,21 @@ public sealed class Launch
         {
             using var host = new Host(title, _size.Width, _size.Height, _offscreen) { DrawsEveryFrame = !_offscreen };
             using var sound = _offscreen ? null : new SoundDevice();
+            return Run(host, start);
+        }
+        catch (PlatformNotSupportedException error)
+        {
+            Console.Error.WriteLine(error.Message);
+            return 1;
+        }
+    }
+
+    /// <summary>Runs in a window that is open already, perhaps from an earlier run.</summary>
+    /// <inheritdoc cref="Run(string, Action)"/>
+    public int Run(Host host, Action start)
+    {
+        try
+        {
             SynchronizationContext.SetSynchronizationContext(MainThread.Context);
             start();
             if (Script == null)

@@ -10,6 +10,7 @@ public sealed class FilmPlayer : Component
     private string? _openSource;
     private long? _preparationAsked;
     private double _shownFor;
+    private string? _failure;
 
     public event Action? Prepared;
 
@@ -64,7 +65,7 @@ public sealed class FilmPlayer : Component
     public void Stop()
     {
         IsPlaying = false;
-        _preparationAsked = null;
+        (_preparationAsked, _failure) = (null, null);
         _decoder?.Dispose();
         _decoder = null;
         if (Texture is not null && Target.Exists() && Target.Texture == Texture)
@@ -78,6 +79,8 @@ public sealed class FilmPlayer : Component
         Action? answer;
         try
         {
+            if (_failure != null)
+                throw new InvalidDataException(_failure);
             answer = _preparationAsked < Time.Frame ? Open() : IsPlaying && _decoder is not null ? Advance(_decoder) : null;
         }
         catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException or ArgumentException)
@@ -106,15 +109,16 @@ public sealed class FilmPlayer : Component
         _openSource = Source;
         _decoder = new FilmDecoder(Source);
         Texture = new Texture(_decoder.Width, _decoder.Height) { Name = Path.GetFileName(Source) };
-        _decoder.DecodeNext();
-        Show(_decoder);
+        _decoder.MoveNext();
+        _decoder.CopyTo(Texture.EditPixels());
+        ShowInTargetTexture();
         return Prepared;
     }
 
     private Action? Advance(FilmDecoder decoder)
     {
-        var decoded = 0;
-        for (_shownFor += Time.UnscaledDelta; Time.HasReached(_shownFor, decoder.FrameSeconds) && decoded < MostFramesAtOnce; decoded++)
+        var passed = 0;
+        for (_shownFor += Time.UnscaledDelta; Time.HasReached(_shownFor, decoder.FrameSeconds) && passed < MostFramesAtOnce; passed++)
         {
             IsPlaying = decoder.HasNext || Loop;
             if (!IsPlaying)
@@ -123,19 +127,34 @@ public sealed class FilmPlayer : Component
             _shownFor -= decoder.FrameSeconds;
             if (!decoder.HasNext)
                 decoder.Rewind();
-            decoder.DecodeNext();
+            decoder.MoveNext();
         }
 
         _shownFor = Math.Min(_shownFor, decoder.FrameSeconds);
-        if (decoded > 0)
-            Show(decoder);
+        if (passed > 0)
+        {
+            Texture!.PaintLater(() => Paint(decoder));
+            ShowInTargetTexture();
+        }
+
         return IsPlaying ? null : Finished;
     }
 
-    private void Show(FilmDecoder decoder)
+    private void Paint(FilmDecoder decoder)
     {
-        decoder.CopyTo(Texture!.EditPixels());
-        ShowInTargetTexture();
+        // It may have stopped in this very frame.
+        if (decoder != _decoder)
+            return;
+
+        try
+        {
+            decoder.CopyTo(Texture!.EditPixels());
+        }
+        catch (InvalidDataException error)
+        {
+            // Somebody is drawing just now; the next frame tells of it.
+            _failure = error.Message;
+        }
     }
 
     private void ShowInTargetTexture()

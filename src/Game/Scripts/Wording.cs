@@ -66,7 +66,8 @@ internal sealed partial class Wording
 
             // Words may fill placeholders too. Shorter texts would be found in most of them, so this is only the second choice.
             if (meant.Length == 0 && !asWhole)
-                meant = Array.FindAll(_texts, known => known.Pieces.Length > 0 && Array.TrueForAll(known.Pieces, text.Contains));
+                meant = Array.FindAll(_texts, known => known.Pieces.Length > 0 && known.English.Contains('{')
+                    && Array.TrueForAll(known.Pieces, text.Contains));
 
             var readings = string.Join('|', meant.Select(known => PatternOf(known.Other)).Distinct());
             var numbers = string.Concat(Number().Matches(text).Select(number => PatternOf(number, asWhole)));

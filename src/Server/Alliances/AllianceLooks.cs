@@ -69,6 +69,14 @@ internal static class AllianceLooks
             turn.Push(member, new MsgGS2CLGuildBaseInfoReply { Info = Own(turn, member) });
     }
 
+    /// <summary>The record makes each member's client ask for the list, where the new name or head stands.</summary>
+    [OnDeed]
+    public static void OnNewLooks(Turn turn, Player player, Deed deed)
+    {
+        if (deed.Kind is DeedKind.Renamed or DeedKind.ChangedPortrait && Alliances.Of(turn, player) is { } alliance)
+            TellAll(turn, alliance);
+    }
+
     /// <summary>For the members: one of them has come, gone, moved, or has another rank or office.</summary>
     public static MsgGS2CLGuildMemberUpdataNotice MemberNews(Turn turn, GuildOpType kind, Player player) =>
         new() { OperateType = kind, GuildId = (ulong)player.AllianceId, MemberData = { MemberData(turn, player, isForAlly: true) } };

@@ -59,7 +59,7 @@ internal static class Hospital
         var player = turn.Player;
         Workplaces.Require(turn, player, EnumCityBuildingType.Hospital);
         Refusal.Unless(WorkOf(turn, player) == null, ErrorCode.KEchospitalNotInIdle);
-        Refusal.Unless(Castles.Of(turn, player).BattleId == 0, ErrorCode.KEcGeneralConditionsNotMet);
+        Refusal.Unless(Castles.Of(turn, player).BattleId == 0, ErrorCode.KEcarmyState);
         foreach (var army in request.TreatmentQueue.Where(army => army.Count > 0))
         {
             var row = turn.RowsOf<Wounded>(player).Find(row => row.TroopId == army.ArmyId);

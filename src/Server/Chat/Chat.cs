@@ -109,18 +109,25 @@ internal static class Chat
         turn.Db.Execute("delete from chat_seats where Type = ? and TargetId = ?", KChatGuild, alliance.Id);
     }
 
-    /// <summary>Names come with the list of talks, so whoever talks with the player gets it again.</summary>
     [OnDeed]
     public static void OnRenaming(Turn turn, Player player, Deed deed)
     {
-        if (deed.Kind != DeedKind.Renamed)
-            return;
+        if (deed.Kind == DeedKind.Renamed)
+            TellPartnersOf(turn, [player.Id]);
+    }
 
+    [AllianceRenamed]
+    public static void OnNewTag(Turn turn, Alliance alliance) =>
+        TellPartnersOf(turn, [.. Alliances.MembersOf(turn, alliance).Select(member => member.Id)]);
+
+    /// <summary>Names come with the list of talks, so whoever talks with one of these players gets it again.</summary>
+    private static void TellPartnersOf(Turn turn, HashSet<long> players)
+    {
         foreach (var partner in turn.World.Playing.Select(link => turn.PlayerOf(link.PlayerId)).Where(TalksWithThem))
             TellTalks(turn, partner);
 
         bool TalksWithThem(Player partner) =>
-            turn.RowsOf<ChatSeat>(partner).Exists(seat => seat.Type == KChatPrivate && seat.TargetId == player.Id);
+            turn.RowsOf<ChatSeat>(partner).Exists(seat => seat.Type == KChatPrivate && players.Contains(seat.TargetId));
     }
 
     private static void TellTalks(Turn turn, Player player)

@@ -67,7 +67,7 @@ internal static class ItemHandlers
     }
 
     private static Goods PriceOf(ItemDefine item) =>
-        item.price_gem > 0 ? Goods.Gems(item.price_gem) : throw new Refusal(ErrorCode.KEcGeneralConditionsNotMet);
+        item.price_gem > 0 ? Goods.Gems(item.price_gem) : throw new Refusal(ErrorCode.KEcshopItemNotExist);
 
     private static Goods PayAndUse(Turn turn, Goods priceOfOne, ItemDefine item, long count, ulong[] arguments)
     {

@@ -40,7 +40,7 @@ internal static class SpeedUps
     }
 
     private static Work Running(Turn turn, Player player, WorkKind kind, ulong subject) =>
-        Find(turn, player, kind, subject) ?? throw new Refusal(ErrorCode.KEcGeneralConditionsNotMet);
+        Find(turn, player, kind, subject) ?? throw new Refusal(ErrorCode.KEcarmyBadWorkStatus);
 
     private static Work? Find(Turn turn, Player player, WorkKind kind, ulong subject) =>
         TimedWork.Of(turn, player, kind).Find(work => !work.IsDone && (kind == WorkKind.Healing || (ulong)work.Subject == subject));

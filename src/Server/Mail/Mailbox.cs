@@ -67,7 +67,7 @@ internal static class Mailbox
 
         if (code == KMailFlagDel)
         {
-            Refusal.Unless(mail.DecreeId == 0, ErrorCode.KEcmailTypeError);
+            Refusal.Unless(mail.DecreeId == 0, ErrorCode.KEcmailReadFlagError);
             mail.SaveFlag = (uint)MailSaveFlag.KMailSaveDel;
         }
         else if (code == KMailFlagDo)

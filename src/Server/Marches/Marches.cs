@@ -67,7 +67,7 @@ internal static class Marches
     {
         if (march.IsRally && kind != KMarchCommandTargetBattle)
         {
-            Rallies.Part(turn, turn.Find<Rally>(march.Id)!);
+            Rallies.GiveUp(turn, turn.Find<Rally>(march.Id)!);
             return;
         }
 

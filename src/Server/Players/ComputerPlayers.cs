@@ -8,12 +8,15 @@ internal static class ComputerPlayers
     private const int NearCount = 20, FarCount = 100, HighestNearHall = 20, HighestFarHall = 25;
     private const long WorldHalf = MapTiles.WorldWidth * MapTiles.TileWidth * 1000 / 2, FarthestNeighbour = 200_000, Apart = 28_000;
 
-    // As many that every pair occurs once before any repeats.
+    // As many that every pair occurs once before any repeats. Men and women take turns.
     private static readonly string[] s_names =
         ["Aldric", "Brenna", "Corvin", "Dagny", "Eamon", "Freya", "Gareth", "Hilde", "Ivo", "Jorun", "Kestrel", "Liesl", "Mattis"];
 
     private static readonly string[] s_houses =
         ["Ashford", "Blackfen", "Coldwater", "Dunmere", "Fairholt", "Greywick", "Highmoor", "Ironwood", "Redbrook", "Thornby", "Wolfden"];
+
+    /// <summary>The portraits in <see cref="PlayerHeadDefine"/> that show a woman.</summary>
+    private static readonly string[] s_womensHeads = ["2", "3", "4", "8", "10", "12"];
 
     /// <summary>Those who live around the start and take part in the game, the weakest first.</summary>
     public static List<Player> Neighbours(Turn turn) =>
@@ -83,7 +86,8 @@ internal static class ComputerPlayers
             + (generation == 0 ? "" : $" {new string('I', generation + 1)}");
         if (PlayerNames.BearerOf(turn.Db, name) == null)
             lord.Rename(name);
-        var heads = Portraits.OwnedBy(turn, lord, Portraits.Heads).ToList();
+        var isWoman = index % s_names.Length % 2 != 0;
+        var heads = Portraits.OwnedBy(turn, lord, Portraits.Heads).Where(head => s_womensHeads.Contains(head) == isWoman).ToList();
         lord.HeadId = int.Parse(heads[turn.Dice.Next(heads.Count)]);
         if (!isNear)
         {

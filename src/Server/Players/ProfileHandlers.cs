@@ -38,8 +38,8 @@ internal static class ProfileHandlers
         reply.CampId = request.CampId;
         Refusal.Unless(CanChoose(turn.Tables, request.CampId) && request.CampId != turn.Player.CampId, ErrorCode.KEcinvalidCampId);
 
-        Refusal.Unless(Marches.Of(turn, turn.Player).Count == 0, ErrorCode.KEcGeneralConditionsNotMet);
-        Refusal.Unless(!turn.RowsOf<Work>(turn.Player).Exists(IsTroopsWork), ErrorCode.KEcGeneralConditionsNotMet);
+        Refusal.Unless(Marches.Of(turn, turn.Player).Count == 0, ErrorCode.KEcchangeCampArmyOutside);
+        Refusal.Unless(!turn.RowsOf<Work>(turn.Player).Exists(IsTroopsWork), ErrorCode.KEcchangeCampArmyTraining);
         Bag.UseOrBuy(turn, turn.Player, turn.Tables.Config.civilizationAlterItem);
         Convert(turn, turn.Player, (int)request.CampId);
     }

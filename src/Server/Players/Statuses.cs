@@ -30,7 +30,7 @@ internal static class Statuses
     {
         Refusal.Unless(use.Count == 1, ErrorCode.KEcgeneralInvalidParameter);
         var row = turn.Tables.Find<NormalStatusDefine>((int)use.Total) ?? throw new Refusal(ErrorCode.KEcstatusInvalidStatusId);
-        Refusal.Unless(row.group != ShieldGroup || InGroup(turn, use.Player, WarFeverGroup) == null, ErrorCode.KEcGeneralConditionsNotMet);
+        Refusal.Unless(row.group != ShieldGroup || InGroup(turn, use.Player, WarFeverGroup) == null, ErrorCode.KEcitemWarBuffLimit);
         Start(turn, use.Player, row);
         return Goods.None;
     }

@@ -70,7 +70,7 @@ internal static class Tasks
     {
         reply.TaskId = request.TaskId;
         var log = Of(turn, turn.Player);
-        Refusal.Unless(log.Open.Chapter.Tasks.FirstOrDefault()?.TaskId == request.TaskId, ErrorCode.KEcgeneralInvalidParameter);
+        Refusal.Unless(log.Open.Chapter.Tasks.FirstOrDefault()?.TaskId == request.TaskId, ErrorCode.KEctaskInvalidTaskStatus);
         Claim(turn, log, TaskLine.Main, request.TaskId);
         log.MainLine++;
         if (log.MainLine == TaskBook.Of(turn.Tables).Main.Length)
@@ -108,7 +108,7 @@ internal static class Tasks
         var day = log.Open.Daily;
         var chest = turn.Tables.Find<TaskActivityRewardDefine>((int)day.CastleLv, (int)request.Stage);
         Refusal.Unless(chest != null, ErrorCode.KEcgeneralInvalidParameter);
-        Refusal.Unless(day.Score >= chest!.activePoints && !day.ReceivedRecord.Contains(request.Stage), ErrorCode.KEcGeneralConditionsNotMet);
+        Refusal.Unless(day.Score >= chest!.activePoints && !day.ReceivedRecord.Contains(request.Stage), ErrorCode.KEctaskInvalidTaskStatus);
         day.ReceivedRecord.Add(request.Stage);
         log.Save(turn);
         turn.Grant(turn.Player, turn.Draw(chest.reward));
@@ -200,8 +200,8 @@ internal static class Tasks
     private static TaskRow Claim(Turn turn, TaskLog log, TaskLine line, uint id)
     {
         var list = log.ListOf(line);
-        var task = list.FirstOrDefault(task => task.TaskId == id) ?? throw new Refusal(ErrorCode.KEcgeneralInvalidParameter);
-        Refusal.Unless(task.Status == (uint)KTaskStatusAward, ErrorCode.KEcGeneralConditionsNotMet);
+        var task = list.FirstOrDefault(task => task.TaskId == id) ?? throw new Refusal(ErrorCode.KEctaskInvalidTaskStatus);
+        Refusal.Unless(task.Status == (uint)KTaskStatusAward, ErrorCode.KEctaskInvalidTaskStatus);
         task.Status = (uint)KTaskStatusComplete;
 
         // The day's claimed tasks stay listed, or they would be given anew.

@@ -39,6 +39,6 @@ internal static class ShopHandlers
         if (row.restrict is [(int)ShopBuyLimitType.VipLv, var vip])
             Refusal.Unless(VipRules.LevelOf(turn.Tables, player.VipPoints) >= vip, ErrorCode.KEcvipLvNotEnough);
         if (row.restrict is [(int)ShopBuyLimitType.Castle, var hall])
-            Refusal.Unless(Building.TownHallLevel(turn.Db, player.Id) >= hall, ErrorCode.KEcGeneralConditionsNotMet);
+            Refusal.Unless(Building.TownHallLevel(turn.Db, player.Id) >= hall, ErrorCode.KEccityLowCastleLevel);
     }
 }

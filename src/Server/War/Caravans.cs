@@ -105,7 +105,7 @@ internal sealed class Caravan : KeyedRow
     private static void Load(Turn turn, Player sender, int slot, Player receiver, IList<TransportResource> loads)
     {
         var (alliance, post) = (Alliances.Require(turn, sender), PostOf(turn, sender));
-        Refusal.Unless(receiver.AllianceId == alliance.Id && receiver.Id != sender.Id, ErrorCode.KEcguildNotInSameGuild);
+        Refusal.Unless(receiver.AllianceId == alliance.Id && receiver.Id != sender.Id, ErrorCode.KEcguildMemberNoExist);
         Refusal.Unless(post != null && PostOf(turn, receiver) != null, ErrorCode.KEctransportTargetNoBuild);
         Refusal.Unless(Marches.HasFreeSlot(turn, sender), ErrorCode.KEcmapMarchCountLimit);
         Refusal.Unless(loads.Count > 0 && loads.DistinctBy(load => load.SubType).Count() == loads.Count

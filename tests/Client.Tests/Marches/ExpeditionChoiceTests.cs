@@ -34,7 +34,7 @@ public class ExpeditionChoiceTests : MarchTest
     private static OwnTroop Ours(int id) => new(id)
     {
         objectId = id, heroId = Hero, troopNums = 100 * id,
-        soldiers = new() { [Infantry] = TroopProxy.Soldiers(Shortcuts.Data.Get<TroopDefine>(Infantry), 100 * id) },
+        soldiers = new() { [Infantry] = SoldierInfos.Of(Shortcuts.Data.Get<TroopDefine>(Infantry), 100 * id) },
     };
 
     private UI_Pop_ArmySelectView OpenView()

@@ -137,7 +137,7 @@ public class MapCommandTests : MarchTest
     {
         var row = Shortcuts.Data.All<PassDefine>().MaxBy(row => row.army_capacity)!;
 
-        Assert.Equal(row.army_capacity, Marches.GetCanReenForceNum(AddTarget(KEntityTypePass, row.id)));
+        Assert.Equal(row.army_capacity, GarrisonHost.Of(AddTarget(KEntityTypePass, row.id)).Capacity);
     }
 
     private static MapHit Mine => MapHit.Of($"RssItem_{Target}", "body");

@@ -142,7 +142,7 @@ public class MarchOrderTests : MarchTest
     public void A_dragged_reinforcement_goes_only_where_there_is_room(int soldiers, long alreadyThere, int tip)
     {
         var army = new Protomsg.ArmyData { CurrentTroops = { Soldiers(Infantry, 300), Soldiers(Cavalry, 200) } };
-        var info = new ReenforceInfo { EntityId = Target, Capacity = 1000 };
+        var info = new ReenforceInfo { EntityId = Target, EntityType = EntityType.KEntityTypeCastle, Capacity = 1000 };
         info.Reenforces.Add(new ReenforceArmyData { EntityId = (ulong)alreadyThere, Army = army });
         Marches.DragTroopSendReenforce(Target, AddMarch(1, soldiers), null, DragReenType.Troop);
 

@@ -42,7 +42,7 @@ public class ExpeditionLeavingTests : WindowTest
     private void GoTo(ExpeditionFightStatus station)
     {
         Driver.PointOf("UI_Item_ExpeditionFightList1/img_normal");
-        Expedition.AddPlayerTroop(1, 1001, 0, new() { [10102] = TroopProxy.Soldiers(Shortcuts.Data.Get<TroopDefine>(10102), 3000) });
+        Expedition.AddPlayerTroop(1, 1001, 0, new() { [10102] = SoldierInfos.Of(Shortcuts.Data.Get<TroopDefine>(10102), 3000) });
         if (station == ExpeditionFightStatus.PreparePreview)
             Driver.Tap("UI_IF_ExpeditionFightTask/btn_preview");
         if (station >= ExpeditionFightStatus.WatingForStart)

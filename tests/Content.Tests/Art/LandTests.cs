@@ -64,6 +64,21 @@ public sealed class LandTests
     }
 
     [Fact]
+    public void Another_look_of_a_shape_closes_no_more_ground_to_cities()
+    {
+        var looks = s_shapes.FindAll(shape => shape.Original != shape.Name);
+
+        Assert.NotEmpty(looks);
+        foreach (var (look, x, z) in from look in looks from x in Enumerable.Range(-90, 181) from z in Enumerable.Range(-90, 181) select (look, x, z))
+        {
+            if (IsClosed(look))
+                Assert.True(IsClosed(Shape(look.Original)), $"{look.Name} at {x}, {z}");
+
+            bool IsClosed(TileShape shape) => shape.At(new(x, z)) is { Shore: < 0 } or { Ridge: < 0 };
+        }
+    }
+
+    [Fact]
     public void Scenery_stands_on_dry_land_and_has_a_sprite_in_every_province()
     {
         var sprites = new BuiltSprites(s_workspace.Output);

@@ -48,7 +48,7 @@ public sealed class OrderTests : MarchTest
     {
         var quarry = Server.Run(turn => Mines.Add(turn, Tables.Get<ResourceGatherTypeDefine>(Mines.RowId(3, 1)), Near(0, 15)).Id);
         var order = Order(KMarchCommandTargetCollect, quarry);
-        Assert.Equal(KEcGeneralConditionsNotMet, (ErrorCode)Lord.Ask<MsgGS2CLCreateMarchReply>(NewMarch(order)).ErrorCode);
+        Assert.Equal(KEctechnologyRequestScienceLimit, (ErrorCode)Lord.Ask<MsgGS2CLCreateMarchReply>(NewMarch(order)).ErrorCode);
 
         Gm(Lord, "tech 101");
         Send(order);

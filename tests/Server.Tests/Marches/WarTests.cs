@@ -77,6 +77,24 @@ public sealed class WarTests : MarchTest
     }
 
     [Fact]
+    public void A_rally_under_way_is_followed_in_the_list_and_told_of_the_shield_that_sends_it_home()
+    {
+        const int Shield = 30_101;
+        _enemy.CodeOf(new MsgCL2GSRemovePeaceShieldRequest());
+        var rally = Rally(PlayerOf(_enemyId).CastleEntityId);
+        Send(Order(KMarchCommandTargetJoinMarch, rally), by: _ally);
+        SkipUntil(() => Find(rally)!.Errand == KMarchCommandTargetBattle);
+        Skip(5);
+        _ally.CodeOf(new MsgCL2GSSetGuildWarStatusRequest { GuildWarStatus = true });
+        Assert.NotEqual(City.ToWire(), _ally.Notices.OfType<MsgGS2CLUpdateGuildMarchNotice>().Last().Data.CurPos);
+
+        Gm(_enemy, $"status {Shield}");
+        SkipUntil(() => Find(rally) == null);
+
+        Assert.All([LordId, _allyId], id => Assert.Equal([PlayerOf(_enemyId).Name], LastMail<NormalMailContent>(id).Extras));
+    }
+
+    [Fact]
     public void An_ally_defends_the_city_and_leaves_in_the_middle_of_the_fight_with_nobody_lost_count_of()
     {
         var city = PlayerOf(LordId).CastleEntityId;

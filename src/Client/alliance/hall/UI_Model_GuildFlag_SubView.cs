@@ -72,7 +72,7 @@ public partial class UI_Model_GuildFlag_SubView
 
     private static (int Index, int Id) Pick(List<AllianceSignDefine> signs, int spared)
     {
-        var index = Random.Shared.Next(signs.Count - spared);
+        var index = Dice.Range(0, signs.Count - spared);
         return (index, signs[index].ID);
     }
 }

@@ -34,7 +34,7 @@ public sealed class UI_Win_GuildInviteMsgMediator(SceneObject go) : WindowMediat
     {
         var mottoes = Data.Config.allianceRandomManifesto;
         view.m_lbl_name_LanguageText.Set(TaggedNameText, m_currentGuild.ShortName, m_currentGuild.Name);
-        view.m_lbl_desc_LanguageText.Set(int.Parse(mottoes[Random.Shared.Next(mottoes.Count)], CultureInfo.InvariantCulture));
+        view.m_lbl_desc_LanguageText.Set(int.Parse(mottoes[Dice.Range(0, mottoes.Count)], CultureInfo.InvariantCulture));
         view.m_UI_GuildFlag.setData(m_currentGuild.Icon);
         view.m_UI_PlayerHead.LoadHeadCountry(0, m_currentGuild.MasterHead);
     }

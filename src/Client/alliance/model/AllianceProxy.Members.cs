@@ -136,12 +136,17 @@ public sealed partial class AllianceProxy
         Notify(CmdConstant.AllianceUpdateMembers);
     }
 
-    /// <summary>A vacated office keeps its record, and can be given again at once.</summary>
     public void UpdateGuildOfficial(GuildMemberData member)
     {
-        GetGuildOfficerByPlayerId((long)member.PlayerId)?.PlayerId = 0;
+        var playerId = (long)member.PlayerId;
+        if (GetGuildOfficerByPlayerId(playerId) is { } former)
+            m_guildOfficers.Remove(former.Official);
         if (member.Official != GuildOfficial.KGuildOfficialNone)
             m_guildOfficers[member.Official] = new() { Official = member.Official, PlayerId = member.PlayerId, Time = member.Time };
+        if (GetGuildMember(playerId) is { } stored)
+            (stored.Official, stored.Time) = (member.Official, member.Time);
+        if (playerId == OwnId)
+            m_playerGuild?.Official = member.Official;
         Notify(CmdConstant.AllianceUpdateMembers);
         Notify(CmdConstant.AllianceUpdateOfficial, member);
     }
@@ -169,10 +174,11 @@ public sealed partial class AllianceProxy
     {
         m_guildMemberLevels.Clear();
         m_guildOfficers.Clear();
-        foreach (var member in m_guildMembers.Values.Where(member => (long)member.PlayerId != OwnId).ToList())
+        foreach (var member in m_guildMembers.Values.ToList())
         {
             Proxy<MinimapProxy>().RemoveMemberPos((long)member.PlayerId);
-            Notify(CmdConstant.AllianceMemberRemoveEntity, (long)member.CityObjectIndex);
+            if ((long)member.PlayerId != OwnId)
+                Notify(CmdConstant.AllianceMemberRemoveEntity, (long)member.CityObjectIndex);
         }
 
         m_guildMembers.Clear();

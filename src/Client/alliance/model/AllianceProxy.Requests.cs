@@ -1,6 +1,5 @@
 using Google.Protobuf;
 using Protomsg;
-using Records = SprotoType;
 
 namespace Client;
 
@@ -151,19 +150,6 @@ public sealed partial class AllianceProxy
         Send(new MsgCL2GSGuildBuildingRemoveRequest { EntityId = (ulong)entityId });
 
     public void SendGetResPoint() => Send(new MsgCL2GSGetGuildResourceDotAwardRequest());
-
-    public void SendGetGuildMessageBoard(long guildId, long lastMessageIndex, long type) =>
-        Facade.SendSproto(
-            new Records.Guild_GetGuildMessageBoard.request { guildId = guildId, messageIndex = lastMessageIndex, type = type });
-
-    public void SendNewBoardMessage(long guildId, long replyMessageIndex, string text) =>
-        Facade.SendSproto(
-            new Records.Guild_SendBoardMessage.request { guildId = guildId, replyMessageIndex = replyMessageIndex, content = text });
-
-    public void SendDelBoardMessage(long guildId, long messageIndex) =>
-        Facade.SendSproto(new Records.Guild_DeleteBoardMessage.request { guildId = guildId, messageIndex = messageIndex });
-
-    public void SendSearchPlayers(string name) => Facade.SendSproto(new Records.Role_QueryRoleByParam.request { param = name });
 
     private static vector2d ServerPos(int x, int y) => PosHelper.ClientPosToServerV2(new Vector2(x, y));
 

@@ -13,6 +13,10 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
 
     private bool m_isRestocking;
     private int m_curSelectedItemId;
+
+    /// <summary>What was chosen has been sold out, perhaps to an ally in this very moment, and the next goods have taken its place.</summary>
+    private bool m_isUnaskedChoice;
+
     private List<GuildStoreListViewData> m_listViewData = [];
 
     private static AllianceProxy Alliance => Proxy<AllianceProxy>();
@@ -92,7 +96,7 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
         m_listViewData = GuildStoreListViewData.Read(row => m_isRestocking || StockOf(row.itemType) > 0);
         var goods = m_listViewData.SelectMany(row => row.Items).Select(row => row.itemType).ToList();
         if (!goods.Contains(m_curSelectedItemId))
-            m_curSelectedItemId = goods.FirstOrDefault();
+            (m_isUnaskedChoice, m_curSelectedItemId) = (m_curSelectedItemId != 0, goods.FirstOrDefault());
         var rows = new ListView.FuncTab
         {
             GetSelfPrefabsSize = true,
@@ -120,7 +124,7 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
         cell.Refresh(Data.Find<ItemDefine>(itemId), m_isRestocking ? 0 : StockOf(itemId), isSelect: itemId == m_curSelectedItemId);
         cell.m_btn_animButton_GameButton.OnClick(() =>
         {
-            m_curSelectedItemId = itemId;
+            (m_isUnaskedChoice, m_curSelectedItemId) = (false, itemId);
             view.m_sv_list_ListView.ForceRefresh();
             OnItemSelected();
         });
@@ -189,7 +193,7 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
             (StockOf(goods.itemType) >= count, StockShortText)))
             return;
 
-        if (!TipRemindProxy.IsShowRemindIgnoreTime(TipRemindProxy.AllianceStorePurchaseRemind))
+        if (!m_isUnaskedChoice && !TipRemindProxy.IsShowRemindIgnoreTime(TipRemindProxy.AllianceStorePurchaseRemind))
         {
             Buy(item, count);
             return;
@@ -205,8 +209,11 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
             }, cost, EnumCurrencyType.individualPoints).Show();
     }
 
-    private void Buy(ItemDefine item, int count) => Request<MsgGS2CLGuildShopBuyItemReply>(
-        new MsgCL2GSGuildShopBuyItemRequest { ShopItemId = (uint)item.item_id, Count = (ulong)count }, reply =>
+    private void Buy(ItemDefine item, int count)
+    {
+        m_isUnaskedChoice = false;
+        var request = new MsgCL2GSGuildShopBuyItemRequest { ShopItemId = (uint)item.item_id, Count = (ulong)count };
+        Request<MsgGS2CLGuildShopBuyItemReply>(request, reply =>
         {
             if (Refused(reply.ErrorCode))
                 return;
@@ -216,6 +223,7 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
             Global<GlobalEffectMediator>().FlyItemEffect(item.item_id, count, Shelf.m_pl_item.m_root_RectTransform);
             AskForStock();
         });
+    }
 
     private void OnClickBtnStock()
     {

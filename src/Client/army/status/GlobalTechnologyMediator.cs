@@ -63,7 +63,7 @@ public sealed class GlobalTechnologyMediator : GameMediator
     private static void FillIdle(UI_Pop_TextOnBuildingView bubble, long index)
     {
         bubble.m_lbl_languageText_LanguageText.Set(IdleText);
-        bubble.m_btn_click_GameButton.SetVisible(false);
+        bubble.m_btn_click_GameButton.OnClick(() => UI.s_ResearchMain.Show(Research.m_MapGuideToResearchType));
     }
 
     private void Refresh()

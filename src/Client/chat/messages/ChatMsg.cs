@@ -59,6 +59,13 @@ public sealed partial class ChatMsg
         set => m_data = value;
     }
 
+    public static ChatMsg Of(ChatMessage message)
+    {
+        var line = new ChatMsg();
+        line.SetChatMsg(message);
+        return line;
+    }
+
     /// <summary>What a player wrote, ready for a label. Its spaces are sent as no-break spaces, at which no line would wrap.</summary>
     public static string Plain(string text) => RichText.Escape(text.Replace('\u00a0', ' '));
 
@@ -104,8 +111,6 @@ public sealed partial class ChatMsg
 
     public void SetChatMsg(PrivateSenderInfo info) => SetChatMsg(info.LastMessage);
 
-    public void SetChatMsg(SprotoType.ChatInfo record) => SetChatMsg(record.toRid, record.msg ?? "", EnumMsgType.Text, record.timeStamp);
-
     public void CheckMsgType(ChatMessage message)
     {
         var info = message.Info ?? new ChatInfo();
@@ -137,7 +142,7 @@ public sealed partial class ChatMsg
     /// <summary>A text that holds an emoji's token becomes that emoji.</summary>
     public void SetMsgAndCheckMsgType(string text)
     {
-        if (ChatProxy.GetEmojiStrInfo(ChatProxy.EmojiToken.Match(text).Value, out var id) && Data.Find<ChatEmojiDefine>(id) is { } emoji)
+        if (ChatMarkup.GetEmojiStrInfo(ChatMarkup.EmojiToken.Match(text).Value, out var id) && Data.Find<ChatEmojiDefine>(id) is { } emoji)
             (msgType, m_data, m_msg) = (EnumMsgType.Emoji, id, Text(emoji.l_nameId));
         else
             m_msg = Plain(text);
@@ -154,15 +159,15 @@ public sealed partial class ChatMsg
     {
         text = Plain(text);
         SetMsgAndCheckIsMarker(ref text);
-        text = ChatProxy.AtToken.Replace(text, token => Mention(token.Value));
-        m_msg = ChatProxy.EmojiToken.Replace(text, token =>
-            ChatProxy.GetEmojiStrInfo(token.Value, out var id) ? ChatProxy.GetEmojiDisplayStr(id) ?? "" : "");
+        text = ChatMarkup.AtToken.Replace(text, token => Mention(token.Value));
+        m_msg = ChatMarkup.EmojiToken.Replace(text, token =>
+            ChatMarkup.GetEmojiStrInfo(token.Value, out var id) ? ChatMarkup.GetEmojiDisplayStr(id) ?? "" : "");
     }
 
     /// <summary>The token of an alliance's marker stands for a whole sentence about it.</summary>
     public void SetMsgAndCheckIsMarker(ref string text)
     {
-        if (!int.TryParse(ChatProxy.MarkerToken.Match(text).Value, out var id) || Data.Find<MapMarkerTypeDefine>(id) is not { } row)
+        if (!int.TryParse(ChatMarkup.MarkerToken.Match(text).Value, out var id) || Data.Find<MapMarkerTypeDefine>(id) is not { } row)
             return;
         if (row.chatMessage.Split('|') is not [var bare, var described])
             return;
@@ -179,11 +184,11 @@ public sealed partial class ChatMsg
 
     private string Mention(string token)
     {
-        if (!ChatProxy.GetAtStrInfo(token, out var name, out var playerId))
+        if (!ChatMarkup.GetAtStrInfo(token, out var name, out var playerId))
             return "";
 
-        var isMeant = playerId == ChatProxy.Everybody || playerId == Proxy<PlayerProxy>().Rid;
+        var isMeant = playerId == ChatMarkup.Everybody || playerId == Proxy<PlayerProxy>().Rid;
         isAtPlayer |= isMeant;
-        return ChatProxy.GetAtDisplayStr(name, isMeant);
+        return ChatMarkup.GetAtDisplayStr(name, isMeant);
     }
 }

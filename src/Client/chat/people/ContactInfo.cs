@@ -17,7 +17,7 @@ public sealed class ContactInfo
 
     public long guildID { get; set; }
 
-    /// <summary>See <see cref="ChatProxy.GetChatGuildPosition"/>.</summary>
+    /// <summary>See <see cref="ChatPeople.RankAndOffice"/>.</summary>
     public int guildPosition { get; set; }
 
     public long timeStamp { get; set; }
@@ -56,6 +56,6 @@ public sealed class ContactInfo
     {
         (guildName, guildID) = (alliance.GuildShortName, (long)alliance.GuildId);
         if (rid == (long)alliance.PlayerId)
-            guildPosition = ChatProxy.GetChatGuildPosition(alliance.Position, alliance.Official);
+            guildPosition = ChatPeople.RankAndOffice(alliance.Position, alliance.Official);
     }
 }

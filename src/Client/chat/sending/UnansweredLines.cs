@@ -4,7 +4,7 @@ using static Protomsg.ChatContentType;
 namespace Client;
 
 /// <summary>What the server has not answered yet, in order. A line that comes to nothing stays in its talk, with the reason.</summary>
-internal sealed class UnansweredLines(ChatProxy chat)
+internal sealed class UnansweredLines(RefusedLines refused)
 {
     private const int LinkLostText = 750006;
 
@@ -13,8 +13,8 @@ internal sealed class UnansweredLines(ChatProxy chat)
     public void Add(ChatContact? contact, string text, ChatContentType type) => m_lines.Enqueue((contact, type switch
     {
         KChatInfoText => text,
-        KChatSpecialText => ChatProxy.AsTyped(text),
-        KChatPureEmoticon when int.TryParse(text, out var emoji) => ChatProxy.GetEmojiStr(emoji),
+        KChatSpecialText => ChatMarkup.AsTyped(text),
+        KChatPureEmoticon when int.TryParse(text, out var emoji) => ChatMarkup.GetEmojiStr(emoji),
 
         // A share is still where the player has taken it from.
         _ => null,
@@ -40,7 +40,7 @@ internal sealed class UnansweredLines(ChatProxy chat)
         if (line is not ({ } contact, { } text))
             return false;
 
-        chat.SaveLocalErrorMsg(contact, reason, text, ServerNow);
+        refused.Add(contact, reason, text, ServerNow);
         return true;
     }
 }

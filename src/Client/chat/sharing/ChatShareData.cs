@@ -44,7 +44,7 @@ public sealed class ChatShareData
     {
         const int CoordinatesText = 101502, BracketsText = 730138, Kingdom = 1;
         if (MailData is { } report)
-            return (EmailProxy.OnTextFormat(Text(report.MailDefine.l_subheadingID), report.MailInfo.emailContent!.subTitleContents), "");
+            return (MailTokens.Fill(Text(report.MailDefine.l_subheadingID), report.MailInfo.emailContent!.subTitleContents), "");
 
         var place = PosData!;
         var name = string.IsNullOrEmpty(place.Name) && place.NameLanguageKey > 0

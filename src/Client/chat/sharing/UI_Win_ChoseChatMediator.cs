@@ -50,7 +50,7 @@ public sealed class UI_Win_ChoseChatMediator(SceneObject go) : WindowMediator<UI
 
         m_curSelectContact = null;
         Chat.SendMsg(contact.rid, share.MailData == null
-            ? ChatProxy.ShareDataToString(share) : "", share.GetContentType(), contact.channelType,
+            ? ShareText.Write(share) : "", share.GetContentType(), contact.channelType,
             share.MailData == null ? null : Any.Pack(share.MailData.MailInfo.MailInfo));
         CoreUtils.uiManager.CloseLayerUI(UILayer.WindowLayer);
         CoreUtils.uiManager.CloseLayerUI(UILayer.WindowPopLayer);

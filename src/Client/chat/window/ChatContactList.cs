@@ -19,7 +19,7 @@ internal sealed class ChatContactList(UI_Win_ChatView view, Action<ChatContact> 
         }
 
         var talks = Proxy<ChatProxy>().PrivateContactList.FindAll(talk => !talk.IsHide());
-        talks.Sort(ChatProxy.SortContact);
+        talks.Sort(Conversations.Compare);
         view.m_sv_contacts_ListView.Fill<UI_Item_Contact_SubView, ChatContact>(talks, InitContactListItem);
         return talks.Count;
     }

@@ -68,14 +68,14 @@ internal sealed class ChatInput
     public void OnLongClickPlayerHead(ContactInfo player)
     {
         if (m_contact?.Config?.IsHeadOpen is > 0 && player.name is { } name)
-            Mention(name, player.rid, ChatProxy.GetAtDisplayStrWithoutRichText(name));
+            Mention(name, player.rid, ChatMarkup.GetAtDisplayStrWithoutRichText(name));
     }
 
     public void OnClickEmojiItem(ChatEmojiDefine emoji)
     {
         if (emoji.type != Sticker)
         {
-            Insert(ChatProxy.GetEmojiDisplayStr(emoji.ID)!);
+            Insert(ChatMarkup.GetEmojiDisplayStr(emoji.ID)!);
             return;
         }
 
@@ -98,7 +98,7 @@ internal sealed class ChatInput
 
     private void CheckSpecialText(string text)
     {
-        foreach (var name in m_specialTextInfo.Keys.Where(name => !text.Contains(ChatProxy.GetAtDisplayStrWithoutRichText(name))))
+        foreach (var name in m_specialTextInfo.Keys.Where(name => !text.Contains(ChatMarkup.GetAtDisplayStrWithoutRichText(name))))
             m_specialTextInfo.Remove(name);
     }
 
@@ -146,5 +146,5 @@ internal sealed class ChatInput
     // In one pass, the longest name first: one name may begin with another.
     private string GetSpecialTextForServer(string text) => Regex.Replace(text,
         $"@({string.Join('|', m_specialTextInfo.Keys.OrderByDescending(name => name.Length).Select(Regex.Escape))})",
-        found => ChatProxy.GetAtStr(found.Groups[1].Value, m_specialTextInfo[found.Groups[1].Value]));
+        found => ChatMarkup.GetAtStr(found.Groups[1].Value, m_specialTextInfo[found.Groups[1].Value]));
 }

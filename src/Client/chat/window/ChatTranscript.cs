@@ -86,7 +86,7 @@ internal sealed class ChatTranscript
 
     private static void OnClickShareMsg(ChatMsg message)
     {
-        if (Proxy<ChatProxy>().ProcessShareMsg(message) && message.GetData() is ChatShareData { Type: EnumChatShareType.Position })
+        if (ChatShares.Follow(message) && message.GetData() is ChatShareData { Type: EnumChatShareType.Position })
             UI.s_chat.Close();
     }
 

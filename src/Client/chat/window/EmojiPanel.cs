@@ -42,7 +42,7 @@ internal sealed class EmojiPanel
     private void SetCurrentEmojiGroup(int group)
     {
         m_group = group;
-        var (pages, emoji, grid) = (Pages, ChatProxy.GetEmojiGroup()[group], m_view.m_grid_GridLayoutGroup);
+        var (pages, emoji, grid) = (Pages, ChatMarkup.GetEmojiGroup()[group], m_view.m_grid_GridLayoutGroup);
         grid.CellSize = new Vector2(MathF.Floor(grid.Object.Rect()!.Width / (pages[group - 1][1] == WideRows ? InWideRow : InNarrowRow)));
         m_view.m_UI_Item_ChatEmoji.Repeat(emoji.Count, (cell, i) => Fill(cell, emoji[i]));
         m_view.m_sv_emoji_ScrollRect.Content!.AnchoredPosition = Vector2.Zero;

@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>A card of the build menu: a type of building with its price, or with the reason why no more can be built.</summary>
 public partial class ItemBuildView
 {
-    private const int NoMoreText = 180500, HallLevelText = 180501, CountText = 181104, AtOnceText = 1952040;
+    private const int NoMoreText = 180536, HallLevelText = 180501, CountText = 181104, AtOnceText = 1952040;
 
     /// <summary>The price or the lock. A hand above it is on the card and hides neither its name nor the tabs.</summary>
     public SceneObject Foot => m_pl_claim.Object.Active ? m_pl_claim.Object : m_pl_lock_PolygonImage.Object;

@@ -7,13 +7,13 @@ namespace Client;
 public sealed class GlobalCityBuidlingMediator : GameMediator
 {
     private const int LevelReachedText = 180502, BuilderFreeText = 180520, RepairText = 181165;
-    private const float TextHeight = 100, FireHeight = 40;
+    private const float TextHeight = 100, HutTextHeight = 66, FireHeight = 40;
 
     /// <summary>A server may leave a finished work in its queue, with this end time.</summary>
     private const long Finished = -1;
 
     private readonly Dictionary<long, BuildingSite> m_sites = [];
-    private readonly BuildingBubble<UI_Pop_TextOnBuildingView> m_builderHutHud = new("UI_Pop_TextOnBuilding", TextHeight, FillBuilderFree);
+    private readonly BuildingBubble<UI_Pop_TextOnBuildingView> m_builderHutHud = new("UI_Pop_TextOnBuilding", HutTextHeight, FillBuilderFree);
     private readonly BuildingBubble<UI_Pop_TextOnBuildingView> m_serviceHud = new("UI_Pop_TextOnBuilding", TextHeight, FillDamage);
     private readonly BuildingBubble<UI_Pop_IconOnTheWallView> m_extinguishingHud = new("UI_Pop_IconOnTheWall", FireHeight, FillFire);
     private readonly CoveredBuildings m_covered;
@@ -128,9 +128,11 @@ public sealed class GlobalCityBuidlingMediator : GameMediator
             m_builderHutHud.Hide();
     }
 
+    /// <summary>The hut stands where the town hall's menu opens, between whose buttons only half a word would show.</summary>
     private void RefreshBuilderHut()
     {
-        var hut = City.IsbuildQueueleisur(0) && !m_covered.Contains(BuilderHut) ? City.GetBuildingInfoByType(BuilderHut) : null;
+        var isCovered = m_covered.Contains(BuilderHut) || m_covered.Contains(TownCenter);
+        var hut = City.IsbuildQueueleisur(0) && !isCovered ? City.GetBuildingInfoByType(BuilderHut) : null;
         m_builderHutHud.ShowOver(hut == null ? null : City.GetBuildObjByID(hut.buildingIndex));
     }
 
@@ -145,7 +147,7 @@ public sealed class GlobalCityBuidlingMediator : GameMediator
 
     private void RefreshBubblesOf(EnumCityBuildingType type)
     {
-        if (type == BuilderHut)
+        if (type is BuilderHut or TownCenter)
             RefreshBuilderHut();
         else if (type == CityWall)
             RefreshWall();

@@ -6,6 +6,9 @@ namespace Client;
 /// <summary>The name, the level and the round buttons over the selected building.</summary>
 public partial class BuildingMenuView
 {
+    /// <summary>What the main screen's bars take of the canvas; a menu keeps between them.</summary>
+    public const float UpperBar = 66, LowerBar = 118;
+
     private const int LevelText = 180306;
 
     /// <summary>The title clears the roof: so high over the ground, and higher with each cell of the building's side.</summary>
@@ -14,6 +17,12 @@ public partial class BuildingMenuView
     /// <summary>The buttons hang so far under the ground's middle, and lower under the bar of a building at work.</summary>
     private const float ButtonsDrop = 6, BarRoom = 30;
 
+    /// <summary>How far the level's plate reaches over the title's place, and the ring of buttons under its own.</summary>
+    private const float TitleReach = 52, RingReach = 127;
+
+    /// <summary>So far over the ground's middle the buttons may rise at the screen's lower edge.</summary>
+    private const float HighestButtons = 70;
+
     /// <summary>At this zoom the heights hold as they are. Nearer, the building and its bar take more room.</summary>
     private const float UsualZoom = 182, DropOfNearness = 56;
 
@@ -21,15 +30,22 @@ public partial class BuildingMenuView
 
     private float m_titleHeight, m_buttonsDrop;
 
+    private static float Nearness => Math.Max(1, UsualZoom / (WorldMainCamera.Instance?.getCurrentCameraDxf() ?? UsualZoom));
+
+    /// <summary>How far a building's menu reaches over and under the ground's middle at this zoom, in units of the canvas.</summary>
+    public static (float Above, float Below) ReachOf(CityBuildingInfo building)
+    {
+        var (title, buttons) = PlacesOf(building);
+        return ((title * Nearness) + TitleReach, buttons + ((Nearness - 1) * DropOfNearness) + RingReach);
+    }
+
     /// <summary>A road also tells how many more cells can be laid.</summary>
     public void ShowTitle(CityBuildingInfo building, CityBuildingDefine type)
     {
         var city = Proxy<CityBuildingProxy>();
         var hasLevel = CityBuildingProxy.CanUpGradeBuildType(building.type) && building.level != 0;
         m_pl_Title_Animator.SetVisible(!city.IsPlaceStatus(building.buildingIndex));
-        var side = BuildingRules.TakesCells(building.type) ? type.size : 3;
-        var hasBar = city.GetBuildingQueue(building.buildingIndex) != null || city.IsStudding(building.buildingIndex);
-        (m_titleHeight, m_buttonsDrop) = (TitleHeight + (side * TitleHeightOfCell), ButtonsDrop + (hasBar ? BarRoom : 0));
+        (m_titleHeight, m_buttonsDrop) = PlacesOf(building);
         FitToZoom();
         m_lbl_buildingName_LanguageText.Set(type.l_nameId);
         m_img_levelBg_PolygonImage.SetVisible(hasLevel);
@@ -46,12 +62,13 @@ public partial class BuildingMenuView
         m_lbl_num2_LanguageText.text = ClientUtils.FormatComma(limit);
     }
 
-    /// <summary>Keeps the title over the roof and the buttons under the bar.</summary>
+    /// <summary>Keeps the title over the roof, and the buttons under the building's bar and over those of the main screen.</summary>
     public void FitToZoom()
     {
-        var nearness = Math.Max(1, UsualZoom / (WorldMainCamera.Instance?.getCurrentCameraDxf() ?? UsualZoom));
-        m_pl_Title_Animator.Object.Rect()!.AnchoredPosition = new Vector2(0, m_titleHeight * nearness);
-        m_UI_Item_FeatureBtns.m_root_RectTransform.AnchoredPosition = new Vector2(0, -m_buttonsDrop - ((nearness - 1) * DropOfNearness));
+        m_pl_Title_Animator.Object.Rect()!.AnchoredPosition = new Vector2(0, m_titleHeight * Nearness);
+        var ground = gameObject.Rect()!.AnchoredPosition.Y + (CoreUtils.uiManager.GetCanvas().RectTransform.Height / 2);
+        var buttons = Math.Max(-m_buttonsDrop - ((Nearness - 1) * DropOfNearness), Math.Min(LowerBar + RingReach - ground, HighestButtons));
+        m_UI_Item_FeatureBtns.m_root_RectTransform.AnchoredPosition = new Vector2(0, buttons);
     }
 
     /// <summary>A button for each id, named after it and without a command yet. None if there is no layout for so many.</summary>
@@ -91,5 +108,13 @@ public partial class BuildingMenuView
             button.gameObject.Get<MakeChildrenGray>()?.Normal();
         else
             button.gameObject.GetOrAdd<MakeChildrenGray>().Gray();
+    }
+
+    private static (float Title, float Buttons) PlacesOf(CityBuildingInfo building)
+    {
+        var city = Proxy<CityBuildingProxy>();
+        var side = BuildingRules.TakesCells(building.type) ? city.GetBuildConfig(building.type)?.size ?? 3 : 3;
+        var hasBar = city.GetBuildingQueue(building.buildingIndex) != null || city.IsStudding(building.buildingIndex);
+        return (TitleHeight + (side * TitleHeightOfCell), ButtonsDrop + (hasBar ? BarRoom : 0));
     }
 }

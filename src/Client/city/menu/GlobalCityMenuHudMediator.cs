@@ -100,7 +100,11 @@ public sealed class GlobalCityMenuHudMediator : GameMediator
 
         var isGuided = building is { type: EnumCityBuildingType.TownCenter, level: SpeedUpGuideHallLevel };
         if (isGuided || !Proxy<AllianceProxy>().HasJoinGuild())
+        {
+            BuildingSelection.MakeRoomForMenu(building, target.Position);
             ShowBuildingMenu(building, target, isRefresh: false);
+        }
+
         if (isGuided)
             Notify(CmdConstant.FuncGuideTrigger, SpeedUpGuide);
     }

@@ -51,6 +51,30 @@ internal sealed class OtherCities(CityGlobalMediator scene)
         City.RemoveCity(rid);
     }
 
+    public static void OnAdded(CastleLandObjData castle)
+    {
+        City.AddCityObjData(castle);
+
+        // The player's own city may stand before the map tells of it.
+        if (City.GetCityObjData(castle.playerRid) is not { go: { } root } city)
+            return;
+
+        city.SetSceneObject(root);
+        CityEffects.AddBuffEffect(city);
+    }
+
+    public static void OnBurnTimeChange(CityObjData city)
+    {
+        if (city.rid != OwnRid && city.go != null)
+        {
+            CityFires.FireOtherCityBuilding(city);
+            city.CreateRunCitizen();
+        }
+
+        if (city.rid != OwnRid || PlayerProxy.LoadCityFinished)
+            CityFires.SetCityFireState(city);
+    }
+
     public static void OnMoved(CityObjData city)
     {
         if (city.castleLandObjData is not { } castle)
@@ -114,8 +138,28 @@ internal sealed class OtherCities(CityGlobalMediator scene)
         void Count()
         {
             if (--awaited == 0 && root.Exists())
-                scene.UpdateCityView(city);
+                ShowView(city);
         }
+    }
+
+    /// <summary>A city is near enough to be looked into.</summary>
+    public void OnInView(long rid)
+    {
+        scene.Sounds.CheckShowCountryBgm(rid);
+        if (rid == OwnRid || !View.IsCityInViewPortCity(rid))
+            return;
+
+        if (City.GetCityObjData(rid) is { } city)
+        {
+            if (city.go != null)
+                ShowView(city);
+            if (!city.NeedRefresh())
+                return;
+
+            city.SetIsGetDetailInfo();
+        }
+
+        Send(new MsgCL2GSQueryKingdomPlayerCityInfoRequest { PlayerId = (ulong)rid });
     }
 
     private static void MoveOtherCity(CityObjData? city)
@@ -261,5 +305,15 @@ internal sealed class OtherCities(CityGlobalMediator scene)
         CityFires.SetCityFireState(city);
         if (castle.IsBattle)
             EntitySync.ChangeState(castle.objectId, castle.armyStatus);
+    }
+
+    /// <summary>It shows what the zoom asks for, and can be heard.</summary>
+    private void ShowView(CityObjData city)
+    {
+        CityRoots.ForceUpdateScaleS(city.go);
+        CityRoots.ShowWalls(city, IsNearTo(city));
+        CityFires.SetCityFireState(city);
+        scene.People.Show(city, View.IsInCity());
+        scene.Sounds.CheckShowCountryBgm(city.rid);
     }
 }

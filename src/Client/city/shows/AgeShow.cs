@@ -110,7 +110,7 @@ public sealed class AgeShow(CityGlobalMediator scene)
     private void ShowTip()
     {
         scene.clearBuilder();
-        scene.HidesPeople = true;
+        scene.People.AreHidden = true;
         AllowCamera(false);
         ShowBubbles(false);
         AudioManager.Instance.PlayAgeEffectSound(m_age!.age);
@@ -139,7 +139,7 @@ public sealed class AgeShow(CityGlobalMediator scene)
     private void AgeChangeBuildingChangeEnd()
     {
         m_next?.Cancel();
-        scene.HidesPeople = false;
+        scene.People.AreHidden = false;
         Remake(City.GetBuildingInfoByType(CityWall), wall =>
         {
             scene.StartBuilder();
@@ -185,7 +185,7 @@ public sealed class AgeShow(CityGlobalMediator scene)
     private void End()
     {
         m_next?.Cancel();
-        (m_age, Stage, scene.HidesPeople) = (null, AgeChangeProcess.None, false);
+        (m_age, Stage, scene.People.AreHidden) = (null, AgeChangeProcess.None, false);
         m_run++;
         AllowCamera(true);
         ShowBubbles(true);

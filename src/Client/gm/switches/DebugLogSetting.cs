@@ -3,6 +3,9 @@ namespace Client;
 /// <summary>Switches for a developer who follows one feature in the log. All are off, and the game never sets them.</summary>
 public static class DebugLogSetting
 {
+    static DebugLogSetting() => GameLoop.Resetting += () => GuideDebug = DevDebug = CityBuildingDebug = ScoutMoveDebug = MonsterDebug
+        = TroopDebug = WorldObjDebug = false;
+
     public static bool GuideDebug { get; set; }
 
     /// <summary>Mail, chat and the city's records.</summary>

@@ -5,6 +5,8 @@ public static class DisplaySwitches
 {
     private static float s_bgmVolume;
 
+    static DisplaySwitches() => GameLoop.Resetting += () => IsUIShown = IsBGMPlaying = true;
+
     public static bool IsUIShown { get; private set; } = true;
 
     public static bool IsBGMPlaying { get; private set; } = true;

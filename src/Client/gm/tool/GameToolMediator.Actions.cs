@@ -198,7 +198,7 @@ public sealed partial class GameToolMediator
 
     private static void ResetTracking()
     {
-        AppFacade.GetInstance().SendSproto(new SprotoType.Role_UpdateEventTrancking.request { eventTrancking = 0 });
+        EventTrackingCMD.SendSproto(0);
         Proxy<PlayerProxy>().CurrentRoleInfo.eventTrancking = 0;
     }
 }

@@ -31,7 +31,7 @@ public partial class UI_Model_CaptainHead_SubView
         if (data is not IEntityOwnerData owner)
             return RS.OtherMapFightFrame;
 
-        return owner.PlayerRid != Proxy<PlayerProxy>().Rid && Proxy<TroopProxy>().IsBuildAttackMe(data.objectId)
+        return owner.PlayerRid != Proxy<PlayerProxy>().Rid && MarchTargets.IsFoughtByUs(data.objectId)
             ? RS.MonsterFightArmyFrame
             : GetFightArmyRare(owner.GuildId, owner.PlayerRid);
     }

@@ -28,6 +28,9 @@ internal sealed class TalentGestures(RectTransform panel, RectTransform content,
     /// <summary>The player has zoomed out as far as it goes.</summary>
     public bool IsSmallest { get; private set; }
 
+    /// <summary>How many times larger than at their smallest the trees are.</summary>
+    public float Nearness => Scale / MinScale;
+
     private RectTransform Canvas => panel.ParentRect!;
 
     private float MinScale => Math.Min(Canvas.Height / panel.Height, (Canvas.Width - LeastMargin) / panel.Width);

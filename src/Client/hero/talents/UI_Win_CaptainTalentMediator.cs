@@ -128,6 +128,7 @@ public sealed class UI_Win_CaptainTalentMediator(SceneObject go)
     private void OnGesture()
     {
         ClosePopWin();
+        view.m_img_dusk_PolygonImage.Color = view.m_img_dusk_PolygonImage.Color with { A = Math.Clamp((m_gestures.Nearness - 1) * 5, 0, 1) };
         if (m_minState == m_gestures.IsSmallest)
             return;
 

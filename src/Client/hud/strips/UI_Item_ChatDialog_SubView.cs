@@ -27,7 +27,7 @@ public partial class UI_Item_ChatDialog_SubView
         label.EnableClick(message.msgType == EnumMsgType.Share);
         if (message.msgType == EnumMsgType.Share)
         {
-            SetLinkString($"<href=share>{text}</href>", () => Proxy<ChatProxy>().ProcessShareMsg(message));
+            SetLinkString($"<href=share>{text}</href>", () => ChatShares.Follow(message));
 
             // Beside the link a tap opens the chat, as on any line.
             label.RectTransform.Width = Math.Min(label.RectTransform.Width, label.PreferredWidth);

@@ -19,6 +19,7 @@ public sealed partial class RechargeProxy : GameProxy
     public override void OnRemove()
     {
         CoreUtils.logService.Info(" RechargeProxy remove");
+        HideRecharge = false;
         ClearData();
     }
 

@@ -16,7 +16,7 @@ public partial class UI_Item_MailFightReport_SubView : IMailBody
     /// <param name="isProcessGuide">Whether a lost hunt may call the adviser.</param>
     public void Refresh(MailDefine kind, EmailInfo mail, bool isProcessGuide)
     {
-        _ = EmailProxy.GetContent(mail);
+        _ = MailBody.Of(mail);
         if (mail.BattleMailInfo is not { } report)
             return;
 

@@ -10,6 +10,7 @@ public static partial class MailLinks
     private const string ShowType = "showType-";
     private const string ScoutView = "FTE_Scout";
     private const float ServerUnits = 1000, FlightMilliseconds = 1000;
+    private const float HalfMapPosition = PosHelper.Const6 / 2;
 
     [GeneratedRegex("(<href=[^>]+>)(.*?)(</href>)")]
     private static partial Regex Link { get; }
@@ -54,6 +55,27 @@ public static partial class MailLinks
         });
     }
 
+    /// <summary>A place as "x,y", in server units.</summary>
+    public static void FlyToPlace(string link)
+    {
+        if (PlaceOf(link) is not var (x, y))
+            return;
+
+        UI.s_Email.Close();
+        Notify(CmdConstant.CancelCameraFollow);
+        FlyTo(PosHelper.ServerUnitToClientUnit(x), PosHelper.ServerUnitToClientUnit(y));
+    }
+
+    /// <summary>The same, to the middle of the map position that holds the place.</summary>
+    public static void FlyToPosition(string link)
+    {
+        if (PlaceOf(link) is not var (x, y))
+            return;
+
+        UI.s_Email.Close();
+        FlyTo(x / PosHelper.ServerToClientShow * PosHelper.Const6, y / PosHelper.ServerToClientShow * PosHelper.Const6);
+    }
+
     /// <summary>An address, after options that end with '*'. A "showType" other than 1 asks for the system's browser.</summary>
     public static void OpenAddress(string link)
     {
@@ -65,5 +87,17 @@ public static partial class MailLinks
             HotfixUtil.OpenBrowser(parts[^1], isFull: true);
         else
             TessivSDKUtils.shareInstance().OpenBrowser(parts[^1]);
+    }
+
+    private static (int x, int y)? PlaceOf(string link) =>
+        link.Split(',') is [var first, var second, ..] && int.TryParse(first, out var x) && int.TryParse(second, out var y) ? (x, y) : null;
+
+    private static void FlyTo(float x, float z)
+    {
+        if (WorldMainCamera.Instance is not { } camera)
+            return;
+
+        camera.SetCameraDxf(camera.getCameraDxf("map_tactical"), FlightMilliseconds);
+        camera.ViewTerrainPos(x + HalfMapPosition, z + HalfMapPosition, FlightMilliseconds);
     }
 }

@@ -11,7 +11,7 @@ public partial class UI_Item_MailType10_SubView : IMailBody
     {
         m_UI_Item_MailTitle.Refresh(kind, mails[0]);
         m_lbl_mes_LanguageText.text = MailTexts.BodyOf(mails[0], kind);
-        var study = EmailProxy.GetContent(mails[0]).content is GuildTechnologyFinishContent done
+        var study = MailBody.Of(mails[0]).content is GuildTechnologyFinishContent done
             ? Data.Find<AllianceStudyDefine>((int)(done.TechId / 100 * 100000 + done.TechId * 100 + done.Level))
             : null;
         m_img_icon_PolygonImage.SetVisible(study != null);

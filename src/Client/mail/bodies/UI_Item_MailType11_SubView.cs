@@ -10,7 +10,7 @@ public partial class UI_Item_MailType11_SubView : IMailBody
         m_UI_Item_MailTitle.Refresh(kind, mails[0]);
         m_sv_list_view_ListView.Fill<UI_Item_Assistance_SubView>(Math.Min(mails.Count, Data.Config.emailResourceHelpSave), (row, i) =>
         {
-            EmailProxy.GetContent(mails[i]);
+            MailBody.Of(mails[i]);
             row.m_lbl_name_LanguageText.Set(FromText, MailBody.Plain(mails[i].senderName));
             row.m_lbl_time_LanguageText.text = UIHelper.GetClientLongTimeFormat(mails[i].sendTime);
             row.m_img_reddot_PolygonImage.SetVisible(!mails[i].IsRead);

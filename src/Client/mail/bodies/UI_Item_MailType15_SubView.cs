@@ -12,7 +12,7 @@ public partial class UI_Item_MailType15_SubView : IMailBody
         m_UI_Item_MailTitle.Refresh(kind, mails[0]);
         m_lbl_Content_LanguageText.text = MailTexts.BodyOf(mails[0], kind);
         var isTemple = mails[0].Type is MailType.KMailTempleCaptureNotice or MailType.KMailTempleLostNotice;
-        var isNamed = int.TryParse(EmailProxy.GetContent(mails[0]).emailContents.FirstOrDefault(), out var id);
+        var isNamed = int.TryParse(MailBody.Of(mails[0]).emailContents.FirstOrDefault(), out var id);
         var look = isNamed ? PlaceLook.Of(isTemple ? EntityType.KEntityTypeTemple : EntityType.KEntityTypePass, id) : null;
         m_pl_build.SetVisible(look != null);
         if (look is not var (name, icon))

@@ -10,7 +10,7 @@ public partial class UI_Item_MailType20_SubView : IMailBody
     public void Refresh(MailDefine kind, IReadOnlyList<EmailInfo> mails)
     {
         m_UI_Item_MailTitle.Refresh(kind, mails[0]);
-        var news = EmailProxy.GetContent(mails[0]).content as AddGuildLabelContent;
+        var news = MailBody.Of(mails[0]).content as AddGuildLabelContent;
         var type = news?.Data?.Pos == null ? null : Data.Find<MapMarkerTypeDefine>((int)news.Data.LabelId);
         m_pl_marker.SetVisible(type != null);
         if (type == null || news?.Data is not { } marker)
@@ -18,9 +18,9 @@ public partial class UI_Item_MailType20_SubView : IMailBody
 
         ClientUtils.LoadSprite(m_img_icon_PolygonImage, type.iconImg);
         var name = Text(type.l_nameId);
-        m_lbl_mes_LanguageText.text = EmailProxy.OnTextFormat(Text(kind.l_mesID),
+        m_lbl_mes_LanguageText.text = MailTokens.Fill(Text(kind.l_mesID),
         [
-            EmailProxy.GetNameFormat("", MailBody.Plain(news.Name)),
+            MailTokens.NameArgument("", MailBody.Plain(news.Name)),
             marker.Content.Length > 0 ? Text(WithRemark, name, MailBody.Plain(marker.Content)) : name, "",
         ]);
         m_btn_go.m_btn_languageButton_GameButton.OnClick(() =>

@@ -14,7 +14,7 @@ public partial class UI_Item_MailType4View : IMailBody
 
     private static void OnExploreItem(UI_Item_ExploreView row, EmailInfo mail)
     {
-        if (EmailProxy.GetContent(mail).content is not ScoutFindContent { Position: { } place } found)
+        if (MailBody.Of(mail).content is not ScoutFindContent { Position: { } place } found)
             return;
 
         var (isExplored, isLandmark) = (MailPage.IsExplored(mail), found.EntityType is KEntityTypeTemple or KEntityTypePass);
@@ -23,7 +23,7 @@ public partial class UI_Item_MailType4View : IMailBody
         if (icon.Length > 0)
             ClientUtils.LoadSprite(row.m_img_building_PolygonImage, icon);
         row.m_lbl_name_LanguageText.text = name;
-        row.m_lbl_desc_LanguageText.text = MailTexts.BodyOf(mail, EmailProxy.GetMailDefine(mail)!);
+        row.m_lbl_desc_LanguageText.text = MailTexts.BodyOf(mail, MailTexts.KindOf(mail)!);
         row.m_lbl_time_LanguageText.text = UIHelper.GetClientLongTimeFormat(mail.sendTime);
         row.m_img_reddot_PolygonImage.SetVisible(!mail.IsRead);
         row.m_btn_explore_GameButton.SetVisible(!isExplored);

@@ -10,8 +10,8 @@ public partial class UI_Item_MailType7_SubView : IMailBody
     public void Refresh(MailDefine kind, IReadOnlyList<EmailInfo> mails)
     {
         m_UI_Item_MailTitle.Refresh(kind, mails[0]);
-        m_lbl_mes_LinkImageText.SetLinked(MailTexts.BodyOf(mails[0], kind), Proxy<EmailProxy>().CoordinateJumpForServerPos);
-        (int Caption, ScoutPlayerBase? Player, ResourceSet? Cost) deed = EmailProxy.GetContent(mails[0]).content switch
+        m_lbl_mes_LinkImageText.SetLinked(MailTexts.BodyOf(mails[0], kind), MailLinks.FlyToPlace);
+        (int Caption, ScoutPlayerBase? Player, ResourceSet? Cost) deed = MailBody.Of(mails[0]).content switch
         {
             GuildBuildingFinishContent it => (BuiltByText, it.Player, it.Ress),
             GuildBuildingDestroyedOnBuildContent it => (BuiltByText, it.Player, it.Ress),

@@ -11,7 +11,7 @@ public partial class UI_Item_MailTypeCollectView : IMailBody
 
     private static void OnCollectionItem(UI_Item_CollectReportView row, EmailInfo mail)
     {
-        EmailProxy.GetContent(mail);
+        MailBody.Of(mail);
         var report = mail.resourceCollectReport ?? new CollectReport();
         if (SourceOf(report) is not var (nameId, icon))
         {

@@ -12,12 +12,12 @@ public partial class UI_Item_MailTypeSystemView : IMailBody
 
     public void Refresh(MailDefine kind, IReadOnlyList<EmailInfo> mails)
     {
-        var (mail, proxy) = (mails[0], Proxy<EmailProxy>());
-        var text = string.Join("\n\n", mails.Select(each => MailTexts.BodyOf(each, EmailProxy.GetMailDefine(each)!)));
+        var mail = mails[0];
+        var text = string.Join("\n\n", mails.Select(each => MailTexts.BodyOf(each, MailTexts.KindOf(each)!)));
         m_UI_Item_MailTitle.Refresh(kind, mail);
         m_lbl_Content_link_LinkImageText.SetVisible(text.Length > 0);
         m_lbl_Content_link_LinkImageText.SetLinked(
-            text, mail.Type == MailType.KMailSystemAnnounce ? MailLinks.OpenAddress : proxy.CoordinateJump);
+            text, mail.Type == MailType.KMailSystemAnnounce ? MailLinks.OpenAddress : MailLinks.FlyToPosition);
         m_lbl_Sender_LanguageText.SetVisible(kind.l_senderID > 0);
         if (kind.l_senderID > 0)
             m_lbl_Sender_LanguageText.Set(kind.l_senderID);

@@ -2,7 +2,7 @@ using Protomsg;
 
 namespace Client;
 
-/// <summary>One mail: the server's record, and what <see cref="EmailProxy.GetContent"/> has read from its body.</summary>
+/// <summary>One mail: the server's record, and what <see cref="MailBody"/> has read from its body.</summary>
 public sealed class EmailInfo(MailInfo info)
 {
     public MailInfo MailInfo = info;

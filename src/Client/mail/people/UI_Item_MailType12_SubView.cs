@@ -12,7 +12,7 @@ public partial class UI_Item_MailType12_SubView : IMailBody
         {
             row.m_UI_Model_PlayerHead.LoadPlayerIcon(mails[i].headId, mails[i].headFrameId);
             row.m_lbl_time_LanguageText.text = UIHelper.GetClientLongTimeFormat(mails[i].sendTime);
-            row.m_lbl_message_LanguageText.text = EmailProxy.GetMailDefine(mails[i]) is { } own ? MailTexts.BodyOf(mails[i], own) : "";
+            row.m_lbl_message_LanguageText.text = MailTexts.KindOf(mails[i]) is { } own ? MailTexts.BodyOf(mails[i], own) : "";
             row.m_img_reddot_PolygonImage.SetVisible(!mails[i].IsRead);
             row.m_btn_look_GameButton.OnClick(() => Tip.CreateTip(NotOpenText).Show());
         });

@@ -16,7 +16,7 @@ public partial class UI_Item_MailType8_SubView : IMailBody
     public void Refresh(MailDefine kind, IReadOnlyList<EmailInfo> mails)
     {
         var (isDaily, config) = (mails[0].Type == MailType.KMailGuildRankDayAward, Data.Config);
-        var ranking = (EmailProxy.GetContent(mails[0]).content as GuildRankAwardContent)?.RankList ?? [];
+        var ranking = (MailBody.Of(mails[0]).content as GuildRankAwardContent)?.RankList ?? [];
         m_UI_Item_MailTitle.Refresh(kind, mails[0]);
         m_lbl_title_LanguageText.Set(
             isDaily ? DailyText : WeeklyText, ClientUtils.FormatComma(isDaily ? config.AllianceDailyUpperLimit : config.AllianceWeeklyUpperLimit));

@@ -47,10 +47,10 @@ public sealed partial class MailMediator
     private void RefreshDownOtherBtn(EmailInfo? mail)
     {
         view.m_pl_buttons.SetVisible(mail != null);
-        if (mail == null || EmailProxy.GetMailDefine(mail) is not { } kind)
+        if (mail == null || MailTexts.KindOf(mail) is not { } kind)
             return;
 
-        var (buttons, decree) = (kind.operate ?? [], EmailProxy.GetContent(mail).content as DecreeContent);
+        var (buttons, decree) = (kind.operate ?? [], MailBody.Of(mail).content as DecreeContent);
         var mayChange = decree != null && Proxy<AllianceProxy>().GetSelfRoot(GuildRoot.Decree);
         var decreeButtons = mayChange ? kind.regulations_operate ?? [] : [];
         var mayDelete = (EmailType)kind.tab == EmailType.decree
@@ -59,7 +59,7 @@ public sealed partial class MailMediator
         Offer(view.m_UI_Item_MailBtnOnButtomDel, mayDelete, () => Delete(mail, decree));
         Offer(view.m_UI_Item_MailBtnOnButtomedit, decreeButtons.Contains(EditDecreeButton), () => EditDecree(mail, decree!));
         Offer(view.m_UI_Item_MailBtnOnButtomCollect, buttons.Contains(SaveButton) && !mail.isCollect, () => Save(mail));
-        Offer(view.m_UI_Item_MailBtnOnButtomShare, buttons.Contains(ShareButton), () => Proxy<ChatProxy>().ShareBattleReport(mail));
+        Offer(view.m_UI_Item_MailBtnOnButtomShare, buttons.Contains(ShareButton), () => ChatShares.Offer(mail));
         Offer(view.m_UI_Item_MailBtnOnButtomTrans, buttons.Contains(TranslateButton), m_pane.Translate);
         Offer(view.m_UI_Item_MailBtnOnButtomRe, buttons.Contains(AnswerButton) && mail.senderId != Proxy<PlayerProxy>().Rid,
             () => Answer(mail));

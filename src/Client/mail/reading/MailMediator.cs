@@ -53,7 +53,7 @@ public sealed partial class MailMediator(SceneObject go) : WindowMediator<MailVi
             [EmailType.collection] = view.m_UI_Item_MailPageBtnCollect,
         };
         if (Mail.GetEmails.Values.Where(mail => !mail.IsRead).MaxBy(mail => mail.sendTime) is { } newest
-            && EmailProxy.GetMailDefine(newest) is { } kind)
+            && MailTexts.KindOf(newest) is { } kind)
             Mail.MailCurrentPage = kind.tab;
 
         var remembered = m_pages.ContainsKey((EmailType)Mail.MailCurrentPage) ? (EmailType)Mail.MailCurrentPage : EmailType.system;

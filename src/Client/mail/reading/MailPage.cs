@@ -15,7 +15,7 @@ public sealed class MailPage
         var (entries, bundles) = (new List<EmailInfo>(), new Dictionary<(MailGroup, int), List<EmailInfo>>());
         foreach (var mail in mails.Where(mail => mail.sendTime >= 0).OrderByDescending(mail => (mail.sendTime, mail.emailIndex)))
         {
-            if (EmailProxy.GetMailDefine(mail) is not { } kind)
+            if (MailTexts.KindOf(mail) is not { } kind)
             {
                 CoreUtils.logService.Error("mailDefine为null!");
                 continue;
@@ -53,9 +53,9 @@ public sealed class MailPage
         ? IsExplored(mail)
         : mail.IsRead && !mail.HasUntakenAttachment);
 
-    public static MailGroup GroupOf(EmailInfo mail) => (MailGroup)(EmailProxy.GetMailDefine(mail)?.group ?? 0);
+    public static MailGroup GroupOf(EmailInfo mail) => (MailGroup)(MailTexts.KindOf(mail)?.group ?? 0);
 
-    public static bool IsExplored(EmailInfo mail) => EmailProxy.GetContent(mail).content is ScoutFindContent it && it.EntityType switch
+    public static bool IsExplored(EmailInfo mail) => MailBody.Of(mail).content is ScoutFindContent it && it.EntityType switch
     {
         EntityType.KEntityTypeTemple or EntityType.KEntityTypePass => mail.IsContainStatus(EmailReadFlag.kMailDoneStatus),
         EntityType.KEntityTypeVillage => Proxy<RssProxy>().IsVillageVisit((long)it.EntityId),

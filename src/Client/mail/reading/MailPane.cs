@@ -52,7 +52,7 @@ public sealed class MailPane(ListView list)
     private void Fill(SceneObject go, Func<SceneObject, IMailBody> bind)
     {
         m_body = bind(go);
-        m_body.Refresh(EmailProxy.GetMailDefine(m_mails[0])!, m_mails);
+        m_body.Refresh(MailTexts.KindOf(m_mails[0])!, m_mails);
         LayoutPass.RebuildNow(go.Rect()!);
         list.UpdateItemSize(0, go.Rect()!.Height);
     }

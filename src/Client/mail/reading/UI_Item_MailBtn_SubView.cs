@@ -17,7 +17,7 @@ public partial class UI_Item_MailBtn_SubView
     public void Refresh(EmailInfo emailInfo, int index, long selectIndex)
     {
         m_index = index;
-        if (EmailProxy.GetMailDefine(emailInfo) is not { } kind)
+        if (MailTexts.KindOf(emailInfo) is not { } kind)
         {
             CoreUtils.logService.Error("mailDefine为空！");
             return;

@@ -8,7 +8,7 @@ internal sealed class BattleReportFiles(string arrivedNotification)
 {
     private HashSet<long> m_loading = [];
 
-    public Dictionary<long, BattleReportEx?> Reports { get; } = [];
+    public Dictionary<long, BattleReportEx?> ById { get; } = [];
 
     /// <summary>Downloads that are under way will be ignored.</summary>
     public void Abandon() => m_loading = [];
@@ -26,10 +26,10 @@ internal sealed class BattleReportFiles(string arrivedNotification)
 
             loading.Remove(mailId);
             if (succeeded && result is { errcode: 0 })
-                Reports[mailId] = Read(result.data);
+                ById[mailId] = Read(result.data);
             else
-                Reports[mailId] = Failed("战报下载失败:code:{0} message:{1}", result?.errcode, result?.errmsg);
-            if (Reports[mailId] is { } report)
+                ById[mailId] = Failed("战报下载失败:code:{0} message:{1}", result?.errcode, result?.errmsg);
+            if (ById[mailId] is { } report)
                 decoded(report);
             Notify(arrivedNotification, mailId);
         });

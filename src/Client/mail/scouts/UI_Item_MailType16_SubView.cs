@@ -21,7 +21,7 @@ public partial class UI_Item_MailType16_SubView : IMailBody
     {
         m_UI_Item_MailTitle.Refresh(kind, mails[0]);
         m_lbl_Content_LanguageText.text = MailTexts.BodyOf(mails[0], kind);
-        var seen = EmailProxy.GetContent(mails[0]).content as ScoutMailContent;
+        var seen = MailBody.Of(mails[0]).content as ScoutMailContent;
         var report = seen ?? new();
         var city = report.EntityType == KEntityTypeCastle ? report.Extra.Read<ScoutExtraCastle>() : null;
         m_pl_player_message.SetVisible(seen != null);

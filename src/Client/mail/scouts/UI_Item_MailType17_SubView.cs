@@ -16,13 +16,13 @@ public partial class UI_Item_MailType17_SubView : IMailBody
 
     private static void ShowVisit(UI_Item_MailBeScout_SubView row, EmailInfo mail)
     {
-        var visit = EmailProxy.GetContent(mail).content as ScoutCommonContent ?? new();
+        var visit = MailBody.Of(mail).content as ScoutCommonContent ?? new();
         var (spy, type) = (visit.Owner ?? new(), visit.EntityType);
         row.m_lbl_time_LanguageText.text = UIHelper.GetClientLongTimeFormat(mail.sendTime);
         row.m_lbl_name_LanguageText.text = type is KEntityTypeMarch or KEntityTypeGuildMarch or KEntityTypeCollect ? Text(TroopText)
             : type == KEntityTypeCastle ? Text(CityText)
             : PlaceLook.Of(type, (int)visit.ConfigId)?.Name ?? "";
-        row.m_lbl_desc_LanguageText.text = EmailProxy.GetMailDefine(mail) is { } kind ? MailTexts.BodyOf(mail, kind) : "";
+        row.m_lbl_desc_LanguageText.text = MailTexts.KindOf(mail) is { } kind ? MailTexts.BodyOf(mail, kind) : "";
         row.m_lbl_playername.SetLinkText(MailBody.PlayerName(spy));
         row.m_lbl_playername.m_btn_treaty_GameButton.OnClick(() => UI.s_OtherPlayerInfo.Show((long)spy.PlayerId));
         row.m_UI_PlayerHead.LoadPlayerIcon2(visit.Target?.PlayerHead);

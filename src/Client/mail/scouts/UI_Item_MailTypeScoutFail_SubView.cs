@@ -7,7 +7,7 @@ public partial class UI_Item_MailTypeScoutFail_SubView : IMailBody
 {
     public void Refresh(MailDefine kind, IReadOnlyList<EmailInfo> mails)
     {
-        var order = EmailProxy.GetContent(mails[0]).content as ScoutCommonContent;
+        var order = MailBody.Of(mails[0]).content as ScoutCommonContent;
         m_UI_Item_MailTitle.Refresh(kind, mails[0]);
         m_lbl_scoutfail_LanguageText.text = MailTexts.BodyOf(mails[0], kind);
         var isOwn = (MailGroup)kind.group == MailGroup.ScoutFailed;
@@ -15,7 +15,7 @@ public partial class UI_Item_MailTypeScoutFail_SubView : IMailBody
         RefreshBeScoutedDefended(isOwn ? null : order?.Owner);
         if (mails[0].Type == MailType.KMailScoutGuildFailedDisappear && order?.Target is { } alliance)
             m_lbl_scoutfail_LanguageText.text =
-                EmailProxy.OnTextFormat(Text(kind.l_mesID), [$"[{MailBody.Plain(alliance.GuildShortName)}]"]);
+                MailTokens.Fill(Text(kind.l_mesID), [$"[{MailBody.Plain(alliance.GuildShortName)}]"]);
     }
 
     private void RefreshScoutFailed(ScoutCommonContent? order)

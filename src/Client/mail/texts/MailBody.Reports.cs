@@ -40,7 +40,7 @@ internal sealed partial class MailBody
     private void Battle(BattleMail report)
     {
         mail.BattleMailInfo = new BattleMailInfo(report);
-        content.subTitleContents = EmailProxy.GetSubTitleContents(mail);
+        content.subTitleContents = BattleReportTexts.SubtitleArgumentsOf(mail);
     }
 
     private void RallyTarget(EntityBaseData target)

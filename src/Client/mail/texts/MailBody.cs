@@ -14,6 +14,22 @@ internal sealed partial class MailBody(EmailInfo mail, EmailContent content)
 {
     private const int TagAndNameText = 300030;
 
+    /// <summary>Reads the body at the first call.</summary>
+    public static EmailContent Of(EmailInfo mail)
+    {
+        if (mail.emailContent == null)
+            new MailBody(mail, mail.emailContent = new EmailContent()).Unpack();
+        return mail.emailContent;
+    }
+
+    /// <summary>For a mail that is not the player's own: one that has been shared in the chat.</summary>
+    public static EmailInfo Read(MailInfo info)
+    {
+        var mail = new EmailInfo(info);
+        Of(mail);
+        return mail;
+    }
+
     /// <summary>One argument: a place as "x,y", a number in decimal, a text so that it cannot act as markup.</summary>
     public static string Plain(object? value) => value switch
     {
@@ -30,7 +46,18 @@ internal sealed partial class MailBody(EmailInfo mail, EmailContent content)
 
     public static string PlayerName(EntityOwnerData player) => PlayerName(player.PlayerName, player.GuildShortName);
 
-    public void Unpack() => _ = ReadSystemMail() || ReadReport() || ReadAllianceMail() || ReadTerritoryMail();
+    public static List<SystemAnnounceMailContent> VersionsOf(SystemAnnounceContent announcement) =>
+    [
+        .. (announcement.Content?.Title ?? []).Select(title => new SystemAnnounceMailContent
+        {
+            LanguageType = title.Type,
+            Title = title.Title,
+            Content = announcement.Content!.Content.FirstOrDefault(body => body.Type == title.Type)?.Content
+                ?? MailTexts.Fail("", $"系统邮件多语言中未找到目标语言的Content{title.Type}"),
+        }),
+    ];
+
+    private void Unpack() => _ = ReadSystemMail() || ReadReport() || ReadAllianceMail() || ReadTerritoryMail();
 
     private bool ReadSystemMail() => mail.Type switch
     {
@@ -72,7 +99,7 @@ internal sealed partial class MailBody(EmailInfo mail, EmailContent content)
     private void Announcement(SystemAnnounceContent announcement)
     {
         var language = (LanguageType)UIHelper.GetCurLanguageType();
-        if (EmailProxy.GetSystemAnnounceMailContentList(announcement).Find(each => each.LanguageType == language) is { } version)
+        if (VersionsOf(announcement).Find(each => each.LanguageType == language) is { } version)
             (content.titleContents, content.subTitleContents, content.emailContents) =
                 ([version.Title], [version.SubTitle], [version.Content]);
         else

@@ -24,7 +24,7 @@ public sealed class UI_Win_MailContactMediator(SceneObject go) : WindowMediator<
     }
 
     private static List<ContactGroup> ReadContactData() =>
-        Proxy<EmailProxy>().GetContactInfo() is { Count: > 0 } contacts ? [new ContactGroup(Text(RecentText), contacts)] : [];
+        RecentContacts.Load() is { Count: > 0 } contacts ? [new ContactGroup(Text(RecentText), contacts)] : [];
 
     private static List<ContactGroup> ReadAllianceData()
     {

@@ -6,7 +6,7 @@ public sealed class UI_Win_MailShareMediator(SceneObject go) : WindowMediator<UI
     protected override void BindUIData()
     {
         var mail = OpenData<EmailInfo>();
-        if (EmailProxy.GetMailDefine(mail) is { } kind)
+        if (MailTexts.KindOf(mail) is { } kind)
             view.m_UI_Item_MailFightReport.Refresh(kind, mail, isProcessGuide: false);
     }
 

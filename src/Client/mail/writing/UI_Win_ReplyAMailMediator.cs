@@ -11,8 +11,6 @@ public sealed class UI_Win_ReplyAMailMediator(SceneObject go) : WindowMediator<U
     private LetterSheet m_sheet = null!;
     private bool m_isSent;
 
-    private static EmailProxy Mail => Proxy<EmailProxy>();
-
     private bool IsToCircular => m_mail.Type == MailType.KMailGuildAllPersonNormal;
 
     public override void WinClose() => SaveDraftInfo();
@@ -23,7 +21,7 @@ public sealed class UI_Win_ReplyAMailMediator(SceneObject go) : WindowMediator<U
         m_sheet = new LetterSheet(view.m_ipt_content_GameInput, view.m_lbl_count_LanguageText,
             () => view.m_btn_send.Enable(m_sheet?.Content.Length > 0));
         m_sheet.Write("");
-        if (EmailProxy.GetMailDefine(m_mail) is not { } kind)
+        if (MailTexts.KindOf(m_mail) is not { } kind)
             return;
 
         var (sender, subject) = (MailBody.PlayerName(m_mail.senderName, m_mail.guildShortName), MailTexts.SubtitleOf(m_mail, kind));
@@ -38,9 +36,9 @@ public sealed class UI_Win_ReplyAMailMediator(SceneObject go) : WindowMediator<U
         };
         string?[] quote = [from, subject, UIHelper.GetClientLongTimeFormat(m_mail.sendTime), MailTexts.BodyOf(m_mail, kind)];
         view.m_lbl_mes_LanguageText.text = string.Join('\n', quote.OfType<string>()).Replace('\u00a0', ' ');
-        if (Mail.GetDraftInfo(EmailDraftType.Reply) is { } draft)
+        if (MailDrafts.Load(EmailDraftType.Reply) is { } draft)
         {
-            Alert.CreateAlert(RestoreDraftText).SetLeftButton(() => Mail.ClearDraftInfo(EmailDraftType.Reply))
+            Alert.CreateAlert(RestoreDraftText).SetLeftButton(() => MailDrafts.Clear(EmailDraftType.Reply))
                 .SetRightButton(() => m_sheet.Write(draft.Content ?? "")).Show();
         }
     }
@@ -55,7 +53,7 @@ public sealed class UI_Win_ReplyAMailMediator(SceneObject go) : WindowMediator<U
     private void SaveDraftInfo()
     {
         if (!m_isSent && m_sheet.Content.Length > 0)
-            Mail.SaveDraftInfoToFile(new EmailDraftData { Content = m_sheet.Content }, EmailDraftType.Reply);
+            MailDrafts.Save(new EmailDraftData { Content = m_sheet.Content }, EmailDraftType.Reply);
     }
 
     private void OnSend()
@@ -76,9 +74,9 @@ public sealed class UI_Win_ReplyAMailMediator(SceneObject go) : WindowMediator<U
             stableRid = m_mail.senderId, stableName = m_mail.senderName, GuildAbbName = m_mail.guildShortName,
             headId = m_mail.headId, headFrameID = m_mail.headFrameId,
         };
-        Mail.RememberReceivers([sender]);
-        Mail.SendPrivateMailRequest([sender.stableRid], IsToCircular ? Proxy<AllianceProxy>().GetName() : sender.Line,
-            (EmailProxy.GetContent(m_mail).content as PrivateContent)?.SubTitile ?? "", m_sheet.Content, isReply: true, isGuildReply: IsToCircular);
+        RecentContacts.Remember([sender]);
+        MailPost.SendLetter([sender.stableRid], IsToCircular ? Proxy<AllianceProxy>().GetName() : sender.Line,
+            (MailBody.Of(m_mail).content as PrivateContent)?.SubTitile ?? "", m_sheet.Content, isReply: true, isGuildReply: IsToCircular);
     }
 
     private void OnSent(MsgGS2CLMailSendPrivateReply reply)
@@ -87,7 +85,7 @@ public sealed class UI_Win_ReplyAMailMediator(SceneObject go) : WindowMediator<U
             return;
 
         m_isSent = true;
-        Mail.ClearDraftInfo(EmailDraftType.Reply);
+        MailDrafts.Clear(EmailDraftType.Reply);
         Tip.CreateTip(SentText).Show();
         Close();
     }

@@ -50,9 +50,9 @@ public sealed class UI_Win_WriteAMailMediator(SceneObject go) : WindowMediator<U
 
         m_receivers = new MailReceivers(view, m_letter, Addressee, SetSendBtnStatus);
         Write(m_letter.subTitle, m_letter.content);
-        if (!IsEditing && Mail.GetDraftInfo(EmailDraftType.Write) is { } draft)
+        if (!IsEditing && MailDrafts.Load(EmailDraftType.Write) is { } draft)
         {
-            Alert.CreateAlert(RestoreDraftText).SetLeftButton(() => Mail.ClearDraftInfo(EmailDraftType.Write))
+            Alert.CreateAlert(RestoreDraftText).SetLeftButton(() => MailDrafts.Clear(EmailDraftType.Write))
                 .SetRightButton(() => Write(draft.Title ?? "", draft.Content ?? "")).Show();
         }
     }
@@ -86,7 +86,7 @@ public sealed class UI_Win_WriteAMailMediator(SceneObject go) : WindowMediator<U
     private void SaveDraftInfo()
     {
         if (!m_isSent && !IsEditing && m_title.Length + m_sheet.Content.Length > 0)
-            Mail.SaveDraftInfoToFile(new EmailDraftData { Title = m_title, Content = m_sheet.Content }, EmailDraftType.Write);
+            MailDrafts.Save(new EmailDraftData { Title = m_title, Content = m_sheet.Content }, EmailDraftType.Write);
     }
 
     private void OnSend()
@@ -105,28 +105,28 @@ public sealed class UI_Win_WriteAMailMediator(SceneObject go) : WindowMediator<U
     }
 
     private void SendCircular() => Request<MsgGS2CLGuildSendMailReply>(
-        () => Mail.SendAllianceMailRequest(Addressee, m_title, m_sheet.Content), reply => OnSent(reply.ErrorCode));
+        () => MailPost.SendCircular(Addressee, m_title, m_sheet.Content), reply => OnSent(reply.ErrorCode));
 
     private void SendDecree()
     {
         if (IsEditing)
         {
             Request<MsgCL2GSChangeDecreeReply>(
-                () => Mail.UpdateDecreeMailRequest(
+                () => MailPost.ChangeDecree(
                     m_letter.mailId, m_letter.index, m_letter.decreeType, Addressee, m_title, m_sheet.Content),
                 reply => OnSent(reply.ErrorCode));
             return;
         }
 
         Request<MsgGS2CLIssueDecreeReply>(
-            () => Mail.SendDecreeMailRequest(m_letter.decreeType, Addressee, m_title, m_sheet.Content), reply => OnSent(reply.ErrorCode));
+            () => MailPost.IssueDecree(m_letter.decreeType, Addressee, m_title, m_sheet.Content), reply => OnSent(reply.ErrorCode));
     }
 
     private void SendLetter()
     {
         var receivers = m_receivers.All;
-        Mail.RememberReceivers(receivers);
-        Mail.SendPrivateMailRequest(receivers.Select(each => each.stableRid), string.Join('|', receivers.Select(each => each.Line)), m_title,
+        RecentContacts.Remember(receivers);
+        MailPost.SendLetter(receivers.Select(each => each.stableRid), string.Join('|', receivers.Select(each => each.Line)), m_title,
             m_sheet.Content, isReply: false, isGuildReply: false);
     }
 
@@ -138,7 +138,7 @@ public sealed class UI_Win_WriteAMailMediator(SceneObject go) : WindowMediator<U
 
         m_isSent = true;
         if (!IsEditing)
-            Mail.ClearDraftInfo(EmailDraftType.Write);
+            MailDrafts.Clear(EmailDraftType.Write);
         Tip.CreateTip(SentText).Show();
         Close();
     }

@@ -34,7 +34,7 @@ public sealed class WriteMailReceiverInfo
     public long headFrameID;
 
     /// <summary>How the title of a mail names its receiver.</summary>
-    internal string Line => EmailProxy.GetNameFormat(GuildAbbName ?? "", stableName ?? "");
+    internal string Line => MailTokens.NameArgument(GuildAbbName ?? "", stableName ?? "");
 
     /// <param name="id">The player's.</param>
     /// <param name="name">As the player typed it.</param>

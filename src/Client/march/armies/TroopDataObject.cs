@@ -38,9 +38,9 @@ public sealed class TroopDataObject
         id = ArmyData.armyIndex;
 
         var (marches, soldiers, hero, deputy) = (Proxy<TroopProxy>(), ArmyData.soldiers, ArmyData.mainHeroId, ArmyData.deputyHeroId);
-        Speed = MarchRules.Speed(Data, soldiers.Keys, marches.GetSpeedBonus(hero, deputy));
-        m_totalWeight = MarchRules.Load(MarchRules.BareLoad(Data, soldiers), marches.GetTroopsSpaceMulti(hero, deputy));
-        m_soldierNum = marches.GetArmySum(soldiers);
+        Speed = MarchRules.Speed(Data, soldiers.Keys, ArmyFigures.GetSpeedBonus(hero, deputy));
+        m_totalWeight = MarchRules.Load(MarchRules.BareLoad(Data, soldiers), ArmyFigures.LoadFactor(hero, deputy));
+        m_soldierNum = ArmyFigures.Count(soldiers);
     }
 
     public long GetTotalWeight() => m_totalWeight;

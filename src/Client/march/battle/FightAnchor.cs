@@ -13,10 +13,8 @@ internal static class FightAnchor
         return (isBuilding ? TroopHelp.GetLandObjData(building) : data)?.gameobject.OrNull();
     }
 
-    /// <summary>The same for whatever has an army, and for a record that is no march.</summary>
-    public static SceneObject? OfFighter(long id) => TroopHelp.GetLandObjData(id) is IArmyData
-        ? GetTargetGameObject(id, out _)
-        : RecordOf(id)?.gameobject.OrNull();
+    /// <summary>The same for whatever has an army.</summary>
+    public static SceneObject? OfFighter(long id) => TroopHelp.GetLandObjData(id) is IArmyData ? GetTargetGameObject(id, out _) : null;
 
     /// <returns>0 for anything but a march that gathers or garrisons.</returns>
     public static long GetBuildingID(long id) => TroopHelp.GetArmyLandObjData(id) switch
@@ -28,11 +26,6 @@ internal static class FightAnchor
 
     public static long ShownId(long id) =>
         TroopHelp.GetArmyLandObjData(id) is { } army && army.gameobject.IsMissing() ? GetBuildingID(id) : id;
-
-    /// <summary>The entry of the record store, unless a formation stands for it.</summary>
-    public static MapObjectInfoEntity? RecordOf(long id) => WorldMapLogicMgr.Instance.TroopMgr?.IsContainTroop(id) == true
-        ? null
-        : Proxy<WorldMapObjectProxy>().GetWorldMapObjectByobjectId(id);
 
     public static void TurnTowards(SceneObject effect, Vector3 target) =>
         effect.Angles = new Vector3(0, TroopHelp.GetAngle(effect.Position, target), 0);

@@ -54,7 +54,7 @@ internal sealed class SkillEffects
     {
         if (TroopHelp.GetLandObjData(id) is not ({ } caster and IArmyData army))
         {
-            PlayOnRecord(FightAnchor.RecordOf(id));
+            RecordFights.PlaySkill(id);
             return;
         }
 
@@ -63,14 +63,6 @@ internal sealed class SkillEffects
             Map.TroopMgr?.TriggerSkillS(id, $"{(Map.TroopMgr.isVicePlaySkill(id, skillId) ? army.DeputyHeroId : army.MainHeroId)}");
         else
             PlayAtBuilding(FightAnchor.ShownId(id), skillId, targetId);
-    }
-
-    private static void PlayOnRecord(MapObjectInfoEntity? record)
-    {
-        if (record?.rssType == RssType.Guardian)
-            Map.GuardianHandler?.TriggerSkillS(record.gameobject.OrNull()?.Get<Guardian>(), "");
-        else if (record != null && TroopHelp.IsMonsterType(record.rssType))
-            Map.TroopMgr?.TriggerSkillS(record.objectId, $"{record.mainHeroId}");
     }
 
     private static void PlayAtBuilding(long id, int skillId, long targetId)

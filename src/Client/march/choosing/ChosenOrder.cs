@@ -70,7 +70,7 @@ internal sealed class ChosenOrder(OpenPanelData data)
             || !(type == RssType.City || TroopHelp.IsStrongHoldType(type) || TroopHelp.IsAttackGuildType(type)))
             return null;
 
-        if (data.rallyTroopNum != 0 && data.rallyTroopNum < armies.Sum(army => Marches.GetArmySum(army.soldiers)))
+        if (data.rallyTroopNum != 0 && data.rallyTroopNum < armies.Sum(army => ArmyFigures.Count(army.soldiers)))
             return NoRoom;
 
         return armies.TrueForAll(army => Is(army, ArmyStatus.REINFORCE_MARCH)) ? AlreadyReinforcing : null;

@@ -77,7 +77,7 @@ public sealed class ExpeditionMarchChoice(UI_Pop_ArmySelectView view, OpenPanelD
     protected override int SecondsFor(ArmyData march)
     {
         var place = Enemy is { } enemy ? PlaceOf(enemy) : Marches.GetTroopMoveSpacePos();
-        var speed = Marches.GetArmySpeed(SoldiersOf(march), march.heroId, march.viceId);
+        var speed = ArmyFigures.Speed(SoldiersOf(march), march.heroId, march.viceId);
         return MarchRules.Seconds(PosHelper.ClientUnitToServerUnit(Vector2.Distance(PlaceOf(march), place)), 0, speed);
 
         static Vector2 PlaceOf(ArmyData troop) => troop.go.OrNull()?.Position.XZ() ?? troop.Pos;
@@ -89,10 +89,10 @@ public sealed class ExpeditionMarchChoice(UI_Pop_ArmySelectView view, OpenPanelD
     protected override void ShowPanel(List<ArmyData> chosen)
     {
         Panel.ShowLoad(chosen.Sum(march => (long)march.troopNums), 0,
-            chosen.Sum(march => Marches.GetArmyWeight(SoldiersOf(march), march.heroId, march.viceId, RssType.None)));
-        Panel.RefreshDifficultTip(TroopHelp.GetLandObjData(Target.id), chosen.Sum(Marches.GetTroopPowerByArmyData));
+            chosen.Sum(march => ArmyFigures.Load(SoldiersOf(march), march.heroId, march.viceId, RssType.None)));
+        Panel.RefreshDifficultTip(TroopHelp.GetLandObjData(Target.id), chosen.Sum(army => SoldierInfos.Power(army.soldiers)));
         Panel.RefreshArmyDetail(
-            IsMultMode ? null : Proxy<HeroProxy>().GetHeroByID(chosen[0].heroId), TroopProxy.ByTemplate(chosen[0].soldiers), SkillTipBelow);
+            IsMultMode ? null : Proxy<HeroProxy>().GetHeroByID(chosen[0].heroId), SoldierInfos.ByTemplate(chosen[0].soldiers), SkillTipBelow);
         Panel.OfferGo(IsMultMode ? null : SecondsFor(chosen[0]), isEnabled: true);
     }
 
@@ -104,7 +104,7 @@ public sealed class ExpeditionMarchChoice(UI_Pop_ArmySelectView view, OpenPanelD
     }
 
     private static Dictionary<int, int> SoldiersOf(ArmyData march) =>
-        TroopProxy.ByTemplate(march.soldiers).AggregateBy(kind => kind.Key, 0, (sum, kind) => sum + (int)kind.Value).ToDictionary();
+        SoldierInfos.ByTemplate(march.soldiers).AggregateBy(kind => kind.Key, 0, (sum, kind) => sum + (int)kind.Value).ToDictionary();
 
     private static void ClearPreviews(List<long> ids)
     {

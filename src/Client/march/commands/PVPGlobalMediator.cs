@@ -29,11 +29,7 @@ public sealed class PVPGlobalMediator : GameMediator
             m_lines.DrawLine();
     }
 
-    public override void LateUpdate()
-    {
-        AutoMoveMgr.Instance.Update();
-        Map.TroopMgr?.UpdateArmyDir();
-    }
+    public override void LateUpdate() => AutoMoveMgr.Instance.Update();
 
     public override void OnRemove()
     {
@@ -115,7 +111,6 @@ public sealed class PVPGlobalMediator : GameMediator
     {
         On(CmdConstant.NetWorkReconnecting, OnReconnecting);
         On<List<LandObjDataBase>>(CmdConstant.LandObjRemove, RemoveMarches);
-        On<List<MapObjectChangeData>>(CmdConstant.MapObjectChange, ApplyRecords);
         On<MapViewLevel>(CmdConstant.MapViewChange, OnViewLevel);
         On<ArmyLandObjData>(CmdConstant.MapObjectCheckAnger, FlashAnger);
 
@@ -152,20 +147,6 @@ public sealed class PVPGlobalMediator : GameMediator
     {
         if (Map.TroopMgr?.GetTroop(army.objectId) is { State: ENMU_FORMATION_STATE.FIGHT } formation)
             AngerFlash.AddAngerMaxEffect(formation.Object);
-    }
-
-    private static void ApplyRecords(List<MapObjectChangeData> changes)
-    {
-        foreach (var change in changes)
-        {
-            if (change.MapObjectInfo is not { } info)
-                continue;
-
-            if (info.objectType < 1)
-                Map.UpdateMapDataHandler?.UpdateMapData(info);
-            else
-                Map.UpdateMapDataHandler?.InitMapData(info);
-        }
     }
 
     private void RemoveMarches(List<LandObjDataBase> removed)

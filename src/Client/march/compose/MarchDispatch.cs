@@ -30,7 +30,7 @@ public sealed class MarchDispatch(MarchDraft draft, MarchFigures figures)
 
         if (draft is { Purpose: TroopAttackType.Collect, Target: RssCollectLandObjData } && figures.Load < 1)
             return Refuse(CarriesNothing);
-        return Marches.CheckSoldiersEnough(draft.Soldiers.Units());
+        return OrderChecks.HasSoldiersFor(draft.Soldiers.Units());
     }
 
     public void Send()
@@ -118,7 +118,7 @@ public sealed class MarchDispatch(MarchDraft draft, MarchFigures figures)
     private void SendMarch()
     {
         var (target, place) = (draft.Target, Proxy<RssProxy>().GetV2(Order.id));
-        var type = Order.type == OpenPanelType.Reinfore ? TroopAttackType.Reinforce : Marches.GetTroopAttackType(Order.id);
+        var type = Order.type == OpenPanelType.Reinfore ? TroopAttackType.Reinforce : MarchTargets.OrderFor(Order.id);
 
         // Somebody may have taken the mine meanwhile. Nobody has agreed to a war over it: the server refuses gatherers.
         if (draft.Purpose == TroopAttackType.Collect && type == TroopAttackType.Attack)

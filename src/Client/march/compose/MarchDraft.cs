@@ -11,7 +11,7 @@ public sealed class MarchDraft
     public MarchDraft(OpenPanelData order)
     {
         Order = order;
-        Purpose = Marches.GetTroopAttackType(order.id);
+        Purpose = MarchTargets.OrderFor(order.id);
         if (Purpose == TroopAttackType.Collect && Target is RssCollectLandObjData { resourceGatherTypeDefine: { } kind } point)
             Soldiers.LoadAtTarget = point.resourceAmount * Proxy<RssProxy>().GetResWeight(kind.type);
 
@@ -59,7 +59,7 @@ public sealed class MarchDraft
     {
         (Captain, Deputy) = (captain, deputy != captain && HasRoomForDeputy(captain) ? deputy : null);
         Soldiers.Limit = Limit();
-        Soldiers.LoadFactor = Marches.GetTroopsSpaceMulti(CaptainId, DeputyId);
+        Soldiers.LoadFactor = ArmyFigures.LoadFactor(CaptainId, DeputyId);
         FindFreeSoldiers();
         Soldiers.Suggest();
     }
@@ -100,11 +100,11 @@ public sealed class MarchDraft
 
     private int Limit()
     {
-        var ofHero = Marches.GetHeroTroopsCapacity(CaptainId);
+        var ofHero = ArmyFigures.Capacity(CaptainId);
         return Order.type switch
         {
             OpenPanelType.None => 0,
-            OpenPanelType.CreateRally => Math.Min(ofHero, Marches.GetRallyTroopsCapacity(CaptainId, DeputyId)),
+            OpenPanelType.CreateRally => Math.Min(ofHero, ArmyFigures.RallyCapacity(CaptainId, DeputyId)),
             not OpenPanelType.Common when Order.rallyTroopNum != 0 => (int)Math.Clamp(Order.rallyTroopNum, 0, ofHero),
             _ => ofHero,
         };

@@ -5,18 +5,18 @@ namespace Client;
 /// <summary>What a march that is being composed will be: its load, its time to the target, and its price in action points.</summary>
 public sealed class MarchFigures(MarchDraft draft)
 {
-    public float Speed => Marches.GetArmySpeed(draft.Soldiers.Counts, draft.CaptainId, draft.DeputyId);
+    public float Speed => ArmyFigures.Speed(draft.Soldiers.Counts, draft.CaptainId, draft.DeputyId);
 
     /// <summary>In client units.</summary>
     public float Radius => MarchRules.Radius(Data, draft.Soldiers.Counts);
 
-    public long SoldierPower => TroopProxy.GetFightingCount(draft.Soldiers.Counts);
+    public long SoldierPower => ArmyFigures.Power(draft.Soldiers.Counts);
 
-    public long HeroPower => Marches.GetHeroPower(draft.CaptainId, draft.DeputyId);
+    public long HeroPower => ArmyFigures.HeroPower(draft.CaptainId, draft.DeputyId);
 
     /// <summary>In units of the target's resource.</summary>
     public long Load =>
-        Marches.GetArmyWeight(draft.Soldiers.Counts, draft.CaptainId, draft.DeputyId, draft.Target?.objectType ?? RssType.None);
+        ArmyFigures.Load(draft.Soldiers.Counts, draft.CaptainId, draft.DeputyId, draft.Target?.objectType ?? RssType.None);
 
     /// <summary>In a straight line from rim to rim. A detour takes longer.</summary>
     public int Seconds => Speed is > 0 and var speed ? (int)MathF.Ceiling(Distance / speed) : 0;

@@ -159,7 +159,7 @@ internal sealed class MarchPresetsPanel(UI_Win_CreateArmyView view, MarchDraft d
         Store.SetSelect(preset.type, preset.id);
         ShowSlots();
         var names = string.Join(LanguageUtils.Culture.TextInfo.ListSeparator, scarce.Select(kind => Text(kind.ArmysCfg!.name)));
-        Tip.CreateTip(names == "" ? About(LoadedText, preset.id) : Text(TroopProxy.NotEnoughSoldiers, names)).Show();
+        Tip.CreateTip(names == "" ? About(LoadedText, preset.id) : Text(OrderChecks.NotEnoughSoldiers, names)).Show();
 
         HeroProxy.Hero? FreeHero(int id) => draft.FreeHeroes.Find(hero => hero.config.hero_id == id);
     }

@@ -50,7 +50,7 @@ internal static class MarchTips
         ];
         var extras = sources.Where(source => source.Rate > 0)
             .Select(source => Text(source.Text, ClientUtils.FormatComma(source.Rate * (ofHero + ofCity) / 1000), source.Rate / 10f));
-        var text = Text(row.l_data1, ClientUtils.FormatComma(Proxy<TroopProxy>().GetHeroTroopsCapacity(hero)), Proxy<PlayerProxy>().Level,
+        var text = Text(row.l_data1, ClientUtils.FormatComma(ArmyFigures.Capacity(hero)), Proxy<PlayerProxy>().Level,
             ClientUtils.FormatComma(ofCity), ClientUtils.FormatComma(ofHero), string.Join('\n', extras));
         Over(HelpTip.CreateTip(text.TrimEnd(), button));
     }

@@ -79,13 +79,9 @@ public sealed partial class TroopHUDMediator : GameMediator
         On<long>(CmdConstant.UpdateTroopHudUIColor, UpdateTroopHudUIColor);
 
         // Every march that comes into view reports its names, so all labels are written anew at most once a frame.
-        On([AllianceEixt, AllianceJoinUpdate, MapUpdateGuildAddName, SprotoType.Guild_ModifyGuildInfo.TagName, UpdatePlayerName],
+        On([AllianceEixt, AllianceJoinUpdate, MapUpdateGuildAddName, UpdatePlayerName],
             () => m_areNamesStale = true);
-        On(AllianceJoinUpdate, () =>
-        {
-            CloseTroopSelectHudUI(0);
-            WorldMapLogicMgr.Instance.UpdateDataMgr?.UpdateTroopData().UpdateAOITroopLinesColor();
-        });
+        On(AllianceJoinUpdate, () => CloseTroopSelectHudUI(0));
 
         OnRaw(MapCreateTroopSelectHud, request => CreateSelectHUD(request.BodyAs<long>(), request.Type == HideCommands));
         OnRaw(MapRemoveTroopSelectHud, request => CloseTroopSelectHudUI(request.TryGetBody<long>(out var id) ? id : 0));

@@ -1,5 +1,3 @@
-using SprotoType;
-
 namespace Client;
 
 /// <summary>Flies the camera to what other windows point at, follows the alliance with the lines, and spares a slow machine.</summary>
@@ -105,14 +103,6 @@ public sealed class TroopGlobalMediator : GameMediator
             else
                 ExitSampleMode();
         });
-
-        OnRaw(Army_ArmyList.TagName, list =>
-        {
-            if (list.Body is Army_ArmyList.request { armyInfo: { } armies })
-                Proxy<TroopProxy>().UpdateArmyInfo(armies);
-        });
-        foreach (var name in MarchRecordErrors.Replies)
-            OnRaw(name, MarchRecordErrors.Show);
     }
 
     private static void Fly(Vector2 place, float milliseconds, Action? arrived)

@@ -44,36 +44,9 @@ public sealed partial class TroopMgr
         _ => 0,
     };
 
-    /// <summary>Only attackers of the record schema are told: the others are turned by their own notices.</summary>
-    public void UpdateArmyDir()
-    {
-        foreach (var (id, attackers) in m_pairs.Attacked)
-        {
-            if (m_formations.GetValueOrDefault(id).Data is not ArmyLandObjData army || !TroopHelp.IsHaveState(army.armyStatus, BATTLEING))
-                continue;
+    public void UpdateArmyDir() => RecordFacing.TurnAll(m_pairs);
 
-            foreach (var attacker in attackers)
-            {
-                if (Proxy<WorldMapObjectProxy>().GetWorldMapObjectByobjectId(attacker) is not { } record)
-                    continue;
-
-                var status = (ArmyStatus)record.status;
-                if (TroopHelp.IsMonsterType(record.rssType) && status == BATTLEING)
-                    Notify(CmdConstant.FightUpdateMonsteAttackDir, attacker);
-                else if (record.rssType is RssType.Troop or RssType.Expedition && status is BATTLEING or (BATTLEING | STATIONING))
-                    Notify(CmdConstant.FightUpdateTroopAttackDir, attacker);
-            }
-        }
-    }
-
-    public void UpdateAttackerDir(long beAttackId)
-    {
-        foreach (var attacker in m_pairs.Attacked.GetValueOrDefault(beAttackId)?.ToArray() ?? [])
-        {
-            if (Proxy<WorldMapObjectProxy>().GetWorldMapObjectByobjectId(attacker) is { } record)
-                Map.BehaviorHandler?.ChageState(attacker, record.status);
-        }
-    }
+    public void UpdateAttackerDir(long beAttackId) => RecordFacing.TurnAttackers(m_pairs, beAttackId);
 
     private static int SlotAt(float angle, float width) =>
         angle >= 360 - (width / 2) && angle <= 360 ? 1 : (int)MathF.Ceiling((angle - (width / 2)) / width) + 1;

@@ -241,7 +241,7 @@ public sealed partial class TroopMgr : ITroopMgr
     {
         UpdateTarget(army.objectId, army.targetId);
         if (army.objectType == RssType.Troop)
-            Proxy<TroopProxy>().TroopMarch(army);
+            MarchMoves.Walk(army);
     }
 
     private bool IsTaken(long id)

@@ -28,7 +28,7 @@ public sealed class ArmyMsgGlobalMediator : GameMediator
         On<MsgGS2CLCreateMarchReply>(OnMarchCreated);
         On<MsgGS2CLMarchCommandReply>(OnCommandAnswered);
         On<MsgGS2CLMultiMarchReply>(reply => Marches.MultiMarchReply(reply));
-        On<MsgGS2CLMarchCommandUpdateNotice>(notice => Marches.TroopMarchNotice(notice));
+        On<MsgGS2CLMarchCommandUpdateNotice>(notice => MarchMoves.OnCommand(notice));
         On<MsgGS2CLEntityMovePathNotice>(EntityMoves.OnPath);
         On<MsgGS2CLEntityStopMoveNotice>(EntityMoves.OnStop);
         On<MsgGS2CLEntityMultiStrikeNotice>(EntityMoves.OnMultiStrike);
@@ -124,7 +124,7 @@ public sealed class ArmyMsgGlobalMediator : GameMediator
 
         var names = lackingTroopIds.Select(id => Data.Find<TroopDefine>(id)).OfType<TroopDefine>().Select(troop => Text(troop.name));
         if (lackingTroopIds.Count > 0)
-            Tip.CreateTip(Text(TroopProxy.NotEnoughSoldiers, string.Join(" ", names))).Show();
+            Tip.CreateTip(Text(OrderChecks.NotEnoughSoldiers, string.Join(LanguageUtils.Culture.TextInfo.ListSeparator, names))).Show();
         return true;
     }
 

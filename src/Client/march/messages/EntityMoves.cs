@@ -12,7 +12,7 @@ internal static class EntityMoves
         switch (TroopHelp.GetLandObjData((long)notice.EntityId))
         {
             case ArmyLandObjData army:
-                Proxy<TroopProxy>().TroopUpdateMovePath(notice, army);
+                MarchMoves.OnPath(notice, army);
                 break;
             case BarbarianLandObjData monster:
                 UpdateBarbarianMovePath(notice, monster);
@@ -40,12 +40,12 @@ internal static class EntityMoves
             case ArmyLandObjData army:
                 army.ClearMovePath();
                 army.pathReason = PathReason.None;
-                Proxy<TroopProxy>().TroopStopMove(notice, army);
+                MarchMoves.Stop(army);
                 break;
             case BarbarianLandObjData monster:
                 monster.ClearMovePath();
                 Trace("StopMove 1", monster);
-                Proxy<TroopProxy>().TroopStopMove(notice, monster);
+                MarchMoves.Stop(monster);
                 Trace("StopMove 2", monster);
                 break;
             case ScoutLandObjData scout:
@@ -132,7 +132,7 @@ internal static class EntityMoves
         }
 
         if (army.AttackId != oldAttack && army.AttackId != 0)
-            Handlers.UpdateMapDataHandler?.UpdateTarget(army);
+            MarchMoves.Aim(army);
         if (army.armyStatus != oldStatus || army.targetId != oldTarget)
             Handlers.BehaviorHandler?.ChageState(army.objectId, army.armyStatus);
         if (army is { isNeedUpdateTargetId: true, isPlayerHave: false })

@@ -69,7 +69,7 @@ internal sealed class MarchTestKeys
             mainHeroSkills = [new SkillInfo { skillId = 101201, skillLevel = 1 }],
             deputyHeroSkills = [],
             soldiers = Random.Shared.GetItems(troops, 4).Distinct()
-                .ToDictionary(troop => (long)troop.id, troop => TroopProxy.Soldiers(troop, 150500)),
+                .ToDictionary(troop => (long)troop.id, troop => SoldierInfos.Of(troop, 150500)),
             objectPath = [],
             armyMarchInfos = [],
             battleBuff = [],

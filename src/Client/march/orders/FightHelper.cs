@@ -15,7 +15,7 @@ public sealed class FightHelper : TSingleton<FightHelper>
 
     public void Attack(long objectId)
     {
-        if (Marches.CheckAttackOtherCity(objectId) || !CheckStronghold(objectId, OpenPanelType.None))
+        if (OrderChecks.IsRefusedByLevel(objectId) || !CheckStronghold(objectId, OpenPanelType.None))
             return;
 
         if (Rallies.IsWasFever(objectId, OpenPanelType.Common, () => CheckTroopAttack(objectId)))
@@ -199,7 +199,7 @@ public sealed class FightHelper : TSingleton<FightHelper>
 
     private static void UnlessShielded(long objectId, Action next)
     {
-        if (Marches.CheckTroopAttack(objectId, next))
+        if (OrderChecks.MayAttack(objectId, next))
             next();
     }
 
@@ -239,7 +239,7 @@ public sealed class FightHelper : TSingleton<FightHelper>
     {
         if (!Proxy<AllianceProxy>().HasJoinGuild())
             return 732029;
-        return Marches.IsProvince(building.objectPos) ? NoTip : 730263;
+        return MarchTargets.IsInReach(building.objectPos) ? NoTip : 730263;
     }
 
     private int RefusalAtStronghold(LandObjDataBase stronghold, OpenPanelType type)

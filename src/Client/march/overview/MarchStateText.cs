@@ -69,7 +69,7 @@ public static class MarchStateText
 
     /// <summary>Its enemy is unknown while that place is out of view, and inside a rally.</summary>
     private static string BattleOf(ArmyLandObjData army) =>
-        Proxy<TroopProxy>().GetBattleTargetName(army.targetId) is { Length: > 0 } enemy
+        MarchTargets.NameOf(army.targetId) is { Length: > 0 } enemy
             ? Text(Fighting, RichText.Escape(enemy))
             : Text(InBattle);
 

@@ -61,14 +61,7 @@ public static partial class TroopHelp
             return true;
         }
 
-        if (Proxy<WorldMapObjectProxy>().GetWorldMapObjectByobjectId(id) is not { } record)
-            return false;
-
-        if (record.gameobject.Exists())
-            pos = record.gameobject.Position with { Y = 0 };
-        else if (record.objectPos != null)
-            pos = PosHelper.ServerPosToClient(record.objectPos);
-        return true;
+        return Proxy<WorldMapObjectProxy>().TryGetPlace(id, out pos);
     }
 
     /// <summary>The radius with which an object is drawn; 0 for one that is not on the map.</summary>

@@ -30,10 +30,6 @@ public sealed class EventTrackingCMD : GameCmd
         _ => kind.ToString(),
     };
 
-    /// <summary>Tells the server which milestones are reached, one bit each.</summary>
-    public static void SendSproto(long mask) =>
-        AppFacade.GetInstance().SendSproto(new SprotoType.Role_UpdateEventTrancking.request { eventTrancking = mask });
-
     public override void Execute(Notification notification)
     {
         if (notification.Body is not EventTrackingData { enumEventTracking: var kind } data || !Enum.IsDefined(kind))

@@ -1,3 +1,4 @@
+// Serves the record schema, which the connection does not carry. Nothing live depends on it.
 using SprotoType;
 using static Client.CmdConstant;
 using Tag = SprotoType.RoleInfo.RoleInfoTag;
@@ -16,8 +17,13 @@ internal sealed class RoleRecords
 
     private readonly Dictionary<long, RoleInfoEntity> m_roles = [];
     private bool m_isFirst = true;
+    private long? m_loggedInId;
 
-    public long LoggedInId { get; set; }
+    public long LoggedInId
+    {
+        get => m_loggedInId ?? Proxy<PlayerProxy>().Rid;
+        set => m_loggedInId = value;
+    }
 
     public RoleInfoEntity? Of(long rid) => m_roles.GetValueOrDefault(rid);
 
@@ -127,6 +133,6 @@ internal sealed class RoleRecords
             Notify(UpdateMainRoleLevel);
         if (!m_isFirst && Proxy<CityBuildingProxy>().NewAgeByLevel(level))
             Notify(CityAgeChange);
-        PlayerProxy.TrackMilestone(level);
+        HomeCity.TrackMilestone(level);
     }
 }

@@ -3,15 +3,48 @@ using Protomsg;
 
 namespace Client;
 
-/// <summary>The player's own live state, for one login. Its setters tell nobody; the operations that apply notices do.</summary>
-public sealed partial class PlayerProxy : GameProxy
+/// <summary>
+/// The player's own live state, for one login. Classes of their own keep it: purse, profile, city, soldiers and so on. Setters tell
+/// nobody; the operations that apply notices do.
+/// </summary>
+public sealed partial class PlayerProxy : GameProxy, ILoginRole
 {
     public const string ProxyNAME = nameof(PlayerProxy);
 
     private const long key = 0x15A3C7;
     private const long Key1 = 1_000_000_000;
 
+    private readonly EntryWait m_entry = new();
+    private readonly OwnProfile m_profile = new();
+    private readonly Purse m_purse = new();
+    private readonly PlayerCounts m_counts = new();
+    private readonly ActionPoints m_actionPoints = new();
+    private readonly VipState m_vip = new();
+    private readonly HomeCity m_city;
+    private readonly Garrison m_garrison = new();
+    private readonly SoldierStocks m_soldiers = new();
+    private readonly BuilderWorks m_builders = new();
+    private readonly BarracksWorks m_barracks = new();
+    private readonly ResearchState m_research = new();
+    private readonly ActivityTimes m_events = new();
+    private readonly PushSettings m_push = new();
+    private readonly List<MileStonePlayerRewardInfo> m_monumentInfos = [];
     private IList<string>? m_clientLocalDatas;
+
+    public PlayerProxy() => m_city = new HomeCity(this);
+
+    public static bool LoginInitIsFinish { get; set; }
+
+    public static bool IsFogSystemInited { get; set; }
+
+    public static bool IsCastlePosInitFinish { get; set; }
+
+    public static bool IsCityInfoInitFinish { get; set; }
+
+    /// <summary>The city has been built once in this login; a reconnect does not undo that.</summary>
+    public static bool LoadCityFinished { get; set; }
+
+    public static bool IsAllDataInitFinish => LoginInitIsFinish && IsFogSystemInited && IsCastlePosInitFinish && IsCityInfoInitFinish;
 
     public long Rid { get; set; }
 
@@ -20,43 +53,10 @@ public sealed partial class PlayerProxy : GameProxy
     /// <summary>When the server was first started, in server seconds.</summary>
     public long OpenTime { get; set; }
 
-    public long Food { get; set; }
-
-    public long Wood { get; set; }
-
-    public long Stone { get; set; }
-
-    public long Gold { get; set; }
-
-    /// <summary>Free gems.</summary>
-    public long Denar { get; set; }
-
-    /// <summary>Paid gems.</summary>
-    public long PayDenar { get; set; }
-
-    public long PersonalGuildPoint { get; set; }
-
-    public long Power { get; set; }
-
     /// <summary>0 without an alliance.</summary>
     public long GuildId { get; set; }
 
-    public long HelpCount { get; set; }
-
-    public long ResHelpCount { get; set; }
-
-    public long ScoutCount { get; set; }
-
-    public long CollectionCount { get; set; }
-
-    public long KillCount { get; set; }
-
-    /// <summary>Extra troops in each of the next <see cref="ExternTrainPlies"/> trainings.</summary>
-    public long ExternTrainCounts { get; set; }
-
-    public long ExternTrainPlies { get; set; }
-
-    public bool isPlayerAttrActivityCommand5Reward { get; set; }
+    public long MyCityEntityId { get; set; }
 
     /// <summary>The highest level of barbarians that the player has beaten.</summary>
     public long BarbarianLevel { get; set; }
@@ -72,6 +72,9 @@ public sealed partial class PlayerProxy : GameProxy
 
     public List<StatusInfo> CityBuff => Proxy<CityBuffProxy>().lst_CityBuffs;
 
+    /// <summary>The record schema's roles, which nothing live asks.</summary>
+    internal RoleRecords Records { get; } = new();
+
     public override void OnRegister()
     {
         CoreUtils.logService.Info(" PlayerProxy register");
@@ -82,30 +85,69 @@ public sealed partial class PlayerProxy : GameProxy
     {
         CoreUtils.logService.Info(" PlayerProxy remove");
         ClearLoadingFlags();
-        m_checkCacheTimer?.Cancel();
+        m_entry.Stop();
     }
 
-    /// <summary>The number of the kingdom, as positions name it.</summary>
-    public long GetGameNode() => TessivSDK.shareInstance().getServerID();
+    public void SaveRoleLoginRes(MsgGS2CLEnterGameReply reply) => m_entry.Begin(reply);
 
-    public long GetResNumByType(int type) => (CurrencyType)type switch
+    public void ForgetLoginData()
     {
-        CurrencyType.KCurrencyTypeEmoney => Denar + PayDenar,
-        CurrencyType.KCurrencyTypeGold => Gold,
-        CurrencyType.KCurrencyTypeFood => Food,
-        CurrencyType.KCurrencyTypeWood => Wood,
-        CurrencyType.KCurrencyTypeStone => Stone,
-        _ => 0,
-    };
+        m_entry.Stop();
+        m_city.BeginSession();
+        IsFogSystemInited = IsCastlePosInitFinish = IsCityInfoInitFinish = false;
+    }
 
-    /// <param name="type">0 for all gems, 1 for the free ones, 2 for the paid ones.</param>
-    public long GetAllGemNum(int type) => type switch
+    /// <summary>All that the server knows of the player, at every entry.</summary>
+    public void UpdatePlayerBaseInfo(MsgGS2CLPlayerBaseNotice msg)
     {
-        0 => Denar + PayDenar,
-        1 => Denar,
-        2 => PayDenar,
-        _ => 0,
-    };
+        // An alliance that was left or joined while the link was down is not told of in any other way.
+        if (GuildId != 0 && GuildId != (long)msg.GuildId)
+            ChangeGuild(0);
+        var hasJoined = Rid != 0 && GuildId == 0 && msg.GuildId != 0;
+
+        // The wounded come as changes, so those of before a reconnect would stay.
+        m_soldiers.Wounded.Clear();
+        (Rid, GuildId, OpenTime) = ((long)msg.PlayerId, (long)msg.GuildId, (long)msg.ServerStartTime);
+        (NoviceGuideStep, NoviceGuideStepEx) = ((long)msg.NoviceGuideStep, (long)msg.NoviceGuideStepEx);
+        m_clientLocalDatas = msg.ClientLocalDatas;
+        m_profile.Take(msg);
+        m_counts.Take(msg);
+        m_purse.Take(msg);
+        m_vip.SetPoints((long)msg.VipPoint);
+        Notify(CmdConstant.AddTroopsCapacityChange);
+        m_profile.Identify(Rid, Country);
+        if (Country == 0)
+            CoreUtils.logService.Error("下发文明类型为0!");
+
+        FindProxy<CurrencyProxy>()?.UpdateCurrency();
+        Notify(CmdConstant.LoginProgress, this);
+        Notify(CmdConstant.UpdatePlayerCountry, Country);
+        if (hasJoined)
+            ChangeGuild(GuildId);
+        if (GuildId != 0)
+        {
+            Proxy<AllianceProxy>().SendGetRequestHelps();
+            Proxy<AllianceProxy>().SendQueryGuildBuildingList();
+        }
+
+        TipRemindProxy.SetGeneralSetting();
+    }
+
+    /// <summary>What has changed since.</summary>
+    public void UpdatePlayerAttribute(MsgGS2CLPlayerAttributeNotice msg)
+    {
+        var gemsBefore = m_purse.Gems;
+        foreach (var attribute in msg.Attributes)
+            Apply((PlayerAttributeType)attribute.Type, (CurrencyType)attribute.SubType, (long)attribute.Value);
+
+        var spent = gemsBefore - m_purse.Gems;
+        if (spent < 1)
+            return;
+
+        Notify(CmdConstant.EventTracking,
+            new EventTrackingData(EnumEventTracking.spent_credits, spent.ToString(CultureInfo.InvariantCulture)));
+        AudioManager.Instance.PlaySound(RS.SpendDenar_SonvelEvent);
+    }
 
     public string? GetClientLocalData(ClientLocalDataType type) => m_clientLocalDatas?.ElementAtOrDefault((int)type);
 
@@ -119,19 +161,67 @@ public sealed partial class PlayerProxy : GameProxy
         Send(new MsgCL2GSUpdateClientLocalDataRequest { Type = type, Data = value });
     }
 
+    public void UpdateMonumentInfos(IEnumerable<MileStonePlayerRewardInfo> list)
+    {
+        m_monumentInfos.Clear();
+        m_monumentInfos.AddRange(list);
+    }
+
+    /// <summary>The number of the kingdom, as positions name it.</summary>
+    public long GetGameNode() => TessivSDK.shareInstance().getServerID();
+
     /// <summary>The id that profiles show for a role; 0 stands for the player's own.</summary>
     public long GetEncryptId(long id) => ((id != 0 ? id : Rid) ^ key) + Key1;
 
     public long GetDecodeId(long id) => (id - Key1) ^ key;
 
-    public void SendQueryPlayerLordInfo(long rid) => Send(new MsgCL2GSQueryPlayerLordInfoRequest { PlayerId = (ulong)rid });
+    internal static void FollowAllianceChange(bool hasLeft)
+    {
+        if (hasLeft)
+        {
+            Proxy<AllianceProxy>().CleanAll();
+            Proxy<AllianceResarchProxy>().Clear();
+        }
 
-    public void SendQueryPlayerByName(string name) => Send(new MsgCL2GSQueryPlayerByNameRequest { Name = name });
+        Proxy<ChatProxy>().UpdatePlayerContactInfo();
+        WorldMapLogicMgr.Instance.TroopMgr?.UpdateFormationColor();
+    }
 
-    private static int? ParseInt(string? text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : null;
+    /// <inheritdoc cref="OwnProfile.Identify"/>
+    internal void Identify(long rid, int civilisation) => m_profile.Identify(rid, civilisation);
 
-    private static string Digits(long number) => number.ToString(CultureInfo.InvariantCulture);
+    private static void ClearLoadingFlags() =>
+        LoginInitIsFinish = IsFogSystemInited = IsCastlePosInitFinish = IsCityInfoInitFinish = LoadCityFinished = false;
 
-    private static void Track(EnumEventTracking kind, string value = "") =>
-        Notify(CmdConstant.EventTracking, new EventTrackingData(kind, value));
+    private void Apply(PlayerAttributeType type, CurrencyType currency, long value)
+    {
+        switch (type)
+        {
+            case PlayerAttributeType.KPlayerAttrCurrency:
+                if (currency == CurrencyType.KCurrencyTypeVip)
+                    m_vip.SetPoints(value);
+                m_purse.Set(currency, value);
+                FindProxy<CurrencyProxy>()?.UpdateCurrency();
+                break;
+            case PlayerAttributeType.KPlayerAttrAp:
+                m_actionPoints.Take(value);
+                break;
+            case PlayerAttributeType.KPlayerAttrGuild:
+                ChangeGuild(value);
+                break;
+            default:
+                m_counts.Set(type, value);
+                break;
+        }
+    }
+
+    private void ChangeGuild(long guildId)
+    {
+        GuildId = guildId;
+        FollowAllianceChange(hasLeft: guildId == 0);
+        Notify(guildId != 0 ? CmdConstant.AllianceJoinUpdate : CmdConstant.AllianceEixt, Rid);
+        if (guildId == 0)
+            Notify(CmdConstant.AllianceEixtEx);
+        Notify(CmdConstant.MapUpdateGuildAddName);
+    }
 }

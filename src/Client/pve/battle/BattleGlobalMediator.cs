@@ -25,9 +25,7 @@ public sealed class BattleGlobalMediator : GameMediator
 
     protected override void Listen()
     {
-        On<long>(CmdConstant.FightUpdateMonsteAttackDir, UpdateMonsterDir);
         On<long>(CmdConstant.CreateCityDone, SetBuildIngState);
-        On<long>(CmdConstant.FightUpdateTroopAttackDir, UpdateTroopDir);
         On<long>(CmdConstant.FightUpdateHeroLevel, UpdateHeroLevel);
         On<MsgGS2CLBattleRoundDataNotice>(OnBattleRoundPlay);
     }
@@ -85,24 +83,11 @@ public sealed class BattleGlobalMediator : GameMediator
         }
     }
 
-    private static void UpdateMonsterDir(long id) => Face(id, Proxy<WorldMapObjectProxy>().GetWorldMapObjectByobjectId(id)?.status ?? 0);
-
-    private static void UpdateTroopDir(long id) => Face(id, TroopHelp.GetArmyLandObjData(id)?.armyStatus ?? 0);
-
-    private static void Face(long id, long status)
-    {
-        if (TroopHelp.IsHaveAnyState(status, Fighting))
-            Map.BehaviorHandler?.ChageState(id, Fighting);
-    }
-
     /// <summary>A city that is built in the middle of its fight shows that fight.</summary>
     private static void SetBuildIngState(long ownerId)
     {
-        if (Proxy<CityBuildingProxy>().GetCastleDataByRid(ownerId) is not { IsBattle: true } besieged)
-            return;
-
-        Map.BehaviorHandler?.ChageState(besieged.objectId, besieged.armyStatus | Fighting);
-        Map.TroopMgr?.UpdateAttackerDir(besieged.objectId);
+        if (Proxy<CityBuildingProxy>().GetCastleDataByRid(ownerId) is { IsBattle: true } besieged)
+            Map.BehaviorHandler?.ChageState(besieged.objectId, besieged.armyStatus | Fighting);
     }
 
     private static void UpdateHeroLevel(long heroId)

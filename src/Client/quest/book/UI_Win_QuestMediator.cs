@@ -32,7 +32,6 @@ public sealed class UI_Win_QuestMediator(SceneObject viewComponent) : WindowMedi
 
     protected override void Listen()
     {
-        On<SprotoType.Task_ChapterFinish.response>("704", response => Notify(CmdConstant.ChapterIdChange, response.chapterId));
         On([CmdConstant.ActivePointChange, CmdConstant.ActivePointRewardsChange], () => m_chests.Refresh());
         On(CmdConstant.UpdateTaskStatisticsForUI, RefreshRedPointView);
 

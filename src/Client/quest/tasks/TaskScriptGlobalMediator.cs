@@ -11,7 +11,6 @@ public sealed class TaskScriptGlobalMediator : GameMediator
     private const double ChapterRewardDelay = 0.5;
     private const int OneRewardText = 700025;
     private const int MostRewardsInATip = 5;
-    private const long ChapterTaskReceived = 1;
 
     private static readonly Dictionary<EnumTaskPageType, int> s_finishedTexts = new()
     {
@@ -63,7 +62,6 @@ public sealed class TaskScriptGlobalMediator : GameMediator
         OnRaw(CmdConstant.GoScript, notification => OnGo(notification.Body as TaskInfo));
         OnRaw(CmdConstant.TaskStateChange, notification => AnnounceIfFinished(notification.Body as TaskInfo));
         On<List<RewardGroupData>>(CmdConstant.TipRewardGroup, AnnounceRewards);
-        On<Dictionary<long, SprotoType.ChapterTaskInfo>>(CmdConstant.ChapterTasks, OnChapterTasks);
         On(CmdConstant.UpdateTaskStatistics, OnUpdateTaskStatistics);
         On(CmdConstant.ChapterId, () => Tasks.UpdateTaskChapterCount());
         On(CmdConstant.ChapterIdChange, OnChapterChange);
@@ -83,12 +81,6 @@ public sealed class TaskScriptGlobalMediator : GameMediator
     {
         if (!Refused(reply.ErrorCode))
             Tasks.UpdateReceivedRecord((int)reply.Stage, add: true);
-    }
-
-    private static void OnChapterTasks(Dictionary<long, SprotoType.ChapterTaskInfo> tasks)
-    {
-        foreach (var task in tasks.Values.Where(task => task.status == ChapterTaskReceived))
-            Tasks.SetTaskChapterReceived(task.taskId);
     }
 
     private static void OnGo(TaskInfo? task)

@@ -55,7 +55,7 @@ public sealed class SampleExpedition
         foreach (var hero in s_heroes)
             Proxy<HeroProxy>().InitHeroInfo(new() { HeroId = (uint)hero, HeroLv = HeroLevel, Star = 3 }, isLoginInit: true);
 
-        static SoldierInfo Recruits(int id) => TroopProxy.Soldiers(Data.Get<TroopDefine>(id), 6000);
+        static SoldierInfo Recruits(int id) => SoldierInfos.Of(Data.Get<TroopDefine>(id), 6000);
     }
 
     private void Answer(object request)

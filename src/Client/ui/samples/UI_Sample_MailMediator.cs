@@ -71,7 +71,7 @@ public sealed class UI_Sample_MailMediator(SceneObject go) : WindowMediator<UI_S
                 }),
             },
         });
-        Proxy<EmailProxy>().RememberReceivers(s_members[..3].Select(each => WriteMailReceiverInfo.Of(each.Id, each.Name, "HRTH", "1|101")));
+        RecentContacts.Remember(s_members[..3].Select(each => WriteMailReceiverInfo.Of(each.Id, each.Name, "HRTH", "1|101")));
     }
 
     protected override void BindUIData()

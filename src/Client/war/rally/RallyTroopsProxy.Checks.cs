@@ -3,8 +3,8 @@ using static Protomsg.EntityType;
 
 namespace Client;
 
-// What is checked before a rally is launched or joined. True lets the caller go on at once; false has shown a tip, or a question
-// whose "yes" runs the callback.
+// What is checked before a rally is launched or joined. These are no mere questions: true lets the caller go on at once; false has shown
+// a tip, or a question whose "yes" runs the callback.
 public sealed partial class RallyTroopsProxy
 {
     private const int NoAllianceText = 730259;
@@ -48,7 +48,9 @@ public sealed partial class RallyTroopsProxy
     public bool IsRallyTargetCityCheck(long id) =>
         TroopHelp.GetLandObjData(id) is not CastleLandObjData { guildId: 0 } city || city.Level.Value >= Data.Config.rallyCityMinLevel;
 
-    /// <summary>The question of war fever, for an order against any object.</summary>
+    /// <summary>
+    /// Despite its name, true when nothing stands in the way of an order against this object. Else it has opened the question of war fever.
+    /// </summary>
     public bool IsWasFever(long objectId, OpenPanelType type, Action? callback = null)
     {
         var target = TroopHelp.GetLandObjData(objectId);
@@ -59,12 +61,13 @@ public sealed partial class RallyTroopsProxy
         return isWarFever(TroopHelp.AttackedId(objectId), target.objectType, TroopDataHelp.GetGuildId(target), type, callback);
     }
 
+    /// <inheritdoc cref="IsWasFever"/>
     public bool isWarFever(long objectId, RssType objectType, long guildId, OpenPanelType type, Action? callback = null)
     {
-        if (!Marches.IsWarFever())
+        if (!OrderChecks.WouldStartWarFever)
             return true;
 
-        if (!Marches.GetIsDayShowPanel())
+        if (!OrderChecks.AsksAboutWarFever)
         {
             Buffs.warfeverTargetId = objectId;
             return true;
@@ -80,6 +83,7 @@ public sealed partial class RallyTroopsProxy
         return false;
     }
 
+    /// <inheritdoc cref="IsWasFever"/>
     public bool IsWarFever_OnJoin(long entityId, Action? callback, EntityBaseData? target) =>
         IsWarFever_OnJoin(entityId, callback, (long)(target?.GuildId ?? 0), target?.Type ?? KEntityTypeNone);
 
@@ -87,6 +91,7 @@ public sealed partial class RallyTroopsProxy
     public bool IsWarFever_OnJoin(long entityId, Action? callback, long guildId, EntityType entityType) =>
         IsNobodys(entityType, guildId) || IsWarFever_OnJoin(entityId, callback);
 
+    /// <inheritdoc cref="IsWasFever"/>
     public bool IsWarFever_OnJoin(long entityId, Action? callback) =>
         isWarFever(entityId, RssType.Troop, 0, OpenPanelType.JoinRally, callback);
 
@@ -96,7 +101,7 @@ public sealed partial class RallyTroopsProxy
     /// <summary>A player too small for war fever is asked before an order ends his shield.</summary>
     public bool IsLowLevelPeaceBuff(long objectId, Action? callback)
     {
-        if (!Buffs.HasType2Buff() || !Marches.IsCheckHavePieceBuffType())
+        if (!Buffs.HasType2Buff() || !OrderChecks.IsTooLowForWarFever)
             return true;
 
         TroopHelp.ShowCheckCityBuffPanel(callback == null ? null : Agree);

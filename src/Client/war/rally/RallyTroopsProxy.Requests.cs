@@ -1,7 +1,6 @@
 using Engine.Typography;
 using Protomsg;
 using static Protomsg.GuildMarchStatus;
-using Records = SprotoType;
 
 namespace Client;
 
@@ -102,38 +101,6 @@ public sealed partial class RallyTroopsProxy
             : GetRallyTroopMovePos(row);
 
     public Vector2 GetRallyTroopMovePos(ItemWarData row) => row.rallyDetailEntity.CurPos is { } pos ? new Vector2(pos.X, pos.Y) : default;
-
-    public void SendLaunchRally(RallyTroopsData march) => Facade.SendSproto(new Records.Rally_LaunchRally.request
-    {
-        mainHeroId = march.mainHeroId,
-        deputyHeroId = march.viceId,
-        soldiers = ChosenSoldiers(march),
-        targetIndex = march.targetIndext,
-        rallyTimes = march.rallyTimes,
-    });
-
-    public void SendJoinRally(RallyTroopsData march) => Facade.SendSproto(new Records.Rally_JoinRally.request
-    {
-        mainHeroId = march.mainHeroId,
-        deputyHeroId = march.viceId,
-        soldiers = ChosenSoldiers(march),
-        joinRid = march.joinRid,
-    });
-
-    public void SendReinforeRally(RallyTroopsData march) => Facade.SendSproto(new Records.Rally_ReinforceRally.request
-    {
-        reinforceObjectIndex = march.reinforceObjectIndex,
-        mainHeroId = march.mainHeroId,
-        deputyHeroId = march.viceId,
-        soldiers = march.soldierInfo,
-    });
-
-    public void SendReinforeRallyByArmyIndex(long reinforceObjectIndex, long armyObjectIndex) =>
-        Facade.SendSproto(
-            new Records.Rally_ReinforceRally.request { reinforceObjectIndex = reinforceObjectIndex, armyIndex = armyObjectIndex });
-
-    private static Dictionary<long, Records.SoldierInfo> ChosenSoldiers(RallyTroopsData march) =>
-        march.soldierInfo.Where(entry => entry.Value.num != 0).ToDictionary();
 
     private void SendKick(long rid)
     {

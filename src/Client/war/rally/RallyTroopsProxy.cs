@@ -174,10 +174,7 @@ public sealed partial class RallyTroopsProxy : GameProxy
 
     private void SendEventTranckingByRallyDetail(GuildMarchInfo rally)
     {
-        if (RallyNews.EventOf(rally.TargetData) is not { } kind || !IsRallyTroopAttackMe((long)rally.PlayerId))
-            return;
-
-        if (((Proxy<PlayerProxy>().CurrentRoleInfo.eventTrancking >> (int)kind) & 1) == 0)
+        if (RallyNews.EventOf(rally.TargetData) is { } kind && IsRallyTroopAttackMe((long)rally.PlayerId))
             Notify(CmdConstant.EventTracking, new EventTrackingData(kind));
     }
 }

@@ -70,7 +70,7 @@ public sealed partial class ScoutProxy
         }
         else if (!isNobodys && !Buffs.HasType1Buff())
         {
-            if (Proxy<TroopProxy>().GetIsDayShowPanel())
+            if (OrderChecks.AsksAboutWarFever)
             {
                 WarFeverQuestion.Ask(id, TroopBehavior.SpyOn, callback);
                 return;

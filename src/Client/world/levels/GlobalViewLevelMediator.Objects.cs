@@ -75,18 +75,11 @@ public sealed partial class GlobalViewLevelMediator
             Proxy<TinyHudProxy>().RefreshTinyHudByData(march);
     }
 
-    private static void OnChangeRolePos()
-    {
-        if (Proxy<WorldMapObjectProxy>().GetWorldMapObjectByRid(Proxy<PlayerProxy>().Rid) is { } city)
-            Notify(CmdConstant.MapObjectChange, new List<MapObjectChangeData> { new() { Entity = city } });
-    }
-
     private void ListenToObjects()
     {
         On<IEnumerable<MapObjectChangeData>>(CmdConstant.MapObjectChange, OnMapObjectChange);
         On<IEnumerable<long>>(CmdConstant.LandObjHUDUpdate, OnHudUpdate);
         OnRaw(CmdConstant.LandObjRemove, note => OnRemoved(note.Body as List<LandObjDataBase> ?? []));
-        On(CmdConstant.ChangeRolePos, OnChangeRolePos);
         On<LandObjDataBase>(CmdConstant.ArmyDataLodPopAdd, RefreshMarch);
         On<LandObjDataBase>(CmdConstant.ArmyDataLodPopUpdate, RefreshMarch);
         OnRaw(CmdConstant.ArmyDataLodPopRemove, note =>

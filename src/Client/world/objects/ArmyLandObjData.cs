@@ -108,7 +108,8 @@ public sealed partial class ArmyLandObjData : FightingLandObjData, IEntityMarchD
 
             base.guildId = value;
             WorldMapLogicMgr.Instance.TroopMgr?.UpdateFormationColor(this);
-            WorldMapLogicMgr.Instance.UpdateDataMgr?.UpdateTroopData().UpdateGuildAddName(objectId);
+            if (TroopHelp.GetArmyLandObjData(objectId) != null)
+                Notify(CmdConstant.MapUpdateGuildAddName, objectId);
             Notify(CmdConstant.MapUpdateArmyName, objectId);
             Notify(CmdConstant.OnAoiLineUpdateAll);
         }
@@ -176,5 +177,5 @@ public sealed partial class ArmyLandObjData : FightingLandObjData, IEntityMarchD
 
     public void UpdateArmyAcount(long num) => armyCount = num;
 
-    protected override void TakePath(MoveData data) => Proxy<TroopProxy>().UpdateMove(data, objectId);
+    protected override void TakePath(MoveData data) => MarchMoves.ComeIntoView(data, objectId);
 }

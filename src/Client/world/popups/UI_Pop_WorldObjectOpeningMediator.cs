@@ -57,7 +57,7 @@ public sealed class UI_Pop_WorldObjectOpeningMediator(SceneObject go) : WindowMe
 
     protected override void BindUIEvent()
     {
-        view.m_pl_pos.m_UI_Common_PopFun.AddShareEvent(() => Proxy<ChatProxy>().ShareEmptyPosition(m_terrainPos));
+        view.m_pl_pos.m_UI_Common_PopFun.AddShareEvent(() => ChatShares.Offer(m_terrainPos));
         view.m_pl_pos.AfterBarAction(Close);
         Buttons.m_UI_Model_2gbtn1.OnClick(() => Command(() => Proxy<CityBuffProxy>().SendMoveCity(m_terrainPos)));
         Buttons.m_UI_Model_2gbtn2.OnClick(() => Command(() => FightHelper.Instance.MarchToSpace(m_terrainPos.XZ())));

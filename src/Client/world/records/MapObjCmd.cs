@@ -1,3 +1,4 @@
+// Serves the record schema, which the connection does not carry. Nothing live depends on it.
 using SprotoType;
 
 namespace Client;
@@ -13,6 +14,9 @@ public sealed class MapObjCmd : GameCmd
             case (CmdConstant.GuideMapObjectInfo, Map_ObjectInfo.request update):
                 store?.UpdateMapObject(update, hasAttrEnum: false, sendEventImmediately: true);
                 break;
+            case (CmdConstant.ChangeRolePos, _):
+                AnnounceOwnCity();
+                break;
             case ("30001", Map_ObjectInfo.request update):
                 store?.UpdateMapObjectSlowly(update);
                 break;
@@ -20,5 +24,11 @@ public sealed class MapObjCmd : GameCmd
                 store?.DelMapObjectSlowly(removal.objectId);
                 break;
         }
+    }
+
+    private static void AnnounceOwnCity()
+    {
+        if (FindProxy<WorldMapObjectProxy>()?.GetWorldMapObjectByRid(Proxy<PlayerProxy>().Rid) is { } city)
+            Notify(CmdConstant.MapObjectChange, new List<MapObjectChangeData> { new() { Entity = city } });
     }
 }

@@ -1,3 +1,4 @@
+// Serves the record schema, which the connection does not carry. Nothing live depends on it.
 namespace Client;
 
 /// <summary>One entry of "MapObjectChange". The store of records knows no land object, so readers must test for it.</summary>

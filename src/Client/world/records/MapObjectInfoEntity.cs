@@ -1,3 +1,4 @@
+// Serves the record schema, which the connection does not carry. Nothing live depends on it.
 namespace Client;
 
 /// <summary>A map object as the record schema describes it. The record's fields are generated; these are the client's own.</summary>

@@ -1,3 +1,4 @@
+// Serves the record schema, which the connection does not carry. Nothing live depends on it.
 using SprotoType;
 
 namespace Client;
@@ -49,6 +50,20 @@ public sealed partial class WorldMapObjectProxy : GameProxy
     public MapObjectInfoEntity? GetWorldMapObjectByobjectId(long objectId) => m_byId.GetValueOrDefault(objectId);
 
     public MapObjectInfoEntity? GetWorldMapObjectByresourcePoint(long pointId) => m_sitesByPoint.GetValueOrDefault(pointId);
+
+    /// <summary>Where it is drawn, or else where its record has it.</summary>
+    public bool TryGetPlace(long objectId, out Vector3 pos)
+    {
+        pos = Vector3.Zero;
+        if (!m_byId.TryGetValue(objectId, out var record))
+            return false;
+
+        if (record.gameobject.Exists())
+            pos = record.gameobject.Position with { Y = 0 };
+        else if (record.objectPos != null)
+            pos = PosHelper.ServerPosToClient(record.objectPos);
+        return true;
+    }
 
     /// <summary>The first that stands exactly there, in client units.</summary>
     public MapObjectInfoEntity? GetWorldMapObjectByPos(long x, long y) =>

@@ -19,9 +19,8 @@ public sealed partial class RssProxy
     private Timer? m_cooldown;
     private int m_secondsSinceAnswer;
     private bool m_isCooling;
-    private (int Level, double Time) m_lastRecordSearch = (-1, 0);
 
-    private static int CooldownSeconds => Data.Config.resourceGatherSearchCd / 1000;
+    internal static int CooldownSeconds => Data.Config.resourceGatherSearchCd / 1000;
 
     public override void OnRemove()
     {
@@ -103,16 +102,6 @@ public sealed partial class RssProxy
         .ThenBy(point => Vector2.DistanceSquared(point.pos, Proxy<CityBuildingProxy>().RolePos))
         .FirstOrDefault();
 
-    /// <summary>Where the mirrored armies gather, or are going to.</summary>
-    public List<Vector2> IsCollecting() =>
-    [
-        .. Proxy<TroopProxy>().GetArmys()
-            .Select(army => TroopHelp.IsHaveState(army.status, ArmyStatus.COLLECT_MARCH) ? army.path?.LastOrDefault()
-                : TroopHelp.IsHaveState(army.status, ArmyStatus.COLLECTING) ? army.collectResource?.pos ?? army.targetArg?.pos
-                : null)
-            .OfType<SprotoType.PosInfo>().Select(PosHelper.ServerPosToClientV2),
-    ];
-
     public void SearchNearlyBarbarian(int level, LandObjDataBase? data)
     {
         if (data is BarbarianLandObjData)
@@ -121,16 +110,6 @@ public sealed partial class RssProxy
             TellNothingFound(Text(row.l_nameId));
         else
             Log.Error($"not find level{FirstBandRow + level} ");
-    }
-
-    /// <summary>The search of the record schema, which the connection does not carry.</summary>
-    public void SendSearchBarbarian(int level)
-    {
-        if (Time.RealNow - m_lastRecordSearch.Time > CooldownSeconds || level != m_lastRecordSearch.Level)
-            Facade.SendSproto(new SprotoType.Map_SearchBarbarian.request { level = level });
-        else
-            SearchNearlyBarbarian(level, null);
-        m_lastRecordSearch = (level, Time.RealNow);
     }
 
     internal static void TellNothingFound(string name) => Tip.CreateTip(Text(NothingFound, name), Tip.TipStyle.Middle).Show();
@@ -143,7 +122,7 @@ public sealed partial class RssProxy
 
     private bool ShowNearest(Action<ResourcePosInfo>? arrived)
     {
-        if (GetNearestDistance(OldLevel, IsCollecting()) is not { } point)
+        if (GetNearestDistance(OldLevel, []) is not { } point)
             return false;
 
         FlyTo(point.pos, () => arrived?.Invoke(point));

@@ -6,6 +6,8 @@ namespace Client;
 /// <summary>Lines for whoever debugs the map's entities. They are errors, so that every filter lets them through.</summary>
 public static class BCToOCUtil
 {
+    static BCToOCUtil() => GameLoop.Resetting += () => IsPrintBattleLog = false;
+
     /// <summary>Makes each march trace how it finds its status.</summary>
     public static bool IsPrintBattleLog;
 

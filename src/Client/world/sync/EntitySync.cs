@@ -17,7 +17,7 @@ internal sealed class EntitySync(SyncBatch batch)
     public static void ShowStrikes(FightingLandObjData data)
     {
         data.isNeedUpdateStrike = false;
-        Map.UpdateDataMgr?.UpdateTroopData().UpdateAttackCount(data.objectId, data.multiStrike);
+        Map.BattleUIHandler?.SetBattleUIData(data.objectId, BattleUIType.BattleUI_Attack, data.multiStrike, 0);
     }
 
     /// <summary>Only an addition makes a node. A listener that throws costs this entity's follow-up, never the batch.</summary>

@@ -94,11 +94,15 @@ internal static class MarchSync
     /// <summary>A march that has joined a rally does what the rally does.</summary>
     private static void FollowRally(ArmyLandObjData march)
     {
-        if (march.marchComandStatus != MarchCommandStatus.KMarchCommandStatusReenforce
-            || march.marchCommandTarget != MarchCommandTarget.KMarchCommandTargetJoinMarch)
+        if (march.marchCommandTarget != MarchCommandTarget.KMarchCommandTargetJoinMarch)
             return;
 
         var phase = Proxy<RallyTroopsProxy>().GetRallyTroopStatus(march.objectId);
+        if (march.marchComandStatus == MarchCommandStatus.KMarchCommandStatusMoving)
+            march.rallyMarchStatus = phase;
+        if (march.marchComandStatus != MarchCommandStatus.KMarchCommandStatusReenforce)
+            return;
+
         if (phase == GuildMarchStatus.KGuildMarchStatusMoving && phase != march.rallyMarchStatus)
             EntitySync.ChangeState(march.objectId, march.armyStatus = (long)ATTACK_MARCH);
         march.rallyMarchStatus = phase;

@@ -52,6 +52,15 @@ public sealed partial class RssProxy : GameProxy
 
     public void SetMapMoveCenter(Vector2 center) => m_mapMoveCenter = center;
 
+    /// <summary>The sign over a point that somebody gathers at.</summary>
+    public string GetHudUIIconByRssPointState(RssPointState state) => state switch
+    {
+        RssPointState.CollectedByMe => RS.StateCollect1,
+        RssPointState.CollectedByally => RS.StateCollect2,
+        RssPointState.CollectedNoByally => RS.StateCollect3,
+        _ => "",
+    };
+
     public void InitCaveData(IEnumerable<ulong> words) => MapCaveData = [.. words];
 
     public void InitVillageData(IEnumerable<ulong> words) => MapVillageData = [.. words];

@@ -58,16 +58,38 @@ internal sealed class FarScenery
             things.Select((thing, index) => thing with { Look = new(kind, index % 3 == 0 ? 2 : 1), IsFiller = true });
     }
 
+    /// <summary>Each thing stays unless an earlier one that has stayed is too near.</summary>
     private static List<Thing> Spread(IEnumerable<Thing> things, float apart, float enlarged)
     {
         var kept = new List<Thing>();
+        var taken = new Dictionary<(int X, int Z), List<Vector3>>();
         foreach (var thing in things)
         {
-            if (apart == 0 || kept.TrueForAll(other => Vector3.DistanceSquared(other.Place, thing.Place) >= apart * apart))
-                kept.Add(thing with { Scale = thing.Scale * enlarged });
+            if (apart > 0 && !TakeRoom(taken, thing.Place, apart))
+                continue;
+            kept.Add(thing with { Scale = thing.Scale * enlarged });
         }
 
         return kept;
+    }
+
+    /// <summary>Whatever is too near stands in the same cell or one beside it, so the others need not be asked.</summary>
+    private static bool TakeRoom(Dictionary<(int X, int Z), List<Vector3>> taken, Vector3 place, float apart)
+    {
+        var (x, z) = ((int)MathF.Floor(place.X / apart), (int)MathF.Floor(place.Z / apart));
+        for (var beside = 0; beside < 9; beside++)
+        {
+            foreach (var other in taken.GetValueOrDefault((x + (beside % 3) - 1, z + (beside / 3) - 1)) ?? [])
+            {
+                if (Vector3.DistanceSquared(other, place) < apart * apart)
+                    return false;
+            }
+        }
+
+        if (!taken.TryGetValue((x, z), out var cell))
+            taken[(x, z)] = cell = [];
+        cell.Add(place);
+        return true;
     }
 
     public readonly record struct Thing(Scenery Look, Vector3 Place, float Scale, bool IsFiller = false);

@@ -11,6 +11,11 @@ internal sealed class FileTextures
 
     private readonly List<Texture> _textures = [];
 
+    /// <summary>Copies whose textures went with an earlier run of the program.</summary>
+    private readonly Dictionary<(string Path, DateTime Written, int MipLevels), (GpuCopy Copy, long Bytes)> _spares = [];
+
+    private long _spareBytes;
+
     public long BudgetBytes { get; set; } = 192 << 20;
 
     public void Add(Texture texture)
@@ -19,23 +24,78 @@ internal sealed class FileTextures
             _textures.Add(texture);
     }
 
+    /// <summary>The program begins anew, and will want most of the files again.</summary>
+    public void SetAside()
+    {
+        foreach (var texture in _textures)
+        {
+            if (texture is not { Copy: { } copy, Source: { } file, Changed.IsEmpty: true })
+                continue;
+
+            var bytes = SizeOf(texture);
+            texture.Copy = null;
+            if (_spares.TryAdd((file.Path, file.Written, texture.MipLevels), (copy, bytes)))
+                _spareBytes += bytes;
+            else
+                copy.Retire();
+        }
+
+        _textures.Clear();
+    }
+
+    /// <summary>Gives a texture the copy that its file has from an earlier run, if there is one.</summary>
+    public bool Reuse(Texture texture)
+    {
+        if (texture.Source is not { } file || !_spares.Remove((file.Path, file.Written, texture.MipLevels), out var spare))
+            return false;
+
+        _spareBytes -= spare.Bytes;
+        if (spare.Copy.IsHalved && texture.IsSeenClosely != false)
+        {
+            spare.Copy.Retire();
+            return false;
+        }
+
+        (texture.Copy, texture.SamplingChanged, texture.Changed) = (spare.Copy, true, default);
+        Add(texture);
+        return true;
+    }
+
     /// <summary>Call it after a frame's draws.</summary>
     public void Trim()
     {
         _textures.RemoveAll(static texture => texture.Copy == null || texture.Source == null);
-        var (bytes, oldest) = (0L, default(Texture));
+        var (bytes, oldest) = (_spareBytes, default(Texture));
         foreach (var texture in _textures)
         {
-            bytes += texture.CopySize.Width * texture.CopySize.Height * texture.BytesPerPixel;
+            bytes += SizeOf(texture);
             if (texture.Copy!.LastDrawn < (oldest?.Copy!.LastDrawn ?? Time.RealNow - KeptSeconds))
                 oldest = texture;
         }
 
-        if (bytes <= BudgetBytes || oldest == null)
+        if (bytes <= BudgetBytes || (oldest == null && _spares.Count == 0))
             return;
 
-        oldest.Copy!.Retire();
-        (oldest.Copy, oldest.IsSeenClosely) = (null, null);
+        if (_spares.Count > 0)
+        {
+            DropSpare();
+        }
+        else
+        {
+            oldest!.Copy!.Retire();
+            (oldest.Copy, oldest.IsSeenClosely) = (null, null);
+        }
+
         Trim();
     }
+
+    private void DropSpare()
+    {
+        var (file, spare) = _spares.First();
+        _spares.Remove(file);
+        _spareBytes -= spare.Bytes;
+        spare.Copy.Retire();
+    }
+
+    private static long SizeOf(Texture texture) => texture.CopySize.Width * texture.CopySize.Height * texture.BytesPerPixel;
 }

@@ -22,8 +22,8 @@ public sealed unsafe partial class GraphicsDevice
     /// <summary>Binds a texture to the active unit, after uploading what has changed.</summary>
     internal void BindTexture(Texture texture)
     {
-        if (texture.Copy?.Device == this)
-            _gl.BindTexture(Flat, texture.Copy.Texture);
+        if (texture.Copy?.Device == this || FileTextures.Reuse(texture))
+            _gl.BindTexture(Flat, texture.Copy!.Texture);
         else
             CreateTexture(texture, texture.Format == TextureFormat.Alpha ? InternalFormat.R8 : InternalFormat.Rgba8);
 

@@ -24,6 +24,7 @@ public sealed unsafe partial class GraphicsDevice : IDisposable
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
         gl.VertexAttrib3(NormalAttribute, 0f, 1f, 0f);
         gl.Disable(EnableCap.Dither);
+        GameLoop.Resetting += FileTextures.SetAside;
         Current = this;
     }
 
@@ -35,6 +36,13 @@ public sealed unsafe partial class GraphicsDevice : IDisposable
 
     /// <summary>Transfers of pixels or geometry to the graphics card since the device was made.</summary>
     public long Uploads { get; private set; }
+
+    /// <summary>How much the textures that can be read again from their files may take on the graphics card.</summary>
+    public long TextureBudget
+    {
+        get => FileTextures.BudgetBytes;
+        set => FileTextures.BudgetBytes = value;
+    }
 
     internal GL Gl => _gl;
 
@@ -82,6 +90,7 @@ public sealed unsafe partial class GraphicsDevice : IDisposable
     {
         if (Current == this)
             Current = null;
+        GameLoop.Resetting -= FileTextures.SetAside;
     }
 
     internal Texture Read(RenderTexture? source)

@@ -29,6 +29,9 @@ internal sealed class PictureFile(string path)
 
     public string Path => path;
 
+    /// <summary>Tells the file from a later one of the same path.</summary>
+    public DateTime Written { get; } = File.GetLastWriteTimeUtc(path);
+
     /// <summary>Whether half its size will do for as long as it is seen from afar. Its texture has that level.</summary>
     public bool MayBeHalved { get; set; }
 

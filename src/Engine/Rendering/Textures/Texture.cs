@@ -13,6 +13,7 @@ public class Texture : GpuResource
 
     /// <summary>Null while they are left in the file.</summary>
     private byte[]? _pixels;
+    private Action? _painter;
 
     public Texture(int width, int height, TextureFormat format = TextureFormat.Rgba)
         : this(width, height, format, hasPixels: true)
@@ -156,6 +157,13 @@ public class Texture : GpuResource
         File.WriteAllBytes(path, EncodePng());
     }
 
+    /// <summary>Has all pixels written as soon as somebody reads or draws them, and spares the work if nobody does.</summary>
+    internal void PaintLater(Action painter)
+    {
+        _painter = painter;
+        MarkChanged(0, 0, Width, Height);
+    }
+
     /// <summary>All pixels, to be overwritten.</summary>
     internal Span<byte> EditPixels()
     {
@@ -166,11 +174,27 @@ public class Texture : GpuResource
     /// <summary>It is going to be drawn. The task ends when that no longer has to wait for the decoder.</summary>
     internal Task ReadAhead() => Copy == null && Source != null ? Source.ReadAhead() : Task.CompletedTask;
 
-    private protected override void ReleaseMemory() => Keep([]);
+    private protected override void ReleaseMemory()
+    {
+        _painter = null;
+        Keep([]);
+    }
 
     private Span<Color32> Colors => MemoryMarshal.Cast<byte, Color32>(Writable);
 
-    private Span<byte> Writable => _pixels ?? Keep(Load(Source!.Path)._pixels!);
+    private Span<byte> Writable
+    {
+        get
+        {
+            if (_painter is { } paint)
+            {
+                _painter = null;
+                paint();
+            }
+
+            return _pixels ?? Keep(Load(Source!.Path)._pixels!);
+        }
+    }
 
     private static Texture CreateWhite()
     {

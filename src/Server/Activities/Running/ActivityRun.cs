@@ -31,6 +31,6 @@ internal sealed class ActivityRun : KeyedRow
         if (row is { prepositionID: > 0 })
             row = turn.Tables.Get<ActivityDefine>(row.prepositionID);
         return row != null && turn.Find<ActivityRun>(row.id) is { } run && run.Begin <= turn.Now && turn.Now < run.End
-            ? (row, run) : throw new Refusal(ErrorCode.KEcGeneralConditionsNotMet);
+            ? (row, run) : throw new Refusal(ErrorCode.KEcacticityNoCreate);
     }
 }

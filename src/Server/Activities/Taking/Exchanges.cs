@@ -31,7 +31,7 @@ internal static class Exchanges
         var made = part.Exchanges.ExchangeInfo.FirstOrDefault(known => known.ExchangeId == offer.ID);
         if (made == null)
             part.Exchanges.ExchangeInfo.Add(made = new BaseActivityExchangeInfo { ExchangeId = request.ExchangeId });
-        Refusal.Unless(made.Count < offer.timeLimit, ErrorCode.KEcGeneralConditionsNotMet);
+        Refusal.Unless(made.Count < offer.timeLimit, ErrorCode.KEcacticityCompleteCount);
 
         turn.Pay(turn.Player, Goods.Of(GoodKind.Item, offer.conversionItem));
         made.Count++;

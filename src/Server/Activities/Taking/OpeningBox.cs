@@ -15,7 +15,7 @@ internal static class OpeningBox
         if (!request.Isaward)
             return;
 
-        Refusal.Unless(reply.Status == (uint)TaskBoxStatus.KTaskBoxStatusAward, ErrorCode.KEcGeneralConditionsNotMet);
+        Refusal.Unless(reply.Status == (uint)TaskBoxStatus.KTaskBoxStatusAward, ErrorCode.KEctaskInvalidTaskStatus);
         part.HasBox = true;
         part.Save(turn);
         reply.Awards.Add(turn.Grant(turn.Player, Content(turn, row, part)).ToSet().Res);

@@ -14,7 +14,7 @@ internal static class TaskRewards
             ?? throw new Refusal(ErrorCode.KEcgeneralInvalidParameter);
         var part = ActivityPart.Of(turn, turn.Player, row, run);
         var data = part.TaskOf(task.Row);
-        Refusal.Unless(data.Status == (uint)TaskStatus.KTaskStatusAward, ErrorCode.KEcGeneralConditionsNotMet);
+        Refusal.Unless(data.Status == (uint)TaskStatus.KTaskStatusAward, ErrorCode.KEctaskInvalidTaskStatus);
 
         data.Status = (uint)TaskStatus.KTaskStatusComplete;
         part.Save(turn);
@@ -34,7 +34,7 @@ internal static class TaskRewards
         var (row, run) = ActivityRun.Asked(turn, request.ActivityId);
         var part = ActivityPart.Of(turn, turn.Player, row, run);
         Refusal.Unless(row.activityType == (int)ActivityType.KActivityTypeMegMain && !part.HasBox
-            && Stages.Begun(turn, row, run).Count >= KillStage, ErrorCode.KEcGeneralConditionsNotMet);
+            && Stages.Begun(turn, row, run).Count >= KillStage, ErrorCode.KEctaskInvalidTaskStatus);
 
         part.HasBox = true;
         part.Save(turn);

@@ -50,7 +50,8 @@ internal static class Ranks
             return;
         }
 
-        Refusal.Unless(rank >= KGuildPositionMember && rank != old, ErrorCode.KEcgeneralInvalidParameter);
+        Refusal.Unless(rank >= KGuildPositionMember, ErrorCode.KEcgeneralInvalidParameter);
+        Refusal.Unless(rank != old, ErrorCode.KEcGuildTargetAlreadyInPos);
         Refusal.Unless(rank < Alliances.MemberOf(turn, turn.Player).Rank, ErrorCode.KEcguildNoPermission);
         Refusal.Unless(HasSeat(turn, alliance, rank), ErrorCode.KEcguildPositionFull);
         Set(turn, member, rank);

@@ -36,7 +36,7 @@ internal static class TimedWork
     /// <summary>Brings the end nearer, for an item, gems or an ally's help. If no time is left, the work is done in this turn.</summary>
     public static void Shorten(Turn turn, Work work, long seconds)
     {
-        Refusal.Unless(seconds > 0 && !work.IsDone, ErrorCode.KEcGeneralConditionsNotMet);
+        Refusal.Unless(seconds > 0 && !work.IsDone, ErrorCode.KEcarmyBadWorkStatus);
         work.EndTime -= Math.Min(seconds, work.EndTime - turn.Now);
         turn.Save(work);
         if (work.EndTime <= turn.Now)
@@ -53,7 +53,7 @@ internal static class TimedWork
     /// <summary>Stops a running work and gives a share of its price back.</summary>
     public static void Cancel(Turn turn, Work work, int refundPerMille)
     {
-        Refusal.Unless(!work.IsDone, ErrorCode.KEcGeneralConditionsNotMet);
+        Refusal.Unless(!work.IsDone, ErrorCode.KEcarmyBadWorkStatus);
         turn.Grant(turn.PlayerOf(work.PlayerId), Goods.FromBytes(work.Paid).Share(refundPerMille));
         Remove(turn, work);
         Announce(turn, work);

@@ -15,7 +15,7 @@ internal sealed class CityCombatant : Combatant
     {
         var owner when AreFriends(owner, attacker) => ErrorCode.KEcmapBattleToFriend,
         var owner when Statuses.HasShield(turn, owner) => ErrorCode.KEcmapCastleInPeaceShield,
-        _ when Building.TownHallLevel(turn.Db, attacker.Id) < turn.Tables.Config.attackCityLevel => ErrorCode.KEcGeneralConditionsNotMet,
+        _ when Building.TownHallLevel(turn.Db, attacker.Id) < turn.Tables.Config.attackCityLevel => ErrorCode.KEccityLowCastleLevel,
         _ => null,
     };
 

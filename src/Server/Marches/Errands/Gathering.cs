@@ -197,7 +197,7 @@ internal sealed class Gathering : Errand
     {
         null when mine.Type != EntityType.KEntityTypeCollect => ErrorCode.KEcmapMarchInvalidTarget,
         null when WorksIn(turn, mine).Count > 0 => ErrorCode.KEcmapPosAlreadyHold,
-        null => IsOpen(turn, player, Mines.RowOf(turn, mine)) ? null : ErrorCode.KEcGeneralConditionsNotMet,
+        null => IsOpen(turn, player, Mines.RowOf(turn, mine)) ? null : ErrorCode.KEctechnologyRequestScienceLimit,
         var centre when !centre.IsOpenToGatherers || centre.AllianceId != player.AllianceId => ErrorCode.KEcmapMarchInvalidTarget,
         var centre when centre.IsClosedTo(turn, player) => ErrorCode.KEccityLowCastleLevel,
         _ => WorksIn(turn, mine).Exists(work => turn.Find<March>(work.Id)!.PlayerId == player.Id) ? ErrorCode.KEcmapReenforceRepeat : null,

@@ -128,6 +128,29 @@ internal static class Rallies
         turn.Drop(march);
     }
 
+    /// <summary>Where the rallies are that have set out.</summary>
+    public static void TellPlaces(Turn turn, Player player)
+    {
+        foreach (var rally in ConcerningAllianceOf(turn, player).Where(rally => rally.BaseData.Status == KGuildMarchStatusMoving))
+            turn.Push(player, new MsgGS2CLUpdateGuildMarchNotice { Data = rally });
+    }
+
+    /// <summary>Its target has gone, or can no longer be attacked. All who take part are told why they come home.</summary>
+    public static void GiveUp(Turn turn, Rally rally)
+    {
+        var target = EntityBaseData.Parser.ParseFrom(rally.Target);
+        var isShielded = target.Type == EntityType.KEntityTypeCastle && Statuses.HasShield(turn, turn.PlayerOf((long)target.Id));
+        foreach (var guest in Hosts.Guests(turn, turn.Find<Entity>(rally.Id)!).Select(guest => turn.PlayerOf(guest.PlayerId)))
+        {
+            if (isShielded)
+                Post.Send(turn, guest, MailType.KMailGuildCastleInPeaceShield, new NormalMailContent { Extras = { target.Name } });
+            else
+                Post.Send(turn, guest, MailType.KMailGuildCancelMarch, new GuildCancelMarchContent { Target = target });
+        }
+
+        Part(turn, rally, KDisbandGuildMarchReasonCheckTargetFailed);
+    }
+
     public static void CallOffAllOf(Turn turn, Player player) =>
         Rally.All(turn).FindAll(rally => rally.LeaderId == player.Id)
             .ForEach(rally => Part(turn, rally, KDisbandGuildMarchReasonCreatorLeaveGuild));
@@ -139,9 +162,7 @@ internal static class Rallies
         var (guests, target) = (Hosts.Guests(turn, entity), turn.Find<Entity>(rally.TargetId));
         if (target == null || Hindrance(turn, turn.PlayerOf(rally.LeaderId), target) != null)
         {
-            var news = new GuildCancelMarchContent { Target = EntityBaseData.Parser.ParseFrom(rally.Target) };
-            guests.ForEach(guest => Post.Send(turn, turn.PlayerOf(guest.PlayerId), MailType.KMailGuildCancelMarch, news));
-            Part(turn, rally, KDisbandGuildMarchReasonCheckTargetFailed);
+            GiveUp(turn, rally);
         }
         else if (guests.Count < 2)
         {

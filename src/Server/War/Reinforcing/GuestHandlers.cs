@@ -38,10 +38,12 @@ internal static class GuestHandlers
         Marches.TurnBack(turn, guest);
     }
 
-    /// <summary>A client says when its list of wars is open. The list is kept up to date either way.</summary>
+    /// <summary>A client says when its list of wars is open. Only then it hears how far the rallies have come.</summary>
     [Handler]
     public static void WatchWars(Turn turn, MsgCL2GSSetGuildWarStatusRequest request, MsgGS2CLSetGuildWarStatusReply reply)
     {
+        if (request.GuildWarStatus)
+            Rallies.TellPlaces(turn, turn.Player);
     }
 
     private static Entity Allied(Turn turn, ulong id)

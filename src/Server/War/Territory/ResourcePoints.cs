@@ -30,8 +30,9 @@ internal static class ResourcePoints
     public static void Collect(Turn turn, MsgCL2GSGetGuildResourceDotAwardRequest request, MsgGS2CLGetGuildResourceDotAwardReply reply)
     {
         var share = ShareOf(turn, turn.Player);
-        Refusal.Unless(share.Entries.Count > 0 && Building.TownHallLevel(turn.Db,
-            turn.Player.Id) >= turn.Tables.Config.allianceResourcePersonRequestLv, ErrorCode.KEcGeneralConditionsNotMet);
+        Refusal.Unless(Building.TownHallLevel(turn.Db, turn.Player.Id) >= turn.Tables.Config.allianceResourcePersonRequestLv,
+            ErrorCode.KEccityLowCastleLevel);
+        Refusal.Unless(share.Entries.Count > 0, ErrorCode.KEccollectResourceIsZero);
         turn.Grant(turn.Player, share);
         MemberBoards.Score(turn, turn.Player, member => (member.ShareTime, member.BookedTime, member.Booked) = (turn.Now, turn.Now, []));
     }

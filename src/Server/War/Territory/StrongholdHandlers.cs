@@ -43,7 +43,7 @@ internal static class StrongholdHandlers
         // Anybody may spend gems of his own.
         var building = Own(turn, reply.EntityId = request.EntityId, request.Outfire == OutfireType.KOutfireTypeIntegral ? GuildRoot.outfire : null);
         var row = building.Row(turn);
-        Refusal.Unless(building.Status == MapBuildingStatus.KMapBuildingStatusBurn, ErrorCode.KEcguildBuildingStatus);
+        Refusal.Unless(building.Status == MapBuildingStatus.KMapBuildingStatusBurn, ErrorCode.KEccityWallFireAlreadyPutOut);
         Refusal.Unless(turn.Now >= building.PutOutAt + row.outfire_cd, ErrorCode.KEcguildBuildingOutfireCd);
         if (request.Outfire == OutfireType.KOutfireTypeIntegral)
             Depot.Pay(turn, turn.Player, [new((int)KGuildCurrencyTypeGuildPoint, row.outfire_integral)],

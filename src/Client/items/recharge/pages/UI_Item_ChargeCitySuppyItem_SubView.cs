@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>A supply card: on sale, running with a package to claim, or running and to be extended.</summary>
 public partial class UI_Item_ChargeCitySuppyItem_SubView
 {
-    private const int GemsText = 800070, LastsText = 800103, TimeLeftText = 790372, DaysText = 128004, ExtendText = 800108;
+    private const int GemsText = 800070, LastsText = 800103, TimeLeftText = 790372, DaysText = 800104, ExtendText = 800108;
 
     public RechargeSupplyDefine? SupplyDefine { get; private set; }
 

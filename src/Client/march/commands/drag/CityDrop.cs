@@ -31,7 +31,7 @@ internal static class CityDrop
                 var rim = TargetOrders.RimOf(place, CommandSource.GetSelectTroopPos(0));
                 OpenCreateTroopPanel(PosHelper.ServerUnitToClientUnit_Vec2(new Vector2(rim.x, rim.y)));
                 break;
-            case RssCollectLandObjData point when Marches.GetIsCollectRssItem(point.objectId):
+            case RssCollectLandObjData point when OrderChecks.CanGatherAt(point.objectId):
                 OnTouchCollectRssItemEnd(point);
                 break;
             case BarbarianFortLandObjData:
@@ -57,10 +57,10 @@ internal static class CityDrop
             return;
         }
 
-        if (Marches.CheckAttackOtherCity(city.objectId) || Marches.CheckAttackCityBuff(city.objectId) || !IsAtWar(city))
+        if (OrderChecks.IsRefusedByLevel(city.objectId) || OrderChecks.IsRefusedByShield(city.objectId) || !IsAtWar(city))
             return;
 
-        if (!Marches.CheckAttackMyBuff())
+        if (!OrderChecks.IsShielded)
         {
             Orders.OpenCreateArmyPanel(city.objectId);
             return;
@@ -82,7 +82,7 @@ internal static class CityDrop
 
         void Attack()
         {
-            if (Marches.CheckTroopAttack(point.objectId, Open))
+            if (OrderChecks.MayAttack(point.objectId, Open))
                 Open();
         }
 
@@ -93,7 +93,7 @@ internal static class CityDrop
     {
         TargetOrders.NameForRefusals(building);
         if (TroopHelp.GetIsMoveOnGuildObj(building))
-            Orders.ReinforeTroop(building.objectId, Marches.GetCanReenForceNum(building));
+            Marches.DragTroopSendReenforce(building.objectId, null, null, DragReenType.City);
         else
             Orders.OpenCreateArmyPanel(building.objectId);
     }

@@ -162,6 +162,5 @@ internal sealed class MarchDrop(CommandSource source, MarchSelection selection)
     {
         source.SetMutilTroopIdByLongPressBuilding();
         Marches.TroopMapMarCh(army.armyIndex, type, targetId, place, isSituStation);
-        WorldMapLogicMgr.Instance.UpdateMapDataHandler?.UpdateLastTroopId(targetId == 0 && type == Space ? 0 : army.objectId);
     }
 }

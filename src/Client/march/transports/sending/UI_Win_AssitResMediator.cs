@@ -120,7 +120,7 @@ public sealed class UI_Win_AssitResMediator(SceneObject go) : WindowMediator<UI_
             return;
         }
 
-        if (marches.GetAllTroopCount() >= marches.GetTroopDispatchNum())
+        if (marches.GetAllTroopCount() >= ArmyFigures.Slots())
         {
             Tip.CreateTip(NoMarchText, Tip.TipStyle.Middle).Show();
             return;

@@ -197,7 +197,7 @@ public sealed class UI_IF_ExpeditionFightTaskMediator(SceneObject go) : WindowMe
         view.m_lbl_tropNum_LanguageText.Set(CountText, Expedition.GetPlayerTroopCount(), m_viewData.ExpeditionCfg.troopsNumber);
         EnableStart(Expedition.GetPlayerTroopCount() > 0);
         view.m_lbl_tip_LanguageText.Set(FightHelper.Instance.GetFightingDifficultTip(
-            TroopProxy.GetFightingCount(Expedition.GetReadySoldiers()),
+            ArmyFigures.Power(Expedition.GetReadySoldiers()),
             Expedition.GetAllMonsterTroopData().Sum(enemy => (long)enemy.MonsterCfg.powerAdvise)));
     }
 

@@ -28,7 +28,6 @@ internal sealed class FieldTouch(FieldSelection selection, FieldCamera camera)
         if (ArmyOf(m_touchBeginColliderName) is not { } army)
             return;
 
-        WorldMapLogicMgr.Instance.UpdateMapDataHandler?.UpdateLastTroopId(army.objectId);
         if (!army.isPlayerHave)
             return;
 

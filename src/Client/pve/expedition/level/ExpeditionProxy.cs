@@ -218,7 +218,7 @@ public sealed partial class ExpeditionProxy : GameProxy
         foreach (var row in Data.All<WorldMonsterTroopsAttrDefine>().Where(row => row.group == troops.troopsId))
         {
             if (Data.Find<TroopDefine>(row.armType) is { } troop)
-                data.Soldiers[troop.id] = TroopProxy.Soldiers(troop, row.armNum);
+                data.Soldiers[troop.id] = SoldierInfos.Of(troop, row.armNum);
         }
 
         return data;

@@ -21,11 +21,14 @@ public class GameButton : Button
         m_isEnable && base.IsIdle && Get<LongClickButton>() == null && Get<UIClickListener>() == null && Get<UIPressBtn>() == null
         && Get<UIDrag>() == null;
 
-    private const string FirstLineName = "lbl_line1";
+    private const string FirstLineName = "lbl_line1", SecondLineName = "pl_line2";
+
+    private static readonly Color s_disabledStrip = new(0.16f, 0.15f, 0.15f, 0.72f);
 
     private readonly Dictionary<LanguageText, Color> m_activeTexts = [];
     private readonly Dictionary<LanguageText, Color> m_activeTexts_OutLine = [];
-    private Color m_disableColor;
+    private Color m_disableColor, m_stripColor;
+    private Image? m_strip;
     private SceneObject? m_disableObj;
     private bool m_isEnable = true;
     private bool m_isUseBtnInteractable = true;
@@ -109,6 +112,7 @@ public class GameButton : Button
 
     public void SetTextGray(bool isGray)
     {
+        m_strip.OrNull()?.Color = isGray ? s_disabledStrip : m_stripColor;
         foreach (var (label, normal) in m_activeTexts)
         {
             if (label.IsMissing())
@@ -116,7 +120,7 @@ public class GameButton : Button
 
             if (label.Object.Name == FirstLineName || label.Object.Parent?.Get<GameButton>() != null)
                 label.Color = isGray ? m_disableColor : normal;
-            if (!m_activeTexts_OutLine.TryGetValue(label, out var normalEffect))
+            if (!m_activeTexts_OutLine.TryGetValue(label, out var normalEffect) || label.Object.Parent?.Name == SecondLineName)
                 continue;
 
             var effectColor = isGray ? outlineGrayColor : normalEffect;
@@ -157,6 +161,8 @@ public class GameButton : Button
     {
         m_activeTexts.Clear();
         m_activeTexts_OutLine.Clear();
+        m_strip = Object.Find(SecondLineName)?.Get<Image>();
+        m_stripColor = m_strip?.Color ?? default;
         foreach (var label in Object.GetAllInChildren<LanguageText>())
         {
             m_activeTexts[label] = label.Color;

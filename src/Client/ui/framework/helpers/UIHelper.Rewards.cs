@@ -113,7 +113,7 @@ public static partial class UIHelper
 
         var entries = contents.Select(entry =>
             Text(200030, LanguageUtils.getTextFormat(entry.name), ClientUtils.FormatComma(entry.number)));
-        Tip.CreateTip(Text(300237, string.Join(' ', entries))).Show();
+        Tip.CreateTip(Text(300237, string.Join(LanguageUtils.Culture.TextInfo.ListSeparator, entries))).Show();
         FlyRewardEffect(reward.Rect(), contents, sendTips: false);
     }
 

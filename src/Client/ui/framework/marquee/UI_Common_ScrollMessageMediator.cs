@@ -59,7 +59,7 @@ public sealed class UI_Common_ScrollMessageMediator(SceneObject go) : WindowMedi
     {
         ClearTimer();
         m_curMsg = clip;
-        Label.text = EmailProxy.OnTextFormat(clip.msg, clip.contents).ReplaceLineEndings(" ");
+        Label.text = MailTokens.Fill(clip.msg, clip.contents).ReplaceLineEndings(" ");
         MoveUIPos();
         Panel.Play(OpenStateName, normalizedTime: 0);
         m_timer = Timer.Start(m_showTime, PlayOnce, owner: Panel);

@@ -25,6 +25,10 @@ public sealed class MessagePlace : UIComponent
 
     public static bool IsWindowOpen => CoreUtils.uiManager?.IsOnScreen(CoversTheTop) == true;
 
+    /// <summary>The build menu reaches down to the lower edge and leaves the upper one free.</summary>
+    private static bool IsUpperEdgeTaken =>
+        CoreUtils.uiManager?.IsOnScreen(window => window != UI.s_buildCity && CoversTheTop(window)) == true;
+
     protected override void OnEnable() => s_shown.Add(this);
 
     protected override void OnDisable() => s_shown.Remove(this);
@@ -37,7 +41,7 @@ public sealed class MessagePlace : UIComponent
 
     protected override void OnLateUpdate()
     {
-        if (!IsWindowOpen)
+        if (!IsUpperEdgeTaken)
         {
             m_line = NoLine;
             Put(m_anchor, m_position + BesideChat());

@@ -6,8 +6,9 @@ namespace Client;
 /// </summary>
 internal sealed class TopTipChannel : TipChannel
 {
-    private const float WidestMessage = 1000;
-    private const float PlatePadding = 300;
+    /// <summary>The plate lies between the player's block and the clock.</summary>
+    private const float WidestMessage = 620, PlatePadding = 120;
+
     private const float ScrollSpeed = 500;
 
     private SceneObject? m_showing;

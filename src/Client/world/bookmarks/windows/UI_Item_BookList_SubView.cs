@@ -51,7 +51,7 @@ public partial class UI_Item_BookList_SubView
         UI.s_MapMarkerOperation.Show(data);
     }
 
-    private void onShare() => Proxy<ChatProxy>().ShareMarker(m_mapMarkerInfo);
+    private void onShare() => ChatShares.Offer(m_mapMarkerInfo);
 
     private void onDelete() => Proxy<MapMarkerProxy>().DeleteMapMarker(m_mapMarkerInfo.markerIndex, m_mapMarkerInfo.markerId);
 

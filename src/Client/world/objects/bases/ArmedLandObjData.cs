@@ -118,7 +118,12 @@ public abstract class ArmedLandObjData : OwnedLandObjData, IArmyData
 
     public void Set(AttackTargetData data) => targetId = (long)data.TarEntityId;
 
-    public void Set(BattleStatusData data) => IsBattle = data.IsBattle == 1;
+    /// <summary>Rage does not outlast a fight.</summary>
+    public void Set(BattleStatusData data)
+    {
+        IsBattle = data.IsBattle == 1;
+        anger = IsBattle ? anger : 0;
+    }
 
     /// <summary>
     /// Keeps what was cast within the last second. The first status that is older, unknown or of a kept group ends the list.
@@ -162,9 +167,11 @@ public abstract class ArmedLandObjData : OwnedLandObjData, IArmyData
 
     private static void SetHero(int id, ref int heroId, ref List<int>? skills)
     {
-        var isKnown = id == heroId && skills != null;
-        heroId = id;
-        if (isKnown || Data.Find<HeroDefine>(id) is not { } hero)
+        if (id == heroId && skills != null)
+            return;
+
+        (heroId, skills) = (id, null);
+        if (Data.Find<HeroDefine>(id) is not { } hero)
             return;
 
         skills = new List<int>((hero.skill.Count + 1) * SkillLevels);

@@ -29,9 +29,16 @@ public sealed class TileShape
     private readonly int _seed;
     private bool _hasGap;
 
-    private TileShape(RecipeLine head) => (Name, _woods, _seed) = (head.Name, head.Number("woods"), Noise.Seed(head.Name));
+    private TileShape(RecipeLine head)
+    {
+        (Name, Original) = (head.Name, head.Text("like", head.Name));
+        (_woods, _seed) = (head.Number("woods"), Noise.Seed(Original));
+    }
 
     public string Name { get; }
+
+    /// <summary>The shape of which this is another look; its own name if it is none.</summary>
+    public string Original { get; }
 
     public string TextureName => $"land_tile_{Name}";
 

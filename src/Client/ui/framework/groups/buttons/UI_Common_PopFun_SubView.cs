@@ -18,24 +18,12 @@ public partial class UI_Common_PopFun_SubView
         AddSignEvent(() => OnSignBtnClick(terrainPos));
     }
 
-    /// <summary>What has only a record cannot be shared.</summary>
-    public void InitSubView(MapObjectInfoEntity? mapObjectInfoEntity)
-    {
-        if (mapObjectInfoEntity == null || !CheckMarkState())
-            return;
-
-        m_pl_share.SetVisible(false);
-        AddCollectEvent(() => OnCollectBtnClick(mapObjectInfoEntity));
-        AddSignEvent(() => OnSignBtnClick(mapObjectInfoEntity));
-        AddFaceEvent(OnFaceBtnClick);
-    }
-
     public void InitSubView(LandObjDataBase? landObjData)
     {
         if (landObjData == null || !CheckMarkState())
             return;
 
-        m_btn_share_GameButton.SetVisible(ChatProxy.GetChatShareDataByLandObj(landObjData, isBookmark: false) != null);
+        m_btn_share_GameButton.SetVisible(ChatShares.Of(landObjData, isBookmark: false) != null);
         AddShareEvent(() => OnShareBtnClick(landObjData));
         AddCollectEvent(() => OnCollectBtnClick(landObjData));
         AddSignEvent(() => OnSignBtnClick(landObjData));
@@ -60,35 +48,16 @@ public partial class UI_Common_PopFun_SubView
 
     public void OnCollectBtnClick(Vector2 terrainPos) => Mark(Add_Or_Edit_Person, terrainPos);
 
-    public void OnCollectBtnClick(MapObjectInfoEntity mapObjectInfoEntity) => Mark(Add_Or_Edit_Person, mapObjectInfoEntity);
-
     public void OnCollectBtnClick(LandObjDataBase landObjData) => Mark(Add_Or_Edit_Person, landObjData.objectPos, landObjData);
 
     public void OnSignBtnClick(Vector2 terrainPos) => Mark(Add_Or_Edit_Guild, terrainPos);
-
-    public void OnSignBtnClick(MapObjectInfoEntity mapObjectInfoEntity) => Mark(Add_Or_Edit_Guild, mapObjectInfoEntity);
 
     public void OnSignBtnClick(LandObjDataBase landObjData) => Mark(Add_Or_Edit_Guild, landObjData.objectPos, landObjData);
 
     public void OnFaceBtnClick() => Tip.CreateTip(NotOpenYetText).Show();
 
-    private static void Mark(MapMarkerOperationType type, MapObjectInfoEntity record) =>
-        Mark(type, record.clientPos, record: record);
-
-    private static void Mark(MapMarkerOperationType type, Vector2 place, LandObjDataBase? land = null,
-        MapObjectInfoEntity? record = null) =>
-        CoreUtils.uiManager.ShowUI(UI.s_MapMarkerOperation, null, new MapMarkerOperationData
-        {
-            type = type,
-            landObjData = land,
-            mapObjectInfoEntity = record,
-            x = place.X,
-            y = place.Y,
-            isTerrainSpace = land == null && record == null,
-        });
-
     /// <returns>False, with nothing changed, before the login.</returns>
-    private bool CheckMarkState()
+    internal bool CheckMarkState()
     {
         if (FindProxy<PlayerProxy>() == null || FindProxy<AllianceProxy>() is not { } alliance)
             return false;
@@ -100,4 +69,14 @@ public partial class UI_Common_PopFun_SubView
         m_btn_face_GameButton.SetVisible(false);
         return true;
     }
+
+    private static void Mark(MapMarkerOperationType type, Vector2 place, LandObjDataBase? land = null) =>
+        CoreUtils.uiManager.ShowUI(UI.s_MapMarkerOperation, null, new MapMarkerOperationData
+        {
+            type = type,
+            landObjData = land,
+            x = place.X,
+            y = place.Y,
+            isTerrainSpace = land == null,
+        });
 }

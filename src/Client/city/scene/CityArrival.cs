@@ -1,0 +1,136 @@
+using static Client.CityGlobalMediator;
+
+namespace Client;
+
+/// <summary>Builds the player's city after a login, flies the camera into it, and clears it away.</summary>
+internal sealed class CityArrival(CityGlobalMediator scene)
+{
+    private const int FlyInMilliseconds = 2000;
+    private const double SettleSeconds = 0.35;
+
+    /// <summary>Stands for the build that is under way or done. What waits for it ends with it.</summary>
+    private SceneObject? m_build;
+
+    /// <summary>From the start of the first build until the player has the camera.</summary>
+    private bool m_isArriving;
+
+    public bool IsBuilt { get; private set; }
+
+    /// <summary>The city stands whole, and the camera has flown into it.</summary>
+    public bool IsSettled => IsBuilt && !m_isArriving;
+
+    /// <summary>Builds the city once all of the login's data has come.</summary>
+    public void PreLoad()
+    {
+        if (!PlayerProxy.IsAllDataInitFinish || m_build != null)
+            return;
+
+        m_isArriving |= !PlayerProxy.LoadCityFinished;
+        m_build = new SceneObject("CityAssets", CityRoots.LandRoot);
+        ClientUtils.PreLoadRes<SceneObject>(m_build, RS.PreLoadRes, _ => FirstInitCityBuild(m_build));
+    }
+
+    public void Clear()
+    {
+        m_build?.Destroy();
+        (m_build, IsBuilt) = (null, false);
+    }
+
+    /// <summary>The player has the camera.</summary>
+    public void End()
+    {
+        m_isArriving = false;
+        if (View.IsInCity())
+            scene.StartBuilder();
+        Notify(CmdConstant.OnCityLoadFinished);
+        AllowCamera(true);
+        scene.AgeShow.CheckedAgeChange();
+    }
+
+    private static void StartGuide()
+    {
+        Notify(CmdConstant.StartProcessGuide);
+        Notify(CmdConstant.CheckIsCanFisrtLoadCityMainTaskGuide);
+    }
+
+    private void FirstInitCityBuild(SceneObject build)
+    {
+        Notify(CmdConstant.SetLoadingProgress, LoadingProcessEvent.FristInitCityBuild);
+        AudioManager.Instance.PlayEvent(AudioManager.LoginCompleteEvent);
+        CoreUtils.logService.Info("首次创建主城");
+        CityEffects.Load(CityRoots.Template, build, root =>
+        {
+            scene.SetUp(root);
+            scene.Models.CreatePlayerCity(() =>
+            {
+                Notify(CmdConstant.CreateCityDone, Player.Rid);
+                OnCityBuilt();
+            });
+            Notify(CmdConstant.FirstEnterCity, FlyInMilliseconds);
+        });
+    }
+
+    private void OnCityBuilt()
+    {
+        Debug("主城建筑创建完毕");
+        IsBuilt = true;
+        if (Player.CastlePos == (0, 0))
+        {
+            m_isArriving = false;
+            Notify(CmdConstant.OnCityLoadFinished);
+            scene.AgeShow.CheckedAgeChange();
+        }
+        else if (PlayerProxy.LoadCityFinished)
+        {
+            CoreUtils.logService.Info("主城已加载");
+            Resume();
+        }
+        else
+        {
+            AllowCamera(false);
+            LookAt(CastlePlace.XZ(), WorldMainCamera.INVALID_FLOAT_VALUE);
+            Zoom("map_tactical", WorldMainCamera.INVALID_FLOAT_VALUE, EndLoading);
+        }
+    }
+
+    /// <summary>The city is back after a lost link, under a camera that has not moved.</summary>
+    private void Resume()
+    {
+        // It was built where the castle is now, so it need not land there.
+        scene.Relocation.Forget();
+        scene.Sight.Refresh();
+        scene.Sounds.CheckShowCountryBgm(Player.Rid);
+        if (m_isArriving)
+            End();
+        StartGuide();
+    }
+
+    private void EndLoading()
+    {
+        CoreUtils.logService.Info("First dxf: {0}, camera dxf: {1}", WorldCamera.getCameraDxf("map_tactical"), Dxf);
+        Notify(CmdConstant.SetLoadingProgress, LoadingProcessEvent.Complete);
+        CoreUtils.uiManager.ShowUI(UI.s_mainInterface, FlyIn);
+    }
+
+    private void FlyIn()
+    {
+        var build = m_build;
+        AudioManager.Instance.PlayCivilizationSound(Player.Country);
+        Notify(CmdConstant.MainViewFirstInitEnd);
+        Notify(CmdConstant.SwitchMainCityFinished);
+        PlayerProxy.LoadCityFinished = true;
+        CityFires.SetCityFireState(City.MyCityObjData);
+        if (scene.Relocation.HasMovedOffline)
+        {
+            scene.Relocation.TellOfOfflineMove(End);
+            return;
+        }
+
+        Zoom("city_default", FlyInMilliseconds, () =>
+        {
+            CoreUtils.logService.Info("First Enter City dxf: {0}, camera dxf: {1}", WorldCamera.getCameraDxf("city_default"), Dxf);
+            if (build.Exists())
+                Timer.Start(SettleSeconds, (Action)End + StartGuide, owner: build);
+        });
+    }
+}

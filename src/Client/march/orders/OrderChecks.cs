@@ -1,0 +1,105 @@
+namespace Client;
+
+/// <summary>What may stop an order or asks the player first. A check that fails has told the player why.</summary>
+public static class OrderChecks
+{
+    internal const int NotEnoughSoldiers = 200010;
+
+    /// <summary>Whether the player's own city is under a shield.</summary>
+    public static bool IsShielded => Proxy<CityBuffProxy>().HasType2Buff();
+
+    /// <summary>Whether the castle is below the level at which war fever begins.</summary>
+    public static bool IsTooLowForWarFever => ArmyFigures.CastleLevel < Data.Config.activationWarFare;
+
+    /// <summary>Whether an attack on a player would start war fever.</summary>
+    public static bool WouldStartWarFever =>
+        !Proxy<CityBuffProxy>().HasType1Buff() && Proxy<PlayerProxy>().Level >= Data.Config.activationWarFare;
+
+    /// <summary>Whether the player still wants to be asked before war fever starts.</summary>
+    public static bool AsksAboutWarFever => TipRemindProxy.IsShowRemind(EnumClientSettingType.ActiveWarFareRemind);
+
+    /// <summary>Whether an attack may go on now. If it would end the player's shield, it asks, and goes on through the callback.</summary>
+    public static bool MayAttack(long targetId, Action? callback = null)
+    {
+        if (IsRefusedByLevel(targetId) || IsRefusedByShield(targetId))
+            return false;
+
+        // From the level of war fever on, its own question covers the shield.
+        if (!IsShielded || !IsTooLowForWarFever)
+            return true;
+
+        TroopHelp.ShowCheckCityBuffPanel(() =>
+        {
+            if (callback == null)
+                return;
+
+            Proxy<CityBuffProxy>().RemovePeaceTargetId = TroopHelp.AttackedId(targetId);
+            callback();
+        });
+        return false;
+    }
+
+    /// <summary>Whether it is a city, and the player too low to attack one.</summary>
+    public static bool IsRefusedByLevel(long id)
+    {
+        var isTooLow = TroopHelp.GetLandObjData(id) is CastleLandObjData && Proxy<PlayerProxy>().Level < Data.Config.attackCityLevel;
+        if (isTooLow)
+            Tip.CreateTip(Text(181186, Data.Config.attackCityLevel)).Show();
+        return isTooLow;
+    }
+
+    /// <summary>Whether it is a city under a shield.</summary>
+    public static bool IsRefusedByShield(long id)
+    {
+        var isShielded = TroopHelp.GetLandObjData(id) is CastleLandObjData { isInShield: true };
+        if (isShielded)
+            Tip.CreateTip(181187).Show();
+        return isShielded;
+    }
+
+    /// <summary>Whether the order starts war fever. Then it has been given here, or waits for the player's consent.</summary>
+    public static bool IsGivenAsWar(TroopAttackType type, long targetId, Action order)
+    {
+        if (!TroopHelp.IsShowWarfeverCheck(targetId) || !WouldStartWarFever
+            || (type == TroopAttackType.Assembled
+                && RallyTroopsProxy.IsNobodys(Proxy<RallyTroopsProxy>().GetGuildMarchInfo(targetId)?.TargetData)))
+            return false;
+
+        if (AsksAboutWarFever)
+        {
+            WarFeverQuestion.Ask(targetId, TroopBehavior.Attack, order);
+            return true;
+        }
+
+        Proxy<CityBuffProxy>().warfeverTargetId = targetId;
+        order();
+        return true;
+    }
+
+    /// <summary>False for a resource point that needs a technology which the player lacks.</summary>
+    public static bool CanGatherAt(long targetId)
+    {
+        if (TroopHelp.GetLandObjData(targetId) is not RssCollectLandObjData { resourceGatherTypeDefine: { scienceReq: > 0 } resource }
+            || Proxy<PlayerProxy>().IsTechnologyUnlockByType(resource.scienceReq))
+            return true;
+
+        if (Data.Find<ScienceDefine>(resource.scienceLevReq) is { } technology)
+            Tip.CreateTip(Text(500101, Text(technology.name), Text(resource.l_nameId))).Show();
+        else
+            Log.Error($"ScienceDefine not find {resource.scienceLevReq}");
+        return false;
+    }
+
+    /// <summary>Whether the city has as many of each kind. A kind of which it has none at all is left to the server.</summary>
+    public static bool HasSoldiersFor(List<FormationUnit>? units)
+    {
+        var available = Proxy<TroopProxy>().GetAvailableSoldiers();
+        var names = string.Join(LanguageUtils.Culture.TextInfo.ListSeparator, (units ?? [])
+            .Select(unit => available.Find(kind => kind.Id == unit.unitId && kind.Number < unit.unitCount)?.ArmysCfg)
+            .OfType<TroopDefine>()
+            .Select(troop => Text(troop.name)));
+        if (names != "")
+            Tip.CreateTip(Text(NotEnoughSoldiers, names), Tip.TipStyle.Middle).Show();
+        return names == "";
+    }
+}

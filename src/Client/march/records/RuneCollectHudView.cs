@@ -1,0 +1,25 @@
+// Serves the record schema, which the connection does not carry. Nothing live depends on it.
+namespace Client;
+
+/// <summary>The bar over a march, which fills while it picks up a rune.</summary>
+public sealed class RuneCollectHudView
+{
+    private HUDUI? m_hudUI;
+    private MapObjectInfoEntity? m_mapObjectInfo;
+
+    public void Create(MapObjectInfoEntity record)
+    {
+        m_mapObjectInfo = record;
+        if (TroopHelp.GetArmyLandObjData(record.objectId) is not { } army)
+            return;
+
+        m_hudUI = HUDUI
+            .Register(UI_Pop_TroopsCollectBarView.VIEW_NAME, typeof(UI_Pop_TroopsCollectBarView), HUDLayer.world, army.gameobject)
+            .SetCameraLodDist(0, TroopHUDMediator.FarthestZoom).SetUpdateCallback(UpdateCollectRuneProgressBar, 1).Show();
+    }
+
+    public void Close() => m_hudUI?.Close();
+
+    private void UpdateCollectRuneProgressBar() => (m_hudUI?.gameView as UI_Pop_TroopsCollectBarView)?.m_img_bar_PolygonImage.FillAmount =
+        (float)(ServerNow - m_mapObjectInfo!.collectRuneTime) / Math.Max(1, Data.Config.collectCircleTime);
+}
