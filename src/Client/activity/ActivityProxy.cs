@@ -3,7 +3,7 @@ using Protomsg;
 namespace Client;
 
 /// <summary>The events that the server has announced, in the order in which it named them, and the player's progress in each.</summary>
-public sealed partial class ActivityProxy : GameProxy
+public sealed class ActivityProxy : GameProxy
 {
     public const string ProxyNAME = nameof(ActivityProxy);
 
@@ -14,18 +14,53 @@ public sealed partial class ActivityProxy : GameProxy
     private const long ClockTolerance = 3;
 
     private readonly OrderedDictionary<long, ActivityScheduleData> m_scheduleDic = [];
+    private readonly ReadEvents m_read = new();
+    private readonly ListedEvents m_listed;
+    private readonly ExchangeReminder m_exchanges;
+    private readonly OpeningEvent m_opening;
+    private readonly ContestStages m_contest;
     private bool m_isReadSchedule;
 
-    private static long TurnNow => ServerNow + ClockTolerance;
+    public ActivityProxy()
+    {
+        m_listed = new ListedEvents(this, m_read);
+        (m_exchanges, m_opening, m_contest) = (new ExchangeReminder(this), new OpeningEvent(this), new ContestStages(this));
+    }
+
+    /// <inheritdoc cref="ContestStages.curStage_StrongPlayer"/>
+    public int curStage_StrongPlayer
+    {
+        get => m_contest.curStage_StrongPlayer;
+        set => m_contest.curStage_StrongPlayer = value;
+    }
+
+    public int curStageId_StrongPlayer => m_contest.curStageId_StrongPlayer;
+
+    public bool isSixStage => m_contest.isSixStage;
+
+    public int ActivityMenuIndex
+    {
+        get =>
+        ListedEvents.ActivityMenuIndex;
+        set => ListedEvents.ActivityMenuIndex = value;
+    }
+
+    public HegemonyBeginActivity? HegemonyBeginActivity => m_opening.HegemonyBeginActivity;
+
+    internal static long TurnNow => ServerNow + ClockTolerance;
+
+    internal IEnumerable<ActivityScheduleData> Schedules => m_scheduleDic.Values;
+
+    internal IReadOnlyDictionary<long, ActivityScheduleData> ScheduleById => m_scheduleDic;
 
     public override void OnRegister() => CoreUtils.logService.Info(" ActivityProxy register");
 
-    public override void Init() => SetExchangeRemindStatus(Preferences.GetInt(ExchangeRemindKey), isSave: false);
+    public override void Init() => SetExchangeRemindStatus(ExchangeReminder.Stored, isSave: false);
 
     public override void OnRemove()
     {
         CoreUtils.logService?.Info(" ActivityProxy remove");
-        m_exchangeCheck?.Cancel();
+        m_exchanges.Stop();
     }
 
     public static string RankNumFormat(long num, int limit, bool isShowLimit) => !isShowLimit && num <= limit ? $"{num}" : $"{limit}+";
@@ -43,12 +78,12 @@ public sealed partial class ActivityProxy : GameProxy
     }
 
     public bool IsOpen(int activityType) => m_scheduleDic.Values.Any(schedule =>
-        schedule.Define.activityType == activityType && (IsPermanent(schedule) || schedule.Info.TimeBegin <= 0 || schedule.Info.IsRunning));
+        schedule.Define.activityType == activityType && (schedule.IsPermanent || schedule.Info.TimeBegin <= 0 || schedule.Info.IsRunning));
 
     public void ReConnectClearAllActivity()
     {
         m_scheduleDic.Clear();
-        HegemonyBeginActivity = null;
+        m_opening.Forget();
         IsInitActivity = true;
     }
 
@@ -66,7 +101,7 @@ public sealed partial class ActivityProxy : GameProxy
             }
 
             if (m_scheduleDic.TryAdd(id, new ActivityScheduleData { ActivityId = info.activityId, Info = info }))
-                FindStageOfNew(m_scheduleDic[id]);
+                m_contest.FindStageOfNew(m_scheduleDic[id]);
             m_scheduleDic[id].MarkAllChanged();
             ids.Add(id);
         }
@@ -129,7 +164,7 @@ public sealed partial class ActivityProxy : GameProxy
         long listed = id;
         foreach (var task in body.Sub.Prepend(body.Master).SelectMany(part => part.Tasks))
             TakeProgress(ref listed, (int)task.TaskId, (long)task.Value, (int)task.Status);
-        UpdateStrongPlayer(id, body);
+        m_contest.UpdateStrongPlayer(id, body);
         Notify(CmdConstant.ActivityScheduleUpdate, new List<long> { id });
     }
 
@@ -152,7 +187,96 @@ public sealed partial class ActivityProxy : GameProxy
     public void SendChargeIntoEnemyAndAllianceRankRequest(int actId, int rankType) =>
         Send(new MsgCL2GSRankQueryRankBoardRequest { Type = (RankBoardType)rankType, RankBoardId = (uint)actId });
 
-    private static bool IsPermanent(ActivityScheduleData schedule) => schedule.Define.timeType == (int)ActivityTimeType.Forever;
+    public ActivityTime? GetActivityById(long activityId) => Proxy<PlayerProxy>().GetActivityTime(activityId);
+
+    public void AfterUpdateActivityTime()
+    {
+        FindExchangeActivity();
+        Notify(CmdConstant.UpdateActivityTotalReddot);
+    }
+
+    /// <inheritdoc cref="EventJumps.Go"/>
+    public void GoJump(int jumpType) => EventJumps.Go(jumpType);
+
+    public ActivityTaskDefine? GetTaskDefine(int id) => ActivityTables.GetTaskDefine(id);
+
+    public ActivityStageDefine? GetStageDefine(int stageid) => ActivityTables.GetStageDefine(stageid);
+
+    public List<ActivityTaskDefine> GetStageTaskDefine(ActivityStageDefine stage) => ActivityTables.GetStageTaskDefine(stage);
+
+    public int GetJumpTypeByActivityId(int activityId) => ActivityTables.GetJumpTypeByActivityId(activityId);
+
+    public int GetPostActivityId(int id) => ActivityTables.GetPostActivityId(id);
+
+    public int GetPreActivityId(int id) => ActivityTables.GetPreActivityId(id);
+
+    public int GetRewardGroupId(ActivityDefine config) => ActivityTables.GetRewardGroupId(config);
+
+    public List<ActivityBehaviorData> GetChildBehaviorList1(ActivityServerInfo? info) => ActivityTables.GetChildBehaviorList1(info);
+
+    public List<ActivityBehaviorData> GetChildBehaviorList2(IEnumerable<int> lstTaskId) => ActivityTables.GetChildBehaviorList2(lstTaskId);
+
+    public List<ActivityBehaviorData> GetChildBehaviorList2(long activityId, int level) =>
+        ActivityTables.GetChildBehaviorList2(activityId, level);
+
+    public List<ActivityBehaviorData> GetChildBehaviorList3(long activityId) => ActivityTables.GetChildBehaviorList3(activityId);
+
+    public List<ActivityBehaviorData> GetChildBehaviorList6(List<long>? ids) => ActivityTables.GetChildBehaviorList6(ids);
+
+    public bool IsShowStrongerPlayerKillStage(out long activityId) => m_contest.IsShowStrongerPlayerKillStage(out activityId);
+
+    public long EndOfStage(long activityId) => m_contest.EndOfStage(activityId);
+
+    public bool IsOverDisplay(long actId) => ListedEvents.IsOverDisplay(actId);
+
+    public List<ActivityTime> GetActivityMenuList() => m_listed.GetActivityMenuList();
+
+    public List<ActivityTime> GetFakeActivity() => m_listed.GetFakeActivity();
+
+    public long GetWeekStartTime() => ListedEvents.GetWeekStartTime();
+
+    public List<ActivityCalendarData> GetActivityDateList() => ListedEvents.GetActivityDateList();
+
+    public void UpdateActivityTime(ActivityTime timeInfo, bool checkHideTime) => m_listed.UpdateActivityTime(timeInfo, checkHideTime);
+
+    public void UpdateHideTime(ActivityTime timeInfo) => ListedEvents.UpdateHideTime(timeInfo);
+
+    public int GetTotalReddot() => m_listed.GetTotalReddot();
+
+    public bool CheckActivityIsRead(ActivityTime timeInfo) => m_read.CheckActivityIsRead(timeInfo);
+
+    public void ReadActivity(ActivityTime timeInfo) => m_read.ReadActivity(timeInfo);
+
+    public int GetCalendarRedDotCount() => m_read.GetCalendarRedDotCount();
+
+    public void ReadCalendar() => m_read.ReadCalendar();
+
+    public void OnChangeDay() => m_read.OnChangeDay();
+
+    public void InitHegemonyBeginActivity(int actId) => m_opening.InitHegemonyBeginActivity(actId);
+
+    public void RefreshHegemonyBeginBoxState() => m_opening.RefreshHegemonyBeginBoxState();
+
+    public void ClaimHegemonyBeginActivityBox(int actId, bool isCliam) => m_opening.ClaimHegemonyBeginActivityBox(actId, isCliam);
+
+    public void OnHegemonyBeginActivityBoxClaimReply(MsgCL2GSActivityBoxStatusReply info) =>
+        m_opening.OnHegemonyBeginActivityBoxClaimReply(info);
+
+    public void OnHegemonyBeginActivityBoxOpen(int actId) => m_opening.OnHegemonyBeginActivityBoxOpen(actId);
+
+    public void SetExchangeRemindStatus(int remind, bool isSave) => m_exchanges.SetExchangeRemindStatus(remind, isSave);
+
+    public bool IsExchangeRemind() => m_exchanges.IsExchangeRemind();
+
+    public void RequestExchangeActivityInfo() => m_exchanges.RequestExchangeActivityInfo();
+
+    public void FindExchangeActivity() => m_exchanges.FindExchangeActivity();
+
+    public void UpdateExchangeActivity() => m_exchanges.UpdateExchangeActivity();
+
+    public void UpdateAllExchageData(MsgCL2GSActivityExchangeInfoReply msg) => m_exchanges.UpdateAllExchageData(msg);
+
+    public void UpdateExchageData(MsgCL2GSActivityExchangeReply msg) => m_exchanges.UpdateExchageData(msg);
 
     /// <summary>True if the task was known already.</summary>
     private bool TakeProgress(ref long actId, int taskId, long taskValue, int status)

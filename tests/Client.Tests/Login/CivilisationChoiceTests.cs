@@ -62,7 +62,7 @@ public class CivilisationChoiceTests : LoginTest
     public void A_locked_civilisation_is_refused()
     {
         Start();
-        CoreUtils.dataService.QueryRecord<ChooseInfluenceDefine>(101)!.ifLock = 1;
+        CoreUtils.dataService.QueryRecord<ChooseInfluenceDefine>(301)!.ifLock = 1;
         ReachChoice();
 
         Choose(2);

@@ -49,8 +49,8 @@ public class TipTests : WindowTest
         var tip = Show(Tip.CreateTip(string.Concat(Enumerable.Repeat("a long message ", 10))));
         var next = Tip.CreateTip("next").Show();
         var label = tip.go!.GetInChildren<LanguageText>()!;
-        var surplus = label.PreferredWidth - 1000;
-        Assert.Equal(1300, tip.go.Find("img_bg")!.Rect()!.Width);
+        var surplus = label.PreferredWidth - 620;
+        Assert.Equal(740, tip.go.Find("img_bg")!.Rect()!.Width);
 
         Pass(1.9);
         Assert.Equal(side * surplus / 2, label.RectTransform.AnchoredPosition.X, 1f);

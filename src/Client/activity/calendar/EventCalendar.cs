@@ -122,9 +122,9 @@ public partial class UI_Item_EventDateEventLife_SubView
         ClientUtils.LoadSprite(m_img_icon_PolygonImage, row.icon);
         m_Img_New_Image.SetVisible(time.IsRunning && !time.IsRead);
 
-        var day = m_root_RectTransform.Width / ActivityProxy.CalendarDays;
+        var day = m_root_RectTransform.Width / ListedEvents.CalendarDays;
         var bar = m_btn_mes_GameButton.Object.Rect()!;
-        var daysBefore = LanguageUtils.IsArabic() ? ActivityProxy.CalendarDays - 1 - entry.EndIndex : entry.StartIndex;
+        var daysBefore = LanguageUtils.IsArabic() ? ListedEvents.CalendarDays - 1 - entry.EndIndex : entry.StartIndex;
         bar.AnchoredPosition = bar.AnchoredPosition with { X = day * daysBefore };
         bar.Width = day * (entry.EndIndex - entry.StartIndex + 1);
         ShowName(Text(row.l_nameID), bar.Width - m_img_icon_PolygonImage.Object.Rect()!.Width - Padding);

@@ -40,6 +40,8 @@ public sealed partial class ActivityScheduleData
 
     public ActivityDefine Define => Data.Get<ActivityDefine>((int)ActivityId);
 
+    public bool IsPermanent => Define.timeType == (int)Protomsg.ActivityTimeType.Forever;
+
     /// <summary>The table's type, which is finer than the kind.</summary>
     public Protomsg.ActivityType Type => (Protomsg.ActivityType)Define.activityType;
 

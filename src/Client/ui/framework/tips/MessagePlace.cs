@@ -17,8 +17,8 @@ public sealed class MessagePlace : UIComponent
     /// <summary>These leave the top of the map free.</summary>
     private static readonly UIInfo[] s_small = [UI.s_moveCity, UI.s_createMainTroops, UI.s_finger2];
 
-    /// <summary>These fill the screen without a mask.</summary>
-    private static readonly UIInfo[] s_large = [UI.s_captainSummon, UI.s_warDetial, UI.s_Charge];
+    /// <summary>These have no mask, yet the upper edge is theirs.</summary>
+    private static readonly UIInfo[] s_large = [UI.s_captainSummon, UI.s_warDetial, UI.s_Charge, UI.s_AllianceCreateBuildRes];
 
     private Vector2 m_anchor, m_position;
     private int m_line = NoLine;

@@ -2,8 +2,8 @@ using static Client.FunctionJumpManager;
 
 namespace Client;
 
-// Where the "Go" of a task or a poster leads.
-public sealed partial class ActivityProxy
+/// <summary>Where the "Go" of a task or a poster leads.</summary>
+internal static class EventJumps
 {
     private const int RowsPerJump = 1000, MostWays = 499;
     private const int NoWayText = 762305;
@@ -20,9 +20,9 @@ public sealed partial class ActivityProxy
     }
 
     /// <summary>Takes the first way of the jump that is open to the player, and closes the events window for it.</summary>
-    public void GoJump(int jumpType)
+    public static void Go(int jumpType)
     {
-        var ways = RowsFrom<JumpTypeDefine>((jumpType * RowsPerJump) + 1, MostWays).ToList();
+        var ways = ActivityTables.RowsFrom<JumpTypeDefine>((jumpType * RowsPerJump) + 1, MostWays).ToList();
         if (ways.Count == 0)
         {
             CoreUtils.logService.Info("not find jumpType:{0}", jumpType);

@@ -1,38 +1,38 @@
 namespace Client;
 
-// What the tables say that an event offers.
-public sealed partial class ActivityProxy
+/// <summary>What the tables say that an event offers.</summary>
+internal static class ActivityTables
 {
     private const int RowsPerGroup = 100;
     private const int IntegralRowsPerEvent = 10000;
     private const int LongestIntegralList = 499;
     private const int ScoreBoxes = 3;
 
-    public ActivityIntegralTypeDefine? GetIntegralTypeDefine(int id) => Data.Find<ActivityIntegralTypeDefine>(id);
+    public static ActivityIntegralTypeDefine? GetIntegralTypeDefine(int id) => Data.Find<ActivityIntegralTypeDefine>(id);
 
-    public ActivityTaskDefine? GetActivityTaskDefine(int id) => GetTaskDefine(id);
+    public static ActivityTaskDefine? GetActivityTaskDefine(int id) => GetTaskDefine(id);
 
-    public ActivityTaskDefine? GetTaskDefine(int id) => Data.Find<ActivityTaskDefine>(id);
+    public static ActivityTaskDefine? GetTaskDefine(int id) => Data.Find<ActivityTaskDefine>(id);
 
-    public ActivityStageDefine? GetStageDefine(int stageid) => Data.Find<ActivityStageDefine>(stageid);
+    public static ActivityStageDefine? GetStageDefine(int stageid) => Data.Find<ActivityStageDefine>(stageid);
 
-    public ActivityConversionTypeDefine? GetConversionTypeDefine(int id) => Data.Find<ActivityConversionTypeDefine>(id);
+    public static ActivityConversionTypeDefine? GetConversionTypeDefine(int id) => Data.Find<ActivityConversionTypeDefine>(id);
 
-    public List<ActivityTaskDefine> GetStageTaskDefine(ActivityStageDefine stage) =>
+    public static List<ActivityTaskDefine> GetStageTaskDefine(ActivityStageDefine stage) =>
         [.. stage.taskgroup.SelectMany(group => RowsFrom<ActivityTaskDefine>(group * RowsPerGroup + 1, RowsPerGroup - 1))];
 
-    public int GetJumpTypeByActivityId(int activityId) =>
+    public static int GetJumpTypeByActivityId(int activityId) =>
         Data.All<ActivityTaskDefine>().FirstOrDefault(task => task.activityType == activityId)?.jump_type ?? 0;
 
-    public int GetPostActivityId(int id) => Data.Find<ActivityDefine>(id) is { postpositionID: not 0 and var post } ? post : id;
+    public static int GetPostActivityId(int id) => Data.Find<ActivityDefine>(id) is { postpositionID: not 0 and var post } ? post : id;
 
-    public int GetPreActivityId(int id) => Data.Find<ActivityDefine>(id) is { prepositionID: not 0 and var pre } ? pre : id;
+    public static int GetPreActivityId(int id) => Data.Find<ActivityDefine>(id) is { prepositionID: not 0 and var pre } ? pre : id;
 
-    public int GetRewardGroupId(ActivityDefine config) =>
+    public static int GetRewardGroupId(ActivityDefine config) =>
         config.rewardPrview != 0 ? config.rewardPrview : Proxy<PlayerProxy>().GetCivilizationRewardGroup(config.civilizationRewardGroup);
 
     /// <summary>The tasks of the kingdom's opening, each with its day and page.</summary>
-    public List<ActivityBehaviorData> GetChildBehaviorList1(ActivityServerInfo? info)
+    public static List<ActivityBehaviorData> GetChildBehaviorList1(ActivityServerInfo? info)
     {
         if (info is not { isInitTaskDay: true })
         {
@@ -53,24 +53,24 @@ public sealed partial class ActivityProxy
     }
 
     /// <summary>Those of the tasks that have a reward.</summary>
-    public List<ActivityBehaviorData> GetChildBehaviorList2(IEnumerable<int> lstTaskId) =>
+    public static List<ActivityBehaviorData> GetChildBehaviorList2(IEnumerable<int> lstTaskId) =>
         [.. lstTaskId.Select(GetTaskDefine).Where(task => task?.reward.Count > 0).Select(task => BehaviorOf(task!))];
 
-    public List<ActivityBehaviorData> GetChildBehaviorList2(long activityId, int level) =>
+    public static List<ActivityBehaviorData> GetChildBehaviorList2(long activityId, int level) =>
     [
         .. Data.All<ActivityTaskDefine>().Where(task => task.activityType == activityId && (task.lv <= 0 || task.lv == level))
             .Select(task => BehaviorOf(task)),
     ];
 
     /// <summary>The exchanges.</summary>
-    public List<ActivityBehaviorData> GetChildBehaviorList3(long activityId) =>
+    public static List<ActivityBehaviorData> GetChildBehaviorList3(long activityId) =>
     [
         .. Data.All<ActivityConversionTypeDefine>().Where(row => row.activityId == activityId)
             .Select(row => new ActivityBehaviorData { Id = row.ID, Count = row.timeLimit, PlayerBehavior = row.vipLimit }),
     ];
 
     /// <summary>The three boxes of the leading row. Each one's bar runs from the score of the box before to its own.</summary>
-    public List<ActivityBehaviorData> GetChildBehaviorList6(List<long>? ids)
+    public static List<ActivityBehaviorData> GetChildBehaviorList6(List<long>? ids)
     {
         var rows = (ids ?? []).Select(id => Data.Find<ActivityInfernalDefine>((int)id)).OfType<ActivityInfernalDefine>();
         if (rows.MaxBy(row => row.order) is not { } leading)
@@ -86,7 +86,7 @@ public sealed partial class ActivityProxy
     }
 
     /// <summary>The ways to score: those for everybody, then those of the highest level that has any, up to the player's.</summary>
-    public List<ActivityBehaviorData> GetChildBehaviorList7(long activityId, long level)
+    public static List<ActivityBehaviorData> GetChildBehaviorList7(long activityId, long level)
     {
         var rows = RowsOfLevel(-1);
         while (level >= 1 && !RowsOfLevel(level).Any())
@@ -97,7 +97,7 @@ public sealed partial class ActivityProxy
             RowsFrom<ActivityIntegralTypeDefine>((int)(activityId * IntegralRowsPerEvent + each * RowsPerGroup + 1), LongestIntegralList);
     }
 
-    private static IEnumerable<T> RowsFrom<T>(int firstId, int most) where T : class =>
+    public static IEnumerable<T> RowsFrom<T>(int firstId, int most) where T : class =>
         Enumerable.Range(firstId, most).Select(id => Data.Find<T>(id)).TakeWhile(row => row != null)!;
 
     private static ActivityBehaviorData BehaviorOf(ActivityTaskDefine task, int stage = -1, int page = -1) => new()

@@ -3,14 +3,16 @@ using static Protomsg.TaskBoxStatus;
 
 namespace Client;
 
-// The event of a kingdom's first days, and its box.
-public sealed partial class ActivityProxy
+/// <summary>The event of a kingdom's first days, and its box.</summary>
+internal sealed class OpeningEvent(ActivityProxy events)
 {
     public HegemonyBeginActivity? HegemonyBeginActivity { get; private set; }
 
+    public void Forget() => HegemonyBeginActivity = null;
+
     public void InitHegemonyBeginActivity(int actId)
     {
-        if (GetActivitySchedule(actId) is not { } schedule)
+        if (events.GetActivitySchedule(actId) is not { } schedule)
         {
             CoreUtils.logService.Error("GetOpenActivityDetail not find activityId:{0}", actId);
             return;
@@ -34,7 +36,7 @@ public sealed partial class ActivityProxy
         opening.DataDic = [];
         foreach (var task in opening.ScheduleData.GetBehaviorList())
         {
-            if (GetStageDefine(task.Stage) is not { stageid: var day })
+            if (ActivityTables.GetStageDefine(task.Stage) is not { stageid: var day })
             {
                 CoreUtils.logService.Error("读取阶段配置为空{0}", task.Stage);
                 continue;
@@ -87,7 +89,7 @@ public sealed partial class ActivityProxy
 
     public void OnHegemonyBeginActivityBoxOpen(int actId)
     {
-        if (GetActivitySchedule(actId) == null)
+        if (events.GetActivitySchedule(actId) == null)
             return;
 
         RefreshHegemonyBeginBoxState();
@@ -103,9 +105,9 @@ public sealed partial class ActivityProxy
         if (row.stageType != (int)ActivityStageType.KActivityStageTypeMultiStage)
             return [];
 
-        foreach (var id in row.subactivity.Where(id => GetStageDefine(id) == null))
+        foreach (var id in row.subactivity.Where(id => ActivityTables.GetStageDefine(id) == null))
             CoreUtils.logService.Error("霸业之初活动数据初始化时，ActivityDefine配置的多阶活动，阶段id找不到{0},{1}", id, "");
-        return [.. row.subactivity.Select(GetStageDefine).OfType<ActivityStageDefine>().OrderBy(stage => stage.stageid)];
+        return [.. row.subactivity.Select(ActivityTables.GetStageDefine).OfType<ActivityStageDefine>().OrderBy(stage => stage.stageid)];
     }
 
     private void SetBoxState(TaskBoxStatus state)

@@ -2,8 +2,8 @@ using System.Text.Json;
 
 namespace Client;
 
-// Which events, and whether the calendar, the player has looked at. Both logs hold an event's id with the time at which it began.
-public sealed partial class ActivityProxy
+/// <summary>Which events, and whether the calendar, the player has looked at. Both logs hold an event's id with the time at which it began.</summary>
+internal sealed class ReadEvents
 {
     private const string ReadLog = "ReadActivity";
     private const string CalendarLog = "ReadActivityCalendarLog";
@@ -25,24 +25,24 @@ public sealed partial class ActivityProxy
 
     public void InitActivityReadInfo()
     {
-        m_readActivityInfos = GetCacheActivityTimeInfo(KeyOf(ReadLog));
+        m_readActivityInfos = GetCacheActivityTimeInfo(ListedEvents.KeyOf(ReadLog));
         InitReadActivityCalendar();
     }
 
     public void InitReadActivityCalendar() =>
-        (m_readActivityCalendarList, m_isCalendarUnread) = (GetCacheActivityTimeInfo(KeyOf(CalendarLog)), false);
+        (m_readActivityCalendarList, m_isCalendarUnread) = (GetCacheActivityTimeInfo(ListedEvents.KeyOf(CalendarLog)), false);
 
     /// <summary>Empty for a log that is missing or damaged.</summary>
     public Dictionary<int, long> GetCacheActivityTimeInfo(string key) =>
         StoredJson.Read<Dictionary<int, long>>(Preferences.GetString(key)) ?? [];
 
-    public void SaveReadActivityInfos() => Preferences.SetString(KeyOf(ReadLog), JsonSerializer.Serialize(ReadInfos));
+    public void SaveReadActivityInfos() => Preferences.SetString(ListedEvents.KeyOf(ReadLog), JsonSerializer.Serialize(ReadInfos));
 
     public void SaveReadActivityCalendar()
     {
-        m_readActivityCalendarList = Times.Where(time => time.IsShow(checkHide: false) && time.IsShowInCalendar)
+        m_readActivityCalendarList = ListedEvents.Times.Where(time => time.IsShow(checkHide: false) && time.IsShowInCalendar)
             .ToDictionary(time => time.ActivityId, time => time.TimeBegin);
-        Preferences.SetString(KeyOf(CalendarLog), JsonSerializer.Serialize(m_readActivityCalendarList));
+        Preferences.SetString(ListedEvents.KeyOf(CalendarLog), JsonSerializer.Serialize(m_readActivityCalendarList));
     }
 
     public bool CheckActivityIsRead(ActivityTime timeInfo) =>
@@ -97,7 +97,7 @@ public sealed partial class ActivityProxy
         return m_isCalendarUnread;
     }
 
-    public void OnChangeDay() => Times.ToList().ForEach(CheckCalendarRedDot);
+    public void OnChangeDay() => ListedEvents.Times.ToList().ForEach(CheckCalendarRedDot);
 
     private static void AnnounceReading()
     {

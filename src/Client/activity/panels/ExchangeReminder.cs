@@ -2,8 +2,8 @@ using Protomsg;
 
 namespace Client;
 
-// Events in which items are exchanged. Their red dots follow the bag, once a second at most.
-public sealed partial class ActivityProxy
+/// <summary>Events in which items are exchanged. Their red dots follow the bag, once a second at most.</summary>
+internal sealed class ExchangeReminder(ActivityProxy events)
 {
     private const string ExchangeRemindKey = "ExchangeActivityRemind";
     private const int RemindersOff = 2;
@@ -14,6 +14,8 @@ public sealed partial class ActivityProxy
     private Timer? m_exchangeCheck;
     private bool m_isExchangeRemind;
 
+    public static int Stored => Preferences.GetInt(ExchangeRemindKey);
+
     public void SetExchangeRemindStatus(int remind, bool isSave)
     {
         m_isExchangeRemind = remind < RemindersOff;
@@ -21,14 +23,16 @@ public sealed partial class ActivityProxy
             Preferences.SetInt(ExchangeRemindKey, remind);
     }
 
+    public void Stop() => m_exchangeCheck?.Cancel();
+
     public bool IsExchangeRemind() => m_isExchangeRemind;
 
     public void RequestExchangeActivityInfo() => Send(new MsgCL2GSActivityExchangeInfoRequest());
 
     public void FindExchangeActivity() => m_exchangeActivityList =
     [
-        .. Times.Where(time =>
-            (time.TimeBegin < 0 || time.IsRunning) && GetActivitySchedule(time.ActivityId)?.ActivityType == ActivityKind.Exchange),
+        .. ListedEvents.Times.Where(time =>
+            (time.TimeBegin < 0 || time.IsRunning) && events.GetActivitySchedule(time.ActivityId)?.ActivityType == ActivityKind.Exchange),
     ];
 
     /// <summary>Notes the items that have just changed in the bag.</summary>
@@ -45,7 +49,7 @@ public sealed partial class ActivityProxy
     public void DelayUpdateExchage()
     {
         var affected = m_exchangeActivityList.Where(time => m_isExchangeRemind && (time.TimeBegin < 0 || time.IsRunning))
-            .Select(time => GetActivitySchedule(time.ActivityId)).OfType<ActivityScheduleData>()
+            .Select(time => events.GetActivitySchedule(time.ActivityId)).OfType<ActivityScheduleData>()
             .Where(schedule => m_itemChangeList.Any(schedule.IsExchangeItem)).ToList();
         m_itemChangeList.Clear();
         m_exchangeCheck = null;
@@ -66,7 +70,7 @@ public sealed partial class ActivityProxy
     {
         foreach (var activity in msg.ExchangeInfo)
         {
-            if (GetActivitySchedule(activity.ActivityId) is not { } schedule)
+            if (events.GetActivitySchedule(activity.ActivityId) is not { } schedule)
                 continue;
 
             foreach (var exchange in activity.ExchangeInfo)
@@ -82,7 +86,7 @@ public sealed partial class ActivityProxy
     public void UpdateExchageData(MsgCL2GSActivityExchangeReply msg)
     {
         long id = msg.ActivityId;
-        if (GetActivityScheduleForUpdateScheduleVal(ref id) is not { } schedule)
+        if (events.GetActivityScheduleForUpdateScheduleVal(ref id) is not { } schedule)
             return;
 
         schedule.Info.ExchangeOf(msg.ExchangeId).count++;

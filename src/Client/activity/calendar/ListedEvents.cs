@@ -2,8 +2,8 @@ using static Protomsg.ActivityType;
 
 namespace Client;
 
-// Which events the menu and the calendar list.
-public sealed partial class ActivityProxy
+/// <summary>Which events the menu and the calendar list.</summary>
+internal sealed class ListedEvents(ActivityProxy events, ReadEvents read)
 {
     public const int CalendarDays = 7;
 
@@ -12,26 +12,24 @@ public sealed partial class ActivityProxy
     private const int DaysBeforeToday = 2;
 
     /// <summary>The chosen entry of the menu, or −1.</summary>
-    public int ActivityMenuIndex
+    public static int ActivityMenuIndex
     {
         get => Preferences.GetInt(KeyOf("ActivitySelectedId"), -1);
         set => Preferences.SetInt(KeyOf("ActivitySelectedId"), value);
     }
 
-    private static IEnumerable<ActivityTime> Times => Proxy<PlayerProxy>().GetActivityTimeInfo().Values;
+    public static IEnumerable<ActivityTime> Times => Proxy<PlayerProxy>().GetActivityTimeInfo().Values;
 
-    public ActivityTime? GetActivityById(long activityId) => Proxy<PlayerProxy>().GetActivityTime(activityId);
+    public static bool IsOverDisplay(long actId) => Proxy<PlayerProxy>().GetActivityTime(actId)?.TimeEnd < ServerNow;
 
-    public bool IsOverDisplay(long actId) => GetActivityById(actId)?.TimeEnd < ServerNow;
-
-    public bool CheckActivityHide(ActivityTime timeInfo) => timeInfo.HideTime >= ServerNow;
+    public static bool CheckActivityHide(ActivityTime timeInfo) => timeInfo.HideTime >= ServerNow;
 
     public List<ActivityTime> GetActivityMenuList()
     {
         List<ActivityTime> list = [];
-        foreach (var (id, schedule) in m_scheduleDic)
+        foreach (var (id, schedule) in events.ScheduleById)
         {
-            var time = GetActivityById(id) ?? new ActivityTime((int)id, schedule.Info.TimeBegin, schedule.Info.TimeEnd);
+            var time = events.GetActivityById(id) ?? new ActivityTime((int)id, schedule.Info.TimeBegin, schedule.Info.TimeEnd);
             if (IsListed(schedule, time))
                 list.Add(time);
         }
@@ -44,16 +42,16 @@ public sealed partial class ActivityProxy
     {
         var list = Data.Config.ActivityUnformal.Distinct().Select(id => new ActivityTime(id, 0, EndOfPermanentEvents))
             .Where(time => time.Define != null).ToList();
-        list.ForEach(time => time.IsRead = CheckActivityIsRead(time));
+        list.ForEach(time => time.IsRead = read.CheckActivityIsRead(time));
         return list;
     }
 
-    public long GetWeekStartTime() => (ServerNow / SecondsPerDay - DaysBeforeToday) * SecondsPerDay;
+    public static long GetWeekStartTime() => (ServerNow / ContestStages.SecondsPerDay - DaysBeforeToday) * ContestStages.SecondsPerDay;
 
-    public long GetWeekEndTime(long startTime) => startTime + CalendarDays * SecondsPerDay - 1;
+    public static long GetWeekEndTime(long startTime) => startTime + CalendarDays * ContestStages.SecondsPerDay - 1;
 
     /// <summary>A bar for each event that begins or ends within the seven days; those that are over come last.</summary>
-    public List<ActivityCalendarData> GetActivityDateList()
+    public static List<ActivityCalendarData> GetActivityDateList()
     {
         var start = GetWeekStartTime();
         var end = GetWeekEndTime(start);
@@ -81,7 +79,7 @@ public sealed partial class ActivityProxy
         return [.. bars.OrderBy(bar => bar.ActivityInfo.TimeEnd < ServerNow).ThenBy(bar => bar.StartIndex)
             .ThenBy(bar => bar.ActivityInfo.TimeEnd)];
 
-        int DayOf(long moment) => (int)((moment - start) / SecondsPerDay);
+        int DayOf(long moment) => (int)((moment - start) / ContestStages.SecondsPerDay);
     }
 
     /// <summary>For an entry that has been added or changed.</summary>
@@ -90,17 +88,17 @@ public sealed partial class ActivityProxy
         if (checkHideTime)
             UpdateHideTime(timeInfo);
         UpdateDisplayActivity(timeInfo);
-        CheckCalendarRedDot(timeInfo);
+        read.CheckCalendarRedDot(timeInfo);
     }
 
     /// <summary>The forecast of an event is hidden for as long as such an event runs.</summary>
-    public void UpdateHideTime(ActivityTime timeInfo) => timeInfo.HideTime = timeInfo.Define is { forecastType: not 0 and var type }
+    public static void UpdateHideTime(ActivityTime timeInfo) => timeInfo.HideTime = timeInfo.Define is { forecastType: not 0 and var type }
         ? Times.Where(time => time.Define?.activityType == type && time.IsRunning && time.TimeBegin != ServerNow)
             .Select(time => time.TimeEnd).Append(timeInfo.HideTime).Max()
         : 0;
 
     /// <summary>An event's last days become an entry of their own, which shows its results.</summary>
-    public void UpdateDisplayActivity(ActivityTime timeInfo)
+    public static void UpdateDisplayActivity(ActivityTime timeInfo)
     {
         if (timeInfo.Define is not { showID: not 0 } row)
             return;
@@ -109,22 +107,16 @@ public sealed partial class ActivityProxy
         timeInfo.TimeEnd -= row.showTime;
     }
 
-    public void AfterUpdateActivityTime()
-    {
-        FindExchangeActivity();
-        Notify(CmdConstant.UpdateActivityTotalReddot);
-    }
-
     public int GetTotalReddot()
     {
         var listed = GetActivityMenuList();
         RemovePreStrongPlayerRedPoint(listed);
-        return GetCalendarRedDotCount() + listed.Where(time => time.TimeBegin < 1 || time.IsRunning)
-            .Sum(time => (time.IsRead ? 0 : 1) + (GetActivitySchedule(time.ActivityId)?.GetReddotNum() ?? 0));
+        return read.GetCalendarRedDotCount() + listed.Where(time => time.TimeBegin < 1 || time.IsRunning)
+            .Sum(time => (time.IsRead ? 0 : 1) + (events.GetActivitySchedule(time.ActivityId)?.GetReddotNum() ?? 0));
     }
 
     /// <summary>Takes the contest's announcement out while the contest itself runs.</summary>
-    public void RemovePreStrongPlayerRedPoint(List<ActivityTime> list)
+    public static void RemovePreStrongPlayerRedPoint(List<ActivityTime> list)
     {
         if (list.Exists(time => Runs(time, KActivityTypeMegMain) || Runs(time, KActivityTypeShow)))
             list.RemoveAll(time => Runs(time, KActivityTypeAdvanceNotice));
@@ -132,16 +124,16 @@ public sealed partial class ActivityProxy
         static bool Runs(ActivityTime time, Protomsg.ActivityType type) => time.IsRunning && time.Define?.activityType == (int)type;
     }
 
-    private static string KeyOf(string name) => $"{Proxy<PlayerProxy>().Rid}{name}";
+    public static string KeyOf(string name) => $"{Proxy<PlayerProxy>().Rid}{name}";
 
     private bool IsListed(ActivityScheduleData schedule, ActivityTime time)
     {
-        if (IsPermanent(schedule) && (int)schedule.Type != NeverDoneType
+        if (schedule.IsPermanent && (int)schedule.Type != NeverDoneType
             && schedule.GetBehaviorList().All(each => schedule.IsReceive(each.Id)))
             return false;
 
         var isOpening = schedule.Type == KActivityTypeServerOpen;
-        if (isOpening && (!schedule.Info.isInitTaskDay || HegemonyBeginActivity == null))
+        if (isOpening && (!schedule.Info.isInitTaskDay || events.HegemonyBeginActivity == null))
             return false;
 
         var (begin, end) = (schedule.Info.TimeBegin, schedule.Info.TimeEnd + (isOpening ? schedule.Define.showTime : 0));

@@ -2,10 +2,10 @@ using Protomsg;
 
 namespace Client;
 
-// The contest for the strongest player, which runs in stages of whole days.
-public sealed partial class ActivityProxy
+/// <summary>The contest for the strongest player, which runs in stages of whole days.</summary>
+internal sealed class ContestStages(ActivityProxy events)
 {
-    private const long SecondsPerDay = 86400;
+    public const long SecondsPerDay = 86400;
     private const int KillStage = 5;
 
     /// <summary>The number of the running stage, from 1.</summary>
@@ -16,11 +16,11 @@ public sealed partial class ActivityProxy
 
     public void UpdateStrongPlayer(long actId, PlayerActivityInfo tempInfo)
     {
-        if (GetActivityById(actId) is not { Define: { } row } time)
+        if (events.GetActivityById(actId) is not { Define: { } row } time)
             return;
 
         (tempInfo.StartTime, tempInfo.EndTime) = ((ulong)time.TimeBegin, (ulong)time.TimeEnd);
-        if (time.TimeBegin > TurnNow || time.TimeEnd <= TurnNow)
+        if (time.TimeBegin > ActivityProxy.TurnNow || time.TimeEnd <= ActivityProxy.TurnNow)
             return;
 
         if (row.activityType == (int)ActivityType.KActivityTypeShow && Data.Find<ActivityDefine>(row.prepositionID) is { } contest)
@@ -28,8 +28,8 @@ public sealed partial class ActivityProxy
         if (row.activityType != (int)ActivityType.KActivityTypeMegMain)
             return;
 
-        FindStage(row, TurnNow - time.TimeBegin);
-        if (GetActivitySchedule(actId) is not { } schedule)
+        FindStage(row, ActivityProxy.TurnNow - time.TimeBegin);
+        if (events.GetActivitySchedule(actId) is not { } schedule)
             return;
 
         schedule.IsBehaviorChange = schedule.IsReddotChange = true;
@@ -42,7 +42,7 @@ public sealed partial class ActivityProxy
         var isDue = curStage_StrongPlayer == KillStage - 1
             || (curStage_StrongPlayer == KillStage && !Proxy<PlayerProxy>().isPlayerAttrActivityCommand5Reward);
         var contest =
-            m_scheduleDic.Values.LastOrDefault(each => isDue && each.Info.IsRunning && each.Type == ActivityType.KActivityTypeMegMain);
+            events.Schedules.LastOrDefault(each => isDue && each.Info.IsRunning && each.Type == ActivityType.KActivityTypeMegMain);
         activityId = contest?.ActivityId ?? 0;
         return contest != null;
     }
@@ -50,17 +50,17 @@ public sealed partial class ActivityProxy
     /// <summary>When the contest's running stage is over, in server time.</summary>
     public long EndOfStage(long activityId)
     {
-        var contest = GetActivitySchedule(activityId)!;
+        var contest = events.GetActivitySchedule(activityId)!;
         var days = contest.Define.subactivity.Select(id => Data.Get<ActivityStageDefine>(id))
             .Where(stage => stage.stageid <= curStage_StrongPlayer).Sum(stage => stage.duration);
         return contest.Info.TimeBegin + (days * SecondsPerDay);
     }
 
     // Until its progress comes, the stage would be that of the contest before.
-    private void FindStageOfNew(ActivityScheduleData schedule)
+    public void FindStageOfNew(ActivityScheduleData schedule)
     {
-        if (schedule.Type == ActivityType.KActivityTypeMegMain && schedule.Info.TimeBegin <= TurnNow && TurnNow < schedule.Info.TimeEnd)
-            FindStage(schedule.Define, TurnNow - schedule.Info.TimeBegin);
+        if (schedule.Type == ActivityType.KActivityTypeMegMain && schedule.Info.TimeBegin <= ActivityProxy.TurnNow && ActivityProxy.TurnNow < schedule.Info.TimeEnd)
+            FindStage(schedule.Define, ActivityProxy.TurnNow - schedule.Info.TimeBegin);
     }
 
     // Past its end, a contest stays in its last stage.
