@@ -33,18 +33,18 @@ uniform float _CutReversal = 1.0; // 1 vanishes, 0 appears
 float remaining()
 {
     float done = clamp((_Time - _StartTime) * _DissolveSpeed, 0.0, 1.0);
-    vec2 at = uv * vec2(textureSize(_MainTex, 0)) * 0.11;
+    vec2 at = uv * _MainTexSize * 0.11;
     float blotch = 0.5 + 0.25 * (sin(at.x + 2.0 * sin(at.y * 0.7)) + sin(at.y * 1.3 + 2.0 * sin(at.x * 0.6)));
     return clamp((mix(done, 1.0 - done, _CutReversal) * 1.1 - blotch) * 10.0, 0.0, 1.0);
 }
 #endif
 
 // Takes the larger picture for longer than the driver would, which keeps outlines crisp.
-const float Sharpness = -0.45;
+uniform float _Sharpness = -0.45;
 
 void main()
 {
-    vec4 colour = texture(_MainTex, uv, Sharpness);
+    vec4 colour = texture(_MainTex, uv, _Sharpness);
     vec3 daylight = _SpriteColor.rgb;
 #ifdef ROAD
     colour.rgb *= daylight;
@@ -52,7 +52,7 @@ void main()
     vec3 mask = texture(_Mask, uv).rgb;
 
     // Pennants flutter: wherever one is, or is blown to, the picture is read from a little higher or lower.
-    vec2 texels = vec2(textureSize(_MainTex, 0));
+    vec2 texels = _MainTexSize;
     float gust = uv.x * texels.x * 0.2 - _Time * 6.5 + uv.y * texels.y * 0.03;
     vec2 blown = uv + vec2(0.0, 3.2 * sin(gust)) / texels;
     float pennant = texture(_Mask, blown).r;

@@ -10,14 +10,6 @@ public sealed partial class GameSettings
 {
     public const string FileName = "settings.json";
 
-    private static readonly JsonSerializerOptions s_options = new()
-    {
-        PropertyNameCaseInsensitive = true,
-        ReadCommentHandling = JsonCommentHandling.Skip,
-        AllowTrailingCommas = true,
-        RespectNullableAnnotations = true,
-    };
-
     private static GameSettings? s_current;
 
     /// <summary>The settings of this process; read on first use, and again after null was set.</summary>
@@ -46,7 +38,7 @@ public sealed partial class GameSettings
 
         try
         {
-            return JsonSerializer.Deserialize<GameSettings>(File.ReadAllText(path), s_options) ?? new GameSettings();
+            return JsonSerializer.Deserialize(File.ReadAllText(path), GameSettingsJson.Default.GameSettings) ?? new GameSettings();
         }
         catch (JsonException error)
         {

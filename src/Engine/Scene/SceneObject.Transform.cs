@@ -169,6 +169,10 @@ public sealed partial class SceneObject
         _place.Stale = change;
         if (wasFresh)
             Watcher?.WorldInvalidated();
+        if (_place.StaleBelow >= change)
+            return;
+
+        _place.StaleBelow = change;
         foreach (var child in ChildSpan)
             child.InvalidateWorld(change);
     }
@@ -179,6 +183,7 @@ public sealed partial class SceneObject
             ComputeAxes();
         _world.W = Parent == null ? new Vector4(_place.Position, 1) : Vector4.Transform(_place.Position, Parent.LocalToWorld);
         _place.Stale = Staleness.None;
+        Parent?._place.StaleBelow = Staleness.None;
     }
 
     private void ComputeAxes()
@@ -201,5 +206,11 @@ public sealed partial class SceneObject
 
         /// <summary>Whatever is stale in an object's matrix is stale in those of all its descendants too.</summary>
         public Staleness Stale;
+
+        /// <summary>
+        /// All children are at least as stale as this, because nobody has asked for them since: the figures of a crowd that is drawn as one
+        /// need not be told of its next step.
+        /// </summary>
+        public Staleness StaleBelow;
     }
 }

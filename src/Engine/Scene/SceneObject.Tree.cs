@@ -154,9 +154,15 @@ public sealed partial class SceneObject
         else if (parent != null && _parkedSelf)
             (parent._parkedChildren ??= []).Add(this);
         else if (parent != null)
-            (parent._place.Children ??= []).Add(this);
+            parent.TakeIn(this);
         else if (!_parkedSelf && !_dormant)
             Scene.RootList.Add(this);
+    }
+
+    private void TakeIn(SceneObject child)
+    {
+        (_place.Children ??= []).Add(child);
+        _place.StaleBelow = Staleness.None;
     }
 
     /// <summary>Takes it out of its parent's lists. <see cref="Parent"/> stays, for the code that still runs inside it.</summary>

@@ -100,11 +100,11 @@ public sealed class HouseTests
 
         using var masks = SKBitmap.Decode(Path.Combine(output, "textures", "masks.png"));
         using var page = SKBitmap.Decode(Path.Combine(output, "atlases", "atlas", "maker.0.png"));
-        Assert.Equal(page.Info.Size, masks.Info.Size);
+        Assert.Equal(new SKSizeI((page.Width + 1) / 2, (page.Height + 1) / 2), masks.Info.Size);
         for (var size = 1; size <= 4; size++)
         {
             var rect = new BuiltSprites(output)[$"atlas[ball_{size}]"].Entry.Rect;
-            Assert.Equal(size * 51, masks.GetPixel(rect[0] + rect[2] / 2, rect[1] + rect[3] / 2).Red);
+            Assert.Equal(size * 51, masks.GetPixel((rect[0] + rect[2] / 2) / 2, (rect[1] + rect[3] / 2) / 2).Red);
         }
     }
 

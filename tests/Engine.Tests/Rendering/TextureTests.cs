@@ -63,6 +63,37 @@ public sealed class TextureTests : DrawingTest
     }
 
     [Fact]
+    public void APictureSeenFromAfarTakesAQuarterOfItsMemoryUntilItComesNear()
+    {
+        const int MostFrames = 8;
+        var (picture, path) = (new Texture(33, 32), Path.GetTempFileName());
+        picture.Fill(Color.Red);
+        picture.SetPixels(17, 0, 16, 16, [.. Enumerable.Repeat<byte[]>([0, 0, 255, 255], 16 * 16).SelectMany(pixel => pixel)]);
+        picture.SavePng(path);
+        var texture = Texture.Open(path);
+        (texture.Source!.MayBeHalved, texture.MipLevels) = (true, 2);
+        var sprite = AddSprite("#fff", new Rect(0, 0, 16, 16), texture: texture);
+
+        AssertCorners(16);
+        Assert.True(texture.Copy!.IsHalved);
+
+        sprite.Object.LocalScale *= new Vector3(2, 2, 1);
+        for (var frame = 0; frame < MostFrames; frame++)
+            Draw();
+        AssertCorners(32);
+        Assert.False(texture.Copy!.IsHalved);
+        File.Delete(path);
+
+        void AssertCorners(int size)
+        {
+            var drawn = Draw();
+            AssertPixel("#f00", drawn, size / 2 - 2, size / 2 - 2);
+            AssertPixel("#00f", drawn, size / 2 + 2, size / 2 - 2);
+            AssertPixel("#f00", drawn, size / 2 + 2, size / 2 + 2);
+        }
+    }
+
+    [Fact]
     public void TheColourOfTransparentPixelsDoesNotBleed()
     {
         var texture = new Texture(2, 1);

@@ -17,7 +17,7 @@ public static class SdkJson
         DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull,
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
         Converters = { new JsonStringEnumConverter() },
-        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { SkipNulls } },
+        TypeInfoResolver = JsonTypeInfoResolver.Combine(SdkTypes.Default, new DefaultJsonTypeInfoResolver()).WithAddedModifier(SkipNulls),
     };
 
     /// <summary>Null if the text is absent or no JSON of that shape.</summary>

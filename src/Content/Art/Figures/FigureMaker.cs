@@ -64,15 +64,6 @@ internal abstract class FigureMaker(string family) : IMaker
         }
 
         atlas.Write(output);
-        Halve(Path.Combine(output, "textures", $"{unit}_mask.png"));
-    }
-
-    /// <summary>A mask only says where cloth is, for which a quarter of the pixels will do.</summary>
-    private static void Halve(string file)
-    {
-        using var whole = SKBitmap.Decode(file);
-        using var half = whole.Resize(new SKSizeI((whole.Width + 1) / 2, (whole.Height + 1) / 2), Pictures.Smooth);
-        Pictures.Save(half, file);
     }
 
     private static void AddPictures(Figure figure, FigureState idle, AtlasWriter atlases)

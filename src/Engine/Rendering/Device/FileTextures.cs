@@ -18,7 +18,11 @@ internal sealed class FileTextures
 
     public long BudgetBytes { get; set; } = 192 << 20;
 
-    public void Add(Texture texture) => _textures.Add(texture);
+    public void Add(Texture texture)
+    {
+        if (!_textures.Contains(texture))
+            _textures.Add(texture);
+    }
 
     /// <summary>The program begins anew, and will want most of the files again.</summary>
     public void SetAside()
@@ -28,9 +32,10 @@ internal sealed class FileTextures
             if (texture is not { Copy: { } copy, Source: { } file, Changed.IsEmpty: true })
                 continue;
 
+            var bytes = SizeOf(texture);
             texture.Copy = null;
-            if (_spares.TryAdd((file.Path, file.Written, texture.MipLevels), (copy, SizeOf(texture))))
-                _spareBytes += SizeOf(texture);
+            if (_spares.TryAdd((file.Path, file.Written, texture.MipLevels), (copy, bytes)))
+                _spareBytes += bytes;
             else
                 copy.Retire();
         }
@@ -45,6 +50,12 @@ internal sealed class FileTextures
             return false;
 
         _spareBytes -= spare.Bytes;
+        if (spare.Copy.IsHalved && texture.IsSeenClosely != false)
+        {
+            spare.Copy.Retire();
+            return false;
+        }
+
         (texture.Copy, texture.SamplingChanged, texture.Changed) = (spare.Copy, true, default);
         Add(texture);
         return true;
@@ -72,7 +83,7 @@ internal sealed class FileTextures
         else
         {
             oldest!.Copy!.Retire();
-            oldest.Copy = null;
+            (oldest.Copy, oldest.IsSeenClosely) = (null, null);
         }
 
         Trim();
@@ -86,5 +97,5 @@ internal sealed class FileTextures
         spare.Copy.Retire();
     }
 
-    private static long SizeOf(Texture texture) => texture.Width * texture.Height * texture.BytesPerPixel;
+    private static long SizeOf(Texture texture) => texture.CopySize.Width * texture.CopySize.Height * texture.BytesPerPixel;
 }

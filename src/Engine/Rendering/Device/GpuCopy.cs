@@ -15,6 +15,9 @@ internal sealed class GpuCopy(GraphicsDevice device)
     public uint NormalBuffer;
     public uint IndexBuffer;
 
+    /// <summary>Of a texture: its largest level is the picture at half its size.</summary>
+    public bool IsHalved;
+
     /// <summary>Of a texture, in <see cref="Time.RealNow"/>.</summary>
     public double LastDrawn;
 

@@ -32,11 +32,12 @@ public sealed partial class GraphicsDevice
         _gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _copySource);
         AttachToCopySource(picture.Copy!.Texture);
 
+        var (width, height) = picture.CopySize;
         var shown = picture.Size * MathF.Min(target.Size.X / picture.Size.X, target.Size.Y / picture.Size.Y);
         var margin = Vector2.Round((target.Size - shown) / 2);
         var (left, bottom) = ((int)margin.X, (int)margin.Y);
         _gl.BlitFramebuffer(
-            0, 0, picture.Width, picture.Height, left, bottom, target.Width - left, target.Height - bottom,
+            0, 0, width, height, left, bottom, target.Width - left, target.Height - bottom,
             ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Linear);
 
         // A texture that stayed attached could never be freed.

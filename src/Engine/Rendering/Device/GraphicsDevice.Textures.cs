@@ -42,7 +42,8 @@ public sealed unsafe partial class GraphicsDevice
 
     private void CreateTexture(Texture texture, InternalFormat format)
     {
-        texture.Copy = new GpuCopy(this) { Texture = Allocate(format, texture) };
+        texture.Copy = new GpuCopy(this) { IsHalved = texture.IsSeenClosely == false && texture.Source is { ComesHalved: true } };
+        texture.Copy.Texture = Allocate(format, texture);
         texture.Changed = new Rectangle(0, 0, texture.Width, texture.Height);
         if (texture.Source != null)
             FileTextures.Add(texture);
@@ -63,14 +64,15 @@ public sealed unsafe partial class GraphicsDevice
 
         // A driver that knows the levels beforehand takes its memory once.
         SetSampling(texture);
-        _gl.TexImage2D(Flat, 0, format, (uint)texture.Width, (uint)texture.Height, 0, layout, type, null);
+        var (width, height) = texture.CopySize;
+        _gl.TexImage2D(Flat, 0, format, (uint)width, (uint)height, 0, layout, type, null);
         return handle;
     }
 
     private void SetSampling(Texture texture)
     {
         var smooth = texture.Filter == TextureFilter.Linear;
-        var levels = texture is RenderTexture ? 0 : texture.MipLevels;
+        var levels = texture is RenderTexture ? 0 : texture.MipLevels - (texture.Copy is { IsHalved: true } ? 1 : 0);
         var enlarged = smooth ? GLEnum.Linear : GLEnum.Nearest;
 
         // Reading only the nearest level halves the work of a software rasteriser; the bias keeps small sprites crisp.
@@ -100,21 +102,22 @@ public sealed unsafe partial class GraphicsDevice
     /// <summary>A file that has been damaged or taken away leaves its texture clear.</summary>
     private void UploadFile(Texture texture, PictureFile file)
     {
+        var (width, height) = texture.CopySize;
         try
         {
-            using var picture = file.Take();
-            if ((picture.Width, picture.Height) != (texture.Width, texture.Height))
+            using var picture = file.Take(texture.Copy!.IsHalved);
+            if ((picture.Width, picture.Height) != (width, height))
                 throw new InvalidDataException($"\"{file.Path}\" has been replaced.");
             Upload(picture.GetPixelSpan());
         }
         catch (Exception error) when (error is IOException or InvalidDataException)
         {
             Log.Error(error.Message);
-            Upload(new byte[texture.Width * texture.Height * texture.BytesPerPixel]);
+            Upload(new byte[width * height * texture.BytesPerPixel]);
         }
 
         void Upload(ReadOnlySpan<byte> pixels) =>
-            _gl.TexSubImage2D(Flat, 0, 0, 0, (uint)texture.Width, (uint)texture.Height, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
+            _gl.TexSubImage2D(Flat, 0, 0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
     }
 
     private void UploadChanges(Texture texture)

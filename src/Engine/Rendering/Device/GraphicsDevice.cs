@@ -10,6 +10,7 @@ public sealed unsafe partial class GraphicsDevice : IDisposable
     private readonly GL _gl;
     private readonly GpuCopy _stream;
     private readonly uint _instanceBuffer;
+    private readonly CloseLook _closeLook = new();
     private (int Width, int Height) _screenSize = (1, 1);
     private (int Width, int Height) _targetSize;
     private Matrix4x4 _viewProjection;
@@ -123,6 +124,7 @@ public sealed unsafe partial class GraphicsDevice : IDisposable
 
         var list = camera.DrawList;
         _viewProjection = list.ViewProjection;
+        _closeLook.Take(list, new Vector2(_targetSize.Width, _targetSize.Height));
         UploadStream(list);
         DrawRange(list, list.Draws[..list.OpaqueDraws]);
         if (camera.DepthTexture)

@@ -69,6 +69,8 @@ internal sealed unsafe class ShaderProgram
             return value;
         if (name == ShaderProperty.MainTexture && state.Texture != null)
             return new ShaderValues.Value(name, default, state.Texture);
+        if (name == ShaderProperty.MainTextureSize && state.Texture != null)
+            return new ShaderValues.Value(name, new Vector4(state.Texture.Size, 0, 0), null);
         if (material.TryFind(name, out value) || frame.TryFind(name, out value) || ShaderGlobals.Values.TryFind(name, out value))
             return value;
 

@@ -113,6 +113,26 @@ public sealed class Mesh : GpuResource
         SetVertices([]);
     }
 
+    /// <summary>
+    /// For what is made anew in many frames: gives the lists themselves to be filled, which spares the copies. Nothing is drawn until
+    /// <see cref="EndRewrite"/>.
+    /// </summary>
+    internal (List<Vertex> Vertices, List<int> Triangles) BeginRewrite()
+    {
+        (_bounds, _highestIndex) = (null, int.MaxValue);
+        _normals.Clear();
+        _vertices.Clear();
+        _triangles.Clear();
+        return (_vertices, _triangles);
+    }
+
+    /// <summary>The triangles name only vertices that are there.</summary>
+    internal void EndRewrite()
+    {
+        _highestIndex = _vertices.Count - 1;
+        VerticesChanged = TrianglesChanged = true;
+    }
+
     private protected override void ReleaseMemory()
     {
         Clear();

@@ -11,6 +11,12 @@ public sealed class ShaderProperty
 
     public static ShaderProperty MainTexture { get; } = Named("_MainTex");
 
+    /// <summary>The size of the picture in its file; the graphics card may have half of it.</summary>
+    public static ShaderProperty MainTextureSize { get; } = Named("_MainTexSize");
+
+    /// <summary>What a shader adds to the choice of the texture's level: below zero it takes the larger one for longer.</summary>
+    public static ShaderProperty Sharpness { get; } = Named("_Sharpness");
+
     public static ShaderProperty Color { get; } = Named("_Color");
 
     /// <summary>The material's <see cref="DepthTest"/>, as a number.</summary>

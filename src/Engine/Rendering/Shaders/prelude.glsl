@@ -4,6 +4,7 @@ uniform mat4 _ViewProjection;
 uniform vec3 _CameraPosition;
 uniform vec4 _CameraClip;     // near plane, far plane, 1 if orthographic, 0
 uniform vec2 _TargetSize;     // in pixels
+uniform vec2 _MainTexSize;    // of the picture; textureSize tells half of it while no more is needed
 uniform float _Time;          // game time in seconds, anew every four hours
 uniform vec3 _AmbientColor;
 uniform vec3 _LightColor;     // times the intensity

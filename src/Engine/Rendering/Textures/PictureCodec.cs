@@ -11,6 +11,7 @@ internal static unsafe class PictureCodec
         using var codec = Open(SKCodec.Create(data), name);
         var texture = new Texture(codec.Info.Width, codec.Info.Height) { Name = name };
         Read(codec, Layout(texture.Width, texture.Height), texture.EditPixels(), name);
+        FlipRows(texture.EditPixels(), texture.Height);
         return texture;
     }
 
@@ -23,12 +24,17 @@ internal static unsafe class PictureCodec
     }
 
     /// <summary>As the graphics card takes them: premultiplied and from the bottom.</summary>
-    public static SKBitmap DecodeForDrawing(string path)
+    public static SKBitmap DecodeForDrawing(string path, bool halved)
     {
         using var data = SKData.Create(path) ?? throw new IOException($"\"{path}\" cannot be read.");
         using var codec = Open(SKCodec.Create(data), path);
-        var bitmap = new SKBitmap(Layout(codec.Info.Width, codec.Info.Height).WithAlphaType(SKAlphaType.Premul));
-        Read(codec, bitmap.Info, new Span<byte>((void*)bitmap.GetPixels(), bitmap.ByteCount), path);
+        var layout = Layout(codec.Info.Width, codec.Info.Height).WithAlphaType(SKAlphaType.Premul);
+        if (halved)
+            return DecodeHalved(codec, layout, path);
+
+        var bitmap = new SKBitmap(layout);
+        Read(codec, layout, PixelsOf<byte>(bitmap), path);
+        FlipRows(PixelsOf<byte>(bitmap), layout.Height);
         return bitmap;
     }
 
@@ -71,9 +77,19 @@ internal static unsafe class PictureCodec
             if (codec.GetPixels(layout, (nint)target) is not SKCodecResult.Success and var result)
                 throw new InvalidDataException($"\"{name}\" is damaged: {result}.");
         }
-
-        FlipRows(pixels, layout.Height);
     }
+
+    private static SKBitmap DecodeHalved(SKCodec codec, SKImageInfo layout, string path)
+    {
+        using var whole = new SKBitmap(layout);
+        Read(codec, layout, PixelsOf<byte>(whole), path);
+        var half = new SKBitmap(layout.WithSize(Halving.Of(layout.Width), Halving.Of(layout.Height)));
+        Halving.Apply(PixelsOf<uint>(whole), layout.Width, layout.Height, PixelsOf<uint>(half));
+        return half;
+    }
+
+    private static Span<T> PixelsOf<T>(SKBitmap bitmap) where T : unmanaged =>
+        new((void*)bitmap.GetPixels(), bitmap.ByteCount / sizeof(T));
 
     private static SKImageInfo Layout(int width, int height) => new(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
 

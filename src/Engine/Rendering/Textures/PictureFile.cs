@@ -11,9 +11,17 @@ internal sealed class PictureFile(string path)
     /// <summary>How long pixels that were read ahead wait for their first drawing.</summary>
     private const double PatienceSeconds = 10;
 
-    private static readonly Queue<PictureFile> s_waiting = [];
+    /// <summary>Each worker needs the memory of a whole picture, also for half of it.</summary>
+    private const int MostWorkers = 3;
 
+    private static readonly Queue<PictureFile> s_waiting = [];
+    private static readonly TaskFactory<SKBitmap> s_workers =
+        new(new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, MostWorkers).ConcurrentScheduler);
+
+    /// <summary>Whoever needs it first decodes it: a frame does not wait for its turn among the workers' pictures.</summary>
+    private Lazy<SKBitmap>? _picture;
     private Task<SKBitmap>? _decoding;
+    private bool _isHalved;
     private long _began;
 
     /// <summary>On while somebody watches, so that no frame has to wait for the decoder.</summary>
@@ -23,6 +31,19 @@ internal sealed class PictureFile(string path)
 
     /// <summary>Tells the file from a later one of the same path.</summary>
     public DateTime Written { get; } = File.GetLastWriteTimeUtc(path);
+
+    /// <summary>Whether half its size will do for as long as it is seen from afar. Its texture has that level.</summary>
+    public bool MayBeHalved { get; set; }
+
+    /// <summary>Half the picture has been read ahead.</summary>
+    public bool IsReadHalved => _decoding != null && _isHalved;
+
+    /// <summary>Whether the picture comes at half its size if it will do.</summary>
+    public bool ComesHalved => MayBeHalved && (_decoding == null || _isHalved);
+
+    /// <summary>In a larger window than the pictures are made for, nearly all of them are soon seen at their full size.</summary>
+    private static bool IsWindowLarge =>
+        Math.Min((float)Screen.Width / Screen.DefaultWidth, (float)Screen.Height / Screen.DefaultHeight) * Screen.Density > 1.07f;
 
     /// <summary>Lets go of what was read ahead in vain.</summary>
     public static void DropUndrawn()
@@ -35,26 +56,38 @@ internal sealed class PictureFile(string path)
     public Task ReadAhead()
     {
         if (ReadsAhead && _decoding == null)
-        {
-            (_decoding, _began) = (Task.Run(Decode), Time.Clock.GetTimestamp());
-            s_waiting.Enqueue(this);
-        }
-
+            Begin(halved: MayBeHalved && !IsWindowLarge);
         return _decoding ?? Task.CompletedTask;
     }
 
-    /// <summary>The premultiplied pixels, row by row from the bottom. The caller disposes of them.</summary>
-    public SKBitmap Take()
+    /// <summary>Whether the picture can be taken in full without waiting for it. If not, a worker begins with it.</summary>
+    public bool IsWholeReady()
     {
-        (var decoding, _decoding) = (_decoding, null);
-        return decoding == null ? Decode() : decoding.GetAwaiter().GetResult();
+        if (ReadsAhead && _decoding == null)
+            Begin(halved: false);
+        return _decoding?.IsCompleted != false;
+    }
+
+    /// <summary>The premultiplied pixels, row by row from the bottom. The caller disposes of them.</summary>
+    public SKBitmap Take(bool halved)
+    {
+        if (_isHalved != halved)
+            Drop();
+        (var picture, _picture, _decoding) = (_picture, null, null);
+        return picture == null ? PictureCodec.DecodeForDrawing(path, halved) : picture.Value;
     }
 
     public void Drop()
     {
         _decoding?.ContinueWith(static decoded => decoded.Result.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
-        _decoding = null;
+        (_picture, _decoding) = (null, null);
     }
 
-    private SKBitmap Decode() => PictureCodec.DecodeForDrawing(path);
+    private void Begin(bool halved)
+    {
+        (_isHalved, _began) = (halved, Time.Clock.GetTimestamp());
+        var picture = _picture = new Lazy<SKBitmap>(() => PictureCodec.DecodeForDrawing(path, halved));
+        _decoding = s_workers.StartNew(() => picture.Value);
+        s_waiting.Enqueue(this);
+    }
 }

@@ -8,8 +8,6 @@ public sealed class SpriteAtlas : IDisposable
     // More halvings would mix neighbours across the gaps between them.
     private const int PageMipLevels = 2;
 
-    private static readonly JsonSerializerOptions s_json = new(JsonSerializerDefaults.Web);
-
     private readonly Dictionary<string, (Lazy<Texture> Page, Entry Entry)> _entries = [];
     private readonly Dictionary<string, Sprite> _sprites = [];
     private readonly List<Lazy<Texture>> _pages = [];
@@ -52,9 +50,10 @@ public sealed class SpriteAtlas : IDisposable
             page.Value.Destroy();
     }
 
-    private Texture LoadPage(string path)
+    private Texture LoadPage(string path, bool isStretched)
     {
         var page = Texture.Open(path);
+        page.Source!.MayBeHalved = !isStretched;
         page.Name = Name;
         page.MipLevels = PageMipLevels;
         return page;
@@ -62,16 +61,20 @@ public sealed class SpriteAtlas : IDisposable
 
     private void AddIndex(string file)
     {
-        var index = JsonSerializer.Deserialize<Index>(File.ReadAllBytes(file), s_json)
+        var index = JsonSerializer.Deserialize(File.ReadAllBytes(file), AtlasJson.Default.Index)
             ?? throw new InvalidDataException($"{file}: not an atlas index.");
         var first = _pages.Count;
-        foreach (var page in index.Pages)
-            _pages.Add(new Lazy<Texture>(() => LoadPage(Path.Combine(Path.GetDirectoryName(file)!, page))));
+        foreach (var (number, page) in index.Pages.Index())
+        {
+            var isStretched = index.Sprites.Values.Any(entry => entry.Page == number && entry.Border != null);
+            _pages.Add(new Lazy<Texture>(() => LoadPage(Path.Combine(Path.GetDirectoryName(file)!, page), isStretched)));
+        }
+
         foreach (var (name, entry) in index.Sprites)
             _entries[name] = (_pages[first + entry.Page], entry);
     }
 
-    private sealed record Index(string[] Pages, Dictionary<string, Entry> Sprites);
+    internal sealed record Index(string[] Pages, Dictionary<string, Entry> Sprites);
 
-    private sealed record Entry(int Page, float[] Rect, float[]? Pivot, float[]? Border, float Density = 1);
+    internal sealed record Entry(int Page, float[] Rect, float[]? Pivot, float[]? Border, float Density = 1);
 }

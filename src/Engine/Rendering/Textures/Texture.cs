@@ -75,6 +75,12 @@ public class Texture : GpuResource
 
     internal int BytesPerPixel => Format == TextureFormat.Alpha ? 1 : 4;
 
+    /// <summary>Whether more than half its size is seen; null until somebody has looked.</summary>
+    internal bool? IsSeenClosely { get; set; }
+
+    /// <summary>Of the graphics card's copy.</summary>
+    internal (int Width, int Height) CopySize => Copy is { IsHalved: true } ? (Halving.Of(Width), Halving.Of(Height)) : (Width, Height);
+
     /// <summary>The rectangle around all that was written since the last upload.</summary>
     internal System.Drawing.Rectangle Changed { get; set; }
 

@@ -6,8 +6,7 @@ namespace Engine.UI;
 internal sealed class CanvasMesh(Canvas canvas)
 {
     private readonly Mesh _mesh = new();
-    private readonly List<Vertex> _vertices = [];
-    private readonly List<int> _indices = [];
+    private List<Vertex> _vertices = [];
     private readonly DrawBatches _batches = new();
     private readonly List<Nested> _nested = [];
 
@@ -16,14 +15,13 @@ internal sealed class CanvasMesh(Canvas canvas)
     public void Rebuild(float outerAlpha)
     {
         UIStats.Uploads++;
-        _vertices.Clear();
+        (_vertices, var indices) = _mesh.BeginRewrite();
         _batches.Clear();
         _nested.Clear();
         Visit(canvas.Object, new Surroundings(outerAlpha, Clip: null, MaskDepth: 0));
 
-        _batches.WriteIndices(_indices);
-        _mesh.SetVertices(CollectionsMarshal.AsSpan(_vertices));
-        _mesh.SetTriangles(CollectionsMarshal.AsSpan(_indices));
+        _batches.WriteIndices(indices);
+        _mesh.EndRewrite();
     }
 
     public void Submit(DrawList list)
@@ -141,12 +139,12 @@ internal sealed class CanvasMesh(Canvas canvas)
         }
 
         var firstVertex = _vertices.Count;
-        _vertices.AddRange(source.Vertices);
-        var isTinted = tint != Color.White;
-        foreach (ref var vertex in CollectionsMarshal.AsSpan(_vertices)[firstVertex..])
+        CollectionsMarshal.SetCount(_vertices, firstVertex + source.VertexCount);
+        var placed = CollectionsMarshal.AsSpan(_vertices)[firstVertex..];
+        Vertex.Place(source.Vertices, matrix, placed);
+        if (tint != Color.White)
         {
-            vertex.Position = Vector3.Transform(vertex.Position, matrix);
-            if (isTinted)
+            foreach (ref var vertex in placed)
                 vertex.Color = Multiply(vertex.Color, tint);
         }
 

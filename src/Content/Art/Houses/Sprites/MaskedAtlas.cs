@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Content;
 
 /// <summary>
@@ -22,8 +24,15 @@ public sealed class MaskedAtlas(string maker, string atlas, string maskTexture)
         if (Directory.GetFiles(scratch, "*.png", SearchOption.AllDirectories) is not [var page])
             throw new InvalidOperationException($"The sprites of {maskTexture} do not fit on one page.");
 
-        var textures = Directory.CreateDirectory(Path.Combine(output, "textures"));
-        File.Move(page, Path.Combine(textures.FullName, $"{maskTexture}.png"));
+        Halve(page, Path.Combine(output, "textures", $"{maskTexture}.png"));
         Directory.Delete(scratch, recursive: true);
+    }
+
+    /// <summary>A mask only says where cloth and windows are, for which a quarter of the pixels will do.</summary>
+    private static void Halve(string file, string target)
+    {
+        using var whole = SKBitmap.Decode(file);
+        using var half = whole.Resize(new SKSizeI((whole.Width + 1) / 2, (whole.Height + 1) / 2), Pictures.Smooth);
+        Pictures.Save(half, target);
     }
 }
