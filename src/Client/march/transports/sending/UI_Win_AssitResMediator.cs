@@ -104,8 +104,12 @@ public sealed class UI_Win_AssitResMediator(SceneObject go) : WindowMediator<UI_
         view.m_UI_transport.Enable(!m_load.IsEmpty);
     }
 
-    private void OnEditEnd(int resource, string text) => RefSliderView(
-        resource, long.TryParse(text, NumberStyles.Integer | NumberStyles.AllowThousands, LanguageUtils.Culture, out var typed) ? typed : 0);
+    /// <summary>A load is a whole number, so points and commas only group its digits, whatever the language.</summary>
+    private void OnEditEnd(int resource, string text)
+    {
+        var number = string.Concat(text.Where(letter => letter is not ('.' or ',') && !char.IsWhiteSpace(letter)));
+        RefSliderView(resource, long.TryParse(number, CultureInfo.InvariantCulture, out var typed) ? typed : 0);
+    }
 
     private void OnTransportBrnClick()
     {
