@@ -26,6 +26,9 @@ public sealed class ItemWarData(GuildMarchInfo rally)
     public readonly GuildMarchInfo rallyDetailEntity = rally;
     public readonly long rallyRid = (long)rally.PlayerId;
 
+    /// <summary>What is painted at the foot of its window: the alliance's host, or the wall that it holds.</summary>
+    public string Scene => rallyDetailEntity.IsDefense ? "war_scene[watch]" : "war_scene[host]";
+
     /// <summary>The player leads it, or his city is its target.</summary>
     public bool Isme;
 

@@ -7,6 +7,12 @@ internal sealed class ProvinceNames
 {
     private const string LabelTemplate = "ProvinceNameTextBar_lod4";
 
+    /// <summary>What a name and an icon beside it need between their middles where the whole kingdom is in view, in world units.</summary>
+    private static readonly Vector2 s_room = new(720, 330);
+
+    private const float Step = 120;
+    private const int MostSteps = 6;
+
     private List<SceneObject>? m_labels;
     private string? m_announced;
 
@@ -39,12 +45,26 @@ internal sealed class ProvinceNames
         else if (m_labels == null)
         {
             m_labels = [];
+            var icons = Data.All<TempleDefine>().Select(row => row.id).Concat(Data.All<PassDefine>().Select(row => row.id))
+                .Select(id => PosHelper.UnitV2ToClientUnitV3(MapOverlay.FixedPlaceOf(id))).ToList();
             foreach (var province in TerrainManager.Instance?.GetMapProvinceNameStruct() ?? [])
-                Load(province, m_labels, root);
+                Load(province with { m_pos = ClearPlace(province, icons) }, m_labels, root);
         }
     }
 
     private static string? TextOf(string name) => int.TryParse(name, CultureInfo.InvariantCulture, out var id) ? Text(id) : null;
+
+    /// <summary>The place nearest to a province's heart where its name lies on no holy place and no pass.</summary>
+    private static Vector3 ClearPlace(ProvinceName province, List<Vector3> icons)
+    {
+        var steps = Enumerable.Range(-MostSteps, (2 * MostSteps) + 1).ToList();
+        return steps.SelectMany(x => steps.Select(z => new Vector3(x, 0, z) * Step))
+            .OrderBy(offset => offset.LengthSquared())
+            .Select(offset => province.m_pos + offset)
+            .Where(place => TerrainManager.Instance?.GetMapProvinceName(place.X, place.Z) == province.m_province_name)
+            .Where(place => !icons.Exists(icon => MathF.Abs(icon.X - place.X) < s_room.X && MathF.Abs(icon.Z - place.Z) < s_room.Y))
+            .FirstOrDefault(province.m_pos);
+    }
 
     private void Load(ProvinceName province, List<SceneObject> labels, SceneObject? root) =>
         CoreUtils.assetService.Instantiate(LabelTemplate, label =>

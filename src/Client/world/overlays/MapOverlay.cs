@@ -43,7 +43,7 @@ internal abstract class MapOverlay
             Dress(id, made);
     }
 
-    protected static Vector2 FixedPlaceOf(int id) =>
+    internal static Vector2 FixedPlaceOf(int id) =>
         Data.Get<StaticObjectConfigDefine>(id) is var row ? new Vector2(row.PosX, row.PosY) : default;
 
     protected abstract IEnumerable<Icon> List();

@@ -1,4 +1,5 @@
 using System.Xml.Linq;
+using SkiaSharp;
 using static Content.Markup;
 
 namespace Content;
@@ -12,35 +13,59 @@ internal static class BuildingPicture
 
     public static XElement Of(string name, BuildingLook look)
     {
-        var points = look.House.Model.Corners.Select(corner => HouseLens.Near.Project(corner.Position).AsVector2())
-            .DefaultIfEmpty().ToList();
+        if (look.House.Model.Corners.Count == 0)
+            return Crossing(name, look.Style);
+
+        var points = look.House.Model.Corners.Select(corner => HouseLens.Near.Project(corner.Position).AsVector2()).ToList();
         var (least, most) = (points.Aggregate(Vector2.Min), points.Aggregate(Vector2.Max));
         var side = Math.Max(Math.Max(most.X - least.X, most.Y - least.Y), LeastCells * HouseLens.PixelsPerCell)
             + RoomForShadow * HouseLens.PixelsPerCell;
 
-        // A road is shown as a crossing, which tells more than a lone patch.
-        if (look.House.Model.Corners.Count == 0)
-        {
-            const RoadLinks Crossing = RoadLinks.Up | RoadLinks.Down | RoadLinks.Left | RoadLinks.Right;
-            side = look.Frame.Width;
-            look = look with { Sprite = BuildingLook.RoadSprite(look.Style, Roads.SpriteName(Crossing, look.Style.Age)) };
-        }
-
         var corner = (least + most - new Vector2(side)) / 2;
         return Tag("building_picture", ("name", name)).With(
-            Placed("img_building", "image", new(look.Frame.Left, look.Frame.Top), new(look.Frame.Right, look.Frame.Bottom), look.Sprite),
+            Placed("img_building", "image", new(look.Frame.Left, look.Frame.Top), new(look.Frame.Right, look.Frame.Bottom), look.Sprite,
+                corner, side),
             look.House.Marked(HouseAnchorKind.Sails).Select(sails =>
             {
                 var hub = HouseLens.Near.Project(sails.Place).AsVector2();
                 var reach = new Vector2(CityPropMaker.SailsReach * sails.Scale * HouseLens.PixelsPerCell);
-                return Placed("img_sails", "building_sails", hub - reach, hub + reach, null);
+                return Placed("img_sails", "building_sails", hub - reach, hub + reach, null, corner, side);
             }));
+    }
 
-        XElement Placed(string child, string style, Vector2 from, Vector2 to, string? sprite)
+    /// <summary>A lone patch of road tells nothing, so two streets cross between trees.</summary>
+    private static XElement Crossing(string name, HouseStyle style)
+    {
+        const RoadLinks Across = RoadLinks.Left | RoadLinks.Right, Along = RoadLinks.Up | RoadLinks.Down;
+        const float Side = 5.4f * HouseLens.PixelsPerCell;
+        (float X, float Z, RoadLinks Links)[] streets =
+        [
+            (0, 0, Across | Along), (1, 0, Across), (-1, 0, Across), (0, 1, Along), (0, -1, Along),
+            (2, 0, RoadLinks.Left), (-2, 0, RoadLinks.Right), (0, 2, RoadLinks.Down), (0, -2, RoadLinks.Up),
+        ];
+        (float X, float Z, int Type)[] trees = [(1.2f, 1.2f, 51), (-1.3f, 1.3f, 53), (1.3f, -1.3f, 54)];
+
+        // The trees rise above the middle of the ground.
+        var corner = new Vector2(0, -0.7f * HouseLens.PixelsPerCell) - new Vector2(Side / 2);
+        return Tag("building_picture", ("name", name)).With(
+            streets.Select((street, i) => Piece($"img_road{i}", street.X, street.Z, Roads.Frame,
+                BuildingLook.RoadSprite(style, Roads.SpriteName(street.Links, style.Age)))),
+            trees.Select(tree => (tree, Look: BuildingLook.Of(style, tree.Type)))
+                .Select(made => Piece($"img_tree{made.tree.Type}", made.tree.X, made.tree.Z, made.Look.Frame, made.Look.Sprite)));
+
+        XElement Piece(string child, float x, float z, SKRectI frame, string sprite)
         {
-            var (start, end) = ((from - corner) / side * 100, new Vector2(100) - (to - corner) / side * 100);
-            return Tag(style, ("name", child), ("sprite", sprite), ("left", $"{Text(start.X)}%"), ("top", $"{Text(start.Y)}%"),
-                ("right", $"{Text(end.X)}%"), ("bottom", $"{Text(end.Y)}%"));
+            var place = Vector3.Transform(new Vector3(x, 0, z), Matrix4x4.CreateRotationY(float.DegreesToRadians(Lens.CityYaw)));
+            var pivot = HouseLens.Near.Project(place).AsVector2();
+            return Placed(child, "image", pivot + new Vector2(frame.Left, frame.Top), pivot + new Vector2(frame.Right, frame.Bottom), sprite,
+                corner, Side);
         }
+    }
+
+    private static XElement Placed(string child, string style, Vector2 from, Vector2 to, string? sprite, Vector2 corner, float side)
+    {
+        var (start, end) = ((from - corner) / side * 100, new Vector2(100) - (to - corner) / side * 100);
+        return Tag(style, ("name", child), ("sprite", sprite), ("left", $"{Text(start.X)}%"), ("top", $"{Text(start.Y)}%"),
+            ("right", $"{Text(end.X)}%"), ("bottom", $"{Text(end.Y)}%"));
     }
 }

@@ -34,6 +34,7 @@ public sealed class UI_Win_WarDetialMediator(SceneObject go) : WindowMediator<UI
 
     protected override void BindUIData()
     {
+        ClientUtils.LoadSprite(view.m_img_scene_PolygonImage, m_itemWarData.Scene);
         InitSoldierExpUI();
         InitTopItem();
         FetchRows();

@@ -39,7 +39,9 @@ public sealed class UI_Win_WarMediator(SceneObject go) : WindowMediator<UI_Win_W
     {
         m_itemWarDatas = Proxy<RallyTroopsProxy>().GetItemWarDataList();
         view.m_lbl_safe_LanguageText.SetVisible(m_itemWarDatas.Count == 0);
-        if (m_itemWarDatas.Count == 0)
+        if (m_itemWarDatas is [var first, ..])
+            ClientUtils.LoadSprite(view.m_img_scene_PolygonImage, first.Scene);
+        else
             UI.s_warDetial.Close();
 
         view.m_sv_list_ListView.Fill(m_itemWarDatas.Count, new ListView.FuncTab

@@ -34,13 +34,28 @@ public sealed class UI_Pop_ExploreMistMediator(SceneObject go) : WindowMediator<
         var (covered, grid) = (fog.GetGroupFog(tile, side), view.m_img_mist_GridLayoutGroup);
         grid.CellSize = grid.Object.Rect()!.Size / side;
         view.m_fog_img.Repeat(side * side, (cell, i) =>
-            cell.m_img_fog_PolygonImage.SetVisible(covered.Contains((i % side, side - 1 - (i / side)))));
+        {
+            var puff = cell.m_img_fog_PolygonImage;
+            puff.SetVisible(covered.Contains((i % side, side - 1 - (i / side))));
+            Drift(puff, i, grid.CellSize);
+        });
     }
 
     protected override void BindUIEvent()
     {
         view.m_ck_Situ_GameToggle.ValueChanged.AddListener(isOn => Proxy<ScoutProxy>().IsStationAfterClearFog = isOn);
         view.m_UI_Model_StandardButton_Yellow.OnClick(OnSearchClick);
+    }
+
+    /// <summary>Puffs of many sizes and greys, out of line, look like one bank of fog. Each cell has always the same.</summary>
+    private static void Drift(PolygonImage puff, int cell, Vector2 size)
+    {
+        var (x, y, tone) = (Chance(0.618f), Chance(0.755f), Chance(0.57f));
+        puff.RectTransform.AnchoredPosition = new Vector2(x - 0.5f, y - 0.5f) * size * 0.55f;
+        puff.Object.LocalScale = new Vector3((x < 0.5f ? -1 : 1) * (1.05f + (0.5f * tone)), 1.05f + (0.4f * y), 1);
+        puff.Color = Color.Lerp(new Color(0.74f, 0.81f, 0.9f), Color.White, tone);
+
+        float Chance(float step) => (cell + 1) * step % 1;
     }
 
     private void OnSearchClick()
