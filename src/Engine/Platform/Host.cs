@@ -44,6 +44,8 @@ public sealed class Host : IDisposable
 
             // Pacing by due times keeps the rate true although a sleep is never exact; a late frame is not made up for.
             next += Time.TargetFrameRate > 0 ? TimeSpan.FromSeconds(1.0 / Time.TargetFrameRate) : TimeSpan.Zero;
+            if (next > watch.Elapsed)
+                Garbage.CollectInRest();
             if (next - watch.Elapsed is { Ticks: > 0 } rest)
                 Thread.Sleep(rest);
             else

@@ -56,15 +56,14 @@ public sealed partial class CityBuildingProxy
     /// </summary>
     public void SetColor(CityObjData city)
     {
-        IEnumerable<CityObjData> cities = city.rid == Player.Rid ? OtherCityDic.Values : [city];
-        foreach (var other in cities)
+        if (city.rid != Player.Rid)
         {
-            if (other.rid == Player.Rid || other.castleLandObjData is not { } castle)
-                continue;
-
-            var isAlly = Player.GuildId != 0 && castle.guildId == Player.GuildId;
-            other.RefreshColor(CityObjData.ColorOf(isAlly ? ColorEnumType.Blue : ColorEnumType.BuildingRed));
+            SetColorOfOther(city);
+            return;
         }
+
+        foreach (var other in OtherCityDic.Values)
+            SetColorOfOther(other);
     }
 
     /// <summary>Replaces the buildings of another player's city. Those that still stand keep their objects.</summary>
@@ -124,5 +123,14 @@ public sealed partial class CityBuildingProxy
             RefreshData(building);
         if (m_cacheWallData != null)
             SetCityWallData(m_cacheWallData);
+    }
+
+    private void SetColorOfOther(CityObjData city)
+    {
+        if (city.rid == Player.Rid || city.castleLandObjData is not { } castle)
+            return;
+
+        var isAlly = Player.GuildId != 0 && castle.guildId == Player.GuildId;
+        city.RefreshColor(CityObjData.ColorOf(isAlly ? ColorEnumType.Blue : ColorEnumType.BuildingRed));
     }
 }
