@@ -22,7 +22,7 @@ internal sealed class TinyHudRoom
     /// <summary>Where a flag may stand instead of over its building, in its own widths and heights; the nearest first.</summary>
     private static readonly Vector2[] s_asides =
     [
-        new(0, 0), new(0, 1), new(0, -1), new(0.6f, 0), new(-0.6f, 0), new(0.6f, 1), new(-0.6f, 1), new(0.6f, -1), new(-0.6f, -1), new(0, -2),
+        new(0, 0), new(0, -1), new(0, 1), new(0.6f, 0), new(-0.6f, 0), new(0.6f, 1), new(-0.6f, 1), new(0.6f, -1), new(-0.6f, -1), new(0, -2),
         new(0, 2), new(0.9f, 0), new(-0.9f, 0), new(0.6f, -2), new(-0.6f, -2), new(0.6f, 2), new(-0.6f, 2),
     ];
 
@@ -128,41 +128,31 @@ internal sealed class TinyHudRoom
 
     private bool Settle(in Claim claim)
     {
-        if (claim.View is TinyHudGuildBuildHud_2 { hud: { } label })
-            return StepAside(claim, label);
+        if (claim.View is TinyHudGuildBuildHud_2 { hud: not null } flag)
+            return StepAside(claim, flag);
 
-        if (claim.Rank < Own && !IsFree(claim, claim.Place))
+        if (claim.Rank < Own && !IsFree(claim, claim.Place, claim.View.GivesWay))
             return false;
 
         m_settled.Add(claim);
         return true;
     }
 
-    /// <summary>It stays where it stands for as long as it can.</summary>
-    private bool StepAside(in Claim claim, TerrainUIItem label)
+    private bool StepAside(in Claim claim, TinyHudGuildBuildHud_2 flag)
     {
-        if (TryStand(claim, label, label.Aside))
-            return true;
-
-        var size = claim.Place.Size + new Vector2(Air);
-        foreach (var step in s_asides)
+        for (var stand = 0; stand < s_asides.Length; stand++)
         {
-            if (TryStand(claim, label, step * size))
-                return true;
+            var aside = s_asides[stand] * (claim.Place.Size + new Vector2(Air));
+            var place = new Rect(claim.Place.Min + aside, claim.Place.Size);
+            if (!IsFree(claim, place, needsAir: stand != flag.Stand || flag.GivesWay) || (stand > 0 && CoversItsIcon(claim.Data, place)))
+                continue;
+
+            (flag.Stand, flag.hud!.Aside) = (stand, aside);
+            m_settled.Add(claim with { Place = place, IsAside = stand > 0 });
+            return true;
         }
 
         return false;
-    }
-
-    private bool TryStand(in Claim claim, TerrainUIItem label, Vector2 aside)
-    {
-        var place = new Rect(claim.Place.Min + aside, claim.Place.Size);
-        if (!IsFree(claim, place) || (aside != Vector2.Zero && CoversItsIcon(claim.Data, place)))
-            return false;
-
-        label.Aside = aside;
-        m_settled.Add(claim with { Place = place, IsAside = aside != Vector2.Zero });
-        return true;
     }
 
     /// <summary>One that stands for a whole alliance may: the icon then fades.</summary>
@@ -180,9 +170,9 @@ internal sealed class TinyHudRoom
         return false;
     }
 
-    private bool IsFree(in Claim claim, Rect place)
+    private bool IsFree(in Claim claim, Rect place, bool needsAir)
     {
-        var margin = claim.View.GivesWay ? Air : -Tolerance * Math.Min(place.Width, place.Height);
+        var margin = needsAir ? Air : -Tolerance * Math.Min(place.Width, place.Height);
         var needed = new Rect(place.Min - new Vector2(margin), place.Size + new Vector2(2 * margin));
         foreach (ref readonly var other in CollectionsMarshal.AsSpan(m_settled))
         {

@@ -20,6 +20,9 @@ public sealed class TinyHudGuildBuildHud_2 : TinyHudLabel<UI_Pop_GuildFortressTo
 
     private int m_cities;
 
+    /// <summary>Which of the places around its building it has taken; 0 is its own.</summary>
+    public int Stand { get; set; }
+
     public override bool CheckView(LodPopDataContent data) => !TinyHudHelper.Check_Fire(data) && TinyHudHelper.CheckToggleAlliance();
 
     /// <summary>From farthest away, it stands for all cities of its alliance; 0 tells none.</summary>
