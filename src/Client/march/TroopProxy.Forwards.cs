@@ -87,7 +87,6 @@ public sealed partial class TroopProxy
         ArmyFigures.Load(soldiers, heroId, viceId, type);
     public long GetArmySum(IReadOnlyDictionary<int, int> soldiers) => ArmyFigures.Count(soldiers);
     public long GetHeroPower(long heroId, long viceId) => ArmyFigures.HeroPower(heroId, viceId);
-    public long GetTroopPowerByArmyData(ArmyData army) => SoldierInfos.Power(army.soldiers);
 
     // The server's moves: MarchMoves, MarchStatus
     public static long ConvertToArmyStatus(MarchCommandStatus status, MarchCommandTarget target) => MarchStatus.Of(status, target);

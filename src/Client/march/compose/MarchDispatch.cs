@@ -1,5 +1,4 @@
 using Protomsg;
-using SoldierInfo = SprotoType.SoldierInfo;
 
 namespace Client;
 
@@ -36,7 +35,7 @@ public sealed class MarchDispatch(MarchDraft draft, MarchFigures figures)
     public void Send()
     {
         if (MarchDraft.IsExpedition)
-            Deploy();
+            Proxy<ExpeditionProxy>().Deploy(Order.ExpeditionTroopIndex, draft.CaptainId, draft.DeputyId, draft.Soldiers.Units());
         else if (GuideManager.Instance.IsGuideFightBarbarian)
             StageFirstMarch();
         else if (Order.type == OpenPanelType.JoinRally)
@@ -69,11 +68,6 @@ public sealed class MarchDispatch(MarchDraft draft, MarchFigures figures)
             AudioManager.Instance.PlaySound(hero.voiceMove);
         Notify(CmdConstant.GuideFirstMarch);
     }
-
-    private void Deploy() => Proxy<ExpeditionProxy>().AddPlayerTroop(
-        Order.ExpeditionTroopIndex, draft.CaptainId, draft.DeputyId, draft.Soldiers.Units().ToDictionary(
-            unit => (long)unit.unitId,
-            unit => new SoldierInfo { id = unit.unitId, type = unit.unitType, level = unit.unitLevel, num = unit.unitCount }));
 
     private void LaunchRally()
     {
