@@ -283,7 +283,7 @@ internal sealed class OtherCities(CityGlobalMediator scene)
         CityRoots.Resize(root, city.AgeType);
         if (city.buildingList.Count > 0)
         {
-            City.ChooseModels(city);
+            KnownCities.ChooseModels(city);
             CreateOtherCity(city);
         }
         else if (hall != city.modelObjId || city.townCenter.IsMissing())
