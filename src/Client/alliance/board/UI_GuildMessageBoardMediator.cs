@@ -123,6 +123,7 @@ public sealed class UI_GuildMessageBoardMediator(SceneObject go) : WindowMediato
         m_jumpMsgIndex = 0;
     }
 
+    /// <summary>Shows whether the board is open, and lets the player write if it is.</summary>
     private void CheckBtnState(bool canLeaveMessages)
     {
         m_canLeaveMsg = canLeaveMessages;

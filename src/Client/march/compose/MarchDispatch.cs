@@ -14,7 +14,7 @@ public sealed class MarchDispatch(MarchDraft draft, MarchFigures figures)
     private OpenPanelData Order => draft.Order;
 
     /// <summary>Whether the window has done its work. If not, the player has been told why.</summary>
-    public bool Check()
+    public bool Approve()
     {
         if (draft.Captain == null || figures.Speed <= 0)
             return Refuse(draft.Captain == null ? NoHero : NoSoldiers);
@@ -29,7 +29,7 @@ public sealed class MarchDispatch(MarchDraft draft, MarchFigures figures)
 
         if (draft is { Purpose: TroopAttackType.Collect, Target: RssCollectLandObjData } && figures.Load < 1)
             return Refuse(CarriesNothing);
-        return OrderChecks.HasSoldiersFor(draft.Soldiers.Units());
+        return OrderChecks.RequireSoldiers(draft.Soldiers.Units());
     }
 
     public void Send()

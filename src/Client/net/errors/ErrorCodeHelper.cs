@@ -263,7 +263,7 @@ public static partial class ErrorCodeHelper
                 break;
             case KEcmapNotEnougthTroopCount:
                 if (LastMarch is { } march)
-                    OrderChecks.HasSoldiersFor(march.LastSoldiersDataSend);
+                    OrderChecks.RequireSoldiers(march.LastSoldiersDataSend);
                 break;
             case KEcmapMarchInvalidTarget:
                 ExplainRefusedTarget();

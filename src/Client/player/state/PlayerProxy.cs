@@ -135,7 +135,7 @@ public sealed partial class PlayerProxy : GameProxy, ILoginRole
             Proxy<AllianceProxy>().SendQueryGuildBuildingList();
         }
 
-        TipRemindProxy.SetGeneralSetting();
+        PersonalSettings.SetDefaults();
     }
 
     /// <summary>What has changed since.</summary>
