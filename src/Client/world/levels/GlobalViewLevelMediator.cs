@@ -188,6 +188,7 @@ public sealed partial class GlobalViewLevelMediator : GameMediator
             m_curToggleType = isOn ? toggle : LodMenuToggle.None;
     }
 
+    /// <summary>Shows or hides the territories.</summary>
     private void CheckTerritoryStrategicCanShow() =>
         DomainMgr.SetTerritoryShow_S(!m_isInCity && (m_viewLevel <= Tactical || isShowTerritory));
 
