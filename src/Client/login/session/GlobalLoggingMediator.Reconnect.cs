@@ -50,7 +50,7 @@ public sealed partial class GlobalLoggingMediator
             FallBackOnLoginServer();
     }
 
-    /// <summary>The server sends everything again, so the features empty themselves and their windows close.</summary>
+    /// <summary>The server sends everything again, so the features empty themselves, and their windows close with their questions.</summary>
     private void ForgetSession()
     {
         m_lastSendClientDeviceLog = 0;
@@ -65,6 +65,7 @@ public sealed partial class GlobalLoggingMediator
         CoreUtils.uiManager.CloseLayerUI(UILayer.WindowPopLayer);
         CoreUtils.uiManager.CloseLayerUI(UILayer.WindowMenuLayer);
         UI.s_funcGuide.Close();
+        AlertManager.Instance.TakeBackQuestions();
     }
 
     private void ReconnectWhereLeft()

@@ -3,7 +3,7 @@ using Engine.UI;
 namespace Client;
 
 /// <summary>Plays a conversation, a line for each tap, and tells its end with "OnNPCDiaglogEnd" however the window goes.</summary>
-public sealed class NPCDialogMediator(SceneObject go) : WindowMediator<NPCDialogView>(go)
+public sealed partial class NPCDialogMediator(SceneObject go) : WindowMediator<NPCDialogView>(go)
 {
     private const float LeaveSeconds = 0.2f;
     private const float EmptySeconds = 1;
@@ -53,6 +53,9 @@ public sealed class NPCDialogMediator(SceneObject go) : WindowMediator<NPCDialog
     }
 
     private static string State(bool isLeft, bool isOn) => $"{(isLeft ? "Left" : "Right")}_{(isOn ? "On" : "Off")}";
+
+    /// <summary>Told of each line that is shown.</summary>
+    static partial void Report(int lineId);
 
     private void Prepare(int group)
     {
@@ -111,7 +114,7 @@ public sealed class NPCDialogMediator(SceneObject go) : WindowMediator<NPCDialog
             return;
 
         m_line = line;
-        Facade.SendSproto(new SprotoType.Role_GuideDialog.request { plotId = line.Row.ID });
+        Report(line.Row.ID);
         After(TextDelaySeconds, () => Bubble.SetLanguageId(line.Row.l_dialogText));
         if (line.VoiceIn(LanguageUtils.GetLanguage()) is { Length: > 0 } voice)
             AudioManager.Instance.PlaySound(voice);
