@@ -1,14 +1,16 @@
 using Protomsg;
+using ResourcePosInfo = Client.RssProxy.ResourcePosInfo;
 
 namespace Client;
 
-// Asking the server for the nearest resource point or barbarians.
-public sealed partial class RssProxy
+/// <summary>Asks the server for the nearest resource point or barbarians, and goes through what it has named.</summary>
+internal sealed class MapSearch(FoundTarget found)
 {
-    internal const int NothingFound = 500100;
+    public const int NothingFound = 500100;
 
-    public int OldLevel;
-    public SearchType OldSearchType = SearchType.None;
+    /// <summary>What was asked for last.</summary>
+    public int Level;
+    public SearchType Type = SearchType.None;
 
     private const int FoundUnderFog = 500102, GatherText = 170014, BarbariansText = 500200, AttackText = 500012;
     private const int HighestResourceLevel = 6, RowsOfKind = 10000, FirstBandRow = 1000;
@@ -20,65 +22,65 @@ public sealed partial class RssProxy
     private int m_secondsSinceAnswer;
     private bool m_isCooling;
 
-    internal static int CooldownSeconds => Data.Config.resourceGatherSearchCd / 1000;
+    public static int CooldownSeconds => Data.Config.resourceGatherSearchCd / 1000;
 
-    public override void OnRemove()
-    {
-        CancleFindSearchObjectTimer();
-        m_cooldown?.Cancel();
-    }
+    public void Stop() => m_cooldown?.Cancel();
 
-    public void SendSearchRss(int type, int level, bool searchOccupied)
+    public void Ask(int type, int level, bool searchOccupied)
     {
-        (OldLevel, OldSearchType) = (level, (SearchType)type);
+        (Level, Type) = (level, (SearchType)type);
         Send(new MsgCL2GSMapSearchRequest
         {
             SearchType = (MapSearchType)type,
             SearchLevel = (uint)level,
-            SearchParam = OldSearchType == SearchType.Barbarian ? 0 : searchOccupied ? HeldToo : FreeOnly,
+            SearchParam = Type == SearchType.Barbarian ? 0 : searchOccupied ? HeldToo : FreeOnly,
         });
     }
 
-    public void SearchRssCallBack(MsgGS2CLMapSearchReply reply)
+    public void OnResources(MsgGS2CLMapSearchReply reply)
     {
         var type = (SearchType)reply.SearchType;
         if (reply.ErrorCode != 0 || reply.Position == null)
         {
-            if (Data.Find<ResourceGatherTypeDefine>(((int)type * RowsOfKind) + OldLevel) is { } row)
+            if (Data.Find<ResourceGatherTypeDefine>(((int)type * RowsOfKind) + Level) is { } row)
                 TellNothingFound(Text(row.l_nameId));
             return;
         }
 
-        OpenTimeCd(type, OldLevel);
+        BeginCooldown(type, Level);
         m_shown.Clear();
         m_candidates.Clear();
         m_candidates.Add(new ResourcePosInfo(PosHelper.ServerPosToClientV2(reply.Position), (long)reply.EntityId, (int)reply.SearchLevel));
-        ShowNearest(found =>
+        ShowNearest(point =>
         {
-            TellIfFogged(found.pos, Proxy<SearchProxy>().GetNameByType(type), GatherText);
-            PointAt(found.objectId);
+            TellIfFogged(point.pos, Proxy<SearchProxy>().GetNameByType(type), GatherText);
+            found.PointAt(point.objectId);
         });
     }
 
-    public void SearchBarbarianCallBack(MsgGS2CLMapSearchReply reply)
+    public void OnBarbarians(MsgGS2CLMapSearchReply reply)
     {
         // This code has no text of its own.
         if (reply.ErrorCode == (int)ErrorCode.KEcmapMapSearchNone)
-            SearchNearlyBarbarian(OldLevel, null);
+            ShowBarbarians(Level, null);
         if (Refused(reply.ErrorCode))
             return;
 
         if (TroopHelp.GetLandObjData((long)reply.EntityId) is { } known)
-            SearchNearlyBarbarian((int)reply.SearchLevel, known);
+            ShowBarbarians((int)reply.SearchLevel, known);
         else if (reply.Position != null)
-            MoveCamera(PosHelper.ServerPosToClient(reply.Position), (long)reply.EntityId);
+            Approach(PosHelper.ServerPosToClient(reply.Position), (long)reply.EntityId);
     }
 
+    /// <summary>To barbarians.</summary>
+    public void Approach(Vector3 pos, long id) =>
+        found.Approach(pos.XZ(), id, () => TellIfFogged(pos.XZ(), Text(BarbariansText), AttackText));
+
     /// <summary>Shows another point of the last answer; false if there is none.</summary>
-    public bool SearchRssDef() => ShowNearest(null);
+    public bool ShowNext() => ShowNearest(null);
 
     /// <summary>Whether the same search again has to do with the last answer.</summary>
-    public bool IsCd()
+    public bool IsCoolingDown()
     {
         if (m_secondsSinceAnswer < CooldownSeconds)
             return m_isCooling;
@@ -87,7 +89,7 @@ public sealed partial class RssProxy
         return m_isCooling = false;
     }
 
-    public void OpenTimeCd(SearchType type, int level)
+    public void BeginCooldown(SearchType type, int level)
     {
         m_secondsSinceAnswer = 0;
         m_cooldown?.Cancel();
@@ -95,24 +97,24 @@ public sealed partial class RssProxy
     }
 
     /// <summary>The point nearest to the city, of the lowest level from the given one on, that is neither shown nor taken.</summary>
-    public ResourcePosInfo? GetNearestDistance(int level, List<Vector2> collecting) => m_candidates
+    public ResourcePosInfo? Nearest(int level, List<Vector2> collecting) => m_candidates
         .Where(point => point.resourceLevel >= level && point.resourceLevel <= Math.Max(level, HighestResourceLevel))
         .Where(point => !collecting.Contains(point.pos) && !m_shown.Exists(shown => shown.pos == point.pos))
         .OrderBy(point => point.resourceLevel)
         .ThenBy(point => Vector2.DistanceSquared(point.pos, Proxy<CityBuildingProxy>().RolePos))
         .FirstOrDefault();
 
-    public void SearchNearlyBarbarian(int level, LandObjDataBase? data)
+    public void ShowBarbarians(int level, LandObjDataBase? data)
     {
         if (data is BarbarianLandObjData)
-            MoveCamera(data.Pos.Value, data.objectId);
+            Approach(data.Pos.Value, data.objectId);
         else if (Data.Find<WorldBarbarianDefine>(FirstBandRow + level) is { } row)
             TellNothingFound(Text(row.l_nameId));
         else
             Log.Error($"not find level{FirstBandRow + level} ");
     }
 
-    internal static void TellNothingFound(string name) => Tip.CreateTip(Text(NothingFound, name), Tip.TipStyle.Middle).Show();
+    public static void TellNothingFound(string name) => Tip.CreateTip(Text(NothingFound, name), Tip.TipStyle.Middle).Show();
 
     private static void TellIfFogged(Vector2 place, string name, int actionText)
     {
@@ -122,16 +124,13 @@ public sealed partial class RssProxy
 
     private bool ShowNearest(Action<ResourcePosInfo>? arrived)
     {
-        if (GetNearestDistance(OldLevel, []) is not { } point)
+        if (Nearest(Level, []) is not { } point)
             return false;
 
-        FlyTo(point.pos, () => arrived?.Invoke(point));
-        ZoomIn();
-        SendMapMove((long)point.pos.X, (long)point.pos.Y);
+        FoundTarget.FlyTo(point.pos, () => arrived?.Invoke(point));
+        FoundTarget.ZoomIn();
+        Proxy<RssProxy>().SendMapMove((long)point.pos.X, (long)point.pos.Y);
         m_shown.Add(point);
         return true;
     }
-
-    /// <summary>A resource point that was found; its place is in client units.</summary>
-    public sealed record ResourcePosInfo(Vector2 pos, long objectId, int resourceLevel);
 }

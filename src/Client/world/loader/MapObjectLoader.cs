@@ -1,13 +1,22 @@
-using static Client.RssType;
-
 namespace Client;
 
-// From an entity that has been announced to its scene object, and back.
-public sealed partial class WorldMgrMediator
+/// <summary>From an entity that has been announced to its scene object, and back.</summary>
+internal sealed class MapObjectLoader
 {
     private const float MonsterFadeDelay = 0.8f, MonsterGoneDelay = 2;
 
-    public void AddMapObject(LandObjDataBase data)
+    private readonly WorldMgrMediator m_map;
+    private readonly VisibleGrid m_grid;
+    private readonly MapObjectQueue m_queue;
+
+    /// <param name="grid">What lies outside it waits.</param>
+    public MapObjectLoader(WorldMgrMediator map, VisibleGrid grid) => (m_map, m_grid, m_queue) = (map, grid, new MapObjectQueue(TryLoad));
+
+    public MapMusic Music { get; } = new();
+
+    public MapObjectEffects Effects { get; } = new();
+
+    public void Add(LandObjDataBase data)
     {
         if (data.LoadStatus != LandObjLoadStatus.None || data.gameobject.Exists())
             return;
@@ -16,15 +25,26 @@ public sealed partial class WorldMgrMediator
         m_queue.Add(data);
     }
 
-    public void RemoveMapObject(LandObjDataBase data)
+    public void Remove(LandObjDataBase data)
     {
         // Marches and cities are taken away by those who have built them.
         if (data.gameobject.OrNull() is { } shown && !TroopHelp.IsTroopType(data.objectType) && data is not CastleLandObjData)
             FadeAway(data, shown);
-        m_effects.RemoveByObjectId(data.objectId);
+        Effects.RemoveByObjectId(data.objectId);
         m_queue.Remove(data.objectId);
         MapObjectBooks.Leave(data);
-        m_music.Remove(data);
+        Music.Remove(data);
+    }
+
+    public void Work() => m_queue.Work();
+
+    /// <summary>What could not be seen is looked at again.</summary>
+    public void LookAgain() => m_queue.MergeInvisibleMapObjects();
+
+    public void Clear()
+    {
+        Effects.Clear();
+        m_queue.ClearMapObjectData();
     }
 
     private static void FadeAway(LandObjDataBase data, SceneObject shown)
@@ -60,7 +80,7 @@ public sealed partial class WorldMgrMediator
     }
 
     /// <summary>False if the object has to be looked at again.</summary>
-    private bool InternalUpdateMapObject(LandObjDataBase data)
+    private bool TryLoad(LandObjDataBase data)
     {
         if (data.LoadStatus != LandObjLoadStatus.None || !IsLandObjecttVisible(data))
             return false;
@@ -85,7 +105,8 @@ public sealed partial class WorldMgrMediator
 
         // The server tells no places between the ends of a path.
         var place = (data as MovingLandObjData)?.GetMovePos() ?? data.objectPos;
-        return m_grid.Contains(PosHelper.ClientUnitToClientGrid(place)) && ViewLevel <= MapViewLevel.Tactical
+        return m_grid.Contains(PosHelper.ClientUnitToClientGrid(place))
+            && Global<GlobalViewLevelMediator>().GetViewLevel() <= MapViewLevel.Tactical
             && !Global<FogSystemMediator>().HasFogAtWorldPos(place.X, place.Y);
     }
 
@@ -126,7 +147,7 @@ public sealed partial class WorldMgrMediator
         }
 
         data.gameobject = made;
-        var parent = data is MovingLandObjData ? GetTroopsRoot() : GetRoot();
+        var parent = data is MovingLandObjData ? m_map.GetTroopsRoot() : m_map.GetRoot();
         if (made.Parent != parent)
             made.SetParent(parent);
         made.Position = data.Pos.Value;
@@ -152,7 +173,7 @@ public sealed partial class WorldMgrMediator
                 break;
             case GuildBuildingLandObjData building:
                 AllianceSigns.setFlag(made, building.guildFlagSigns);
-                m_effects.UpdateMapObjectEffect(data, MapObjEffectEvent.None);
+                Effects.UpdateMapObjectEffect(data, MapObjEffectEvent.None);
                 ShowBattle(data);
                 break;
             case GuildResPointLandObjData point:
@@ -160,16 +181,16 @@ public sealed partial class WorldMgrMediator
                 break;
             case PassLandObjData pass:
                 made.LocalAngles = new Vector3(0, pass.passDefine?.rotation ?? 0, 0);
-                m_effects.UpdateMapObjectEffect(data, MapObjEffectEvent.None);
-                m_music.Add(data);
+                Effects.UpdateMapObjectEffect(data, MapObjEffectEvent.None);
+                Music.Add(data);
                 ShowBattle(data);
                 break;
             case TempleLandObjData:
-                m_effects.UpdateMapObjectEffect(data, MapObjEffectEvent.None);
-                m_music.Add(data);
+                Effects.UpdateMapObjectEffect(data, MapObjEffectEvent.None);
+                Music.Add(data);
                 break;
             case BarbarianFortLandObjData:
-                m_music.Add(data);
+                Music.Add(data);
                 ShowBattle(data);
                 break;
         }
