@@ -2,47 +2,48 @@ using Protomsg;
 
 namespace Client;
 
-// Packs of resources, and chests from which the player chooses one. A holding is the count held and the index of its row in a list.
-public sealed partial class BagProxy
+/// <summary>
+/// Packs of resources, and chests from which the player chooses one. A holding is the count held and the index of its row in a list.
+/// </summary>
+internal static class ResourceItems
 {
     private const int ResourceChestSubType = 2;
 
+    private static BagProxy Bag => Proxy<BagProxy>();
+
     /// <summary>The packs of a currency and, if wanted, all chests; in the order of the table.</summary>
-    public List<ItemDefine> GetResItems(int currencyID, bool inclueGift = true) =>
+    public static List<ItemDefine> For(int currencyID, bool inclueGift = true) =>
         [.. ResourceTab().Where(row => IsPack(row) ? row.subType == currencyID : inclueGift && IsResourceChest(row))];
 
-    public List<ItemDefine> GetResGiftItems() => [.. ResourceTab().Where(IsResourceChest)];
+    public static List<ItemDefine> Chests() => [.. ResourceTab().Where(IsResourceChest)];
 
     /// <summary>The rows of a resource window: what is held, then with the count 0 the packs that are not held or can be bought.</summary>
-    public void GetResItemData(List<ItemDefine> itemList, ref List<KeyValuePair<int, int>> itemIndexs)
+    public static void Fill(List<ItemDefine> itemList, ref List<KeyValuePair<int, int>> itemIndexs)
     {
-        GetBagResItemIndexAndNum(itemList, ref itemIndexs);
+        FillHoldings(itemList, ref itemIndexs);
         foreach (var (index, row) in itemList.Index())
         {
-            if (IsPack(row) && (row.price_gem > 0 || GetItemNum(row.item_id) == 0))
+            if (IsPack(row) && (row.price_gem > 0 || Bag.GetItemNum(row.item_id) == 0))
                 itemIndexs.Add(new(0, index));
         }
     }
 
     /// <summary>The holdings of those rows that the bag has.</summary>
-    public void GetBagResItemIndexAndNum(List<ItemDefine> itemList, ref List<KeyValuePair<int, int>> itemIndexs)
+    public static void FillHoldings(List<ItemDefine> itemList, ref List<KeyValuePair<int, int>> itemIndexs)
     {
         (itemIndexs ??= []).Clear();
         itemIndexs.AddRange(Holdings(itemList));
     }
 
-    /// <summary>How many packs and chests could be opened for a currency.</summary>
-    public int GetPropNumOfCurrency(int type) => int.CreateSaturating(GetResItems(type).Sum(row => GetItemNum(row.item_id)));
-
     /// <summary>What one pack or chest gives; 0 for a chest that does not offer the currency, and for other items.</summary>
-    public long GetResItemRealCount(ItemDefine item, int currencyType)
+    public static long AmountIn(ItemDefine item, int currencyType)
     {
         var pack = IsResourceChest(item) ? RewardRules.ChoiceOf(Data, item, currencyType)?.Item : IsPack(item) ? item : null;
         return pack?.data1.FirstOrDefault() ?? 0;
     }
 
     /// <summary>The item of a sub-type in a chest, and the position to choose it by.</summary>
-    public void ProcessGift(ItemDefine? giftConfig, int subType, out int index, out ItemDefine? targetItem)
+    public static void Choose(ItemDefine? giftConfig, int subType, out int index, out ItemDefine? targetItem)
     {
         (index, targetItem) = (0, null);
         if (giftConfig == null)
@@ -60,9 +61,9 @@ public sealed partial class BagProxy
 
     private static bool IsResourceChest(ItemDefine row) => row is { type: (int)ItemType.KItemTypeGift, subType: ResourceChestSubType };
 
-    private List<KeyValuePair<int, int>> Holdings(List<ItemDefine> rows) =>
+    public static List<KeyValuePair<int, int>> Holdings(List<ItemDefine> rows) =>
     [
-        .. rows.Select((row, index) => KeyValuePair.Create(int.CreateSaturating(GetItemNum(row.item_id)), index))
+        .. rows.Select((row, index) => KeyValuePair.Create(int.CreateSaturating(Bag.GetItemNum(row.item_id)), index))
             .Where(holding => holding.Key > 0),
     ];
 }
