@@ -1,37 +1,40 @@
 using Protomsg;
 using static Client.ItemWarDetialData;
+using static Client.KnownRallies;
 using static Protomsg.GuildMarchStatus;
 
 namespace Client;
 
-// The rows of the windows. They are new at every call and go stale with the next change.
-public sealed partial class RallyTroopsProxy
+/// <summary>The rows of the windows about rallies. They are new at every call and go stale with the next change.</summary>
+internal sealed class WarRows(KnownRallies rallies)
 {
+    private static long OwnId => Proxy<PlayerProxy>().Rid;
+
     private static long? OwnCityId => Proxy<CityBuildingProxy>().MyCityObjData?.objectId;
 
     /// <summary>The alliance's rallies, newest first, and then those against it.</summary>
-    public List<ItemWarData> GetItemWarDataList() =>
+    public List<ItemWarData> OfWars() =>
     [
-        .. m_rallyEntities.Values
+        .. rallies.All
             .OrderBy(rally => rally.IsDefense)
             .ThenByDescending(rally => rally.IsDefense ? 0 : rally.BaseData.StartMarchTime)
             .Select(WarRow),
     ];
 
-    public ItemWarData? GetItemWarData(long rid) =>
-        m_rallyEntities.Values.Where(rally => (long)rally.PlayerId == rid).Select(WarRow).FirstOrDefault();
+    public ItemWarData? OfLeader(long rid) =>
+        rallies.All.Where(rally => (long)rally.PlayerId == rid).Select(WarRow).FirstOrDefault();
 
     /// <summary>The rows of an attack: its summary, a slot if the player could still join, and the armies by their arrival.</summary>
-    public List<ItemWarDetialData> getItemWarDetialDataListType1(long rid, bool isDefense)
+    public List<ItemWarDetialData> OfAttack(long rid, bool isDefense)
     {
-        if (GetRallyEntityByRid(rid, isDefense) is not { } rally)
+        if (rallies.LedBy(rid, isDefense).FirstOrDefault() is not { } rally)
             return [];
 
         List<ItemWarDetialData> rows =
             [new() { detialType = DetialType.rallyDetail, itemType = SummaryRow, datatype = Summary, rallyGuildMarchInfo = rally }];
-        if (!IsRallyTroopAttackMe(rid) && FreeRoom(rally) > 0)
+        if (!TakesPart(rid) && FreeRoom(rally) > 0)
             rows.Add(AttackSlotRow(rally.BaseData.Status));
-        rows.AddRange(Armies(rid, isDefense: false).OrderBy(ArrivalOf).Select(army => new ItemWarDetialData
+        rows.AddRange(rallies.Armies(rid, isDefense: false).OrderBy(ArrivalOf).Select(army => new ItemWarDetialData
         {
             detialType = DetialType.rallyDetail,
             itemType = ArmyRow,
@@ -46,15 +49,16 @@ public sealed partial class RallyTroopsProxy
     }
 
     /// <summary>The rows of a defence: a slot if the player could send help, and the defenders by their arrival.</summary>
-    public List<ItemWarDetialData> getItemWarDetialDataListType2(long rid, bool isDefense)
+    public List<ItemWarDetialData> OfDefence(long rid, bool isDefense)
     {
-        if (GetRallyEntityByRid(rid, isDefense) is not { ReenforceInfo.Capacity: > 0 } rally || !LedBy(rid, isDefense: true).Any())
+        if (rallies.LedBy(rid, isDefense).FirstOrDefault() is not { ReenforceInfo.Capacity: > 0 } rally
+            || !rallies.LedBy(rid, isDefense: true).Any())
             return [];
 
         var rows = new List<ItemWarDetialData>();
         if (HasDefenceSlot(rally))
             rows.Add(new() { detialType = DetialType.rallyedDetail, itemType = FreeRoom(rally) > 0 ? OpenSlotRow : ClosedSlotRow });
-        rows.AddRange(Reinforcements(rid, isDefense: true).OrderBy(ArrivalOf).Select(army => new ItemWarDetialData
+        rows.AddRange(rallies.Reinforcements(rid, isDefense: true).OrderBy(ArrivalOf).Select(army => new ItemWarDetialData
         {
             detialType = DetialType.rallyedDetail,
             itemType = ArmyRow,
@@ -66,9 +70,6 @@ public sealed partial class RallyTroopsProxy
     }
 
     private static long ArrivalOf(ReenforceArmyData army) => Math.Max(army.ArrivedTime, army.EstimateArrivedTime);
-
-    private static long FreeRoom(GuildMarchInfo rally) =>
-        rally.ReenforceInfo.Capacity - rally.ReenforceInfo.Reenforces.Sum(GetReinforceArmyCount);
 
     private static ItemWarDetialData AttackSlotRow(GuildMarchStatus status)
     {
@@ -83,10 +84,16 @@ public sealed partial class RallyTroopsProxy
         return new ItemWarDetialData { detialType = DetialType.rallyDetail, rallyTroopType = state, itemType = kind };
     }
 
+    /// <summary>Whether the player is in the attack of that leader.</summary>
+    private bool TakesPart(long rid) => ArmyOf(OwnId, rallies.Armies(rid, isDefense: false)) != null;
+
+    /// <summary>Whether the player has sent help against that leader's attack.</summary>
+    private bool Defends(long rid) => ArmyOf(OwnId, rallies.Reinforcements(rid, isDefense: true)) != null;
+
     private bool HasDefenceSlot(GuildMarchInfo rally)
     {
         var targetId = (long)(rally.TargetData?.EntityId ?? 0);
-        var marches = Marches.GetArmyCount();
+        var marches = Proxy<TroopProxy>().GetArmyCount();
         var limit = Data.Find<CityCastleLvDefine>((int)Proxy<PlayerProxy>().Level)?.queue_num ?? 0;
         var canSend = marches < limit || marches != AllianceGarrison.GetMyArmyInBuildCount(targetId);
         var hasRoom = FreeRoom(rally) > 0;
@@ -96,7 +103,7 @@ public sealed partial class RallyTroopsProxy
             _ when targetId == OwnCityId => false,
 
             // A city takes one army of each ally.
-            { objectType: RssType.City } when hasRoom => GetBeReinforceDetailEntity((long)rally.PlayerId, OwnId) == null,
+            { objectType: RssType.City } when hasRoom => !Defends((long)rally.PlayerId),
             _ => true,
         };
     }
@@ -108,8 +115,8 @@ public sealed partial class RallyTroopsProxy
         {
             Isme = rally.IsDefense ? target != null && (long)target.EntityId == OwnCityId : leader == OwnId,
             Involveme = rally.IsDefense
-                ? target?.Type == EntityType.KEntityTypeCastle && GetBeReinforceDetailEntity(leader, OwnId) != null
-                : IsRallyTroopAttackMe(leader),
+                ? target?.Type == EntityType.KEntityTypeCastle && Defends(leader)
+                : TakesPart(leader),
         };
     }
 }

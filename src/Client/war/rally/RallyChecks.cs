@@ -3,9 +3,11 @@ using static Protomsg.EntityType;
 
 namespace Client;
 
-// What is checked before a rally is launched or joined. These are no mere questions: true lets the caller go on at once; false has shown
-// a tip, or a question whose "yes" runs the callback.
-public sealed partial class RallyTroopsProxy
+/// <summary>
+/// What is checked before a rally is launched or joined. These are no mere questions: true lets the caller go on at once; false has shown
+/// a tip, or a question whose "yes" runs the callback.
+/// </summary>
+internal static class RallyChecks
 {
     private const int NoAllianceText = 730259;
     private const int NoKeepText = 730260;
@@ -14,55 +16,53 @@ public sealed partial class RallyTroopsProxy
     private const int AlreadyJoinedText = 730278;
     private const int TownHallTooLowText = 181186;
 
-    private static TroopProxy Marches => Proxy<TroopProxy>();
-
     private static CityBuffProxy Buffs => Proxy<CityBuffProxy>();
 
     /// <param name="targetRid">The target's owner, or 0.</param>
     /// <param name="objectId">The target.</param>
     /// <param name="callback">Without one, consent opens the window that composes the march.</param>
-    public bool isRally(long targetRid, long objectId, Action? callback = null)
+    public static bool MayLaunch(long targetRid, long objectId, Action? callback = null)
     {
-        if (!isAddGuild() || !isHaveCityGuild() || !IsPlayTroopNum())
+        if (!IsInAlliance() || !HasKeep() || !HasMarchLeft())
             return false;
 
         if (!TroopHelp.IsShowWarfeverCheck(objectId))
             return true;
 
-        return Require(targetRid == 0 || IsRallyTargetCityCheck(objectId), Text(CityTooLowText, Data.Config.rallyCityMinLevel))
-            && IsWasFever(objectId, OpenPanelType.CreateRally, callback);
+        return Require(targetRid == 0 || IsLargeEnough(objectId), Text(CityTooLowText, Data.Config.rallyCityMinLevel))
+            && MayFight(objectId, OpenPanelType.CreateRally, callback);
     }
 
-    public bool isAddGuild() => Require(Proxy<PlayerProxy>().GuildId != 0, Text(NoAllianceText));
+    public static bool IsInAlliance() => Require(Proxy<PlayerProxy>().GuildId != 0, Text(NoAllianceText));
 
-    public bool isHaveCityGuild() =>
+    public static bool HasKeep() =>
         Require(Proxy<CityBuildingProxy>().GetBuildingInfoByType(EnumCityBuildingType.Castel) != null, Text(NoKeepText),
             Tip.TipStyle.Middle);
 
-    public bool IsPlayTroopNum() => Require(Marches.GetIsCityCreateTroop(), Text(NoMarchText));
+    public static bool HasMarchLeft() => Require(Proxy<TroopProxy>().GetIsCityCreateTroop(), Text(NoMarchText));
 
-    public bool CheckAttackOtherCity() =>
+    public static bool MayAttackCities() =>
         Require(Proxy<PlayerProxy>().Level >= Data.Config.attackCityLevel, Text(TownHallTooLowText, Data.Config.attackCityLevel));
 
     /// <summary>A small city is safe from rallies unless it is in an alliance.</summary>
-    public bool IsRallyTargetCityCheck(long id) =>
+    public static bool IsLargeEnough(long id) =>
         TroopHelp.GetLandObjData(id) is not CastleLandObjData { guildId: 0 } city || city.Level.Value >= Data.Config.rallyCityMinLevel;
 
     /// <summary>
-    /// Despite its name, true when nothing stands in the way of an order against this object. Else it has opened the question of war fever.
+    /// True when nothing stands in the way of an order against this object. Else it has opened the question of war fever.
     /// </summary>
-    public bool IsWasFever(long objectId, OpenPanelType type, Action? callback = null)
+    public static bool MayFight(long objectId, OpenPanelType type, Action? callback = null)
     {
         var target = TroopHelp.GetLandObjData(objectId);
         if (target?.objectType is null or RssType.Monster or RssType.BarbarianCitadel or RssType.Guardian
             or RssType.SummonAttackMonster or RssType.SummonConcentrateMonster)
             return true;
 
-        return isWarFever(TroopHelp.AttackedId(objectId), target.objectType, TroopDataHelp.GetGuildId(target), type, callback);
+        return MayFight(TroopHelp.AttackedId(objectId), target.objectType, TroopDataHelp.GetGuildId(target), type, callback);
     }
 
-    /// <inheritdoc cref="IsWasFever"/>
-    public bool isWarFever(long objectId, RssType objectType, long guildId, OpenPanelType type, Action? callback = null)
+    /// <inheritdoc cref="MayFight(long, OpenPanelType, Action?)"/>
+    public static bool MayFight(long objectId, RssType objectType, long guildId, OpenPanelType type, Action? callback = null)
     {
         if (!OrderChecks.WouldStartWarFever)
             return true;
@@ -83,23 +83,23 @@ public sealed partial class RallyTroopsProxy
         return false;
     }
 
-    /// <inheritdoc cref="IsWasFever"/>
-    public bool IsWarFever_OnJoin(long entityId, Action? callback, EntityBaseData? target) =>
-        IsWarFever_OnJoin(entityId, callback, (long)(target?.GuildId ?? 0), target?.Type ?? KEntityTypeNone);
+    /// <inheritdoc cref="MayFight(long, OpenPanelType, Action?)"/>
+    public static bool MayJoin(long entityId, Action? callback, EntityBaseData? target) =>
+        MayJoin(entityId, callback, (long)(target?.GuildId ?? 0), target?.Type ?? KEntityTypeNone);
 
     /// <summary>Barbarians, and places that nobody holds, bring no war fever.</summary>
-    public bool IsWarFever_OnJoin(long entityId, Action? callback, long guildId, EntityType entityType) =>
-        IsNobodys(entityType, guildId) || IsWarFever_OnJoin(entityId, callback);
+    public static bool MayJoin(long entityId, Action? callback, long guildId, EntityType entityType) =>
+        IsNobodys(entityType, guildId) || MayJoin(entityId, callback);
 
-    /// <inheritdoc cref="IsWasFever"/>
-    public bool IsWarFever_OnJoin(long entityId, Action? callback) =>
-        isWarFever(entityId, RssType.Troop, 0, OpenPanelType.JoinRally, callback);
+    /// <inheritdoc cref="MayFight(long, OpenPanelType, Action?)"/>
+    public static bool MayJoin(long entityId, Action? callback) =>
+        MayFight(entityId, RssType.Troop, 0, OpenPanelType.JoinRally, callback);
 
     /// <summary>Whether a rally's target belongs to no player and no alliance, so that joining is no war.</summary>
     public static bool IsNobodys(EntityBaseData? target) => target != null && IsNobodys(target.Type, (long)target.GuildId);
 
     /// <summary>A player too small for war fever is asked before an order ends his shield.</summary>
-    public bool IsLowLevelPeaceBuff(long objectId, Action? callback)
+    public static bool MayEndShield(long objectId, Action? callback)
     {
         if (!Buffs.HasType2Buff() || !OrderChecks.IsTooLowForWarFever)
             return true;
@@ -115,12 +115,12 @@ public sealed partial class RallyTroopsProxy
     }
 
     /// <summary>Unlike the other checks, true means that the player may not join.</summary>
-    public bool IsJoinRallyCheck(long rid, bool isShow = true, bool isCheckTroopNum = true)
+    public static bool IsJoinRefused(long rid, bool isShow = true, bool isCheckTroopNum = true)
     {
-        if (isCheckTroopNum && !IsPlayTroopNum())
+        if (isCheckTroopNum && !HasMarchLeft())
             return true;
 
-        var hasJoined = IsRallyTroopAttackMe(rid);
+        var hasJoined = Proxy<RallyTroopsProxy>().IsRallyTroopAttackMe(rid);
         if (hasJoined && isShow)
             Tip.CreateTip(AlreadyJoinedText).Show();
         return hasJoined;
