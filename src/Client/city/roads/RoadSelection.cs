@@ -2,8 +2,8 @@ using Protomsg;
 
 namespace Client;
 
-// The road or the straight line of roads that the player has taken: moving, turning and removing it.
-public sealed partial class CityRoadProxy
+/// <summary>The road or the straight line of roads that the player has taken: moving, turning and removing it.</summary>
+internal sealed class RoadSelection(CityRoadProxy roads)
 {
     /// <summary>The first is the road that was tapped, about which a line turns.</summary>
     private readonly List<RoadBlock> m_selection = [];
@@ -11,33 +11,46 @@ public sealed partial class CityRoadProxy
     /// <summary>The selection has left its cells, and its neighbours do not join it any more.</summary>
     private bool m_isLifted;
 
-    private bool m_isRotate;
+    private bool m_isTurned;
 
     /// <summary>A selected road is held over a cell that is taken.</summary>
-    public bool MultiSelected_IsUse => CheckGridIsUse().Any(target => target.IsUsed);
+    public bool IsBlocked => Targets().Any(target => target.IsUsed);
 
-    public bool IsSelected() => m_selection.Count > 0;
+    public bool IsEmpty => m_selection.Count == 0;
 
-    public bool IsMultiSelected() => m_selection.Count > 1;
+    public bool IsLine => m_selection.Count > 1;
 
-    public bool IsRotate() => IsMultiSelected() && m_isRotate;
+    public bool IsTurned => IsLine && m_isTurned;
 
-    public bool CheckInMultiSelected((int x, int y) cell) => m_selection.Exists(block => block.Cell == cell);
+    private static CityGlobalMediator CityScene => Global<CityGlobalMediator>();
 
-    public bool MultiSelectedContain(long index) => m_selection.Exists(block => block.buildingIndex == index);
+    public bool Covers((int x, int y) cell) => m_selection.Exists(block => block.Cell == cell);
+
+    public bool Contains(long index) => m_selection.Exists(block => block.buildingIndex == index);
+
+    public bool IsInHand(RoadBlock block) => m_isLifted && m_selection.Contains(block);
+
+    /// <summary>Forgets a road that is gone.</summary>
+    public void Forget(RoadBlock block) => m_selection.Remove(block);
+
+    public void Clear()
+    {
+        m_selection.Clear();
+        (m_isLifted, m_isTurned) = (false, false);
+    }
 
     /// <summary>Does nothing for a building that is no road.</summary>
-    public void SelectRoad(long index)
+    public void Take(long index)
     {
-        if (!m_byIndex.TryGetValue(index, out var block))
+        if (roads.Find(index) is not { } block)
             return;
 
-        ResetSelectedBuild();
+        End();
         m_selection.Add(block);
     }
 
     /// <summary>Takes the longer of the two lines through the selected road; of equal ones the row. False without a selection.</summary>
-    public bool SelectLineRoad()
+    public bool TakeLine()
     {
         if (m_selection is not [var anchor, ..])
             return false;
@@ -48,7 +61,7 @@ public sealed partial class CityRoadProxy
             return false;
         }
 
-        SelectRoad(anchor.buildingIndex);
+        Take(anchor.buildingIndex);
         List<RoadBlock> column = [.. Walk(0, 1), .. Walk(0, -1)], row = [.. Walk(-1, 0), .. Walk(1, 0)];
         m_selection.AddRange(column.Count > row.Count ? column : row);
         m_selection.ForEach(block => block.Model?.Get<CityBuildingLogic>()?.RoadLineMat());
@@ -57,13 +70,13 @@ public sealed partial class CityRoadProxy
 
         IEnumerable<RoadBlock> Walk(int dx, int dy)
         {
-            for (var block = anchor; m_byCell.TryGetValue((block.Cell.x + dx, block.Cell.y + dy), out block);)
-                yield return block;
+            for (var block = anchor; roads.At((block.Cell.x + dx, block.Cell.y + dy)) is { } next; block = next)
+                yield return next;
         }
     }
 
     /// <summary>How far each of the four arrows stands from where it would for one road, in half cells.</summary>
-    public Vector3[] CalcArrowOffset()
+    public Vector3[] ArrowOffsets()
     {
         var (low, high) = (Vector3.Zero, Vector3.Zero);
         foreach (var block in m_selection)
@@ -77,30 +90,30 @@ public sealed partial class CityRoadProxy
     }
 
     /// <summary>A single road is dragged; the scene moves its model.</summary>
-    public void MoveRoadPos((int x, int y) cell)
+    public void DragRoad((int x, int y) cell)
     {
         if (m_selection is [var road, ..] && road.Cell != cell)
-            ClearRoadNeighbor();
+            Lift();
     }
 
     /// <summary>Holds the selection so that its first road is over that cell.</summary>
-    public void MoveLinePos((int x, int y) cell)
+    public void DragLine((int x, int y) cell)
     {
         if (m_selection is not [{ Target: var from }, ..] || from == cell)
             return;
 
-        ClearRoadNeighbor();
+        Lift();
         m_selection.ForEach(block => block.Target = (block.Target.x + cell.x - from.x, block.Target.y + cell.y - from.y));
         m_selection.ForEach(PlaceModel);
     }
 
-    public void RotateLineRoad()
+    public void Turn()
     {
-        if (!IsMultiSelected())
+        if (!IsLine)
             return;
 
-        ClearRoadNeighbor();
-        m_isRotate = true;
+        Lift();
+        m_isTurned = true;
         foreach (var block in m_selection)
         {
             block.TurnAbout(m_selection[0].Target);
@@ -112,15 +125,15 @@ public sealed partial class CityRoadProxy
     }
 
     /// <summary>The cells over which the selection is held. Those that it leaves count as free.</summary>
-    public IEnumerable<((int x, int y) Cell, bool IsUsed)> CheckGridIsUse() => m_selection.Select(block =>
-        (block.Target, !CheckInMultiSelected(block.Target) && CityScene.Cells?.CheckGridIsUeded(block.Target) != false));
+    public IEnumerable<((int x, int y) Cell, bool IsUsed)> Targets() => m_selection.Select(block =>
+        (block.Target, !Covers(block.Target) && CityScene.Cells?.CheckGridIsUeded(block.Target) != false));
 
     /// <summary>Lays the selection where it is held and asks the server, or takes it back from cells that are taken.</summary>
-    public void RoadMove()
+    public void Drop()
     {
-        if (MultiSelected_IsUse)
+        if (IsBlocked)
         {
-            BackToLogicPos();
+            PutBack();
             return;
         }
 
@@ -137,7 +150,7 @@ public sealed partial class CityRoadProxy
     }
 
     /// <summary>Ends the selection where it was taken.</summary>
-    public void BackToLogicPos()
+    public void PutBack()
     {
         foreach (var block in m_selection.Where(block => block.Target != block.Cell))
         {
@@ -145,54 +158,52 @@ public sealed partial class CityRoadProxy
             PlaceModel(block);
         }
 
-        ResetSelectedBuild();
+        End();
     }
 
     /// <summary>Ends the selection. A line that was turned stays so, if it can.</summary>
-    public void ResetSelectedBuild()
+    public void End()
     {
         if (m_selection.Exists(block => block.Target != block.Cell))
-            RoadMove();
+            Drop();
         else if (m_isLifted)
             PutDown();
-        if (IsMultiSelected())
+        if (IsLine)
             m_selection.ForEach(block => block.Model?.Get<CityBuildingLogic>()?.BuildResetMat());
         m_selection.Clear();
     }
 
     /// <param name="callback">Gets the place of each road that goes.</param>
-    public void SendDestroyRoad(Action<Vector3>? callback)
+    public void Destroy(Action<Vector3>? callback)
     {
-        var roads = m_selection.ToList();
+        var taken = m_selection.ToList();
         var request = new MsgCL2GSCityRemoveRoadRequest();
-        request.Coords.Add(roads.Select(road => PosHelper.ClientPosToServerBuildingPos(road.Cell)));
-        foreach (var model in roads.Select(road => road.Model).OfType<SceneObject>())
+        request.Coords.Add(taken.Select(road => PosHelper.ClientPosToServerBuildingPos(road.Cell)));
+        foreach (var model in taken.Select(road => road.Model).OfType<SceneObject>())
             callback?.Invoke(model.Position);
-        BackToLogicPos();
-        roads.ForEach(road => Notify(CmdConstant.RemoveBuild, road.Building));
-        if (roads.Count > 0)
+        PutBack();
+        taken.ForEach(road => Notify(CmdConstant.RemoveBuild, road.Building));
+        if (taken.Count > 0)
             Send(request);
     }
 
     private static void PlaceModel(RoadBlock block) =>
         block.Model?.LocalPosition = CityScene.Layout.ConvertMeshGirdToLocal(block.Target.x, block.Target.y);
 
-    private bool IsInHand(RoadBlock block) => m_isLifted && m_selection.Contains(block);
-
-    private void ClearRoadNeighbor()
+    private void Lift()
     {
         if (m_isLifted)
             return;
 
         m_isLifted = true;
-        m_selection.ForEach(block => MarkAround(block.Cell));
-        RefreshAllRoadSprite();
+        m_selection.ForEach(block => roads.MarkAround(block.Cell));
+        roads.RefreshAllRoadSprite();
     }
 
     private void PutDown()
     {
-        (m_isLifted, m_isRotate) = (false, false);
-        m_selection.ForEach(block => Lay(block, block.Target, block.Building is { IsConfirmed: true }));
-        RefreshAllRoadSprite();
+        (m_isLifted, m_isTurned) = (false, false);
+        m_selection.ForEach(block => roads.Lay(block, block.Target, block.Building is { IsConfirmed: true }));
+        roads.RefreshAllRoadSprite();
     }
 }

@@ -1,5 +1,3 @@
-using Protomsg;
-
 namespace Client;
 
 /// <summary>What the window that moves the city is opened with.</summary>
@@ -11,8 +9,8 @@ public sealed record MoveCityOpenData(Vector3 Target, byte[] TileMask)
     public int MoveType { get; init; }
 }
 
-// Moving the city, and what attacking another player does to its statuses.
-public sealed partial class CityBuffProxy
+/// <summary>Whether the city may leave its place, and the window that chooses another.</summary>
+internal static class Departure
 {
     private const int MarchingText = 770000;
     private const int StationedText = 770001;
@@ -21,14 +19,8 @@ public sealed partial class CityBuffProxy
     private const int ScoutingText = 770004;
     private const int CallHomeText = 770100;
 
-    /// <summary>The target for which the player has agreed to war fever; 0 for none.</summary>
-    public long warfeverTargetId;
-
-    /// <summary>The target for which the player has agreed to drop the shield; 0 for none.</summary>
-    public long RemovePeaceTargetId;
-
     /// <summary>Everybody is at home.</summary>
-    public bool CheckMoveCity(bool showTip)
+    public static bool IsPossible(bool showTip)
     {
         var marches = Proxy<TroopProxy>();
         if (marches.IsHaveFight() || marches.IsHaveRun())
@@ -54,12 +46,12 @@ public sealed partial class CityBuffProxy
     /// <param name="target">Zero if the player has not pointed at a place.</param>
     /// <param name="moveType">That of an item.</param>
     /// <param name="opened">Runs when the window has been asked for.</param>
-    public void SendMoveCity(Vector3 target = default, int moveType = 0, Action? opened = null)
+    public static void Begin(Vector3 target = default, int moveType = 0, Action? opened = null)
     {
         if (WorldMainCamera.Instance?.IsAutoMoving() == true)
             return;
 
-        if (!CheckMoveCity(showTip: false))
+        if (!IsPossible(showTip: false))
         {
             Alert.CreateAlert(CallHomeText).SetRightButton().Show();
             return;
@@ -73,27 +65,5 @@ public sealed partial class CityBuffProxy
             UI.s_moveCity.Show(new MoveCityOpenData(target, mask.Bytes) { MoveType = moveType });
             opened?.Invoke();
         });
-    }
-
-    /// <summary>A march or scout has left for a target.</summary>
-    public void SendWarFever(long targetId)
-    {
-        if (Agreed(ref warfeverTargetId, targetId) && !HasType1Buff())
-            Send(new MsgCL2GSStartWarManiaRequest());
-    }
-
-    /// <inheritdoc cref="SendWarFever"/>
-    public void SendRemovePeaceShield(long targetId)
-    {
-        if (Agreed(ref RemovePeaceTargetId, targetId) && HasType2Buff())
-            Send(new MsgCL2GSRemovePeaceShieldRequest());
-    }
-
-    /// <summary>An agreement holds for the next departure only.</summary>
-    private static bool Agreed(ref long agreedTarget, long targetId)
-    {
-        var holds = targetId != 0 && targetId == agreedTarget;
-        agreedTarget = 0;
-        return holds;
     }
 }
