@@ -129,6 +129,7 @@ public sealed class ActivityScheduleData
         return m_received.Contains(acEventId);
     }
 
+    /// <summary>Whether the box with this index has been claimed.</summary>
     public bool IsReceive2(int index) => Info.rewards.ContainsKey(index);
 
     public long GetBehaviorSchedule(int taskId, int condition) => GetScheduleData()?.Info.ProgressOf(taskId, condition) ?? 0;
@@ -182,6 +183,7 @@ public sealed class ActivityScheduleData
     public int GetCanReceiveNum() =>
         GetBehaviorList().Count(task => !IsReceive(task.Id) && Info.ProgressOf(task.PlayerBehavior, task.Condition) >= task.Count);
 
+    /// <summary>Like <see cref="GetCanReceiveNum"/>, for events whose progress goes by the id of the row.</summary>
     public int GetCanReceiveNum2() =>
         GetBehaviorList().Count(task => !IsReceive(task.PlayerBehavior) && GetBehaviorSchedule(task.Id, task.Condition) >= task.Count);
 

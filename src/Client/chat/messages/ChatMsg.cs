@@ -38,6 +38,9 @@ public sealed class ChatMsg
     /// <summary>A message that was refused on this device, or the notice that says why.</summary>
     public bool isLocalData;
 
+    /// <summary>For a local message whose answer was lost: the server may have it after all, under a later number than this.</summary>
+    public long? SentAfter;
+
     public EnumMsgType msgType;
     public bool bRead;
     public long timeStamp;

@@ -8,7 +8,7 @@ internal sealed class OfferPages(Malls malls, MallOffers offers)
 {
     private bool m_callsToFirstPurchase = true;
 
-    private static bool IsFundReminderDue => TipRemindProxy.IsShowRemind(TipRemindProxy.GrowingFuncRemind);
+    private static bool IsFundReminderDue => DailyReminders.IsDue(TipRemindProxy.GrowingFuncRemind);
 
     public int Dots => FundDots + RoadDots + SupplyDots + DailyDots + FirstPurchaseDots;
 
@@ -48,7 +48,7 @@ internal sealed class OfferPages(Malls malls, MallOffers offers)
     public void Watch(int page)
     {
         if (page == (int)EnumRechargeListPageType.ChargeGrowing && IsFundReminderDue)
-            TipRemindProxy.SaveRemind(TipRemindProxy.GrowingFuncRemind);
+            DailyReminders.SkipToday(TipRemindProxy.GrowingFuncRemind);
         else if (page == (int)EnumRechargeListPageType.ChargeFirst && FirstPurchaseDots > 0)
             m_callsToFirstPurchase = false;
         else
@@ -64,7 +64,7 @@ internal sealed class OfferPages(Malls malls, MallOffers offers)
             || malls.Rows<RechargeFundDefine>(KRechargeMallTypeGrowthFund).All(step => step.needLv != Proxy<PlayerProxy>().Level))
             return;
 
-        TipRemindProxy.ShowRemind(TipRemindProxy.GrowingFuncRemind);
+        DailyReminders.Renew(TipRemindProxy.GrowingFuncRemind);
         Notify(CmdConstant.UpdateRechargeReddot);
     }
 

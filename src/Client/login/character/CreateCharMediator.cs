@@ -1,10 +1,9 @@
 using Engine.UI;
-using SprotoType;
 
 namespace Client;
 
 /// <summary>The choice of a civilisation: a new player's first, which creates the role, or a later change.</summary>
-public sealed class CreateCharMediator(SceneObject go) : WindowMediator<CreateCharView>(go)
+public sealed partial class CreateCharMediator(SceneObject go) : WindowMediator<CreateCharView>(go)
 {
     public const string NameMediator = nameof(CreateCharMediator);
 
@@ -115,7 +114,8 @@ public sealed class CreateCharMediator(SceneObject go) : WindowMediator<CreateCh
 
     private static void LeaveChange() => CoreUtils.uiManager.CloseUI(UI.s_PlayerChangeCivilization, true, true);
 
-    private static void SendClick(int operation) => Facade.SendSproto(new Role_CreateClick.request { operateId = operation });
+    /// <summary>Told of the opened window, and of each flag that a new player taps.</summary>
+    static partial void SendClick(int operation);
 
     private static void ShowRefusedChange(Notification notification)
     {

@@ -55,6 +55,7 @@ public sealed class LoadingMediator(SceneObject go) : WindowMediator<LoadingView
 
     public override void WinClose()
     {
+        Time.IsLoading = false;
         CoreUtils.uiManager?.SetCheckIsLoadingWaitCallback(null);
         if (!GuideProxy.IsGuideing)
             AllowZoom(true);

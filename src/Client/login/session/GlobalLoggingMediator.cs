@@ -192,7 +192,7 @@ public sealed class GlobalLoggingMediator : GameMediator
             ReloadGame();
     }
 
-    /// <summary>The server sends everything again, so the features empty themselves and their windows close.</summary>
+    /// <summary>The server sends everything again, so the features empty themselves, and their windows close with their questions.</summary>
     private void ForgetSession()
     {
         m_reports.Pause();
@@ -207,6 +207,7 @@ public sealed class GlobalLoggingMediator : GameMediator
         CoreUtils.uiManager.CloseLayerUI(UILayer.WindowPopLayer);
         CoreUtils.uiManager.CloseLayerUI(UILayer.WindowMenuLayer);
         UI.s_funcGuide.Close();
+        AlertManager.Instance.TakeBackQuestions();
     }
 
     private void ReconnectWhereLeft()

@@ -41,7 +41,7 @@ public static class FunctionJumpManager
     /// <inheritdoc cref="OpenUi(int, object?, Action?, Action?)"/>
     public static void OpenUi(OpenUiDefine row, object? data = null, Action? preCallback = null, Action? callback = null)
     {
-        if ((row.systemOpen != 0 && SystemOpen.IsSystemClose(row.systemOpen)) || !HasBuilding(row) || !HasActivity(row) || !HasSale(row))
+        if ((row.systemOpen != 0 && SystemOpen.IsSystemClose(row.systemOpen)) || !RequireBuilding(row) || !RequireActivity(row) || !RequireSale(row))
             return;
 
         if (!UIInfo.UIInfoAssetNameDic.TryGetValue(row.nameID, out var window))
@@ -171,7 +171,7 @@ public static class FunctionJumpManager
     public static bool SmallDistance(Vector2 startPos, Vector2 endPos, float distance) =>
         Vector2.DistanceSquared(startPos, endPos) < distance;
 
-    private static bool HasBuilding(OpenUiDefine row)
+    private static bool RequireBuilding(OpenUiDefine row)
     {
         if (row.buildType == 0)
             return true;
@@ -197,10 +197,10 @@ public static class FunctionJumpManager
         return !isBusy;
     }
 
-    private static bool HasActivity(OpenUiDefine row) =>
+    private static bool RequireActivity(OpenUiDefine row) =>
         row.activity == 0 || Require(Proxy<ActivityProxy>().IsOpen(row.activity), NoActivityText);
 
-    private static bool HasSale(OpenUiDefine row)
+    private static bool RequireSale(OpenUiDefine row)
     {
         if (row.recharge == 0)
             return true;

@@ -121,6 +121,7 @@ public sealed class TaskProxy : GameProxy
     /// <summary>Callers go on with <see cref="GetNextMainTaskInfo"/>.</summary>
     public void GetMainTaskAward() => m_claims.Claim(MainTask, id => new MsgCL2GSTaskMainTaskAwardRequest { TaskId = id });
 
+    /// <summary>Claims it from the server, as does the one below.</summary>
     public void GetSideTaskAward(TaskInfo? task) => m_claims.Claim(task, id => new MsgCL2GSTaskBranchTaskAwardRequest { TaskId = id });
 
     public void GetDailyTaskAward(TaskInfo? task) => m_claims.Claim(task, id => new MsgCL2GSTaskDailyTaskAwardRequest { TaskId = id });

@@ -18,6 +18,7 @@ internal static class RallyChecks
 
     private static CityBuffProxy Buffs => Proxy<CityBuffProxy>();
 
+    /// <summary>True lets the player launch a rally; else he has been told why not, or is asked about war fever.</summary>
     /// <param name="targetRid">The target's owner, or 0.</param>
     /// <param name="objectId">The target.</param>
     /// <param name="callback">Without one, consent opens the window that composes the march.</param>
@@ -33,14 +34,18 @@ internal static class RallyChecks
             && MayFight(objectId, OpenPanelType.CreateRally, callback);
     }
 
+    /// <summary>Tells a player without an alliance that a rally needs one.</summary>
     public static bool IsInAlliance() => Require(Proxy<PlayerProxy>().GuildId != 0, Text(NoAllianceText));
 
+    /// <summary>Tells a player without a castle for rallies that he needs one.</summary>
     public static bool HasKeep() =>
         Require(Proxy<CityBuildingProxy>().GetBuildingInfoByType(EnumCityBuildingType.Castel) != null, Text(NoKeepText),
             Tip.TipStyle.Middle);
 
+    /// <summary>Tells the player if no further march can leave.</summary>
     public static bool HasMarchLeft() => Require(Proxy<TroopProxy>().GetIsCityCreateTroop(), Text(NoMarchText));
 
+    /// <summary>Tells the player if his town hall is too low to attack cities.</summary>
     public static bool MayAttackCities() =>
         Require(Proxy<PlayerProxy>().Level >= Data.Config.attackCityLevel, Text(TownHallTooLowText, Data.Config.attackCityLevel));
 

@@ -74,11 +74,15 @@ public sealed partial class RallyTroopsProxy
     public Vector2 GetRallyTroopMovePos(ItemWarData row) => RallyRequests.LastPlace(row);
 
     // Checks before a rally: RallyChecks. They are no mere questions: false has shown a tip, or a question whose "yes" runs the callback.
-    /// <inheritdoc cref="RallyChecks.MayLaunch"/>
+    /// <summary>Despite its name, true lets the player launch a rally; else he has been told why not, or is asked about war fever.</summary>
     public bool isRally(long targetRid, long objectId, Action? callback = null) => RallyChecks.MayLaunch(targetRid, objectId, callback);
+    /// <inheritdoc cref="RallyChecks.IsInAlliance"/>
     public bool isAddGuild() => RallyChecks.IsInAlliance();
+    /// <inheritdoc cref="RallyChecks.HasKeep"/>
     public bool isHaveCityGuild() => RallyChecks.HasKeep();
+    /// <inheritdoc cref="RallyChecks.HasMarchLeft"/>
     public bool IsPlayTroopNum() => RallyChecks.HasMarchLeft();
+    /// <inheritdoc cref="RallyChecks.MayAttackCities"/>
     public bool CheckAttackOtherCity() => RallyChecks.MayAttackCities();
     /// <inheritdoc cref="RallyChecks.IsLargeEnough"/>
     public bool IsRallyTargetCityCheck(long id) => RallyChecks.IsLargeEnough(id);

@@ -161,7 +161,6 @@ public sealed class WorldMgrMediator : GameMediator
         m_placement.Switch(WorldEditState.Normal);
         TerrainManager.Instance?.Labels.Clear();
         m_loader.Music.Clear();
-        FindProxy<WorldMapObjectProxy>()?.ClearAllMapObject();
         FindProxy<TerritoryProxy>()?.CleanTerritory();
         m_loader.Clear();
     }

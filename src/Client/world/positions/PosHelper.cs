@@ -1,6 +1,4 @@
 using Protomsg;
-using SprotoType;
-using PosInfo = SprotoType.PosInfo;
 
 namespace Client;
 
@@ -9,7 +7,7 @@ namespace Client;
 /// a fog tile 18. Scaling is done in single precision and whole results are cut toward zero. Map y is scene z. Texts show coordinates as
 /// players read them; unlike the conversions, they round down.
 /// </summary>
-public static class PosHelper
+public static partial class PosHelper
 {
     public const float Const6 = 6, Const30 = 30, Const1000 = 1000;
     public const int ServerToClientShow = 6000;
@@ -27,8 +25,6 @@ public static class PosHelper
 
     public static float ServerUnitToClientUnit(float unit) => unit / Const1000;
 
-    public static Vector3 ServerUnitToClientUnit(PosInfo pos) => ServerPosToClient(pos);
-
     /// <summary>In whole client units.</summary>
     public static Vector3 ServerUnitToClientUnit((int x, int y) pos) =>
         new(ServerUnitToClientUnit(pos.x), 0, ServerUnitToClientUnit(pos.y));
@@ -37,28 +33,19 @@ public static class PosHelper
 
     public static Vector2 ServerUnitToClientUnit_Vec2(Vector2 pos) => new(pos.X / Const1000, pos.Y / Const1000);
 
-    public static Vector3 ServerPosToClient(PosInfo pos) => UnitV2ToClientUnitV3(ServerPosToClientV2(pos));
-
     public static Vector3 ServerPosToClient(Vector2 pos) => UnitV2ToClientUnitV3(ServerUnitToClientUnit_Vec2(pos));
 
     public static Vector3 ServerPosToClient(vector2d pos) => UnitV2ToClientUnitV3(ServerPosToClientV2(pos));
 
     public static Vector2 ServerPosToClientV2(vector2d pos) => ServerUnitToClientUnit_Vec2(new Vector2(pos.X, pos.Y));
 
-    public static Vector2 ServerPosToClientV2(PosInfo pos) => ServerUnitToClientUnit_Vec2(new Vector2(pos.x, pos.y));
-
     public static Vector3 UnitV2ToClientUnitV3(Vector2 pos) => new(pos.X, 0, pos.Y);
 
     public static int ServerUnitToClientPos(float unit) => (int)(unit / Const6 / Const1000);
 
-    public static (int x, int y) ServerUnitToClientPos(PosInfo pos) => (ServerUnitToClientPos(pos.x), ServerUnitToClientPos(pos.y));
-
     public static (int x, int y) ServerUnitToClientPos((int x, int y) pos) => (ServerUnitToClientPos(pos.x), ServerUnitToClientPos(pos.y));
 
     /// <summary>The whole map position.</summary>
-    public static Vector2 ServerPosToLocal(PosInfo pos) => new(pos.x / ServerToClientShow, pos.y / ServerToClientShow);
-
-    /// <inheritdoc cref="ServerPosToLocal(PosInfo)"/>
     public static Vector2 ServerPosToLocal(vector2d pos) => new(pos.X / ServerToClientShow, pos.Y / ServerToClientShow);
 
     public static int ServerUnitToClientGrid(float unit) => (int)(unit / Const1000 / Const30);
@@ -123,13 +110,8 @@ public static class PosHelper
     /// <param name="pos">A map position.</param>
     public static string GetLinkPosText(Vector2 pos) => Text(PlaceText, pos.X, pos.Y);
 
-    public static string FormatServerPos(PosInfo pos) => GetLinkPosText(ServerPosToLocal(pos));
-
     /// <summary>Keeps the fractions.</summary>
     public static string FormatServerPos(Vector2 pos) => Text(PlaceText, pos.X / ServerToClientShow, pos.Y / ServerToClientShow);
-
-    public static string FormatServerNodeAndPos(string gameNode, PosInfo pos) =>
-        Text(KingdomAndPlaceText, gameNode, pos.x / ServerToClientShow, pos.y / ServerToClientShow);
 
     /// <param name="pos">In client units.</param>
     public static string FormatPos(string gameNode, Vector2 pos) => FormatPos(gameNode, pos.X, pos.Y);

@@ -19,7 +19,7 @@ internal static class Departure
     private const int ScoutingText = 770004;
     private const int CallHomeText = 770100;
 
-    /// <summary>Everybody is at home.</summary>
+    /// <summary>Whether everybody is at home. On request it tells the player who is out.</summary>
     public static bool IsPossible(bool showTip)
     {
         var marches = Proxy<TroopProxy>();

@@ -3,7 +3,8 @@ using SprotoType;
 namespace Client;
 
 /// <summary>
-/// The level of the expedition that is being played: its enemies, the player's troops and their orders. Slots count from 1.
+/// The level of the expedition that is being played: its enemies, the player's troops and their orders. Slots count from 1. The expedition
+/// speaks through records, having no other messages; no server hears them.
 /// </summary>
 public sealed class ExpeditionProxy : GameProxy
 {
@@ -96,6 +97,11 @@ public sealed class ExpeditionProxy : GameProxy
         _ => null,
     });
 
+    public void Deploy(long index, int mainHeroId, int deputyHeroId, IEnumerable<FormationUnit> units) =>
+        AddPlayerTroop(index, mainHeroId, deputyHeroId, units.ToDictionary(
+            unit => (long)unit.unitId,
+            unit => new SoldierInfo { id = unit.unitId, type = unit.unitType, level = unit.unitLevel, num = unit.unitCount }));
+
     /// <summary>Replaces the troop in that slot.</summary>
     public void AddPlayerTroop(
         long index, int mainHeroId, int deputyHeroId, Dictionary<long, SoldierInfo> soldiers, bool isFromCache = false)
@@ -142,7 +148,7 @@ public sealed class ExpeditionProxy : GameProxy
         let free = kind.num - GetSoldierNumInScene(kind.id, index)
         where free >= 1
         let id = (int)kind.id
-        select new SoldiersData { Id = id, ArmysCfg = Data.Find<TroopDefine>(id), ServerInfo = kind, Number = (int)free },
+        select new SoldiersData { Id = id, ArmysCfg = Data.Find<TroopDefine>(id), Number = (int)free },
     ];
 
     public long GetSoldierNumInScene(long soldierId, long index) =>
@@ -177,7 +183,7 @@ public sealed class ExpeditionProxy : GameProxy
     }
 
     /// <summary>Tells the player if nobody answers. Nothing may wait for an answer then.</summary>
-    public bool CheckOpen()
+    public bool RequireOpen()
     {
         if (Answerer == null)
             Tip.CreateTip(NotOpenYetText).Show();
@@ -187,7 +193,7 @@ public sealed class ExpeditionProxy : GameProxy
     public void Ask(object request)
     {
         Facade.SendSproto(request);
-        if (CheckOpen())
+        if (RequireOpen())
             Answerer!(request);
     }
 

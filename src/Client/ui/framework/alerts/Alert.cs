@@ -27,6 +27,8 @@ public sealed partial class Alert : UIPopValue
     /// <summary>It is on screen, or waits for its template.</summary>
     public bool IsOpen => m_isAwaited || gameObject.Exists();
 
+    internal bool IsQuestion => TemplateName != RS.AlertMin;
+
     public static Alert CreateAlert(string? text, string? title = null) => new(text, title);
 
     public static Alert CreateAlert(int languageID, string? title = null) => new(Text(languageID), title);
