@@ -131,6 +131,7 @@ public sealed class RechargeProxy : GameProxy
     public List<LimitTimePackageInfo> GetLimitTimePackageInfos() => m_offers.LimitedPacks;
     /// <inheritdoc cref="MallOffers.HasShownLimitedPacks"/>
     public bool IsPopLimitTimePackageEnd { get => m_offers.HasShownLimitedPacks; set => m_offers.HasShownLimitedPacks = value; }
+    /// <summary>Fills the caller's list.</summary>
     public void GetCurDailyPackageConfigs(List<RechargeDailySpecialDefine> configs)
     {
         configs.Clear();

@@ -57,6 +57,7 @@ public sealed class TaskProxy : GameProxy
             task.ResetRewardGroupData();
     }
 
+    /// <summary>Despite its name it only reads how many side tasks are shown: the tasks come unasked.</summary>
     public void GetAllTask() => m_sideTaskShowLimit = Data.Config.taskSideShowLimit;
 
     public TaskInfo? GetTaskDataByid(long taskId) => m_tasks.With(taskId);

@@ -103,7 +103,7 @@ internal static class RallyChecks
     /// <summary>Whether a rally's target belongs to no player and no alliance, so that joining is no war.</summary>
     public static bool IsNobodys(EntityBaseData? target) => target != null && IsNobodys(target.Type, (long)target.GuildId);
 
-    /// <summary>A player too small for war fever is asked before an order ends his shield.</summary>
+    /// <summary>True lets the order go on. A player too small for war fever is asked first if it would end his shield.</summary>
     public static bool MayEndShield(long objectId, Action? callback)
     {
         if (!Buffs.HasType2Buff() || !OrderChecks.IsTooLowForWarFever)
