@@ -32,6 +32,7 @@ public sealed partial class ActivityScheduleData
     public int GetCanReceiveNum() =>
         GetBehaviorList().Count(task => !IsReceive(task.Id) && Info.ProgressOf(task.PlayerBehavior, task.Condition) >= task.Count);
 
+    /// <summary>Like <see cref="GetCanReceiveNum"/>, for events whose progress goes by the id of the row.</summary>
     public int GetCanReceiveNum2() =>
         GetBehaviorList().Count(task => !IsReceive(task.PlayerBehavior) && GetBehaviorSchedule(task.Id, task.Condition) >= task.Count);
 

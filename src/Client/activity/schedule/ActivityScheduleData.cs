@@ -124,6 +124,7 @@ public sealed partial class ActivityScheduleData
         return m_received.Contains(acEventId);
     }
 
+    /// <summary>Whether the box with this index has been claimed.</summary>
     public bool IsReceive2(int index) => Info.rewards.ContainsKey(index);
 
     public long GetBehaviorSchedule(int taskId, int condition) => GetScheduleData()?.Info.ProgressOf(taskId, condition) ?? 0;

@@ -27,7 +27,7 @@ public sealed partial class CityBuffProxy
     /// <summary>The target for which the player has agreed to drop the shield; 0 for none.</summary>
     public long RemovePeaceTargetId;
 
-    /// <summary>Everybody is at home.</summary>
+    /// <summary>Whether everybody is at home, as a move of the city needs it. On request it tells the player who is out.</summary>
     public bool CheckMoveCity(bool showTip)
     {
         var marches = Proxy<TroopProxy>();

@@ -61,6 +61,7 @@ public sealed record BuildingDescAttr(string Name, string Content)
         _ => [],
     };
 
+    /// <summary>The lines of a building that trains soldiers.</summary>
     private static BuildingDescAttr[] ArmyBuildingDataProcess(int soldierType) =>
     [
         Count(180350, Bonus((Attribute)TrainingRules.CapacityOf(soldierType)).origvalue),

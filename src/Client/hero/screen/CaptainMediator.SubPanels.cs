@@ -40,7 +40,7 @@ public sealed partial class CaptainMediator
             Open(UI.s_captainSkillUp, new HeroSkillUpParam(m_hero!, m_stage.SkillBackdrop), CmdConstant.HeroSkillUpVisible));
         Details.AddStarUpButtonClickedEvent(() =>
         {
-            if (m_hero != null && UI_Win_CaptainStarUpMediator.HasLevelForStar(m_hero))
+            if (m_hero != null && UI_Win_CaptainStarUpMediator.RequireLevelForStar(m_hero))
                 Open(UI.s_captainStarUp, m_hero, CmdConstant.HeroStarUpVisible);
         });
         Details.m_btn_changeEquip_GameButton.OnClick(() => Open(UI.s_captainEquip, m_hero, CmdConstant.HeroEquipVisible));

@@ -28,7 +28,7 @@ public sealed partial class UI_Win_CaptainStarUpMediator(SceneObject go)
         [view.m_img_item1, view.m_img_item2, view.m_img_item3, view.m_img_item4, view.m_img_item5, view.m_img_item6];
 
     /// <summary>Tells the player if the hero's level is too low for the next star.</summary>
-    public static bool HasLevelForStar(HeroProxy.Hero hero)
+    public static bool RequireLevelForStar(HeroProxy.Hero hero)
     {
         if (HeroRules.StarRow(Data, hero.config, hero.star) is not { } row)
             return false;
@@ -68,7 +68,7 @@ public sealed partial class UI_Win_CaptainStarUpMediator(SceneObject go)
 
     private static void ShowSureTip(Action confirmed)
     {
-        if (!TipRemindProxy.IsShowRemind(TipRemindProxy.AddStarExpSureItemRemind))
+        if (!DailyReminders.IsDue(TipRemindProxy.AddStarExpSureItemRemind))
         {
             confirmed();
             return;
@@ -77,7 +77,7 @@ public sealed partial class UI_Win_CaptainStarUpMediator(SceneObject go)
         Alert.CreateAlert(PreciousText).SetLeftButton().SetRightButton().SetAlertToggle(isSilenced =>
         {
             if (isSilenced)
-                TipRemindProxy.SaveRemind(TipRemindProxy.AddStarExpSureItemRemind);
+                DailyReminders.SkipToday(TipRemindProxy.AddStarExpSureItemRemind);
             confirmed();
         }).Show();
     }
@@ -166,7 +166,7 @@ public sealed partial class UI_Win_CaptainStarUpMediator(SceneObject go)
 
         if (m_hero.IsStarMaxLevel())
             Tip.CreateTip(LastStarText).Show();
-        else if (!HasLevelForStar(m_hero))
+        else if (!RequireLevelForStar(m_hero))
             return;
         else if (m_offering.IsEmpty)
             Tip.CreateTip(NothingPlacedText).Show();

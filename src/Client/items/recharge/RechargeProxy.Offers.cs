@@ -69,6 +69,7 @@ public sealed partial class RechargeProxy
     public bool isDailyGiftBought(int id) =>
         Entry(KRechargeMallTypeDaily, id) is { } pack && ServerTimeModule.Instance.IsUTCToday((int)pack.BuyDate);
 
+    /// <summary>Fills the caller's list.</summary>
     public void GetCurDailyPackageConfigs(List<RechargeDailySpecialDefine> configs)
     {
         configs.Clear();

@@ -8,7 +8,7 @@ public sealed partial class RechargeProxy
 {
     private bool m_isShowFirstChargeRedDot = true;
 
-    private static bool IsFundReminderDue => TipRemindProxy.IsShowRemind(TipRemindProxy.GrowingFuncRemind);
+    private static bool IsFundReminderDue => DailyReminders.IsDue(TipRemindProxy.GrowingFuncRemind);
 
     public bool IsInDurationTime(RechargeListDefine? page) => page != null && IsShowInToggleList(page);
 
@@ -66,7 +66,7 @@ public sealed partial class RechargeProxy
     public void WatchChargePage(int page)
     {
         if (page == (int)EnumRechargeListPageType.ChargeGrowing && IsFundReminderDue)
-            TipRemindProxy.SaveRemind(TipRemindProxy.GrowingFuncRemind);
+            DailyReminders.SkipToday(TipRemindProxy.GrowingFuncRemind);
         else if (page == (int)EnumRechargeListPageType.ChargeFirst && GetFirstChargeRedDotCount() > 0)
             m_isShowFirstChargeRedDot = false;
         else
@@ -82,7 +82,7 @@ public sealed partial class RechargeProxy
             || Rows<RechargeFundDefine>(KRechargeMallTypeGrowthFund).All(step => step.needLv != Proxy<PlayerProxy>().Level))
             return;
 
-        TipRemindProxy.ShowRemind(TipRemindProxy.GrowingFuncRemind);
+        DailyReminders.Renew(TipRemindProxy.GrowingFuncRemind);
         Notify(CmdConstant.UpdateRechargeReddot);
     }
 

@@ -79,10 +79,13 @@ public sealed partial class RechargeProxy : GameProxy
         Notify(CmdConstant.OnServerCallbackChangedRecharge);
     }
 
+    /// <summary>Claims a day's supply from the server.</summary>
     public void GetSupply(int id) => Send(new MsgCL2GSRechargeReceiveSupplyRequest { Id = (uint)id });
 
+    /// <summary>Claims a step of the growth fund from the server.</summary>
     public void GetGrowthFund(int id) => Send(new MsgCL2GSRechargeReceiveFundRequest { Id = (uint)id });
 
+    /// <summary>Claims the day's free box from the server.</summary>
     public void GetDailyFreeBox() => Send(new MsgCL2GSRechargeReceiveDailyRequest());
 
     public void ReceiveRiseRoad() => Send(new MsgCL2GSRechargeReceiveRiseRequest());

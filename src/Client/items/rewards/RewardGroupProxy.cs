@@ -1,5 +1,4 @@
 using Protomsg;
-using RewardInfo = SprotoType.RewardInfo;
 
 namespace Client;
 
@@ -28,32 +27,6 @@ public sealed partial class RewardGroupProxy : GameProxy
         .. reward.GroupBy(resource => (Kind: (int)resource.ResType, Id: (int)resource.SubType))
             .Select(same => ConvertRewardGroupData(same.Key.Kind, same.Key.Id, same.Sum(resource => (long)resource.Value))),
     ];
-
-    public List<RewardGroupData> GetRewardDataByRewardInfo(RewardInfo rewardInfo)
-    {
-        var rewards = new List<RewardGroupData>();
-        AddCurrency(EnumCurrencyType.food, rewardInfo.food);
-        AddCurrency(EnumCurrencyType.wood, rewardInfo.wood);
-        AddCurrency(EnumCurrencyType.stone, rewardInfo.stone);
-        AddCurrency(EnumCurrencyType.gold, rewardInfo.gold);
-        AddCurrency(EnumCurrencyType.denar, rewardInfo.denar);
-        rewardInfo.items?.ForEach(item => Add(EnumRewardType.Item, item.itemId, item.itemNum));
-        rewardInfo.soldiers?.ForEach(soldiers => Add(EnumRewardType.Soldier, soldiers.id, soldiers.num));
-        rewardInfo.heros?.ForEach(hero => Add(EnumRewardType.Hero, hero.heroId, hero.num));
-        AddCurrency(EnumCurrencyType.conquerorMedal, rewardInfo.expeditionCoin);
-        AddCurrency(EnumCurrencyType.individualPoints, rewardInfo.guildPoint);
-        AddCurrency(EnumCurrencyType.vipPoint, rewardInfo.vip);
-        AddCurrency(EnumCurrencyType.leaguePoints, rewardInfo.leaguePoints);
-        return rewards;
-
-        void Add(EnumRewardType kind, long id, long count) => rewards.Add(ConvertRewardGroupData((int)kind, (int)id, count));
-
-        void AddCurrency(EnumCurrencyType currency, long amount)
-        {
-            if (amount > 0)
-                Add(EnumRewardType.Currency, (int)currency, amount);
-        }
-    }
 
     /// <summary>Null if there is no such group.</summary>
     public List<RewardData>? GetRewardByGroupId(int groupId) => RewardRules.Shown(Data, groupId)?.ConvertAll(Plain);

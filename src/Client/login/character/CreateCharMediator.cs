@@ -1,5 +1,3 @@
-using SprotoType;
-
 namespace Client;
 
 /// <summary>The choice of a civilisation: a new player's first, which creates the role, or a later change.</summary>
@@ -92,7 +90,8 @@ public sealed partial class CreateCharMediator(SceneObject go) : WindowMediator<
 
     private static void LeaveChange() => CoreUtils.uiManager.CloseUI(UI.s_PlayerChangeCivilization, true, true);
 
-    private static void SendClick(int operation) => Facade.SendSproto(new Role_CreateClick.request { operateId = operation });
+    /// <summary>Told of the opened window, and of each flag that a new player taps.</summary>
+    static partial void SendClick(int operation);
 
     private void Track(EnumEventTracking kind) => Notify(CmdConstant.EventTracking, new EventTrackingData(kind));
 

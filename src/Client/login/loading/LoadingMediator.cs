@@ -22,6 +22,7 @@ public sealed partial class LoadingMediator(SceneObject go) : WindowMediator<Loa
 
     public override void WinClose()
     {
+        Time.IsLoading = false;
         CoreUtils.uiManager?.SetCheckIsLoadingWaitCallback(null);
         if (!GuideProxy.IsGuideing)
             AllowZoom(true);

@@ -1,5 +1,4 @@
 using System.Globalization;
-using SprotoType;
 
 namespace Client;
 
@@ -59,10 +58,6 @@ public static partial class TroopHelp
         var des = Describe(army);
         WorldMapLogicMgr.Instance.TroopMgr?.SetFormationInfo(army.objectId, des);
     }
-
-    /// <summary>The march's own soldiers are shown, whatever the battle has left of each role's.</summary>
-    public static void UpdateTroopSoldiers(long id, Dictionary<long, BattleRemainSoldiers> remaining) =>
-        UpdateTroopSoldiers(GetArmyLandObjData(id));
 
     /// <summary>Builds the rows of a formation anew, as is needed when it gains soldiers.</summary>
     public static void ResetTroopSoldiers(ArmyLandObjData army)

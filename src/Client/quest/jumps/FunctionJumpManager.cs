@@ -31,7 +31,7 @@ public static partial class FunctionJumpManager
     /// <inheritdoc cref="OpenUi(int, object?, Action?, Action?)"/>
     public static void OpenUi(OpenUiDefine row, object? data = null, Action? preCallback = null, Action? callback = null)
     {
-        if ((row.systemOpen != 0 && SystemOpen.IsSystemClose(row.systemOpen)) || !HasBuilding(row) || !HasActivity(row) || !HasSale(row))
+        if ((row.systemOpen != 0 && SystemOpen.IsSystemClose(row.systemOpen)) || !RequireBuilding(row) || !RequireActivity(row) || !RequireSale(row))
             return;
 
         if (!UIInfo.UIInfoAssetNameDic.TryGetValue(row.nameID, out var window))
@@ -70,7 +70,7 @@ public static partial class FunctionJumpManager
         info.Show(data, callback);
     }
 
-    private static bool HasBuilding(OpenUiDefine row)
+    private static bool RequireBuilding(OpenUiDefine row)
     {
         if (row.buildType == 0)
             return true;
@@ -96,10 +96,10 @@ public static partial class FunctionJumpManager
         return !isBusy;
     }
 
-    private static bool HasActivity(OpenUiDefine row) =>
+    private static bool RequireActivity(OpenUiDefine row) =>
         row.activity == 0 || Require(Proxy<ActivityProxy>().IsOpen(row.activity), NoActivityText);
 
-    private static bool HasSale(OpenUiDefine row)
+    private static bool RequireSale(OpenUiDefine row)
     {
         if (row.recharge == 0)
             return true;

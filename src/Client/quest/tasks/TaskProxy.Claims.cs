@@ -13,6 +13,7 @@ public sealed partial class TaskProxy
     /// <summary>Callers go on with <see cref="GetNextMainTaskInfo"/>.</summary>
     public void GetMainTaskAward() => Claim(MainTask, id => new MsgCL2GSTaskMainTaskAwardRequest { TaskId = id });
 
+    /// <summary>Claims it from the server, as do the two below.</summary>
     public void GetSideTaskAward(TaskInfo? task) => Claim(task, id => new MsgCL2GSTaskBranchTaskAwardRequest { TaskId = id });
 
     public void GetDailyTaskAward(TaskInfo? task) => Claim(task, id => new MsgCL2GSTaskDailyTaskAwardRequest { TaskId = id });

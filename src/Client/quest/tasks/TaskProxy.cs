@@ -54,6 +54,7 @@ public sealed partial class TaskProxy : GameProxy
             task.ResetRewardGroupData();
     }
 
+    /// <summary>Despite its name it only reads how many side tasks are shown: the tasks come unasked.</summary>
     public void GetAllTask() => m_sideTaskShowLimit = Data.Config.taskSideShowLimit;
 
     public TaskInfo? GetTaskDataByid(long taskId) => m_taskDataDic.GetValueOrDefault(taskId);

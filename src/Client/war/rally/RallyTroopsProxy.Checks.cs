@@ -18,6 +18,7 @@ public sealed partial class RallyTroopsProxy
 
     private static CityBuffProxy Buffs => Proxy<CityBuffProxy>();
 
+    /// <summary>Despite its name, true lets the player launch a rally; else he has been told why not, or is asked about war fever.</summary>
     /// <param name="targetRid">The target's owner, or 0.</param>
     /// <param name="objectId">The target.</param>
     /// <param name="callback">Without one, consent opens the window that composes the march.</param>
@@ -33,14 +34,18 @@ public sealed partial class RallyTroopsProxy
             && IsWasFever(objectId, OpenPanelType.CreateRally, callback);
     }
 
+    /// <summary>Tells a player without an alliance that a rally needs one.</summary>
     public bool isAddGuild() => Require(Proxy<PlayerProxy>().GuildId != 0, Text(NoAllianceText));
 
+    /// <summary>Tells a player without a castle for rallies that he needs one.</summary>
     public bool isHaveCityGuild() =>
         Require(Proxy<CityBuildingProxy>().GetBuildingInfoByType(EnumCityBuildingType.Castel) != null, Text(NoKeepText),
             Tip.TipStyle.Middle);
 
+    /// <summary>Tells the player if no further march can leave.</summary>
     public bool IsPlayTroopNum() => Require(Marches.GetIsCityCreateTroop(), Text(NoMarchText));
 
+    /// <summary>Tells the player if his town hall is too low to attack cities.</summary>
     public bool CheckAttackOtherCity() =>
         Require(Proxy<PlayerProxy>().Level >= Data.Config.attackCityLevel, Text(TownHallTooLowText, Data.Config.attackCityLevel));
 
@@ -98,7 +103,7 @@ public sealed partial class RallyTroopsProxy
     /// <summary>Whether a rally's target belongs to no player and no alliance, so that joining is no war.</summary>
     public static bool IsNobodys(EntityBaseData? target) => target != null && IsNobodys(target.Type, (long)target.GuildId);
 
-    /// <summary>A player too small for war fever is asked before an order ends his shield.</summary>
+    /// <summary>True lets the order go on. A player too small for war fever is asked first if it would end his shield.</summary>
     public bool IsLowLevelPeaceBuff(long objectId, Action? callback)
     {
         if (!Buffs.HasType2Buff() || !OrderChecks.IsTooLowForWarFever)

@@ -141,7 +141,6 @@ public sealed partial class WorldMgrMediator : GameMediator
         SetWorldMapState(WorldEditState.Normal);
         TerrainManager.Instance?.Labels.Clear();
         m_music.Clear();
-        FindProxy<WorldMapObjectProxy>()?.ClearAllMapObject();
         FindProxy<TerritoryProxy>()?.CleanTerritory();
         m_effects.Clear();
         m_queue.ClearMapObjectData();

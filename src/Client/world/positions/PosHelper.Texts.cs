@@ -1,5 +1,3 @@
-using SprotoType;
-
 namespace Client;
 
 // Coordinates as players read them. Unlike the conversions, these round down.
@@ -13,13 +11,8 @@ public static partial class PosHelper
     /// <param name="pos">A map position.</param>
     public static string GetLinkPosText(Vector2 pos) => Text(PlaceText, pos.X, pos.Y);
 
-    public static string FormatServerPos(PosInfo pos) => GetLinkPosText(ServerPosToLocal(pos));
-
     /// <summary>Keeps the fractions.</summary>
     public static string FormatServerPos(Vector2 pos) => Text(PlaceText, pos.X / ServerToClientShow, pos.Y / ServerToClientShow);
-
-    public static string FormatServerNodeAndPos(string gameNode, PosInfo pos) =>
-        Text(KingdomAndPlaceText, gameNode, pos.x / ServerToClientShow, pos.y / ServerToClientShow);
 
     /// <param name="pos">In client units.</param>
     public static string FormatPos(string gameNode, Vector2 pos) => FormatPos(gameNode, pos.X, pos.Y);

@@ -1,5 +1,4 @@
 using Protomsg;
-using PosInfo = SprotoType.PosInfo;
 
 namespace Client;
 
@@ -24,8 +23,6 @@ public static partial class PosHelper
 
     public static float ServerUnitToClientUnit(float unit) => unit / Const1000;
 
-    public static Vector3 ServerUnitToClientUnit(PosInfo pos) => ServerPosToClient(pos);
-
     /// <summary>In whole client units.</summary>
     public static Vector3 ServerUnitToClientUnit((int x, int y) pos) =>
         new(ServerUnitToClientUnit(pos.x), 0, ServerUnitToClientUnit(pos.y));
@@ -34,28 +31,19 @@ public static partial class PosHelper
 
     public static Vector2 ServerUnitToClientUnit_Vec2(Vector2 pos) => new(pos.X / Const1000, pos.Y / Const1000);
 
-    public static Vector3 ServerPosToClient(PosInfo pos) => UnitV2ToClientUnitV3(ServerPosToClientV2(pos));
-
     public static Vector3 ServerPosToClient(Vector2 pos) => UnitV2ToClientUnitV3(ServerUnitToClientUnit_Vec2(pos));
 
     public static Vector3 ServerPosToClient(vector2d pos) => UnitV2ToClientUnitV3(ServerPosToClientV2(pos));
 
     public static Vector2 ServerPosToClientV2(vector2d pos) => ServerUnitToClientUnit_Vec2(new Vector2(pos.X, pos.Y));
 
-    public static Vector2 ServerPosToClientV2(PosInfo pos) => ServerUnitToClientUnit_Vec2(new Vector2(pos.x, pos.y));
-
     public static Vector3 UnitV2ToClientUnitV3(Vector2 pos) => new(pos.X, 0, pos.Y);
 
     public static int ServerUnitToClientPos(float unit) => (int)(unit / Const6 / Const1000);
 
-    public static (int x, int y) ServerUnitToClientPos(PosInfo pos) => (ServerUnitToClientPos(pos.x), ServerUnitToClientPos(pos.y));
-
     public static (int x, int y) ServerUnitToClientPos((int x, int y) pos) => (ServerUnitToClientPos(pos.x), ServerUnitToClientPos(pos.y));
 
     /// <summary>The whole map position.</summary>
-    public static Vector2 ServerPosToLocal(PosInfo pos) => new(pos.x / ServerToClientShow, pos.y / ServerToClientShow);
-
-    /// <inheritdoc cref="ServerPosToLocal(PosInfo)"/>
     public static Vector2 ServerPosToLocal(vector2d pos) => new(pos.X / ServerToClientShow, pos.Y / ServerToClientShow);
 
     public static int ServerUnitToClientGrid(float unit) => (int)(unit / Const1000 / Const30);

@@ -8,7 +8,7 @@ public sealed partial class ExpeditionProxy
     public Action<object>? Answerer { get; set; }
 
     /// <summary>Tells the player if nobody answers. Nothing may wait for an answer then.</summary>
-    public bool CheckOpen()
+    public bool RequireOpen()
     {
         if (Answerer == null)
             Tip.CreateTip(NotOpenYetText).Show();
@@ -18,7 +18,7 @@ public sealed partial class ExpeditionProxy
     public void Ask(object request)
     {
         Facade.SendSproto(request);
-        if (CheckOpen())
+        if (RequireOpen())
             Answerer!(request);
     }
 }

@@ -3,7 +3,8 @@ using SprotoType;
 namespace Client;
 
 /// <summary>
-/// The level of the expedition that is being played: its enemies, the player's troops and their orders. Slots count from 1.
+/// The level of the expedition that is being played: its enemies, the player's troops and their orders. Slots count from 1. The expedition
+/// speaks through records, having no other messages; no server hears them.
 /// </summary>
 public sealed partial class ExpeditionProxy : GameProxy
 {
@@ -91,6 +92,11 @@ public sealed partial class ExpeditionProxy : GameProxy
         _ => null,
     });
 
+    public void Deploy(long index, int mainHeroId, int deputyHeroId, IEnumerable<FormationUnit> units) =>
+        AddPlayerTroop(index, mainHeroId, deputyHeroId, units.ToDictionary(
+            unit => (long)unit.unitId,
+            unit => new SoldierInfo { id = unit.unitId, type = unit.unitType, level = unit.unitLevel, num = unit.unitCount }));
+
     /// <summary>Replaces the troop in that slot.</summary>
     public void AddPlayerTroop(
         long index, int mainHeroId, int deputyHeroId, Dictionary<long, SoldierInfo> soldiers, bool isFromCache = false)
@@ -137,7 +143,7 @@ public sealed partial class ExpeditionProxy : GameProxy
         let free = kind.num - GetSoldierNumInScene(kind.id, index)
         where free >= 1
         let id = (int)kind.id
-        select new SoldiersData { Id = id, ArmysCfg = Data.Find<TroopDefine>(id), ServerInfo = kind, Number = (int)free },
+        select new SoldiersData { Id = id, ArmysCfg = Data.Find<TroopDefine>(id), Number = (int)free },
     ];
 
     public long GetSoldierNumInScene(long soldierId, long index) =>

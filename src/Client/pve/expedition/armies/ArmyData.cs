@@ -2,7 +2,7 @@ using SprotoType;
 
 namespace Client;
 
-/// <summary>An army that is no entity of the live map. What it does not hold itself it reads from its record in the older store.</summary>
+/// <summary>An army of the expedition. What it does not hold itself it reads from its record, which nothing but the expedition does.</summary>
 public class ArmyData
 {
     protected readonly long id;
@@ -119,7 +119,7 @@ public class ArmyData
 
     public virtual bool isPlayerHave => false;
 
-    public virtual long dataIndex => m_mapObjectInfo is { rssType: RssType.Scouts } scout ? scout.scoutsIndex : 0;
+    public virtual long dataIndex => m_mapObjectInfo is { objectType: (long)RssType.Scouts } scout ? scout.scoutsIndex : 0;
 
     public void FillMapObjectInfo(long objectId)
     {

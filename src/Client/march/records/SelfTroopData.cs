@@ -1,3 +1,4 @@
+// Serves the record schema, which the connection does not carry. Nothing live depends on it.
 namespace Client;
 
 /// <summary>One of the player's marches, by its index.</summary>

@@ -1,4 +1,4 @@
-using TileRecords = System.Collections.Generic.Dictionary<int, Tables.TerrainTileData>;
+using TileContents = System.Collections.Generic.Dictionary<int, Tables.TerrainTileData>;
 
 namespace Client;
 
@@ -11,7 +11,7 @@ public sealed partial class TerrainManager
     private const float TileWidth = MapTiles.TileWidth;
     private const int LastNearLevel = 1, LastLevel = 5;
 
-    private readonly TileRecords m_groves = [], m_tilePlane = [], m_extra = [], m_wholeTiles = [];
+    private readonly TileContents m_groves = [], m_tilePlane = [], m_extra = [], m_wholeTiles = [];
     private readonly Clearings m_clearings = new();
     private Vector2 m_currentTileCenter;
     private bool m_forceUpdateOnce;
@@ -73,7 +73,7 @@ public sealed partial class TerrainManager
     public List<TerrainTileObjectData> GetTilePlaneDataInRange(Rect range) => InRange(range, m_tilePlane);
 
     /// <summary>The far tiles' models and trees; none at the near levels.</summary>
-    public TileRecords GetMapDataTile() => m_wholeTiles;
+    public TileContents GetMapDataTile() => m_wholeTiles;
 
     /// <summary>New widths have everything laid out anew.</summary>
     public void UpdatePieceWidth(float pieceWidth, float planeWidth)
@@ -95,7 +95,7 @@ public sealed partial class TerrainManager
 
     public bool IsInCityRange(Vector2 point) => m_clearings.Contains(point);
 
-    private static List<TerrainTileObjectData> InRange(Rect range, params ReadOnlySpan<TileRecords> layers)
+    private static List<TerrainTileObjectData> InRange(Rect range, params ReadOnlySpan<TileContents> layers)
     {
         var found = new List<TerrainTileObjectData>();
         foreach (var tiles in layers)
@@ -153,7 +153,7 @@ public sealed partial class TerrainManager
     }
 
     /// <summary>Tiles that stay keep their records; those of the others go back to the pools.</summary>
-    private void Keep(TileRecords records, List<TerrainTileBrief> tiles, Func<TerrainTileBrief, TerrainTileData> make)
+    private void Keep(TileContents records, List<TerrainTileBrief> tiles, Func<TerrainTileBrief, TerrainTileData> make)
     {
         var wanted = tiles.ToDictionary(tile => GetKey(tile.m_x, tile.m_y));
         foreach (var (key, left) in records.Where(tile => !wanted.ContainsKey(tile.Key)).ToList())

@@ -1,3 +1,4 @@
+// Serves the record schema, which the connection does not carry. Nothing live depends on it.
 using Protomsg;
 using SprotoType;
 

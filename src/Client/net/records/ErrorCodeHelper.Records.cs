@@ -1,3 +1,4 @@
+// Serves the record schema, which the connection does not carry. Nothing live depends on it.
 using SprotoType;
 using static SprotoType.ErrorCode;
 
@@ -26,6 +27,8 @@ public static partial class ErrorCodeHelper
         [GUILD_ALREADY_DISBAND] = 730362,
         [GUILD_IN_THIS_GUILD] = 730364,
     };
+
+    internal static IEnumerable<int> RecordTextIds => s_recordTextIds.Values;
 
     /// <summary>A code without a text shows nothing.</summary>
     public static void ShowErrorCodeTip(ErrorMessage error)

@@ -1,9 +1,11 @@
-// Serves the record schema, which the connection does not carry. The smithy only tells that it is not open.
 using SprotoType;
 
 namespace Client;
 
-/// <summary>The smithy's orders. No server hears them, so each tells the player that the smithy is not open.</summary>
+/// <summary>
+/// The smithy's orders. They are records, since there are no other messages for them: no server hears them, so each tells the player that
+/// the smithy is not open.
+/// </summary>
 public static class SmithyOrders
 {
     private const int NotOpenYetText = 100045;
