@@ -78,6 +78,7 @@ public sealed partial class NPCDialogMediator(SceneObject go) : WindowMediator<N
         End(EmptySeconds);
     }
 
+    /// <summary>Goes on to the next line, after the film that it waits for.</summary>
     private void ProcessFilmDialog()
     {
         if (!m_lines.TryDequeue(out var line))
