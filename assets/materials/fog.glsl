@@ -25,7 +25,7 @@ vec4 readBillows(vec2 at) { return texture(_Billows, at); }
 vec4 readMask(vec2 at)
 {
 #if defined(BEYOND)
-    vec2 inside = 3600.0 - abs(at - 3600.0) - mix(12.0, 80.0, _FogShade) * texture(_Billows, at / 900.0).r;
+    vec2 inside = 3600.0 - abs(at - 3600.0) - mix(12.0, 200.0, _FogShade) * mix(texture(_Billows, at / 900.0).r, texture(_Billows, at / 3100.0).r, 0.5 * _FogShade);
     return vec4(0.5 - 0.5 * smoothstep(8.0, 30.0, min(inside.x, inside.y)));
 #elif defined(TILE)
     return vec4(0.5);
@@ -67,18 +67,36 @@ vec4 shadowAt(vec2 at, float time, float pixel)
 }
 // shared: end
 
-// Over the whole kingdom the fog thins to a veil of great banks, through which ridges and coasts can be guessed.
+#if !defined(BEYOND) && !defined(TILE)
+uniform sampler2D _Around; // how much of the country there is fogged
+
+// The same as a ragged rim: from 0 in known land to 1 where all is unknown.
+float unknownAround()
+{
+    vec2 large = readBillows(place / 700.0 + _Time * 0.0003).rg - 0.5;
+    vec2 small = readBillows(place.yx / 260.0 - _Time * 0.0005).rg - 0.5;
+    float around = texture(_Around, (place + 190.0 * large + 80.0 * small) / 7200.0).a;
+    return 0.65 * around + 0.35 * texture(_Around, (place - 120.0 * large.yx + 60.0 * small) / 7200.0).a;
+}
+#endif
+
+// Over the whole kingdom the fog thins to a veil of great banks, through which ridges and coasts can be guessed. Its rim is loose: wisps
+// lie over the known land, which they do not hide, and the banks behind are thinner.
 vec4 veil(vec4 fog)
 {
     vec2 banks = mix(readBillows(place / 1370.0 + _Time * 0.0002).rg, readBillows(place / 530.0 - _Time * 0.0003).rg, 0.3);
     banks = mix(banks, readBillows(place / 5900.0 + _Time * 0.0001).rg, 0.8 * smoothstep(1900.0, 4200.0, _CameraPosition.y));
     vec3 colour = mix(vec3(0.66, 0.72, 0.84), vec3(1.0, 0.975, 0.92), banks.g);
 #ifdef BEYOND
-    float density = 1.0;
+    float cover = fog.a;
 #else
-    float density = 0.72 + 0.25 * banks.r;
+    float cover = fog.a * (0.72 + 0.25 * banks.r);
+#if !defined(TILE)
+    float around = unknownAround();
+    cover = max(cover * mix(0.6, 1.0, smoothstep(0.35, 0.95, around)), 0.46 * smoothstep(0.04, 0.6, around));
 #endif
-    return mix(fog, vec4(colour, 1.0) * fog.a * density, _FogShade);
+#endif
+    return mix(fog, vec4(colour, 1.0) * cover, _FogShade);
 }
 
 #if !defined(BEYOND) && !defined(TILE)

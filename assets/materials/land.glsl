@@ -2,14 +2,28 @@
 // a FRONTIER is drawn over another province's tile and fades out between its corners.
 VARYING vec2 place;
 VARYING vec2 uv;
+VARYING float uplands; // whether lone mountains are drawn here
 
 #ifdef VERTEX
+uniform sampler2D _FreeHand;
+
+// Over many provinces the land is drawn by a free hand, which bends what the tiles have straight.
 void main()
 {
     vec4 world = worldPosition();
-    gl_Position = _ViewProjection * world;
     place = world.xz;
     uv = aUv;
+    uplands = 1.0;
+#ifdef TILE
+    float free = smoothstep(880.0, 1230.0, _CameraPosition.y);
+    if (free > 0.0 && place.x < 7200.5 && place.y < 7200.5)
+    {
+        vec3 hand = textureLod(_FreeHand, place / 7200.0, 0.0).rgb;
+        world.xz += free * (hand.rg * 255.0 - 128.0);
+        uplands = mix(1.0, hand.b, free);
+    }
+#endif
+    gl_Position = _ViewProjection * world;
 }
 #else
 uniform sampler2D _Ground;
@@ -142,7 +156,8 @@ void main()
     // The middles of the outermost texels lie on the tile's edges, where its neighbours have the same values.
     vec2 size = vec2(textureSize(_Tile, 0));
     vec3 tile = textureLod(_Tile, (uv * (size - 1.0) + 0.5) / size, 0.0).rgb;
-    tile.r = shoreOf(tile.r) - afar * min(_CameraPosition.y, 1900.0) / 9000.0;
+    tile.r = shoreOf(tile.r) - afar * min(_CameraPosition.y, 1900.0) / 9000.0 * (0.6 + 0.8 * far.b);
+    tile.b *= uplands;
     tile.g = mix(tile.g * ease(0.22, 0.42, chart.r), ease(0.62, 0.95, chart.r), smoothstep(195.0, 215.0, _CameraPosition.y));
 
     // Low graphics do without the woods' floor, the scree or the water's motion.

@@ -212,6 +212,7 @@ public sealed class ActivityProxy : GameProxy
 
     public int GetRewardGroupId(ActivityDefine config) => ActivityTables.GetRewardGroupId(config);
 
+    /// <inheritdoc cref="ActivityTables.GetChildBehaviorList1"/>
     public List<ActivityBehaviorData> GetChildBehaviorList1(ActivityServerInfo? info) => ActivityTables.GetChildBehaviorList1(info);
 
     public List<ActivityBehaviorData> GetChildBehaviorList2(IEnumerable<int> lstTaskId) => ActivityTables.GetChildBehaviorList2(lstTaskId);
@@ -219,8 +220,10 @@ public sealed class ActivityProxy : GameProxy
     public List<ActivityBehaviorData> GetChildBehaviorList2(long activityId, int level) =>
         ActivityTables.GetChildBehaviorList2(activityId, level);
 
+    /// <inheritdoc cref="ActivityTables.GetChildBehaviorList3"/>
     public List<ActivityBehaviorData> GetChildBehaviorList3(long activityId) => ActivityTables.GetChildBehaviorList3(activityId);
 
+    /// <inheritdoc cref="ActivityTables.GetChildBehaviorList6"/>
     public List<ActivityBehaviorData> GetChildBehaviorList6(List<long>? ids) => ActivityTables.GetChildBehaviorList6(ids);
 
     public bool IsShowStrongerPlayerKillStage(out long activityId) => m_contest.IsShowStrongerPlayerKillStage(out activityId);

@@ -17,7 +17,7 @@ public static class Orders
         Proxy<CurrencyProxy>().CaculateImmediatelyFinishPrice(queue, Math.Max(0, endTime - ServerNow));
 
     /// <summary>True, after opening the window that says so, if the player cannot pay.</summary>
-    public static bool IsShortOf(Cost cost)
+    public static bool RefusedForCost(Cost cost)
     {
         if (Stock.Covers(cost))
             return false;

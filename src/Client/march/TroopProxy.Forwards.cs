@@ -53,11 +53,11 @@ public sealed partial class TroopProxy
     public long GetHaveReenForceNum(long entityId) => m_reinforcements.SoldiersAt(entityId);
 
     // Checks of orders: OrderChecks. A failed one has told the player why, or asks a question whose "yes" runs the callback.
-    public bool CheckTroopAttack(long targetId, Action? callback = null) => OrderChecks.MayAttack(targetId, callback);
+    public bool CheckTroopAttack(long targetId, Action? callback = null) => OrderChecks.ApproveAttack(targetId, callback);
     /// <summary>True means that the order is refused, and the player has been told.</summary>
-    public bool CheckAttackOtherCity(long id) => OrderChecks.IsRefusedByLevel(id);
+    public bool CheckAttackOtherCity(long id) => OrderChecks.RefusedByLevel(id);
     /// <inheritdoc cref="CheckAttackOtherCity"/>
-    public bool CheckAttackCityBuff(long id) => OrderChecks.IsRefusedByShield(id);
+    public bool CheckAttackCityBuff(long id) => OrderChecks.RefusedByShield(id);
     public bool CheckAttackMyBuff() => OrderChecks.IsShielded;
     /// <inheritdoc cref="OrderChecks.IsTooLowForWarFever"/>
     public bool IsCheckHavePieceBuffType() => OrderChecks.IsTooLowForWarFever;
@@ -66,9 +66,10 @@ public sealed partial class TroopProxy
     public bool GetIsDayShowPanel() => OrderChecks.AsksAboutWarFever;
     /// <summary>True means that the order has been given here, or waits for the player's consent.</summary>
     public bool CheckWarFever(int armyIndex, TroopAttackType type, long targetId, TroopPosInfo? pos, bool isSituStation) =>
-        OrderChecks.IsGivenAsWar(type, targetId, () => m_orders.GiveAgreed(armyIndex, type, targetId, pos));
-    public bool GetIsCollectRssItem(long targetId) => OrderChecks.CanGatherAt(targetId);
-    public bool CheckSoldiersEnough(List<FormationUnit>? units) => OrderChecks.HasSoldiersFor(units);
+        OrderChecks.GaveAsWar(type, targetId, () => m_orders.GiveAgreed(armyIndex, type, targetId, pos));
+    /// <summary>Despite its name, it tells the player which research he lacks to gather there.</summary>
+    public bool GetIsCollectRssItem(long targetId) => OrderChecks.RequireResearchFor(targetId);
+    public bool CheckSoldiersEnough(List<FormationUnit>? units) => OrderChecks.RequireSoldiers(units);
 
     // What stands on the map: MarchTargets
     public string GetBattleTargetName(long objectId) => MarchTargets.NameOf(objectId);
@@ -87,7 +88,6 @@ public sealed partial class TroopProxy
         ArmyFigures.Load(soldiers, heroId, viceId, type);
     public long GetArmySum(IReadOnlyDictionary<int, int> soldiers) => ArmyFigures.Count(soldiers);
     public long GetHeroPower(long heroId, long viceId) => ArmyFigures.HeroPower(heroId, viceId);
-    public long GetTroopPowerByArmyData(ArmyData army) => SoldierInfos.Power(army.soldiers);
 
     // The server's moves: MarchMoves, MarchStatus
     public static long ConvertToArmyStatus(MarchCommandStatus status, MarchCommandTarget target) => MarchStatus.Of(status, target);

@@ -42,9 +42,6 @@ public sealed partial class TroopProxy : GameProxy
 
     public Vector2 TroopSelectTargetPos { get; set; }
 
-    /// <summary>The marches of the record schema, which nothing live asks.</summary>
-    internal ArmyRecords Records { get; } = new();
-
     private static ITroopMgr? Formations => WorldMapLogicMgr.Instance.TroopMgr;
 
     private IEnumerable<ArmyLandObjData> Armies => MyTroopList.Select(TroopHelp.GetArmyLandObjData).OfType<ArmyLandObjData>();
@@ -152,7 +149,7 @@ public sealed partial class TroopProxy : GameProxy
         {
             var count = int.CreateSaturating(kind.num);
             if (Data.Find<TroopDefine>(kind.id) is { } troop)
-                available.Add(new SoldiersData { Id = troop.id, ArmysCfg = troop, Number = count, ServerInfo = SoldierInfos.Of(troop, kind.num) });
+                available.Add(new SoldiersData { Id = troop.id, ArmysCfg = troop, Number = count });
             else
                 Log.Error($"armysCfg is null!!! errod id: {kind.id}");
         }
@@ -180,9 +177,6 @@ public sealed partial class TroopProxy : GameProxy
     public SquareHelper GetSquareHelper() => SquareHelper.Instance;
 
     public string GetMonsterSoldiersDes(int heroId, int viceId, IReadOnlyDictionary<int, int>? soldiers) =>
-        GetSquareHelper().GetMapCreateTroopDes(heroId, viceId, soldiers, ENMU_FORMATION_TYPE.BARBARIAN);
-
-    public string GetMonsterSoldiersDes(int heroId, int viceId, IReadOnlyDictionary<long, SprotoType.SoldierInfo>? soldiers) =>
         GetSquareHelper().GetMapCreateTroopDes(heroId, viceId, soldiers, ENMU_FORMATION_TYPE.BARBARIAN);
 
     /// <summary>Where the formation of a march is drawn; zero without one.</summary>

@@ -9,6 +9,6 @@ public static class WarFeverQuestion
     private static void StopAsking(bool isWished)
     {
         if (isWished)
-            TipRemindProxy.SetRemindInfo(EnumClientSettingType.ActiveWarFareRemind, 0);
+            PersonalSettings.SwitchOff(EnumClientSettingType.ActiveWarFareRemind);
     }
 }

@@ -22,5 +22,6 @@ internal sealed class ChartMaker : IMaker
         Raster.SaveTexture(output, "map_picture", picture);
         Raster.SaveTexture(output, "map_chart", chart.Fields());
         Raster.SaveTexture(output, "map_zones", chart.Zones());
+        Raster.SaveTexture(output, "map_freehand", chart.Hand.Picture());
     }
 }

@@ -35,11 +35,12 @@ public static class TileSamples
         return bytes.ToArray();
     }
 
-    /// <summary>A tile's model looks its shape up itself, so all are one template under many names.</summary>
+    /// <summary>A tile's model looks its shape up itself, so most are one template under many names.</summary>
     public static XElement Models(List<TileShape> shapes) => new("templates",
         from shape in shapes
         from level in s_farLevels
-        select new XElement("TileModel_base", new XAttribute("name", $"{IdOf(shape)}_lod{level}")));
+        select new XElement("TileModel_base", new XAttribute("name", $"{IdOf(shape)}_lod{level}"),
+            shape.Afar != shape.Name && level == s_farLevels[^1] ? new XAttribute("TileGround.shape", shape.Afar) : null));
 
     private static void Write(BinaryWriter file, string id, params ReadOnlySpan<float> numbers)
     {

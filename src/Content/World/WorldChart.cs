@@ -24,6 +24,7 @@ internal sealed class WorldChart
         _water = new((x, y) => Noise.Step(7, -1, TerrainAt(x, y).Shore));
         _ridge = new((x, y) => Noise.Step(9, -3, TerrainAt(x, y).Ridge));
         _depth = _water.Blurred(14);
+        Hand = new FreeHand(plan);
 
         var (foothills, banks) = (_ridge.Blurred(16), new ChartField((x, y) => _water[x, y] + _ridge[x, y]).Blurred(3));
         var lushness = _countries.ConvertAll(country => country.Number("forests"));
@@ -42,10 +43,12 @@ internal sealed class WorldChart
             [(x % ChartField.InTile) + (y % ChartField.InTile * ChartField.InTile)];
     }
 
+    public FreeHand Hand { get; }
+
     /// <summary>What the land's shader and the terrain read: woods, light and water in red, green and blue.</summary>
     public SKBitmap Fields() => Draw((x, y) => new(_woods[x, y], 0.5f + Light(x, y), _depth[x, y], 1));
 
-    /// <summary>The kingdom from above, north up.</summary>
+    /// <summary>The kingdom from above, north up, as it looks from afar.</summary>
     public SKBitmap Picture()
     {
         var palettes = _countries.ConvertAll(country => (Open: Surface.ToVector(Colours.Parse(country.List("base")[0])),
@@ -55,6 +58,7 @@ internal sealed class WorldChart
         var peaks = new ChartField((x, y) => ranges[x, y] * (0.5f + (1.7f * Swell(x, y, 60, 2, 31))));
         return Draw((x, y) =>
         {
+            (x, y) = Hand.DrawnAt(x, y);
             var palette = palettes[ProvinceAt(x, y)];
             var land = Vector3.Lerp(palette.Open, palette.Floor, 0.8f * Noise.Step(Copse, 1, _woods[x, y])) * (1 + Light(x, y));
             var mountain = Vector3.Lerp(s_rock, s_snow, Noise.Step(0.45f, 0.7f, peaks[x, y])) * (1 + (2.6f * peaks.Light(x, y)));

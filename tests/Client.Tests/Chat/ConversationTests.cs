@@ -105,6 +105,30 @@ public sealed class ConversationTests : ChatTest
     }
 
     [Fact]
+    public void A_lost_line_that_the_server_has_stands_once_also_after_a_restart()
+    {
+        Chat.UpdatePlayerContactInfo();
+        Say(Line(3, "Go", from: Rid));
+        foreach (var text in new[] { "Go", "Go", "Really lost" })
+            Chat.SendMsg(0, text, ChatContentType.KChatInfoText, KChatKing);
+        Notify(CmdConstant.NetWorkReconnecting);
+
+        for (var i = 0; i < 2; i++)
+        {
+            Receive(new MsgGS2CLAllChatMessageNotice { Type = KChatKing, ChatMessages = { Line(3, "Go", from: Rid), Line(4, "Go", from: Rid) } });
+            Step(3);
+            Assert.Equal(["Go", "Really lost"], Lost());
+            Facade.RemoveProxy(ChatProxy.ProxyNAME);
+            Facade.RegisterProxy(new ChatProxy());
+        }
+
+        Say(Line(5, "Go", from: Rid));
+        Assert.Equal(["Really lost"], Lost());
+
+        static IEnumerable<string?> Lost() => World.ChatMsgList.ChatLocalMsg.Where(line => line.rid == Rid).Select(line => line.GetMsg());
+    }
+
+    [Fact]
     public void A_lost_line_that_appears_leaves_no_page_awaited_from_the_cut_link()
     {
         Say(Line(70));

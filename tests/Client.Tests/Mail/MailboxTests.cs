@@ -214,6 +214,19 @@ public sealed class MailboxTests : MailTest
         static WriteMailReceiverInfo Contact(long id, string name) => new() { stableRid = id, stableName = name };
     }
 
+    [Theory]
+    [InlineData("Good news", false)]
+    [InlineData("Good news, and more", true)]
+    public void A_draft_goes_when_the_next_login_finds_that_it_was_sent(string draft, bool stays)
+    {
+        Enter(Letter(1));
+        Box.SaveDraftInfoToFile(new EmailDraftData { Title = "Hello", Content = draft }, EmailDraftType.Write);
+        var copy = Mail(2, MailType.KMailPrivateNormalAlreadySend, new PrivateContent { SubTitile = "Hello", Content = "Good news" });
+        copy.SendId = (ulong)Rid;
+        Enter(Letter(1), copy);
+        Assert.Equal(stays, Box.GetDraftInfo(EmailDraftType.Write) != null);
+    }
+
     [Fact]
     public void A_draft_belongs_to_its_role_and_a_damaged_half_loses_only_itself()
     {

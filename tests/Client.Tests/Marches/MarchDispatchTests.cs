@@ -28,7 +28,7 @@ public class MarchDispatchTests : MarchTest
         };
         var dispatch = Compose(data?.objectId ?? 0);
 
-        Assert.True(dispatch.Check());
+        Assert.True(dispatch.Approve());
         dispatch.Send();
 
         var request = Assert.Single(Sent<MsgCL2GSCreateMarchRequest>());
@@ -58,9 +58,9 @@ public class MarchDispatchTests : MarchTest
         var dispatch = Compose(AddMonster().objectId);
 
         Player.ActionPower = 39;
-        Assert.False(dispatch.Check());
+        Assert.False(dispatch.Approve());
         Player.ActionPower = 40;
-        Assert.True(dispatch.Check());
+        Assert.True(dispatch.Approve());
     }
 
     [Fact]

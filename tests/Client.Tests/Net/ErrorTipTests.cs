@@ -30,7 +30,7 @@ public class ErrorTipTests : ClientTest
     [Fact]
     public void Every_code_that_names_a_text_has_one()
     {
-        var ids = ErrorCodeHelper.TextIds.ToArray();
+        var ids = ErrorCodeHelper.TextIds.Concat(ErrorCodeHelper.RecordTextIds).ToArray();
 
         Assert.NotEmpty(ids);
         Assert.All(ids, id => Assert.DoesNotMatch("^Not Found|[{}]", LanguageUtils.getText(id)));

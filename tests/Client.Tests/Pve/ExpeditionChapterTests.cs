@@ -36,7 +36,7 @@ public class ExpeditionChapterTests : PlayerTest
         var expedition = Shortcuts.Proxy<ExpeditionProxy>();
         List<object> heard = [];
 
-        Assert.False(expedition.CheckOpen());
+        Assert.False(expedition.RequireOpen());
         expedition.Answerer = heard.Add;
         expedition.TroopMarchToEnemy(1, 2, null);
 

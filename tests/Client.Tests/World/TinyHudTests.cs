@@ -6,7 +6,8 @@ namespace Client.Tests;
 
 public sealed class TinyHudTests : MapObjectTest
 {
-    private const string Level = "UI_Tip_WorldObjectRssLevel", Head = "UI_Tip_WorldObjectLodArmy", State = "UI_Tip_ComBuildState";
+    private const string Level = "UI_Tip_WorldObjectRssLevel", Head = "UI_Tip_WorldObjectLodArmy", State = "UI_Tip_ComBuildState",
+        Flag = "UI_Pop_GuildFortressTop";
     private const ulong Stranger = 77, OwnAlliance = 5;
 
     [Theory]
@@ -18,7 +19,7 @@ public sealed class TinyHudTests : MapObjectTest
     [InlineData(KEntityTypeVillage, 80_001, Afar, "")]
     [InlineData(KEntityTypePass, 20_001, Models, "UI_Pop_GuildBuildName")]
     [InlineData(KEntityTypeTemple, 10_007, Afar, "UI_Pop_GuildBuildLevel holy_land_lod3_2")]
-    [InlineData(KEntityTypeGuildFort, 1, Icons, "UI_Pop_GuildFortressTop alliance_building_lod3")]
+    [InlineData(KEntityTypeGuildFort, 1, Icons, $"{Flag} alliance_building_lod3")]
     [InlineData(KEntityTypeGuildFlag, 3, Icons, "alliance_flag_lod3")]
     [InlineData(KEntityTypeGuildCollect, 9, Icons, "alliance_super_mine_wood_lod3")]
     [InlineData(KEntityTypeGuildResource, 4, Afar, "")]
@@ -110,11 +111,47 @@ public sealed class TinyHudTests : MapObjectTest
         static long AllocatedInAFrame()
         {
             var before = GC.GetAllocatedBytesForCurrentThread();
-            Global<GlobalViewLevelMediator>().LateUpdate();
-            Global<WorldMgrMediator>().Update();
-            Global<WorldMgrMediator>().LateUpdate();
+
+            // Some of the work is done only in every sixth frame.
+            for (var frame = 0; frame < 6; frame++)
+            {
+                Global<GlobalViewLevelMediator>().LateUpdate();
+                Global<WorldMgrMediator>().Update();
+                Global<WorldMgrMediator>().LateUpdate();
+            }
+
             return GC.GetAllocatedBytesForCurrentThread() - before;
         }
+    }
+
+    [Fact]
+    public void From_farthest_away_one_flag_counts_the_cities_of_its_alliance()
+    {
+        var owner = new EntityOwnerData { PlayerId = Stranger, GuildId = OwnAlliance };
+        Add(Beside(KEntityTypeGuildFort, Id, 1, 20, 0, owner), Beside(KEntityTypeGuildFort, Id + 1, 2, -20, 0, owner),
+            Beside(KEntityTypeCastle, Id + 2, 0, 10, 20, owner), Beside(KEntityTypeCastle, Id + 3, 0, -10, 20, owner));
+        Zoom(Icons);
+        Step(30);
+        Assert.All([Id, Id + 1], id => Assert.Contains(Flag, Seen(id)));
+
+        Zoom(30_000);
+        Step(30);
+
+        var flag = Assert.Single(ViewsOf(Id).Concat(ViewsOf(Id + 1)), view => view.Name.StartsWith(Flag));
+        Assert.Equal("2", flag.FindDescendant("lbl_cities")!.Get<LanguageText>()!.text);
+    }
+
+    [Fact]
+    public void What_lies_on_a_more_important_icon_fades_until_there_is_room_again()
+    {
+        Add(Mine(Id, dx: 3), Mine(Id + 1, dx: 30));
+        Zoom(IconsAlone);
+        Step(30);
+        Assert.Equal((0, 1), (Seen(Id).Count(), Seen(Id + 1).Count()));
+
+        Zoom(Models);
+        Step(30);
+        Assert.Equal([Level], Seen(Id));
     }
 
     private static SyncEntityData March(long id, ulong owner, ulong guild = 0) => Beside(KEntityTypeMarch, id, 0, 6, 0,

@@ -56,6 +56,17 @@ public sealed class WorldTests
         }
     }
 
+    [Fact]
+    public void From_afar_passes_and_the_kingdoms_edge_are_drawn_where_they_are()
+    {
+        var (hand, last) = (new FreeHand(s_plan), ChartField.Side - 1);
+        var fixedPoints = s_plan.Passes.Select(pass => ((pass.X * ChartField.InTile) + 10, (pass.Y * ChartField.InTile) + 10))
+            .Concat(Enumerable.Range(0, last).SelectMany(along => new[] { (0, along), (last, along), (along, 0), (along, last) }));
+
+        Assert.All(fixedPoints, point => Assert.Equal(point, hand.DrawnAt(point.Item1, point.Item2)));
+        Assert.NotEqual((405, 305), hand.DrawnAt(405, 305));
+    }
+
     private static Spot NearFreeGround(Spot tile) => new((tile.X * 30) + 1, (tile.Y * 30) + 1);
 
     /// <summary>Armies ford rivers.</summary>

@@ -39,30 +39,6 @@ public sealed class ActivityServerInfo
 
     public bool IsRunning => TimeBegin <= ServerNow && ServerNow < TimeEnd;
 
-    /// <summary>What a role's record says of an event.</summary>
-    public static ActivityServerInfo Of(SprotoType.Activity record) => new()
-    {
-        activityId = record.activityId,
-        TimeBegin = record.startTime,
-        ids = record.ids ?? [],
-        level = record.level,
-        stage = record.stage,
-        season = record.season,
-        score = record.score,
-        rank = record.rank,
-        rewardId = record.rewardId ?? [],
-        rewardBox = record.rewardBox,
-        exchange = (record.exchange ?? []).ToDictionary(each => each.Key, each => new Exchange { id = each.Key, count = each.Value.count }),
-        rewards = (record.rewards ?? []).ToDictionary(each => each.Key, each => new Rewards { index = each.Key }),
-        ranks = (record.ranks ?? []).ToDictionary(
-            each => each.Key, each => new Rank { index = each.Key, rank = each.Value.rank, score = each.Value.score }),
-        scheduleInfo = new((record.scheduleInfo ?? []).Select(each => KeyValuePair.Create(each.Key, new ScheduleInfo
-        {
-            data = (each.Value.data ?? []).ToDictionary(
-                part => part.Key, part => new ScheduleDataInfo { condition = part.Key, count = part.Value.count }),
-        }))),
-    };
-
     /// <summary>Null while the server has reported none.</summary>
     public long? ProgressOf(long taskId, long condition) =>
         scheduleInfo.GetValueOrDefault(taskId)?.data.GetValueOrDefault(condition)?.count;

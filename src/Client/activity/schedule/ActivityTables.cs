@@ -56,6 +56,7 @@ internal static class ActivityTables
     public static List<ActivityBehaviorData> GetChildBehaviorList2(IEnumerable<int> lstTaskId) =>
         [.. lstTaskId.Select(GetTaskDefine).Where(task => task?.reward.Count > 0).Select(task => BehaviorOf(task!))];
 
+    /// <summary>The tasks of an event for a player of that level.</summary>
     public static List<ActivityBehaviorData> GetChildBehaviorList2(long activityId, int level) =>
     [
         .. Data.All<ActivityTaskDefine>().Where(task => task.activityType == activityId && (task.lv <= 0 || task.lv == level))

@@ -5,8 +5,8 @@ using SprotoType;
 namespace Client;
 
 /// <summary>
-/// Public messages on an alliance's board, with their replies. No server answers its requests, so in the game the board says that it is
-/// closed.
+/// Public messages on an alliance's board, with their replies. The board speaks through records, having no other messages: no server
+/// answers, so in the game it says that it is closed.
 /// </summary>
 public sealed class UI_GuildMessageBoardMediator(SceneObject go) : WindowMediator<UI_GuildMessageBoardView>(go)
 {
@@ -90,7 +90,7 @@ public sealed class UI_GuildMessageBoardMediator(SceneObject go) : WindowMediato
 
     protected override void BindUIData()
     {
-        view.m_UI_GuildFlag.setData(m_guildInfo);
+        view.m_UI_GuildFlag.setData(m_guildInfo.signs);
         view.m_lbl_guildName_LanguageText.text =
             AllianceProxy.FormatGuildName(RichText.Escape(m_guildInfo.name ?? ""), m_guildInfo.abbreviationName);
         view.m_ipt_message_GameInput.characterLimit = Data.Config.allianceMessageCharacterLimit;
@@ -123,6 +123,7 @@ public sealed class UI_GuildMessageBoardMediator(SceneObject go) : WindowMediato
         m_jumpMsgIndex = 0;
     }
 
+    /// <summary>Shows whether the board is open, and lets the player write if it is.</summary>
     private void CheckBtnState(bool canLeaveMessages)
     {
         m_canLeaveMsg = canLeaveMessages;

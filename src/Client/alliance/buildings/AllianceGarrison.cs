@@ -13,9 +13,6 @@ public sealed class AllianceGarrison
     public static int GetMyArmyInBuildCount(long buildingId) =>
         InfoOf(buildingId)?.Reenforces.Count(army => (long)army.PlayerId == Proxy<PlayerProxy>().Rid) ?? 0;
 
-    public static long CountSoldiers(Dictionary<long, SprotoType.SoldierInfo>? soldiers) =>
-        soldiers?.Values.Sum(soldier => soldier.num) ?? 0;
-
     /// <summary>New rows, in the order of arrival.</summary>
     public List<AllianceBuildArmyLevel> GetBuildArmy(long buildingId)
     {

@@ -64,8 +64,8 @@ public sealed class UI_Win_GuildSettingMediator(SceneObject go) : WindowMediator
         view.m_btn_sample_GameButton.OnClick(() => UI.s_AllianceNameEdit.Show(GuildChangeType.GuildShortName));
         view.m_btn_edit_GameButton.OnClick(OnWelcomeEdit);
         view.m_ipt_desc_GameInput.onValueChanged.AddListener(OnDesChange);
-        view.m_btn_create.OnClick(() => Checked(Found));
-        view.m_btn_change.OnClick(() => Checked(Save));
+        view.m_btn_create.OnClick(() => UnlessFaulty(Found));
+        view.m_btn_change.OnClick(() => UnlessFaulty(Save));
     }
 
     private void BeginFounding()
@@ -128,7 +128,7 @@ public sealed class UI_Win_GuildSettingMediator(SceneObject go) : WindowMediator
         UI.s_AllianceWelcomeEdit.Show();
     }
 
-    private void Checked(Action confirm)
+    private void UnlessFaulty(Action confirm)
     {
         var config = Data.Config;
         if (BannedWord.ChackHasBannedWord(view.m_ipt_desc_GameInput.text))

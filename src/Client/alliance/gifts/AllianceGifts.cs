@@ -121,6 +121,7 @@ public sealed class AllianceGifts
         CheckNextExpiredGiftTime();
     }
 
+    /// <summary>Counts the gifts anew now, and again whenever one expires.</summary>
     private void CheckNextExpiredGiftTime()
     {
         var now = ServerNow;

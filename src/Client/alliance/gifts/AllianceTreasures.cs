@@ -64,6 +64,7 @@ public sealed class AllianceTreasures
         CheckNextExpiredTreasureTime();
     }
 
+    /// <summary>Drops what has expired, now and whenever the next one does.</summary>
     private void CheckNextExpiredTreasureTime()
     {
         var now = ServerNow;

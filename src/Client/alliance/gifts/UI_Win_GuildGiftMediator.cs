@@ -151,6 +151,7 @@ public sealed class UI_Win_GuildGiftMediator(SceneObject go) : WindowMediator<UI
         label.Set(ProgressText, ClientUtils.FormatComma(points), ClientUtils.FormatComma(needed));
     }
 
+    /// <summary>Shows what waits on each page.</summary>
     private void CheckRedPoint()
     {
         view.m_UI_redpoint_normal.ShowSmallRedPoint(Alliance.Gifts.GetGiftRedCommon());

@@ -48,6 +48,7 @@ internal sealed class GuildSettingPage : GuildPage
         .SetLeftButton(() => Alliance.SendExitGuild(Quit), Text(ConfirmText)).SetRightButton(null, Text(CancelText))
         .SetDestructive().Show();
 
+    /// <summary>Lets the leader disband the alliance, and others leave it.</summary>
     private void CheckBtnRoot()
     {
         var isLeader = Proxy<PlayerProxy>().Rid == Alliance.GetGuildMasterId();

@@ -25,10 +25,6 @@ public partial class UI_Model_GuildFlag_SubView
 
     public void setData(IReadOnlyList<long>? signs) => setData(signs?.Select(sign => (int)sign).ToList());
 
-    public void setData(SprotoType.GuildInfo? guild) => setData(guild?.signs);
-
-    public void setData(GuildInfoEntity? guild) => setData(guild?.signs);
-
     public void setFlag()
     {
         Draw(m_img_flag_PolygonImage, m_flagID, m_flagColorID);

@@ -101,6 +101,7 @@ public sealed class UI_Win_GuildMainMediator(SceneObject go) : WindowMediator<UI
         CheckRedGuildSetting();
     }
 
+    /// <summary>Shows the dots of the settings.</summary>
     private void CheckRedGuildSetting()
     {
         m_settings.CheckRedGuildSetting();

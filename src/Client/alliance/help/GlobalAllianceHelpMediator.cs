@@ -161,6 +161,7 @@ public sealed class GlobalAllianceHelpMediator : GameMediator
         Tip.CreateTip(HelpedText, Tip.TipStyle.AllianceHelp).SetHelpType(Tip.AllianceHelpType.Other).Show();
     }
 
+    /// <summary>Shows the sign of a rally over the castle, or takes it away.</summary>
     private void CheckGuildCityWarTip() => m_guildCityWarnTip.ShowOver(
         Proxy<RallyTroopsProxy>().ShowGuildCityHudState() ? BuildingAnchor.ModelOf(EnumCityBuildingType.Castel) : null);
 

@@ -3,22 +3,16 @@ using SprotoType;
 
 namespace Client;
 
-/// <summary>The requests of the message board and of the search for players.</summary>
+/// <summary>The search for players to invite, and the soldiers of records.</summary>
 public static class AllianceRecords
 {
     extension(AllianceProxy alliance)
     {
-        public void SendGetGuildMessageBoard(long guildId, long lastMessageIndex, long type) =>
-            AppFacade.GetInstance().SendSproto(
-                new Guild_GetGuildMessageBoard.request { guildId = guildId, messageIndex = lastMessageIndex, type = type });
-
-        public void SendNewBoardMessage(long guildId, long replyMessageIndex, string text) =>
-            AppFacade.GetInstance().SendSproto(
-                new Guild_SendBoardMessage.request { guildId = guildId, replyMessageIndex = replyMessageIndex, content = text });
-
-        public void SendDelBoardMessage(long guildId, long messageIndex) =>
-            AppFacade.GetInstance().SendSproto(new Guild_DeleteBoardMessage.request { guildId = guildId, messageIndex = messageIndex });
-
         public void SendSearchPlayers(string name) => AppFacade.GetInstance().SendSproto(new Role_QueryRoleByParam.request { param = name });
+    }
+
+    extension(AllianceGarrison)
+    {
+        public static long CountSoldiers(Dictionary<long, SoldierInfo>? soldiers) => soldiers?.Values.Sum(soldier => soldier.num) ?? 0;
     }
 }

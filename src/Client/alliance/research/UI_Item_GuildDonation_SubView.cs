@@ -90,7 +90,7 @@ public partial class UI_Item_GuildDonation_SubView
     {
         AudioManager.Instance.PlaySound(AudioEvent.UIDonate);
         var price = Research.GetDonateRes(m_next.studyType);
-        if (Orders.IsShortOf(CostOf(price)) || Time.RealNow - m_preTime <= Interval)
+        if (Orders.RefusedForCost(CostOf(price)) || Time.RealNow - m_preTime <= Interval)
             return;
 
         m_preTime = Time.RealNow;

@@ -83,6 +83,7 @@ public sealed class UI_Win_GuildResearchMediator(SceneObject go) : WindowMediato
         CheckList();
     }
 
+    /// <summary>Fills the tree.</summary>
     private void CheckList() => Trees[m_selectType - 1].Fill<UI_Item_GuildResearchItemView, List<AllianceStudyDefine>>(
         Research.GetTechnologyByType(m_selectType), (column, technologies) => column.Show(technologies, m_jumpStduyID));
 

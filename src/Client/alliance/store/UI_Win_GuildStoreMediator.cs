@@ -193,7 +193,7 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
             (StockOf(goods.itemType) >= count, StockShortText)))
             return;
 
-        if (!m_isUnaskedChoice && !TipRemindProxy.IsShowRemindIgnoreTime(TipRemindProxy.AllianceStorePurchaseRemind))
+        if (!m_isUnaskedChoice && !PersonalSettings.IsOn(EnumClientSettingType.AllianceItemPurchaseConfirm))
         {
             Buy(item, count);
             return;
@@ -204,7 +204,7 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
             .SetCurrencyRemind(isHidden =>
             {
                 if (isHidden)
-                    TipRemindProxy.HideRemindIgnoreTime(TipRemindProxy.AllianceStorePurchaseRemind);
+                    PersonalSettings.SwitchOff(EnumClientSettingType.AllianceItemPurchaseConfirm);
                 Buy(item, count);
             }, cost, EnumCurrencyType.individualPoints).Show();
     }

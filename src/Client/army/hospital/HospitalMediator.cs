@@ -206,12 +206,12 @@ public sealed class HospitalMediator(SceneObject go) : WindowMediator<HospitalVi
     {
         ChooseAffordable();
         if (Chosen.Count == 0)
-            Orders.IsShortOf(Rules.Heal(Wounded).Cost);
+            Orders.RefusedForCost(Rules.Heal(Wounded).Cost);
     }
 
     private void OnTreatment()
     {
-        if (IsWaiting || view.info?.IsClosing == true || Orders.IsShortOf(Healing.Cost))
+        if (IsWaiting || view.info?.IsClosing == true || Orders.RefusedForCost(Healing.Cost))
             return;
 
         AudioManager.Instance.PlaySound(AudioEvent.Treatment);

@@ -21,7 +21,7 @@ public sealed class ResearchMainMediator(SceneObject go) : WindowMediator<Resear
     private ListView Tree => m_selectType == EResearchType.economy ? view.m_sv_economy_ListView : view.m_sv_military_ListView;
 
     /// <summary>True, after saying so, while the builders are at the academy.</summary>
-    public static bool IsUnderConstruction(CityBuildingInfo academy)
+    public static bool RefusedWhileBuilding(CityBuildingInfo academy)
     {
         if (!Proxy<CityBuildingProxy>().IsUpgrading(academy.buildingIndex))
             return false;
@@ -62,7 +62,7 @@ public sealed class ResearchMainMediator(SceneObject go) : WindowMediator<Resear
     protected override void InitData()
     {
         var academy = Proxy<CityBuildingProxy>().GetBuildingInfoByType(EnumCityBuildingType.Academy);
-        if (academy == null || IsUnderConstruction(academy))
+        if (academy == null || RefusedWhileBuilding(academy))
         {
             After(0.01, Close);
             return;

@@ -151,7 +151,7 @@ public sealed class ResearchUpateMediator(SceneObject go) : WindowMediator<Resea
 
         if (Research.Running != null)
             Tip.CreateTip(BusyText).Show();
-        else if (!Orders.IsShortOf(Order.Cost))
+        else if (!Orders.RefusedForCost(Order.Cost))
         {
             Research.StudyTechnology(Next.id, now: false);
             Close();

@@ -35,9 +35,9 @@ public sealed class SoldierProxy : GameProxy
         if (attackType is not (TroopAttackType.Attack or TroopAttackType.Collect))
             return;
 
-        var first = attackType == TroopAttackType.Collect ? (long)Protomsg.EnumSoldierType.KSoldierTypeSiegeEngines : 0;
-        var sorted = rows.OrderBy(row => row.ServerInfo!.type == first ? 0 : row.ServerInfo.type)
-            .ThenByDescending(row => row.ServerInfo!.level).ToArray();
+        var first = attackType == TroopAttackType.Collect ? (int)Protomsg.EnumSoldierType.KSoldierTypeSiegeEngines : 0;
+        var sorted = rows.OrderBy(row => row.ArmysCfg!.type == first ? 0 : row.ArmysCfg.type)
+            .ThenByDescending(row => row.ArmysCfg!.rank).ToArray();
         rows.Clear();
         rows.AddRange(sorted);
     }

@@ -47,7 +47,6 @@ public sealed class SoldiersData
 {
     public int Id;
     public TroopDefine? ArmysCfg;
-    public SprotoType.SoldierInfo? ServerInfo;
     public int Number;
 }
 

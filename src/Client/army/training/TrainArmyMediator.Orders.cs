@@ -70,7 +70,7 @@ public sealed partial class TrainArmyMediator
     /// <summary>The window goes at once; the training's message handler shows a refusal.</summary>
     private void Start(Order order, Action send)
     {
-        if (view.info?.IsClosing == true || IsRefused() || Orders.IsShortOf(order.Cost))
+        if (view.info?.IsClosing == true || RefusedWhileBusy() || Orders.RefusedForCost(order.Cost))
             return;
 
         TrainSounds.PlayTrainSound(m_barracks.SoldierType, isComplete: false);
@@ -78,7 +78,7 @@ public sealed partial class TrainArmyMediator
         Close();
     }
 
-    private bool IsRefused()
+    private bool RefusedWhileBusy()
     {
         var reason = Proxy<CityBuildingProxy>().IsUpgrading(m_barracks.Index) ? Text(UpgradingText)
             : m_barracks.Batch != null ? Text(BusyText, TrainProxy.GetBuildingName((int)m_barracks.Building.type))
@@ -114,7 +114,7 @@ public sealed partial class TrainArmyMediator
             FunctionJumpManager.MoveAndEnterCityToBuild(() => UI.s_buildCity.Show(guide));
             Close();
         }
-        else if (!ResearchMainMediator.IsUnderConstruction(academy) && SystemOpen.IsSystemOpen(ResearchSystem))
+        else if (!ResearchMainMediator.RefusedWhileBuilding(academy) && SystemOpen.IsSystemOpen(ResearchSystem))
         {
             UI.s_ResearchMain.Show(Data.Get<ScienceDefine>(Selected.class_unlock).id);
             Close();

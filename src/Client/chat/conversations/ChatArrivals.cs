@@ -49,8 +49,11 @@ internal sealed class ChatArrivals(Conversations conversations, ChatPeople peopl
         }));
     }
 
-    public void Deliver(ChatMessage message, ChatType type, long targetId) =>
-        conversations.Find(type, targetId)?.PushMsg(LineOf(message), notify: true);
+    public void Deliver(ChatMessage message, ChatType type, long targetId)
+    {
+        if (conversations.Find(type, targetId) is { } contact)
+            Add(contact, message, LineOf(message), notify: true);
+    }
 
     /// <summary>
     /// Comes at every entry, and when somebody in it has another name, with the last message of each private talk. It waits for the
@@ -72,7 +75,7 @@ internal sealed class ChatArrivals(Conversations conversations, ChatPeople peopl
             var contact = conversations.GetPrivate((long)info.PeerInfo.PlayerId, NotQuery, 0);
             contact.ResumeAt((long)info.LastMessage.MsgId);
             contact.InitServerCountRedDotInfo(int.CreateSaturating(info.UnreadCount));
-            contact.PushMsg(ChatMsg.Of(info.LastMessage), notify: false);
+            Add(contact, info.LastMessage, ChatMsg.Of(info.LastMessage), notify: false);
         }
 
         var partners = refused.ByTalk.Values.Where(each => each.ChatType == KChatPrivate).Select(each => each.TargetInfo);
@@ -117,7 +120,7 @@ internal sealed class ChatArrivals(Conversations conversations, ChatPeople peopl
             return;
 
         foreach (var message in reply.ChatMessages)
-            contact.PushMsg(LineOf(message), notify: false);
+            Add(contact, message, LineOf(message), notify: false);
         Notify(CmdConstant.UpdateChatMsg);
     }
 
@@ -134,6 +137,12 @@ internal sealed class ChatArrivals(Conversations conversations, ChatPeople peopl
         m_batches.ForEach(timer => timer.Cancel());
         m_batches.Clear();
         m_waitingList = null;
+    }
+
+    private void Add(ChatContact contact, ChatMessage message, ChatMsg line, bool notify)
+    {
+        contact.PushMsg(line, notify);
+        refused.Recognise(contact, message);
     }
 
     private ChatMsg LineOf(ChatMessage message)

@@ -42,6 +42,8 @@ public sealed class ChatMsgList
             list[i].timeStamp == message.timeStamp ? IndexOf(list[i]) > IndexOf(message) : list[i].timeStamp > message.timeStamp;
     }
 
+    public void RemoveLocal(ChatMsg message) => bDirty |= ChatLocalMsg.Remove(message);
+
     public ChatMsg? RemoveFirstMsg()
     {
         var list = ChatLocalMsg.Count > 0 && (ChatMsg.Count == 0 || ChatLocalMsg[0].uniqueIndex < IndexOf(ChatMsg[0]))

@@ -137,8 +137,8 @@ public sealed class ChatProxy : GameProxy
     // Sending, and what was refused
     public long GetSilenceEndTime() => m_post.SilenceEnd;
     public void SetSilenceEndTime(MsgGS2CLSilenceEndTimeNotice notice) => m_post.SilenceEnd = (long)notice.SilenceEndtime;
-    /// <inheritdoc cref="ChatPost.MaySend"/>
-    public bool CheckCanSendMsg(ChatContact contact, ref string text, bool checkLevel = true) => m_post.MaySend(contact, ref text, checkLevel);
+    /// <inheritdoc cref="ChatPost.Approve"/>
+    public bool CheckCanSendMsg(ChatContact contact, ref string text, bool checkLevel = true) => m_post.Approve(contact, ref text, checkLevel);
     public void BeginPause(ChatType channel) => m_post.BeginPause(channel);
     public void OnAnswer(MsgGS2CLSendChatMessageReply reply) => m_post.OnAnswer(reply);
     public void SendMsg(long targetId, string? text, ChatContentType contentType, ChatType channel, Any? extra = null) =>

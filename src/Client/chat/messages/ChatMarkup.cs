@@ -54,6 +54,15 @@ public static partial class ChatMarkup
     public static string GetAtDisplayStr(string name, bool isAtPlayer) =>
         $"<mark=#{AtTextColor}>@{name}</mark{(isAtPlayer ? $"#{AtBottomColor}" : "0")}>";
 
+    /// <summary>A message as its writer typed it, from what was sent; null for a share.</summary>
+    public static string? AsTyped(string text, ChatContentType type) => type switch
+    {
+        ChatContentType.KChatInfoText => text,
+        ChatContentType.KChatSpecialText => AsTyped(text),
+        ChatContentType.KChatPureEmoticon when int.TryParse(text, out var emoji) => GetEmojiStr(emoji),
+        _ => null,
+    };
+
     /// <summary>A text as its writer saw it, from what was sent.</summary>
     public static string AsTyped(string text) => AtToken.Replace(text, token =>
         GetAtStrInfo(token.Value, out var name, out _) ? GetAtDisplayStrWithoutRichText(name) : "");

@@ -23,7 +23,7 @@ internal sealed class ChatPost(Conversations conversations, RefusedLines refused
     public long SilenceEnd { get; set; }
 
     /// <summary>Tells the player why not. A text that may go has its banned words masked.</summary>
-    public bool MaySend(ChatContact contact, ref string text, bool checkLevel = true)
+    public bool Approve(ChatContact contact, ref string text, bool checkLevel = true)
     {
         if (SilenceEnd == SilencedForGood || SilenceEnd > ServerNow)
         {

@@ -36,7 +36,12 @@ internal sealed class RefusedLines(ChatPeople people)
 
     public void Save() => Preferences.SetString(StorageKey, StoredJson.Write(ByTalk));
 
-    public void Add(ChatContact contact, string refusal, string text, long timeStamp)
+    /// <param name="contact">The talk.</param>
+    /// <param name="refusal">The reason, which stands below the line.</param>
+    /// <param name="text">As typed.</param>
+    /// <param name="timeStamp">The server's time.</param>
+    /// <param name="sentAfter">For a line whose answer was lost: the talk's newest number when it was sent.</param>
+    public void Add(ChatContact contact, string refusal, string text, long timeStamp, long? sentAfter = null)
     {
         var (playerId, key) = (Proxy<PlayerProxy>().Rid, KeyOf(contact.channelType, contact.rid));
         var partner = contact.channelType == ChatType.KChatPrivate ? people.Find(contact.rid) : null;
@@ -48,10 +53,43 @@ internal sealed class RefusedLines(ChatPeople people)
 
         void Keep(long sender, string line, EnumMsgType type)
         {
-            var message = new ChatMsg();
-            message.SetChatMsg(sender, line, type, timeStamp, isLocal: true, contact.lastMsg?.uniqueIndex ?? 0);
+            var message = new ChatMsg { SentAfter = type == EnumMsgType.Text ? sentAfter : null };
+            message.SetChatMsg(sender, line, type, timeStamp, isLocal: true, contact.lastMsg?.uniqueIndex ?? ChatMsg.NoIndex);
             contact.PushMsg(message, notify: false);
             ByTalk[key].ChatMsgs.Add(message);
+        }
+    }
+
+    /// <summary>
+    /// If this is a line whose answer was lost, the talk has it now and need not keep it as lost. It says the same under a later number
+    /// than the talk had when it was sent; and one message stands for one line only, so what was said twice and arrived once stays.
+    /// </summary>
+    public void Recognise(ChatContact contact, ChatMessage message)
+    {
+        var (key, number) = (KeyOf(contact.channelType, contact.rid), (long)message.MsgId);
+        if (!ByTalk.TryGetValue(key, out var talk) || (long?)message.Sender?.PlayerId != Proxy<PlayerProxy>().Rid
+            || ChatMarkup.AsTyped(message.Info?.TextContent ?? "", message.Info?.Type ?? default) is not { } typed)
+            return;
+
+        var said = new ChatMsg();
+        said.SetMsgAndCheckMsgType(typed);
+        var same = talk.ChatMsgs.FindAll(line => line.SentAfter < number && line.GetMsg() == said.GetMsg());
+        if (same is not [var arrived, .. var others])
+            return;
+
+        others.ForEach(line => line.SentAfter = number);
+        var place = talk.ChatMsgs.IndexOf(arrived);
+        Drop(arrived);
+        if (talk.ChatMsgs.ElementAtOrDefault(place) is { msgType: EnumMsgType.Notice } reason)
+            Drop(reason);
+        if (talk.ChatMsgs.Count == 0)
+            ByTalk.Remove(key);
+        Save();
+
+        void Drop(ChatMsg line)
+        {
+            talk.ChatMsgs.Remove(line);
+            contact.ChatMsgList.RemoveLocal(line);
         }
     }
 

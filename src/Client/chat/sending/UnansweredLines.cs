@@ -1,5 +1,4 @@
 using Protomsg;
-using static Protomsg.ChatContentType;
 
 namespace Client;
 
@@ -8,39 +7,31 @@ internal sealed class UnansweredLines(RefusedLines refused)
 {
     private const int LinkLostText = 750006;
 
-    private readonly Queue<(ChatContact? Contact, string? Text)> m_lines = [];
+    private readonly Queue<Line> m_lines = [];
 
-    public void Add(ChatContact? contact, string text, ChatContentType type) => m_lines.Enqueue((contact, type switch
-    {
-        KChatInfoText => text,
-        KChatSpecialText => ChatMarkup.AsTyped(text),
-        KChatPureEmoticon when int.TryParse(text, out var emoji) => ChatMarkup.GetEmojiStr(emoji),
-
-        // A share is still where the player has taken it from.
-        _ => null,
-    }));
+    public void Add(ChatContact? contact, string text, ChatContentType type) =>
+        m_lines.Enqueue(new Line(contact, ChatMarkup.AsTyped(text, type), contact?.lastMsg?.uniqueIndex ?? ChatMsg.NoIndex));
 
     public void OnAnswer(ErrorCode code)
     {
-        if (Refused(code) & m_lines.TryDequeue(out var line))
-            Keep(line, ErrorCodeHelper.TextOf(code));
+        if (Refused(code) & m_lines.TryDequeue(out var line) && line is { Contact: { } contact, Text: { } text })
+            refused.Add(contact, ErrorCodeHelper.TextOf(code), text, ServerNow);
     }
 
     public void OnLinkLost()
     {
         while (m_lines.TryDequeue(out var line))
         {
-            if (!Keep(line, Text(LinkLostText)))
+            // A share is still where the player has taken it from.
+            if (line is { Contact: { } contact, Text: { } text })
+                refused.Add(contact, Text(LinkLostText), text, ServerNow, line.SentAfter);
+            else
                 Tip.CreateTip(LinkLostText).Show();
         }
     }
 
-    private bool Keep((ChatContact? Contact, string? Text) line, string reason)
-    {
-        if (line is not ({ } contact, { } text))
-            return false;
-
-        refused.Add(contact, reason, text, ServerNow);
-        return true;
-    }
+    /// <param name="Contact">Null if the talk is unknown.</param>
+    /// <param name="Text">As typed; null for a share.</param>
+    /// <param name="SentAfter">The talk's newest number when it was sent.</param>
+    private readonly record struct Line(ChatContact? Contact, string? Text, long SentAfter);
 }

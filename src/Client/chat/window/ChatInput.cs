@@ -96,6 +96,7 @@ internal sealed class ChatInput
         m_field.ResumeInputField(caret + m_field.text.Length - before.Length);
     }
 
+    /// <summary>Forgets the mentions that have been deleted from the text.</summary>
     private void CheckSpecialText(string text)
     {
         foreach (var name in m_specialTextInfo.Keys.Where(name => !text.Contains(ChatMarkup.GetAtDisplayStrWithoutRichText(name))))

@@ -94,6 +94,7 @@ public sealed class UI_Win_CityManagerMediator(SceneObject go) : WindowMediator<
         });
     }
 
+    /// <summary>The items that start a boost.</summary>
     private void ShowLIst1(CityBuffGroupData group)
     {
         m_curCityBuffGroupData = group;
@@ -103,6 +104,7 @@ public sealed class UI_Win_CityManagerMediator(SceneObject go) : WindowMediator<
         view.m_sv_list1_ListView.Fill<UI_Item_StandardUseItemView, NormalStatusDefine>(statuses, ItemList1Enter, rewind: true);
     }
 
+    /// <summary>What war fever does at each level.</summary>
     private void ShowLIst2(CityBuffGroupData group)
     {
         ShowList(view.m_pl_view2);
@@ -134,7 +136,7 @@ public sealed class UI_Win_CityManagerMediator(SceneObject go) : WindowMediator<
 
     private void OkYellowCallBack(NormalStatusDefine status, ItemDefine item)
     {
-        if (!TipRemindProxy.IsShowRemind(EnumClientSettingType.PrayKeyGemUseConfirm))
+        if (!PersonalSettings.IsOn(EnumClientSettingType.PrayKeyGemUseConfirm))
         {
             SendItemBuyAndUse(status, item);
             return;
@@ -146,7 +148,7 @@ public sealed class UI_Win_CityManagerMediator(SceneObject go) : WindowMediator<
         void Confirmed(bool neverAgain)
         {
             if (neverAgain)
-                TipRemindProxy.SetRemindInfo(EnumClientSettingType.PrayKeyGemUseConfirm, 0);
+                PersonalSettings.SwitchOff(EnumClientSettingType.PrayKeyGemUseConfirm);
             SendItemBuyAndUse(status, item);
         }
     }

@@ -95,7 +95,7 @@ public sealed class BuildingMsgGlobalMediator : GameMediator
     private static bool Placed(int errorCode)
     {
         if (Refused(errorCode))
-            City.ResumePlacing();
+            City.News.ResumePlacing();
         Notify(CmdConstant.CreateBuildingReply);
         return errorCode == 0;
     }

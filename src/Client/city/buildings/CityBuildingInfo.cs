@@ -49,11 +49,11 @@ public sealed class CityBuildingInfo(long index, EnumCityBuildingType type, bool
         if (isPlayer && BuildingRules.IsRoad(type))
         {
             var city = Proxy<CityBuildingProxy>();
-            city.RemoveRoadInMap(pos.x, pos.y, buildingIndex);
+            city.RoadCells.Free(pos.x, pos.y, buildingIndex);
 
             // A new road that is dragged across another must not take its cell.
-            if (IsConfirmed || !city.HasRoadAt(x, y))
-                city.AddRoadInMap(x, y, buildingIndex);
+            if (IsConfirmed || !city.RoadCells.IsTaken(x, y))
+                city.RoadCells.Take(x, y, buildingIndex);
         }
 
         if (isPlayer && checkChange && pos != (0, 0) && pos != (x, y))

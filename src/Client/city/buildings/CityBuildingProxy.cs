@@ -2,20 +2,29 @@ using Protomsg;
 
 namespace Client;
 
-/// <summary>The buildings and roads of the player's city, the cities around it, and the answers to all questions about them.</summary>
+/// <summary>
+/// The buildings and roads of the player's city: their records, their scene objects, and the building that is being placed. For the
+/// cities around it, for looks, limits, menus and requests it hands on to their classes.
+/// </summary>
 public sealed partial class CityBuildingProxy : GameProxy
 {
     public const string ProxyNAME = nameof(CityBuildingProxy);
 
+    internal const long TempIndex = 200_000;
+
+    private const int FirstLocalIndex = 1001;
+    private const int LocalIndexes = 99;
+
     /// <summary>The link was lost, and the city has not been told again yet.</summary>
     public bool IsReconnect;
 
-    private readonly OrderedDictionary<long, CityBuildingInfo> m_cityBuildingInfoDic = [];
+    public CityBuildingProxy() => (News, Cities) = (new BuildingNews(this), new KnownCities(this));
 
-    /// <summary>The same records by type: most of a city is roads, and most questions are about one type.</summary>
-    private readonly Dictionary<EnumCityBuildingType, List<CityBuildingInfo>> m_recordsByType = [];
+    /// <summary>The model of each building that has one.</summary>
+    public OrderedDictionary<long, SceneObject> BuildObjDic { get; } = [];
 
-    public IReadOnlyDictionary<long, CityBuildingInfo> CityBuildingInfoDic => m_cityBuildingInfoDic;
+    /// <summary>What the HUDs of a building follow, as "model|child"; empty for the model itself.</summary>
+    public string FollowTarget { get; set; } = "";
 
     /// <summary>The city's place on the map, in whole client units.</summary>
     public Vector2 RolePos => new(Player.CastlePos.x / 1000, Player.CastlePos.y / 1000);
@@ -23,12 +32,29 @@ public sealed partial class CityBuildingProxy : GameProxy
     /// <summary>A new age has been reached, and the city still shows the last one.</summary>
     public bool AgeChange { get; set; }
 
+    /// <summary>The age that the player's buildings wear: the last one while its change waits to be shown.</summary>
+    public EnumAgeType ShownAge => AgeChange ? CityAges.Now - 1 : CityAges.Now;
+
     /// <summary>The city is on its way to another place, and takes no taps.</summary>
     public bool LockMoveEvent { get; set; }
+
+    /// <summary>Null until the city's buildings have arrived.</summary>
+    public CityObjData? MyCityObjData => News.IsCityKnown ? Cities.Of(Player.Rid) : null;
+
+    internal BuildingNews News { get; }
+
+    internal BuildingRecords Records { get; } = new();
+
+    internal RoadIndexes RoadCells { get; } = new();
+
+    internal KnownCities Cities { get; }
 
     private static PlayerProxy Player => Proxy<PlayerProxy>();
 
     private static CityRoadProxy Roads => Proxy<CityRoadProxy>();
+
+    private CityGridFile Grid =>
+        field ??= new CityGridFile(CoreUtils.assetService.LoadFile(Path.Combine(AppFolders.Content, CityGrid.FilePath), readHotfix: true));
 
     public override void OnRegister() => CoreUtils.logService.Info(" CityBuildingProxy register");
 
@@ -38,62 +64,118 @@ public sealed partial class CityBuildingProxy : GameProxy
     public void ResetData()
     {
         RemoveAllBuildObjects();
-        m_cityBuildingInfoDic.Clear();
-        m_recordsByType.Clear();
-        m_roadInfoMap.Clear();
-        OtherCityDic.Clear();
-        (m_isFirstGetBuildInfo, IsReconnect) = (true, true);
+        Records.Clear();
+        RoadCells.Clear();
+        Cities.ByOwner.Clear();
+        News.Forget();
+        IsReconnect = true;
     }
-
-    public CityBuildingInfo? GetBuildingInfoByindex(long index) => m_cityBuildingInfoDic.GetValueOrDefault(index);
-
-    /// <summary>The highest of a type; of equal ones the oldest. One that is only being placed does not count.</summary>
-    public CityBuildingInfo? GetBuildingInfoByType(EnumCityBuildingType type) => Outermost(type, direction: 1);
-
-    public CityBuildingInfo? GetMinBuildingInfoByType(EnumCityBuildingType type) => Outermost(type, direction: -1);
-
-    public int GetMaxLevelofType(EnumCityBuildingType type) => GetBuildingInfoByType(type)?.level ?? 0;
-
-    /// <summary>With the one that is being placed.</summary>
-    public List<CityBuildingInfo> GetAllBuildingInfoByType(EnumCityBuildingType type) => [.. m_recordsByType.GetValueOrDefault(type) ?? []];
-
-    public List<CityBuildingInfo> GetBuildingInfosByGroupType(EnumBuildingGroupType group) =>
-        [.. m_cityBuildingInfoDic.Values.Where(building => GetBuildConfig(building.type)?.group == (int)group)];
-
-    public List<CityBuildingInfo> GetTrainBuilds() => [.. m_cityBuildingInfoDic.Values.Where(building => IsTranBuild(building.type))];
 
     /// <summary>Any status but the normal one counts.</summary>
     public bool IsUpgrading(long index) => GetBuildingInfoByindex(index) is { buildingStatus: not BuildingStatus.KBuildingStatusNormal };
 
     public bool IsPlaceStatus(long index) => GetBuildingInfoByindex(index) is { level: 0, IsConfirmed: false };
 
-    private CityBuildingInfo? Outermost(EnumCityBuildingType type, int direction)
+    /// <summary>An index that nothing has; 0 if there is none left for a building.</summary>
+    public long GenServerBuildIndexID(EnumCityBuildingType type) => IsRoad(type) || IsPaving(type)
+        ? RoadCells.Next()
+        : Enumerable.Range(FirstLocalIndex, LocalIndexes).FirstOrDefault(index => !CityBuildingInfoDic.ContainsKey(index));
+
+    /// <summary>Enters a record and its model. A model that is entered already stays.</summary>
+    public void AddBuild(CityBuildingInfo building, SceneObject? model)
     {
-        if (!m_recordsByType.TryGetValue(type, out var records))
-            return null;
-
-        CityBuildingInfo? found = null;
-        foreach (var building in records)
-        {
-            if (building.IsConfirmed && (found == null || building.level.CompareTo(found.level) == direction))
-                found = building;
-        }
-
-        return found;
-    }
-
-    private void AddRecord(CityBuildingInfo building)
-    {
-        if (!m_cityBuildingInfoDic.TryAdd(building.buildingIndex, building))
+        Records.Add(building);
+        if (model == null)
             return;
 
-        m_recordsByType.TryAdd(building.type, []);
-        m_recordsByType[building.type].Add(building);
+        BuildObjDic.TryAdd(building.buildingIndex, model);
+        if (GetBuldingObjDataByIndex(building.buildingIndex) is { } shown)
+        {
+            shown.Describe(building);
+            shown.SetSceneObject(model);
+        }
+        else if (model.GetInChildren<CityBuildingLogic>(includeInactive: true) is { } logic)
+        {
+            logic.SetChildrenColor(CityObjData.ColorOf(ColorEnumType.BuildingBlue));
+            logic.ShowUpgradeIcon(false);
+            if (MyCityObjData is { } city)
+                logic.FindBuildMaskSprite()?.SetSpriteSortingOrder(city.SortingOrderOf(building.type));
+        }
+
+        if (!IsRoad(building.type))
+            return;
+
+        Roads.RefreshRoadDataByInfo(building);
+        Roads.RefreshAllRoadSprite();
     }
 
-    private void DropRecord(long index)
+    /// <summary>Gives a record, its model and its building object the server's id.</summary>
+    public void ChangeBuildIndex(CityBuildingInfo building, long newIndex)
     {
-        if (m_cityBuildingInfoDic.Remove(index, out var building))
-            m_recordsByType[building.type].Remove(building);
+        Records.Remove(building.buildingIndex);
+        BuildObjDic.Remove(building.buildingIndex, out var model);
+        if (MyCityObjData?.RemoveBuilding(building.buildingIndex) is { } shown)
+        {
+            shown.index = newIndex;
+            MyCityObjData.AddBuilding(shown);
+        }
+
+        building.buildingIndex = newIndex;
+        building.sceneObject = building.sceneObject.OrNull() ?? model.OrNull();
+        building.sceneObject?.Name = GetBuildingName(building.type, newIndex);
+        AddBuild(building, building.sceneObject);
+    }
+
+    /// <summary>Forgets a building. Its model is the scene's to destroy.</summary>
+    public void RemoveBuild(CityBuildingInfo building)
+    {
+        Records.Remove(building.buildingIndex);
+        BuildObjDic.Remove(building.buildingIndex);
+        MyCityObjData?.RemoveBuilding(building.buildingIndex);
+        Roads.RemoveRoadDataByInfo(building);
+        RoadCells.Free(building.pos.x, building.pos.y, building.buildingIndex);
+    }
+
+    /// <summary>The server has put the building that was asked for on another cell: the new record takes over its model.</summary>
+    public void RemoveTempBuilding(long newIndex)
+    {
+        // Roads are confirmed under their own indexes, and the others that wait are their neighbours.
+        if (GetBuildingInfoByindex(newIndex) is not { } built || IsRoad(built.type)
+            || Records.Of(built.type).LastOrDefault(building => building is { level: 1, IsConfirmed: false }) is not { } placed)
+            return;
+
+        var model = GetBuildObjByID(placed.buildingIndex);
+        RemoveBuild(placed);
+        if (model == null)
+            return;
+
+        (built.sceneObject, built.assetName, BuildObjDic[newIndex]) = (model, placed.assetName, model);
+        model.Name = GetBuildingName(built.type, newIndex);
+    }
+
+    public void RemoveBuildObject(long index)
+    {
+        if (BuildObjDic.Remove(index))
+            Notify(CmdConstant.CityBuildingObjDestroy, index);
+    }
+
+    public void RemoveAllBuildObjects()
+    {
+        BuildObjDic.Clear();
+        FollowTarget = "";
+    }
+
+    /// <summary>Brings a record's building object up to date, or makes it.</summary>
+    internal void RefreshData(CityBuildingInfo building)
+    {
+        if (GetBuldingObjDataByIndex(building.buildingIndex) is { } shown)
+        {
+            shown.Describe(building);
+            return;
+        }
+
+        MyCityObjData?.AddBuilding(new BuildingObjData(building) { curmodelId = BuildingTemplates.Own(building.type) });
+        if (GetBuildObjByID(building.buildingIndex) is { } model)
+            AddBuild(building, model);
     }
 }

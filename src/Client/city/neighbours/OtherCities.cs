@@ -85,15 +85,6 @@ internal sealed class OtherCities(CityGlobalMediator scene)
         TerrainManager.Instance?.AddCity($"{castle.objectId}", castle.objectPos.X, castle.objectPos.Y, Clearing);
     }
 
-    public static void CityPosTimeChange(List<MapObjectChangeData> changes)
-    {
-        foreach (var change in changes)
-        {
-            if (change is { Entity.cityRid: var rid, MapObjectInfo.HasCityPosTime: true } && rid != OwnRid)
-                MoveOtherCity(City.GetCityObjData(rid));
-        }
-    }
-
     /// <summary>Hides a city behind the dust of its landing.</summary>
     public static void Land(SceneObject root, Action? landed = null)
     {
@@ -162,7 +153,7 @@ internal sealed class OtherCities(CityGlobalMediator scene)
         Send(new MsgCL2GSQueryKingdomPlayerCityInfoRequest { PlayerId = (ulong)rid });
     }
 
-    private static void MoveOtherCity(CityObjData? city)
+    internal static void MoveOtherCity(CityObjData? city)
     {
         if (city?.castleLandObjData is not { } castle)
             return;
@@ -292,7 +283,7 @@ internal sealed class OtherCities(CityGlobalMediator scene)
         CityRoots.Resize(root, city.AgeType);
         if (city.buildingList.Count > 0)
         {
-            City.ChooseModels(city);
+            KnownCities.ChooseModels(city);
             CreateOtherCity(city);
         }
         else if (hall != city.modelObjId || city.townCenter.IsMissing())

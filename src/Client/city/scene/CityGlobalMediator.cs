@@ -472,7 +472,6 @@ public sealed class CityGlobalMediator : GameMediator
         Hear<CastleLandObjData>(CmdConstant.MapUpdateOtherCity, Others.Update);
         Hear<CastleLandObjData>(CmdConstant.RemoveOtherCity, castle => OtherCities.RemoveCityObjData(castle.playerRid));
         Hear<CastleLandObjData>(CmdConstant.MapUpdateOtherCityGuild, castle => ForCity(castle.playerRid, City.SetColor));
-        Hear<List<MapObjectChangeData>>(CmdConstant.MapObjectChange, OtherCities.CityPosTimeChange);
         On<MsgGS2CLQueryKingdomPlayerCityInfoReply>(OtherCities.OnCityInfo);
         HearCity(CmdConstant.MoveOtherCity, OtherCities.OnMoved);
         HearCity(CmdConstant.OtherBuildingChange, Others.CreateOtherCity);

@@ -98,6 +98,7 @@ public sealed class AgeShow(CityGlobalMediator scene)
 
     private static void Sparkle(SceneObject at) => CityEffects.AddEffect(CityEffects.LevelUp, at.Position);
 
+    /// <summary>Begins the show: the camera flies to the city. Each step starts the next.</summary>
     private void AgeChangeEffect1()
     {
         Notify(CmdConstant.ShowMask);

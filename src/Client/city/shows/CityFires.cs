@@ -66,7 +66,7 @@ public static class CityFires
         {
             Preferences.SetInt(timeKey, (int)city.EndBurnTime);
             Preferences.SetInt(stateKey, 1);
-            City.SetFireState(city.buildingList.Values, isCityView: true);
+            Spread(city.buildingList.Values, isCityView: true);
             Global<CityGlobalMediator>().CreateRunCitizen();
         }
 
@@ -85,8 +85,24 @@ public static class CityFires
             return;
         }
 
-        City.SetFireState(city.buildingList.Values, View.GetViewLevel() == MapViewLevel.City);
+        Spread(city.buildingList.Values, View.GetViewLevel() == MapViewLevel.City);
         ShowFlames(city);
+    }
+
+    /// <summary>
+    /// Sets the first few buildings of a burning city on fire, and puts out the others. Towers, trees and roads are left.
+    /// </summary>
+    /// <param name="isCityView">Without it only the wall is touched.</param>
+    public static void Spread(IEnumerable<BuildingObjData> buildings, bool isCityView)
+    {
+        var burning = 0;
+        foreach (var building in buildings)
+        {
+            if (building.type == CityWall)
+                building.SetfireState(FireState.NONE);
+            else if (isCityView && building.type is not (GuardTower or >= Road))
+                building.SetfireState(burning++ < Data.Config.buildBurnNum ? FireState.FIRED : FireState.NONE);
+        }
     }
 
     /// <summary>The wall of a city that does not burn smokes while it is attacked.</summary>

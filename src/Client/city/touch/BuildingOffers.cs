@@ -5,7 +5,7 @@ namespace Client;
 /// <summary>What a tap on a building collects before it would open the menu.</summary>
 internal static class BuildingOffers
 {
-    /// <summary>True if the building had something ready, and the tap is used up.</summary>
+    /// <summary>Collects, despite its name. True if the building had something ready, and the tap is used up.</summary>
     public static bool IsSpecialProcess(CityBuildingInfo building)
     {
         var collect = building.type switch

@@ -1,17 +1,14 @@
 using System.Text;
-using SprotoType;
 
 namespace Client;
 
 /// <summary>Prepares shared data after each scene reset: banned words, chat emoji, and the tables that windows need first.</summary>
-public class DataProxy : GameProxy
+public partial class DataProxy : GameProxy
 {
     public const string ProxyNAME = "DataProxy";
 
     private const string BannedWordFile = "BadWordConfig";
     private const int InlineEmojiType = 1;
-    private const int FogTileSize = 18;
-    private const int LastFogTile = 399;
 
     private static readonly Action[] s_warmUp =
     [
@@ -53,16 +50,6 @@ public class DataProxy : GameProxy
         m_dataPreloadTimer = null;
     }
 
-    /// <summary>Opens a square of fog tiles around a position in client units.</summary>
-    public void OpenFogFromContent(PosInfo position, int size)
-    {
-        int FirstTile(long coordinate) => (int)Math.Clamp((coordinate / FogTileSize) - (size / 2), 0, LastFogTile);
-        OpenFog(FirstTile(position.x), FirstTile(position.y), size);
-    }
-
-    /// <summary>Opens a square of fog tiles whose lower left tile is <paramref name="position"/>.</summary>
-    public void OpenFogFromLeftBottom(PosInfo position, int size) => OpenFog((int)position.x, (int)position.y, size);
-
     public static void InitEmoji()
     {
         foreach (var emoji in CoreUtils.dataService.QueryRecords<ChatEmojiDefine>())
@@ -75,21 +62,6 @@ public class DataProxy : GameProxy
     private static void Load<T>() where T : class => CoreUtils.dataService.QueryTable<T>();
 
     private static void Build<T>() where T : class => CoreUtils.dataService.QueryRecords<T>();
-
-    private static void OpenFog(int firstColumn, int firstRow, int size)
-    {
-        var fog = Global<FogSystemMediator>();
-        for (var column = firstColumn; column < firstColumn + size; column++)
-        {
-            for (var row = firstRow; row < firstRow + size; row++)
-            {
-                fog.DelayChangePixels(column, row);
-                FogOfWar.OpenFog(column, row);
-            }
-        }
-
-        fog.ApplyChangePixels();
-    }
 
     // One table a frame, so that no frame stalls.
     private void StartWarmUp()

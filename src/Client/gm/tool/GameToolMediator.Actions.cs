@@ -61,14 +61,14 @@ public sealed partial class GameToolMediator
         Add("UI组件demo", AfterClosing(() => UI.s_testUICompoment.Show()));
         Add("重启", CoreUtils.RestarGame);
         Add("跳过新手引导", SkipGuide);
-        Add("模拟添加奇观建筑(坐标自己设置)", AfterClosing(AddWonder));
+        Add("模拟添加奇观建筑(坐标自己设置)", AfterClosing(() => AddWonder()));
         Add("行军线调试", InspectLines);
         Add("部队套上包围盒", BoundingBoxes.Add);
         Add("部队移除包围盒", BoundingBoxes.Remove);
         AddClosing("逃跑", () => Global<CityGlobalMediator>().CreateRunCitizen());
         AddClosing("屏蔽UI", () => UI.s_gameToolViewSetting.Show(s_layerOptions));
         AddClosing("性能调试开关", () => UI.s_gameToolViewSetting.Show(s_performanceOptions));
-        Add("重置埋点", ResetTracking);
+        Add("重置埋点", () => ResetTracking());
         AddClosing("灭火动画", () => Global<CityGlobalMediator>().CreateFIREFIGHTINGCitizen());
         Add("屏幕中心伪造20支部队", () => m_fakeTroops.Generate(20));
         Add("所有部队进入战斗", () => { });
@@ -173,22 +173,6 @@ public sealed partial class GameToolMediator
         Notify(CmdConstant.ForceCloseGuide);
     }
 
-    private static void AddWonder()
-    {
-        Log.Warning(" ============   生成测试奇观");
-        Proxy<WorldMapObjectProxy>().UpdateMapObject(new SprotoType.Map_ObjectInfo.request
-        {
-            mapObjectInfo = new SprotoType.MapObjectInfo
-            {
-                objectId = 999,
-                objectType = (long)RssType.CheckPoint,
-                strongHoldId = 10007,
-                holyLandStatus = 1,
-                objectPos = new SprotoType.PosInfo { x = 582000, y = 119400 },
-            },
-        });
-    }
-
     private static void InspectLines()
     {
         var inspector = FindMediator<TroopLineMediator>() ?? GlobalBehaviourManger.Instance.AddGlobalMeditor<TroopLineMediator>();
@@ -196,9 +180,7 @@ public sealed partial class GameToolMediator
         CoreUtils.uiManager.CloseAll();
     }
 
-    private static void ResetTracking()
-    {
-        EventTrackingCMD.SendSproto(0);
-        Proxy<PlayerProxy>().CurrentRoleInfo.eventTrancking = 0;
-    }
+    static partial void AddWonder();
+
+    static partial void ResetTracking();
 }

@@ -106,7 +106,7 @@ public sealed class TavernSummonMediator(SceneObject go) : WindowMediator<Tavern
         var price = box.Key.price_gem;
         if (box.HasKey)
             Open(box);
-        else if (!TipRemindProxy.IsShowRemind(EnumClientSettingType.PrayKeyGemUseConfirm))
+        else if (!PersonalSettings.IsOn(EnumClientSettingType.PrayKeyGemUseConfirm))
             Buy(neverAskAgain: false);
         else
             Alert.CreateAlert(Text(BuyKeyText, ItemTips.NameOf(box.Key), price), Text(WarningText))
@@ -115,7 +115,7 @@ public sealed class TavernSummonMediator(SceneObject go) : WindowMediator<Tavern
         void Buy(bool neverAskAgain)
         {
             if (neverAskAgain)
-                TipRemindProxy.SetRemindInfo(EnumClientSettingType.PrayKeyGemUseConfirm, 0);
+                PersonalSettings.SwitchOff(EnumClientSettingType.PrayKeyGemUseConfirm);
             if (!Proxy<CurrencyProxy>().ShortOfDenar(price))
                 Open(box, buyCount: 1);
         }

@@ -39,9 +39,14 @@ public sealed partial class TerrainUIItem : Component
     public bool AllFadeIn, AllFadeOut;
     public float WorldX, WorldY, WorldZ;
 
-    private const float WidestFov = 30;
+    /// <summary>The distance from its place that it glides to, to keep off others; in canvas units.</summary>
+    public Vector2 Aside;
+
+    private const float WidestFov = 30, AsidePerSecond = 9;
 
     public int Id { get; internal set; }
+
+    public Vector2 AsideNow { get; private set; }
 
     public CanvasGroup canvasGroup { get; private set; } = null!;
 
@@ -73,6 +78,7 @@ public sealed partial class TerrainUIItem : Component
     {
         (CameraHeight, CurScale, TroopRadius, LastTroopRadius) = (0, 0, 0, 0);
         m_fightDirection = m_previousFightOffset = Vector3.Zero;
+        Aside = AsideNow = Vector2.Zero;
         Register();
     }
 
@@ -156,6 +162,8 @@ public sealed partial class TerrainUIItem : Component
     {
         var step = seconds / SmoothTime;
         (CurSmoothRate, RadiusSmoothRate) = (MathF.Min(CurSmoothRate + step, 1), MathF.Min(RadiusSmoothRate + step, 1));
+        if (AsideNow != Aside)
+            AsideNow = Vector2.Distance(AsideNow, Aside) < 0.5f ? Aside : Vector2.Lerp(AsideNow, Aside, MathF.Min(seconds * AsidePerSecond, 1));
         if (!AllFadeIn && !AllFadeOut)
             return;
 
@@ -193,7 +201,7 @@ public sealed partial class TerrainUIItem : Component
     /// <summary>What is low on the screen is nearer, and so larger.</summary>
     private void Put(in HudProjection view, Vector2 place)
     {
-        Object.Rect()!.AnchoredPosition = place;
+        Object.Rect()!.AnchoredPosition = place + AsideNow;
         SetScale(MathF.Max(ConfigScale - (DepthScale * view.FieldOfView / WidestFov * view.HeightOf(place)), 0));
     }
 

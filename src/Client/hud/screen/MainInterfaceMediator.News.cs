@@ -79,7 +79,6 @@ public sealed partial class MainInterfaceMediator
         On(UpdateEmail, () => m_mail.OnEmailUpdate());
         OnRaw(AddEmailBubble, news => m_mail.ShowNewMailTip(news.Body as EmailBubblesData));
         On([CityBuffChange, nameof(MsgGS2CLStatusInfoNotice)], () => m_buffs.RefreshCityBuffView());
-        OnRaw(CollectRuneFinish, news => m_buffs.PlayCollectRuneFinishEffect(news.Body as SprotoType.Role_RoleNotify.request));
         On([AllianceEixt, AllianceJoinUpdate, nameof(MsgGS2CLGuildJoinNotice), nameof(MsgGS2CLGuildCreateReply)], () =>
         {
             m_chat.OnShowOrHideAlliancePage();

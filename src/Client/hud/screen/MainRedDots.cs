@@ -66,7 +66,7 @@ public sealed class MainRedDots(MainInterfaceView view)
     public void OnGuildNotify()
     {
         var asking = Proxy<AllianceProxy>().Helps.GetHelpsWithoutPlayer().Count;
-        view.m_UI_Model_help.SetVisible(asking > 0 && TipRemindProxy.IsShowRemindIgnoreTime(TipRemindProxy.ShowHelpInMainInterface));
+        view.m_UI_Model_help.SetVisible(asking > 0 && PersonalSettings.IsOn(EnumClientSettingType.ShowQuickHelp));
         view.m_UI_Model_help.SetRedCount(asking);
     }
 

@@ -55,7 +55,7 @@ public partial class UI_Item_MainIFArmView
     private void ShowStrength(ArmyLandObjData? army, long soldiers)
     {
         var isShown = army is { armyCountMax: > 0, armyStatus: not ((long)GARRISONING or (long)FAILED_MARCH) }
-            && army.armyCount != army.armyCountMax && TipRemindProxy.IsShowRemindIgnoreTime(TipRemindProxy.TroopHpShow);
+            && army.armyCount != army.armyCountMax && PersonalSettings.IsOn(EnumClientSettingType.TroopHpShow);
         m_pb_Hp.SetVisible(isShown);
         if (isShown)
             HUDHelp.SetBloodProgress(m_pl_sd_GameSlider_GameSlider, m_img_Fill_PolygonImage, army!.armyCountMax, soldiers);

@@ -1,3 +1,5 @@
+using Engine.UI;
+
 namespace Client;
 
 /// <summary>One label or icon of a map object: its object comes from a pool or is loaded, and goes back to the pool.</summary>
@@ -9,6 +11,9 @@ public abstract class LodPopViewContent
     /// <summary>Only while it is loaded.</summary>
     public SceneObject? obj;
     public bool gotStaticPos;
+
+    /// <summary>It has faded because something that matters more needs its room.</summary>
+    public bool GivesWay { get; private set; }
 
     private string m_loadedAs = "";
 
@@ -37,7 +42,7 @@ public abstract class LodPopViewContent
             proxy.RecycleViewObject(m_loadedAs, obj, config.popType);
         else
             CoreUtils.assetService?.Destroy(obj.OrNull());
-        (loadType, obj) = (PopLoadType.None, null);
+        (loadType, obj, GivesWay) = (PopLoadType.None, null, false);
     }
 
     /// <summary>Whether the object is to have this view now, apart from level, screen and fog.</summary>
@@ -52,11 +57,23 @@ public abstract class LodPopViewContent
     /// <summary>Fades it in or out by the level, and fills it.</summary>
     public void RefreshView(LodPopDataContent data)
     {
-        if (obj.Exists() && Fade(config.Holds(TinyHudHelper.Level)))
+        if (obj.Exists() && Fade(config.Holds(TinyHudHelper.Level) && !GivesWay))
             OnRefreshView(data);
     }
 
+    public virtual void MakeWay(LodPopDataContent data, bool givesWay)
+    {
+        if (givesWay == GivesWay)
+            return;
+
+        GivesWay = givesWay;
+        RefreshView(data);
+    }
+
     public abstract void RePosition(Vector3 place);
+
+    /// <summary>What it covers of the canvas, counted from the middle. Only while it is loaded.</summary>
+    internal abstract Rect Extent(in HudProjection projection, RectTransform canvas);
 
     public virtual string GetAssetName(LodPopDataContent data) => config.assetName;
 

@@ -1,3 +1,5 @@
+using Engine.UI;
+
 namespace Client;
 
 /// <summary>An icon in the scene, which stands for a map object when the camera is too high for its model.</summary>
@@ -13,6 +15,22 @@ public abstract class TinyHudIcon : LodPopViewContent
     {
         if (obj != null && obj.Position != place)
             obj.Position = place;
+    }
+
+    public override void MakeWay(LodPopDataContent data, bool givesWay)
+    {
+        Scaler?.GivesWay = givesWay;
+        base.MakeWay(data, givesWay);
+    }
+
+    internal override Rect Extent(in HudProjection projection, RectTransform canvas)
+    {
+        if (obj!.Get<SpriteRenderer>()?.Sprite is not { } sprite || Scaler == null)
+            return default;
+
+        var (place, scale) = (projection.ToCanvas(obj.Position), Scaler.WantedScale);
+        scale *= projection.ToCanvas(obj.Position + Vector3.UnitX).X - place.X;
+        return Rect.FromCorners(place + (sprite.LocalMin * scale), place + (sprite.LocalMax * scale));
     }
 
     public override void DisposeView()
@@ -44,7 +62,7 @@ public abstract class TinyHudIcon : LodPopViewContent
         made.SetParent(TinyHudHelper.Levels.GetLodRoot());
         made.Position = place;
         (Scaler, m_colors) = (made.Get<LevelDetailAutoScale>(), made.Get<ChangeColorHelper>());
-        Scaler?.IsExplore = false;
+        Scaler?.IsExplore = Scaler.GivesWay = false;
         Scaler?.UpdateLod();
         Scaler?.ForceSetLogicActiveFalse();
     }

@@ -1,3 +1,4 @@
+using Engine.UI;
 using static Client.TerrainUIItem;
 
 namespace Client;
@@ -18,6 +19,22 @@ public abstract class TinyHudLabel<TView> : LodPopViewContent where TView : Game
     {
         base.DisposeView();
         (hud, View, m_shown) = (null, null, null);
+    }
+
+    /// <summary>Where it would be without stepping aside.</summary>
+    internal override Rect Extent(in HudProjection projection, RectTransform canvas)
+    {
+        if (obj!.ChildCount == 0 || obj.GetChild(0).Rect() is not { } plate)
+            return default;
+
+        var extent = plate.BoundsIn(canvas);
+        foreach (var part in plate.Object.ChildSpan)
+        {
+            if (part.Active && part.Rect() is { } end)
+                extent = extent.Union(end.BoundsIn(canvas));
+        }
+
+        return new Rect(extent.Min - hud!.AsideNow, extent.Size);
     }
 
     /// <summary>Labels are filled all the time, so what allocates is done only when the values behind it are new.</summary>

@@ -11,6 +11,7 @@ public sealed class TinyHudProxy : GameProxy
     private readonly Dictionary<long, LodPopViewData> m_dic_AllView = [];
     private readonly Dictionary<string, LodPopViewObjectCache> m_caches = [];
     private readonly TinyHudOrder m_order = new();
+    private readonly TinyHudRoom m_room = new();
 
     public override void OnRegister() => CoreUtils.logService.Info(" TinyHudProxy register");
 
@@ -102,8 +103,12 @@ public sealed class TinyHudProxy : GameProxy
             m_dic_AllView.GetValueOrDefault(id)?.RefreshElementView();
     }
 
-    /// <summary>Once a frame: puts what is seen at this level to its object, and the nearer labels over the farther.</summary>
-    public void SortView() => m_order.Arrange(m_dic_AllView, TinyHudHelper.Level);
+    /// <summary>Once a frame: puts what is seen at this level to its object, the nearer labels over the farther, and each into room of its own.</summary>
+    public void SortView()
+    {
+        m_order.Arrange(m_dic_AllView, TinyHudHelper.Level);
+        m_room.Arrange(m_dic_AllView, TinyHudHelper.Level);
+    }
 
     /// <summary>The object of its icon, if that is loaded.</summary>
     public SceneObject? GetTinyHudViewObj(long objectId) =>

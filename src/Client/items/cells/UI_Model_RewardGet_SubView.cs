@@ -90,21 +90,6 @@ public partial class UI_Model_RewardGet_SubView : IRewardCell
         }
     }
 
-    /// <summary>Shows the first currency of a bundle, or else its first item.</summary>
-    public void RefreshRewardInfo(SprotoType.RewardInfo info)
-    {
-        (EnumCurrencyType Type, long Amount)[] currencies =
-        [
-            (EnumCurrencyType.food, info.food), (EnumCurrencyType.wood, info.wood), (EnumCurrencyType.stone, info.stone),
-            (EnumCurrencyType.gold, info.gold), (EnumCurrencyType.denar, info.denar),
-            (EnumCurrencyType.conquerorMedal, info.expeditionCoin),
-        ];
-        if (currencies.FirstOrDefault(currency => currency.Amount > 0) is { Amount: > 0 } first)
-            Refresh(Data.Get<CurrencyDefine>((int)first.Type), first.Amount);
-        else if (info.items is [var entry, ..] && Data.Find<ItemDefine>((int)entry.itemId) is { } item)
-            RefreshItem(item, entry.itemNum);
-    }
-
     /// <param name="data">A currency, items, soldiers or an alliance's gift.</param>
     /// <param name="sourceType">A value of <see cref="RewardSource"/>.</param>
     /// <param name="isShowName">Shows the name below.</param>

@@ -22,6 +22,7 @@ public partial class UI_Tip_BoxReward_SubView
     public void SetInfo(int groupId, Vector3 position, float radius, string title, bool showAmounts = true) =>
         Show(groupId, position, radius, HelpTipData.Style.autoFilter, title, showAmounts);
 
+    /// <summary>Shows the group on the side that the style names.</summary>
     public void SetInfo2(int groupId, Vector3 position, float radius, HelpTipData.Style style, string? title = null) =>
         Show(groupId, position, radius, style, title, showAmounts: true);
 

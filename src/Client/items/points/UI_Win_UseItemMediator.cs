@@ -106,7 +106,7 @@ public sealed class UI_Win_UseItemMediator(SceneObject go) : WindowMediator<UI_W
 
     private void CheckAndUseItem(ItemDefine item, long count)
     {
-        if (!IsAtHighestLevel())
+        if (!RefusedAtHighestLevel())
             UnlessWasted(item, count, () => Request<MsgGS2CLItemUseReply>(() => Proxy<BagProxy>().UseItem(item.item_id, count), OnUsed));
     }
 
@@ -127,7 +127,7 @@ public sealed class UI_Win_UseItemMediator(SceneObject go) : WindowMediator<UI_W
 
     private void OnClickBuyItem(ItemDefine item)
     {
-        if (!IsAtHighestLevel())
+        if (!RefusedAtHighestLevel())
             GemSpending.Ask(GetItemPrice(item), () => UnlessWasted(item, 1, () => Buy(item)));
     }
 
@@ -162,7 +162,7 @@ public sealed class UI_Win_UseItemMediator(SceneObject go) : WindowMediator<UI_W
         });
     }
 
-    private bool IsAtHighestLevel()
+    private bool RefusedAtHighestLevel()
     {
         var isHighest = Meter is { IsVip: true, IsFull: true };
         if (isHighest)

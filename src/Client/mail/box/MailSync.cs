@@ -57,7 +57,11 @@ internal sealed class MailSync(MailStore store)
             return;
         }
 
-        store.Cache.Batch(reply.Mail, info => Take(info));
+        store.Cache.Batch(reply.Mail, info =>
+        {
+            if (!Take(info))
+                MailDrafts.Recognise(store.Mails[(long)info.Id]);
+        });
         Complete();
     }
 

@@ -3,7 +3,10 @@ using SprotoType;
 
 namespace Client;
 
-/// <summary>Battle reports that come as files of their own, by the id of their mail. A failed download leaves null.</summary>
+/// <summary>
+/// Battle reports that come as files of their own, by the id of their mail. A failed download leaves null. They are the only records that
+/// reach the client.
+/// </summary>
 internal sealed class BattleReportFiles(string arrivedNotification)
 {
     private HashSet<long> m_loading = [];

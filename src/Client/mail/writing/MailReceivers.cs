@@ -24,7 +24,7 @@ internal sealed class MailReceivers
         if (!m_isOpen)
             return;
 
-        view.m_ipt_target_GameInput.onEndEdit.AddListener(CheckName);
+        view.m_ipt_target_GameInput.onEndEdit.AddListener(AskForName);
         view.m_btn_error_GameButton.OnClick(() => Choose([]));
         view.m_btn_add_GameButton.OnClick(() => UI.s_mailContactList.Show(m_receivers));
         Choose([]);
@@ -63,7 +63,7 @@ internal sealed class MailReceivers
         ShowCheck(reply.PlayerId != 0);
     }
 
-    private void CheckName(string name)
+    private void AskForName(string name)
     {
         (m_receivers, IsChecking) = ([], name.Length > 0);
         ShowCheck(isFound: null);

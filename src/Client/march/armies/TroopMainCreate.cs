@@ -1,4 +1,3 @@
-using SprotoType;
 using Kind = Client.TroopMainCreateDataType;
 
 namespace Client;
@@ -47,8 +46,6 @@ public sealed class TroopMainCreate
     }
 
     public long GetSoldiersNum(IReadOnlyDictionary<int, int>? soldiers) => soldiers?.Values.Sum(count => (long)count) ?? 0;
-
-    public long GetSoldiersNum(IReadOnlyDictionary<long, SoldierInfo>? soldiers) => soldiers?.Values.Sum(kind => kind.num) ?? 0;
 
     private IEnumerable<TroopMainCreateData> EntriesOf(Kind kind) => kind switch
     {

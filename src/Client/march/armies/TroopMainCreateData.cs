@@ -1,7 +1,7 @@
 namespace Client;
 
 /// <summary>A march, scout or caravan as a list shows it. It keeps the values that it had when the list was built.</summary>
-public sealed class TroopMainCreateData
+public sealed partial class TroopMainCreateData
 {
     public long objectId;
     public TroopMainCreateDataType type;
@@ -21,6 +21,4 @@ public sealed class TroopMainCreateData
     /// <summary>Whether a dividing line is drawn before it.</summary>
     public bool isShowLine;
     public ArmyLandObjData? landNodeData;
-
-    public ArmyInfoEntity? ArmyInfo { get; set; }
 }

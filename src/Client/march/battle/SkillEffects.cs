@@ -53,10 +53,7 @@ internal sealed class SkillEffects
     public void Play(long id, int skillId, long targetId)
     {
         if (TroopHelp.GetLandObjData(id) is not ({ } caster and IArmyData army))
-        {
-            RecordFights.PlaySkill(id);
             return;
-        }
 
         ShowArea(caster, skillId, targetId);
         if (caster is FightingLandObjData && caster.gameobject.Exists())

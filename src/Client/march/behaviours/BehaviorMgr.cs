@@ -17,12 +17,13 @@ public sealed class BehaviorMgr : IBehaviorHandler
         m_behaviors[BehaviorType.BuildingFight] = new BuildingFightBehavior();
         m_behaviors[BehaviorType.PlayRallyBehavior] = new PlayBehavior();
         m_behaviors[BehaviorType.TransportBehavior] = new TransportBehavior();
-        m_behaviors[BehaviorType.GuardianBehavior] = new GuardianBehavior();
     }
 
     public void Clear()
     {
     }
+
+    public void Add(BehaviorType type, Behavior behavior) => m_behaviors[type] = behavior;
 
     public Behavior? GetIBehavior(BehaviorType type) => m_behaviors.GetValueOrDefault(type);
 

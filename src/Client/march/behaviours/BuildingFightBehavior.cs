@@ -12,7 +12,6 @@ public sealed class BuildingFightBehavior : Behavior
 
     public override void OnFIGHT()
     {
-        Map.MapBuildingFightHandler?.UpdateWorldHud(m_building.objectId, isFighting: true);
         Notify(CmdConstant.MapCreateBuildingFightHud, m_building.objectId);
         if (IsOwn)
             AudioManager.Instance.PlaySound(AudioEvent.MusicPvpStart);
@@ -21,10 +20,8 @@ public sealed class BuildingFightBehavior : Behavior
     public override void OnIDLE()
     {
         var id = m_building.objectId;
-        Map.MapBuildingFightHandler?.UpdateWorldHud(id, isFighting: false);
         Notify(CmdConstant.MapRemoveBuildingFightHud, id);
         Notify(CmdConstant.MapStopShottTextHud, id);
-        Map.MapBuildingFightHandler?.StopSkill(id);
         Map.BattleUIHandler?.Remove(id);
         Map.BattleBuffHandler?.ClearBuff(id);
         if (m_building is IEntityOwnerData owner)

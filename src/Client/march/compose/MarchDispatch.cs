@@ -1,5 +1,4 @@
 using Protomsg;
-using SoldierInfo = SprotoType.SoldierInfo;
 
 namespace Client;
 
@@ -15,7 +14,7 @@ public sealed class MarchDispatch(MarchDraft draft, MarchFigures figures)
     private OpenPanelData Order => draft.Order;
 
     /// <summary>Whether the window has done its work. If not, the player has been told why.</summary>
-    public bool Check()
+    public bool Approve()
     {
         if (draft.Captain == null || figures.Speed <= 0)
             return Refuse(draft.Captain == null ? NoHero : NoSoldiers);
@@ -30,13 +29,13 @@ public sealed class MarchDispatch(MarchDraft draft, MarchFigures figures)
 
         if (draft is { Purpose: TroopAttackType.Collect, Target: RssCollectLandObjData } && figures.Load < 1)
             return Refuse(CarriesNothing);
-        return OrderChecks.HasSoldiersFor(draft.Soldiers.Units());
+        return OrderChecks.RequireSoldiers(draft.Soldiers.Units());
     }
 
     public void Send()
     {
         if (MarchDraft.IsExpedition)
-            Deploy();
+            Proxy<ExpeditionProxy>().Deploy(Order.ExpeditionTroopIndex, draft.CaptainId, draft.DeputyId, draft.Soldiers.Units());
         else if (GuideManager.Instance.IsGuideFightBarbarian)
             StageFirstMarch();
         else if (Order.type == OpenPanelType.JoinRally)
@@ -69,11 +68,6 @@ public sealed class MarchDispatch(MarchDraft draft, MarchFigures figures)
             AudioManager.Instance.PlaySound(hero.voiceMove);
         Notify(CmdConstant.GuideFirstMarch);
     }
-
-    private void Deploy() => Proxy<ExpeditionProxy>().AddPlayerTroop(
-        Order.ExpeditionTroopIndex, draft.CaptainId, draft.DeputyId, draft.Soldiers.Units().ToDictionary(
-            unit => (long)unit.unitId,
-            unit => new SoldierInfo { id = unit.unitId, type = unit.unitType, level = unit.unitLevel, num = unit.unitCount }));
 
     private void LaunchRally()
     {

@@ -70,7 +70,7 @@ public sealed class UI_Win_CreateArmyMediator(SceneObject go) : WindowMediator<U
 
     private void SendOff()
     {
-        if (!m_dispatch.Check())
+        if (!m_dispatch.Approve())
             return;
 
         view.m_UI_Model_DoubleLineButton_Yellow.RemoveAllClickEvent();

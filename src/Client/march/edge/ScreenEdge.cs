@@ -55,6 +55,23 @@ internal static class ScreenEdge
         _ => [],
     };
 
+    /// <summary>The rectangles of the main screen's controls, on a canvas of that size.</summary>
+    public static void AddControls(List<Rect> found, Rect canvas)
+    {
+        if (FindMediator<MainInterfaceMediator>()?.m_moduleState is not { } shown)
+            return;
+
+        foreach (var (module, corner, width, from, to) in s_controls)
+        {
+            if (!shown.GetValueOrDefault(module) || module is HotTask or Queue)
+                continue;
+
+            var (isLeft, isLow) = (corner is Corner.UpperLeft or Corner.LowerLeft != LanguageUtils.IsArabic(),
+                corner is Corner.LowerLeft or Corner.LowerRight);
+            found.Add(new Rect(isLeft ? canvas.X : canvas.XMax - width, isLow ? canvas.Y + from : canvas.YMax - to, width, to - from));
+        }
+    }
+
     /// <param name="point">Beyond the screen, in shares of it, as the result is.</param>
     public static Vector2 PlaceTowards(Vector2 point)
     {
@@ -75,6 +92,15 @@ internal static class ScreenEdge
         {
             if (shown?.GetValueOrDefault(module) == true && (choosers.Length == 0 ? module != Queue || Out > 0 : module == Position))
                 place = Clip(Box(corner, width, from, module == Queue ? to + LengthOfMarches() : to, size), place);
+        }
+
+        if (choosers.Length == 0 && UI.s_mainInterface.View is MainInterfaceView main)
+        {
+            foreach (var button in (ReadOnlySpan<RectTransform>)[main.m_btn_Assemble_PolygonImage.RectTransform, main.m_pl_warn])
+            {
+                if (button.Object.ActiveInHierarchy)
+                    place = Clip(Around(button, size), place);
+            }
         }
 
         return place;

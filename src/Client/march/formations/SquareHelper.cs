@@ -1,11 +1,10 @@
 using System.Text;
-using SprotoType;
 using static Client.ENUM_FORMATION_CATEGORY;
 
 namespace Client;
 
 /// <summary>Writes the text from which a formation is drawn: its type, then a group of items for its heroes and for each arm.</summary>
-public sealed class SquareHelper : TSingleton<SquareHelper>
+public sealed partial class SquareHelper : TSingleton<SquareHelper>
 {
     private static readonly char s_field = Common.DATA_DELIMITER_LEVEL_0[0];
     private static readonly char s_itemEnd = Common.DATA_DELIMITER_LEVEL_1[0];
@@ -32,10 +31,6 @@ public sealed class SquareHelper : TSingleton<SquareHelper>
 
     public string GetMapCreateTroopDes(int heroId, int viceId, IReadOnlyDictionary<int, int>? soldiers, ENMU_FORMATION_TYPE type) =>
         GetSquareString([.. soldiers?.Select(kind => Unit(kind.Key, kind.Value)) ?? []], Heroes(heroId, viceId), type);
-
-    public string GetMapCreateTroopDes(
-        int heroId, int viceId, IReadOnlyDictionary<long, SoldierInfo>? soldiers, ENMU_FORMATION_TYPE type) =>
-        GetSquareString([.. soldiers?.Values.Select(kind => Unit((int)kind.id, (int)kind.num)) ?? []], Heroes(heroId, viceId), type);
 
     /// <summary>The type alone: a monster's figures stand in its template.</summary>
     public string GetBarbarianDes(ENMU_FORMATION_TYPE type, int troopsId) => GetSquareString([], [], type);

@@ -1,14 +1,8 @@
-using SprotoType;
-
 namespace Client;
 
 /// <summary>Owns the formations of marches, and knows who attacks whom.</summary>
-public interface ITroopMgr : IBaseHandler
+public partial interface ITroopMgr : IBaseHandler
 {
-    void CreateTroopData(MapObjectInfo info);
-
-    void UpdateArmyData(long id, MapObjectInfo info);
-
     void AddTroop(long id, Color color, Action? callback);
 
     void InitTroopObj(SceneObject go, LandObjDataBase data);
@@ -63,10 +57,6 @@ public interface ITroopMgr : IBaseHandler
     void UpdateFormationColor(ArmyLandObjData? army);
 
     void UpdateTarget(long id, long targetId);
-
-    void UpdateArmyDir();
-
-    void UpdateAttackerDir(long beAttackId);
 
     bool GetAttackerPos(long beAttackId, out long attackerId, out Vector3 attackerPos);
 

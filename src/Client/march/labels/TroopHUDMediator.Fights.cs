@@ -18,7 +18,7 @@ public sealed partial class TroopHUDMediator
 
     public PlayerFightUiHudView? GetPlayerFightUiHudView(long troopId) => PanelOf(troopId) as PlayerFightUiHudView;
 
-    private FightUiHudView? PanelOf(long id) => m_panels.GetValueOrDefault(id) is { IsFighting: true } panel ? panel : null;
+    internal FightUiHudView? PanelOf(long id) => m_panels.GetValueOrDefault(id) is { IsFighting: true } panel ? panel : null;
 
     private void ListenToFights()
     {
@@ -29,11 +29,6 @@ public sealed partial class TroopHUDMediator
         On<BattleUIData>(MapSetFightBattleUIData, data => PanelOf(data.id)?.SetBattleUIData(data));
         On<long>(UpdateTroopHudFightUIColor, id => GetPlayerFightUiHudView(id)?.UpdateUIColorInfo());
         On<long>(MapUpdateBuildingHead, id => (PanelOf(id) as MapBuildingFightHudView)?.UpdateBuildingHead());
-        OnRaw(MapObjectHUDUpdate, notification =>
-        {
-            if (notification.Body is MapObjectInfoEntity record && record.gameobject.OrNull() is { } building)
-                (PanelOf(record.objectId) as MapBuildingFightHudView)?.UpdateHudTargetObj(building);
-        });
         On<long>(MapCreateShottTextHud, id => CreateFightShottText(id));
         On<BattleUIData>(MapPlayShottTextHud, data => CreateFightShottText(data.id)?.SetShootViewData(data));
         On<long>(MapStopShottTextHud, RemoveShootHud);

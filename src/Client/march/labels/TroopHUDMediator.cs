@@ -13,7 +13,6 @@ public sealed partial class TroopHUDMediator : GameMediator
 
     private readonly Dictionary<long, TroopStateHud> m_labels = [];
     private readonly OrderedDictionary<long, TroopSelectHud> m_popUps = [];
-    private readonly Dictionary<long, RuneCollectHudView> m_runeBars = [];
     private readonly Dictionary<long, VisitCaveHudView> m_caveBars = [];
     private LongTouchBuildingTroopsHudView? m_longTouchBuildingTroopHud;
     private bool m_isHideCMDBtns, m_areNamesStale;
@@ -52,13 +51,12 @@ public sealed partial class TroopHUDMediator : GameMediator
             label.Close();
         if (id != 0)
             CloseTroopSelectHudUI(id);
-        RemoveCollectRuneHud(id);
     }
 
     /// <summary>The heads over a building that is being held stay.</summary>
     public void ClearTroopHud()
     {
-        foreach (var id in (long[])[.. m_labels.Keys, .. m_popUps.Keys, .. m_runeBars.Keys, .. m_panels.Keys])
+        foreach (var id in (long[])[.. m_labels.Keys, .. m_popUps.Keys, .. m_panels.Keys])
             RemoveHUDByID(id);
         foreach (var id in m_caveBars.Keys)
             RemoveVisitCaveHud(id);
@@ -85,8 +83,6 @@ public sealed partial class TroopHUDMediator : GameMediator
 
         OnRaw(MapCreateTroopSelectHud, request => CreateSelectHUD(request.BodyAs<long>(), request.Type == HideCommands));
         OnRaw(MapRemoveTroopSelectHud, request => CloseTroopSelectHudUI(request.TryGetBody<long>(out var id) ? id : 0));
-        On<long>(MapCreateRuneGatherHud, PlayCollectRuneHud);
-        On<long>(MapRemoveRuneGatherHud, RemoveCollectRuneHud);
         On<long>(MapCreateVisitCaveHud, PlayVisitCaveHud);
         On<long>(MapRemoveVisitCaveHud, RemoveVisitCaveHud);
         On<long>(OnLongPressBuildingTroops, ShowLongPressBuildingTroopHud);
@@ -169,18 +165,6 @@ public sealed partial class TroopHUDMediator : GameMediator
         m_popUps[id].ShowCommands();
         if (TroopNames.IsExpedition || marches.IsPlayOwnTroop(id))
             GetPlayerFightUiHudView(id)?.ShowFightStatus();
-    }
-
-    private void PlayCollectRuneHud(long id)
-    {
-        if (!m_runeBars.ContainsKey(id) && Proxy<WorldMapObjectProxy>().GetWorldMapObjectByobjectId(id) is { } record)
-            (m_runeBars[id] = new RuneCollectHudView()).Create(record);
-    }
-
-    private void RemoveCollectRuneHud(long id)
-    {
-        if (m_runeBars.Remove(id, out var bar))
-            bar.Close();
     }
 
     /// <summary>A cave that is drawn anew gets a new bar.</summary>

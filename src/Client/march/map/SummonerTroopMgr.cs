@@ -1,14 +1,11 @@
 namespace Client;
 
 /// <summary>The troop sources of all modes of the game, which begin and end together.</summary>
-public sealed class SummonerTroopMgr : TSingleton<SummonerTroopMgr>
+public sealed partial class SummonerTroopMgr : TSingleton<SummonerTroopMgr>
 {
     private readonly List<IGameModeTroop> m_gameModeTroopList = [];
-    private SummonerTroop m_summonerTroop = null!;
 
     public ExpeditionTroop ExpeditionTroop { get; private set; } = null!;
-
-    public SummonerTroop GetISummonerTroop() => m_summonerTroop;
 
     public T AddGameModeTroop<T>() where T : IGameModeTroop, new()
     {
@@ -21,6 +18,5 @@ public sealed class SummonerTroopMgr : TSingleton<SummonerTroopMgr>
 
     public void Clear() => m_gameModeTroopList.ForEach(source => source.Clear());
 
-    protected override void Init() =>
-        (m_summonerTroop, ExpeditionTroop) = (AddGameModeTroop<SummonerTroop>(), AddGameModeTroop<ExpeditionTroop>());
+    protected override void Init() => ExpeditionTroop = AddGameModeTroop<ExpeditionTroop>();
 }

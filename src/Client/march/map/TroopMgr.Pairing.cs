@@ -44,10 +44,6 @@ public sealed partial class TroopMgr
         _ => 0,
     };
 
-    public void UpdateArmyDir() => RecordFacing.TurnAll(m_pairs);
-
-    public void UpdateAttackerDir(long beAttackId) => RecordFacing.TurnAttackers(m_pairs, beAttackId);
-
     private static int SlotAt(float angle, float width) =>
         angle >= 360 - (width / 2) && angle <= 360 ? 1 : (int)MathF.Ceiling((angle - (width / 2)) / width) + 1;
 }

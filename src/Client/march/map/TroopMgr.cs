@@ -1,5 +1,3 @@
-using SprotoType;
-
 namespace Client;
 
 /// <summary>Owns the formations of marches, scouts and caravans, by their entities' ids. Those of monsters are their loader's.</summary>
@@ -192,15 +190,7 @@ public sealed partial class TroopMgr : ITroopMgr
             CoreUtils.logService.Error($"数据空了{id}");
     }
 
-    // The record schema makes no armies, caravans are asked of the map's registry, and nobody keeps count of the player's attackers.
-    public void CreateTroopData(MapObjectInfo info)
-    {
-    }
-
-    public void UpdateArmyData(long id, MapObjectInfo info)
-    {
-    }
-
+    // Caravans are asked of the map's registry, and nobody keeps count of the player's attackers.
     public ArmyLandObjData? GetTransportData(long id) => null;
 
     public TransportLandObjData? GetTransportDataById(long transportId) => null;

@@ -15,7 +15,8 @@ public sealed class FightHelper : TSingleton<FightHelper>
 
     public void Attack(long objectId)
     {
-        if (OrderChecks.IsRefusedByLevel(objectId) || !CheckStronghold(objectId, OpenPanelType.None))
+        if (OrderChecks.RefusedByLevel(objectId) || OrderChecks.RefusedByShield(objectId)
+            || !CheckStronghold(objectId, OpenPanelType.None))
             return;
 
         if (Rallies.IsWasFever(objectId, OpenPanelType.Common, () => CheckTroopAttack(objectId)))
@@ -40,7 +41,7 @@ public sealed class FightHelper : TSingleton<FightHelper>
     /// <summary>Starts a rally.</summary>
     public void Concentrate(long objectId)
     {
-        if (!CheckStronghold(objectId, OpenPanelType.None))
+        if (OrderChecks.RefusedByShield(objectId) || !CheckStronghold(objectId, OpenPanelType.None))
             return;
 
         if (Rallies.IsRallyTroopHaveMe() || Rallies.CheckIsMyGuildRally(objectId))
@@ -93,7 +94,7 @@ public sealed class FightHelper : TSingleton<FightHelper>
         long objectId, long rallyRid, long rallyObjectIndex, float serverUnitX = 0, float serverUnitY = 0, bool isAllianceBulid = false,
         long? room = null)
     {
-        if (!CheckStronghold(objectId, OpenPanelType.Reinfore) || IsFull(room))
+        if (!CheckStronghold(objectId, OpenPanelType.Reinfore) || RefusedAsFull(room))
             return;
 
         ChooseMarch(
@@ -103,7 +104,7 @@ public sealed class FightHelper : TSingleton<FightHelper>
     /// <summary>Reinforces with a new march.</summary>
     public void ReinforeTroop(long objectId, long room)
     {
-        if (!IsFull(room))
+        if (!RefusedAsFull(room))
             OpenCreateArmyPanel(Reinforcing(objectId, 0, objectId, default, isBuilding: false, room));
     }
 
@@ -143,7 +144,7 @@ public sealed class FightHelper : TSingleton<FightHelper>
             UI.s_createAnmy.Show(openPanelData);
     }
 
-    /// <summary><see cref="IsHolylandCanAttack"/>, with its refusal shown.</summary>
+    /// <summary>The same as <see cref="IsHolylandCanAttack"/>, but a refusal is shown to the player.</summary>
     public bool CheckStronghold(long objectId, OpenPanelType type)
     {
         var isAllowed = IsHolylandCanAttack(objectId, out var tip, type);
@@ -199,12 +200,12 @@ public sealed class FightHelper : TSingleton<FightHelper>
 
     private static void UnlessShielded(long objectId, Action next)
     {
-        if (OrderChecks.MayAttack(objectId, next))
+        if (OrderChecks.ApproveAttack(objectId, next))
             next();
     }
 
-    /// <summary>To the windows that follow, a limit of 0 means no limit.</summary>
-    private static bool IsFull(long? room)
+    /// <summary>True, after telling the player, if no room is left: to the windows that follow, 0 would mean no limit.</summary>
+    private static bool RefusedAsFull(long? room)
     {
         if (room < 1)
             Tip.CreateTip(NoRoomForReinforcements, Tip.TipStyle.Middle).Show();
@@ -213,7 +214,7 @@ public sealed class FightHelper : TSingleton<FightHelper>
 
     private static void Join(long objectId, long leader, Vector2 serverPos, long room, long seconds)
     {
-        if (IsFull(room))
+        if (RefusedAsFull(room))
             return;
 
         ChooseMarch(new OpenPanelData(objectId, OpenPanelType.JoinRally)

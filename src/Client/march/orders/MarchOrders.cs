@@ -95,12 +95,12 @@ internal sealed class MarchOrders(TroopProxy marches)
                 isCheckWar &= !TroopHelp.IsMonsterType(target.objectType);
             }
 
-            if (!FightHelper.Instance.CheckStronghold(targetId, OpenPanelType.None) || (isCheckWar && !OrderChecks.MayAttack(targetId, Give)))
+            if (!FightHelper.Instance.CheckStronghold(targetId, OpenPanelType.None) || (isCheckWar && !OrderChecks.ApproveAttack(targetId, Give)))
                 return;
         }
 
         var mayStartWar = type == TroopAttackType.Scouts || (isCheckWar && type is TroopAttackType.Attack or TroopAttackType.Assembled);
-        if (!mayStartWar || !OrderChecks.IsGivenAsWar(type, targetId, Give))
+        if (!mayStartWar || !OrderChecks.GaveAsWar(type, targetId, Give))
             Give();
 
         void Give() => GiveAgreed(armyIndex, type, targetId, pos);
@@ -117,7 +117,7 @@ internal sealed class MarchOrders(TroopProxy marches)
     /// <summary>The order once the player has agreed to what it costs.</summary>
     public void GiveAgreed(int armyIndex, TroopAttackType type, long targetId, TroopPosInfo? pos)
     {
-        if (!OrderChecks.CanGatherAt(targetId))
+        if (!OrderChecks.RequireResearchFor(targetId))
             return;
 
         Track(targetId);

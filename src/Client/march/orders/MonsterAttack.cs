@@ -16,7 +16,7 @@ public static class MonsterAttack
     /// <summary>A refusal is shown to the player.</summary>
     /// <param name="monster">The target.</param>
     /// <param name="attackers">None for a march that is still to be composed.</param>
-    public static bool MayBegin(BarbarianLandObjData monster, IReadOnlyList<ArmyLandObjData> attackers)
+    public static bool Approve(BarbarianLandObjData monster, IReadOnlyList<ArmyLandObjData> attackers)
     {
         if (monster.monsterDefine is not { } row || monster.gameobject.OrNull()?.Position is not { } place)
             return false;

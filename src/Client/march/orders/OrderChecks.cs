@@ -1,6 +1,8 @@
 namespace Client;
 
-/// <summary>What may stop an order or asks the player first. A check that fails has told the player why.</summary>
+/// <summary>
+/// What may stop an order or asks the player first. "Refused…" is true, and "Require…" and "Approve…" are false, after telling the player why.
+/// </summary>
 public static class OrderChecks
 {
     internal const int NotEnoughSoldiers = 200010;
@@ -16,12 +18,12 @@ public static class OrderChecks
         !Proxy<CityBuffProxy>().HasType1Buff() && Proxy<PlayerProxy>().Level >= Data.Config.activationWarFare;
 
     /// <summary>Whether the player still wants to be asked before war fever starts.</summary>
-    public static bool AsksAboutWarFever => TipRemindProxy.IsShowRemind(EnumClientSettingType.ActiveWarFareRemind);
+    public static bool AsksAboutWarFever => PersonalSettings.IsOn(EnumClientSettingType.ActiveWarFareRemind);
 
-    /// <summary>Whether an attack may go on now. If it would end the player's shield, it asks, and goes on through the callback.</summary>
-    public static bool MayAttack(long targetId, Action? callback = null)
+    /// <summary>True lets an attack go on now. If it would end the player's shield, this asks, and goes on through the callback.</summary>
+    public static bool ApproveAttack(long targetId, Action? callback = null)
     {
-        if (IsRefusedByLevel(targetId) || IsRefusedByShield(targetId))
+        if (RefusedByLevel(targetId) || RefusedByShield(targetId))
             return false;
 
         // From the level of war fever on, its own question covers the shield.
@@ -39,8 +41,8 @@ public static class OrderChecks
         return false;
     }
 
-    /// <summary>Whether it is a city, and the player too low to attack one.</summary>
-    public static bool IsRefusedByLevel(long id)
+    /// <summary>True for a city, if the player is too low to attack one.</summary>
+    public static bool RefusedByLevel(long id)
     {
         var isTooLow = TroopHelp.GetLandObjData(id) is CastleLandObjData && Proxy<PlayerProxy>().Level < Data.Config.attackCityLevel;
         if (isTooLow)
@@ -48,8 +50,8 @@ public static class OrderChecks
         return isTooLow;
     }
 
-    /// <summary>Whether it is a city under a shield.</summary>
-    public static bool IsRefusedByShield(long id)
+    /// <summary>True for a city under a shield.</summary>
+    public static bool RefusedByShield(long id)
     {
         var isShielded = TroopHelp.GetLandObjData(id) is CastleLandObjData { isInShield: true };
         if (isShielded)
@@ -57,12 +59,12 @@ public static class OrderChecks
         return isShielded;
     }
 
-    /// <summary>Whether the order starts war fever. Then it has been given here, or waits for the player's consent.</summary>
-    public static bool IsGivenAsWar(TroopAttackType type, long targetId, Action order)
+    /// <summary>True for an order that starts war fever: it has been given here, or waits for the player's consent.</summary>
+    public static bool GaveAsWar(TroopAttackType type, long targetId, Action order)
     {
         if (!TroopHelp.IsShowWarfeverCheck(targetId) || !WouldStartWarFever
             || (type == TroopAttackType.Assembled
-                && RallyTroopsProxy.IsNobodys(Proxy<RallyTroopsProxy>().GetGuildMarchInfo(targetId)?.TargetData)))
+                && RallyChecks.IsNobodys(Proxy<RallyTroopsProxy>().GetGuildMarchInfo(targetId)?.TargetData)))
             return false;
 
         if (AsksAboutWarFever)
@@ -77,7 +79,7 @@ public static class OrderChecks
     }
 
     /// <summary>False for a resource point that needs a technology which the player lacks.</summary>
-    public static bool CanGatherAt(long targetId)
+    public static bool RequireResearchFor(long targetId)
     {
         if (TroopHelp.GetLandObjData(targetId) is not RssCollectLandObjData { resourceGatherTypeDefine: { scienceReq: > 0 } resource }
             || Proxy<PlayerProxy>().IsTechnologyUnlockByType(resource.scienceReq))
@@ -90,8 +92,8 @@ public static class OrderChecks
         return false;
     }
 
-    /// <summary>Whether the city has as many of each kind. A kind of which it has none at all is left to the server.</summary>
-    public static bool HasSoldiersFor(List<FormationUnit>? units)
+    /// <summary>True if the city has as many of each kind. A kind of which it has none at all is left to the server.</summary>
+    public static bool RequireSoldiers(List<FormationUnit>? units)
     {
         var available = Proxy<TroopProxy>().GetAvailableSoldiers();
         var names = string.Join(LanguageUtils.Culture.TextInfo.ListSeparator, (units ?? [])

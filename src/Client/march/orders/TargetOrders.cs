@@ -53,9 +53,9 @@ public static class TargetOrders
     public static TroopPosInfo RimOf(LandObjDataBase target, Vector3 from) => TroopHelp.getMarchPos(
         from, (target as MovingLandObjData)?.armyRadius ?? TroopHelp.GetRssRadius(target.objectId), TroopHelp.GetShownPos(target));
 
-    /// <summary>Whether open ground there is still unexplored; then the player has been told.</summary>
+    /// <summary>True, after telling the player, if the ground there is still unexplored.</summary>
     /// <param name="place">In client units.</param>
-    public static bool IsRefusedByFog(Vector2 place)
+    public static bool RefusedByFog(Vector2 place)
     {
         var isFogged = Global<FogSystemMediator>().HasFogAtWorldPos(place.X, place.Y);
         if (isFogged)

@@ -57,6 +57,7 @@ public static partial class TroopHelp
 
     public static bool CheckIsJoinRallying(long marchId) => Proxy<RallyTroopsProxy>().GetRallyDetailEntityByEntityID(marchId) != null;
 
+    /// <summary>Tells the player, and is false, if that city has no alliance centre to take his soldiers in.</summary>
     public static bool CheckCityCanReenforce(long rid)
     {
         if (Proxy<CityBuildingProxy>().GetOtherBuildingInfoByType(rid, EnumCityBuildingType.AllianceCenter) != null)

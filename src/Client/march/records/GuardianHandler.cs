@@ -4,9 +4,7 @@ namespace Client;
 /// <summary>Finds the guardians among the map's records, and passes orders on to their formations.</summary>
 public sealed class GuardianHandler : IGuardianHandler
 {
-    public void Init()
-    {
-    }
+    public void Init() => (WorldMapLogicMgr.Instance.BehaviorHandler as BehaviorMgr)?.Add(BehaviorType.GuardianBehavior, new GuardianBehavior());
 
     public void Clear()
     {

@@ -56,6 +56,8 @@ public sealed class MapBuildingFightHandler : IMapBuildingFightHandler
         if (RecordOf(id) is not { } record)
             return;
 
+        if (!isFighting)
+            StopSkill(id);
         record.isFight = isFighting;
         Notify(CmdConstant.MapObjectHUDUpdate, record);
     }

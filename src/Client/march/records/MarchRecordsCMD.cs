@@ -15,7 +15,24 @@ public sealed class MarchRecordsCMD : GameCmd
         {
             case (MapObjectChange, List<MapObjectChangeData> changes):
                 changes.ForEach(Apply);
+                MapChanges.Show(changes);
                 Map.TroopMgr?.UpdateArmyDir();
+                break;
+            case (MapObjectHUDUpdate, MapObjectInfoEntity record) when record.gameobject.OrNull() is { } building:
+                (FindMediator<TroopHUDMediator>()?.PanelOf(record.objectId) as MapBuildingFightHudView)?.UpdateHudTargetObj(building);
+                break;
+            case (MapObjectCheckAnger, ArmyLandObjData army)
+                when Map.TroopMgr?.GetTroop(army.objectId) is { State: ENMU_FORMATION_STATE.FIGHT } formation:
+                AngerFlash.AddAngerMaxEffect(formation.Object);
+                break;
+            case (MapCreateRuneGatherHud, long id):
+                RuneCollectHudView.Show(id);
+                break;
+            case (MapRemoveRuneGatherHud or MapRemoveTroopHud, long id):
+                RuneCollectHudView.Remove(id);
+                break;
+            case (MapClearTroopHud, _):
+                RuneCollectHudView.Clear();
                 break;
             case (FightUpdateMonsteAttackDir, long id):
                 RecordFacing.TurnMonster(id);

@@ -1,7 +1,7 @@
 // Serves the record schema, which the connection does not carry. Nothing live depends on it.
 namespace Client;
 
-/// <summary>The skills and buffs of what only the record store holds.</summary>
+/// <summary>The buffs of what only the record store holds.</summary>
 internal static class RecordFights
 {
     private const int LevelsOfSkill = 100;
@@ -11,15 +11,6 @@ internal static class RecordFights
     /// <summary>The entry of the record store, unless a formation stands for it.</summary>
     public static MapObjectInfoEntity? RecordOf(long id) =>
         Map.TroopMgr?.IsContainTroop(id) == true ? null : Proxy<WorldMapObjectProxy>().GetWorldMapObjectByobjectId(id);
-
-    public static void PlaySkill(long id)
-    {
-        var record = RecordOf(id);
-        if (record?.rssType == RssType.Guardian)
-            Map.GuardianHandler?.TriggerSkillS(record.gameobject.OrNull()?.Get<Guardian>(), "");
-        else if (record != null && TroopHelp.IsMonsterType(record.rssType))
-            Map.TroopMgr?.TriggerSkillS(id, $"{record.mainHeroId}");
-    }
 
     /// <summary>Names the new ones, and shows the effect of the last passive one, or else of the first.</summary>
     public static void ShowBuffs(MapObjectInfoEntity? record)

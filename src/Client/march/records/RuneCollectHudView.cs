@@ -4,8 +4,28 @@ namespace Client;
 /// <summary>The bar over a march, which fills while it picks up a rune.</summary>
 public sealed class RuneCollectHudView
 {
+    private static readonly Dictionary<long, RuneCollectHudView> s_bars = [];
+
     private HUDUI? m_hudUI;
     private MapObjectInfoEntity? m_mapObjectInfo;
+
+    public static void Show(long id)
+    {
+        if (!s_bars.ContainsKey(id) && Proxy<WorldMapObjectProxy>().GetWorldMapObjectByobjectId(id) is { } record)
+            (s_bars[id] = new RuneCollectHudView()).Create(record);
+    }
+
+    public static void Remove(long id)
+    {
+        if (s_bars.Remove(id, out var bar))
+            bar.Close();
+    }
+
+    public static void Clear()
+    {
+        foreach (var id in s_bars.Keys)
+            Remove(id);
+    }
 
     public void Create(MapObjectInfoEntity record)
     {

@@ -99,6 +99,8 @@ public sealed class UpdateMapDataHandler : IUpdateMapDataHandler
             return;
 
         Map.BehaviorHandler?.ChageState(id, info.status);
+        if (MapBuildingFightHandler.IsBuilding(kind))
+            Map.MapBuildingFightHandler?.UpdateWorldHud(id, TroopHelp.IsHaveState(info.status, ArmyStatus.BATTLEING));
         Notify(CmdConstant.MapObjectStatusChange, id);
     }
 }

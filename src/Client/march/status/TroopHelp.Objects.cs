@@ -15,8 +15,6 @@ public static partial class TroopHelp
 
     public static List<T> GetTargetLandObjData<T>() where T : LandObjDataBase => Proxy<LandObjNodeProxy>().GetLandObjDatas<T>();
 
-    public static bool IsTroopMoving(ArmyInfoEntity army) => IsHaveAnyState(army.status, RunMask);
-
     /// <summary>Whether it is a building of the player's alliance that a march can enter.</summary>
     public static bool GetIsMoveOnGuildObj(LandObjDataBase data) =>
         data is GuildFortLandObjData or GuildFlagLandObjData or PassLandObjData or TempleLandObjData && IsOfOwnAlliance(data);
@@ -46,22 +44,18 @@ public static partial class TroopHelp
             ? Vector2.Normalize(end - before) * army.armyRadius
             : Vector2.Zero;
 
+    /// <summary>The place of an object of the map, or of the formation that a march leaves behind for a moment.</summary>
     public static bool GetRssPos(long id, out Vector3 pos)
     {
-        pos = Vector3.Zero;
         if (GetLandObjData(id) is { } data)
         {
             pos = PosHelper.UnitV2ToClientUnitV3(data.objectPos);
             return true;
         }
 
-        if (WorldMapLogicMgr.Instance.TroopMgr?.GetTroop(id) is { } formation)
-        {
-            pos = formation.Object.Position with { Y = 0 };
-            return true;
-        }
-
-        return Proxy<WorldMapObjectProxy>().TryGetPlace(id, out pos);
+        var formation = WorldMapLogicMgr.Instance.TroopMgr?.GetTroop(id);
+        pos = formation == null ? Vector3.Zero : formation.Object.Position with { Y = 0 };
+        return formation != null;
     }
 
     /// <summary>The radius with which an object is drawn; 0 for one that is not on the map.</summary>

@@ -238,8 +238,8 @@ public static partial class ErrorCodeHelper
 
     private static (int Code, long Frame) s_lastTold;
 
-    /// <summary>The texts that the tables of codes name, which are shown without arguments.</summary>
-    internal static IEnumerable<int> TextIds => s_textIds.Values.Concat(s_recordTextIds.Values);
+    /// <summary>The texts that the table of codes names, which are shown without arguments.</summary>
+    internal static IEnumerable<int> TextIds => s_textIds.Values;
 
     private static TroopProxy? LastMarch => FindProxy<TroopProxy>();
 
@@ -263,7 +263,7 @@ public static partial class ErrorCodeHelper
                 break;
             case KEcmapNotEnougthTroopCount:
                 if (LastMarch is { } march)
-                    OrderChecks.HasSoldiersFor(march.LastSoldiersDataSend);
+                    OrderChecks.RequireSoldiers(march.LastSoldiersDataSend);
                 break;
             case KEcmapMarchInvalidTarget:
                 ExplainRefusedTarget();

@@ -23,6 +23,13 @@ public sealed partial class TCPConnector
         }
     }
 
+    // A link that breaks is no error of the program.
+    private void ReportLoss(SocketException error)
+    {
+        if (!IsClosed)
+            Log.Info($"主动监测到网络已经断开: {error.Message}");
+    }
+
     private void ThreadReceiveProcess(Socket socket)
     {
         var scratch = m_buffers.Rent(TCPCommon.RECV_BUFFER_SIZE);
@@ -71,6 +78,11 @@ public sealed partial class TCPConnector
             while (more)
                 more = CutFrames(scratch) > 0 && m_receiveBuffer.GetStoredSize() > 0;
             return true;
+        }
+        catch (SocketException error)
+        {
+            ReportLoss(error);
+            return false;
         }
         catch (Exception error)
         {
@@ -152,6 +164,11 @@ public sealed partial class TCPConnector
             for (var rest = packet.Data.AsSpan(0, packet.Size); !rest.IsEmpty;)
                 rest = rest[socket.Send(rest)..];
             return true;
+        }
+        catch (SocketException error)
+        {
+            ReportLoss(error);
+            return false;
         }
         catch (Exception error)
         {

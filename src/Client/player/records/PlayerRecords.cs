@@ -6,13 +6,8 @@ namespace Client;
 /// <summary>What the player's proxy offers of the role record.</summary>
 public static class PlayerRecords
 {
-    private const int MaterialSlots = 5;
-
     extension(PlayerProxy player)
     {
-        /// <summary>A new, empty record while none has come; what is written into that is lost.</summary>
-        public RoleInfoEntity CurrentRoleInfo => player.Records.Of(player.Rid) ?? new RoleInfoEntity();
-
         public void UpdateRoleInfo(RoleInfo serverData, List<long>? attrEnum) => player.Records.Update(serverData, attrEnum ?? []);
 
         public void SetCrrRoleID(long rid) => player.Records.LoggedInId = rid;
@@ -57,18 +52,11 @@ public static class PlayerRecords
 
         public long HistoryHightPower() => player.CurrentRoleInfo.historyPower;
 
-        public QueueInfo? GetCurProduceItems() => player.CurrentRoleInfo.materialQueue;
-
-        public bool HasCompleteProduceItems() => player.GetCurProduceItems()?.completeItems?.Count > 0;
-
-        public bool IsProducingMaterial() => player.GetCurProduceItems()?.produceItems?.Count > 0;
-
-        public bool IsMaterialProduceQueueFull() => player.GetCurProduceItems()?.produceItems?.Count >= MaterialSlots;
-
-        public bool CanProduceItem() => !player.IsMaterialProduceQueueFull();
-
-        public void AwardProduceMaterial() => AppFacade.GetInstance().SendSproto(new Build_AwardProduceMaterial.request());
-
         public VipStore? GetVIPStoreInfo(int id) => player.CurrentRoleInfo.vipStore.GetValueOrDefault(id);
     }
+}
+
+public sealed partial class PlayerProxy
+{
+    internal RoleRecords Records { get; } = new();
 }

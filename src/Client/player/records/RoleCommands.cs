@@ -13,12 +13,17 @@ public sealed class RoleCMD : GameCmd
     }
 }
 
-/// <summary>Passes on the record schema's notice that a rune has been collected.</summary>
+/// <summary>Tells of a rune that has been collected, and shows it on the main screen.</summary>
 public sealed class RoleNotify : GameCmd
 {
     public override void Execute(Notification notification)
     {
-        if (notification.Body is Role_RoleNotify.request { notifyOperate: 1 } notice)
+        if (notification.Body is not Role_RoleNotify.request notice)
+            return;
+
+        if (notification.Name == CmdConstant.CollectRuneFinish)
+            FindMediator<MainInterfaceMediator>()?.OnRuneCollected(notice);
+        else if (notice.notifyOperate == 1)
             Notify(CmdConstant.CollectRuneFinish, notice);
     }
 }

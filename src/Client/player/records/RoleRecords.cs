@@ -15,7 +15,6 @@ internal sealed class RoleRecords
     private static readonly EnumEventTracking[] s_chapterEvents =
         [EnumEventTracking.Stage1, EnumEventTracking.Stage2, EnumEventTracking.Stage3, EnumEventTracking.Stage4];
 
-    private readonly Dictionary<long, RoleInfoEntity> m_roles = [];
     private bool m_isFirst = true;
     private long? m_loggedInId;
 
@@ -25,12 +24,12 @@ internal sealed class RoleRecords
         set => m_loggedInId = value;
     }
 
-    public RoleInfoEntity? Of(long rid) => m_roles.GetValueOrDefault(rid);
+    private static Dictionary<long, RoleInfoEntity> Roles => Proxy<PlayerProxy>().RoleInfos;
 
     /// <summary>Sorts the tags in place.</summary>
     public void Update(RoleInfo record, List<long> tags)
     {
-        if ((Of(record.rid) ?? Begin(record)) is not { } role || record.rid != LoggedInId)
+        if ((Roles.GetValueOrDefault(record.rid) ?? Begin(record)) is not { } role || record.rid != LoggedInId)
             return;
 
         tags.Sort();
@@ -94,11 +93,11 @@ internal sealed class RoleRecords
         }
 
         var civilisation = record.HasCountry ? record.country : DefaultCivilisation;
-        m_roles[record.rid] = new RoleInfoEntity();
+        Roles[record.rid] = new RoleInfoEntity();
         Proxy<PlayerProxy>().Identify(record.rid, (int)civilisation);
         TessivSDK.shareInstance().setServerID(1);
         Notify(UpdatePlayerCountry, civilisation);
-        return m_roles[record.rid];
+        return Roles[record.rid];
     }
 
     private void React(Tag tag, RoleInfo record, RoleInfoEntity role)

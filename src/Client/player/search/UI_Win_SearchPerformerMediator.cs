@@ -51,6 +51,7 @@ public sealed class UI_Win_SearchPerformerMediator(SceneObject go) : WindowMedia
             ShowTown(m_selected);
     }
 
+    /// <summary>Shows the list, or that nobody was found.</summary>
     private void CheckListIsEmpty()
     {
         view.m_pl_left_ArabLayoutCompment.SetVisible(m_searchResults.Count > 0);

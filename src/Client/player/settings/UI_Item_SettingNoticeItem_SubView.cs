@@ -11,7 +11,7 @@ public partial class UI_Item_SettingNoticeItem_SubView
         Show(info.Define.l_title, info.Define.l_desc, info.IsOpen, _ => callBack?.Invoke(info.Define.ID));
 
     public void SetInfo(SettingPersonalityDefine config) => Show(
-        config.l_nameID, config.l_decID, TipRemindProxy.IsShowRemind(config), isOn => TipRemindProxy.SetRemindInfo(config, isOn ? 1 : 0));
+        config.l_nameID, config.l_decID, PersonalSettings.IsOn(config), isOn => PersonalSettings.Set(config, isOn ? 1 : 0));
 
     protected override void BindEvent() => m_ck_switch_GameToggle.ValueChanged.AddListener(isOn => m_switched?.Invoke(isOn));
 

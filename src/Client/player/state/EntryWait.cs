@@ -27,12 +27,12 @@ internal sealed class EntryWait
         Notify(CmdConstant.GameTimeInit);
         Notify(CmdConstant.SetLoadingProgress, LoadingProcessEvent.WaitRoleInitData);
         Stop();
-        m_check = Timer.Start(CheckSeconds, Check, looped: true);
+        m_check = Timer.Start(CheckSeconds, EnterIfComplete, looped: true);
     }
 
     public void Stop() => m_check?.Cancel();
 
-    private void Check()
+    private void EnterIfComplete()
     {
         if (AppFacade.GetInstance().RetrieveMediator(GlobalLoggingMediator.NameMediator) is not GlobalLoggingMediator session
             || !session.IsCacheLoginDataCompleted())

@@ -72,8 +72,13 @@ public sealed partial class PlayerProxy : GameProxy, ILoginRole
 
     public List<StatusInfo> CityBuff => Proxy<CityBuffProxy>().lst_CityBuffs;
 
-    /// <summary>The record schema's roles, which nothing live asks.</summary>
-    internal RoleRecords Records { get; } = new();
+    /// <summary>
+    /// The role's record, from which the expedition and the smithy read. No server sends one. What is written into the empty one that stands
+    /// in for it is lost.
+    /// </summary>
+    public RoleInfoEntity CurrentRoleInfo => RoleInfos.GetValueOrDefault(Rid) ?? new RoleInfoEntity();
+
+    internal Dictionary<long, RoleInfoEntity> RoleInfos { get; } = [];
 
     public override void OnRegister()
     {
@@ -130,7 +135,7 @@ public sealed partial class PlayerProxy : GameProxy, ILoginRole
             Proxy<AllianceProxy>().SendQueryGuildBuildingList();
         }
 
-        TipRemindProxy.SetGeneralSetting();
+        PersonalSettings.SetDefaults();
     }
 
     /// <summary>What has changed since.</summary>

@@ -14,7 +14,7 @@ public sealed class BattleMainlMediator : GameMediator
             return 0;
 
         var hasNewGoods = SystemOpen.IsSystemOpen(ExpeditionStore, autoPopTip: false)
-            && TipRemindProxy.IsShowRemind(TipRemindProxy.ExpeiditonStoreResetRemind);
+            && DailyReminders.IsDue(TipRemindProxy.ExpeiditonStoreResetRemind);
         return levels.Values.Count(level => level.star == AllStars && !level.reward) + (hasNewGoods ? 1 : 0);
     }
 

@@ -52,7 +52,7 @@ public sealed class FuncGuideGlobalMediator : GameMediator
         OnRaw(CmdConstant.OnNPCDiaglogEnd, OnDialogEnd);
         On<GuideExDefine>(CmdConstant.NextFuncGuideStep, NextGuideStep);
         On(CmdConstant.HideGuideMask, HideMask);
-        On<int>(CmdConstant.FuncGuideCheck, CheckAgain);
+        On<int>(CmdConstant.FuncGuideCheck, TriggerNext);
         On<int>(CmdConstant.FuncGuideId, step =>
         {
             if (step == FiveMinutes && m_targetDefine?.ID == step)
@@ -183,6 +183,7 @@ public sealed class FuncGuideGlobalMediator : GameMediator
         FindTargetNode();
     }
 
+    /// <summary>Shows the finger, once the target is on screen.</summary>
     private void FindTargetNode()
     {
         if (m_targets.Find(m_targetDefine!, RowOf(m_targetDefine!)) is not { } target)
@@ -223,7 +224,7 @@ public sealed class FuncGuideGlobalMediator : GameMediator
             UI.s_funcGuide.Close();
     }
 
-    private void CheckAgain(int stage)
+    private void TriggerNext(int stage)
     {
         if (stage == SpeedUpStage && !m_isGuideSpeedItemUse)
         {

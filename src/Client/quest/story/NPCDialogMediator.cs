@@ -3,10 +3,13 @@ using Engine.UI;
 namespace Client;
 
 /// <summary>Plays a conversation, a line for each tap, and tells its end with "OnNPCDiaglogEnd" however the window goes.</summary>
-public sealed class NPCDialogMediator(SceneObject go) : WindowMediator<NPCDialogView>(go)
+public sealed partial class NPCDialogMediator(SceneObject go) : WindowMediator<NPCDialogView>(go)
 {
     private const float LeaveSeconds = 0.2f;
     private const float EmptySeconds = 1;
+
+    /// <summary>So much smaller the speaker stands in front of a window, whose text and buttons he talks about.</summary>
+    private const float SizeAtWindow = 0.8f;
 
     /// <summary>The bubble changes sides meanwhile.</summary>
     private const float TextDelaySeconds = 0.15f;
@@ -25,6 +28,13 @@ public sealed class NPCDialogMediator(SceneObject go) : WindowMediator<NPCDialog
 
     private UI_Pop_TalkTip_SubView Bubble => view.m_UI_Pop_TalkTip;
 
+    public override void Update()
+    {
+        var isAtWindow = CoreUtils.uiManager.LayerActiveViewCount(UILayer.WindowLayer) > 0;
+        view.m_pl_left_Animator.Object.LocalScale = view.m_pl_right_Animator.Object.LocalScale =
+            Vector3.One * (isAtWindow ? SizeAtWindow : 1);
+    }
+
     public override void WinClose() => m_line = null;
 
     public override void OnRemove()
@@ -37,11 +47,15 @@ public sealed class NPCDialogMediator(SceneObject go) : WindowMediator<NPCDialog
 
     protected override void BindUIData()
     {
+        IsOpenUpdate = true;
         view.m_btn_noTextButton_GameButton.SetMute();
         Prepare(OpenData(0));
     }
 
     private static string State(bool isLeft, bool isOn) => $"{(isLeft ? "Left" : "Right")}_{(isOn ? "On" : "Off")}";
+
+    /// <summary>Told of each line that is shown.</summary>
+    static partial void Report(int lineId);
 
     private void Prepare(int group)
     {
@@ -64,6 +78,7 @@ public sealed class NPCDialogMediator(SceneObject go) : WindowMediator<NPCDialog
         End(EmptySeconds);
     }
 
+    /// <summary>Goes on to the next line, after the film that it waits for.</summary>
     private void ProcessFilmDialog()
     {
         if (!m_lines.TryDequeue(out var line))
@@ -100,7 +115,7 @@ public sealed class NPCDialogMediator(SceneObject go) : WindowMediator<NPCDialog
             return;
 
         m_line = line;
-        Facade.SendSproto(new SprotoType.Role_GuideDialog.request { plotId = line.Row.ID });
+        Report(line.Row.ID);
         After(TextDelaySeconds, () => Bubble.SetLanguageId(line.Row.l_dialogText));
         if (line.VoiceIn(LanguageUtils.GetLanguage()) is { Length: > 0 } voice)
             AudioManager.Instance.PlaySound(voice);

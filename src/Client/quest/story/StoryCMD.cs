@@ -3,11 +3,7 @@ namespace Client;
 /// <summary>Keeps touches from the city while a story scene plays, and passes on the news of the travelling merchant.</summary>
 public sealed class StoryCMD : GameCmd
 {
-    /// <summary>The tag under which the record schema tells that the merchant has come.</summary>
-    public const string MerchantPush = "30255";
-
     private const string MaskName = "StoryMask";
-    private const float MerchantTipSeconds = 2;
 
     private static SceneObject Layer => CoreUtils.uiManager.GetUILayer((int)UILayer.StoryLayer).Object;
 
@@ -23,9 +19,6 @@ public sealed class StoryCMD : GameCmd
                 break;
             case CmdConstant.OnMysteryStoreRefresh:
                 Proxy<StoreProxy>().OnMysteryStoreRefresh();
-                break;
-            case MerchantPush:
-                Tip.CreateTip(new Tip.OtherAssetData(RS.Tip_MysteryStore, null, MerchantTipSeconds)).Show();
                 break;
         }
     }

@@ -68,6 +68,7 @@ public sealed class TaskInfo
         .Fill("p3", ClientUtils.FormatComma(needNum))
         .Fill("sn1", GetSn1(param1));
 
+    /// <summary>The text for the place "sn1": the technology that a task of research asks for, else the number.</summary>
     private string GetSn1(int param1)
     {
         if (param1 == 0 || type is not (EnumTaskType.TechnologyResearch or EnumTaskType.Research))

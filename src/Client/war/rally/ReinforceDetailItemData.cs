@@ -3,7 +3,7 @@ using Protomsg;
 namespace Client;
 
 /// <summary>A row of the list of a city's reinforcements.</summary>
-public sealed class ReinforceDetailItemData
+public sealed partial class ReinforceDetailItemData
 {
     /// <summary>0 is an army, 1 up to four of the troops of an unfolded army.</summary>
     public int prefab_index;
@@ -11,7 +11,6 @@ public sealed class ReinforceDetailItemData
     public bool isSelected;
     public ReenforceArmyData? reinforceData;
     public long armyCount;
-    public List<SprotoType.SoldierInfo>? subItemData;
     public bool arrived;
     public List<Protomsg.TroopData>? soldierInfos;
 }

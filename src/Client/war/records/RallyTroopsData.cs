@@ -16,3 +16,8 @@ public sealed class RallyTroopsData
     public long armyObjectIndex;
     public long reinforceObjectIndex;
 }
+
+public sealed partial class ReinforceDetailItemData
+{
+    public List<SprotoType.SoldierInfo>? subItemData;
+}

@@ -10,12 +10,11 @@ public enum MapMarkerOperationType
 }
 
 /// <summary>The data of the window that adds or edits a bookmark.</summary>
-public sealed class MapMarkerOperationData
+public sealed partial class MapMarkerOperationData
 {
     public MapMarkerOperationType type;
     public long guildMarkerId;
     public long personMarkerIndex;
-    public MapObjectInfoEntity? mapObjectInfoEntity;
     public LandObjDataBase? landObjData;
 
     /// <summary>In client units.</summary>

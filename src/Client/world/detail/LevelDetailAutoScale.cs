@@ -6,6 +6,9 @@ public sealed class LevelDetailAutoScale : LevelDetailBase
     public bool IsExplore;
     public Curve m_scale_curve = Curve.Constant(1), m_scale_explore_curve = Curve.Constant(1);
 
+    /// <summary>Something else needs its room: it stays faded out.</summary>
+    public bool GivesWay;
+
     private const float SmallestScale = 0.1f, FadeSeconds = 0.2f;
 
     private SpriteRenderer? m_sprite;
@@ -13,12 +16,15 @@ public sealed class LevelDetailAutoScale : LevelDetailBase
     private float m_alpha;
     private bool m_isWanted;
 
+    /// <summary>By the curve; one that is not shown keeps its last.</summary>
+    public float WantedScale => (IsExplore ? m_scale_explore_curve : m_scale_curve).Evaluate(LodDistance);
+
     public override void UpdateLod()
     {
-        var scale = (IsExplore ? m_scale_explore_curve : m_scale_curve).Evaluate(LodDistance);
+        var scale = WantedScale;
         var isShown = Math.Abs(scale) >= SmallestScale;
         if (!isShown || !Object.Active || m_sprite is { Enabled: false })
-            SetLogicActive(isShown);
+            SetLogicActive(isShown && !GivesWay);
         if (isShown)
             Object.LocalScale = new Vector3(scale);
     }

@@ -1,12 +1,12 @@
 namespace Client;
 
-/// <summary>The two textures that tell the fog's shader of each tile. The engine uploads what has changed once a frame.</summary>
+/// <summary>The textures that tell the fog's shader of each tile, and of the country around it. The engine uploads what has changed once a frame.</summary>
 internal sealed class FogMasks(int tiles)
 {
     public const float MaskClear = 0, MaskHas = 0.5f;
 
-    /// <summary>Pixels along a tile.</summary>
-    private const int ScaleSize = 2;
+    /// <summary>Pixels along a tile, and tiles along a pixel of <see cref="Around"/>.</summary>
+    private const int ScaleSize = 2, Country = 4;
 
     public int Tiles => tiles;
 
@@ -16,12 +16,16 @@ internal sealed class FogMasks(int tiles)
     /// <summary>The step of the pulse where scouts are exploring; else 0.</summary>
     public Texture Exploring { get; } = new(tiles * ScaleSize, tiles * ScaleSize, TextureFormat.Alpha);
 
+    /// <summary>How much of the country is fogged: it tells the far view of the border long before a tile does.</summary>
+    public Texture Around { get; } = new(tiles / Country, tiles / Country, TextureFormat.Alpha);
+
     public void Bind(params ReadOnlySpan<Material> materials)
     {
         foreach (var material in materials)
         {
             material.SetTexture("_MaskTex", Exploring);
             material.SetTexture("_MaskTexAlpha", Density);
+            material.SetTexture("_Around", Around);
         }
     }
 
@@ -32,6 +36,8 @@ internal sealed class FogMasks(int tiles)
             Density.SetPixel(pixel.x, pixel.y, Color.White.WithAlpha(density));
             Exploring.SetPixel(pixel.x, pixel.y, Color32.White with { A = (byte)exploring });
         }
+
+        Measure(x / Country, y / Country);
     }
 
     public void Paint(Func<int, int, bool> hasFog)
@@ -47,11 +53,25 @@ internal sealed class FogMasks(int tiles)
         }
 
         Exploring.Fill(default);
+        foreach (var (x, y) in new FogBlock(0, 0, tiles / Country))
+            Measure(x, y);
     }
 
     public void Destroy()
     {
         Density.Destroy();
         Exploring.Destroy();
+        Around.Destroy();
+    }
+
+    private void Measure(int x, int y)
+    {
+        if (x >= Around.Width || y >= Around.Height)
+            return;
+
+        var fogged = 0;
+        foreach (var tile in new FogBlock(x * Country, y * Country, Country))
+            fogged += Density.GetPixel(tile.x * ScaleSize, tile.y * ScaleSize).A > 0 ? 1 : 0;
+        Around.SetPixel(x, y, Color.White.WithAlpha((float)fogged / (Country * Country)));
     }
 }

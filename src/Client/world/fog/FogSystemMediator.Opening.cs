@@ -5,7 +5,7 @@ namespace Client;
 // What the server opens and closes, and the waves in which it is seen to open.
 public sealed partial class FogSystemMediator
 {
-    private const string PreDenseFogOpen = "30007", Puff = "operation_2002";
+    private const string Puff = "operation_2002";
     private const int TileCount = TilesInRow * TilesInRow, TilesInWord = 64;
     private const int LiftedText = 181148;
 
@@ -87,18 +87,6 @@ public sealed partial class FogSystemMediator
             OpenInRings(tiles, new Vector2((float)tiles.Average(tile => tile.x), (float)tiles.Average(tile => tile.y)), 1.5f, 0.15);
         if (GuideManager.Instance.IsExploreFogGuide)
             Notify(CmdConstant.FirstExploreFog, notice.UnreachableClear);
-    }
-
-    private void ItemPropOpenFog(object? body)
-    {
-        if (body is not SprotoType.Map_PreDenseFogOpen.request { pos: { } pos } opening)
-        {
-            Log.Error("Map_PreDenseFogOpen is null");
-            return;
-        }
-
-        var (x, y) = Pos2Tile(pos.x / 100, pos.y / 100);
-        OpenInRings(TilesOf(opening.denseFogIndex ?? []), new Vector2(x + 4.5f, y + 4.5f), 2, 0.3);
     }
 
     /// <summary>Blocks that are open for a while. What the player has explored stays as it is.</summary>

@@ -103,7 +103,6 @@ public sealed partial class FogSystemMediator : GameMediator
         On<MsgGS2CLMapFogDataNotice>(OnFogData);
         On<MsgGS2CLClearMapFogNotice>(OnClearFog);
         On<MsgGS2CLMapTempFogUpdateNotice>(OnTempFog);
-        OnRaw(PreDenseFogOpen, note => ItemPropOpenFog(note.Body));
     }
 
     private static void FollowScoutCamp() => FogOfWar.GROUP_SIZE = Proxy<ScoutProxy>().GetSoutView();

@@ -77,7 +77,6 @@ public sealed partial class GlobalViewLevelMediator
 
     private void ListenToObjects()
     {
-        On<IEnumerable<MapObjectChangeData>>(CmdConstant.MapObjectChange, OnMapObjectChange);
         On<IEnumerable<long>>(CmdConstant.LandObjHUDUpdate, OnHudUpdate);
         OnRaw(CmdConstant.LandObjRemove, note => OnRemoved(note.Body as List<LandObjDataBase> ?? []));
         On<LandObjDataBase>(CmdConstant.ArmyDataLodPopAdd, RefreshMarch);
@@ -94,12 +93,6 @@ public sealed partial class GlobalViewLevelMediator
         var isKnown = Proxy<LandObjNodeProxy>().TryGetLandObjDataById(objectId, out var data);
         DoRefreshMapObjAndHud(data);
         return isKnown;
-    }
-
-    private void OnMapObjectChange(IEnumerable<MapObjectChangeData> changes)
-    {
-        foreach (var data in changes.Select(change => change.LandObjNode).OfType<LandObjDataBase>())
-            AddToCheckList(data.objectId);
     }
 
     private void OnHudUpdate(IEnumerable<long> ids)

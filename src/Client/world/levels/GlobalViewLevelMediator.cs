@@ -46,6 +46,9 @@ public sealed partial class GlobalViewLevelMediator : GameMediator
 
     public LodMenuToggle GetCurToggleType() => m_curToggleType;
 
+    /// <inheritdoc cref="ProvinceNames.AddPlaces"/>
+    internal void AddProvinceNames(List<Rect> found, in HudProjection projection) => m_provinces.AddPlaces(found, projection);
+
     /// <summary>While false, the camera's moves are not followed.</summary>
     public void SetCanActive(bool canActive) => m_canActive = canActive;
 
@@ -185,6 +188,7 @@ public sealed partial class GlobalViewLevelMediator : GameMediator
             m_curToggleType = isOn ? toggle : LodMenuToggle.None;
     }
 
+    /// <summary>Shows or hides the territories.</summary>
     private void CheckTerritoryStrategicCanShow() =>
         DomainMgr.SetTerritoryShow_S(!m_isInCity && (m_viewLevel <= Tactical || isShowTerritory));
 

@@ -55,6 +55,24 @@ internal sealed class ProvinceNames
         }
     }
 
+    /// <summary>Where the labels stand on the canvas.</summary>
+    public void AddPlaces(List<Rect> found, in HudProjection projection)
+    {
+        if (m_labels == null)
+            return;
+
+        foreach (var label in m_labels)
+        {
+            if (label.IsMissing() || label.GetInChildren<WorldText>() is not { } text)
+                continue;
+
+            var (bounds, middle) = (text.Bounds, projection.ToCanvas(text.Bounds.Center));
+            var scale = projection.ToCanvas(bounds.Center + Vector3.UnitX).X - middle.X;
+            var size = new Vector2(bounds.Size.X, new Vector2(bounds.Size.Y, bounds.Size.Z).Length()) * scale;
+            found.Add(new Rect(middle - (size / 2), size));
+        }
+    }
+
     private static string? TextOf(string name) => int.TryParse(name, CultureInfo.InvariantCulture, out var id) ? Text(id) : null;
 
     /// <summary>The place nearest to a province's heart where its name lies on no holy place and no pass.</summary>

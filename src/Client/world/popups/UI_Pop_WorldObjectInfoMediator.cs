@@ -17,19 +17,13 @@ public sealed class UI_Pop_WorldObjectInfoMediator(SceneObject go) : WindowMedia
 
     public override void WinClose() => Notify(CmdConstant.OnCloseSelectMainTroop);
 
-    protected override void Listen()
+    internal void OnChanged(HashSet<long> ids)
     {
-        On<HashSet<long>>(CmdConstant.LandObjHUDUpdate, ids =>
-        {
-            if (m_kind != null && ids.Contains(m_point.objectId))
-                Refresh(isFirst: true);
-        });
-        On<List<MapObjectChangeData>>(CmdConstant.MapObjectChange, changes =>
-        {
-            if (m_kind != null && changes is [{ LandObjNode: var first }, ..] && first == m_point)
-                Refresh(isFirst: true);
-        });
+        if (m_kind != null && ids.Contains(m_point.objectId))
+            Refresh(isFirst: true);
     }
+
+    protected override void Listen() => On<HashSet<long>>(CmdConstant.LandObjHUDUpdate, OnChanged);
 
     protected override void BindUIData()
     {

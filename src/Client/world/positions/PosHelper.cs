@@ -1,11 +1,11 @@
 using Protomsg;
-using PosInfo = SprotoType.PosInfo;
 
 namespace Client;
 
 /// <summary>
-/// Every conversion of coordinates. A client unit is 1000 server units; a map position, which players see, 6 client units; a grid
-/// cell 30; a fog tile 18. Scaling is done in single precision and whole results are cut toward zero. Map y is scene z.
+/// Every conversion of coordinates. A client unit is 1000 server units; a map position, which players see, 6 client units; a grid cell 30;
+/// a fog tile 18. Scaling is done in single precision and whole results are cut toward zero. Map y is scene z. Texts show coordinates as
+/// players read them; unlike the conversions, they round down.
 /// </summary>
 public static partial class PosHelper
 {
@@ -14,6 +14,7 @@ public static partial class PosHelper
     public const int TIlE_BASE_SIZE = 18;
 
     private const int FogTilesInRow = 400;
+    private const int PlaceText = 300032, KingdomAndPlaceText = 910010;
 
     /// <summary>The server counts a city's cells from a corner, the client from the middle.</summary>
     public static int ClientCoordOffset;
@@ -24,8 +25,6 @@ public static partial class PosHelper
 
     public static float ServerUnitToClientUnit(float unit) => unit / Const1000;
 
-    public static Vector3 ServerUnitToClientUnit(PosInfo pos) => ServerPosToClient(pos);
-
     /// <summary>In whole client units.</summary>
     public static Vector3 ServerUnitToClientUnit((int x, int y) pos) =>
         new(ServerUnitToClientUnit(pos.x), 0, ServerUnitToClientUnit(pos.y));
@@ -34,28 +33,19 @@ public static partial class PosHelper
 
     public static Vector2 ServerUnitToClientUnit_Vec2(Vector2 pos) => new(pos.X / Const1000, pos.Y / Const1000);
 
-    public static Vector3 ServerPosToClient(PosInfo pos) => UnitV2ToClientUnitV3(ServerPosToClientV2(pos));
-
     public static Vector3 ServerPosToClient(Vector2 pos) => UnitV2ToClientUnitV3(ServerUnitToClientUnit_Vec2(pos));
 
     public static Vector3 ServerPosToClient(vector2d pos) => UnitV2ToClientUnitV3(ServerPosToClientV2(pos));
 
     public static Vector2 ServerPosToClientV2(vector2d pos) => ServerUnitToClientUnit_Vec2(new Vector2(pos.X, pos.Y));
 
-    public static Vector2 ServerPosToClientV2(PosInfo pos) => ServerUnitToClientUnit_Vec2(new Vector2(pos.x, pos.y));
-
     public static Vector3 UnitV2ToClientUnitV3(Vector2 pos) => new(pos.X, 0, pos.Y);
 
     public static int ServerUnitToClientPos(float unit) => (int)(unit / Const6 / Const1000);
 
-    public static (int x, int y) ServerUnitToClientPos(PosInfo pos) => (ServerUnitToClientPos(pos.x), ServerUnitToClientPos(pos.y));
-
     public static (int x, int y) ServerUnitToClientPos((int x, int y) pos) => (ServerUnitToClientPos(pos.x), ServerUnitToClientPos(pos.y));
 
     /// <summary>The whole map position.</summary>
-    public static Vector2 ServerPosToLocal(PosInfo pos) => new(pos.x / ServerToClientShow, pos.y / ServerToClientShow);
-
-    /// <inheritdoc cref="ServerPosToLocal(PosInfo)"/>
     public static Vector2 ServerPosToLocal(vector2d pos) => new(pos.X / ServerToClientShow, pos.Y / ServerToClientShow);
 
     public static int ServerUnitToClientGrid(float unit) => (int)(unit / Const1000 / Const30);
@@ -113,4 +103,20 @@ public static partial class PosHelper
     public static (int x, int y) FogIndexToTile(int index) => (index % FogTilesInRow, index / FogTilesInRow);
 
     public static int TileToFogIndex(int x, int y) => x + (FogTilesInRow * y);
+
+    /// <param name="pos">In client units.</param>
+    public static string FormatClientPosToUnit(Vector2 pos) => Text(PlaceText, Shown(pos.X), Shown(pos.Y));
+
+    /// <param name="pos">A map position.</param>
+    public static string GetLinkPosText(Vector2 pos) => Text(PlaceText, pos.X, pos.Y);
+
+    /// <summary>Keeps the fractions.</summary>
+    public static string FormatServerPos(Vector2 pos) => Text(PlaceText, pos.X / ServerToClientShow, pos.Y / ServerToClientShow);
+
+    /// <param name="pos">In client units.</param>
+    public static string FormatPos(string gameNode, Vector2 pos) => FormatPos(gameNode, pos.X, pos.Y);
+
+    public static string FormatPos(string gameNode, float x, float y) => Text(KingdomAndPlaceText, gameNode, Shown(x), Shown(y));
+
+    private static int Shown(float clientUnit) => Mathf.FloorToInt(clientUnit / Const6);
 }

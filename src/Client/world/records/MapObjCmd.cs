@@ -17,6 +17,12 @@ public sealed class MapObjCmd : GameCmd
             case (CmdConstant.ChangeRolePos, _):
                 AnnounceOwnCity();
                 break;
+            case (CmdConstant.NetWorkReconnecting, _) when !GuideProxy.IsGuideing:
+                store?.ClearAllMapObject();
+                break;
+            case ("30007", var opening):
+                FindMediator<FogSystemMediator>()?.ItemPropOpenFog(opening);
+                break;
             case ("30001", Map_ObjectInfo.request update):
                 store?.UpdateMapObjectSlowly(update);
                 break;

@@ -31,3 +31,8 @@ public static class RecordMarks
             type = type, mapObjectInfoEntity = record, x = record.clientPos.X, y = record.clientPos.Y,
         });
 }
+
+public sealed partial class MapMarkerOperationData
+{
+    public MapObjectInfoEntity? mapObjectInfoEntity;
+}

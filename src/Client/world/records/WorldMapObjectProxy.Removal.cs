@@ -1,4 +1,4 @@
-// Serves the record schema, which the connection does not carry. Nothing live depends on it.
+// Serves the record schema, which the connection does not carry. Only the expedition's armies read it.
 namespace Client;
 
 // Removing objects, and what shows them.

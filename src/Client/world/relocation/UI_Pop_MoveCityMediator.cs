@@ -93,6 +93,7 @@ public sealed class UI_Pop_MoveCityMediator(SceneObject go) : WindowMediator<UI_
             AudioManager.Instance.PlaySound(AudioEvent.MapBuildingDragMove);
     }
 
+    /// <summary>Shows whether the city can stand there, and says why not when it is let go.</summary>
     private void CheckCanTeleport(bool isRelease)
     {
         var (refusal, type) = m_rules.CheckCanTeleport(m_ghost.Position, Map.HasCollideMapObject());

@@ -20,7 +20,10 @@ internal sealed class Countries
     }
 
     /// <summary>Sets scenery in the look of its place, unless a city has cleared that.</summary>
-    public void Plant(SpriteField field, Scenery? thing, Vector3 place, float scale)
+    public void Plant(SpriteField field, Scenery? thing, Vector3 place, float scale) => Plant(field, thing, place, place, scale);
+
+    /// <param name="drawn">Where it is shown, if not in its place.</param>
+    public void Plant(SpriteField field, Scenery? thing, Vector3 place, Vector3 drawn, float scale)
     {
         var terrain = TerrainManager.Instance!;
         if (thing is not { } scenery || terrain.Tiles.TileAt(place.X, place.Z) is not { } tile
@@ -30,7 +33,7 @@ internal sealed class Countries
         var country = CountryAt(tile, place);
         if (!m_sprites.TryGetValue((scenery, country), out var sprite))
             m_sprites[(scenery, country)] = sprite = Assets.Require<Sprite>(scenery.SpriteIn(m_names[country]));
-        field.Add(sprite, place, scale);
+        field.Add(sprite, drawn, scale);
     }
 
     /// <summary>A country also runs under all later ones, so that no gap opens between them.</summary>

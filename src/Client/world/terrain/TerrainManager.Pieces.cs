@@ -15,6 +15,8 @@ public sealed partial class TerrainManager
 
     internal Woodland Woodland => field ??= new Woodland();
 
+    internal FreeHand FreeHand => field ??= new FreeHand();
+
     internal FarScenery? FarScenery { get; private set; }
 
     public void LoadTilePlane()

@@ -7,15 +7,25 @@ public sealed class TileGround : Drawable, ITerrainPlaced
 {
     public float side = MapTiles.TileWidth;
 
+    /// <summary>Another shape than the tile's; empty for that.</summary>
+    public string shape = "";
+
     private const string IdPrefix = "Tile-";
 
+    /// <summary>The squares along a tile's side from which the shader bends it, from the camera's first level that it does.</summary>
+    private const int Squares = 6, FirstBentLevel = 4;
+
     private static readonly Vector2[] s_round = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)];
+    private static readonly Mesh s_squares = CutIntoSquares();
 
     [NotCopied]
     private readonly Vertex[] m_quad = new Vertex[4];
 
     [NotCopied]
     private DrawState[] m_layers = [];
+
+    [NotCopied]
+    private Matrix4x4? m_bentFrom;
 
     public void OnPlaced(TerrainTileBrief tile, int lod)
     {
@@ -28,20 +38,45 @@ public sealed class TileGround : Drawable, ITerrainPlaced
                 Vector2.Transform(new Vector2(fromMiddle.X, fromMiddle.Z), toShape) + new Vector2(0.5f));
         }
 
+        m_bentFrom = lod < FirstBentLevel ? null : Matrix4x4.CreateScale(side)
+            * Matrix4x4.CreateRotationY(float.DegreesToRadians(tile.m_tile_rot)) * Matrix4x4.CreateTranslation(Object.Position);
         m_layers = [.. TerrainManager.Instance!.Countries.LayersOf(tile)
             .Select((layer, index) => StateOf(tile, layer.Country, layer.Shares, index > 0))];
     }
 
     protected override void Submit(DrawList list)
     {
-        if (!list.Frustum.Sees(new Bounds(Object.Position, new Vector3(side, 0, side))))
+        var reach = m_bentFrom == null ? side : 2 * side;
+        if (!list.Frustum.Sees(new Bounds(Object.Position, new Vector3(reach, 0, reach))))
             return;
 
-        foreach (var layer in m_layers)
-            m_quad.CopyTo(list.AddQuads(layer, 1));
+        foreach (ref readonly var layer in m_layers.AsSpan())
+        {
+            if (m_bentFrom is { } placement)
+                list.AddMesh(layer, s_squares, placement);
+            else
+                m_quad.CopyTo(list.AddQuads(layer, 1));
+        }
     }
 
-    private static DrawState StateOf(TerrainTileBrief tile, string country, Vector4 shares, bool isOverAnother)
+    /// <summary>One unit wide, with the whole tile's picture.</summary>
+    private static Mesh CutIntoSquares()
+    {
+        var (mesh, corners, triangles) = (new Mesh { Name = "tile_squares" }, new List<Vertex>(), new List<int>());
+        for (var square = 0; square < Squares * Squares; square++)
+        {
+            var (z, x) = Math.DivRem(square, Squares);
+            triangles.AddRange(corners.Count, corners.Count + 1, corners.Count + 2, corners.Count, corners.Count + 2, corners.Count + 3);
+            foreach (var uv in s_round.Select(corner => (corner + new Vector2(x, z)) / Squares))
+                corners.Add(new Vertex(new Vector3(uv.X - 0.5f, 0, uv.Y - 0.5f), Color.White, uv));
+        }
+
+        mesh.SetVertices([.. corners]);
+        mesh.SetTriangles([.. triangles]);
+        return mesh;
+    }
+
+    private DrawState StateOf(TerrainTileBrief tile, string country, Vector4 shares, bool isOverAnother)
     {
         // The shader asks for the shares at the corners of the shape, which is turned.
         float ShareAt(int x, int z) => tile.PlaceOf(new Vector3(x, 0, z) * MapTiles.TileWidth) - tile.GetWorldPos() is var corner
@@ -49,7 +84,7 @@ public sealed class TileGround : Drawable, ITerrainPlaced
             : 0;
 
         var properties = new PropertyBlock();
-        properties.SetTexture("_Tile", Assets.Require<Texture>($"land_tile_{tile.m_tile_id[IdPrefix.Length..]}"));
+        properties.SetTexture("_Tile", Assets.Require<Texture>($"land_tile_{(shape.Length > 0 ? shape : tile.m_tile_id[IdPrefix.Length..])}"));
         properties.SetVector("_Corners", new Vector4(ShareAt(0, 0), ShareAt(1, 0), ShareAt(0, 1), ShareAt(1, 1)));
         return new DrawState(null,
             Assets.Require<Material>($"land_{country}_{(isOverAnother ? "frontier" : "tile")}")) { Properties = properties };

@@ -13,9 +13,10 @@ public sealed class TileModel : Component, ITerrainPlaced
         foreach (var thing in terrain.FarScenery?.Of(tile.m_tile_id, lod) ?? [])
         {
             var place = tile.PlaceOf(thing.Place);
-            if (thing.Look.Kind <= SceneryKind.Hill
-                || (thing.IsFiller ? terrain.Woodland.IsForest(place) : terrain.Woodland.IsWooded(place)))
-                terrain.Countries.Plant(scenery, thing.Look, place, thing.Scale);
+            if ((thing.Look.Kind <= SceneryKind.Hill
+                    || (thing.IsFiller ? terrain.Woodland.IsForest(place) : terrain.Woodland.IsWooded(place)))
+                && (lod < FreeHand.FirstLevel ? place : terrain.FreeHand.Draw(thing.Look, place)) is { } drawn)
+                terrain.Countries.Plant(scenery, thing.Look, place, drawn, thing.Scale);
         }
     }
 }

@@ -18,15 +18,34 @@ public sealed class TinyHudGuildBuildHud_2 : TinyHudLabel<UI_Pop_GuildFortressTo
 {
     private const int TagText = 300030;
 
+    private int m_cities;
+
+    /// <summary>Which of the places around its building it has taken; 0 is its own.</summary>
+    public int Stand { get; set; }
+
     public override bool CheckView(LodPopDataContent data) => !TinyHudHelper.Check_Fire(data) && TinyHudHelper.CheckToggleAlliance();
+
+    /// <summary>From farthest away, it stands for all cities of its alliance; 0 tells none.</summary>
+    public void ShowCities(LodPopDataContent data, int count)
+    {
+        if (count == m_cities)
+            return;
+
+        m_cities = count;
+        ForceRefreshView(data);
+    }
 
     protected override void Fill(UI_Pop_GuildFortressTopView view, LodPopDataContent data)
     {
-        if (data.landObjData is not GuildFortLandObjData fortress || !IsNew(fortress.guildIcon, fortress.guildAbbName))
+        if (data.landObjData is not GuildFortLandObjData fortress
+            || !IsNew(((long)m_cities << 32) ^ (uint)fortress.guildIcon, fortress.guildAbbName))
             return;
 
         view.m_UI_Flag.setData((uint)fortress.guildIcon);
         view.m_lbl_text_LanguageText.Set(TagText, fortress.guildAbbName, "");
+        view.m_img_city_PolygonImage.SetVisible(m_cities > 0);
+        view.m_lbl_cities_LanguageText.SetVisible(m_cities > 0);
+        view.m_lbl_cities_LanguageText.text = ClientUtils.FormatComma(m_cities);
     }
 }
 

@@ -103,6 +103,7 @@ public sealed class GlobalLimitTimePackageMediator : GameMediator
         && !Proxy<CityBuildingProxy>().AgeChange && CoreUtils.uiManager.LayerCount(UILayer.WindowLayer) == 0 && !UI.s_ChargePop.IsOpen
         && !IsPlayerBusy;
 
+    /// <summary>Opens the next offer, if now is a time for offers.</summary>
     private void CheckPop()
     {
         if (!CheckCanPop())

@@ -22,7 +22,7 @@ internal sealed class BattleLog(EmailBattleLogParam param)
     public long Time => param.Report.battleReport?.GetValueOrDefault(param.TargetObjectIndex)?.battleBeginTime ?? 0;
 
     /// <summary>As the player reads positions.</summary>
-    public (int X, int Y) Place => PosHelper.ServerUnitToClientPos(m_enemy?.pos ?? new());
+    public (int X, int Y) Place => PosHelper.ServerUnitToClientPos(((int)(m_enemy?.pos?.x ?? 0), (int)(m_enemy?.pos?.y ?? 0)));
 
     private bool IsMonster => param.EmailType is 200006 or 200007 or 200009 or 200010 or (>= 200039 and <= 200043);
 

@@ -10,7 +10,7 @@ internal static class CityDrop
     /// <param name="place">In client units.</param>
     public static void OpenCreateTroopPanel(Vector2 place)
     {
-        if (TargetOrders.IsRefusedByFog(place))
+        if (TargetOrders.RefusedByFog(place))
             return;
 
         Marches.SetTroopMoveSpacePos(place);
@@ -31,11 +31,11 @@ internal static class CityDrop
                 var rim = TargetOrders.RimOf(place, CommandSource.GetSelectTroopPos(0));
                 OpenCreateTroopPanel(PosHelper.ServerUnitToClientUnit_Vec2(new Vector2(rim.x, rim.y)));
                 break;
-            case RssCollectLandObjData point when OrderChecks.CanGatherAt(point.objectId):
+            case RssCollectLandObjData point when OrderChecks.RequireResearchFor(point.objectId):
                 OnTouchCollectRssItemEnd(point);
                 break;
             case BarbarianFortLandObjData:
-            case BarbarianLandObjData monster when MonsterAttack.MayBegin(monster, []) && monster.monsterDefine!.ifRally != 1:
+            case BarbarianLandObjData monster when MonsterAttack.Approve(monster, []) && monster.monsterDefine!.ifRally != 1:
             case ArmyLandObjData { armyStatus: not (long)ArmyStatus.FAILED_MARCH } army
                 when TargetOrders.IsFriend(army.playerRid) || IsAtWar(army):
                 Orders.OpenCreateArmyPanel(hit.Id);
@@ -57,7 +57,7 @@ internal static class CityDrop
             return;
         }
 
-        if (OrderChecks.IsRefusedByLevel(city.objectId) || OrderChecks.IsRefusedByShield(city.objectId) || !IsAtWar(city))
+        if (OrderChecks.RefusedByLevel(city.objectId) || OrderChecks.RefusedByShield(city.objectId) || !IsAtWar(city))
             return;
 
         if (!OrderChecks.IsShielded)
@@ -82,7 +82,7 @@ internal static class CityDrop
 
         void Attack()
         {
-            if (OrderChecks.MayAttack(point.objectId, Open))
+            if (OrderChecks.ApproveAttack(point.objectId, Open))
                 Open();
         }
 

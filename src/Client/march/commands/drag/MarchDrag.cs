@@ -78,6 +78,7 @@ internal sealed class MarchDrag(CommandSource source, MarchSelection selection, 
         UI.s_longDragTip.Show();
     }
 
+    /// <summary>Scrolls the map while the finger is at the edge of the screen.</summary>
     private void CheckDragTroopMoveOutScreen()
     {
         var direction = EdgeDirection(MovePos, new Vector2(Screen.Width, Screen.Height));

@@ -20,7 +20,7 @@ internal sealed class MarchDrop(CommandSource source, MarchSelection selection)
         }
 
         if (source.GetCurSelectArmyData() is not { isPlayerHave: true } army || !TakesOrders(army)
-            || (hit.IsGround && TargetOrders.IsRefusedByFog(ground.XZ())))
+            || (hit.IsGround && TargetOrders.RefusedByFog(ground.XZ())))
             return;
 
         if (hit.IsGround)
@@ -125,7 +125,7 @@ internal sealed class MarchDrop(CommandSource source, MarchSelection selection)
     private void OnTouchMonsterEnd(ArmyLandObjData army, BarbarianLandObjData monster, TroopPosInfo rim)
     {
         var attackers = selection.IsDoubleClick ? Marches.GetPlayerArmys().FindAll(IsSelected) : [army];
-        if (!MonsterAttack.MayBegin(monster, attackers))
+        if (!MonsterAttack.Approve(monster, attackers))
             Marches.ClearMultiSelectTroopList();
         else if (monster.monsterDefine!.ifRally != 1)
             Order(army, Attack, monster.objectId, rim);

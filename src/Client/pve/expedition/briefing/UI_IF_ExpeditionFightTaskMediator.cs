@@ -209,7 +209,7 @@ public sealed class UI_IF_ExpeditionFightTaskMediator(SceneObject go) : WindowMe
 
     private void OnClickedStart()
     {
-        if (Status == WatingForStart || Expedition.GetPlayerTroopCount() == 0 || !Expedition.CheckOpen())
+        if (Status == WatingForStart || Expedition.GetPlayerTroopCount() == 0 || !Expedition.RequireOpen())
             return;
 
         Status = WatingForStart;

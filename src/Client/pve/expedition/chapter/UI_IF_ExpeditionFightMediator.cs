@@ -253,11 +253,11 @@ public sealed class UI_IF_ExpeditionFightMediator(SceneObject go) : WindowMediat
 
     /// <summary>The store has new goods each day, until it has been looked at.</summary>
     private void RefreshStoreRedPoint() =>
-        view.m_UI_Common_Redpoint.ShowSmallRedPoint(TipRemindProxy.IsShowRemind(TipRemindProxy.ExpeiditonStoreResetRemind) ? 1 : 0);
+        view.m_UI_Common_Redpoint.ShowSmallRedPoint(DailyReminders.IsDue(TipRemindProxy.ExpeiditonStoreResetRemind) ? 1 : 0);
 
     private void OnClickedStore()
     {
-        TipRemindProxy.SaveRemind(TipRemindProxy.ExpeiditonStoreResetRemind);
+        DailyReminders.SkipToday(TipRemindProxy.ExpeiditonStoreResetRemind);
         Notify(CmdConstant.ExpeditionInfoChange);
         RefreshStoreRedPoint();
         UI.s_expeditionStore.Show();

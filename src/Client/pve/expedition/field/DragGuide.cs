@@ -27,7 +27,7 @@ internal sealed class DragGuide
                 {
                     BeginWorldPos = PosHelper.UnitV2ToClientUnitV3(troop.BornPosisiton), EndWorldPos = marker.Position,
                 });
-                m_check = Timer.Start(0, () => Check(troop.Index), looped: true);
+                m_check = Timer.Start(0, () => Follow(troop.Index), looped: true);
             },
             m_load);
     }
@@ -46,7 +46,7 @@ internal sealed class DragGuide
     }
 
     /// <summary>The finger goes when the troop has set out, and the mark when it has arrived.</summary>
-    private void Check(long index)
+    private void Follow(long index)
     {
         var id = SummonerTroopMgr.Instance.ExpeditionTroop.GetArmyData(isPlayer: true, index)?.objectId ?? 0;
         if (TroopHelp.GetArmyLandObjData(id) is not { } army || army.gameobject.OrNull() is not { } figure)

@@ -3,14 +3,17 @@ using SprotoType;
 namespace Client;
 
 /// <summary>
-/// The level of the expedition that is being played: its enemies, the player's troops and their orders. Slots count from 1.
+/// The level of the expedition that is being played: its enemies, the player's troops and their orders. Slots count from 1. The expedition
+/// speaks through records, having no other messages; no server hears them.
 /// </summary>
-public sealed partial class ExpeditionProxy : GameProxy
+public sealed class ExpeditionProxy : GameProxy
 {
     private const int Slots = 5;
 
     /// <summary>Orders give positions in hundredths.</summary>
     private const int OrderUnits = 100;
+
+    private const int NotOpenYetText = 100045;
 
     private readonly OrderedDictionary<long, ExpeditionMosnterTroopData> m_expeditionMonsterTroopData = [];
     private readonly OrderedDictionary<long, ExpeditionPlayerTroopData> m_expeditionPlayerTroopData = [];
@@ -35,6 +38,9 @@ public sealed partial class ExpeditionProxy : GameProxy
 
     /// <summary>From the result of a battle until its window closes. No orders are given meanwhile.</summary>
     public bool IsBattleFinish { get; set; }
+
+    /// <summary>Hears the expedition's requests in place of the server, which knows none of them. Only the sample has one.</summary>
+    public Action<object>? Answerer { get; set; }
 
     private ExpeditionLevelType? LevelType => (ExpeditionLevelType?)ExpeditionCfg?.type;
 
@@ -91,6 +97,11 @@ public sealed partial class ExpeditionProxy : GameProxy
         _ => null,
     });
 
+    public void Deploy(long index, int mainHeroId, int deputyHeroId, IEnumerable<FormationUnit> units) =>
+        AddPlayerTroop(index, mainHeroId, deputyHeroId, units.ToDictionary(
+            unit => (long)unit.unitId,
+            unit => new SoldierInfo { id = unit.unitId, type = unit.unitType, level = unit.unitLevel, num = unit.unitCount }));
+
     /// <summary>Replaces the troop in that slot.</summary>
     public void AddPlayerTroop(
         long index, int mainHeroId, int deputyHeroId, Dictionary<long, SoldierInfo> soldiers, bool isFromCache = false)
@@ -137,7 +148,7 @@ public sealed partial class ExpeditionProxy : GameProxy
         let free = kind.num - GetSoldierNumInScene(kind.id, index)
         where free >= 1
         let id = (int)kind.id
-        select new SoldiersData { Id = id, ArmysCfg = Data.Find<TroopDefine>(id), ServerInfo = kind, Number = (int)free },
+        select new SoldiersData { Id = id, ArmysCfg = Data.Find<TroopDefine>(id), Number = (int)free },
     ];
 
     public long GetSoldierNumInScene(long soldierId, long index) =>
@@ -169,6 +180,21 @@ public sealed partial class ExpeditionProxy : GameProxy
         var pos = WorldPosToExpeditionPos(worldPos.X, worldPos.Z);
         if (!IsBattleFinish)
             Order(objectId, TroopAttackType.Stationed, At((long)pos.X * OrderUnits, (long)pos.Y * OrderUnits), null);
+    }
+
+    /// <summary>Tells the player if nobody answers. Nothing may wait for an answer then.</summary>
+    public bool RequireOpen()
+    {
+        if (Answerer == null)
+            Tip.CreateTip(NotOpenYetText).Show();
+        return Answerer != null;
+    }
+
+    public void Ask(object request)
+    {
+        Facade.SendSproto(request);
+        if (RequireOpen())
+            Answerer!(request);
     }
 
     private static Vector2 GetForwardByNum(int direction) => TroopHelp.Rotated(Vector2.UnitX, direction);

@@ -115,7 +115,7 @@ public sealed class UI_Win_ExpeditionStoreMediator(SceneObject go) : WindowMedia
         slot.RefreshHead(item, price, left);
         slot.OnBuy(() =>
         {
-            if (HasMedals(price))
+            if (RequireMedals(price))
                 Buy(new Shop_BuyExpeditionStore.request { type = Head, itemId = offer }, goods: 0);
         });
     }
@@ -134,13 +134,13 @@ public sealed class UI_Win_ExpeditionStoreMediator(SceneObject go) : WindowMedia
 
     private void SendBuyItemMsg(int id)
     {
-        if (Data.Find<ExpeditionShopDefine>(id) is { } goods && HasMedals(goods.price))
+        if (Data.Find<ExpeditionShopDefine>(id) is { } goods && RequireMedals(goods.price))
             Buy(new Shop_BuyExpeditionStore.request { type = Goods, itemId = id }, id);
     }
 
     private void Buy(Shop_BuyExpeditionStore.request order, int goods)
     {
-        if (!Expedition.CheckOpen())
+        if (!Expedition.RequireOpen())
             return;
 
         m_curBuyItemIDs.Enqueue(goods);
@@ -158,7 +158,7 @@ public sealed class UI_Win_ExpeditionStoreMediator(SceneObject go) : WindowMedia
             Global<GlobalEffectMediator>().FlyItemEffect(Data.Get<ExpeditionShopDefine>(id).itemID, 1, slot.m_UI_Model_Item.m_root_RectTransform);
     }
 
-    private static bool HasMedals(int price)
+    private static bool RequireMedals(int price)
     {
         if (Role.expeditionCoin < price)
             Tip.CreateTip(TooFewMedals, Tip.TipStyle.Top).Show();

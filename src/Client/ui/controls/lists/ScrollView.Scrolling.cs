@@ -24,6 +24,7 @@ public partial class ScrollView
 
     public float GetContainerHeight() => GetItemHeight(listContainer);
 
+    /// <summary>The same as <see cref="GetContainerHeight"/>.</summary>
     public float GetContainerHeight1() => GetContainerHeight();
 
     public void SetContainerHeight(float height) => listContainer?.SetSize(Line.Axis, height);

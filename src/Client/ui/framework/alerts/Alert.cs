@@ -27,6 +27,9 @@ public sealed partial class Alert : UIPopValue
     /// <summary>It is on screen, or waits for its template.</summary>
     public bool IsOpen => m_isAwaited || gameObject.Exists();
 
+    /// <summary>It offers a choice that the player may as well leave, and for which nobody waits.</summary>
+    internal bool IsQuestion => TemplateName != RS.AlertMin && m_canAndroidBack && m_backAction == null;
+
     public static Alert CreateAlert(string? text, string? title = null) => new(text, title);
 
     public static Alert CreateAlert(int languageID, string? title = null) => new(Text(languageID), title);

@@ -16,6 +16,13 @@ public sealed class AlertManager : TSingleton<AlertManager>
         alert.Build(template, container);
     });
 
+    /// <summary>Closes the questions about what the player was doing. What only tells something stays to be read.</summary>
+    public void TakeBackQuestions()
+    {
+        foreach (var question in m_shown.FindAll(alert => alert is { IsOpen: true, IsQuestion: true }))
+            question.DestroySelf();
+    }
+
     /// <summary>Closes every alert without calling back, and forgets the templates.</summary>
     public void Clear()
     {

@@ -10,7 +10,7 @@ public static partial class UIHelper
     /// <summary>Asks before gems are spent, unless the player has said not to ask again.</summary>
     public static void DenarCostRemain(long price, Action? confirmCallback)
     {
-        if (!TipRemindProxy.IsShowRemindIgnoreTime(TipRemindProxy.StoreBuyRemind))
+        if (!PersonalSettings.IsOn(EnumClientSettingType.GemUseConfirm))
         {
             confirmCallback?.Invoke();
             return;
@@ -25,7 +25,7 @@ public static partial class UIHelper
         void Confirm(bool neverAgain)
         {
             if (neverAgain)
-                TipRemindProxy.HideRemindIgnoreTime(TipRemindProxy.StoreBuyRemind);
+                PersonalSettings.SwitchOff(EnumClientSettingType.GemUseConfirm);
             confirmCallback?.Invoke();
         }
     }

@@ -17,8 +17,6 @@ public static partial class RS
         _ => Color.Black,
     };
 
-    public static Color GetGuildBuildStateColor(MapObjectInfoEntity building) => GetBuildingStatusColor(StatusOf(building));
-
     /// <summary>Empty for a state that this client does not know.</summary>
     public static string GetBuildingStatusText(MapBuildingStatus status) =>
         (uint)status < s_MapBuildingStatusText.Length ? Text(s_MapBuildingStatusText[(int)status]) : "";
@@ -29,14 +27,4 @@ public static partial class RS
             && data.Active == MapBuildingActive.KMapBuildingActiveNot;
         return GetBuildingStatusText(isIdle ? MapBuildingStatus.KMapBuildingStatusNone : data.BuildingStatus);
     }
-
-    public static string GetGuildBuildState(SprotoType.GuildBuildInfo info) =>
-        GetBuildingStatusText(info.isBattle ? MapBuildingStatus.KMapBuildingStatusBattle : (MapBuildingStatus)info.status);
-
-    public static string GetGuildBuildState(MapObjectInfoEntity building) => GetBuildingStatusText(StatusOf(building));
-
-    private static MapBuildingStatus StatusOf(MapObjectInfoEntity building) =>
-        TroopHelp.GetTroopState(building.status) == ENMU_FORMATION_STATE.FIGHT
-            ? MapBuildingStatus.KMapBuildingStatusBattle
-            : (MapBuildingStatus)building.guildBuildStatus;
 }

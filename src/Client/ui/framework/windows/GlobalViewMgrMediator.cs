@@ -82,6 +82,7 @@ public sealed class GlobalViewMgrMediator : GameMediator
             ControlSounds.Play(sound, null);
     }
 
+    /// <summary>Stops drawing the world while a window covers it.</summary>
     private void CheckWorldCameraState()
     {
         if (CoreUtils.IsClearCore || WorldCamera is not { } camera)

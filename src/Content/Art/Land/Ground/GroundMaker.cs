@@ -44,6 +44,7 @@ internal sealed class GroundMaker : IMaker
         Repeating("_Patches", "ground_patches"),
         Repeating("_Water", "ground_water"),
         Value("texture", "_Chart", "map_chart"),
+        Value("texture", "_FreeHand", "map_freehand"),
         Value("color", "_Average", $"#{(int)average.X:x2}{(int)average.Y:x2}{(int)average.Z:x2}"),
         s_colours.Select(name => Value("color", $"_{name}", $"#{(uint)province.Head.Colour(name.ToLowerInvariant()) & 0xFFFFFF:x6}")),
         Value("number", "_Bare", province.Head.Number("bare")),

@@ -31,7 +31,7 @@ public sealed class TileShape
 
     private TileShape(RecipeLine head)
     {
-        (Name, Original) = (head.Name, head.Text("like", head.Name));
+        (Name, Original, Afar) = (head.Name, head.Text("like", head.Name), head.Text("afar", head.Name));
         (_woods, _seed) = (head.Number("woods"), Noise.Seed(Original));
     }
 
@@ -39,6 +39,9 @@ public sealed class TileShape
 
     /// <summary>The shape of which this is another look; its own name if it is none.</summary>
     public string Original { get; }
+
+    /// <summary>The shape whose ground is drawn from farthest away.</summary>
+    public string Afar { get; }
 
     public string TextureName => $"land_tile_{Name}";
 

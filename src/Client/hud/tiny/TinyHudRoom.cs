@@ -1,0 +1,202 @@
+using System.Runtime.InteropServices;
+
+namespace Client;
+
+/// <summary>
+/// Keeps the map's labels and icons off each other and off the controls: what matters less steps aside, or fades until there is room again.
+/// From farthest away one flag stands for all that an alliance has built, and tells the number of its cities.
+/// </summary>
+internal sealed class TinyHudRoom
+{
+    private const int FramesApart = 6;
+
+    /// <summary>What is shown may lie so far under another, in shares of its lesser side; what has faded needs so many canvas units of air.</summary>
+    private const float Tolerance = 0.17f, Air = 5;
+
+    /// <summary>A label is lost under a control once so much of it is.</summary>
+    private const float Lost = 0.3f;
+
+    /// <summary>The player's own always stay.</summary>
+    private const int Own = 100, OwnFlag = 90, Flag = 80, Holy = 50, Stronghold = 40, Ally = 30, City = 20, Other = 10;
+
+    /// <summary>Where a flag may stand instead of over its building, in its own widths and heights; the nearest first.</summary>
+    private static readonly Vector2[] s_asides =
+    [
+        new(0, 0), new(0, -1), new(0, 1), new(0.6f, 0), new(-0.6f, 0), new(0.6f, 1), new(-0.6f, 1), new(0.6f, -1), new(-0.6f, -1), new(0, -2),
+        new(0, 2), new(0.9f, 0), new(-0.9f, 0), new(0.6f, -2), new(-0.6f, -2), new(0.6f, 2), new(-0.6f, 2),
+    ];
+
+    private readonly List<Claim> m_claims = [];
+    private readonly List<Claim> m_settled = [];
+    private readonly List<Rect> m_controls = [], m_names = [];
+    private readonly Dictionary<long, int> m_cities = [];
+    private readonly Dictionary<long, LodPopDataContent> m_seats = [];
+    private int m_frame;
+
+    public void Arrange(Dictionary<long, LodPopViewData> elements, MapViewLevel level)
+    {
+        if (level < MapViewLevel.Tactical || m_frame++ % FramesApart != 0)
+            return;
+
+        var (projection, canvas) = (new HudProjection(Common.GetLodDistance()), CoreUtils.uiManager.GetCanvas().RectTransform);
+        CountCities(elements, level);
+        foreach (var element in elements.Values)
+        {
+            for (var row = 0; row < element.lstViewContent.Length; row++)
+            {
+                if (element.lstViewContent[row] is { obj: not null } view && view.config.Holds(level) && !IsMerged(element.dataContent, view))
+                    m_claims.Add(new(element.dataContent, view, row, RankOf(element.dataContent, view), view.Extent(projection, canvas)));
+            }
+        }
+
+        m_claims.Sort(static (a, b) => (b.Rank, a.Data.cacheObjectId, b.Row).CompareTo((a.Rank, b.Data.cacheObjectId, a.Row)));
+        ScreenEdge.AddControls(m_controls, canvas.Rect);
+        TinyHudHelper.Levels.AddProvinceNames(m_names, projection);
+        LodPopDataContent? faded = null;
+        foreach (ref readonly var claim in CollectionsMarshal.AsSpan(m_claims))
+        {
+            // The icon of an object comes first, and its labels go with it.
+            var isFree = claim.Data != faded && Settle(claim);
+            claim.View.MakeWay(claim.Data, !isFree);
+            if (!isFree && claim.View is TinyHudIcon)
+                faded = claim.Data;
+        }
+
+        m_claims.Clear();
+        m_settled.Clear();
+        m_controls.Clear();
+        m_names.Clear();
+    }
+
+    private static int RankOf(LodPopDataContent data, LodPopViewContent view)
+    {
+        if (TinyHudHelper.IsPlayer(data.cityRid) || TinyHudHelper.IsPlayer(data.armyRid))
+            return Own;
+
+        var isAllied = TinyHudHelper.IsOwnAlliance(data.guildId);
+        return data.landObjData switch
+        {
+            _ when view is TinyHudGuildBuildHud_2 => isAllied ? OwnFlag : Flag,
+            HolyLandObjData place => Holy + TinyHudStrongHoldHud.LevelOf(place),
+            GuildFortLandObjData => Stronghold,
+            CastleLandObjData => isAllied ? Ally : City,
+            _ => Other,
+        };
+    }
+
+    /// <summary>From farthest away, another building of the alliance has its flag.</summary>
+    private bool IsMerged(LodPopDataContent data, LodPopViewContent view)
+    {
+        if (view is not TinyHudGuildBuildHud_2 flag)
+            return false;
+
+        var seat = m_seats.GetValueOrDefault(data.guildId);
+        flag.ShowCities(data, seat == data ? m_cities.GetValueOrDefault(data.guildId) : 0);
+        if (seat == null || seat == data)
+            return false;
+
+        view.MakeWay(data, true);
+        return true;
+    }
+
+    /// <summary>The flag stands over the alliance's keep or, if that is out of sight, over its oldest fortress.</summary>
+    private void CountCities(Dictionary<long, LodPopViewData> elements, MapViewLevel level)
+    {
+        m_cities.Clear();
+        m_seats.Clear();
+        if (level < MapViewLevel.Nationwide)
+            return;
+
+        foreach (var element in elements.Values)
+        {
+            var data = element.dataContent;
+            if (data.landObjData is CastleLandObjData { guildId: > 0 } city)
+                CollectionsMarshal.GetValueRefOrAddDefault(m_cities, city.guildId, out _)++;
+            else if (data.landObjData is GuildFortLandObjData && Array.Exists(element.lstViewContent, IsLoadedFlag))
+                Seat(data);
+        }
+
+        static bool IsLoadedFlag(LodPopViewContent view) => view is TinyHudGuildBuildHud_2 { obj: not null };
+    }
+
+    private void Seat(LodPopDataContent building)
+    {
+        ref var seat = ref CollectionsMarshal.GetValueRefOrAddDefault(m_seats, building.guildId, out _);
+        if (seat == null || (building.objectType, building.cacheObjectId).CompareTo((seat.objectType, seat.cacheObjectId)) < 0)
+            seat = building;
+    }
+
+    private bool Settle(in Claim claim)
+    {
+        if (claim.View is TinyHudGuildBuildHud_2 { hud: not null } flag)
+            return StepAside(claim, flag);
+
+        if (claim.Rank < Own && !IsFree(claim, claim.Place, claim.View.GivesWay))
+            return false;
+
+        m_settled.Add(claim);
+        return true;
+    }
+
+    private bool StepAside(in Claim claim, TinyHudGuildBuildHud_2 flag)
+    {
+        for (var stand = 0; stand < s_asides.Length; stand++)
+        {
+            var aside = s_asides[stand] * (claim.Place.Size + new Vector2(Air));
+            var place = new Rect(claim.Place.Min + aside, claim.Place.Size);
+            if (!IsFree(claim, place, needsAir: stand != flag.Stand || flag.GivesWay) || (stand > 0 && CoversItsIcon(claim.Data, place)))
+                continue;
+
+            (flag.Stand, flag.hud!.Aside) = (stand, aside);
+            m_settled.Add(claim with { Place = place, IsAside = stand > 0 });
+            return true;
+        }
+
+        return false;
+    }
+
+    /// <summary>One that stands for a whole alliance may: the icon then fades.</summary>
+    private bool CoversItsIcon(LodPopDataContent data, Rect place)
+    {
+        if (m_seats.ContainsKey(data.guildId))
+            return false;
+
+        foreach (ref readonly var other in CollectionsMarshal.AsSpan(m_claims))
+        {
+            if (other.Data == data && other.View is TinyHudIcon)
+                return other.Place.Overlaps(place);
+        }
+
+        return false;
+    }
+
+    private bool IsFree(in Claim claim, Rect place, bool needsAir)
+    {
+        var margin = needsAir ? Air : -Tolerance * Math.Min(place.Width, place.Height);
+        var needed = new Rect(place.Min - new Vector2(margin), place.Size + new Vector2(2 * margin));
+        foreach (ref readonly var other in CollectionsMarshal.AsSpan(m_settled))
+        {
+            if ((other.Data != claim.Data || other.IsAside) && other.Place.Overlaps(needed))
+                return false;
+        }
+
+        if (claim.View is TinyHudIcon)
+            return true;
+
+        foreach (var name in m_names)
+        {
+            if (name.Overlaps(needed))
+                return false;
+        }
+
+        foreach (var control in m_controls)
+        {
+            if (control.Intersect(place).Size is var hidden && hidden.X * hidden.Y > Lost * place.Width * place.Height)
+                return false;
+        }
+
+        return true;
+    }
+
+    private readonly record struct Claim(LodPopDataContent Data, LodPopViewContent View, int Row, int Rank, Rect Place, bool IsAside = false);
+}
