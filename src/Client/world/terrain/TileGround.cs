@@ -12,8 +12,8 @@ public sealed class TileGround : Drawable, ITerrainPlaced
 
     private const string IdPrefix = "Tile-";
 
-    /// <summary>The squares along a tile's side from which the shader bends it, from the camera's first level that it does.</summary>
-    private const int Squares = 6, FirstBentLevel = 4;
+    /// <summary>Along a tile's side, when the shader bends it.</summary>
+    private const int Squares = 6;
 
     private static readonly Vector2[] s_round = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)];
     private static readonly Mesh s_squares = CutIntoSquares();
@@ -38,7 +38,7 @@ public sealed class TileGround : Drawable, ITerrainPlaced
                 Vector2.Transform(new Vector2(fromMiddle.X, fromMiddle.Z), toShape) + new Vector2(0.5f));
         }
 
-        m_bentFrom = lod < FirstBentLevel ? null : Matrix4x4.CreateScale(side)
+        m_bentFrom = lod < FreeHand.FirstLevel ? null : Matrix4x4.CreateScale(side)
             * Matrix4x4.CreateRotationY(float.DegreesToRadians(tile.m_tile_rot)) * Matrix4x4.CreateTranslation(Object.Position);
         m_layers = [.. TerrainManager.Instance!.Countries.LayersOf(tile)
             .Select((layer, index) => StateOf(tile, layer.Country, layer.Shares, index > 0))];
