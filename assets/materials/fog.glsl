@@ -93,7 +93,7 @@ vec4 veil(vec4 fog)
     float cover = fog.a * (0.72 + 0.25 * banks.r);
 #if !defined(TILE)
     float around = unknownAround();
-    cover = max(cover * mix(0.6, 1.0, smoothstep(0.35, 0.95, around)), 0.46 * smoothstep(0.04, 0.6, around));
+    cover = max(cover * mix(0.42, 1.0, smoothstep(0.28, 0.9, around)), 0.5 * smoothstep(0.02, 0.5, around));
 #endif
 #endif
     return mix(fog, vec4(colour, 1.0) * cover, _FogShade);
