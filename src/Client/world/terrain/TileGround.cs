@@ -62,13 +62,14 @@ public sealed class TileGround : Drawable, ITerrainPlaced
     /// <summary>One unit wide, with the whole tile's picture.</summary>
     private static Mesh CutIntoSquares()
     {
+        const int Points = Squares + 1;
         var (mesh, corners, triangles) = (new Mesh { Name = "tile_squares" }, new List<Vertex>(), new List<int>());
-        for (var square = 0; square < Squares * Squares; square++)
+        for (var point = 0; point < Points * Points; point++)
         {
-            var (z, x) = Math.DivRem(square, Squares);
-            triangles.AddRange(corners.Count, corners.Count + 1, corners.Count + 2, corners.Count, corners.Count + 2, corners.Count + 3);
-            foreach (var uv in s_round.Select(corner => (corner + new Vector2(x, z)) / Squares))
-                corners.Add(new Vertex(new Vector3(uv.X - 0.5f, 0, uv.Y - 0.5f), Color.White, uv));
+            var uv = new Vector2(point % Points, point / Points) / Squares;
+            corners.Add(new Vertex(new Vector3(uv.X - 0.5f, 0, uv.Y - 0.5f), Color.White, uv));
+            if (uv is { X: < 1, Y: < 1 })
+                triangles.AddRange(point, point + Points, point + Points + 1, point, point + Points + 1, point + 1);
         }
 
         mesh.SetVertices([.. corners]);
