@@ -6,6 +6,9 @@ namespace Content;
 /// <summary>Runs the makers whose inputs have changed, side by side, and brings the content folder up to date.</summary>
 public sealed class ContentBuild(Workspace workspace)
 {
+    /// <summary>Changes when results have to be installed anew although no maker has changed.</summary>
+    private const string Layout = "2";
+
     private readonly MakerCache _cache = new(workspace);
 
     /// <summary>One instance of every class that implements <typeparamref name="T"/> in this program.</summary>
@@ -34,12 +37,13 @@ public sealed class ContentBuild(Workspace workspace)
 
     private void Update(IMaker maker)
     {
-        // A stamp holds the fingerprint of the installed result, then the files that belong to it.
+        // A stamp holds the version of the installed result, then the files that belong to it.
         var stamp = Path.Combine(workspace.Root, "build", "stamps", maker.Name);
         var installed = File.Exists(stamp) ? File.ReadAllLines(stamp) : [""];
         var oldFiles = installed.Skip(1).Select(file => Path.Combine(workspace.Output, file)).ToList();
         var fingerprint = _cache.Fingerprint(maker);
-        if (installed[0] == fingerprint && oldFiles.All(File.Exists))
+        var version = $"{fingerprint} {Layout}";
+        if (installed[0] == version && oldFiles.All(File.Exists))
             return;
 
         var clock = Stopwatch.StartNew();
@@ -52,7 +56,7 @@ public sealed class ContentBuild(Workspace workspace)
             FileCopy.To(Path.Combine(workspace.Output, file), Path.Combine(result, file));
 
         Directory.CreateDirectory(Path.GetDirectoryName(stamp)!);
-        File.WriteAllLines(stamp, [fingerprint, .. files]);
+        File.WriteAllLines(stamp, [version, .. files]);
         Console.WriteLine($"content: {maker.Name}, {files.Count} files, {clock.Elapsed.TotalSeconds:0.0} s");
     }
 }

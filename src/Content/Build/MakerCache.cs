@@ -35,6 +35,7 @@ internal sealed class MakerCache(Workspace workspace)
         var result = Path.Combine(_root, maker.Name, fingerprint);
         if (!Directory.Exists(result))
             Make(maker, result);
+        HalvedPages.Complete(result);
         Directory.SetLastWriteTimeUtc(result, DateTime.UtcNow);
         foreach (var old in Directory.GetParent(result)!.GetDirectories().OrderByDescending(folder => folder.LastWriteTimeUtc)
             .Skip(KeptResults))

@@ -6,6 +6,11 @@ namespace Engine;
 /// <summary>Runs the frame loop in a window: events in, one frame, the picture out.</summary>
 public sealed class Host : IDisposable
 {
+    /// <summary>A frame that only loads takes less than a tenth of this.</summary>
+    private static readonly TimeSpan s_loadingFrame = TimeSpan.FromMilliseconds(3);
+
+    private readonly Stopwatch _watch = Stopwatch.StartNew();
+    private TimeSpan _nextDrawing;
     private bool _pictureWanted;
     private Texture? _picture;
 
@@ -36,22 +41,23 @@ public sealed class Host : IDisposable
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitInOrder);
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitInOrder);
         using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, QuitInOrder);
-        var watch = Stopwatch.StartNew();
-        var next = TimeSpan.Zero;
+        var next = _watch.Elapsed;
         while (!GameLoop.IsQuitRequested)
         {
             Frame();
 
             // Pacing by due times keeps the rate true although a sleep is never exact; a late frame is not made up for.
-            next += Time.TargetFrameRate > 0 ? TimeSpan.FromSeconds(1.0 / Time.TargetFrameRate) : TimeSpan.Zero;
-            if (next - watch.Elapsed is { Ticks: > 0 } rest)
+            next += Time.IsLoading && s_loadingFrame < FrameLength ? s_loadingFrame : FrameLength;
+            if (next - _watch.Elapsed is { Ticks: > 0 } rest)
                 Thread.Sleep(rest);
             else
-                next = watch.Elapsed;
+                next = _watch.Elapsed;
         }
 
         GameLoop.Shutdown();
     }
+
+    private static TimeSpan FrameLength => Time.TargetFrameRate > 0 ? TimeSpan.FromSeconds(1.0 / Time.TargetFrameRate) : TimeSpan.Zero;
 
     public void Frame()
     {
@@ -96,8 +102,10 @@ public sealed class Host : IDisposable
 
     private void Draw()
     {
-        if (!_pictureWanted && (!DrawsEveryFrame || Window.IsOutOfSight))
+        if (!_pictureWanted && (!DrawsEveryFrame || Window.IsOutOfSight || (Time.IsLoading && _watch.Elapsed < _nextDrawing)))
             return;
+
+        _nextDrawing = _watch.Elapsed + FrameLength;
 
         FrameRenderer.Prepare();
         Graphics.DrawFrame(Window.PixelWidth, Window.PixelHeight);

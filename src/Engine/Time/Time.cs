@@ -48,6 +48,12 @@ public static class Time
     /// <summary>The frames a second that the host aims at; 0 or less runs as fast as it can.</summary>
     public static int TargetFrameRate { get; set; } = DefaultFrameRate;
 
+    /// <summary>
+    /// While something loads in many small steps, each of which waits for a frame, the frames follow each other closely. They are drawn
+    /// no more often than otherwise.
+    /// </summary>
+    public static bool IsLoading { get; set; }
+
     internal static void Restart(TimeProvider clock)
     {
         Clock = clock;
@@ -55,6 +61,7 @@ public static class Time
         s_fixedSteps = 0;
         Scale = 1;
         TargetFrameRate = DefaultFrameRate;
+        IsLoading = false;
         Now = UnscaledNow = 0;
         Delta = UnscaledDelta = SmoothDelta = FrameRate = 0;
     }

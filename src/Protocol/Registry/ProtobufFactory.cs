@@ -1,5 +1,4 @@
 using Google.Protobuf;
-using Protomsg;
 
 namespace Protocol;
 
@@ -19,16 +18,10 @@ public sealed class ProtobufFactory
     public static ProtobufFactory Instance { get; } = new();
 
     /// <summary>
-    /// Fills the tables on a worker, then builds the descriptors that the text form of a message needs. Called as the program
-    /// starts, it takes about half a second of one-time work off the main thread; nobody has to wait for it.
+    /// Fills the tables on a worker; nobody has to wait for it. The messages' descriptors, which take half a second and some megabytes,
+    /// are left to whoever asks for a message's text.
     /// </summary>
-    public static Task WarmUp() => Task.Run(() =>
-    {
-        Instance.Initialize();
-        _ = new MsgCL2LSLoginRequest().ToString();
-        foreach (var data in MessageCatalog.All)
-            _ = data.Creator().Descriptor;
-    });
+    public static Task WarmUp() => Task.Run(Instance.Initialize);
 
     /// <summary>Fills the tables, once. A look-up does so itself if nobody has; any thread may call either.</summary>
     public void Initialize()

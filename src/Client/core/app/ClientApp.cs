@@ -11,8 +11,12 @@ public sealed class ClientApp : GameApp
     /// <summary>Opens the start scene in place of all others. Its application object starts with the next frame.</summary>
     public static ClientApp OpenStartScene()
     {
+        Time.IsLoading = true;
         TemplateTypes.RegisterNeighboursOf<ClientApp>();
         Assets.Mount(AppFolders.Content);
+
+        // The first window's pictures are decoded while the modules start.
+        Assets.Load<SceneObject>(UI.s_Loading.assetName);
         Assets.Require<SceneTemplate>(StartScene).Open();
         return Scene.FindComponent<ClientApp>() ?? throw new InvalidDataException($"The scene \"{StartScene}\" has no application.");
     }

@@ -18,6 +18,7 @@ public sealed class ReloadGameCMD : GameCmd
         if (TessivPushNotification.IsInitialized)
             TessivPushNotification.shareInstance().uninitialize();
         TessivSDK.shareInstance().ChangeGame(LanguageUtils.GetLanguage());
+        Time.IsLoading = true;
         UI.s_Loading.Show();
         AudioManager.Instance.PlaySound(AudioManager.StartEvent);
         CoreUtils.assetService.WarmupAllPoolItems();

@@ -5,6 +5,12 @@ internal abstract class LayeredSpriteMaker(string name) : IMaker
 {
     private const string Library = "assets/art/kit/parts";
 
+    /// <summary>Icons are often shown at a quarter of their size, where filtering reaches four pixels.</summary>
+    private const int Padding = 4;
+
+    /// <summary>The pixels of the smallest picture that counts as a window's frame.</summary>
+    private const int LeastFrame = 400_000;
+
     public string Name => name;
 
     public virtual IEnumerable<string> Inputs =>
@@ -25,10 +31,19 @@ internal abstract class LayeredSpriteMaker(string name) : IMaker
                 throw head.Error($"{head.Section}[{twice}] exists already");
         }
 
-        // Icons are often shown at a quarter of their size, where filtering reaches four pixels.
-        var atlases = new AtlasWriter(name) { Padding = 4 };
-        Work.Each(sprites, sprite => atlases.Add(sprite.Head.Section, composer.Draw(sprite)));
-        atlases.Write(output);
+        // Stretched sprites need all their pixels even where the others come at half their size, so they have pages of their own; and the
+        // frames of windows, as large as all the rest together, are only read for a window.
+        AtlasWriter plain = new(name) { Padding = Padding }, stretched = new($"{name}-stretched") { Padding = Padding };
+        var frames = new AtlasWriter($"{name}-frames") { Padding = Padding };
+        Work.Each(sprites, sprite =>
+        {
+            var drawn = composer.Draw(sprite);
+            var atlas = drawn.Border == default ? plain : drawn.Bitmap.Width * drawn.Bitmap.Height < LeastFrame ? stretched : frames;
+            atlas.Add(sprite.Head.Section, drawn);
+        });
+        foreach (var atlas in (AtlasWriter[])[plain, stretched, frames])
+            atlas.Write(output);
     }
+
     protected virtual KitComposer ComposerOf(Workspace workspace, List<RecipeLine> library) => new(workspace, library);
 }

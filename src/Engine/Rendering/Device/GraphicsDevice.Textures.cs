@@ -2,6 +2,7 @@ using System.Buffers;
 using System.Collections.Concurrent;
 using System.Drawing;
 using Silk.NET.OpenGL;
+using SkiaSharp;
 
 namespace Engine;
 
@@ -69,10 +70,14 @@ public sealed unsafe partial class GraphicsDevice
         return handle;
     }
 
+    /// <summary>How many smaller levels the copy has.</summary>
+    private static int LevelsOf(Texture texture) =>
+        texture is RenderTexture ? 0 : texture.MipLevels - (texture.Copy is { IsHalved: true } ? 1 : 0);
+
     private void SetSampling(Texture texture)
     {
         var smooth = texture.Filter == TextureFilter.Linear;
-        var levels = texture is RenderTexture ? 0 : texture.MipLevels - (texture.Copy is { IsHalved: true } ? 1 : 0);
+        var levels = LevelsOf(texture);
         var enlarged = smooth ? GLEnum.Linear : GLEnum.Nearest;
 
         // Reading only the nearest level halves the work of a software rasteriser; the bias keeps small sprites crisp.
@@ -93,8 +98,6 @@ public sealed unsafe partial class GraphicsDevice
             UploadFile(texture, file);
         else
             UploadChanges(texture);
-        if (texture.MipLevels > 0)
-            _gl.GenerateMipmap(Flat);
         texture.Changed = Rectangle.Empty;
         Uploads++;
     }
@@ -106,18 +109,25 @@ public sealed unsafe partial class GraphicsDevice
         try
         {
             using var picture = file.Take(texture.Copy!.IsHalved);
-            if ((picture.Width, picture.Height) != (width, height))
+            if ((picture[0].Width, picture[0].Height) != (width, height))
                 throw new InvalidDataException($"\"{file.Path}\" has been replaced.");
-            Upload(picture.GetPixelSpan());
+            Upload(0, picture[0]);
+            for (var level = 1; level <= LevelsOf(texture) && Math.Max(width, height) >> level > 0; level++)
+                Upload(level, picture[level]);
         }
         catch (Exception error) when (error is IOException or InvalidDataException)
         {
             Log.Error(error.Message);
-            Upload(new byte[width * height * texture.BytesPerPixel]);
+            using var clear = new SKBitmap(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+            clear.Erase(SKColors.Transparent);
+            Upload(0, clear);
+            if (LevelsOf(texture) > 0)
+                _gl.GenerateMipmap(Flat);
         }
 
-        void Upload(ReadOnlySpan<byte> pixels) =>
-            _gl.TexSubImage2D(Flat, 0, 0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
+        void Upload(int level, SKBitmap picture) => _gl.TexImage2D(
+            Flat, level, InternalFormat.Rgba8, (uint)picture.Width, (uint)picture.Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte,
+            (void*)picture.GetPixels());
     }
 
     private void UploadChanges(Texture texture)
@@ -138,6 +148,8 @@ public sealed unsafe partial class GraphicsDevice
         var layout = texture.Format == TextureFormat.Alpha ? PixelFormat.Red : PixelFormat.Rgba;
         _gl.TexSubImage2D<byte>(Flat, 0, block.X, block.Y, (uint)block.Width, (uint)block.Height, layout, PixelType.UnsignedByte, pixels);
         ArrayPool<byte>.Shared.Return(rented);
+        if (LevelsOf(texture) > 0)
+            _gl.GenerateMipmap(Flat);
     }
 
     private uint FramebufferOf(RenderTexture target)

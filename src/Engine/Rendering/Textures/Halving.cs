@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Engine;
 
 /// <summary>Makes a picture half as wide and high, as the graphics card makes a texture's first smaller level.</summary>
@@ -8,9 +10,14 @@ internal static class Halving
 
     public static int Of(int length) => Math.Max(1, length / 2);
 
-    /// <param name="source">Premultiplied pixels from the top.</param>
-    /// <param name="target">The halved picture from the bottom.</param>
-    public static void Apply(ReadOnlySpan<uint> source, int width, int height, Span<uint> target)
+    /// <summary>Compiled at its first call: the code that is compiled ahead inlines nothing, and calls three methods for each pixel.</summary>
+    /// <param name="source">Premultiplied pixels.</param>
+    /// <param name="width">Of the source.</param>
+    /// <param name="height">Of the source.</param>
+    /// <param name="target">The halved picture.</param>
+    /// <param name="flips">Turns it upside down.</param>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    public static void Apply(ReadOnlySpan<uint> source, int width, int height, Span<uint> target, bool flips)
     {
         var (targetWidth, targetHeight) = (Of(width), Of(height));
         Span<int> columns = new int[targetWidth];
@@ -23,7 +30,7 @@ internal static class Halving
             var (first, weight) = Place(y, targetHeight, height);
             var upper = source.Slice(first * width, width);
             var lower = source.Slice(Math.Min(first + 1, height - 1) * width, width);
-            var row = target.Slice((targetHeight - 1 - y) * targetWidth, targetWidth);
+            var row = target.Slice((flips ? targetHeight - 1 - y : y) * targetWidth, targetWidth);
             for (var x = 0; x < row.Length; x++)
             {
                 var (left, right) = (columns[x], Math.Min(columns[x] + 1, width - 1));
@@ -40,6 +47,7 @@ internal static class Halving
     }
 
     /// <summary>Two of the four channels at a time.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static uint Mix(uint one, uint other, uint weight)
     {
         var even = ((one & Channels) * (Whole - weight)) + ((other & Channels) * weight) + Rounding;

@@ -23,17 +23,40 @@ internal static unsafe class PictureCodec
         return (codec.Info.Width, codec.Info.Height);
     }
 
-    /// <summary>As the graphics card takes them: premultiplied and from the bottom.</summary>
-    public static SKBitmap DecodeForDrawing(string path, bool halved)
+    /// <summary>The picture with so many of its smaller levels; the others are made when they are asked for.</summary>
+    public static DrawnPicture DecodeForDrawing(string path, bool halved, int smallerLevels)
     {
+        var picture = new DrawnPicture(DecodeForDrawing(path, halved));
+        _ = picture[smallerLevels];
+        return picture;
+    }
+
+    /// <param name="flips">Turns the picture upside down.</param>
+    public static SKBitmap Halve(SKBitmap whole, bool flips)
+    {
+        var half = new SKBitmap(whole.Info.WithSize(Halving.Of(whole.Width), Halving.Of(whole.Height)));
+        Halving.Apply(PixelsOf<uint>(whole), whole.Width, whole.Height, PixelsOf<uint>(half), flips);
+        return half;
+    }
+
+    private static SKBitmap DecodeForDrawing(string path, bool halved)
+    {
+        // The build has put a copy of half its size beside most pages of sprites.
+        var copy = halved ? Path.ChangeExtension(path, ".half.png") : path;
+        if (File.Exists(copy))
+            (path, halved) = (copy, false);
+
         using var data = SKData.Create(path) ?? throw new IOException($"\"{path}\" cannot be read.");
         using var codec = Open(SKCodec.Create(data), path);
         var layout = Layout(codec.Info.Width, codec.Info.Height).WithAlphaType(SKAlphaType.Premul);
-        if (halved)
-            return DecodeHalved(codec, layout, path);
-
         var bitmap = new SKBitmap(layout);
         Read(codec, layout, PixelsOf<byte>(bitmap), path);
+        if (halved)
+        {
+            using (bitmap)
+                return Halve(bitmap, flips: true);
+        }
+
         FlipRows(PixelsOf<byte>(bitmap), layout.Height);
         return bitmap;
     }
@@ -77,15 +100,6 @@ internal static unsafe class PictureCodec
             if (codec.GetPixels(layout, (nint)target) is not SKCodecResult.Success and var result)
                 throw new InvalidDataException($"\"{name}\" is damaged: {result}.");
         }
-    }
-
-    private static SKBitmap DecodeHalved(SKCodec codec, SKImageInfo layout, string path)
-    {
-        using var whole = new SKBitmap(layout);
-        Read(codec, layout, PixelsOf<byte>(whole), path);
-        var half = new SKBitmap(layout.WithSize(Halving.Of(layout.Width), Halving.Of(layout.Height)));
-        Halving.Apply(PixelsOf<uint>(whole), layout.Width, layout.Height, PixelsOf<uint>(half));
-        return half;
     }
 
     private static Span<T> PixelsOf<T>(SKBitmap bitmap) where T : unmanaged =>

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Engine;
 
 /// <summary>
@@ -15,12 +13,12 @@ internal sealed class PictureFile(string path)
     private const int MostWorkers = 3;
 
     private static readonly Queue<PictureFile> s_waiting = [];
-    private static readonly TaskFactory<SKBitmap> s_workers =
+    private static readonly TaskFactory<DrawnPicture> s_workers =
         new(new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, MostWorkers).ConcurrentScheduler);
 
     /// <summary>Whoever needs it first decodes it: a frame does not wait for its turn among the workers' pictures.</summary>
-    private Lazy<SKBitmap>? _picture;
-    private Task<SKBitmap>? _decoding;
+    private Lazy<DrawnPicture>? _picture;
+    private Task<DrawnPicture>? _decoding;
     private bool _isHalved;
     private long _began;
 
@@ -34,6 +32,9 @@ internal sealed class PictureFile(string path)
 
     /// <summary>Whether half its size will do for as long as it is seen from afar. Its texture has that level.</summary>
     public bool MayBeHalved { get; set; }
+
+    /// <summary>How many halved copies the texture has besides.</summary>
+    public int SmallerLevels { get; set; }
 
     /// <summary>Half the picture has been read ahead.</summary>
     public bool IsReadHalved => _decoding != null && _isHalved;
@@ -68,13 +69,13 @@ internal sealed class PictureFile(string path)
         return _decoding?.IsCompleted != false;
     }
 
-    /// <summary>The premultiplied pixels, row by row from the bottom. The caller disposes of them.</summary>
-    public SKBitmap Take(bool halved)
+    /// <summary>The caller disposes of it.</summary>
+    public DrawnPicture Take(bool halved)
     {
         if (_isHalved != halved)
             Drop();
         (var picture, _picture, _decoding) = (_picture, null, null);
-        return picture == null ? PictureCodec.DecodeForDrawing(path, halved) : picture.Value;
+        return picture == null ? Decode(halved) : picture.Value;
     }
 
     public void Drop()
@@ -86,8 +87,11 @@ internal sealed class PictureFile(string path)
     private void Begin(bool halved)
     {
         (_isHalved, _began) = (halved, Time.Clock.GetTimestamp());
-        var picture = _picture = new Lazy<SKBitmap>(() => PictureCodec.DecodeForDrawing(path, halved));
+        var picture = _picture = new Lazy<DrawnPicture>(() => Decode(halved));
         _decoding = s_workers.StartNew(() => picture.Value);
         s_waiting.Enqueue(this);
     }
+
+    private DrawnPicture Decode(bool halved) =>
+        PictureCodec.DecodeForDrawing(path, halved, halved ? Math.Max(0, SmallerLevels - 1) : SmallerLevels);
 }

@@ -63,6 +63,7 @@ public class Texture : GpuResource
         set
         {
             SetSampling(ref field, value);
+            Source?.SmallerLevels = value;
             MarkChanged(0, 0, Width, Height);
         }
     }
