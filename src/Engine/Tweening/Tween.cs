@@ -12,6 +12,7 @@ public abstract partial class Tween
     private readonly long _startFrame = Time.Frame;
     private Tween? _sequence;
     private Action? _onComplete;
+    private Func<bool>? _isHeld;
     private double _elapsed;
     private bool _isUnscaled;
     private bool _hasEnded;
@@ -81,6 +82,13 @@ public abstract partial class Tween
         return this;
     }
 
+    /// <summary>Stands still as long as the condition holds.</summary>
+    public Tween HoldWhile(Func<bool> isHeld)
+    {
+        _isHeld = isHeld;
+        return this;
+    }
+
     /// <summary>Runs once at the end, never inside the call that starts the tween.</summary>
     public Tween OnComplete(Action? action)
     {
@@ -126,7 +134,8 @@ public abstract partial class Tween
 
         try
         {
-            StepTo(_elapsed + (_isUnscaled ? Time.UnscaledDelta : Time.Delta));
+            if (_isHeld?.Invoke() != true)
+                StepTo(_elapsed + (_isUnscaled ? Time.UnscaledDelta : Time.Delta));
         }
         catch (Exception error)
         {

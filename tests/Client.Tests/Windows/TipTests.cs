@@ -142,21 +142,23 @@ public class TipTests : WindowTest
     }
 
     [Fact]
-    public void Messages_stand_apart_and_below_an_open_window()
+    public void Messages_stand_apart_and_take_turns_below_an_open_window()
     {
-        Tip[] tips = [Show(Tip.CreateTip("top")), Show(Tip.CreateTip("band", Tip.TipStyle.Middle))];
-        float[] Heights() => [.. tips.Select(tip => tip.go!.Rect()!.LocalToScreen(default).Y)];
-        var free = Heights();
-        Assert.True(Math.Abs(free[0] - free[1]) > 34);
-
         var window = Window("A");
-        Open(window);
-        Assert.All(Heights(), height => Assert.True(Math.Abs(height - free[0]) > Screen.Height / 2));
-        Assert.Equal(35, Math.Abs(Heights()[0] - Heights()[1]), 0.1f);
+        var call = Show(Tip.CreateTip(new Tip.OtherAssetData("UI_Common_Aggregation", null, showTimer: 3)));
+        Tip[] tips = [Show(Tip.CreateTip("top")), Show(Tip.CreateTip("band", Tip.TipStyle.Middle)), call];
+        float[] Heights() => [.. tips.Where(tip => tip.go.Exists()).Select(tip => tip.go!.Rect()!.LocalToScreen(default).Y)];
+        var free = Heights();
+        Assert.All(free, height => Assert.Single(free, other => Math.Abs(other - height) < 34));
 
-        window.Close();
-        Settle();
-        Assert.Equal(free, Heights());
+        Open(window);
+        var screen = new Rect(default, Screen.Size);
+        foreach (var index in new[] { 1, 0, 2 })
+        {
+            Assert.Equal([tips[index]], tips.Where(tip => tip.go.Exists() && screen.Contains(tip.go.Rect()!.LocalToScreen(default))));
+            StepUntil(() => !tips[index].go.Exists());
+            Settle();
+        }
     }
 
     private Tip Show(Tip tip)

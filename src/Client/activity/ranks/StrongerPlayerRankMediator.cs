@@ -5,13 +5,13 @@ namespace Client;
 /// <summary>The final rankings of the past contests for the strongest lord, the newest first.</summary>
 public sealed class StrongerPlayerRankMediator(SceneObject go) : WindowMediator<StrongerPlayerRankView>(go)
 {
-    protected override void Listen() => On<MsgCL2GSActivityCommandHistoryBordReply>(ProcessData);
+    protected override void Listen() => On<MsgCL2GSActivityCommandHistoryBordReply>(ShowContests);
 
     protected override void InitData() => Send(new MsgCL2GSActivityCommandHistoryBordRequest());
 
     protected override void BindUIEvent() => view.m_btn_close_GameButton.OnClick(Close);
 
-    private void ProcessData(MsgCL2GSActivityCommandHistoryBordReply reply)
+    private void ShowContests(MsgCL2GSActivityCommandHistoryBordReply reply)
     {
         if (Refused(reply.ErrorCode))
             return;

@@ -66,6 +66,7 @@ public sealed partial class GuildMsgGlobalMediator
         UI.s_AllianceCreateWin.Close();
         UI.s_warDetial.Close();
         UI.s_AlianceWar.Close();
+        AlertManager.Instance.TakeBackQuestions();
     }
 
     private static void OnGuildSettingInfoReply(MsgGS2CLGuildUpdateParamReply reply)

@@ -126,6 +126,7 @@ public partial class PeopleFMS
             HeadFor(m_source, Dice.Range(0, m_source.Count), PeopleState.GotoCarry, Status.MOVE);
     }
 
+    /// <summary>Carries the next load to the building site.</summary>
     private void GetResBackToBuild()
     {
         HeadFor(m_site, Dice.Range(0, m_site.Count), PeopleState.BackCarry, Status.CARRY);

@@ -44,7 +44,7 @@ public partial class UI_Model_ResShort_SubView
 
     protected override void BindEvent()
     {
-        m_UI_Model_btn.OnClick(GetMore);
+        m_UI_Model_btn.OnClick(OfferResources);
         m_UI_Model_use.OnClick(() =>
             UI_Win_QuickUseMediator.Ask(m_asked = QuickSupplyResData.For(Needs), UsePlan, () => m_asked = null));
     }
@@ -57,8 +57,8 @@ public partial class UI_Model_ResShort_SubView
         m_asked = null;
         Proxy<BagProxy>().QuickUseMultiResProps(plan.QuickUseResAnswer);
         if (plan.IsEnough.ContainsValue(false))
-            GetMore();
+            OfferResources();
     }
 
-    private void GetMore() => UI.s_AddRes.Show(Needs.Zip(m_needed, (need, total) => need.Missing > 0 ? total : 0).ToArray());
+    private void OfferResources() => UI.s_AddRes.Show(Needs.Zip(m_needed, (need, total) => need.Missing > 0 ? total : 0).ToArray());
 }

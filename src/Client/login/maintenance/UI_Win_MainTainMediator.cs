@@ -7,8 +7,8 @@ public sealed class UI_Win_MainTainMediator(SceneObject go) : WindowMediator<UI_
 {
     private readonly CustomerService m_service = new();
     private TessivServerConfig? m_serverConfig;
-    private Timer? m_timer1;
-    private Timer? m_timer2;
+    private Timer? m_countdown;
+    private Timer? m_coolDown;
 
     /// <summary>The maintenance is over, so the refresh button enters the game.</summary>
     private bool m_bEnter;
@@ -86,10 +86,10 @@ public sealed class UI_Win_MainTainMediator(SceneObject go) : WindowMediator<UI_
         if (!m_bEnter)
         {
             m_refreshTime = Time.RealNow + CoreUtils.Config.maintainRefreshTime;
-            m_timer2 = Timer.Start(1, CoolDown, looped: true, realTime: true);
+            m_coolDown = Timer.Start(1, CoolDown, looped: true, realTime: true);
         }
 
-        m_timer1 = Timer.Start(1, CountDown, looped: true, realTime: true);
+        m_countdown = Timer.Start(1, CountDown, looped: true, realTime: true);
         ShowRest();
     }
 
@@ -134,7 +134,7 @@ public sealed class UI_Win_MainTainMediator(SceneObject go) : WindowMediator<UI_
             return;
         }
 
-        m_timer2?.Cancel();
+        m_coolDown?.Cancel();
         ShowRefresh(Text(100053), isUsable: true);
     }
 
@@ -148,7 +148,7 @@ public sealed class UI_Win_MainTainMediator(SceneObject go) : WindowMediator<UI_
 
     private void StopTimers()
     {
-        m_timer1?.Cancel();
-        m_timer2?.Cancel();
+        m_countdown?.Cancel();
+        m_coolDown?.Cancel();
     }
 }

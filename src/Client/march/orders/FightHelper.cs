@@ -15,7 +15,8 @@ public sealed class FightHelper : TSingleton<FightHelper>
 
     public void Attack(long objectId)
     {
-        if (OrderChecks.RefusedByLevel(objectId) || !CheckStronghold(objectId, OpenPanelType.None))
+        if (OrderChecks.RefusedByLevel(objectId) || OrderChecks.RefusedByShield(objectId)
+            || !CheckStronghold(objectId, OpenPanelType.None))
             return;
 
         if (Rallies.IsWasFever(objectId, OpenPanelType.Common, () => CheckTroopAttack(objectId)))
@@ -40,7 +41,7 @@ public sealed class FightHelper : TSingleton<FightHelper>
     /// <summary>Starts a rally.</summary>
     public void Concentrate(long objectId)
     {
-        if (!CheckStronghold(objectId, OpenPanelType.None))
+        if (OrderChecks.RefusedByShield(objectId) || !CheckStronghold(objectId, OpenPanelType.None))
             return;
 
         if (Rallies.IsRallyTroopHaveMe() || Rallies.CheckIsMyGuildRally(objectId))

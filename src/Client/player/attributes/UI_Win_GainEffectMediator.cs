@@ -73,6 +73,7 @@ public sealed class UI_Win_GainEffectMediator(SceneObject go) : WindowMediator<U
         view.m_sv_list_view2_ListView.SetVisible(!isEconomy);
     }
 
+    /// <summary>Fills a page's list.</summary>
     private static void AttrDataProcess(EnumPageType page, ListView list)
     {
         var lines = Data.All<BuffTypeDefine>().Where(row => row.icon != "" && row.buff_type == (int)page).SelectMany(LinesOf).ToList();

@@ -183,6 +183,7 @@ public sealed class FuncGuideGlobalMediator : GameMediator
         FindTargetNode();
     }
 
+    /// <summary>Shows the finger, once the target is on screen.</summary>
     private void FindTargetNode()
     {
         if (m_targets.Find(m_targetDefine!, RowOf(m_targetDefine!)) is not { } target)

@@ -8,6 +8,9 @@ public sealed partial class NPCDialogMediator(SceneObject go) : WindowMediator<N
     private const float LeaveSeconds = 0.2f;
     private const float EmptySeconds = 1;
 
+    /// <summary>So much smaller the speaker stands in front of a window, whose text and buttons he talks about.</summary>
+    private const float SizeAtWindow = 0.8f;
+
     /// <summary>The bubble changes sides meanwhile.</summary>
     private const float TextDelaySeconds = 0.15f;
 
@@ -25,6 +28,13 @@ public sealed partial class NPCDialogMediator(SceneObject go) : WindowMediator<N
 
     private UI_Pop_TalkTip_SubView Bubble => view.m_UI_Pop_TalkTip;
 
+    public override void Update()
+    {
+        var isAtWindow = CoreUtils.uiManager.LayerActiveViewCount(UILayer.WindowLayer) > 0;
+        view.m_pl_left_Animator.Object.LocalScale = view.m_pl_right_Animator.Object.LocalScale =
+            Vector3.One * (isAtWindow ? SizeAtWindow : 1);
+    }
+
     public override void WinClose() => m_line = null;
 
     public override void OnRemove()
@@ -37,6 +47,7 @@ public sealed partial class NPCDialogMediator(SceneObject go) : WindowMediator<N
 
     protected override void BindUIData()
     {
+        IsOpenUpdate = true;
         view.m_btn_noTextButton_GameButton.SetMute();
         Prepare(OpenData(0));
     }
@@ -67,6 +78,7 @@ public sealed partial class NPCDialogMediator(SceneObject go) : WindowMediator<N
         End(EmptySeconds);
     }
 
+    /// <summary>Goes on to the next line, after the film that it waits for.</summary>
     private void ProcessFilmDialog()
     {
         if (!m_lines.TryDequeue(out var line))

@@ -143,6 +143,7 @@ public sealed class DomainMapItem
         SetAsDiscardVertex(start.X, start.Y);
     }
 
+    /// <summary>Follows the line for as many steps as one call may take.</summary>
     private void GetNextPosLoop()
     {
         for (var step = 0; step < m_loopCallMax; step++)

@@ -1,12 +1,18 @@
 namespace Engine.Typography;
 
-/// <summary>Where a line may break: after spaces and hyphens, and between ideographs unless that would strand punctuation.</summary>
+/// <summary>
+/// Where a line may break: after spaces, after hyphens that a longer word follows, and between ideographs unless that would strand
+/// punctuation.
+/// </summary>
 internal static class BreakRules
 {
     /// <summary>The em quad keeps a place for a picture, so it wraps like an ideograph and is never dropped like a space.</summary>
     public const char EmQuad = '\u2001';
 
     public const char NoBreakSpace = '\u00A0';
+
+    /// <summary>The "up" of a "speed-up" stays with its word.</summary>
+    private const int ShortestPart = 4;
 
     private const string NeverFirst =
         "!%),.:;?]}’”…‥、。〉》」』】〕〗々〜・ー！％），．：；？］｝～ぁぃぅぇぉっゃゅょゎゝゞァィゥェォッャュョヮヵヶヽヾ\u00A0\u2060";
@@ -18,7 +24,8 @@ internal static class BreakRules
         for (var i = 1; i < units.Length; i++)
         {
             var beforeLast = i > 1 ? units[i - 2].Character : ' ';
-            units[i].BreakBefore = units[i].Part == 0 && Allows(beforeLast, units[i - 1].Character, units[i].Character);
+            units[i].BreakBefore = units[i].Part == 0 && Allows(beforeLast, units[i - 1].Character, units[i].Character)
+                && (!IsHyphen(units[i - 1].Character) || BeginsPart(units[i..]));
         }
     }
 
@@ -31,9 +38,19 @@ internal static class BreakRules
             return false;
         if (IsSpace(last))
             return next is not ('!' or '?' or ':' or ';');
-        if (last is '-' or '\u2010' or '\u2013' or '\u2014')
+        if (IsHyphen(last))
             return char.IsLetter(beforeLast) && char.IsLetter(next);
         return (StandsAlone(last) || StandsAlone(next)) && !NeverFirst.Contains(next) && !NeverLast.Contains(last);
+    }
+
+    private static bool IsHyphen(char character) => character is '-' or '\u2010' or '\u2013' or '\u2014';
+
+    private static bool BeginsPart(ReadOnlySpan<ShapedUnit> rest)
+    {
+        var letters = 0;
+        while (letters < rest.Length && char.IsLetter(rest[letters].Character))
+            letters++;
+        return letters >= ShortestPart;
     }
 
     // Hangul is left out: Korean is written with spaces and reads best when its words stay whole.

@@ -52,6 +52,7 @@ public partial class LinkImageText
             GetImageInfo(m_markImageKey, box.Center, new Vector2(box.Width, layout.FontSize + 2), mark.FrameColor ?? Color.White);
     }
 
+    /// <summary>Adds a picture to those that are drawn next.</summary>
     private void GetImageInfo(string imageName, Vector2 position, Vector2 size, Color color)
     {
         if (m_imagePoolUseIndex == m_imagesPool.Count)

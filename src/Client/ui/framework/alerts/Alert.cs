@@ -27,7 +27,8 @@ public sealed partial class Alert : UIPopValue
     /// <summary>It is on screen, or waits for its template.</summary>
     public bool IsOpen => m_isAwaited || gameObject.Exists();
 
-    internal bool IsQuestion => TemplateName != RS.AlertMin;
+    /// <summary>It offers a choice that the player may as well leave, and for which nobody waits.</summary>
+    internal bool IsQuestion => TemplateName != RS.AlertMin && m_canAndroidBack && m_backAction == null;
 
     public static Alert CreateAlert(string? text, string? title = null) => new(text, title);
 

@@ -16,11 +16,11 @@ public sealed class AlertManager : TSingleton<AlertManager>
         alert.Build(template, container);
     });
 
-    /// <summary>Takes back what waits for a choice, as the back key does. What only tells something stays to be read.</summary>
+    /// <summary>Closes the questions about what the player was doing. What only tells something stays to be read.</summary>
     public void TakeBackQuestions()
     {
         foreach (var question in m_shown.FindAll(alert => alert is { IsOpen: true, IsQuestion: true }))
-            question.InvokePopMethod();
+            question.DestroySelf();
     }
 
     /// <summary>Closes every alert without calling back, and forgets the templates.</summary>

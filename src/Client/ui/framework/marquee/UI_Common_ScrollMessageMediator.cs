@@ -85,7 +85,10 @@ public sealed class UI_Common_ScrollMessageMediator(SceneObject go) : WindowMedi
     {
         var way = Panel.Object.Rect()!.Width + Label.RectTransform.Width;
         var endX = Label.Object.LocalPosition.X + (LanguageUtils.IsArabic() ? way : -way);
-        Tween.LocalMoveX(Label.Object, endX, Math.Abs(endX) / m_moveSpeed).SetEase(Ease.Linear).OnComplete(RollUp);
+        var place = Panel.Object.Get<MessagePlace>();
+        Tween.LocalMoveX(Label.Object, endX, Math.Abs(endX) / m_moveSpeed).SetEase(Ease.Linear)
+            .HoldWhile(() => place is { IsWaiting: true })
+            .OnComplete(RollUp);
     }
 
     private void RollUp()

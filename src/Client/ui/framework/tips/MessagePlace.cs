@@ -2,28 +2,43 @@ using Engine.UI;
 
 namespace Client;
 
+/// <summary>What a message is about, in the order in which they come while there is room for one.</summary>
+public enum MessageKind
+{
+    /// <summary>Answers what the player has just done.</summary>
+    Answer,
+
+    News,
+
+    /// <summary>Names the ground in view, so nobody needs it while a window hides that.</summary>
+    Place,
+}
+
 /// <summary>
-/// Keeps a message off all that is read or pressed: it stands where its template puts it and, while a window is open, on a line of its own
-/// at the screen's lower edge.
+/// Keeps a message off all that is read or pressed: it stands where its template puts it and, while a window is open, on the one line that
+/// windows leave free at the screen's lower edge. Messages take turns there, the newest answer first, and the others' time stands still.
 /// </summary>
 public sealed class MessagePlace : UIComponent
 {
-    private const float LineHeight = 35;
-    private const int NoLine = -1;
+    private const float OutOfView = -300;
 
     private static readonly Vector2 s_lowerEdge = new(0.5f, 0);
     private static readonly List<MessagePlace> s_shown = [];
 
     /// <summary>These leave the top of the map free.</summary>
-    private static readonly UIInfo[] s_small = [UI.s_moveCity, UI.s_createMainTroops, UI.s_finger2];
+    private static readonly UIInfo[] s_small = [UI.s_createMainTroops, UI.s_finger2];
 
     /// <summary>These have no mask, yet the upper edge is theirs.</summary>
     private static readonly UIInfo[] s_large = [UI.s_captainSummon, UI.s_warDetial, UI.s_Charge, UI.s_AllianceCreateBuildRes];
 
+    public MessageKind kind;
+
     private Vector2 m_anchor, m_position;
-    private int m_line = NoLine;
 
     public static bool IsWindowOpen => CoreUtils.uiManager?.IsOnScreen(CoversTheTop) == true;
+
+    /// <summary>It stands out of view until the window closes or its turn comes.</summary>
+    public bool IsWaiting { get; private set; }
 
     /// <summary>The build menu reaches down to the lower edge and leaves the upper one free.</summary>
     private static bool IsUpperEdgeTaken =>
@@ -41,16 +56,16 @@ public sealed class MessagePlace : UIComponent
 
     protected override void OnLateUpdate()
     {
-        if (!IsUpperEdgeTaken)
-        {
-            m_line = NoLine;
-            Put(m_anchor, m_position + BesideChat());
-            return;
-        }
+        var isLineNeeded = IsUpperEdgeTaken;
 
-        if (m_line == NoLine)
-            m_line = FreeLine();
-        Put(s_lowerEdge, new Vector2(0, m_line * LineHeight + RectTransform.Height * RectTransform.Pivot.Y));
+        // The ribbon over somebody's city names the place too.
+        IsWaiting = kind == MessageKind.Place ? isLineNeeded || UI.s_shareCityView.IsActive : isLineNeeded && !HasTurn();
+        if (IsWaiting)
+            Put(s_lowerEdge, new Vector2(0, OutOfView));
+        else if (isLineNeeded)
+            Put(s_lowerEdge, new Vector2(0, RectTransform.Height * RectTransform.Pivot.Y));
+        else
+            Put(m_anchor, m_position + BesideChat());
     }
 
     private static bool CoversTheTop(UIInfo window) => window switch
@@ -72,12 +87,19 @@ public sealed class MessagePlace : UIComponent
 
     private void Put(Vector2 anchor, Vector2 position) => RectTransform.Set(anchor, anchor, position, RectTransform.SizeDelta);
 
-    /// <summary>The lowest line without a message of another kind. Those of one kind have one place, and take turns there.</summary>
-    private int FreeLine()
+    /// <summary>Messages of one template relieve each other in one place, so they have their turn together.</summary>
+    private bool HasTurn()
     {
-        var line = 0;
-        while (s_shown.Exists(other => other.m_line == line && (other.m_anchor, other.m_position) != (m_anchor, m_position)))
-            line++;
-        return line;
+        // A speech lies on that line.
+        if (UI.s_NPCDialog.IsActive)
+            return false;
+
+        var first = this;
+        foreach (var other in s_shown)
+        {
+            if (other.kind <= first.kind)
+                first = other;
+        }
+        return (first.m_anchor, first.m_position) == (m_anchor, m_position);
     }
 }

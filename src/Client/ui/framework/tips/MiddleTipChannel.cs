@@ -18,7 +18,7 @@ internal sealed class MiddleTipChannel : TipChannel
     {
         RemoveShowing();
         m_showing = tip.go = Instantiate(template);
-        m_life = After(Tip.QuickShowTime, () => End(m_showing));
+        m_life = AfterReading(m_showing, Tip.QuickShowTime, () => End(m_showing));
         FillPlate(m_showing, tip.text);
     }
 

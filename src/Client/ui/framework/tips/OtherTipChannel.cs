@@ -13,7 +13,7 @@ internal sealed class OtherTipChannel : TipChannel
     {
         var data = tip.otherAssetData!;
         var go = tip.go = Instantiate(template);
-        m_life = After(data.showTimer, () =>
+        m_life = AfterReading(go, data.showTimer, () =>
         {
             End(go);
             m_life = null;

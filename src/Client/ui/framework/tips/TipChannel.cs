@@ -45,6 +45,12 @@ internal abstract class TipChannel
     // A tween, which can be killed and ends with the container.
     protected static Tween After(float seconds, Action action) => Tween.Sequence(Container).Wait(seconds).Call(action);
 
+    /// <summary>Counts only the time for which the tip can be read.</summary>
+    protected static Tween AfterReading(SceneObject go, float seconds, Action action) =>
+        After(seconds, action).HoldWhile(() => IsWaiting(go));
+
+    protected static bool IsWaiting(SceneObject go) => go.OrNull()?.Get<MessagePlace>() is { IsWaiting: true };
+
     /// <summary>Writes the message of a middle or city tip and fits the plate to it.</summary>
     protected static void FillPlate(SceneObject go, string? text)
     {

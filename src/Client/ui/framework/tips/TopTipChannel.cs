@@ -27,7 +27,7 @@ internal sealed class TopTipChannel : TipChannel
         var go = m_showing = tip.go = Instantiate(template);
         var longMessage = tip.style == Tip.TipStyle.AllianceHelp ? FillHelp(go, tip) : FillTop(go, tip);
         m_isInFirstPhase = true;
-        After(Tip.QuickShowTime, () => Scroll(longMessage));
+        AfterReading(go, Tip.QuickShowTime, () => Scroll(go, longMessage));
     }
 
     private static LanguageText? FillHelp(SceneObject go, Tip tip)
@@ -53,24 +53,24 @@ internal sealed class TopTipChannel : TipChannel
         return surplus > 0 ? label : null;
     }
 
-    private void Scroll(LanguageText? label)
+    private void Scroll(SceneObject go, LanguageText? label)
     {
         if (label.IsMissing())
         {
-            EndFirstPhase();
+            EndFirstPhase(go);
             return;
         }
 
         var start = label.RectTransform.AnchoredPosition;
         var seconds = Math.Abs(2 * start.X) / ScrollSpeed;
-        Tween.AnchoredMove(label.RectTransform, start with { X = -start.X }, seconds).SetEase(Ease.Linear);
-        After(seconds, EndFirstPhase);
+        Tween.AnchoredMove(label.RectTransform, start with { X = -start.X }, seconds).SetEase(Ease.Linear).HoldWhile(() => IsWaiting(go));
+        AfterReading(go, seconds, () => EndFirstPhase(go));
     }
 
-    private void EndFirstPhase()
+    private void EndFirstPhase(SceneObject go)
     {
         m_isInFirstPhase = false;
-        m_lingering = After(Tip.ShowTime, () =>
+        m_lingering = AfterReading(go, Tip.ShowTime, () =>
         {
             End(m_showing);
             m_showing = null;
