@@ -15,7 +15,7 @@ public sealed class DayNightTests : ClientTest
         // Each setting has its number for an intensity.
         BuildingLightingColor.Instance!.m_org_direction_intensity = [1, 2, 3, 4];
         _mediator = GlobalBehaviourManger.Instance.AddGlobalMeditor<GameEventGlobalMediator>();
-        _mediator.ServerTime = () => CycleStart + _time;
+        _mediator.DayNight.ServerTime = () => CycleStart + _time;
         _changes = Listen(CmdConstant.DayNightChange);
     }
 

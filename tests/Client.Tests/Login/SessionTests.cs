@@ -140,7 +140,7 @@ public sealed class SessionTests : LoginTest
         Pass(seconds: 70);
         PickAndConfirm();
         WaitFor(UI.s_Agreement);
-        Pass(GlobalLoggingMediator.PatienceSeconds + 5);
+        Pass(LoginExchange.PatienceSeconds + 5);
         Driver.Tap("UI_Win_Agreement/UI_btnOK");
 
         ReachGame();

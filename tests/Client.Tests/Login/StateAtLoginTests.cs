@@ -20,9 +20,9 @@ public sealed class StateAtLoginTests : LoginTest
     private static readonly (string Reason, Regex Path)[] s_exceptions =
     [
         ("is on the screen", new(@"^(TinyHud|ScrollMessage)Proxy|\.(LoadStatus|modelObjId|des|fire(Obj)?FightingNum)$")),
-        ("is on the screen", new(@"\.(m_tipEnd|IsPopLimitTimePackageEnd)$")),
+        ("is on the screen", new(@"\.(m_tipEnd|HasShownLimitedPacks)$")),
         ("is the time of the latest news", new(@"\.(timeStamp|m_lastRefreshTime|LastAddTime)$")),
-        ("grows by the second", new(@"^BuildingResourcesProxy\.\w+Rss|\.MinRallyWaitTime$")),
+        ("grows by the second", new(@"^BuildingResourcesProxy\.\w+Rss|\.ShortestWait$")),
         ("a way begins where the march is now", new(@"\.(BefValue|Pos\b.*|objectPos|movePath.*|autoMoveIndex)$")),
         ("a way begins where the march is now", new(@"\.(startMillTime|StartTime|arrivalMillTime|FromPos)$")),
         ("is worked out when it is needed", new(@"\.is(Need)?Update\w+$|^TerritoryProxy.*\.m_cells|^WarWarningProxy\.m_nextIndex$")),

@@ -58,7 +58,7 @@ public class ProtocolLayerTests : NetTest
     [Fact]
     public void An_endless_transfer_is_given_up()
     {
-        var endless = Enumerable.Range(0, ProtobufAp.MaxBigPackagePieces + 1)
+        var endless = Enumerable.Range(0, BigPackages.MaxPieces + 1)
             .Select(index => new MsgGS2CLBigPackage { SessionId = 7, PackIdx = (uint)index });
 
         Deliver([.. endless, Piece(8, 0), Piece(8, 1), Piece(8, 2)]);

@@ -72,7 +72,7 @@ public class FlightTests : PlayerTest
         Driver.Pause(2);
 
         Assert.Equal(["no icon", "no item", "no picture", "nothing", "star", "vip"], _done.Order(StringComparer.Ordinal));
-        Assert.False(GlobalEffectMediator.IsFlying(EnumCurrencyType.food));
+        Assert.False(CurrencyFlights.IsFlying(EnumCurrencyType.food));
         Assert.Empty(Flyers);
     }
 

@@ -6,7 +6,8 @@ public sealed class UI_IF_EventHalfPriceMediator(SceneObject go) : WindowMediato
     private const int LaterText = 101008, LookText = 101007;
 
     /// <summary>The card that the voucher is for.</summary>
-    private static RechargeSupplyDefine? Card => Data.All<RechargeSupplyDefine>().FirstOrDefault(row => row.discount_item == BagProxy.HalfPriceVoucher);
+    private static RechargeSupplyDefine? Card =>
+        Data.All<RechargeSupplyDefine>().FirstOrDefault(row => row.discount_item == BagRedDots.HalfPriceVoucher);
 
     protected override void InitData()
     {

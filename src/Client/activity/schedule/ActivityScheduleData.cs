@@ -1,9 +1,10 @@
+using Protomsg;
 using static Protomsg.ActivityType;
 
 namespace Client;
 
 /// <summary>The player's state in one event. Its list, claims and red dot are worked out when they are read after a change.</summary>
-public sealed partial class ActivityScheduleData
+public sealed class ActivityScheduleData
 {
     // Two types that tables may use and the protocol has no name for.
     private const Protomsg.ActivityType ServerOpenFollowUp = (Protomsg.ActivityType)101;
@@ -27,6 +28,10 @@ public sealed partial class ActivityScheduleData
     private readonly HashSet<long> m_received = [];
     private ActivityScheduleData? m_preAcitivitySchedule;
     private List<ActivityBehaviorData> m_behaviorList = [];
+
+    private int m_reddotNum;
+    private int m_lastReddotNum;
+    private HashSet<int>? m_exchangeItems;
 
     public long ActivityId
     {
@@ -156,5 +161,76 @@ public sealed partial class ActivityScheduleData
 
     public void UpdateRewardBoxStatus() => Info.rewardBox = IsReddotChange = true;
 
+    public int GetReddotNum()
+    {
+        if (IsReddotChange)
+            CalReddotNum();
+        IsReddotChange = false;
+        return m_reddotNum;
+    }
+
+    /// <summary>How many exchanges were possible when they were last counted.</summary>
+    public int GetLastReddotNum() => m_lastReddotNum;
+
+    public void CalReddotNum() => m_reddotNum = ActivityType switch
+    {
+        ActivityKind.Tasks => CountTasks(),
+        ActivityKind.Exchange => CalExchangeRedpot(isForceCal: false),
+        ActivityKind.Score => GetCanReceiveNum2(),
+        _ => 0,
+    };
+
+    public int GetCanReceiveNum() =>
+        GetBehaviorList().Count(task => !IsReceive(task.Id) && Info.ProgressOf(task.PlayerBehavior, task.Condition) >= task.Count);
+
+    /// <summary>Like <see cref="GetCanReceiveNum"/>, for events whose progress goes by the id of the row.</summary>
+    public int GetCanReceiveNum2() =>
+        GetBehaviorList().Count(task => !IsReceive(task.PlayerBehavior) && GetBehaviorSchedule(task.Id, task.Condition) >= task.Count);
+
+    public int GetHegemonyBeginReadPoint() => (Proxy<ActivityProxy>().HegemonyBeginActivity, ActivityType2) switch
+    {
+        // Listed again, and its progress has not come yet.
+        ({ ScheduleData: var known }, _) when known != this => 0,
+        ({ BoxInfo.State: TaskBoxStatus.KTaskBoxStatusAward }, ActivityPhase.FollowUp) => 1,
+        (not null, ActivityPhase.Running) => GetCanReceiveNum(),
+        _ => 0,
+    };
+
+    /// <param name="isForceCal">Counts also when reminders are off or the player has seen the exchanges.</param>
+    public int CalExchangeRedpot(bool isForceCal)
+    {
+        if (!isForceCal && (!Proxy<ActivityProxy>().IsExchangeRemind() || ActivityType2 == ActivityPhase.ExchangeSeen))
+            return 0;
+
+        return m_lastReddotNum = GetBehaviorList().Count(CanExchange);
+    }
+
+    public void InitExchangeItem() => m_exchangeItems ??=
+        [.. GetBehaviorList().SelectMany(PriceOf).Select(entry => Amount.TryParse(entry, out var item) ? item.Id : 0)];
+
+    public bool IsExchangeItem(int itemId)
+    {
+        InitExchangeItem();
+        return m_exchangeItems!.Contains(itemId);
+    }
+
+    internal bool CanExchange(ActivityBehaviorData exchange) =>
+        exchange.PlayerBehavior <= Proxy<PlayerProxy>().VipLevel
+        && !(Info.exchange.GetValueOrDefault(exchange.Id)?.count >= exchange.Count)
+        && PriceOf(exchange) is [_, ..] price
+        && price.All(entry => Amount.TryParse(entry, out var item) && Proxy<BagProxy>().GetItemNum(item.Id) >= item.Count);
+
     private static IEnumerable<int> TaskIds(ActivityScheduleData? schedule) => schedule?.Info.scheduleInfo.Keys.Select(id => (int)id) ?? [];
+
+    private static List<string> PriceOf(ActivityBehaviorData exchange) =>
+        Data.Get<ActivityConversionTypeDefine>(exchange.Id).conversionItem;
+
+    private int CountTasks() => Type switch
+    {
+        KActivityTypeServerOpen => GetHegemonyBeginReadPoint(),
+        KActivityTypeFightHorn or KActivityTypeFightHornShow => GetCanReceiveNum(),
+        _ when ActivityType2 == ActivityPhase.FollowUp => 0,
+        KActivityTypeTribeKing or KActivityTypeTribeKingShow => GetCanReceiveNum(),
+        _ => GetScheduleData()?.GetCanReceiveNum() ?? 0,
+    };
 }

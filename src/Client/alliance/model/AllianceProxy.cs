@@ -14,6 +14,8 @@ public sealed partial class AllianceProxy : GameProxy
     private GuildParam? m_guildSettingInfo;
     private bool m_isShowFromGuildMain;
 
+    public AllianceMembers Members { get; } = new();
+
     public AllianceHelps Helps { get; } = new();
 
     public AllianceGifts Gifts { get; } = new();
@@ -95,6 +97,9 @@ public sealed partial class AllianceProxy : GameProxy
     /// <summary>The player's name, after the alliance's tag if there is one.</summary>
     public string GetName() => FormatGuildName(Proxy<PlayerProxy>().PlayerName, HasJoinGuild() ? GetGuildShortName() : null);
 
+    /// <inheritdoc cref="AllianceMembers.OwnPosition"/>
+    public GuildPosition OwnPosition => Members.OwnPosition;
+
     public GuildParam? GetGuildSetting() => m_guildSettingInfo;
 
     public List<ApplicantData> GetGuildApplicants() => m_guildApplyInfos;
@@ -148,7 +153,7 @@ public sealed partial class AllianceProxy : GameProxy
         GuildFlagSigns = [];
         m_guildApplyInfos.Clear();
         IsRequesting_gift = false;
-        CleanMembers();
+        Members.Clear();
         Share.Clear();
         Gifts.CleanGifts();
         Treasures.Clear();
@@ -159,6 +164,44 @@ public sealed partial class AllianceProxy : GameProxy
         Garrison.Clear();
         OnPlayerQuitGuildReply();
     }
+
+    // Members, ranks and offices: AllianceMembers
+    public IReadOnlyList<AllianceMemberDefine> AllianceMemberDefines => Data.All<AllianceMemberDefine>();
+    public GuildMemberData? GetGuildMember(long playerId) => Members.Find(playerId);
+    public GuildMemberData? GetGuildMaster() => Members.Find(GetGuildMasterId());
+    public bool IsGuildMember(long playerId) => Members.All.ContainsKey(playerId);
+    public IReadOnlyDictionary<long, GuildMemberData> GetGuildAllMembers() => Members.All;
+    /// <inheritdoc cref="AllianceMembers.HasCity"/>
+    public bool ContainsCityObjectId(long cityObjectIndex) => Members.HasCity(cityObjectIndex);
+    public ulong GetGuildTotalKillCount() => Members.All.Values.Aggregate(0ul, (sum, member) => sum + member.KillCount);
+    public bool CheckIsR45(long playerId) => Members.Find(playerId)?.Position >= GuildPosition.KGuildPositionViceMaster;
+    /// <inheritdoc cref="AllianceMembers.Ranks"/>
+    public List<GuildMemberLevel> GetGuildMemberLevels() => Members.Ranks();
+    public GuildOfficialInfo? GetGuildOfficer(GuildOfficial office) => Members.OfficerIn(office);
+    public GuildOfficialInfo? GetGuildOfficerByPlayerId(long playerId) => Members.OfficerOf(playerId);
+    /// <inheritdoc cref="AllianceMembers.SecondsUntilFree"/>
+    public long GetGuildOfficerTransferCD(GuildOfficial office) => Members.SecondsUntilFree(office);
+    public AllianceOfficiallyDefine? GetGuildOfficiallyDefine(GuildOfficial office) => Data.Find<AllianceOfficiallyDefine>((int)office);
+    public IReadOnlyList<AllianceOfficiallyDefine> GetGuildOfficiallyDefines() => Data.All<AllianceOfficiallyDefine>();
+    public bool CheckIsOffiecOrLeader(long playerId) =>
+        (HasJoinGuild() && playerId == GetGuildMasterId()) || Members.OfficerOf(playerId) != null;
+    /// <param name="isAll">False for only the rights that the window of rights lists.</param>
+    public List<AllianceMemberJurisdictionDefine> GetGuildJurisdictions(bool isAll = false) =>
+        [.. Data.All<AllianceMemberJurisdictionDefine>().Where(right => isAll || right.show == 1)];
+    public bool GetMemberRoot(GuildPosition level, GuildRoot permission) => AllianceRules.HasRight(Data, (int)level, (int)permission);
+    public bool GetSelfRoot(GuildRoot permission) => GetMemberRoot(OwnPosition, permission);
+    public void UpdateGuildMembers(MsgGS2CLGuildQueryReply reply)
+    {
+        m_guildSettingInfo = reply.Param ?? m_guildSettingInfo;
+        Members.Take(reply);
+    }
+
+    /// <inheritdoc cref="AllianceMembers.Add"/>
+    public void AddGuildMember(GuildMemberData member) => Members.Add(member);
+    public void RemoveGuildMember(GuildMemberData member) => Members.Remove(member);
+    public void UpdateGuildMemberByLevel(long playerId, GuildPosition position) => Members.Promote(playerId, position, m_playerGuild);
+    public void UpdateGuildMemberCastleChangePos(long playerId, vector2d pos) => Members.Move(playerId, pos);
+    public void UpdateGuildOfficial(GuildMemberData member) => Members.Appoint(member, m_playerGuild);
 
     private void CancelTimers()
     {

@@ -2,8 +2,11 @@ using Protomsg;
 
 namespace Client;
 
-/// <summary>The alliance's research: the levels of its technologies, the work under way, its bonuses, and the player's donations.</summary>
-public sealed partial class AllianceResarchProxy : GameProxy
+/// <summary>
+/// The alliance's research: the levels of its technologies, the work under way, its bonuses, and the player's donations. In the tree a
+/// technology stands as the row of its first level.
+/// </summary>
+public sealed class AllianceResarchProxy : GameProxy
 {
     public const string ProxyNAME = nameof(AllianceResarchProxy);
 
@@ -14,6 +17,8 @@ public sealed partial class AllianceResarchProxy : GameProxy
     private MsgGS2CLGuildTechDonateNotice m_donations = new();
     private int m_markTechType;
     private Timer? m_chanceTimer;
+
+    private IEnumerable<AllianceStudyDefine> FirstLevels => Technologys().Where(row => row.studyLv == 1);
 
     public override void OnRemove() => m_chanceTimer?.Cancel();
 
@@ -129,6 +134,45 @@ public sealed partial class AllianceResarchProxy : GameProxy
     public void SendDonateTechnology(int kind, int studyType) => Send(kind == ResourceDonation
         ? new MsgCL2GSGuildRescourceDonateRequest { TechId = (uint)studyType }
         : new MsgCL2GSGuildGemDonateRequest { TechId = (uint)studyType });
+
+    public IReadOnlyList<AllianceStudyDefine> Technologys() => Data.All<AllianceStudyDefine>();
+
+    /// <summary>The columns of a tab, from the left.</summary>
+    public List<List<AllianceStudyDefine>> GetTechnologyByType(int type)
+    {
+        var rows = FirstLevels.Where(row => row.type == type).ToList();
+        var columns = rows.Max(row => (int?)row.columns) ?? 0;
+        return [.. Enumerable.Range(1, columns).Select(column => rows.FindAll(row => row.columns == column))];
+    }
+
+    /// <summary>The rows of all its levels; null for a technology that does not exist.</summary>
+    public List<AllianceStudyDefine>? GetTechnologyList(int studyType) =>
+        NullIfEmpty([.. Technologys().Where(row => row.studyType == studyType)]);
+
+    public AllianceStudyDefine? GetTechnologyByLevel(int studyType, int level) => AllianceRules.Study(Data, studyType, level);
+
+    /// <summary>The row itself at the highest level.</summary>
+    public AllianceStudyDefine GetTechnologyNextLevel(AllianceStudyDefine row) =>
+        GetTechnologyByLevel(row.studyType, row.studyLv + 1) ?? row;
+
+    public int GetTechnologyMaxLv(int studyType) => GetTechnologyList(studyType)?.Count ?? 0;
+
+    /// <summary>The technologies that need this one; null if none does.</summary>
+    public List<AllianceStudyDefine>? GetTechnologySub(int studyType) =>
+        NullIfEmpty([.. FirstLevels.Where(row => Amount.ParseAll(row.preconditionStudy).Exists(needed => needed.Id == studyType))]);
+
+    /// <summary>The levels that a row needs and the alliance lacks.</summary>
+    public List<AllianceStudyDefine> CheckPreAllTechnology(AllianceStudyDefine row) =>
+    [
+        .. Amount.ParseAll(row.preconditionStudy)
+            .Where(needed => !PreTechnologyIsUnlock(needed.Id, (int)needed.Count))
+            .Select(needed => GetTechnologyByLevel(needed.Id, (int)needed.Count))
+            .OfType<AllianceStudyDefine>(),
+    ];
+
+    public bool PreTechnologyIsUnlock(int studyType, int level) => GetCrrTechnologyLv(studyType) >= level;
+
+    private static List<AllianceStudyDefine>? NullIfEmpty(List<AllianceStudyDefine> rows) => rows.Count > 0 ? rows : null;
 
     private AllianceTechnologyInfo Store(GuildTechInfoData info)
     {

@@ -22,9 +22,14 @@ public enum EnumChatInfoQueryStatus
 }
 
 /// <summary>One conversation: the kingdom's channel, the alliance's, or a private talk.</summary>
-public sealed partial class ChatContact
+public sealed class ChatContact
 {
     private const int MessagesKeptWithoutARow = 200;
+
+    private const string ReadMarkKey = "LastMsgIndex";
+    private const string NoDisturbKey = "noDisturb";
+    private const string TopKey = "isTop";
+    private const string DeletedKey = "DeletedMsgIndex";
 
     public readonly ChatType channelType;
 
@@ -35,10 +40,18 @@ public sealed partial class ChatContact
     public readonly ChatChannelDefine? Config;
     public readonly ChatMsgList ChatMsgList = new();
 
+    /// <summary>Its weight in the list: the channel's number, less 10,000 when it is pinned.</summary>
+    public int isTop;
+
+    /// <summary>Its unread messages light no red dot.</summary>
+    public bool noDisturb;
+
     private long m_serverMaxUniqueIndex;
     private long m_maxMsgUniqueIndex;
     private int m_unreadNum;
     private int m_atNum;
+
+    private readonly string m_keySuffix;
 
     /// <param name="id">The alliance for its channel, else the partner.</param>
     public ChatContact(ChatType type, ChatRedDotType redDotType, long serverReadMark, long id)
@@ -73,6 +86,10 @@ public sealed partial class ChatContact
                 SaveLocalLastMsgIndex((int)(m_maxMsgUniqueIndex = value));
         }
     }
+
+    /// <summary>The server goes on naming a talk that the player has deleted; it stays away until somebody writes in it.</summary>
+    public static bool IsDeleted(long partnerId, long lastMsgIndex) =>
+        lastMsgIndex < Preferences.GetInt(DeletedKey + KeySuffix(ChatType.KChatPrivate, partnerId, 0));
 
     public bool IsHide() => channelType == ChatType.KChatPrivate && lastMsg == null;
 
@@ -209,6 +226,39 @@ public sealed partial class ChatContact
         Notify(CmdConstant.UpdateChatRedDot, channelType);
         return true;
     }
+
+    public void MarkDeleted() => Preferences.SetInt(DeletedKey + m_keySuffix, (int)(lastMsg?.uniqueIndex + 1 ?? 0));
+
+    public long GetLocalLastMsgIndex() => Preferences.GetInt(ReadMarkKey + m_keySuffix);
+
+    public void SaveLocalLastMsgIndex(int value) => Preferences.SetInt(ReadMarkKey + m_keySuffix, value);
+
+    /// <summary>The kingdom's switch follows the account; the others stay on the device.</summary>
+    public void SetDisturb() => noDisturb = channelType == ChatType.KChatKing
+        ? Proxy<PlayerProxy>().GetClientLocalData(ClientLocalDataType.KingChatStatus) == "1"
+        : GetDisturb();
+
+    public bool GetDisturb() => Preferences.GetInt(NoDisturbKey + m_keySuffix) == 1;
+
+    public void SaveDisturb(int value) => Preferences.SetInt(NoDisturbKey + m_keySuffix, value);
+
+    public void SetIsTop() => isTop = GetIsTop() is not 0 and var stored ? stored : (int)channelType;
+
+    public void SetIsTop(int value) => SaveIsTop(isTop = value);
+
+    public int GetIsTop() => Preferences.GetInt(TopKey + m_keySuffix);
+
+    public void SaveIsTop(int value) => Preferences.SetInt(TopKey + m_keySuffix, value);
+
+    /// <summary>The next conversation of this name starts afresh.</summary>
+    public void RemoveContact()
+    {
+        SaveLocalLastMsgIndex(0);
+        SaveDisturb(0);
+    }
+
+    private static string KeySuffix(ChatType type, long partnerId, long allianceId) =>
+        $"{type}{Proxy<PlayerProxy>().Rid}{partnerId}{allianceId}";
 
     private bool Holds(ChatMsg message) => message.isLocalData
         ? ChatMsgList.ChatLocalMsg.Contains(message)

@@ -17,8 +17,11 @@ public enum EnumMsgType
     Share,
 }
 
-/// <summary>One line of the chat. Its text is ready for a label: whatever a player wrote in it is escaped.</summary>
-public sealed partial class ChatMsg
+/// <summary>
+/// One line of the chat. Its text is ready for a label: whatever a player wrote in it is escaped. A share is decoded when it is first
+/// read; one that makes no sense is a plain share, on which a tap does nothing.
+/// </summary>
+public sealed class ChatMsg
 {
     /// <summary>The index of a share's comment, which the server does not count.</summary>
     public const long NoIndex = -1;
@@ -26,6 +29,8 @@ public sealed partial class ChatMsg
     private const int JoinedText = 750088;
     private const int LeftText = 750090;
     private const int BracketsText = 730138;
+
+    private const int PlainShareText = 750901;
 
     /// <summary>Its place in the channel. A local message has that of the newest one before it.</summary>
     public long uniqueIndex;
@@ -185,6 +190,45 @@ public sealed partial class ChatMsg
     public void SetAnnouncement(ChatInfo? info) => m_msg = info?.AnyContent.Read<KingdomChatAnnouncement>()?.MultiLanguage
         .FirstOrDefault(version => (int)version.Type == UIHelper.GetCurLanguageType())?.Content;
 
+    public void CheckInit()
+    {
+        if (msgType != EnumMsgType.Share || m_data is not ChatInfo info)
+            return;
+
+        if (info.Type == ChatContentType.KChatSharePosition)
+            SetSharePositionMsg(info.TextContent);
+        else
+            SetMailShare(info);
+    }
+
+    public void SetSharePositionMsg(string shareText)
+    {
+        if (ShareText.Read(shareText) is not { Type: EnumChatShareType.Position, PosData: { } place } share || !IsOnMap(place))
+        {
+            SetPlainShare("Share data error");
+            return;
+        }
+
+        SetShare(share);
+    }
+
+    public void SetMailShare(ChatInfo info)
+    {
+        if (info.AnyContent.Read<MailInfo>() is { } mail
+            && ChatShares.Of(MailBody.Read(mail)) is { } share)
+        {
+            SetShare(share);
+        }
+        else
+        {
+            SetPlainShare("Share data error");
+        }
+    }
+
+    private static bool IsOnMap(ChatSharePositionData place) =>
+        place.GridX >= 0 && place.GridX <= Data.Config.kingdomMapLength / Data.Config.kingdomClientDistance
+        && place.GridY >= 0 && place.GridY <= Data.Config.kingdomMapWidth / Data.Config.kingdomClientDistance;
+
     private string Mention(string token)
     {
         if (!ChatMarkup.GetAtStrInfo(token, out var name, out var playerId))
@@ -193,5 +237,20 @@ public sealed partial class ChatMsg
         var isMeant = playerId == ChatMarkup.Everybody || playerId == Proxy<PlayerProxy>().Rid;
         isAtPlayer |= isMeant;
         return ChatMarkup.GetAtDisplayStr(name, isMeant);
+    }
+
+    private void SetShare(ChatShareData share)
+    {
+        var (subject, coordinates) = share.Words();
+        if (Data.Find<ChatShareDefine>((int)share.SubType) is { } row)
+            (msgType, m_data, m_msg) = (EnumMsgType.Share, share, Text(row.chatShow, subject, coordinates));
+        else
+            SetPlainShare($"ChatShareDefine error ID:{share.SubType}");
+    }
+
+    private void SetPlainShare(string error)
+    {
+        CoreUtils.logService.Error(error);
+        (msgType, m_data, m_msg) = (EnumMsgType.Share, 0, Text(PlainShareText));
     }
 }

@@ -3,7 +3,7 @@ using Protomsg;
 namespace Client;
 
 /// <summary>The timed statuses of the player's city: the shield, war fever and boosts.</summary>
-public sealed partial class CityBuffProxy() : GameProxy(ProxyNAME)
+public sealed class CityBuffProxy() : GameProxy(ProxyNAME)
 {
     public const string ProxyNAME = "CityManagerProxy";
 
@@ -19,10 +19,22 @@ public sealed partial class CityBuffProxy() : GameProxy(ProxyNAME)
     /// <summary>In the order of their arrival.</summary>
     public readonly List<StatusInfo> lst_CityBuffs = [];
 
+    /// <summary>The target for which the player has agreed to war fever; 0 for none.</summary>
+    public long warfeverTargetId;
+
+    /// <summary>The target for which the player has agreed to drop the shield; 0 for none.</summary>
+    public long RemovePeaceTargetId;
+
+    /// <summary>The window's line for moving the city, which is no status.</summary>
+    private static readonly NormalStatusDefine s_moveCityRow =
+        new() { group_nameid = 181202, group_desid = 181215, group_icon = "item5[item_5_1019]", series = CitySeries };
+
     private bool m_type1Buff;
 
     /// <summary>In the order of the tables.</summary>
-    private List<CityBuffGroupData> Groups => field ??= [.. Data.All<NormalStatusSeriesDefine>().SelectMany(GroupsOf)];
+    internal List<CityBuffGroupData> Groups => field ??= [.. Data.All<NormalStatusSeriesDefine>().SelectMany(GroupsOf)];
+
+    private BoostList Window => field ??= new BoostList(this);
 
     public override void OnRegister() => CoreUtils.logService.Info(" CityManagerProxy register");
 
@@ -117,6 +129,49 @@ public sealed partial class CityBuffProxy() : GameProxy(ProxyNAME)
             new(until, all.Where(one => one.EndTime >= until).Sum(one => one.Value));
     }
 
+    // Moving the city: Departure
+    /// <inheritdoc cref="Departure.IsPossible"/>
+    public bool CheckMoveCity(bool showTip) => Departure.IsPossible(showTip);
+    /// <inheritdoc cref="Departure.Begin"/>
+    public void SendMoveCity(Vector3 target = default, int moveType = 0, Action? opened = null) =>
+        Departure.Begin(target, moveType, opened);
+
+    // The window of boosts: BoostList
+    /// <inheritdoc cref="BoostList.Lines"/>
+    public List<CityBuffItemData> GetScrollItemList() => Window.Lines();
+    /// <inheritdoc cref="BoostList.StatusesIn"/>
+    public List<NormalStatusDefine> GetScrollItem1List(int group) => BoostList.StatusesIn(group);
+    public List<BattleBuff> GetScrollItem2List() => BoostList.WarFevers();
+    public string GetWarFrenzyDesc() => BoostList.DescribeWarFever();
+    /// <inheritdoc cref="BoostList.WarFeverTime"/>
+    public string GetBattleBuffTime() => BoostList.WarFeverTime();
+    /// <inheritdoc cref="BoostList.WarFeverDamage"/>
+    public string GetBattleBuffDamage() => BoostList.WarFeverDamage();
+    /// <inheritdoc cref="BoostList.HasRival"/>
+    public bool HasseriesBuff(CityBuffGroupData group, out string tip) => Window.HasRival(group, out tip);
+    /// <inheritdoc cref="BoostList.UseItem"/>
+    public void SendUseItem(int statusId, int itemId, Action? callback = null) => Window.UseItem(statusId, itemId, callback);
+    /// <inheritdoc cref="BoostList.UseUnlessAtWar"/>
+    public void OkBlueCallBack(NormalStatusDefine status, int itemId, Action? callback = null) =>
+        Window.UseUnlessAtWar(status, itemId, callback);
+
+    internal CityBuffGroupData? GroupOf(NormalStatusDefine row) =>
+        row.group == 0 ? null : Groups.Find(group => group.NormalStatusDefine.group == row.group);
+
+    /// <summary>A march or scout has left for a target.</summary>
+    public void SendWarFever(long targetId)
+    {
+        if (Agreed(ref warfeverTargetId, targetId) && !HasType1Buff())
+            Send(new MsgCL2GSStartWarManiaRequest());
+    }
+
+    /// <inheritdoc cref="SendWarFever"/>
+    public void SendRemovePeaceShield(long targetId)
+    {
+        if (Agreed(ref RemovePeaceTargetId, targetId) && HasType2Buff())
+            Send(new MsgCL2GSRemovePeaceShieldRequest());
+    }
+
     private static NormalStatusDefine? RowOf(StatusInfo status) => Data.Find<NormalStatusDefine>((int)status.Id);
 
     private static IEnumerable<CityBuffGroupData> GroupsOf(NormalStatusSeriesDefine series)
@@ -125,8 +180,13 @@ public sealed partial class CityBuffProxy() : GameProxy(ProxyNAME)
         return (series.ID == CitySeries ? rows.DefaultIfEmpty(s_moveCityRow) : rows).Select(row => new CityBuffGroupData(row, series));
     }
 
-    private IEnumerable<StatusInfo> Applying() => lst_CityBuffs.Where(status => status.EndTime != Void);
+    /// <summary>An agreement holds for the next departure only.</summary>
+    private static bool Agreed(ref long agreedTarget, long targetId)
+    {
+        var holds = targetId != 0 && targetId == agreedTarget;
+        agreedTarget = 0;
+        return holds;
+    }
 
-    private CityBuffGroupData? GroupOf(NormalStatusDefine row) =>
-        row.group == 0 ? null : Groups.Find(group => group.NormalStatusDefine.group == row.group);
+    private IEnumerable<StatusInfo> Applying() => lst_CityBuffs.Where(status => status.EndTime != Void);
 }

@@ -1,7 +1,7 @@
 namespace Client;
 
 /// <summary>One city as it stands on the map, the player's or another's: its objects, its buildings and its colour.</summary>
-public sealed partial class CityObjData
+public sealed class CityObjData
 {
     /// <summary>The side of a cell in the units of the city's root.</summary>
     public const float CITY_GRID_SIZE = 0.1f;
@@ -47,7 +47,29 @@ public sealed partial class CityObjData
     /// <summary>The shield's effect.</summary>
     public SceneObject? cityType2BuffEffect;
 
+    /// <summary>From its wall's model.</summary>
+    public CityWallPatrolSoldier? cityWallPatrolSoldierDummy;
+
+    public FireState fireState;
+
+    /// <summary>What the effect over the whole city shows.</summary>
+    public FireState fireobjState;
+
+    public bool fireLoading;
+    public bool isPlayingFireSound;
+
+    /// <summary>Holds the effect over the whole city.</summary>
+    public SceneObject? transform_effect;
+
+    /// <summary>From when the wall can be repaired again, in server seconds.</summary>
+    public long serviceTime;
+
     private long m_nextRefreshBuildingTime;
+
+    private readonly WallDamage m_damage = new();
+    private readonly CityLook m_look;
+
+    public CityObjData() => m_look = new CityLook(this);
 
     /// <summary>The root: buildings, people and effects are its children.</summary>
     public SceneObject? go
@@ -63,6 +85,38 @@ public sealed partial class CityObjData
 
     /// <summary>The text id of its province, in digits; empty until the terrain is read.</summary>
     public string ProvinceName => TerrainManager.Instance?.GetMapProvinceName(pos.X, pos.Y) ?? "";
+
+    public CityNPC m_cityNPCManager => field ??= new CityNPC(this);
+
+    public CityGridPathFinder? cityMapFinder { get; private set; }
+
+    public CastleContainer? CastleContainer => go?.Get<CastleContainer>();
+
+    /// <inheritdoc cref="WallDamage.Lost"/>
+    public long lostHp { get => m_damage.Lost; set => m_damage.Lost = value; }
+
+    public bool isLostHp => lostHp != 0;
+
+    public long BeginBurnTime { get; set; }
+
+    public long EndBurnTime
+    {
+        get => m_damage.BurnsUntil;
+        set
+        {
+            var hasChanged = m_damage.BurnsUntil != value;
+            m_damage.BurnsUntil = value;
+            CheckFireState();
+            if (hasChanged)
+                Notify(CmdConstant.CityBeginBurnTimeChange, rid);
+        }
+    }
+
+    public Color cityColor { get => m_look.Color; set => m_look.Set(value); }
+
+    private bool IsOwn => rid == Proxy<PlayerProxy>().Rid;
+
+    public static Color ColorOf(ColorEnumType color) => ColorHelper.Instance?.GetColor(color) ?? Color.White;
 
     public void SetSceneObject(SceneObject? root)
     {
@@ -127,4 +181,85 @@ public sealed partial class CityObjData
         m_cityNPCManager.ClearNPC();
         CoreUtils.assetService.Destroy(go);
     }
+
+    public void SetMapFinder(CityGridPathFinder? finder) => cityMapFinder = finder;
+
+    public (List<Vector2> Posts, List<Vector2> Directions) GetTrainSoldierPosByType(EnumCityBuildingType type)
+    {
+        if (CastleContainer is not { } lists)
+        {
+            Log.Error("CastleContainer 为空");
+            return ([], []);
+        }
+
+        return type switch
+        {
+            EnumCityBuildingType.Barracks => (lists.SoldierPosBarracks, lists.SoldierDirBarracks),
+            EnumCityBuildingType.Stable => (lists.SoldierPosStable, lists.SoldierDirStable),
+            EnumCityBuildingType.ArcheryRange => (lists.SoldierPosArcheryRange, lists.SoldierDirArcheryRange),
+            EnumCityBuildingType.SiegeWorkshop => (lists.SoldierPosSiegeWorkshop, lists.SoldierDirSiegeWorkshop),
+            _ => ([], []),
+        };
+    }
+
+    /// <summary>Tells the finder of another player's city where its buildings stand.</summary>
+    public void RefreshCityMap()
+    {
+        if (cityMapFinder.Exists() && go != null && !IsOwn)
+            CityGround.Describe(this, cityMapFinder, go);
+    }
+
+    public void StartBuilder()
+    {
+        RefreshCityMap();
+        m_cityNPCManager.StartNPC();
+    }
+
+    public void StopBuilder() => m_cityNPCManager.HideNPC();
+
+    public void CreateTrainSoldiers() => m_cityNPCManager.CreateTrainSoldiers();
+
+    public void CreateRunCitizen() => m_cityNPCManager.CreateRunCitizen();
+
+    public List<CityBuildingInfo> GetTrainBuilds() => CityNPC.GetTrainBuilds(buildingList.Values);
+
+    public int GetWorkerCount() => m_cityNPCManager.GetWorkerNum();
+
+    /// <summary>The patrols.</summary>
+    public int GetSoliderCount() => m_cityNPCManager.GetPatrolsNum();
+
+    public void AddHideSprite(SpriteRenderer? sprite) => m_cityNPCManager.AddHideSprite(sprite);
+
+    public void RemoveHideSprite(SpriteRenderer sprite) => m_cityNPCManager.RemoveHideSprite(sprite);
+
+    public bool IsInFire() => ServerNow < EndBurnTime;
+
+    public void CheckFireState() => fireState = IsInFire() ? FireState.FIRED : FireState.NONE;
+
+    public int CountSortingOrder() => m_look.BuildingOrder;
+
+    public int CountTrainArmySortingOrder() => m_look.SoldierOrder;
+
+    public int SortingOrderOf(EnumCityBuildingType type) => m_look.OrderOf(type);
+
+    public void SetTownCenter(SceneObject? model)
+    {
+        townCenter = model;
+        Paint(model, EnumCityBuildingType.TownCenter);
+    }
+
+    public void RefreshColor(Color color)
+    {
+        if (color == cityColor)
+            return;
+
+        cityColor = color;
+        ResetBuldingSortingOrder();
+        m_cityNPCManager.RefreshNPCColor(color);
+    }
+
+    public void ResetBuldingSortingOrder() => m_look.Repaint();
+
+    /// <inheritdoc cref="CityLook.Paint"/>
+    public void Paint(SceneObject? model, EnumCityBuildingType type) => m_look.Paint(model, type);
 }

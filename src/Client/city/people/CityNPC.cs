@@ -1,7 +1,7 @@
 namespace Client;
 
 /// <summary>Brings one city to life: makes its workers, its patrols and its drilling soldiers, and shows and hides them with it.</summary>
-public sealed partial class CityNPC(CityObjData city)
+public sealed class CityNPC(CityObjData city)
 {
     private const int FirstTroop = 10101, TroopsApart = 100;
     private const float FirstWorkDelay = 0.1f;
@@ -20,6 +20,10 @@ public sealed partial class CityNPC(CityObjData city)
     public IReadOnlyList<PeopleFMS> Workers => m_workers.Members;
 
     public IReadOnlyList<SoldiersFMS> Soldiers => m_trains.Members;
+
+    private FireBrigade Fire => field ??= new FireBrigade(this, city, m_workers);
+
+    private BuilderCrews Crews => field ??= new BuilderCrews(this, city);
 
     private static CityBuildingProxy Buildings => Proxy<CityBuildingProxy>();
 
@@ -94,7 +98,7 @@ public sealed partial class CityNPC(CityObjData city)
         RemoveWorkers();
         RemovePatrols();
         RemoveTrains();
-        StopTimers();
+        Fire.Stop();
     }
 
     public void RemoveWorkers() => m_workers.RemoveAll();
@@ -190,6 +194,33 @@ public sealed partial class CityNPC(CityObjData city)
                 CreateRank(building, troop.armsModel, finder, posts, directions);
         }
     }
+
+    // A fire: FireBrigade
+    public bool IsFightingFire() => Fire.IsBusy;
+    public void CreateRunCitizen() => Fire.Assemble();
+    public void CreateFireFightingCitizen() => Fire.Fight();
+    /// <inheritdoc cref="FireBrigade.OnBucketEmptied"/>
+    public void FireCountCallBack(long burning, int worker) => Fire.OnBucketEmptied(burning, worker);
+
+    // Building sites: BuilderCrews
+    /// <inheritdoc cref="BuilderCrews.OutlineOf"/>
+    public List<Vector2> GetBuildingFinderPosition(long building) => Crews.OutlineOf(building);
+    /// <inheritdoc cref="BuilderCrews.Assign"/>
+    public void WorkAssign(bool fromFireFighting) => Crews.Assign(fromFireFighting);
+    /// <inheritdoc cref="BuilderCrews.SendTo"/>
+    public void WorkStartBuilding(long site, int start, int end) => Crews.SendTo(site, start, end);
+    public void WorkStopBuilding() => Crews.SendStrolling(working: true);
+    public void WorkStopFireFighting() => Crews.SendStrolling(working: false);
+    /// <inheritdoc cref="BuilderCrews.Follow"/>
+    public void BuildingMoveDown(long moved) => Crews.Follow(moved);
+    public void BuildingMoveDownAfter() => m_workers.Members.ForEach(worker => worker.CheckWalkAroundEndPoint());
+    public void WorkAssignAfterBuildInfoChange(IEnumerable<CityBuildingInfo> changed)
+    {
+        if (!Fire.Follow(changed))
+            WorkAssign(false);
+    }
+
+    internal long IndexOf(EnumCityBuildingType type) => city.GetMaxBuildingObjDataByType(type)?.index ?? 0;
 
     private void CreateRank(
         CityBuildingInfo building, string model, CityGridPathFinder finder, List<Vector2> posts, List<Vector2> directions)

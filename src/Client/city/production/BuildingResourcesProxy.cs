@@ -4,7 +4,7 @@ using static Tables.EnumCityBuildingType;
 namespace Client;
 
 /// <summary>The stores of farms, sawmills, quarries and mines, which grow between two messages of the server.</summary>
-public sealed partial class BuildingResourcesProxy : GameProxy
+public sealed class BuildingResourcesProxy : GameProxy
 {
     public const string ProxyNAME = nameof(BuildingResourcesProxy);
 
@@ -16,8 +16,16 @@ public sealed partial class BuildingResourcesProxy : GameProxy
     /// <summary>A harvest waits for its answer; the shown amounts stand still meanwhile.</summary>
     public bool IsCollecting;
 
+    private static readonly EnumSourceAttr[] s_lastingSources =
+        [EnumSourceAttr.Build, EnumSourceAttr.Study, EnumSourceAttr.Vip, EnumSourceAttr.CivilizationBuff];
+
     private readonly Dictionary<long, CollectInfo> m_buildingResourcesInfos = [];
     private Timer? m_timer;
+
+    private long m_lastCollectTime;
+
+    /// <summary>The last harvest is long enough ago.</summary>
+    public bool CanCollect => ServerNow - m_lastCollectTime >= Data.Config.recoursesSpaceTime;
 
     private static CityBuildingProxy City => Proxy<CityBuildingProxy>();
 
@@ -142,6 +150,49 @@ public sealed partial class BuildingResourcesProxy : GameProxy
     public PlayerExtendAttribute GetAttributeTypeByBuildType(EnumCityBuildingType type) =>
         (PlayerExtendAttribute)ProducerOf(type, "建筑类型对应buff类型获取错误！建筑类型:{0}").Bonus;
 
+    /// <summary>Shows the stores of a type as empty, before <see cref="CollectResource(EnumCityBuildingType)"/>.</summary>
+    /// <returns>False, with nothing changed, if no request would be sent: then nothing may fly either.</returns>
+    public bool Harvest(EnumCityBuildingType type)
+    {
+        if (!CanCollect || ProductionRules.ProducerOf(type) is not { } producer)
+            return false;
+
+        foreach (var building in City.GetAllBuildingInfoByType(type))
+        {
+            GetRssByCurrencyType((CurrencyType)producer.Currency)[building.buildingIndex] = 0;
+
+            // A building that is being upgraded is not harvested, and keeps its store.
+            if (!City.IsUpgrading(building.buildingIndex) && GetResourcesInfos(building.buildingIndex) is { } store)
+                (store.Store, store.LastChangeTime) = (0, ServerNow);
+        }
+
+        return true;
+    }
+
+    public void CollectResource(EnumCityBuildingType type) => CollectResource(GetCurrencyTypeByBuildingType(type), 0);
+
+    /// <param name="index">0 for all buildings of the resource.</param>
+    public void CollectResource(CurrencyType type, long index)
+    {
+        if (!CanCollect)
+            return;
+
+        (m_lastCollectTime, IsCollecting) = (ServerNow, true);
+        Send(new MsgCL2GSCollectResourceRequest { Type = type, BuildingId = (uint)index });
+    }
+
+    /// <summary>The bonus from buildings, research, VIP and civilisation, as a fraction.</summary>
+    public float GetPermanentAttr(PlayerExtendAttribute attribute) =>
+        s_lastingSources.Sum(source => Proxy<PlayerAttributeProxy>().GetCityAttributes(attribute, source).value);
+
+    /// <summary>The seconds until the stores of each resource are full; 0 for one that is full or has no building.</summary>
+    public (int Food, int Wood, int Stone, int Gold) GetResourceReachMaxTime()
+    {
+        var boosts = Proxy<CityBuffProxy>().GetBuffInfos();
+        var seconds = ProductionRules.Producers.Select(producer => SecondsToFill(producer, boosts)).ToList();
+        return (seconds[0], seconds[1], seconds[2], seconds[3]);
+    }
+
     /// <summary>The store as if it had no limit.</summary>
     private static float Grown(CollectInfo store) =>
         ((long)store.Speed * Math.Max(0, ServerNow - store.LastChangeTime) / 3600f) + store.Store;
@@ -160,5 +211,24 @@ public sealed partial class BuildingResourcesProxy : GameProxy
         foreach (var gone in shown.Keys.Where(index => City.GetBuildingInfoByindex(index)?.type != type).ToList())
             shown.Remove(gone);
         return City.GetAllBuildingInfoByType(type);
+    }
+
+    private int SecondsToFill(ProductionRules.Producer producer, Dictionary<PlayerExtendAttribute, List<BuffInfo>> boosts)
+    {
+        var (capacity, stored, perSecond) = (0f, 0f, 0f);
+        foreach (var building in City.GetAllBuildingInfoByType(producer.Type))
+        {
+            if (ProductionRules.Level(Data, building.type, building.level) is not { } level
+                || GetResourcesInfos(building.buildingIndex) is not { } store)
+                continue;
+
+            capacity += level.resources_max;
+            stored += Grown(store);
+            perSecond += level.resources_basics / 3600f;
+        }
+
+        var attribute = (PlayerExtendAttribute)producer.Bonus;
+        var passing = boosts.GetValueOrDefault(attribute, []).Select(boost => (boost.EndTime - ServerNow, boost.Value));
+        return ProductionRules.SecondsToFill(capacity, stored, perSecond, GetPermanentAttr(attribute), passing);
     }
 }

@@ -3,7 +3,7 @@ using Protomsg;
 namespace Client;
 
 /// <summary>The roads of the player's city by their cells, so that each shows the piece that joins its neighbours.</summary>
-public sealed partial class CityRoadProxy : GameProxy
+public sealed class CityRoadProxy : GameProxy
 {
     public const string ProxyNAME = nameof(CityRoadProxy);
 
@@ -15,7 +15,10 @@ public sealed partial class CityRoadProxy : GameProxy
     /// <summary>Their sprites must be chosen again.</summary>
     private readonly HashSet<RoadBlock> m_stale = [];
 
+    private readonly RoadSelection m_selection;
     private Timer? m_delayRefreshTimer;
+
+    public CityRoadProxy() => m_selection = new RoadSelection(this);
 
     private static CityGlobalMediator CityScene => Global<CityGlobalMediator>();
 
@@ -51,7 +54,6 @@ public sealed partial class CityRoadProxy : GameProxy
         m_byIndex.Clear();
         m_stale.Clear();
         m_selection.Clear();
-        (m_isLifted, m_isRotate) = (false, false);
     }
 
     /// <summary>A road has a record, a new cell or a new model.</summary>
@@ -68,7 +70,7 @@ public sealed partial class CityRoadProxy : GameProxy
             return;
 
         TakeUp(block);
-        m_selection.Remove(block);
+        m_selection.Forget(block);
         RefreshAllRoadSprite();
     }
 
@@ -81,7 +83,7 @@ public sealed partial class CityRoadProxy : GameProxy
     /// <summary>Roads in hand keep their look.</summary>
     public void RefreshAllRoadSprite()
     {
-        foreach (var block in m_stale.Where(block => !IsInHand(block)))
+        foreach (var block in m_stale.Where(block => !m_selection.IsInHand(block)))
         {
             block.Links = LinksAt(block.Cell);
             block.RefreshSprite();
@@ -122,11 +124,45 @@ public sealed partial class CityRoadProxy : GameProxy
         return cells.GetRandBuildLogic(1);
     }
 
+    // The road or line in hand: RoadSelection
+    /// <inheritdoc cref="RoadSelection.IsBlocked"/>
+    public bool MultiSelected_IsUse => m_selection.IsBlocked;
+    public bool IsSelected() => !m_selection.IsEmpty;
+    public bool IsMultiSelected() => m_selection.IsLine;
+    public bool IsRotate() => m_selection.IsTurned;
+    public bool CheckInMultiSelected((int x, int y) cell) => m_selection.Covers(cell);
+    public bool MultiSelectedContain(long index) => m_selection.Contains(index);
+    /// <inheritdoc cref="RoadSelection.Take"/>
+    public void SelectRoad(long index) => m_selection.Take(index);
+    /// <inheritdoc cref="RoadSelection.TakeLine"/>
+    public bool SelectLineRoad() => m_selection.TakeLine();
+    /// <inheritdoc cref="RoadSelection.ArrowOffsets"/>
+    public Vector3[] CalcArrowOffset() => m_selection.ArrowOffsets();
+    /// <inheritdoc cref="RoadSelection.DragRoad"/>
+    public void MoveRoadPos((int x, int y) cell) => m_selection.DragRoad(cell);
+    /// <inheritdoc cref="RoadSelection.DragLine"/>
+    public void MoveLinePos((int x, int y) cell) => m_selection.DragLine(cell);
+    public void RotateLineRoad() => m_selection.Turn();
+    /// <inheritdoc cref="RoadSelection.Targets"/>
+    public IEnumerable<((int x, int y) Cell, bool IsUsed)> CheckGridIsUse() => m_selection.Targets();
+    /// <inheritdoc cref="RoadSelection.Drop"/>
+    public void RoadMove() => m_selection.Drop();
+    /// <inheritdoc cref="RoadSelection.PutBack"/>
+    public void BackToLogicPos() => m_selection.PutBack();
+    /// <inheritdoc cref="RoadSelection.End"/>
+    public void ResetSelectedBuild() => m_selection.End();
+    /// <inheritdoc cref="RoadSelection.Destroy"/>
+    public void SendDestroyRoad(Action<Vector3>? callback) => m_selection.Destroy(callback);
+
+    internal RoadBlock? Find(long index) => m_byIndex.GetValueOrDefault(index);
+
+    internal RoadBlock? At((int x, int y) cell) => m_byCell.GetValueOrDefault(cell);
+
     private RoadLinks LinksAt((int x, int y) cell) =>
-        RoadBlock.LinksAt(cell, beside => m_byCell.TryGetValue(beside, out var block) && !IsInHand(block));
+        RoadBlock.LinksAt(cell, beside => m_byCell.TryGetValue(beside, out var block) && !m_selection.IsInHand(block));
 
     /// <summary>A road that is only being placed leaves a cell to the one that lies there.</summary>
-    private void Lay(RoadBlock block, (int x, int y) cell, bool isConfirmed = true)
+    internal void Lay(RoadBlock block, (int x, int y) cell, bool isConfirmed = true)
     {
         TakeUp(block);
         block.Cell = block.Target = cell;
@@ -144,7 +180,7 @@ public sealed partial class CityRoadProxy : GameProxy
         MarkAround(block.Cell);
     }
 
-    private void MarkAround((int x, int y) cell)
+    internal void MarkAround((int x, int y) cell)
     {
         var (x, y) = cell;
         foreach (var near in (ReadOnlySpan<(int, int)>)[cell, (x - 1, y), (x + 1, y), (x, y - 1), (x, y + 1)])

@@ -30,7 +30,13 @@ public enum FigureKind
 /// <param name="At">Its value at a level; null if the tables have none.</param>
 public sealed record BuildingFigure(int NameId, int TitleId, FigureKind Kind, Func<int, long?> At)
 {
-    private const int PercentText = 180357, AreaText = 200030;
+    private const int WithBonusText = 180356, PercentText = 180357, AreaText = 200030;
+
+    /// <summary>What the player's bonuses add to it at a level; null for a figure that none raises.</summary>
+    public Func<int, long>? Extra { get; init; }
+
+    /// <summary>False for a figure that only the levels are compared by.</summary>
+    public bool IsDescribed { get; init; } = true;
 
     public string Format(long value) => Kind switch
     {
@@ -46,14 +52,23 @@ public sealed record BuildingFigure(int NameId, int TitleId, FigureKind Kind, Fu
     {
         (_, null) or (FigureKind.Rate or FigureKind.Share, < 1) => "",
         (FigureKind.Age, var age) when age == At(level - 1) => "",
-        (FigureKind.Rate, { } rate) => (this with { Kind = FigureKind.Share }).Format(rate),
+        (FigureKind.Rate, { } rate) => Briefly(rate),
         (FigureKind.Duration, { } seconds) => ClientUtils.FormatTime((int)seconds),
         (FigureKind.Area, { } side) => Text(AreaText, side, side),
         (_, { } value) => Format(value),
     };
+
+    /// <summary>For the description of the player's own building: the same, with his bonus beside it.</summary>
+    public string DescriptionAt(int level) => CellAt(level) is { Length: > 0 } value && Extra?.Invoke(level) is > 0 and var extra
+        ? Text(WithBonusText, value, Briefly(extra))
+        : CellAt(level);
+
+    private string Briefly(long value) => (Kind == FigureKind.Rate ? this with { Kind = FigureKind.Share } : this).Format(value);
 }
 
-/// <summary>The figures of each type of building, without its power.</summary>
+/// <summary>
+/// The figures of each type of building, without its power: the one source for its description, its table of levels and its upgrade.
+/// </summary>
 public static class BuildingFigures
 {
     /// <summary>None for a type whose level decides nothing.</summary>
@@ -76,16 +91,16 @@ public static class BuildingFigures
         Stable => [Batch(type, 180330), Bonus(type, 180353, KExtendBattleAttrTroopDefenceInfantry)],
         ArcheryRange => [Batch(type, 180331), Bonus(type, 180335, KExtendBattleAttrTroopHpInfantry)],
         SiegeWorkshop => [Batch(type, 180332), Bonus(type, 180354, KExtendAttrkIncRateBurden)],
-        Academy => [Bonus(type, 180333, KExtendAttrTimeIncRateScience)],
+        Academy => [ResearchSpeed()],
         Hospital =>
         [
-            Column<CityHospitalLvDefine>(180334, row => row.armyCnt),
-            Column<CityHospitalLvDefine>(180335, row => row.allHpBuff, FigureKind.Rate),
+            Column<CityHospitalLvDefine>(180334, row => row.armyCnt) with { Extra = ExtraBeds },
+            Column<CityHospitalLvDefine>(180335, row => row.allHpBuff, FigureKind.Rate) with { IsDescribed = false },
         ],
         Storage =>
         [
-            Column<BuildingStorageDefine>(180336, row => row.foodCnt), Column<BuildingStorageDefine>(180337, row => row.woodCnt),
-            Column<BuildingStorageDefine>(180338, row => row.stoneCnt), Column<BuildingStorageDefine>(180339, row => row.goldCnt),
+            Protected(180336, row => row.foodCnt), Protected(180337, row => row.woodCnt),
+            Protected(180338, row => row.stoneCnt), Protected(180339, row => row.goldCnt),
         ],
         AllianceCenter =>
         [
@@ -118,11 +133,44 @@ public static class BuildingFigures
         new(textId, textId, kind, level => Data.Find<TRow>(level) is { } row ? value(row) : null);
 
     /// <summary>The texts of the capacity follow those of the yield.</summary>
-    private static BuildingFigure[] Producer(EnumCityBuildingType type, int yieldId, int yieldTitle) =>
-    [
-        new(yieldId, yieldTitle, FigureKind.Count, level => ProductionRules.Level(Data, type, level)?.resources_basics),
-        new(yieldId + 1, yieldTitle + 1, FigureKind.Count, level => ProductionRules.Level(Data, type, level)?.resources_max),
-    ];
+    private static BuildingFigure[] Producer(EnumCityBuildingType type, int yieldId, int yieldTitle)
+    {
+        return
+        [
+            Of(yieldId, yieldTitle, row => row.resources_basics, ProductionRules.PerHour),
+            Of(yieldId + 1, yieldTitle + 1, row => row.resources_max, ProductionRules.Capacity),
+        ];
+
+        BuildingFigure Of(int nameId, int titleId, Func<CityResourcesLvDefine, long> own, Func<CityResourcesLvDefine, long, long> whole) =>
+            new(nameId, titleId, FigureKind.Count, level => Row(level) is { } row ? own(row) : null)
+            {
+                Extra = level => Row(level) is { } row && ProductionRules.ProducerOf(type) is { } producer
+                    ? whole(row, OfPlayer((PlayerExtendAttribute)producer.Bonus).origvalue) - own(row)
+                    : 0,
+            };
+
+        CityResourcesLvDefine? Row(int level) => ProductionRules.Level(Data, type, level);
+    }
+
+    private static BuildingFigure Protected(int textId, Func<BuildingStorageDefine, long> amount)
+    {
+        var own = Column(textId, amount);
+        return own with { Extra = level => (own.At(level) ?? 0) * OfPlayer(KExtendAttrkIncRateResourceProtectNum).origvalue / 1000 };
+    }
+
+    /// <summary>The player's bonus contains the academy's own.</summary>
+    private static BuildingFigure ResearchSpeed()
+    {
+        var own = Bonus(Academy, 180333, KExtendAttrTimeIncRateScience);
+        return own with { Extra = level => OfPlayer(KExtendAttrTimeIncRateScience).origvalue - (own.At(level) ?? 0) };
+    }
+
+    private static long ExtraBeds(int level) => Data.Find<CityHospitalLvDefine>(level) is { armyCnt: var beds }
+        ? SoldierRules.HospitalCapacity(Data, [level], OfPlayer(KExtendAttrkIncRateHospitalCapacity).value) - beds
+        : 0;
+
+    private static PlayerAttributeProxy.AttributeValue OfPlayer(PlayerExtendAttribute attribute) =>
+        Proxy<PlayerAttributeProxy>().GetCityAttribute(attribute);
 
     private static BuildingFigure Batch(EnumCityBuildingType type, int textId) => new(textId, textId, FigureKind.Count,
         level => SoldierRules.Barracks(Data, SoldierRules.TypeTrainedIn((int)type), level)?.training_capacity);

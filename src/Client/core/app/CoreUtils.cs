@@ -3,8 +3,8 @@ using System.Reflection;
 namespace Client;
 
 /// <summary>
-/// The service registry and the process-wide switches. A service adds its property in a partial file beside its interface.
-/// The properties are null before the modules are registered and after shutdown: code that can run then tests <see cref="IsClearCore"/>.
+/// The service registry and the process-wide switches. The services' properties are null before the modules are registered and after
+/// shutdown: code that can run then tests <see cref="IsClearCore"/>.
 /// </summary>
 public static partial class CoreUtils
 {
@@ -12,8 +12,6 @@ public static partial class CoreUtils
 
     private static GraphicLevel s_graphic_level = GraphicLevel.HIGH;
     private static float s_screenScale = 1;
-    private static ILogService? s_logService;
-    private static IHotFixService? s_hotService;
 
     public enum GraphicLevel
     {
@@ -21,18 +19,6 @@ public static partial class CoreUtils
         LOW,
         MEDIUM,
         HIGH,
-    }
-
-    public static ILogService logService
-    {
-        get => Service(ref s_logService)!;
-        set => s_logService = value;
-    }
-
-    public static IHotFixService hotService
-    {
-        get => Service(ref s_hotService)!;
-        set => s_hotService = value;
     }
 
     /// <summary>The application is shutting down, or has.</summary>
@@ -88,6 +74,4 @@ public static partial class CoreUtils
         new(Screen.SafeArea.X, Screen.Width - Screen.SafeArea.XMax, Screen.Height - Screen.SafeArea.YMax, Screen.SafeArea.Y);
 
     private static int SideInset() => ((Screen.Width * 88) + 1791) / 1792;
-
-    private static T? Service<T>(ref T? cache) where T : class, IModule => cache ??= PluginManager.Instance.FindModule<T>();
 }

@@ -1,15 +1,21 @@
 namespace Client;
 
 /// <summary>Handles the events that belong to no feature: day and night, windows opening and closing, leaving the game.</summary>
-public sealed partial class GameEventGlobalMediator : GameMediator
+public sealed class GameEventGlobalMediator : GameMediator
 {
     public const string NameMediator = nameof(GameEventGlobalMediator);
+
+    internal DayNightCycle DayNight { get; } = new();
+
+    public bool IsDay() => DayNight.IsDay;
+
+    /// <inheritdoc cref="DayNightCycle.CurrentStep"/>
+    public int GetCurrLightIndex() => DayNight.CurrentStep;
 
     public override void OnRemove()
     {
         base.OnRemove();
-        m_dayNightTimer?.Cancel();
-        m_dayNightTimer = null;
+        DayNight.Stop();
         CoreUtils.uiManager.RemoveShowUIListener(OnShowUI);
         CoreUtils.uiManager.RemoveHideUIListener(OnHideUI);
         CoreUtils.uiManager.RemoveCloseUIListener(OnCloseUI);
@@ -17,9 +23,9 @@ public sealed partial class GameEventGlobalMediator : GameMediator
 
     protected override void Listen()
     {
-        On(CmdConstant.DayNightInit, DayNightInit);
-        On(CmdConstant.DayNightTimeTick, DayNightNtf);
-        On<int>(CmdConstant.SwitchDayNight, ForceSwitchDayNight);
+        On(CmdConstant.DayNightInit, DayNight.Init);
+        On(CmdConstant.DayNightTimeTick, DayNight.Start);
+        On<int>(CmdConstant.SwitchDayNight, DayNight.Force);
         On(CmdConstant.NetEvent, () => ClientUtils.LoadSpriteCacheMgr?.Load());
         On(CmdConstant.ClearErrorAndReload, GoLogin);
     }

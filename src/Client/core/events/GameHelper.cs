@@ -1,7 +1,7 @@
 namespace Client;
 
 /// <summary>Small operations that many windows share.</summary>
-public static partial class GameHelper
+public static class GameHelper
 {
     public const float ServerUnitsPerClientUnit = 1000;
 
@@ -35,4 +35,18 @@ public static partial class GameHelper
         var zoom = current > camera.getCameraDxf("TacticsToStrategy1") ? tactical : current;
         camera.ViewTerrainPos(place.X, place.Y, JumpMilliseconds, () => camera.SetCameraDxf(zoom, JumpMilliseconds));
     }
+
+    /// <summary>A translator from any language into the game's.</summary>
+    public static TessivTranslator GetTranslator() => new(TessivLanguage.auto, (SystemLanguage)LanguageUtils.GetLanguage() switch
+    {
+        SystemLanguage.Chinese or SystemLanguage.ChineseSimplified => TessivLanguage.Zh_CN,
+        SystemLanguage.ChineseTraditional => TessivLanguage.Zh_TW,
+        SystemLanguage.English => TessivLanguage.En,
+        SystemLanguage.German => TessivLanguage.De,
+        SystemLanguage.Indonesian => TessivLanguage.Id,
+        SystemLanguage.Japanese => TessivLanguage.Ja,
+        SystemLanguage.Korean => TessivLanguage.Ko,
+        SystemLanguage.Turkish => TessivLanguage.Tr,
+        _ => TessivLanguage.Ar,
+    });
 }

@@ -38,14 +38,3 @@ public interface IInputManager : IModule
     /// <summary>Tells the terrain to ignore the current touch, until its release.</summary>
     void SetIgnoreTouchTerrain(bool ignore);
 }
-
-public static partial class CoreUtils
-{
-    private static IInputManager? s_inputManager;
-
-    public static IInputManager inputManager
-    {
-        get => Service(ref s_inputManager)!;
-        set => s_inputManager = value;
-    }
-}

@@ -52,14 +52,3 @@ public interface IAssetService : IModule
     /// <summary>Fills the pools that the warm-up profile lists, once.</summary>
     void WarmupAllPoolItems();
 }
-
-public static partial class CoreUtils
-{
-    private static IAssetService? s_assetService;
-
-    public static IAssetService assetService
-    {
-        get => Service(ref s_assetService)!;
-        set => s_assetService = value;
-    }
-}

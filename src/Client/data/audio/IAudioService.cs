@@ -26,14 +26,3 @@ public interface IAudioService : IModule
     /// <summary>Changes the language of the voices.</summary>
     void WwSetLanguage(string language);
 }
-
-public static partial class CoreUtils
-{
-    private static IAudioService? s_audioService;
-
-    public static IAudioService audioService
-    {
-        get => Service(ref s_audioService)!;
-        set => s_audioService = value;
-    }
-}

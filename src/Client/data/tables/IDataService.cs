@@ -31,18 +31,3 @@ public interface IDataService : IModule
     /// <summary>Chooses the file that the text table is read from the next time it is loaded.</summary>
     void SetSplitLanguage(int language);
 }
-
-public static partial class CoreUtils
-{
-    private static IDataService? s_dataService;
-
-    public static IDataService dataService
-    {
-        get => Service(ref s_dataService)!;
-        set => s_dataService = value;
-    }
-
-    /// <summary>The game's global constants.</summary>
-    public static ConfigDefine Config => dataService.QueryRecord<ConfigDefine>(0)
-        ?? throw new InvalidDataException("The table Config has no row 0.");
-}

@@ -5,7 +5,7 @@ namespace Client;
 /// <summary>
 /// Flies gains to where they are counted. The counters wait for the flights, so that a number changes when its icons land.
 /// </summary>
-public sealed partial class GlobalEffectMediator : GameMediator
+public sealed class GlobalEffectMediator : GameMediator
 {
     /// <summary>The flights that are under way.</summary>
     public static int IsPlayingPowerUpEffect, IsPlayingFoodEffect, IsPlayingWoodEffect, IsPlayingStoneEffect, IsPlayingGoldEffect,
@@ -16,18 +16,9 @@ public sealed partial class GlobalEffectMediator : GameMediator
     /// </summary>
     public const double TakeOffSeconds = 0.15;
 
-    private const string ActionPointIcon = "UE_ResFly_ActionPoint", VipPointIcon = "UE_ResFly_VipPoint";
+    private readonly CurrencyFlights m_currencies = new();
 
-    private Dictionary<string, SceneObject> m_icons = [];
-    private UI_Item_PlayerResources_SubView? m_resourceView;
-
-    private static SceneObject TipLayer => CoreUtils.uiManager.GetUILayer(UILayer.TipLayer).Object;
-
-    private static MainInterfaceView? MainScreen => FindMediator<MainInterfaceMediator>()?.view;
-
-    /// <summary>The bar that was made last, while it is shown; else the main screen's.</summary>
-    private UI_Item_PlayerResources_SubView? Bar =>
-        m_resourceView?.gameObject.OrNull() is { ActiveInHierarchy: true } ? m_resourceView : MainScreen?.m_UI_Item_PlayerResources;
+    private static Vector3 MarchPos => PosHelper.ServerPosToClient(Proxy<TroopProxy>().TroopMarchPos);
 
     /// <summary>A point of the scene, on the canvas.</summary>
     public static Vector2 GetUIPos(Vector3 worldPos) => GetUIPosFromScreen(GetUIPosFromWorld(worldPos));
@@ -48,7 +39,56 @@ public sealed partial class GlobalEffectMediator : GameMediator
     }
 
     /// <summary>Names the bar that currencies fly to; null for the main screen's.</summary>
-    public void ResourcesHUDChange(UI_Item_PlayerResources_SubView? bar) => m_resourceView = bar;
+    public void ResourcesHUDChange(UI_Item_PlayerResources_SubView? bar) => m_currencies.LatestBar = bar;
+
+    // Swarms: CurrencyFlights
+    public static int CaculateFlyItemNum(long amount) => CurrencyFlights.SizeOf(amount);
+    /// <inheritdoc cref="CurrencyFlights.TemplateOf"/>
+    public static string GetCurrencyRes(int id) => CurrencyFlights.TemplateOf(id);
+    /// <inheritdoc cref="CurrencyFlights.TargetOf"/>
+    public Vector3 GetTargetUIPos(CurrencyDefine currency) => m_currencies.TargetOf((EnumCurrencyType)currency.ID);
+    /// <summary>From a widget's position to the currency's counter.</summary>
+    public void FlyUICurrency(int id, long amount, Vector3 start, Action? callback = null) => m_currencies.Fly(
+        id, amount, Flight.OnCanvas(GetUIPosFromUICamera(start)), m_currencies.TargetOf((EnumCurrencyType)id), callback, uiPos: true);
+    /// <summary>From a point of the city or the map to the currency's counter.</summary>
+    public void FlyUICurrencyFromWorld(EnumCurrencyType currency, long amount, Vector3 start, Action? callback = null) =>
+        m_currencies.Fly((int)currency, amount, Flight.OnCanvas(GetUIPos(start)), m_currencies.TargetOf(currency), callback, uiPos: true);
+    /// <inheritdoc cref="CurrencyFlights.Fly"/>
+    public void FlyUICurrency(
+        int id, long amount, Vector3 start, Vector3 end, Action? callback = null, bool uiPos = false, bool worldPos = false) =>
+        m_currencies.Fly(id, amount, start, end, callback, uiPos, worldPos);
+    /// <inheritdoc cref="CurrencyFlights.FlyVipPoints"/>
+    public void PlayVipPointFlyEffect(Vector3 start, Vector3 end, Action? callback, bool uiPos, bool worldPos, int flyItemNum) =>
+        m_currencies.FlyVipPoints(start, end, callback, uiPos, worldPos, flyItemNum);
+
+    // Single flyers: CardFlights
+    /// <summary>From a point of the canvas to the bag.</summary>
+    public void FlyItemEffect(int itemId, long overlay, Vector3 pos, Action? callback = null) =>
+        CardFlights.FlyItem(itemId, overlay, pos, callback);
+    /// <summary>From a point of the canvas to a widget.</summary>
+    public void FlyItemEffect(int itemId, long overlay, Vector3 pos, RectTransform? endTransform, Action? callback = null) =>
+        CardFlights.FlyItem(itemId, overlay, pos, endTransform, callback);
+    /// <summary>From a widget to the bag, with a sound.</summary>
+    public void FlyItemEffect(int itemId, long overlay, RectTransform pos, Action? callback = null) =>
+        CardFlights.FlyItem(itemId, overlay, pos, callback);
+    public void FlyMarkEffect(MapMarkerTypeDefine markerType, RectTransform start, Action? callback = null) =>
+        CardFlights.FlyBookmark(markerType, start, callback);
+    /// <inheritdoc cref="CardFlights.FlyBoost"/>
+    public void FlyBuffEffect(MapItemTypeDefine? mapItemType, Vector2 start, RectTransform target, Action? callback = null) =>
+        CardFlights.FlyBoost(mapItemType, start, target, callback);
+    public void FlyHeroStarUpEffect(int itemId, RectTransform start, RectTransform end, Action? callback = null) =>
+        CardFlights.FlyStar(itemId, start, end, callback);
+    /// <inheritdoc cref="CardFlights.FlyPower"/>
+    public void FlyPowerUpEffect(SceneObject? go, RectTransform start, Vector3 scale, Action? callback = null) =>
+        CardFlights.FlyPower(go, start, scale, callback);
+
+    // Marks on the ground: GroundMarkers
+    public void AddTroopsLineTipEffect(Vector3 pos) => GroundMarkers.ShowGoal(pos);
+    public void AddTroopsLineStopEffect(Vector3 pos) => GroundMarkers.ShowStop(pos);
+    /// <inheritdoc cref="GroundMarkers.Show"/>
+    public void AddMonsterPathPosTipEffect(Vector3 pos, float scale, string name) => GroundMarkers.Show(pos, scale, name);
+    /// <inheritdoc cref="GroundMarkers.Add"/>
+    public void AddPathPosTipEffect(Vector3 pos, float scale, string name) => GroundMarkers.Add(pos, scale, name);
 
     protected override void Listen()
     {
@@ -61,32 +101,6 @@ public sealed partial class GlobalEffectMediator : GameMediator
     {
         IsPlayingPowerUpEffect = IsPlayingFoodEffect = IsPlayingWoodEffect = IsPlayingStoneEffect = 0;
         IsPlayingGoldEffect = IsPlayingDenarEffect = IsPlayingConquerorMedalEffect = 0;
-
-        var config = Data.Config;
-        string[] icons =
-        [
-            config.flyingFoodRes, config.flyingWoodRes, config.flyingStoneRes, config.flyingGlodRes, config.flyingDenarRes,
-            config.flyingMedalRes, ActionPointIcon, VipPointIcon,
-        ];
-        ClientUtils.PreLoadRes<SceneObject>(CoreUtils.uiManager.GetCanvas().Object, icons, loaded => m_icons = loaded);
-    }
-
-    /// <summary>A flight with the usual burst and approach.</summary>
-    private static ItemFlyAniGroup NewFlight(Action? done) => ItemFlyAniGroup.Register()
-        .SetAniTime(Data.Config.flyingTimePhase1 / 1000f, Data.Config.flyingTimePhase2 / 1000f)
-        .SetAniDoneCallBack(done);
-
-    private static Vector3 OnCanvas(Vector2 point) => new(point, 0);
-
-    /// <summary>Makes an object fit to fly: placed from the canvas's middle, and no obstacle to taps.</summary>
-    private static SceneObject TakeOff(SceneObject flyer)
-    {
-        var size = flyer.Rect()?.Size ?? default;
-        flyer.SetParent(TipLayer);
-        flyer.Rect()?.Set(new Vector2(0.5f), new Vector2(0.5f), Vector2.Zero, size);
-        flyer.Rect()?.Pivot = new Vector2(0.5f);
-        flyer.GetOrAdd<CanvasGroup>().BlocksRaycasts = false;
-        flyer.GetOrAdd<LayoutExemption>().Reason = "Its target may have slid off the screen";
-        return flyer;
+        m_currencies.LoadIcons();
     }
 }

@@ -1,18 +1,27 @@
+using System.Diagnostics.CodeAnalysis;
 using Protomsg;
 using static Protomsg.RechargeMallType;
 
 namespace Client;
 
-/// <summary>The malls: the server's record of every pack that is bought with money, or claimed after buying.</summary>
-public sealed partial class RechargeProxy : GameProxy
+/// <summary>What can be had for money: takes the server's news, and hands on to the classes for packs, pages and purchases.</summary>
+public sealed class RechargeProxy : GameProxy
 {
     public const string ProxyNAME = nameof(RechargeProxy);
 
     /// <summary>A developer's switch that hides everything that leads to a purchase.</summary>
     public static bool HideRecharge;
 
-    /// <summary>A mall is here only while it has an entry.</summary>
-    private readonly Dictionary<RechargeMallType, OrderedDictionary<int, RechargeMallData>> m_rechargeMallData = [];
+    private readonly Malls m_malls = new();
+    private readonly StorePurchases m_purchases = new();
+    private readonly MallOffers m_offers;
+    private readonly OfferPages m_pages;
+
+    public RechargeProxy()
+    {
+        m_offers = new MallOffers(m_malls);
+        m_pages = new OfferPages(m_malls, m_offers);
+    }
 
     public override void OnRegister() => CoreUtils.logService.Info(" RechargeProxy register");
 
@@ -23,25 +32,13 @@ public sealed partial class RechargeProxy : GameProxy
         ClearData();
     }
 
-    /// <summary>Super gifts have one entry for each group, whatever its current pack.</summary>
-    public int GetRechargeDataKey(RechargeMallData data) =>
-        (int)(data.MallType == KRechargeMallTypeValuable ? data.GoodsGroup : data.GoodsId);
-
-    /// <param name="type">A value of <see cref="RechargeMallType"/>.</param>
-    public OrderedDictionary<int, RechargeMallData>? GetRechargeDataByMallType(int type) =>
-        m_rechargeMallData.GetValueOrDefault((RechargeMallType)type);
-
-    public RechargeMallData? GetFirstRechargeMallDataByMallType(int type) => Entries((RechargeMallType)type).FirstOrDefault();
-
-    public RechargeMallData? GetRechargeMallDataById(int type, int id) => Entry((RechargeMallType)type, id);
-
     public void SetRechargeData(MsgGS2CLRechargeMallListNotice notice)
     {
-        m_dailyPackageReceivedDay = (int)notice.DailyReceivedDate;
-        m_rechargeMallData.Clear();
+        m_offers.SetFreeGiftDay((int)notice.DailyReceivedDate);
+        m_malls.Clear();
         foreach (var data in notice.DataList?.Datas ?? [])
-            AddRechargeData(data);
-        m_limitTimePackageInfos = null;
+            m_malls.Take(data);
+        m_offers.ForgetLimitedPacks();
         Notify(CmdConstant.OnServerCallbackChangedRecharge);
         Notify(CmdConstant.UpdateDailySpecialInfo);
         Notify(CmdConstant.UpdateFreeDailyBoxInfo);
@@ -55,15 +52,15 @@ public sealed partial class RechargeProxy : GameProxy
             return;
 
         int? bought = null;
-        if (Entry(data.MallType, GetRechargeDataKey(data)) is { } known && known.BuyTime != data.BuyTime)
+        if (m_malls.Entry(data.MallType, Malls.KeyOf(data)) is { } known && known.BuyTime != data.BuyTime)
         {
-            bought = GetRechargeDataKey(data);
-            OnBuyItemSuccess(known);
+            bought = Malls.KeyOf(data);
+            m_purchases.OnReported(known);
         }
 
-        AddRechargeData(data);
+        m_malls.Take(data);
         if (data.MallType == KRechargeMallTypeLimitedTime)
-            m_limitTimePackageInfos = null;
+            m_offers.ForgetLimitedPacks();
 
         var change = data.MallType switch
         {
@@ -92,57 +89,92 @@ public sealed partial class RechargeProxy : GameProxy
 
     public void SendNoticeWhenLimitPackageEnd(int id) => Send(new MsgCL2GSRechargeTimeLimitExpiredRequest { Id = (uint)id });
 
-    private bool Has(RechargeMallType mall) => m_rechargeMallData.ContainsKey(mall);
+    // The server's record: Malls. A type is a value of RechargeMallType.
+    /// <inheritdoc cref="Malls.KeyOf"/>
+    public int GetRechargeDataKey(RechargeMallData data) => Malls.KeyOf(data);
+    public OrderedDictionary<int, RechargeMallData>? GetRechargeDataByMallType(int type) => m_malls.Of((RechargeMallType)type);
+    public RechargeMallData? GetFirstRechargeMallDataByMallType(int type) => m_malls.Entries((RechargeMallType)type).FirstOrDefault();
+    public RechargeMallData? GetRechargeMallDataById(int type, int id) => m_malls.Entry((RechargeMallType)type, id);
+    /// <summary>The mall exists, and this pack of it has never been bought.</summary>
+    public bool IsFirstAdd(int type, int id) =>
+        m_malls.Has((RechargeMallType)type) && GetRechargeMallDataById(type, id) is null or { BuyTimes: 0 };
+    public RechargeMallData? GetSupplyInfoById(int id) => m_malls.Entry(KRechargeMallTypeCitySupply, id);
 
-    private RechargeMallData? Entry(RechargeMallType mall, int key) => m_rechargeMallData.GetValueOrDefault(mall)?.GetValueOrDefault(key);
-
-    private IEnumerable<RechargeMallData> Entries(RechargeMallType mall) =>
-        m_rechargeMallData.GetValueOrDefault(mall)?.Values ?? Enumerable.Empty<RechargeMallData>();
-
-    /// <summary>The table's row of each entry that has one.</summary>
-    private IEnumerable<T> Rows<T>(RechargeMallType mall) where T : class =>
-        Entries(mall).Select(entry => Data.Find<T>((int)entry.GoodsId)).OfType<T>();
-
-    /// <summary>An update is merged, so a field that it leaves empty keeps its value; only the whole list resets one.</summary>
-    private void AddRechargeData(RechargeMallData data)
+    // Packs: MallOffers
+    public bool IsFirstRechargeDone() => m_offers.IsFirstPurchaseDone;
+    public bool TryGetCurRiseRoadCfg([NotNullWhen(true)] out RechargeFirstDefine? stage) => (stage = m_offers.RoadStage) != null;
+    public bool IsCanCollectCurRiseRoadReward() => m_offers.CanClaimStage;
+    public long GetCurRiseRoadPoint() => (long?)m_malls.Entries(KRechargeMallTypeRise).FirstOrDefault()?.Point ?? 0;
+    public bool IsFreeGiftGot() => m_offers.IsFreeGiftClaimed;
+    public void DailyPackageIsReceived() => m_offers.ClaimFreeGift();
+    public bool isDailyGiftBought(int id) =>
+        m_malls.Entry(KRechargeMallTypeDaily, id) is { } pack && ServerTimeModule.Instance.IsUTCToday((int)pack.BuyDate);
+    /// <inheritdoc cref="MallOffers.DailyRewardOf"/>
+    public int GetDayCheapGiftRewardId(RechargeDailySpecialDefine pack) => MallOffers.DailyRewardOf(pack);
+    public bool IsDayCheapFinish() => m_offers.AreDailyPacksDone;
+    public EnumGrowthFundItemStatus CheckGrowthFundItemStatus(RechargeFundDefine step) => m_offers.StatusOf(step);
+    /// <inheritdoc cref="MallOffers.IsFundBought"/>
+    public bool IsGrowthFundBought() => m_offers.IsFundBought;
+    public bool IsGrowingFundAllClaimed() => m_offers.IsFundAllClaimed;
+    public List<RechargeFundDefine>? GetAllGrowthFundConfigs() =>
+        m_malls.Has(KRechargeMallTypeGrowthFund) ? [.. m_malls.Rows<RechargeFundDefine>(KRechargeMallTypeGrowthFund)] : null;
+    /// <summary>The packs of a group are bought in the order of their ids.</summary>
+    public bool isSuperGiftbought(int group, int id) =>
+        m_malls.Entry(KRechargeMallTypeValuable, group) is { } current && (current.BuyTimes != 0 || id < current.GoodsId);
+    public List<RechargeSaleDefine>? GetSuperGiftList() =>
+        m_malls.Has(KRechargeMallTypeValuable) ? [.. m_malls.Rows<RechargeSaleDefine>(KRechargeMallTypeValuable)] : null;
+    /// <inheritdoc cref="MallOffers.SuperGiftsLeft"/>
+    public int SuperGiftRemainCount(int id) => MallOffers.SuperGiftsLeft(id);
+    /// <inheritdoc cref="MallOffers.IsSoldSeveralTimes"/>
+    public bool CheckLimitTimePackageIsMulti(int id) => MallOffers.IsSoldSeveralTimes(id);
+    /// <inheritdoc cref="MallOffers.LimitedPacks"/>
+    public List<LimitTimePackageInfo> GetLimitTimePackageInfos() => m_offers.LimitedPacks;
+    /// <inheritdoc cref="MallOffers.HasShownLimitedPacks"/>
+    public bool IsPopLimitTimePackageEnd { get => m_offers.HasShownLimitedPacks; set => m_offers.HasShownLimitedPacks = value; }
+    /// <summary>Fills the caller's list.</summary>
+    public void GetCurDailyPackageConfigs(List<RechargeDailySpecialDefine> configs)
     {
-        var key = GetRechargeDataKey(data);
-        if (Entry(data.MallType, key) is not { } known)
-        {
-            if (!data.IsDelete)
-                Store(data);
-            return;
-        }
-
-        if (!data.IsDelete)
-        {
-            known.TimeList.Clear();
-            known.MergeFrom(data);
-            return;
-        }
-
-        if (data.MallType is KRechargeMallTypeFirst or KRechargeMallTypeRise)
-            OpenNextStage(known);
-        var mall = m_rechargeMallData[data.MallType];
-        mall.Remove(key);
-        if (mall.Count == 0)
-            m_rechargeMallData.Remove(data.MallType);
+        configs.Clear();
+        configs.AddRange(m_malls.Rows<RechargeDailySpecialDefine>(KRechargeMallTypeDaily));
     }
 
-    /// <summary>The first purchase leads to the road of stages, and each stage to the next.</summary>
-    private void OpenNextStage(RechargeMallData done)
+    public void OnChangeDay()
     {
-        if (Data.Find<RechargeFirstDefine>((int)done.GoodsId) is not { next_id: not 0 and var next }
-            || Entry(KRechargeMallTypeRise, next) != null)
-            return;
-
-        (done.Point, done.GoodsId, done.MallType) = (0, (uint)next, KRechargeMallTypeRise);
-        Store(done);
+        Notify(CmdConstant.UpdateFreeDailyBoxInfo);
+        Notify(CmdConstant.UpdateDailySpecialInfo);
     }
 
-    private void Store(RechargeMallData data)
-    {
-        m_rechargeMallData.TryAdd(data.MallType, []);
-        m_rechargeMallData[data.MallType][GetRechargeDataKey(data)] = data;
-    }
+    // Pages of the window and their red dots: OfferPages
+    public bool IsInDurationTime(RechargeListDefine? page) => page != null && m_pages.Exists(page);
+    public bool IsShowInToggleList(RechargeListDefine page) => m_pages.Exists(page);
+    public bool IsFinishPrepositon(RechargeListDefine page) =>
+        page.preposition == 0 || (page.type == (int)EnumRechargeListPageType.ChargeRiseRoad && IsFirstRechargeDone());
+    public bool IsRechargePageEnable(RechargeListDefine page) => m_pages.IsOpen(page);
+    public List<RechargeListDefine> GetRechargeListItemCfgIds() => m_pages.All();
+    /// <inheritdoc cref="OfferPages.TargetOf"/>
+    public bool TryGetJumpToPageType(int jumpType, out EnumRechargeListPageType pageType) => (pageType = m_pages.TargetOf(jumpType)) != 0;
+    public int GetTotalReddot() => m_pages.Dots;
+    public int GetFirstChargeRedDotCount() => m_pages.FirstPurchaseDots;
+    public int GetRiseRoadReddotCount() => m_pages.RoadDots;
+    public int GetCitySupplyReddotCount() => m_pages.SupplyDots;
+    public int GetDayCheapReddotCount() => m_pages.DailyDots;
+    /// <inheritdoc cref="OfferPages.FundDots"/>
+    public int GetGrowingReddotCount() => m_pages.FundDots;
+    /// <inheritdoc cref="OfferPages.Watch"/>
+    public void WatchChargePage(int page) => m_pages.Watch(page);
+    /// <inheritdoc cref="OfferPages.RemindOfFund"/>
+    public void ResetGrowingRedDotCount() => m_pages.RemindOfFund();
+
+    // The platform's store: StorePurchases
+    /// <inheritdoc cref="StorePurchases.PriceOf"/>
+    public string GetPriceString(int priceId) => StorePurchases.PriceOf(priceId);
+    /// <inheritdoc cref="StorePurchases.TryGetPrice"/>
+    public bool TryGetGemShopSDKPrice(ref string text) => StorePurchases.TryGetPrice(ref text);
+    /// <inheritdoc cref="StorePurchases.Buy(int)"/>
+    public void Buy(int priceId) => m_purchases.Buy(priceId);
+    /// <inheritdoc cref="StorePurchases.Buy(string, string)"/>
+    public void CallSdkBuyByPcid(string pcid, string price) => m_purchases.Buy(pcid, price);
+    /// <inheritdoc cref="StorePurchases.OnReported"/>
+    public void OnBuyItemSuccess(RechargeMallData entry) => m_purchases.OnReported(entry);
+    public void ClearData() => m_purchases.Clear();
 }

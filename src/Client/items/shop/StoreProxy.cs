@@ -1,14 +1,35 @@
+using Engine.UI;
+using Protocol;
 using Protomsg;
 
 namespace Client;
 
 /// <summary>The offers of the three shops: the ordinary one from the tables, the merchant's and the VIP shop's from the server.</summary>
-public sealed partial class StoreProxy : GameProxy
+public sealed class StoreProxy : GameProxy
 {
     public const string ProxyNAME = nameof(StoreProxy);
 
+    private const uint Merchant = (uint)ShopType.KShopTypeMystery;
+
+    /// <summary>The city shows the merchant.</summary>
+    public bool IsMysteryShopOpen;
+
     private List<ClassifiedStoreItemByGroupData>? m_normalShopData;
     private List<StoreItemBaseData>? m_vipShopData;
+
+    private readonly RequestLock m_purchase = new();
+
+    /// <summary>A second tap on the free refresh would be charged for.</summary>
+    private readonly RequestLock m_refresh = new();
+
+    private List<ClassifiedStoreItemByGroupData>? m_mysteryShopData;
+    private long m_arrivalTime;
+    private int m_mysteryRefreshedCount;
+
+    /// <summary>His bubble has been shown during this visit.</summary>
+    public bool IsStoreBubbleShowed { get; set; }
+
+    private static ShopTypeDefine? MerchantRow => Data.Find<ShopTypeDefine>((int)Merchant);
 
     public override void OnRegister() => CoreUtils.logService.Info(" StoreProxy register");
 
@@ -53,6 +74,150 @@ public sealed partial class StoreProxy : GameProxy
 
     public bool HaveSalableItem(ClassifiedStoreItemByGroupData group) => group.items.Exists(goods => !goods.IsBuy);
 
+    /// <summary>Replaces the goods, unless the data does not say when he came.</summary>
+    public void CacheMysteryShopData(ShopData shopData)
+    {
+        if (shopData.ParamEx.Read<MysticalShopParam>() is not { } visit)
+            return;
+
+        RefreshLeaveTime((long)visit.ShowTime);
+        m_mysteryRefreshedCount = (int)shopData.RefreshCount;
+        m_mysteryShopData = Shelve(shopData.Items.Select(goods => new StoreItemBaseData(goods)), isNormalShop: false);
+    }
+
+    /// <param name="showTime">When he came, in server seconds.</param>
+    public void RefreshLeaveTime(long showTime) => m_arrivalTime = showTime;
+
+    public List<ClassifiedStoreItemByGroupData>? GetMysteryStoreGoodses() => m_mysteryShopData;
+
+    public bool HasMysteryStoreInfo() => m_mysteryShopData != null;
+
+    /// <summary>The seconds until he leaves.</summary>
+    public long GetLeaveTime_MysteryStore() => Math.Max(0, m_arrivalTime + (MerchantRow?.exist_time ?? 0) - ServerNow);
+
+    public bool IsMysteryStoreStillOpen() => GetLeaveTime_MysteryStore() > 0;
+
+    public bool CheckIsOpen_MysteryStore() => HasMysteryStoreInfo() && IsMysteryStoreStillOpen();
+
+    public int GetCurRefreshCount_MysteryStore() => m_mysteryRefreshedCount;
+
+    public int GetMaxRefreshCount_MysteryStore() => MerchantRow?.num ?? 0;
+
+    public bool HasFreeRefreshCount_MysteryStore() => m_mysteryRefreshedCount < 1;
+
+    public bool HasCostDiamondRefreshCount_MysteryStore() => m_mysteryRefreshedCount < GetMaxRefreshCount_MysteryStore();
+
+    public bool HasRefreshCount_MysteryStore() => HasFreeRefreshCount_MysteryStore() || HasCostDiamondRefreshCount_MysteryStore();
+
+    public int GetCurRefreshCost_MysteryStore() => MerchantRow is { } row ? ShopRules.RefreshPrice(row, m_mysteryRefreshedCount) : 0;
+
+    public int ParseCostByDefine(string text) => ShopRules.ParsePrice(text);
+
+    /// <summary>True if the request is sent, or waits for the player to agree to the gems.</summary>
+    public bool RefreshItemList_MysteryStore()
+    {
+        if (!IsHereToTrade())
+            return false;
+
+        if (HasFreeRefreshCount_MysteryStore())
+        {
+            SendRefreshRequest_MysteryStore();
+            return true;
+        }
+
+        var price = GetCurRefreshCost_MysteryStore();
+        if (!HasCostDiamondRefreshCount_MysteryStore() || Proxy<CurrencyProxy>().ShortOfDenar(price))
+            return false;
+
+        UIHelper.DenarCostRemain(price, SendRefreshRequest_MysteryStore);
+        return true;
+    }
+
+    public void SendRefreshRequest_MysteryStore() => m_refresh.Send(new MsgCL2GSShopRefreshRequest { Type = Merchant });
+
+    /// <summary>True if the request is sent, or waits for the player to agree to the gems.</summary>
+    /// <param name="callback">Runs when the server has sold the pack.</param>
+    public bool BuyItem_MysteryStore(StoreItemBaseData goods, Action? callback)
+    {
+        if (!IsHereToTrade())
+            return false;
+
+        if (!HasItemByItemId_MysteryStore(goods.ID))
+        {
+            CoreUtils.logService.Error("The merchant does not sell offer {0}.", goods.ID);
+            return false;
+        }
+
+        if (!HasEnoughCost_MysteryStore(goods.CurrencyType, goods.CostNum))
+            return false;
+
+        if ((EnumCurrencyType)goods.CurrencyType is EnumCurrencyType.denar or EnumCurrencyType.payDenar)
+            UIHelper.DenarCostRemain(goods.CostNum, () => SendByRequest_MysteryStore(goods, callback));
+        else
+            SendByRequest_MysteryStore(goods, callback);
+        return true;
+    }
+
+    public void SendByRequest_MysteryStore(StoreItemBaseData goods, Action? onSold = null) => m_purchase.Send<MsgGS2CLShopBuyItemReply>(
+        new MsgCL2GSShopBuyItemRequest { Type = Merchant, Id = (uint)goods.ID, GroupId = (uint)goods.GroupType, Count = 1 },
+        reply =>
+        {
+            if (reply.ErrorCode == 0)
+                onSold?.Invoke();
+        });
+
+    /// <param name="id">Of the offer.</param>
+    public bool HasItemByItemId_MysteryStore(int id) =>
+        m_mysteryShopData?.Exists(shelf => shelf.items.Exists(goods => goods.ID == id)) ?? false;
+
+    /// <summary>If not, opens the shortage window of the currency.</summary>
+    public bool HasEnoughCost_MysteryStore(int currency, long cost)
+    {
+        if (HasEnoughCurrency(cost, currency))
+            return true;
+
+        if ((EnumCurrencyType)currency is EnumCurrencyType.denar or EnumCurrencyType.payDenar)
+            UI.s_GemShort.Show();
+        else
+            Proxy<CurrencyProxy>().LackOfResourcesByType((EnumCurrencyType)currency, cost);
+        return false;
+    }
+
+    public bool BubbleNeedToShow() =>
+        m_mysteryShopData != null && (m_mysteryShopData.Exists(HaveSalableItem) || HasRefreshCount_MysteryStore());
+
+    /// <summary>Announces that he has come, once a visit, or that he is gone.</summary>
+    public void OnMysteryStoreRefresh()
+    {
+        if (CheckIsOpen_MysteryStore())
+        {
+            if (!IsStoreBubbleShowed)
+                Notify(CmdConstant.OnMysteryStoreOpen);
+            return;
+        }
+
+        Notify(CmdConstant.HideMysteryStoreBubble);
+        IsStoreBubbleShowed = false;
+        Notify(CmdConstant.OnMysteryStoreClose);
+    }
+
+    /// <summary>False, after opening the window that says so, if he is gone.</summary>
+    public bool OpenMysteryStore()
+    {
+        if (!CheckIsOpen_MysteryStore())
+        {
+            UI.s_mysteryStoreGone.Show();
+            return false;
+        }
+
+        UI.s_mysteryStore.Show();
+        Notify(CmdConstant.HideMysteryStoreBubble);
+        return true;
+    }
+
+    public void PlayItemFlyAnim_MysteryStore(int itemId, RectTransform rect, int count) =>
+        FindMediator<GlobalEffectMediator>()?.FlyItemEffect(itemId, count, rect);
+
     private static List<ClassifiedStoreItemByGroupData> Shelve(IEnumerable<StoreItemBaseData> offers, bool isNormalShop)
     {
         var shelves = new List<ClassifiedStoreItemByGroupData>();
@@ -60,5 +225,13 @@ public sealed partial class StoreProxy : GameProxy
             ClassifiedStoreItemByGroupData.AddItemData(shelves, goods, isNormalShop);
         ClassifiedStoreItemByGroupData.SortClassList(shelves);
         return shelves;
+    }
+
+    private bool IsHereToTrade()
+    {
+        var isHere = CheckIsOpen_MysteryStore();
+        if (!isHere)
+            CoreUtils.logService.Error("The merchant is not in the city.");
+        return isHere;
     }
 }

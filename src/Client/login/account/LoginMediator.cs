@@ -106,7 +106,7 @@ public sealed class LoginMediator(SceneObject go) : WindowMediator<LoginView>(go
     {
         if (name.Length == 0)
             return "请输入账号";
-        if (GlobalLoggingMediator.ParseAccount(name) == null)
+        if (LoginExchange.ParseAccount(name) == null)
             return Text(1930002);
         return string.IsNullOrEmpty(m_serverIP) ? Text(1930036) : null;
     }

@@ -1,7 +1,7 @@
 namespace Client;
 
 /// <summary>The checks of the login chain. Each passes on to the next step, or opens a window that does so later.</summary>
-public sealed partial class MaintainCMD : GameCmd
+public sealed class MaintainCMD : GameCmd
 {
     public override void Execute(Notification notification)
     {
@@ -49,5 +49,35 @@ public sealed partial class MaintainCMD : GameCmd
             CoreUtils.uiManager.ShowUI(UI.s_Maintain, data: MaintainType.Normal);
         else
             Notify(CmdConstant.LoginToServer);
+    }
+
+    private void ExecuteHotfix(Notification notification)
+    {
+        if (notification.Name == CmdConstant.HotfixUpteCheck)
+            CheckHotfix();
+        else if (notification is { Name: CmdConstant.HotfixDownCompleted, Body: string archive })
+            HotfixInstaller.Instance.Unpack(archive);
+    }
+
+    private void CheckHotfix()
+    {
+        Notify(CmdConstant.SetLoadingProgress, LoadingProcessEvent.HotfixUpteCheck);
+        if (TessivSDK.appConfig == null)
+        {
+            Notify(CmdConstant.LoginToServer);
+            return;
+        }
+
+        var release = HotfixRelease.Due(LoginRules.Config?.update, LoginRules.IsWhiteListed);
+        if (release is { Objection: null })
+        {
+            HotfixInstaller.Instance.Download(release);
+            return;
+        }
+
+        // Asking again would not mend the configuration, so the game goes on as it is installed.
+        if (release != null)
+            Log.Error($"Hot fix {release.Number} is not installed: {release.Objection}.");
+        Notify(CmdConstant.MaintainCheck);
     }
 }

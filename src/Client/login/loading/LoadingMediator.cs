@@ -2,8 +2,11 @@ using Protomsg;
 
 namespace Client;
 
-/// <summary>The screen between a start or reload and the city: it starts the login chain and shows how far that has come.</summary>
-public sealed partial class LoadingMediator(SceneObject go) : WindowMediator<LoadingView>(go)
+/// <summary>
+/// The screen between a start or reload and the city: it starts the login chain and shows how far that has come. Windows that features ask
+/// for while the role's data arrives wait until the city is there.
+/// </summary>
+public sealed class LoadingMediator(SceneObject go) : WindowMediator<LoadingView>(go)
 {
     public const string NameMediator = nameof(LoadingMediator);
 
@@ -12,11 +15,41 @@ public sealed partial class LoadingMediator(SceneObject go) : WindowMediator<Loa
 
     private const string NeedsCivilisation = "1038";
 
+    /// <summary>The windows that loading itself can wait for. A reconnect can lead back to maintenance, a ban or a new role.</summary>
+    private static readonly UIInfo[] s_neverHeld =
+    [
+        UI.s_Agreement, UI.s_WebView, UI.s_reConnecting, UI.s_Maintain, UI.s_AccountLoginMain, UI.s_AccountLoginOther, UI.s_CreateCharacter,
+    ];
+
     private readonly CustomerService m_service = new();
     private SceneObject? m_defaultBg;
 
+    private int m_crrPro = -1;
+    private long m_crrDownloadPro = -1;
+    private long m_crrUnCompressPro = -1;
+    private long m_crrPathcPro = -1;
+    private long m_hotfixTotalSize;
+    private long m_unCompressTotalCount;
+    private long m_patchTotalCount;
+
+    private readonly List<WaitLoadingFinishData> m_lstWaitLoadingFinish = [];
+    private bool m_isLoadingWait;
+
     /// <summary>Whether the screen is up, and so whether anybody answers "LoginToServer" and opens a new player's choice.</summary>
     public static bool IsShown => Facade.HasMediator(NameMediator);
+
+    /// <summary>The last row whose share of all chances, times its index, the draw reaches.</summary>
+    internal static LoadTipsDefine? ChooseTip(IReadOnlyList<LoadTipsDefine> tips, float draw)
+    {
+        float sum = tips.Sum(tip => tip.chance);
+        for (var index = tips.Count - 1; index > 0; index--)
+        {
+            if (draw >= tips[index].chance / sum * index)
+                return tips[index];
+        }
+
+        return tips.Count > 0 ? tips[0] : null;
+    }
 
     public override void WinFocus() => CoreUtils.uiManager.SetCheckIsLoadingWaitCallback(HoldBack);
 
@@ -146,4 +179,103 @@ public sealed partial class LoadingMediator(SceneObject go) : WindowMediator<Loa
         if (notification.BodyAs<LoginState>() == LoginState.LoginServerError && notification.Type == NeedsCivilisation)
             GreetNewPlayer();
     }
+
+    private void goBack()
+    {
+        view.m_lbl_version_LanguageText.SetVisible(true);
+        view.m_lbl_version_LanguageText.text = Text(100007, VersionUtil.GetVersionStr());
+        if (ChooseTip(CoreUtils.dataService.QueryRecords<LoadTipsDefine>(), Dice.Value) is { l_tipId: not 0 } tip)
+            view.m_lbl_Tip_LanguageText.Set(tip.l_tipId);
+        SetPro(0);
+    }
+
+    private void OnHotfixCount(string name, long count)
+    {
+        switch (name)
+        {
+            case CmdConstant.HotfixStartDownload:
+                m_hotfixTotalSize = count;
+                SetDownloadPro(0);
+                break;
+            case CmdConstant.HotfixDownloadProgress:
+                SetDownloadPro(count);
+                break;
+            case CmdConstant.HotfixUnCompress:
+                m_unCompressTotalCount = count;
+                SetUnCompressPro(0);
+                break;
+            case CmdConstant.HotfixUnCompressProgress:
+                SetUnCompressPro(count);
+                break;
+            case CmdConstant.HotfixPatch:
+                m_patchTotalCount = count;
+                SetPatchProgress(0);
+                break;
+            case CmdConstant.HotfixPathcProgress:
+                SetPatchProgress(count);
+                break;
+        }
+    }
+
+    /// <summary>The percentage never goes back, whatever a late sender says.</summary>
+    private void SetPro(int percent)
+    {
+        percent = Math.Min(percent, 100);
+        if (percent <= m_crrPro)
+            return;
+
+        m_crrPro = percent;
+        ShowBar(Text(100034, percent), percent, 100);
+    }
+
+    private void SetDownloadPro(long bytes)
+    {
+        if (bytes == m_crrDownloadPro)
+            return;
+
+        m_crrDownloadPro = bytes;
+        var caption = Text(100062, HotfixUtil.FormatFileSize(bytes), HotfixUtil.FormatFileSize(m_hotfixTotalSize));
+        ShowBar(caption, bytes, m_hotfixTotalSize);
+    }
+
+    private void SetUnCompressPro(long files) => ShowFiles(100063, ref m_crrUnCompressPro, files, m_unCompressTotalCount);
+
+    private void SetPatchProgress(long files) => ShowFiles(100305, ref m_crrPathcPro, files, m_patchTotalCount);
+
+    private void ShowFiles(int textId, ref long shown, long files, long total)
+    {
+        if (files == shown)
+            return;
+
+        shown = files;
+        ShowBar(LanguageUtils.getTextFormat(textId, files, total), files, total);
+    }
+
+    private void ShowBar(string caption, long done, long total)
+    {
+        view.m_lbl_doing_LanguageText.text = caption;
+        view.m_pb_rogressBar_GameSlider.Value = total > 0 ? (double)done / total : 0;
+    }
+
+    private bool HoldBack(UIInfo uiInfo, Action? callback, object? data)
+    {
+        if (!m_isLoadingWait || Array.Exists(s_neverHeld, window => window.assetName == uiInfo.assetName))
+            return false;
+
+        if (uiInfo.assetName != UI.s_mainInterface.assetName)
+            m_lstWaitLoadingFinish.Add(new WaitLoadingFinishData(uiInfo, callback, data));
+        return true;
+    }
+
+    private void OpenHeldWindows()
+    {
+        CoreUtils.uiManager.SetCheckIsLoadingWaitCallback(null);
+        WaitLoadingFinishData[] held = [.. m_lstWaitLoadingFinish];
+        m_lstWaitLoadingFinish.Clear();
+        m_isLoadingWait = false;
+        foreach (var window in held)
+            CoreUtils.uiManager.ShowUI(window.uiInfo, window.callback, window.data);
+    }
+
+    private sealed record WaitLoadingFinishData(UIInfo uiInfo, Action? callback, object? data);
 }

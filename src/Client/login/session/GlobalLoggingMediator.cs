@@ -2,47 +2,125 @@ using Protomsg;
 
 namespace Client;
 
-/// <summary>Carries the login from the first connection into the game, and keeps the session alive afterwards.</summary>
-public sealed partial class GlobalLoggingMediator : GameMediator
+/// <summary>
+/// Keeps the session alive from the first connection on: takes lost links, kick-outs and refusals, and awaits what the game needs to begin.
+/// </summary>
+public sealed class GlobalLoggingMediator : GameMediator
 {
     public const string NameMediator = nameof(GlobalLoggingMediator);
+
+    private const int GameServerAttempts = 3;
 
     /// <summary>The proxies whose login data is awaited; true until it has arrived.</summary>
     private readonly Dictionary<GameProxy, bool> m_proxies = [];
 
+    private readonly DeviceReports m_reports = new();
+    private readonly LoginExchange m_login;
     private NetProxy m_netProxy = null!;
     private GameProxy? m_playerProxy;
     private GameProxy? m_cityBuildingProxy;
 
+    private bool m_isReConnecting;
+    private int m_reConnectingCount;
+
+    /// <summary>The one silent login through the login server, after failed reconnects or a refusal, has been made.</summary>
+    private bool m_tryReLogin;
+
+    private bool m_serverKickOut;
+    private readonly ConnectionAlert m_alert = new();
+
+    public GlobalLoggingMediator() => m_login = new LoginExchange(this, m_reports);
+
     public bool IsReconnecting => m_isReConnecting;
 
-    private ILoginRole? Role => m_playerProxy as ILoginRole;
+    internal ILoginRole? Role => m_playerProxy as ILoginRole;
 
     public bool IsCacheLoginDataCompleted() => !m_proxies.ContainsValue(true);
 
     public override void Update()
     {
-        SendDeviceReportIfDue();
-        if (m_trySendEnterGameReuqest)
-            TrySendEnterGame();
+        m_reports.SendIfDue();
+        m_login.Update();
     }
 
     public override void OnRemove()
     {
         base.OnRemove();
-        StopWaiting();
+        m_login.StopWaiting();
         ClientUtils.RemovePauseCallback(OnFocusChanged);
+    }
+
+    internal void TryReconnect()
+    {
+        m_alert.Close();
+        if (!Device.IsNetworkReachable)
+        {
+            CoreUtils.logService.Info("没有网络需要重连 relogin:{0}", m_tryReLogin);
+            ShowError(100044, TryReconnect);
+            return;
+        }
+
+        CoreUtils.logService.Info("有网络自动尝试重连 :{0}  relogin:{1}", m_reConnectingCount, m_tryReLogin);
+        if (!m_isReConnecting)
+        {
+            m_isReConnecting = true;
+            CoreUtils.logService.Info("转重连菊花");
+            UI.s_reConnecting.Show();
+        }
+
+        if (++m_reConnectingCount == 1)
+            ForgetSession();
+
+        if (m_reConnectingCount <= GameServerAttempts)
+            ReconnectWhereLeft();
+        else
+            FallBackOnLoginServer();
+    }
+
+    /// <summary>False if that has been tried already since the link was lost.</summary>
+    internal bool TryLoginServerAgain()
+    {
+        if (m_tryReLogin)
+            return false;
+
+        m_tryReLogin = true;
+        return true;
+    }
+
+    internal void EndReconnecting()
+    {
+        if (!m_isReConnecting)
+            return;
+
+        m_tryReLogin = false;
+        m_isReConnecting = false;
+        m_reConnectingCount = 0;
+        UI.s_reConnecting.Close();
+        CoreUtils.logService.Info("结束重连状态");
+    }
+
+    /// <inheritdoc cref="ConnectionAlert.Show"/>
+    internal void ShowError(int textId, Action onConfirm, int code = 0)
+    {
+        EndReconnecting();
+        m_alert.Show(textId, onConfirm, code);
+    }
+
+    internal void ReloadGame()
+    {
+        m_alert.Close();
+        Notify(CmdConstant.ReloadGame);
     }
 
     protected override void Listen()
     {
         OnRaw(CmdConstant.NetEvent, notification => OnNetEvent(notification.BodyAs<NetEvent>(), notification.Type));
-        On<MsgLS2CLLoginReply>(OnLoginServerReply);
-        On<MsgGS2CLLoginReply>(OnGameServerReply);
-        On<MsgGS2CLEnterGameReply>(OnEnterGameReply);
+        On<MsgLS2CLLoginReply>(m_login.OnLoginServerReply);
+        On<MsgGS2CLLoginReply>(m_login.OnGameServerReply);
+        On<MsgGS2CLEnterGameReply>(m_login.OnEnterGameReply);
         On<MsgGS2CLKickoutNotice>(notice => OnKickOut(notice.Reason));
-        On<MsgGS2CLClientLogInfoReply>(OnDeviceReportReply);
-        On(CmdConstant.SendClientInfoLog, SendDeviceReport);
+        On<MsgGS2CLClientLogInfoReply>(m_reports.OnReply);
+        On(CmdConstant.SendClientInfoLog, m_reports.Send);
         OnRaw(CmdConstant.LoginProgress, notification => OnLoginData(notification.Body as GameProxy));
         On(CmdConstant.LoginToServer, ResumeStoppedLogin);
     }
@@ -54,6 +132,12 @@ public sealed partial class GlobalLoggingMediator : GameMediator
         m_cityBuildingProxy = Facade.RetrieveProxy("CityBuildingProxy");
         AwaitLoginData();
         ClientUtils.AddPauseCallback(OnFocusChanged);
+    }
+
+    private static void QuitGame()
+    {
+        CoreUtils.logService.Info("退出游戏");
+        GameLoop.RequestQuit();
     }
 
     private void AwaitLoginData()
@@ -74,14 +158,14 @@ public sealed partial class GlobalLoggingMediator : GameMediator
     {
         var state = m_netProxy.GetLoginState();
         CoreUtils.logService.Info("OnNetEvent :{0} {1} {2}", netEvent, code, state);
-        StopWaiting();
+        m_login.StopWaiting();
         switch (netEvent)
         {
             case NetEvent.ConnectComplete when state == LoginState.ConnectLoginServer:
-                LogInAtLoginServer();
+                m_login.LogInAtLoginServer();
                 break;
             case NetEvent.ConnectComplete when state == LoginState.ConnectGameServer:
-                LogInAtGameServer();
+                m_login.LogInAtGameServer();
                 break;
             case NetEvent.DisconnectedComplete or NetEvent.ConnectFail:
                 if (state is not (LoginState.LoginServerError or LoginState.GameServerError) && !m_serverKickOut)
@@ -101,15 +185,90 @@ public sealed partial class GlobalLoggingMediator : GameMediator
             m_netProxy.SetHeartSend();
     }
 
-    private void Report(LoadingProcessEvent step) => Notify(CmdConstant.SetLoadingProgress, step);
-
-    private void Track(EnumEventTracking kind, int? code = null) =>
-        Notify(CmdConstant.EventTracking, new EventTrackingData(kind, FormattableString.Invariant($"{code}")));
-
     /// <summary>Maintenance or a ban can stop a login that began in the game; only a loading screen can take it up again.</summary>
     private void ResumeStoppedLogin()
     {
         if (!LoadingMediator.IsShown)
             ReloadGame();
+    }
+
+    /// <summary>The server sends everything again, so the features empty themselves, and their windows close with their questions.</summary>
+    private void ForgetSession()
+    {
+        m_reports.Pause();
+        CoreUtils.logService.Info("发送系统重连事件");
+        Role?.ForgetLoginData();
+        AwaitLoginData();
+        Notify(CmdConstant.NetWorkReconnecting);
+        if (GuideProxy.IsGuideing)
+            return;
+
+        CoreUtils.uiManager.CloseLayerUI(UILayer.WindowLayer);
+        CoreUtils.uiManager.CloseLayerUI(UILayer.WindowPopLayer);
+        CoreUtils.uiManager.CloseLayerUI(UILayer.WindowMenuLayer);
+        UI.s_funcGuide.Close();
+        AlertManager.Instance.TakeBackQuestions();
+    }
+
+    private void ReconnectWhereLeft()
+    {
+        switch (m_netProxy.GetLoginState())
+        {
+            case LoginState.ConnectGameServer or LoginState.GameServerOK:
+                CoreUtils.logService.Info("重连服务器中");
+                m_netProxy.ReConnectGameServer();
+                break;
+            case LoginState.ConnectLoginServer:
+                CoreUtils.logService.Info("请求登录账服时网络断开，重走登录 relogin:{0}", m_tryReLogin);
+                ShowError(100028, ReloadGame, LoginExchange.NoAnswer);
+                break;
+        }
+    }
+
+    private void FallBackOnLoginServer()
+    {
+        if (m_tryReLogin)
+        {
+            CoreUtils.logService.Info("重连login server失败，重走loading relogin:{0}", m_tryReLogin);
+            ShowError(100032, ReloadGame);
+            return;
+        }
+
+        CoreUtils.logService.Info("重连3次失败，后台重连login server relogin:{0}", m_tryReLogin);
+        m_tryReLogin = true;
+        m_netProxy.Connection();
+    }
+
+    private void OnKickOut(KickoutReason reason)
+    {
+        switch (reason)
+        {
+            case KickoutReason.KKickoutReasonDuplicateLogin:
+                AcceptKickOut();
+                LoginCommand.EndSession();
+                ShowError(100147, QuitGame);
+                break;
+            case KickoutReason.KKickoutReasonServerShutDown:
+                AcceptKickOut();
+                CoreUtils.logService.Info("服务器即将关闭 服务器关闭");
+                ShowError(100033, ReloadGame);
+                break;
+            case KickoutReason.KKickoutReasonBanAccount:
+                AcceptKickOut();
+                LoginCommand.EndSession();
+                Notify(CmdConstant.AccountBan);
+                break;
+            case KickoutReason.KKickoutReasonKickout:
+                AcceptKickOut();
+                ShowError(100044, QuitGame);
+                break;
+        }
+    }
+
+    private void AcceptKickOut()
+    {
+        m_serverKickOut = true;
+        m_login.StopWaiting();
+        EndReconnecting();
     }
 }

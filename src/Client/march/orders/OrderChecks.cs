@@ -64,7 +64,7 @@ public static class OrderChecks
     {
         if (!TroopHelp.IsShowWarfeverCheck(targetId) || !WouldStartWarFever
             || (type == TroopAttackType.Assembled
-                && RallyTroopsProxy.IsNobodys(Proxy<RallyTroopsProxy>().GetGuildMarchInfo(targetId)?.TargetData)))
+                && RallyChecks.IsNobodys(Proxy<RallyTroopsProxy>().GetGuildMarchInfo(targetId)?.TargetData)))
             return false;
 
         if (AsksAboutWarFever)

@@ -8,7 +8,7 @@ using Protomsg;
 namespace Client;
 
 /// <summary>The protocol over one connection: frames requests, and publishes each received message under its class name.</summary>
-public sealed partial class ProtobufAp
+public sealed class ProtobufAp
 {
     // The map's notices come by the hundred and would drown the log.
     private static readonly HashSet<int> s_ignoreMessageType =
@@ -23,7 +23,9 @@ public sealed partial class ProtobufAp
 
     private readonly INetClient m_netClient;
     private readonly Action<NetEvent, int>? m_onNetEventCallback;
-    private bool m_isLinked;
+    private readonly BigPackages m_bigPackages;
+    private readonly KeepAlive m_keepAlive;
+    private readonly RequestTimes m_requests = new();
     private string m_serverHost;
     private int m_serverPort;
 
@@ -32,6 +34,8 @@ public sealed partial class ProtobufAp
         var service = CoreUtils.netService ?? throw new InvalidOperationException("There is no net service.");
         m_netClient = service.CreateClient(OnNetEvent, OnReciveEvent, PacketProtocolResolve);
         m_onNetEventCallback = netEvent;
+        m_bigPackages = new BigPackages((id, joined, size) => OnReceiveMsg(id, joined.AsSpan(0, size)));
+        m_keepAlive = new KeepAlive(this);
         m_serverHost = ip;
         m_serverPort = port;
     }
@@ -50,6 +54,11 @@ public sealed partial class ProtobufAp
 
     /// <summary>Id, message, and the seconds since its request or -1.</summary>
     public Action<int, IMessage, float>? OnReceiveMessage { get; set; }
+
+    /// <inheritdoc cref="RequestTimes.AwaitedReplies"/>
+    public IEnumerable<string> AwaitedReplies => m_requests.AwaitedReplies;
+
+    internal bool IsLinked { get; private set; }
 
     /// <summary>The frames that have arrived and are not delivered yet.</summary>
     public int Backlog => m_netClient.Backlog;
@@ -105,9 +114,9 @@ public sealed partial class ProtobufAp
 
     public void Clear()
     {
-        m_isLinked = false;
+        IsLinked = false;
         ForgetLink();
-        StopHeart();
+        m_keepAlive.Stop();
     }
 
     /// <summary>Queues the request. Without an established connection it is dropped.</summary>
@@ -132,13 +141,30 @@ public sealed partial class ProtobufAp
 
         var frame = s_arrayPool.Rent(length);
         Frame.Write(frame.AsSpan(0, length), id, message);
-        AddMsgRequest(id);
+        m_requests.Add(id);
         m_netClient.Send(frame, length);
 
         if (IsNetworkingViewerEnable)
             OnSendMessage?.Invoke(id, message);
         else if (IsLogging)
             CoreUtils.logService.Info("客户端请求消息 {0} {1}", id, message);
+    }
+
+    /// <inheritdoc cref="KeepAlive.Start"/>
+    public void SetHeartSend() => m_keepAlive.Start();
+
+    /// <inheritdoc cref="KeepAlive.Suspend"/>
+    public void ResetHeartRecvTime() => m_keepAlive.Suspend();
+
+    public void SendHeart() => m_keepAlive.Ask();
+
+    public void ClearBigPackage() => m_bigPackages.Clear();
+
+    /// <summary>Ends a link that is silent, as if it had been cut.</summary>
+    internal void GiveUp()
+    {
+        Close();
+        OnNetEvent(NetEvent.DisconnectedComplete, 0);
     }
 
     internal void OnReciveEvent(byte[] content, int size)
@@ -149,7 +175,7 @@ public sealed partial class ProtobufAp
         int id = BinaryPrimitives.ReadUInt16LittleEndian(content);
         var body = content.AsSpan(Frame.IdSize, size - Frame.IdSize);
         if (id == Frame.BigPackageId)
-            OnReceiveBigPackage(body);
+            m_bigPackages.Take(body);
         else
             OnReceiveMsg(id, body);
     }
@@ -167,7 +193,7 @@ public sealed partial class ProtobufAp
         if (data.Parse(body) is not { } message)
             return;
 
-        var cost = GetMsgCostTime(id);
+        var cost = m_requests.TakeSecondsOf(id);
         if ((IsNetworkingViewerEnable || IsLogging) && !(IsIgnoreMessage && s_ignoreMessageType.Contains(id)))
         {
             if (IsNetworkingViewerEnable)
@@ -177,7 +203,7 @@ public sealed partial class ProtobufAp
         }
 
         if (id == (int)MsgType.KMsgGs2ClkeepLiveReply)
-            OnReveiveHeartMsg();
+            m_keepAlive.OnReply();
         Notify(data.Name, message);
     }
 
@@ -189,14 +215,14 @@ public sealed partial class ProtobufAp
             Clear();
         }
 
-        m_isLinked = netEvent is NetEvent.ConnectComplete;
+        IsLinked = netEvent is NetEvent.ConnectComplete;
         m_onNetEventCallback?.Invoke(netEvent, code);
     }
 
     /// <summary>Neither the rest of a transfer nor a reply can come over another link.</summary>
     private void ForgetLink()
     {
-        ClearBigPackage();
-        m_reqeustInfos.Clear();
+        m_bigPackages.Clear();
+        m_requests.Clear();
     }
 }

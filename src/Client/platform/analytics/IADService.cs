@@ -23,14 +23,3 @@ public interface IADService : IModule
 
     void SetCharacterID(string characterId);
 }
-
-public static partial class CoreUtils
-{
-    private static IADService? s_adService;
-
-    public static IADService adService
-    {
-        get => Service(ref s_adService)!;
-        set => s_adService = value;
-    }
-}

@@ -67,7 +67,7 @@ public partial class UI_Item_PlayerResources_SubView
 
     private void RollUnlessFlying(EnumCurrencyType type)
     {
-        if (!GlobalEffectMediator.IsFlying(type))
+        if (!CurrencyFlights.IsFlying(type))
             Roll(type, marksLoss: true);
     }
 

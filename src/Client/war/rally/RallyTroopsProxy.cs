@@ -2,15 +2,20 @@ using Protomsg;
 
 namespace Client;
 
-/// <summary>The rallies of the alliance and those against it, as the server reports them, and the requests about them.</summary>
+/// <summary>
+/// Keeps the rallies of the alliance and those against it as the server reports them. For checks, requests and the rows of windows it hands
+/// on to their classes.
+/// </summary>
 public sealed partial class RallyTroopsProxy : GameProxy
 {
     public const string ProxyNAME = nameof(RallyTroopsProxy);
 
-    /// <summary>By entity. Each has its <c>BaseData</c> and <c>ReenforceInfo</c>.</summary>
-    private readonly OrderedDictionary<long, GuildMarchInfo> m_rallyEntities = [];
-
+    private readonly KnownRallies m_rallies = new();
+    private readonly WarRows m_rows;
+    private readonly RallyRequests m_requests;
     private bool m_showGuildCityHud;
+
+    public RallyTroopsProxy() => (m_rows, m_requests) = (new WarRows(m_rallies), new RallyRequests(this));
 
     private static long OwnId => Proxy<PlayerProxy>().Rid;
 
@@ -19,16 +24,16 @@ public sealed partial class RallyTroopsProxy : GameProxy
 
     public void ClearGuildCityHud() => ShowCityHud(false);
 
-    public void DetectRallyCityHUD() => ShowCityHud(m_rallyEntities.Values.Any(rally => !rally.IsDefense));
+    public void DetectRallyCityHUD() => ShowCityHud(m_rallies.All.Any(rally => !rally.IsDefense));
 
     public void DetectRallyChanged() => Notify(CmdConstant.RallyTroopChange);
 
     public void SetRallyEntities(IEnumerable<GuildMarchInfo> rallies)
     {
-        m_rallyEntities.Clear();
+        m_rallies.Clear();
         foreach (var rally in rallies)
         {
-            Store(rally);
+            m_rallies.Store(rally);
             if (!rally.IsDefense)
                 UpdateTroops(rally);
         }
@@ -42,7 +47,7 @@ public sealed partial class RallyTroopsProxy : GameProxy
         if (rally == null)
             return;
 
-        Store(rally);
+        m_rallies.Store(rally);
         if (!rally.IsDefense)
             UpdateTroops(rally);
         DetectRallyChanged();
@@ -56,7 +61,7 @@ public sealed partial class RallyTroopsProxy : GameProxy
 
     public void RemoveRallyEntity(long entityId, DisbandGuildMarchReason reason)
     {
-        if (!m_rallyEntities.Remove(entityId, out var rally))
+        if (m_rallies.Remove(entityId) is not { } rally)
             return;
 
         RallyNews.AddCancelRallyTip(reason, rally);
@@ -68,7 +73,7 @@ public sealed partial class RallyTroopsProxy : GameProxy
     public void RemoveRallyEntityByPlayerId(long playerId, bool isDefense)
     {
         if (GetRallyEntityByRid(playerId, isDefense) is { } rally)
-            m_rallyEntities.Remove((long)rally.EntityId);
+            m_rallies.Remove((long)rally.EntityId);
     }
 
     /// <summary>Changes the armies that a rally has, in place and unannounced. It neither adds nor removes any.</summary>
@@ -113,7 +118,7 @@ public sealed partial class RallyTroopsProxy : GameProxy
     }
 
     /// <summary>Tells nobody.</summary>
-    public void Clear() => m_rallyEntities.Clear();
+    public void Clear() => m_rallies.Clear();
 
     /// <summary>The player has left the alliance.</summary>
     public void allianceEixt()
@@ -155,16 +160,9 @@ public sealed partial class RallyTroopsProxy : GameProxy
         }
     }
 
-    private void Store(GuildMarchInfo rally)
-    {
-        rally.BaseData ??= new GuildMarchData();
-        rally.ReenforceInfo ??= new ReenforceInfo();
-        m_rallyEntities[(long)rally.EntityId] = rally;
-    }
-
     /// <summary>Attackers gather at their rally, defenders at what is attacked.</summary>
     private IEnumerable<GuildMarchInfo> GatheringAt(long entityId) =>
-        m_rallyEntities.Values.Where(rally => (long?)(rally.IsDefense ? rally.TargetData?.EntityId : rally.EntityId) == entityId);
+        m_rallies.All.Where(rally => (long?)(rally.IsDefense ? rally.TargetData?.EntityId : rally.EntityId) == entityId);
 
     private void ShowCityHud(bool isShown)
     {
@@ -177,4 +175,8 @@ public sealed partial class RallyTroopsProxy : GameProxy
         if (RallyNews.EventOf(rally.TargetData) is { } kind && IsRallyTroopAttackMe((long)rally.PlayerId))
             Notify(CmdConstant.EventTracking, new EventTrackingData(kind));
     }
+
+    private (long LeaderId, ReenforceArmyData? Army) FindOwnMarch(long armIndex) => m_rallies.All
+        .Select(rally => (LeaderId: (long)rally.PlayerId, Army: GetJoinRallyDetailEntity((long)rally.PlayerId, OwnId)))
+        .FirstOrDefault(joined => joined.Army != null && TroopOf(joined.Army)?.armyIndex == armIndex);
 }

@@ -5,8 +5,8 @@ using static Protomsg.ScoutCommandTarget;
 
 namespace Client;
 
-/// <summary>The player's scouts, one slot each, the fog that they have cleared, and their orders.</summary>
-public sealed partial class ScoutProxy : GameProxy
+/// <summary>The player's scouts, one slot each. The fog that they have cleared and their orders are classes of their own.</summary>
+public sealed class ScoutProxy : GameProxy
 {
     public const string ProxyNAME = nameof(ScoutProxy);
 
@@ -16,6 +16,16 @@ public sealed partial class ScoutProxy : GameProxy
     private static readonly int[] s_nameTexts = [181156, 181157, 181158];
 
     private readonly List<ScoutInfo> m_slots = [];
+    private readonly ClearedFog m_fog = new();
+    private readonly ScoutOrders m_orders = new();
+
+    /// <summary>What spying on an object costs by.</summary>
+    public enum ScoutType
+    {
+        None,
+        City,
+        Other,
+    }
 
     public static ArmyStatus ConverScoutStatus(ScoutCommandTarget target, ScoutCommandStatus status) => (target, status) switch
     {
@@ -118,9 +128,36 @@ public sealed partial class ScoutProxy : GameProxy
     /// <summary>Counts all as at home. Those that are out come again with the map.</summary>
     public void Clear()
     {
-        m_unansweredTargets.Clear();
+        m_orders.Forget();
         GetAllActiveScounts().ForEach(slot => RemoveActiveScout(slot.objectId));
     }
+
+    // The fog: ClearedFog
+    /// <inheritdoc cref="ClearedFog.Words"/>
+    public List<ulong> MapFogData { get => m_fog.Words; set => m_fog.Words = value; }
+    /// <inheritdoc cref="ClearedFog.IsAllClear"/>
+    public bool IsUnLockAllFog { get => m_fog.IsAllClear; set => m_fog.IsAllClear = value; }
+    public void UpdateAllMapFogData(IEnumerable<ulong> words, bool isAllClear) => m_fog.Take(words, isAllClear);
+    public void ClearMapFog(IEnumerable<int> tiles, bool isAllClear) => m_fog.Clear(tiles, isAllClear);
+    public bool IsFogTileOpen(int fogIndex) => m_fog.IsClear(fogIndex);
+    /// <summary>The side, in tiles, of the block that one trip clears.</summary>
+    /// <param name="scoutCampLevel">0 for that of the player's camp.</param>
+    public int GetSoutView(int scoutCampLevel = 0) => ScoutRules.View(Data, scoutCampLevel == 0 ? GetScoutCampLevel() : scoutCampLevel);
+
+    // Orders: ScoutOrders
+    /// <inheritdoc cref="ScoutOrders.StaysInFog"/>
+    public bool IsStationAfterClearFog { get => m_orders.StaysInFog; set => m_orders.StaysInFog = value; }
+    public static ScoutType GetScoutType(RssType type) => ScoutOrders.TypeOf(type);
+    /// <inheritdoc cref="ScoutOrders.CostOf"/>
+    public ScoutCost? GetScoutCostDefine(long id) => ScoutOrders.CostOf(id);
+    /// <inheritdoc cref="ScoutOrders.Check"/>
+    public void CheckScoutCondition(long id, Action callback) => ScoutOrders.Check(id, callback);
+    /// <inheritdoc cref="ScoutOrders.SendTo"/>
+    public void SearchPos(int scoutIndex, float worldX, float worldY, long targetObjectId) =>
+        m_orders.SendTo(scoutIndex, worldX, worldY, targetObjectId);
+    public void ScoutMoveBack(int scoutIndex) => m_orders.Recall(scoutIndex);
+    /// <inheritdoc cref="ScoutOrders.OnAnswered"/>
+    public void OnAnswered(bool isRefused) => m_orders.OnAnswered(isRefused);
 
     private static void Announce(ScoutInfo slot)
     {
@@ -133,6 +170,8 @@ public sealed partial class ScoutProxy : GameProxy
         m_slots.Add(new ScoutInfo(m_slots.Count + 1));
         return m_slots[^1];
     }
+
+    public sealed record ScoutCost(int currencyId, int number);
 
     /// <summary>One scout. Times are server seconds, places client units.</summary>
     public sealed class ScoutInfo(int index)

@@ -2,8 +2,11 @@ using static Client.RssType;
 
 namespace Client;
 
-/// <summary>Gives the entities of the map their scene objects, a few in each frame, and takes them away again.</summary>
-public sealed partial class WorldMgrMediator : GameMediator
+/// <summary>
+/// Tells the classes of the map what comes and goes: the loader of its scene objects, the land of the alliances, and the check of a place
+/// for a city or building.
+/// </summary>
+public sealed class WorldMgrMediator : GameMediator
 {
     public const string NameMediator = nameof(WorldMgrMediator);
 
@@ -11,12 +14,12 @@ public sealed partial class WorldMgrMediator : GameMediator
     private const float Clearing = 8;
 
     private readonly VisibleGrid m_grid = new();
-    private readonly MapMusic m_music = new();
-    private readonly MapObjectEffects m_effects = new();
-    private readonly MapObjectQueue m_queue;
+    private readonly PlacementCheck m_placement = new();
+    private readonly ShownTerritory m_territory;
+    private readonly MapObjectLoader m_loader;
     private SceneObject? m_root, m_troops_root;
 
-    public WorldMgrMediator() => m_queue = new MapObjectQueue(InternalUpdateMapObject);
+    public WorldMgrMediator() => (m_territory, m_loader) = (new ShownTerritory(m_placement), new MapObjectLoader(this, m_grid));
 
     private static MapViewLevel ViewLevel => Global<GlobalViewLevelMediator>().GetViewLevel();
 
@@ -33,35 +36,50 @@ public sealed partial class WorldMgrMediator : GameMediator
             return;
 
         if (ViewLevel >= MapViewLevel.TacticsToStrategy_1)
-            m_area.CleanTerritoryArea();
+            m_territory.HideArea();
         if (GameModeManager.Instance.CurGameMode == GameModeType.World && !UI.s_expeditionFight.IsOpen)
-            m_music.Follow(ViewLevel);
+            m_loader.Music.Follow(ViewLevel);
 
         if (m_grid.Update(WorldMainCamera.Instance.GetCamera()))
-            m_queue.MergeInvisibleMapObjects();
+            m_loader.LookAgain();
     }
 
     public override void Update()
     {
         MonsterFormations.KeepFighting();
-        CheckAllBlockOnlyData();
+        m_placement.Check();
     }
 
     public override void LateUpdate()
     {
-        m_queue.Work();
-        DrawBorders();
+        m_loader.Work();
+        m_territory.DrawNext();
     }
 
     public override void OnRemove()
     {
         base.OnRemove();
-        ClearBlocks();
+        m_placement.Clear();
         TerrainManager.Instance?.ClearCiity();
         WorldMainCamera.Instance?.RemoveViewChange(OnWorldViewChange);
-        m_music.Clear();
-        ClearTerritory();
+        m_loader.Music.Clear();
+        m_territory.Clear();
     }
+
+    public void AddMapObject(LandObjDataBase data) => m_loader.Add(data);
+    public void RemoveMapObject(LandObjDataBase data) => m_loader.Remove(data);
+    /// <inheritdoc cref="ShownTerritory.Queue"/>
+    public void InsertToTerritoryWaitingQueue(IReadOnlySet<long> alliances) => m_territory.Queue(alliances);
+
+    // Placing a city or building: PlacementCheck
+    public bool IsWorldMapStateNormal() => m_placement.IsOff;
+    public bool HasCollideMapObject() => m_placement.IsBlocked;
+    public void SetWorldMapState(WorldEditState state) => m_placement.Switch(state);
+    public void SetGuildCreateBuildPos(Vector3 pos, float radius) => m_placement.Place(pos, radius);
+    public void SetIgnoreOwn(bool ignore) => m_placement.IgnoreOwnCity(ignore);
+    public void CheckAllBlockOnlyData() => m_placement.Check();
+    public void RemoveBlockBuild(LandObjDataBase data) => m_placement.Remove(data.objectId);
+    public void ClearBlocks() => m_placement.Clear();
 
     protected override void InitData() => IsOpenUpdate = true;
 
@@ -74,11 +92,14 @@ public sealed partial class WorldMgrMediator : GameMediator
         OnRaw(CmdConstant.LandObjAdd, note => (note.Body as List<LandObjDataBase>)?.ForEach(OnAdded));
         OnRaw(CmdConstant.LandObjRemove, note => (note.Body as List<LandObjDataBase>)?.ForEach(OnRemoved));
         On<IEnumerable<long>>(CmdConstant.LandObjHUDUpdate, OnHudUpdate);
-        On(CmdConstant.denseFogOpenFlag, m_queue.MergeInvisibleMapObjects);
+        On(CmdConstant.denseFogOpenFlag, m_loader.LookAgain);
         On<long>(CmdConstant.AllianceBuildingEnd, OnBuildingEnd);
         On([CmdConstant.EnterCityShow, CmdConstant.ExitCityHide],
             () => Proxy<LandObjNodeProxy>().GetLandObjDatas<MovingLandObjData>().ForEach(MarchSync.ShowOutsideCity));
-        ListenToTerritory();
+        On<HashSet<long>>(CmdConstant.AllianceTerritoryUpdate, m_territory.Queue);
+        On<Touche3DData>(CmdConstant.OnTouche3DBegin, m_territory.OnTouchBegin);
+        On<Touche3DData>(CmdConstant.OnTouche3DEnd, m_territory.OnTouchEnd);
+        On([CmdConstant.EnterCity, CmdConstant.EnterCityShow], m_territory.HideArea);
     }
 
     private void OnAdded(LandObjDataBase data)
@@ -86,7 +107,7 @@ public sealed partial class WorldMgrMediator : GameMediator
         if (data.objectType is (>= City and <= Gem) or (>= Village and <= HolyLand) or BarbarianCitadel
             or (>= Sanctuary and <= Checkpoint_3))
             TerrainManager.Instance?.AddCity($"{data.objectId}", data.objectPos.X, data.objectPos.Y, Clearing);
-        AddMapObject(data);
+        m_loader.Add(data);
     }
 
     private void OnRemoved(LandObjDataBase data)
@@ -96,10 +117,9 @@ public sealed partial class WorldMgrMediator : GameMediator
         if (data is GuildResPointLandObjData)
             HUDManager.Instance?.RemoveHud(data.objectId);
 
-        RemoveBlockBuild(data);
-
-        RemoveMapObject(data);
-        m_area.RemoveOf(data.objectId);
+        m_placement.Remove(data.objectId);
+        m_loader.Remove(data);
+        m_territory.HideAreaOf(data.objectId);
         foreach (var line in data.aoiIDList)
             WorldMapLogicMgr.Instance.TroopLinesHandler?.GetITroopLine().RemoveAoiTroopLines(line);
         data.ClearAoiIDList();
@@ -122,27 +142,26 @@ public sealed partial class WorldMgrMediator : GameMediator
             if (data is GuildResPointLandObjData point)
                 ResourcePointYield.UpdateGuildRssHUD(point);
             else if (data?.objectType is HolyLand or CheckPoint or (>= GuildCenter and <= GuildFlag))
-                m_effects.UpdateMapObjectEffect(data, MapObjEffectEvent.None);
+                m_loader.Effects.UpdateMapObjectEffect(data, MapObjEffectEvent.None);
         }
     }
 
     private void OnBuildingEnd(long objectId)
     {
         if (TroopHelp.GetLandObjData(objectId) is { objectType: >= GuildCenter and <= GuildFlag } building)
-            m_effects.UpdateMapObjectEffect(building, MapObjEffectEvent.BuildingEnd);
+            m_loader.Effects.UpdateMapObjectEffect(building, MapObjEffectEvent.BuildingEnd);
     }
 
     private void Forget()
     {
-        ClearTerritory();
+        m_territory.Clear();
         if (GuideProxy.IsGuideing)
             return;
 
-        SetWorldMapState(WorldEditState.Normal);
+        m_placement.Switch(WorldEditState.Normal);
         TerrainManager.Instance?.Labels.Clear();
-        m_music.Clear();
+        m_loader.Music.Clear();
         FindProxy<TerritoryProxy>()?.CleanTerritory();
-        m_effects.Clear();
-        m_queue.ClearMapObjectData();
+        m_loader.Clear();
     }
 }

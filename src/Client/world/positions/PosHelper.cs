@@ -3,8 +3,9 @@ using Protomsg;
 namespace Client;
 
 /// <summary>
-/// Every conversion of coordinates. A client unit is 1000 server units; a map position, which players see, 6 client units; a grid
-/// cell 30; a fog tile 18. Scaling is done in single precision and whole results are cut toward zero. Map y is scene z.
+/// Every conversion of coordinates. A client unit is 1000 server units; a map position, which players see, 6 client units; a grid cell 30;
+/// a fog tile 18. Scaling is done in single precision and whole results are cut toward zero. Map y is scene z. Texts show coordinates as
+/// players read them; unlike the conversions, they round down.
 /// </summary>
 public static partial class PosHelper
 {
@@ -13,6 +14,7 @@ public static partial class PosHelper
     public const int TIlE_BASE_SIZE = 18;
 
     private const int FogTilesInRow = 400;
+    private const int PlaceText = 300032, KingdomAndPlaceText = 910010;
 
     /// <summary>The server counts a city's cells from a corner, the client from the middle.</summary>
     public static int ClientCoordOffset;
@@ -101,4 +103,20 @@ public static partial class PosHelper
     public static (int x, int y) FogIndexToTile(int index) => (index % FogTilesInRow, index / FogTilesInRow);
 
     public static int TileToFogIndex(int x, int y) => x + (FogTilesInRow * y);
+
+    /// <param name="pos">In client units.</param>
+    public static string FormatClientPosToUnit(Vector2 pos) => Text(PlaceText, Shown(pos.X), Shown(pos.Y));
+
+    /// <param name="pos">A map position.</param>
+    public static string GetLinkPosText(Vector2 pos) => Text(PlaceText, pos.X, pos.Y);
+
+    /// <summary>Keeps the fractions.</summary>
+    public static string FormatServerPos(Vector2 pos) => Text(PlaceText, pos.X / ServerToClientShow, pos.Y / ServerToClientShow);
+
+    /// <param name="pos">In client units.</param>
+    public static string FormatPos(string gameNode, Vector2 pos) => FormatPos(gameNode, pos.X, pos.Y);
+
+    public static string FormatPos(string gameNode, float x, float y) => Text(KingdomAndPlaceText, gameNode, Shown(x), Shown(y));
+
+    private static int Shown(float clientUnit) => Mathf.FloorToInt(clientUnit / Const6);
 }

@@ -36,7 +36,7 @@ public static class RssRecords
 
         public void SendSearchBarbarian(int level)
         {
-            if (Time.RealNow - s_lastSearch.Time > RssProxy.CooldownSeconds || level != s_lastSearch.Level)
+            if (Time.RealNow - s_lastSearch.Time > MapSearch.CooldownSeconds || level != s_lastSearch.Level)
                 AppFacade.GetInstance().SendSproto(new SprotoType.Map_SearchBarbarian.request { level = level });
             else
                 points.SearchNearlyBarbarian(level, null);

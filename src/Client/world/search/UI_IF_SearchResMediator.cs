@@ -171,7 +171,7 @@ public sealed class UI_IF_SearchResMediator(SceneObject go) : WindowMediator<UI_
 
         CoreUtils.logService.Info("正在当前cd中");
         if (!map.SearchRssDef())
-            RssProxy.TellNothingFound(Choices.GetNameByType(Choices.searchType));
+            MapSearch.TellNothingFound(Choices.GetNameByType(Choices.searchType));
         Close();
     }
 

@@ -1,10 +1,12 @@
 namespace Client;
 
 /// <summary>Logs in, switches and binds accounts: one operation for each route. Every callback runs on the main thread.</summary>
-public sealed partial class TessivLogin : TessivObject
+public sealed class TessivLogin : TessivObject
 {
     /// <summary>Asked before a login changes or creates an account. Without it the login goes on at once.</summary>
     public CheckStateBox? mCheckStateBox;
+
+    private static readonly string[] s_facebookPermissions = ["public_profile", "email", "user_friends"];
 
     private Action? m_changeAccountListener;
 
@@ -77,6 +79,53 @@ public sealed partial class TessivLogin : TessivObject
     /// <summary>Never calls back.</summary>
     public void BindToGameCenter(BindCallback? callback) => BindScenes.getGameCenterBindingScene().bind(callback);
 
+    public void SwitchToFacebook(LoginCallback? callback) => LoginFacebook(callback, null, false);
+
+    public void BindToFacebook(BindCallback? callback) => LoginFacebook(null, callback, true);
+
+    public void SwitchToGooglePlay(LoginCallback? callback) => LoginGooglePlay(callback, null, false);
+
+    public void BindToGooglePlay(BindCallback? callback) => LoginGooglePlay(null, callback, true);
+
+    public void LoginFacebook(LoginCallback? loginListener, BindCallback? bindListener, bool bBind)
+    {
+        IFacebook facebook = StandInSdk.Current.Outside;
+        if (!facebook.IsInitialized)
+        {
+            facebook.Initialize(() => LoginFacebook(loginListener, bindListener, bBind));
+            return;
+        }
+
+        facebook.LogOut();
+        facebook.LogIn(s_facebookPermissions, result =>
+        {
+            if (FacebookWarning(result) is { } warning)
+            {
+                Log.Warning(warning);
+                loginListener?.Invoke(null, null);
+                bindListener?.Invoke(null, null);
+                return;
+            }
+
+            Log.Info($"LoginFacebook Success Response:\n{result!.MaskedRawResult}");
+            UseToken(TessivLoginType.FACEBOOK, result.AccessToken, loginListener, bindListener, bBind);
+        });
+    }
+
+    public void LoginGooglePlay(LoginCallback? loginListener, BindCallback? bindListener, bool bBind) =>
+        TessivSDKUtils.shareInstance().FetchGooglePlayToken((succeeded, token) =>
+        {
+            if (succeeded)
+            {
+                UseToken(TessivLoginType.GOOGLE_PLAY, token, loginListener, bindListener, bBind);
+                return;
+            }
+
+            Log.Warning("LoginGooglePlay Empty Response\n");
+            bindListener?.Invoke(null, null);
+            loginListener?.Invoke(null, null);
+        });
+
     private static LoginCallback Queued(LoginCallback? callback) =>
         (error, session) => TessivSDK.RunInMainThread(() => callback?.Invoke(error, session));
 
@@ -98,6 +147,15 @@ public sealed partial class TessivLogin : TessivObject
         var kind = type is TessivLoginType.GAMECENTER or TessivLoginType.Tessiv_PASSPORT ? LogKind.Warning : LogKind.Error;
         Log.Write(kind, error.ToString());
     }
+
+    private static string? FacebookWarning(FacebookLoginResult? result) => result switch
+    {
+        null => "LoginFacebook Null Response\n",
+        { Error.Length: > 0 } => $"LoginFacebook Error Response:\n{result.Error}",
+        { Cancelled: true } => $"LoginFacebook Error Response:\n{result.MaskedRawResult}",
+        { RawResult.Length: 0 } => "LoginFacebook Empty Response\n",
+        _ => null,
+    };
 
     /// <summary>What every route does once its candidate is checked.</summary>
     private CandidateCallback GoOn(TessivLoginType type, Action login, Action createAndLogin, LoginCallback? callback) =>
@@ -121,6 +179,14 @@ public sealed partial class TessivLogin : TessivObject
                     (hasBound ? login : createAndLogin)();
             }
         };
+
+    private void UseToken(TessivLoginType type, string token, LoginCallback? loginListener, BindCallback? bindListener, bool bBind)
+    {
+        if (bBind)
+            BindByThirdAccount(type, token, bindListener);
+        else
+            SwitchByThirdAccount(type, token, loginListener);
+    }
 
     private sealed class TessivLoginDelegate(Action<TessivSession>? callback)
         : SdkListener("com.tessiv.sdk.account.TessivLoginDelegate", ("onSessionExpired", callback));

@@ -6,12 +6,14 @@ namespace Client;
 /// The level of the expedition that is being played: its enemies, the player's troops and their orders. Slots count from 1. The expedition
 /// speaks through records, having no other messages; no server hears them.
 /// </summary>
-public sealed partial class ExpeditionProxy : GameProxy
+public sealed class ExpeditionProxy : GameProxy
 {
     private const int Slots = 5;
 
     /// <summary>Orders give positions in hundredths.</summary>
     private const int OrderUnits = 100;
+
+    private const int NotOpenYetText = 100045;
 
     private readonly OrderedDictionary<long, ExpeditionMosnterTroopData> m_expeditionMonsterTroopData = [];
     private readonly OrderedDictionary<long, ExpeditionPlayerTroopData> m_expeditionPlayerTroopData = [];
@@ -36,6 +38,9 @@ public sealed partial class ExpeditionProxy : GameProxy
 
     /// <summary>From the result of a battle until its window closes. No orders are given meanwhile.</summary>
     public bool IsBattleFinish { get; set; }
+
+    /// <summary>Hears the expedition's requests in place of the server, which knows none of them. Only the sample has one.</summary>
+    public Action<object>? Answerer { get; set; }
 
     private ExpeditionLevelType? LevelType => (ExpeditionLevelType?)ExpeditionCfg?.type;
 
@@ -175,6 +180,21 @@ public sealed partial class ExpeditionProxy : GameProxy
         var pos = WorldPosToExpeditionPos(worldPos.X, worldPos.Z);
         if (!IsBattleFinish)
             Order(objectId, TroopAttackType.Stationed, At((long)pos.X * OrderUnits, (long)pos.Y * OrderUnits), null);
+    }
+
+    /// <summary>Tells the player if nobody answers. Nothing may wait for an answer then.</summary>
+    public bool RequireOpen()
+    {
+        if (Answerer == null)
+            Tip.CreateTip(NotOpenYetText).Show();
+        return Answerer != null;
+    }
+
+    public void Ask(object request)
+    {
+        Facade.SendSproto(request);
+        if (RequireOpen())
+            Answerer!(request);
     }
 
     private static Vector2 GetForwardByNum(int direction) => TroopHelp.Rotated(Vector2.UnitX, direction);

@@ -3,13 +3,15 @@ using Protomsg;
 namespace Client;
 
 /// <summary>How far a new player has come in the guide, and the switches by which the rest of the game knows that it runs.</summary>
-public sealed partial class GuideProxy : GameProxy
+public sealed class GuideProxy : GameProxy
 {
     public const string ProxyNAME = nameof(GuideProxy);
 
     private const uint RecordType = 1;
     private const int StepsPerStage = 100;
     private const int ClosingStep = 2;
+
+    private const int UnitsPerMapPosition = 6000;
 
     /// <summary>While it is off, every stage counts as complete.</summary>
     public static bool IsOpenGuide;
@@ -25,7 +27,20 @@ public sealed partial class GuideProxy : GameProxy
     /// <summary>For trying the films out: no progress is recorded.</summary>
     public static bool IsTestMonsterAttackVillage;
 
+    private static readonly Vector2 s_defaultMapPosition = new(137, 1106);
+
     private OrderedDictionary<int, List<int>>? m_stageDataDic;
+
+    private bool m_isChangeCityPos;
+    private (int x, int y) m_roleCityPos;
+    private List<(int x, int y)> m_needHideFogList = [];
+
+    /// <summary>Whether a march, a monster or a scout is one of the guide's scripted ones.</summary>
+    public static bool IsGuide(LandObjDataBase data) => data is MovingLandObjData
+    {
+        isGuide: true,
+        objectType: RssType.Troop or RssType.Scouts or RssType.Monster or RssType.SummonAttackMonster or RssType.SummonConcentrateMonster,
+    };
 
     public override void OnRegister()
     {
@@ -61,8 +76,8 @@ public sealed partial class GuideProxy : GameProxy
         if (IsHasCompletedRecord(stage))
             return true;
 
-        if (!HasOutgrown((EnumNewbieGuide)stage))
-            return stage == (int)EnumNewbieGuide.UpgradeWall && IsWallBeingUpgraded();
+        if (!OutgrownStages.Contains((EnumNewbieGuide)stage))
+            return stage == (int)EnumNewbieGuide.UpgradeWall && OutgrownStages.IsWallBeingUpgraded();
 
         RequestRecordGuideStage(stage, 0);
         return true;
@@ -120,6 +135,29 @@ public sealed partial class GuideProxy : GameProxy
         var last = Data.All<GuideDefine>()[^1];
         SendRecord(last.stage, last.step, last.ID);
     }
+
+    public Vector2 GetGuideCityPos()
+    {
+        if (Data.Config.GuidePlayerCoordinate is [var x, var y, ..])
+            return new Vector2(x, y) * UnitsPerMapPosition;
+
+        CoreUtils.logService.Info("s_config GuidePlayerCoordinate is null or GuidePlayerCoordinate.Count < 2", Color.Red);
+        return s_defaultMapPosition * UnitsPerMapPosition;
+    }
+
+    /// <summary>Keeps the city's real position while it is shown at the guide's.</summary>
+    public void SetCityPos((int x, int y) pos) => (m_roleCityPos, m_isChangeCityPos) = (pos, true);
+
+    public void SetCityPosStatus(bool isChanged) => m_isChangeCityPos = isChanged;
+
+    public (int x, int y) GetCityPos() => m_roleCityPos;
+
+    public bool IsChangeCityPos() => m_isChangeCityPos;
+
+    /// <summary>The tiles of fog that the guide has opened, to be closed again.</summary>
+    public void SetNeedHideFogList(List<(int x, int y)> tiles) => m_needHideFogList = tiles;
+
+    public List<(int x, int y)> GetNeedHideFogList() => m_needHideFogList;
 
     private static OrderedDictionary<int, List<int>> InitStageDataDic() => new(
         Data.All<GuideDefine>().GroupBy(row => row.stage, row => row.ID).Select(stage => KeyValuePair.Create(stage.Key, stage.ToList())));

@@ -26,7 +26,7 @@ public sealed class MessagePlace : UIComponent
     private static readonly List<MessagePlace> s_shown = [];
 
     /// <summary>These leave the top of the map free.</summary>
-    private static readonly UIInfo[] s_small = [UI.s_moveCity, UI.s_createMainTroops, UI.s_finger2];
+    private static readonly UIInfo[] s_small = [UI.s_createMainTroops, UI.s_finger2];
 
     /// <summary>These have no mask, yet the upper edge is theirs.</summary>
     private static readonly UIInfo[] s_large = [UI.s_captainSummon, UI.s_warDetial, UI.s_Charge, UI.s_AllianceCreateBuildRes];

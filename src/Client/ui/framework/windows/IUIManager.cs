@@ -114,14 +114,3 @@ public interface IUIManager : IModule
 
     void RemoveUILateUpdateAction(Action action);
 }
-
-public static partial class CoreUtils
-{
-    private static IUIManager? s_uiManager;
-
-    public static IUIManager uiManager
-    {
-        get => Service(ref s_uiManager)!;
-        set => s_uiManager = value;
-    }
-}

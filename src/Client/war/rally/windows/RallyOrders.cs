@@ -61,7 +61,7 @@ public sealed class RallyOrders
     }
 
     private static bool IsHarmless(ItemWarData entry) =>
-        entry.detialType == DetialType.rallyDetail && RallyTroopsProxy.IsNobodys(entry.rallyDetailEntity.TargetData);
+        entry.detialType == DetialType.rallyDetail && RallyChecks.IsNobodys(entry.rallyDetailEntity.TargetData);
 
     private static void Reinforce(ItemWarData entry)
     {

@@ -1,0 +1,84 @@
+namespace Client;
+
+/// <summary>Brings the camera to what was found on the map, and points at it.</summary>
+internal sealed class FoundTarget
+{
+    private const string SummoningEffect = "operation_2023";
+    private const int FingerFromAbove = 6;
+    private const double SummoningSeconds = 3, FingerPatience = 10;
+
+    private Timer? m_pointing;
+
+    public static void FlyTo(Vector2 place, Action arrived) =>
+        WorldMainCamera.Instance?.ViewTerrainPos(place.X, place.Y, Data.Config.cameraMoveTime, arrived);
+
+    public static void ZoomIn(Action? done = null)
+    {
+        if (WorldMainCamera.Instance is { } camera)
+            camera.SetCameraDxf(camera.getCameraDxf("map_tactical"), Data.Config.cameraMoveTime, done);
+    }
+
+    /// <param name="place">In client units.</param>
+    public void Approach(Vector2 place, long id, Action arrived) => FlyTo(place, () => ZoomIn(() =>
+    {
+        arrived();
+        PointAt(id);
+        Proxy<RssProxy>().SendMapMove((long)place.X, (long)place.Y);
+    }));
+
+    public void ApproachSummoned(Vector2 place, long id) => Approach(place, id, () =>
+    {
+        if (TroopHelp.GetLandObjData(id)?.gameobject.OrNull() is { } monster)
+            CoreUtils.assetService.Instantiate(SummoningEffect, effect => PlayOn(monster, effect));
+    });
+
+    /// <summary>Now, or as soon as the object is in the scene, if that is soon.</summary>
+    public void PointAt(long id)
+    {
+        Forget();
+        if (!TryPointAt(id))
+            PointLater(id);
+    }
+
+    public void PointLater(long id)
+    {
+        var begin = Time.Now;
+        Forget();
+        m_pointing = Timer.Start(0, Try, looped: true);
+
+        void Try()
+        {
+            if (TryPointAt(id) || Time.Now - begin > FingerPatience)
+                Forget();
+        }
+    }
+
+    public static bool TryPointAt(long id)
+    {
+        if (TroopHelp.GetLandObjData(id)?.gameobject.OrNull() is not { } target)
+            return false;
+
+        UIHelper.ShowFinger(
+            new FingerTargetParam { AreaTarget = target, NodeType = FingerTargetParam.WorldObject, ArrowDirection = FingerFromAbove });
+        return true;
+    }
+
+    public void Forget()
+    {
+        m_pointing?.Cancel();
+        m_pointing = null;
+    }
+
+    // The monster's object is pooled: an effect left on it would play for the next band.
+    private static void PlayOn(SceneObject monster, SceneObject effect)
+    {
+        Timer.Start(monster.Exists() ? SummoningSeconds : 0, () => CoreUtils.assetService.Destroy(effect), owner: effect);
+        if (monster.IsMissing())
+            return;
+
+        effect.SetParent(monster);
+        (effect.LocalPosition, effect.LocalScale) = (Vector3.Zero, Vector3.One);
+        effect.SetActive(false);
+        effect.SetActive(true);
+    }
+}
