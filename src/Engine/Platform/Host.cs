@@ -9,7 +9,10 @@ public sealed class Host : IDisposable
     /// <summary>A frame that only loads takes less than a tenth of this.</summary>
     private static readonly TimeSpan s_loadingFrame = TimeSpan.FromMilliseconds(3);
 
+    private static readonly TimeSpan s_tidyingPeriod = TimeSpan.FromMinutes(1);
+
     private readonly Stopwatch _watch = Stopwatch.StartNew();
+    private TimeSpan _nextTidying = s_tidyingPeriod;
     private TimeSpan _nextDrawing;
     private bool _pictureWanted;
     private Texture? _picture;
@@ -65,6 +68,11 @@ public sealed class Host : IDisposable
     {
         Window.PumpEvents();
         GameLoop.Step();
+        if (!DrawsEveryFrame || _watch.Elapsed < _nextTidying)
+            return;
+
+        _nextTidying = _watch.Elapsed + s_tidyingPeriod;
+        Task.Run(NativeHeap.ReturnUnused);
     }
 
     /// <summary>Runs one more frame and gives its picture.</summary>
