@@ -19,7 +19,7 @@ if (all.Find(benchmark => benchmark.Name == args.FirstOrDefault()) is not { } ch
 if (Environment.GetEnvironmentVariable(SecondMapping) == null)
 {
     string[] again = [typeof(IBenchmark).Assembly.Location, .. args];
-    using var process = Process.Start(new ProcessStartInfo("dotnet", again) 
+    using var process = Process.Start(new ProcessStartInfo("dotnet", again)
     {
         Environment = { [SecondMapping] = "0", ["GLIBC_TUNABLES"] = "glibc.malloc.hugetlb=1" },
     })!;
