@@ -19,7 +19,7 @@ internal sealed class FreeHand
 
     private const string PicturePath = "textures/map_freehand.png";
 
-    /// <summary>Decoding takes a worker longer than a frame has, so whoever will need this makes it a level early.</summary>
+    /// <summary>The first far tile of all begins it, a level or two before it is needed: decoding takes longer than a frame has.</summary>
     private readonly Task<Texture> m_reading = ReadPicture(Assets.FindFile(PicturePath) ?? throw AssetKinds.NoFile(PicturePath));
 
     /// <returns>Where a thing is drawn; null if it is left out.</returns>

@@ -56,8 +56,6 @@ public sealed partial class TerrainManager
     public void ReadData(int tileX, int tileZ, int lod)
     {
         var isNear = lod <= LastNearLevel;
-        if (lod >= FreeHand.FirstLevel - 1)
-            _ = FreeHand;
         var (around, aroundPlane) =
             (TilesAround(tileX, tileZ, m_piece_width, isNear), TilesAround(tileX, tileZ, m_piece_plane_width, isNear));
         Keep(m_groves, isNear ? around : [], tile => Placed(m_dict_map_tile_sample_data_adorning, tile));
