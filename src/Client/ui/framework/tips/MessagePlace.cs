@@ -2,18 +2,6 @@ using Engine.UI;
 
 namespace Client;
 
-/// <summary>What a message is about, in the order in which they come while there is room for one.</summary>
-public enum MessageKind
-{
-    /// <summary>Answers what the player has just done.</summary>
-    Answer,
-
-    News,
-
-    /// <summary>Names the ground in view, so nobody needs it while a window hides that.</summary>
-    Place,
-}
-
 /// <summary>
 /// Keeps a message off all that is read or pressed: it stands where its template puts it and, while a window is open, on the one line that
 /// windows leave free at the screen's lower edge. Messages take turns there, the newest answer first, and the others' time stands still.
@@ -26,7 +14,7 @@ public sealed class MessagePlace : UIComponent
     private static readonly List<MessagePlace> s_shown = [];
 
     /// <summary>These leave the top of the map free.</summary>
-    private static readonly UIInfo[] s_small = [UI.s_moveCity, UI.s_createMainTroops, UI.s_finger2];
+    private static readonly UIInfo[] s_small = [UI.s_createMainTroops, UI.s_finger2];
 
     /// <summary>These have no mask, yet the upper edge is theirs.</summary>
     private static readonly UIInfo[] s_large = [UI.s_captainSummon, UI.s_warDetial, UI.s_Charge, UI.s_AllianceCreateBuildRes];
