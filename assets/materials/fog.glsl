@@ -70,19 +70,19 @@ vec4 shadowAt(vec2 at, float time, float pixel)
 #if !defined(BEYOND) && !defined(TILE)
 uniform sampler2D _Around; // how much of the country there is fogged
 
-// The same as a ragged rim: from 0 in known land to 1 where all is unknown.
-float unknownAround()
+// The same as a ragged rim: from 0 in known land to 1 where all is unknown. It frays more widely the farther away it is.
+float unknownAround(float pixel)
 {
-    vec2 large = readBillows(place / 700.0 + _Time * 0.0003).rg - 0.5;
-    vec2 small = readBillows(place.yx / 260.0 - _Time * 0.0005).rg - 0.5;
-    float around = texture(_Around, (place + 190.0 * large + 80.0 * small) / 7200.0).a;
-    return 0.65 * around + 0.35 * texture(_Around, (place - 120.0 * large.yx + 60.0 * small) / 7200.0).a;
+    vec2 frayed = 40.0 * (readBillows(place / 110.0 + _Time * 0.001).rg - 0.5);
+    frayed += 130.0 * smoothstep(0.5, 1.7, pixel) * (readBillows(place.yx / 300.0 - _Time * 0.0005).rg - 0.5);
+    frayed += 170.0 * smoothstep(1.3, 4.0, pixel) * (readBillows(place / 900.0 + _Time * 0.0002).gr - 0.5);
+    return 0.5 * (texture(_Around, (place + frayed) / 7200.0).a + texture(_Around, (place - 0.6 * frayed.yx) / 7200.0).a);
 }
 #endif
 
 // Over the whole kingdom the fog thins to a veil of great banks, through which ridges and coasts can be guessed. Its rim is loose: wisps
 // lie over the known land, which they do not hide, and the banks behind are thinner.
-vec4 veil(vec4 fog)
+vec4 veil(vec4 fog, float pixel)
 {
     vec2 banks = mix(readBillows(place / 1370.0 + _Time * 0.0002).rg, readBillows(place / 530.0 - _Time * 0.0003).rg, 0.3);
     banks = mix(banks, readBillows(place / 5900.0 + _Time * 0.0001).rg, 0.8 * smoothstep(1900.0, 4200.0, _CameraPosition.y));
@@ -92,8 +92,8 @@ vec4 veil(vec4 fog)
 #else
     float cover = fog.a * (0.72 + 0.25 * banks.r);
 #if !defined(TILE)
-    float around = unknownAround();
-    cover = max(cover * mix(0.6, 1.0, smoothstep(0.35, 0.95, around)), 0.46 * smoothstep(0.04, 0.6, around));
+    float around = unknownAround(pixel);
+    cover = max(cover * mix(0.42, 1.0, smoothstep(0.28, 0.9, around)), 0.5 * smoothstep(0.02, 0.5, around));
 #endif
 #endif
     return mix(fog, vec4(colour, 1.0) * cover, _FogShade);
@@ -134,7 +134,7 @@ void main()
 #else
     vec4 fog = fogAt(place, _Time, pixel);
     if (_FogShade > 0.0)
-        fog = veil(fog);
+        fog = veil(fog, pixel);
     vec3 colour = fog.rgb;
 #if !defined(BEYOND) && !defined(TILE)
     vec3 light = texture(_MaskTex, uv).a > 0.002 ? vec3(0.2, 0.62, 0.95) : vec3(0.98, 0.66, 0.12);

@@ -7,7 +7,7 @@ VARYING float uplands; // whether lone mountains are drawn here
 #ifdef VERTEX
 uniform sampler2D _FreeHand;
 
-// Over many provinces the land is drawn by a free hand, which bends what the tiles have straight.
+// The farther the view, the freer the hand that draws the land: it bends what the tiles have straight.
 void main()
 {
     vec4 world = worldPosition();
@@ -15,12 +15,13 @@ void main()
     uv = aUv;
     uplands = 1.0;
 #ifdef TILE
-    float free = smoothstep(880.0, 1230.0, _CameraPosition.y);
+    float free = smoothstep(430.0, 520.0, _CameraPosition.y);
     if (free > 0.0 && place.x < 7200.5 && place.y < 7200.5)
     {
+        float freest = smoothstep(880.0, 1230.0, _CameraPosition.y);
         vec3 hand = textureLod(_FreeHand, place / 7200.0, 0.0).rgb;
-        world.xz += free * (hand.rg * 255.0 - 128.0);
-        uplands = mix(1.0, hand.b, free);
+        world.xz += mix(0.35 * free, 1.0, freest) * (hand.rg * 255.0 - 128.0);
+        uplands = mix(1.0, hand.b, freest);
     }
 #endif
     gl_Position = _ViewProjection * world;

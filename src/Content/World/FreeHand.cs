@@ -16,6 +16,9 @@ internal sealed class FreeHand
 
     private const int Rounds = 16, Softness = 4;
 
+    /// <summary>The shapes that are nothing without their mountains.</summary>
+    private static readonly string[] s_mountainous = ["ridge", "river_spring", "island"];
+
     private readonly WorldPlan _plan;
     private readonly ChartField _east, _north, _uplands;
 
@@ -29,7 +32,7 @@ internal sealed class FreeHand
         var shifts = sums.Select((sum, index) => sum / (weights[index] + 0.2f)).ToArray();
         _east = Drawn(shift => shift.X, seed: 3);
         _north = Drawn(shift => shift.Y, seed: 8);
-        _uplands = new((x, y) => plan[TileAt(x, y)].Shape.Name.StartsWith("ridge", StringComparison.Ordinal) ? 1
+        _uplands = new((x, y) => Array.Exists(s_mountainous, plan[TileAt(x, y)].Shape.Name.StartsWith) ? 1
             : Noise.Step(0.5f, 0.53f, Raster.Swell(x / 95f, y / 95f, 2, 47)));
 
         ChartField Drawn(Func<Vector2, float> part, int seed) =>

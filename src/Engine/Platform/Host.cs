@@ -9,7 +9,10 @@ public sealed class Host : IDisposable
     /// <summary>A frame that only loads takes less than a tenth of this.</summary>
     private static readonly TimeSpan s_loadingFrame = TimeSpan.FromMilliseconds(3);
 
+    private static readonly TimeSpan s_tidyingPeriod = TimeSpan.FromMinutes(1);
+
     private readonly Stopwatch _watch = Stopwatch.StartNew();
+    private TimeSpan _nextTidying = s_tidyingPeriod;
     private TimeSpan _nextDrawing;
     private bool _pictureWanted;
     private Texture? _picture;
@@ -48,6 +51,8 @@ public sealed class Host : IDisposable
 
             // Pacing by due times keeps the rate true although a sleep is never exact; a late frame is not made up for.
             next += Time.IsLoading && s_loadingFrame < FrameLength ? s_loadingFrame : FrameLength;
+            if (!Time.IsLoading && next > _watch.Elapsed)
+                Garbage.CollectInRest();
             if (next - _watch.Elapsed is { Ticks: > 0 } rest)
                 Thread.Sleep(rest);
             else
@@ -63,6 +68,11 @@ public sealed class Host : IDisposable
     {
         Window.PumpEvents();
         GameLoop.Step();
+        if (!DrawsEveryFrame || _watch.Elapsed < _nextTidying)
+            return;
+
+        _nextTidying = _watch.Elapsed + s_tidyingPeriod;
+        Task.Run(NativeHeap.ReturnUnused);
     }
 
     /// <summary>Runs one more frame and gives its picture.</summary>

@@ -21,6 +21,27 @@ internal static class NativeHeap
         }
     }
 
+    /// <summary>
+    /// Gives back what nobody uses any more. The C library returns only the end of its heaps by itself, and the collector comes too rarely
+    /// for pictures on the graphics card that have been forgotten without being destroyed. Other threads go on meanwhile.
+    /// </summary>
+    public static void ReturnUnused()
+    {
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+        try
+        {
+            if (OperatingSystem.IsLinux())
+                _ = Trim(0);
+        }
+        catch (EntryPointNotFoundException)
+        {
+            // As above.
+        }
+    }
+
+    [DllImport("libc", EntryPoint = "malloc_trim")]
+    private static extern int Trim(nuint keptBytes);
+
     [DllImport("libc", EntryPoint = "mallopt")]
     private static extern int SetOption(int option, int value);
 }

@@ -75,11 +75,14 @@ public class FightShowTests : MarchTest
         Assert.Equal("status_weakened(Clone)", Assert.Single(formation.Children.ToArray()).Name);
     }
 
-    [Fact]
-    public void A_line_is_red_only_while_it_leads_to_what_is_the_players()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_line_is_red_only_while_it_leads_to_what_is_the_players(bool isRally)
     {
         var (own, stranger, other) = (AddMarch(1), AddForeignMarch(Target + 1), AddForeignMarch(Target + 2));
         Assert.Equal(RS.green, Lines.GetLineColor(own.objectId));
+        stranger.isRally = isRally;
         foreach (var (target, color) in new[] { (0, RS.white), (other.objectId, RS.white), (own.objectId, RS.red) })
         {
             stranger.marchTargetId = target;

@@ -76,6 +76,9 @@ public class ExploringTests : MapObjectTest
         Gm("march 10 6 50", () => Shortcuts.Proxy<TroopProxy>().GetAllTroopCount() == 1);
         Zoom(zoom);
         Driver.Pause(1);
+        var main = (MainInterfaceView)UI.s_mainInterface.View!;
+        main.m_pl_warn.SetVisible(true);
+        main.m_btn_Assemble_PolygonImage.SetVisible(true);
         var (covered, hits) = (new SortedSet<string>(), new List<UIHit>());
         var screen = UI.s_mainInterface.uiObj!.SelfAndDescendants().ToHashSet();
         for (var degrees = 0; degrees < 360; degrees += 2)

@@ -1,5 +1,3 @@
-using Engine.UI;
-
 namespace Client;
 
 /// <summary>One label or icon of a map object: its object comes from a pool or is loaded, and goes back to the pool.</summary>
@@ -73,7 +71,7 @@ public abstract class LodPopViewContent
     public abstract void RePosition(Vector3 place);
 
     /// <summary>What it covers of the canvas, counted from the middle. Only while it is loaded.</summary>
-    internal abstract Rect Extent(in HudProjection projection, RectTransform canvas);
+    internal abstract Rect Extent(in HudProjection projection);
 
     public virtual string GetAssetName(LodPopDataContent data) => config.assetName;
 

@@ -1,5 +1,3 @@
-using Engine.UI;
-
 namespace Client;
 
 /// <summary>An icon in the scene, which stands for a map object when the camera is too high for its model.</summary>
@@ -23,7 +21,7 @@ public abstract class TinyHudIcon : LodPopViewContent
         base.MakeWay(data, givesWay);
     }
 
-    internal override Rect Extent(in HudProjection projection, RectTransform canvas)
+    internal override Rect Extent(in HudProjection projection)
     {
         if (obj!.Get<SpriteRenderer>()?.Sprite is not { } sprite || Scaler == null)
             return default;

@@ -21,20 +21,21 @@ public abstract class TinyHudLabel<TView> : LodPopViewContent where TView : Game
         (hud, View, m_shown) = (null, null, null);
     }
 
-    /// <summary>Where it would be without stepping aside.</summary>
-    internal override Rect Extent(in HudProjection projection, RectTransform canvas)
+    /// <summary>Where it would be without stepping aside. A plate with what hangs over its ends is all that a label has.</summary>
+    internal override Rect Extent(in HudProjection projection)
     {
-        if (obj!.ChildCount == 0 || obj.GetChild(0).Rect() is not { } plate)
+        if (obj!.ChildCount == 0 || obj.GetChild(0) is not { Active: true } plate || plate.Rect() is not { } frame)
             return default;
 
-        var extent = plate.BoundsIn(canvas);
-        foreach (var part in plate.Object.ChildSpan)
+        var extent = frame.Rect;
+        foreach (var part in plate.ChildSpan)
         {
-            if (part.Active && part.Rect() is { } end)
-                extent = extent.Union(end.BoundsIn(canvas));
+            if (part.Active && part.Rect()?.Rect is { } end)
+                extent = extent.Union(new Rect((end.Min * part.LocalScale.X) + part.LocalPosition.AsVector2(), end.Size * part.LocalScale.X));
         }
 
-        return new Rect(extent.Min - hud!.AsideNow, extent.Size);
+        var (place, scale) = (obj.Rect()!.AnchoredPosition - hud!.AsideNow, obj.LocalScale.X);
+        return new Rect(place + ((extent.Min + plate.LocalPosition.AsVector2()) * scale), extent.Size * scale);
     }
 
     /// <summary>Labels are filled all the time, so what allocates is done only when the values behind it are new.</summary>

@@ -19,10 +19,12 @@ internal sealed class TinyHudRoom
     /// <summary>The player's own always stay.</summary>
     private const int Own = 100, OwnFlag = 90, Flag = 80, Holy = 50, Stronghold = 40, Ally = 30, City = 20, Other = 10;
 
-    /// <summary>Where a flag may stand instead of over its building, in its own widths and heights; the nearest first.</summary>
+    /// <summary>
+    /// Where a flag may stand if there is no room over its building, nor under it: in its own widths and heights, the nearest first.
+    /// </summary>
     private static readonly Vector2[] s_asides =
     [
-        new(0, 0), new(0, -1), new(0, 1), new(0.6f, 0), new(-0.6f, 0), new(0.6f, 1), new(-0.6f, 1), new(0.6f, -1), new(-0.6f, -1), new(0, -2),
+        new(0, -1), new(0, 1), new(0.6f, 0), new(-0.6f, 0), new(0.6f, 1), new(-0.6f, 1), new(0.6f, -1), new(-0.6f, -1), new(0, -2),
         new(0, 2), new(0.9f, 0), new(-0.9f, 0), new(0.6f, -2), new(-0.6f, -2), new(0.6f, 2), new(-0.6f, 2),
     ];
 
@@ -38,20 +40,20 @@ internal sealed class TinyHudRoom
         if (level < MapViewLevel.Tactical || m_frame++ % FramesApart != 0)
             return;
 
-        var (projection, canvas) = (new HudProjection(Common.GetLodDistance()), CoreUtils.uiManager.GetCanvas().RectTransform);
+        var projection = new HudProjection(Common.GetLodDistance());
         CountCities(elements, level);
         foreach (var element in elements.Values)
         {
             for (var row = 0; row < element.lstViewContent.Length; row++)
             {
                 if (element.lstViewContent[row] is { obj: not null } view && view.config.Holds(level) && !IsMerged(element.dataContent, view))
-                    m_claims.Add(new(element.dataContent, view, row, RankOf(element.dataContent, view), view.Extent(projection, canvas)));
+                    m_claims.Add(new(element.dataContent, view, row, RankOf(element.dataContent, view), view.Extent(projection)));
             }
         }
 
         m_claims.Sort(static (a, b) => (b.Rank, a.Data.cacheObjectId, b.Row).CompareTo((a.Rank, b.Data.cacheObjectId, a.Row)));
-        ScreenEdge.AddControls(m_controls, canvas.Rect);
-        TinyHudHelper.Levels.AddProvinceNames(m_names, projection);
+        ScreenEdge.AddControls(m_controls, CoreUtils.uiManager.GetCanvas().RectTransform.Rect);
+        TinyHudHelper.Levels.KeepProvinceNamesClear(m_controls, m_names, projection);
         LodPopDataContent? faded = null;
         foreach (ref readonly var claim in CollectionsMarshal.AsSpan(m_claims))
         {
@@ -140,34 +142,41 @@ internal sealed class TinyHudRoom
 
     private bool StepAside(in Claim claim, TinyHudGuildBuildHud_2 flag)
     {
-        for (var stand = 0; stand < s_asides.Length; stand++)
+        const int Over = 0, Under = 1, Aside = 2;
+        var (home, icon) = (claim.Place, IconOf(claim.Data));
+        for (var stand = Over; stand < Aside + s_asides.Length; stand++)
         {
-            var aside = s_asides[stand] * (claim.Place.Size + new Vector2(Air));
-            var place = new Rect(claim.Place.Min + aside, claim.Place.Size);
-            if (!IsFree(claim, place, needsAir: stand != flag.Stand || flag.GivesWay) || (stand > 0 && CoversItsIcon(claim.Data, place)))
+            var step = stand switch
+            {
+                Over => Vector2.Zero,
+                Under => new Vector2(0, icon.Y - Air - home.YMax),
+                _ => s_asides[stand - Aside] * (home.Size + new Vector2(Air)),
+            };
+            var place = new Rect(home.Min + step, home.Size);
+            if (!IsFree(claim, place, needsAir: stand != flag.Stand || flag.GivesWay))
                 continue;
 
-            (flag.Stand, flag.hud!.Aside) = (stand, aside);
-            m_settled.Add(claim with { Place = place, IsAside = stand > 0 });
+            // One that stands for a whole alliance may cover its icon, which then fades.
+            if (stand >= Aside && !m_seats.ContainsKey(claim.Data.guildId) && icon.Overlaps(place))
+                continue;
+
+            (flag.Stand, flag.hud!.Aside) = (stand, step);
+            m_settled.Add(claim with { Place = place, IsAside = stand >= Aside });
             return true;
         }
 
         return false;
     }
 
-    /// <summary>One that stands for a whole alliance may: the icon then fades.</summary>
-    private bool CoversItsIcon(LodPopDataContent data, Rect place)
+    private Rect IconOf(LodPopDataContent data)
     {
-        if (m_seats.ContainsKey(data.guildId))
-            return false;
-
-        foreach (ref readonly var other in CollectionsMarshal.AsSpan(m_claims))
+        foreach (ref readonly var claim in CollectionsMarshal.AsSpan(m_claims))
         {
-            if (other.Data == data && other.View is TinyHudIcon)
-                return other.Place.Overlaps(place);
+            if (claim.Data == data && claim.View is TinyHudIcon)
+                return claim.Place;
         }
 
-        return false;
+        return default;
     }
 
     private bool IsFree(in Claim claim, Rect place, bool needsAir)

@@ -22,7 +22,7 @@ public sealed class TroopsLine : ITroopLine
             return RS.green;
         if (IsAllied(march))
             return RS.blue;
-        return IsOurs(TroopHelp.GetLandObjData(TroopDataHelp.GetMarchTargetId(march))) ? RS.red : RS.white;
+        return ThreatensUs(march) ? RS.red : RS.white;
     }
 
     public void AddTroopLine(long id, List<Vector2> path, Color color)
@@ -113,9 +113,13 @@ public sealed class TroopsLine : ITroopLine
         if (IsAllied(rally))
             return IsPlayers(rally) ? RS.green : RS.blue;
 
+        // The list of wars knows every target of the alliance's. A lord without one has no list, and sees only what comes for him.
         var target = Proxy<RallyTroopsProxy>().GetGuildMarchInfo(rally.objectId)?.TargetData;
-        return target != null && (long)target.GuildId == OwnAlliance ? RS.red : RS.white;
+        return ThreatensUs(rally) || (target != null && (long)target.GuildId == OwnAlliance) ? RS.red : RS.white;
     }
+
+    private static bool ThreatensUs(LandObjDataBase march) =>
+        IsOurs(TroopHelp.GetLandObjData(TroopDataHelp.GetMarchTargetId(march)));
 
     private static bool IsOurs(LandObjDataBase? target) => target switch
     {

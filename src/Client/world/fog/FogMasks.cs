@@ -6,7 +6,7 @@ internal sealed class FogMasks(int tiles)
     public const float MaskClear = 0, MaskHas = 0.5f;
 
     /// <summary>Pixels along a tile, and tiles along a pixel of <see cref="Around"/>.</summary>
-    private const int ScaleSize = 2, Country = 4;
+    private const int ScaleSize = 2, Country = 2;
 
     public int Tiles => tiles;
 

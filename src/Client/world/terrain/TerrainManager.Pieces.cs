@@ -3,6 +3,7 @@ namespace Client;
 // The pieces that draw the records: nine small ones with groves and nine large ones with the ground from near, and one from afar.
 public sealed partial class TerrainManager
 {
+    private Task<Woodland>? m_woodland;
     private SceneObject? m_globalTiledPlane;
     private bool m_isLoadingTiledPlane;
     private PieceBlock<TerrainPlane>? m_smallPieces;
@@ -13,7 +14,8 @@ public sealed partial class TerrainManager
     /// <summary>The looks of the provinces.</summary>
     internal Countries Countries => field ??= new Countries();
 
-    internal Woodland Woodland => field ??= new Woodland();
+    /// <summary>A worker begins with it when the world is loaded.</summary>
+    internal Woodland Woodland => (m_woodland ??= ReadWoodland()).Result;
 
     internal FreeHand FreeHand => field ??= new FreeHand();
 
@@ -77,5 +79,11 @@ public sealed partial class TerrainManager
         foreach (var piece in m_smallPieces?.InUse ?? [])
             piece.UpdateGrove(x, z, radius);
         m_dynamicPiece?.UpdateGrove(x, z, radius);
+    }
+
+    private static Task<Woodland> ReadWoodland()
+    {
+        var file = Assets.FindFile("textures/map_chart.png") ?? throw new FileNotFoundException("The kingdom's chart is missing.");
+        return Task.Run(() => new Woodland(file));
     }
 }

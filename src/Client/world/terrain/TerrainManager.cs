@@ -22,6 +22,7 @@ public sealed partial class TerrainManager : MonoSingleton<TerrainManager>
     public void LoadWorld(Action loaded)
     {
         SetMapWidth(MapTiles.WorldWidth);
+        m_woodland ??= ReadWoodland();
         LoadTilePlane();
         LoadTiledPieces();
         if (m_load_data_done)

@@ -12,8 +12,8 @@ public sealed class TileGround : Drawable, ITerrainPlaced
 
     private const string IdPrefix = "Tile-";
 
-    /// <summary>The squares along a tile's side from which the shader bends it, from the camera's first level that it does.</summary>
-    private const int Squares = 6, FirstBentLevel = 4;
+    /// <summary>Along a tile's side, when the shader bends it.</summary>
+    private const int Squares = 6;
 
     private static readonly Vector2[] s_round = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)];
     private static readonly Mesh s_squares = CutIntoSquares();
@@ -38,7 +38,7 @@ public sealed class TileGround : Drawable, ITerrainPlaced
                 Vector2.Transform(new Vector2(fromMiddle.X, fromMiddle.Z), toShape) + new Vector2(0.5f));
         }
 
-        m_bentFrom = lod < FirstBentLevel ? null : Matrix4x4.CreateScale(side)
+        m_bentFrom = lod < FreeHand.FirstLevel ? null : Matrix4x4.CreateScale(side)
             * Matrix4x4.CreateRotationY(float.DegreesToRadians(tile.m_tile_rot)) * Matrix4x4.CreateTranslation(Object.Position);
         m_layers = [.. TerrainManager.Instance!.Countries.LayersOf(tile)
             .Select((layer, index) => StateOf(tile, layer.Country, layer.Shares, index > 0))];
@@ -62,13 +62,14 @@ public sealed class TileGround : Drawable, ITerrainPlaced
     /// <summary>One unit wide, with the whole tile's picture.</summary>
     private static Mesh CutIntoSquares()
     {
+        const int Points = Squares + 1;
         var (mesh, corners, triangles) = (new Mesh { Name = "tile_squares" }, new List<Vertex>(), new List<int>());
-        for (var square = 0; square < Squares * Squares; square++)
+        for (var point = 0; point < Points * Points; point++)
         {
-            var (z, x) = Math.DivRem(square, Squares);
-            triangles.AddRange(corners.Count, corners.Count + 1, corners.Count + 2, corners.Count, corners.Count + 2, corners.Count + 3);
-            foreach (var uv in s_round.Select(corner => (corner + new Vector2(x, z)) / Squares))
-                corners.Add(new Vertex(new Vector3(uv.X - 0.5f, 0, uv.Y - 0.5f), Color.White, uv));
+            var uv = new Vector2(point % Points, point / Points) / Squares;
+            corners.Add(new Vertex(new Vector3(uv.X - 0.5f, 0, uv.Y - 0.5f), Color.White, uv));
+            if (uv is { X: < 1, Y: < 1 })
+                triangles.AddRange(point, point + Points, point + Points + 1, point, point + Points + 1, point + 1);
         }
 
         mesh.SetVertices([.. corners]);

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Client;
 
 /// <summary>
@@ -8,7 +10,19 @@ internal sealed class Woodland
 {
     private const byte Copse = 80, Forest = 200;
 
-    private readonly Texture m_chart = Assets.Require<Texture>("map_chart");
+    private readonly int m_width, m_height;
+    private readonly byte[] m_density;
+
+    /// <summary>Any thread may read the chart.</summary>
+    /// <param name="file">The chart's picture.</param>
+    public Woodland(string file)
+    {
+        var chart = Texture.Load(file);
+        (m_width, m_height, m_density) = (chart.Width, chart.Height, new byte[chart.Width * chart.Height]);
+        var colours = MemoryMarshal.Cast<byte, Color32>(chart.Pixels);
+        for (var i = 0; i < m_density.Length; i++)
+            m_density[i] = colours[i].R;
+    }
 
     public bool IsWooded(Vector3 place) => At(place) > Copse;
 
@@ -27,14 +41,15 @@ internal sealed class Woodland
     /// <summary>Other maps than the kingdom keep all their woods.</summary>
     private float At(Vector3 place)
     {
-        var at = (new Vector2(place.X, place.Z) / (MapTiles.WorldWidth * MapTiles.TileWidth) * m_chart.Size) - new Vector2(0.5f);
-        if (at.X > m_chart.Width || at.Y > m_chart.Height)
+        var size = new Vector2(m_width, m_height);
+        var at = (new Vector2(place.X, place.Z) / (MapTiles.WorldWidth * MapTiles.TileWidth) * size) - new Vector2(0.5f);
+        if (at.X > m_width || at.Y > m_height)
             return byte.MaxValue;
 
-        at = Vector2.Clamp(at, Vector2.Zero, m_chart.Size - new Vector2(1.001f));
+        at = Vector2.Clamp(at, Vector2.Zero, size - new Vector2(1.001f));
         var (x, y) = ((int)at.X, (int)at.Y);
         return float.Lerp(Row(y), Row(y + 1), at.Y - y);
 
-        float Row(int row) => float.Lerp(m_chart.GetPixel(x, row).R, m_chart.GetPixel(x + 1, row).R, at.X - x);
+        float Row(int row) => float.Lerp(m_density[(row * m_width) + x], m_density[(row * m_width) + x + 1], at.X - x);
     }
 }

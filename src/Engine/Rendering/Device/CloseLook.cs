@@ -75,14 +75,20 @@ internal sealed class CloseLook
         {
             var (one, corner, other) = (vertices[indices[i]], vertices[indices[i + 1]], vertices[indices[i + 2]]);
             var at = ToScreen(corner.Position, toClip, half);
-            var along = (ToScreen(one.Position, toClip, half) - at).Length() * farEnough;
-            var across = (ToScreen(other.Position, toClip, half) - at).Length() * farEnough;
-            if (((one.Uv - corner.Uv) * texels).Length() < along && ((other.Uv - corner.Uv) * texels).Length() < across)
+            var (first, last) = (ToScreen(one.Position, toClip, half), ToScreen(other.Position, toClip, half));
+            var (along, across) = ((first - at).Length() * farEnough, (last - at).Length() * farEnough);
+            if (((one.Uv - corner.Uv) * texels).Length() < along && ((other.Uv - corner.Uv) * texels).Length() < across
+                && IsInView(Vector2.Min(at, Vector2.Min(first, last)), Vector2.Max(at, Vector2.Max(first, last)), half))
+            {
                 return true;
+            }
         }
 
         return false;
     }
+
+    private static bool IsInView(Vector2 min, Vector2 max, Vector2 half) =>
+        min.X < half.X && min.Y < half.Y && max.X > -half.X && max.Y > -half.Y;
 
     private static Vector2 ToScreen(Vector3 position, in Matrix4x4 toClip, Vector2 half)
     {

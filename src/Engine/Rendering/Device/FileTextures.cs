@@ -97,5 +97,10 @@ internal sealed class FileTextures
         spare.Copy.Retire();
     }
 
-    private static long SizeOf(Texture texture) => texture.CopySize.Width * texture.CopySize.Height * texture.BytesPerPixel;
+    /// <summary>The smaller levels take a third more.</summary>
+    private static long SizeOf(Texture texture)
+    {
+        var largest = (long)texture.CopySize.Width * texture.CopySize.Height * texture.BytesPerPixel;
+        return texture.MipLevels > 0 ? largest * 4 / 3 : largest;
+    }
 }

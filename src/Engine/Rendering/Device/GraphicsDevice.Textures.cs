@@ -130,26 +130,35 @@ public sealed unsafe partial class GraphicsDevice
             (void*)picture.GetPixels());
     }
 
+    /// <summary>In bands, since the pool keeps for good what is rented from it.</summary>
     private void UploadChanges(Texture texture)
     {
+        const int BandBytes = 256 << 10;
         var block = texture.Changed;
         var rowLength = block.Width * texture.BytesPerPixel;
-        var rented = ArrayPool<byte>.Shared.Rent(rowLength * block.Height);
-        var pixels = rented.AsSpan(0, rowLength * block.Height);
-        for (var row = 0; row < block.Height; row++)
+        var rowsInBand = Math.Clamp(BandBytes / rowLength, 1, block.Height);
+        var rented = ArrayPool<byte>.Shared.Rent(rowLength * rowsInBand);
+        for (var first = block.Top; first < block.Bottom; first += rowsInBand)
+            UploadRows(texture, Rectangle.FromLTRB(block.Left, first, block.Right, Math.Min(first + rowsInBand, block.Bottom)), rented);
+        ArrayPool<byte>.Shared.Return(rented);
+        if (LevelsOf(texture) > 0)
+            _gl.GenerateMipmap(Flat);
+    }
+
+    private void UploadRows(Texture texture, Rectangle band, byte[] buffer)
+    {
+        var rowLength = band.Width * texture.BytesPerPixel;
+        var pixels = buffer.AsSpan(0, rowLength * band.Height);
+        for (var row = 0; row < band.Height; row++)
         {
-            var start = ((block.Y + row) * texture.Width + block.X) * texture.BytesPerPixel;
+            var start = ((band.Y + row) * texture.Width + band.X) * texture.BytesPerPixel;
             texture.Pixels.Slice(start, rowLength).CopyTo(pixels[(row * rowLength)..]);
         }
 
         if (texture.Format == TextureFormat.Rgba)
             Premultiplication.Apply(pixels);
-
         var layout = texture.Format == TextureFormat.Alpha ? PixelFormat.Red : PixelFormat.Rgba;
-        _gl.TexSubImage2D<byte>(Flat, 0, block.X, block.Y, (uint)block.Width, (uint)block.Height, layout, PixelType.UnsignedByte, pixels);
-        ArrayPool<byte>.Shared.Return(rented);
-        if (LevelsOf(texture) > 0)
-            _gl.GenerateMipmap(Flat);
+        _gl.TexSubImage2D<byte>(Flat, 0, band.X, band.Y, (uint)band.Width, (uint)band.Height, layout, PixelType.UnsignedByte, pixels);
     }
 
     private uint FramebufferOf(RenderTexture target)

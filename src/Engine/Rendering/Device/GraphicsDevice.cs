@@ -11,6 +11,7 @@ public sealed unsafe partial class GraphicsDevice : IDisposable
     private readonly GpuCopy _stream;
     private readonly uint _instanceBuffer;
     private readonly CloseLook _closeLook = new();
+    private readonly Queue<nint> _unfinishedFrames = [];
     private (int Width, int Height) _screenSize = (1, 1);
     private (int Width, int Height) _targetSize;
     private Matrix4x4 _viewProjection;
@@ -50,6 +51,7 @@ public sealed unsafe partial class GraphicsDevice : IDisposable
     public void DrawFrame(int pixelWidth, int pixelHeight)
     {
         _screenSize = (Math.Max(1, pixelWidth), Math.Max(1, pixelHeight));
+        AwaitEarlierFrames();
         FreeUnused();
         MakeWaitingCopies();
         if (!FrameRenderer.CoversScreen)
@@ -61,6 +63,7 @@ public sealed unsafe partial class GraphicsDevice : IDisposable
         foreach (var camera in FrameRenderer.Prepared)
             Draw(camera);
         BindTarget(null);
+        _unfinishedFrames.Enqueue(_gl.FenceSync(SyncCondition.SyncGpuCommandsComplete, SyncBehaviorFlags.None));
         FileTextures.Trim();
     }
 
@@ -104,6 +107,21 @@ public sealed unsafe partial class GraphicsDevice : IDisposable
             Premultiplication.Undo(pixels);
         BindTarget(null);
         return picture;
+    }
+
+    /// <summary>
+    /// Without a screen to wait for, a driver that draws in software takes in up to sixty frames that it has not drawn, and gigabytes.
+    /// </summary>
+    private void AwaitEarlierFrames()
+    {
+        const int MostUnfinished = 1;
+        const ulong PatienceNanoseconds = 1_000_000_000;
+        while (_unfinishedFrames.Count > MostUnfinished)
+        {
+            var frame = _unfinishedFrames.Dequeue();
+            _gl.ClientWaitSync(frame, SyncObjectMask.Bit, PatienceNanoseconds);
+            _gl.DeleteSync(frame);
+        }
     }
 
     private void FreeUnused()

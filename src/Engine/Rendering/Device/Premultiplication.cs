@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace Engine;
@@ -7,6 +8,8 @@ namespace Engine;
 /// </summary>
 internal static class Premultiplication
 {
+    /// <summary>Compiled at its first call, like <see cref="Halving.Apply"/>.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static void Apply(Span<byte> pixels)
     {
         foreach (ref var pixel in MemoryMarshal.Cast<byte, Color32>(pixels))
