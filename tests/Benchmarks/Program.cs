@@ -1,4 +1,7 @@
+using System.Diagnostics;
 using Benchmarks;
+
+const string SecondMapping = "DOTNET_EnableWriteXorExecute";
 
 var all = typeof(IBenchmark).Assembly.GetTypes()
     .Where(type => type.IsClass && type.IsAssignableTo(typeof(IBenchmark)))
@@ -10,6 +13,15 @@ if (all.Find(benchmark => benchmark.Name == args.FirstOrDefault()) is not { } ch
 {
     Console.Error.WriteLine($"usage: Benchmarks {string.Join('|', all.Select(benchmark => benchmark.Name))}");
     return 2;
+}
+
+// The game runs without it, see scripts/setup.sh, and the runtime reads the variable only as it starts.
+if (Environment.GetEnvironmentVariable(SecondMapping) == null)
+{
+    string[] again = [typeof(IBenchmark).Assembly.Location, .. args];
+    using var process = Process.Start(new ProcessStartInfo("dotnet", again) { Environment = { [SecondMapping] = "0" } })!;
+    process.WaitForExit();
+    return process.ExitCode;
 }
 
 chosen.Run(args[1..]);

@@ -22,8 +22,12 @@ internal sealed class StartedGame : IDisposable
         Until(() => UI.s_mainInterface.IsActive && !UI.s_Loading.IsOpen);
     }
 
-    /// <summary>Waits for the server and the loaders, which is no part of a frame.</summary>
-    public void Settle() => _clock.Settle();
+    /// <summary>Waits for the server and the loaders, and collects garbage as the host does. None of it is part of a frame.</summary>
+    public void Settle()
+    {
+        _clock.Settle();
+        Garbage.CollectInRest();
+    }
 
     /// <summary>All of a frame before its first GL call.</summary>
     public void Frame()

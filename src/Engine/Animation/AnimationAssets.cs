@@ -7,7 +7,7 @@ internal static class AnimationAssets
     {
         AssetKinds.Register(".anim", ClipSet.Load);
         AssetKinds.Register(LoadClip);
-        AssetKinds.Register(LoadSkeleton);
+        AssetKinds.RegisterLoad<SkeletonData>(BeginSkeleton);
     }
 
     public static StateBehaviour MakeBehaviour(string className, IEnumerable<(string Member, string Value)> settings)
@@ -26,10 +26,11 @@ internal static class AnimationAssets
         ? Assets.Require<ClipSet>(file).FindClip(clip) ?? throw new FormatException($"'{file}.anim' has no clip '{clip}'.")
         : throw new FormatException($"A clip is named like file[clip], not '{name}'.");
 
-    private static SkeletonData LoadSkeleton(string name)
+    private static AssetLoad BeginSkeleton(string name)
     {
         var path = $"skeletons/{name}.json";
         var file = Assets.FindFile(path) ?? Assets.FindNamed($"{name}.skeleton.json") ?? throw AssetKinds.NoFile(path);
-        return SkeletonData.Parse(name, File.ReadAllText(file), Assets.Get<Sprite>);
+        var reading = Workers.Watch(Task.Run(() => SkeletonData.Read(name, File.ReadAllText(file))));
+        return new AssetLoad(reading, () => reading.GetAwaiter().GetResult().Dress(Assets.Get<Sprite>));
     }
 }

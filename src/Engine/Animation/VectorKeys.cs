@@ -33,13 +33,22 @@ internal sealed class VectorKeys
         if (text[0] == '#')
             return Color.Parse(text).ToVector();
 
-        return Array.ConvertAll(KeyText.Words(text), KeyText.Number) switch
+        var (numbers, count) = (Vector4.Zero, 0);
+        for (var rest = text.AsSpan(); !rest.IsEmpty; count++)
         {
-            [var all] => new Vector4(all),
-            [var x, var y] => new Vector4(x, y, missingZ, 1),
-            [var x, var y, var z] => new Vector4(x, y, z, 1),
-            [var x, var y, var z, var w] => new Vector4(x, y, z, w),
-            _ => throw new FormatException($"'{text}' has more than four numbers."),
+            if (count == 4)
+                throw new FormatException($"'{text}' has more than four numbers.");
+            var space = rest.IndexOf(' ') is >= 0 and var index ? index : rest.Length;
+            numbers[count] = KeyText.Number(rest[..space]);
+            rest = rest[Math.Min(space + 1, rest.Length)..];
+        }
+
+        return count switch
+        {
+            1 => new Vector4(numbers.X),
+            2 => numbers with { Z = missingZ, W = 1 },
+            3 => numbers with { W = 1 },
+            _ => numbers,
         };
     }
 }

@@ -51,6 +51,8 @@ public sealed class Host : IDisposable
 
             // Pacing by due times keeps the rate true although a sleep is never exact; a late frame is not made up for.
             next += Time.IsLoading && s_loadingFrame < FrameLength ? s_loadingFrame : FrameLength;
+            if (!Time.IsLoading && next > _watch.Elapsed)
+                Garbage.CollectInRest();
             if (next - _watch.Elapsed is { Ticks: > 0 } rest)
                 Thread.Sleep(rest);
             else

@@ -169,12 +169,22 @@ public sealed partial class SceneObject
         _place.Stale = change;
         if (wasFresh)
             Watcher?.WorldInvalidated();
-        if (_place.StaleBelow >= change)
+        if (_place.StaleBelow < change)
+        {
+            ForgetAsked();
+            _place.StaleBelow = change;
+            foreach (var child in ChildSpan)
+                child.InvalidateWorld(change);
             return;
+        }
 
-        _place.StaleBelow = change;
-        foreach (var child in ChildSpan)
-            child.InvalidateWorld(change);
+        for (var asked = TakeAsked(); asked != null;)
+        {
+            var next = asked.LeaveChain();
+            asked.InvalidateWorld(change);
+            asked = next;
+            _place.StaleBelow = change;
+        }
     }
 
     private void ComputeWorld()
@@ -183,7 +193,33 @@ public sealed partial class SceneObject
             ComputeAxes();
         _world.W = Parent == null ? new Vector4(_place.Position, 1) : Vector4.Transform(_place.Position, Parent.LocalToWorld);
         _place.Stale = Staleness.None;
-        Parent?._place.StaleBelow = Staleness.None;
+        if (_place.NextAsked == null && Parent is { } parent && parent._place.StaleBelow != Staleness.None)
+            (_place.NextAsked, parent._place.Asked) = (parent._place.Asked ?? this, this);
+    }
+
+    /// <summary>From now on the next move tells all children.</summary>
+    private void ForgetAsked()
+    {
+        for (var asked = TakeAsked(); asked != null; asked = asked.LeaveChain())
+        {
+        }
+
+        _place.StaleBelow = Staleness.None;
+    }
+
+    private SceneObject? TakeAsked()
+    {
+        var first = _place.Asked;
+        _place.Asked = null;
+        return first;
+    }
+
+    /// <returns>The next in the chain.</returns>
+    private SceneObject? LeaveChain()
+    {
+        var next = _place.NextAsked;
+        _place.NextAsked = null;
+        return next == this ? null : next;
     }
 
     private void ComputeAxes()
@@ -202,14 +238,20 @@ public sealed partial class SceneObject
         public SceneObject? Parent;
         public List<SceneObject>? Children;
         public ITransformWatcher? Watcher;
+
+        /// <summary>The first of the children that somebody has asked for since all were told of a move.</summary>
+        public SceneObject? Asked;
+
+        /// <summary>The next of these among its siblings. The last has itself here, and whoever is not among them nothing.</summary>
+        public SceneObject? NextAsked;
         public Vector3 Position;
 
         /// <summary>Whatever is stale in an object's matrix is stale in those of all its descendants too.</summary>
         public Staleness Stale;
 
         /// <summary>
-        /// All children are at least as stale as this, because nobody has asked for them since: the figures of a crowd that is drawn as one
-        /// need not be told of its next step.
+        /// All children but those that were asked for are at least as stale as this: the figures of a crowd that is drawn as one need not be
+        /// told of its next step.
         /// </summary>
         public Staleness StaleBelow;
     }

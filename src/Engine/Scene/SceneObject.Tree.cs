@@ -148,6 +148,8 @@ public sealed partial class SceneObject
 
     private void Link(SceneObject? parent)
     {
+        if (_place.NextAsked != null)
+            Parent?.ForgetAsked();
         Parent = parent;
         if (parent is { IsDestroyed: true })
             Destroy();
@@ -162,7 +164,7 @@ public sealed partial class SceneObject
     private void TakeIn(SceneObject child)
     {
         (_place.Children ??= []).Add(child);
-        _place.StaleBelow = Staleness.None;
+        ForgetAsked();
     }
 
     /// <summary>Takes it out of its parent's lists. <see cref="Parent"/> stays, for the code that still runs inside it.</summary>
@@ -172,6 +174,8 @@ public sealed partial class SceneObject
             Parent?._parkedChildren?.Remove(this);
         else if (Siblings?.LastIndexOf(this) is >= 0 and var index)
             Siblings.RemoveAt(index);
+        if (_place.NextAsked != null)
+            Parent?.ForgetAsked();
         return Parent;
     }
 

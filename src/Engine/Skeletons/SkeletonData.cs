@@ -19,10 +19,11 @@ public sealed class SkeletonData
 
     private readonly string[] _boneNames;
     private readonly string[] _slotNames;
-    private readonly Dictionary<string, Dictionary<string, SkeletonAttachment>> _skins;
+    private readonly OrderedDictionary<string, Dictionary<string, SkeletonFile.Attachment>> _undressed;
     private readonly SkeletonMotion[] _motions;
+    private Dictionary<string, Dictionary<string, SkeletonAttachment>> _skins = [];
 
-    private SkeletonData(string name, SkeletonFile file, Func<string, Sprite?> findSprite)
+    private SkeletonData(string name, SkeletonFile file)
     {
         Name = name;
         Size = file.Size is [var width, var height] ? new Vector2(width, height) : throw new FormatException("The size is two numbers.");
@@ -33,9 +34,7 @@ public sealed class SkeletonData
         RestSlots = Array.ConvertAll(
             file.Slots, slot => new SlotPose(RequireBone(slot.Bone), slot.Attachment, Color.Parse(slot.Color).ToVector(), slot.Additive));
         Skins = [.. file.Skins.Keys];
-        _skins = file.Skins.ToDictionary(
-            skin => skin.Key,
-            skin => skin.Value.ToDictionary(part => part.Key, part => new SkeletonAttachment(part.Value, findSprite(part.Value.Sprite))));
+        _undressed = file.Skins;
         _motions = [.. file.Animations.Select(motion => new SkeletonMotion(motion.Key, motion.Value, this))];
     }
 
@@ -55,13 +54,17 @@ public sealed class SkeletonData
 
     internal SlotPose[] RestSlots { get; }
 
+    /// <inheritdoc cref="Read"/>
+    public static SkeletonData Parse(string name, string json, Func<string, Sprite?> findSprite) => Read(name, json).Dress(findSprite);
+
+    /// <summary>All but the sprites, on any thread.</summary>
     /// <exception cref="FormatException">Names the skeleton and what is wrong with it.</exception>
-    public static SkeletonData Parse(string name, string json, Func<string, Sprite?> findSprite)
+    public static SkeletonData Read(string name, string json)
     {
         try
         {
             var file = JsonSerializer.Deserialize<SkeletonFile>(json, s_json) ?? throw new FormatException("It is empty.");
-            return new SkeletonData(name, file, findSprite);
+            return new SkeletonData(name, file);
         }
         catch (Exception error) when (error is JsonException or FormatException)
         {
@@ -69,7 +72,16 @@ public sealed class SkeletonData
         }
     }
 
-    public bool HasSkin(string? name) => name is not null && _skins.ContainsKey(name);
+    /// <summary>Gives the skins their sprites.</summary>
+    public SkeletonData Dress(Func<string, Sprite?> findSprite)
+    {
+        _skins = _undressed.ToDictionary(
+            skin => skin.Key,
+            skin => skin.Value.ToDictionary(part => part.Key, part => new SkeletonAttachment(part.Value, findSprite(part.Value.Sprite))));
+        return this;
+    }
+
+    public bool HasSkin(string? name) => name is not null && _undressed.ContainsKey(name);
 
     public SkeletonMotion? FindAnimation(string? name)
     {

@@ -45,4 +45,4 @@ public sealed record TerrainTileAdorn(string m_adorn_id, string m_sprite, int m_
 }
 
 /// <summary>Where a province's name is written on the map.</summary>
-public readonly record struct ProvinceName(Vector3 m_pos, string m_province_name);
+public sealed record ProvinceName(Vector3 m_pos, string m_province_name);

@@ -24,10 +24,18 @@ internal sealed class EntitiesBenchmark : IBenchmark
         var rounds = new MsgGS2CLUpdateSyncEntitieNotice { SyncData = { marches.Select(Round) } };
         var whole = new MsgGS2CLUpdateSyncEntitieNotice { SyncData = { marches } };
 
-        Report($"{Entities} entities come into view (10 ms allowed)", view, before: nodes.Clear);
+        Report($"{Entities} entities come into view (10 ms allowed)", view, before: Leave);
         Report($"{marches.Count} marches get a new place and army (1 ms allowed)", rounds);
         Report($"{marches.Count} marches get all their components again", whole);
         Console.WriteLine($"{nodes.GetAllLandObjNode().Count} entities are mirrored");
+
+        // As in the game, frames pass between two views, and garbage is collected in the rest of one.
+        void Leave()
+        {
+            LandObjSimulator.Post(new MsgGS2CLRemoveSyncEntitieNotice { EntityIds = { view.SyncData.Select(entity => entity.EntityId) } });
+            client.Frame();
+            Garbage.CollectInRest();
+        }
     }
 
     private static void Report(string what, IMessage notice, Action? before = null)

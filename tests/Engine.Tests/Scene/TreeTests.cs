@@ -80,4 +80,36 @@ public sealed class TreeTests : EngineTest
     }
 
     private static void Near(Vector3 expected, Vector3 actual) => Assert.True(Vector3.Distance(expected, actual) < 0.01f, $"{actual}");
+
+    [Fact]
+    public void Every_matrix_that_is_read_is_right_however_the_tree_has_moved()
+    {
+        var dice = new Random(1);
+        var objects = Enumerable.Range(0, 24).Select(number => new SceneObject($"{number}")).ToList();
+        for (var step = 0; step < 20_000; step++)
+        {
+            var (chosen, other) = (objects[dice.Next(objects.Count)], objects[dice.Next(objects.Count)]);
+            switch (dice.Next(16))
+            {
+                case 0 when !other.IsWithin(chosen):
+                    chosen.SetParent(other, keepWorld: dice.Next(2) == 0);
+                    break;
+                case 1:
+                    chosen.LocalRotation = Rotations.FromAngles(new Vector3(0, 90 * dice.Next(4), 0));
+                    break;
+                case < 8:
+                    chosen.LocalPosition = new Vector3(dice.Next(9), dice.Next(9), dice.Next(9));
+                    break;
+                default:
+                    Assert.True(Vector3.Distance(Placed(chosen, Vector3.Zero), chosen.Position) < 0.01f, $"step {step}");
+                    break;
+            }
+        }
+
+        static Vector3 Placed(SceneObject node, Vector3 point)
+        {
+            var outer = Vector3.Transform(point * node.LocalScale, node.LocalRotation) + node.LocalPosition;
+            return node.Parent == null ? outer : Placed(node.Parent, outer);
+        }
+    }
 }

@@ -56,15 +56,14 @@ internal sealed class KnownCities(CityBuildingProxy buildings)
     /// </summary>
     public void SetColor(CityObjData city)
     {
-        IEnumerable<CityObjData> cities = city.rid == Player.Rid ? ByOwner.Values : [city];
-        foreach (var other in cities)
+        if (city.rid != Player.Rid)
         {
-            if (other.rid == Player.Rid || other.castleLandObjData is not { } castle)
-                continue;
-
-            var isAlly = Player.GuildId != 0 && castle.guildId == Player.GuildId;
-            other.RefreshColor(CityObjData.ColorOf(isAlly ? ColorEnumType.Blue : ColorEnumType.BuildingRed));
+            SetColorOfOther(city);
+            return;
         }
+
+        foreach (var other in ByOwner.Values)
+            SetColorOfOther(other);
     }
 
     /// <summary>Replaces the buildings of another player's city. Those that still stand keep their objects.</summary>
@@ -112,5 +111,14 @@ internal sealed class KnownCities(CityBuildingProxy buildings)
         if (!ByOwner.TryGetValue(rid, out var city))
             ByOwner[rid] = city = new CityObjData { rid = rid };
         return city;
+    }
+
+    private void SetColorOfOther(CityObjData city)
+    {
+        if (city.rid == Player.Rid || city.castleLandObjData is not { } castle)
+            return;
+
+        var isAlly = Player.GuildId != 0 && castle.guildId == Player.GuildId;
+        city.RefreshColor(CityObjData.ColorOf(isAlly ? ColorEnumType.Blue : ColorEnumType.BuildingRed));
     }
 }

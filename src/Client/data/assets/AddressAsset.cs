@@ -14,6 +14,9 @@ public sealed class AddressAsset<T>(string name) : IAsset where T : class
     private bool m_hasAnswered;
     private int m_ownersAtNextSweep = 16;
 
+    /// <summary>The frame in which the engine made the asset; below 0 if it was there already.</summary>
+    public long MadeIn { get; private set; } = -1;
+
     public string assetName() => m_assetName;
 
     public OpenScene? scene() => null;
@@ -62,12 +65,18 @@ public sealed class AddressAsset<T>(string name) : IAsset where T : class
 
     public void DontDestroyOnLoad() => m_isDontDestroy = true;
 
-    internal void Start(Action<AddressAsset<T>> loaded) => Assets.Load<T>(m_assetName, handle =>
+    internal void Start(Action<AddressAsset<T>> loaded)
     {
-        m_handdler = handle;
-        m_isDone = true;
-        loaded(this);
-    });
+        var isThere = true;
+        Assets.Load<T>(m_assetName, handle =>
+        {
+            m_handdler = handle;
+            m_isDone = true;
+            MadeIn = isThere ? -1 : Time.Frame;
+            loaded(this);
+        });
+        isThere = false;
+    }
 
     /// <summary>Calls back at once if all earlier callers have had their answer, else after them.</summary>
     internal void WhenComplete(Action<IAsset>? callback)

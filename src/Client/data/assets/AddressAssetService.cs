@@ -231,7 +231,10 @@ public sealed class AddressAssetService : BaseAssetService
     private void Hold(InstanceRequest request, IAsset template)
     {
         template.Retain();
-        m_ready.Enqueue((request, template));
+
+        // Making a large template takes as long as copying it and opening its window, so the copy comes in the frame after.
+        var madeIn = (template as AddressAsset<SceneObject>)?.MadeIn ?? -1;
+        m_ready.Enqueue((request with { Frame = Math.Max(request.Frame, madeIn) }, template));
     }
 
     private void WarmNext(Queue<AssetWarmUpConfig> configs)

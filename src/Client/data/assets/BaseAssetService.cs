@@ -158,7 +158,7 @@ public abstract class BaseAssetService : Module, IAssetService
     private protected readonly record struct InstanceRequest(
         Action<SceneObject>? callback, string? assetName, IAssetInstance? assetInstance)
     {
-        public long Frame { get; } = Time.Frame;
+        public long Frame { get; init; } = Time.Frame;
 
         public bool IsCancelled => assetInstance is { IsDeprecated: true };
     }

@@ -45,8 +45,11 @@ internal sealed class ProvinceNames
         else if (m_labels == null)
         {
             m_labels = [];
-            var icons = Data.All<TempleDefine>().Select(row => row.id).Concat(Data.All<PassDefine>().Select(row => row.id))
-                .Select(id => PosHelper.UnitV2ToClientUnitV3(MapOverlay.FixedPlaceOf(id))).ToList();
+            var icons = new List<Vector2>();
+            foreach (var row in Data.All<TempleDefine>())
+                icons.Add(MapOverlay.FixedPlaceOf(row.id));
+            foreach (var row in Data.All<PassDefine>())
+                icons.Add(MapOverlay.FixedPlaceOf(row.id));
             foreach (var province in TerrainManager.Instance?.GetMapProvinceNameStruct() ?? [])
                 Load(province with { m_pos = ClearPlace(province, icons) }, m_labels, root);
         }
@@ -73,15 +76,40 @@ internal sealed class ProvinceNames
     private static string? TextOf(string name) => int.TryParse(name, CultureInfo.InvariantCulture, out var id) ? Text(id) : null;
 
     /// <summary>The place nearest to a province's heart where its name lies on no holy place and no pass.</summary>
-    private static Vector3 ClearPlace(ProvinceName province, List<Vector3> icons)
+    private static Vector3 ClearPlace(ProvinceName province, List<Vector2> icons)
     {
-        var steps = Enumerable.Range(-MostSteps, (2 * MostSteps) + 1).ToList();
-        return steps.SelectMany(x => steps.Select(z => new Vector3(x, 0, z) * Step))
-            .OrderBy(offset => offset.LengthSquared())
-            .Select(offset => province.m_pos + offset)
-            .Where(place => TerrainManager.Instance?.GetMapProvinceName(place.X, place.Z) == province.m_province_name)
-            .Where(place => !icons.Exists(icon => MathF.Abs(icon.X - place.X) < s_room.X && MathF.Abs(icon.Z - place.Z) < s_room.Y))
-            .FirstOrDefault(province.m_pos);
+        var (best, shortest, bestX, bestZ) = (province.m_pos, int.MaxValue, 0, 0);
+        for (var i = 0; i <= 2 * MostSteps; i++)
+        {
+            for (var j = 0; j <= 2 * MostSteps; j++)
+            {
+                // From the middle outwards, so that most places are out of the question before anybody looks at them.
+                var (x, z) = (Outwards(i), Outwards(j));
+                var (length, place) = ((x * x) + (z * z), province.m_pos + (new Vector3(x, 0, z) * Step));
+                if (length > shortest || (length == shortest && (x > bestX || (x == bestX && z > bestZ))))
+                    continue;
+                if (IsClear(province, place, icons))
+                    (best, shortest, bestX, bestZ) = (place, length, x, z);
+            }
+        }
+
+        return best;
+
+        static int Outwards(int index) => index % 2 == 0 ? index / 2 : -(index + 1) / 2;
+    }
+
+    private static bool IsClear(ProvinceName province, Vector3 place, List<Vector2> icons)
+    {
+        if (TerrainManager.Instance?.GetMapProvinceName(place.X, place.Z) != province.m_province_name)
+            return false;
+
+        foreach (var icon in icons)
+        {
+            if (MathF.Abs(icon.X - place.X) < s_room.X && MathF.Abs(icon.Y - place.Z) < s_room.Y)
+                return false;
+        }
+
+        return true;
     }
 
     private void Load(ProvinceName province, List<SceneObject> labels, SceneObject? root) =>

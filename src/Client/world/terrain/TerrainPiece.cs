@@ -48,8 +48,11 @@ public abstract class TerrainPiece : Component
     protected void RemoveAll(Func<Vector3, bool> isUnwanted)
     {
         Field.RemoveAll(isUnwanted);
-        foreach (var (place, loaded) in m_objects.Where(entry => isUnwanted(entry.Key)).ToList())
+        foreach (var (place, loaded) in m_objects)
         {
+            if (!isUnwanted(place))
+                continue;
+
             loaded.IsDeprecated = true;
             CoreUtils.assetService.Destroy(loaded.Shown.OrNull());
             GPUInstancingManager.Instance?.ReleaseDrawInstanced(loaded.Instanced);

@@ -40,5 +40,10 @@ internal struct GrowingBuffer<T>()
         Count = 0;
     }
 
-    private void Grow(int more) => Array.Resize(ref _items, Math.Max(Count + more, Math.Max(16, _items.Length * 2)));
+    private void Grow(int more)
+    {
+        var larger = GC.AllocateUninitializedArray<T>(Math.Max(Count + more, Math.Max(16, _items.Length * 2)));
+        Items.CopyTo(larger);
+        _items = larger;
+    }
 }

@@ -34,6 +34,13 @@ public sealed class GraphicMesh
         _indices.Clear();
     }
 
+    /// <summary>Makes room at once for so many more quads.</summary>
+    public void Reserve(int quads)
+    {
+        _vertices.EnsureCapacity(_vertices.Count + (quads * 4));
+        _indices.EnsureCapacity(_indices.Count + (quads * 6));
+    }
+
     public void AddVertex(Vector2 position, Color32 color, Vector2 uv) =>
         _vertices.Add(new Vertex { Position = new Vector3(position, 0), Color = color, Uv = uv });
 

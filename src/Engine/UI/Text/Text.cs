@@ -94,6 +94,7 @@ public class Text : Graphic, ILayoutItem
     {
         _texture = Layout.GetQuads(s_quads, Color, PixelsPerUnit);
         ModifyQuads(CollectionsMarshal.AsSpan(s_quads));
+        mesh.Reserve(s_quads.Count);
         foreach (var quad in s_quads)
         {
             if (quad.HasInk)

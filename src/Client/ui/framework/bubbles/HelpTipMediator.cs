@@ -43,7 +43,10 @@ public sealed class HelpTipMediator : WindowMediator<HelpTipView>
         var isTouched = TakeTouch();
         var isTouchedAway = data.touchClose && (isTouched || Input.WheelTurned) &&
             ((isTouched && data.touchOneselfClose) || IsTouchElsewhere());
-        if (isTouchedAway || (data.hasTipObj && data.tipObj.IsMissing()))
+        var isEmpty = data.hasTipObj && data.tipObj.IsMissing();
+        if (isEmpty)
+            Background.Object.SetActive(false);
+        if (isEmpty || isTouchedAway)
             OnClose();
         else if (data.FilterPerFrame)
             Place(data, HelpTipData.Style.autoFilter);
@@ -71,6 +74,7 @@ public sealed class HelpTipMediator : WindowMediator<HelpTipView>
         if (m_helpTipData is not { } data)
             return;
 
+        Background.Object.SetActive(true);
         if (data.tipObj.Exists())
             SetChild(data.tipObj, data.childSize);
         else

@@ -2,18 +2,6 @@ using Engine.UI;
 
 namespace Client;
 
-/// <summary>What a message is about, in the order in which they come while there is room for one.</summary>
-public enum MessageKind
-{
-    /// <summary>Answers what the player has just done.</summary>
-    Answer,
-
-    News,
-
-    /// <summary>Names the ground in view, so nobody needs it while a window hides that.</summary>
-    Place,
-}
-
 /// <summary>
 /// Keeps a message off all that is read or pressed: it stands where its template puts it and, while a window is open, on the one line that
 /// windows leave free at the screen's lower edge. Messages take turns there, the newest answer first, and the others' time stands still.

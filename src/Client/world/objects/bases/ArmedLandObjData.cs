@@ -18,6 +18,8 @@ public abstract class ArmedLandObjData : OwnedLandObjData, IArmyData
     public float armyRadius;
     public float attackAngle;
 
+    private static readonly Dictionary<HeroDefine, List<int>> s_skills = [];
+
     /// <summary>Units by troop id.</summary>
     public readonly Dictionary<int, int> soldiers = [], woundSoldiers = [];
 
@@ -172,10 +174,18 @@ public abstract class ArmedLandObjData : OwnedLandObjData, IArmyData
         if (isKnown || Data.Find<HeroDefine>(id) is not { } hero)
             return;
 
-        skills = new List<int>((hero.skill.Count + 1) * SkillLevels);
+        // Hundreds of armies follow the same few heroes.
+        if (!s_skills.TryGetValue(hero, out skills))
+            s_skills[hero] = skills = SkillsOf(hero);
+    }
+
+    private static List<int> SkillsOf(HeroDefine hero)
+    {
+        var skills = new List<int>((hero.skill.Count + 1) * SkillLevels);
         foreach (var skill in hero.skill)
             AddLevels(skills, skill);
         AddLevels(skills, hero.awakening_skills);
+        return skills;
     }
 
     private static void AddLevels(List<int> skills, int skill)
