@@ -70,7 +70,7 @@ public sealed partial class TerrainManager
         m_currentDynamicPieceCenter = center;
         if (m_forceUpdateOnce)
             m_dynamicPiece.ClearAll();
-        m_dynamicPiece.UpdatePiece(GetMapDataTile());
+        m_dynamicPiece.UpdatePiece();
     }
 
     /// <summary>Clears the groves that are shown within a radius.</summary>

@@ -11,8 +11,11 @@ public sealed partial class TerrainManager
     private const float TileWidth = MapTiles.TileWidth;
     private const int LastNearLevel = 1, LastLevel = 5;
 
-    private readonly TileContents m_groves = [], m_tilePlane = [], m_extra = [], m_wholeTiles = [];
+    private readonly TileContents m_groves = [], m_tilePlane = [], m_extra = [];
+    private readonly Dictionary<TerrainTileBrief, TerrainTileData> m_wholeTiles = [];
+    private readonly List<TerrainTileBrief> m_farTiles = [];
     private readonly Clearings m_clearings = new();
+    private int m_farLevel;
     private Vector2 m_currentTileCenter;
     private bool m_forceUpdateOnce;
 
@@ -64,7 +67,11 @@ public sealed partial class TerrainManager
         // These two depend on the level, so nothing of them is kept.
         Release(m_extra);
         Release(m_wholeTiles);
-        Keep(isNear ? m_extra : m_wholeTiles, lod <= LastLevel ? around : [], tile => WholeTile(tile, lod));
+        Keep(m_extra, isNear ? around : [], tile => WholeTile(tile, lod));
+        m_farTiles.Clear();
+        if (!isNear && lod <= LastLevel)
+            m_farTiles.AddRange(around);
+        m_farLevel = lod;
         m_globalTiledPlane.OrNull()?.SetActive(!isNear || !IsInland(tileX, tileZ));
     }
 
@@ -72,8 +79,23 @@ public sealed partial class TerrainManager
 
     public List<TerrainTileObjectData> GetTilePlaneDataInRange(Rect range) => InRange(range, m_tilePlane);
 
-    /// <summary>The far tiles' models and trees; none at the near levels.</summary>
-    public TileContents GetMapDataTile() => m_wholeTiles;
+    /// <summary>
+    /// The models and trees of the far tiles that touch an area; none at the near levels. They are made when they are first asked for: from
+    /// the farthest level the whole kingdom is around, of which little is in view at first.
+    /// </summary>
+    public IEnumerable<TerrainTileObjectData> GetMapDataTile(Rect range)
+    {
+        foreach (var tile in m_farTiles)
+        {
+            if (!range.Overlaps(new Rect(tile.m_x * TileWidth, tile.m_y * TileWidth, TileWidth, TileWidth)))
+                continue;
+
+            if (!m_wholeTiles.TryGetValue(tile, out var whole))
+                m_wholeTiles[tile] = whole = WholeTile(tile, m_farLevel);
+            foreach (var record in whole.m_map_obj_data_list)
+                yield return record;
+        }
+    }
 
     /// <summary>New widths have everything laid out anew.</summary>
     public void UpdatePieceWidth(float pieceWidth, float planeWidth)

@@ -124,12 +124,12 @@ public sealed class TerrainDynamicPlane : TerrainPiece
     /// <summary>Every tile that can be seen has its middle in what was laid out last.</summary>
     public bool CoversView => Footprint(Margin / 2) is var seen && m_covered.Contains(seen.Min) && m_covered.Contains(seen.Max);
 
-    public void UpdatePiece(Dictionary<int, TerrainTileData> tiles)
+    public void UpdatePiece()
     {
         m_covered = Footprint(Margin);
         Field.Clear();
         RemoveAll(place => !m_covered.Contains(new Vector2(place.X, place.Z)));
-        foreach (var record in tiles.Values.SelectMany(tile => tile.m_map_obj_data_list))
+        foreach (var record in Terrain.GetMapDataTile(m_covered))
         {
             if (m_covered.Contains(new Vector2(record.m_pos.X, record.m_pos.Z)))
                 AddObject(record);

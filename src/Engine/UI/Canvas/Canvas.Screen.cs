@@ -34,6 +34,11 @@ public partial class Canvas
     /// <summary>Drawn pixels for one canvas unit, which is the scale factor times the screen's density.</summary>
     public float PixelsPerUnit => RootCanvas._pixelsPerUnit;
 
+    /// <summary>What the screen shows of the world's x-y plane, if the canvas fills it. Hundreds of labels may lie beyond.</summary>
+    private Rect? AreaOnScreen => FillsScreen && Camera.Exists() && Object.Rotation.IsIdentity
+        ? RectTransform.BoundsOf(RectTransform.Rect, Object.LocalToWorld)
+        : null;
+
     /// <summary>Makes a canvas that fills the screen, on the UI layer, with a camera that draws over the others.</summary>
     public static Canvas CreateOnScreen(string name)
     {

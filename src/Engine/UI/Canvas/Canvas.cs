@@ -11,6 +11,7 @@ public partial class Canvas : Drawable
     private CanvasMesh? _mesh;
     private bool _isDirty = true;
     private float _outerAlpha;
+    private Rect? _shownArea;
 
     /// <summary>False makes a nested canvas part of the one above it, whose order, clips and masks then hold for it.</summary>
     public bool OverrideSorting
@@ -69,12 +70,15 @@ public partial class Canvas : Drawable
 
     internal void SetDirty() => _isDirty = true;
 
-    internal void Submit(DrawList list, float outerAlpha)
+    /// <param name="list">Gets the draws.</param>
+    /// <param name="outerAlpha">The opacity of the groups above the canvas.</param>
+    /// <param name="shownArea">Graphics outside it are left out; null shows all.</param>
+    internal void Submit(DrawList list, float outerAlpha, Rect? shownArea)
     {
         _mesh ??= new CanvasMesh(this);
-        if (_isDirty || outerAlpha != _outerAlpha)
-            _mesh.Rebuild(outerAlpha);
-        (_isDirty, _outerAlpha) = (false, outerAlpha);
+        if (_isDirty || outerAlpha != _outerAlpha || shownArea != _shownArea)
+            _mesh.Rebuild(outerAlpha, shownArea);
+        (_isDirty, _outerAlpha, _shownArea) = (false, outerAlpha, shownArea);
         _mesh.Submit(list);
     }
 
@@ -82,7 +86,7 @@ public partial class Canvas : Drawable
     protected internal override void Submit(DrawList list)
     {
         if (IsRoot)
-            Submit(list, CanvasGroup.AlphaAt(Object.Parent));
+            Submit(list, CanvasGroup.AlphaAt(Object.Parent), AreaOnScreen);
     }
 
     protected override void OnRunningChanged()

@@ -9,12 +9,14 @@ internal sealed class CanvasMesh(Canvas canvas)
     private List<Vertex> _vertices = [];
     private readonly DrawBatches _batches = new();
     private readonly List<Nested> _nested = [];
+    private Rect? _shownArea;
 
     public int DrawCount => _batches.Count;
 
-    public void Rebuild(float outerAlpha)
+    public void Rebuild(float outerAlpha, Rect? shownArea)
     {
         UIStats.Uploads++;
+        _shownArea = shownArea;
         (_vertices, var indices) = _mesh.BeginRewrite();
         _batches.Clear();
         _nested.Clear();
@@ -30,7 +32,7 @@ internal sealed class CanvasMesh(Canvas canvas)
         foreach (var nested in _nested)
         {
             SubmitUpTo(nested.BatchesBefore);
-            nested.Canvas.Submit(list, nested.OuterAlpha);
+            nested.Canvas.Submit(list, nested.OuterAlpha, _shownArea);
         }
         SubmitUpTo(_batches.Count);
 
@@ -131,6 +133,8 @@ internal sealed class CanvasMesh(Canvas canvas)
             return false;
         ref readonly var matrix = ref graphic.Object.LocalToWorld;
         var bounds = RectTransform.BoundsOf(source.Bounds, matrix);
+        if (_shownArea is { } shown && !shown.Overlaps(bounds))
+            return false;
         if (around.Clip is { } clip)
         {
             if (clip.IsEmpty || !clip.Overlaps(bounds))
