@@ -38,6 +38,10 @@ public sealed class GameServer : IDisposable
         Faults = new ServerFaults(_thread, _links);
         _dispatcher = new Dispatcher(() => new World(options, endPoint, _links), Faults, options.Log);
         _thread.Post(OpenWorld);
+
+        // Nobody waits in a world that tests or scripts play.
+        if (options.Seed == null)
+            _thread.Post(_dispatcher.Rehearse);
         _accepting = new Thread(Accept) { IsBackground = true, Name = "Server accept" };
         _accepting.Start();
     }

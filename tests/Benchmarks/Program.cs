@@ -15,11 +15,14 @@ if (all.Find(benchmark => benchmark.Name == args.FirstOrDefault()) is not { } ch
     return 2;
 }
 
-// The game runs without it, see scripts/setup.sh, and the runtime reads the variable only as it starts.
+// As ./play sets them. Runtime and C library read them only as they start.
 if (Environment.GetEnvironmentVariable(SecondMapping) == null)
 {
     string[] again = [typeof(IBenchmark).Assembly.Location, .. args];
-    using var process = Process.Start(new ProcessStartInfo("dotnet", again) { Environment = { [SecondMapping] = "0" } })!;
+    using var process = Process.Start(new ProcessStartInfo("dotnet", again)
+    {
+        Environment = { [SecondMapping] = "0", ["GLIBC_TUNABLES"] = "glibc.malloc.hugetlb=1" },
+    })!;
     process.WaitForExit();
     return process.ExitCode;
 }

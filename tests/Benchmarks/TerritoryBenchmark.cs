@@ -20,6 +20,10 @@ internal sealed class TerritoryBenchmark : IBenchmark
             Measure(flags);
 
         using var client = new StartedClient();
+
+        // The first frame of all reads the sounds and much else, long before any border is drawn.
+        client.Frame();
+        client.Frame();
         foreach (var round in new[] { "first", "again", "and again" })
             MeasureBorders(client, round);
     }

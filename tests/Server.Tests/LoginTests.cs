@@ -167,4 +167,32 @@ public class LoginTests : WorldTest
         Assert.NotNull(caller.Notice<MsgCL2GSAllActivityInfosReply>().Infos);
         Assert.Empty(Logged);
     }
+
+    /// <summary>A server that nobody has seeded is played by people, and prepares itself for them.</summary>
+    [Fact]
+    public void A_rehearsed_entry_changes_nothing_in_the_world()
+    {
+        Enter();
+        Restart(downSeconds: TimeSpan.SecondsPerDay);
+        Server.Dispose();
+        var before = WorldFile();
+
+        Options = Options with { Seed = null };
+        Restart();
+        Server.SkipTime(0);
+        Server.Dispose();
+
+        Assert.Equal(before, WorldFile());
+        Assert.Empty(Logged);
+    }
+
+    private List<string> WorldFile()
+    {
+        using var db = new SQLite.SQLiteConnection(DatabasePath);
+        return db.QueryScalars<string>("select name from sqlite_master where type = 'table' order by name").ConvertAll(table =>
+        {
+            var columns = db.GetTableInfo(table).Select(column => $"quote(\"{column.Name}\")");
+            return $"{table}: " + db.ExecuteScalar<string>($"select group_concat({string.Join("||','||", columns)}, ';') from \"{table}\"");
+        });
+    }
 }

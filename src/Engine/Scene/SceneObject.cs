@@ -32,7 +32,19 @@ public sealed partial class SceneObject : EngineObject
     public string Tag { get; set; } = "";
 
     /// <summary>The render layer, 0 to 31: see <see cref="Layers"/>.</summary>
-    public int Layer { get; set; }
+    public int Layer
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+
+            field = value;
+            foreach (var component in _components)
+                (component as Drawable)?.OnLayerChanged();
+        }
+    }
 
     /// <summary>Whether this root survives the loading of a scene.</summary>
     public bool Persistent { get; set; }

@@ -1,13 +1,11 @@
 using static Protomsg.EntityType;
+using static Tables.ViewRules;
 
 namespace Server;
 
 /// <summary>What one connection looks at, and which entities it has been told of.</summary>
 internal sealed class MapView
 {
-    /// <summary>A client asks again after 30 units of drift, so this lies well beyond its screen.</summary>
-    public const long Reach = 140_000;
-
     private static readonly EntityType[] s_seenFromAfar =
     [
         KEntityTypeCastle, KEntityTypeGuildFort, KEntityTypeGuildFlag, KEntityTypeGuildCollect, KEntityTypeGuildResource, KEntityTypeTemple,

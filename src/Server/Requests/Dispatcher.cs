@@ -18,6 +18,12 @@ internal sealed class Dispatcher(Func<World> openWorld, ServerFaults faults, Act
         Tick();
     }
 
+    public void Rehearse()
+    {
+        if (_world != null)
+            Rehearsal.Run(_world);
+    }
+
     /// <summary>Runs what has fallen due, if the world is open.</summary>
     public void Tick()
     {

@@ -3,7 +3,7 @@ using Engine.UI;
 namespace Client;
 
 /// <summary>The input module: in each frame it reads the fingers and raises the touch, zoom and scene-object events.</summary>
-public sealed partial class InputManager : Module, IInputManager
+public sealed class InputManager : Module, IInputManager
 {
     /// <summary>The pixels, on each axis, that a touch may drift and still be a tap.</summary>
     public const int MIN_MOVE_START_DIST = 10;
@@ -12,6 +12,8 @@ public sealed partial class InputManager : Module, IInputManager
     public static bool IsBgActived;
 
     private readonly int[] m_inputcountpre = new int[3];
+    private readonly PointerOverUI m_ui = new();
+    private readonly SceneTouches m_scene;
     private bool m_isTouching;
     private bool m_isMoving;
     private int m_lastTouchX;
@@ -25,6 +27,8 @@ public sealed partial class InputManager : Module, IInputManager
     private Action<int, int>? m_onTouchEndAction;
     private Action<int, int>? m_onTouchZoomBeginAction;
     private Action<int, int, float>? m_onTouchZoomedAction;
+
+    public InputManager() => m_scene = new SceneTouches(m_ui);
 
     /// <summary>The distance between a screen point and the ground coordinates of a position, as if they lay in one plane.</summary>
     public static float CalTouchPosAndTargetDis(int x, int y, Vector3 p) => Vector2.Distance(p.XZ(), new Vector2(x, y));
@@ -71,6 +75,20 @@ public sealed partial class InputManager : Module, IInputManager
     public bool IsIgnoreToucheTerrain() => m_ignoreTouchTerrain;
 
     public void SetIgnoreTouchTerrain(bool ignore) => m_ignoreTouchTerrain = ignore;
+
+    public bool IsTouchedUI() => m_ui.Test();
+
+    public bool IsOverWidget() => m_ui.IsOverWidget();
+
+    public bool IsTouchUIGiven(IEnumerable<SceneObject?> objects) => m_ui.IsOver(objects);
+
+    public void SetIgnoreUITouchPanels(string[] panelNames) => m_ui.Ignore(panelNames);
+
+    public void SetTouch3DEvent(
+        SceneTouchHandler? began, SceneTouchHandler? check, SceneTouchHandler? ended, SceneTouchHandler? releaseOutside) =>
+        m_scene.Listen(began, check, ended, releaseOutside);
+
+    public List<RayHit> RayCashHit3D(int x, int y, out int index) => SceneTouches.HitsAt(x, y, out index);
 
     private static void EnsureCatcher()
     {
@@ -155,7 +173,7 @@ public sealed partial class InputManager : Module, IInputManager
             m_onTouchBeginAction?.Invoke(x, y);
         }
 
-        CheckSceneAtPress(x, y);
+        m_scene.OnPress(x, y);
     }
 
     private void Hold(int x, int y)
@@ -177,13 +195,13 @@ public sealed partial class InputManager : Module, IInputManager
             IsTouchedUI();
 
             // A tap that ends on a window belongs to the window; a drag must end wherever it is let go.
-            if (m_isMoving || !m_ignoreUITouched)
+            if (m_isMoving || !m_ui.IsOverContent)
             {
                 m_isMoving = false;
                 m_onTouchEndAction?.Invoke(x, y);
             }
 
-            CheckSceneAtRelease(x, y);
+            m_scene.OnRelease(x, y);
         }
 
         m_ignoreTouchTerrain = false;

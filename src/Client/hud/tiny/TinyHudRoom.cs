@@ -53,7 +53,7 @@ internal sealed class TinyHudRoom
 
         m_claims.Sort(static (a, b) => (b.Rank, a.Data.cacheObjectId, b.Row).CompareTo((a.Rank, b.Data.cacheObjectId, a.Row)));
         ScreenEdge.AddControls(m_controls, CoreUtils.uiManager.GetCanvas().RectTransform.Rect);
-        TinyHudHelper.Levels.AddProvinceNames(m_names, projection);
+        TinyHudHelper.Levels.KeepProvinceNamesClear(m_controls, m_names, projection);
         LodPopDataContent? faded = null;
         foreach (ref readonly var claim in CollectionsMarshal.AsSpan(m_claims))
         {

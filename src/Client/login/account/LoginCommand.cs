@@ -3,7 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 namespace Client;
 
 /// <summary>Turns the platform's account into the game's login: the user id is the account, the access key its password.</summary>
-public sealed partial class LoginCommand : GameCmd
+public sealed class LoginCommand : GameCmd
 {
     /// <summary>The port of a login server that no configuration names.</summary>
     public const int DevelopmentPort = 11030;
@@ -11,7 +11,7 @@ public sealed partial class LoginCommand : GameCmd
     /// <summary>The preference that is 1 while the player has been told already that the session is over.</summary>
     public const string SessionExpiredKey = "ShowSessionExpired";
 
-    private const string CancelledCode = "114103";
+    internal const string CancelledCode = "114103";
     private const string BannedCode = "911";
     private const string NoAccountCode = "111201";
 
@@ -37,15 +37,22 @@ public sealed partial class LoginCommand : GameCmd
                 TessivSDK.RunInMainThread(Reload);
                 break;
             case CmdConstant.BindindAccount:
-                BindAccount(notification.BodyAs<TessivLoginType>());
+                AccountBinding.Bind(notification.BodyAs<TessivLoginType>());
                 break;
             case CmdConstant.LoadAccountProfile:
-                LoadProfile();
+                AccountBinding.LoadProfile();
                 break;
             case CmdConstant.AccountBan:
-                ShowBan(notification.TryGetBody<LoginKind>(out var kind) ? kind : LoginKind.InGame);
+                AccountQuestions.ShowBan(notification.TryGetBody<LoginKind>(out var kind) ? kind : LoginKind.InGame);
                 break;
         }
+    }
+
+    /// <summary>Throws away a session that the server has ended. The caller tells the player; the login will not again.</summary>
+    public static void EndSession()
+    {
+        Preferences.SetInt(SessionExpiredKey, 1);
+        TessivSession.invalidateCurrentSession();
     }
 
     private static void StartRoute(TessivLoginType type, LoginCallback onResult)
@@ -71,7 +78,7 @@ public sealed partial class LoginCommand : GameCmd
         return GameSettings.Current.DevelopmentLoginHost is { Length: > 0 } host ? (host, DevelopmentPort) : null;
     }
 
-    private static void OpenLoginWindow(TessivSession? session)
+    internal static void OpenLoginWindow(TessivSession? session)
     {
         // A session that has been thrown away no longer knows its route; the device's own is the likeliest.
         var type = session?.getLoginType() ?? TessivLoginType.NONE;
@@ -92,12 +99,25 @@ public sealed partial class LoginCommand : GameCmd
         Login.AutoLogin(OnAutoLogin);
     }
 
+    private void OnExpiredWhileLoading(TessivSession session)
+    {
+        m_hasExpired = true;
+        if (Preferences.GetInt(SessionExpiredKey) != 1)
+        {
+            AccountQuestions.TellSessionExpired(() => OpenLoginWindow(session));
+            return;
+        }
+
+        OpenLoginWindow(session);
+        Preferences.SetInt(SessionExpiredKey, 0);
+    }
+
     private void OnAutoLogin(TessivException? error, TessivSession? session)
     {
         if (Succeeded(error, session))
             FinishLogin(session, CmdConstant.AutoLoginFinished);
         else if (FailureText(error, LoginKind.Login) is { Length: > 0 } text)
-            Inform(text, () => GiveUpAutoLogin(error));
+            AccountQuestions.Inform(text, () => GiveUpAutoLogin(error));
         else if (error?.getCode() == CancelledCode && !m_hasExpired)
             OpenLoginWindow(TessivSession.currentSession);
     }
@@ -121,22 +141,22 @@ public sealed partial class LoginCommand : GameCmd
 
     private void LoginAccount(TessivLoginType type)
     {
-        Login.mCheckStateBox = ConfirmLogin;
+        Login.mCheckStateBox = AccountQuestions.ConfirmLogin;
         Login.setLoginDelegate(OnExpiredWhileLoading);
         StartRoute(type, (error, session) =>
         {
             if (Succeeded(error, session))
                 FinishLogin(session, CmdConstant.LoginAccountFinished);
             else
-                Toast(FailureText(error, LoginKind.Login));
+                AccountQuestions.Toast(FailureText(error, LoginKind.Login));
         });
     }
 
     private void SwitchAccount(TessivLoginType type)
     {
         FindProxy<NetProxy>()?.SetHeartSend();
-        Login.mCheckStateBox = ConfirmSwitch;
-        Login.setLoginDelegate(OnExpiredInGame);
+        Login.mCheckStateBox = AccountQuestions.ConfirmSwitch;
+        Login.setLoginDelegate(AccountQuestions.OnExpiredInGame);
         StartRoute(type, (error, session) =>
         {
             if (Succeeded(error, session))
@@ -147,7 +167,7 @@ public sealed partial class LoginCommand : GameCmd
             }
 
             var text = FailureText(error, LoginKind.Switch);
-            Toast(session == null && text.Length > 0 ? Text(100145) : text);
+            AccountQuestions.Toast(session == null && text.Length > 0 ? Text(100145) : text);
         });
     }
 
@@ -187,7 +207,7 @@ public sealed partial class LoginCommand : GameCmd
     {
         if (!Adopt(session))
         {
-            Inform(Text(1930001), Reload);
+            AccountQuestions.Inform(Text(1930001), Reload);
             return;
         }
 
@@ -199,5 +219,5 @@ public sealed partial class LoginCommand : GameCmd
         Notify(CmdConstant.HotfixUpteCheck);
     }
 
-    private void Reload() => Notify(CmdConstant.ReloadGame);
+    internal static void Reload() => Notify(CmdConstant.ReloadGame);
 }

@@ -186,7 +186,7 @@ internal sealed class LoginExchange(GlobalLoggingMediator session, DeviceReports
         {
             case SessionError:
                 LoginCommand.EndSession();
-                LoginCommand.TellSessionExpired(session.ReloadGame);
+                AccountQuestions.TellSessionExpired(session.ReloadGame);
                 break;
             case ServerShutDown:
                 session.ShowError(100033, session.ReloadGame);

@@ -112,6 +112,7 @@ public sealed class PVPGlobalMediator : GameMediator
         On(CmdConstant.NetWorkReconnecting, OnReconnecting);
         On<List<LandObjDataBase>>(CmdConstant.LandObjRemove, RemoveMarches);
         On<MapViewLevel>(CmdConstant.MapViewChange, OnViewLevel);
+        On<ArmyLandObjData>(CmdConstant.MapObjectCheckAnger, FlashAnger);
 
         On<Touche3DData>(CmdConstant.OnTouche3DBegin, touch => m_gestures.OnTouche3DBegin(touch));
         On<Touche3DData>(CmdConstant.OnTouche3DEnd, touch => m_gestures.OnTouche3DEnd(touch));
@@ -140,6 +141,12 @@ public sealed class PVPGlobalMediator : GameMediator
 
         On([CmdConstant.CancelCameraFollow, CmdConstant.ArmyDataLodPopRemove], m_follow.CancelFollow);
         On<SceneObject>(CmdConstant.AutoFollowTroopReturnCity, march => m_follow.Follow(march, 0, march.Position));
+    }
+
+    private static void FlashAnger(ArmyLandObjData army)
+    {
+        if (Map.TroopMgr?.GetTroop(army.objectId) is { State: ENMU_FORMATION_STATE.FIGHT } formation)
+            AngerFlash.AddAngerMaxEffect(formation.Object);
     }
 
     private void RemoveMarches(List<LandObjDataBase> removed)

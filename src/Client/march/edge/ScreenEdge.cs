@@ -11,10 +11,12 @@ internal static class ScreenEdge
     /// <summary>What a mark keeps clear around its middle, in canvas units.</summary>
     private const float Margin = 56;
 
+    private const float BesidePlate = 390;
+
     /// <summary>The room that each module of the main screen takes, counted from its corner as it is laid out from left to right.</summary>
     private static readonly (EnumMainModule Module, Corner Corner, float Width, float From, float To)[] s_controls =
     [
-        (PlayerPowerInfo, Corner.UpperLeft, 390, 0, 170),
+        (PlayerPowerInfo, Corner.UpperLeft, BesidePlate, 0, 170),
         (Position, Corner.UpperLeft, 670, 0, 62),
         (HotTask, Corner.UpperLeft, 404, 188, 438),
         (LodMenu, Corner.UpperLeft, 206, 130, 560),
@@ -68,7 +70,11 @@ internal static class ScreenEdge
 
             var (isLeft, isLow) = (corner is Corner.UpperLeft or Corner.LowerLeft != LanguageUtils.IsArabic(),
                 corner is Corner.LowerLeft or Corner.LowerRight);
-            found.Add(new Rect(isLeft ? canvas.X : canvas.XMax - width, isLow ? canvas.Y + from : canvas.YMax - to, width, to - from));
+
+            // The coordinates stand beside the lord's plate, which is not there from afar.
+            var inset = module == Position ? BesidePlate : 0;
+            found.Add(new Rect(isLeft ? canvas.X + inset : canvas.XMax - width, isLow ? canvas.Y + from : canvas.YMax - to,
+                width - inset, to - from));
         }
     }
 

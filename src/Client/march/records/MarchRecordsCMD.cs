@@ -21,10 +21,6 @@ public sealed class MarchRecordsCMD : GameCmd
             case (MapObjectHUDUpdate, MapObjectInfoEntity record) when record.gameobject.OrNull() is { } building:
                 (FindMediator<TroopHUDMediator>()?.PanelOf(record.objectId) as MapBuildingFightHudView)?.UpdateHudTargetObj(building);
                 break;
-            case (MapObjectCheckAnger, ArmyLandObjData army)
-                when Map.TroopMgr?.GetTroop(army.objectId) is { State: ENMU_FORMATION_STATE.FIGHT } formation:
-                AngerFlash.AddAngerMaxEffect(formation.Object);
-                break;
             case (MapCreateRuneGatherHud, long id):
                 RuneCollectHudView.Show(id);
                 break;

@@ -70,6 +70,18 @@ public sealed class PveMsgGlobalMediator : GameMediator
         Notify(CmdConstant.LandObjHUDUpdate, new HashSet<long> { monster.objectId });
     }
 
+    /// <summary>Full rage is announced once. It is often spent in the same round.</summary>
+    private static void UpdateAnger(LandObjDataBase? data, int rage)
+    {
+        if (data is not IArmyData fighter)
+            return;
+
+        var wasFull = fighter.Anger >= fighter.AngerMax;
+        fighter.Anger = rage;
+        if (!wasFull && rage >= fighter.AngerMax && data is ArmyLandObjData march)
+            Notify(CmdConstant.MapObjectCheckAnger, march);
+    }
+
     private void OnBattleRoundDataNotice(MsgGS2CLBattleRoundDataNotice notice)
     {
         foreach (var result in notice.SkillResults)
@@ -84,8 +96,7 @@ public sealed class PveMsgGlobalMediator : GameMediator
                     AudioManager.Instance.PlaySound(AudioEvent.UIBattleWin);
             }
 
-            if (TroopHelp.GetLandObjData(actor) is IArmyData fighter)
-                fighter.Anger = result.RemainRage;
+            UpdateAnger(TroopHelp.GetLandObjData(actor), result.RemainRage);
         }
     }
 

@@ -46,8 +46,9 @@ public sealed partial class GlobalViewLevelMediator : GameMediator
 
     public LodMenuToggle GetCurToggleType() => m_curToggleType;
 
-    /// <inheritdoc cref="ProvinceNames.AddPlaces"/>
-    internal void AddProvinceNames(List<Rect> found, in HudProjection projection) => m_provinces.AddPlaces(found, projection);
+    /// <inheritdoc cref="ProvinceNames.KeepClear"/>
+    internal void KeepProvinceNamesClear(List<Rect> controls, List<Rect> found, in HudProjection projection) =>
+        m_provinces.KeepClear(controls, found, projection);
 
     /// <summary>While false, the camera's moves are not followed.</summary>
     public void SetCanActive(bool canActive) => m_canActive = canActive;

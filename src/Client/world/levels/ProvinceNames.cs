@@ -10,7 +10,7 @@ internal sealed class ProvinceNames
     /// <summary>What a name and an icon beside it need between their middles where the whole kingdom is in view, in world units.</summary>
     private static readonly Vector2 s_room = new(720, 330);
 
-    private const float Step = 120;
+    private const float Step = 120, FadeStep = 0.25f, Slack = 0.06f;
     private const int MostSteps = 6;
 
     private List<SceneObject>? m_labels;
@@ -55,8 +55,8 @@ internal sealed class ProvinceNames
         }
     }
 
-    /// <summary>Where the labels stand on the canvas.</summary>
-    public void AddPlaces(List<Rect> found, in HudProjection projection)
+    /// <summary>Fades the labels that lie under a control, and tells where on the canvas the others stand.</summary>
+    public void KeepClear(List<Rect> controls, List<Rect> found, in HudProjection projection)
     {
         if (m_labels == null)
             return;
@@ -69,8 +69,26 @@ internal sealed class ProvinceNames
             var (bounds, middle) = (text.Bounds, projection.ToCanvas(text.Bounds.Center));
             var scale = projection.ToCanvas(bounds.Center + Vector3.UnitX).X - middle.X;
             var size = new Vector2(bounds.Size.X, new Vector2(bounds.Size.Y, bounds.Size.Z).Length()) * scale;
-            found.Add(new Rect(middle - (size / 2), size));
+            var place = new Rect(middle - (size / 2), size);
+            var isClear = !OverlapsAny(controls, new Rect(place.Min + (size * Slack), size * (1 - (2 * Slack))));
+            if (isClear)
+                found.Add(place);
+
+            var alpha = Mathf.Clamp01(text.Color.A + (isClear ? FadeStep : -FadeStep));
+            if (alpha != text.Color.A)
+                text.Color = text.Color.WithAlpha(alpha);
         }
+    }
+
+    private static bool OverlapsAny(List<Rect> controls, Rect place)
+    {
+        foreach (var control in controls)
+        {
+            if (control.Overlaps(place))
+                return true;
+        }
+
+        return false;
     }
 
     private static string? TextOf(string name) => int.TryParse(name, CultureInfo.InvariantCulture, out var id) ? Text(id) : null;

@@ -55,28 +55,28 @@ public sealed partial class ArmyLandObjData
         if (IsLedByRally)
             return;
 
-        var commanded = armyStatus = ConvertToArmyStatus();
-        if (garrisonBattle && TroopHelp.IsHaveState(commanded, GARRISONING))
-        {
-            armyStatus = (long)(BATTLEING | GARRISONING);
-            return;
-        }
-
-        if (movePath.Count > 0 && pathReason == PathReason.BattleBegin2Slot && marchComandStatus != KMarchCommandStatusStation)
-        {
-            armyStatus = (long)(BATTLEING | MOVE);
-            return;
-        }
-
-        if (movePath.Count == 0)
-            RemoveArmyMoveStatus(ref armyStatus);
-        if (IsBattle && AtkIdList.Count > 0)
-            armyStatus = pathReason == PathReason.Chase ? (long)(BATTLEING | FOLLOWUP) : armyStatus | (long)BATTLEING;
-        else if (armyStatus == 0)
-            armyStatus = commanded;
-
+        var before = armyStatus;
+        armyStatus = FindStatus();
         if (BCToOCUtil.IsPrintBattleLog)
             PrintStatus();
+        if (armyStatus != before)
+            Notify(CmdConstant.MapObjectStatusChange, objectId);
+    }
+
+    private long FindStatus()
+    {
+        var commanded = ConvertToArmyStatus();
+        if (garrisonBattle && TroopHelp.IsHaveState(commanded, GARRISONING))
+            return (long)(BATTLEING | GARRISONING);
+        if (movePath.Count > 0 && pathReason == PathReason.BattleBegin2Slot && marchComandStatus != KMarchCommandStatusStation)
+            return (long)(BATTLEING | MOVE);
+
+        var status = commanded;
+        if (movePath.Count == 0)
+            RemoveArmyMoveStatus(ref status);
+        if (IsBattle && AtkIdList.Count > 0)
+            return pathReason == PathReason.Chase ? (long)(BATTLEING | FOLLOWUP) : status | (long)BATTLEING;
+        return status == 0 ? commanded : status;
     }
 
     private void PrintStatus()

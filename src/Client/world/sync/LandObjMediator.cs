@@ -85,6 +85,10 @@ public sealed class LandObjMediator : GameMediator
         LandObjSimulator.Post(notice);
     }
 
+    /// <summary>Whether it is a monster that has been beaten or has left, and not one that the view has merely moved away from.</summary>
+    private static bool HasVanished(LandObjDataBase removed) =>
+        TroopHelp.IsMonsterType(removed.objectType) && Proxy<RssProxy>().IsWithinView(removed.objectPos);
+
     private void OnViewAdd(MsgGS2CLAddSyncEntitieNotice notice)
     {
         m_batch.Lines.Clear();
@@ -154,6 +158,8 @@ public sealed class LandObjMediator : GameMediator
         }
 
         m_batch.AnnounceRemovals();
+        foreach (var monster in m_batch.Objects.FindAll(HasVanished))
+            Notify(CmdConstant.MapMonsterRemove, monster.objectId);
     }
 
     private void OnPlayerRemove(MsgGS2CLRemovePlayerEntityNotice notice)

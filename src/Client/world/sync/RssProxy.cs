@@ -62,6 +62,13 @@ public sealed class RssProxy : GameProxy
     public Vector2 GetMapMoveCenter() => m_mapMoveCenter
         ?? PosHelper.ServerUnitToClientUnit_Vec2(new Vector2(Proxy<PlayerProxy>().CastlePos.x, Proxy<PlayerProxy>().CastlePos.y));
 
+    /// <summary>Whether the server would tell of a monster at that place, in client units.</summary>
+    public bool IsWithinView(Vector2 place)
+    {
+        var distance = Vector2.Abs(place - GetMapMoveCenter());
+        return !IsSeenFromAfar && PosHelper.ClientUnitToServerUnit(Math.Max(distance.X, distance.Y)) <= ViewRules.Reach;
+    }
+
     public void SetMapMoveCenter(Vector2 center) => m_mapMoveCenter = center;
 
     /// <summary>The sign over a point that somebody gathers at.</summary>

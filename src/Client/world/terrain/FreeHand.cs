@@ -17,7 +17,10 @@ internal sealed class FreeHand
 
     private const float World = MapTiles.WorldWidth * MapTiles.TileWidth;
 
-    private readonly Texture m_picture = Assets.Require<Texture>("map_freehand");
+    private const string PicturePath = "textures/map_freehand.png";
+
+    /// <summary>The first far tile of all begins it, a level or two before it is needed: decoding takes longer than a frame has.</summary>
+    private readonly Task<Texture> m_reading = ReadPicture(Assets.FindFile(PicturePath) ?? throw AssetKinds.NoFile(PicturePath));
 
     /// <returns>Where a thing is drawn; null if it is left out.</returns>
     public Vector3? Draw(Scenery thing, Vector3 place, int lod)
@@ -25,9 +28,12 @@ internal sealed class FreeHand
         if (lod < FirstLevel || place.X >= World || place.Z >= World)
             return place;
 
-        var at = Vector2.Clamp(new Vector2(place.X, place.Z) / World * m_picture.Size, Vector2.Zero, m_picture.Size - Vector2.One);
-        var shift = m_picture.GetPixel((int)at.X, (int)at.Y);
+        var picture = m_reading.Result;
+        var at = Vector2.Clamp(new Vector2(place.X, place.Z) / World * picture.Size, Vector2.Zero, picture.Size - Vector2.One);
+        var shift = picture.GetPixel((int)at.X, (int)at.Y);
         return thing.Kind <= SceneryKind.Hill && shift.B < Still && lod >= FreestLevel ? null
             : place + (new Vector3(shift.R - Still, 0, shift.G - Still) * (lod < FreestLevel ? FirstShare : 1));
     }
+
+    private static Task<Texture> ReadPicture(string file) => Workers.Watch(Task.Run(() => Texture.Load(file)));
 }

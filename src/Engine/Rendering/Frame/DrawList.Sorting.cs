@@ -11,7 +11,7 @@ public sealed partial class DrawList
     private readonly RadixSorter _sorter = new();
     private GrowingBuffer<GroupMembers> _groups = new();
     private GrowingBuffer<int> _nextInGroup = new();
-    private GrowingBuffer<int> _indices = new();
+    private readonly NativeBuffer<int> _indices = new();
     private GrowingBuffer<Draw> _draws = new();
 
     internal Matrix4x4 ViewProjection { get; private set; }

@@ -10,7 +10,7 @@ public sealed partial class DrawList
 {
     private const int FetchAhead = 12;
 
-    private GrowingBuffer<Vertex> _vertices = new();
+    private readonly NativeBuffer<Vertex> _vertices = new();
     private GrowingBuffer<int> _unsortedIndices = new();
     private GrowingBuffer<Matrix4x4> _matrices = new();
     private GrowingBuffer<DrawState> _states = new();
@@ -179,18 +179,19 @@ public sealed partial class DrawList
         _drawable = null;
     }
 
-    private void SubmitFrom(ReadOnlySpan<Drawable?> drawables, int layerMask, ref int next)
+    private void SubmitFrom(ReadOnlySpan<RunningDrawables.Slot> drawables, int layerMask, ref int next)
     {
         while (next < drawables.Length)
         {
             // With thousands of drawables, waiting for memory takes longer than the work on them.
             if (next + 2 * FetchAhead < drawables.Length)
             {
-                Prefetch.Object(drawables[next + 2 * FetchAhead]);
-                Prefetch.Object(drawables[next + FetchAhead]?.Object);
+                Prefetch.Object(drawables[next + 2 * FetchAhead].Drawable);
+                Prefetch.Object(drawables[next + FetchAhead].Mover);
             }
 
-            if (drawables[next++] is not { } drawable || (layerMask >> drawable.Object.Layer & 1) == 0)
+            ref readonly var slot = ref drawables[next++];
+            if (slot.Drawable is not { } drawable || (layerMask >> slot.Layer & 1) == 0)
                 continue;
 
             drawable.RefreshSorting();

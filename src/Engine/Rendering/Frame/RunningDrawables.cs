@@ -5,7 +5,7 @@ namespace Engine;
 /// </summary>
 internal sealed class RunningDrawables
 {
-    private Drawable?[] _slots = new Drawable?[256];
+    private Slot[] _slots = new Slot[256];
     private int _count;
     private int _holes;
 
@@ -13,25 +13,32 @@ internal sealed class RunningDrawables
     {
         if (_count == _slots.Length)
         {
-            _slots = [.. _slots, .. new Drawable?[_holes > _count / 2 ? 0 : _count]];
+            Array.Resize(ref _slots, _count + (_holes > _count / 2 ? 0 : _count));
             CloseHoles();
         }
 
         drawable.Slot = _count;
-        _slots[_count++] = drawable;
+        _slots[_count++] = new Slot(drawable, drawable.Object, drawable.Object.Layer);
     }
 
     public void Remove(Drawable drawable)
     {
-        if (_slots[drawable.Slot] != drawable)
+        if (_slots[drawable.Slot].Drawable != drawable)
             return;
 
-        _slots[drawable.Slot] = null;
+        _slots[drawable.Slot] = default;
         _holes++;
     }
 
-    /// <summary>All of them, with nulls where some have left.</summary>
-    public ReadOnlySpan<Drawable?> Snapshot()
+    /// <summary>Call it when the drawable's object has another layer, or something else moves it from now on.</summary>
+    public void Update(Drawable drawable, SceneObject mover)
+    {
+        if (_slots[drawable.Slot].Drawable == drawable)
+            _slots[drawable.Slot] = new Slot(drawable, mover, drawable.Object.Layer);
+    }
+
+    /// <summary>All of them, with empty slots where some have left.</summary>
+    public ReadOnlySpan<Slot> Snapshot()
     {
         if (_holes > _count / 8)
             CloseHoles();
@@ -43,14 +50,20 @@ internal sealed class RunningDrawables
         var kept = 0;
         for (var i = 0; i < _count; i++)
         {
-            if (_slots[i] is not { } drawable)
+            if (_slots[i].Drawable is not { } drawable)
                 continue;
 
             drawable.Slot = kept;
-            _slots[kept++] = drawable;
+            _slots[kept++] = _slots[i];
         }
 
         Array.Clear(_slots, kept, _count - kept);
         (_count, _holes) = (kept, 0);
     }
+
+    /// <summary>A drawable with what a frame must know before it fetches it from memory.</summary>
+    /// <param name="Drawable">Null in an empty slot.</param>
+    /// <param name="Mover">The object whose place it will ask for.</param>
+    /// <param name="Layer">That of its own object.</param>
+    internal readonly record struct Slot(Drawable? Drawable, SceneObject? Mover, int Layer);
 }

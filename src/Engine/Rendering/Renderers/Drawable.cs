@@ -16,6 +16,8 @@ public abstract class Drawable : Sortable
     /// </summary>
     protected internal abstract void Submit(DrawList list);
 
+    internal virtual void OnLayerChanged() => Running.Update(this, Object);
+
     /// <summary>Overrides must call this.</summary>
     protected override void OnRunningChanged()
     {

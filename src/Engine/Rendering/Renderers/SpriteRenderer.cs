@@ -47,9 +47,16 @@ public sealed class SpriteRenderer : Renderer
         ref readonly var world = ref Object.LocalToWorld;
         (_carrier, _size) = (carrier, size);
         (_fromCarrier, _xAxis, _yAxis) = (world.W - carrier.LocalToWorld.W, world.X / size.Value, world.Y / size.Value);
+        Running.Update(this, carrier);
     }
 
-    public void Dismount() => _carrier = null;
+    public void Dismount()
+    {
+        _carrier = null;
+        Running.Update(this, Object);
+    }
+
+    internal override void OnLayerChanged() => Running.Update(this, _carrier ?? Object);
 
     protected internal override void Submit(DrawList list)
     {

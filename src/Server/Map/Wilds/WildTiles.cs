@@ -14,7 +14,7 @@ internal static class WildTiles
     public static void Fill(Turn turn, MapView view)
     {
         if (view.Level == 0)
-            FillAround(turn, view.Centre, MapView.Reach);
+            FillAround(turn, view.Centre, ViewRules.Reach);
     }
 
     /// <summary>Every tile that a square around the place touches.</summary>

@@ -1,6 +1,6 @@
 namespace Client;
 
-// What is known of a workbook.
+// What is known of a workbook: nested records, and how types are written.
 public partial class DataServiceExcel
 {
     private const string ListPrefix = "List<";
@@ -11,7 +11,7 @@ public partial class DataServiceExcel
     public static string GetBaseType(string type) => IsArrayType(type) ? type[ListPrefix.Length..^1] : type;
 
     /// <summary>The name of a type as a sheet writes it ("int32", "[]int32") in the spelling of the record classes.</summary>
-    private static string ConvertTypeName(string type) => type switch
+    internal static string ConvertTypeName(string type) => type switch
     {
         "int32" => "int",
         "int64" => "long",
@@ -66,7 +66,7 @@ public partial class DataServiceExcel
     /// <summary>A member of an enumeration or a structure.</summary>
     public sealed record FieldInfo(string name, string type, string value, string alias, string initValue, string comment, string meta);
 
-    private sealed class CompareFieldInfoByLenght : Comparer<FieldInfo>
+    internal sealed class CompareFieldInfoByLenght : Comparer<FieldInfo>
     {
         public override int Compare(FieldInfo? x, FieldInfo? y) => y!.alias.Length.CompareTo(x!.alias.Length);
     }

@@ -9,7 +9,9 @@ namespace Client;
 /// </summary>
 public partial class DataServiceExcel : DataService
 {
-    private const string SharedTypesWorkbook = "Globals.xlsx";
+    public const int VERSION = 1;
+
+    private const string SharedTypesWorkbook = "Globals.xlsx", TextWorkbook = "s_Language.xlsm";
 
     private static readonly string[] s_serverOnly = ["s_MonsterPoint.xlsm", "s_ResourceGatherPoint.xlsm", "s_PincerAttack.xlsm"];
 
@@ -18,16 +20,20 @@ public partial class DataServiceExcel : DataService
 
     public static string ExcelFolder => Path.Combine(AppFolders.Content, "Config", "Excel");
 
-    private static string CacheFolder => Path.Combine(ExcelFolder, "Cache");
-
-    private IEnumerable<TableInfo> Changed => m_mapTables.Values.Where(table => table.isHasChange);
+    internal static string CacheFolder => Path.Combine(ExcelFolder, "Cache");
 
     public override DataMode GetDataMode() => DataMode.Excel;
+
+    /// <inheritdoc cref="WorkbookReader.GetProps"/>
+    public static Dictionary<string, string> GetProps(string text) => WorkbookReader.GetProps(text);
+
+    /// <inheritdoc cref="WorkbookReader.ParseXlsx"/>
+    public static void ParseXlsx(byte[] bytes, TableInfo table) => WorkbookReader.ParseXlsx(bytes, table);
 
     /// <summary>The unscrambled bytes of a table's file in the cache. A table without a workbook has none, and that throws.</summary>
     public byte[] ReadTable(Type type)
     {
-        var bytes = File.ReadAllBytes(CachedBinaryPath(GetTableName(type)));
+        var bytes = File.ReadAllBytes(WorkbookOutput.CachedBinaryPath(GetTableName(type)));
         CoreUtils.Decrypt(bytes);
         return bytes;
     }
@@ -64,7 +70,7 @@ public partial class DataServiceExcel : DataService
         return table;
     }
 
-    private static void Report(string message) => CoreUtils.logService.Info(message, Color.Green);
+    internal static void Report(string message) => CoreUtils.logService.Info(message, Color.Green);
 
     private static bool IsWorkbook(FileInfo file) =>
         file.Extension.ToLowerInvariant() is ".xlsx" or ".xlsm" && file.Name[0] is not ('~' or '.') && !s_serverOnly.Contains(file.Name);
@@ -88,17 +94,23 @@ public partial class DataServiceExcel : DataService
 
     private void Rebuild()
     {
-        LoadCache();
+        foreach (var table in WorkbookIndex.Load())
+            m_mapTables[table.fileName] = table;
         LoadFile();
 
         // Tables without their aliases replaced would be wrong, and the index would call them current: the old files stay instead.
-        if (!CollectInfo())
+        if (!WorkbookAliases.Resolve(m_mapTables.Values))
             return;
-        ReplaceAlias();
-        BuildCSVCache();
-        BuildBinaryCache();
-        ReplaceTextColor();
-        SaveCache();
+
+        var changed = m_mapTables.Values.Where(table => table.isHasChange).ToList();
+        changed.ForEach(WorkbookAliases.Replace);
+        changed.ForEach(WorkbookOutput.Write);
+
+        if (m_mapTables.GetValueOrDefault(TextWorkbook) is { isHasChange: true } texts)
+            WorkbookOutput.Recolour(texts);
+        Report(m_excelChangeCount == 0 ? "Excel Not Change !" : $"Excel Change Count {m_excelChangeCount}");
+        if (m_excelChangeCount > 0)
+            WorkbookIndex.Save(m_mapTables.Values);
     }
 
     private void LoadFile()

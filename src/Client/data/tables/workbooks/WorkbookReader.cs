@@ -1,18 +1,19 @@
 using System.Globalization;
 using System.Text;
 using ExcelDataReader;
+using static Client.DataServiceExcel;
 
 namespace Client;
 
-// Reading the sheets of a workbook.
-public partial class DataServiceExcel
+/// <summary>Reads the sheets of a workbook.</summary>
+internal static class WorkbookReader
 {
     private const string TypesSheet = "@Types";
     private const int FirstTypeRow = 3;
     private const int FirstDataRow = 4;
 
     // The reader looks up a Windows code page even for workbooks that need none.
-    static DataServiceExcel() => Encoding.RegisterProvider(CodePagesEncodingProvider.Instance);
+    static WorkbookReader() => Encoding.RegisterProvider(CodePagesEncodingProvider.Instance);
 
     /// <summary>The pairs of a text such as <c>TableName: "Item" Package: table</c>.</summary>
     public static Dictionary<string, string> GetProps(string text)

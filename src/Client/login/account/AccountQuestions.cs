@@ -1,32 +1,25 @@
 namespace Client;
 
-// What the player is asked and told: before an account is made or changed, when a session expires, and about a ban.
-public sealed partial class LoginCommand
+/// <summary>What the player is asked and told: before an account is made or changed, when a session expires, and about a ban.</summary>
+internal static class AccountQuestions
 {
-    private static TessivSDKUtils Boxes => TessivSDKUtils.shareInstance();
-
-    /// <summary>Throws away a session that the server has ended. The caller tells the player; the login will not again.</summary>
-    public static void EndSession()
-    {
-        Preferences.SetInt(SessionExpiredKey, 1);
-        TessivSession.invalidateCurrentSession();
-    }
+    public static TessivSDKUtils Boxes => TessivSDKUtils.shareInstance();
 
     public static void TellSessionExpired(Action then) => Inform(Text(100072), then);
 
-    private static void Inform(string text, Action then) =>
+    public static void Inform(string text, Action then) =>
         Boxes.ShowMsgBox(text, Alert.DefaultTitle(), Alert.DefaultRightText(), _ => then());
 
     private static void Ask(string text, Action<bool> answer) =>
         Boxes.ShowMsgBox(text, Alert.DefaultTitle(), Alert.DefaultRightText(), Alert.DefaultLeftText(), answer);
 
-    private static void Toast(string text)
+    public static void Toast(string text)
     {
         if (text.Length > 0)
             Boxes.ShowToast(text);
     }
 
-    private static void ConfirmLogin(string? userId, AccountState state, TessivLoginType type, CheckStateReturn reply)
+    public static void ConfirmLogin(string? userId, AccountState state, TessivLoginType type, CheckStateReturn reply)
     {
         if (state == AccountState.ChangeAccount)
             reply(true);
@@ -34,7 +27,7 @@ public sealed partial class LoginCommand
             Ask(Text(type == TessivLoginType.GUEST ? 100074 : 100075), reply.Invoke);
     }
 
-    private static void ConfirmSwitch(string? userId, AccountState state, TessivLoginType type, CheckStateReturn reply)
+    public static void ConfirmSwitch(string? userId, AccountState state, TessivLoginType type, CheckStateReturn reply)
     {
         var current = TessivSession.currentSession;
         if (state != AccountState.ChangeAccount || !current.isValid())
@@ -45,29 +38,16 @@ public sealed partial class LoginCommand
             Ask(Text(100078, userId), reply.Invoke);
     }
 
-    private void OnExpiredWhileLoading(TessivSession session)
-    {
-        m_hasExpired = true;
-        if (Preferences.GetInt(SessionExpiredKey) != 1)
-        {
-            TellSessionExpired(() => OpenLoginWindow(session));
-            return;
-        }
-
-        OpenLoginWindow(session);
-        Preferences.SetInt(SessionExpiredKey, 0);
-    }
-
     private static void AskAboutBan(int confirmText, Action<bool> answer) => Boxes.ShowMsgBox(
         Text(100049), Alert.DefaultTitle(), Text(confirmText), Text(100146), answer);
 
-    private void OnExpiredInGame(TessivSession session)
+    public static void OnExpiredInGame(TessivSession session)
     {
-        Preferences.SetInt(SessionExpiredKey, 1);
-        TellSessionExpired(Reload);
+        Preferences.SetInt(LoginCommand.SessionExpiredKey, 1);
+        TellSessionExpired(LoginCommand.Reload);
     }
 
-    private void ShowBan(LoginKind kind)
+    public static void ShowBan(LoginKind kind)
     {
         if (kind == LoginKind.Switch)
         {
@@ -90,10 +70,10 @@ public sealed partial class LoginCommand
         });
     }
 
-    private void LeaveBannedAccount(LoginKind kind)
+    private static void LeaveBannedAccount(LoginKind kind)
     {
         if (kind == LoginKind.Login)
-            OpenLoginWindow(TessivSession.currentSession);
+            LoginCommand.OpenLoginWindow(TessivSession.currentSession);
         else
             Notify(CmdConstant.ClearErrorAndReload);
     }

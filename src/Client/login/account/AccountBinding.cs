@@ -1,13 +1,15 @@
 namespace Client;
 
-// The account's profile and the routes that are bound to it.
-public sealed partial class LoginCommand
+/// <summary>The account's profile and the routes that are bound to it.</summary>
+internal static class AccountBinding
 {
     private const string CancelledTooOftenCode = "111405";
 
-    private void LoadProfile()
+    private static TessivLogin Login => TessivLogin.shareInstance();
+
+    public static void LoadProfile()
     {
-        Login.setLoginDelegate(OnExpiredInGame);
+        Login.setLoginDelegate(AccountQuestions.OnExpiredInGame);
         TessivAccountManagementGuideline.shareInstance().loadUserFromServerOrCache((error, _) =>
         {
             if (error.isNone())
@@ -15,21 +17,21 @@ public sealed partial class LoginCommand
         });
     }
 
-    private void BindAccount(TessivLoginType type)
+    public static void Bind(TessivLoginType type)
     {
-        Login.setLoginDelegate(OnExpiredInGame);
+        Login.setLoginDelegate(AccountQuestions.OnExpiredInGame);
         if (type == TessivLoginType.GAMECENTER)
             Login.BindToGameCenter(OnBound);
         else if (type == TessivLoginType.Tessiv_PASSPORT)
             Login.BindToTessivPassport(OnBound);
     }
 
-    private void OnBound(TessivException? error, string? userId)
+    private static void OnBound(TessivException? error, string? userId)
     {
         if (error == null)
         {
             if (userId == null)
-                Toast(Text(100126));
+                AccountQuestions.Toast(Text(100126));
         }
         else if (error.isOccurred())
         {
@@ -37,7 +39,7 @@ public sealed partial class LoginCommand
         }
         else if (error.isNone())
         {
-            Toast(Text(100110));
+            AccountQuestions.Toast(Text(100110));
             Notify(CmdConstant.BindindAccountFinished);
         }
     }
@@ -48,14 +50,14 @@ public sealed partial class LoginCommand
     {
         if (!string.IsNullOrEmpty(owner))
         {
-            Boxes.ShowMsgBox(Text(100117, owner), Text(100134), Alert.DefaultRightText());
+            AccountQuestions.Boxes.ShowMsgBox(Text(100117, owner), Text(100134), Alert.DefaultRightText());
             return;
         }
 
         CoreUtils.logService.Info($"{error}", Color.Red);
         if (error.getCode() == CancelledTooOftenCode)
-            Toast("多次取消登陆，需要到账号中心去登陆GameCenter！");
-        if (error.getCode() != CancelledCode)
-            Toast(Text(100125, error.getCode()));
+            AccountQuestions.Toast("多次取消登陆，需要到账号中心去登陆GameCenter！");
+        if (error.getCode() != LoginCommand.CancelledCode)
+            AccountQuestions.Toast(Text(100125, error.getCode()));
     }
 }

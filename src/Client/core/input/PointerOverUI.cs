@@ -2,35 +2,35 @@ using Engine.UI;
 
 namespace Client;
 
-// Whether the pointer is over the UI.
-public sealed partial class InputManager
+/// <summary>Whether the pointer is over the UI.</summary>
+internal sealed class PointerOverUI
 {
     // Masks that keep touches from the windows beneath them, but let them through to the map.
     private const string BlockingMask = "BLOCK_UI_ONLY";
     private const string BlockingMaskWithoutCollect = "BLOCK_UI_ONLY_WITHOUT_COLLECT";
 
     private readonly List<UIHit> m_uiHits = [];
-    private HashSet<string> m_ignoreUITouchPanels = [];
+    private HashSet<string> m_ignoredPanels = [];
 
     /// <summary>The last test found the pointer over the content of a window.</summary>
-    private bool m_ignoreUITouched;
+    public bool IsOverContent { get; private set; }
 
-    public bool IsTouchedUI()
+    public bool Test()
     {
-        m_ignoreUITouched = false;
-        if (IsBgActived)
+        IsOverContent = false;
+        if (InputManager.IsBgActived)
             return false;
         if (EventDispatcher.Selected is { } selected)
             return IsOverUI(selected);
-        return m_ignoreUITouched = IsOverWidget();
+        return IsOverContent = IsOverWidget();
     }
 
     public bool IsOverWidget() => CastUI().Exists(hit => hit.Object?.Get<InputHandler>() == null);
 
-    public bool IsTouchUIGiven(IEnumerable<SceneObject?> objects) =>
+    public bool IsOver(IEnumerable<SceneObject?> objects) =>
         CastUI().Exists(hit => hit.Object != null && objects.Contains(hit.Object));
 
-    public void SetIgnoreUITouchPanels(string[] panelNames) => m_ignoreUITouchPanels = [.. panelNames];
+    public void Ignore(string[] panelNames) => m_ignoredPanels = [.. panelNames];
 
     private bool IsOverUI(SceneObject selected)
     {
@@ -39,9 +39,9 @@ public sealed partial class InputManager
         if (selected.Name.StartsWith(BlockingMask, StringComparison.Ordinal))
             return !MaskLetsThrough(selected.Name == BlockingMaskWithoutCollect ? BlockingMaskWithoutCollect : BlockingMask);
 
-        for (var panel = selected; panel != null && !m_ignoreUITouched; panel = panel.Parent)
-            m_ignoreUITouched = m_ignoreUITouchPanels.Contains(panel.Name);
-        return !m_ignoreUITouched;
+        for (var panel = selected; panel != null && !IsOverContent; panel = panel.Parent)
+            IsOverContent = m_ignoredPanels.Contains(panel.Name);
+        return !IsOverContent;
     }
 
     // The catcher lies beneath everything, so counting it would never leave the mask as the only hit.

@@ -1,4 +1,3 @@
-// Serves the record schema, which the connection does not carry. Nothing live depends on it.
 namespace Client;
 
 /// <summary>The flash over a fighting march whose rage is full.</summary>

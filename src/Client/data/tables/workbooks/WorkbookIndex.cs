@@ -1,15 +1,42 @@
 using System.Xml.Linq;
+using static Client.DataServiceExcel;
 
 namespace Client;
 
-// The index of the cache, which tells the next run what the workbooks looked like in this one.
-public partial class DataServiceExcel
+/// <summary>The index of the cache, which tells the next run what the workbooks looked like in this one.</summary>
+internal static class WorkbookIndex
 {
-    public const int VERSION = 1;
-
     private static string IndexPath => Path.Combine(CacheFolder, "ExcelCache.xml");
 
-    private static string Text(XElement element, string attribute) => (string?)element.Attribute(attribute) ?? "";
+    public static string Text(XElement element, string attribute) => (string?)element.Attribute(attribute) ?? "";
+
+    /// <summary>None if there is no index, or one of another version.</summary>
+    public static IEnumerable<TableInfo> Load()
+    {
+        if (!File.Exists(IndexPath))
+        {
+            Report("Excel CacheFile Not Found!");
+            return [];
+        }
+
+        Report("LoadExcelCache !");
+        var index = XElement.Load(IndexPath);
+        var version = (int?)index.Attribute("Version") ?? 0;
+        if (version != VERSION)
+        {
+            Report($"Excel Version Change ! {version}->{VERSION}");
+            return [];
+        }
+
+        return index.Elements("Excel").Select(ReadEntry);
+    }
+
+    public static void Save(IEnumerable<TableInfo> tables)
+    {
+        Report("SaveCache");
+        var index = new XElement("ExcelCache", new XAttribute("Version", VERSION), tables.Select(WriteEntry));
+        Files.Write(IndexPath, index.ToString());
+    }
 
     private static TableInfo ReadEntry(XElement entry)
     {
@@ -53,39 +80,4 @@ public partial class DataServiceExcel
 
     private static XElement Element(string name, params (string Name, object Value)[] attributes) =>
         new(name, attributes.Select(attribute => new XAttribute(attribute.Name, attribute.Value)));
-
-    private void LoadCache()
-    {
-        if (!File.Exists(IndexPath))
-        {
-            Report("Excel CacheFile Not Found!");
-            return;
-        }
-
-        Report("LoadExcelCache !");
-        var index = XElement.Load(IndexPath);
-        var version = (int?)index.Attribute("Version") ?? 0;
-        if (version != VERSION)
-        {
-            Report($"Excel Version Change ! {version}->{VERSION}");
-            return;
-        }
-
-        foreach (var table in index.Elements("Excel").Select(ReadEntry))
-            m_mapTables[table.fileName] = table;
-    }
-
-    private void SaveCache()
-    {
-        if (m_excelChangeCount == 0)
-        {
-            Report("Excel Not Change !");
-            return;
-        }
-
-        Report($"Excel Change Count {m_excelChangeCount}");
-        Report("SaveCache");
-        var index = new XElement("ExcelCache", new XAttribute("Version", VERSION), m_mapTables.Values.Select(WriteEntry));
-        Files.Write(IndexPath, index.ToString());
-    }
 }
