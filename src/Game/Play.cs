@@ -1,5 +1,6 @@
 using System.Runtime;
 using Protocol;
+using Tables;
 
 namespace Launcher;
 
@@ -24,12 +25,26 @@ internal static class Play
         if (!options.IsThrowaway)
             CompileAhead(options.Data);
 
+        ReadContentAhead();
         using var session = new Session(options);
         using var road = new Road(session);
         launch.ScriptStarting += road.Join;
         launch.ScriptStarting += WindowWatch.Join;
         var exitCode = host == null ? launch.Run(PlayOptions.Title, session.Start) : launch.Run(host, session.Start);
         return session.HasStarted ? exitCode : 1;
+    }
+
+    private static void ReadContentAhead()
+    {
+        try
+        {
+            Assets.Mount(ContentFolder.Find());
+            Templates.ReadAhead();
+        }
+        catch (DirectoryNotFoundException)
+        {
+            // The session tells the player as soon as there is a window.
+        }
     }
 
     /// <summary>

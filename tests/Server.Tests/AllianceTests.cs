@@ -114,6 +114,10 @@ public sealed class AllianceTests : WorldTest
         Assert.Equal(default, _member.CodeOf(new MsgCL2GSGuildDismissRequest()));
         _leader.Ping();
         Assert.Equal(0ul, _leader.Notices.OfType<MsgGS2CLPlayerAttributeNotice>().Last().Attributes.Single(each => each.Type == 13).Value);
+        var sinceTheEnd = _member.Notices.SkipWhile(notice =>
+            notice is not MsgGS2CLPlayerAttributeNotice it || !it.Attributes.Any(each => each is { Type: 13, Value: 0 }));
+        Assert.NotEmpty(sinceTheEnd);
+        Assert.DoesNotContain(sinceTheEnd, notice => notice is MsgGS2CLGuildBaseInfoReply);
         Assert.Equal(KEcguildGuildNoExist, _leader.CodeOf(new MsgCL2GSGuildJoinRequest { GuildId = _allianceId }));
 
         void Promote(GuildPosition rank) =>

@@ -9,7 +9,7 @@ public sealed class Host : IDisposable
     /// <summary>A frame that only loads takes less than a tenth of this.</summary>
     private static readonly TimeSpan s_loadingFrame = TimeSpan.FromMilliseconds(3);
 
-    private static readonly TimeSpan s_tidyingPeriod = TimeSpan.FromMinutes(1);
+    private static readonly TimeSpan s_tidyingPeriod = TimeSpan.FromMinutes(5);
 
     private readonly Stopwatch _watch = Stopwatch.StartNew();
     private TimeSpan _nextTidying = s_tidyingPeriod;

@@ -4,11 +4,19 @@ namespace Engine;
 internal sealed class TemplateLibrary(AssetFiles files) : ITemplateSource
 {
     private static TemplateLibrary? s_current;
+    private static Task s_reading = Task.CompletedTask;
 
     private readonly AssetFiles _files = files;
     private readonly Dictionary<string, MarkupElement> _parsed = [];
 
-    public static TemplateLibrary Current => s_current?._files == Assets.Files ? s_current : s_current = new TemplateLibrary(Assets.Files);
+    public static TemplateLibrary Current
+    {
+        get
+        {
+            s_reading.Wait();
+            return s_current?._files == Assets.Files ? s_current : s_current = new TemplateLibrary(Assets.Files);
+        }
+    }
 
     public StyleSheet Styles => field ??= new StyleSheet(_files.Where(TemplateFiles.IsStyleSheet).Select(Parse));
 
@@ -20,6 +28,23 @@ internal sealed class TemplateLibrary(AssetFiles files) : ITemplateSource
         .Union(Shared.Keys);
 
     private Dictionary<string, MarkupElement> Shared => field ??= ReadShared();
+
+    /// <summary>Has a worker read the files that nearly every template needs. Whoever comes before it has ended waits for it.</summary>
+    public static void ReadAhead()
+    {
+        var library = Current;
+        s_reading = Task.Run(() =>
+        {
+            try
+            {
+                _ = (library.Styles, library.Shared);
+            }
+            catch (Exception)
+            {
+                // Who needs the faulty file meets the fault again.
+            }
+        });
+    }
 
     public MarkupElement? FindTemplate(string name) =>
         _files.Named(name + ".xml") is { } path ? Parse(path) : Shared.GetValueOrDefault(name[(name.LastIndexOf('/') + 1)..]);

@@ -7,6 +7,9 @@ public static class Templates
     public static IEnumerable<string> Names =>
         TemplateLibrary.Current.Names.Where(name => MakesObject(Root(name))).Order(StringComparer.Ordinal);
 
+    /// <summary>Has a worker read what all templates share, while the program opens its window. The content has been mounted.</summary>
+    public static void ReadAhead() => TemplateLibrary.ReadAhead();
+
     /// <summary>Builds a template anew with its sample data. The tree is dormant until it is woken.</summary>
     /// <exception cref="TemplateException">The template is faulty.</exception>
     public static SceneObject BuildSample(string name) => TemplateBuilder.Build(Expand(name, withSamples: true), withSamples: true);

@@ -46,8 +46,11 @@ internal sealed class BuildingRecords
 
     private CityBuildingInfo? Outermost(EnumCityBuildingType type, int direction)
     {
+        if (!m_byType.TryGetValue(type, out var records))
+            return null;
+
         CityBuildingInfo? found = null;
-        foreach (var building in m_byType.GetValueOrDefault(type) ?? [])
+        foreach (var building in records)
         {
             if (building.IsConfirmed && (found == null || building.level.CompareTo(found.level) == direction))
                 found = building;

@@ -8,16 +8,17 @@ internal sealed class CityLook(CityObjData city)
     private const int BuildingOrders = 200;
     private const int SoldierOrders = 500;
 
-    public Color Color { get; private set; }
+    public Color Color { get; set; }
 
     public int BuildingOrder => BuildingOrders + OrderOfLook;
 
     public int SoldierOrder => SoldierOrders + OrderOfLook;
 
+    private int OrderOfLook =>
+        (10 * (int)city.AgeType) + (IsOf(ColorEnumType.BuildingBlue) ? 2 : IsOf(ColorEnumType.BuildingRed) ? 4 : 6);
+
     public int OrderOf(EnumCityBuildingType type) =>
         CityBuildingProxy.IsTree(type) ? TreeOrder : CityBuildingProxy.IsPaving(type) ? RoadOrder : BuildingOrder;
-
-    public void Set(Color color) => Color = color;
 
     /// <summary>Every building takes its colour and its place in the drawing order anew.</summary>
     public void Repaint()
@@ -43,9 +44,6 @@ internal sealed class CityLook(CityObjData city)
         if (order > TreeOrder)
             model.Find(BuildingObjData.UpgradeBoard)?.Get<SpriteRenderer>()?.SortingOrder = order - 1;
     }
-
-    private int OrderOfLook =>
-        (10 * (int)city.AgeType) + (IsOf(ColorEnumType.BuildingBlue) ? 2 : IsOf(ColorEnumType.BuildingRed) ? 4 : 6);
 
     private bool IsOf(ColorEnumType color) => Color == CityObjData.ColorOf(color);
 }

@@ -112,7 +112,7 @@ public sealed class CityObjData
         }
     }
 
-    public Color cityColor { get => m_look.Color; set => m_look.Set(value); }
+    public Color cityColor { get => m_look.Color; set => m_look.Color = value; }
 
     private bool IsOwn => rid == Proxy<PlayerProxy>().Rid;
 

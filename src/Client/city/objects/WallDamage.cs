@@ -1,13 +1,5 @@
 namespace Client;
 
-/// <summary>What a city or a building shows of a fight. A wall smokes while its city is attacked.</summary>
-public enum FireState
-{
-    NONE,
-    FIRED,
-    SMOKE,
-}
-
 /// <summary>What a city's wall has lost, and until when it loses more. Times are server seconds.</summary>
 internal sealed class WallDamage
 {

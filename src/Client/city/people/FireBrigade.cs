@@ -96,6 +96,15 @@ internal sealed class FireBrigade(CityNPC people, CityObjData city, CityNpcGroup
         building.UpdateFireStateShow();
     }
 
+    /// <summary>Trips that are cut short here must not count as under way, or their fire would never be put out.</summary>
+    public void Stop()
+    {
+        m_fighting?.Cancel();
+        m_running?.Cancel();
+        foreach (var building in city.buildingList.Values)
+            building.ClearCurrentWorker();
+    }
+
     private void SendWithWater(PeopleFMS worker, long hall, List<Vector2> well)
     {
         var burning = city.buildingList.Values.FirstOrDefault(building =>
@@ -135,13 +144,4 @@ internal sealed class FireBrigade(CityNPC people, CityObjData city, CityNpcGroup
     }
 
     private Timer EverySecond(Action tick) => Timer.Start(1, tick, looped: true, realTime: true, owner: city.go);
-
-    /// <summary>Trips that are cut short here must not count as under way, or their fire would never be put out.</summary>
-    public void Stop()
-    {
-        m_fighting?.Cancel();
-        m_running?.Cancel();
-        foreach (var building in city.buildingList.Values)
-            building.ClearCurrentWorker();
-    }
 }

@@ -36,7 +36,7 @@ internal static class CommandTable
         new(typeof(ActivityCMD), "30631", "30632", "30633", "30634", "1202"),
         new(typeof(MapObjCmd), "30001", "30002", "30007", GuideMapObjectInfo, ChangeRolePos, NetWorkReconnecting),
         new(typeof(MarchRecordsCMD), MapObjectChange, MapObjectHUDUpdate, MapCreateRuneGatherHud, MapRemoveRuneGatherHud, MapRemoveTroopHud,
-            MapClearTroopHud, FightUpdateMonsteAttackDir, FightUpdateTroopAttackDir, AllianceJoinUpdate,
+            FightUpdateMonsteAttackDir, FightUpdateTroopAttackDir, AllianceJoinUpdate,
             "4", "201", "1123", "1351", "1352", "1355", "30551"),
     ];
 

@@ -16,6 +16,7 @@ public sealed class GlobalLoggingMediator : GameMediator
 
     private readonly DeviceReports m_reports = new();
     private readonly LoginExchange m_login;
+    private readonly ConnectionAlert m_alert = new();
     private NetProxy m_netProxy = null!;
     private GameProxy? m_playerProxy;
     private GameProxy? m_cityBuildingProxy;
@@ -27,7 +28,6 @@ public sealed class GlobalLoggingMediator : GameMediator
     private bool m_tryReLogin;
 
     private bool m_serverKickOut;
-    private readonly ConnectionAlert m_alert = new();
 
     public GlobalLoggingMediator() => m_login = new LoginExchange(this, m_reports);
 
@@ -77,8 +77,8 @@ public sealed class GlobalLoggingMediator : GameMediator
             FallBackOnLoginServer();
     }
 
-    /// <summary>False if that has been tried already since the link was lost.</summary>
-    internal bool TryLoginServerAgain()
+    /// <summary>Uses up the one silent login through the login server; false if it has been made already.</summary>
+    internal bool TakeSilentLogin()
     {
         if (m_tryReLogin)
             return false;
@@ -227,15 +227,14 @@ public sealed class GlobalLoggingMediator : GameMediator
 
     private void FallBackOnLoginServer()
     {
-        if (m_tryReLogin)
+        if (!TakeSilentLogin())
         {
-            CoreUtils.logService.Info("重连login server失败，重走loading relogin:{0}", m_tryReLogin);
+            CoreUtils.logService.Info("重连login server失败，重走loading relogin:{0}", true);
             ShowError(100032, ReloadGame);
             return;
         }
 
-        CoreUtils.logService.Info("重连3次失败，后台重连login server relogin:{0}", m_tryReLogin);
-        m_tryReLogin = true;
+        CoreUtils.logService.Info("重连3次失败，后台重连login server relogin:{0}", false);
         m_netProxy.Connection();
     }
 

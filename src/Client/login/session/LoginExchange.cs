@@ -197,16 +197,25 @@ internal sealed class LoginExchange(GlobalLoggingMediator session, DeviceReports
             case NeedCampIdForNewPlayer:
                 session.ShowError(100015, session.ReloadGame, code);
                 break;
-            case var _ when !session.TryLoginServerAgain():
-                CoreUtils.logService.Info("登录过程收到服务器错误码{0}, 重走loading relogin:{1}", code, true);
-                session.ShowError(100028, session.ReloadGame, code);
-                break;
             default:
-                CoreUtils.logService.Info("登录过程收到服务器错误码{0}, 后台重连login server relogin:{1}", code, false);
-                Disconnect();
-                Net.Connection();
+                TryAgain(code);
                 break;
         }
+    }
+
+    /// <summary>Goes back to the login server once; after that the player is told.</summary>
+    private void TryAgain(int code)
+    {
+        if (!session.TakeSilentLogin())
+        {
+            CoreUtils.logService.Info("登录过程收到服务器错误码{0}, 重走loading relogin:{1}", code, true);
+            session.ShowError(100028, session.ReloadGame, code);
+            return;
+        }
+
+        CoreUtils.logService.Info("登录过程收到服务器错误码{0}, 后台重连login server relogin:{1}", code, false);
+        Disconnect();
+        Net.Connection();
     }
 
     private static void Report(LoadingProcessEvent step) => Notify(CmdConstant.SetLoadingProgress, step);

@@ -17,6 +17,10 @@ public partial class UI_Item_MailType6_SubView : IMailBody
         m_UI_Item_MailTitle.Refresh(kind, mail);
         m_lbl_mes_LanguageText.text = MailTexts.BodyOf(mail, kind);
         var (inviting, answer) = (mail.guildData ?? new(), (GuildInviteeOpType)Mail.GetGuildInviteMailOperatorType(mail.MailInfo.ReadFlag));
+
+        // Whoever is in that alliance has said yes, even if the link has lost the answer.
+        if (inviting.GuildId != 0 && (long)inviting.GuildId == Proxy<AllianceProxy>().GetGuildId())
+            answer = GuildInviteeOpType.KInviteeOpTypeAgree;
         m_whenFound = null;
         m_UI_GuildFlag.setData(inviting.Icon);
         m_lbl_name_LanguageText.text = MailBody.PlayerName(inviting.Name, inviting.ShortName);

@@ -27,9 +27,6 @@ public sealed class MarchRecordsCMD : GameCmd
             case (MapRemoveRuneGatherHud or MapRemoveTroopHud, long id):
                 RuneCollectHudView.Remove(id);
                 break;
-            case (MapClearTroopHud, _):
-                RuneCollectHudView.Clear();
-                break;
             case (FightUpdateMonsteAttackDir, long id):
                 RecordFacing.TurnMonster(id);
                 break;

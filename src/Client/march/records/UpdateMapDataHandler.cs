@@ -19,7 +19,11 @@ public sealed class UpdateMapDataHandler : IUpdateMapDataHandler
     {
     }
 
-    public void Clear() => m_lastTouTroopId = 0;
+    public void Clear()
+    {
+        m_lastTouTroopId = 0;
+        RuneCollectHudView.Clear();
+    }
 
     public void UpdateLastTroopId(long troopId) => m_lastTouTroopId = troopId;
 

@@ -18,7 +18,7 @@ public sealed class TaskProxy : GameProxy
     public int ChapterId = NoChapter;
 
     private readonly KnownTasks m_tasks = new();
-    private readonly TaskClaims m_claims;
+    private readonly ClaimedTasks m_claims;
     private readonly Dictionary<int, List<TaskInfo>> m_idTaskChapterDic = [];
     private readonly HashSet<int> m_receivedRewardStages = [];
     private int m_finishCount;
@@ -26,7 +26,7 @@ public sealed class TaskProxy : GameProxy
     private int m_taskChapterCount;
     private int m_sideTaskShowLimit;
 
-    public TaskProxy() => m_claims = new TaskClaims(this, m_tasks);
+    public TaskProxy() => m_claims = new ClaimedTasks(this, m_tasks);
 
     public TaskInfo? MainTask { get; internal set; }
 
@@ -122,14 +122,14 @@ public sealed class TaskProxy : GameProxy
     /// <summary>Callers go on with <see cref="GetNextMainTaskInfo"/>.</summary>
     public void GetMainTaskAward() => m_claims.Claim(MainTask, id => new MsgCL2GSTaskMainTaskAwardRequest { TaskId = id });
 
-    /// <summary>Claims it from the server, as does the one below.</summary>
+    /// <summary>Claims its reward from the server.</summary>
     public void GetSideTaskAward(TaskInfo? task) => m_claims.Claim(task, id => new MsgCL2GSTaskBranchTaskAwardRequest { TaskId = id });
 
     public void GetDailyTaskAward(TaskInfo? task) => m_claims.Claim(task, id => new MsgCL2GSTaskDailyTaskAwardRequest { TaskId = id });
 
     public void GetDailyTaskBox(int stage) => Send(new MsgCL2GSTaskDailyTaskAwardBoxRequest { Stage = (uint)stage });
 
-    /// <inheritdoc cref="TaskClaims.OnAnswer"/>
+    /// <inheritdoc cref="ClaimedTasks.OnAnswer"/>
     public void ResetTaskRewardStatus(long taskId, bool refused = false) => m_claims.OnAnswer(taskId, refused);
 
     /// <summary>No server opens a chapter; the samples do.</summary>

@@ -47,7 +47,7 @@ internal sealed class MapSearch(FoundTarget found)
             return;
         }
 
-        BeginCooldown(type, Level);
+        BeginCooldown();
         m_shown.Clear();
         m_candidates.Clear();
         m_candidates.Add(new ResourcePosInfo(PosHelper.ServerPosToClientV2(reply.Position), (long)reply.EntityId, (int)reply.SearchLevel));
@@ -89,7 +89,7 @@ internal sealed class MapSearch(FoundTarget found)
         return m_isCooling = false;
     }
 
-    public void BeginCooldown(SearchType type, int level)
+    public void BeginCooldown()
     {
         m_secondsSinceAnswer = 0;
         m_cooldown?.Cancel();

@@ -133,7 +133,7 @@ public sealed class RssProxy : GameProxy
     public bool SearchRssDef() => Search.ShowNext();
     /// <inheritdoc cref="MapSearch.IsCoolingDown"/>
     public bool IsCd() => Search.IsCoolingDown();
-    public void OpenTimeCd(SearchType type, int level) => Search.BeginCooldown(type, level);
+    public void OpenTimeCd(SearchType type, int level) => Search.BeginCooldown();
     /// <inheritdoc cref="MapSearch.Nearest"/>
     public ResourcePosInfo? GetNearestDistance(int level, List<Vector2> collecting) => Search.Nearest(level, collecting);
     public void SearchNearlyBarbarian(int level, LandObjDataBase? data) => Search.ShowBarbarians(level, data);

@@ -54,22 +54,19 @@ internal static class Membership
     /// <summary>Not for the leader, unless the alliance ends.</summary>
     public static void Leave(Turn turn, Player player, GuildOpTypeEx way = GuildOpTypeEx.GoOut)
     {
-        foreach (var (_, run) in Hook<LeavesAllianceAttribute, Action<Turn, Player>>.All)
-            run(turn, player);
-
         var news = AllianceLooks.MemberNews(turn, GuildOpType.KGuildOpTypeKick, player);
         news.OperateTypeEx = way;
-        turn.Drop(Alliances.MemberOf(turn, player));
-        Change(turn, player, 0);
+        Release(turn, player);
         turn.PushToAlliance((long)news.GuildId, news);
         AllianceLooks.TellAll(turn, turn.Find<Alliance>((long)news.GuildId)!);
     }
 
+    /// <summary>Nobody stays who could be told that the others go: whoever has left would take it for news of an alliance of theirs.</summary>
     public static void Dissolve(Turn turn, Alliance alliance)
     {
         foreach (var member in Alliances.MembersOf(turn, alliance))
         {
-            Leave(turn, member);
+            Release(turn, member);
             if (member.Id != alliance.LeaderId)
                 Post.Send(turn, member, MailType.KMailGuildDelete, new NormalMailContent());
         }
@@ -116,6 +113,15 @@ internal static class Membership
         Applications.Rebuff(turn, member, alliance);
         Post.Send(turn, member, MailType.KMailGuildKickOut,
             new GuildKickOutContent { Reason = request.Reason, Kicker = Alliances.Signature(turn.Player) });
+    }
+
+    private static void Release(Turn turn, Player player)
+    {
+        foreach (var (_, run) in Hook<LeavesAllianceAttribute, Action<Turn, Player>>.All)
+            run(turn, player);
+
+        turn.Drop(Alliances.MemberOf(turn, player));
+        Change(turn, player, 0);
     }
 
     /// <summary>Written at once, so that the rest of the turn finds the members as they are.</summary>

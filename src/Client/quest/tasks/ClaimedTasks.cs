@@ -2,8 +2,8 @@ using Google.Protobuf;
 
 namespace Client;
 
-/// <summary>A claimed task leaves the lists at once, and comes back if the server refuses.</summary>
-internal sealed class TaskClaims(TaskProxy proxy, KnownTasks tasks)
+/// <summary>The tasks whose claim is on its way: each leaves the lists at once, and comes back if the server refuses.</summary>
+internal sealed class ClaimedTasks(TaskProxy proxy, KnownTasks tasks)
 {
     private readonly Dictionary<long, TaskInfo> m_claims = [];
 
