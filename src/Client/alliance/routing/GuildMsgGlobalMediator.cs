@@ -3,7 +3,7 @@ using Protomsg;
 namespace Client;
 
 /// <summary>Hands the server's messages about the alliance to its models, and shows the refusals.</summary>
-public sealed partial class GuildMsgGlobalMediator : GameMediator
+public sealed class GuildMsgGlobalMediator : GameMediator
 {
     public const string NameMediator = nameof(GuildMsgGlobalMediator);
 
@@ -99,6 +99,29 @@ public sealed partial class GuildMsgGlobalMediator : GameMediator
     {
         if (place != null)
             Alliance.HolyLands.UpdateGuildHolyLandInfo(place);
+    }
+
+    private void ListenToMembership()
+    {
+        On<MsgGS2CLGuildBaseInfoReply>(MembershipNews.OnGuildBaseInfoReply);
+        On<MsgGS2CLGuildCreateReply>(MembershipNews.OnGuildCreateReply);
+        On<MsgGS2CLGuildInviteReply>(MembershipNews.OnInvited);
+        On<MsgGS2CLGuildJoinNotice>(MembershipNews.OnGuildJoinNotice);
+        On<long>(CmdConstant.AllianceEixt, MembershipNews.OnAllianceLeft);
+        On<MsgGS2CLGuildQuitReply>(reply => Accept(reply.ErrorCode, Alliance.OnPlayerQuitGuildReply));
+        On<MsgGS2CLGuildDismissReply>(reply => Accept(reply.ErrorCode, Alliance.OnPlayerQuitGuildReply));
+        On<MsgGS2CLGuildUpdateParamReply>(MembershipNews.OnGuildSettingInfoReply);
+        On<MsgGS2CLUpdateWelcomeMailReply>(reply => Accept(reply.ErrorCode, () => Alliance.UpdateGuildWelcomeMailSucReply(reply.Content)));
+        On<MsgGS2CLGetWelcomeMailReply>(reply => Accept(reply.ErrorCode, () => Alliance.UpdateGetGuildWelcomeMailReply(reply.Content)));
+        On<MsgGS2CLRecommendGuildReply>(MembershipNews.OnRecommendGuildReply);
+        On<MsgGS2CLGuildSearchReply>(MembershipNews.OnGuildSearchReply);
+        On<MsgGS2CLGuildQueryReply>(MembershipNews.OnGuildQueryReply);
+        On<MsgGS2CLApplicantMemberChangeNotice>(_ => Alliance.SendGuildListApplicant());
+        On<MsgGS2CLGuildListApplicantReply>(reply => Accept(reply.ErrorCode, () => Alliance.UpdateGuildApplys(reply)));
+        On<MsgGS2CLGuildChangePositionReply>(reply => Refused(reply.ErrorCode));
+        On<MsgGS2CLAppointOfficialReply>(reply => Refused(reply.ErrorCode));
+        On<MsgGS2CLGuildMemberUpdataNotice>(MembershipNews.OnGuildMemberUpdataNotice);
+        On<MsgGS2CLGuildMemberPosReply>(MembershipNews.OnGuildMemberPosReply);
     }
 
     private void ListenToHelp()

@@ -1,23 +1,30 @@
+using Protomsg;
+
 namespace Client;
 
 /// <summary>The window of a barracks: its five ranks, and beside the chosen one the order, the running batch or a side panel.</summary>
-public sealed partial class TrainArmyMediator(SceneObject go) : WindowMediator<TrainArmyView>(go)
+public sealed class TrainArmyMediator(SceneObject go) : WindowMediator<TrainArmyView>(go)
 {
-    private const int PromotionText = 192029;
-
-    private static readonly int[] s_titles = [192014, 192016, 192015, 192017];
+    private const int BusyText = 192011, LockedText = 192012, UpgradingText = 192028, ExtraText = 192036, ExtraBatchesText = 192037;
+    private const int ResearchSystem = 50012;
 
     private BarracksRoster m_barracks = null!;
-    private int m_selectIndex;
-    private UI_SubView? m_sidePanel;
+    private RankHeads m_ranks = null!;
+    private TrainSidePanels m_panels = null!;
 
-    private TroopDefine Selected => m_barracks.Kinds[m_selectIndex];
+    private static TrainProxy Train => Proxy<TrainProxy>();
 
-    private UI_Model_ArmyTrainHead_SubView[] Heads => field ??=
-    [
-        view.m_UI_Model_ArmyTrainHead_1, view.m_UI_Model_ArmyTrainHead_2, view.m_UI_Model_ArmyTrainHead_3, view.m_UI_Model_ArmyTrainHead_4,
-        view.m_UI_Model_ArmyTrainHead_5,
-    ];
+    private TroopDefine Selected => m_ranks.Selected;
+
+    private int Count => view.m_UI_Model_TrainResCost.Count;
+
+    private Order Training => TrainingRules.Train(Selected, Count, BarracksRoster.SpeedBonus);
+
+    private ItemTrainUpView Promotion => view.m_UI_Item_TrainUp;
+
+    private TroopDefine? BatchKind => Data.Find<TroopDefine>((int)(m_barracks.Batch?.ArmyId ?? 0));
+
+    private long BatchPrice => Orders.GemsUntil(m_barracks.Batch?.EndTime ?? 0, EnumSpeedUpType.train);
 
     public override void OnRegister()
     {
@@ -33,6 +40,7 @@ public sealed partial class TrainArmyMediator(SceneObject go) : WindowMediator<T
         }
 
         m_barracks = new BarracksRoster(building);
+        (m_ranks, m_panels) = (new RankHeads(view, m_barracks), new TrainSidePanels(view, m_barracks));
         TrainProxy.OpenTrainViewType = (int)building.type;
         base.OnRegister();
     }
@@ -45,10 +53,10 @@ public sealed partial class TrainArmyMediator(SceneObject go) : WindowMediator<T
 
     public override bool onMenuBackCallback()
     {
-        if (m_sidePanel == null)
+        if (m_panels is not { IsOpen: true })
             return false;
 
-        OnDetailReturn();
+        m_panels.Close();
         return true;
     }
 
@@ -57,21 +65,16 @@ public sealed partial class TrainArmyMediator(SceneObject go) : WindowMediator<T
         On(CmdConstant.armyQueueChange, () => IfSetUp(TrainQueueChange));
         On([CmdConstant.InSoldierInfoChange, CmdConstant.technologyChange], () => IfSetUp(Refresh));
         On(CmdConstant.UpdateCurrency, () => IfSetUp(ResNumChangeNotice));
-        On(CmdConstant.AddTroopsCapacityChange, () => IfSetUp(() => ClickHead(m_selectIndex)));
+        On(CmdConstant.AddTroopsCapacityChange, () => IfSetUp(() => ClickHead(m_ranks.Index)));
     }
 
     protected override void BindUIEvent()
     {
         view.m_UI_Model_Window_Type2.setCloseHandle(Close);
-        view.m_UI_Model_Window_Type2.setBackHandle(OnDetailReturn);
-        view.m_btn_detail_GameButton.OnClick(OnDetail);
-        view.m_btn_up_GameButton.OnClick(OpenAmryUpView);
-        for (var i = 0; i < Heads.Length; i++)
-        {
-            Heads[i].SetIndex(i);
-            Heads[i].AddClickListener(ClickHead);
-        }
-
+        view.m_UI_Model_Window_Type2.setBackHandle(m_panels.Close);
+        view.m_btn_detail_GameButton.OnClick(() => m_panels.ShowDetails(Selected));
+        view.m_btn_up_GameButton.OnClick(() => m_panels.ShowPromotion(m_ranks.Index));
+        m_ranks.Bind(ClickHead);
         BindOrders();
         BindBatch();
         InitRefresh();
@@ -80,7 +83,7 @@ public sealed partial class TrainArmyMediator(SceneObject go) : WindowMediator<T
     private void InitRefresh()
     {
         ClientUtils.LoadSprite(view.m_img_army_type_icon_PolygonImage, RS.ArmyTypeIcon[m_barracks.SoldierType - 1]);
-        OnDetailReturn();
+        m_panels.Close();
         ClickHead(BatchKind?.rank - 1 ?? m_barracks.HighestUnlocked);
     }
 
@@ -92,7 +95,7 @@ public sealed partial class TrainArmyMediator(SceneObject go) : WindowMediator<T
 
     private void ClickHead(int index)
     {
-        m_selectIndex = index;
+        m_ranks.Index = index;
         InitWaitTrainData();
         Refresh();
     }
@@ -107,70 +110,172 @@ public sealed partial class TrainArmyMediator(SceneObject go) : WindowMediator<T
 
     private void Refresh()
     {
-        RefreshLeft();
-        RefreshHead();
-        SwitchRefresh();
-    }
-
-    private void SwitchRefresh()
-    {
+        m_ranks.Refresh();
         view.m_pl_res_cost.SetVisible(m_barracks.Batch == null);
         view.m_pl_time_cost.SetVisible(m_barracks.Batch != null);
         RefreshRight();
         RefreshTrainingContent();
     }
 
-    private void RefreshLeft()
+    private void BindOrders()
     {
-        view.m_btn_up_GameButton.SetVisible(m_barracks.IsShowUpStatus(m_selectIndex));
-        RefreshSpine();
-        RefreshDesc();
+        view.m_UI_Model_TrainResCost.Init(RefreshTrainRes);
+        view.m_UI_btn_train.OnClick(OnTrain);
+        view.m_UI_btn_complete.OnClick(OnComplete);
+        view.m_UI_btn_go.OnClick(OnJumpToArmResearchView);
+        Promotion.m_UI_btn_Uptrain.OnClick(OnArmyUp);
+        Promotion.m_UI_btn_Upcomplete.OnClick(OnArmyUpComplete);
     }
 
-    private void RefreshSpine() => ClientUtils.LoadSprite(view.m_img_Army_PolygonImage, SoldierProxy.GetArmyPicture(Selected));
-
-    private void RefreshDesc()
+    /// <summary>A new order begins with the largest batch.</summary>
+    private void InitWaitTrainData()
     {
-        view.m_lbl_desc_name_LanguageText.Set(Selected.name);
-        view.m_lbl_desc_content_LanguageText.Set(Selected.desc);
+        view.m_UI_Model_TrainResCost.UpdateMinMax(1, m_barracks.Capacity);
+        view.m_UI_Model_TrainResCost.SetInputVal(m_barracks.Capacity);
     }
 
-    private void RefreshHead()
+    private void RefreshRight()
     {
-        for (var i = 0; i < Heads.Length; i++)
+        var isLocked = m_ranks.Index > m_barracks.HighestUnlocked;
+        view.m_pl_order.SetVisible(!isLocked);
+        view.m_pl_lock.SetVisible(isLocked);
+        view.m_lbl_lock_LanguageText.Set(LockedText, Text(Selected.name));
+        RefreshAddTroopsCapacity();
+        ResNumChangeNotice();
+    }
+
+    private void RefreshAddTroopsCapacity()
+    {
+        view.m_pl_trainUp.SetVisible(BarracksRoster.ExtraCapacity >= 1);
+        view.m_lbl_trainup_LanguageText.Set(ExtraText, BarracksRoster.ExtraCapacity);
+        view.m_lbl_times_LanguageText.Set(ExtraBatchesText, Proxy<PlayerProxy>().ExternTrainPlies);
+    }
+
+    private void RefreshTrainRes()
+    {
+        var shown = GuideManager.Instance.IsGuideSoldierTrain ? Training with { Seconds = Data.Config.trainingFirstTime } : Training;
+        shown.Show(EnumSpeedUpType.train, view.m_UI_Model_TrainResCost.m_UI_Model_ResCost, view.m_UI_btn_train, view.m_UI_btn_complete);
+    }
+
+    private void ResNumChangeNotice()
+    {
+        RefreshTrainRes();
+        if (m_panels.IsPromoting)
+            Promotion.RefreshUpRes();
+    }
+
+    private void OnTrain() => Start(Training, () => Train.TrainArmy(Selected.id, Count));
+
+    private void OnArmyUp() => Start(Promotion.Order, () => Train.TrainRankUp(Selected.id, Promotion.Count));
+
+    /// <summary>The window goes at once; the training's message handler shows a refusal.</summary>
+    private void Start(Order order, Action send)
+    {
+        if (view.info?.IsClosing == true || RefusedWhileBusy() || Orders.RefusedForCost(order.Cost))
+            return;
+
+        TrainSounds.PlayTrainSound(m_barracks.SoldierType, isComplete: false);
+        send();
+        Close();
+    }
+
+    private bool RefusedWhileBusy()
+    {
+        var reason = Proxy<CityBuildingProxy>().IsUpgrading(m_barracks.Index) ? Text(UpgradingText)
+            : m_barracks.Batch != null ? Text(BusyText, TrainProxy.GetBuildingName((int)m_barracks.Building.type))
+            : null;
+        if (reason != null)
+            Tip.CreateTip(reason).Show();
+        return reason != null;
+    }
+
+    private void OnComplete() => Buy(Training.Gems(EnumSpeedUpType.train), () => Request<MsgGS2CLInstantTrainReply>(
+        () => Train.TrainArmyImmediately(Selected.id, Count),
+        reply => ImmediatelyCompletedProcess(reply.ErrorCode, reply.ArmyId, reply.ArmyCount)));
+
+    private void OnArmyUpComplete() => Buy(Promotion.Order.Gems(EnumSpeedUpType.train), () => Request<MsgGS2CLInstantUpRankReply>(
+        () =>
         {
-            Heads[i].SetHead(SoldierProxy.GetArmyHeadIcon(m_barracks.Kinds[i]));
-            Heads[i].SetNum(ClientUtils.FormatComma(m_barracks.AtHome(i)));
-            Heads[i].SetUp(m_barracks.IsShowUpStatus(i));
-            Heads[i].SetGray(!Proxy<SoldierProxy>().IsUnlock(m_barracks.Kinds[i]));
-            Heads[i].SetSelectStatus(i == m_selectIndex);
+            TrainSounds.PlayTrainSound(m_barracks.SoldierType, isComplete: false);
+            Train.TrainRankUpImmediately(Selected.id, Promotion.Count);
+        },
+        reply => ImmediatelyCompletedProcess(reply.ErrorCode, reply.ArmyId, reply.ArmyCount)));
+
+    private void Buy(long price, Action request)
+    {
+        if (!IsWaiting)
+            GemSpending.Ask(price, request);
+    }
+
+    private void OnJumpToArmResearchView()
+    {
+        if (Proxy<CityBuildingProxy>().GetBuildingInfoByType(EnumCityBuildingType.Academy) is not { } academy)
+        {
+            var guide = new GOScrptGuide(EnumTaskType.TechnologyResearch, (int)EnumCityBuildingType.Academy);
+            FunctionJumpManager.MoveAndEnterCityToBuild(() => UI.s_buildCity.Show(guide));
+            Close();
+        }
+        else if (!ResearchMainMediator.RefusedWhileBuilding(academy) && SystemOpen.IsSystemOpen(ResearchSystem))
+        {
+            UI.s_ResearchMain.Show(Data.Get<ScienceDefine>(Selected.class_unlock).id);
+            Close();
         }
     }
 
-    private void OnDetail()
+    private void BindBatch()
     {
-        ShowSidePanel(view.m_UI_Item_TrainSoldierDetail);
-        view.m_UI_Item_TrainSoldierDetail.ShowAttrDetail(Selected);
+        view.m_UI_btn_speedUp.OnClick(OnSpeedUp);
+        view.m_UI_btn_complete_speedUp.OnClick(() => Buy(BatchPrice, FinishBatch));
+        view.m_UI_Model_ArmyTrainHead.AddClickListener(_ => OnCancelTrain());
+        view.m_UI_Model_ArmyTrainHead.AddCancelListener(_ => OnCancelTrain());
     }
 
-    private void OpenAmryUpView()
+    private void RefreshTrainingContent()
     {
-        ShowSidePanel(view.m_UI_Item_TrainUp);
-        view.m_UI_Model_Window_Type2.setWindowTitle(Text(PromotionText));
-        var most = (int)Math.Min(m_barracks.AtHome(m_selectIndex), m_barracks.Capacity);
-        view.m_UI_Item_TrainUp.ShowUpView(Selected, m_barracks.Kinds[m_barracks.HighestUnlocked], most);
+        if (m_barracks.Batch is not { } batch || BatchKind is not { } kind)
+        {
+            CityHudCountDownManager.Instance.RemoveUiQueue(view.m_pb_time_GameSlider);
+            return;
+        }
+
+        view.m_lbl_time_cost_desc_LanguageText.text = ClientUtils.FormatComma(batch.Count);
+        view.m_lbl_batch_name_LanguageText.Set(kind.name);
+        view.m_UI_Model_ArmyTrainHead.SetHead(SoldierProxy.GetArmyHeadIcon(kind));
+        OnImmediatelyComplete();
+        CityHudCountDownManager.Instance.AddUiQueue(
+            null, view.m_lbl_countdown_LanguageText, view.m_pb_time_GameSlider, EnumQueueType.Training, m_barracks.Index,
+            batch.FirstEndTime, batch.EndTime, batch.StartTime, OnImmediatelyComplete, EndCallback);
+        if (batch.EndTime <= ServerNow)
+            After(0.02, CollectBatch);
     }
 
-    private void OnDetailReturn() => ShowSidePanel(null);
-
-    private void ShowSidePanel(UI_SubView? panel)
+    /// <summary>Who asks for soldiers while trained ones wait gets those, and can give the next order.</summary>
+    private void CollectBatch()
     {
-        m_sidePanel?.SetVisible(false);
-        (m_sidePanel = panel)?.SetVisible(true);
-        view.m_pl_right.SetVisible(panel == null);
-        view.m_pl_detailUp.SetVisible(panel == null);
-        view.m_UI_Model_Window_Type2.m_btn_back_GameButton.SetVisible(panel != null);
-        view.m_UI_Model_Window_Type2.setWindowTitle(Text(s_titles[m_barracks.SoldierType - 1]));
+        Global<ArmyTrainStatusGlobalMediator>().OnClickGet(m_barracks.Index);
+        Close();
+    }
+
+    /// <summary>The price of the rest falls with each second.</summary>
+    private void OnImmediatelyComplete() => view.m_UI_btn_complete_speedUp.ShowGems(BatchPrice);
+
+    private void EndCallback(long buildingIndex) => After(0.1, Close);
+
+    private void OnSpeedUp() => WorkplaceSpeedUp.Open(m_barracks.Building);
+
+    private void FinishBatch()
+    {
+        if (m_barracks.Batch is { ArmyId: var id, Count: var count })
+        {
+            Request<MsgGS2CLInstantSpeedUpReply>(
+                () => Train.TrainSpeedUpImmediately(id), reply => ImmediatelyCompletedProcess(reply.ErrorCode, id, count));
+        }
+    }
+
+    private void OnCancelTrain()
+    {
+        if (m_barracks.Batch is { } batch)
+            WorkplaceSpeedUp.AskToCancel(batch);
     }
 
     private void ImmediatelyCompletedProcess(int errorCode, uint soldierId, ulong count)
@@ -182,7 +287,7 @@ public sealed partial class TrainArmyMediator(SceneObject go) : WindowMediator<T
         Notify(CmdConstant.ArmyTrainEnd, m_barracks.Index);
         TrainSounds.PlayTrainSound(kind.type, isComplete: true);
         Tip.CreateTip(ReadyText, Text(kind.name), ClientUtils.FormatComma(count)).Show();
-        OnDetailReturn();
+        m_panels.Close();
         Orders.OnPowerUpShow(kind.id, view.m_UI_btn_complete);
     }
 }

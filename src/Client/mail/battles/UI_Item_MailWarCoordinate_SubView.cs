@@ -12,10 +12,26 @@ public partial class UI_Item_MailWarCoordinate_SubView
     {
         ShowCaptain(report.BattleReportContents.FirstOrDefault()?.FriendlyEntity.Hero1);
         ShowCurve(curve);
-        var moments = report.TroopDeltasDictionary.ToList();
-        m_pl_aid.SetVisible(moments.Count > 0);
-        m_UI_Item_MailWarReinforce.Repeat(moments.Count, (marker, i) =>
-            marker.Refresh(moments[i].Value, curve.GetTimePercent(moments[i].Key) * m_pl_aid.Width));
+        var markers = MarkersOf(report, curve);
+        m_pl_aid.SetVisible(markers.Count > 0);
+        m_UI_Item_MailWarReinforce.Repeat(markers.Count, (marker, i) => marker.Refresh(markers[i].Changes, markers[i].X));
+    }
+
+    // What would lie on the marker before it is told by that one.
+    private List<(float X, List<TroopDelta> Changes)> MarkersOf(BattleMailInfo report, TroopCurve curve)
+    {
+        var size = m_UI_Item_MailWarReinforce.m_root_RectTransform.Width;
+        List<(float X, List<TroopDelta> Changes)> markers = [];
+        foreach (var (time, changes) in report.TroopDeltasDictionary.OrderBy(moment => moment.Key))
+        {
+            var x = curve.GetTimePercent(time) * m_pl_aid.Width;
+            if (markers.Count > 0 && x < markers[^1].X + size)
+                markers[^1].Changes.AddRange(changes);
+            else
+                markers.Add((x, [.. changes]));
+        }
+
+        return markers;
     }
 
     private void ShowCaptain(HeroInfo? captain)

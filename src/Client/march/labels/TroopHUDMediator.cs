@@ -3,7 +3,7 @@ using static Client.CmdConstant;
 namespace Client;
 
 /// <summary>Owns whatever is pinned over marches and fights, by the id of the entity that it belongs to.</summary>
-public sealed partial class TroopHUDMediator : GameMediator
+public sealed class TroopHUDMediator : GameMediator
 {
     /// <summary>Beyond it the map shows icons.</summary>
     public const float FarthestZoom = 3000;
@@ -14,17 +14,26 @@ public sealed partial class TroopHUDMediator : GameMediator
     private readonly Dictionary<long, TroopStateHud> m_labels = [];
     private readonly OrderedDictionary<long, TroopSelectHud> m_popUps = [];
     private readonly Dictionary<long, VisitCaveHudView> m_caveBars = [];
+    private readonly FightHuds m_fights;
     private LongTouchBuildingTroopsHudView? m_longTouchBuildingTroopHud;
     private bool m_isHideCMDBtns, m_areNamesStale;
 
+    public TroopHUDMediator() => m_fights = new FightHuds(this);
+
     private static ITroopLine? Lines => WorldMapLogicMgr.Instance.TroopLinesHandler?.GetITroopLine();
+
+    /// <summary>A march that gathers fights as its mine.</summary>
+    public static long GetFightEntityId(long id) =>
+        TroopHelp.GetArmyLandObjData(id) is { collectEntityId: not 0 } army ? army.collectEntityId : id;
 
     public override void Update()
     {
-        UpdateStances();
+        m_fights.UpdateStances();
         if (m_areNamesStale)
             UpateMeTroopGuildAddName();
     }
+
+    public PlayerFightUiHudView? GetPlayerFightUiHudView(long troopId) => PanelOf(troopId) as PlayerFightUiHudView;
 
     public HUDUI? GetSelectHudUI() => m_popUps.Values.FirstOrDefault()?.Hud;
 
@@ -46,7 +55,7 @@ public sealed partial class TroopHUDMediator : GameMediator
 
     public void RemoveHUDByID(long id)
     {
-        RemoveFightHud(id);
+        m_fights.Remove(id);
         if (m_labels.Remove(id, out var label))
             label.Close();
         if (id != 0)
@@ -56,14 +65,14 @@ public sealed partial class TroopHUDMediator : GameMediator
     /// <summary>The heads over a building that is being held stay.</summary>
     public void ClearTroopHud()
     {
-        foreach (var id in (long[])[.. m_labels.Keys, .. m_popUps.Keys, .. m_panels.Keys])
+        foreach (var id in (long[])[.. m_labels.Keys, .. m_popUps.Keys, .. m_fights.Fighting])
             RemoveHUDByID(id);
         foreach (var id in m_caveBars.Keys)
             RemoveVisitCaveHud(id);
-        foreach (var texts in m_texts.Values)
-            texts.Destroy();
-        m_texts.Clear();
+        m_fights.ClearTexts();
     }
+
+    internal FightUiHudView? PanelOf(long id) => m_fights.PanelOf(id);
 
     protected override void Listen()
     {
@@ -90,6 +99,20 @@ public sealed partial class TroopHUDMediator : GameMediator
         ListenToFights();
     }
 
+    private void ListenToFights()
+    {
+        On<long>(MapCreateTroopFightHud, m_fights.PlayTroop);
+        On<long>(MapCreateMonsterFightHud, m_fights.PlayMonster);
+        On<long>(MapCreateBuildingFightHud, id => PlayBuildingFight(GetFightEntityId(id)));
+        OnEach([MapRemoveTroopFightHud, MapRemoveMonsterFightHud, MapRemoveBuildingFightHud], m_fights.Remove);
+        On<BattleUIData>(MapSetFightBattleUIData, data => PanelOf(data.id)?.SetBattleUIData(data));
+        On<long>(UpdateTroopHudFightUIColor, id => GetPlayerFightUiHudView(id)?.UpdateUIColorInfo());
+        On<long>(MapUpdateBuildingHead, id => (PanelOf(id) as MapBuildingFightHudView)?.UpdateBuildingHead());
+        On<long>(MapCreateShottTextHud, id => m_fights.TextsOf(id));
+        On<BattleUIData>(MapPlayShottTextHud, data => m_fights.TextsOf(data.id)?.SetShootViewData(data));
+        On<long>(MapStopShottTextHud, m_fights.RemoveTexts);
+    }
+
     /// <summary>Notifications that name one entity, or a set of them.</summary>
     private void OnEach(string[] names, Action<long> handler) => Array.ForEach(names, name => OnRaw(name, notification =>
     {
@@ -104,6 +127,13 @@ public sealed partial class TroopHUDMediator : GameMediator
         }
     }));
 
+    private void PlayBuildingFight(long id)
+    {
+        if (m_longTouchBuildingTroopHud?.TouchBuildingId == id)
+            CloseLongPressBuildingTroopHud();
+        m_fights.PlayBuilding(id);
+    }
+
     private void CreateTroopHud(long id)
     {
         if (m_labels.ContainsKey(id))
@@ -113,7 +143,7 @@ public sealed partial class TroopHUDMediator : GameMediator
         else if (TroopHelp.GetLandObjData(id) is MovingLandObjData march)
         {
             m_labels[id] = new TroopStateHud(march);
-            SetTroopHudActive(id, !m_popUps.ContainsKey(id) && !m_panels.ContainsKey(id));
+            SetTroopHudActive(id, !m_popUps.ContainsKey(id) && !m_fights.Has(id));
         }
     }
 

@@ -9,6 +9,7 @@ public sealed partial class TroopMgr : ITroopMgr
     /// <summary>By handles: an object that somebody else has given back to the pool may be another march by now.</summary>
     private readonly Dictionary<long, (Handle Formation, LandObjDataBase Data)> m_formations = [];
     private readonly List<Handle> m_fading = [];
+    private readonly AttackPairs m_pairs = new();
     private bool m_isSimpleMode;
 
     private static WorldMapLogicMgr Map => WorldMapLogicMgr.Instance;
@@ -198,6 +199,32 @@ public sealed partial class TroopMgr : ITroopMgr
     public bool CheckHaveTroopAtkMe() => false;
 
     public bool CheckHaveArmyAtkMyTroop() => false;
+
+    public void UpdateTarget(long id, long targetId)
+    {
+        if (GetArmyData(id) is { } army && !TroopHelp.IsHaveState(army.armyStatus, ArmyStatus.REINFORCE_MARCH))
+            m_pairs.SetTarget(id, targetId);
+    }
+
+    /// <summary>Of an opponent that is nowhere to be found, the place is a step in front of the attacked.</summary>
+    public bool GetAttackerPos(long beAttackId, out long attackerId, out Vector3 attackerPos)
+    {
+        (attackerId, attackerPos) = (m_pairs.OpponentOf(beAttackId), Vector3.Zero);
+        if (attackerId == 0)
+            return false;
+
+        var point = GetArmyData(attackerId)?.collectEntityId ?? 0;
+        if ((point != 0 && TroopHelp.GetRssPos(point, out attackerPos)) || TroopHelp.GetRssPos(attackerId, out attackerPos))
+            return true;
+        if (AnyFormation(beAttackId)?.Object is not { } attacked)
+            return false;
+
+        attackerPos = (attacked.Position + attacked.Forward) with { Y = 0 };
+        return true;
+    }
+
+    /// <inheritdoc cref="StanceSlots.Of"/>
+    public int CalStanceIndex(long targetId, float stanceAngle) => StanceSlots.Of(targetId, stanceAngle);
 
     private static string Describe(MovingLandObjData march) => march is ArmyLandObjData army
         ? TroopHelp.Describe(army)

@@ -5,33 +5,25 @@ using System.Net.Sockets;
 namespace Client;
 
 /// <summary>
-/// One TCP connection, with a thread that receives and one that sends. This half runs on the main thread, which never waits for the
-/// network: it shares only the two queues with the workers.
+/// One TCP connection: tries to reach the server, and delivers what its <see cref="TCPLink"/> has received. All of it runs on the main
+/// thread, which never waits for the network.
 /// </summary>
-public sealed partial class TCPConnector : INetConnector
+public sealed class TCPConnector : INetConnector
 {
     private const float FullRateFrameSeconds = 0.016f;
     private const double SecondsBetweenTries = 0.5;
 
     private readonly ArrayPool<byte> m_buffers = ArrayPool<byte>.Shared;
-    private readonly Queue<Packet> m_sendingPackets = new();
-    private readonly Queue<NetPackInfo> m_queueRcvData = new();
     private readonly Queue<NetPackInfo> m_delivering = new();
-    private readonly object m_lockSend = new();
-    private readonly object m_lockRcv = new();
     private readonly CancellationTokenSource m_closing = new();
     private int m_timeout = 5000;
     private ProtocolResolverDelegate? m_protocolResolver;
-    private Socket? m_tcp;
+    private TCPLink? m_link;
     private Func<Task<(Socket? Socket, int Error)>>? m_try;
     private Task<(Socket? Socket, int Error)>? m_attempt;
     private double m_started;
     private double m_nextTry;
-    private int m_queuedBytes;
-    private bool m_receivingEnded;
     private (int Server, int Client) m_ports;
-    private long m_bytesSent;
-    private long m_bytesReceived;
 
     public event Action? OnConnected;
 
@@ -45,27 +37,10 @@ public sealed partial class TCPConnector : INetConnector
     public ConnectState State { get; private set; }
 
     /// <summary>The frames that have arrived and wait for <see cref="Tick"/>.</summary>
-    public int Backlog
-    {
-        get
-        {
-            lock (m_lockRcv)
-                return m_queueRcvData.Count;
-        }
-    }
+    public int Backlog => m_link?.Backlog ?? 0;
 
     /// <summary>Null while nothing more can arrive: without a link, or until a full queue has been worked off.</summary>
-    public LinkTraffic? Traffic
-    {
-        get
-        {
-            lock (m_lockRcv)
-            {
-                var isListening = State == ConnectState.Connected && !m_receivingEnded && !IsQueueFull();
-                return isListening ? new LinkTraffic(m_ports.Server, m_ports.Client, m_bytesSent, m_bytesReceived) : null;
-            }
-        }
-    }
+    public LinkTraffic? Traffic => State == ConnectState.Connected ? m_link?.Traffic : null;
 
     /// <summary>A host that refuses at once may be starting again, so it gets as long as one that is silent.</summary>
     private bool IsTimeOver => (Time.RealNow - m_started) * 1000 >= TCPCommon.CONNECT_TIMEOUT;
@@ -93,15 +68,8 @@ public sealed partial class TCPConnector : INetConnector
 
     public void Send(byte[]? data, int size)
     {
-        if (data == null || State != ConnectState.Connected)
-            return;
-
-        m_bytesSent += size;
-        lock (m_lockSend)
-        {
-            m_sendingPackets.Enqueue(new Packet(data, size));
-            Monitor.Pulse(m_lockSend);
-        }
+        if (data != null && State == ConnectState.Connected)
+            m_link!.Send(data, size);
     }
 
     public void Tick()
@@ -111,7 +79,7 @@ public sealed partial class TCPConnector : INetConnector
         if (State != ConnectState.Connected)
             return;
 
-        var lost = TakeFrames(FrameBudget(Time.SmoothDelta));
+        var lost = m_link!.TakeFrames(m_delivering, FrameBudget(Time.SmoothDelta));
         while (m_delivering.TryDequeue(out var frame))
             Deliver(frame);
 
@@ -191,10 +159,10 @@ public sealed partial class TCPConnector : INetConnector
         if (m_attempt is not { IsCompleted: true })
             return;
 
-        (m_tcp, var error) = m_attempt.Result;
+        var (socket, error) = m_attempt.Result;
         m_attempt = null;
-        if (m_tcp != null)
-            AfterConnected(m_tcp);
+        if (socket != null)
+            AfterConnected(socket);
         else if (error == TCPCommon.ErrorConnectTimeout && !IsTimeOver)
             m_nextTry = Time.RealNow + SecondsBetweenTries;
         else
@@ -203,6 +171,7 @@ public sealed partial class TCPConnector : INetConnector
 
     private void AfterConnected(Socket socket)
     {
+        m_link = new TCPLink(socket, m_protocolResolver!, m_ports.Server, m_ports.Client);
         if (!socket.Connected)
         {
             Log.Info("AfterConnected connect failed");
@@ -214,8 +183,7 @@ public sealed partial class TCPConnector : INetConnector
         State = ConnectState.Connected;
         try
         {
-            new Thread(() => ThreadReceiveProcess(socket)) { IsBackground = true, Name = "Net receive" }.Start();
-            new Thread(() => ThreadSendProcess(socket)) { IsBackground = true, Name = "Net send" }.Start();
+            m_link.Start();
         }
         catch (OutOfMemoryException error)
         {
@@ -234,24 +202,6 @@ public sealed partial class TCPConnector : INetConnector
         OnConnectFailed?.Invoke(errorCode);
     }
 
-    /// <returns>Whether the link is lost and these are its last: what a server says just before it hangs up must still arrive.</returns>
-    private bool TakeFrames(int budget)
-    {
-        lock (m_lockRcv)
-        {
-            var wasFull = IsQueueFull();
-            for (; budget > 0 && m_queueRcvData.TryDequeue(out var frame); budget--)
-            {
-                m_delivering.Enqueue(frame);
-                m_queuedBytes -= frame.packet_size;
-            }
-
-            if (wasFull && !IsQueueFull())
-                Monitor.Pulse(m_lockRcv);
-            return m_receivingEnded && m_queueRcvData.Count == 0;
-        }
-    }
-
     private void Deliver(NetPackInfo frame)
     {
         try
@@ -266,14 +216,6 @@ public sealed partial class TCPConnector : INetConnector
         m_buffers.Return(frame.packet_content);
     }
 
-    private bool IsQueueFull() => m_queueRcvData.Count >= TCPCommon.MaxQueuedFrames || m_queuedBytes >= TCPCommon.MaxQueuedBytes;
-
-    private void DropFrames(Queue<NetPackInfo> frames)
-    {
-        while (frames.TryDequeue(out var frame))
-            m_buffers.Return(frame.packet_content);
-    }
-
     private void Clear()
     {
         if (State == ConnectState.None)
@@ -283,25 +225,10 @@ public sealed partial class TCPConnector : INetConnector
         m_closing.Cancel();
         m_attempt?.ContinueWith(static attempt => attempt.Result.Socket?.Dispose(), TaskScheduler.Default);
         m_attempt = null;
-        if (m_tcp != null)
-            HangUp(m_tcp);
-        m_tcp?.Dispose();
-        m_tcp = null;
-
-        lock (m_lockSend)
-        {
-            while (m_sendingPackets.TryDequeue(out var packet))
-                m_buffers.Return(packet.Data);
-            Monitor.Pulse(m_lockSend);
-        }
-
-        lock (m_lockRcv)
-        {
-            DropFrames(m_queueRcvData);
-            Monitor.Pulse(m_lockRcv);
-        }
-
-        DropFrames(m_delivering);
+        m_link?.Close();
+        m_link = null;
+        while (m_delivering.TryDequeue(out var frame))
+            m_buffers.Return(frame.packet_content);
         Log.Info("TcpConnector Clear 2");
         State = ConnectState.None;
     }

@@ -4,7 +4,7 @@ namespace Client;
 /// The one camera over the world, which looks at a point of the ground from a fixed angle. Places are in client units, times in
 /// milliseconds. Its zoom measure "dxf" is distance times field of view: larger is farther out.
 /// </summary>
-public sealed partial class WorldMainCamera : MonoSingleton<WorldMainCamera>
+public sealed class WorldMainCamera : MonoSingleton<WorldMainCamera>
 {
     /// <summary>Stands for no value; as a time, for "at once".</summary>
     public const float INVALID_FLOAT_VALUE = -999;
@@ -32,28 +32,34 @@ public sealed partial class WorldMainCamera : MonoSingleton<WorldMainCamera>
     public bool canClick = true, canDrag = true, canZoom = true;
     public Vector2 viewCenter = INVALID_VECTOR2;
 
-    private const int ReportsAfterPlacing = 3;
     private const float DxfPerListenerHeight = 399.9f;
 
     private readonly CameraGestures m_gestures;
     private readonly CameraFlights m_flights;
-    private CameraPresets m_presets = CameraPresets.BuiltIn;
-    private Action<float, float, float>? m_viewChanged;
+    private readonly CameraReports m_reports;
+    private readonly ZoomLimits m_limits;
     private Action<float, float>? m_mapClicked;
     private float m_distance;
-    private float m_additionHeightForMinDxf;
-    private bool m_mustPullOut;
-    private int m_reportsDue;
-    private long m_stopSecond, m_lastSecond;
     private int m_zoomLevel;
     private bool m_isListening;
 
-    public WorldMainCamera() => (m_gestures, m_flights) = (new CameraGestures(this), new CameraFlights(this));
+    public WorldMainCamera()
+    {
+        (m_gestures, m_flights) = (new CameraGestures(this), new CameraFlights(this));
+        (m_reports, m_limits) = (new CameraReports(this), new ZoomLimits(this));
+    }
 
     public Plane GetTerrainPlane => WorldMgr_terrainPlane;
 
     /// <summary>How far ahead of a drag the listeners are told that the view is.</summary>
     public Vector2 gridSize { get; set; }
+
+    public bool isMovingToPos => m_flights.Destination != null;
+
+    public bool isZoomingToDxf => m_flights.IsZooming;
+
+    /// <summary>Keeps the windows usable while the camera flies.</summary>
+    public bool AllowTouchWhenMovingOrZooming { get; set; }
 
     internal static double NowMilliseconds => Time.RealNow * 1000;
 
@@ -80,18 +86,18 @@ public sealed partial class WorldMainCamera : MonoSingleton<WorldMainCamera>
 
     public void SetZoomLevel(int level) => m_zoomLevel = level;
 
-    public bool IsSlipping() => m_gestures.IsMoving || m_reportsDue > 0;
+    public bool IsSlipping() => m_gestures.IsMoving || m_reports.AreDue;
 
     public bool CheckCanDragout(float x, float z) => x >= worldMinX && x <= worldMaxX && z >= worldMinY && z <= worldMaxY;
 
     /// <summary>
     /// The listener gets x, z and dxf at every placement, in the three frames after the last, and once more as the view rests.
     /// </summary>
-    public void AddViewChange(Action<float, float, float> listener) => m_viewChanged += listener;
+    public void AddViewChange(Action<float, float, float> listener) => m_reports.ViewChanged += listener;
 
-    public void RemoveViewChange(Action<float, float, float> listener) => m_viewChanged -= listener;
+    public void RemoveViewChange(Action<float, float, float> listener) => m_reports.ViewChanged -= listener;
 
-    public void ClearViewChange() => m_viewChanged = null;
+    public void ClearViewChange() => m_reports.Clear();
 
     public void AddMapClickListner(Action<float, float> listener) => m_mapClicked += listener;
 
@@ -110,7 +116,7 @@ public sealed partial class WorldMainCamera : MonoSingleton<WorldMainCamera>
     /// <summary>Takes other presets, and ends whatever the camera was doing.</summary>
     public void ResetCamera(IEnumerable<cameraInfoItem> presets)
     {
-        m_presets = new CameraPresets([.. presets]);
+        m_limits.Presets = new CameraPresets([.. presets]);
         InitParam();
     }
 
@@ -118,7 +124,7 @@ public sealed partial class WorldMainCamera : MonoSingleton<WorldMainCamera>
     {
         m_gestures.Cancel();
         (canClick, canDrag, canZoom) = (true, true, true);
-        (m_reportsDue, m_stopSecond, m_lastSecond) = (0, 0, 0);
+        m_reports.Reset();
         InitViewCenter();
         m_flights.Abandon();
     }
@@ -153,10 +159,109 @@ public sealed partial class WorldMainCamera : MonoSingleton<WorldMainCamera>
 
         var step = viewCenter - before;
         var ahead = predict && step.Length() > 0.001f ? gridSize * Vector2.Normalize(step) * 0.2f : Vector2.Zero;
-        Report(m_flights.Destination ?? viewCenter + ahead);
+        m_reports.Send(m_flights.Destination ?? viewCenter + ahead);
         UpdateChangeMinCameraDxf();
-        m_reportsDue = ReportsAfterPlacing;
+        m_reports.OnPlaced();
         audioListener?.Position = new Vector3(viewCenter.X, getCurrentCameraDxf() / DxfPerListenerHeight, viewCenter.Y);
+    }
+
+    public bool IsMovingToPos() => isMovingToPos;
+
+    public bool IsAutoMoving() => isMovingToPos || isZoomingToDxf;
+
+    public cameraInfoItem? getCameraInfo(string id)
+    {
+        var preset = m_limits.Presets.Find(id);
+        if (preset == null)
+            Log.Error("error id on getCameraDxf!!!!!!");
+        return preset;
+    }
+
+    public float getCameraDxf(string id) => getCameraInfo(id)?.dxf ?? 0;
+
+    public float getCameraFov(string id) => m_limits.Presets.Find(id)?.fov ?? 0;
+
+    /// <summary>0 before the first zoom.</summary>
+    public float getCurrentCameraDxf() => LevelDetailManager.Instance?.GetLodDistance() ?? 0;
+
+    public float getCurrentCameraFov() => m_Camera.OrNull()?.FieldOfView ?? 0;
+
+    public float getCurrentCameraDist() => m_Camera.Exists() ? m_distance : 0;
+
+    /// <summary>The nearest zoom at which the camera rests.</summary>
+    public float getcamraInfo_min_dxf() => m_limits.Min;
+
+    /// <summary>The nearest zoom that a pinch can force.</summary>
+    public float getcamraInfo_limit_min_dxf() => m_limits.LimitMin;
+
+    /// <summary>Raises the nearest zoom, as away from cities. A camera that is nearer is pulled out at its next placement.</summary>
+    public void setAdditionHeightForMinDxf(float addition) => m_limits.Raise(addition);
+
+    /// <summary>Distance and field of view of a zoom, within the limits. False if the presets have a gap there.</summary>
+    public bool GetDistFovByDxf(float dxf, out float dist, out float fov) => m_limits.Solve(dxf, out dist, out fov);
+
+    /// <summary>
+    /// Moves the view to a place within the bounds. A move during a move jumps there; both callbacks come, the older first.
+    /// </summary>
+    public void ViewTerrainPos(float x, float z, float time, Action? callback = null) => ViewTerrainPosCurve(x, z, time, null, callback);
+
+    /// <summary>The same with the progress given as samples that lie evenly over the time.</summary>
+    public void ViewTerrainPosCurve(float x, float z, float time, float[]? curve, Action? callback = null)
+    {
+        m_gestures.Cancel();
+        m_flights.Move(Bounded(float.IsNaN(x + z) ? viewCenter : new Vector2(x, z)), time, curve, callback);
+    }
+
+    /// <summary>
+    /// Zooms about the view's centre. A zoom during a zoom is passed over, and calls back when the running one has ended.
+    /// </summary>
+    public void SetCameraDxf(float dxf, float time, Action? callback = null) => Zoom(dxf, time, null, null, callback);
+
+    public void SetCameraDxfCurve(float dxf, float time, float[]? curve, Action? callback = null) => Zoom(dxf, time, null, curve, callback);
+
+    /// <summary>Zooms so that the ground under a point of the screen stays there.</summary>
+    public void SetCameraDxfAtScreenPos(float dxf, float time, Vector2 screenPos, Action? callback = null) =>
+        Zoom(dxf, time, screenPos, null, callback);
+
+    public void SetCameraDxfCurveAtScreenPos(float dxf, float time, Vector2 screenPos, float[]? curve, Action? callback = null) =>
+        Zoom(dxf, time, screenPos, curve, callback);
+
+    public void CheckStopTouchWhenAutoMoving()
+    {
+        if (stopUITouchWhenAutoMoving)
+            Engine.UI.EventDispatcher.Enabled = AllowTouchWhenMovingOrZooming || !IsAutoMoving();
+    }
+
+    public void UpdateChangeMinCameraDxf()
+    {
+        // A camera that is far enough out already owes nothing: a later pinch must not be cut short.
+        m_limits.MustPullOut = m_limits.MustPullOut && getCurrentCameraDxf() < getcamraInfo_min_dxf();
+        if (!m_limits.MustPullOut || !SetLens(getcamraInfo_min_dxf()))
+            return;
+
+        m_limits.MustPullOut = false;
+        PutOverCentre(m_Camera);
+        LevelDetailManager.Instance?.UpdateLodDistance(m_Camera, m_distance);
+        LevelDetailManager.Instance?.CameraMove();
+    }
+
+    /// <summary>Sets the zoom now, keeping the ground under a point of the screen in place if one is given.</summary>
+    internal void ZoomTo(float dxf, Vector2? about = null)
+    {
+        var held = about == null ? null : GroundAt(about.Value);
+        if (!SetLens(dxf))
+            return;
+
+        PutOverCentre(m_Camera);
+        if (held != null && GroundAt(about!.Value) is { } slipped)
+        {
+            viewCenter = Bounded(viewCenter + held.Value - slipped);
+            PutOverCentre(m_Camera);
+        }
+
+        // The level of detail goes first, so that the listeners hear the zoom which they will see.
+        LevelDetailManager.Instance?.UpdateLodDistance(m_Camera, m_distance);
+        LookAt(viewCenter);
     }
 
     internal void LookAt(Vector2 centre, bool predict = false) =>
@@ -197,7 +302,7 @@ public sealed partial class WorldMainCamera : MonoSingleton<WorldMainCamera>
 
         // Whoever has waited for a flight may have switched the camera off.
         if (IsRunning)
-            ReportAfterPlacing();
+            m_reports.Update(m_gestures.IsTouching);
     }
 
     private void PutOverCentre(Camera camera)
@@ -208,23 +313,27 @@ public sealed partial class WorldMainCamera : MonoSingleton<WorldMainCamera>
         (camera.NearClip, camera.FarClip) = (m_distance * 0.2f, m_distance * 3);
     }
 
-    private void Report(Vector2 centre) => m_viewChanged?.Invoke(centre.X, centre.Y, getCurrentCameraDxf());
-
-    private void ReportAfterPlacing()
+    private void Zoom(float dxf, float time, Vector2? about, float[]? curve, Action? callback)
     {
-        var now = Time.RealNow;
-        if (m_reportsDue > 0)
-        {
-            if (--m_reportsDue == 0)
-                m_stopSecond = (long)now;
-            Report(viewCenter);
-        }
-        else if (!m_gestures.IsTouching && !IsMovingToPos() && m_lastSecond <= m_stopSecond && now - m_stopSecond >= 0.5)
-        {
-            Report(viewCenter);
-            UpdateChangeMinCameraDxf();
-        }
+        if (!isZoomingToDxf)
+            m_gestures.Cancel();
+        m_flights.Zoom(dxf, time, about, curve, callback);
+    }
 
-        m_lastSecond = (long)now;
+    private bool SetLens(float dxf)
+    {
+        if (!GetDistFovByDxf(dxf, out var distance, out var fov))
+            return false;
+
+        (m_distance, m_Camera.FieldOfView) = (distance, fov);
+        return true;
+    }
+
+    /// <summary>A named zoom.</summary>
+    public sealed record cameraInfoItem(string Id, float dist, float fov, float dxf)
+    {
+        /// <summary>The presets of the game, whose table holds thousandths.</summary>
+        public static IEnumerable<cameraInfoItem> FromTable() => Data.All<CameraParamLodDefine>()
+            .Select(row => new cameraInfoItem(row.key, row.dist / 1000f, row.fov / 1000f, row.dxf / 1000f));
     }
 }

@@ -4,12 +4,22 @@ namespace Client;
 /// The fog of war: a bit for each tile of the map, set where it is open. There is one grid for the process; the component on the fog's
 /// template shows it. Tiles outside the grid have no fog and cannot be changed.
 /// </summary>
-public sealed partial class FogOfWar : Component
+public sealed class FogOfWar : Component
 {
+    /// <summary>Not reached from the city; open and reached; fogged and next to such a tile.</summary>
+    public const short NotConnection = 0, ConnectionOpen = 1, ConnectionClose = 2;
+
+    /// <summary>Why a block is highlighted.</summary>
+    public const int FADE_TYPE_NULL = 0, FADE_TYPE_CLICK = 1, FADE_TYPE_EXPLORE = 2;
+    public const int ID_FORMATER = 100_000;
+
     private const int UsualGroupSize = 5;
     private const string NoiseKeyword = "_ENABLEDFOGOFWARNOISE";
 
     private static readonly HashSet<int> s_tempOpen = [];
+    private static readonly FogHighlights s_highlights = new();
+    private static readonly FogTileObjects s_tileObjects = new();
+    private static FogConnections? s_connections;
     private static byte[] s_bits = [];
     private static FogMasks? s_masks;
     private static FogOfWar? s_shown;
@@ -30,6 +40,8 @@ public sealed partial class FogOfWar : Component
     /// <summary>The side of the block that a scout clears.</summary>
     public static int GROUP_SIZE { get; set; } = UsualGroupSize;
 
+    public static int LodLevel { get; private set; }
+
     public static Texture? LodMask => s_masks?.Exploring;
 
     public static Texture? LodMaskAlpha => s_masks?.Density;
@@ -42,7 +54,7 @@ public sealed partial class FogOfWar : Component
         Destroy();
         ClearAllFogTileCache();
         MapSize = mapSize < 1 ? (int)Math.Sqrt(8.0 * unlockedData.Length) : mapSize;
-        (s_bits, s_tileParent, s_connections) = (unlockedData, lowLevelTrans, null);
+        (s_bits, s_tileObjects.Parent, s_connections) = (unlockedData, lowLevelTrans, null);
         AllFogClear = !unlockedData.AsSpan().ContainsAnyExcept(byte.MaxValue);
         FogNumber = (MapSize * MapSize) - unlockedData.Sum(bits => byte.PopCount(bits));
         Repaint();
@@ -77,7 +89,7 @@ public sealed partial class FogOfWar : Component
     /// <summary>Drops the highlights and the temporary openings.</summary>
     public static new void Destroy()
     {
-        s_groups.Clear();
+        s_highlights.Clear();
         s_tempOpen.Clear();
     }
 
@@ -115,7 +127,7 @@ public sealed partial class FogOfWar : Component
             return;
 
         FogNumber--;
-        ExtendConnections(x, y);
+        s_connections?.Extend(x, y);
     }
 
     public static void CloseFog(int x, int y)
@@ -124,7 +136,7 @@ public sealed partial class FogOfWar : Component
             return;
 
         FogNumber++;
-        s_connections?[Tile2Id(x, y)] = NotConnection;
+        s_connections?.Close(x, y);
     }
 
     /// <summary>Fogs a tile without counting it.</summary>
@@ -153,6 +165,72 @@ public sealed partial class FogOfWar : Component
             PaintTile(x, y);
     }
 
+    public static void ChangeLevel(int level) => LodLevel = level;
+
+    public static bool IsHighLevel() => LodLevel > 1;
+
+    public static int FadeTile2Id(int x, int y) => x + (y * ID_FORMATER);
+
+    public static (int x, int y) FadeId2Tile(int id) => (id % ID_FORMATER, id / ID_FORMATER);
+
+    /// <summary>Exploring replaces the highlight of a tap, never the other way round.</summary>
+    /// <param name="id">Of the block's corner, by <see cref="FadeTile2Id"/>.</param>
+    /// <param name="type">Why it is highlighted.</param>
+    /// <param name="groupSize">The block's side.</param>
+    public static void CreateFadeGroup(int id, int type, int groupSize = UsualGroupSize) => s_highlights.Add(id, type, groupSize);
+
+    public static void RemoveFadeGroupById(int id) => s_highlights.Remove(id);
+
+    /// <summary>Only the oldest of the type.</summary>
+    public static void RemoveFadeGroupByType(int type) => s_highlights.RemoveOldest(type);
+
+    public static void SetFogTileColor(int x, int y, Color color, float fadeTime) => s_tileObjects.SetColor(x, y, color * fadeTime);
+
+    public static void CreateFogAt(int tileX, int tileY, Action<SceneObject>? action) => s_tileObjects.Create(tileX, tileY, action);
+
+    public static void ReleaseFogAt(int tileX, int tileY) => s_tileObjects.Release(tileX, tileY);
+
+    public static void ClearFogMap() => s_tileObjects.ReleaseAll();
+
+    public static void ClearAllFogTileCache() => s_tileObjects.Destroy();
+
+    /// <summary>Floods from a tile through all that is open.</summary>
+    public static void BuildConnections(int x, int y, bool isAllOpen, bool clear = true) =>
+        (s_connections ??= new FogConnections()).Build(x, y, isAllOpen, clear);
+
+    public static short GetConnection(int x, int y) => s_connections?.StateOf(x, y) ?? NotConnection;
+
+    /// <summary>Open for land; else whether the tile's block touches what is reached from the city.</summary>
+    public static int CanExploreTile(int x, int y, bool IsJumpHasFog = false) =>
+        s_connections == null || (!IsJumpHasFog && !HasFogAt(x, y)) ? ConnectionOpen
+        : s_connections.IsReached(x, y) ? ConnectionClose
+        : NotConnection;
+
+    /// <summary>The nearest fogged tile outside the highlights. If only those are left, their last; (0, 0) without any fog.</summary>
+    /// <param name="x">The column to search from.</param>
+    /// <param name="y">The row to search from.</param>
+    /// <param name="ignoreGroupDic">Blocks to pass over, by <see cref="GetGroupIdByTile"/>.</param>
+    public static (int x, int y) FindFogClosestAt(int x, int y, IReadOnlyDictionary<int, bool>? ignoreGroupDic = null) =>
+        FogSearch.Closest(x, y, [.. s_highlights.Blocks.Select(block => block with { Size = GROUP_SIZE })], ignoreGroupDic);
+
+    /// <inheritdoc cref="FogSearch.CountIn"/>
+    public static int FindGroup(int row, int col, int groupSize) => FogSearch.CountIn(row, col, groupSize);
+
+    /// <inheritdoc cref="FogSearch.BlockFor"/>
+    public static (int x, int y) FindGroupForUseItem(int groupSize, float ratio, int x, int y) =>
+        FogSearch.BlockFor(groupSize, ratio, x, y);
+
+    public static bool IsAllOpenedArround(int x, int y, int size) =>
+        new FogBlock(x - (size / 2), y - (size / 2), size / 2 * 2).CountFog(withTemp: false) == 0;
+
+    internal static bool IsInGrid(int x, int y) => (uint)x < MapSize && (uint)y < MapSize;
+
+    internal static void PaintTile(int x, int y)
+    {
+        if (!AllFogClear)
+            s_masks?.SetPixel(x, y, HasFogAt(x, y) ? FogMasks.MaskHas : FogMasks.MaskClear);
+    }
+
     protected override void OnCreate()
     {
         s_shown = this;
@@ -160,11 +238,9 @@ public sealed partial class FogOfWar : Component
         ChangeFogSettings(GraphicManager.QualitySetData.FogOfWarSetting);
     }
 
-    protected override void OnUpdate() => PulseGroups();
+    protected override void OnUpdate() => s_highlights.Pulse(s_masks);
 
     protected override void OnDestroy() => ClearAllFogTileCache();
-
-    private static bool IsInGrid(int x, int y) => (uint)x < MapSize && (uint)y < MapSize;
 
     private static bool Change(int x, int y, bool isFogged)
     {
@@ -177,17 +253,10 @@ public sealed partial class FogOfWar : Component
         return true;
     }
 
-    private static void PaintTile(int x, int y)
-    {
-        if (!AllFogClear)
-            s_masks?.SetPixel(x, y, HasFogAt(x, y) ? FogMasks.MaskHas : FogMasks.MaskClear);
-    }
-
     private static void Forget()
     {
         Destroy();
-        s_tileObjects.Clear();
-        s_idleTileObjects.Clear();
+        s_tileObjects.Forget();
         (s_bits, s_masks, s_connections) = ([], null, null);
         (MapSize, FogNumber, AllFogClear, GROUP_SIZE, LodLevel) = (0, 0, false, UsualGroupSize, 0);
     }

@@ -8,22 +8,35 @@ public sealed partial class FogSystemMediator : GameMediator
     public const string NameMediator = nameof(FogSystemMediator);
     public const int TilesInRow = 400;
 
-    private const int BitmapBytes = TilesInRow * TilesInRow / 8;
+    private const int BitmapBytes = TilesInRow * TilesInRow / 8, TilesInWord = 64;
+    private const int TileSize = PosHelper.TIlE_BASE_SIZE;
     private const int PulseInMasks = 2;
     private const int UnreachableText = 181149, NoScoutCampText = 610022;
 
-    /// <summary>The highlighted block of each scout that is exploring, by its slot.</summary>
-    private readonly Dictionary<int, int> m_scoutBlocks = [];
     private readonly TroopSight m_sight;
+    private readonly FogWaves m_waves;
+    private readonly FogNews m_news;
+    private readonly ScoutBlocks m_scoutBlocks;
     private FogLayers? m_layers;
     private bool m_isDispose, m_isConnectionBuilt;
 
-    public FogSystemMediator() => m_sight = new TroopSight(this);
+    public FogSystemMediator()
+    {
+        (m_sight, m_waves) = (new TroopSight(this), new FogWaves(this));
+        (m_news, m_scoutBlocks) = (new FogNews(this, m_waves), new ScoutBlocks(this));
+    }
 
     /// <summary>Null until it has loaded. The game is entered only then.</summary>
     public SceneObject? FogSystem { get; internal set; }
 
     private static WorldMainCamera World => WorldMainCamera.Instance!;
+
+    /// <summary>The server's index.</summary>
+    public static int PosToTileIndex(float worldX, float worldY)
+    {
+        var (x, y) = PosHelper.WorldPosToTile(worldX, worldY);
+        return PosHelper.TileToFogIndex(x, y);
+    }
 
     /// <summary>Marks a tile that has changed; <see cref="ApplyChangePixels"/> follows the batch.</summary>
     public void DelayChangePixels(int x, int y) => m_layers?.Mark(x, y);
@@ -69,18 +82,117 @@ public sealed partial class FogSystemMediator : GameMediator
 
     public void RemoveExplorFogFadeGroup(int fgId) => FogOfWar.RemoveFadeGroupById(fgId);
 
+    /// <summary>Opens the tiles of one word of the server's bitmap.</summary>
+    public void OpenFog(long id, ulong flag)
+    {
+        for (; flag != 0 && id is >= 0 and < TilesInRow * TilesInRow / TilesInWord; flag &= flag - 1)
+            Open(PosHelper.FogIndexToTile(((int)id * TilesInWord) + BitOperations.TrailingZeroCount(flag)));
+    }
+
+    /// <summary>The puff and the sound of a tile that opens, if it is on screen.</summary>
+    public void OpenFogEffect(int x, int y) => m_waves.BlowAway(x, y, margin: 0);
+
+    public void UnlocakAllFog()
+    {
+        m_waves.Clear();
+        FogOfWar.InitFogOfWar(TilesInRow, [.. Enumerable.Repeat(byte.MaxValue, BitmapBytes)]);
+        m_layers?.Show();
+        AudioManager.Instance.PlaySound(AudioEvent.FogFade);
+    }
+
+    public (int x, int y) Pos2Tile(float worldX, float worldY) => PosHelper.WorldPosToTile(worldX, worldY);
+
+    /// <summary>The tile's lowest corner.</summary>
+    public Vector2 Tile2Pos(int tx, int ty) => new Vector2(tx, ty) * TileSize;
+
+    public int Tile2Id(int tx, int ty) => FogOfWar.FadeTile2Id(tx, ty);
+
+    public int GetFadeGroupId(float worldX, float worldY, int groupSize) => FadeIdOf(Pos2Tile(worldX, worldY), groupSize);
+
+    public int GetFadeGroupIdByTileIndex(int tileIndex, int groupSize) => FadeIdOf(PosHelper.FogIndexToTile(tileIndex), groupSize);
+
+    public int GetGroupIdByPos(float worldX, float worldY)
+    {
+        var (x, y) = Pos2Tile(worldX, worldY);
+        return FogOfWar.GetGroupIdByTile(x, y);
+    }
+
+    /// <summary>The middle of the block whose lowest corner is given.</summary>
+    public Vector3 GetGroupFogCenterPos(float worldX, float worldY, int groupSize) =>
+        new(worldX + (groupSize * TileSize / 2f), 0, worldY + (groupSize * TileSize / 2f));
+
+    /// <summary>Beyond the map, its nearest tile answers.</summary>
+    public bool HasFogAtWorldPos(float x, float y)
+    {
+        var tile = OnMap(Pos2Tile(x, y));
+        return FogOfWar.HasFogAt(tile.x, tile.y);
+    }
+
+    public Vector2 FindClosestAtWorldPos(float x, float y) => FindClosestAtWorldPos2(x, y, null);
+
+    /// <summary>The same, passing over the blocks that are listed by <see cref="GetGroupIdByPos"/>.</summary>
+    public Vector2 FindClosestAtWorldPos2(float x, float y, IReadOnlyDictionary<int, bool>? ignoreGroupDic)
+    {
+        var from = OnMap(Pos2Tile(x, y));
+        var found = FogOfWar.FindFogClosestAt(from.x, from.y, ignoreGroupDic);
+        return Tile2Pos(found.x, found.y);
+    }
+
+    /// <summary>The unexplored tiles of a tile's block, counted from its corner.</summary>
+    public List<(int x, int y)> GetGroupFog((int x, int y) tilePos, int groupSize)
+    {
+        var (block, fogged) = (FogBlock.Around(OnMap(tilePos).x, OnMap(tilePos).y, groupSize), new List<(int x, int y)>());
+        foreach (var (x, y) in block)
+        {
+            if (FogOfWar.HasFogAt(x, y, withTemp: false))
+                fogged.Add((x - block.X, y - block.Y));
+        }
+
+        return fogged;
+    }
+
+    public List<(int x, int y)> GetGroupFogByTileIndex(int tileIndex, int groupSize) =>
+        GetGroupFog(PosHelper.FogIndexToTile(tileIndex), groupSize);
+
+    public List<(int x, int y)> GetGroupFogByWorldPos(float x, float y, int fogGroupSize) => GetGroupFog(Pos2Tile(x, y), fogGroupSize);
+
+    /// <summary>How much of a scout's block is still fogged.</summary>
+    public int GetScoutExplorerPercent(long objectId)
+    {
+        if (TroopHelp.GetScoutLandObjData(objectId) is not { } scout)
+            return 0;
+
+        var size = Data.Find<BuildingScoutCampDefine>(scout.Level.Value)?.scoutview ?? FogOfWar.GROUP_SIZE;
+        return GetGroupFogByTileIndex(scout.FogTileIndex, size).Count * 100 / (size * size);
+    }
+
     public override void Update() => m_sight.Update();
 
     public override void OnRemove()
     {
         base.OnRemove();
         m_isDispose = true;
-        DropWaves();
+        m_waves.End();
         WorldMainCamera.Instance?.RemoveMapClickListner(OnMapClick);
         WorldMainCamera.Instance?.RemoveViewChange(OnMapViewChange);
         LevelDetailCamera.instance?.RemoveLodChange(LodLevelChange);
         m_layers?.Destroy();
         (m_layers, FogSystem) = (null, null);
+    }
+
+    internal void Open((int x, int y) tile)
+    {
+        DelayChangePixels(tile.x, tile.y);
+        FogOfWar.OpenFog(tile.x, tile.y);
+    }
+
+    /// <summary>Draws everything again as the grid says.</summary>
+    internal void ShowAnew()
+    {
+        FogOfWar.Repaint();
+        m_layers?.MarkAll();
+        m_layers?.Show();
+        ApplyChangePixels();
     }
 
     protected override void InitData()
@@ -98,12 +210,15 @@ public sealed partial class FogSystemMediator : GameMediator
         On(CmdConstant.CityBuildinginfoChange, () => Proxy<ScoutProxy>().UpdateScoutNumber());
         On<bool>(CmdConstant.SetFogBorderVisible, SetFogBorderVisible);
         On([CmdConstant.ChangeRolePos, CmdConstant.ChangeRolePosGuide], RebuildConnection);
-        OnRaw(CmdConstant.ScoutExplorerFogTileUpdate, note => OnScoutUpdate(note.Body as ScoutLandObjData));
+        OnRaw(CmdConstant.ScoutExplorerFogTileUpdate, note => m_scoutBlocks.Follow(note.Body as ScoutLandObjData));
         On(CmdConstant.NetWorkReconnecting, OnReconnecting);
-        On<MsgGS2CLMapFogDataNotice>(OnFogData);
-        On<MsgGS2CLClearMapFogNotice>(OnClearFog);
-        On<MsgGS2CLMapTempFogUpdateNotice>(OnTempFog);
+        On<MsgGS2CLMapFogDataNotice>(m_news.OnFogData);
+        On<MsgGS2CLClearMapFogNotice>(m_news.OnClearFog);
+        On<MsgGS2CLMapTempFogUpdateNotice>(m_news.OnTempFog);
     }
+
+    private static (int x, int y) OnMap((int x, int y) tile) =>
+        (Math.Clamp(tile.x, 0, TilesInRow - 1), Math.Clamp(tile.y, 0, TilesInRow - 1));
 
     private static void FollowScoutCamp() => FogOfWar.GROUP_SIZE = Proxy<ScoutProxy>().GetSoutView();
 
@@ -112,6 +227,8 @@ public sealed partial class FogSystemMediator : GameMediator
         if (Proxy<CityBuildingProxy>().GetBuildingInfoByindex(index)?.type == EnumCityBuildingType.ScoutCamp)
             FollowScoutCamp();
     }
+
+    private int FadeIdOf((int x, int y) tile, int groupSize) => Tile2Id(tile.x / groupSize * groupSize, tile.y / groupSize * groupSize);
 
     private void OnLoaded(SceneObject fog)
     {
@@ -167,24 +284,9 @@ public sealed partial class FogSystemMediator : GameMediator
         }
     }
 
-    private void OnScoutUpdate(ScoutLandObjData? scout)
-    {
-        if (scout == null)
-            return;
-
-        if (m_scoutBlocks.Remove(scout.scoutsIndex, out var before))
-            RemoveExplorFogFadeGroup(before);
-        if (Proxy<ScoutProxy>().GetScoutInfo(scout.scoutsIndex - 1) is not { state: ArmyStatus.DISCOVER }
-            || Data.Find<BuildingScoutCampDefine>(scout.Level.Value) is not { } camp)
-            return;
-
-        var (x, y) = PosHelper.FogIndexToTile(scout.FogTileIndex);
-        m_scoutBlocks[scout.scoutsIndex] = ShowExplorFogFadeGroup(x, y, camp.scoutview);
-    }
-
     private void OnReconnecting()
     {
-        DropWaves();
+        m_waves.Clear();
         m_sight.Clear();
         m_scoutBlocks.Clear();
         FogOfWar.ResetFogOfWarData();

@@ -6,6 +6,9 @@ public partial class UI_Model_MapPopup_SubView
     private const float GroundGap = 100;
     private const int Sideways = 2;
 
+    /// <summary>Keeps the line of messages at the screen's lower edge free.</summary>
+    private static readonly float[] s_indent = [0, 0, 0, 44];
+
     private SceneObject Left => m_img_arrowSideL_PolygonImage.Object;
 
     private SceneObject Right => m_img_arrowSideR_PolygonImage.Object;
@@ -34,7 +37,8 @@ public partial class UI_Model_MapPopup_SubView
     {
         RestArrows();
         UIHelper.CalcPopupPos2(
-            m_root_RectTransform, m_root_RectTransform, m_pl_content, ground, Left, Right, Top, Bottom, GroundGap, Sideways);
+            m_root_RectTransform, m_root_RectTransform, m_pl_content, ground, Left, Right, Top, Bottom, GroundGap, Sideways,
+            indent: s_indent);
     }
 
     /// <summary>In the middle of their sides, unseen: placing moves only the one that it shows, and only near the screen's edge.</summary>

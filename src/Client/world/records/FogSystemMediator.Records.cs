@@ -13,6 +13,6 @@ public sealed partial class FogSystemMediator
         }
 
         var (x, y) = Pos2Tile(pos.x / 100, pos.y / 100);
-        OpenInRings(TilesOf(opening.denseFogIndex ?? []), new Vector2(x + 4.5f, y + 4.5f), 2, 0.3);
+        m_waves.Open(FogNews.TilesOf(opening.denseFogIndex ?? []), new Vector2(x + 4.5f, y + 4.5f), 2, 0.3);
     }
 }

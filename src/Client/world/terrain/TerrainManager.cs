@@ -1,7 +1,10 @@
 namespace Client;
 
-/// <summary>The terrain of the world map. Here: its two files, what they say of a point of the ground, and its labels.</summary>
-public sealed partial class TerrainManager : MonoSingleton<TerrainManager>
+/// <summary>A city, around which no grove grows.</summary>
+public sealed record TerrainBuildingItem(Vector2 m_pos, float m_remove_grove_distance);
+
+/// <summary>The terrain of the world map: reads its two files, follows the view, and says what a point of the ground is.</summary>
+public sealed class TerrainManager : MonoSingleton<TerrainManager>
 {
     public readonly MapTiles Tiles = new();
     public readonly TerrainUIItemManager Labels = new();
@@ -10,13 +13,46 @@ public sealed partial class TerrainManager : MonoSingleton<TerrainManager>
     public readonly Dictionary<string, TerrainTileData> m_dict_map_tile_sample_data_tile_plane = [],
         m_dict_map_tile_sample_data_adorning = [];
 
+    internal const int LastNearLevel = 1;
+
+    private const float TileWidth = MapTiles.TileWidth;
+
     private readonly Dictionary<(string TileId, int Lod), string> m_tilePrefabIds = [];
+    private readonly Clearings m_clearings = new();
+    private readonly TilesInView m_inView;
+    private Task<Woodland>? m_woodland;
+    private TerrainPieces? m_pieces;
+    private SceneObject? m_globalTiledPlane;
+    private bool m_isLoadingTiledPlane, m_forceUpdateOnce;
+    private Vector2 m_currentTileCenter;
 
     /// <summary>The labels follow whatever moves in the late update, and come before the HUD's elements.</summary>
-    public TerrainManager() => UpdateOrder = HUDManager.LateOrder - 1;
+    public TerrainManager() => (UpdateOrder, m_inView) = (HUDManager.LateOrder - 1, new TilesInView(this));
 
     /// <summary>The samples have been read; nothing is drawn before.</summary>
     public bool m_load_data_done { get; private set; }
+
+    /// <summary>The side of a small piece, and the measure of how far groves and far tiles reach.</summary>
+    public float m_piece_width { get; private set; } = 45;
+
+    /// <summary>The same for the large pieces with the ground.</summary>
+    public float m_piece_plane_width { get; private set; } = 90;
+
+    internal static int LodLevel => LevelDetailCamera.instance?.GetCurrentLodLevel() ?? 0;
+
+    /// <summary>The looks of the provinces.</summary>
+    internal Countries Countries => field ??= new Countries();
+
+    /// <summary>A worker begins with it when the world is loaded.</summary>
+    internal Woodland Woodland => (m_woodland ??= ReadWoodland()).Result;
+
+    internal FreeHand FreeHand => field ??= new FreeHand();
+
+    internal FarScenery? FarScenery { get; private set; }
+
+    /// <summary>The middle of the square of that width in which a point lies.</summary>
+    public static Vector2 GetCenterByPos(float x, float z, float width) =>
+        (new Vector2((int)(x / width), (int)(z / width)) * width) + new Vector2(width / 2);
 
     /// <summary>Makes the world ready to be drawn, and then calls back.</summary>
     public void LoadWorld(Action loaded)
@@ -29,6 +65,36 @@ public sealed partial class TerrainManager : MonoSingleton<TerrainManager>
             loaded();
         else
             ReadMapBriefDataFromFile2(MapFile.WorldTiles, 0, 0, () => ReadMapDataFromFile2(MapFile.TileSamples, loaded));
+    }
+
+    public void LoadTilePlane()
+    {
+        if (m_globalTiledPlane.Exists() || m_isLoadingTiledPlane)
+            return;
+
+        m_isLoadingTiledPlane = true;
+        CoreUtils.assetService.Instantiate("TiledPlane", plane =>
+        {
+            m_isLoadingTiledPlane = false;
+            if (Object.IsMissing())
+                CoreUtils.assetService.Destroy(plane);
+            else
+                (m_globalTiledPlane = plane).SetParent(Object.Parent);
+        });
+    }
+
+    /// <summary>Makes the pieces, or empties them for another login.</summary>
+    public void LoadTiledPieces()
+    {
+        m_pieces ??= new TerrainPieces(this);
+        LevelDetailCamera.instance?.UpdateMapPieceWidth();
+        Cleanup();
+    }
+
+    public void Cleanup()
+    {
+        m_pieces?.Clear();
+        m_forceUpdateOnce = true;
     }
 
     public void SetMapWidth(int width) => Tiles.BlockWidth = width;
@@ -44,8 +110,8 @@ public sealed partial class TerrainManager : MonoSingleton<TerrainManager>
     /// <summary>Replaces the tiles' samples, and fails like <see cref="ReadMapBriefDataFromFile2"/>.</summary>
     public void ReadMapDataFromFile2(string address, Action? action)
     {
-        Release(m_dict_map_tile_sample_data_tile_plane);
-        Release(m_dict_map_tile_sample_data_adorning);
+        TilesInView.Release(m_dict_map_tile_sample_data_tile_plane);
+        TilesInView.Release(m_dict_map_tile_sample_data_adorning);
         FarScenery = null;
         var lod = LodLevel;
         Load(address, bytes => Keep(TileSample.ReadAll(address, bytes, lod)), action);
@@ -77,6 +143,69 @@ public sealed partial class TerrainManager : MonoSingleton<TerrainManager>
     /// <inheritdoc cref="MapTiles.ZoneLevelAt"/>
     public int GetMapZoneLevel(float x, float z) => Tiles.ZoneLevelAt(x, z);
 
+    /// <summary>Runs in each frame; call it to have the terrain follow within one.</summary>
+    public void Refresh()
+    {
+        if (m_load_data_done && WorldMainCamera.Instance is { isMovingToPos: false } camera)
+            UpdateViewCenter(camera.viewCenter.X, camera.viewCenter.Y);
+    }
+
+    public void UpdateViewCenter(float x, float z)
+    {
+        UpdateTile(x, z);
+        UpdatePiece(x, z);
+        m_forceUpdateOnce = false;
+    }
+
+    public void UpdateTile(float x, float z)
+    {
+        var center = GetCenterByPos(x, z, m_piece_width);
+        if (center == m_currentTileCenter && !m_forceUpdateOnce)
+            return;
+
+        ReadData((int)(center.X / TileWidth), (int)(center.Y / TileWidth), LodLevel);
+        m_currentTileCenter = center;
+    }
+
+    /// <inheritdoc cref="TilesInView.Read"/>
+    public void ReadData(int tileX, int tileZ, int lod)
+    {
+        m_inView.Read(tileX, tileZ, lod);
+        m_globalTiledPlane.OrNull()?.SetActive(lod > LastNearLevel || !IsInland(tileX, tileZ));
+    }
+
+    public List<TerrainTileObjectData> GetDataInRange(Rect range) => m_inView.GrovesIn(range);
+
+    public List<TerrainTileObjectData> GetTilePlaneDataInRange(Rect range) => m_inView.GroundIn(range);
+
+    /// <inheritdoc cref="TilesInView.FarIn"/>
+    public IEnumerable<TerrainTileObjectData> GetMapDataTile(Rect range) => m_inView.FarIn(range);
+
+    public void UpdatePiece(float x, float z) => m_pieces?.LayOut(x, z, m_forceUpdateOnce);
+
+    /// <inheritdoc cref="TerrainPieces.ClearGroves"/>
+    public void UpdateGrove(float x, float z, float radius) => m_pieces?.ClearGroves(x, z, radius);
+
+    /// <summary>New widths have everything laid out anew.</summary>
+    public void UpdatePieceWidth(float pieceWidth, float planeWidth)
+    {
+        m_forceUpdateOnce |= (pieceWidth, planeWidth) != (m_piece_width, m_piece_plane_width);
+        (m_piece_width, m_piece_plane_width) = (pieceWidth, planeWidth);
+    }
+
+    /// <summary>A city that is known at that place keeps its first radius.</summary>
+    public void AddCity(string cityId, float x, float z, float radius)
+    {
+        if (m_clearings.Add(cityId, new TerrainBuildingItem(new Vector2(x, z), radius)))
+            UpdateGrove(x, z, radius);
+    }
+
+    public void RemoveCity(string cityId) => m_clearings.Remove(cityId);
+
+    public void ClearCiity() => m_clearings.Clear();
+
+    public bool IsInCityRange(Vector2 point) => m_clearings.Contains(point);
+
     // Late, so that the land is there in the frame in which the camera has moved.
     protected override void OnLateUpdate()
     {
@@ -86,12 +215,13 @@ public sealed partial class TerrainManager : MonoSingleton<TerrainManager>
 
     protected override void Clear() => Labels.Clear();
 
-    private static void Release<TKey>(Dictionary<TKey, TerrainTileData> samples) where TKey : notnull
+    private static Task<Woodland> ReadWoodland()
     {
-        foreach (var sample in samples.Values)
-            TerrainDatatPoolManager.MapTileDataPool.DeSpawn(sample);
-        samples.Clear();
+        var file = Assets.FindFile("textures/map_chart.png") ?? throw new FileNotFoundException("The kingdom's chart is missing.");
+        return Task.Run(() => new Woodland(file));
     }
+
+    private bool IsInland(int tileX, int tileZ) => GetKey(tileX - 1, tileZ - 1) >= 0 && GetKey(tileX + 1, tileZ + 1) >= 0;
 
     private void Keep(List<TileSample> samples)
     {

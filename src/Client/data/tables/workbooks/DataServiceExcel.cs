@@ -7,11 +7,11 @@ namespace Client;
 /// <summary>
 /// The data service of a designer's machine: at start it rebuilds the table files of the workbooks that have changed, then serves those.
 /// </summary>
-public partial class DataServiceExcel : DataService
+public class DataServiceExcel : DataService
 {
     public const int VERSION = 1;
 
-    private const string SharedTypesWorkbook = "Globals.xlsx", TextWorkbook = "s_Language.xlsm";
+    private const string ListPrefix = "List<", SharedTypesWorkbook = "Globals.xlsx", TextWorkbook = "s_Language.xlsm";
 
     private static readonly string[] s_serverOnly = ["s_MonsterPoint.xlsm", "s_ResourceGatherPoint.xlsm", "s_PincerAttack.xlsm"];
 
@@ -29,6 +29,11 @@ public partial class DataServiceExcel : DataService
 
     /// <inheritdoc cref="WorkbookReader.ParseXlsx"/>
     public static void ParseXlsx(byte[] bytes, TableInfo table) => WorkbookReader.ParseXlsx(bytes, table);
+
+    public static bool IsArrayType(string type) => type.StartsWith(ListPrefix, StringComparison.Ordinal);
+
+    /// <summary>The type of a list's entries; any other type as it is.</summary>
+    public static string GetBaseType(string type) => IsArrayType(type) ? type[ListPrefix.Length..^1] : type;
 
     /// <summary>The unscrambled bytes of a table's file in the cache. A table without a workbook has none, and that throws.</summary>
     public byte[] ReadTable(Type type)
@@ -69,6 +74,15 @@ public partial class DataServiceExcel : DataService
         table?.LoadTable(bytes, start);
         return table;
     }
+
+    /// <summary>The name of a type as a sheet writes it ("int32", "[]int32") in the spelling of the record classes.</summary>
+    internal static string ConvertTypeName(string type) => type switch
+    {
+        "int32" => "int",
+        "int64" => "long",
+        ['[', _, .. var entry] => $"{ListPrefix}{ConvertTypeName(entry)}>",
+        _ => type,
+    };
 
     internal static void Report(string message) => CoreUtils.logService.Info(message, Color.Green);
 
@@ -153,5 +167,57 @@ public partial class DataServiceExcel : DataService
         ParseXlsx(bytes, table);
         m_mapTables[file.Name] = table;
         m_excelChangeCount++;
+    }
+
+    /// <summary>One workbook. Its rows are known only in the run that rebuilds it.</summary>
+    public sealed class TableInfo
+    {
+        public string fileName = "";
+        public string name = "";
+        public string package = "";
+        public bool isVertical;
+        public long modifyTime;
+        public long fileSize;
+        public string md5 = "";
+        public readonly OrderedDictionary<string, ObjectType> objectType = [];
+        public readonly List<TableFieldInfo> field = [];
+        public readonly List<string[]> records = [];
+        public bool isHasChange;
+
+        public void AddMember(string typeName, FieldInfo member)
+        {
+            objectType.TryAdd(typeName, new ObjectType(typeName));
+            objectType[typeName].field.Add(member);
+        }
+    }
+
+    /// <summary>A column that reaches the table file.</summary>
+    public sealed record TableFieldInfo(string name, string type, string split, string comment)
+    {
+        public string basetype => GetBaseType(type);
+
+        public bool list => IsArrayType(type);
+
+        /// <summary>The enumeration or structure that the cells hold, if they hold one.</summary>
+        public ObjectType? ot { get; set; }
+    }
+
+    /// <summary>An enumeration or a structure that a workbook defines.</summary>
+    public sealed record ObjectType(string name)
+    {
+        public List<FieldInfo> field { get; } = [];
+
+        /// <summary>The members that have an alias, the longest alias first, so that none is replaced inside another.</summary>
+        public List<FieldInfo> fieldSort { get; set; } = [];
+
+        public bool IsEnum => this.field.Exists(member => member.value.Length > 0);
+    }
+
+    /// <summary>A member of an enumeration or a structure.</summary>
+    public sealed record FieldInfo(string name, string type, string value, string alias, string initValue, string comment, string meta);
+
+    internal sealed class CompareFieldInfoByLenght : Comparer<FieldInfo>
+    {
+        public override int Compare(FieldInfo? x, FieldInfo? y) => y!.alias.Length.CompareTo(x!.alias.Length);
     }
 }

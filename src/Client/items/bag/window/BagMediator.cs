@@ -154,7 +154,8 @@ public sealed class BagMediator(SceneObject go) : WindowMediator<BagView>(go)
 
     private void BtnOperate()
     {
-        if (Selected is { } item)
+        // What the last use brought is shown a frame or more after the reply, and a double tap must not use the goods twice.
+        if (Selected is { } item && !UI.s_rewardGetWin.IsOpen)
             new ItemOperation(item, Shelf.m_pl_input.Count, Use, Close).Run();
     }
 

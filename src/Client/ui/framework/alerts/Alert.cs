@@ -1,25 +1,17 @@
+using Engine.UI;
+
 namespace Client;
 
 /// <summary>The shared message box. <see cref="CreateAlert(string, string)"/>, a chain of setters, then <see cref="Show"/>.</summary>
-public sealed partial class Alert : UIPopValue
+public sealed class Alert : UIPopValue
 {
-    private readonly string? m_text;
-    private readonly string? m_title;
-    private AlertButtonData? m_left;
-    private AlertButtonData? m_right;
-    private int m_currentTimer;
+    private readonly AlertContent m_content;
     private int m_sortingOrder;
-    private AlertCurrencyRemind? m_currencyRemind;
-    private AlertToggle? m_alertToggle;
-    private bool m_reverseButton;
-    private bool m_isDestructive;
     private bool m_canAndroidBack = true;
     private Action? m_backAction;
-    private Action<LanguageText>? m_refreshCallback;
-    private LanguageText? m_contentTextCom;
     private bool m_isAwaited;
 
-    private Alert(string? text, string? title) => (m_text, m_title) = (text, title);
+    private Alert(string? text, string? title) => m_content = new AlertContent(text, title);
 
     /// <summary>Exists while the alert is on screen.</summary>
     public SceneObject? gameObject { get; private set; }
@@ -28,7 +20,7 @@ public sealed partial class Alert : UIPopValue
     public bool IsOpen => m_isAwaited || gameObject.Exists();
 
     /// <summary>It offers a choice that the player may as well leave, and for which nobody waits.</summary>
-    internal bool IsQuestion => TemplateName != RS.AlertMin && m_canAndroidBack && m_backAction == null;
+    internal bool IsQuestion => m_content.TemplateName != RS.AlertMin && m_canAndroidBack && m_backAction == null;
 
     public static Alert CreateAlert(string? text, string? title = null) => new(text, title);
 
@@ -47,16 +39,16 @@ public sealed partial class Alert : UIPopValue
     /// <param name="destroySelf">Whether a click also closes the alert.</param>
     /// <param name="countdown">The label counts down from one less than this; at 0 the callback runs, and the alert stays.</param>
     public Alert SetLeftButton(Action? buttonEvent = null, string? buttonText = null, bool destroySelf = true, int countdown = -1) =>
-        SetButton(m_left ??= new(), buttonEvent, buttonText, destroySelf, countdown);
+        SetButton(m_content.Left ??= new(), buttonEvent, buttonText, destroySelf, countdown);
 
     /// <inheritdoc cref="SetLeftButton"/>
     public Alert SetRightButton(Action? buttonEvent = null, string? buttonText = null, bool destroySelf = true, int countdown = -1) =>
-        SetButton(m_right ??= new(), buttonEvent, buttonText, destroySelf, countdown);
+        SetButton(m_content.Right ??= new(), buttonEvent, buttonText, destroySelf, countdown);
 
     /// <summary>The callback gets the text's label when the alert appears and then every second. Not for alerts with a toggle.</summary>
     public Alert SetRefresh(Action<LanguageText>? callback)
     {
-        m_refreshCallback = callback;
+        m_content.Refreshed = callback;
         return this;
     }
 
@@ -64,14 +56,14 @@ public sealed partial class Alert : UIPopValue
     public Alert SetCurrencyRemind(
         Action<bool>? buttonEvent = null, long currency = 0, EnumCurrencyType currencyType = EnumCurrencyType.denar)
     {
-        m_currencyRemind = new AlertCurrencyRemind(buttonEvent, currency, currencyType);
+        m_content.Price = new AlertCurrencyRemind(buttonEvent, currency, currencyType);
         return this;
     }
 
     /// <summary>Shows a do-not-remind toggle; a click on the right button calls back with its state.</summary>
     public Alert SetAlertToggle(Action<bool>? buttonEvent = null)
     {
-        m_alertToggle = new AlertToggle(buttonEvent);
+        m_content.Toggle = new AlertToggle(buttonEvent);
         return this;
     }
 
@@ -85,14 +77,14 @@ public sealed partial class Alert : UIPopValue
     /// <summary>What the player agrees to destroys something, so that button is red. For the plain two-button layout.</summary>
     public Alert SetDestructive()
     {
-        m_isDestructive = true;
+        m_content.IsDestructive = true;
         return this;
     }
 
     /// <summary>Of two buttons that both act, or both do nothing, the left one agrees, and so it stands on the right.</summary>
     public Alert SetReverseButton(bool Reverse = true)
     {
-        m_reverseButton = Reverse;
+        m_content.IsReversed = Reverse;
         return this;
     }
 
@@ -135,6 +127,30 @@ public sealed partial class Alert : UIPopValue
         return true;
     }
 
+    /// <summary>Marks the alert as wanted and names the template to build it from.</summary>
+    internal string BeginShow()
+    {
+        m_isAwaited = gameObject.IsMissing();
+        return m_content.TemplateName;
+    }
+
+    internal void Build(SceneObject template, SceneObject container)
+    {
+        if (!m_isAwaited)
+            return;
+
+        m_isAwaited = false;
+        var root = gameObject = CoreUtils.assetService.Instantiate(template);
+        root.SetParent(container);
+        root.Rect()!.Stretch();
+        if (m_sortingOrder != 0)
+            root.GetOrAdd<Canvas>().SortingOrder = m_sortingOrder;
+
+        // The first tick can already close the alert, which takes it off the stack again.
+        CoreUtils.uiManager.AddUIPopStack(this);
+        new AlertLayout(m_content, root, DestroySelf).Fill(template.Name);
+    }
+
     private Alert SetButton(AlertButtonData button, Action? buttonEvent, string? buttonText, bool destroySelf, int countdown)
     {
         button.m_ButtonEvent = buttonEvent;
@@ -142,37 +158,5 @@ public sealed partial class Alert : UIPopValue
         button.m_DestroySelf = destroySelf;
         button.m_ButtonTimer = countdown;
         return this;
-    }
-
-    private void CompleteTimer()
-    {
-        m_currentTimer++;
-        var isCounting = CountDown(m_left, DefaultLeftText()) | CountDown(m_right, DefaultRightText());
-        if (gameObject.IsMissing())
-            return;
-
-        m_refreshCallback?.Invoke(m_contentTextCom!);
-        if (isCounting || m_refreshCallback != null)
-            Tween.Sequence(gameObject).Wait(1).Call(CompleteTimer);
-    }
-
-    /// <returns>Whether the button goes on counting.</returns>
-    private bool CountDown(AlertButtonData? button, string defaultText)
-    {
-        if (button is not { m_ButtonTimer: >= 0, m_TextCom: { } label } || gameObject.IsMissing())
-            return false;
-
-        var text = button.m_ButtonText ?? defaultText;
-        var remaining = button.m_ButtonTimer - m_currentTimer;
-        if (remaining > 0)
-        {
-            label.text = $"{text}({remaining})";
-            return true;
-        }
-
-        label.text = text;
-        button.m_ButtonTimer = AlertButtonData.NoCountdown;
-        button.m_ButtonEvent?.Invoke();
-        return false;
     }
 }

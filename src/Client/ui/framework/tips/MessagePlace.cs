@@ -79,7 +79,7 @@ public sealed class MessagePlace : UIComponent
     private bool HasTurn()
     {
         // A speech lies on that line.
-        if (UI.s_NPCDialog.IsActive)
+        if (UI.s_NPCDialog.IsActive || UI.s_captainSummon.IsActive)
             return false;
 
         var first = this;

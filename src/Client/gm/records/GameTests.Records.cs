@@ -1,7 +1,7 @@
 // Serves the record schema, which the connection does not carry. Nothing live depends on it.
 namespace Client;
 
-public sealed partial class GameToolMediator
+internal static partial class GameTests
 {
     static partial void AddWonder()
     {

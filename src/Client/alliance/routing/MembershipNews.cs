@@ -4,8 +4,8 @@ using Protomsg;
 
 namespace Client;
 
-// Founding, joining and leaving, the settings, and what happens to members.
-public sealed partial class GuildMsgGlobalMediator
+/// <summary>What the server says of founding, joining and leaving an alliance, its settings, and what happens to members.</summary>
+internal static class MembershipNews
 {
     private const int FoundedText = 730074;
     private const int JoinedText = 730093;
@@ -20,7 +20,9 @@ public sealed partial class GuildMsgGlobalMediator
         UI.s_AllianceWelcome,
     ];
 
-    private static void OnGuildBaseInfoReply(MsgGS2CLGuildBaseInfoReply reply)
+    private static AllianceProxy Alliance => Proxy<AllianceProxy>();
+
+    public static void OnGuildBaseInfoReply(MsgGS2CLGuildBaseInfoReply reply)
     {
         if (Refused(reply.ErrorCode) || reply.Info == null)
             return;
@@ -29,7 +31,7 @@ public sealed partial class GuildMsgGlobalMediator
         Alliance.SendGuildQuery((long)reply.Info.GuildId);
     }
 
-    private static void OnGuildCreateReply(MsgGS2CLGuildCreateReply reply)
+    public static void OnGuildCreateReply(MsgGS2CLGuildCreateReply reply)
     {
         if (Refused(reply.ErrorCode))
             return;
@@ -39,7 +41,7 @@ public sealed partial class GuildMsgGlobalMediator
         UI.s_AllianceMain.Show();
     }
 
-    private static void OnGuildJoinNotice(MsgGS2CLGuildJoinNotice notice)
+    public static void OnGuildJoinNotice(MsgGS2CLGuildJoinNotice notice)
     {
         if (notice.Info is not { } info)
             return;
@@ -57,7 +59,7 @@ public sealed partial class GuildMsgGlobalMediator
         Notify(CmdConstant.EventTracking, new EventTrackingData(EnumEventTracking.join_group, guildId));
     }
 
-    private static void OnAllianceLeft(long playerId)
+    public static void OnAllianceLeft(long playerId)
     {
         if (playerId != Proxy<PlayerProxy>().Rid)
             return;
@@ -69,26 +71,26 @@ public sealed partial class GuildMsgGlobalMediator
         AlertManager.Instance.TakeBackQuestions();
     }
 
-    private static void OnGuildSettingInfoReply(MsgGS2CLGuildUpdateParamReply reply)
+    public static void OnGuildSettingInfoReply(MsgGS2CLGuildUpdateParamReply reply)
     {
         if (!Refused(reply.ErrorCode) && reply.Param != null)
             Alliance.UpdateGuildSettingInfoReply(reply.Param);
     }
 
-    private static void OnRecommendGuildReply(MsgGS2CLRecommendGuildReply reply)
+    public static void OnRecommendGuildReply(MsgGS2CLRecommendGuildReply reply)
     {
         if (!Refused(reply.ErrorCode) && reply.Guild != null)
             UI.s_AllianceInviteTip.Show(reply.Guild);
     }
 
-    private static void OnGuildSearchReply(MsgGS2CLGuildSearchReply reply)
+    public static void OnGuildSearchReply(MsgGS2CLGuildSearchReply reply)
     {
         Notify(CmdConstant.CheckAllianceIsExit, reply);
         if (!Refused(reply.ErrorCode))
             Notify(UI.s_AllianceInfo.IsOpen ? CmdConstant.QueryOtherAllianceBaseInfo : CmdConstant.SearchAlliance, reply);
     }
 
-    private static void OnGuildQueryReply(MsgGS2CLGuildQueryReply reply)
+    public static void OnGuildQueryReply(MsgGS2CLGuildQueryReply reply)
     {
         if (Refused(reply.ErrorCode))
             return;
@@ -98,7 +100,7 @@ public sealed partial class GuildMsgGlobalMediator
         Notify(CmdConstant.QueryOtherAllianceDetailInfo, reply);
     }
 
-    private static void OnGuildMemberUpdataNotice(MsgGS2CLGuildMemberUpdataNotice notice)
+    public static void OnGuildMemberUpdataNotice(MsgGS2CLGuildMemberUpdataNotice notice)
     {
         switch (notice.OperateType)
         {
@@ -115,6 +117,24 @@ public sealed partial class GuildMsgGlobalMediator
                 OnCitiesMoved(notice.MemberData);
                 break;
         }
+    }
+
+    public static void OnGuildMemberPosReply(MsgGS2CLGuildMemberPosReply reply)
+    {
+        if (reply.Pos == null || WorldMainCamera.Instance is not { } camera)
+            return;
+
+        UI.s_AllianceMain.Close();
+        var city = PosHelper.ServerPosToClientV2(reply.Pos);
+        camera.SetCameraDxf(
+            camera.getCameraDxf("showbuild"), FlightMilliseconds, () => camera.ViewTerrainPos(city.X, city.Y, FlightMilliseconds));
+    }
+
+    public static void OnInvited(MsgGS2CLGuildInviteReply reply)
+    {
+        const int InvitedText = 730109;
+        if (!Refused(reply.ErrorCode))
+            Tip.CreateTip(InvitedText).Show();
     }
 
     private static void OnAppointed(IEnumerable<GuildMemberData> members)
@@ -169,45 +189,5 @@ public sealed partial class GuildMsgGlobalMediator
         }
     }
 
-    private static void OnGuildMemberPosReply(MsgGS2CLGuildMemberPosReply reply)
-    {
-        if (reply.Pos == null || WorldMainCamera.Instance is not { } camera)
-            return;
-
-        UI.s_AllianceMain.Close();
-        var city = PosHelper.ServerPosToClientV2(reply.Pos);
-        camera.SetCameraDxf(
-            camera.getCameraDxf("showbuild"), FlightMilliseconds, () => camera.ViewTerrainPos(city.X, city.Y, FlightMilliseconds));
-    }
-
     private static bool IsLeader(GuildMemberData member) => (long)member.PlayerId == Alliance.GetGuildMasterId();
-
-    private static void OnInvited(MsgGS2CLGuildInviteReply reply)
-    {
-        const int InvitedText = 730109;
-        Accept(reply.ErrorCode, () => Tip.CreateTip(InvitedText).Show());
-    }
-
-    private void ListenToMembership()
-    {
-        On<MsgGS2CLGuildBaseInfoReply>(OnGuildBaseInfoReply);
-        On<MsgGS2CLGuildCreateReply>(OnGuildCreateReply);
-        On<MsgGS2CLGuildInviteReply>(OnInvited);
-        On<MsgGS2CLGuildJoinNotice>(OnGuildJoinNotice);
-        On<long>(CmdConstant.AllianceEixt, OnAllianceLeft);
-        On<MsgGS2CLGuildQuitReply>(reply => Accept(reply.ErrorCode, Alliance.OnPlayerQuitGuildReply));
-        On<MsgGS2CLGuildDismissReply>(reply => Accept(reply.ErrorCode, Alliance.OnPlayerQuitGuildReply));
-        On<MsgGS2CLGuildUpdateParamReply>(OnGuildSettingInfoReply);
-        On<MsgGS2CLUpdateWelcomeMailReply>(reply => Accept(reply.ErrorCode, () => Alliance.UpdateGuildWelcomeMailSucReply(reply.Content)));
-        On<MsgGS2CLGetWelcomeMailReply>(reply => Accept(reply.ErrorCode, () => Alliance.UpdateGetGuildWelcomeMailReply(reply.Content)));
-        On<MsgGS2CLRecommendGuildReply>(OnRecommendGuildReply);
-        On<MsgGS2CLGuildSearchReply>(OnGuildSearchReply);
-        On<MsgGS2CLGuildQueryReply>(OnGuildQueryReply);
-        On<MsgGS2CLApplicantMemberChangeNotice>(_ => Alliance.SendGuildListApplicant());
-        On<MsgGS2CLGuildListApplicantReply>(reply => Accept(reply.ErrorCode, () => Alliance.UpdateGuildApplys(reply)));
-        On<MsgGS2CLGuildChangePositionReply>(reply => Refused(reply.ErrorCode));
-        On<MsgGS2CLAppointOfficialReply>(reply => Refused(reply.ErrorCode));
-        On<MsgGS2CLGuildMemberUpdataNotice>(OnGuildMemberUpdataNotice);
-        On<MsgGS2CLGuildMemberPosReply>(OnGuildMemberPosReply);
-    }
 }

@@ -3,8 +3,8 @@ using System.Text.RegularExpressions;
 
 namespace Client;
 
-// The events that follow a login. Each name is also the preference that remembers it.
-public sealed partial class ADService
+/// <summary>The events that follow a login. Each name is also the preference that remembers it.</summary>
+internal sealed partial class LoginEvents(TrackingServices services)
 {
     private const string SignUp = "SIGN_UP";
     private const string Launch = "Tessiv_LAUNCH";
@@ -17,13 +17,21 @@ public sealed partial class ADService
 
     private static string NowText => LocalNow.ToString("M/d/yyyy h:mm:ss tt", CultureInfo.InvariantCulture);
 
-    internal void SendSystemVersion(string description)
+    public void Send()
+    {
+        SendSignUp();
+        SendLaunch();
+        SendRetention();
+    }
+
+    /// <summary>Once, from a system that is recent enough.</summary>
+    public void SendSystemVersion(string description)
     {
         if (Preferences.GetInt(VersionCheck) == 1)
             return;
 
         Log.Info(VersionCheck);
-        if (Number<int>(FirstNumber().Match(description).Groups[1].Value) < OldestCountedSystem)
+        if (ADService.Number<int>(FirstNumber().Match(description).Groups[1].Value) < OldestCountedSystem)
             return;
 
         SendMilestone($"ANDROID_{OldestCountedSystem}_AND_ABOVE");
@@ -49,10 +57,10 @@ public sealed partial class ADService
         if (Preferences.Has(SignUp))
             return;
 
-        SendAppsFlyerEvent(SignUp, User);
-        SendFacebookEvent("Complete Registration", Account);
-        SendFacebookEvent("fb_mobile_complete_registration", ("fb_registration_method", "facebook"));
-        SendFirebaseEvent(SignUp, (ParamName.METHO, "guest"));
+        services.AppsFlyerEvent(SignUp, services.User);
+        services.FacebookEvent("Complete Registration", services.Account);
+        services.FacebookEvent("fb_mobile_complete_registration", ("fb_registration_method", "facebook"));
+        services.FirebaseEvent(SignUp, (ADService.ParamName.METHO, "guest"));
         Store(SignUp, "1");
     }
 
@@ -66,12 +74,12 @@ public sealed partial class ADService
                 return;
         }
 
-        SendFacebookEvent(Launch, Account);
-        SendFirebaseEvent(Launch);
-        Firebase.GetAnalyticsInstanceId(id =>
+        services.FacebookEvent(Launch, services.Account);
+        services.FirebaseEvent(Launch);
+        services.GetAnalyticsInstanceId(id =>
         {
             Log.Info($"task.IsCompleted id：{id}");
-            SendAppsFlyerEvent(Launch, User, (ParamName.GA4F_AIID, id));
+            services.AppsFlyerEvent(Launch, services.User, (ADService.ParamName.GA4F_AIID, id));
         });
         Log.Info($"{Launch}:Save:{NowText}");
         Store(Launch, NowText);
@@ -100,8 +108,8 @@ public sealed partial class ADService
 
     private void SendMilestone(string name)
     {
-        SendAppsFlyerEvent(name, User);
-        SendFacebookEvent(name, Account);
-        SendFirebaseEvent(name);
+        services.AppsFlyerEvent(name, services.User);
+        services.FacebookEvent(name, services.Account);
+        services.FirebaseEvent(name);
     }
 }

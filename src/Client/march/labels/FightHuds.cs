@@ -1,0 +1,98 @@
+namespace Client;
+
+/// <summary>
+/// The panels and the passing texts of fights, by the entity that fights. One whose object has gone counts as none, so that the next
+/// request makes it anew.
+/// </summary>
+internal sealed class FightHuds(TroopHUDMediator huds)
+{
+    private const double StanceSeconds = 1.5;
+
+    private readonly Dictionary<long, FightUiHudView> m_panels = [];
+    private readonly Dictionary<long, FightShootHudView> m_texts = [];
+    private readonly StanceLayers m_stances = new();
+    private double m_nextStances;
+
+    public IEnumerable<long> Fighting => m_panels.Keys;
+
+    public bool Has(long id) => m_panels.ContainsKey(id);
+
+    public FightUiHudView? PanelOf(long id) => m_panels.GetValueOrDefault(id) is { IsFighting: true } panel ? panel : null;
+
+    public void UpdateStances()
+    {
+        if (Time.RealNow < m_nextStances || m_panels.Count == 0)
+            return;
+
+        m_nextStances = Time.RealNow + StanceSeconds;
+        m_stances.UpdateTargetStanceInfo(m_panels.Values.OfType<PlayerFightUiHudView>());
+    }
+
+    /// <summary>Only the player's own fights take the pop-ups away: he cannot help it if strangers begin one.</summary>
+    public void PlayTroop(long id)
+    {
+        if (PanelOf(id) != null || TroopHelp.GetArmyLandObjData(id) is not { } army || army.gameobject.OrNull() is not { } formation)
+            return;
+
+        huds.CloseTroopSelectHudUI(army.isPlayerHave ? 0 : id);
+        Add<PlayerFightUiHudView>(id).Create(army, formation);
+    }
+
+    public void PlayMonster(long id)
+    {
+        if (PanelOf(id) == null && TroopHelp.GetBarbarianLandObjData(id) is { } monster && monster.gameobject.OrNull() is { } formation)
+            Add<MonsterFightUiHudView>(id).Create(monster, formation);
+    }
+
+    public void PlayBuilding(long id)
+    {
+        if (PanelOf(id) == null && TroopHelp.GetLandObjData(id) is { } building && building.gameobject.OrNull() is { } target)
+            Add<MapBuildingFightHudView>(id).Create(id, target, building);
+    }
+
+    public void Remove(long id)
+    {
+        if (!m_panels.Remove(id, out var panel))
+            return;
+
+        panel.FadeOut();
+        if (panel is PlayerFightUiHudView march)
+            m_stances.Remove(march);
+    }
+
+    /// <returns>Null for an entity that is not drawn.</returns>
+    public FightShootHudView? TextsOf(long id)
+    {
+        id = TroopHUDMediator.GetFightEntityId(id);
+        if (m_texts.GetValueOrDefault(id) is { IsShown: true } shown)
+            return shown;
+
+        RemoveTexts(id);
+        if (TroopHelp.GetLandObjData(id)?.gameobject.OrNull() == null)
+            return null;
+
+        var texts = m_texts[id] = new FightShootHudView();
+        texts.Create(id);
+        return texts;
+    }
+
+    /// <summary>A march that enters a mine leaves its own texts behind.</summary>
+    public void RemoveTexts(long id)
+    {
+        if (m_texts.Remove(id, out var texts) || m_texts.Remove(TroopHUDMediator.GetFightEntityId(id), out texts))
+            texts.Destroy();
+    }
+
+    public void ClearTexts()
+    {
+        foreach (var texts in m_texts.Values)
+            texts.Destroy();
+        m_texts.Clear();
+    }
+
+    private T Add<T>(long id) where T : FightUiHudView, new()
+    {
+        Remove(id);
+        return (T)(m_panels[id] = new T());
+    }
+}

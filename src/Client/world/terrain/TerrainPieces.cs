@@ -1,0 +1,46 @@
+namespace Client;
+
+/// <summary>
+/// What draws the terrain's records: nine small pieces with groves and nine large ones with the ground from near, and one from afar.
+/// </summary>
+internal sealed class TerrainPieces(TerrainManager terrain)
+{
+    private readonly PieceBlock<TerrainPlane> m_small = new(terrain.Object, "MapPiece", terrain.GetDataInRange);
+    private readonly PieceBlock<TerrainLargePlane> m_large = new(terrain.Object, "MapPieceLarge", terrain.GetTilePlaneDataInRange);
+    private readonly TerrainDynamicPlane m_far = TerrainPiece.Make<TerrainDynamicPlane>(terrain.Object, "dynamic_piece");
+    private Vector2 m_farCenter;
+
+    /// <summary>The far piece is emptied as it is next laid out.</summary>
+    public void Clear()
+    {
+        m_small.Clear();
+        m_large.Clear();
+    }
+
+    public void LayOut(float x, float z, bool isAnew)
+    {
+        if (TerrainManager.LodLevel <= TerrainManager.LastNearLevel || isAnew)
+        {
+            m_large.LayOut(x, z, terrain.m_piece_plane_width, isAnew);
+            m_small.LayOut(x, z, terrain.m_piece_width, isAnew);
+        }
+
+        // The footprint grows with the zoom too, within a level.
+        var center = TerrainManager.GetCenterByPos(x, z, MapTiles.TileWidth);
+        if (center == m_farCenter && !isAnew && m_far.CoversView)
+            return;
+
+        m_farCenter = center;
+        if (isAnew)
+            m_far.ClearAll();
+        m_far.UpdatePiece();
+    }
+
+    /// <summary>Clears the groves that are shown within a radius.</summary>
+    public void ClearGroves(float x, float z, float radius)
+    {
+        foreach (var piece in m_small.InUse)
+            piece.UpdateGrove(x, z, radius);
+        m_far.UpdateGrove(x, z, radius);
+    }
+}
