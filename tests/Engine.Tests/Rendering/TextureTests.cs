@@ -33,6 +33,29 @@ public sealed class TextureTests : DrawingTest
     }
 
     [Fact]
+    public void WhatIsReadAheadInVainIsLetGoAlthoughAnEarlierPictureIsReadAgain()
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        var path = Path.Combine(folder.FullName, "picture.png");
+        new Texture(2, 2).SavePng(path);
+        var (wanted, unwanted) = (new PictureFile(path) { MayBeHalved = true }, new PictureFile(path) { MayBeHalved = true });
+        PictureFile.ReadsAhead = true;
+        wanted.ReadAhead();
+        unwanted.ReadAhead();
+        Step(480);
+        wanted.Take(halved: true).Dispose();
+        wanted.ReadAhead();
+        PictureFile.ReadsAhead = false;
+
+        Step(240);
+        PictureFile.DropUndrawn();
+        Assert.True(wanted.IsReadHalved);
+        Assert.False(unwanted.IsReadHalved);
+        wanted.Drop();
+        folder.Delete(recursive: true);
+    }
+
+    [Fact]
     public void APictureOutOfSightLeavesAFullCardAndComesBackFromItsFile()
     {
         var folder = Directory.CreateTempSubdirectory();

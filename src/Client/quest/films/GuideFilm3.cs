@@ -23,7 +23,7 @@ public sealed class GuideFilm3
     private const long MoveSpeed = 2400, ChaseSpeed = 2000, ChaserSpeed = 2200, ReturnSpeed = 1600;
 
     /// <summary>The first band is small: nobody likes to watch for longer than a quarter of a minute.</summary>
-    private const uint FirstSoldiers = 500, SecondSoldiers = 400, FirstBand = 240, SecondBand = 600;
+    private const uint FirstSoldiers = 500, SecondSoldiers = 400, FirstBand = 150, SecondBand = 600;
 
     private const double RoundSeconds = 1, ChaseDelay = 2, FirstFightTime = 1, ReturnSeconds = 7;
     private const float PanMilliseconds = 1000, RecentreMilliseconds = 50;

@@ -56,6 +56,8 @@ internal sealed class FileTextures
             return false;
         }
 
+        // Loading it has had its file read ahead, in vain.
+        file.Drop();
         (texture.Copy, texture.SamplingChanged, texture.Changed) = (spare.Copy, true, default);
         Add(texture);
         return true;

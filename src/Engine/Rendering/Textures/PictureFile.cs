@@ -12,7 +12,7 @@ internal sealed class PictureFile(string path)
     /// <summary>Each worker needs the memory of a whole picture, also for half of it.</summary>
     private const int MostWorkers = 3;
 
-    private static readonly Queue<PictureFile> s_waiting = [];
+    private static readonly Queue<(PictureFile File, long Began)> s_waiting = [];
     private static readonly TaskFactory<DrawnPicture> s_workers =
         new(new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, MostWorkers).ConcurrentScheduler);
 
@@ -49,8 +49,14 @@ internal sealed class PictureFile(string path)
     /// <summary>Lets go of what was read ahead in vain.</summary>
     public static void DropUndrawn()
     {
-        while (s_waiting.TryPeek(out var file) && Time.Clock.GetElapsedTime(file._began).TotalSeconds > PatienceSeconds)
-            s_waiting.Dequeue().Drop();
+        while (s_waiting.TryPeek(out var next) && Time.Clock.GetElapsedTime(next.Began).TotalSeconds > PatienceSeconds)
+        {
+            s_waiting.Dequeue();
+
+            // One that has been drawn since and is being read again waits further back as well.
+            if (next.File._began == next.Began)
+                next.File.Drop();
+        }
     }
 
     /// <summary>Has a worker decode the picture, if <see cref="ReadsAhead"/>.</summary>
@@ -89,7 +95,7 @@ internal sealed class PictureFile(string path)
         (_isHalved, _began) = (halved, Time.Clock.GetTimestamp());
         var picture = _picture = new Lazy<DrawnPicture>(() => Decode(halved));
         _decoding = s_workers.StartNew(() => picture.Value);
-        s_waiting.Enqueue(this);
+        s_waiting.Enqueue((this, _began));
     }
 
     private DrawnPicture Decode(bool halved) =>

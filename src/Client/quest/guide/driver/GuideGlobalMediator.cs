@@ -1,21 +1,41 @@
-using Engine.UI;
-using static Client.EnumGuideFindStatus;
-
 namespace Client;
 
 /// <summary>
-/// Leads a new player through the guide. This file is about its start and end; a stage's steps run in the other one.
+/// Leads a new player through the guide: begins it, hears what happens in the game, and ends it. <see cref="GuideLesson"/> runs the steps.
 /// </summary>
-public sealed partial class GuideGlobalMediator : GameMediator
+public sealed class GuideGlobalMediator : GameMediator
 {
-    private const string MaskName = "GuideMaskLayer";
-
     private readonly GuideStaging m_staging = new();
+    private readonly GuideScreen m_screen = new();
+    private readonly GuideLesson m_lesson;
+    private readonly GuideEvents m_events;
 
-    /// <summary>Keeps touches from the game while no window of the guide is up.</summary>
-    private SceneObject? m_guideMaskLayer;
+    private bool m_isInit, m_isExecute, m_mapInitScaleIsEnd, m_mainViewInitIsEnd, m_isGuideEnd;
 
-    private bool m_isInit, m_isExecute, m_mapInitScaleIsEnd, m_mainViewInitIsEnd, m_isGuideEnd, m_isDispose;
+    public GuideGlobalMediator()
+    {
+        m_lesson = new GuideLesson(m_screen, m_staging, GuideClose);
+        m_events = new GuideEvents(m_lesson);
+    }
+
+    /// <inheritdoc cref="GuideLesson.Step"/>
+    public int Step => m_lesson.Step;
+
+    public bool IsCreateFramGuide => Step == AwaitedStep.Farm;
+
+    public bool IsTrainSoldier => Step == AwaitedStep.Soldiers;
+
+    public bool IsWallUpGuide => Step == AwaitedStep.Wall;
+
+    public bool IsFirstGetHeroGuide => Step == AwaitedStep.FirstHero;
+
+    public bool IsCreateTavern => Step == AwaitedStep.Tavern;
+
+    public bool IsTownHallUpGuide => Step == AwaitedStep.TownHall;
+
+    public bool IsScoutCampCreateGuide => Step == AwaitedStep.ScoutCamp;
+
+    public bool IsFogAdventure => Step == AwaitedStep.Fog;
 
     private static GuideProxy Progress => Proxy<GuideProxy>();
 
@@ -25,12 +45,19 @@ public sealed partial class GuideGlobalMediator : GameMediator
             base.HandleNotification(notification);
     }
 
+    public override void Update() => m_lesson.Update();
+
     public override void OnRemove()
     {
         base.OnRemove();
-        m_isDispose = true;
         UI.s_guideInfo.Close();
         ClearData();
+    }
+
+    internal static void Debug(string text, params ReadOnlySpan<object?> arguments)
+    {
+        if (DebugLogSetting.GuideDebug)
+            CoreUtils.logService.Warn(text, arguments);
     }
 
     protected override void Listen()
@@ -45,18 +72,27 @@ public sealed partial class GuideGlobalMediator : GameMediator
         {
             // Not before: the agreement and other questions of the login lie under the mask.
             m_mainViewInitIsEnd = true;
-            m_guideMaskLayer.OrNull()?.SetActive(true);
+            m_screen.Block();
             StartProcessGuide();
         });
         On(CmdConstant.FogSystemLoadEnd, m_staging.OnFogLoaded);
         On(CmdConstant.ForceCloseGuide, ForceClose);
-        ListenForSteps();
-    }
 
-    private static void Debug(string text, params ReadOnlySpan<object?> arguments)
-    {
-        if (DebugLogSetting.GuideDebug)
-            CoreUtils.logService.Warn(text, arguments);
+        On<GuideTargetParam>(CmdConstant.GuideShow, m_screen.PointAt);
+        On(CmdConstant.HideGuideMask, m_screen.OnTalkShown);
+        On<GuideDefine>(CmdConstant.NextGuideStep, m_lesson.OnFollowed);
+        OnRaw(CmdConstant.OnNPCDiaglogEnd, OnTalkEnd);
+        On(CmdConstant.CityInfoInitReconnect, m_lesson.OnReconnected);
+
+        On<TaskInfo>(CmdConstant.TaskStateChange, m_events.OnTask);
+        On<long>(CmdConstant.CityBuildingLevelUP, m_events.OnBuildingLevelUp);
+        On(CmdConstant.armyQueueChange, m_events.OnTrainingChanged);
+        On(CmdConstant.FirstGetHeroGuide, () => m_lesson.PlayAwaitedTalk(AwaitedStep.FirstHero));
+        On<bool>(CmdConstant.FirstExploreFog, m_events.OnFogExplored);
+        On(CmdConstant.FogSystemLoadEnd, m_events.OnFogBack);
+        On(CmdConstant.GuideFindMonster, m_lesson.OnMonsterSought);
+        On<long>(CmdConstant.GuideFoundMonster, m_lesson.OnMonsterFound);
+        On(CmdConstant.MonsterFightEnd, m_events.OnFightEnd);
     }
 
     private void InitGuideData()
@@ -79,8 +115,8 @@ public sealed partial class GuideGlobalMediator : GameMediator
         GuideProxy.IsGuidingShieldMapObject = stage < (int)EnumNewbieGuide.CreateScoutCamp;
         GuideProxy.IsGuideing = true;
         CoreUtils.uiManager.SetGuideStatus(true);
-        CreateMask();
-        LockCamera();
+        m_screen.Create();
+        GuideScreen.LetCameraMove(false);
         StartProcessGuide();
     }
 
@@ -91,10 +127,18 @@ public sealed partial class GuideGlobalMediator : GameMediator
             return;
 
         m_isExecute = true;
-        LockCamera();
+        GuideScreen.LetCameraMove(false);
 
         // By now the buildings are known too, and may show that more is done.
-        StartStage(Progress.GetNeedNextGuideStage(0));
+        m_lesson.Start(Progress.GetNeedNextGuideStage(0));
+    }
+
+    private void OnTalkEnd(Notification notification)
+    {
+        if (notification.TryGetBody<int>(out var conversation))
+            m_lesson.OnTalkEnd(conversation);
+        else
+            Debug("CmdConstant.OnNPCDiaglogEnd 参数 不能为空");
     }
 
     private void GuideClose()
@@ -102,10 +146,8 @@ public sealed partial class GuideGlobalMediator : GameMediator
         Debug("guide 新手引导结束");
         m_staging.RecoverCityPos();
         SwitchOff();
-        if (WorldMainCamera.Instance is { } camera)
-            (camera.canDrag, camera.canZoom) = (true, true);
-        m_guideMaskLayer.OrNull()?.SetActive(false);
-        CoreUtils.uiManager.HideUI(UI.s_guideInfo);
+        GuideScreen.LetCameraMove(true);
+        m_screen.Free();
         Notify(CmdConstant.GuideFinished);
         CoreUtils.uiManager.SetGuideStatus(false);
     }
@@ -129,25 +171,13 @@ public sealed partial class GuideGlobalMediator : GameMediator
         if (GuideProxy.IsGuideing)
             CoreUtils.uiManager?.SetGuideStatus(false);
         SwitchOff();
-        m_guideMaskLayer.OrNull()?.Destroy();
+        m_screen.Remove();
     }
 
     private void SwitchOff()
     {
         GuideProxy.IsGuidingShieldMapObject = GuideProxy.IsOpenGuide = GuideProxy.IsLightingGuideControl = GuideProxy.IsGuideing = false;
-        (m_findStatus, m_targetDefine) = (None, null);
+        m_lesson.Stop();
         m_staging.StopLighting();
-    }
-
-    private static void LockCamera()
-    {
-        if (WorldMainCamera.Instance is { } camera)
-            (camera.canDrag, camera.canZoom) = (false, false);
-    }
-
-    private void CreateMask()
-    {
-        m_guideMaskLayer = UIHelper.CreateMask(MaskName, UILayer.GuideLayer);
-        m_guideMaskLayer.SetActive(false);
     }
 }

@@ -3,6 +3,8 @@ namespace Client;
 /// <summary>Marks the steps of the guide during which other features behave differently.</summary>
 public sealed class GuideManager : TSingleton<GuideManager>
 {
+    private const int FightsOver = 713, ScoutsShown = 1102;
+
     /// <summary>The training window shows the short time of the first training.</summary>
     public bool IsGuideSoldierTrain;
 
@@ -14,6 +16,16 @@ public sealed class GuideManager : TSingleton<GuideManager>
 
     /// <summary>The fog's handler reports the next clearing.</summary>
     public bool IsExploreFogGuide;
+
+    public void OnStepDone(int step)
+    {
+        if (step == AwaitedStep.FirstFight)
+            (IsGuideFightBarbarian, IsGuideFightSecondBarbarian) = (false, true);
+        else if (step == FightsOver)
+            IsGuideFightSecondBarbarian = false;
+        else if (step == ScoutsShown)
+            IsExploreFogGuide = true;
+    }
 
     public void ClearData() =>
         IsGuideSoldierTrain = IsGuideBuildScoutCamp = IsGuideFightBarbarian = IsGuideFightSecondBarbarian = IsExploreFogGuide = false;

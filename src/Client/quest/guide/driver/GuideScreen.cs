@@ -1,0 +1,62 @@
+using Engine.UI;
+
+namespace Client;
+
+/// <summary>What the guide leaves the player of the screen: nothing, the one thing that its window points at, or a conversation.</summary>
+internal sealed class GuideScreen
+{
+    private const string MaskName = "GuideMaskLayer";
+
+    /// <summary>Keeps touches from the game while no window of the guide is up.</summary>
+    private SceneObject? m_mask;
+
+    /// <summary>A conversation has been asked for, and its window has not come yet.</summary>
+    private bool m_isTalkComing;
+
+    public static void LetCameraMove(bool isFree)
+    {
+        if (WorldMainCamera.Instance is { } camera)
+            (camera.canDrag, camera.canZoom) = (isFree, isFree);
+    }
+
+    public void Create()
+    {
+        m_mask = UIHelper.CreateMask(MaskName, UILayer.GuideLayer);
+        m_mask.SetActive(false);
+    }
+
+    public void Block()
+    {
+        m_mask.OrNull()?.SetActive(true);
+        if (UI.s_guideInfo.IsOpen)
+            CoreUtils.uiManager.HideUI(UI.s_guideInfo);
+    }
+
+    public void PointAt(GuideTargetParam target) => CoreUtils.uiManager.ShowUI(UI.s_guideInfo, LiftMask, target);
+
+    public void Talk(int conversation)
+    {
+        Block();
+        m_isTalkComing = true;
+        Notify(CmdConstant.ShowNPCDiaglog, conversation);
+    }
+
+    public void OnTalkShown()
+    {
+        if (!m_isTalkComing)
+            return;
+
+        m_isTalkComing = false;
+        LiftMask();
+    }
+
+    public void Free()
+    {
+        LiftMask();
+        CoreUtils.uiManager.HideUI(UI.s_guideInfo);
+    }
+
+    public void Remove() => m_mask.OrNull()?.Destroy();
+
+    private void LiftMask() => m_mask.OrNull()?.SetActive(false);
+}
