@@ -15,8 +15,9 @@ public sealed class ClientApp : GameApp
         TemplateTypes.RegisterNeighboursOf<ClientApp>();
         Assets.Mount(AppFolders.Content);
 
-        // The first window's pictures are decoded while the modules start.
-        Assets.Load<SceneObject>(UI.s_Loading.assetName);
+        // The first window's pictures are decoded while the modules start. A hot fix, which is mounted later, may have a window of its own.
+        if (!VersionUtil.HasHotfix)
+            Assets.Load<SceneObject>(UI.s_Loading.assetName);
         Assets.Require<SceneTemplate>(StartScene).Open();
         return Scene.FindComponent<ClientApp>() ?? throw new InvalidDataException($"The scene \"{StartScene}\" has no application.");
     }
