@@ -14,7 +14,7 @@ public sealed class UI_Win_GuildGiftMediator(SceneObject go) : WindowMediator<UI
     private bool m_isCommon;
     private List<AllianceGiftInfo> m_gifts = [];
 
-    /// <summary>What the treasure gave. The chest stays open until that is shown.</summary>
+    /// <summary>What the treasure gave. The chest stays open until that is shown, and no other is opened.</summary>
     private RewardGetData? m_treasure;
 
     private static AllianceProxy Alliance => Proxy<AllianceProxy>();
@@ -105,6 +105,9 @@ public sealed class UI_Win_GuildGiftMediator(SceneObject go) : WindowMediator<UI
 
     private void onBigGiftHelp()
     {
+        if (m_treasure != null)
+            return;
+
         if (NextTreasure is { } treasure)
             Alliance.SendGetBestGift(treasure.id, treasure.treasureId);
         else

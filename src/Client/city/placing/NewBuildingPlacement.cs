@@ -5,16 +5,22 @@ namespace Client;
 /// <summary>A new building or road, from the build menu until the server has accepted it.</summary>
 internal sealed class NewBuildingPlacement(CityGlobalMediator scene)
 {
+    private const double DoubleTapSeconds = 0.5;
     private const int ItemLackingText = 200010, MostRoadsText = 180500, MoreRoadsLaterText = 180534;
 
     /// <summary>The piece that was confirmed last, from which the next goes on.</summary>
     private (CityBuildingDefine Row, (int x, int y) Cell)? m_lastRoad;
+
+    private double m_confirmTime = double.NegativeInfinity;
 
     /// <summary>The building that is being placed.</summary>
     public CityBuildingInfo? Building { get; private set; }
 
     /// <summary>It has been asked for. It has its first level from then until a refusal.</summary>
     public bool IsAskedFor => Building is { level: > 0 };
+
+    /// <summary>The tick is gone with the first half of a double tap, and the second is not for what lies below it.</summary>
+    public bool IsJustConfirmed => Time.RealNow - m_confirmTime < DoubleTapSeconds;
 
     public void Begin(CityBuildingDefine row)
     {
@@ -44,6 +50,7 @@ internal sealed class NewBuildingPlacement(CityGlobalMediator scene)
             return;
 
         var (row, cell) = (City.GetBuildConfig(building.type)!, scene.Hand.Cell);
+        m_confirmTime = Time.RealNow;
         building.level = 1;
         building.SetPos(cell.x, cell.y);
         if (!CityBuildingProxy.IsRoad(building.type))

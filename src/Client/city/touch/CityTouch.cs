@@ -90,6 +90,9 @@ internal sealed class CityTouch(CityGlobalMediator scene)
 
     private void DropOrTap(string colliderName)
     {
+        if (!m_isMoveOp && scene.Placement.IsJustConfirmed)
+            return;
+
         var wasLine = Roads.IsMultiSelected();
         Hand.PutDown(colliderName);
         if (wasLine)

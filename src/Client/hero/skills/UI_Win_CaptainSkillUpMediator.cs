@@ -100,7 +100,7 @@ public sealed class UI_Win_CaptainSkillUpMediator(SceneObject go)
 
     private void OnClickedUpgrade()
     {
-        if (m_hero.IsAllSkillMax() || UI.s_captainSkillUpSuccess.IsOpen)
+        if (m_hero.IsAllSkillMax())
             return;
 
         if (m_hero.IsAllUnlockSkillMax())

@@ -154,10 +154,12 @@ public sealed class BagMediator(SceneObject go) : WindowMediator<BagView>(go)
 
     private void BtnOperate()
     {
-        // What the last use brought is shown a frame or more after the reply, and a double tap must not use the goods twice.
-        if (Selected is { } item && !UI.s_rewardGetWin.IsOpen)
-            new ItemOperation(item, Shelf.m_pl_input.Count, Use, Close).Run();
+        if (Selected is { } item)
+            new ItemOperation(item, Shelf.m_pl_input.Count, Use, TradeMap, Close).Run();
     }
 
     private void Use(int itemId, long count) => Request<MsgGS2CLItemUseReply>(() => Bag.UseItem(itemId, count));
+
+    private void TradeMap(int itemId) =>
+        Request<MsgCL2GSExchangeClearFogItemReply>(() => Send(new MsgCL2GSExchangeClearFogItemRequest { Id = (uint)itemId }));
 }

@@ -8,8 +8,9 @@ namespace Client;
 /// <param name="item">The selected item.</param>
 /// <param name="count">As entered.</param>
 /// <param name="use">Sends the plain request with an item and a count.</param>
+/// <param name="tradeMap">Sends the request that trades a map in, once there is no fog left.</param>
 /// <param name="closeBag">For what goes on elsewhere.</param>
-internal sealed class ItemOperation(ItemDefine item, long count, Action<int, long> use, Action closeBag)
+internal sealed class ItemOperation(ItemDefine item, long count, Action<int, long> use, Action<int> tradeMap, Action closeBag)
 {
     private const int PlainChest = 1, ChoiceChest = 2, ExchangeChest = 3, SupplyVoucher = 501;
     private const int OpensWindow = 3;
@@ -81,7 +82,7 @@ internal sealed class ItemOperation(ItemDefine item, long count, Action<int, lon
     {
         if (FogOfWar.IsAllFogOpen())
         {
-            Send(new MsgCL2GSExchangeClearFogItemRequest { Id = (uint)item.item_id });
+            tradeMap(item.item_id);
             return;
         }
 

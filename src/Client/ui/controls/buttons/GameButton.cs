@@ -147,6 +147,10 @@ public class GameButton : Button
 
     public override void OnPointerClick(PointerEvent e)
     {
+        // The window that the first half of a double tap has called is a frame or more away, and the second half must not pay again.
+        if (e.ClickCount > 1 && CoreUtils.uiManager?.IsCoverLoading() == true)
+            return;
+
         TriggerClick();
         base.OnPointerClick(e);
     }

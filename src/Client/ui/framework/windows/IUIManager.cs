@@ -65,6 +65,9 @@ public interface IUIManager : IModule
     /// <summary>Whether a window of this kind is loaded and not hidden.</summary>
     bool IsOnScreen(Func<UIInfo, bool> kind);
 
+    /// <summary>Whether a window is loading that will take the taps on all others.</summary>
+    bool IsCoverLoading();
+
     UIInfo? GetUI(int uiId);
 
     Canvas GetCanvas();

@@ -26,6 +26,18 @@ internal sealed class OpenWindows
 
     public bool IsLoading(UIInfo uiInfo) => Has(uiInfo) && uiInfo.uiObj == null;
 
+    /// <summary>Whether a window is loading that will take the taps on all others.</summary>
+    public bool IsCoverLoading()
+    {
+        foreach (var (_, window) in m_uiCache)
+        {
+            if (window.uiObj == null && window.maskStatus is not (EnumMaskStatus.kNone or EnumMaskStatus.KNoMaskTouchScale))
+                return true;
+        }
+
+        return false;
+    }
+
     /// <summary>Two records can share a view class; whatever is asked of either is done to the one that is open.</summary>
     public UIInfo RecordOf(UIInfo uiInfo) => m_uiCache.GetValueOrDefault(uiInfo.viewClass) ?? uiInfo;
 

@@ -128,6 +128,8 @@ public sealed class UIManager : Module, IUIManager
 
     public bool IsOnScreen(Func<UIInfo, bool> kind) => m_windows.IsOnScreen(kind);
 
+    public bool IsCoverLoading() => m_windows.IsCoverLoading();
+
     public bool IsHasPopView() => m_windows.HasPopView;
 
     public Canvas GetCanvas() => m_root.Canvas;
