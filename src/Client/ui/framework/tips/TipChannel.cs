@@ -62,13 +62,9 @@ internal abstract class TipChannel
         var widest = CoreUtils.uiManager.GetCanvas().RectTransform.Width - BesideMenu;
         var width = Math.Min(label.PreferredWidth, widest - LeastPadding);
         label.RectTransform.Width = width + 1;
-        var height = view.gameObject.Rect()!.Height;
-        if (label.PreferredHeight > label.RectTransform.Height)
-        {
-            label.RectTransform.Height = label.PreferredHeight;
-            height = label.PreferredHeight + WrappedPadding;
-        }
-
+        var line = view.gameObject.Rect()!.Height;
+        var height = label.PreferredHeight > line ? label.PreferredHeight + WrappedPadding : line;
+        label.RectTransform.Height = height;
         view.m_img_bg_PolygonImage.RectTransform.Size = new Vector2(Math.Min(width + PlatePadding, widest), height);
     }
 
