@@ -95,13 +95,15 @@ public class TipTests : WindowTest
     }
 
     [Fact]
-    public void A_middle_tip_wider_than_the_screen_wraps_inside_its_plate()
+    public void A_long_middle_tip_wraps_inside_a_plate_beside_the_far_maps_menu()
     {
         var tip = Show(Tip.CreateTip(string.Concat(Enumerable.Repeat("a long message ", 20)), Tip.TipStyle.Middle));
 
         var label = tip.go!.GetInChildren<LanguageText>()!;
-        Assert.InRange(label.RectTransform.Width, 1000, Screen.DefaultWidth);
-        Assert.InRange(label.PreferredHeight, 3 * label.FontSize, tip.go.Find("img_bg")!.Rect()!.Height);
+        var plate = tip.go.Find("img_bg")!.Rect()!;
+        Assert.InRange(label.RectTransform.Width, 800, plate.Width);
+        Assert.InRange(plate.Width, 800, Screen.DefaultWidth - (2 * 206));
+        Assert.InRange(label.PreferredHeight, 3 * label.FontSize, plate.Height);
     }
 
     [Fact]

@@ -5,10 +5,14 @@ namespace Client;
 /// <summary>The bundles: a card for each group, those that are sold out last.</summary>
 public partial class UI_Item_ChargeSuperGift_SubView
 {
+    /// <summary>From the middle of the screen to the page's end.</summary>
+    private const float PageEnd = 690;
+
     private List<RechargeSaleDefine> m_bundles = [];
 
     public override void Show()
     {
+        ReachScreenEdge();
         m_bundles = [.. (Malls.GetSuperGiftList() ?? []).OrderBy(row => (Malls.isSuperGiftbought(row.group, row.id), row.id))];
         m_sv_list_ListView.Fill<UI_Item_ChargeSuperGiftItem_SubView, RechargeSaleDefine>(m_bundles, (card, row) =>
         {
@@ -19,6 +23,17 @@ public partial class UI_Item_ChargeSuperGift_SubView
 
     protected override void BindEvent() => OnBought(CmdConstant.UpdateSuperGiftInfo, group =>
         RowAt<UI_Item_ChargeSuperGiftItem_SubView>(m_sv_list_ListView, m_bundles.FindIndex(row => row.group == group))?.FlyRewards());
+
+    /// <summary>No card is cut off while there is room beside the page.</summary>
+    private void ReachScreenEdge()
+    {
+        var room = new Vector2((CoreUtils.uiManager.GetCanvas().RectTransform.Width / 2) - PageEnd, 0);
+        var list = m_sv_list_ListView.Object.Rect()!;
+        if (LanguageUtils.IsArabic())
+            list.OffsetMin = -room;
+        else
+            list.OffsetMax = room;
+    }
 }
 
 /// <summary>The bundle that a group sells now.</summary>

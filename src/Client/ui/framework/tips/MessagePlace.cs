@@ -4,13 +4,17 @@ namespace Client;
 
 /// <summary>
 /// Keeps a message off all that is read or pressed: it stands where its template puts it and, while a window is open, on the one line that
-/// windows leave free at the screen's lower edge. Messages take turns there, the newest answer first, and the others' time stands still.
+/// windows leave free at the screen's lower edge; the mall's is in its head. Messages take turns there, the newest answer first, and the
+/// others' time stands still.
 /// </summary>
 public sealed class MessagePlace : UIComponent
 {
     private const float OutOfView = -300;
 
-    private static readonly Vector2 s_lowerEdge = new(0.5f, 0);
+    /// <summary>The middle of the mall's head, between its title and the gems, under the screen's upper edge.</summary>
+    private const float MallHead = 50;
+
+    private static readonly Vector2 s_lowerEdge = new(0.5f, 0), s_upperEdge = new(0.5f, 1);
     private static readonly List<MessagePlace> s_shown = [];
 
     /// <summary>These leave the top of the map free.</summary>
@@ -32,6 +36,10 @@ public sealed class MessagePlace : UIComponent
     private static bool IsUpperEdgeTaken =>
         CoreUtils.uiManager?.IsOnScreen(window => window != UI.s_buildCity && CoversTheTop(window)) == true;
 
+    /// <summary>Its pages reach down to the lower edge.</summary>
+    private static bool IsMallInFront =>
+        UI.s_Charge.IsActive && !CoreUtils.uiManager.IsOnScreen(window => window != UI.s_Charge && CoversTheTop(window));
+
     protected override void OnEnable() => s_shown.Add(this);
 
     protected override void OnDisable() => s_shown.Remove(this);
@@ -50,6 +58,8 @@ public sealed class MessagePlace : UIComponent
         IsWaiting = kind == MessageKind.Place ? isLineNeeded || UI.s_shareCityView.IsActive : isLineNeeded && !HasTurn();
         if (IsWaiting)
             Put(s_lowerEdge, new Vector2(0, OutOfView));
+        else if (isLineNeeded && IsMallInFront)
+            Put(s_upperEdge, new Vector2(0, (RectTransform.Height * (RectTransform.Pivot.Y - 0.5f)) - MallHead));
         else if (isLineNeeded)
             Put(s_lowerEdge, new Vector2(0, RectTransform.Height * RectTransform.Pivot.Y));
         else

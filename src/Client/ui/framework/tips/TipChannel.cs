@@ -5,8 +5,10 @@ namespace Client;
 /// <summary>A queue of tips that are shown in order, each when the channel is free and its own template has loaded.</summary>
 internal abstract class TipChannel
 {
-    private const float WidestMessage = 1300;
-    private const float PlatePadding = 350;
+    /// <summary>What the far map's menu takes at the side, on both sides as the plate stands in the middle.</summary>
+    private const float BesideMenu = 430;
+
+    private const float PlatePadding = 350, LeastPadding = 180, WrappedPadding = 14;
 
     private readonly Queue<Tip> m_waiting = new();
     private readonly TemplateCache m_templates = new();
@@ -51,15 +53,19 @@ internal abstract class TipChannel
 
     protected static bool IsWaiting(SceneObject go) => go.OrNull()?.Get<MessagePlace>() is { IsWaiting: true };
 
-    /// <summary>Writes the message of a middle or city tip and fits the plate to it.</summary>
+    /// <summary>Writes the message of a middle or city tip and fits the plate to it. What is too long wraps.</summary>
     protected static void FillPlate(SceneObject go, string? text)
     {
         var view = MonoHelper.GetOrAddHotFixViewComponent<UI_Common_MidTipsView>(go);
         var label = view.m_lbl_message_LanguageText;
         label.text = text ?? "";
-        var width = Math.Min(label.PreferredWidth, WidestMessage);
+        var widest = CoreUtils.uiManager.GetCanvas().RectTransform.Width - BesideMenu;
+        var width = Math.Min(label.PreferredWidth, widest - LeastPadding);
         label.RectTransform.Width = width + 1;
-        view.m_img_bg_PolygonImage.RectTransform.Size = new Vector2(width + PlatePadding, PlateHeight(view, label));
+        var line = view.gameObject.Rect()!.Height;
+        var height = label.PreferredHeight > line ? label.PreferredHeight + WrappedPadding : line;
+        label.RectTransform.Height = height;
+        view.m_img_bg_PolygonImage.RectTransform.Size = new Vector2(Math.Min(width + PlatePadding, widest), height);
     }
 
     protected abstract string TemplateOf(Tip tip);
@@ -87,8 +93,4 @@ internal abstract class TipChannel
             ShowNext();
         });
     }
-
-    // A message wider than the screen wraps, and the plate grows with it.
-    private static float PlateHeight(UI_Common_MidTipsView view, Text label) =>
-        view.gameObject.Rect()!.Height + Math.Max(0, label.PreferredHeight - label.RectTransform.Height);
 }
