@@ -122,10 +122,15 @@ internal sealed class TCPLink(Socket socket, ProtocolResolverDelegate resolver, 
     }
 
     // A link that breaks is no error of the program.
-    private void ReportLoss(SocketException error)
+    private void Report(Exception error, string fault)
     {
-        if (!m_isClosed)
+        if (m_isClosed)
+            return;
+
+        if (error is SocketException)
             Log.Info($"主动监测到网络已经断开: {error.Message}");
+        else
+            Log.Error(fault);
     }
 
     private void ThreadReceiveProcess()
@@ -177,15 +182,9 @@ internal sealed class TCPLink(Socket socket, ProtocolResolverDelegate resolver, 
                 more = CutFrames(scratch) > 0 && m_receiveBuffer.GetStoredSize() > 0;
             return true;
         }
-        catch (SocketException error)
-        {
-            ReportLoss(error);
-            return false;
-        }
         catch (Exception error)
         {
-            if (!m_isClosed)
-                Log.Error($"读缓存异常, msg:{error.Message} buff_size:{scratch.Length} readSize:{read}");
+            Report(error, $"读缓存异常, msg:{error.Message} buff_size:{scratch.Length} readSize:{read}");
             return false;
         }
         finally
@@ -263,15 +262,9 @@ internal sealed class TCPLink(Socket socket, ProtocolResolverDelegate resolver, 
                 rest = rest[socket.Send(rest)..];
             return true;
         }
-        catch (SocketException error)
-        {
-            ReportLoss(error);
-            return false;
-        }
         catch (Exception error)
         {
-            if (!m_isClosed)
-                Log.Error($"写缓存异常：{error.Message}");
+            Report(error, $"写缓存异常：{error.Message}");
             return false;
         }
         finally
