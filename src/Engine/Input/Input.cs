@@ -109,8 +109,10 @@ public static class Input
         var before = PointerPosition;
         ClearFrame();
 
-        // A press or release ends the frame's input: each gets a frame of its own, at the place where it happened.
-        while (!PointerPressed && !PointerReleased && s_waiting.TryDequeue(out var input))
+        // A press or release ends the frame's input: each gets a frame of its own, at the place where it happened. So do the keys that
+        // lead from one text field to the next, which shall get what is typed after them.
+        while (!PointerPressed && !PointerReleased && s_keyEvents is not [.., { Key: Key.Tab or Key.Return or Key.KeypadEnter }]
+               && s_waiting.TryDequeue(out var input))
             Apply(input);
         PointerDelta = PointerPosition - before;
 
@@ -141,8 +143,9 @@ public static class Input
                 s_pinch.Scale(input.Point.X);
                 break;
             case RawInputKind.KeyDown:
-                s_keyEvents.Add(input.Key);
-                if (s_held.Add(input.Key.Key))
+                var isFirst = s_held.Add(input.Key.Key);
+                s_keyEvents.Add(input.Key with { IsRepeat = !isFirst });
+                if (isFirst)
                     s_pressed.Add(input.Key.Key);
                 break;
             case RawInputKind.KeyUp when s_held.Remove(input.Key.Key):
