@@ -81,8 +81,8 @@ public static class EventDispatcher
                 SendKey(key.Key);
         }
 
-        if (Input.KeyEvents is [.., var last])
-            TabOrder.Follow(last);
+        foreach (var key in Input.KeyEvents)
+            TabOrder.Follow(key);
     }
 
     private static void SendKey(Key key)
