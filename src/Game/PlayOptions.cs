@@ -14,6 +14,7 @@ internal sealed record PlayOptions
           --developer        allow the GM commands
           --scenario NAME    go straight into a prepared world (assets/scenarios), in developer mode and a folder of its own
           --language N       1 Arabic, 10 English, 15 German, 40 Chinese
+          --delay MS         hold the server's answers back, as a slow line does
           --platform FILE    what the platform's stand-in says: maintenance, updates, failures (docs/platform.md)
         """;
 
@@ -33,6 +34,9 @@ internal sealed record PlayOptions
 
     public int? Language { get; init; }
 
+    /// <summary>The milliseconds that an answer of the server is on its way.</summary>
+    public int? Delay { get; init; }
+
     /// <summary>The GM lines that prepare a new world.</summary>
     public string[]? Scenario { get; init; }
 
@@ -44,6 +48,7 @@ internal sealed record PlayOptions
         var (server, data, platform) = (line.Value("--server"), line.Value("--data"), line.Value("--platform"));
         var scenario = line.Value("--scenario") ?? ScenarioOf(script);
         var language = line.Value("--language");
+        var delay = line.Value("--delay");
         var isDeveloper = line.Flag("--developer") || scenario != null || script != null;
         line.RefuseRest();
         if (server != null && !IsHostAndPort(server))
@@ -58,6 +63,7 @@ internal sealed record PlayOptions
             PlatformFile = platform,
             IsDeveloper = isDeveloper,
             Language = language == null ? null : int.Parse(language),
+            Delay = delay == null ? null : int.Parse(delay),
             Scenario = scenario == null ? null : ReadScenario(scenario),
             IsThrowaway = data == null && script != null,
             Data = data ?? (script != null ? Directory.CreateTempSubdirectory("road-").FullName

@@ -34,6 +34,7 @@ internal sealed class Session(PlayOptions options) : IDisposable
             var settings = GameSettings.Current;
             settings.DeveloperMode |= options.IsDeveloper;
             settings.Server = options.Server ?? settings.Server;
+            settings.AnswerDelay = options.Delay / 1000.0 ?? settings.AnswerDelay;
             if (settings.Server.Length == 0)
                 StartServer(port: 0, webPort: 0);
             (Time.Clock as ManualClock)?.IsPeerInStep = IsServerInStep;

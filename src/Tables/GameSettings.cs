@@ -31,6 +31,9 @@ public sealed class GameSettings
     [JsonIgnore]
     public string OwnServer { get; set; } = "";
 
+    /// <summary>The seconds for which the client holds back each answer, to try the game on a slow line.</summary>
+    public double AnswerDelay { get; set; }
+
     /// <summary>The ECDSA public key that hot patches are signed with (SubjectPublicKeyInfo, Base64). Without it none is run.</summary>
     public string PatchPublicKey { get; set; } = "";
 

@@ -35,9 +35,10 @@ public static class Input
     public static bool PointerReleased { get; private set; }
 
     /// <summary>
-    /// Notches turned in this frame, up positive. Unless <see cref="UseWheel"/> is called they become a pinch in the next.
+    /// Notches turned in this frame, right and up positive. Unless <see cref="UseWheel"/> is called, those up and down become a pinch in
+    /// the next.
     /// </summary>
-    public static float Wheel { get; private set; }
+    public static Vector2 Wheel { get; private set; }
 
     /// <summary>The wheel was turned in this frame, whoever has used it.</summary>
     public static bool WheelTurned { get; private set; }
@@ -97,14 +98,14 @@ public static class Input
     public static bool KeyReleased(Key key) => s_released.Contains(key);
 
     /// <summary>Claims this frame's turn of the wheel for scrolling.</summary>
-    public static void UseWheel() => Wheel = 0;
+    public static void UseWheel() => Wheel = Vector2.Zero;
 
     internal static void Enqueue(RawInput input) => s_waiting.Enqueue(input);
 
     private static void BeginFrame()
     {
-        if (Wheel != 0)
-            s_pinch.Add(Wheel);
+        if (Wheel.Y != 0)
+            s_pinch.Turn(Wheel.Y);
         var before = PointerPosition;
         ClearFrame();
 
@@ -133,8 +134,11 @@ public static class Input
                 (PointerReleased, PointerHeld) = (true, false);
                 break;
             case RawInputKind.Wheel:
-                Wheel += input.Point.Y;
+                Wheel += input.Point;
                 WheelTurned = true;
+                break;
+            case RawInputKind.Pinch:
+                s_pinch.Scale(input.Point.X);
                 break;
             case RawInputKind.KeyDown:
                 s_keyEvents.Add(input.Key);
@@ -158,7 +162,7 @@ public static class Input
     private static void ClearFrame()
     {
         PointerPressed = PointerReleased = WheelTurned = false;
-        Wheel = 0;
+        Wheel = Vector2.Zero;
         s_keyEvents.Clear();
         s_pressed.Clear();
         s_released.Clear();

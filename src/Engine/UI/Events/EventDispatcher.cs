@@ -26,6 +26,9 @@ public static class EventDispatcher
     /// <summary>The element that was pressed last or selected by code, unless it has been hidden since.</summary>
     public static SceneObject? Selected => s_selected.As<SceneObject>() is { ActiveInHierarchy: true } selected ? selected : null;
 
+    /// <summary>The element that a click is being sent to, and null but for that call.</summary>
+    public static SceneObject? Clicked { get; internal set; }
+
     private static int DefaultDragThreshold => (int)MathF.Ceiling(Screen.Dpi / 10);
 
     /// <summary>Moves the selection; null clears it.</summary>
@@ -117,14 +120,14 @@ public static class EventDispatcher
             s_pinched = default;
             UIEvents.SendEvenIfHidden(pinched, UIEventKind.Release, s_wheelEvent);
         }
-        if (Input.Wheel == 0 && Input.PinchPhase != TouchPhase.Began)
+        if (Input.Wheel == Vector2.Zero && Input.PinchPhase != TouchPhase.Began)
             return;
 
         var e = s_wheelEvent;
         e.Position = e.PressPosition = Input.PointerPosition;
         e.Hit = e.PressHit = UIRaycast.Top(e.Position);
-        e.ScrollDelta = new Vector2(0, Input.Wheel);
-        if (Input.Wheel != 0 && FindScrolled(e) is { } scrolled)
+        e.ScrollDelta = Input.Wheel;
+        if (Input.Wheel != Vector2.Zero && FindScrolled(e) is { } scrolled)
         {
             (s_scrolled, s_lastScroll) = (new Handle(scrolled), Time.UnscaledNow);
             UIEvents.Send(scrolled, UIEventKind.Scroll, e);
