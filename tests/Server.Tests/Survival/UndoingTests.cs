@@ -102,6 +102,9 @@ public sealed class UndoingTests : MarchTest
                 .Select(entry => $"{entry.Key}: {before.GetValueOrDefault(entry.Key)} -> {entry.Value}").ToList();
             Assert.True(gains.Count == 0, $"After {string.Join(", ", begun)} in round {round}:\n{string.Join('\n', gains)}");
             Assert.Equal(before["soldiers"], after["soldiers"]);
+
+            // Each undone deed may cost something, and next to the sum of that a later gain would not be seen.
+            before = after;
         }
 
         Assert.True(_rounds < 100 || _outcomes.Values.All(code => code == default), $"Some are never done: {string.Join(", ", _outcomes)}");

@@ -38,12 +38,22 @@ internal sealed class ChatInput
     /// <summary>The field keeps emoji as single characters.</summary>
     private string Typed => EmojiMap.InvTranslate(m_field.text);
 
+    /// <summary>Turns to a conversation, with what the player has begun to write there.</summary>
     public void Begin(ChatContact contact)
     {
-        if (contact != m_contact)
-            m_field.text = "";
+        if (contact == m_contact)
+            return;
+
+        KeepDraft();
         m_contact = contact;
+        m_specialTextInfo.Clear();
+        foreach (var (name, playerId) in contact.Draft.Mentions)
+            m_specialTextInfo[name] = playerId;
+        m_field.text = contact.Draft.Text;
     }
+
+    /// <summary>The window can close while the player writes: another one that opens by itself takes its place.</summary>
+    public void KeepDraft() => m_contact?.Draft = new(m_field.text, [.. m_specialTextInfo]);
 
     /// <summary>At the end of the frame in which "@" was typed: the field is busy with its keys until then.</summary>
     public void OfferMembers()

@@ -26,6 +26,9 @@ public static class EventDispatcher
     /// <summary>The element that was pressed last or selected by code, unless it has been hidden since.</summary>
     public static SceneObject? Selected => s_selected.As<SceneObject>() is { ActiveInHierarchy: true } selected ? selected : null;
 
+    /// <summary>The element that a click is being sent to, and null but for that call.</summary>
+    public static SceneObject? Clicked { get; internal set; }
+
     private static int DefaultDragThreshold => (int)MathF.Ceiling(Screen.Dpi / 10);
 
     /// <summary>Moves the selection; null clears it.</summary>
