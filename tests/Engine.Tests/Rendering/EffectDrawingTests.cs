@@ -93,7 +93,7 @@ public sealed class EffectDrawingTests : DrawingTest
         var image = new SceneObject("plate", canvas.Object).Add(new Image { Color = Color.Parse("#00ff00") });
         image.RectTransform.Stretch();
 
-        AssertPixel("#00ff00", canvas.Camera!.TakePicture());
+        AssertPixel("#00ff00", canvas.Camera!.TakePicture().Read());
     }
 
     private static SkeletonData RedFigure()

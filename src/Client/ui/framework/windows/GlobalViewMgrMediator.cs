@@ -3,8 +3,8 @@ using Engine.UI;
 namespace Client;
 
 /// <summary>
-/// Stops the world and the HUD from being drawn behind full-screen windows and dark masks; a mask gets a still picture of the world
-/// instead. Also plays the closing sounds that a few windows have.
+/// Stops the world and the HUD from being drawn behind full-screen windows, dark masks and veils; the last two get a still picture of the
+/// world instead. Also plays the closing sounds that a few windows have.
 /// </summary>
 public sealed class GlobalViewMgrMediator : GameMediator
 {
@@ -38,6 +38,13 @@ public sealed class GlobalViewMgrMediator : GameMediator
         base.OnRemove();
     }
 
+    /// <summary>The world is back as soon as a window begins to fade.</summary>
+    public override void Update()
+    {
+        if (m_showViews.RemoveAll(IsLeaving) + m_halfViews.RemoveAll(IsLeaving) > 0)
+            CheckWorldCameraState();
+    }
+
     protected override void Listen()
     {
         On<UIInfo>(CmdConstant.OnShowUI, OnShown);
@@ -53,6 +60,8 @@ public sealed class GlobalViewMgrMediator : GameMediator
 
     private static bool IsGone(UIInfo window) => window.View is null or { isDestroyed: true };
 
+    private static bool IsLeaving(UIInfo window) => window.IsClosing || IsGone(window);
+
     private void OnShown(UIInfo window)
     {
         // A window that this one has replaced in its layer went without a closing event.
@@ -64,7 +73,7 @@ public sealed class GlobalViewMgrMediator : GameMediator
         }
 
         if (window.maskStatus == EnumMaskStatus.kOnlyShow
-            || (window.maskStatus == EnumMaskStatus.kTouchClose && !m_halfViews.Contains(window)))
+            || ((window.maskStatus == EnumMaskStatus.kTouchClose || window.gameView is { HasVeil: true }) && !m_halfViews.Contains(window)))
         {
             m_halfViews.Add(window);
             changed = true;
