@@ -28,6 +28,7 @@ public sealed class GlobalViewMgrMediator : GameMediator
     private WorldMainCamera? m_world;
     private int m_cullingMask;
     private CanvasGroup? m_hudLayer;
+    private Vector2 m_pictureSize;
 
     private Camera? WorldCamera => m_cullingMask != 0 ? m_world?.GetCamera().OrNull() : null;
 
@@ -38,10 +39,10 @@ public sealed class GlobalViewMgrMediator : GameMediator
         base.OnRemove();
     }
 
-    /// <summary>The world is back as soon as a window begins to fade.</summary>
+    /// <summary>The world is back as soon as a window begins to fade, and its picture follows the size of the screen.</summary>
     public override void Update()
     {
-        if (m_showViews.RemoveAll(IsLeaving) + m_halfViews.RemoveAll(IsLeaving) > 0)
+        if (m_showViews.RemoveAll(IsLeaving) + m_halfViews.RemoveAll(IsLeaving) > 0 || (m_halfViews.Count > 0 && m_pictureSize != Screen.Size))
             CheckWorldCameraState();
     }
 
@@ -115,8 +116,10 @@ public sealed class GlobalViewMgrMediator : GameMediator
             background.Texture = null;
             background.Enabled = false;
         }
-        else if (!background.Enabled)
+        else if (!background.Enabled || m_pictureSize != Screen.Size)
         {
+            m_pictureSize = Screen.Size;
+            background.Texture?.Destroy();
             background.Texture = PostRenderBehaviour.Instance?.GetPreviousRT();
             background.Enabled = true;
         }
