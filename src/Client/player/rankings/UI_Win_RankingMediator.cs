@@ -179,7 +179,7 @@ public sealed class UI_Win_RankingMediator(SceneObject go) : WindowMediator<UI_W
         (row.m_lbl_name_LanguageText.text, row.m_lbl_guildName_LanguageText.text) = NamesOf(board, who);
         row.m_lbl_power_LanguageText.text = ClientUtils.FormatComma((long)entry.Score);
         row.m_btn_btn_GameButton.OnClick(
-            board.ListsAlliances() ? () => UI.s_AllianceInfo.Show((long)who.GuildId) : () => UIHelper.ShowPlayer((long)who.PlayerId));
+            board.ListsAlliances() ? () => UIHelper.ShowAlliance((long)who.GuildId) : () => UIHelper.ShowPlayer((long)who.PlayerId));
 
         if (!m_isAsking && !m_hasAll && index + (PageSize / 2) > m_entries.Count)
             AskForNextPage(board);
