@@ -268,7 +268,7 @@ public sealed class ChatContact
     }
 
     private static string KeySuffix(ChatType type, long partnerId, long allianceId) =>
-        $"{type}{Proxy<PlayerProxy>().Rid}{partnerId}{allianceId}";
+        $"{type}{Proxy<PlayerProxy>().StoredName}{partnerId}{allianceId}";
 
     private bool Holds(ChatMsg message) => message.isLocalData
         ? ChatMsgList.ChatLocalMsg.Contains(message)
