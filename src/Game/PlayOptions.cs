@@ -23,6 +23,9 @@ internal sealed record PlayOptions
     /// <summary>The data folder was made for this run and goes with it.</summary>
     public bool IsThrowaway { get; init; }
 
+    /// <summary>A script plays, and other players of its own with it.</summary>
+    public bool IsScripted { get; init; }
+
     public string? Server { get; init; }
 
     public string? PlatformFile { get; init; }
@@ -55,6 +58,7 @@ internal sealed record PlayOptions
 
         return new PlayOptions
         {
+            IsScripted = script != null,
             Server = server,
             PlatformFile = platform,
             IsDeveloper = isDeveloper,

@@ -56,6 +56,7 @@ public class ResourceWindowTests : ItemWindowTest
         Driver.WaitFor("pl_tip");
         Assert.DoesNotContain("receive", Driver.TextOf("pl_tip"));
 
+        Driver.Pause(1);
         LocalServer.Faults.IgnoreNext<MsgCL2GSItemBuyAndUseRequest>();
         Driver.Tap(buy);
         Driver.WaitFor($"{buy}/UI_Common_Waiting");

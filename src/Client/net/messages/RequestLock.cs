@@ -36,6 +36,11 @@ public sealed class RequestLock
     public bool Send<TReply>(Action send, Action<TReply>? replied = null, Action? released = null) where TReply : IMessage =>
         Start(() => Ask(send), typeof(TReply).Name, reply => replied?.Invoke((TReply)reply), released);
 
+    /// <summary>For one of several that ask the same at once, each with a lock of its own: it goes on waiting for its own reply.</summary>
+    public bool SendAmongOthers<TReply>(IMessage request, Predicate<TReply> isOwn, Action<TReply> replied) where TReply : IMessage =>
+        Start(() => Ask(() => Shortcuts.Send(request)), typeof(TReply).Name, reply => replied((TReply)reply), null,
+            reply => isOwn((TReply)reply));
+
     /// <summary>Waits for a reply to what somebody else has sent, and shows a refusal unless another listener does.</summary>
     public static void TellRefusal(string replyName) => new RequestLock().Start(() => { }, replyName, static reply =>
     {
@@ -63,7 +68,7 @@ public sealed class RequestLock
         ProtobufFactory.Instance.GetMessageData(ProtobufFactory.Instance.GetMessageTypeId(request.GetType()) + 1)?.Name
         ?? throw new ArgumentException($"{request.Descriptor.Name} has no reply with the next id.", nameof(request));
 
-    private bool Start(Action send, string replyName, Action<object>? replied, Action? released)
+    private bool Start(Action send, string replyName, Action<object>? replied, Action? released, Predicate<object>? isOwn = null)
     {
         if (IsHeld)
             return false;
@@ -76,7 +81,7 @@ public sealed class RequestLock
             released?.Invoke();
         }
 
-        AppFacade.GetInstance().RegisterMediator(m_waiter = new Waiter(replyName, End));
+        AppFacade.GetInstance().RegisterMediator(m_waiter = new Waiter(replyName, isOwn, End));
         m_timeOut = Timer.Start(TimeOutSeconds, () => End(null), realTime: true);
         send();
         return true;
@@ -88,7 +93,8 @@ public sealed class RequestLock
         send();
     }
 
-    private sealed class Waiter(string replyName, Action<object?> end) : GameMediator($"{nameof(RequestLock)} {++s_count}")
+    private sealed class Waiter(string replyName, Predicate<object>? isOwn, Action<object?> end)
+        : GameMediator($"{nameof(RequestLock)} {++s_count}")
     {
         private static int s_count;
 
@@ -104,7 +110,11 @@ public sealed class RequestLock
 
         protected override void Listen()
         {
-            On<object>(replyName, End);
+            On<object>(replyName, reply =>
+            {
+                if (isOwn?.Invoke(reply) != false)
+                    End(reply);
+            });
             On([nameof(Protomsg.MsgGS2CLEnterGameReply), CmdConstant.ReloadGame], () => End(null));
         }
 
