@@ -26,6 +26,9 @@ public sealed class GuideFilm3
     private const uint FirstSoldiers = 500, SecondSoldiers = 400, FirstBand = 150, SecondBand = 600;
 
     private const double RoundSeconds = 1, ChaseDelay = 2, FirstFightTime = 1, ReturnSeconds = 7;
+    /// <summary>Near enough to see who strikes whom.</summary>
+    private const float FightZoom = 700;
+
     private const float PanMilliseconds = 1000, RecentreMilliseconds = 50;
 
     /// <summary>The second march alone leaves so much of the second band for both.</summary>
@@ -173,7 +176,7 @@ public sealed class GuideFilm3
             return;
 
         var view = PosHelper.ServerPosToClientV2(place);
-        camera.SetCameraDxf(camera.getCameraDxf("map_tactical"), PanMilliseconds);
+        camera.SetCameraDxf(FightZoom, PanMilliseconds);
         camera.ViewTerrainPos(view.X, view.Y, PanMilliseconds, () => arrived(place));
     }
 

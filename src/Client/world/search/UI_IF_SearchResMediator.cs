@@ -66,7 +66,7 @@ public sealed class UI_IF_SearchResMediator(SceneObject go) : WindowMediator<UI_
 
         m_wantedBarbarians = IsHunt ? level : 0;
         if (level != 0)
-            Level = IsHunt ? Math.Min(level, GetNowMaxSearchBarbarian()) : level;
+            Level = level;
     }
 
     protected override void BindUIData()
@@ -109,7 +109,9 @@ public sealed class UI_IF_SearchResMediator(SceneObject go) : WindowMediator<UI_
         var arrow = view.m_img_arrow_PolygonImage.Object;
         if (Buttons.ElementAtOrDefault((int)type) is { } chosen)
             arrow.LocalPosition = arrow.LocalPosition with { X = chosen.gameObject.LocalPosition.X };
-        Refresh();
+
+        // The level may come from a task, or from a time when more was open.
+        SetLevel(Level);
     }
 
     private void Raise()
