@@ -6,7 +6,7 @@ namespace Client;
 public sealed class UI_IF_SearchResMediator(SceneObject go) : WindowMediator<UI_IF_SearchResView>(go)
 {
     private const int LevelText = 770200, BeatFirstText = 770206, ResourceHint = 770208, BarbarianHint = 500307;
-    private const int BeatWeakerText = 3359500, ComeLaterText = 3359501;
+    private const int BeatWeakerText = 3359500;
     private const int FingerFromAbove = 6;
 
     private bool m_findsOccupied;
@@ -147,11 +147,9 @@ public sealed class UI_IF_SearchResMediator(SceneObject go) : WindowMediator<UI_
     private string HuntHint()
     {
         var highest = GetNowMaxSearchBarbarian();
-        if (m_wantedBarbarians <= highest)
-            return Text(BarbarianHint, highest, Choices.GetNameByType(SearchType.Barbarian));
-
-        var isUnbeaten = highest > Proxy<PlayerProxy>().BarbarianLevel;
-        return isUnbeaten ? Text(BeatWeakerText, m_wantedBarbarians, highest) : Text(ComeLaterText, m_wantedBarbarians);
+        return m_wantedBarbarians <= highest
+            ? Text(BarbarianHint, highest, Choices.GetNameByType(SearchType.Barbarian))
+            : Text(BeatWeakerText, m_wantedBarbarians, highest);
     }
 
     private void Search()
