@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Runtime.ExceptionServices;
 
@@ -8,6 +9,8 @@ public sealed class ContentBuild(Workspace workspace)
 {
     /// <summary>Changes when results have to be installed anew although no maker has changed.</summary>
     private const string Layout = "2";
+
+    private const int MakersAtOnce = 3;
 
     private readonly MakerCache _cache = new(workspace);
 
@@ -27,7 +30,9 @@ public sealed class ContentBuild(Workspace workspace)
         Directory.CreateDirectory(workspace.Output);
         try
         {
-            Parallel.ForEach(makers, Update);
+            // Each holds its pictures until they are packed. The drawing itself keeps all cores busy.
+            var few = new ParallelOptions { MaxDegreeOfParallelism = MakersAtOnce };
+            Parallel.ForEach(Partitioner.Create(makers, EnumerablePartitionerOptions.NoBuffering), few, Update);
         }
         catch (AggregateException errors)
         {

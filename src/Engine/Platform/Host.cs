@@ -22,6 +22,7 @@ public sealed class Host : IDisposable
     {
         NativeHeap.ReturnLargeBlocks();
         Window = new Window(title, width, height, offscreen);
+        Window.Held += GameLoop.Step;
         Graphics = new GraphicsDevice(Window.Gl);
         DrawsEveryFrame = true;
         GameLoop.Add(FramePhase.Draw, Draw);
