@@ -34,6 +34,7 @@ uniform sampler2D _Tile;
 uniform sampler2D _Chart;
 uniform vec4 _Corners = vec4(1.0);     // this province's share at uv (0, 0), (1, 0), (0, 1) and (1, 1)
 uniform vec4 _SpriteColor = vec4(1.0); // the light of the hour
+uniform vec3 _Turf = vec3(0.0);        // a city's middle, and how far to each side its turf hides all land
 
 vec4 readGround(vec2 at) { return texture(_Ground, at); }
 vec4 readPatches(vec2 at) { return texture(_Patches, at); }
@@ -103,7 +104,11 @@ vec3 tileGround(vec3 colour, vec3 tile, vec2 at, vec3 near, float grain, float p
     sand *= 1.0 - vec3(0.16, 0.2, 0.2) * ease(-0.3, 0.0, turf);
     colour = mix(sand, colour, past(0.0, 0.02 + pixel, turf));
 
+    // Past the beach nothing of the sea is seen. Whatever reads a texture comes before that, since it needs its neighbours.
     vec3 ripples = readWater(at / 17.0 + time * vec2(0.006, 0.003)).rgb;
+    if (turf > max(2.4, 0.02 + pixel) && shore > pixel)
+        return colour;
+
     float depth = -shore + (ripples.b - 0.5) * 0.5 * ease(0.0, -2.0, shore) - near.g * 9.0 * ease(-3.0, -14.0, shore);
     vec3 water = mix(_Shallows.rgb, _Depths.rgb, 0.4 * ease(0.3, 3.2, depth) + 0.6 * ease(1.5, 12.0, depth));
     water = mix(mix(_Sand.rgb, _Shallows.rgb, 0.6), water, ease(0.0, 0.9, depth));
@@ -136,6 +141,13 @@ vec3 chartAt(vec2 at)
 // From afar the small patches give way to the chart's broad ones, and rivers widen so that they stay visible.
 void main()
 {
+    // A city's grid is turned by 45 degrees.
+    if (abs(place.x - _Turf.x) + abs(place.y - _Turf.y) < 1.414 * _Turf.z)
+    {
+        fragColor = vec4(0.0, 0.0, 0.0, 1.0);
+        return;
+    }
+
     // A tile knows its shore for only 16 units, so edges cannot grow softer than this, nor rivers wider.
     float pixel = min(length(dFdx(place)), 2.5);
     float afar = smoothstep(110.0, 480.0, _CameraPosition.y);

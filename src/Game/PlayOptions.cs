@@ -14,6 +14,7 @@ internal sealed record PlayOptions
           --developer        allow the GM commands
           --scenario NAME    go straight into a prepared world (assets/scenarios), in developer mode and a folder of its own
           --language N       1 Arabic, 10 English, 15 German, 40 Chinese
+          --delay MS         hold the server's answers back, as a slow line does
           --platform FILE    what the platform's stand-in says: maintenance, updates, failures (docs/platform.md)
         """;
 
@@ -22,6 +23,9 @@ internal sealed record PlayOptions
     /// <summary>The data folder was made for this run and goes with it.</summary>
     public bool IsThrowaway { get; init; }
 
+    /// <summary>A script plays, and other players of its own with it.</summary>
+    public bool IsScripted { get; init; }
+
     public string? Server { get; init; }
 
     public string? PlatformFile { get; init; }
@@ -29,6 +33,9 @@ internal sealed record PlayOptions
     public bool IsDeveloper { get; init; }
 
     public int? Language { get; init; }
+
+    /// <summary>The milliseconds that an answer of the server is on its way.</summary>
+    public int? Delay { get; init; }
 
     /// <summary>The GM lines that prepare a new world.</summary>
     public string[]? Scenario { get; init; }
@@ -41,6 +48,7 @@ internal sealed record PlayOptions
         var (server, data, platform) = (line.Value("--server"), line.Value("--data"), line.Value("--platform"));
         var scenario = line.Value("--scenario") ?? ScenarioOf(script);
         var language = line.Value("--language");
+        var delay = line.Value("--delay");
         var isDeveloper = line.Flag("--developer") || scenario != null || script != null;
         line.RefuseRest();
         if (server != null && !IsHostAndPort(server))
@@ -50,10 +58,12 @@ internal sealed record PlayOptions
 
         return new PlayOptions
         {
+            IsScripted = script != null,
             Server = server,
             PlatformFile = platform,
             IsDeveloper = isDeveloper,
             Language = language == null ? null : int.Parse(language),
+            Delay = delay == null ? null : int.Parse(delay),
             Scenario = scenario == null ? null : ReadScenario(scenario),
             IsThrowaway = data == null && script != null,
             Data = data ?? (script != null ? Directory.CreateTempSubdirectory("road-").FullName

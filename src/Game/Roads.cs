@@ -9,7 +9,7 @@ namespace Launcher;
 internal static class Roads
 {
     public const string Usage = """
-        usage: Game roads FOLDER NAME... [--language N] [--size WxH] [--shots FOLDER]
+        usage: Game roads FOLDER NAME... [--language N] [--size WxH] [--delay MS] [--shots FOLDER]
           plays the scripts of these names, without their ending, below the folder; each has a folder for its pictures
         """;
 
@@ -22,7 +22,7 @@ internal static class Roads
     {
         var (width, height) = line.Size();
         var shots = line.Value("--shots") ?? ".";
-        string[] language = line.Value("--language") is { } number ? ["--language", number] : [];
+        string[] shared = [.. Passed("--language"), .. Passed("--delay")];
         var folder = line.Next() ?? throw new FormatException("The scripts' folder is missing.");
 
         using var host = new Host(PlayOptions.Title, width, height, offscreen: true) { DrawsEveryFrame = false };
@@ -31,13 +31,15 @@ internal static class Roads
         for (; line.Next() is { } name; played++)
         {
             host.Window.Resize(width, height);
-            if (!Play(host, name, [.. language, "--script", $"{Path.Combine(folder, name)}.play", "--shots", Path.Combine(shots, name)]))
+            if (!Play(host, name, [.. shared, "--script", $"{Path.Combine(folder, name)}.play", "--shots", Path.Combine(shots, name)]))
                 failed++;
         }
 
         line.RefuseRest();
         Console.WriteLine($"  succeeded: {played - failed}\n  failed: {failed}");
         return failed == 0 ? 0 : 1;
+
+        string[] Passed(string option) => line.Value(option) is { } value ? [option, value] : [];
     }
 
     private static bool Play(Host host, string name, string[] options)

@@ -14,6 +14,7 @@ internal sealed class Session(PlayOptions options) : IDisposable
     private int? _language = options.Language;
     private FileStream? _folderLock;
     private ClientApp? _app;
+    private StandInSdk? _platform;
 
     public PlayOptions Options => options;
 
@@ -33,6 +34,7 @@ internal sealed class Session(PlayOptions options) : IDisposable
             var settings = GameSettings.Current;
             settings.DeveloperMode |= options.IsDeveloper;
             settings.Server = options.Server ?? settings.Server;
+            settings.AnswerDelay = options.Delay / 1000.0 ?? settings.AnswerDelay;
             if (settings.Server.Length == 0)
                 StartServer(port: 0, webPort: 0);
             (Time.Clock as ManualClock)?.IsPeerInStep = IsServerInStep;
@@ -95,7 +97,7 @@ internal sealed class Session(PlayOptions options) : IDisposable
         if (Window.Current is not { IsOffscreen: false } window)
             return;
         Assets.Load<Sprite>("ui_touch[cursor]", cursor => window.SetCursor(cursor.Result));
-        Assets.Load<Sprite>("ui_icon[crown]", icon => window.SetIcon(icon.Result));
+        Assets.Load<Sprite>("program[emblem]", icon => window.SetIcon(icon.Result));
     }
 
     // The server has one channel for what it drops and for what it fails at.
@@ -195,21 +197,24 @@ internal sealed class Session(PlayOptions options) : IDisposable
             Clock = Time.Clock,
             DeveloperMode = GameSettings.Current.DeveloperMode,
             Scenario = options.Scenario,
+            MaySettle = (account, key) => options.IsScripted || _platform?.HasAccount(account, key) == true,
             Seed = Time.Clock is ManualClock ? 1 : null,
             Log = LogOfServer,
         });
-        (GameSettings.Current.Server, GameSettings.Current.ServerSite) = (LocalServer.Address, LocalServer.Site);
+        GameSettings.Current.OwnServer = GameSettings.Current.Server = LocalServer.Address;
+        GameSettings.Current.ServerSite = LocalServer.Site;
         _ = GiveUpUnlessReady(LocalServer);
     }
 
     private void StartClient()
     {
+        _platform = StandInSdk.Current;
         if (options.PlatformFile != null)
-            StandInSdk.Current.Switches = StandInSwitches.Parse(File.ReadAllText(options.PlatformFile));
+            _platform.Switches = StandInSwitches.Parse(File.ReadAllText(options.PlatformFile));
         if (options.Scenario != null)
-            StandInSdk.Current.Switches.AgreementVersion = 0;
+            _platform.Switches.AgreementVersion = 0;
         if (LocalServer != null)
-            StandInSdk.Current.Purchased = (player, product) => LocalServer.Purchase(player, product);
+            _platform.Purchased = (player, product) => LocalServer.Purchase(player, product);
         StartUpCommand.LanguageOfRun = _language;
 
         // A script's pictures must not depend on how busy the machine is.

@@ -192,9 +192,9 @@ public sealed class GameServer : IDisposable
     {
         Sweep();
         var open = _links.FindAll(link => !link.IsClosed);
-        if (open.Count >= MaxLinks && open.Find(link => link.Stage == Stage.Connected && link.Age > s_longestSilence) is { } idler)
+        if (open.Count >= MaxLinks && open.Where(link => link.Stage == Stage.Connected).MinBy(link => link.Key != null) is { } idler)
         {
-            // It takes the place of somebody who wants to play.
+            // The oldest that has not logged in takes the place of somebody who wants to play, above all if it has not even tried.
             idler.Abort();
         }
         else if (open.Count >= MaxLinks)

@@ -32,6 +32,9 @@ public sealed record ServerOptions
     /// <summary>GM lines that prepare the world's first player, who then needs no choice of a civilisation. Null for none.</summary>
     public IReadOnlyList<string>? Scenario { get; init; }
 
+    /// <summary>Whether an account with this key may have a new player. The world's thread asks it.</summary>
+    public Func<ulong, string, bool> MaySettle { get; init; } = static (_, _) => true;
+
     /// <summary>False for a bare land: no landmarks, no computer players, and nothing grows by itself.</summary>
     public bool IsPopulated { get; init; } = true;
 

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace Tables;
 
@@ -25,6 +26,13 @@ public sealed class GameSettings
 
     /// <summary>The login server as "host:port". Empty means the local one, which starts with the game.</summary>
     public string Server { get; set; } = "";
+
+    /// <summary>The address of the server inside this game. Empty without one.</summary>
+    [JsonIgnore]
+    public string OwnServer { get; set; } = "";
+
+    /// <summary>The seconds for which the client holds back each answer, to try the game on a slow line.</summary>
+    public double AnswerDelay { get; set; }
 
     /// <summary>The ECDSA public key that hot patches are signed with (SubjectPublicKeyInfo, Base64). Without it none is run.</summary>
     public string PatchPublicKey { get; set; } = "";

@@ -8,7 +8,7 @@ public sealed class TogetherTests : IDisposable
     private static readonly string[] s_firstStart =
     [
         "patience 60", "tap UI_Win_PlayCG/btn_skip", "tap CreateCharFlagItem/img_civilization", "tap CreateCharView/UI_btn_ok",
-        "tap UI_Win_Agreement/UI_btnOK", "wait UI_IF_MainInterface", "gm townhall 10", "gm build 16 10", "gm build 17 10",
+        "wait UI_IF_MainInterface", "gm townhall 10", "gm build 16 10", "gm build 17 10",
         "gm hero own 30 3", "gm troops 10103 9000", "gm clearfog 20", "tap btn_map", "patience 15",
     ];
 

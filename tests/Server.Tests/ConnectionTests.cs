@@ -92,16 +92,27 @@ public class ConnectionTests : WorldTest
     public void Links_that_never_log_in_keep_nobody_out()
     {
         var player = Enter();
-        var idlers = Enumerable.Range(0, 62).Select(_ => Connect()).ToList();
-        for (var i = 0; i < 2; i++)
-        {
-            idlers.ForEach(idler => idler.Ping());
-            player.Ping();
-            Clock.Advance(40);
-        }
+        for (var i = 0; i < 200; i++)
+            Connect();
 
         Enter(8);
         player.Ping();
+    }
+
+    [Theory]
+    [InlineData("GET / HTTP/1.1\r\n\r\n")]
+    [InlineData("POST / HTTP/1.1\r\n\r\n")]
+    public void What_speaks_another_language_is_hung_up_on_before_it_can_say_more(string line)
+    {
+        // Its first bytes are taken for a length, and a page can fill that up and go on with a login.
+        var page = new byte[line[0] + (line[1] << 8)];
+        System.Text.Encoding.ASCII.GetBytes(line).CopyTo(page, 0);
+        var caller = Connect();
+
+        caller.Send([.. page, .. new FrameWriter().ToBytes(new MsgCL2LSLoginRequest { Account = 9, CampId = 101, WebSession = "page" })]);
+
+        Assert.Empty(caller.ReadToEnd());
+        Assert.Equal(1ul, Ticket().PlayerId);
     }
 
     [Fact]

@@ -12,6 +12,12 @@ public class ProfileTests : WorldTest
     [InlineData(" Anna", 1150)]
     [InlineData("An\nna", 1150)]
     [InlineData("BigBastard", 1150)]
+    [InlineData("\u3164\u3164", 1150)]
+    [InlineData("Lo\u034Frd2", 1150)]
+    [InlineData("Lord2\uFE00", 1150)]
+    [InlineData("L\u043Erd2", 1150)]
+    [InlineData("Ame\u0301lie", 1150)]
+    [InlineData("\uFF2C\uFF4Frd\u0661", 1152)]
     [InlineData("lord1", 1152)]
     [InlineData("Lord2", 1152)]
     public void A_refused_name_costs_nothing(string name, int code)

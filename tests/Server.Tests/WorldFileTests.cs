@@ -114,6 +114,10 @@ public sealed class WorldFileTests : WorldTest
         Restart(downSeconds: 100);
         Assert.Equal((time + 160) * 1000, Time());
 
+        // Once it is right again, the world follows it, and has not leapt ahead by all that it was behind.
+        Clock.Advance(TimeSpan.SecondsPerDay + 7200);
+        Assert.Equal(Clock.Seconds * 1000, Time());
+
         long Time() => Connect().Ask<MsgGS2CLKeepLiveReply>(new MsgCL2GSKeepLiveRequest()).ServerTime;
     }
 

@@ -168,8 +168,11 @@ public sealed class ActivityProxy : GameProxy
         Notify(CmdConstant.ActivityScheduleUpdate, new List<long> { id });
     }
 
-    public void UpdateScheduleScore(long actId, int subId, long score) =>
+    public void UpdateScheduleScore(long actId, int subId, long score)
+    {
         GetActivityScheduleForUpdateScheduleVal(ref actId)?.Info.score = score;
+        Notify(CmdConstant.UpdateActivityReddot, actId);
+    }
 
     public void UpdateReward(MsgCL2GSActivityTaskAwardReply body)
     {

@@ -30,6 +30,11 @@ public sealed class NetProxy : GameProxy
 
     public int MServerPort { get; private set; }
 
+    /// <summary>
+    /// Tells what is stored for one server from what is stored for others, where the same numbers mean other players. Empty for the game's own.
+    /// </summary>
+    public string StoredSuffix { get; private set; } = "";
+
     public string MServerNode { get; private set; } = "";
 
     /// <summary>The chosen civilisation; 0 until there is one.</summary>
@@ -55,6 +60,7 @@ public sealed class NetProxy : GameProxy
         MServerPort = port;
         MUserName = userName;
         MPassword = passWord;
+        StoredSuffix = serverIp.Length == 0 || ServerKey.IsOwn(serverIp, port) ? "" : $"@{Uri.EscapeDataString($"{serverIp}:{port}")}";
         MServerNode = serverNode;
         MCampId = campId;
     }

@@ -10,13 +10,22 @@ public sealed unsafe class SoundDevice : IDisposable
 {
     private const int BlockSamples = 1024;
 
-    private readonly SDL_AudioStream* _stream;
+    private SDL_AudioStream* _stream;
 
     public SoundDevice()
     {
+        SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        Open();
+    }
+
+    /// <summary>Does nothing if it plays already: the stream follows the player from one device to the next by itself.</summary>
+    public void Open()
+    {
+        if (_stream != null)
+            return;
+
         var format = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_F32LE, channels = 2, freq = Mixer.Rate };
-        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
-            _stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, 0);
+        _stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, 0);
         if (_stream == null)
             Log.Warning($"There is no sound: {SDL_GetError()}");
         else

@@ -35,9 +35,10 @@ public static class Input
     public static bool PointerReleased { get; private set; }
 
     /// <summary>
-    /// Notches turned in this frame, up positive. Unless <see cref="UseWheel"/> is called they become a pinch in the next.
+    /// Notches turned in this frame, right and up positive. Unless <see cref="UseWheel"/> is called, those up and down become a pinch in
+    /// the next.
     /// </summary>
-    public static float Wheel { get; private set; }
+    public static Vector2 Wheel { get; private set; }
 
     /// <summary>The wheel was turned in this frame, whoever has used it.</summary>
     public static bool WheelTurned { get; private set; }
@@ -47,6 +48,13 @@ public static class Input
 
     /// <summary>Real fingers: 1 from the press to the frame of the release, else 0.</summary>
     public static int FingerCount => PointerHeld || PointerReleased ? 1 : 0;
+
+    /// <summary>
+    /// A press or release ends the frame's input: each gets a frame of its own, at the place where it happened. So do the keys that lead
+    /// from one text field to the next, which shall get what is typed after them.
+    /// </summary>
+    private static bool IsFrameFull =>
+        PointerPressed || PointerReleased || s_keyEvents is [.., { IsRepeat: false, Key: Key.Tab or Key.Return or Key.KeypadEnter }];
 
     /// <summary>The touches that <see cref="GetTouch"/> gives: the real finger, or else the wheel's two.</summary>
     public static int TouchCount => FingerCount > 0 ? 1 : PinchPhase != null ? 2 : 0;
@@ -97,19 +105,22 @@ public static class Input
     public static bool KeyReleased(Key key) => s_released.Contains(key);
 
     /// <summary>Claims this frame's turn of the wheel for scrolling.</summary>
-    public static void UseWheel() => Wheel = 0;
+    public static void UseWheel() => Wheel = Vector2.Zero;
 
-    internal static void Enqueue(RawInput input) => s_waiting.Enqueue(input);
+    internal static void Enqueue(RawInput input)
+    {
+        s_waiting.Enqueue(input);
+        FramePace.Hurry();
+    }
 
     private static void BeginFrame()
     {
-        if (Wheel != 0)
-            s_pinch.Add(Wheel);
+        if (Wheel.Y != 0)
+            s_pinch.Turn(Wheel.Y);
         var before = PointerPosition;
         ClearFrame();
 
-        // A press or release ends the frame's input: each gets a frame of its own, at the place where it happened.
-        while (!PointerPressed && !PointerReleased && s_waiting.TryDequeue(out var input))
+        while (!IsFrameFull && s_waiting.TryDequeue(out var input))
             Apply(input);
         PointerDelta = PointerPosition - before;
 
@@ -133,12 +144,16 @@ public static class Input
                 (PointerReleased, PointerHeld) = (true, false);
                 break;
             case RawInputKind.Wheel:
-                Wheel += input.Point.Y;
+                Wheel += input.Point;
                 WheelTurned = true;
                 break;
+            case RawInputKind.Pinch:
+                s_pinch.Scale(input.Point.X);
+                break;
             case RawInputKind.KeyDown:
-                s_keyEvents.Add(input.Key);
-                if (s_held.Add(input.Key.Key))
+                var isFirst = s_held.Add(input.Key.Key);
+                s_keyEvents.Add(input.Key with { IsRepeat = !isFirst });
+                if (isFirst)
                     s_pressed.Add(input.Key.Key);
                 break;
             case RawInputKind.KeyUp when s_held.Remove(input.Key.Key):
@@ -158,7 +173,7 @@ public static class Input
     private static void ClearFrame()
     {
         PointerPressed = PointerReleased = WheelTurned = false;
-        Wheel = 0;
+        Wheel = Vector2.Zero;
         s_keyEvents.Clear();
         s_pressed.Clear();
         s_released.Clear();

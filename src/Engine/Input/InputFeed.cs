@@ -20,8 +20,13 @@ public static class InputFeed
         Release();
     }
 
-    /// <summary>Notches of the wheel; up is positive.</summary>
-    public static void TurnWheel(float notches) => Input.Enqueue(new RawInput(RawInputKind.Wheel) { Point = new Vector2(0, notches) });
+    /// <summary>Notches of the wheel; up is positive, and so is right, which touchpads and some wheels know too.</summary>
+    public static void TurnWheel(float notches, float across = 0) =>
+        Input.Enqueue(new RawInput(RawInputKind.Wheel) { Point = new Vector2(across, notches) });
+
+    /// <summary>Two fingers on a touchpad; above 1 they spread.</summary>
+    /// <param name="scale">Their distance as a multiple of that before.</param>
+    public static void Pinch(float scale) => Input.Enqueue(new RawInput(RawInputKind.Pinch) { Point = new Vector2(scale) });
 
     public static void KeyDown(Key key, KeyModifiers modifiers = KeyModifiers.None)
     {
@@ -55,6 +60,7 @@ internal enum RawInputKind
     Press,
     Release,
     Wheel,
+    Pinch,
     KeyDown,
     KeyUp,
     Text,

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Plays turns of the wheel as two fingers that spread or close about the pointer.</summary>
+/// <summary>Plays turns of the wheel, and pinches on a touchpad, as two fingers that spread or close about the pointer.</summary>
 internal sealed class WheelPinch
 {
     private const float StartDistance = 400;
@@ -21,11 +21,13 @@ internal sealed class WheelPinch
     /// <summary>Null while the fingers are off the screen.</summary>
     public TouchPhase? Phase { get; private set; }
 
-    public void Add(float notches)
+    public void Turn(float notches) => Add(notches * StepsPerNotch);
+
+    /// <summary>Follows a touchpad's own two fingers, whose distance has grown to so many times what it was.</summary>
+    public void Scale(float factor)
     {
-        if (MathF.Sign(notches) != MathF.Sign(_waitingSteps))
-            _waitingSteps = 0;
-        _waitingSteps = Math.Clamp(_waitingSteps + (notches * StepsPerNotch), -MostWaitingSteps, MostWaitingSteps);
+        if (factor > 0)
+            Add(MathF.Log(factor, StepFactor));
     }
 
     public void Cancel()
@@ -50,6 +52,13 @@ internal sealed class WheelPinch
         Phase = goesOn ? TouchPhase.Moved : TouchPhase.Ended;
         if (goesOn)
             _waitingSteps -= _direction;
+    }
+
+    private void Add(float steps)
+    {
+        if (MathF.Sign(steps) != MathF.Sign(_waitingSteps))
+            _waitingSteps = 0;
+        _waitingSteps = Math.Clamp(_waitingSteps + steps, -MostWaitingSteps, MostWaitingSteps);
     }
 
     public Touch Finger(int index)

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;
 
@@ -5,20 +7,57 @@ namespace Engine;
 
 public sealed unsafe partial class Window
 {
+    private bool _isPumping;
     private int _textEntryChanges;
     private bool? _keepAwake;
     private Vector2 _caret;
+
+    /// <summary>Raised when headphones or loudspeakers have been plugged in.</summary>
+    public event Action? SoundDeviceAdded;
+
+    /// <summary>
+    /// Raised for a frame from within <see cref="PumpEvents"/>: Windows keeps that waiting for as long as the player holds the frame.
+    /// </summary>
+    public event Action? Held;
 
     /// <summary>Turns the desktop's events into input, and tells the desktop what the last frame has asked of it.</summary>
     public void PumpEvents()
     {
         SDL_Event next;
+        _isPumping = true;
         while (SDL_PollEvent(&next))
             Handle(next);
+        _isPumping = false;
         Measure();
         FollowTextEntry();
-        if (_keepAwake != Screen.KeepAwake)
-            _ = (_keepAwake = Screen.KeepAwake).Value ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+        _place?.Follow();
+
+        var keepAwake = Screen.KeepAwake && GameLoop.HasFocus;
+        if (_keepAwake != keepAwake)
+            _ = (_keepAwake = keepAwake).Value ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+    }
+
+    /// <summary>Waits until the desktop has something to tell, which <see cref="PumpEvents"/> then takes.</summary>
+    /// <returns>False if nothing has come in that time.</returns>
+    public bool AwaitEvent(TimeSpan patience)
+    {
+        _isPumping = true;
+        var hasCome = SDL_WaitEventTimeout(null, (int)patience.TotalMilliseconds);
+        _isPumping = false;
+        return hasCome;
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static SDLBool Watch(nint userData, SDL_Event* next)
+    {
+        const int WhileHeld = 1;
+        if (next->Type == SDL_EventType.SDL_EVENT_WINDOW_EXPOSED && next->window.data1 == WhileHeld && Current is { _isPumping: true } window)
+        {
+            window.Measure();
+            window.Held?.Invoke();
+        }
+
+        return true;
     }
 
     private static void MovePointer(float x, float y) => InputFeed.MovePointer(new Vector2(x, Screen.Height - 1 - MathF.Floor(y)));
@@ -46,6 +85,9 @@ public sealed unsafe partial class Window
         | ((held & SDL_Keymod.SDL_KMOD_ALT) != 0 ? KeyModifiers.Alt : 0)
         | ((held & SDL_Keymod.SDL_KMOD_GUI) != 0 ? KeyModifiers.Command : 0);
 
+    private static bool SwitchesFullscreen(in SDL_KeyboardEvent key) =>
+        key.key == SDL_Keycode.SDLK_F11 || (key.key == SDL_Keycode.SDLK_RETURN && (key.mod & SDL_Keymod.SDL_KMOD_ALT) != 0);
+
     private void Handle(in SDL_Event next)
     {
         switch (next.Type)
@@ -68,7 +110,17 @@ public sealed unsafe partial class Window
                 InputFeed.Release();
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
-                InputFeed.TurnWheel(next.wheel.y);
+                InputFeed.TurnWheel(next.wheel.y, next.wheel.x);
+                break;
+            case SDL_EventType.SDL_EVENT_PINCH_UPDATE:
+                InputFeed.Pinch(next.pinch.scale);
+                break;
+            case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED when !next.adevice.recording:
+                SoundDeviceAdded?.Invoke();
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when SwitchesFullscreen(next.key) && !IsOffscreen:
+                if (!next.key.repeat)
+                    SDL_SetWindowFullscreen(_window, !SDL_GetWindowFlags(_window).HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN));
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN when KeyOf(next.key.key) is not Key.None and var key:
                 InputFeed.KeyDown(key, ModifiersOf(next.key.mod));

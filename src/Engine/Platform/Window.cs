@@ -11,8 +11,10 @@ public sealed unsafe partial class Window : IDisposable
     private readonly string _title;
     private readonly SDL_Window* _window;
     private readonly SDL_GLContextState* _context;
+    private WindowPlace? _place;
     private Timer? _titleTimer;
 
+    /// <summary>Makes the window; <see cref="Show"/> lets it be seen.</summary>
     /// <exception cref="PlatformNotSupportedException">There is no display or no OpenGL 3.3; the message says what to do.</exception>
     public Window(string title, int width, int height, bool offscreen = false)
     {
@@ -20,18 +22,21 @@ public sealed unsafe partial class Window : IDisposable
         IsOffscreen = offscreen || Environment.GetEnvironmentVariable("SDL_VIDEO_DRIVER") == "offscreen";
         StartVideo();
 
-        var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
+            | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
         var scale = IsOffscreen ? 1 : Math.Max(1, SDL_GetDisplayContentScale(SDL_GetPrimaryDisplay()));
-        (width, height) = IsOffscreen ? (width, height) : FitOnDesktop(width * scale, height * scale);
-        _window = SDL_CreateWindow(title, width, height, flags);
+        var place = IsOffscreen ? new SDL_Rect { w = width, h = height } : FitOnDesktop(width * scale, height * scale, scale);
+        _window = SDL_CreateWindow(title, place.w, place.h, flags);
         _context = _window == null ? null : SDL_GL_CreateContext(_window);
         if (_context == null)
             throw new PlatformNotSupportedException($"OpenGL 3.3 is not available ({SDL_GetError()}). Install a graphics driver.");
 
-        SDL_GL_SetSwapInterval(0);
+        SDL_GL_SetSwapInterval(IsOffscreen ? 0 : 1);
         if (!IsOffscreen)
         {
+            SDL_SetWindowPosition(_window, place.x, place.y);
             SDL_SetWindowMinimumSize(_window, (int)(640 * scale), (int)(360 * scale));
+            SDL_AddEventWatch(&Watch, 0);
             AllowAllCharacters();
         }
 
@@ -57,6 +62,25 @@ public sealed unsafe partial class Window : IDisposable
 
     public int PixelHeight { get; private set; }
 
+    /// <param name="whereLeft">Shows it as the player has left it the last time, and keeps how he leaves it.</param>
+    public void Show(bool whereLeft)
+    {
+        if (IsOffscreen)
+            return;
+
+        if (whereLeft)
+        {
+            _place = new WindowPlace(_window);
+            _place.TakeUp();
+        }
+
+        SDL_ShowWindow(_window);
+    }
+
+    /// <summary>Tells why there is no window to a player who has no console.</summary>
+    public static void ShowError(string title, string message) =>
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, message, null);
+
     public void Present() => SDL_GL_SwapWindow(_window);
 
     public void Resize(int width, int height) => SDL_SetWindowSize(_window, width, height);
@@ -64,6 +88,7 @@ public sealed unsafe partial class Window : IDisposable
     public void Dispose()
     {
         Current = null;
+        SDL_RemoveEventWatch(&Watch, 0);
         SDL_GL_DestroyContext(_context);
         SDL_DestroyWindow(_window);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
@@ -87,7 +112,8 @@ public sealed unsafe partial class Window : IDisposable
 
         var box = new SDL_MessageBoxData
         {
-            window = _window,
+            // Nobody would find a box that belongs to a hidden window.
+            window = IsOutOfSight ? null : _window,
             title = (byte*)texts[^2],
             message = (byte*)texts[^1],
             numbuttons = buttons.Length,
@@ -103,13 +129,24 @@ public sealed unsafe partial class Window : IDisposable
         return chosen >= 0 ? chosen : buttons.Length - 1;
     }
 
-    private static (int Width, int Height) FitOnDesktop(float width, float height)
+    /// <summary>The title bar and the frame lie around a window's place, and have to be on the screen as well.</summary>
+    private static SDL_Rect FitOnDesktop(float width, float height, float scale)
     {
-        SDL_Rect desktop;
-        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &desktop))
-            return ((int)width, (int)height);
-        var share = Math.Min(1, Math.Min(desktop.w / width, desktop.h / height));
-        return ((int)(width * share), (int)(height * share));
+        SDL_Rect room;
+        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room))
+            return new SDL_Rect { w = (int)width, h = (int)height };
+
+        var (titleBar, frame) = (32 * scale, 8 * scale);
+        var (mostWidth, mostHeight) = (room.w - (2 * frame), room.h - titleBar - frame);
+        var share = Math.Min(1, Math.Min(mostWidth / width, mostHeight / height));
+        (width, height) = (width * share, height * share);
+        return new SDL_Rect
+        {
+            x = (int)(room.x + frame + ((mostWidth - width) / 2)),
+            y = (int)(room.y + titleBar + ((mostHeight - height) / 2)),
+            w = (int)width,
+            h = (int)height,
+        };
     }
 
     /// <summary>
@@ -128,12 +165,19 @@ public sealed unsafe partial class Window : IDisposable
 
     private void StartVideo()
     {
-        if (IsOffscreen)
+        // Elsewhere that driver finds no OpenGL, but a window can stay hidden.
+        if (IsOffscreen && OperatingSystem.IsLinux())
             SDL_SetHintWithPriority(SDL_HINT_VIDEO_DRIVER, "offscreen", SDL_HintPriority.SDL_HINT_OVERRIDE);
+
+        // By this the task switcher and the volume mixer name the program.
+        SDL_SetAppMetadata(_title, null, _title.ToLowerInvariant());
 
         // Text fields draw the unfinished text themselves; the input method shows only its choices.
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition");
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+
+        // The desktop would else be drawn without its compositor, and flicker, for as long as the window is open.
+        SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO) || (!IsOffscreen && SDL_GetCurrentVideoDriver() is "offscreen" or "dummy"))
             throw new PlatformNotSupportedException("There is no display. Set SDL_VIDEO_DRIVER=offscreen to run without one.");
 

@@ -28,9 +28,12 @@ public sealed class CommandLine(IEnumerable<string> arguments)
     }
 
     /// <summary>The "WxH" of "--size", or the default window size.</summary>
-    public (int Width, int Height) Size() => Value("--size")?.Split('x') switch
+    public (int Width, int Height) Size() => GivenSize() ?? (Screen.DefaultWidth, Screen.DefaultHeight);
+
+    /// <summary>The "WxH" of "--size", or null.</summary>
+    public (int Width, int Height)? GivenSize() => Value("--size")?.Split('x') switch
     {
-        null => (Screen.DefaultWidth, Screen.DefaultHeight),
+        null => null,
         [var across, var down] when int.TryParse(across, out var width) && int.TryParse(down, out var height) => (width, height),
         _ => throw new FormatException("--size takes a width and a height, such as 1440x810."),
     };

@@ -4,7 +4,7 @@ namespace Engine;
 public sealed class Launch
 {
     public const string Usage = """
-          --size WxH         the size of the window
+          --size WxH         the size of the window, which else opens as it was left
           --script FILE      play off screen from a script; "-" takes its lines from the console as they come
           --shots FOLDER     where the script's pictures go
           --window           play the script in a real window, with sound, as fast as a person would
@@ -13,7 +13,7 @@ public sealed class Launch
     /// <summary>The script's name when somebody types it, or another program.</summary>
     private const string Live = "-";
 
-    private readonly (int Width, int Height) _size;
+    private readonly (int Width, int Height)? _size;
     private readonly string _shots;
     private readonly bool _offscreen;
 
@@ -21,7 +21,7 @@ public sealed class Launch
     /// <exception cref="FormatException">An option is badly written.</exception>
     public Launch(CommandLine line)
     {
-        _size = line.Size();
+        _size = line.GivenSize();
         Script = line.Value("--script");
         _shots = line.Value("--shots") ?? ".";
         _offscreen = !line.Flag("--window") && Script != null;
@@ -44,13 +44,17 @@ public sealed class Launch
     {
         try
         {
-            using var host = new Host(title, _size.Width, _size.Height, _offscreen) { DrawsEveryFrame = !_offscreen };
+            var (width, height) = _size ?? (Screen.DefaultWidth, Screen.DefaultHeight);
+            using var host = new Host(title, width, height, _offscreen) { DrawsEveryFrame = !_offscreen };
             using var sound = _offscreen ? null : new SoundDevice();
+            host.Window.SoundDeviceAdded += () => sound?.Open();
             return Run(host, start);
         }
         catch (PlatformNotSupportedException error)
         {
             Console.Error.WriteLine(error.Message);
+            if (!IsScripted)
+                Window.ShowError(title, error.Message);
             return 1;
         }
     }
@@ -63,6 +67,7 @@ public sealed class Launch
         {
             SynchronizationContext.SetSynchronizationContext(MainThread.Context);
             start();
+            host.Window.Show(whereLeft: !IsScripted && _size == null);
             if (Script == null)
                 host.Run();
             else if (!GameLoop.IsQuitRequested)

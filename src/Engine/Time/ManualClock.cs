@@ -7,6 +7,7 @@ public sealed class ManualClock(DateTimeOffset start) : TimeProvider
     private static readonly TimeSpan s_longestExchange = TimeSpan.FromSeconds(60);
 
     private long _ticks;
+    private long _sleptTicks;
 
     public ManualClock() : this(new DateTimeOffset(2026, 1, 5, 12, 0, 0, TimeSpan.Zero))
     {
@@ -19,9 +20,12 @@ public sealed class ManualClock(DateTimeOffset start) : TimeProvider
 
     public override long GetTimestamp() => Interlocked.Read(ref _ticks);
 
-    public override DateTimeOffset GetUtcNow() => start.AddTicks(GetTimestamp());
+    public override DateTimeOffset GetUtcNow() => start.AddTicks(GetTimestamp() + Interlocked.Read(ref _sleptTicks));
 
-    public void Advance(double seconds) => Interlocked.Add(ref _ticks, (long)Math.Round(seconds * TimeSpan.TicksPerSecond));
+    public void Advance(double seconds) => Interlocked.Add(ref _ticks, TicksOf(seconds));
+
+    /// <summary>The computer sleeps: the date moves on, but not the time that a program measures.</summary>
+    public void Sleep(double seconds) => Interlocked.Add(ref _sleptTicks, TicksOf(seconds));
 
     /// <summary>Moves on by one frame's time and runs that frame.</summary>
     public void Step(double seconds = 1.0 / 60)
@@ -49,4 +53,6 @@ public sealed class ManualClock(DateTimeOffset start) : TimeProvider
             Step();
         }
     }
+
+    private static long TicksOf(double seconds) => (long)Math.Round(seconds * TimeSpan.TicksPerSecond);
 }

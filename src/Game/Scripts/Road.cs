@@ -37,6 +37,7 @@ internal sealed class Road(Session session) : IDisposable
         script.Commands["gm"] = words => Gm(string.Join(' ', words));
         script.Commands["skip"] = words => Gm($"time +{long.Parse(words[0])}");
         script.Commands["cut"] = _ => Interrupt(Server.Faults.DropLinks);
+        script.Commands["sleep"] = words => Interrupt(() => ((ManualClock)Time.Clock).Sleep(long.Parse(words[0])));
         script.Commands["restart"] = Restart;
         script.Commands["stop"] = _ => session.StopServer();
         script.Commands["platform"] = words => StandInSdk.Current.Switches = StandInSwitches.Parse(Json(words));

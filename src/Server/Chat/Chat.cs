@@ -181,7 +181,7 @@ internal static class Chat
             KEcchatClentChatMsgTypeLimit);
         var (text, limit) = (info.TextContent, turn.Tables.Config.channelWordLimit);
         Refusal.Unless(text.Length <= limit * MarkupFactor, KEcchatChatMsgSizeLimit);
-        Refusal.Unless(info.Type != KChatInfoText || ChatRules.LengthOf(text) <= limit, KEcchatChatMsgSizeLimit);
+        Refusal.Unless(info.Type is KChatSharePosition or KChatShareMail || ChatRules.LengthOf(text) <= limit, KEcchatChatMsgSizeLimit);
         if (info.Type != KChatShareMail)
             return text == "" ? throw new Refusal(KEcchatInvalidMsg) : new() { Type = info.Type, TextContent = text };
 

@@ -48,7 +48,10 @@ internal static class ComputerTalk
     [Due("answer")]
     public static void Answer(Turn turn, long seatId)
     {
-        var seat = turn.Db.Get<ChatSeat>(seatId);
+        // An alliance that has been disbanded takes its seats with it.
+        if (turn.Db.Find<ChatSeat>(seatId) is not { } seat)
+            return;
+
         if (seat.Type == KChatPrivate)
             Say(new Channel(KChatPrivate, seat.TargetId, seat.PlayerId), s_answerTexts);
         else if (Allies(turn, seat.TargetId) is { Count: > 0 } allies)

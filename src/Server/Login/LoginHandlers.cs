@@ -63,14 +63,15 @@ internal static class LoginHandlers
 
     private static Account Register(Turn turn, MsgCL2LSLoginRequest request)
     {
+        Refusal.Unless(turn.World.Options.MaySettle(request.Account, request.WebSession), ErrorCode.KEcnoFreeGs);
+        var yesterday = turn.Now - TimeSpan.SecondsPerDay;
+        Refusal.Unless(turn.Db.Table<Account>().Count(other => other.CreatedAt > yesterday) < MostNewcomersADay,
+            ErrorCode.KEcloginCreatePlayerFailure);
+
         var scenario = turn.Db.Table<Account>().Count() == 0 ? turn.World.Options.Scenario : null;
         var campId = request.CampId == 0 && scenario != null ? (uint)turn.Tables.All<ChooseInfluenceDefine>()[0].id : request.CampId;
         Refusal.Unless(campId != 0, ErrorCode.KEcneedCampIdForNewPlayer);
         Refusal.Unless(ProfileHandlers.CanChoose(turn.Tables, campId), ErrorCode.KEcloginInvalidCampId);
-
-        var yesterday = turn.Now - TimeSpan.SecondsPerDay;
-        Refusal.Unless(turn.Db.Table<Account>().Count(other => other.CreatedAt > yesterday) < MostNewcomersADay,
-            ErrorCode.KEcloginCreatePlayerFailure);
 
         var player = NewPlayer.Create(turn, (int)campId);
         ComputerPlayers.Settle(turn, player);

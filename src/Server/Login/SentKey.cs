@@ -13,6 +13,9 @@ internal sealed record SentKey(byte[] Salt, byte[] Hash)
     private const int Iterations = 100_000;
     private const int SaltLength = 16;
 
+    // One at a time, so that a flood of logins leaves the other cores to the game.
+    private static readonly Lock s_hashing = new();
+
     private static readonly int s_loginId = MessageCatalog.Find(typeof(MsgCL2LSLoginRequest))!.Id;
 
     /// <param name="id">Of any request.</param>
@@ -25,7 +28,8 @@ internal sealed record SentKey(byte[] Salt, byte[] Hash)
             return null;
 
         var salt = saltOf((long)request.Account) ?? RandomNumberGenerator.GetBytes(SaltLength);
-        return new SentKey(salt, Rfc2898DeriveBytes.Pbkdf2(
+        lock (s_hashing)
+            return new SentKey(salt, Rfc2898DeriveBytes.Pbkdf2(
             Encoding.UTF8.GetBytes(request.WebSession), salt, Iterations, HashAlgorithmName.SHA256, SHA256.HashSizeInBytes));
     }
 }

@@ -39,13 +39,16 @@ internal static class Letters
 
         var (type, copy) = request switch
         {
-            { IsGuildReply: true } => (KMailGuildAllPersonNormalReply, KMailGuildAllPersonNormalReplyAlreadySend),
-            { IsReply: true } => (KMailPrivateNormalReply, KMailPrivateNormalReplyAlreadySend),
+            { IsGuildReply: true } when AreAllies() => (KMailGuildAllPersonNormalReply, KMailGuildAllPersonNormalReplyAlreadySend),
+            { IsReply: true } or { IsGuildReply: true } => (KMailPrivateNormalReply, KMailPrivateNormalReplyAlreadySend),
             _ => (KMailPrivateNormal, ids.Count > 1 ? KMailPrivateMoreAlreadySend : KMailPrivateNormalAlreadySend),
         };
         var letter = new PrivateContent { Title = request.Title, SubTitile = request.SubTitle, Content = request.Content };
         ids.ForEach(id => Post.SendFrom(turn, author, turn.PlayerOf((long)id), type, letter));
         Post.SendFrom(turn, author, author, copy, letter);
+
+        // An answer to a circular bears the alliance's badge.
+        bool AreAllies() => author.AllianceId != 0 && ids.TrueForAll(id => turn.PlayerOf((long)id).AllianceId == author.AllianceId);
     }
 
     [Handler]

@@ -97,7 +97,7 @@ internal static class Castles
         var free = BirthPlots.All.Select(plot => new MapPoint(plot.X * 1000L, plot.Y * 1000L))
             .Where(plot => cities.TrueForAll(city => city.Place.DistanceTo(plot) >= Spacing) && land.IsInBirthProvince(plot)
             && land.IsFree(plot, RadiusAtBirth) && land.IsClearing(plot, Radius + 2)).Take(1).ToArray();
-        Refusal.Unless(free.Length > 0, ErrorCode.KEcloginCreatePlayerFailure);
+        Refusal.Unless(free.Length > 0, ErrorCode.KEcnoFreeGs);
         Wilds.ClearAround(turn, free[0], FreeGround.FromCity);
         return free[0];
     }

@@ -19,7 +19,6 @@ internal sealed class Link
     private readonly FrameWriter _frames = new();
     private readonly Queue<byte[]> _unsent = new();
     private readonly Thread _writer;
-    private readonly long _openedAt;
     private int _unsentBytes;
     private long _lastHeard;
     private long _bytesServed;
@@ -36,7 +35,7 @@ internal sealed class Link
         ClientPort = (socket.RemoteEndPoint as System.Net.IPEndPoint)?.Port ?? 0;
         _options = options;
         _serve = serve;
-        _openedAt = _lastHeard = options.Clock.GetTimestamp();
+        _lastHeard = options.Clock.GetTimestamp();
         _writer = new Thread(() => UseSocket(Write, Abort)) { IsBackground = true, Name = "Server write" };
         _writer.Start();
         new Thread(() => UseSocket(Read, Close)) { IsBackground = true, Name = "Server read" }.Start();
@@ -83,8 +82,6 @@ internal sealed class Link
 
     /// <summary>The time since its last whole frame.</summary>
     public TimeSpan Silence => _options.Clock.GetElapsedTime(Volatile.Read(ref _lastHeard));
-
-    public TimeSpan Age => _options.Clock.GetElapsedTime(_openedAt);
 
     public void Send(IMessage message)
     {

@@ -32,10 +32,13 @@ internal sealed class PlayerNames(string contentFolder)
 
         var bearer = BearerOf(turn.Db, name);
         Refusal.Unless(bearer == null || (bearer.Id == turn.Player.Id && bearer.Name != name), ErrorCode.KEcnameExisted);
+        var look = NameLook.Of(name);
+        Refusal.Unless(turn.Db.QueryScalars<string>("select Name from players where Id != ?", turn.Player.Id)
+            .TrueForAll(other => NameLook.Of(other) != look), ErrorCode.KEcnameExisted);
     }
 
     /// <summary>Whether it has only allowed characters, and no banned word. This holds for the names of alliances too.</summary>
-    public bool IsFit(string name) => name == name.Trim() && name.EnumerateRunes().All(IsAllowed)
+    public bool IsFit(string name) => name == name.Trim() && name.EnumerateRunes().All(IsAllowed) && NameLook.IsPlain(name)
         && !_bannedWords.Any(word => name.Contains(word, StringComparison.OrdinalIgnoreCase));
 
     public static Player? BearerOf(SQLiteConnection db, string name)

@@ -1,4 +1,5 @@
 using Google.Protobuf;
+using Protocol;
 
 namespace Server;
 
@@ -42,6 +43,10 @@ internal sealed class Dispatcher(Func<World> openWorld, ServerFaults faults, Act
         if (!Handler.ById.TryGetValue(id, out var handler) || link.Stage < handler.Stage)
         {
             log($"Message {id} is not accepted and is dropped.");
+
+            // What speaks another language is no client: a web page can have the browser send anything to any port.
+            if (link.Stage == Stage.Connected && MessageCatalog.Find(id) == null)
+                link.Abort();
             return;
         }
 

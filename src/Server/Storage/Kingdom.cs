@@ -25,8 +25,11 @@ internal sealed class Kingdom
     /// <summary>How many requests have thrown dice.</summary>
     public long Throws { get; set; }
 
-    /// <summary>Seconds by which the world is ahead of the clock: what developer mode has skipped, and what the clock has run back.</summary>
+    /// <summary>Seconds by which the world is ahead of the right time, since developer mode has skipped them.</summary>
     public long TimeOffset { get; set; }
+
+    /// <summary>Seconds by which the clock is behind what it has shown before.</summary>
+    public long ClockLag { get; set; }
 
     /// <summary>When the file was last written.</summary>
     public long LatestTime { get; set; }

@@ -4,7 +4,7 @@ namespace Server;
 
 /// <summary>
 /// The shared clock plus a stored offset. It never runs back, since all that is timed would stand still until the clock has caught up:
-/// by as much as the clock shows less than before, the offset grows.
+/// what the clock shows less than before is its lag, which is added until the clock has been put right.
 /// </summary>
 internal sealed class WorldTime
 {
@@ -13,12 +13,13 @@ internal sealed class WorldTime
     private readonly TimeProvider _clock;
     private readonly SQLiteConnection _db;
     private long _offset;
+    private long _lag;
     private long _latest;
 
     public WorldTime(TimeProvider clock, SQLiteConnection db)
     {
         var kingdom = Kingdom.Of(db);
-        (_clock, _db, _offset, _latest) = (clock, db, kingdom.TimeOffset, kingdom.LatestTime * 1000);
+        (_clock, _db, _offset, _lag, _latest) = (clock, db, kingdom.TimeOffset, kingdom.ClockLag, kingdom.LatestTime * 1000);
     }
 
     /// <summary>The second in which the server was started, or the computer has last woken up.</summary>
@@ -30,10 +31,12 @@ internal sealed class WorldTime
         get
         {
             var time = _clock.GetUtcNow().ToUnixTimeMilliseconds() + (_offset * 1000);
+            _lag = time < _latest ? _lag : 0;
+            time += _lag * 1000;
 
             // Less than a second is waited for.
             if (time < _latest)
-                _offset += (_latest - time) / 1000;
+                _lag += (_latest - time) / 1000;
             if (time - _latest > LongestPause)
                 AwakeSince = time / 1000;
             return _latest = Math.Max(_latest, time);
@@ -46,6 +49,6 @@ internal sealed class WorldTime
     public void Store()
     {
         var now = NowMilliseconds / 1000;
-        _db.Execute("update kingdom set TimeOffset = ?, LatestTime = ?", _offset, now);
+        _db.Execute("update kingdom set TimeOffset = ?, ClockLag = ?, LatestTime = ?", _offset, _lag, now);
     }
 }

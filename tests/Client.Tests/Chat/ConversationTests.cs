@@ -24,7 +24,7 @@ public sealed class ConversationTests : ChatTest
         Chat.SendReadRecord(World);
         Chat.SendReadRecord(World);
         Assert.Equal(13ul, Assert.Single(Sent<MsgCL2GSReadMaxMsgIdRequest>()).ReadedMsgId);
-        Assert.Equal(13, Preferences.GetInt($"LastMsgIndexKChatKing{Rid}00"));
+        Assert.Equal(13, Preferences.GetInt($"LastMsgIndexKChatKing{Proxy<PlayerProxy>().StoredName}00"));
 
         // After a long absence the old lines go, so that paging can reach the missed ones.
         Batch(read: 13, 90, 91);
@@ -180,7 +180,7 @@ public sealed class ConversationTests : ChatTest
     [InlineData("{\"10\":{\"ChatMsgs\":[null,{\"isLocalData\":true,\"msgType\":5,\"new\":1},{\"uniqueIndex\":3}]}}", 1)]
     public void A_damaged_store_of_refused_lines_loses_only_itself(string stored, int kept)
     {
-        Preferences.SetString($"{Rid}AllLocalChatMsg", stored);
+        Preferences.SetString($"{Proxy<PlayerProxy>().StoredName}AllLocalChatMsg", stored);
         Receive(new MsgGS2CLPrivateChatContactsListNotice());
         Say(Line(3));
         Assert.Equal(kept + 1, Assert.Single(Chat.AllContact).ChatMsgList.GetAllMsgCount());

@@ -56,10 +56,13 @@ public class ResourceWindowTests : ItemWindowTest
         Driver.WaitFor("pl_tip");
         Assert.DoesNotContain("receive", Driver.TextOf("pl_tip"));
 
+        Driver.Pause(1);
         LocalServer.Faults.IgnoreNext<MsgCL2GSItemBuyAndUseRequest>();
         Driver.Tap(buy);
+        Driver.WaitFor($"{buy}/UI_Common_Waiting");
         Driver.Tap(buy);
         Driver.Pause(RequestLock.TimeOutSeconds);
+        Assert.Null(LoosePath.Find("UI_Common_Waiting"));
         Assert.Equal(gems, Purse.Gem);
 
         Driver.Tap(buy);

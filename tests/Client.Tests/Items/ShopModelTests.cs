@@ -41,6 +41,7 @@ public sealed class ShopModelTests : ModelTest
         Shops.BuyItem_MysteryStore(goods, () => sold.Add(1));
         Shops.BuyItem_MysteryStore(goods, () => sold.Add(2));
         Receive(new MsgGS2CLShopBuyItemReply { Type = 1, ErrorCode = 203 });
+        Wait(1);
         Shops.BuyItem_MysteryStore(goods, () => sold.Add(3));
         Receive(new MsgGS2CLShopBuyItemReply { Type = 1 });
 

@@ -132,19 +132,17 @@ public sealed class SessionTests : LoginTest
     }
 
     [Fact]
-    public void A_player_may_take_his_time_over_the_choice_and_the_agreement()
+    public void A_player_may_take_his_time_over_the_choice_and_signs_with_it()
     {
         Switches.AgreementVersion = 1;
         Start();
         ReachChoice();
         Pass(seconds: 70);
         PickAndConfirm();
-        WaitFor(UI.s_Agreement);
-        Pass(LoginExchange.PatienceSeconds + 5);
-        Driver.Tap("UI_Win_Agreement/UI_btnOK");
 
         ReachGame();
         Assert.Empty(Heard(CmdConstant.NetWorkReconnecting));
+        Assert.Equal(1, StandInSdk.Current.Accounts.CurrentAccount.SignedAgreementVersion);
     }
 
     [Fact]

@@ -237,6 +237,10 @@ public sealed class MailboxTests : MailTest
         File.WriteAllBytes(Box.GetEmailDraftPath(EmailDraftType.Write, EmailDraftTextType.Title), new byte[2 << 20]);
         Assert.Equivalent(new EmailDraftData { Content = "Dear 王" }, Box.GetDraftInfo(EmailDraftType.Write));
         Assert.Null(Box.GetDraftInfo(EmailDraftType.Reply));
+
+        // Somebody else has the receiver's number there.
+        UseServer("10.0.0.2");
+        Assert.Null(Box.GetDraftInfo(EmailDraftType.Write));
         Player.Rid++;
         Assert.Null(Box.GetDraftInfo(EmailDraftType.Write));
     }

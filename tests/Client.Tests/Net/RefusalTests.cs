@@ -26,7 +26,7 @@ public sealed class RefusalTests : ModelTest
         ["The login has messages of its own."] =
         [
             KEcloginCreatePlayerFailure, KEcloginInvalidAccount, KEcloginInvalidCampId, KEcloginInvalidSessionKey, KEcloginInvalidStatus,
-            KEcloginSessionError, KEcneedCampIdForNewPlayer,
+            KEcloginSessionError, KEcneedCampIdForNewPlayer, KEcnoFreeGs,
         ],
         ["Only developers give commands."] = [KEcpmForbidden, KEcpmInvalidCommand],
         ["The helper explains it by what was ordered."] =

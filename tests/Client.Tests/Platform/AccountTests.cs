@@ -188,11 +188,14 @@ public sealed class AccountTests : PlatformTest
     [InlineData("{\"Accounts\": [")]
     [InlineData("{\"Accounts\": [null]}")]
     [InlineData("{\"Accounts\": [{\"Bindings\": [null]}]}")]
-    public void A_damaged_file_gives_way_to_its_last_good_copy(string damaged)
+    [InlineData(null)]
+    public void A_damaged_or_missing_file_gives_way_to_its_last_good_copy(string? damaged)
     {
         LogIn();
         var key = StandIn.Accounts.CurrentAccount.AccessKey;
-        File.WriteAllText(StandIn.Store.FilePath, damaged);
+        File.Delete(StandIn.Store.FilePath);
+        if (damaged != null)
+            File.WriteAllText(StandIn.Store.FilePath, damaged);
 
         var store = new StandInStore(Path.GetDirectoryName(StandIn.Store.FilePath)!);
 

@@ -39,7 +39,7 @@ public abstract class ServerTest : ClientTest
             Log = text => Log.Warning($"Server: {text}"),
         });
         Clock.IsPeerInStep = () => CoreUtils.IsInStepWith(server.Port, server.IsInStep);
-        GameSettings.Current.Server = server.Address;
+        GameSettings.Current.OwnServer = GameSettings.Current.Server = server.Address;
         GameSettings.Current.ServerSite = server.Site;
         return server;
     }

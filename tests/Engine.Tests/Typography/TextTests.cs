@@ -85,6 +85,23 @@ public class TextTests : EngineTest
     }
 
     [Fact]
+    public void TextsWithEndlesslyManyPicturesSlowNothingDown()
+    {
+        const string Marks = "\u064B\u064C\u064D\u064E\u064F\u0650\u0651\u0652\u0653\u0654\u0655";
+        for (var line = 0; line < 20; line++)
+            AddLabel(string.Concat(Enumerable.Range(line * 200, 200).Select(i => $"\uFDFD{Marks[i % 11]}{Marks[i / 11 % 11]}{Marks[i / 121 % 11]}")));
+        Step(600);
+        var rebuilds = UIStats.MeshRebuilds;
+        Step(200);
+        Assert.Equal(rebuilds, UIStats.MeshRebuilds);
+
+        var label = AddLabel("Žluťoučký");
+        label.FontSize = 37;
+        Step();
+        Assert.Equal(9 * 4, label.Mesh.VertexCount);
+    }
+
+    [Fact]
     public void ADebugPanelKeepsItsClicksAndDeliversEachOnce()
     {
         var beneath = new SceneObject("Button", _canvas.Object) { Layer = Layers.UI };

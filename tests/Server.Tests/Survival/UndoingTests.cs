@@ -95,13 +95,16 @@ public sealed class UndoingTests : MarchTest
             foreach (var name in _random.GetItems(begun.ToArray(), 2 * begun.Count).Concat(begun).Distinct())
                 _deeds[name].Undo();
 
-            SkipUntil(() => Server.Run(turn => Marches.Of(turn, turn.PlayerOf(LordId)).Count == 0));
+            SkipUntil(() => Server.Run(turn => Marches.Of(turn, turn.PlayerOf(LordId)).Count == 0 && turn.Db.Table<Caravan>().Count() == 0));
 
             var after = Account();
             var gains = after.Where(entry => entry.Value > before.GetValueOrDefault(entry.Key))
                 .Select(entry => $"{entry.Key}: {before.GetValueOrDefault(entry.Key)} -> {entry.Value}").ToList();
             Assert.True(gains.Count == 0, $"After {string.Join(", ", begun)} in round {round}:\n{string.Join('\n', gains)}");
             Assert.Equal(before["soldiers"], after["soldiers"]);
+
+            // Each undone deed may cost something, and next to the sum of that a later gain would not be seen.
+            before = after;
         }
 
         Assert.True(_rounds < 100 || _outcomes.Values.All(code => code == default), $"Some are never done: {string.Join(", ", _outcomes)}");

@@ -124,7 +124,7 @@ internal sealed class ListedEvents(ActivityProxy events, ReadEvents read)
         static bool Runs(ActivityTime time, Protomsg.ActivityType type) => time.IsRunning && time.Define?.activityType == (int)type;
     }
 
-    public static string KeyOf(string name) => $"{Proxy<PlayerProxy>().Rid}{name}";
+    public static string KeyOf(string name) => $"{Proxy<PlayerProxy>().StoredName}{name}";
 
     private bool IsListed(ActivityScheduleData schedule, ActivityTime time)
     {

@@ -28,7 +28,7 @@ public sealed class HegemonyBeginActivity(ActivityScheduleData schedule) : Multi
         set => Preferences.SetInt(MarkKey, value.day * PagesPerDay + value.@event);
     }
 
-    private static string MarkKey => $"{Proxy<PlayerProxy>().Rid}StartServerActivityMark";
+    private static string MarkKey => $"{Proxy<PlayerProxy>().StoredName}StartServerActivityMark";
 
     public sealed class BoxData
     {

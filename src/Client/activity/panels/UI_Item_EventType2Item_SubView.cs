@@ -7,10 +7,7 @@ public partial class UI_Item_EventType2Item_SubView
 {
     private const int ReachedText = 762147, ProgressText = 762148;
 
-    private const double DoubleTapSeconds = 0.5;
-
     private readonly RequestLock m_request = new();
-    private double m_claimTime = double.NegativeInfinity;
 
     /// <param name="taskId">The task.</param>
     /// <param name="schedule">Holds the progress.</param>
@@ -32,19 +29,16 @@ public partial class UI_Item_EventType2Item_SubView
         m_btn_go.SetVisible(!isReceived && hasWay);
         m_btn_get.SetVisible(!isReceived && !hasWay);
         m_btn_get.SetEnabled(canReceive);
-        m_btn_go.m_btn_languageButton_GameButton.OnClick(() => Go(task.jump_type));
+
+        // After a claim the next task moves up, and a tap too many must not lead away to it.
+        m_btn_get.gameObject.ActsOn(TapSubject.Claim);
+        m_btn_go.gameObject.ActsOn(taskId);
+        m_btn_go.m_btn_languageButton_GameButton.OnClick(() => Proxy<ActivityProxy>().GoJump(task.jump_type));
         m_btn_get.m_btn_languageButton_GameButton.OnClick(() => Claim(taskId, schedule));
     }
 
     private static int StageOf(int taskId, ActivityScheduleData schedule) => schedule.Type == ActivityType.KActivityTypeMegMain
         ? Proxy<ActivityProxy>().curStageId_StrongPlayer : schedule.Info.taskDay.GetValueOrDefault(taskId);
-
-    /// <summary>After a claim the next task moves up into the row, and the second tap of two must not lead away.</summary>
-    private void Go(int jumpType)
-    {
-        if (!m_request.IsHeld && Time.RealNow - m_claimTime > DoubleTapSeconds)
-            Proxy<ActivityProxy>().GoJump(jumpType);
-    }
 
     private void Claim(int taskId, ActivityScheduleData schedule)
     {
@@ -52,15 +46,17 @@ public partial class UI_Item_EventType2Item_SubView
         {
             TaskId = (uint)taskId, ActivityId = (uint)schedule.ActivityId, SubId = (uint)StageOf(taskId, schedule),
         };
-        m_request.Send<MsgCL2GSActivityTaskAwardReply>(() => Send(request), reply =>
+        m_request.SendAmongOthers<MsgCL2GSActivityTaskAwardReply>(request, IsOwn, reply =>
         {
-            m_claimTime = Time.RealNow;
-            if (reply.ErrorCode == 0 && reply.TaskId == taskId && gameObject.Exists())
+            if (reply.ErrorCode == 0 && gameObject.Exists())
             {
                 UIHelper.FlyRewardEffect(m_btn_get.m_root_RectTransform,
                     Proxy<RewardGroupProxy>().GetRewardDataByRewardInfo(reply.Awards), sendTips: true);
             }
         });
+
+        // A request that was refused unread is answered without a name.
+        bool IsOwn(MsgCL2GSActivityTaskAwardReply reply) => reply.TaskId == taskId || (reply.TaskId == 0 && reply.ErrorCode != 0);
     }
 }
 

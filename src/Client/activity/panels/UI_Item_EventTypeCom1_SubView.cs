@@ -7,11 +7,7 @@ public partial class UI_Item_EventTypeCom1_SubView
 {
     private const int RemindersOn = 0, RemindersOff = 2;
 
-    /// <summary>An exchange sorts the list anew, and the second half of a double tap would buy what has moved up.</summary>
-    private const double DoubleTapSeconds = 0.5;
-
     private readonly RequestLock m_request = new();
-    private double m_lastExchange = double.NegativeInfinity;
 
     protected override UI_Model_EventType_SubView Frame => m_UI_Model_EventType;
 
@@ -32,15 +28,11 @@ public partial class UI_Item_EventTypeCom1_SubView
 
         var offers = schedule.GetBehaviorList().OrderByDescending(schedule.CanExchange).ThenBy(offer => offer.Id).ToList();
         Frame.m_sv_list_ListView.Fill<UI_Item_EventType1Item_SubView, ActivityBehaviorData>(
-            offers, (row, offer) => row.Refresh(offer, schedule, () => Exchange(schedule.ActivityId, offer.Id, row)));
+            offers, (row, offer) => row.Refresh(offer, schedule, () => UnaskedPayment.Make(() => Exchange(schedule.ActivityId, offer.Id, row))));
     }
 
     private void Exchange(long activityId, int offerId, UI_Item_EventType1Item_SubView row)
     {
-        if (Engine.Time.RealNow - m_lastExchange < DoubleTapSeconds)
-            return;
-
-        m_lastExchange = Engine.Time.RealNow;
         var request = new MsgCL2GSActivityExchangeRequest { ActivityId = (uint)activityId, ExchangeId = (uint)offerId };
         m_request.Send<MsgCL2GSActivityExchangeReply>(() => Send(request), reply =>
         {

@@ -5,7 +5,7 @@ internal static class WelcomeMailReminder
 {
     public static bool IsDue => Preferences.GetInt(Key) != 1 && Proxy<AllianceProxy>().GetSelfRoot(GuildRoot.editInfo);
 
-    private static string Key => FormattableString.Invariant($"{Proxy<PlayerProxy>().Rid}{Proxy<AllianceProxy>().GetGuildId()}_GuildWelcome");
+    private static string Key => FormattableString.Invariant($"{Proxy<PlayerProxy>().StoredName}{Proxy<AllianceProxy>().GetGuildId()}_GuildWelcome");
 
     public static void MarkSeen()
     {

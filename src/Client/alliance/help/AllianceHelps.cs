@@ -89,11 +89,13 @@ public sealed class AllianceHelps
 
     public void PlayerAllianceHelpInfoNotice(MsgGS2CLGuildAssistDayContributionNotice notice)
     {
-        var curesBefore = CureHelpCount;
+        var (meritBefore, curesBefore) = (DayContributionPoint, CureHelpCount);
         (DayContributionPoint, HelpCount) = ((int)notice.DayContribution, (int)notice.HelpCounts);
         (CureHelpCount, CureHelpTime) = ((int)notice.CureHelpCounts, (long)notice.CureHelpTime);
         if (CureHelpCount != curesBefore)
             Notify(CmdConstant.AllianceCureHelpTimeChange);
+        if (DayContributionPoint != meritBefore)
+            Notify(CmdConstant.AllianceHelp);
     }
 
     /// <summary>Marks one of the player's own requests as open or closed.</summary>

@@ -69,9 +69,11 @@ public sealed class UI_Win_GuildApplicationMediator(SceneObject go) : WindowMedi
     private void OnAnswered(MsgGS2CLGuildAnswerApplyReply reply)
     {
         var applicants = Alliance.GetGuildApplicants();
-        if (!Refused(reply.ErrorCode) && applicants.Find(applicant => applicant.PlayerId == reply.PlayerId) is { } answered)
+        var isRefused = Refused(reply.ErrorCode);
+        var isGone = !isRefused || (ErrorCode)reply.ErrorCode == ErrorCode.KEcguildApplicantNoExist;
+        if (isGone && applicants.Find(applicant => applicant.PlayerId == reply.PlayerId) is { } answered)
         {
-            if (!reply.Agree)
+            if (!isRefused && !reply.Agree)
                 Tip.CreateTip(TurnedDownText, RichText.Escape(answered.Name)).Show();
             applicants.Remove(answered);
         }

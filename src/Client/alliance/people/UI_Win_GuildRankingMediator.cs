@@ -34,7 +34,7 @@ public sealed class UI_Win_GuildRankingMediator(SceneObject go) : WindowMediator
     protected override void Listen()
     {
         On<MsgGS2CLGuildQueryMemberRankBoardReply>(OnBoard);
-        On(CmdConstant.AllianceUpdateMembers, () => ShowDetail(m_board));
+        On(CmdConstant.AllianceUpdateMembers, () => ShowDetail(m_board, rewind: false));
     }
 
     protected override void BindUIData()
@@ -84,10 +84,12 @@ public sealed class UI_Win_GuildRankingMediator(SceneObject go) : WindowMediator
         button.m_lbl_name_LanguageText.text = first.Score > 0 ? ClientUtils.FormatComma(first.Score) : Text(NoScoreText);
         button.SetVisible(true);
         if (m_board?.id == (int)scores.Type)
-            ShowDetail(m_board);
+            ShowDetail(m_board, rewind: false);
     }
 
-    private void ShowDetail(RankingDefine? board)
+    private void ShowDetail(RankingDefine? board) => ShowDetail(board, rewind: true);
+
+    private void ShowDetail(RankingDefine? board, bool rewind)
     {
         m_board = board;
         view.m_pl_Total_GridLayoutGroup.SetVisible(board == null);
@@ -100,7 +102,8 @@ public sealed class UI_Win_GuildRankingMediator(SceneObject go) : WindowMediator
         view.m_btn_help_GameButton.SetVisible(TipOf(board) != 0);
         var places = m_boards[(CommonRankBoardType)board.id].Places;
         view.m_lbl_noOne_LanguageText.SetVisible(places.Count == 0);
-        view.m_sv_list_ListView.Fill<UI_Item_GuildRankingItem_SubView>(places.Count, (row, index) => row.SetInfo(places[index], index), rewind: true);
+        view.m_sv_list_ListView.Fill<UI_Item_GuildRankingItem_SubView>(
+            places.Count, (row, index) => row.SetInfo(places[index], index), rewind);
         ShowOwnPlace(board, places);
     }
 

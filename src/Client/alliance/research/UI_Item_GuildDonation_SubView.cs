@@ -1,4 +1,5 @@
 using System.Globalization;
+using Protomsg;
 
 namespace Client;
 
@@ -12,6 +13,8 @@ public partial class UI_Item_GuildDonation_SubView
     private const double Interval = 0.3;
     private const float CritSeconds = 1.3f;
     private const string LuckDigit = "ui_num[img_num_{0}]";
+
+    private readonly RequestLock m_gift = new();
 
     private AllianceStudyDefine m_next = null!;
     private double m_preTime = double.NegativeInfinity;
@@ -112,6 +115,7 @@ public partial class UI_Item_GuildDonation_SubView
         if (Config.AllianceGemGiftCD >= ServerNow - Proxy<AllianceProxy>().GetGuild()?.JoinTime)
             Tip.CreateTip(TooNewText, Tip.TipStyle.Middle).Show();
         else
-            GemSpending.Ask(Research.GetCrrGemDonateCount(), () => Research.SendDonateTechnology(Gems, m_next.studyType));
+            GemSpending.Ask(Research.GetCrrGemDonateCount(), () => m_gift.Send<MsgCL2GSGuildGemDonateReply>(
+                () => Research.SendDonateTechnology(Gems, m_next.studyType)));
     }
 }

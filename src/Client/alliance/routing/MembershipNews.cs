@@ -132,8 +132,12 @@ internal static class MembershipNews
 
     public static void OnInvited(MsgGS2CLGuildInviteReply reply)
     {
-        const int InvitedText = 730109;
-        if (!Refused(reply.ErrorCode))
+        const int InvitedText = 730109, TakenText = 730111;
+
+        // The code's own text speaks to somebody who wants to join.
+        if ((ErrorCode)reply.ErrorCode == ErrorCode.KEcguildAlreadyJoinGuild)
+            Tip.CreateTip(TakenText).Show();
+        else if (!Refused(reply.ErrorCode))
             Tip.CreateTip(InvitedText).Show();
     }
 

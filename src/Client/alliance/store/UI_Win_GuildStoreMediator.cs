@@ -195,7 +195,7 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
 
         if (!m_isUnaskedChoice && !PersonalSettings.IsOn(EnumClientSettingType.AllianceItemPurchaseConfirm))
         {
-            Buy(item, count);
+            UnaskedPayment.Make(() => Buy(item, count));
             return;
         }
 

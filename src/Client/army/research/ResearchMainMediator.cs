@@ -16,7 +16,7 @@ public sealed class ResearchMainMediator(SceneObject go) : WindowMediator<Resear
 
     private static ResearchProxy Research => Proxy<ResearchProxy>();
 
-    private static string PreferenceKey => $"{Proxy<PlayerProxy>().Rid}{PageKey}";
+    private static string PreferenceKey => $"{Proxy<PlayerProxy>().StoredName}{PageKey}";
 
     private ListView Tree => m_selectType == EResearchType.economy ? view.m_sv_economy_ListView : view.m_sv_military_ListView;
 

@@ -111,15 +111,21 @@ internal sealed class ChatArrivals(Conversations conversations, ChatPeople peopl
         });
     }
 
-    /// <summary>A short page is the last.</summary>
+    /// <summary>A short page is the last, and so is one that reaches back to what the player has deleted.</summary>
     public void TakePage(MsgGS2CLQueryChatListReply reply)
     {
-        var contact = conversations.Find(reply.Type, (long)reply.TargetId);
-        contact?.SetMsgQueryStatus(reply.ErrorCode == 0 && reply.ChatMessages.Count < ChatProxy.ChatPageItemCount ? Completed : Queried);
-        if (Refused(reply.ErrorCode) || contact == null)
+        if (conversations.Find(reply.Type, (long)reply.TargetId) is not { } contact)
+        {
+            Refused(reply.ErrorCode);
+            return;
+        }
+
+        var kept = reply.ChatMessages.Where(message => !contact.IsDeleted((long)message.MsgId)).ToList();
+        contact.SetMsgQueryStatus(reply.ErrorCode == 0 && kept.Count < ChatProxy.ChatPageItemCount ? Completed : Queried);
+        if (Refused(reply.ErrorCode))
             return;
 
-        foreach (var message in reply.ChatMessages)
+        foreach (var message in kept)
             Add(contact, message, LineOf(message), notify: false);
         Notify(CmdConstant.UpdateChatMsg);
     }

@@ -46,6 +46,9 @@ public sealed class ChatContact
     /// <summary>Its unread messages light no red dot.</summary>
     public bool noDisturb;
 
+    /// <summary>What the player was writing when he last left the conversation.</summary>
+    public ChatDraft Draft = ChatDraft.Empty;
+
     private long m_serverMaxUniqueIndex;
     private long m_maxMsgUniqueIndex;
     private int m_unreadNum;
@@ -91,6 +94,9 @@ public sealed class ChatContact
     public static bool IsDeleted(long partnerId, long lastMsgIndex) =>
         lastMsgIndex < Preferences.GetInt(DeletedKey + KeySuffix(ChatType.KChatPrivate, partnerId, 0));
 
+    /// <summary>Whether the message went with the talk when the player deleted it; true also before the first of all.</summary>
+    public bool IsDeleted(long msgIndex) => msgIndex < Preferences.GetInt(DeletedKey + m_keySuffix);
+
     public bool IsHide() => channelType == ChatType.KChatPrivate && lastMsg == null;
 
     public int GetUnreadCount() => noDisturb ? 0 : m_unreadNum;
@@ -103,7 +109,7 @@ public sealed class ChatContact
 
     public bool IsReceivedAllMsg()
     {
-        if (queryStatus == EnumChatInfoQueryStatus.Queried && FirstUniqueIndex == 0)
+        if (queryStatus != EnumChatInfoQueryStatus.Querying && IsDeleted(FirstUniqueIndex - 1))
             queryStatus = EnumChatInfoQueryStatus.Completed;
         return queryStatus == EnumChatInfoQueryStatus.Completed;
     }
@@ -227,7 +233,11 @@ public sealed class ChatContact
         return true;
     }
 
-    public void MarkDeleted() => Preferences.SetInt(DeletedKey + m_keySuffix, (int)(lastMsg?.uniqueIndex + 1 ?? 0));
+    public void MarkDeleted()
+    {
+        if (lastMsg != null)
+            Preferences.SetInt(DeletedKey + m_keySuffix, (int)lastMsg.uniqueIndex + 1);
+    }
 
     public long GetLocalLastMsgIndex() => Preferences.GetInt(ReadMarkKey + m_keySuffix);
 
@@ -258,7 +268,7 @@ public sealed class ChatContact
     }
 
     private static string KeySuffix(ChatType type, long partnerId, long allianceId) =>
-        $"{type}{Proxy<PlayerProxy>().Rid}{partnerId}{allianceId}";
+        $"{type}{Proxy<PlayerProxy>().StoredName}{partnerId}{allianceId}";
 
     private bool Holds(ChatMsg message) => message.isLocalData
         ? ChatMsgList.ChatLocalMsg.Contains(message)

@@ -140,6 +140,7 @@ internal sealed class Conversations(RefusedLines refused)
         if (contact.channelType is KChatPrivate or KChatGuild)
             contact.ClearData();
         Notify(CmdConstant.DeleteChatContact);
+        Notify(CmdConstant.UpdateChatRedDot, contact.channelType);
     }
 
     /// <summary>Drops private talks from the end of the list, those that are pinned or unread only when nothing else is left.</summary>

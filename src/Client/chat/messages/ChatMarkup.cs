@@ -54,11 +54,11 @@ public static partial class ChatMarkup
     public static string GetAtDisplayStr(string name, bool isAtPlayer) =>
         $"<mark=#{AtTextColor}>@{name}</mark{(isAtPlayer ? $"#{AtBottomColor}" : "0")}>";
 
-    /// <summary>A message as its writer typed it, from what was sent; null for a share.</summary>
+    /// <summary>A message as its writer typed it, from what was sent; null for a share or a marker, which nobody has typed.</summary>
     public static string? AsTyped(string text, ChatContentType type) => type switch
     {
         ChatContentType.KChatInfoText => text,
-        ChatContentType.KChatSpecialText => AsTyped(text),
+        ChatContentType.KChatSpecialText when !MarkerToken.IsMatch(text) => AsTyped(text),
         ChatContentType.KChatPureEmoticon when int.TryParse(text, out var emoji) => GetEmojiStr(emoji),
         _ => null,
     };

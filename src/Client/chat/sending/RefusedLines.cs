@@ -21,7 +21,7 @@ internal sealed class RefusedLines(ChatPeople people)
     /// <summary>Read at the first use, when the role is known.</summary>
     public Dictionary<string, LocalCacheMsg> ByTalk => m_byTalk ??= Load();
 
-    private static string StorageKey => $"{Proxy<PlayerProxy>().Rid}AllLocalChatMsg";
+    private static string StorageKey => $"{Proxy<PlayerProxy>().StoredName}AllLocalChatMsg";
 
     public static string KeyOf(ChatType type, long rid) => $"{(int)type}{rid}";
 

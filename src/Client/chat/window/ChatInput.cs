@@ -29,11 +29,6 @@ internal sealed class ChatInput
         m_field.onValidateInput = static (_, _, typed) => typed == ' ' ? NoBreakSpace : typed;
         m_field.InitSpecialChar("@", _ => m_isDeselectInput = m_contact is { channelType: ChatType.KChatGuild, Config.IsChatOpen: 1 });
         m_field.onValueChanged.AddListener(_ => CheckSpecialText(Typed));
-        m_field.onEndEdit.AddListener(_ =>
-        {
-            if (Input.KeyPressed(Key.Return) || Input.KeyPressed(Key.KeypadEnter))
-                OnPressSendBtn();
-        });
 
         var press = m_field.Object.GetOrAdd<UIClickListener>();
         (press.AutoPlaySound, press.onPointerClick) = (false, _ => clicked());
@@ -43,12 +38,22 @@ internal sealed class ChatInput
     /// <summary>The field keeps emoji as single characters.</summary>
     private string Typed => EmojiMap.InvTranslate(m_field.text);
 
+    /// <summary>Turns to a conversation, with what the player has begun to write there.</summary>
     public void Begin(ChatContact contact)
     {
-        if (contact != m_contact)
-            m_field.text = "";
+        if (contact == m_contact)
+            return;
+
+        KeepDraft();
         m_contact = contact;
+        m_specialTextInfo.Clear();
+        foreach (var (name, playerId) in contact.Draft.Mentions)
+            m_specialTextInfo[name] = playerId;
+        m_field.text = contact.Draft.Text;
     }
+
+    /// <summary>The window can close while the player writes: another one that opens by itself takes its place.</summary>
+    public void KeepDraft() => m_contact?.Draft = new(m_field.text, [.. m_specialTextInfo]);
 
     /// <summary>At the end of the frame in which "@" was typed: the field is busy with its keys until then.</summary>
     public void OfferMembers()

@@ -30,6 +30,7 @@ public sealed class UI_Win_ChatMediator(SceneObject go) : WindowMediator<UI_Win_
         if (FindProxy<ChatProxy>() == null)
             return;
 
+        m_input.KeepDraft();
         SendCurContactReadRecord();
         Notify(CmdConstant.OnExitChatPanel, m_curChatType);
     }
@@ -45,7 +46,8 @@ public sealed class UI_Win_ChatMediator(SceneObject go) : WindowMediator<UI_Win_
 
     protected override void Listen()
     {
-        On([CmdConstant.UpdateChatContact, CmdConstant.DeleteChatContact], OnContactsChanged);
+        On(CmdConstant.UpdateChatContact, () => OnContactsChanged(isDeletion: false));
+        On(CmdConstant.DeleteChatContact, () => OnContactsChanged(isDeletion: true));
         On(CmdConstant.UpdateChatRedDot, RefreshContactRedPoints);
         OnRaw(CmdConstant.UpdateChatMsg, note => OnMessages(note.Body as ChatNotifyData));
         On<ChatContact>(CmdConstant.BeginChat, contact => ShowChat(contact.channelType, contact));
@@ -136,11 +138,11 @@ public sealed class UI_Win_ChatMediator(SceneObject go) : WindowMediator<UI_Win_
         });
     }
 
-    // The alliance's channel comes and goes with the membership, and a private talk may have been deleted.
-    private void OnContactsChanged()
+    // The alliance's channel comes and goes with the membership. A private talk goes when it is deleted; a new one is in no list.
+    private void OnContactsChanged(bool isDeletion)
     {
         var isGone = m_curChatType == KChatPrivate
-            ? m_currentContact is { lastMsg: null } talk && m_details.IsOpen && !Chat.PrivateContact.ContainsKey(talk.rid)
+            ? isDeletion && m_currentContact is { lastMsg: null } talk && m_details.IsOpen && !Chat.PrivateContact.ContainsKey(talk.rid)
             : m_currentContact != Chat.GetChatContact(m_curChatType);
         if (isGone)
             ShowChat(m_curChatType);

@@ -1,3 +1,4 @@
+using Protomsg;
 using static Client.CityGlobalMediator;
 
 namespace Client;
@@ -7,6 +8,8 @@ internal sealed class NewBuildingPlacement(CityGlobalMediator scene)
 {
     private const double DoubleTapSeconds = 0.5;
     private const int ItemLackingText = 200010, MostRoadsText = 180500, MoreRoadsLaterText = 180534;
+
+    private readonly RequestLock m_request = new();
 
     /// <summary>The piece that was confirmed last, from which the next goes on.</summary>
     private (CityBuildingDefine Row, (int x, int y) Cell)? m_lastRoad;
@@ -55,7 +58,8 @@ internal sealed class NewBuildingPlacement(CityGlobalMediator scene)
         building.SetPos(cell.x, cell.y);
         if (!CityBuildingProxy.IsRoad(building.type))
         {
-            City.SendCreateBuild(row, cell);
+            m_request.Release();
+            m_request.Send<MsgGS2CLCityCreateBuildingReply>(() => City.SendCreateBuild(row, cell));
             return;
         }
 
@@ -125,6 +129,7 @@ internal sealed class NewBuildingPlacement(CityGlobalMediator scene)
             Notify(CmdConstant.CreateTempBuildEnd);
         }
 
+        m_request.Release();
         (Building, m_lastRoad) = (null, null);
     }
 

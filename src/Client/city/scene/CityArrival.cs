@@ -122,7 +122,7 @@ internal sealed class CityArrival(CityGlobalMediator scene)
         CityFires.SetCityFireState(City.MyCityObjData);
         if (scene.Relocation.HasMovedOffline)
         {
-            scene.Relocation.TellOfOfflineMove(End);
+            scene.Relocation.TellOfOfflineMove((Action)End + StartGuide);
             return;
         }
 

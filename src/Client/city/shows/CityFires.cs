@@ -54,7 +54,7 @@ public static class CityFires
         if (City.MyCityObjData is not { } city)
             return;
 
-        var (stateKey, timeKey) = ($"Firestate_{(int)OwnRid}", $"BurnTime_{(int)OwnRid}");
+        var (stateKey, timeKey) = ($"Firestate_{Proxy<PlayerProxy>().StoredName}", $"BurnTime_{Proxy<PlayerProxy>().StoredName}");
         if (city.fireState != FireState.FIRED)
         {
             PutOut(city);

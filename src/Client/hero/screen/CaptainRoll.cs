@@ -44,7 +44,7 @@ internal sealed class CaptainRoll
     /// <summary>In the order of the list, which a swipe follows too.</summary>
     public List<Hero> Heroes { get; private set; } = [];
 
-    private static string PreferenceKey => $"{Proxy<PlayerProxy>().Rid}_{PlayerPrefsName}";
+    private static string PreferenceKey => $"{Proxy<PlayerProxy>().StoredName}_{PlayerPrefsName}";
 
     private ListView List => m_view.m_sv_captainHead_ListView;
 

@@ -77,7 +77,7 @@ public sealed class OfferButtons
 
     private static void AnnounceContestOnce(long endTime)
     {
-        var key = $"{Proxy<PlayerProxy>().Rid}StrongerPlayerActivity_EndTime";
+        var key = $"{Proxy<PlayerProxy>().StoredName}StrongerPlayerActivity_EndTime";
         if (Preferences.GetFloat(key) + TimeSpan.SecondsPerDay > endTime || GuideProxy.IsGuideing)
             return;
 

@@ -7,7 +7,7 @@ internal sealed class ForgeDots(BagProxy bag)
 {
     private List<int> m_dismissed = [];
 
-    private static string Key => $"{Proxy<PlayerProxy>().Rid}forgeEquipIgnoreRedDot";
+    private static string Key => $"{Proxy<PlayerProxy>().StoredName}forgeEquipIgnoreRedDot";
 
     public bool IsAnyReady => Data.All<EquipDefine>().Any(row =>
         IsShown(row.itemID) && row.makeMaterial.Zip(row.makeMaterialNum).All(need => bag.GetItemNum(need.First) >= need.Second));

@@ -24,5 +24,5 @@ internal static class NewItemMarks
     /// <summary>The item is new again when it next arrives.</summary>
     public static void Forget(long itemId) => Preferences.Delete(Key(itemId));
 
-    private static string Key(long itemId) => $"{Proxy<PlayerProxy>().Rid}/itemIndex:{itemId}";
+    private static string Key(long itemId) => $"{Proxy<PlayerProxy>().StoredName}/itemIndex:{itemId}";
 }

@@ -21,6 +21,9 @@ public partial class UI_Item_StandardUseItemView
         m_UI_Model_Yellow.SetVisible(false);
         m_UI_Model_Green.SetVisible(false);
         m_pl_quick.SetVisible(false);
+        gameObject.ActsOn(item.item_id);
+        // The purchase takes the place of the last use, and is another matter.
+        m_UI_Model_Yellow.gameObject.ActsOn(-item.item_id);
     }
 
     public void ShowOwned(long count) => m_lbl_itemCount_LanguageText.Set(OwnedText, ClientUtils.FormatComma(count));

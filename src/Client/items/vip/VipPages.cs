@@ -16,7 +16,7 @@ public sealed class VipPages
         view.m_btn_arrowBack_GameButton.OnClick(() => TurnTo(Shown - 1));
         view.m_btn_arrowNext_GameButton.OnClick(() => TurnTo(Shown + 1));
         List.onDragBegin = _ => m_dragStart = Scrolled;
-        view.m_sv_listVip_ScrollRect.WheelTurned = notches => TurnTo(Shown - Math.Sign(notches));
+        view.m_sv_listVip_ScrollRect.WheelTurned = stroke => TurnTo(Shown - stroke);
         List.onDragEnd = _ => TurnTo(Shown - PagesOfSwipe(Scrolled - m_dragStart, List.Object.Rect()!.Width));
     }
 

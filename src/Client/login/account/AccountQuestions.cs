@@ -10,7 +10,7 @@ internal static class AccountQuestions
     public static void Inform(string text, Action then) =>
         Boxes.ShowMsgBox(text, Alert.DefaultTitle(), Alert.DefaultRightText(), _ => then());
 
-    private static void Ask(string text, Action<bool> answer) =>
+    public static void Ask(string text, Action<bool> answer) =>
         Boxes.ShowMsgBox(text, Alert.DefaultTitle(), Alert.DefaultRightText(), Alert.DefaultLeftText(), answer);
 
     public static void Toast(string text)

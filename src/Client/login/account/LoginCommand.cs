@@ -199,7 +199,7 @@ public sealed class LoginCommand : GameCmd
         if (ChooseLoginServer() is not var (host, port))
             return false;
 
-        FindProxy<NetProxy>()?.SaveLoginInfo(host, port, session.getTessivId(), session.getAccesskey(), "", 0);
+        FindProxy<NetProxy>()?.SaveLoginInfo(host, port, session.getTessivId(), ServerKey.Of(session, host, port), "", 0);
         return true;
     }
 

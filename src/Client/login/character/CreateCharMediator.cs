@@ -101,6 +101,7 @@ public sealed partial class CreateCharMediator(SceneObject go) : WindowMediator<
     {
         view.m_UI_btn_ok.OnClick(Confirm);
         view.m_UI_change.OnClick(AskForChange);
+        view.m_btn_terms.OnClick(() => HotfixUtil.OpenUrl(StandInUrls.Page(LocalPages.Terms), Text(1906005)));
         view.m_btn_proto.OnClick(() => HotfixUtil.OpenUrl(StandInUrls.Page(LocalPages.Privacy), Text(1950004)));
         view.m_UI_Model_Interface.m_btn_back_GameButton.OnClick(LeaveChange);
         view.m_CreateCharView_Animator.SetInteger("action", (int)m_kOpenType);
@@ -149,9 +150,22 @@ public sealed partial class CreateCharMediator(SceneObject go) : WindowMediator<
             return;
 
         m_isConfirmed = true;
+        if (view.m_ck_proto_GameToggle.IsOn)
+            SignAgreements();
         view.m_UI_btn_ok.Enable(false);
         After(SpinnerDelay, () => view.m_UI_Common_Spin.SetVisible(true));
         Proxy<PlayerProxy>().CreateCountry(m_civilizationSelected);
+    }
+
+    /// <summary>What the tick cannot sign is asked for at the end of the loading.</summary>
+    private static void SignAgreements()
+    {
+        var signing = TessivSDK.shareInstance().getAgreementSigning();
+        signing.requestStatus((error, status) =>
+        {
+            if (error.isNone() && !status.isNull() && status.prepareFileToBeSigned() is var file && !file.isNull())
+                signing.sign(file, null);
+        });
     }
 
     private void FillFlags(Dictionary<string, SceneObject> templates)

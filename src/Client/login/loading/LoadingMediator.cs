@@ -15,6 +15,9 @@ public sealed class LoadingMediator(SceneObject go) : WindowMediator<LoadingView
 
     private const string NeedsCivilisation = "1038";
 
+    /// <summary>Without a step for so long, the login waits for a person.</summary>
+    private const double LongestStep = 3;
+
     /// <summary>The windows that loading itself can wait for. A reconnect can lead back to maintenance, a ban or a new role.</summary>
     private static readonly UIInfo[] s_neverHeld =
     [
@@ -34,6 +37,7 @@ public sealed class LoadingMediator(SceneObject go) : WindowMediator<LoadingView
 
     private readonly List<WaitLoadingFinishData> m_lstWaitLoadingFinish = [];
     private bool m_isLoadingWait;
+    private Timer? m_step;
 
     /// <summary>Whether the screen is up, and so whether anybody answers "LoginToServer" and opens a new player's choice.</summary>
     public static bool IsShown => Facade.HasMediator(NameMediator);
@@ -132,6 +136,9 @@ public sealed class LoadingMediator(SceneObject go) : WindowMediator<LoadingView
 
     private void OnProgress(LoadingProcessEvent step)
     {
+        Time.IsLoading = true;
+        m_step?.Cancel();
+        m_step = After(LongestStep, () => Time.IsLoading = false);
         SetPro((int)step);
         if (step == LoadingProcessEvent.Complete)
             OpenHeldWindows();

@@ -9,7 +9,9 @@ internal sealed class LoginExchange(GlobalLoggingMediator session, DeviceReports
     /// <summary>How long a server may stay silent during the login, when no keep-alive watches the link yet.</summary>
     public const double PatienceSeconds = 20;
 
+    private const int NoNewcomersToday = 1011;
     private const int SessionError = 1012;
+    private const int NoNewcomers = 1026;
     private const int ServerShutDown = 1028;
     private const int BanAccount = 1030;
     private const int NeedCampIdForNewPlayer = 1038;
@@ -20,6 +22,7 @@ internal sealed class LoginExchange(GlobalLoggingMediator session, DeviceReports
     private MsgLS2CLLoginReply m_loginReply = new();
     private bool m_awaitsFog;
     private Timer? m_patience;
+    private int m_step;
 
     private static NetProxy Net => Proxy<NetProxy>();
 
@@ -65,13 +68,26 @@ internal sealed class LoginExchange(GlobalLoggingMediator session, DeviceReports
         m_loginReply = reply;
         if (reply.ErrorCode >= 1)
             OnLoginServerError(reply.ErrorCode);
-        else if (reply.NetAddress is { Ip.Length: > 0, Port: > 0 and <= ushort.MaxValue } address)
-            Redirect(reply, address);
-        else
+        else if (reply.NetAddress is not { Ip.Length: > 0, Port: > 0 and <= ushort.MaxValue } address || reply.LoginSession.Any(char.IsControl))
             OnLoginServerError(NoAnswer);
+        else if (ServerKey.IsOwn(Net.MServerIp, Net.MServerPort))
+            Redirect(reply, address.Ip, (int)address.Port);
+        else
+            _ = CheckAndRedirect(reply, address);
     }
 
-    private void Redirect(MsgLS2CLLoginReply reply, NetAddress address)
+    private async Task CheckAndRedirect(MsgLS2CLLoginReply reply, NetAddress address)
+    {
+        // Nothing more is due on this link, and its end must not count as a lost one while names are looked up.
+        Net.CloseGameServer();
+        Wait(OnSilence);
+        var step = m_step;
+        var (host, port) = await Workers.Watch(GameServerAddress.Choose(address.Ip, (int)address.Port, Net.MServerIp, Net.MServerPort));
+        if (step == m_step)
+            Redirect(reply, host, port);
+    }
+
+    private void Redirect(MsgLS2CLLoginReply reply, string host, int port)
     {
         Track(EnumEventTracking.connect_ls_end);
         Report(LoadingProcessEvent.LoginServerOK);
@@ -80,7 +96,7 @@ internal sealed class LoginExchange(GlobalLoggingMediator session, DeviceReports
         Net.OnLoginEvent(LoginState.ConnectGameServer, reply.ErrorCode);
         Report(LoadingProcessEvent.LoginToGSServer);
         Track(EnumEventTracking.connect_gs_begin);
-        Net.RedirectGameServer(address.Ip, (int)address.Port);
+        Net.RedirectGameServer(host, port);
     }
 
     private void OnLoginServerError(int code)
@@ -184,9 +200,16 @@ internal sealed class LoginExchange(GlobalLoggingMediator session, DeviceReports
 
         switch (code)
         {
+            case SessionError when ServerKey.AskForOldKey(Net.MServerIp, Net.MServerPort, OnOldKeyAnswer):
+                break;
             case SessionError:
-                LoginCommand.EndSession();
-                AccountQuestions.TellSessionExpired(session.ReloadGame);
+                EndSession();
+                break;
+            case NoNewcomersToday:
+                session.ShowError(1930007, session.ReloadGame);
+                break;
+            case NoNewcomers:
+                session.ShowError(1930009, session.ReloadGame);
                 break;
             case ServerShutDown:
                 session.ShowError(100033, session.ReloadGame);
@@ -201,6 +224,20 @@ internal sealed class LoginExchange(GlobalLoggingMediator session, DeviceReports
                 TryAgain(code);
                 break;
         }
+    }
+
+    private void EndSession()
+    {
+        LoginCommand.EndSession();
+        AccountQuestions.TellSessionExpired(session.ReloadGame);
+    }
+
+    private void OnOldKeyAnswer(bool mayHaveIt)
+    {
+        if (mayHaveIt)
+            session.ReloadGame();
+        else
+            EndSession();
     }
 
     /// <summary>Goes back to the login server once; after that the player is told.</summary>
@@ -246,6 +283,7 @@ internal sealed class LoginExchange(GlobalLoggingMediator session, DeviceReports
     /// <summary>Whatever was awaited or due on this link is so no longer.</summary>
     public void StopWaiting()
     {
+        m_step++;
         m_patience?.Cancel();
         m_awaitsFog = false;
     }

@@ -5,7 +5,7 @@ namespace Client;
 /// <summary>The chart of the own soldiers over the engagement, with a marker wherever some came or went.</summary>
 public partial class UI_Item_MailWarCoordinate_SubView
 {
-    private const int NoHeroText = 570029;
+    private const int NoHeroText = 570029, UtcText = 100717;
     private const float WipedOut = 0.01f;
 
     public void Refresh(BattleMailInfo report, TroopCurve curve)
@@ -54,8 +54,8 @@ public partial class UI_Item_MailWarCoordinate_SubView
         m_lbl_chartnum2_LanguageText.text = ClientUtils.FormatComma((long)MathF.Round(2f * max / 3));
         m_lbl_chartnum1_LanguageText.text = ClientUtils.FormatComma((long)MathF.Round(max / 3f));
         m_lbl_chartnum0_LanguageText.text = "0";
-        m_lbl_starttime_LanguageText.text = UIHelper.GetShortTimeFormat(curve.warStartTime);
-        m_lbl_endtime_LanguageText.text = UIHelper.GetShortTimeFormat(curve.warEndTime);
+        m_lbl_starttime_LanguageText.text = Text(UtcText, UIHelper.GetShortTimeFormat(curve.warStartTime));
+        m_lbl_endtime_LanguageText.text = Text(UtcText, UIHelper.GetShortTimeFormat(curve.warEndTime));
         m_img_polylinechart_PolyLineChart.Formulas = points;
         m_img_polylinechart_PolyLineChart.SetMeshDirty();
         PlaceOnCurve(m_img_point_start_PolygonImage, points[0]);

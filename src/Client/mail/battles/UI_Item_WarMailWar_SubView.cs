@@ -14,9 +14,13 @@ public partial class UI_Item_WarMailWar_SubView
             m_UI_Item_MailWarPersonInfo_left.ShowMonster(battle);
         else
             m_UI_Item_MailWarPersonInfo_left.ShowEnemy(battle, isUnknown: report.IsOneRoundFailed(battle));
-        m_UI_btn_buff.m_btn_languageButton_GameButton.OnClick(Refuse);
-        m_UI_btn_log.m_btn_languageButton_GameButton.OnClick(Refuse);
+        Lock(m_UI_btn_buff);
+        Lock(m_UI_btn_log);
     }
 
-    private static void Refuse() => Tip.CreateTip(NotOpenText, Tip.TipStyle.Middle).Show();
+    private static void Lock(MiniButtonSubView button)
+    {
+        button.SetGray(true);
+        button.m_btn_languageButton_GameButton.OnClick(() => Tip.CreateTip(NotOpenText, Tip.TipStyle.Middle).Show());
+    }
 }

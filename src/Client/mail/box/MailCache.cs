@@ -1,3 +1,4 @@
+using System.Net;
 using System.Text;
 using Google.Protobuf;
 using Protomsg;
@@ -26,8 +27,12 @@ public sealed class MailCache
     /// <summary>Empty without a server.</summary>
     public static string GetDBPath(long roleId)
     {
-        if (FindProxy<NetProxy>()?.MServerIp is not { Length: > 0 } server)
+        if (FindProxy<NetProxy>() is not { MServerIp: { Length: > 0 } server } net)
             return "";
+
+        // The game's own server has this address too.
+        if (server == $"{IPAddress.Loopback}" && net.StoredSuffix.Length > 0)
+            server = $"{server}:{net.MServerPort}";
 
         // A slash is a digit of Base64, and would name another folder.
         var name = Convert.ToBase64String(Encoding.UTF8.GetBytes(server)).Replace('/', '-');

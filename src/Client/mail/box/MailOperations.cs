@@ -12,6 +12,9 @@ internal sealed class MailOperations(MailStore store)
     private const int AmountText = 200030;
     private const int FogClearedText = 181147;
 
+    /// <summary>Mails that were opened while another request was under way.</summary>
+    private readonly HashSet<long> m_readMeanwhile = [];
+
     private (long Mail, GuildInviteeOpType Answer)? m_answeredInvitation;
     private OperatorType m_type;
 
@@ -34,8 +37,11 @@ internal sealed class MailOperations(MailStore store)
 
     public long DeletedRow { get; set; } = -1;
 
+    /// <summary>Does nothing while an earlier request waits; but what was read by then is marked after it.</summary>
     public void Request(IReadOnlyCollection<long> ids, OperatorType type)
     {
+        if (IsWaiting && type == OperatorType.Read)
+            m_readMeanwhile.UnionWith(ids);
         if (IsWaiting || ids.Count == 0)
             return;
 
@@ -60,6 +66,7 @@ internal sealed class MailOperations(MailStore store)
         m_type = OperatorType.None;
         Notify(CmdConstant.UpdateEmail);
         RefreshesGatherings = true;
+        MarkReadMeanwhile();
     }
 
     public void DeleteDecree(long mailId, int index, Enum_DecreeType type)
@@ -76,6 +83,7 @@ internal sealed class MailOperations(MailStore store)
         IsWaiting = false;
         store.Cache.Batch(notice.MailId, id => store.Remove((long)id));
         store.AnnounceChange();
+        MarkReadMeanwhile();
     }
 
     /// <summary>The invitation is marked when the server has taken the answer: an old one counts no more.</summary>
@@ -112,6 +120,17 @@ internal sealed class MailOperations(MailStore store)
     private static string ListOf(ResourceSet goods) => Text(ReceivedText) + string.Concat(Proxy<RewardGroupProxy>()
         .GetRewardDataByRewardInfo(goods)
         .Select(reward => "  " + Text(AmountText, LanguageUtils.getTextFormat(reward.name), reward.number)));
+
+    private void MarkReadMeanwhile()
+    {
+        // The notice before may have begun another request already.
+        if (IsWaiting)
+            return;
+
+        var unread = m_readMeanwhile.Where(id => store.Mails.GetValueOrDefault(id) is { IsRead: false }).ToList();
+        m_readMeanwhile.Clear();
+        Request(unread, OperatorType.Read);
+    }
 
     private Effects Apply(MailOperator done, ulong time)
     {

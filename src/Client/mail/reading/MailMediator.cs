@@ -196,12 +196,8 @@ public sealed class MailMediator(SceneObject go) : WindowMediator<MailView>(go)
             SendDelayRead();
     }
 
-    // While another request is under way this one would be dropped; the redraw after its reply comes here again.
     private void SendDelayRead()
     {
-        if (Mail.m_isWaitingOperate)
-            return;
-
         Mail.MailOperatorRequest([.. m_readLater.Where(Mail.GetEmails.ContainsKey)], OperatorType.Read);
         m_readLater.Clear();
     }
@@ -225,6 +221,7 @@ public sealed class MailMediator(SceneObject go) : WindowMediator<MailView>(go)
         if (mail == null || MailTexts.KindOf(mail) is not { } kind)
             return;
 
+        view.m_pl_buttons.Object.ActsOn(mail.emailIndex);
         var (buttons, decree) = (kind.operate ?? [], MailBody.Of(mail).content as DecreeContent);
         var mayChange = decree != null && Proxy<AllianceProxy>().GetSelfRoot(GuildRoot.Decree);
         var decreeButtons = mayChange ? kind.regulations_operate ?? [] : [];

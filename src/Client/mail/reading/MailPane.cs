@@ -13,8 +13,15 @@ public sealed class MailPane(ListView list)
     {
         var isAnother = m_mails.Count == 0 || m_mails[0].emailIndex != mails[0].emailIndex;
         m_mails = mails;
+        if (!isAnother && list.HasTemplates)
+        {
+            // To fill the list would hide the report for a moment, and so take it out of the hand of a player who scrolls in it.
+            list.ForceRefresh();
+            return;
+        }
+
         var (template, bind) = BodyOf(MailPage.GroupOf(mails[0]));
-        list.Fill(1, new ListView.FuncTab { GetItemPrefabName = _ => template, ItemEnter = item => Fill(item.go!, bind) }, isAnother);
+        list.Fill(1, new ListView.FuncTab { GetItemPrefabName = _ => template, ItemEnter = item => Fill(item.go!, bind) }, rewind: true);
     }
 
     public void Update() => (m_body as UI_Item_MailType13View)?.CloseReportOnPressOutside();

@@ -9,7 +9,7 @@ public static class MailDrafts
     private const int SentText = 570056;
 
     public static string PathOf(EmailDraftType type, EmailDraftTextType textType) =>
-        Path.Combine(AppFolders.Persistent, $"EmailDraft{type}", $"{Proxy<PlayerProxy>().Rid}_{textType}");
+        Path.Combine(AppFolders.Persistent, $"EmailDraft{type}", $"{Proxy<PlayerProxy>().StoredName}_{textType}");
 
     public static EmailDraftData? Load(EmailDraftType type)
     {

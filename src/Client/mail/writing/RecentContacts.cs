@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>Those to whom the role has written, in a file of its own.</summary>
 public static class RecentContacts
 {
-    public static string FilePath => Path.Combine(AppFolders.Persistent, "EmailContact", $"{Proxy<PlayerProxy>().Rid}");
+    public static string FilePath => Path.Combine(AppFolders.Persistent, "EmailContact", $"{Proxy<PlayerProxy>().StoredName}");
 
     /// <summary>The newest first.</summary>
     public static List<WriteMailReceiverInfo> Load() =>

@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace Client;
 
-/// <summary>The pictured pages on commanding troops. A swipe or a notch of the wheel turns one page.</summary>
+/// <summary>The pictured pages on commanding troops. A swipe or a stroke of the wheel turns one page.</summary>
 internal sealed class MarchNotes
 {
     private const float LeastSwipe = 0.125f, DimDot = 100 / 255f;
@@ -17,7 +17,7 @@ internal sealed class MarchNotes
         (m_list, m_dots) = (list, dots);
         list.onDragBegin += _ => m_dragStart = list.GetContainerPos();
         list.onDragEnd += _ => EndSwipe();
-        list.Get<ScrollRect>()?.WheelTurned = notches => Turn(-Math.Sign(notches));
+        list.Get<ScrollRect>()?.WheelTurned = stroke => Turn(-stroke);
     }
 
     private static int Count =>

@@ -20,5 +20,5 @@ internal static class PresetMirror
             Preferences.Delete(Key(presetId, part));
     }
 
-    private static string Key(int presetId, string part) => $"{Proxy<PlayerProxy>().Rid}_{presetId}_{part}";
+    private static string Key(int presetId, string part) => $"{Proxy<PlayerProxy>().StoredName}_{presetId}_{part}";
 }

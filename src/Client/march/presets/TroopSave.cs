@@ -175,7 +175,7 @@ public sealed class TroopSave
 
     public int GetSituStationType() => Preferences.GetInt(Key("SituStation"));
 
-    private static string Key(string name) => $"{Proxy<PlayerProxy>().Rid}_{name}";
+    private static string Key(string name) => $"{Proxy<PlayerProxy>().StoredName}_{name}";
 
     private static IEnumerable<SaveData> Parse(string? text)
     {

@@ -3,13 +3,17 @@ using Protocol;
 
 namespace Client;
 
-/// <summary>Lets one request be under way at a time, so that a double tap pays once. Reply, time-out and reconnect release it.</summary>
+/// <summary>
+/// Lets one request be under way at a time, so that a double tap pays once. Reply, time-out and reconnect release it. The tapped control
+/// shows that it waits.
+/// </summary>
 public sealed class RequestLock
 {
     public const double TimeOutSeconds = 10;
 
     private Waiter? m_waiter;
     private Timer? m_timeOut;
+    private WaitingMark? m_mark;
 
     public bool IsHeld => m_waiter != null;
 
@@ -17,7 +21,7 @@ public sealed class RequestLock
     /// <param name="request">Its reply is the message with the next id.</param>
     /// <param name="released">Runs when the wait is over, however it ends.</param>
     public bool Send(IMessage request, Action? released = null) =>
-        Start(() => Shortcuts.Send(request), ReplyNameOf(request), null, released);
+        Start(() => Ask(() => Shortcuts.Send(request)), ReplyNameOf(request), null, released);
 
     /// <summary>
     /// Sends the request unless an earlier one still waits; false then. The models have seen the reply when the caller gets it.
@@ -30,7 +34,12 @@ public sealed class RequestLock
 
     /// <summary>For a request that a proxy builds and sends: <paramref name="send"/> runs unless an earlier one still waits.</summary>
     public bool Send<TReply>(Action send, Action<TReply>? replied = null, Action? released = null) where TReply : IMessage =>
-        Start(send, typeof(TReply).Name, reply => replied?.Invoke((TReply)reply), released);
+        Start(() => Ask(send), typeof(TReply).Name, reply => replied?.Invoke((TReply)reply), released);
+
+    /// <summary>For one of several that ask the same at once, each with a lock of its own: it goes on waiting for its own reply.</summary>
+    public bool SendAmongOthers<TReply>(IMessage request, Predicate<TReply> isOwn, Action<TReply> replied) where TReply : IMessage =>
+        Start(() => Ask(() => Shortcuts.Send(request)), typeof(TReply).Name, reply => replied((TReply)reply), null,
+            reply => isOwn((TReply)reply));
 
     /// <summary>Waits for a reply to what somebody else has sent, and shows a refusal unless another listener does.</summary>
     public static void TellRefusal(string replyName) => new RequestLock().Start(() => { }, replyName, static reply =>
@@ -51,14 +60,15 @@ public sealed class RequestLock
         if (m_waiter != null)
             AppFacade.GetInstance().RemoveMediator(m_waiter.MediatorName);
         m_timeOut?.Cancel();
-        (m_waiter, m_timeOut) = (null, null);
+        m_mark?.End();
+        (m_waiter, m_timeOut, m_mark) = (null, null, null);
     }
 
     private static string ReplyNameOf(IMessage request) =>
         ProtobufFactory.Instance.GetMessageData(ProtobufFactory.Instance.GetMessageTypeId(request.GetType()) + 1)?.Name
         ?? throw new ArgumentException($"{request.Descriptor.Name} has no reply with the next id.", nameof(request));
 
-    private bool Start(Action send, string replyName, Action<object>? replied, Action? released)
+    private bool Start(Action send, string replyName, Action<object>? replied, Action? released, Predicate<object>? isOwn = null)
     {
         if (IsHeld)
             return false;
@@ -71,13 +81,20 @@ public sealed class RequestLock
             released?.Invoke();
         }
 
-        AppFacade.GetInstance().RegisterMediator(m_waiter = new Waiter(replyName, End));
+        AppFacade.GetInstance().RegisterMediator(m_waiter = new Waiter(replyName, isOwn, End));
         m_timeOut = Timer.Start(TimeOutSeconds, () => End(null), realTime: true);
         send();
         return true;
     }
 
-    private sealed class Waiter(string replyName, Action<object?> end) : GameMediator($"{nameof(RequestLock)} {++s_count}")
+    private void Ask(Action send)
+    {
+        m_mark = WaitingMark.ForTap();
+        send();
+    }
+
+    private sealed class Waiter(string replyName, Predicate<object>? isOwn, Action<object?> end)
+        : GameMediator($"{nameof(RequestLock)} {++s_count}")
     {
         private static int s_count;
 
@@ -93,7 +110,11 @@ public sealed class RequestLock
 
         protected override void Listen()
         {
-            On<object>(replyName, End);
+            On<object>(replyName, reply =>
+            {
+                if (isOwn?.Invoke(reply) != false)
+                    End(reply);
+            });
             On([nameof(Protomsg.MsgGS2CLEnterGameReply), CmdConstant.ReloadGame], () => End(null));
         }
 

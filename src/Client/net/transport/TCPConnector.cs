@@ -1,6 +1,7 @@
 using System.Buffers;
 using System.Net;
 using System.Net.Sockets;
+using Tables;
 
 namespace Client;
 
@@ -16,6 +17,7 @@ public sealed class TCPConnector : INetConnector
     private readonly ArrayPool<byte> m_buffers = ArrayPool<byte>.Shared;
     private readonly Queue<NetPackInfo> m_delivering = new();
     private readonly CancellationTokenSource m_closing = new();
+    private readonly SlowLine? m_slowLine = GameSettings.Current.AnswerDelay is > 0 and var delay ? new SlowLine(delay) : null;
     private int m_timeout = 5000;
     private ProtocolResolverDelegate? m_protocolResolver;
     private TCPLink? m_link;
@@ -80,6 +82,13 @@ public sealed class TCPConnector : INetConnector
             return;
 
         var lost = m_link!.TakeFrames(m_delivering, FrameBudget(Time.SmoothDelta));
+        if (m_slowLine != null)
+        {
+            m_slowLine.Hold(m_delivering);
+            m_slowLine.TakeDue(m_delivering);
+            lost &= m_slowLine.IsEmpty;
+        }
+
         while (m_delivering.TryDequeue(out var frame))
             Deliver(frame);
 

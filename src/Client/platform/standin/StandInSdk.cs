@@ -74,6 +74,9 @@ public sealed class StandInSdk
     /// <summary>Ends the stored session as the service does after a long absence. The game hears of it with its next request.</summary>
     public void ExpireSession() => Accounts.InvalidateCurrentSession();
 
+    /// <summary>Whether this installation has used the account, and its key is this one. Any thread may ask.</summary>
+    public bool HasAccount(ulong id, string accessKey) => Store.HasAccount($"{id}", accessKey);
+
     /// <summary>Does the work of a request and turns whatever stops it into the error of the answer.</summary>
     internal (SdkError? Error, T? Result) Serve<T>(SdkRequest request, Func<T?> work) where T : class
     {

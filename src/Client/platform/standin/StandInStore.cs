@@ -9,7 +9,7 @@ internal sealed class StandInStore(string folder)
 
     public string FilePath { get; } = Path.Combine(folder, "accounts.json");
 
-    /// <summary>The last good state, should the file be damaged.</summary>
+    /// <summary>The last good state, should the file be damaged or lost.</summary>
     private string CopyPath => FilePath + ".copy";
 
     /// <summary>The name under which a damaged file was kept, until the player has been told.</summary>
@@ -51,6 +51,9 @@ internal sealed class StandInStore(string folder)
         });
     }
 
+    /// <summary>Goes by what has been read already, so that any thread may ask.</summary>
+    public bool HasAccount(string id, string accessKey) => m_state?.FindAccount(id)?.AccessKey == accessKey;
+
     private static void NameDevice(StoredState state)
     {
         if (state.DeviceId.Length == 0)
@@ -71,12 +74,10 @@ internal sealed class StandInStore(string folder)
     }
 
     private static StoredState? ReadWhole(string path) =>
-        SdkJson.Read<StoredState>(File.ReadAllText(path)) is { } state && state.IsWhole() ? state : null;
+        File.Exists(path) && SdkJson.Read<StoredState>(File.ReadAllText(path)) is { } state && state.IsWhole() ? state : null;
 
     private StoredState Load()
     {
-        if (!File.Exists(FilePath))
-            return new StoredState();
         if (ReadWhole(FilePath) is { } state)
         {
             if (!File.Exists(CopyPath))
@@ -85,17 +86,19 @@ internal sealed class StandInStore(string folder)
         }
 
         // The keys in it are the only way into the player's characters, so it is never overwritten.
-        var kept = $"{FilePath}.damaged-{Path.GetRandomFileName()}";
-        File.Move(FilePath, kept);
-        if (File.Exists(CopyPath) && ReadWhole(CopyPath) is { } copy)
+        if (File.Exists(FilePath))
         {
-            Log.Warning($"The stored accounts are restored from their copy. The damaged file is kept as {kept}.");
-            Files.WritePrivate(FilePath, SdkJson.Write(copy));
-            return copy;
+            SetAside = $"{Path.GetFileName(FilePath)}.damaged-{Path.GetRandomFileName()}";
+            File.Move(FilePath, Path.Combine(folder, SetAside));
+            Log.Error($"The stored accounts cannot be read. The file is kept as {SetAside}.");
         }
 
-        SetAside = Path.GetFileName(kept);
-        Log.Error($"The stored accounts cannot be read. The file is kept as {kept}.");
-        return new StoredState();
+        if (ReadWhole(CopyPath) is not { } copy)
+            return new StoredState();
+
+        Log.Warning("The stored accounts are restored from their copy.");
+        Files.WritePrivate(FilePath, SdkJson.Write(copy));
+        SetAside = null;
+        return copy;
     }
 }

@@ -31,12 +31,16 @@ internal sealed class StoredSession
     public bool IsExpired { get; set; }
 }
 
-/// <summary>A user. The access key never changes: the game server knows the account by it.</summary>
+/// <summary>A user. The access key never changes: the game's own server knows the account by it, and others by a key made from it.</summary>
 internal sealed class StoredAccount
 {
     public string Id { get; set; } = "";
     public string AccessKey { get; set; } = "";
     public List<StoredBinding> Bindings { get; set; } = [];
+
+    /// <summary>False for an account of the time when all servers were given the access key: some may know it by nothing else.</summary>
+    public bool HasServerKeys { get; set; }
+
     public int SignedAgreementVersion { get; set; }
     public List<StoredPurchase> Purchases { get; set; } = [];
 
@@ -46,6 +50,7 @@ internal sealed class StoredAccount
         Id = $"{RandomNumberGenerator.GetInt32(1_000_000_000, int.MaxValue)}",
         AccessKey = RandomNumberGenerator.GetHexString(64, lowercase: true),
         Bindings = [binding],
+        HasServerKeys = true,
     };
 
     public StoredBinding? FindBinding(string platform) => Bindings.Find(binding => binding.Platform == platform);

@@ -78,10 +78,8 @@ public sealed class UI_Win_OtherPlayerDataMediator(SceneObject go) : WindowMedia
             WaryQuestion.Ask(Text(InviteText), () => Alliance.SendInvitePlayer((long)m_lord.PlayerId));
         else if (UI.s_AllianceMember.IsOpen || UI.s_AllianceMain.IsOpen)
             Close();
-        else if ((long)m_lord.GuildId == Alliance.GetGuildId())
-            UI.s_AllianceMain.Show();
         else
-            UI.s_AllianceInfo.Show((long)m_lord.GuildId);
+            UIHelper.ShowAlliance((long)m_lord.GuildId);
     }
 
     private void OpenChat()

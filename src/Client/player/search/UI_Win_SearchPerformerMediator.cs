@@ -22,7 +22,13 @@ public sealed class UI_Win_SearchPerformerMediator(SceneObject go) : WindowMedia
     {
         view.m_UI_Model_Window_Type3.setCloseHandle(Close);
         view.m_btn_search_GameButton.OnClick(OnBtnSearch);
-        view.m_UI_info.OnClick(() => UI.s_OtherPlayerInfo.Show(m_selected));
+        view.m_UI_info.OnClick(() => ShowLord(m_selected));
+    }
+
+    private static void ShowLord(PlayerLordInfo? lord)
+    {
+        if (lord != null)
+            UIHelper.ShowPlayer((long)lord.PlayerId, lord);
     }
 
     private void OnBtnSearch()
@@ -68,7 +74,7 @@ public sealed class UI_Win_SearchPerformerMediator(SceneObject go) : WindowMedia
         var isSelected = ReferenceEquals(lord, m_selected);
         row.m_img_bgSelect_PolygonImage.SetVisible(isSelected);
         row.m_img_bgNoSelect_PolygonImage.SetVisible(!isSelected);
-        row.m_btn_message_GameButton.OnClick(() => UI.s_OtherPlayerInfo.Show(lord));
+        row.m_btn_message_GameButton.OnClick(() => ShowLord(lord));
         row.m_btn_enter_GameButton.OnClick(() =>
         {
             m_selected = lord;

@@ -48,6 +48,9 @@ public sealed partial class PlayerProxy : GameProxy, ILoginRole
 
     public long Rid { get; set; }
 
+    /// <summary>Names what this installation keeps for the role, who has a namesake of the same number on every other server.</summary>
+    public string StoredName => $"{Rid}{FindProxy<NetProxy>()?.StoredSuffix}";
+
     public long KingdomId { get; set; }
 
     /// <summary>When the server was first started, in server seconds.</summary>

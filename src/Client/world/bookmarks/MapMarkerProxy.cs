@@ -25,7 +25,7 @@ public sealed class MapMarkerProxy : GameProxy
     private static PlayerProxy Player => Proxy<PlayerProxy>();
 
     /// <summary>The preference that is 1 once the player has seen the alliance's bookmark of a type.</summary>
-    public static string ReadKey(long markerId) => $"MarkerId_{markerId}_{Player.Rid}";
+    public static string ReadKey(long markerId) => $"MarkerId_{markerId}_{Player.StoredName}";
 
     public override void OnRemove() => Clear();
 

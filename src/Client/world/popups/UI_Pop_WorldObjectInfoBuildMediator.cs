@@ -35,7 +35,7 @@ public sealed class UI_Pop_WorldObjectInfoBuildMediator(SceneObject go) : Window
             FightHelper.Instance.Scout(m_mapData.objectPos.X, m_mapData.objectPos.Y, m_mapData.objectId)));
         Buttons.m_UI_Model_3gbtn2.OnClick(AfterClosing(() => FightHelper.Instance.Concentrate(m_mapData.objectId)));
         Buttons.m_UI_Model_3gbtn3.OnClick(AfterClosing(() => FightHelper.Instance.Attack(m_mapData.objectId)));
-        view.m_UI_Item_holder.m_btn_more_GameButton.OnClick(AfterClosing(() => UI.s_AllianceInfo.Show(m_mapData.guildId)));
+        view.m_UI_Item_holder.m_btn_more_GameButton.OnClick(AfterClosing(() => UIHelper.ShowAlliance(m_mapData.guildId)));
         view.m_pl_pos.m_btn_descinfo_GameButton.OnClick(() => UI.s_WorldObjectInfoBuildInfo.Show(m_descriptionId));
         view.m_btn_kingset_GameButton.OnClick(() => Tip.CreateTip(NotOpenYetText).Show());
     }
@@ -60,7 +60,7 @@ public sealed class UI_Pop_WorldObjectInfoBuildMediator(SceneObject go) : Window
         view.m_UI_Item_holder.m_btn_more_GameButton.SetVisible(place.guildId != 0);
         Buttons.m_pl_1g.SetVisible(isOwn);
         Buttons.m_pl_3g.SetVisible(!isOwn);
-        RefreshFirstOrder(state <= BuildingState.InitFighting, temple?.capture_reward ?? pass!.capture_reward);
+        RefreshFirstOrder(!place.isCaptured, temple?.capture_reward ?? pass!.capture_reward);
 
         var isThrone = temple != null && place.Level.Value >= ThroneLevel;
         view.m_pl_type1.SetVisible(pass != null);

@@ -54,7 +54,7 @@ public sealed class UI_Pop_WorldObjectInfoMediator(SceneObject go) : WindowMedia
             () => CloseAnd(() => FightHelper.Instance.Scout(m_point.objectPos.X, m_point.objectPos.Y, m_point.objectId)));
         Buttons.m_UI_Model_2gbtn2.OnClick(() => CloseAnd(() => FightHelper.Instance.Attack(m_point.objectId)));
         view.m_UI_Item_WorldObjInfoTCollect.m_UI_Item_line2.m_btn_more_GameButton.OnClick(
-            () => UI.s_OtherPlayerInfo.Show(m_point.playerRid));
+            () => UIHelper.ShowPlayer(m_point.playerRid));
     }
 
     private void Refresh(bool isFirst)

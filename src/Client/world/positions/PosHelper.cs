@@ -37,7 +37,11 @@ public static partial class PosHelper
 
     public static Vector3 ServerPosToClient(vector2d pos) => UnitV2ToClientUnitV3(ServerPosToClientV2(pos));
 
-    public static Vector2 ServerPosToClientV2(vector2d pos) => ServerUnitToClientUnit_Vec2(new Vector2(pos.X, pos.Y));
+    public static Vector2 ServerPosToClientV2(vector2d pos) => ServerUnitToClientUnit_Vec2(OnMap(pos));
+
+    /// <summary>In server units, and held to the map: much is laid out around what stands there.</summary>
+    public static Vector2 OnMap(vector2d pos) =>
+        Vector2.Clamp(new Vector2(pos.X, pos.Y), Vector2.Zero, new Vector2(FogTilesInRow * TIlE_BASE_SIZE * Const1000));
 
     public static Vector3 UnitV2ToClientUnitV3(Vector2 pos) => new(pos.X, 0, pos.Y);
 

@@ -48,5 +48,5 @@ public sealed class MoveCityMsgGlobalMediator : GameMediator
         Notify(CmdConstant.CastlePosInitFinish);
     }
 
-    private static void MoveTo(vector2d place) => Proxy<PlayerProxy>().SetCastlePos(new Vector2(place.X, place.Y));
+    private static void MoveTo(vector2d place) => Proxy<PlayerProxy>().SetCastlePos(PosHelper.OnMap(place));
 }

@@ -82,7 +82,7 @@ public sealed class SearchProxy : GameProxy
 
     public void SaveSearchOccupied(bool enable) => SearchOccupied = Store(nameof(SearchOccupied), enable ? 1 : 0) == 1;
 
-    private static string Key(string name) => $"{Proxy<PlayerProxy>().Rid}{name}";
+    private static string Key(string name) => $"{Proxy<PlayerProxy>().StoredName}{name}";
 
     private static int Store(string name, int value)
     {

@@ -48,7 +48,7 @@ public sealed class LandObjMediator : GameMediator
         }
 
         var (player, map) = (Proxy<PlayerProxy>(), Proxy<RssProxy>());
-        player.SetCastlePos(new Vector2(position.X, position.Y));
+        player.SetCastlePos(PosHelper.OnMap(position));
         player.MyCityEntityId = (long)notice.Castle.EntityId;
         if (notice.CaveData != null)
             map.InitCaveData(notice.CaveData.Bitmap);

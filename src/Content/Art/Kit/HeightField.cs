@@ -3,11 +3,14 @@ namespace Content;
 /// <summary>Raises a flat mask into a relief.</summary>
 internal static class HeightField
 {
+    /// <summary>What depths and heights take of a drawing's memory.</summary>
+    public const int BytesOfPixel = 3 * sizeof(float);
+
     /// <summary>For each pixel, how far it lies inside the mask, whose outermost pixels must be empty.</summary>
-    public static float[] Depths(ReadOnlySpan<byte> mask, int width, int height)
+    public static Span<float> Depths(DrawingMemory memory, ReadOnlySpan<byte> mask, int width, int height)
     {
         const float Diagonal = 1.4142f;
-        var depths = new float[width * height];
+        var depths = memory.Take<float>(width * height).Span;
         for (var i = width + 1; i < depths.Length - width - 1; i++)
         {
             if (mask[i] < 255)
@@ -31,10 +34,13 @@ internal static class HeightField
     }
 
     /// <summary>The heights of a shape whose edge slopes up over <paramref name="bevel"/> pixels.</summary>
-    public static float[] Heights(float[] depths, int width, float bevel, bool isCut)
+    public static Span<float> Heights(DrawingMemory memory, Span<float> depths, int width, float bevel, bool isCut)
     {
-        bevel = Math.Clamp(depths.Max(), 0.5f, Math.Max(bevel, 0.5f));
-        var heights = new float[depths.Length];
+        var deepest = 0f;
+        foreach (var depth in depths)
+            deepest = float.MaxNative(deepest, depth);
+        bevel = Math.Clamp(deepest, 0.5f, Math.Max(bevel, 0.5f));
+        var heights = memory.Take<float>(depths.Length).Span;
         for (var i = 0; i < heights.Length; i++)
         {
             var rest = 1 - float.MinNative(depths[i] / bevel, 1);
@@ -46,7 +52,7 @@ internal static class HeightField
         }
 
         var radius = isCut ? 1 : Math.Clamp((int)(bevel / 5), 1, 6);
-        var spare = new float[heights.Length];
+        var spare = memory.Take<float>(heights.Length).Span;
         for (var pass = 0; pass < (radius > 1 ? 2 : 1); pass++)
         {
             Smooth(heights, spare, 1, radius);
@@ -56,16 +62,16 @@ internal static class HeightField
         return heights;
     }
 
-    private static void Smooth(float[] from, float[] to, int stride, int radius)
+    private static void Smooth(Span<float> from, Span<float> to, int stride, int radius)
     {
-        Array.Clear(to);
+        to.Clear();
         var reach = radius * stride;
         var share = 1f / (2 * radius + 1);
         for (var offset = -reach; offset <= reach; offset += stride)
         {
             var (i, end) = (Math.Max(0, -offset), Math.Min(to.Length, to.Length - offset));
             for (; i + Vector<float>.Count <= end; i += Vector<float>.Count)
-                (new Vector<float>(to, i) + new Vector<float>(from, i + offset) * share).CopyTo(to, i);
+                (new Vector<float>(to[i..]) + new Vector<float>(from[(i + offset)..]) * share).CopyTo(to[i..]);
             for (; i < end; i++)
                 to[i] += from[i + offset] * share;
         }

@@ -8,6 +8,9 @@ internal sealed class ReliefShader(Layer layer)
 {
     private const int Margin = 4;
 
+    /// <summary>With the mask and the picture.</summary>
+    private const int BytesOfPixel = HeightField.BytesOfPixel + 5;
+
     private static readonly Vector3 s_halfway = Vector3.Normalize(Colours.Sun + Vector3.UnitZ);
     private static readonly Vector4 s_scorch = new(0.8f, 0.62f, 0.4f, 1);
     private static readonly Vector4 s_glint = new(1, 0.99f, 0.93f, 1);
@@ -21,9 +24,11 @@ internal sealed class ReliefShader(Layer layer)
     {
         var area = SKRectI.Inflate(SKRectI.Ceiling(_bounds, outwards: true), Margin, Margin);
         var (width, height) = (area.Width, area.Height);
-        var mask = Mask(area);
-        var depths = HeightField.Depths(mask, width, height);
-        var heights = HeightField.Heights(depths, width, Math.Abs(layer.Bevel), layer.Finish.IsCut);
+        using var memory = new DrawingMemory((long)width * height * BytesOfPixel);
+        using var shape = Mask(area);
+        var mask = shape.GetPixelSpan();
+        var depths = HeightField.Depths(memory, mask, width, height);
+        var heights = HeightField.Heights(memory, depths, width, Math.Abs(layer.Bevel), layer.Finish.IsCut);
         var rise = 0.5f * Math.Sign(layer.Bevel);
         using var picture = Pictures.Blank(width, height);
         var pixels = picture.GetPixelSpan();
@@ -45,14 +50,14 @@ internal sealed class ReliefShader(Layer layer)
         canvas.DrawImage(image, area.Left, area.Top, SKSamplingOptions.Default);
     }
 
-    private byte[] Mask(SKRectI area)
+    private SKBitmap Mask(SKRectI area)
     {
-        using var mask = new SKBitmap(new SKImageInfo(area.Width, area.Height, SKColorType.Alpha8), area.Width);
+        var mask = new SKBitmap(new SKImageInfo(area.Width, area.Height, SKColorType.Alpha8), area.Width);
         using var canvas = new SKCanvas(mask);
         canvas.Clear();
         canvas.Translate(-area.Left, -area.Top);
         canvas.Fill(layer.Shape, SKColors.White);
-        return mask.Bytes;
+        return mask;
     }
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]

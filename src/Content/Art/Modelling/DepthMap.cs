@@ -1,28 +1,30 @@
-using System.Buffers;
-
 namespace Content;
 
 /// <summary>For each sample of a picture, the nearest triangle and its depth.</summary>
-internal sealed class DepthMap : IDisposable
+internal sealed class DepthMap
 {
     public const int Empty = -1;
 
-    public DepthMap(int width, int height)
+    /// <param name="memory">Has room for the map.</param>
+    /// <param name="width">In samples.</param>
+    /// <param name="height">The same.</param>
+    /// <param name="hasOwners">Whether it is asked for the triangles, not only for their depths.</param>
+    public DepthMap(DrawingMemory memory, int width, int height, bool hasOwners)
     {
         (Width, Height) = (width, height);
-        Depths = ArrayPool<float>.Shared.Rent(width * height);
-        Owners = ArrayPool<int>.Shared.Rent(width * height);
-        Depths.AsSpan(0, width * height).Fill(float.MaxValue);
-        Owners.AsSpan(0, width * height).Fill(Empty);
+        Depths = memory.Take<float>(width * height);
+        Owners = memory.Take<int>(hasOwners ? width * height : 0);
+        Depths.Span.Fill(float.MaxValue);
+        Owners.Span.Fill(Empty);
     }
 
     public int Width { get; }
 
     public int Height { get; }
 
-    public float[] Depths { get; }
+    public DrawingMemory.Part<float> Depths { get; }
 
-    public int[] Owners { get; }
+    public DrawingMemory.Part<int> Owners { get; }
 
     public void Fill(Vector3 a, Vector3 b, Vector3 c, int owner)
     {
@@ -36,6 +38,8 @@ internal sealed class DepthMap : IDisposable
         if (Math.Abs(plane.Z) < 1e-5f)
             return;
 
+        var depths = Depths.Span;
+        var owners = Owners.Span;
         var (slopeX, slopeY) = (-plane.X / plane.Z, -plane.Y / plane.Z);
         var bottom = Math.Min(Height, FirstAfter(c.Y));
         for (var y = Math.Max(0, FirstAfter(a.Y)); y < bottom; y++)
@@ -46,10 +50,11 @@ internal sealed class DepthMap : IDisposable
             var depth = a.Z + (left + 0.5f - a.X) * slopeX + (middle - a.Y) * slopeY;
             for (var index = y * Width + left; index < y * Width + right; index++, depth += slopeX)
             {
-                if (depth >= Depths[index])
+                if (depth >= depths[index])
                     continue;
-                Depths[index] = depth;
-                Owners[index] = owner;
+                depths[index] = depth;
+                if (index < owners.Length)
+                    owners[index] = owner;
             }
         }
     }
@@ -57,12 +62,6 @@ internal sealed class DepthMap : IDisposable
     /// <summary>The depth at a point; endless outside the map.</summary>
     public float DepthAt(float x, float y) =>
         x >= 0 && y >= 0 && x < Width && y < Height ? Depths[(int)y * Width + (int)x] : float.MaxValue;
-
-    public void Dispose()
-    {
-        ArrayPool<float>.Shared.Return(Depths);
-        ArrayPool<int>.Shared.Return(Owners);
-    }
 
     private static int FirstAfter(float edge) => (int)MathF.Ceiling(edge - 0.5f);
 

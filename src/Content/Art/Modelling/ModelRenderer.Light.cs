@@ -9,7 +9,7 @@ internal sealed partial class ModelRenderer
     private static readonly Vector2[] s_probes = [.. Enumerable.Range(0, Block * Block).Select(Probe)];
 
     /// <summary>For each sample, the shares of the sun (x) and of the sky (y) that reach it.</summary>
-    private readonly Vector2[] _light;
+    private readonly DrawingMemory.Part<Vector2> _light;
 
     private static Vector2 Probe(int number)
     {
@@ -20,7 +20,7 @@ internal sealed partial class ModelRenderer
 
     private void GatherLight()
     {
-        using var shadows = new ShadowMap(_model, _lens);
+        _shadows.Draw(_memory);
         for (int y = 0, index = 0; y < _height; y++)
         {
             for (var x = 0; x < _width; x++, index++)
@@ -32,7 +32,7 @@ internal sealed partial class ModelRenderer
                 }
 
                 var (spot, probe) = (_spots[index], s_probes[y % Block * Block + x % Block]);
-                var sun = shadows.Sunshine(PositionAt(x, y), spot.Normal, spot.Part == DepthMap.Empty ? probe * GroundSoftness : probe);
+                var sun = _shadows.Sunshine(PositionAt(x, y), spot.Normal, spot.Part == DepthMap.Empty ? probe * GroundSoftness : probe);
                 _light[index] = new Vector2(sun, _lens.Occlusion > 0 ? Openness(x, y, spot.Normal, probe) : 1);
             }
         }

@@ -1,4 +1,4 @@
-using System.Buffers;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SkiaSharp;
 
@@ -7,6 +7,9 @@ namespace Content;
 /// <summary>Draws one model: finds what each sample sees, then the light that reaches it, then its colour.</summary>
 internal sealed partial class ModelRenderer : IDisposable
 {
+    /// <summary>Depth and owner, the spot and its light.</summary>
+    private static readonly long s_sampleSize = sizeof(float) + sizeof(int) + Unsafe.SizeOf<Spot>() + Unsafe.SizeOf<Vector2>();
+
     private readonly Model _model;
     private readonly Lens _lens;
     private readonly SKRectI _frame;
@@ -16,8 +19,10 @@ internal sealed partial class ModelRenderer : IDisposable
     private readonly Matrix4x4 _toModel;
     private readonly Vector3 _toViewer;
     private readonly Vector3[] _points;
+    private readonly ShadowMap _shadows;
+    private readonly DrawingMemory _memory;
     private readonly DepthMap _map;
-    private readonly Spot[] _spots;
+    private readonly DrawingMemory.Part<Spot> _spots;
 
     public ModelRenderer(Model model, Lens lens)
     {
@@ -29,9 +34,13 @@ internal sealed partial class ModelRenderer : IDisposable
         _toViewer = Vector3.Normalize(Vector3.TransformNormal(-Vector3.UnitZ, _toModel));
         _halfway = Vector3.Normalize(_toViewer + lens.Sun);
         _points = [.. model.Corners.Select(corner => Vector3.Transform(corner.Position, _toSamples))];
-        _map = new DepthMap(_width, _height);
-        _spots = ArrayPool<Spot>.Shared.Rent(_width * _height);
-        _light = ArrayPool<Vector2>.Shared.Rent(_width * _height);
+        _shadows = new ShadowMap(model, lens);
+
+        var samples = _width * _height;
+        _memory = new DrawingMemory(samples * s_sampleSize + _shadows.Size);
+        _map = new DepthMap(_memory, _width, _height, hasOwners: true);
+        _spots = _memory.Take<Spot>(samples);
+        _light = _memory.Take<Vector2>(samples);
     }
 
     public ModelPicture Draw()
@@ -50,12 +59,7 @@ internal sealed partial class ModelRenderer : IDisposable
         return new ModelPicture(picture, mask, new SKPointI(-_frame.Left, -_frame.Top));
     }
 
-    public void Dispose()
-    {
-        _map.Dispose();
-        ArrayPool<Spot>.Shared.Return(_spots);
-        ArrayPool<Vector2>.Shared.Return(_light);
-    }
+    public void Dispose() => _memory.Dispose();
 
     private static Span<uint> PixelsOf(SKBitmap? bitmap) => bitmap == null ? [] : MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
 

@@ -1,17 +1,21 @@
 namespace Content;
 
 /// <summary>The model as the sun sees it.</summary>
-internal sealed class ShadowMap : IDisposable
+internal sealed class ShadowMap
 {
     private const float LargestSide = 4000;
 
-    private readonly DepthMap _map;
+    private readonly Model _model;
+    private readonly int _width;
+    private readonly int _height;
     private readonly Matrix4x4 _toSun;
     private readonly float _softness;
     private readonly float _lift;
+    private DepthMap _map = null!;
 
     public ShadowMap(Model model, Lens lens)
     {
+        _model = model;
         var view = Matrix4x4.CreateLookToLeftHanded(Vector3.Zero, -lens.Sun, Vector3.UnitZ);
         var (least, most) = (Vector3.Zero, Vector3.Zero);
         foreach (var corner in model.Corners)
@@ -25,11 +29,19 @@ internal sealed class ShadowMap : IDisposable
         _toSun = view * Matrix4x4.CreateTranslation(-least) * Matrix4x4.CreateScale(scale);
         _softness = lens.Softness * scale / lens.PixelsPerUnit;
         _lift = (_softness + 1) / scale;
-        _map = new DepthMap((int)(size.X * scale) + 1, (int)(size.Y * scale) + 1);
-        var points = model.Corners.ConvertAll(corner => Vector3.Transform(corner.Position, _toSun));
-        foreach (var (a, b, c, part) in model.Triangles)
+        (_width, _height) = ((int)(size.X * scale) + 1, (int)(size.Y * scale) + 1);
+    }
+
+    /// <summary>The bytes that <see cref="Draw"/> takes.</summary>
+    public long Size => (long)_width * _height * sizeof(float);
+
+    public void Draw(DrawingMemory memory)
+    {
+        _map = new DepthMap(memory, _width, _height, hasOwners: false);
+        var points = _model.Corners.ConvertAll(corner => Vector3.Transform(corner.Position, _toSun));
+        foreach (var (a, b, c, part) in _model.Triangles)
         {
-            if (model.Parts[part].CastsShadow)
+            if (_model.Parts[part].CastsShadow)
                 _map.Fill(points[a], points[b], points[c], part);
         }
     }
@@ -43,6 +55,4 @@ internal sealed class ShadowMap : IDisposable
         return (_map.DepthAt(point.X + probe.X, point.Y + probe.Y) > point.Z - 1 ? 0.5f : 0)
             + (_map.DepthAt(point.X - probe.X, point.Y - probe.Y) > point.Z - 1 ? 0.5f : 0);
     }
-
-    public void Dispose() => _map.Dispose();
 }

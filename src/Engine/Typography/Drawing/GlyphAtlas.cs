@@ -10,7 +10,8 @@ internal readonly record struct AtlasGlyph(Vector2 Min, Vector2 Max, Vector2 UvM
 
 /// <summary>
 /// The one texture from which all text is drawn. Glyphs are kept at about twice their size on screen: filtering then gives the right
-/// coverage wherever a quad falls between pixels, so that text is sharp without being snapped.
+/// coverage wherever a quad falls between pixels, so that text is sharp without being snapped. What other people write can ask for any
+/// number of pictures, so a frame draws only so many, and long texts leave room for the others.
 /// </summary>
 public static class GlyphAtlas
 {
@@ -19,17 +20,38 @@ public static class GlyphAtlas
     private const int Margin = 2;
     private const int LargestPicture = 1024;
 
+    /// <summary>More units than any caption has.</summary>
+    private const int LongText = 80;
+
+    /// <summary>The texels that a frame draws, and those among them that long texts may take: a page of a letter in Chinese.</summary>
+    private const int MostTexels = 3 << 20, MostTexelsOfLongTexts = 1 << 19;
+
+    /// <summary>The rows that long texts leave free, as a share of all.</summary>
+    private const float RowsForShortTexts = 0.25f;
+
+    /// <summary>If the texts on the screen fill the atlas again in less time, they do not fit into it together.</summary>
+    private const double LeastSeconds = 3;
+
     private static readonly int[] s_rasterSizes = [16, 20, 24, 28, 32, 36, 40, 44, 48, 56, 64, 72, 80, 96, 128, 192];
     private static readonly Dictionary<(GlyphImage Image, int Size), AtlasGlyph> s_glyphs = [];
     private static readonly SKPaint s_paint = new() { IsAntialias = true };
     private static ShelfPacker s_packer = new(FirstSide);
     private static Texture? s_texture;
     private static Texture? s_retired;
+    private static double s_startedAt = double.NegativeInfinity;
+    private static (long Frame, int Texels) s_drawn;
+
+    /// <summary>Longer texts have found the atlas full.</summary>
+    private static int s_longestServed = int.MaxValue;
+
+    static GlyphAtlas() => GameLoop.Resetting += static () => (s_startedAt, s_drawn) = (double.NegativeInfinity, default);
 
     /// <summary>Raised when the atlas was full and has started afresh: quads made before must be made again.</summary>
     public static event Action? Replaced;
 
     public static Texture Texture => s_texture ??= new Texture(s_packer.Side, s_packer.Side, TextureFormat.Alpha) { Name = "glyphs" };
+
+    private static bool IsJustStarted => s_packer.Side == LargestSide && Time.RealNow - s_startedAt < LeastSeconds;
 
     /// <summary>The size in which glyphs are kept that are drawn so many pixels high.</summary>
     internal static int RasterSize(float pixels)
@@ -45,20 +67,35 @@ public static class GlyphAtlas
         return s_rasterSizes[^1];
     }
 
-    internal static AtlasGlyph Find(GlyphImage image, int rasterSize)
+    /// <param name="image">What is wanted.</param>
+    /// <param name="rasterSize">One of <see cref="RasterSize"/>.</param>
+    /// <param name="length">The units of the text that wants it.</param>
+    /// <param name="glyph">Without ink if the picture has none, or if the atlas has no room for it.</param>
+    /// <returns>False if this frame has drawn enough: the text has to ask again in the next.</returns>
+    internal static bool TryFind(GlyphImage image, int rasterSize, int length, out AtlasGlyph glyph)
     {
-        if (!s_glyphs.TryGetValue((image, rasterSize), out var glyph))
-        {
-            glyph = Draw(image, rasterSize);
-            s_glyphs[(image, rasterSize)] = glyph;
-        }
+        if (s_glyphs.TryGetValue((image, rasterSize), out glyph))
+            return true;
 
-        return glyph;
+        if (length > s_longestServed && IsJustStarted)
+            return true;
+
+        if (s_drawn.Frame != Time.Frame)
+            s_drawn = (Time.Frame, 0);
+        if (s_drawn.Texels >= (length > LongText ? MostTexelsOfLongTexts : MostTexels))
+            return false;
+
+        if (Draw(image, rasterSize, length > LongText ? RowsForShortTexts : 0) is { } drawn)
+            s_glyphs[(image, rasterSize)] = glyph = drawn;
+        else
+            s_longestServed = length > LongText ? LongText : 0;
+        return true;
     }
 
     /// <summary>Empties the atlas. The old texture stays until the next time, for what is drawn before it has been rebuilt.</summary>
-    internal static void Replace()
+    private static void Replace()
     {
+        (s_startedAt, s_longestServed) = (Time.RealNow, int.MaxValue);
         s_retired?.Destroy();
         s_retired = s_texture;
         s_texture = null;
@@ -67,19 +104,25 @@ public static class GlyphAtlas
         Replaced?.Invoke();
     }
 
-    private static AtlasGlyph Draw(GlyphImage image, int size)
+    /// <summary>Null if there is no room, and will not be soon.</summary>
+    private static AtlasGlyph? Draw(GlyphImage image, int size, float freeRows)
     {
         using var outline = image.Outline(size);
         if (outline.IsEmpty)
-            return default;
+            return default(AtlasGlyph);
 
         // Marks can be piled on a letter without end; what does not fit is cut off.
         var bounds = SKRectI.Ceiling(outline.TightBounds, outwards: true);
         bounds.Intersect(new SKRectI(-size, -2 * size, LargestPicture - size, size));
         bounds.Inflate(Margin, Margin);
         int x, y;
-        while (!s_packer.TryPlace(bounds.Width, bounds.Height, out x, out y))
+        s_drawn.Texels += bounds.Width * bounds.Height;
+        while (!s_packer.TryPlace(bounds.Width, bounds.Height, freeRows, out x, out y))
+        {
+            if (IsJustStarted)
+                return null;
             Replace();
+        }
 
         using var bitmap = new SKBitmap(new SKImageInfo(bounds.Width, bounds.Height, SKColorType.Alpha8));
         using (var canvas = new SKCanvas(bitmap))

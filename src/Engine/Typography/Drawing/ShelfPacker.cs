@@ -12,7 +12,12 @@ internal sealed class ShelfPacker(int side)
 
     public int Side => side;
 
-    public bool TryPlace(int width, int height, out int x, out int y)
+    /// <param name="width">Of the rectangle.</param>
+    /// <param name="height">Of the rectangle.</param>
+    /// <param name="freeRows">The share of the square in which it begins no new shelf.</param>
+    /// <param name="x">Its place.</param>
+    /// <param name="y">Its place.</param>
+    public bool TryPlace(int width, int height, float freeRows, out int x, out int y)
     {
         height = (height + HeightStep - 1) / HeightStep * HeightStep;
         foreach (ref var shelf in CollectionsMarshal.AsSpan(_shelves))
@@ -25,7 +30,7 @@ internal sealed class ShelfPacker(int side)
         }
 
         (x, y) = (0, _top);
-        if (_top + height > side || width > side)
+        if (_top + height > side * (1 - freeRows) || width > side)
             return false;
         _shelves.Add((_top, height, width));
         _top += height;

@@ -59,7 +59,7 @@ public sealed class WorldText : Renderer
     private void UpdateQuads()
     {
         var settings = new TextSettings { FontSize = FontSize, Style = FontStyle, Alignment = Alignment, Wrap = false };
-        if (!_layout.Update(text, settings) && _built == (GlyphAtlas.Texture, Color, Sharpness))
+        if (!_layout.Update(text, settings) && !_layout.LacksGlyphs && _built == (GlyphAtlas.Texture, Color, Sharpness))
             return;
         _built = (_layout.GetQuads(_quads, Color, Sharpness), Color, Sharpness);
         _quads.RemoveAll(static quad => !quad.HasInk);

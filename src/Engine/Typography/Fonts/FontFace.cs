@@ -7,6 +7,8 @@ namespace Engine.Typography;
 /// <summary>One font file: shapes runs of text and gives the outlines of its glyphs. Faces live as long as the process.</summary>
 internal sealed class FontFace
 {
+    private const int MostImages = 1 << 16;
+
     private readonly Lazy<SKTypeface> _typeface;
     private readonly Dictionary<string, GlyphImage> _images = [];
 
@@ -64,8 +66,12 @@ internal sealed class FontFace
         key[^1] = (char)style;
 
         var lookup = _images.GetAlternateLookup<ReadOnlySpan<char>>();
-        if (!lookup.TryGetValue(key, out var image))
-            lookup[key] = image = new GlyphImage(this, glyphs.ToArray(), style);
-        return image;
+        if (lookup.TryGetValue(key, out var image))
+            return image;
+
+        // Marks make endless arrangements; no font has as many glyphs.
+        if (_images.Count >= MostImages)
+            _images.Clear();
+        return lookup[key] = new GlyphImage(this, glyphs.ToArray(), style);
     }
 }

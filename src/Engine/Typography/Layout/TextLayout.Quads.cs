@@ -4,6 +4,9 @@ namespace Engine.Typography;
 
 public sealed partial class TextLayout
 {
+    /// <summary>Whether <see cref="GetQuads"/> has left glyphs out that the next frame can draw.</summary>
+    public bool LacksGlyphs { get; private set; }
+
     /// <summary>
     /// Fills the list with one quad for each visible UTF-16 unit, in reading order and not snapped to pixels, and returns the texture
     /// to draw them with. A colour tag replaces the colour but fades with its alpha.
@@ -24,6 +27,7 @@ public sealed partial class TextLayout
     private void FillQuads(Span<TextQuad> quads, Color color, float pixelsPerUnit)
     {
         quads.Clear();
+        LacksGlyphs = false;
         var plainColor = (Color32)color;
         var plainRaster = GlyphAtlas.RasterSize(FontSize * pixelsPerUnit);
         var line = 0;
@@ -36,7 +40,9 @@ public sealed partial class TextLayout
 
             var size = unit.SizeAt(FontSize);
             var raster = unit.Size > 0 ? GlyphAtlas.RasterSize(size * pixelsPerUnit) : plainRaster;
-            var glyph = unit.Image == null ? default : GlyphAtlas.Find(unit.Image, raster);
+            var glyph = default(AtlasGlyph);
+            if (unit.Image != null && !GlyphAtlas.TryFind(unit.Image, raster, _visibleUnits, out glyph))
+                LacksGlyphs = true;
             var place = _characters[unit.Source];
             var pen = new Vector2(place.Left, _lines[line].Baseline);
             var quad = glyph.HasInk

@@ -14,10 +14,14 @@ public partial class ScrollRect : UIComponent, IDragSetupTarget, IBeginDragTarge
     // The least share of its track that a bar's handle takes, so that it can be seen and grabbed beside a very long list.
     private const float ShortestHandle = 0.05f;
 
+    private const double StrokeGap = 0.2;
+
     private Vector2 _pointerAtStart;
     private Vector2 _contentAtStart;
     private Placement? _reported;
     private float _turned;
+    private double _lastTurn = double.NegativeInfinity;
+    private bool _isStrokeDone;
 
     /// <summary>Raised with the normalised position in the late update of each frame in which the content moved or was resized.</summary>
     public Signal<Vector2> ValueChanged { get; } = new();
@@ -34,7 +38,10 @@ public partial class ScrollRect : UIComponent, IDragSetupTarget, IBeginDragTarge
     /// <summary>Canvas units for one notch of the wheel.</summary>
     public float WheelStep { get; set; } = 60;
 
-    /// <summary>Takes the wheel in place of the content, by whole notches, up positive: for pages, which rest at whole ones.</summary>
+    /// <summary>
+    /// Takes the wheel in place of the content: for pages, which rest at whole ones. It gets 1 for a stroke upwards and −1 for one
+    /// downwards. A stroke ends when the wheel rests, since a swipe on a touchpad is 10 to 30 notches.
+    /// </summary>
     public Action<int>? WheelTurned { get; set; }
 
     public Scrollbar? HorizontalScrollbar { get; set => SetScrollbar(ref field, value, OnHorizontalBar); }
@@ -98,12 +105,18 @@ public partial class ScrollRect : UIComponent, IDragSetupTarget, IBeginDragTarge
     {
         if (WheelTurned != null)
         {
+            if (Time.UnscaledNow - _lastTurn > StrokeGap)
+                _isStrokeDone = false;
+            _lastTurn = Time.UnscaledNow;
+
             // A touchpad turns by fractions.
-            _turned += e.ScrollDelta.Y;
-            var notches = (int)_turned;
-            _turned -= notches;
-            if (notches != 0)
-                WheelTurned(notches);
+            _turned = _isStrokeDone ? 0 : _turned + e.ScrollDelta.Y;
+            if (MathF.Abs(_turned) >= 1)
+            {
+                _isStrokeDone = true;
+                WheelTurned(Math.Sign(_turned));
+            }
+
             return;
         }
 

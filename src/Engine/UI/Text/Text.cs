@@ -9,11 +9,19 @@ public class Text : Graphic, ILayoutItem
 {
     private static readonly List<TextQuad> s_quads = [];
 
+    /// <summary>Those whose glyphs were too many for one frame.</summary>
+    private static readonly List<Text> s_unfinished = [];
+
     private readonly TextLayout _layout = new();
     private string _text = "";
     private Texture? _texture;
 
-    static Text() => GlyphAtlas.Replaced += RedrawAll;
+    static Text()
+    {
+        GlyphAtlas.Replaced += static () => Redraw(Scene.FindComponents<Text>(activeOnly: true));
+        GameLoop.Add(FramePhase.Effects, RedrawUnfinished);
+        GameLoop.Resetting += s_unfinished.Clear;
+    }
 
     [AllowNull]
     public virtual string text
@@ -93,6 +101,8 @@ public class Text : Graphic, ILayoutItem
     protected override void BuildMesh(GraphicMesh mesh)
     {
         _texture = Layout.GetQuads(s_quads, Color, PixelsPerUnit);
+        if (_layout.LacksGlyphs)
+            s_unfinished.Add(this);
         ModifyQuads(CollectionsMarshal.AsSpan(s_quads));
         mesh.Reserve(s_quads.Count);
         foreach (var quad in s_quads)
@@ -107,9 +117,19 @@ public class Text : Graphic, ILayoutItem
     {
     }
 
-    private static void RedrawAll()
+    private static void RedrawUnfinished()
     {
-        foreach (var label in Scene.FindComponents<Text>(activeOnly: true))
+        if (s_unfinished.Count == 0)
+            return;
+
+        Redraw(s_unfinished);
+        s_unfinished.Clear();
+    }
+
+    /// <summary>The short ones come first: buttons and numbers must not wait for a long letter.</summary>
+    private static void Redraw(IEnumerable<Text> labels)
+    {
+        foreach (var label in labels.OrderBy(static label => label.ShownText.Length))
             label.SetMeshDirty();
     }
 

@@ -15,24 +15,30 @@ internal static class OfficersPost
     public static void ThankForWeek(Turn turn) =>
         Thank(turn, KMailGuildRankdSeasonAward, OfWeek, member => Math.Min(member.Donated, turn.Tables.Config.AllianceWeeklyUpperLimit));
 
-    /// <summary>Only who may remove members hears of those who have not been here for a week. Computer players are always here.</summary>
+    /// <summary>
+    /// Only who may remove members hears of the others who have not been here for a week. Computer players are always here.
+    /// </summary>
     public static void ReportAbsent(Turn turn)
     {
         var today = turn.Now / TimeSpan.SecondsPerDay;
         foreach (var members in Alliances.All(turn).Select(alliance => Alliances.MembersOf(turn, alliance)))
         {
-            var news = new GuildInactiveContent
-            {
-                Data =
+            var absent =
+            (
+                from member in members
+                let last = turn.Find<LastAttendance>(member.Id)
+                where last != null && today - last.Day > LongestAbsence
+                select (member.Id, Entry: new InactiveData
                 {
-                    from member in members
-                    let last = turn.Find<LastAttendance>(member.Id)
-                    where last != null && today - last.Day > LongestAbsence
-                    select new InactiveData { Player = Alliances.Signature(member), LastLoginTime = last.Day * TimeSpan.SecondsPerDay },
-                },
-            };
-            if (news.Data.Count > 0)
-                members.FindAll(member => Alliances.May(turn, member, GuildRoot.removeMember)).ForEach(officer => Post.Send(turn, officer, KMailGuildInactive, news));
+                    Player = Alliances.Signature(member), LastLoginTime = last.Day * TimeSpan.SecondsPerDay,
+                })
+            ).ToList();
+            foreach (var officer in members.Where(member => Alliances.May(turn, member, GuildRoot.removeMember)))
+            {
+                var others = absent.Where(member => member.Id != officer.Id).Select(member => member.Entry).ToList();
+                if (others.Count > 0)
+                    Post.Send(turn, officer, KMailGuildInactive, new GuildInactiveContent { Data = { others } });
+            }
         }
     }
 

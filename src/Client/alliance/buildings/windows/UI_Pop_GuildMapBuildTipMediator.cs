@@ -74,17 +74,9 @@ public sealed class UI_Pop_GuildMapBuildTipMediator(SceneObject go) : WindowMedi
             () => FightHelper.Instance.Scout(m_mapData!.objectPos.X, m_mapData.objectPos.Y, m_mapData.objectId)));
         view.m_btn_atk.OnClick(() => CloseAnd(() => FightHelper.Instance.Attack(m_mapData!.objectId)));
         view.m_btn_mass.OnClick(() => CloseAnd(() => FightHelper.Instance.Concentrate(m_mapData!.objectId)));
-        Info.m_UI_Item_line3.m_btn_more_GameButton.OnClick(() => CloseAnd(ShowAlliance));
+        Info.m_UI_Item_line3.m_btn_more_GameButton.OnClick(() => CloseAnd(() => UIHelper.ShowAlliance(m_allianceData.guildId)));
         var time = Info.m_UI_Item_IconAndTime.m_btn_timebg_GameButton;
         time.OnClick(() => HelpTip.CreateTip(CentreHelp, time.Object).SetStyle(HelpTipData.Style.arrowUp).Show());
-    }
-
-    private void ShowAlliance()
-    {
-        if (IsOwn)
-            UI.s_AllianceMain.Show();
-        else
-            UI.s_AllianceInfo.Show(m_allianceData.guildId);
     }
 
     private void CloseAnd(Action next)
@@ -197,7 +189,6 @@ public sealed class UI_Pop_GuildMapBuildTipMediator(SceneObject go) : WindowMedi
         view.m_lbl_remainDayTime_LanguageText.Set(TimeLeftText, ClientUtils.FormatCountDown((int)Math.Max(0, own.EndTime - ServerNow)));
         view.m_lbl_colPro_LanguageText.SetVisible(!showsTime);
         view.m_lbl_colPro_LanguageText.Set(GatheredText, ClientUtils.FormatComma(gathered), ClientUtils.FormatComma(own.MaxCollectCount));
-        view.m_pb_rogressBar_GameSlider.Value =
-            (double)gathered / Math.Max(1, Math.Min(m_allianceData.remainResourceCount, own.MaxCollectCount));
+        view.m_pb_rogressBar_GameSlider.Value = (double)gathered / Math.Max(1, own.MaxCollectCount);
     }
 }

@@ -137,6 +137,7 @@ public sealed class BagMediator(SceneObject go) : WindowMediator<BagView>(go)
         Shelf.m_pl_input.SetVisible(isBatch);
         Shelf.m_pl_input.Show(isBatch && item.item_id == m_countedItem ? Shelf.m_pl_input.Count : 1, Bag.GetItemNum(item.item_id));
         m_countedItem = item.item_id;
+        view.m_btn_operate.gameObject.ActsOn(item.item_id);
         view.m_btn_operate.SetVisible(item.l_buttonDes > 0);
         if (item.l_buttonDes > 0)
             view.m_btn_operate.m_lbl_Text_LanguageText.Set(item.l_buttonDes);

@@ -21,7 +21,7 @@ public sealed class GlobalLimitTimePackageMediator : GameMediator
 
     private static RechargeProxy Malls => Proxy<RechargeProxy>();
 
-    private static string FirstChargeKey => $"{RS.StoredKey_HasShownChargePop}{Proxy<PlayerProxy>().Rid}";
+    private static string FirstChargeKey => $"{RS.StoredKey_HasShownChargePop}{Proxy<PlayerProxy>().StoredName}";
 
     /// <summary>He is at a building's menu or a small window, or is being shown something.</summary>
     private static bool IsPlayerBusy => Global<GlobalCityMenuHudMediator>().IsOpen || FuncGuideProxy.IsFuncGuiding
@@ -74,7 +74,7 @@ public sealed class GlobalLimitTimePackageMediator : GameMediator
         CoreUtils.uiManager.AddCloseUIListener(OnWindowGone);
     }
 
-    private static string PopKey(LimitTimePackageInfo pack) => $"{Proxy<PlayerProxy>().Rid}/{pack.PackageId}";
+    private static string PopKey(LimitTimePackageInfo pack) => $"{Proxy<PlayerProxy>().StoredName}/{pack.PackageId}";
 
     private static bool isCanPop(LimitTimePackageInfo pack)
     {

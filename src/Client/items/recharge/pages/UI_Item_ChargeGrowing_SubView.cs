@@ -21,6 +21,7 @@ public partial class UI_Item_ChargeGrowing_SubView
         m_sv_list_ListView.Fill<UI_Item_ChargeGrowingItem_SubView, RechargeFundDefine>(steps, (row, step) =>
         {
             row.RefreshUI(step, Malls.CheckGrowthFundItemStatus(step));
+            row.gameObject.ActsOn(TapSubject.Claim);
             row.m_btn_buy.m_btn_languageButton_GameButton.OnClick(() => OnClaim(step, row.m_img_icon_PolygonImage.Object.Position));
         });
     }

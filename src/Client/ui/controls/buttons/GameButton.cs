@@ -151,6 +151,9 @@ public class GameButton : Button
         if (e.ClickCount > 1 && CoreUtils.uiManager?.IsCoverLoading() == true)
             return;
 
+        if (TapSubject.HasChanged(Object, e))
+            return;
+
         TriggerClick();
         base.OnPointerClick(e);
     }

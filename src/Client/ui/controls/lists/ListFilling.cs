@@ -1,3 +1,4 @@
+using System.Collections;
 using Engine.UI;
 
 namespace Client;
@@ -9,8 +10,17 @@ public static class ListFilling
     public static void Fill<TRow>(this ListView list, int count, Action<TRow, int> fill, bool rewind = false) where TRow : class =>
         list.Fill(count, new ListView.FuncTab { ItemEnter = item => fill(item.go!.ViewAs<TRow>(), item.index) }, rewind);
 
+    /// <summary>The buttons of each row act on its item (<see cref="WidgetExtensions.ActsOn"/>), unless the row says otherwise.</summary>
     public static void Fill<TRow, TItem>(this ListView list, IReadOnlyList<TItem> items, Action<TRow, TItem> fill, bool rewind = false)
-        where TRow : class => list.Fill<TRow>(items.Count, (row, index) => fill(row, items[index]), rewind);
+        where TRow : class => list.Fill(items.Count, new ListView.FuncTab
+        {
+            ItemEnter = item =>
+            {
+                // A row of several things acts on none of them.
+                item.go!.ActsOn(items[item.index] is IEnumerable ? null : items[item.index]);
+                fill(item.go!.ViewAs<TRow>(), items[item.index]);
+            },
+        }, rewind);
 
     /// <summary>For rows of several templates or sizes; <c>item.go.ViewAs</c> gives each its view.</summary>
     public static void Fill(this ListView list, int count, ListView.FuncTab callbacks, bool rewind = false) =>

@@ -1,4 +1,5 @@
 using Engine.UI;
+using Protomsg;
 
 namespace Client;
 
@@ -7,12 +8,12 @@ public static partial class UIHelper
 {
     private const float DoubleClickGuard = 1;
 
-    /// <summary>Asks before gems are spent, unless the player has said not to ask again.</summary>
+    /// <summary>Asks before gems are spent, unless the player has said not to ask again. Then a double tap on the price pays once.</summary>
     public static void DenarCostRemain(long price, Action? confirmCallback)
     {
         if (!PersonalSettings.IsOn(EnumClientSettingType.GemUseConfirm))
         {
-            confirmCallback?.Invoke();
+            UnaskedPayment.Make(confirmCallback);
             return;
         }
 
@@ -26,17 +27,37 @@ public static partial class UIHelper
         {
             if (neverAgain)
                 PersonalSettings.SwitchOff(EnumClientSettingType.GemUseConfirm);
+            UnaskedPayment.Note();
             confirmCallback?.Invoke();
         }
     }
 
     /// <summary>Opens a player's profile. The own one has no buttons for writing to oneself.</summary>
-    public static void ShowPlayer(long playerId)
+    /// <param name="playerId">Who.</param>
+    /// <param name="known">What the profile shows; without it the server is asked.</param>
+    public static void ShowPlayer(long playerId, PlayerLordInfo? known = null)
     {
         if (playerId == Proxy<PlayerProxy>().Rid)
-            UI.s_PlayerInfo.Show();
+            ShowOnTop(UI.s_PlayerInfo);
         else
-            UI.s_OtherPlayerInfo.Show(playerId);
+            UI.s_OtherPlayerInfo.Show((object?)known ?? playerId);
+    }
+
+    /// <summary>Opens an alliance's page, or the hall of the own one.</summary>
+    public static void ShowAlliance(long guildId)
+    {
+        if (guildId == Proxy<PlayerProxy>().GuildId)
+            ShowOnTop(UI.s_AllianceMain);
+        else
+            UI.s_AllianceInfo.Show(guildId);
+    }
+
+    /// <summary>A window that is open already, below those that have led here, opens anew above them.</summary>
+    private static void ShowOnTop(UIInfo window)
+    {
+        if (window.IsOpen)
+            window.Close();
+        window.Show();
     }
 
     /// <summary>Points the guide's finger at a target, opening its window if need be.</summary>

@@ -1,0 +1,56 @@
+using Engine.UI;
+
+namespace Client;
+
+/// <summary>
+/// A small spinner on the control whose tap asks the server something, once the answer has kept the player waiting. Where the control
+/// has gone with its tap, as an alert's does, it turns in that place.
+/// </summary>
+internal sealed class WaitingMark
+{
+    private const double PatienceSeconds = 0.3;
+    private const string Template = "UI_Common_Waiting";
+
+    private readonly Handle m_control;
+    private readonly Vector3 m_place;
+    private readonly Timer m_patience;
+    private SceneObject? m_spinner;
+    private bool m_isOver;
+
+    private WaitingMark(RectTransform control)
+    {
+        (m_control, m_place) = (new Handle(control.Object), MiddleOf(control));
+        m_patience = Timer.Start(PatienceSeconds, () => CoreUtils.assetService.Instantiate(Template, Show), realTime: true);
+    }
+
+    /// <summary>None if nobody is tapping a control: what the game asks by itself keeps nobody waiting.</summary>
+    public static WaitingMark? ForTap() =>
+        EventDispatcher.Clicked is { } control && control.Get<IBackgroundCatcher>() == null && control.Rect() is { } rect
+            ? new WaitingMark(rect)
+            : null;
+
+    public void End()
+    {
+        m_isOver = true;
+        m_patience.Cancel();
+        if (m_spinner.Exists())
+            CoreUtils.assetService?.Destroy(m_spinner);
+    }
+
+    private static Vector3 MiddleOf(RectTransform widget) => widget.LocalToWorld(widget.Rect.Center);
+
+    private void Show(SceneObject spinner)
+    {
+        m_spinner = spinner;
+        if (m_isOver)
+        {
+            End();
+            return;
+        }
+
+        var control = m_control.As<SceneObject>() is { ActiveInHierarchy: true } shown ? shown : null;
+        spinner.SetParent(control ?? CoreUtils.uiManager.GetUILayer(UILayer.TipLayer).Object);
+        spinner.LocalScale = Vector3.One * (control?.Rect() is { } rect ? Math.Min(1, rect.Height / spinner.Rect()!.Height) : 1);
+        spinner.Position = control?.Rect() is { } widget ? MiddleOf(widget) : m_place;
+    }
+}
