@@ -49,6 +49,13 @@ public static class Input
     /// <summary>Real fingers: 1 from the press to the frame of the release, else 0.</summary>
     public static int FingerCount => PointerHeld || PointerReleased ? 1 : 0;
 
+    /// <summary>
+    /// A press or release ends the frame's input: each gets a frame of its own, at the place where it happened. So do the keys that lead
+    /// from one text field to the next, which shall get what is typed after them.
+    /// </summary>
+    private static bool IsFrameFull =>
+        PointerPressed || PointerReleased || s_keyEvents is [.., { IsRepeat: false, Key: Key.Tab or Key.Return or Key.KeypadEnter }];
+
     /// <summary>The touches that <see cref="GetTouch"/> gives: the real finger, or else the wheel's two.</summary>
     public static int TouchCount => FingerCount > 0 ? 1 : PinchPhase != null ? 2 : 0;
 
@@ -100,7 +107,11 @@ public static class Input
     /// <summary>Claims this frame's turn of the wheel for scrolling.</summary>
     public static void UseWheel() => Wheel = Vector2.Zero;
 
-    internal static void Enqueue(RawInput input) => s_waiting.Enqueue(input);
+    internal static void Enqueue(RawInput input)
+    {
+        s_waiting.Enqueue(input);
+        FramePace.Hurry();
+    }
 
     private static void BeginFrame()
     {
@@ -109,8 +120,7 @@ public static class Input
         var before = PointerPosition;
         ClearFrame();
 
-        // A press or release ends the frame's input: each gets a frame of its own, at the place where it happened.
-        while (!PointerPressed && !PointerReleased && s_waiting.TryDequeue(out var input))
+        while (!IsFrameFull && s_waiting.TryDequeue(out var input))
             Apply(input);
         PointerDelta = PointerPosition - before;
 
@@ -141,8 +151,9 @@ public static class Input
                 s_pinch.Scale(input.Point.X);
                 break;
             case RawInputKind.KeyDown:
-                s_keyEvents.Add(input.Key);
-                if (s_held.Add(input.Key.Key))
+                var isFirst = s_held.Add(input.Key.Key);
+                s_keyEvents.Add(input.Key with { IsRepeat = !isFirst });
+                if (isFirst)
                     s_pressed.Add(input.Key.Key);
                 break;
             case RawInputKind.KeyUp when s_held.Remove(input.Key.Key):

@@ -38,4 +38,8 @@ public enum KeyModifiers
 /// A key going down, repeats included. Typed text has no key and one UTF-16 unit as its character; a real key has the character 0,
 /// but for Return, Enter and Tab.
 /// </summary>
-public readonly record struct KeyEvent(Key Key, char Character, KeyModifiers Modifiers = KeyModifiers.None);
+public readonly record struct KeyEvent(Key Key, char Character, KeyModifiers Modifiers = KeyModifiers.None)
+{
+    /// <summary>The key was down already and is still held.</summary>
+    public bool IsRepeat { get; init; }
+}

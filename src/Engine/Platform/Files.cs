@@ -23,11 +23,29 @@ public static class Files
                 file.Flush(flushToDisk: true);
             }
 
-            File.Move(beside, path, overwrite: true);
+            Rename(beside, path);
         }
         finally
         {
             File.Delete(beside);
+        }
+    }
+
+    /// <summary>Renames a file, over another if there is one.</summary>
+    public static void Rename(string path, string name)
+    {
+        for (var tries = 1; ; tries++)
+        {
+            try
+            {
+                File.Move(path, name, overwrite: true);
+                return;
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException && OperatingSystem.IsWindows() && tries < 20)
+            {
+                // A virus scanner holds what has just been written, for a moment.
+                Thread.Sleep(50);
+            }
         }
     }
 

@@ -40,7 +40,19 @@ internal static class Database
         File.Delete(draft);
         using (var db = new SQLiteConnection(draft))
             db.EnableWriteAheadLogging();
-        File.Move(draft, path);
+
+        for (var tries = 1; File.Exists(draft); tries++)
+        {
+            try
+            {
+                File.Move(draft, path);
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException && OperatingSystem.IsWindows() && tries < 20)
+            {
+                // A virus scanner holds what has just been written, for a moment.
+                Thread.Sleep(50);
+            }
+        }
     }
 
     private static void Complete(SQLiteConnection db, Upgrade upgrade, ServerOptions options)

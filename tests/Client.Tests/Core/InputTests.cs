@@ -32,7 +32,7 @@ public sealed class InputTests : ClientTest
         Assert.Empty(_events);
 
         Touch(new(665, 405), new(672, 405));
-        Touch(new(100, 100), s_centre);
+        Touch(new(100, 100), s_centre, new(-5, 400));
         Assert.Equal(["begin 665 405", "begin 100 100", "move 720 405", "end 720 405"], _events);
     }
 
@@ -41,7 +41,8 @@ public sealed class InputTests : ClientTest
     {
         var factors = new List<float>();
         CoreUtils.inputManager.SetTouchZoomEvent(Note("zoom"), (_, _, factor) => factors.Add(factor));
-        AddPanel("window").Add<Button>();
+        var panel = AddPanel("window");
+        panel.Add<Button>();
         Touch(s_centre);
 
         TurnWheel(s_centre);
@@ -51,6 +52,10 @@ public sealed class InputTests : ClientTest
         Assert.Equal(["zoom -1 -1"], _events);
         Assert.Equal(1, factors[0]);
         Assert.InRange(factors[^1], 0.85f, 0.87f);
+
+        panel.Add<PinnedLayer>();
+        TurnWheel(s_centre);
+        Assert.Equal(["zoom -1 -1", "zoom -1 -1"], _events);
     }
 
     [Fact]

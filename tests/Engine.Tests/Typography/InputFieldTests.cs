@@ -50,6 +50,9 @@ public class InputFieldTests : EngineTest
     [InlineData("abc", "End Tab", "abc|")]
     [InlineData("one two,three", "Home ^Right ^Right", "one two,|three")]
     [InlineData("one two,three", "End ^Left ^+Left", "one |two,^three")]
+    [InlineData("one\u00A0two", "End ^Left", "one\u00A0|two")]
+    [InlineData("one two", "End ^Backspace", "one |")]
+    [InlineData("one two", "Home ^Delete", "|two")]
     [InlineData("ab", "^C End ^V ^V", "ababab|")]
     [InlineData("abc", "End +Left ^X Home ^V", "c|ab")]
     [InlineData("abc", "End ^A ^+X", "|abc^")]
@@ -162,8 +165,10 @@ public class InputFieldTests : EngineTest
     [Theory]
     [InlineData("'new Return 'late", "new", false)]
     [InlineData("'new Escape", "old", true)]
-    public void ReturnAndEscapeEndTheEditOnce(string keys, string text, bool cancelled)
+    [InlineData("'er Escape", "older", false, LineType.MultiLineNewline)]
+    public void ReturnAndEscapeEndTheEditOnce(string keys, string text, bool cancelled, LineType lines = LineType.SingleLine)
     {
+        _field.lineType = lines;
         Edit("old", keys);
         Step(3);
 
@@ -259,15 +264,86 @@ public class InputFieldTests : EngineTest
     }
 
     [Fact]
-    public void TheFirstClickSelectsAllAndTheNextPlacesTheCaret()
+    public void TheWheelShowsLinesFarFromTheCaret()
     {
-        _field.text = "一二三";
-        for (var click = 0; click < 2; click++)
+        _field.lineType = LineType.MultiLineNewline;
+        Edit("一\n二\n三\n四\n五\n六", "End");
+
+        TurnWheel(1);
+        Assert.Equal(("二\n三", 0), (_label.text, CaretMesh.VertexCount));
+        TurnWheel(3);
+        Assert.Equal("一\n二", _label.text);
+        TurnWheel(-1);
+        Assert.Equal("四\n五", _label.text);
+        Press("'!");
+        Assert.Equal("五\n六!", _label.text);
+
+        void TurnWheel(float notches)
         {
-            InputFeed.Click(new Vector2(670 + 33, 415));
-            Step(3);
-            Assert.Equal(click == 0 ? "|一二三^" : "一二|三", State);
+            InputFeed.MovePointer(new Vector2(720, 405));
+            InputFeed.TurnWheel(notches);
+            Step();
         }
+    }
+
+    [Theory]
+    [InlineData(LineType.SingleLine, "|一二 三^")]
+    [InlineData(LineType.MultiLineNewline, "一|二 三")]
+    public void TheFirstClickSelectsASingleLineAndTheNextPlacesTheCaret(LineType lines, string first)
+    {
+        _field.lineType = lines;
+        _field.text = "一二 三";
+        Click(expected: first);
+        Clock.Run(1);
+        Click(expected: "一|二 三");
+        Click(expected: "^一二| 三");
+
+        void Click(string expected)
+        {
+            InputFeed.Click(new Vector2(670 + 21, lines == LineType.SingleLine ? 415 : 420));
+            Step(3);
+            Assert.Equal(expected, State);
+        }
+    }
+
+    [Fact]
+    public void TabAndReturnLeadOnAndWhatFollowsGoesThere()
+    {
+        var next = AddField("Next", y: 100);
+        var hidden = AddField("Hidden", y: -100);
+        hidden.Object.SetActive(false);
+        var button = new SceneObject("Button", _field.Object.Parent).Add<Image>().Object.Add<Button>();
+        var clicks = 0;
+        button.RectTransform.AnchoredPosition = new Vector2(300, 0);
+        button.Clicked.AddListener(() => clicks++);
+        (_field.onReturn, next.onReturn) = ([hidden.Object, next.Object], [button.Object]);
+
+        Edit("", "'1 Tab '2 +Tab '3 Return '4 Return 'lost");
+        Step(10);
+
+        Assert.Equal(("3", "4", "", 1), (_field.text, next.text, hidden.text, clicks));
+
+        InputField AddField(string name, float y)
+        {
+            var copy = _field.Object.Copy(_field.Object.Parent).Get<InputField>()!;
+            (copy.Object.Name, copy.RectTransform.AnchoredPosition) = (name, new Vector2(0, y));
+            return copy;
+        }
+    }
+
+    [Fact]
+    public void AHeldReturnEndsOneEditOnly()
+    {
+        _field.onEndEdit.AddListener(_ => _field.ResumeInputField(0));
+        Edit("a");
+        for (var repeat = 0; repeat < 3; repeat++)
+        {
+            InputFeed.KeyDown(Key.Return);
+            Step();
+        }
+
+        Assert.Equal(["a"], _ends);
+        Assert.True(_field.isFocused);
     }
 
     [Fact]
@@ -291,7 +367,7 @@ public class InputFieldTests : EngineTest
     public void TheCaretBlinksAndASelectionHasAQuadForEachLine()
     {
         _field.lineType = LineType.MultiLineNewline;
-        Edit("一\n二");
+        Edit("一\n二", "^A");
         Assert.Equal(8, CaretMesh.VertexCount);
 
         Press("End");
@@ -351,7 +427,9 @@ public class InputFieldTests : EngineTest
         Press(keys);
     }
 
-    /// <summary>Keys by name, with "^" for control and "+" for shift; "'" begins typed text. All arrive in one frame.</summary>
+    /// <summary>
+    /// Keys by name, with "^" for control and "+" for shift; "'" begins typed text. All arrive in one frame, but for what follows Return.
+    /// </summary>
     private void Press(string keys)
     {
         foreach (var key in keys.Split(' ', StringSplitOptions.RemoveEmptyEntries))
@@ -363,6 +441,6 @@ public class InputFieldTests : EngineTest
                 InputFeed.PressKey(Enum.Parse<Key>(key.TrimStart('^', '+')), modifiers);
         }
 
-        Step();
+        Step(keys.Split("Return").Length);
     }
 }

@@ -193,8 +193,7 @@ public sealed class UI_GuildMessageBoardMediator(SceneObject go) : WindowMediato
         m_replymsg = row;
         m_head = row.Reply == null ? $"#NO.{row.Floor.floorId}:" : $"#NO.{row.Floor.floorId}@{row.AuthorName}:";
         view.m_ipt_message_GameInput.text = m_head;
-        view.m_ipt_message_GameInput.ActivateInputField();
-        view.m_ipt_message_GameInput.MoveTextEnd(shift: false);
+        view.m_ipt_message_GameInput.ResumeInputField(m_head.Length);
     }
 
     /// <summary>Whoever deletes a part of the head no longer replies.</summary>

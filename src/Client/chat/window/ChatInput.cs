@@ -29,11 +29,6 @@ internal sealed class ChatInput
         m_field.onValidateInput = static (_, _, typed) => typed == ' ' ? NoBreakSpace : typed;
         m_field.InitSpecialChar("@", _ => m_isDeselectInput = m_contact is { channelType: ChatType.KChatGuild, Config.IsChatOpen: 1 });
         m_field.onValueChanged.AddListener(_ => CheckSpecialText(Typed));
-        m_field.onEndEdit.AddListener(_ =>
-        {
-            if (Input.KeyPressed(Key.Return) || Input.KeyPressed(Key.KeypadEnter))
-                OnPressSendBtn();
-        });
 
         var press = m_field.Object.GetOrAdd<UIClickListener>();
         (press.AutoPlaySound, press.onPointerClick) = (false, _ => clicked());

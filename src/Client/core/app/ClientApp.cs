@@ -53,6 +53,8 @@ public sealed class ClientApp : GameApp
 
     protected override void OnQuit()
     {
+        // The end of the record is still in memory.
+        FindMediator<MessageRecordMediator>()?.SaveToFile();
         base.OnQuit();
         ClientUtils.ClearCore();
     }

@@ -134,6 +134,9 @@ public sealed class InputManager : Module, IInputManager
         }
         else if (Input.PointerReleased)
         {
+            // Whoever slips off the edge means the last place that he could see.
+            if (!onScreen)
+                (x, y) = (m_lastTouchX, m_lastTouchY);
             Release(x, y);
         }
     }

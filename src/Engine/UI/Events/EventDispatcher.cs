@@ -83,6 +83,9 @@ public static class EventDispatcher
             foreach (var key in Input.KeyEvents)
                 SendKey(key.Key);
         }
+
+        foreach (var key in Input.KeyEvents)
+            TabOrder.Follow(key);
     }
 
     private static void SendKey(Key key)
@@ -127,31 +130,42 @@ public static class EventDispatcher
         e.Position = e.PressPosition = Input.PointerPosition;
         e.Hit = e.PressHit = UIRaycast.Top(e.Position);
         e.ScrollDelta = Input.Wheel;
-        if (Input.Wheel != Vector2.Zero && FindScrolled(e) is { } scrolled)
+        if (Input.Wheel != Vector2.Zero && UIEvents.FindTarget(e.Hit.Object, UIEventKind.Scroll) is { } innermost)
         {
-            (s_scrolled, s_lastScroll) = (new Handle(scrolled), Time.UnscaledNow);
-            UIEvents.Send(scrolled, UIEventKind.Scroll, e);
+            if (FindScrolled(innermost, e) is { } scrolled)
+            {
+                (s_scrolled, s_lastScroll) = (new Handle(scrolled), Time.UnscaledNow);
+                UIEvents.Send(scrolled, UIEventKind.Scroll, e);
+            }
+
             Input.UseWheel();
         }
-        if (Input.PinchPhase == TouchPhase.Began && e.Hit.Object?.FindEnabled<IBackgroundCatcher>() != null)
+        if (Input.PinchPhase == TouchPhase.Began && FindCatcher(e.Position) is { } catcher)
         {
             Select(null);
-            s_pinched = new Handle(e.Hit.Object);
-            UIEvents.Send(e.Hit.Object, UIEventKind.Press, e);
+            s_pinched = new Handle(catcher);
+            UIEvents.Send(catcher, UIEventKind.Press, e);
         }
+    }
+
+    private static SceneObject? FindCatcher(Vector2 position)
+    {
+        using var lease = PooledList.Rent(out List<UIHit> hits);
+        UIRaycast.All(position, hits);
+        var top = hits.Find(static hit => hit.Object?.GetInParents<IPinnedToWorld>() == null).Object;
+        return top?.FindEnabled<IBackgroundCatcher>() != null ? top : null;
     }
 
     /// <summary>
     /// The innermost element that has something to scroll. One turn of the hand is for one element: a list that comes to its end must
     /// not set what lies around it in motion.
     /// </summary>
-    private static SceneObject? FindScrolled(PointerEvent e)
+    private static SceneObject? FindScrolled(SceneObject innermost, PointerEvent e)
     {
-        var innermost = UIEvents.FindTarget(e.Hit.Object, UIEventKind.Scroll);
-        if (Time.UnscaledNow - s_lastScroll < WheelPause && s_scrolled.As<SceneObject>() is { } last && innermost?.IsWithin(last) == true)
+        if (Time.UnscaledNow - s_lastScroll < WheelPause && s_scrolled.As<SceneObject>() is { } last && innermost.IsWithin(last))
             return last;
 
-        for (var target = innermost; target != null; target = UIEvents.FindTarget(target.Parent, UIEventKind.Scroll))
+        for (SceneObject? target = innermost; target != null; target = UIEvents.FindTarget(target.Parent, UIEventKind.Scroll))
         {
             foreach (var component in target.Components)
             {
@@ -160,7 +174,7 @@ public static class EventDispatcher
             }
         }
 
-        return innermost;
+        return null;
     }
 
     /// <summary>A resting pointer costs no ray cast.</summary>

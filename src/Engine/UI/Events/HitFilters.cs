@@ -11,3 +11,9 @@ public interface IHitFilter
 /// its children, and the wheel's two fingers press it.
 /// </summary>
 public interface IBackgroundCatcher;
+
+/// <summary>
+/// Marks the parent of what is pinned to the world, such as the signs over houses. The wheel's two fingers reach through it: else a zoom
+/// would end wherever a sign slides under the pointer.
+/// </summary>
+public interface IPinnedToWorld;

@@ -78,7 +78,7 @@ public partial class InputField
         Input.CaretPosition = _textComponent.RectTransform.LocalToScreen(caret.Min);
         if (hasSelection)
             GenerateHighlight(mesh, _textComponent);
-        else if (_caretVisible)
+        else if (_caretVisible && (!multiLine || (caretPositionInternal >= _drawStart && caretPositionInternal <= _drawEnd)))
             mesh.AddQuad(caret.Min, caret.Max, caretColor, default, default);
     }
 

@@ -101,10 +101,6 @@ public partial class InputField
         MoveTo(start, shift: false);
     }
 
-    private void Backspace() => Erase(Neighbour(_caretPosition, -1));
-
-    private void ForwardSpace() => Erase(Neighbour(_caretPosition, +1));
-
     /// <summary>Removes the selection, or without one what lies between the caret and a position.</summary>
     private void Erase(int position)
     {

@@ -30,7 +30,12 @@ public partial class InputField
 
             Flush(ref pending);
             if (_allowInput && KeyPressed(key) == EditState.Finish)
+            {
                 DeactivateInputField();
+                if (key.Key != Key.Escape)
+                    GoOn();
+            }
+
             if (!_allowInput)
                 return;
         }
@@ -51,10 +56,10 @@ public partial class InputField
         switch (key.Key)
         {
             case Key.Backspace:
-                Backspace();
+                Erase(ctrl ? FindtPrevWordBegin() : Neighbour(_caretPosition, -1));
                 break;
             case Key.Delete:
-                ForwardSpace();
+                Erase(ctrl ? FindtNextWordBegin() : Neighbour(_caretPosition, +1));
                 break;
             case Key.Home:
                 MoveTextStart(shift);
@@ -91,16 +96,30 @@ public partial class InputField
                 MoveDown(shift, goToLastChar: true);
                 break;
             case Key.Return or Key.KeypadEnter when _lineType != LineType.MultiLineNewline:
-                return EditState.Finish;
+                // Held a little too long it would end the next edit, which the first press may have begun.
+                return key.IsRepeat ? EditState.Continue : EditState.Finish;
             case Key.Escape:
-                _wasCanceled = true;
+                // Nobody wants to lose a letter by leaving it.
+                _wasCanceled = !multiLine;
                 return EditState.Finish;
+            case Key.Tab:
+                break;
             default:
                 TypeCharacter(key.Character);
                 break;
         }
 
         return EditState.Continue;
+    }
+
+    /// <summary>Return leads to the next field, or does what the form is for.</summary>
+    private void GoOn()
+    {
+        var next = Array.Find(onReturn, static next => next.Exists() && next.ActiveInHierarchy);
+        if (next?.Get<InputField>() is { } field)
+            field.Select();
+        else if (next?.GetInChildren<Button>() is { } button)
+            UIEvents.Send(button.Object, UIEventKind.Click, new PointerEvent { ClickCount = 1 });
     }
 
     private void Flush(ref string pending)

@@ -32,7 +32,10 @@ public partial class InputField
     }
 
     /// <summary>Works out what the label shows, so that the caret, or outside an edit the end of the text, is in view.</summary>
-    protected void UpdateLabel()
+    protected void UpdateLabel() => UpdateLabel(turnedLines: 0);
+
+    /// <param name="turnedLines">Moves the shown lines by so many, whether the caret stays in view or not.</param>
+    private void UpdateLabel(int turnedLines)
     {
         if (_textComponent.IsMissing() || Object is not { ActiveInHierarchy: true })
             return;
@@ -49,9 +52,10 @@ public partial class InputField
         var layoutText = ToLayoutForm(processed);
         if (_inputTextCache.Update(layoutText, _textComponent.Settings with { Truncate = false }))
             LayoutPass.MarkDirty(RectTransform);
-        if (!_allowInput)
-            _drawStart = _drawEnd = 0;
-        SetDrawRangeToContainCaretPosition(_allowInput ? caretSelectPositionInternal : layoutText.Length);
+        if (turnedLines != 0)
+            TurnLines(turnedLines);
+        else
+            FollowCaret(layoutText.Length);
         ShowText(_textComponent, processed[_drawStart.._drawEnd], layoutText[_drawStart.._drawEnd] + JoinAt(layoutText, _drawEnd));
         SetCaretVisible();
         MarkGeometryAsDirty();
@@ -75,6 +79,21 @@ public partial class InputField
     {
         label.Wrap = multiLine;
         label.RichText = false;
+    }
+
+    private void FollowCaret(int length)
+    {
+        if (!_allowInput)
+            _drawStart = _drawEnd = 0;
+        SetDrawRangeToContainCaretPosition(_allowInput ? caretSelectPositionInternal : length);
+    }
+
+    private void TurnLines(int count)
+    {
+        var lines = _inputTextCache.Lines;
+        var first = Math.Clamp(_inputTextCache.LineOf(_drawStart) + count, 0, lines.Length - 1);
+        _drawStart = lines[first].Start;
+        ShowLinesAround(first);
     }
 
     private void SetDrawRangeToContainCaretPosition(int caretPos)

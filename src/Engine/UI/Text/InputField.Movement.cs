@@ -2,7 +2,7 @@ namespace Engine.UI;
 
 public partial class InputField
 {
-    private static readonly char[] s_kSeparators = [' ', '.', ',', '\t', '\r', '\n'];
+    private static readonly char[] s_kSeparators = [' ', '\u00A0', '.', ',', '\t', '\r', '\n'];
 
     /// <summary>Puts the anchor at the end and the focus at the start.</summary>
     public void SelectAll()
@@ -68,6 +68,13 @@ public partial class InputField
     }
 
     private int FindtPrevWordBegin() => _caretSelectPosition < 2 ? 0 : _text.LastIndexOfAny(s_kSeparators, _caretSelectPosition - 2) + 1;
+
+    private void SelectWordAt(int position)
+    {
+        var end = _text.IndexOfAny(s_kSeparators, position);
+        caretPositionInternal = position > 0 ? _text.LastIndexOfAny(s_kSeparators, position - 1) + 1 : 0;
+        caretSelectPositionInternal = end < 0 ? _text.Length : end;
+    }
 
     private int LineUpCharacterPosition(int position, bool goToFirstChar)
     {

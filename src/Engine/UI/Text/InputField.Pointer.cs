@@ -9,6 +9,10 @@ public partial class InputField
 
     private const float kVScrollSpeed = 0.1f;
 
+    /// <summary>For each notch.</summary>
+    private const float WheelLines = 3;
+
+    private float _turnedLines;
     private bool _updateDrag;
     private bool _dragPositionOutOfBounds;
     private Vector2 _pointer;
@@ -21,15 +25,21 @@ public partial class InputField
 
         Select();
         base.OnPointerDown(e);
-        if (_allowInput && compositionString.Length == 0 && ScreenToLocal(e))
-            MoveTo(GetCharacterIndexFromPosition(_pointer) + _drawStart, shift: false);
-        UpdateLabel();
+        if (compositionString.Length == 0 && ScreenToLocal(e))
+            Place(GetCharacterIndexFromPosition(_pointer) + _drawStart, isDoubleClick: e.ClickCount == 2);
         e.Used = true;
     }
 
     public virtual void OnPointerClick(PointerEvent e) => ActivateInputField();
 
-    public virtual void OnBeginDrag(PointerEvent e) => _updateDrag = MayDrag();
+    public virtual void OnBeginDrag(PointerEvent e)
+    {
+        _updateDrag = MayDrag();
+
+        // The press may have selected all or a word.
+        if (_updateDrag && _allowInput && _textComponent!.RectTransform.ScreenToLocal(e.PressPosition, e.Camera, ref _pointer))
+            MoveTo(GetCharacterIndexFromPosition(_pointer) + _drawStart, shift: false);
+    }
 
     public virtual void OnDrag(PointerEvent e)
     {
@@ -45,6 +55,39 @@ public partial class InputField
     }
 
     public virtual void OnEndDrag(PointerEvent e) => _updateDrag = false;
+
+    /// <summary>The wheel moves the lines, and leaves the caret where it is.</summary>
+    public virtual void OnScroll(PointerEvent e)
+    {
+        _turnedLines -= e.ScrollDelta.Y * WheelLines;
+        var lines = (int)_turnedLines;
+        _turnedLines -= lines;
+        if (lines != 0)
+            UpdateLabel(lines);
+    }
+
+    bool IScrollTarget.WouldScroll(PointerEvent e) => multiLine && e.ScrollDelta.Y switch
+    {
+        > 0 => _drawStart > 0,
+        < 0 => _drawEnd < _inputTextCache.VisibleCount,
+        _ => false,
+    };
+
+    private void Place(int position, bool isDoubleClick)
+    {
+        if (!_allowInput)
+        {
+            if (multiLine)
+                _resumeAt = position;
+            return;
+        }
+
+        if (isDoubleClick)
+            SelectWordAt(position);
+        else
+            MoveTo(position, shift: false);
+        UpdateLabel();
+    }
 
     private bool MayDrag() => IsRunning && AcceptsInput && _textComponent.Exists();
 

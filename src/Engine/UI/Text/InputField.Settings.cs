@@ -72,6 +72,9 @@ public partial class InputField
     /// <summary>Shown while the text is empty.</summary>
     public Graphic? placeholder { get; set; }
 
+    /// <summary>What Return leads to, the first that is shown: another field, or a button, which it presses.</summary>
+    public SceneObject[] onReturn { get; set; } = [];
+
     /// <summary>Takes the place of the built-in validation.</summary>
     public OnValidateInput? onValidateInput { get; set; }
 

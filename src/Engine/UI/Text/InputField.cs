@@ -7,7 +7,7 @@ namespace Engine.UI;
 /// A subclass can store the text in a form of its own through the conversion hooks.
 /// </summary>
 public partial class InputField : Selectable, IUpdateSelectedTarget, IClickTarget, ISubmitTarget, IBeginDragTarget, IDragTarget,
-    IEndDragTarget, ILayoutItem
+    IEndDragTarget, IScrollTarget, ILayoutItem
 {
     private string _text = "";
     private string _originalText = "";
@@ -85,7 +85,7 @@ public partial class InputField : Selectable, IUpdateSelectedTarget, IClickTarge
 
     public int GetTextLength() => _text.Length;
 
-    /// <summary>Starts editing at the next late update, with everything selected.</summary>
+    /// <summary>Starts editing at the next late update: a single line with all of it selected, several at their end.</summary>
     public void ActivateInputField()
     {
         if (_textComponent.Exists() && IsRunning && AcceptsInput)
@@ -174,8 +174,10 @@ public partial class InputField : Selectable, IUpdateSelectedTarget, IClickTarge
     protected internal override void OnLateUpdate()
     {
         if (_shouldActivateNextUpdate && !_allowInput)
+        {
             ActivateInputFieldInternal();
-        if (_allowInput && _resumeAt is { } caret)
+        }
+        else if (_allowInput && _resumeAt is { } caret)
         {
             MoveTo(caret, shift: false);
             UpdateLabel();
@@ -198,7 +200,12 @@ public partial class InputField : Selectable, IUpdateSelectedTarget, IClickTarge
     private void ActivateInputFieldInternal()
     {
         Select();
-        SelectAll();
+
+        // A single line is written anew as often as not; with a letter the next key would replace all of it.
+        if (_resumeAt != null || multiLine)
+            MoveTo(_resumeAt ?? _text.Length, shift: false);
+        else
+            SelectAll();
         Input.TextEntry = true;
         _allowInput = true;
         _wasCanceled = false;

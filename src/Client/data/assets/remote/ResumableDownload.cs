@@ -118,7 +118,7 @@ public sealed class ResumableDownload(string url, string partialFile, string fil
             return Discard("the digest is wrong");
 
         if (partialFile != file)
-            File.Move(partialFile, file, overwrite: true);
+            Files.Rename(partialFile, file);
         return (DownloadOutcome.Complete, null);
     }
 

@@ -25,8 +25,17 @@ public partial class UI_Item_CountInput_SubView
         m_btn_substract_GameButton.OnClick(() => Set(Count - 1));
         m_btn_add_GameButton.OnClick(() => Set(Count + 1));
         m_btn_max_GameButton.OnClick(() => Set(m_most));
-        m_ipt_num_GameInput.onValueChanged.AddListener(text =>
-            Set(int.TryParse(text, CultureInfo.InvariantCulture, out var typed) ? typed : 1));
+        m_ipt_num_GameInput.onValueChanged.AddListener(OnTyped);
+    }
+
+    private void OnTyped(string text)
+    {
+        var typed = int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
+        Set(typed);
+
+        // Whoever has emptied the field types the number next, and the 1 that stands in for it must not become its first digit.
+        if (typed == 0)
+            m_ipt_num_GameInput.SelectAll();
     }
 
     private void Set(long count)

@@ -3,8 +3,8 @@ using Engine.UI;
 namespace Client;
 
 /// <summary>
-/// Stops the world and the HUD from being drawn behind full-screen windows and dark masks; a mask gets a still picture of the world
-/// instead. Also plays the closing sounds that a few windows have.
+/// Stops the world and the HUD from being drawn behind full-screen windows, dark masks and veils; the last two get a still picture of the
+/// world instead. Also plays the closing sounds that a few windows have.
 /// </summary>
 public sealed class GlobalViewMgrMediator : GameMediator
 {
@@ -28,6 +28,13 @@ public sealed class GlobalViewMgrMediator : GameMediator
     private WorldMainCamera? m_world;
     private int m_cullingMask;
     private CanvasGroup? m_hudLayer;
+    private Vector2 m_pictureSize;
+
+    /// <summary>The world is being built anew.</summary>
+    private bool m_isWorldHeld;
+
+    /// <summary>While the world is being built there is nothing to take another of.</summary>
+    private bool IsPictureOutgrown => m_pictureSize != Screen.Size && !m_isWorldHeld;
 
     private Camera? WorldCamera => m_cullingMask != 0 ? m_world?.GetCamera().OrNull() : null;
 
@@ -35,13 +42,30 @@ public sealed class GlobalViewMgrMediator : GameMediator
     {
         m_showViews.Clear();
         WorldCamera?.LayerMask = m_cullingMask;
+        if (m_isWorldHeld && !CoreUtils.IsClearCore && CoreUtils.uiManager.GetBackgroundRT() is { } background)
+            RemoveStillPicture(background);
         base.OnRemove();
+    }
+
+    /// <summary>The world is back as soon as a window begins to fade, and its picture follows the size of the screen.</summary>
+    public override void Update()
+    {
+        if (m_showViews.RemoveAll(IsLeaving) + m_halfViews.RemoveAll(IsLeaving) > 0 || (m_halfViews.Count > 0 && IsPictureOutgrown))
+            CheckWorldCameraState();
+    }
+
+    /// <summary>Leaves a picture of the world on the screen, which is about to be cleared, until the player's city stands again.</summary>
+    public void HoldWorld()
+    {
+        m_isWorldHeld = true;
+        CheckWorldCameraState();
     }
 
     protected override void Listen()
     {
         On<UIInfo>(CmdConstant.OnShowUI, OnShown);
         On<UIInfo>(CmdConstant.OnCloseUI, OnClosed);
+        On<long>(CmdConstant.CreateCityDone, OnCityStands);
     }
 
     protected override void InitData()
@@ -52,6 +76,8 @@ public sealed class GlobalViewMgrMediator : GameMediator
     }
 
     private static bool IsGone(UIInfo window) => window.View is null or { isDestroyed: true };
+
+    private static bool IsLeaving(UIInfo window) => window.IsClosing || IsGone(window);
 
     private void OnShown(UIInfo window)
     {
@@ -64,7 +90,7 @@ public sealed class GlobalViewMgrMediator : GameMediator
         }
 
         if (window.maskStatus == EnumMaskStatus.kOnlyShow
-            || (window.maskStatus == EnumMaskStatus.kTouchClose && !m_halfViews.Contains(window)))
+            || ((window.maskStatus == EnumMaskStatus.kTouchClose || window.gameView is { HasVeil: true }) && !m_halfViews.Contains(window)))
         {
             m_halfViews.Add(window);
             changed = true;
@@ -82,6 +108,15 @@ public sealed class GlobalViewMgrMediator : GameMediator
             ControlSounds.Play(sound, null);
     }
 
+    private void OnCityStands(long owner)
+    {
+        if (!m_isWorldHeld || owner != Proxy<PlayerProxy>().Rid)
+            return;
+
+        m_isWorldHeld = false;
+        CheckWorldCameraState();
+    }
+
     /// <summary>Stops drawing the world while a window covers it.</summary>
     private void CheckWorldCameraState()
     {
@@ -93,23 +128,30 @@ public sealed class GlobalViewMgrMediator : GameMediator
         if (CoreUtils.uiManager.GetBackgroundRT() is { } background)
             UpdateStillPicture(background);
 
-        var isCovered = m_showViews.Count > 0 || m_halfViews.Count > 0;
+        var isCovered = m_showViews.Count > 0 || m_halfViews.Count > 0 || m_isWorldHeld;
         m_hudLayer?.Alpha = isCovered ? 0 : 1;
         camera.LayerMask = isCovered ? 0 : m_cullingMask;
     }
 
     private void UpdateStillPicture(RawImage background)
     {
-        if (m_halfViews.Count == 0)
+        if (m_halfViews.Count == 0 && !m_isWorldHeld)
         {
-            background.Texture?.Destroy();
-            background.Texture = null;
-            background.Enabled = false;
+            RemoveStillPicture(background);
         }
-        else if (!background.Enabled)
+        else if (!background.Enabled || IsPictureOutgrown)
         {
+            m_pictureSize = Screen.Size;
+            background.Texture?.Destroy();
             background.Texture = PostRenderBehaviour.Instance?.GetPreviousRT();
             background.Enabled = true;
         }
+    }
+
+    private static void RemoveStillPicture(RawImage background)
+    {
+        background.Texture?.Destroy();
+        background.Texture = null;
+        background.Enabled = false;
     }
 }
