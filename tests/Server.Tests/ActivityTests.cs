@@ -5,6 +5,7 @@ namespace Server.Tests;
 public sealed class ActivityTests : WorldTest
 {
     private const int Opening = 1001, Market = 2001, Contest = 3011, Ride = 3031, Errands = 4011, Moon = 5001;
+    private const int FourthStage = 301104;
     private const int GoldenEar = 505010001;
     private const uint FirstErrand = 40111101, HuntErrand = 40111102;
     private const long Day = TimeSpan.SecondsPerDay;
@@ -109,7 +110,7 @@ public sealed class ActivityTests : WorldTest
     [Fact]
     public async Task Rivals_score_in_each_stage_for_as_long_as_it_lasts_also_while_the_server_is_stopped()
     {
-        const int FourthStage = 301104, PointsOfAnHour = 25 * 16;
+        const int PointsOfAnHour = 25 * 16;
         Options = Options with { IsPopulated = true };
         Restart();
         Enter();
@@ -120,6 +121,28 @@ public sealed class ActivityTests : WorldTest
 
         var best = Server.Run(turn => Scores.Page(turn, FourthStage, 1, 1).Single().Score);
         Assert.InRange(best, 1, 10 * PointsOfAnHour);
+    }
+
+    [Fact]
+    public void A_promotion_scores_only_when_its_soldiers_are_collected()
+    {
+        const uint Militia = 10101, Swordsmen = 10102;
+        var player = Enter();
+        Gm(player, "build 9 10", "tech 211", $"troops {Militia} 30", "give food 9000", $"time +{8 * Day}");
+        var (before, order) = (Score(), new MsgCL2GSUpRankRequest { Army = new ArmyInfo { ArmyId = Militia, Count = 30 } });
+
+        player.Ask<MsgGS2CLUpRankReply>(order);
+        Assert.Equal(before, Score());
+        player.Ask<MsgGS2CLCancelTrainReply>(new MsgCL2GSCancelTrainRequest { ArmyId = Swordsmen });
+        player.Ask<MsgGS2CLUpRankReply>(order);
+        Assert.Equal(before, Score());
+
+        Gm(player, "finish");
+        player.Ask<MsgGS2CLDealArmyReply>(new MsgCL2GSDealArmyRequest { ArmyId = Swordsmen });
+        var rise = Tables.Get<TroopDefine>((int)Swordsmen).power - Tables.Get<TroopDefine>((int)Militia).power;
+        Assert.Equal(before + (ulong)(30 * rise * 2), Score());
+
+        ulong Score() => BoardOf(player, FourthStage).Score;
     }
 
     [Fact]

@@ -100,7 +100,8 @@ public sealed class BalanceTests
     {
         const int Beat = 1, Outermost = 1;
         var standing = StartingLevels();
-        var strongest = _tables.All<RefreshBarbarianDefine>().Last(row => row.kingdom_refresh_id == Outermost).weight.Max(band => Numbers(band)[0]);
+        var strongest = _tables.All<RefreshBarbarianDefine>().Last(row => row.kingdom_refresh_id == Outermost).weight
+            .Max(band => Numbers(band)[0]);
         var tasks = _tables.All<TaskMainDefine>().Select(row => (row.type, row.param1))
             .Concat(_tables.All<TaskSideDefine>().Select(row => (row.type, row.param1)))
             .Concat(_tables.All<TaskDailyDefine>().Select(row => (row.type, row.param1)));

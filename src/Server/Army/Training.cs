@@ -20,7 +20,10 @@ internal static class Training
     public static void Promote(Turn turn, MsgCL2GSUpRankRequest request, MsgGS2CLUpRankReply reply)
     {
         reply.ArmyId = request.Army?.ArmyId ?? 0;
-        Start(turn, turn.Player, Promotion(turn, turn.Player, request.Army));
+        var work = Start(turn, turn.Player, Promotion(turn, turn.Player, request.Army));
+
+        // Their new power shows from here on, and is a gain only when they are collected: a promotion can be cancelled.
+        turn.Player.PowerToRegain += RiseOf(turn, work);
     }
 
     [Handler]
@@ -50,6 +53,7 @@ internal static class Training
     {
         reply.ArmyId = request.ArmyId;
         var work = Running(turn, turn.Player, request.ArmyId);
+        turn.Player.PowerToRegain -= RiseOf(turn, work);
 
         // Only resources are lost: the soldiers who were to be promoted all come back.
         var paid = Goods.FromBytes(work.Paid).Entries.ToLookup(good => good.Kind == GoodKind.Soldiers);
@@ -132,7 +136,7 @@ internal static class Training
         return Goods.Soldiers(kind.id, count);
     }
 
-    private static void Start(Turn turn, Player player, Batch batch) => TimedWork.Start(
+    private static Work Start(Turn turn, Player player, Batch batch) => TimedWork.Start(
         turn, player, new Work { Kind = WorkKind.Training, Queue = batch.Kind.type, Subject = batch.Kind.id, Count = batch.Count },
         batch.Order.Seconds, Goods.Of(batch.Order.Cost) + batch.Promoted);
 
@@ -148,6 +152,8 @@ internal static class Training
     {
         TimedWork.Remove(turn, work);
         Deliver(turn, player, (int)work.Subject, work.Count);
+        if (RiseOf(turn, work) is > 0 and var rise)
+            turn.Raise(player, new Deed(DeedKind.ReachedPower, player.Power, Detail: player.Earn(rise)));
     }
 
     private static void Deliver(Turn turn, Player player, int troopId, long count)
@@ -164,6 +170,11 @@ internal static class Training
         BatchOf(turn, player, troopId) is { IsDone: false } work ? work : throw new Refusal(ErrorCode.KEcarmyNotWorking);
 
     private static Good Promoted(Work work) => Goods.FromBytes(work.Paid).Entries.FirstOrDefault(good => good.Kind == GoodKind.Soldiers);
+
+    /// <summary>What a promotion adds to the player's power.</summary>
+    private static long RiseOf(Turn turn, Work work) => Promoted(work) is { Id: not 0 } old
+        ? work.Count * (turn.Tables.Get<TroopDefine>((int)work.Subject).power - turn.Tables.Get<TroopDefine>(old.Id).power)
+        : 0;
 
     private static TrainWorkInfo InfoOf(Work work) => new()
     {

@@ -67,10 +67,21 @@ internal sealed record Player
     /// <returns>How much of the new power the player never had.</returns>
     public long TakePower(long power)
     {
-        var (rise, regained) = (power - Power, Math.Max(0, PowerToRegain));
+        var rise = power - Power;
         Power = power;
-        PowerToRegain -= rise <= 0 ? rise : Math.Min(rise, regained);
-        return Math.Max(0, rise - regained);
+        if (rise > 0)
+            return Earn(rise);
+
+        PowerToRegain -= rise;
+        return 0;
+    }
+
+    /// <returns>How much of a rise the player never had.</returns>
+    public long Earn(long rise)
+    {
+        var regained = Math.Clamp(PowerToRegain, 0, rise);
+        PowerToRegain -= regained;
+        return rise - regained;
     }
 
     public void Rename(string name)

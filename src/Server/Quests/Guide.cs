@@ -23,7 +23,7 @@ internal static class Guide
 {
     private const long AllStages = 4095, AllHints = long.MaxValue;
     private const uint StagesType = 1, HintsType = 2;
-    private const int FirstTraining = 2, TavernBox = 5, SecondHero = 7, FirstFights = 7, FirstFog = 11;
+    private const int FirstTraining = 2, TavernBox = 5, SecondHero = 7, FirstFights = 7, FirstFog = 11, FilmedBands = 2;
 
     /// <summary>A mask only grows: what a player has seen stays seen.</summary>
     [Handler]
@@ -32,6 +32,7 @@ internal static class Guide
         (reply.Type, reply.NoviceGuideStep) = (request.Type, request.NoviceGuideStep);
         Refusal.Unless(request.Type is StagesType or HintsType, ErrorCode.KEcgeneralInvalidParameter);
         var progress = Of(turn, turn.Player);
+        var hadFought = Has(progress, FirstFights);
         if (request.Type == HintsType)
             progress.Hints |= (long)request.NoviceGuideStep & AllHints;
         else
@@ -41,8 +42,8 @@ internal static class Guide
         GiveHeroes(turn, turn.Player, progress);
 
         // They are a film, of which no battle knows.
-        if (request.Type == StagesType && Has(progress, FirstFights))
-            Records.CountBeaten(turn, turn.Player, 1);
+        if (!hadFought && Has(progress, FirstFights))
+            turn.Raise(turn.Player, new Deed(DeedKind.BeatMonster, FilmedBands, (long)EntityType.KEntityTypeBarbarians, Detail: 1));
     }
 
     [NewPlayer]

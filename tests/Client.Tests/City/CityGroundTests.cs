@@ -52,7 +52,7 @@ public class CityGroundTests : ModelTest
     {
         var farm = At(Farm, 0, 0);
 
-        Assert.Equal((-2, 4), Ground(20, farm).GetBuildLogicPos(farm, 3));
+        Assert.Equal((-4, 6), Ground(20, farm).GetBuildLogicPos(farm, 3));
         Assert.Equal((-1, 3), Ground(20, farm).GetBuildLogicPos(farm, 1));
         Assert.Equal((-3, -3), Ground(6, farm).GetBuildLogicPos(farm, 3));
         Assert.Equal((-1, 1), Ground(20).GetBuildLogicPos(null, 3));

@@ -73,6 +73,24 @@ public class ServerTimeTests : ClientTest
         Assert.Single(changes);
     }
 
+    [Fact]
+    public void An_answer_that_was_held_up_does_not_turn_the_clock_back_but_a_slower_line_is_believed()
+    {
+        const int Way = 100, Stall = 1500;
+        Answer(Way);
+        var time = Module.GetServerTimeMilli();
+
+        Answer(Way + Stall);
+        Assert.Equal((time, Way + Stall), (Module.GetServerTimeMilli(), Module.Ping));
+
+        for (var i = 0; i < 60; i++)
+            Answer(Way + Stall);
+        Assert.Equal(time - Stall, Module.GetServerTimeMilli());
+
+        static void Answer(long way) => Module.UpdateServerTime(
+            (Stamp("2026-01-05 12:00:00") * 1000) - way, Module.GetTicks() - (way * TimeSpan.TicksPerMillisecond));
+    }
+
     private static long Stamp(string utc) => DateTimeOffset.Parse($"{utc}Z", CultureInfo.InvariantCulture).ToUnixTimeSeconds();
 
     private static void Set(string utc) => Module.UpdateServerTime(Stamp(utc) * 1000, 0);

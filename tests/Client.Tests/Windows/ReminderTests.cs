@@ -107,7 +107,7 @@ public class ReminderTests : WindowTest
     private static void SetServerTime(string moment)
     {
         var time = ServerTimeModule.Instance;
-        time.UpdateServerTime(DateTimeOffset.Parse(moment).ToUnixTimeMilliseconds(), time.GetTicks() / TimeSpan.TicksPerMillisecond);
+        time.UpdateServerTime(DateTimeOffset.Parse(moment).ToUnixTimeMilliseconds(), time.GetTicks());
         Assert.Equal(DateTimeOffset.Parse(moment).ToUnixTimeSeconds(), time.GetServerTime());
     }
 

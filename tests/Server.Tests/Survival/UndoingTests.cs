@@ -95,7 +95,7 @@ public sealed class UndoingTests : MarchTest
             foreach (var name in _random.GetItems(begun.ToArray(), 2 * begun.Count).Concat(begun).Distinct())
                 _deeds[name].Undo();
 
-            SkipUntil(() => Server.Run(turn => Marches.Of(turn, turn.PlayerOf(LordId)).Count == 0));
+            SkipUntil(() => Server.Run(turn => Marches.Of(turn, turn.PlayerOf(LordId)).Count == 0 && turn.Db.Table<Caravan>().Count() == 0));
 
             var after = Account();
             var gains = after.Where(entry => entry.Value > before.GetValueOrDefault(entry.Key))

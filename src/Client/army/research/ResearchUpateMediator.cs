@@ -71,7 +71,7 @@ public sealed class ResearchUpateMediator(SceneObject go) : WindowMediator<Resea
         if (Next.I_buffDesNum != "")
         {
             var bonus = current?.I_buffDesNum ?? "0.0";
-            var gain = isComplete ? "" : $"{NumberOf(Next.I_buffDesNum) - NumberOf(bonus):0.0}";
+            var gain = isComplete ? "" : (NumberOf(Next.I_buffDesNum) - NumberOf(bonus)).ToString("0.0", LanguageUtils.Culture);
             list.AddAttr(Next.I_buffDesID, bonus.Replace("%", ""), gain, p: Next.I_buffDesNum.Contains('%'));
         }
 

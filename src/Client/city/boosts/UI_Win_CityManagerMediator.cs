@@ -138,7 +138,7 @@ public sealed class UI_Win_CityManagerMediator(SceneObject go) : WindowMediator<
     {
         if (!PersonalSettings.IsOn(EnumClientSettingType.PrayKeyGemUseConfirm))
         {
-            SendItemBuyAndUse(status, item);
+            UnaskedPayment.Make(() => SendItemBuyAndUse(status, item));
             return;
         }
 

@@ -11,19 +11,24 @@ public sealed class GlobalCityMenuHudMediator : GameMediator
     /// <summary>While the buttons spring out, a tap that was meant for the building must not hit one.</summary>
     private const double OpeningSeconds = 0.2;
 
+    /// <summary>How often an open menu looks whether its building offers something else.</summary>
+    private const double CheckSeconds = 0.5;
+
     private static readonly UIInfo[] s_windowsOverMenu =
     [
         UI.s_guideInfo, UI.s_fingerInfo, UI.s_funcGuide, UI.s_NPCDialog, UI.s_resShortSpecial, UI.s_ResShort, UI.s_playerResUI,
-        UI.s_AddRes, UI.s_quickUseProps, UI.s_helpTip, UI.s_gameTool, UI.s_gameGM,
-
-        // These open by themselves, and must not take a new building out of the player's hand.
-        UI.s_selfDefineGuide, UI.s_AllianceInviteTip, UI.s_scrollMessage,
+        UI.s_AddRes, UI.s_quickUseProps, UI.s_helpTip, UI.s_gameTool, UI.s_gameGM, UI.s_selfDefineGuide, UI.s_AllianceInviteTip,
+        UI.s_scrollMessage,
     ];
+
+    /// <summary>These can open by themselves, and must not take a new building out of the player's hand.</summary>
+    private static readonly UIInfo[] s_windowsOverNewBuilding = [UI.s_AllianceMain, UI.s_strongerWipeout, UI.s_FightVictory];
 
     private HUDUI? m_curHud;
     private CityBuildingInfo? m_curBuildingInfo;
     private UI_Model_CommandBtnView? m_createBuildBtn;
     private Timer? m_opening;
+    private List<int> m_menuIds = [];
 
     /// <summary>The command at whose button a guide wants a finger.</summary>
     private string? m_menuItem;
@@ -62,7 +67,6 @@ public sealed class GlobalCityMenuHudMediator : GameMediator
         On<long>(CmdConstant.CityBuildingLevelUP, OnLevelReached);
         On<bool>(CmdConstant.HideBuildingHudMenu, isHidden => Menu?.uiObj.OrNull()?.SetActive(!isHidden));
         On<bool>(CmdConstant.CreateTempBuildEnable, ShowPlaceBlocked);
-        On<long>(CmdConstant.ArmyTrainEnd, OnTrainingEnded);
     }
 
     private void OnTapped(string? body)
@@ -111,7 +115,8 @@ public sealed class GlobalCityMenuHudMediator : GameMediator
 
     private void OnWindowShown(UIInfo window)
     {
-        if (s_windowsOverMenu.Contains(window) || (window == UI.s_reConnecting && GuideProxy.IsGuideing) || UI.s_worker.IsOpen)
+        if (s_windowsOverMenu.Contains(window) || (window == UI.s_reConnecting && GuideProxy.IsGuideing) || UI.s_worker.IsOpen
+            || (s_windowsOverNewBuilding.Contains(window) && Global<CityGlobalMediator>().tempBuildingInfoEntity != null))
             return;
 
         if (Menu == null)
@@ -137,10 +142,18 @@ public sealed class GlobalCityMenuHudMediator : GameMediator
             Close();
     }
 
-    private void OnTrainingEnded(long index)
+    private void Open(HUDUI hud)
     {
-        if (m_curBuildingInfo?.buildingIndex == index && Menu != null)
-            Fill(Menu);
+        Fill(hud);
+        Timer.Start(CheckSeconds, () => FillIfChanged(hud), looped: true, owner: hud.uiObj);
+    }
+
+    /// <summary>Work in the building has begun or ended, by the player, the server or the clock.</summary>
+    private void FillIfChanged(HUDUI hud)
+    {
+        if (hud == Menu && m_curBuildingInfo is { } building && City.GetBuildConfig(building.type) is { } type
+            && !City.GetCurmenuButtons(building.buildingIndex, type).SequenceEqual(m_menuIds))
+            Fill(hud);
     }
 
     private void ShowPlaceBlocked(bool isBlocked)
@@ -162,7 +175,7 @@ public sealed class GlobalCityMenuHudMediator : GameMediator
             Menu?.Close();
             m_curHud = HUDUI.Register(BuildingMenuView.VIEW_NAME, typeof(BuildingMenuView), HUDLayer.citymenu, target)
                 .SetData(building.buildingIndex).SetScaleAutoAnchor(true).SetCameraLodDist(0, HUDUI.CityDxf)
-                .SetInitCallback(Fill).SetCloseCallback(closed => Notify(CmdConstant.OnCloseBuildingHudMenu, closed.data)).Show();
+                .SetInitCallback(Open).SetCloseCallback(closed => Notify(CmdConstant.OnCloseBuildingHudMenu, closed.data)).Show();
         }
 
         Notify(CmdConstant.BuidingMenuOpen, building.buildingIndex);
@@ -176,8 +189,8 @@ public sealed class GlobalCityMenuHudMediator : GameMediator
 
         view.ShowTitle(building, type);
         hud.SetUpdateCallback(view.FitToZoom);
-        var menuIds = City.GetCurmenuButtons(building.buildingIndex, type);
-        var buttons = view.ShowButtons(menuIds);
+        m_menuIds = City.GetCurmenuButtons(building.buildingIndex, type);
+        var buttons = view.ShowButtons(m_menuIds);
         if (buttons.Count == 0)
         {
             CoreUtils.logService.Info("not find type ");
@@ -186,9 +199,9 @@ public sealed class GlobalCityMenuHudMediator : GameMediator
         }
 
         m_opening = Timer.Start(OpeningSeconds, null);
-        foreach (var (button, id) in buttons.Zip(menuIds))
+        foreach (var (button, id) in buttons.Zip(m_menuIds))
             Offer(button, id, hud, new BuildingCommands(building, type));
-        m_createBuildBtn = buttons.ElementAtOrDefault(menuIds.IndexOf(ConfirmPlacingMenu));
+        m_createBuildBtn = buttons.ElementAtOrDefault(m_menuIds.IndexOf(ConfirmPlacingMenu));
         ShowPlaceBlocked(Global<CityGlobalMediator>().IsGridUsed);
         m_menuItem = null;
     }

@@ -1,3 +1,4 @@
+using Protomsg;
 using static Client.CityGlobalMediator;
 
 namespace Client;
@@ -9,6 +10,9 @@ internal sealed class BuildingHand(CityGlobalMediator scene)
 
     /// <summary>It has left its cells, which are free until it comes down.</summary>
     private CityBuildingInfo? m_lifted;
+
+    /// <summary>What its record said then.</summary>
+    private ((int x, int y) Cell, int Level, BuildingStatus Status) m_liftedFrom;
 
     private bool m_isMoving, m_isGridUsed;
 
@@ -74,10 +78,12 @@ internal sealed class BuildingHand(CityGlobalMediator scene)
 
     public bool Holds(CityBuildingInfo building) => building == m_lifted;
 
-    /// <summary>Puts the lifted building back if it is meant, because its record has changed.</summary>
+    /// <summary>
+    /// Puts the lifted building back if it is meant and its record has changed. The server's word on the move before is no change.
+    /// </summary>
     public void Drop(Func<CityBuildingInfo, bool> isMeant)
     {
-        if (m_lifted != null && isMeant(m_lifted))
+        if (m_lifted != null && isMeant(m_lifted) && StateOf(m_lifted) != m_liftedFrom)
             scene.ResetBuildMovePos(false);
     }
 
@@ -203,9 +209,13 @@ internal sealed class BuildingHand(CityGlobalMediator scene)
 
     private Vector2 GroundUnder(int x, int y) => ScreenToMapPosition(x, y) is var ground ? scene.MakeLocalPos(ground.X, ground.Z) : default;
 
+    private static ((int x, int y) Cell, int Level, BuildingStatus Status) StateOf(CityBuildingInfo building) =>
+        (building.pos, building.level, building.buildingStatus);
+
     private void Lift()
     {
         m_lifted = Selected == scene.tempBuildingInfoEntity ? null : Selected;
+        m_liftedFrom = m_lifted == null ? default : StateOf(m_lifted);
         MarkCells();
         SetMoving(true);
         ShowUpgradeBoard(Model, false);

@@ -8,8 +8,10 @@ public sealed class CityCells(CityLayout layout, int[] emptyMap)
 {
     private const int SmallestSearchedSide = 4;
 
-    /// <summary>The cells of houses and trees, and those right beside them, where another house would stick to its neighbour.</summary>
-    private readonly HashSet<int> m_crowded = [];
+    /// <summary>The free cells between two houses that leave room for what hangs over both, and for the people between them.</summary>
+    private const int WantedRoom = 3;
+
+    private readonly List<(int x, int y, int Size)> m_standing = [];
 
     public CityLayout Layout => layout;
 
@@ -23,12 +25,12 @@ public sealed class CityCells(CityLayout layout, int[] emptyMap)
     public void Mark(IEnumerable<CityBuildingInfo> buildings)
     {
         emptyMap.CopyTo(GridState, 0);
-        m_crowded.Clear();
+        m_standing.Clear();
         foreach (var building in buildings.Where(building => BuildingRules.TakesCells(building.type)))
         {
             var size = CityLayout.GetBuildCellRow(building.type);
             if (!BuildingRules.IsRoad(building.type))
-                m_crowded.UnionWith(Square((building.pos.x - 1, building.pos.y - 1), size + 2));
+                m_standing.Add((building.pos.x, building.pos.y, size));
             for (var i = 0; i < size * size; i++)
             {
                 var (row, column) = Math.DivRem(i, size);
@@ -69,17 +71,24 @@ public sealed class CityCells(CityLayout layout, int[] emptyMap)
         return free.Count == 0 ? null : free[Dice.Range(0, free.Count)];
     }
 
-    /// <summary>A house keeps a cell away from the others where it can; a tree or a road need not.</summary>
+    /// <summary>A house keeps away from the others as far as it can; a tree or a road need not.</summary>
     private (int x, int y)? FirstFree(IEnumerable<(int x, int y)> cells, int size)
     {
         var free = cells.Where(cell => !CheckGridIsUeded(cell, size)).Cast<(int x, int y)?>().ToList();
-        return free.Find(cell => size > 1 && !IsCrowded(cell!.Value, size)) ?? free.FirstOrDefault();
+        for (var room = WantedRoom; room > 0 && size > 1; room--)
+        {
+            if (free.Find(cell => HasRoom(cell!.Value, size, room)) is { } site)
+                return site;
+        }
+
+        return free.FirstOrDefault();
     }
 
-    private bool IsCrowded((int x, int y) cell, int size) => Square(cell, size).Any(m_crowded.Contains);
+    /// <summary>Nothing hangs over a tree, so one cell is enough there.</summary>
+    private bool HasRoom((int x, int y) cell, int size, int room) => m_standing.TrueForAll(other =>
+        Math.Max(Between(cell.x, size, other.x, other.Size), Between(cell.y, size, other.y, other.Size)) >= (other.Size > 1 ? room : 1));
 
-    private IEnumerable<int> Square((int x, int y) cell, int size) =>
-        Enumerable.Range(0, size * size).Select(i => layout.MakeCityGridKey(cell.x + (i / size), cell.y + (i % size))).Where(key => key >= 0);
+    private static int Between(int from, int size, int other, int otherSize) => Math.Max(other - (from + size), from - (other + otherSize));
 
     private IEnumerable<(int x, int y)> RingsAround(CityBuildingInfo building)
     {

@@ -108,7 +108,8 @@ internal sealed class BuildingModels(CityGlobalMediator scene)
         {
             if (building.sceneObject.IsMissing() && building.LoadingIndex == 0)
                 scene.CreateCityBuilding(building);
-            Place(building);
+            if (!scene.Hand.Holds(building))
+                Place(building);
         }
 
         scene.UpdateBuildGrids();

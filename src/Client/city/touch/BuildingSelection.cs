@@ -24,7 +24,9 @@ internal sealed class BuildingSelection(CityGlobalMediator scene)
             ? building
             : null;
 
-    /// <summary>Moves the camera so far that neither the title nor the buttons of a building's menu lie under the screen's bars.</summary>
+    /// <summary>
+    /// Moves the camera so far that neither the title nor the buttons of a building's menu lie under the screen's bars or its tasks.
+    /// </summary>
     public static void MakeRoomForMenu(CityBuildingInfo building, Vector3 place)
     {
         var camera = WorldCamera.GetCamera();
@@ -33,6 +35,7 @@ internal sealed class BuildingSelection(CityGlobalMediator scene)
         var (above, below) = BuildingMenuView.ReachOf(building);
         var (lowest, highest) = ((BuildingMenuView.LowerBar + below) / height, 1 - ((BuildingMenuView.UpperBar + above) / height));
         var wanted = new Vector2(seen.X < 0.1f ? 0.2f : Math.Min(seen.X, 0.9f), Math.Max(Math.Min(seen.Y, highest), lowest));
+        wanted.X += (FindMediator<MainInterfaceMediator>()?.Tasks.PixelsToClear(wanted * camera.PixelSize) ?? 0) / camera.PixelSize.X;
         if (wanted != seen && WorldCamera.GroundAt(wanted * camera.PixelSize) is { } ground)
             LookAt(WorldCamera.GetViewCenter() + place.XZ() - ground, NudgeMilliseconds);
     }

@@ -15,7 +15,7 @@ public sealed class UI_Win_CaptainItemSourceMediator(SceneObject go) : WindowMed
 
     private int RequiredItem => m_data.ResourceType == SkillLevel ? Hero?.config.hero_debris ?? 0 : m_data.RequireItemId;
 
-    protected override void Listen() => On(CmdConstant.SkillUpSourceRefresh, Refresh);
+    protected override void Listen() => On([CmdConstant.SkillUpSourceRefresh, CmdConstant.ItemInfoChange], Refresh);
 
     protected override void InitData() => m_data = OpenData<CaptainItemSourceViewData>();
 

@@ -107,7 +107,7 @@ public sealed class TavernSummonMediator(SceneObject go) : WindowMediator<Tavern
         if (box.HasKey)
             Open(box);
         else if (!PersonalSettings.IsOn(EnumClientSettingType.PrayKeyGemUseConfirm))
-            Buy(neverAskAgain: false);
+            UnaskedPayment.Make(() => Buy(neverAskAgain: false));
         else
             Alert.CreateAlert(Text(BuyKeyText, ItemTips.NameOf(box.Key), price), Text(WarningText))
                 .SetLeftButton(null, Text(BuyText)).SetRightButton().SetCurrencyRemind(Buy, price).Show();

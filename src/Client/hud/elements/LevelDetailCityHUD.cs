@@ -18,6 +18,10 @@ public sealed class LevelDetailCityHUD : LevelDetailBase
             return;
 
         m_moveTarget.AnchoredPosition = m_moveTarget.AnchoredPosition with { Y = m_offsetYCurve.Evaluate(LodDistance) };
-        m_moveTarget.Object.LocalScale = new Vector3(m_scaleCurve.Evaluate(LodDistance));
+
+        // The target's own scale belongs to the clips in which the bubble comes and goes.
+        var scale = new Vector3(m_scaleCurve.Evaluate(LodDistance));
+        foreach (var part in m_moveTarget.Object.ChildSpan)
+            part.LocalScale = scale;
     }
 }

@@ -31,6 +31,7 @@ public sealed class MainButtons
         view.m_btn_warn_GameButton.OnClick(() => UI.s_warWarning.Show());
         view.m_btn_assembleClick_GameButton.OnClick(() => UI.s_AlianceWar.Show());
         view.m_UI_Model_help.AddListener(() => Proxy<AllianceProxy>().SendHelpGuildMembers());
+        ShowLocks();
     }
 
     /// <summary>The feature bar is folded away.</summary>
@@ -40,6 +41,18 @@ public sealed class MainButtons
     public bool isTaskAniOn { get; private set; }
 
     private static bool IsCameraBusy => WorldMainCamera.Instance?.IsAutoMoving() == true;
+
+    /// <summary>A door that a tap would find closed bears a lock.</summary>
+    public void ShowLocks()
+    {
+        Lock(m_view.m_UI_Model_War, EnumSystemOpen.war);
+        Lock(m_view.m_UI_Model_Item, EnumSystemOpen.bag);
+        Lock(m_view.m_UI_Model_Guild, EnumSystemOpen.alliance);
+        Lock(m_view.m_UI_Model_Captain, EnumSystemOpen.captain);
+
+        static void Lock(UI_Model_FeatureBtn_SubView door, EnumSystemOpen feature) =>
+            door.m_img_hide_PolygonImage.SetVisible(SystemOpen.IsSystemClose(feature, autoPopTip: false));
+    }
 
     public static void OnMap()
     {
@@ -60,7 +73,7 @@ public sealed class MainButtons
     public void OnFeatureBtnAnimation()
     {
         isFeatureBtnOn = !isFeatureBtnOn;
-        m_view.m_UI_Model_more.m_img_hide_PolygonImage.SetVisible(isFeatureBtnOn);
+        m_view.m_UI_Model_more.m_img_hide_PolygonImage.Object.LocalScale *= new Vector3(-1, 1, 1);
         Fold(m_view.m_pl_rect_Animator, "UA_MainIF_Features_", isFeatureBtnOn);
         AudioManager.Instance.PlaySound(
             isFeatureBtnOn ? AudioEvent.Maininterface_FunctionBar1Close : AudioEvent.Maininterface_FunctionBar1Open);

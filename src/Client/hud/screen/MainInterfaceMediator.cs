@@ -22,7 +22,6 @@ public sealed partial class MainInterfaceMediator(SceneObject go) : WindowMediat
     private MarchStrip m_marches = null!;
     private ChatStrip m_chat = null!;
     private WarningStrip m_warnings = null!;
-    private TaskStrip m_tasks = null!;
     private IdleTaskGuide m_idleGuide = null!;
     private MailEntry m_mail = null!;
     private BuffRow m_buffs = null!;
@@ -42,6 +41,8 @@ public sealed partial class MainInterfaceMediator(SceneObject go) : WindowMediat
 
     /// <summary>Whether each module is shown now.</summary>
     public IReadOnlyDictionary<EnumMainModule, bool> m_moduleState => m_modules.Shown;
+
+    public TaskStrip Tasks { get; private set; } = null!;
 
     public MainMenuState CurrentMainMenuState
     {
@@ -65,7 +66,7 @@ public sealed partial class MainInterfaceMediator(SceneObject go) : WindowMediat
     public override void OnRemove()
     {
         base.OnRemove();
-        m_tasks.StopWaiting();
+        Tasks.StopWaiting();
         if (m_readout != null)
             WorldMainCamera.Instance?.RemoveViewChange(m_readout.OnWorldViewChange);
         view.m_UI_Item_LodMenu.Refresh(isShown: false);
@@ -83,8 +84,8 @@ public sealed partial class MainInterfaceMediator(SceneObject go) : WindowMediat
         m_marches = new MarchStrip(view);
         m_chat = new ChatStrip(view);
         m_warnings = new WarningStrip(view);
-        m_tasks = new TaskStrip(view);
-        m_idleGuide = new IdleTaskGuide(m_tasks, m_modules, m_buttons);
+        Tasks = new TaskStrip(view);
+        m_idleGuide = new IdleTaskGuide(Tasks, m_modules, m_buttons);
         m_mail = new MailEntry(view);
         m_buffs = new BuffRow(view.m_UI_Item_PlayerPowerInfo.m_UI_Item_MainIFBuff);
         m_offers = new OfferButtons(view);
@@ -100,7 +101,7 @@ public sealed partial class MainInterfaceMediator(SceneObject go) : WindowMediat
         m_marches.UpdateAssembleUI();
         m_chat.RefreshAll();
         m_warnings.OnWarWarningInfoChanged(isFirst: true);
-        m_tasks.OnUpdateTaskStatistics();
+        Tasks.OnUpdateTaskStatistics();
         m_mail.OnEmailUpdate();
         m_buffs.RefreshCityBuffView();
         m_offers.RefreshRechargeIF();
@@ -136,6 +137,7 @@ public sealed partial class MainInterfaceMediator(SceneObject go) : WindowMediat
         On(ClickEnterCity, MainButtons.OnCity);
         On(GameModeChanged, OnGameModeChanged);
         On(CityAgeChange, () => m_clock.UpdateServerTime());
+        On(UpdateMainRoleLevel, () => m_buttons.ShowLocks());
         On(DayNightChange, () => m_clock.ChangeDateTimeColor());
         On<long>(CityInDefaultViewPort, rid => m_foreignCity.OnCityInView(rid));
         On<long>(CityOutDefaultViewPort, rid => m_foreignCity.OnCityOutView(rid));
@@ -189,10 +191,17 @@ public sealed partial class MainInterfaceMediator(SceneObject go) : WindowMediat
             player.m_Pl_Arrow_GameButton.SetVisible(hasFought);
         }
 
-        if (type != Chat || !UI.s_Pop_WorldArmySimple.IsOpen)
+        if (type == Chat)
+            PlaceSimpleModeSwitch();
+    }
+
+    /// <summary>It stands above the chat, and only on the map.</summary>
+    private void PlaceSimpleModeSwitch()
+    {
+        if (!UI.s_Pop_WorldArmySimple.IsOpen)
             return;
 
-        if (isShown)
+        if (m_modules.Shown.GetValueOrDefault(Chat) && !Global<GlobalViewLevelMediator>().IsInCity())
             UI.s_Pop_WorldArmySimple.Show();
         else
             CoreUtils.uiManager.HideUI(UI.s_Pop_WorldArmySimple);
@@ -260,9 +269,10 @@ public sealed partial class MainInterfaceMediator(SceneObject go) : WindowMediat
         On<ChatType>(OnExitChatPanel, channel => m_chat.OnExitChatPanel(channel));
         On(WarWarningInfoChanged, () => m_warnings.OnWarWarningInfoChanged(isFirst: false));
         On(NetWorkReconnecting, () => m_warnings.OnNetWorkReconnecting());
-        On(UpdateTaskStatisticsForUI, () => m_tasks.OnUpdateTaskStatistics());
-        On([EnterCityShow, ExitCityHide], () => m_tasks.ShowRows());
-        On<long>(BuidingMenuOpen, building => m_tasks.MakeRoomForMenu(building));
+        On(UpdateTaskStatisticsForUI, () => Tasks.OnUpdateTaskStatistics());
+        On([EnterCityShow, ExitCityHide], () => Tasks.ShowRows());
+        On([EnterCityShow, ExitCityHide], PlaceSimpleModeSwitch);
+        On<long>(BuidingMenuOpen, building => Tasks.MakeRoomForMenu(building));
         On(CheckIsCanFisrtLoadCityMainTaskGuide, () => m_idleGuide.FirstLoadShowMainTaskGuide());
         On(CloseIdleMainTaskGuide, () => m_idleGuide.HideIdleMainTaskGuide());
         On(UpdateEmail, () => m_mail.OnEmailUpdate());

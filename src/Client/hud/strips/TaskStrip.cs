@@ -44,22 +44,36 @@ public sealed class TaskStrip(MainInterfaceView view)
         RefreshTaskRedPointView();
     }
 
-    /// <summary>Moves the city until the menu of a building is beside the tasks.</summary>
+    /// <summary>Moves the city until the menu of a building is beside the tasks. One that moves already has been led there.</summary>
     public void MakeRoomForMenu(long building)
     {
-        var (strip, camera) = (List.Object.Rect()!, WorldMainCamera.Instance!);
-        if (GuideProxy.IsGuideing || camera.IsAutoMoving() || CanvasGroup.AlphaAt(strip.Object) <= 0 || BuildingAnchor.Of(building) is not { } anchor)
+        var camera = WorldMainCamera.Instance!;
+        if (camera.IsAutoMoving() || BuildingAnchor.Of(building) is not { } anchor)
             return;
 
-        var place = UIHelper.LocalPointOf(anchor.Position, camera.GetCamera(), strip);
-        var (edge, side) = LanguageUtils.IsArabic() ? (strip.Rect.X, -1) : (strip.Rect.XMax, 1);
-        var room = edge + (side * MenuReach) - place.X;
-        if (room * side <= 0 || place.Y - MenuReach > strip.Rect.YMax || place.Y + MenuReach < strip.Rect.Y)
+        var pixels = PixelsToClear(camera.GetCamera().WorldToScreenPoint(anchor.Position).AsVector2());
+        if (pixels == 0)
             return;
 
-        var pixels = strip.LocalToScreen(place + new Vector2(room, 0)).X - strip.LocalToScreen(place).X;
         var centre = camera.GetTouchTerrainPos(camera.GetCamera(), (Screen.Width / 2f) - pixels, Screen.Height / 2f);
         camera.ViewTerrainPos(centre.X, centre.Z, MoveMilliseconds);
+    }
+
+    /// <summary>How far a menu must move along the screen to stand beside the tasks; 0 if it does not cover them.</summary>
+    /// <param name="menu">Its middle, in pixels.</param>
+    public float PixelsToClear(Vector2 menu)
+    {
+        var strip = List.Object.Rect()!;
+        if (GuideProxy.IsGuideing || CanvasGroup.AlphaAt(strip.Object) <= 0)
+            return 0;
+
+        var place = Vector2.Zero;
+        strip.ScreenToLocal(menu, CoreUtils.uiManager.GetUICamera(), ref place);
+        var (edge, side) = LanguageUtils.IsArabic() ? (strip.Rect.X, -1) : (strip.Rect.XMax, 1);
+        var room = edge + (side * MenuReach) - place.X;
+        return room * side <= 0 || place.Y - MenuReach > strip.Rect.YMax || place.Y + MenuReach < strip.Rect.Y
+            ? 0
+            : strip.LocalToScreen(place + new Vector2(room, 0)).X - menu.X;
     }
 
     /// <summary>The map is for looking at: there only the first task stays.</summary>

@@ -199,6 +199,10 @@ public sealed class GlobalLoggingMediator : GameMediator
         CoreUtils.logService.Info("发送系统重连事件");
         Role?.ForgetLoginData();
         AwaitLoginData();
+
+        // The guide keeps its city.
+        if (!GuideProxy.IsGuideing)
+            FindMediator<GlobalViewMgrMediator>()?.HoldWorld();
         Notify(CmdConstant.NetWorkReconnecting);
         if (GuideProxy.IsGuideing)
             return;

@@ -9,9 +9,18 @@ public sealed class ServerTimeModule : TSingleton<ServerTimeModule>
     private const long Hour = TimeSpan.SecondsPerHour;
     private const long Day = TimeSpan.SecondsPerDay;
 
+    /// <summary>An answer that has taken so many milliseconds more than the quickest of late was held up on its way.</summary>
+    private const long HeldUp = 500;
+
+    /// <summary>With each answer so much slower a line counts as usual.</summary>
+    private const long Forgiveness = 20;
+
     private static readonly DateTime s_utcDTStart = DateTime.UnixEpoch;
 
     private long m_serverZone;
+
+    /// <summary>The milliseconds of the quickest answer of late.</summary>
+    private long m_quickest = int.MaxValue;
 
     /// <summary>The server's clock minus the device's, in milliseconds; 0 until the server has told its time.</summary>
     public long Lose_Time { get; private set; }
@@ -37,8 +46,14 @@ public sealed class ServerTimeModule : TSingleton<ServerTimeModule>
     public void UpdateServerTime(long serverTime, long clientTime)
     {
         var now = GetTicks();
-        Lose_Time = serverTime - (now / TimeSpan.TicksPerMillisecond);
         Ping = clientTime == 0 ? 0 : (now - clientTime) / TimeSpan.TicksPerMillisecond;
+
+        // The time in a late answer is an old one, and all countdowns would step back. Below 0 the device's clock has been changed.
+        m_quickest = clientTime == 0 || Ping < 0 ? int.MaxValue : Math.Min(Ping, m_quickest + Forgiveness);
+        var lead = serverTime - (now / TimeSpan.TicksPerMillisecond);
+        var isOnlyLate = Ping - m_quickest > HeldUp && Math.Abs(lead - Lose_Time) <= Ping;
+        if (!isOnlyLate)
+            Lose_Time = lead;
     }
 
     public void Execute(MsgGS2CLKeepLiveReply reply) => UpdateServerTime(reply.ServerTime, reply.ClientTime);

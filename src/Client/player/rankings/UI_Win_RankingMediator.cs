@@ -9,6 +9,9 @@ public sealed class UI_Win_RankingMediator(SceneObject go) : WindowMediator<UI_W
     private const int PageSize = 50;
     private const int TitleText = 300063, BoardTitleText = 300148;
 
+    /// <summary>The page before stays so long for the next, which seldom takes longer.</summary>
+    private const double PatienceSeconds = 0.3;
+
     private static readonly string[] s_banners =
     [
         "ui_activity[img_activity_title1]", "ui_activity[img_activity_title2]", "ui_activity[img_activity_title3]",
@@ -19,8 +22,10 @@ public sealed class UI_Win_RankingMediator(SceneObject go) : WindowMediator<UI_W
 
     /// <summary>Null on the page of all boards.</summary>
     private RankingDefine? m_board;
-    private bool m_isAsking, m_hasAll;
+    private bool m_isAsking, m_hasAll, m_hasLeaders;
     private ulong m_serverScore;
+
+    private bool IsPageMissing => m_board == null ? !m_hasLeaders : m_isAsking && m_entries.Count == 0;
 
     private RankingDefine? Target => (view.data as RankingViewData)?.TargetLeaderboard;
 
@@ -75,6 +80,7 @@ public sealed class UI_Win_RankingMediator(SceneObject go) : WindowMediator<UI_W
             Send(new MsgCL2GSChampionRankBoardInfoRequest());
         if (m_board != null)
             OnClickEntry(m_board);
+        After(PatienceSeconds, ShowPage);
     }
 
     private void OnChampions(MsgGS2ChampionRankBoardInfoReply reply)
@@ -82,7 +88,9 @@ public sealed class UI_Win_RankingMediator(SceneObject go) : WindowMediator<UI_W
         if (Refused(reply.ErrorCode))
             return;
 
-        view.m_pl_Total.SetVisible(m_board == null);
+        m_hasLeaders = true;
+        if (m_board == null)
+            ShowPage();
         UI_Item_GuildRankingBtn_SubView[] buttons =
         [
             view.m_UI_Guild0, view.m_UI_Guild1, view.m_UI_Guild2,
@@ -109,8 +117,17 @@ public sealed class UI_Win_RankingMediator(SceneObject go) : WindowMediator<UI_W
         (m_board, m_hasAll) = (board, false);
         m_entries.Clear();
         RefreshListView(board, rewind: true);
-        view.m_UI_Model_Window_Type3.setWindowTitle(Text(BoardTitleText, Text(board.nameID)));
         AskForNextPage(board);
+        After(PatienceSeconds, ShowPage);
+    }
+
+    /// <summary>All boards, or the chosen one; a spinner for what the server has not told yet.</summary>
+    private void ShowPage()
+    {
+        view.m_img_wait_PolygonImage.SetVisible(IsPageMissing);
+        view.m_pl_Total.SetVisible(!IsPageMissing && m_board == null);
+        view.m_pl_Detail.SetVisible(!IsPageMissing && m_board != null);
+        view.m_UI_Model_Window_Type3.setWindowTitle(m_board == null ? Text(TitleText) : Text(BoardTitleText, Text(m_board.nameID)));
     }
 
     private void AskForNextPage(RankingDefine board)
@@ -140,8 +157,7 @@ public sealed class UI_Win_RankingMediator(SceneObject go) : WindowMediator<UI_W
 
         m_entries.AddRange(reply.Infos);
         (m_isAsking, m_hasAll) = (false, reply.Infos.Count < PageSize || m_entries.Count >= board.showLimit);
-        view.m_pl_Total.SetVisible(false);
-        view.m_pl_Detail.SetVisible(true);
+        ShowPage();
         view.m_lbl_noOne_LanguageText.SetVisible(m_entries.Count == 0);
         RefreshTopSelf(board, reply);
         RefreshListView(board, rewind: reply.StartRank == 1);
@@ -205,8 +221,6 @@ public sealed class UI_Win_RankingMediator(SceneObject go) : WindowMediator<UI_W
         }
 
         m_board = null;
-        view.m_pl_Total.SetVisible(true);
-        view.m_pl_Detail.SetVisible(false);
-        view.m_UI_Model_Window_Type3.setWindowTitle(Text(TitleText));
+        ShowPage();
     }
 }

@@ -8,6 +8,9 @@ internal sealed class GuideTargets
     /// <summary>From this opacity on a window has come.</summary>
     private const float Visible = 0.8f;
 
+    /// <summary>From this share of its opening clip on a window stands still.</summary>
+    private const float Opened = 0.95f;
+
     private const int Button = 1, PlainWidget = 6;
 
     private int m_missedStep, m_missKind;
@@ -38,13 +41,17 @@ internal sealed class GuideTargets
 
     private static bool IsVisible(SceneObject node) => node.ActiveInHierarchy && CanvasGroup.AlphaAt(node) > Visible;
 
+    /// <summary>Before its clip has begun a window is as large and clear as after it, and not drawn yet.</summary>
+    private static bool IsOpening(SceneObject window) =>
+        window.Get<Animator>() is { IsRunning: true, CurrentState: not null, NormalizedTime: < Opened };
+
     private GuideTargetParam? FindUiNode(GuideDefine step, int listIndex)
     {
         if (CoreUtils.uiManager.GetUI(step.uiId)?.uiObj.OrNull() is not { } window)
             return Missed(step, 1, "can not find UI guideId:{0} uiid:{1} 1");
         if (window.Find(step.path) is not { } node)
             return Missed(step, 3);
-        if (!IsVisible(node))
+        if (!IsVisible(node) || IsOpening(window))
             return Missed(step, 4);
         if (step.uiType is Button or PlainWidget)
         {

@@ -38,7 +38,7 @@ public static partial class UIHelper
     public static void ShowPlayer(long playerId, PlayerLordInfo? known = null)
     {
         if (playerId == Proxy<PlayerProxy>().Rid)
-            UI.s_PlayerInfo.Show();
+            ShowOnTop(UI.s_PlayerInfo);
         else
             UI.s_OtherPlayerInfo.Show((object?)known ?? playerId);
     }
@@ -47,9 +47,17 @@ public static partial class UIHelper
     public static void ShowAlliance(long guildId)
     {
         if (guildId == Proxy<PlayerProxy>().GuildId)
-            UI.s_AllianceMain.Show();
+            ShowOnTop(UI.s_AllianceMain);
         else
             UI.s_AllianceInfo.Show(guildId);
+    }
+
+    /// <summary>A window that is open already, below those that have led here, opens anew above them.</summary>
+    private static void ShowOnTop(UIInfo window)
+    {
+        if (window.IsOpen)
+            window.Close();
+        window.Show();
     }
 
     /// <summary>Points the guide's finger at a target, opening its window if need be.</summary>

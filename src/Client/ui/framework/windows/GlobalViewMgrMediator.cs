@@ -29,19 +29,32 @@ public sealed class GlobalViewMgrMediator : GameMediator
     private int m_cullingMask;
     private CanvasGroup? m_hudLayer;
 
+    /// <summary>The world is being built anew.</summary>
+    private bool m_isWorldHeld;
+
     private Camera? WorldCamera => m_cullingMask != 0 ? m_world?.GetCamera().OrNull() : null;
 
     public override void OnRemove()
     {
         m_showViews.Clear();
         WorldCamera?.LayerMask = m_cullingMask;
+        if (m_isWorldHeld && !CoreUtils.IsClearCore && CoreUtils.uiManager.GetBackgroundRT() is { } background)
+            RemoveStillPicture(background);
         base.OnRemove();
+    }
+
+    /// <summary>Leaves a picture of the world on the screen, which is about to be cleared, until the player's city stands again.</summary>
+    public void HoldWorld()
+    {
+        m_isWorldHeld = true;
+        CheckWorldCameraState();
     }
 
     protected override void Listen()
     {
         On<UIInfo>(CmdConstant.OnShowUI, OnShown);
         On<UIInfo>(CmdConstant.OnCloseUI, OnClosed);
+        On<long>(CmdConstant.CreateCityDone, OnCityStands);
     }
 
     protected override void InitData()
@@ -82,6 +95,15 @@ public sealed class GlobalViewMgrMediator : GameMediator
             ControlSounds.Play(sound, null);
     }
 
+    private void OnCityStands(long owner)
+    {
+        if (!m_isWorldHeld || owner != Proxy<PlayerProxy>().Rid)
+            return;
+
+        m_isWorldHeld = false;
+        CheckWorldCameraState();
+    }
+
     /// <summary>Stops drawing the world while a window covers it.</summary>
     private void CheckWorldCameraState()
     {
@@ -93,23 +115,28 @@ public sealed class GlobalViewMgrMediator : GameMediator
         if (CoreUtils.uiManager.GetBackgroundRT() is { } background)
             UpdateStillPicture(background);
 
-        var isCovered = m_showViews.Count > 0 || m_halfViews.Count > 0;
+        var isCovered = m_showViews.Count > 0 || m_halfViews.Count > 0 || m_isWorldHeld;
         m_hudLayer?.Alpha = isCovered ? 0 : 1;
         camera.LayerMask = isCovered ? 0 : m_cullingMask;
     }
 
     private void UpdateStillPicture(RawImage background)
     {
-        if (m_halfViews.Count == 0)
+        if (m_halfViews.Count == 0 && !m_isWorldHeld)
         {
-            background.Texture?.Destroy();
-            background.Texture = null;
-            background.Enabled = false;
+            RemoveStillPicture(background);
         }
         else if (!background.Enabled)
         {
             background.Texture = PostRenderBehaviour.Instance?.GetPreviousRT();
             background.Enabled = true;
         }
+    }
+
+    private static void RemoveStillPicture(RawImage background)
+    {
+        background.Texture?.Destroy();
+        background.Texture = null;
+        background.Enabled = false;
     }
 }
