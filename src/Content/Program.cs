@@ -1,5 +1,14 @@
 using Content;
 
+// A disk that is full while Skia writes a picture reaches no "catch". Of all drawings that fail then, one tells.
+var isTold = 0;
+AppDomain.CurrentDomain.UnhandledException += (_, failure) =>
+{
+    if (Interlocked.Exchange(ref isTold, 1) != 0)
+        Thread.Sleep(Timeout.Infinite);
+    Environment.Exit(Report((Exception)failure.ExceptionObject));
+};
+
 try
 {
     var workspace = Workspace.Find();
@@ -21,8 +30,13 @@ try
             return 2;
     }
 }
-catch (ContentException error)
+catch (Exception error) when (error is ContentException or IOException)
 {
-    Console.Error.WriteLine(error.Message);
+    return Report(error);
+}
+
+static int Report(Exception error)
+{
+    Console.Error.WriteLine(error is ContentException ? error.Message : $"error CONTENT: {(error is IOException ? error.Message : error)}");
     return 1;
 }

@@ -97,7 +97,7 @@ internal sealed class Session(PlayOptions options) : IDisposable
         if (Window.Current is not { IsOffscreen: false } window)
             return;
         Assets.Load<Sprite>("ui_touch[cursor]", cursor => window.SetCursor(cursor.Result));
-        Assets.Load<Sprite>("ui_icon[crown]", icon => window.SetIcon(icon.Result));
+        Assets.Load<Sprite>("program[emblem]", icon => window.SetIcon(icon.Result));
     }
 
     // The server has one channel for what it drops and for what it fails at.

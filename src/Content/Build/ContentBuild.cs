@@ -26,13 +26,23 @@ public sealed class ContentBuild(Workspace workspace)
     /// <summary>Builds everything, or only the makers that are named.</summary>
     public void Run(params string[] only)
     {
-        var makers = All<IMaker>().Where(maker => only.Length == 0 || only.Contains(maker.Name)).ToList();
+        NativeHeap.KeepLittle();
         Directory.CreateDirectory(workspace.Output);
+        var due = All<IMaker>().Where(maker => only.Length == 0 || only.Contains(maker.Name))
+            .AsParallel().AsOrdered().Select(maker => (Maker: maker, Fingerprint: _cache.Fingerprint(maker)))
+            .Where(item => !IsInstalled(item.Maker, item.Fingerprint)).ToList();
+        var done = 0;
         try
         {
             // Each holds its pictures until they are packed. The drawing itself keeps all cores busy.
             var few = new ParallelOptions { MaxDegreeOfParallelism = MakersAtOnce };
-            Parallel.ForEach(Partitioner.Create(makers, EnumerablePartitionerOptions.NoBuffering), few, Update);
+            Parallel.ForEach(Partitioner.Create(due, EnumerablePartitionerOptions.NoBuffering), few, item =>
+            {
+                var clock = Stopwatch.StartNew();
+                var files = Install(item.Maker, item.Fingerprint);
+                Console.WriteLine(
+                    $"content {Interlocked.Increment(ref done)}/{due.Count}: {item.Maker.Name}, {files} files, {clock.Elapsed.TotalSeconds:0.0} s");
+            });
         }
         catch (AggregateException errors)
         {
@@ -40,28 +50,30 @@ public sealed class ContentBuild(Workspace workspace)
         }
     }
 
-    private void Update(IMaker maker)
-    {
-        // A stamp holds the version of the installed result, then the files that belong to it.
-        var stamp = Path.Combine(workspace.Root, "build", "stamps", maker.Name);
-        var installed = File.Exists(stamp) ? File.ReadAllLines(stamp) : [""];
-        var oldFiles = installed.Skip(1).Select(file => Path.Combine(workspace.Output, file)).ToList();
-        var fingerprint = _cache.Fingerprint(maker);
-        var version = $"{fingerprint} {Layout}";
-        if (installed[0] == version && oldFiles.All(File.Exists))
-            return;
+    private static string VersionOf(string fingerprint) => $"{fingerprint} {Layout}";
 
-        var clock = Stopwatch.StartNew();
+    /// <summary>Holds the version of the installed result, then the files that belong to it.</summary>
+    private string StampOf(IMaker maker) => Path.Combine(workspace.Root, "build", "stamps", maker.Name);
+
+    private IEnumerable<string> FilesIn(string[] stamp) => stamp.Skip(1).Select(file => Path.Combine(workspace.Output, file));
+
+    private bool IsInstalled(IMaker maker, string fingerprint) =>
+        File.Exists(StampOf(maker)) && File.ReadAllLines(StampOf(maker)) is [var version, ..] stamp
+        && version == VersionOf(fingerprint) && FilesIn(stamp).All(File.Exists);
+
+    private int Install(IMaker maker, string fingerprint)
+    {
         var result = _cache.Obtain(maker, fingerprint);
         var files = Directory.EnumerateFiles(result, "*", SearchOption.AllDirectories)
             .Select(file => Path.GetRelativePath(result, file)).ToList();
-        foreach (var file in oldFiles.Where(File.Exists))
+        var stamp = StampOf(maker);
+        foreach (var file in File.Exists(stamp) ? FilesIn(File.ReadAllLines(stamp)).Where(File.Exists) : [])
             File.Delete(file);
         foreach (var file in files)
             FileCopy.To(Path.Combine(workspace.Output, file), Path.Combine(result, file));
 
         Directory.CreateDirectory(Path.GetDirectoryName(stamp)!);
-        File.WriteAllLines(stamp, [version, .. files]);
-        Console.WriteLine($"content: {maker.Name}, {files.Count} files, {clock.Elapsed.TotalSeconds:0.0} s");
+        File.WriteAllLines(stamp, [VersionOf(fingerprint), .. files]);
+        return files.Count;
     }
 }

@@ -60,7 +60,10 @@ internal sealed class MakerCache(Workspace workspace)
 
     private void Make(IMaker maker, string result)
     {
-        var work = Directory.CreateDirectory(Path.Combine(_root, "work", Path.GetRandomFileName())).FullName;
+        var works = Directory.CreateDirectory(Path.Combine(_root, "work"));
+        foreach (var left in works.GetDirectories().Where(folder => folder.LastWriteTimeUtc < DateTime.UtcNow.AddDays(-1)))
+            Discard(left.FullName);
+        var work = works.CreateSubdirectory(Path.GetRandomFileName()).FullName;
         try
         {
             maker.Make(workspace, work);

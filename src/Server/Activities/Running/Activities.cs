@@ -47,6 +47,10 @@ internal static class Activities
             run = null;
         }
 
+        // A world can be older than the timetable from which an event has gone.
+        if (run == null && !IsScheduled(row))
+            return;
+
         var period = PeriodOf(turn, row);
         if (run == null && period.Begin <= turn.Now && turn.Now < period.End)
             run = Begin(turn, row, period);
@@ -68,8 +72,10 @@ internal static class Activities
         }
     }
 
-    private static IEnumerable<ActivityDefine> Scheduled(Turn turn) => turn.Tables.All<ActivityDefine>().Where(row =>
-        row.prepositionID == 0 && row.timeType != (int)ActivityTimeType.KActivityTimeTypeNone);
+    public static IEnumerable<ActivityDefine> Scheduled(Turn turn) => turn.Tables.All<ActivityDefine>().Where(IsScheduled);
+
+    private static bool IsScheduled(ActivityDefine row) =>
+        row.prepositionID == 0 && row.timeType != (int)ActivityTimeType.KActivityTimeTypeNone;
 
     private static ActivityPeriod PeriodOf(Turn turn, ActivityDefine row) => ActivityPeriod.At(row, Kingdom.Of(turn.Db).StartTime, turn.Now);
 

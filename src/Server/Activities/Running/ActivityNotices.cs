@@ -62,7 +62,7 @@ internal static class ActivityNotices
     {
         Infos =
         {
-            from row in turn.Tables.All<ActivityDefine>()
+            from row in Activities.Scheduled(turn)
             let run = turn.Find<ActivityRun>(row.id)
             where run != null
             select ProgressIn(turn, player, row, run),
