@@ -37,6 +37,16 @@ public sealed unsafe partial class Window
             _ = (_keepAwake = keepAwake).Value ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
     }
 
+    /// <summary>Waits until the desktop has something to tell, which <see cref="PumpEvents"/> then takes.</summary>
+    /// <returns>False if nothing has come in that time.</returns>
+    public bool AwaitEvent(TimeSpan patience)
+    {
+        _isPumping = true;
+        var hasCome = SDL_WaitEventTimeout(null, (int)patience.TotalMilliseconds);
+        _isPumping = false;
+        return hasCome;
+    }
+
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static SDLBool Watch(nint userData, SDL_Event* next)
     {
