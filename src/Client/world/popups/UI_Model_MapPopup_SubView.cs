@@ -86,6 +86,9 @@ public partial class UI_Model_MapPopup_SubView
 
     private void ShowDescription(bool isShown)
     {
+        var picture = m_pl_normalInfo_Animator.Object.FindDescendant("img_icon")?.Get<PolygonImage>()?.Sprite;
+        (m_lbl_descName_LanguageText.text, m_img_desc_PolygonImage.Sprite) = (m_lbl_name_LanguageText.text, picture);
+        m_pl_descPicture.SetVisible(picture != null);
         m_pl_description_Animator.SetVisible(isShown);
         m_pl_normalInfo_Animator.SetVisible(!isShown);
         m_lbl_position_LanguageText.SetVisible(!isShown);
