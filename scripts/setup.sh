@@ -44,9 +44,11 @@ fetch_art_packages() {
   share_art_packages
   if art_packages_can_come; then
     echo "Downloading fonts, icons and emoji (127 MB)"
-    npm ci --no-audit --no-fund --ignore-scripts >$log 2>&1 && rm $log && return
-    reason=$(grep -iE '^npm err(or|!)' $log | grep -vE 'A complete log|^npm err(or|!) code' | head -1 | sed -E 's/^npm err(or|!) *//I')
-    echo "They could not be downloaded: ${reason:-see $log}" >&2
+    # On a full disk npm leaves files out, and calls that a success.
+    npm ci --no-audit --no-fund --ignore-scripts >$log 2>&1 && ! grep -q TAR_ENTRY_ERROR $log && rm $log && return
+    rm -rf node_modules
+    reason=$(grep -m 1 -iE 'reason:|timeout|no space' $log || grep -m 1 . $log)
+    echo "They could not be downloaded: $(sed -E 's/^npm (error|ERR!|warn|WARN) *//; s/.*reason: //; s/^tar TAR_ENTRY_ERROR //' <<<"$reason")" >&2
   fi
   if ! has_art_packages; then
     command -v npm >/dev/null && reason="./play tries again tomorrow, or after: npm ci" || reason="Install Node.js with npm for them."
