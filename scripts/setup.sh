@@ -96,7 +96,7 @@ compile() {
 
   if [ ! -f "$(stamp_of src/Game)" ]; then
     is_first=true
-    echo "Building. The first time this takes some minutes, 2 GB on the disk and 4 GB of memory."
+    echo "Building. The first time this takes some minutes, 4 GB of memory and as much on the disk."
   else
     echo "Building"
   fi
