@@ -12,7 +12,8 @@ void main()
 {
     gl_Position = _ViewProjection * worldPosition();
     uv = aUv;
-    tint = premultiply(aColor * _SpriteColor);
+    // Figures keep half of their daylight, or a fight at night would be specks on dark ground.
+    tint = premultiply(aColor * mix(vec4(1.0), _SpriteColor, 0.5));
 }
 #else
 void main()

@@ -28,7 +28,9 @@ public sealed class GameServer : IDisposable
     {
         _options = options;
         _listener = new TcpListener(IPAddress.Loopback, options.Port);
-        _listener.Start();
+
+        // A longer queue would only make everybody wait behind a flood of connections.
+        _listener.Start(MaxLinks);
         var endPoint = (IPEndPoint)_listener.LocalEndpoint;
         Port = endPoint.Port;
         Address = endPoint.ToString();
@@ -192,9 +194,9 @@ public sealed class GameServer : IDisposable
     {
         Sweep();
         var open = _links.FindAll(link => !link.IsClosed);
-        if (open.Count >= MaxLinks && open.Where(link => link.Stage == Stage.Connected).MinBy(link => link.Key != null) is { } idler)
+        if (open.Count >= MaxLinks && open.Where(link => link.Stage == Stage.Connected).MinBy(link => link.HasSpoken) is { } idler)
         {
-            // The oldest that has not logged in takes the place of somebody who wants to play, above all if it has not even tried.
+            // The oldest that has not logged in takes the place of somebody who wants to play, above all if it has said nothing.
             idler.Abort();
         }
         else if (open.Count >= MaxLinks)

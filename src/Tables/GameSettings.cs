@@ -37,7 +37,7 @@ public sealed class GameSettings
     /// <summary>The ECDSA public key that hot patches are signed with (SubjectPublicKeyInfo, Base64). Without it none is run.</summary>
     public string PatchPublicKey { get; set; } = "";
 
-    /// <summary>The host to log in at when the platform has no configuration. It gets the account's key, so a release names none.</summary>
+    /// <summary>The host to log in at when the platform has no configuration. A release names none.</summary>
     public string DevelopmentLoginHost { get; set; } = "";
 
     /// <summary>The news page that the notice board opens.</summary>

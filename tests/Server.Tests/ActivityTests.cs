@@ -74,9 +74,9 @@ public sealed class ActivityTests : WorldTest
     public void A_contest_that_ends_while_the_server_is_stopped_sends_each_prize_once_and_is_remembered()
     {
         var player = Enter();
-        Gm(player, $"time +{5 * Day}", $"score {Contest} 4000");
-        Assert.Equal((1u, 4_000ul), BoardOf(player, Contest));
-        Assert.Equal((1u, 4_000ul), BoardOf(player, 301101));
+        Gm(player, $"time +{5 * Day}", $"score {Contest} 9000");
+        Assert.Equal((1u, 9_000ul), BoardOf(player, Contest));
+        Assert.Equal((1u, 9_000ul), BoardOf(player, 301101));
         Assert.Equal(TaskStatus.KTaskStatusAward, StatusOf(player, Contest, 30111103));
 
         Restart(downSeconds: 6 * Day);
@@ -87,7 +87,7 @@ public sealed class ActivityTests : WorldTest
         Assert.Single(MailsOf(MailType.KMailCityActivityCommandRank));
         Assert.Single(MailsOf(MailType.KMailCityActivityCommandSubRank));
         var history = player.Ask<MsgCL2GSActivityCommandHistoryBordReply>(new MsgCL2GSActivityCommandHistoryBordRequest());
-        Assert.Equal(4_000ul, history.Boards.Single().Data.Single().Data.Score);
+        Assert.Equal(9_000ul, history.Boards.Single().Data.Single().Data.Score);
     }
 
     [Fact]

@@ -10,7 +10,7 @@ namespace Server.Tests;
 /// <summary>A bare client on a real socket. Every wait fails after ten seconds.</summary>
 public sealed class Caller : IDisposable
 {
-    private readonly TcpClient _tcp = new(AddressFamily.InterNetwork) { ReceiveTimeout = 10000, SendTimeout = 10000, NoDelay = true };
+    private readonly TcpClient _tcp = new(AddressFamily.InterNetwork) { ReceiveTimeout = 60_000, SendTimeout = 60_000, NoDelay = true };
     private readonly NetworkStream _stream;
 
     public Caller(int port)

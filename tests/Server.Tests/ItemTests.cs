@@ -117,7 +117,7 @@ public sealed class ItemTests : WorldTest
     [Fact]
     public void Action_points_get_dearer_and_the_rations_come_once_until_the_next_day()
     {
-        Gm(_player, "give gems 1000", "give ap -50");
+        Gm(_player, "give gems 1000", $"give ap {Defaults.vitalitylimit - State.ActionPoints - 50}");
         var before = State;
 
         Assert.Equal(0, Claim());

@@ -101,7 +101,7 @@ public class ProfileTests : WorldTest
     public void Action_points_grow_back_to_their_limit(int spent, int seconds, int stillSpent, int secondsSinceLast)
     {
         Enter();
-        Execute($"update players set ActionPoints = ActionPoints - ({spent})");
+        Execute($"update players set ActionPoints = {Defaults.vitalitylimit} - ({spent})");
         Clock.Advance(seconds);
 
         var player = Enter();

@@ -76,6 +76,34 @@ public sealed class BalanceTests
         Assert.InRange(seconds, 40 * 60, 80 * 60);
     }
 
+    /// <summary>A lost digit would make an upgrade a loss. Only the tax of deliveries is meant to fall.</summary>
+    [Fact]
+    public void NoLevelGivesLessThanTheOneBefore()
+    {
+        Check<CityHospitalLvDefine>(_ => 0);
+        Check<BuildingStorageDefine>(_ => 0);
+        Check<BuildingCastleDefine>(_ => 0);
+        Check<BuildingScoutCampDefine>(_ => 0);
+        Check<CityArrowtowerLvDefine>(_ => 0);
+        Check<BuildingFreightDefine>(_ => 0, "level", "capacity", "transportSpeedMulti");
+        Check<ResourceGatherTypeDefine>(row => row.type, "level", "collectSpeed", "resAmount");
+        Check<CityBuildingLevelDefine>(row => row.id, "level", "time", "power");
+        Check<ScienceDefine>(row => row.id, "lv", "time", "power");
+
+        void Check<T>(Func<T, int> kind, params string[] columns) where T : class, new()
+        {
+            var numbers = typeof(T).GetFields().Where(field => columns is [] ? field.FieldType == typeof(int) : columns.Contains(field.Name));
+            foreach (var levels in _tables.All<T>().GroupBy(kind))
+            {
+                foreach (var column in numbers)
+                {
+                    var values = levels.Select(row => Convert.ToInt64(column.GetValue(row))).ToList();
+                    Assert.True(values.Order().SequenceEqual(values), $"{typeof(T).Name} {levels.Key}: {column.Name} is {string.Join(", ", values)}.");
+                }
+            }
+        }
+    }
+
     [Fact]
     public void NoTaskOfTheMainLineNeedsALargerTownHallThanTheTasksBeforeIt()
     {
@@ -100,7 +128,8 @@ public sealed class BalanceTests
     {
         const int Beat = 1, Outermost = 1;
         var standing = StartingLevels();
-        var strongest = _tables.All<RefreshBarbarianDefine>().Last(row => row.kingdom_refresh_id == Outermost).weight.Max(band => Numbers(band)[0]);
+        var strongest = _tables.All<RefreshBarbarianDefine>().Last(row => row.kingdom_refresh_id == Outermost).weight
+            .Max(band => Numbers(band)[0]);
         var tasks = _tables.All<TaskMainDefine>().Select(row => (row.type, row.param1))
             .Concat(_tables.All<TaskSideDefine>().Select(row => (row.type, row.param1)))
             .Concat(_tables.All<TaskDailyDefine>().Select(row => (row.type, row.param1)));

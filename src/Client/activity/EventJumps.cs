@@ -17,6 +17,7 @@ internal static class EventJumps
         BuildingMenu = 300,
         BuildMenu = 400,
         OutOfCity = 500,
+        Site = 600,
     }
 
     /// <summary>Takes the first way of the jump that is open to the player, and closes the events window for it.</summary>
@@ -41,7 +42,7 @@ internal static class EventJumps
 
     private static bool IsOpen(JumpTypeDefine way) => (Way)way.type switch
     {
-        Way.IntoCity or Way.OutOfCity => true,
+        Way.IntoCity or Way.OutOfCity or Way.Site => true,
         Way.Window => Data.Find<OpenUiDefine>(way.typeData1) is { } window
             && (window.systemOpen == 0 || SystemOpen.IsSystemOpen(window.systemOpen, autoPopTip: false)),
         Way.BuildingMenu => Proxy<CityBuildingProxy>().GetBuildingInfoByType((EnumCityBuildingType)way.typeData1) != null,
@@ -59,6 +60,10 @@ internal static class EventJumps
                 break;
             case Way.OutOfCity when isInside:
                 Notify(CmdConstant.ExitCity);
+                break;
+            case Way.Site:
+                Notify(CmdConstant.CancelCameraFollow);
+                Proxy<RssProxy>().SeekNearest((RssType)way.typeData1);
                 break;
             case Way.Window:
                 GoToWindow(way);

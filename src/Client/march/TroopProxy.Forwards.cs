@@ -6,9 +6,8 @@ namespace Client;
 public sealed partial class TroopProxy
 {
     // Orders
-    public MarchCommandTarget LastMarchrequestType { get => m_orders.LastNewMarchType; set => m_orders.LastNewMarchType = value; }
+    public MarchCommandTarget LastMarchrequestType { get => m_orders.LastType; set => m_orders.LastType = value; }
     public List<FormationUnit>? LastSoldiersDataSend => m_orders.LastSoldiers;
-    public MarchCommandTarget LastMarchTargetType => m_orders.LastCommandType;
     public long LastMarchTargetId { get => m_orders.LastTargetId; set => m_orders.LastTargetId = value; }
     public vector2d TroopMarchPos { get => m_orders.LastPlace; set => m_orders.LastPlace = value; }
     /// <inheritdoc cref="MarchOrders.IsToOpenGround"/>
@@ -32,8 +31,8 @@ public sealed partial class TroopProxy
     public void SendMultiMarch(int armyIndex, TroopAttackType type, long targetId, TroopPosInfo? pos, bool isSituStation) =>
         m_orders.AskForPlaces(armyIndex, pos);
     public void MultiMarchReply(MsgGS2CLMultiMarchReply reply) => m_orders.OnPlaces(reply);
-    /// <inheritdoc cref="MarchOrders.TakeAnsweredTarget"/>
-    public long TakeAnsweredTarget() => m_orders.TakeAnsweredTarget();
+    /// <inheritdoc cref="MarchOrders.TakeAnswered"/>
+    public (long TargetId, int ArmyIndex) TakeAnswered() => m_orders.TakeAnswered();
     public void SendEventTrancking(long targetId) => MarchOrders.Track(targetId);
 
     // Reinforcements

@@ -50,6 +50,7 @@ public static class GameLoop
         if (HasFocus == focused)
             return;
         HasFocus = focused;
+        FramePace.Hurry();
         Scene.Broadcast(component => component.OnFocus(focused));
     }
 

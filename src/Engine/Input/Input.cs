@@ -107,7 +107,11 @@ public static class Input
     /// <summary>Claims this frame's turn of the wheel for scrolling.</summary>
     public static void UseWheel() => Wheel = Vector2.Zero;
 
-    internal static void Enqueue(RawInput input) => s_waiting.Enqueue(input);
+    internal static void Enqueue(RawInput input)
+    {
+        s_waiting.Enqueue(input);
+        FramePace.Hurry();
+    }
 
     private static void BeginFrame()
     {

@@ -49,21 +49,20 @@ public sealed class Host : IDisposable
         while (!GameLoop.IsQuitRequested)
         {
             Frame();
+            FramePace.Follow();
 
             // Pacing by due times keeps the rate true although a sleep is never exact; a late frame is not made up for.
-            next += Time.IsLoading && s_loadingFrame < FrameLength ? s_loadingFrame : FrameLength;
+            next += Time.IsLoading && s_loadingFrame < FramePace.FrameLength ? s_loadingFrame : FramePace.FrameLength;
             if (!Time.IsLoading && next > _watch.Elapsed)
                 Garbage.CollectInRest();
-            if (next - _watch.Elapsed is { Ticks: > 0 } rest)
-                Thread.Sleep(rest);
-            else
+            if (next - _watch.Elapsed is not { Ticks: > 0 } rest || (FramePace.IsResting && Window.AwaitEvent(rest)))
                 next = _watch.Elapsed;
+            else if (!FramePace.IsResting)
+                Thread.Sleep(rest);
         }
 
         GameLoop.Shutdown();
     }
-
-    private static TimeSpan FrameLength => Time.TargetFrameRate > 0 ? TimeSpan.FromSeconds(1.0 / Time.TargetFrameRate) : TimeSpan.Zero;
 
     public void Frame()
     {
@@ -116,7 +115,7 @@ public sealed class Host : IDisposable
         if (!_pictureWanted && (!DrawsEveryFrame || Window.IsOutOfSight || (Time.IsLoading && _watch.Elapsed < _nextDrawing)))
             return;
 
-        _nextDrawing = _watch.Elapsed + FrameLength;
+        _nextDrawing = _watch.Elapsed + FramePace.FrameLength;
 
         FrameRenderer.Prepare();
         Graphics.DrawFrame(Window.PixelWidth, Window.PixelHeight);

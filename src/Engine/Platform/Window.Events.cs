@@ -37,11 +37,22 @@ public sealed unsafe partial class Window
             _ = (_keepAwake = keepAwake).Value ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
     }
 
+    /// <summary>Waits until the desktop has something to tell, which <see cref="PumpEvents"/> then takes.</summary>
+    /// <returns>False if nothing has come in that time.</returns>
+    public bool AwaitEvent(TimeSpan patience)
+    {
+        _isPumping = true;
+        var hasCome = SDL_WaitEventTimeout(null, (int)patience.TotalMilliseconds);
+        _isPumping = false;
+        return hasCome;
+    }
+
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static SDLBool Watch(nint userData, SDL_Event* next)
     {
         const int WhileHeld = 1;
-        if (next->Type == SDL_EventType.SDL_EVENT_WINDOW_EXPOSED && next->window.data1 == WhileHeld && Current is { _isPumping: true } window)
+        if (next->Type == SDL_EventType.SDL_EVENT_WINDOW_EXPOSED && next->window.data1 == WhileHeld
+            && Current is { _isPumping: true } window)
         {
             window.Measure();
             window.Held?.Invoke();

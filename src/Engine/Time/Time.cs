@@ -45,7 +45,7 @@ public static class Time
     /// <summary>The measured frames a second, smoothed.</summary>
     public static float FrameRate { get; private set; }
 
-    /// <summary>The frames a second that the host aims at; 0 or less runs as fast as it can.</summary>
+    /// <summary>The frames a second that the host aims at while somebody plays; 0 or less runs as fast as it can.</summary>
     public static int TargetFrameRate { get; set; } = DefaultFrameRate;
 
     /// <summary>

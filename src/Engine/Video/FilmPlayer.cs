@@ -117,6 +117,8 @@ public sealed class FilmPlayer : Component
 
     private Action? Advance(FilmDecoder decoder)
     {
+        // Among fewer frames its pictures would come unevenly.
+        FramePace.Hurry();
         var passed = 0;
         for (_shownFor += Time.UnscaledDelta; Time.HasReached(_shownFor, decoder.FrameSeconds) && passed < MostFramesAtOnce; passed++)
         {

@@ -167,11 +167,12 @@ internal static class ComputerAllies
 
             const int Batch = 5;
             var funds = Depot.AmountOf(turn, alliance, GuildCurrencyType.KGuildCurrencyTypeGuildPoint);
-            if (turn.RowsOf<StockedItem>(alliance).Find(row => row.Count == 0) is { } soldOut
-                && Batch * turn.Tables.Get<AllianceShopItemDefine>(soldOut.ItemId).stockPrice is var price && price <= funds / 2)
+            var stocked = turn.RowsOf<StockedItem>(alliance).Where(row => row.Count > 0).Select(row => row.ItemId).ToHashSet();
+            if (turn.Tables.All<AllianceShopItemDefine>().FirstOrDefault(row =>
+                !stocked.Contains(row.itemType) && Batch * row.stockPrice <= funds / 2) is { } scarce)
             {
-                Depot.Add(turn, alliance, GuildCurrencyType.KGuildCurrencyTypeGuildPoint, -price);
-                AllianceShop.Change(turn, alliance, soldOut.ItemId, Batch);
+                Depot.Add(turn, alliance, GuildCurrencyType.KGuildCurrencyTypeGuildPoint, -Batch * scarce.stockPrice);
+                AllianceShop.Change(turn, alliance, scarce.itemType, Batch);
             }
         }
 

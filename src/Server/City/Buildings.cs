@@ -47,9 +47,8 @@ internal static class Buildings
         city.Level = level;
         turn.Save(city);
 
-        // The beginner's move is for young cities only.
         var config = turn.Tables.Config;
-        if (level == config.destoryCityRemoveLevel)
+        if (BuildingRules.EndsYouth(config, EnumCityBuildingType.TownCenter, level))
             turn.Pay(player, Goods.Item(config.cityRemoveItem1, Bag.CountOf(turn, player, config.cityRemoveItem1)));
     }
 }

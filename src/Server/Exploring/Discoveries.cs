@@ -83,7 +83,7 @@ internal static class Discoveries
     {
         reply.EntityId = request.EntityId;
         var (player, village) = (turn.Player, turn.Find<Entity>((long)request.EntityId));
-        Refusal.Unless(village?.Type == KEntityTypeVillage && Fog.IsOpen(turn, player, village.Place), ErrorCode.KEcmapNotFoundEntity);
+        Refusal.Unless(village?.Type == KEntityTypeVillage && Fog.IsInSight(turn, player, village.Place), ErrorCode.KEcmapNotFoundEntity);
         Refusal.Unless(!HasVisited(turn, player, village), ErrorCode.KEcmapDoneVisitVillage);
 
         var hall = Building.TownHallLevel(turn.Db, player.Id);

@@ -31,14 +31,20 @@ internal static class Relocation
         reply.Position = place.ToWire();
     }
 
-    /// <summary>Where the guide proposes to move the city.</summary>
+    /// <summary>Where the guide proposes to move the city: near the alliance's leader, and out of the fog.</summary>
     [Handler]
     public static void FindEmpty(Turn turn, MsgCL2GSEmptyPosRequest request, MsgGS2CLEmptyPosReply reply)
     {
-        var (near, fog) = (Land.Inside(request.Pos), Fog.Of(turn, turn.Player));
-        var ground = new FreeGround(turn, turn.Dice, near, HomeGround.Reach);
-        reply.Pos = (ground.Take(2 * HomeGround.Near, FreeGround.FromCity, place => fog.IsOpen(Fog.TileAt(place)))
-            ?? ground.Take(HomeGround.Reach, FreeGround.FromCity))?.ToWire();
+        const int Sight = 2;
+        var (leader, fog) = (turn.PlayerOf(Alliances.Require(turn, turn.Player).LeaderId), Fog.Of(turn, turn.Player));
+        var ground = new FreeGround(turn, turn.Dice, Castles.Of(turn, leader).Place, HomeGround.Reach);
+        var found = ground.Take(2 * HomeGround.Near, FreeGround.FromCity, place => fog.IsOpen(Fog.TileAt(place)))
+            ?? ground.Take(HomeGround.Reach, FreeGround.FromCity);
+        if (found is not { } place)
+            return;
+
+        Fog.Open(turn, turn.Player, Fog.Around(place, Sight));
+        reply.Pos = place.ToWire();
     }
 
     private static ErrorCode? Hindrance(Turn turn, Entity own) => own.Type switch

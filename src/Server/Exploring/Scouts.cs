@@ -44,7 +44,7 @@ internal static class Scouts
         var command = request.Command ?? new ScoutCommand();
         if (command.TargetType is KScoutCommandTargetDoScout or KScoutCommandTargetVisitCave
             && turn.Find<Entity>((long)command.TargetId) is { } target)
-            Refusal.Unless(Fog.IsOpen(turn, turn.Player, target.PlaceAt(turn)), ErrorCode.KEcmapInvalidPos);
+            Refusal.Unless(Fog.IsInSight(turn, turn.Player, target.PlaceAt(turn)), ErrorCode.KEcmapInvalidPos);
 
         Order(turn, turn.Player, (int)request.ScoutIndex, command);
     }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Google.Protobuf.WellKnownTypes;
 using static Protomsg.EntityType;
 using static Protomsg.MailType;
@@ -7,7 +8,7 @@ namespace Server;
 /// <summary>What a scout finds out about a city, a march or a stronghold, and what its owner hears of that.</summary>
 internal static class SpyReports
 {
-    private const int FullestDetail = 5, CampLevelsForADetail = 6;
+    private const int FullestDetail = 5, ExactDetail = 4, CampLevelsForADetail = 6;
 
     /// <summary>Who spies on what. Refuses what cannot be spied on.</summary>
     public static ScoutCommonContent Brief(Turn turn, Player spy, Entity target)
@@ -88,23 +89,23 @@ internal static class SpyReports
             Level = (uint)target.Level,
             EntityType = target.Type,
             Position = target.PlaceAt(turn).ToWire(),
-            ArmyData = ArmyOf(turn, fighter, army => !isCity || army == 0),
-            Extra = isCity ? Any.Pack(CityOf(turn, turn.PlayerOf(held.OwnerId), fighter)) : null,
+            ArmyData = ArmyOf(turn, fighter, army => !isCity || army == 0, detail),
+            Extra = isCity ? Any.Pack(CityOf(turn, turn.PlayerOf(held.OwnerId), fighter, detail)) : null,
             TraceLevel = detail,
             CamouflageLevel = detail,
         };
     }
 
-    private static ScoutExtraCastle CityOf(Turn turn, Player owner, Fighter fighter)
+    private static ScoutExtraCastle CityOf(Turn turn, Player owner, Fighter fighter, uint detail)
     {
         var durability = Walls.DurabilityLimit(turn, owner);
         return new ScoutExtraCastle
         {
             CityWallHp = new ScoutHp { TotalHp = (ulong)durability,
                 CurrentHp = (ulong)Math.Max(0, durability - Walls.Of(turn, owner).Lost) },
-            March = ArmyOf(turn, fighter, army => army > 0),
+            March = ArmyOf(turn, fighter, army => army > 0, detail),
             GuildMarch = Rally.All(turn).Find(rally => rally.LeaderId == owner.Id && !rally.HasSetOut) is { } gathering
-                ? ArmyOf(turn, Hosts.Muster(turn, turn.Find<Entity>(gathering.Id)!), _ => true)
+                ? ArmyOf(turn, Hosts.Muster(turn, turn.Find<Entity>(gathering.Id)!), _ => true, detail)
                 : new() { Hero1 = new(), Hero2 = new(), Leader = new() },
             Resource = CityCombatant.Plunder(turn, owner, long.MaxValue).ToSet(),
             WatchTowerLvl = (uint)(Building.LevelOf(turn, owner, EnumCityBuildingType.GuardTower)),
@@ -112,15 +113,23 @@ internal static class SpyReports
     }
 
     /// <summary>Some of a fighter's armies as one, under the first of them.</summary>
-    private static ScoutArmyData ArmyOf(Turn turn, Fighter fighter, Func<int, bool> isWanted)
+    private static ScoutArmyData ArmyOf(Turn turn, Fighter fighter, Func<int, bool> isWanted, uint detail)
     {
+        var soldiers = fighter.Count(stack => isWanted(stack.Army) ? stack.Alive : 0).Where(kind => kind.Count > 0);
         var leader = fighter.Armies.Where((_, army) => isWanted(army)).FirstOrDefault() ?? new Contingent(0, 0, 0, 0);
         return new ScoutArmyData
         {
             Hero1 = BattleReports.HeroOf(turn, leader, leader.Hero1, leader.Hero1Level),
             Hero2 = BattleReports.HeroOf(turn, leader, leader.Hero2, leader.Hero2Level),
             Leader = leader.PlayerId == 0 ? new() : Alliances.OwnerData(turn, turn.PlayerOf(leader.PlayerId)),
-            Troops = { fighter.Count(stack => isWanted(stack.Army) ? stack.Alive : 0).Where(kind => kind.Count > 0).ToWire() },
+            Troops = { soldiers.Select(kind => detail < ExactDetail ? kind with { Count = Estimate(kind.Count) } : kind).ToWire() },
         };
+    }
+
+    /// <summary>To two leading digits.</summary>
+    private static long Estimate(long count)
+    {
+        var unit = (long)Math.Pow(10, Math.Max(0, count.ToString(CultureInfo.InvariantCulture).Length - 2));
+        return (count + (unit / 2)) / unit * unit;
     }
 }

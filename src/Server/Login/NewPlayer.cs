@@ -5,6 +5,9 @@ internal static class NewPlayer
 {
     private const int DefaultsRow = 1;
 
+    /// <summary>Enough for the first evening; a night's rest brings more.</summary>
+    private const int FirstActionPoints = 1000;
+
     public static DefaultStatsDefine Defaults(this Turn turn) => turn.Tables.Get<DefaultStatsDefine>(DefaultsRow);
 
     public static Player Create(Turn turn, int campId)
@@ -20,7 +23,7 @@ internal static class NewPlayer
             Gold = defaults.gold,
             Gems = defaults.e_money,
             PaidGems = defaults.e_paymoney,
-            ActionPoints = defaults.vitalitylimit,
+            ActionPoints = FirstActionPoints,
             ActionPointsTime = turn.Now,
             PushSwitches = DefaultPushSwitches(turn.Tables),
         };

@@ -13,8 +13,8 @@ internal sealed record SentKey(byte[] Salt, byte[] Hash)
     private const int Iterations = 100_000;
     private const int SaltLength = 16;
 
-    // One at a time, so that a flood of logins leaves the other cores to the game.
-    private static readonly Lock s_hashing = new();
+    // A flood of logins must leave some cores to the game.
+    private static readonly SemaphoreSlim s_places = new(Math.Max(1, Environment.ProcessorCount / 2));
 
     private static readonly int s_loginId = MessageCatalog.Find(typeof(MsgCL2LSLoginRequest))!.Id;
 
@@ -28,8 +28,15 @@ internal sealed record SentKey(byte[] Salt, byte[] Hash)
             return null;
 
         var salt = saltOf((long)request.Account) ?? RandomNumberGenerator.GetBytes(SaltLength);
-        lock (s_hashing)
+        s_places.Wait();
+        try
+        {
             return new SentKey(salt, Rfc2898DeriveBytes.Pbkdf2(
-            Encoding.UTF8.GetBytes(request.WebSession), salt, Iterations, HashAlgorithmName.SHA256, SHA256.HashSizeInBytes));
+                Encoding.UTF8.GetBytes(request.WebSession), salt, Iterations, HashAlgorithmName.SHA256, SHA256.HashSizeInBytes));
+        }
+        finally
+        {
+            s_places.Release();
+        }
     }
 }

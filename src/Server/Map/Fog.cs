@@ -13,7 +13,7 @@ internal sealed class Fog
 
     public const int TilesInRow = 400, TileCount = TilesInRow * TilesInRow;
 
-    private const int ReachAtStart = 3;
+    private const int ReachAtStart = 3, TroopSight = 1;
 
     [PrimaryKey]
     public long PlayerId { get; set; }
@@ -42,7 +42,13 @@ internal sealed class Fog
     public static IEnumerable<int> Around(MapPoint place, int reach) =>
         Square((place.X / TileSize) - reach, (place.Y / TileSize) - reach, (2 * reach) + 1);
 
+    /// <summary>Whether it has been explored for good.</summary>
     public static bool IsOpen(Turn turn, Player player, MapPoint place) => Of(turn, player).IsOpen(TileAt(place));
+
+    /// <summary>What the player sees he may give orders on: his marches and caravans hold the tiles around them open.</summary>
+    public static bool IsInSight(Turn turn, Player player, MapPoint place) => IsOpen(turn, player, place)
+        || MapViews.OwnedBy(turn, player).Exists(own => own.Type is EntityType.KEntityTypeMarch or EntityType.KEntityTypeTransport
+            && Around(own.PlaceAt(turn), TroopSight).Contains(TileAt(place)));
 
     /// <summary>Opens tiles and tells the player. Indices beyond the map are passed over.</summary>
     /// <param name="turn">The turn.</param>

@@ -42,8 +42,7 @@ internal static class Footprints
                 return MarchRules.Overlap(place, radius, at, entity.Type is KEntityTypeMarch or KEntityTypeGuildMarch
                     ? OwnRimOf(turn, entity) : RadiusOf(turn, entity)) && turn.Find<March>(entity.Id)?.IsInside != true;
 
-            var half = RowOf(turn, entity)!.territory_area * BlockedGround.CellWidth * 500;
-            return double.Hypot(Math.Max(0, Math.Abs(place.X - at.X) - half), Math.Max(0, Math.Abs(place.Y - at.Y) - half)) < radius;
+            return HolyPlaces.GroundOf(turn, entity).DistanceTo(place) < radius;
         }
     }
 

@@ -44,21 +44,25 @@ internal static class ComputerMarches
             : Marches.Muster(turn, lord, heroId, 0, soldiers);
     }
 
-    /// <summary>The nearest neighbour who has nobody out and may attack the player's city.</summary>
-    public static Player? EnemyOf(Turn turn, Player player, Func<Player, bool>? suits = null)
+    /// <summary>Of the neighbours who may attack the player's city, the one whose town hall is most like the player's.</summary>
+    public static Player? EqualOf(Turn turn, Player player, Func<Player, bool>? suits = null)
     {
-        var city = Castles.Of(turn, player);
-        return Foreigners(turn, player).FirstOrDefault(lord => suits?.Invoke(lord) != false
-            && Combatant.Hindrance(turn, city, lord, isRally: false) == null
-            && Ways.Find(turn, lord, Castles.Of(turn, lord).Place, city.Place) != null);
+        var hall = Building.TownHallLevel(turn.Db, player.Id);
+        return Foreigners(turn, player).OrderBy(lord => Math.Abs(Building.TownHallLevel(turn.Db, lord.Id) - hall))
+            .FirstOrDefault(lord => suits?.Invoke(lord) != false && MayAttack(turn, lord, player));
     }
+
+    /// <summary>He has nobody out, and nothing is between him and the player's city.</summary>
+    public static bool MayAttack(Turn turn, Player lord, Player player) => Castles.Of(turn, player) is var city
+        && Marches.Of(turn, lord).Count == 0 && Combatant.Hindrance(turn, city, lord, isRally: false) == null
+        && Ways.Find(turn, lord, Castles.Of(turn, lord).Place, city.Place) != null;
 
     [Gm("attackme [POWER]", "the nearest foreign neighbour who may attack a city marches on this one, whose shield falls")]
     public static void AttackMe(Turn turn, Player player, GmWords words)
     {
         var city = Castles.Of(turn, player);
         Statuses.DropShield(turn, player);
-        var lord = EnemyOf(turn, player);
+        var lord = Foreigners(turn, player).FirstOrDefault(each => MayAttack(turn, each, player));
         var power = words.Number(0, 1, int.MaxValue, fallback: int.MaxValue);
         if (lord != null && words.Count > 0)
             Arm(turn, lord, power);

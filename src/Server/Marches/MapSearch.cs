@@ -8,7 +8,7 @@ internal static class MapSearch
     [Handler]
     public static void Search(Turn turn, MsgCL2GSMapSearchRequest request, MsgGS2CLMapSearchReply reply)
     {
-        const int HeldToo = 2;
+        const uint HeldToo = 2;
         (reply.SearchType, reply.SearchLevel, reply.SearchParam) = (request.SearchType, request.SearchLevel, request.SearchParam);
         var range = turn.Tables.Find<SearchDefine>((int)request.SearchType)?.range
             ?? throw new Refusal(ErrorCode.KEcmapUnknownMapSearchType);
@@ -16,9 +16,7 @@ internal static class MapSearch
         var level = (int)Math.Min(request.SearchLevel, 99);
         var found = request.SearchType == KMapSearchTypeBarbarians
             ? Band(turn, turn.Player, level, range * 1000L)
-            : Nearest(turn, turn.Player, range * 1000L, mine => mine.Type == EntityType.KEntityTypeCollect
-                && mine.ConfigId == Mines.RowId((int)request.SearchType, level)
-                && (request.SearchParam == HeldToo || !Wilds.IsBusy(turn, mine)));
+            : Mine(turn, turn.Player, (int)request.SearchType, level, range * 1000L, request.SearchParam == HeldToo);
         Refusal.Unless(found != null, ErrorCode.KEcmapMapSearchNone);
         if (found.Type == EntityType.KEntityTypeBarbarians)
             Barbarians.Rest(turn, found);
@@ -32,6 +30,17 @@ internal static class MapSearch
         var city = Castles.Of(turn, player).Place;
         return Wilds.Around(turn, city, range).Where(suits).OrderBy(entity => entity.Place.DistanceTo(city))
             .FirstOrDefault(entity => IsAtHand(turn, player, entity.PlaceAt(turn)));
+    }
+
+    /// <summary>What the province has comes beside the city if none is at hand; only gems have to be found.</summary>
+    private static Entity? Mine(Turn turn, Player player, int type, int level, long range, bool heldToo)
+    {
+        var (id, levels) = (Mines.RowId(type, level), MineRules.LevelsIn(Land.Of(turn).ZoneLevelAt(Castles.Of(turn, player).Place)));
+        var found = Nearest(turn, player, range, mine => mine.Type == EntityType.KEntityTypeCollect && mine.ConfigId == id
+            && (heldToo || !Wilds.IsBusy(turn, mine)));
+        return found == null && type != Mines.Gems && level >= levels.Lowest && level <= levels.Highest
+            && PlaceNear(turn, player) is { } place
+            ? Mines.Add(turn, turn.Tables.Get<ResourceGatherTypeDefine>(id), place) : found;
     }
 
     /// <summary>The next level has to be beaten to get on, so a band of it comes if there is none.</summary>

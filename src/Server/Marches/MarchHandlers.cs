@@ -28,11 +28,11 @@ internal static class MarchHandlers
         Refusal.Unless(request.Command?.Position != null, ErrorCode.KEcgeneralInvalidParameter);
         var marches = request.Command.RptMarchPos.Select(each => each.MarchIdx).Prepend(request.Command.MainMarchIdx).Distinct()
             .Select(slot => Obedient(turn, slot)).ToList();
-        var middle = Explored(turn, request.Command.Position);
+        var middle = Seen(turn, request.Command.Position);
         var spacing = 2 * marches.Max(march => march.Army.Radius);
         var places = Enumerable.Range(0, 18)
             .Select(step => middle.Moved(spacing * (step < 6 ? 1 : 2), step * Math.Tau / (step < 6 ? 6 : 12))).Prepend(middle)
-            .Where(place => Ways.CanStand(turn, place) && Fog.IsOpen(turn, turn.Player, place)).ToList();
+            .Where(place => Ways.CanStand(turn, place) && Fog.IsInSight(turn, turn.Player, place)).ToList();
         Refusal.Unless(Ways.CanStand(turn, middle) && places.Count >= marches.Count, ErrorCode.KEcmapNotFoundEmptyPos);
         reply.RptMarchPos.Add(
             marches.Zip(places, (march, place) => new MarchPos { MarchIdx = (uint)march.Slot, Position = place.ToWire() }));
@@ -64,18 +64,18 @@ internal static class MarchHandlers
             ErrorCode.KEcmapUnknownMarchCommandType);
         if (command.TargetType is KMarchCommandTargetBattle or KMarchCommandTargetCollect
             && turn.Find<Entity>((long)command.TargetId) is { } target)
-            Explored(turn, target.PlaceAt(turn).ToWire());
+            Seen(turn, target.PlaceAt(turn).ToWire());
 
         // Who joins those in a resource centre gathers there.
         var gathers = command.TargetType == KMarchCommandTargetJoinReenforce
             && turn.Find<Stronghold>((long)command.TargetId) is { IsOpenToGatherers: true };
         march.Stays = command.IsQuarter == 1;
         Marches.Order(turn, march, gathers ? KMarchCommandTargetCollect : command.TargetType, (long)command.TargetId,
-            command.TargetType == KMarchCommandTargetPosition ? Explored(turn, command.Position ?? new()) : default);
+            command.TargetType == KMarchCommandTargetPosition ? Seen(turn, command.Position ?? new()) : default);
     }
 
-    private static MapPoint Explored(Turn turn, vector2d position) =>
-        Land.Inside(position) is var place && Fog.IsOpen(turn, turn.Player, place)
+    private static MapPoint Seen(Turn turn, vector2d position) =>
+        Land.Inside(position) is var place && Fog.IsInSight(turn, turn.Player, place)
             ? place
             : throw new Refusal(ErrorCode.KEcmapInvalidPos);
 }

@@ -23,6 +23,7 @@ internal sealed class Link
     private long _lastHeard;
     private long _bytesServed;
     private long _clientClockLead;
+    private volatile bool _hasSpoken;
     private volatile bool _closed;
 
     /// <param name="socket">Belongs to the link from now on.</param>
@@ -73,6 +74,9 @@ internal sealed class Link
 
     /// <summary>Its requests are dropped.</summary>
     public bool IsMuted { get; set; }
+
+    /// <summary>It has sent a whole frame.</summary>
+    public bool HasSpoken => _hasSpoken;
 
     /// <summary>It takes no more requests and no more to send.</summary>
     public bool IsClosed => _closed;
@@ -160,6 +164,7 @@ internal sealed class Link
             while ((status = Frame.Cut(rest, out var frame)) == FrameStatus.Complete)
             {
                 Volatile.Write(ref _lastHeard, _options.Clock.GetTimestamp());
+                _hasSpoken = true;
                 _serve(this, frame.Id, frame.Body.ToArray());
                 Interlocked.Add(ref _bytesServed, frame.Length);
                 rest = rest[frame.Length..];

@@ -68,9 +68,11 @@ internal static class ComputerPlayers
     /// <summary>The soldiers whom a neighbour with this town hall keeps.</summary>
     public static Goods ArmyOf(int hall)
     {
-        var rank = 1 + (hall / 7);
-        return Goods.Soldiers(SoldierRules.StandardId(1, rank), hall * hall * 40)
-            + Goods.Soldiers(SoldierRules.StandardId(3, rank), hall * hall * 25);
+        // From the hall at which the second factor passes 1, they grow as fast as a player's march does.
+        const double Grown = 217;
+        var (rank, size) = (1 + (hall / 7), hall * hall * Math.Max(1, hall * hall / Grown));
+        return Goods.Soldiers(SoldierRules.StandardId(1, rank), (long)(size * 40))
+            + Goods.Soldiers(SoldierRules.StandardId(3, rank), (long)(size * 25));
     }
 
     private static Player Make(Turn turn, int index, int hall, bool isNear)

@@ -5,7 +5,7 @@ namespace Server;
 /// <summary>Converts a world file of an older layout, where adding tables and columns is not enough.</summary>
 internal sealed class Upgrade(SQLiteConnection db)
 {
-    private const int Layout = 2;
+    private const int Layout = 3;
 
     private readonly int _found = Recognise(db);
 
@@ -53,13 +53,17 @@ internal sealed class Upgrade(SQLiteConnection db)
             db.Execute("update activity_runs set RivalsUntil = coalesce((select max(Time) from scores), Begin)");
         }
 
+        // These come by the player's own time.
+        if (_found < 3)
+            db.Execute("delete from due where Kind in ('raiders', 'allies rally', 'rival alliance')");
+
         db.Execute($"pragma user_version = {Layout}");
     }
 
     /// <summary>Refuses what it cannot convert before anything is written.</summary>
     private static int Recognise(SQLiteConnection db)
     {
-        if (db.ExecuteScalar<string>("pragma quick_check(1)") is not "ok" and var damage)
+        if (DamageOf(db) is { } damage)
             throw new InvalidDataException($"It is damaged ({damage}).");
         if (db.ExecuteScalar<int>("select count(*) from sqlite_master") == 0)
             return Layout;
@@ -68,5 +72,18 @@ internal sealed class Upgrade(SQLiteConnection db)
 
         var found = db.ExecuteScalar<int>("pragma user_version");
         return found <= Layout ? found : throw new NotSupportedException("It was written by a newer version of the game.");
+    }
+
+    /// <summary>Null for a sound file. One whose list of tables is hit cannot even be checked.</summary>
+    private static string? DamageOf(SQLiteConnection db)
+    {
+        try
+        {
+            return db.ExecuteScalar<string>("pragma quick_check(1)") is not "ok" and var damage ? damage : null;
+        }
+        catch (SQLiteException error) when (error.Result == SQLite3.Result.Corrupt)
+        {
+            return error.Message;
+        }
     }
 }

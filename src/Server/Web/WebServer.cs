@@ -13,7 +13,7 @@ namespace Server;
 /// </summary>
 internal sealed class WebServer : IDisposable
 {
-    private const int LongestHead = 16 * 1024, LongestForm = 2048;
+    private const int LongestHead = 16 * 1024, LongestForm = 2048, MostClients = 64;
 
     private static readonly TimeSpan s_longestWait = TimeSpan.FromSeconds(30);
 
@@ -22,11 +22,14 @@ internal sealed class WebServer : IDisposable
     private readonly TcpListener _listener;
     private readonly CancellationTokenSource _closed = new();
 
+    /// <summary>The latest, whether they are still served or not. Whoever says nothing has to go when others come.</summary>
+    private readonly Queue<TcpClient> _clients = new();
+
     /// <exception cref="SocketException">The port is taken.</exception>
     public WebServer(ServerOptions options, Func<Dictionary<string, string>, GiftCodeAnswer> redeem)
     {
         (_options, _redeem, _listener) = (options, redeem, new TcpListener(IPAddress.Loopback, options.WebPort));
-        _listener.Start();
+        _listener.Start(MostClients);
         Site = $"http://{_listener.LocalEndpoint}";
         _ = Task.Run(Accept);
     }
@@ -69,6 +72,9 @@ internal sealed class WebServer : IDisposable
             try
             {
                 var client = await _listener.AcceptTcpClientAsync(_closed.Token);
+                _clients.Enqueue(client);
+                if (_clients.Count > MostClients)
+                    _clients.Dequeue().Dispose();
                 _ = Task.Run(() => Serve(client));
             }
             catch (Exception error) when (error is SocketException or OperationCanceledException or InvalidOperationException)

@@ -48,12 +48,23 @@ public sealed class ForeignServerTests : LoginTest
     }
 
     [Fact]
-    public void A_new_account_is_not_even_asked_for_it()
+    public void A_new_account_is_not_even_asked_for_it_and_follows_a_server_that_moves()
     {
-        StartInGame();
         GameSettings.Current.OwnServer = "";
-        Send(CmdConstant.ReloadGame);
+        StartInGame();
+        var (key, port) = (Net.MPassword, LocalServer.Port);
+        Assert.NotEqual(TessivSession.currentSession.getAccesskey(), key);
 
-        Answer(Text(100072));
+        MoveServer();
+        Send(CmdConstant.ReloadGame);
+        Answer(Text(1930017, LocalServer.Address, $"127.0.0.1:{port}"), ConfirmButton);
+        ReachGame();
+        Assert.Equal(key, Net.MPassword);
+
+        void MoveServer()
+        {
+            RestartServer(port: 0);
+            GameSettings.Current.OwnServer = "";
+        }
     }
 }

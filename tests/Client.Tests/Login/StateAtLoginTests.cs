@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Engine.UI;
 using Google.Protobuf;
 using Protomsg;
 using Server;
@@ -15,6 +16,9 @@ namespace Client.Tests;
 public sealed class StateAtLoginTests : LoginTest
 {
     private const int Infantry = 10101;
+
+    /// <summary>Until the figures on the main screen have been counted up or down.</summary>
+    private const double SecondsToRest = 2.5;
 
     /// <summary>What may differ, and why.</summary>
     private static readonly (string Reason, Regex Path)[] s_exceptions =
@@ -33,6 +37,9 @@ public sealed class StateAtLoginTests : LoginTest
         ("is read when the mail is opened", new(@"^EmailProxy.*\.(emailContent|mailPlayerDatas|BattleMailInfo)\b")),
         ("holds everybody who was ever met", new(@"^ChatProxy.*\.m_people\[")),
         ("stays until the next hero comes", new(@"\.(main|deputy)HeroSkills\b")),
+        ("gives way to a window that is open", new(@"/img_(upper|lower)Shade$")),
+        ("shows the time", new(@"/lbl_time(_assemble)?$|/UI_Item_CurAge/img_(day|night)")),
+        ("tells of the latest mail or of help for a moment", new("/UI_Pop_MailGetNew/|/UE_IF_WarnFlash_[23]")),
         ("is no alliance, or the record of none", new(@"^AllianceProxy\.m_playerGuild\.PlayerId$")),
     ];
 
@@ -164,13 +171,22 @@ public sealed class StateAtLoginTests : LoginTest
         ReachGame(Entries + 1);
     }
 
+    /// <summary>The models, and what the main screen shows of them.</summary>
+    private static Dictionary<string, string> Read()
+    {
+        var state = ModelState.Read();
+        foreach (var parts in UI.s_mainInterface.uiObj!.GetAllInChildren<Graphic>().GroupBy(part => part.Object.Path))
+            state.Add(parts.Key, string.Join(", ", parts.Select(part => part is Text label ? label.text : "shown")));
+        return state;
+    }
+
     private void Compare(string when)
     {
-        Driver.Pause(0.3);
-        var told = ModelState.Read();
+        Driver.Pause(SecondsToRest);
+        var told = Read();
         Reload();
-        Driver.Pause(0.3);
-        var held = ModelState.Read();
+        Driver.Pause(SecondsToRest);
+        var held = Read();
         _untold.AddRange(
             from path in told.Keys.Union(held.Keys).Order(StringComparer.Ordinal)
             let values = (Told: told.GetValueOrDefault(path), Held: held.GetValueOrDefault(path))

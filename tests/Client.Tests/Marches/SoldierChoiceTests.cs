@@ -48,6 +48,17 @@ public class SoldierChoiceTests
         Assert.Equal([(Veterans, 300)], choice.Units().Select(unit => (unit.unitId, unit.unitCount)));
     }
 
+    [Fact]
+    public void Of_a_kind_that_falls_while_it_is_chosen_the_rest_goes()
+    {
+        var choice = Offer(1000, 0, 700, 300);
+        choice.Suggest();
+
+        choice.Offer([new SoldiersData { Id = Carts, Number = 50 }]);
+
+        Assert.Equal((50, 0), (choice.Counts[Carts], choice.Counts[Veterans]));
+    }
+
     private static SoldierChoice Offer(int limit, long load, int carts, int veterans)
     {
         var choice = new SoldierChoice { Limit = limit, LoadAtTarget = load };

@@ -19,10 +19,13 @@ public abstract class ServerTest : ClientTest
     }
 
     /// <summary>Stops the server, if it still runs, and starts it again with the same port and the same world.</summary>
-    protected void RestartServer()
+    protected void RestartServer() => RestartServer(LocalServer.Port);
+
+    /// <param name="port">0 takes a free one.</param>
+    protected void RestartServer(int port)
     {
         LocalServer.Dispose();
-        LocalServer = StartServer(LocalServer.Port);
+        LocalServer = StartServer(port);
     }
 
     private GameServer StartServer(int port)

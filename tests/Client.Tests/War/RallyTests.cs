@@ -15,7 +15,7 @@ public class RallyTests : AllianceTest
     public void Armies_join_change_and_leave_without_being_doubled()
     {
         Rallies.UpdateRallyEntity(Rally(1, Ally), isAdd: true);
-        Driver.Expect("img_bg/lbl_message", "Ann has started a rally against [Elms]Bob!");
+        Driver.Expect("img_bg/lbl_message", "Ann has started a rally against Bob of Elms!");
 
         Rallies.AddReinforceArmy(1, Army(11, Ally, 300, arrives: 50));
         Rallies.AddReinforceArmy(1, Army(12, Leader, 100, arrives: 20));
@@ -58,8 +58,8 @@ public class RallyTests : AllianceTest
     {
         (EntityType Target, bool IsDefense, string? Start, string? End)[] cases =
         [
-            (KEntityTypeCastle, true, "[Oaks] has started a rally against Bob!", "The rally of Oaks has been called off."),
-            (KEntityTypeGuildFlag, false, "Ann has started a rally against the Flag of [Elms]!", "The rally of Ann has been called off."),
+            (KEntityTypeCastle, true, "Oaks has started a rally against Bob!", "The rally of Oaks has been called off."),
+            (KEntityTypeGuildFlag, false, "Ann has started a rally against the Flag of Elms!", "The rally of Ann has been called off."),
             (KEntityTypeCollect, false, null, null),
         ];
 
@@ -78,7 +78,7 @@ public class RallyTests : AllianceTest
         Alliance.GetGuild()!.GuildIcon = FlagIcon.Default;
         Rallies.UpdateRallyEntity(Rally(1, Ally), isAdd: true);
 
-        Driver.Expect("img_bg/lbl_message", "Ann has started a rally against [Elms]Bob!");
+        Driver.Expect("img_bg/lbl_message", "Ann has started a rally against Bob of Elms!");
         var cloth = LoosePath.Find("img_bg/UI_Model_GuildFlag/img_flag")!.GetInChildren<PolygonImage>()!;
         Assert.Equal(AllianceSigns.ColorOf(FlagIcon.Unpack(FlagIcon.Default)[1]), cloth.Color);
         Assert.Null(LoosePath.Find("img_bg/UI_Model_GuildFlag/img_flag_noali"));

@@ -87,13 +87,34 @@ public sealed class EffectDrawingTests : DrawingTest
     }
 
     [Fact]
+    public void A_coarse_camera_fills_a_dense_screen_and_what_comes_over_it_stays_sharp()
+    {
+        Screen.Resize(Size / 4, Size / 4, density: 4);
+        (Camera.IsCoarse, Camera.LayerMask) = (true, 1);
+        AddSprite("#ff0000", new Rect(0, 0, 32, Size));
+        AddSprite("#0000ff", new Rect(32, 0, 32, Size));
+        var plate = AddSprite("#00ff00", new Rect(0, 0, Size, 5));
+        plate.Object.Layer = 3;
+        new SceneObject("over") { Position = Camera.Object.Position }.Add(new Camera
+        {
+            Orthographic = true, OrthographicSize = Size / 2, FarClip = 100, Order = 1, Clear = ClearMode.Depth, LayerMask = 1 << 3,
+        });
+
+        var picture = Draw();
+        AssertPixel("#ff0000", picture, 28, 40);
+        AssertPixel("#0000ff", picture, 36, 40);
+        AssertPixel("#00ff00", picture, 20, 4);
+        AssertPixel("#ff0000", picture, 20, 5);
+    }
+
+    [Fact]
     public void A_picture_taken_on_call_shows_widgets_as_they_are_now()
     {
         var canvas = Canvas.CreateOnScreen("canvas");
         var image = new SceneObject("plate", canvas.Object).Add(new Image { Color = Color.Parse("#00ff00") });
         image.RectTransform.Stretch();
 
-        AssertPixel("#00ff00", canvas.Camera!.TakePicture());
+        AssertPixel("#00ff00", canvas.Camera!.TakePicture().Read());
     }
 
     private static SkeletonData RedFigure()

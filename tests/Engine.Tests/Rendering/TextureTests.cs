@@ -188,7 +188,7 @@ public sealed class TextureTests : DrawingTest
         Camera.Enabled = false;
         AddSprite("#0f0");
 
-        AssertPixel("#0f0", Camera.TakePicture());
+        AssertPixel("#0f0", Camera.TakePicture().Read());
         Assert.Null(Camera.TargetTexture);
     }
 

@@ -134,6 +134,19 @@ public sealed class ExploringTests : MarchTest
     }
 
     [Fact]
+    public void A_city_cannot_leave_a_fight()
+    {
+        var (rival, rivalId) = Settle(2);
+        rival.CodeOf(new MsgCL2GSRemovePeaceShieldRequest());
+        Gm(rival, "give gems 5000");
+        var castle = PlayerOf(rivalId).CastleEntityId;
+        Attack(castle);
+        SkipUntil(() => Find(castle)!.BattleId != 0);
+
+        Assert.Equal(KEcgeneralBattling, rival.CodeOf(new MsgCL2GSMoveCastleRequest { Type = MoveCastleType.KMoveCastleTypeRandom }));
+    }
+
+    [Fact]
     public void Bookmarks_are_their_owners_alone_and_are_kept()
     {
         var id = Lord.Ask<MsgGS2CLAddLabelReply>(new MsgCL2GSAddLabelRequest { LabelId = 1000, Pos = City.ToWire(), Content = "Home" }).Id;

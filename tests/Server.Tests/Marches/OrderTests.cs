@@ -150,13 +150,25 @@ public sealed class OrderTests : MarchTest
     }
 
     [Fact]
-    public void The_search_finds_the_nearest_free_mine_and_always_a_band_of_the_next_level()
+    public void What_a_march_holds_open_in_the_fog_takes_orders()
+    {
+        Send(Order(KMarchCommandTargetPosition, place: Near(9, 9)));
+        Server.Run(turn => turn.Db.Delete<Fog>(LordId));
+
+        Assert.Equal(KEcmapInvalidPos, Command(1, Order(KMarchCommandTargetPosition, place: Near(60, 0))));
+        Assert.Equal(default, Command(1, Order(KMarchCommandTargetPosition, place: Near(12, 9))));
+    }
+
+    [Fact]
+    public void The_search_finds_the_nearest_free_mine_and_always_what_the_province_has()
     {
         var (near, far) = (Farm(y: 10), Farm(y: -30));
         Assert.Equal((ulong)near, Search(MapSearchType.KMapSearchTypeFood, 1).EntityId);
         Send(Order(KMarchCommandTargetCollect, near));
         Assert.Equal((ulong)far, Search(MapSearchType.KMapSearchTypeFood, 1).EntityId);
-        Assert.Equal((int)KEcmapMapSearchNone, Search(MapSearchType.KMapSearchTypeWood, 1).ErrorCode);
+        Assert.Equal(3, Find((long)Search(MapSearchType.KMapSearchTypeWood, 3).EntityId)!.Level);
+        Assert.Equal((int)KEcmapMapSearchNone, Search(MapSearchType.KMapSearchTypeWood, 4).ErrorCode);
+        Assert.Equal((int)KEcmapMapSearchNone, Search(MapSearchType.KMapSearchTypeGem, 1).ErrorCode);
         Assert.Equal((int)KEcmapKillBarbariansLvNotEnough, Search(MapSearchType.KMapSearchTypeBarbarians, 2).ErrorCode);
         Assert.Equal(1, Find((long)Search(MapSearchType.KMapSearchTypeBarbarians, 1).EntityId)!.Level);
 

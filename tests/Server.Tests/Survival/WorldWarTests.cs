@@ -49,12 +49,16 @@ public sealed class WorldWarTests : WorldTest
 
             if (_random.Next(100) == 0)
                 player.Gather();
+            var city = CityOf(player);
             player.MakeWar();
+            Assert.True(city.BattleId == 0 || CityOf(player).Place == city.Place, $"At order {order} the city of player {player.Id} left a fight.");
             Server.SkipTime(_random.Next(200) == 0 ? _random.Next(3600) : _random.Next(3));
             if (_random.Next(300) == 0 && _playing.Remove(player))
                 player.Leave();
         }
     }
+
+    private Entity CityOf(BusyPlayer player) => Server.Run(turn => Castles.Of(turn, turn.PlayerOf(player.Id)));
 
     /// <summary>The server stands still for up to a day, and the players get new soldiers.</summary>
     private void Rest()

@@ -26,8 +26,8 @@ public sealed partial class CityBuildingProxy : GameProxy
     /// <summary>What the HUDs of a building follow, as "model|child"; empty for the model itself.</summary>
     public string FollowTarget { get; set; } = "";
 
-    /// <summary>The city's place on the map, in whole client units.</summary>
-    public Vector2 RolePos => new(Player.CastlePos.x / 1000, Player.CastlePos.y / 1000);
+    /// <summary>The city's place on the map, in client units.</summary>
+    public Vector2 RolePos => PosHelper.ServerUnitToClientUnit_Vec2(new Vector2(Player.CastlePos.x, Player.CastlePos.y));
 
     /// <summary>A new age has been reached, and the city still shows the last one.</summary>
     public bool AgeChange { get; set; }

@@ -195,7 +195,7 @@ public sealed class UI_Win_BuildingUpdateMediator(SceneObject go) : WindowMediat
     private void WarnOfLostMove(Action upgrade)
     {
         var config = Data.Config;
-        if (m_buildingInfo.type == TownCenter && m_buildingInfo.level == config.destoryCityRemoveLevel - 1
+        if (BuildingRules.EndsYouth(config, m_buildingInfo.type, (int)m_buildingInfo.level + 1)
             && Proxy<BagProxy>().GetItemNum(config.cityRemoveItem1) > 0)
             Alert.CreateAlert(Text(LoseMoveText), Text(WarningTitle)).SetLeftButton().SetRightButton(upgrade).Show();
         else

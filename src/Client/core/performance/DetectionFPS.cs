@@ -34,6 +34,13 @@ public sealed class DetectionFPS : Component
 
     protected override void OnUpdate()
     {
+        // The frames that the host leaves out while nobody plays say nothing about the machine.
+        if (FramePace.IsResting)
+        {
+            (m_exact, m_detection) = (new Window(m_exact.Length, Time.RealNow), new Window(m_detection.Length, Time.RealNow));
+            return;
+        }
+
         if (m_exact.CountFrame() is { } exact)
             ExactFrameRate = exact;
         if (m_isCanDetection && m_detection.CountFrame() is { } detected)

@@ -37,7 +37,7 @@ internal static class GlobalMediatorTable
         new(typeof(ExpeditionMediator)),
         new(typeof(BattleMainlMediator)),
         new(typeof(MapMarkerMsgGlobalMediator)),
-        new(typeof(GlobalViewMgrMediator)),
+        new(typeof(GlobalViewMgrMediator), Ticked: true),
         new(typeof(GuildGlobalMediator)),
         new(typeof(GlobalAudioMediator), Ticked: true),
         new(typeof(ItemMsgGlobalMediator)),

@@ -191,10 +191,17 @@ public sealed partial class MainInterfaceMediator(SceneObject go) : WindowMediat
             player.m_Pl_Arrow_GameButton.SetVisible(hasFought);
         }
 
-        if (type != Chat || !UI.s_Pop_WorldArmySimple.IsOpen)
+        if (type == Chat)
+            PlaceSimpleModeSwitch();
+    }
+
+    /// <summary>It stands above the chat, and only on the map.</summary>
+    private void PlaceSimpleModeSwitch()
+    {
+        if (!UI.s_Pop_WorldArmySimple.IsOpen)
             return;
 
-        if (isShown)
+        if (m_modules.Shown.GetValueOrDefault(Chat) && !Global<GlobalViewLevelMediator>().IsInCity())
             UI.s_Pop_WorldArmySimple.Show();
         else
             CoreUtils.uiManager.HideUI(UI.s_Pop_WorldArmySimple);
@@ -264,6 +271,7 @@ public sealed partial class MainInterfaceMediator(SceneObject go) : WindowMediat
         On(NetWorkReconnecting, () => m_warnings.OnNetWorkReconnecting());
         On(UpdateTaskStatisticsForUI, () => Tasks.OnUpdateTaskStatistics());
         On([EnterCityShow, ExitCityHide], () => Tasks.ShowRows());
+        On([EnterCityShow, ExitCityHide], PlaceSimpleModeSwitch);
         On<long>(BuidingMenuOpen, building => Tasks.MakeRoomForMenu(building));
         On(CheckIsCanFisrtLoadCityMainTaskGuide, () => m_idleGuide.FirstLoadShowMainTaskGuide());
         On(CloseIdleMainTaskGuide, () => m_idleGuide.HideIdleMainTaskGuide());

@@ -144,7 +144,7 @@ public sealed class MarchStrip
 
         row.Show(entry, hasLine: entry.isShowLine && index > 0);
         row.m_img_choose_PolygonImage.SetVisible(m_marked.Contains(entry.objectId));
-        if (entry.objectId == m_selectedId || entry.type == Kind.Transport)
+        if (entry.objectId == m_selectedId || (m_selectedId == 0 && entry.type == Kind.Transport))
             SetSelectTroopImg(row.gameObject);
         else if (Frame.Parent == row.gameObject)
             Frame.SetActive(false);

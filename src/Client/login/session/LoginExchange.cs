@@ -91,6 +91,7 @@ internal sealed class LoginExchange(GlobalLoggingMediator session, DeviceReports
     {
         Track(EnumEventTracking.connect_ls_end);
         Report(LoadingProcessEvent.LoginServerOK);
+        ServerKey.Accept(Net.MServerIp, Net.MServerPort);
         session.Role?.KingdomId = reply.KingdomId;
         TessivSDK.shareInstance().setServerID(reply.KingdomId);
         Net.OnLoginEvent(LoginState.ConnectGameServer, reply.ErrorCode);
@@ -200,7 +201,7 @@ internal sealed class LoginExchange(GlobalLoggingMediator session, DeviceReports
 
         switch (code)
         {
-            case SessionError when ServerKey.AskForOldKey(Net.MServerIp, Net.MServerPort, OnOldKeyAnswer):
+            case SessionError when ServerKey.AskForAnother(Net.MServerIp, Net.MServerPort, OnKeyAnswer):
                 break;
             case SessionError:
                 EndSession();
@@ -232,9 +233,9 @@ internal sealed class LoginExchange(GlobalLoggingMediator session, DeviceReports
         AccountQuestions.TellSessionExpired(session.ReloadGame);
     }
 
-    private void OnOldKeyAnswer(bool mayHaveIt)
+    private void OnKeyAnswer(bool hasAnother)
     {
-        if (mayHaveIt)
+        if (hasAnother)
             session.ReloadGame();
         else
             EndSession();

@@ -9,39 +9,59 @@ namespace Client;
 /// </summary>
 internal static class ServerKey
 {
-    private const int OldKeyText = 1930008;
+    private const int OldKeyText = 1930008, MovedText = 1930017;
+
+    /// <summary>Stands among the addresses for the access key itself.</summary>
+    private const string AccessKey = "*";
+
+    private static StoredAccount Account => StandInSdk.Current.Accounts.CurrentAccount;
+
+    private static string LastServer => $"LastServer_{Account.Id}";
 
     public static bool IsOwn(string host, int port) => AddressOf(host, port) == GameSettings.Current.OwnServer;
 
     public static string Of(TessivSession session, string host, int port)
     {
-        var key = session.getAccesskey();
-        return IsOwn(host, port) || Preferences.GetInt(OldKeyMark(host, port)) == 1
+        var (key, address) = (session.getAccesskey(), IsOwn(host, port) ? AccessKey : FirstAddressOf(AddressOf(host, port)));
+        return address == AccessKey
             ? key
-            : Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(key), Encoding.UTF8.GetBytes(AddressOf(host, port))));
+            : Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(key), Encoding.UTF8.GetBytes(address)));
+    }
+
+    /// <summary>Notes where the player was let in, should that server move.</summary>
+    public static void Accept(string host, int port)
+    {
+        if (!IsOwn(host, port) && TessivSession.currentSession.isValid())
+            Preferences.SetString(LastServer, AddressOf(host, port));
     }
 
     /// <summary>
-    /// A server can know an old account by its access key. The player decides whether it gets that, since any server could pretend to.
+    /// A server that refuses the key may have moved, or know an old account by its access key. Any server could pretend that, so the player
+    /// decides which key it gets.
     /// </summary>
     /// <returns>False if there is nothing to ask.</returns>
-    public static bool AskForOldKey(string host, int port, Action<bool> answer)
+    public static bool AskForAnother(string host, int port, Action<bool> answer)
     {
-        if (IsOwn(host, port) || Preferences.GetInt(OldKeyMark(host, port)) == 1
-            || StandInSdk.Current.Accounts is not { CurrentSession: not null, CurrentAccount.HasServerKeys: false })
+        var address = AddressOf(host, port);
+        if (IsOwn(host, port) || !TessivSession.currentSession.isValid() || Preferences.Has(MarkOf(address)))
             return false;
 
-        AccountQuestions.Ask(Text(OldKeyText, AddressOf(host, port)), isTrusted =>
+        var last = Preferences.GetString(LastServer);
+        if (Account.HasServerKeys && (last.Length == 0 || last == address))
+            return false;
+
+        AccountQuestions.Ask(Account.HasServerKeys ? Text(MovedText, address, last) : Text(OldKeyText, address), isTrusted =>
         {
             if (isTrusted)
-                Preferences.SetInt(OldKeyMark(host, port), 1);
+                Preferences.SetString(MarkOf(address), Account.HasServerKeys ? FirstAddressOf(last) : AccessKey);
             answer(isTrusted);
         });
         return true;
     }
 
-    private static string AddressOf(string host, int port) => $"{host}:{port}".ToLowerInvariant();
+    private static string AddressOf(string host, int port) => $"{(host == "localhost" ? "127.0.0.1" : host.ToLowerInvariant())}:{port}";
 
-    private static string OldKeyMark(string host, int port) =>
-        $"OldKey_{StandInSdk.Current.Accounts.CurrentSession?.TessivId}_{AddressOf(host, port)}";
+    private static string FirstAddressOf(string address) => Preferences.GetString(MarkOf(address), address);
+
+    private static string MarkOf(string address) => $"FirstAddress_{Account.Id}_{address}";
 }

@@ -97,7 +97,6 @@ public sealed class MonsterBehavior : Behavior
         if (!TroopHelp.IsHaveState(m_monster.armyStatus, ArmyStatus.MONSTER_FAILED))
             return;
 
-        m_sounds?.PlayFailAudio();
         Map.BattleUIHandler?.SetBattleUIData(Id, BattleUIType.BattleUI_Rout, 0, 0);
         Formations.ChangeFormationRout(ENMU_FORMATION_TYPE.BARBARIAN, Id);
     }

@@ -136,10 +136,13 @@ public sealed class PlayBehavior : Behavior
             Formations.ChangeFormationState(m_formation.m_formation_type, Id, state, from, to, speed, false);
     }
 
-    /// <summary>The player's own march is defeated; another's is routed. A rally that he has joined is both.</summary>
+    /// <summary>
+    /// The player's own march is defeated, and its tune plays as it turns; another's is routed. A rally that he has joined is both.
+    /// </summary>
     private void ShowDefeat()
     {
-        m_sounds?.PlayFailAudio();
+        if (m_army is { isPlayerHave: true, autoMoveIndex: 0 })
+            m_sounds?.PlayFailAudio();
         m_sounds?.PlayMoveAudio();
         if (m_army.isPlayerHave)
             Mark(BattleUIType.BattleUI_Fail);

@@ -5,6 +5,7 @@ internal sealed class ChosenOrder(OpenPanelData data)
 {
     private const int Laden = 500208, NoRoom = 200009, AlreadyReinforcing = 200110, TargetGone = 200001;
 
+    private readonly bool m_isGathering = TroopHelp.GetLandObjData(data.id) is RssCollectLandObjData { playerRid: 0 };
     private Vector2 m_lastPlace = data.pos;
 
     public bool IsReinforcement => data.type is OpenPanelType.Reinfore or OpenPanelType.GuildBuilding;
@@ -40,7 +41,9 @@ internal sealed class ChosenOrder(OpenPanelData data)
             return false;
         }
 
-        if (Object == null && TargetId != 0 && data.type != OpenPanelType.JoinRally)
+        var isGone = data.type == OpenPanelType.JoinRally
+            ? Proxy<RallyTroopsProxy>().GetGuildMarchInfo(TargetId) == null : Object == null && TargetId != 0;
+        if (isGone)
             Tip.CreateTip(TargetGone).Show();
 
         if (data.type == OpenPanelType.GuildBuilding)
@@ -53,7 +56,10 @@ internal sealed class ChosenOrder(OpenPanelData data)
         Marches.ClearMultiSelectTroopList();
         armies.ForEach(army => Marches.AddMultiSelectTroopId(army.objectId));
         Notify(CmdConstant.MapSendMapMarChData,
-            new FreeMarchParam { armyIndex = armies[0].armyIndex, objectId = TargetId, panelType = data.type, rid = data.jonRid });
+            new FreeMarchParam
+            {
+                armyIndex = armies[0].armyIndex, objectId = TargetId, panelType = data.type, rid = data.jonRid, isGathering = m_isGathering,
+            });
         return true;
     }
 

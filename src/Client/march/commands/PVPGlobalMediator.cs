@@ -129,7 +129,7 @@ public sealed class PVPGlobalMediator : GameMediator
             request => m_locator.OnSelectUnarmed(TroopHelp.GetScoutLandObjData(request.objectId), request));
         On<TouchNotTroopSelect>(CmdConstant.TouchTransportSelect,
             request => m_locator.OnSelectUnarmed(TroopHelp.GetTransportLandObjData(request.objectId), request));
-        On(CmdConstant.OnUnSelectTroop, OnOrderAccepted);
+        OnRaw(CmdConstant.OnUnSelectTroop, notification => OnOrderAccepted(notification.Body as int?));
         On(CmdConstant.EnterExpeditionMap, UnSelect);
         On(CmdConstant.MapRemoveSelectEffect, () => m_selection.OnRemoveTroopSelectEffect());
         On(CmdConstant.OnUpdateTroopSelectEffect, () => m_selection.Rings.Refresh());
@@ -168,9 +168,12 @@ public sealed class PVPGlobalMediator : GameMediator
     private void UnSelect() => m_gestures.OnTouchUnSelect(keepsMarches: false);
 
     /// <summary>The player may have taken up the next march before the answer came.</summary>
-    private void OnOrderAccepted()
+    /// <param name="armyIndex">The march that has its order; null lets go of any.</param>
+    private void OnOrderAccepted(int? armyIndex)
     {
-        if (!m_source.IsHeld)
+        var selected = m_source.GetCurSelectArmyData() ?? TroopHelp.GetArmyLandObjData(m_source.MarchId);
+        var isAnother = armyIndex != null && selected != null && !(selected.isPlayerHave && selected.armyIndex == armyIndex);
+        if (!m_source.IsHeld && !isAnother)
             UnSelect();
     }
 

@@ -130,11 +130,21 @@ public sealed class MarchDispatch(MarchDraft draft, MarchFigures figures)
         else if (type != TroopAttackType.Attack || FightHelper.Instance.CheckStronghold(Order.id, OpenPanelType.None))
         {
             March(type, Order.id, WholeUnits(place));
+            if (target is BarbarianLandObjData && Proxy<PlayerProxy>().BarbarianLevel == 0)
+                WatchFirstFight(place);
         }
 
         static bool CanOnlyBeApproached(LandObjDataBase target) => target is ArmyLandObjData army
             ? army.playerRid == Proxy<PlayerProxy>().Rid || (army.guildId != 0 && army.guildId == Proxy<PlayerProxy>().GuildId)
             : target.objectType == RssType.BarbarianCitadel || TroopHelp.IsTouchMoveAllianceBuilding(target.objectType);
+    }
+
+    /// <summary>The choice of the march has left the camera far out, and the first victory is to be seen.</summary>
+    private static void WatchFirstFight(Vector2 place)
+    {
+        var camera = WorldMainCamera.Instance!;
+        camera.SetCameraDxf(MarchFollow.FightZoom, MarchFollow.FlightTime);
+        camera.ViewTerrainPos(place.X, place.Y, MarchFollow.FlightTime);
     }
 
     private void March(TroopAttackType type, long targetId, (int x, int y) place) => Marches.SendNewMsgMarchRequest(

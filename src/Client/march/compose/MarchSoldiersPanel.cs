@@ -44,12 +44,12 @@ internal sealed class MarchSoldiersPanel(UI_Win_CreateArmyView view, MarchDraft 
     public void Show(bool offerToClear)
     {
         Clears = offerToClear;
-        ShowList();
-        ShowFigures();
+        Refresh();
     }
 
-    public void ShowList()
+    public void Refresh()
     {
+        ShowFigures();
         view.m_lbl_no_soldier_LanguageText.SetVisible(Soldiers.Free.Count == 0);
         view.m_sv_armyList_ListView.Fill<UI_Item_ArmyCount_SubView, SoldiersData>(
             Soldiers.Free, (row, kind) => row.Show(kind, Soldiers.Counts.GetValueOrDefault(kind.Id), count => Ask(row, kind.Id, count)));

@@ -26,8 +26,16 @@ public sealed class SoldierChoice
     public bool IsAtMaximum => Total >= Limit || (LoadAtTarget > 0 ? Carriers() : Everybody())
         .All(wanted => Counts.GetValueOrDefault(wanted.Id) == wanted.Count);
 
-    /// <summary>Gatherers keep the order in which they are offered; all others stand by rank.</summary>
-    public void Offer(List<SoldiersData> free) => Free = LoadAtTarget > 0 ? free : ByRank(free);
+    /// <summary>
+    /// Gatherers keep the order in which they are offered; all others stand by rank. Of a kind that shrinks, as under attack, what is left
+    /// stays chosen.
+    /// </summary>
+    public void Offer(List<SoldiersData> free)
+    {
+        Free = LoadAtTarget > 0 ? free : ByRank(free);
+        foreach (var (id, count) in Counts.ToList())
+            Counts[id] = Math.Min(count, Find(id)?.Number ?? 0);
+    }
 
     /// <summary>Just enough to empty the resource point, or else as many as can go.</summary>
     public void Suggest()
@@ -71,7 +79,6 @@ public sealed class SoldierChoice
         return scarce;
     }
 
-    /// <summary>A kind that has left the city since it was chosen stays in, so that the check before sending names it.</summary>
     public List<FormationUnit> Units() =>
     [
         .. Counts.Where(chosen => chosen.Value >= 1).Select(chosen => new FormationUnit

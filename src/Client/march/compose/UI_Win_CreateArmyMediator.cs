@@ -32,7 +32,7 @@ public sealed class UI_Win_CreateArmyMediator(SceneObject go) : WindowMediator<U
         On(CmdConstant.InSoldierInfoChange, () =>
         {
             m_draft.FindFreeSoldiers();
-            m_soldiers.ShowList();
+            m_soldiers.Refresh();
         });
     }
 

@@ -48,6 +48,7 @@ public sealed class TroopIconShowMediator : GameMediator
     {
         OnRaw(CmdConstant.OnAddTroopIconShow, notification => CreateTroopCaptainHeadViews(notification.Body as TroopMainCreate));
         On(CmdConstant.OnRemoveTroopIconShow, RemoveTroopCaptainHeadViews);
+        On(CmdConstant.OnTroopDataChanged, RemoveHeadsOfGoneMarches);
         On(CmdConstant.OnCreateTroopClick, () => Highlight(null));
         On<long>(CmdConstant.OnTroopIconShowSelect, id =>
         {
@@ -118,6 +119,18 @@ public sealed class TroopIconShowMediator : GameMediator
 
         if (m_subView != null)
             Point(m_subView.gameObject, m_subView.m_img_arrow_PolygonImage, Proxy<TroopProxy>().TroopSelectTargetPos / 1000, size: 1);
+    }
+
+    private void RemoveHeadsOfGoneMarches()
+    {
+        foreach (var (index, head) in m_playerCaptainHeadViews.ToList())
+        {
+            if (TroopHelp.GetArmyLandObjData(head.ArmyData!.objectId) != null)
+                continue;
+
+            CoreUtils.assetService.Destroy(head.gameObject);
+            m_playerCaptainHeadViews.Remove(index);
+        }
     }
 
     private void RemoveTroopCaptainHeadViews()

@@ -7,6 +7,10 @@ public sealed class TroopGlobalMediator : GameMediator
     private const float FlightMilliseconds = 500;
 
     private bool m_isAllowSampleMode, m_isUsingSimpleMode;
+
+    /// <summary>The player has switched the simple mode off, so it comes only when he asks for it.</summary>
+    private bool m_isDeclined;
+
     private Timer? m_synFormationNumTimer;
 
     private static WorldMapLogicMgr Map => WorldMapLogicMgr.Instance;
@@ -38,7 +42,7 @@ public sealed class TroopGlobalMediator : GameMediator
 
     public override void Update()
     {
-        if (!m_isAllowSampleMode || m_isUsingSimpleMode || GameModeManager.Instance.CurGameMode != GameModeType.World
+        if (!m_isAllowSampleMode || m_isUsingSimpleMode || m_isDeclined || GameModeManager.Instance.CurGameMode != GameModeType.World
             || DetectionFPS.GetInstance() is not { isVaild: true } detector
             || detector.frameRate > Data.Config.sampleModeLowFrameRate / 1000f
             || !(LevelDetailCamera.instance?.GetCurrentLodLevel() >= 1) || !Proxy<GuideProxy>().IsCompleteAllGuide())
@@ -98,6 +102,7 @@ public sealed class TroopGlobalMediator : GameMediator
         On(CmdConstant.ActiveSampleModeDetection, () => m_isAllowSampleMode = true);
         On<bool>(CmdConstant.SwitchSampleMode, isOn =>
         {
+            m_isDeclined = !isOn;
             if (isOn)
                 OpenSampleMode(isManual: true);
             else

@@ -97,7 +97,7 @@ public sealed class ArmyMsgGlobalMediator : GameMediator
 
     private static void OnCommandAnswered(MsgGS2CLMarchCommandReply reply)
     {
-        var targetId = Marches.TakeAnsweredTarget();
+        var (targetId, armyIndex) = Marches.TakeAnswered();
         if (Refused(reply.ErrorCode))
         {
             if (reply.ErrorCode == (int)ErrorCode.KEcmapStateNotConnected)
@@ -108,7 +108,7 @@ public sealed class ArmyMsgGlobalMediator : GameMediator
 
         KeepStationChoice();
         GoToWar(targetId);
-        Notify(CmdConstant.OnUnSelectTroop);
+        Notify(CmdConstant.OnUnSelectTroop, armyIndex);
         if (Marches.IsNeedAddMarchTip)
             Notify(CmdConstant.OnTroopLineTip);
     }

@@ -196,7 +196,14 @@ public sealed class FightHelper : TSingleton<FightHelper>
     /// <summary>The fight is at least even.</summary>
     public bool IsStrongThanTarget(long soliderPow, long targetPow) => soliderPow * 1000 >= targetPow * Data.Config.battleRecommend3;
 
-    private static void ChooseMarch(OpenPanelData data) => UI.s_createMainTroops.Show(data);
+    /// <summary>Caravans take slots too: with all taken and no march out, nobody is left to choose.</summary>
+    private static void ChooseMarch(OpenPanelData data)
+    {
+        if (!GuideProxy.IsGuideing && !Marches.GetIsCityCreateTroop() && Marches.GetPlayerArmys().Count == 0)
+            Tip.CreateTip(NoFreeSlot).Show();
+        else
+            UI.s_createMainTroops.Show(data);
+    }
 
     private static void UnlessShielded(long objectId, Action next)
     {

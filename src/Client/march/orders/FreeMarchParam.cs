@@ -11,4 +11,7 @@ public sealed class FreeMarchParam
     /// <summary>The rally that is joined.</summary>
     public long rid;
     public bool isCheckWar;
+
+    /// <summary>It was chosen for a mine that was free then. It fights nobody over it.</summary>
+    public bool isGathering;
 }

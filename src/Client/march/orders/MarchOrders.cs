@@ -9,19 +9,16 @@ namespace Client;
 /// </summary>
 internal sealed class MarchOrders(TroopProxy marches)
 {
-    /// <summary>The target of each command whose answer is still to come.</summary>
-    private readonly Queue<long> m_unansweredTargets = [];
+    /// <summary>The target and the march of each command whose answer is still to come.</summary>
+    private readonly Queue<(long TargetId, int ArmyIndex)> m_unanswered = [];
 
     /// <summary>The command that several marches get, each with its own place, once the server has chosen the places.</summary>
     private MsgCL2GSMarchCommandRequest? m_groupOrder;
 
-    /// <summary>Of the latest request for a new march.</summary>
-    public MarchCommandTarget LastNewMarchType { get; set; }
+    /// <summary>Of the latest order, to a new march or to one that is under way.</summary>
+    public MarchCommandTarget LastType { get; set; }
 
     public List<FormationUnit>? LastSoldiers { get; private set; }
-
-    /// <summary>Of the latest command to a march that is under way.</summary>
-    public MarchCommandTarget LastCommandType { get; private set; }
 
     /// <summary>Of the latest order of either kind.</summary>
     public long LastTargetId { get; set; }
@@ -73,7 +70,7 @@ internal sealed class MarchOrders(TroopProxy marches)
     /// <summary>Sends a new march out of the city, towards a place in server units.</summary>
     public void SendOut(int heroId, int viceId, List<FormationUnit> units, TroopAttackType type, long targetId, (int x, int y) pos)
     {
-        (LastSoldiers, LastNewMarchType, LastTargetId) = (units, CommandFor(type), targetId);
+        (LastSoldiers, LastType, LastTargetId) = (units, CommandFor(type), targetId);
         PlayMoveVoice(heroId);
 
         var army = new Protomsg.ArmyData { Hero1 = (uint)heroId, Hero2 = (uint)viceId };
@@ -97,6 +94,11 @@ internal sealed class MarchOrders(TroopProxy marches)
 
             if (!FightHelper.Instance.CheckStronghold(targetId, OpenPanelType.None) || (isCheckWar && !OrderChecks.ApproveAttack(targetId, Give)))
                 return;
+        }
+        else if (type == TroopAttackType.Assembled && isCheckWar && !RallyChecks.IsAgainstNobody(targetId)
+            && !RallyChecks.MayEndShield(targetId, Give))
+        {
+            return;
         }
 
         var mayStartWar = type == TroopAttackType.Scouts || (isCheckWar && type is TroopAttackType.Attack or TroopAttackType.Assembled);
@@ -128,7 +130,7 @@ internal sealed class MarchOrders(TroopProxy marches)
     public void Give(int armyIndex, TroopAttackType type, long targetId, TroopPosInfo? pos)
     {
         (IsToOpenGround, IsRetreat) = (type == TroopAttackType.Space, type == TroopAttackType.Retreat);
-        (LastCommandType, LastTargetId) = (CommandFor(type), targetId);
+        (LastType, LastTargetId) = (CommandFor(type), targetId);
         LastPlace = Place(type is TroopAttackType.Space or TroopAttackType.Attack or TroopAttackType.Collect ? pos : null);
 
         var request = new MsgCL2GSMarchCommandRequest { Command = Command(type, targetId, LastPlace) };
@@ -169,12 +171,12 @@ internal sealed class MarchOrders(TroopProxy marches)
         marches.ClearMultiSelectTroopList();
     }
 
-    /// <summary>The target of the command that the server has just answered; 0 if none was waiting.</summary>
-    public long TakeAnsweredTarget() => m_unansweredTargets.TryDequeue(out var targetId) ? targetId : 0;
+    /// <summary>The target and the march of the command that the server has just answered; 0 if none was waiting.</summary>
+    public (long TargetId, int ArmyIndex) TakeAnswered() => m_unanswered.TryDequeue(out var order) ? order : default;
 
     public void Forget()
     {
-        m_unansweredTargets.Clear();
+        m_unanswered.Clear();
         m_groupOrder = null;
     }
 
@@ -192,7 +194,7 @@ internal sealed class MarchOrders(TroopProxy marches)
         var request = order.Clone();
         request.MarchIndex = (uint)armyIndex;
         request.Command.Position = pos ?? request.Command.Position;
-        m_unansweredTargets.Enqueue((long)request.Command.TargetId);
+        m_unanswered.Enqueue(((long)request.Command.TargetId, armyIndex));
         Send(request);
     }
 }

@@ -63,8 +63,7 @@ public static class OrderChecks
     public static bool GaveAsWar(TroopAttackType type, long targetId, Action order)
     {
         if (!TroopHelp.IsShowWarfeverCheck(targetId) || !WouldStartWarFever
-            || (type == TroopAttackType.Assembled
-                && RallyChecks.IsNobodys(Proxy<RallyTroopsProxy>().GetGuildMarchInfo(targetId)?.TargetData)))
+            || (type == TroopAttackType.Assembled && RallyChecks.IsAgainstNobody(targetId)))
             return false;
 
         if (AsksAboutWarFever)

@@ -51,7 +51,7 @@ public static class MarchStateText
             RssCollectLandObjData point => (point.Gathered, point.Yield, point.collectEndTime),
             GuildFortLandObjData centre when centre.collectDataList.FindLast(work => (long)work.PlayerId == army.playerRid) is { } own => (
                 own.AlreadyCollect + (long)(MarchRules.GatherRate(own.Speed) * (ServerNow - own.StartTime)),
-                Math.Min(centre.remainResourceCount, own.MaxCollectCount), own.EndTime),
+                own.MaxCollectCount, own.EndTime),
             _ => (0L, 0L, 0L),
         };
         return (total > 0 ? Math.Clamp((double)gathered / total, 0, 1) : 0, end);

@@ -278,7 +278,7 @@ public static partial class ErrorCodeHelper
     {
         KEcguildMarchTargetCityLvLimit when Data.Find<ConfigDefine>(0) is { } config => Text(730262, config.rallyCityMinLevel),
         KEcmapReenforceOverLimit =>
-            Text(LastMarch?.LastMarchTargetType == MarchCommandTarget.KMarchCommandTargetJoinReenforce ? 730276 : 730268),
+            Text(LastMarch?.LastMarchrequestType == MarchCommandTarget.KMarchCommandTargetJoinReenforce ? 730276 : 730268),
         >= KEcchangeCampArmyOutside and <= KEcchangeCampCure => Text(130403),
         _ => s_textIds.TryGetValue(code, out var textId) ? Text(textId) : Text(1908901, (int)code),
     };

@@ -13,7 +13,7 @@ public sealed class GuideFilm2Data
     public float[] m_barbarianStartPosData = [-9, 0.3f];
     public float[] m_barbarianAttackPosData = [-5.5f, 0.3f];
     public float[] m_barbarianLeavePosData = [-20, -20];
-    public float[] m_cameraPos = [-12.2f, 7.8f];
+    public float[] m_cameraPos = [-12.2f, 8.7f];
     public float m_barbarianSpeed = 1.5f;
 
     /// <summary>The circle on which the citizens appear.</summary>

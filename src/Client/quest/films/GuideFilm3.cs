@@ -26,6 +26,9 @@ public sealed class GuideFilm3
     private const uint FirstSoldiers = 500, SecondSoldiers = 400, FirstBand = 150, SecondBand = 600;
 
     private const double RoundSeconds = 1, ChaseDelay = 2, FirstFightTime = 1, ReturnSeconds = 7;
+    /// <summary>The window that chose the march leaves the camera far out; this waits for it.</summary>
+    private const double ApproachDelay = 0.5;
+
     private const float PanMilliseconds = 1000, RecentreMilliseconds = 50;
 
     /// <summary>The second march alone leaves so much of the second band for both.</summary>
@@ -54,7 +57,7 @@ public sealed class GuideFilm3
         m_firstTroopFightPos = FromCity(-5900, 5900);
         m_firstTroopFinalFightPos = FromCity(-700, 14000);
         m_returnPos = FromCity(0, 3000);
-        m_secondCameraPos = FromCity(1000, 7900);
+        m_secondCameraPos = FromCity(1600, 14600);
         m_secondBarbarianFirstPos = FromCity(-18280, 34480);
         m_secondBarbarianSecondPos = FromCity(2480, 16800);
         m_secondBarbarianFightPos = FromCity(2980, 16300);
@@ -87,6 +90,7 @@ public sealed class GuideFilm3
             (KEntityPropertyTypeMoveSpeed, Get_PropertyField_MoveSpeedData(MoveSpeed)),
             (KEntityPropertyTypeMove, Get_PropertyField_MoveData([m_firstTroopFightPos])),
             Command(FirstBarbarianID, KMarchCommandTargetBattle, KMarchCommandStatusMoving));
+        m_clock.After(ApproachDelay, () => LookAt(m_firstBarbarianPos));
         m_clock.After(m_firstTroop.TravelSeconds, StartFirstFight);
     }
 
@@ -113,9 +117,10 @@ public sealed class GuideFilm3
     {
         m_finalFightEndCallback = ended;
         March(m_firstTroop, m_firstTroopFightPos, m_firstTroopFinalFightPos, MoveSpeed, KMarchCommandTargetBattle, KMarchCommandStatusMoving);
+        m_clock.After(ApproachDelay, () => LookAt(m_secondCameraPos));
         m_clock.After(m_firstTroop.TravelSeconds, () =>
         {
-            RemoveLine(FirstTroopID);
+            Halt(m_firstTroopFinalFightPos);
             m_firstTroop.Publish(Command(SecondBarbarianID, KMarchCommandTargetBattle, KMarchCommandStatusNone));
             m_firstTroop.Fight(m_secondBarbarian);
             m_clock.After(RoundSeconds, ContinueFightTogether);
@@ -167,14 +172,14 @@ public sealed class GuideFilm3
                 (KEntityPropertyTypeMove, Get_PropertyField_MoveData([goal])));
     }
 
-    private static void LookAt(vector2d place, Action<vector2d> arrived)
+    private static void LookAt(vector2d place, Action<vector2d>? arrived = null)
     {
         if (WorldMainCamera.Instance is not { } camera)
             return;
 
         var view = PosHelper.ServerPosToClientV2(place);
-        camera.SetCameraDxf(camera.getCameraDxf("map_tactical"), PanMilliseconds);
-        camera.ViewTerrainPos(view.X, view.Y, PanMilliseconds, () => arrived(place));
+        camera.SetCameraDxf(MarchFollow.FightZoom, PanMilliseconds);
+        camera.ViewTerrainPos(view.X, view.Y, PanMilliseconds, () => arrived?.Invoke(place));
     }
 
     private static void RemoveLine(long id) => WorldMapLogicMgr.Instance.TroopLinesHandler?.GetITroopLine().RemoveTroopLine(id);
@@ -194,9 +199,16 @@ public sealed class GuideFilm3
 
     private vector2d FromCity(int x, int y) => new() { X = m_cityPos.x + x, Y = m_cityPos.y + y };
 
-    private void StartFirstFight()
+    /// <summary>A march fights where the server has last said that it stands.</summary>
+    private static void Halt(vector2d place)
     {
         RemoveLine(FirstTroopID);
+        Simulate_EntityStopMoveNotice(FirstTroopID, place);
+    }
+
+    private void StartFirstFight()
+    {
+        Halt(m_firstTroopFightPos);
         m_firstTroop.Publish(Command(FirstBarbarianID, KMarchCommandTargetBattle, KMarchCommandStatusNone));
         m_firstTroop.Fight(m_firstBarbarian);
         m_firstBarbarian.Fight(m_firstTroop);

@@ -133,6 +133,8 @@ public sealed class FuncGuideGlobalMediator : GameMediator
         else if (step.ID == StrangersCity)
             Notify(CmdConstant.FuncGuildEnd, step.ID);
 
+        if (step.ID == NewPlaceStep)
+            Notify(CmdConstant.EnterCity);
         if (step.ID == LeaderStep)
             AskForPlaceNearLeader();
         else

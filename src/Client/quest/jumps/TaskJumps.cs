@@ -86,7 +86,16 @@ public static class TaskJumps
             case UpgradeHeroSkillDuringActivity:
                 UI.s_captain.Show(new GOScrptGuide(MasterTactician));
                 break;
-            case DestroytheStronghold or AFriend or CaveInvestigation or AgainstAllOdds or TheToweringCity:
+            case DestroytheStronghold or AFriend or CaveInvestigation:
+                Notify(CmdConstant.CancelCameraFollow);
+                Proxy<RssProxy>().SeekNearest(task switch
+                {
+                    DestroytheStronghold => RssType.BarbarianCitadel,
+                    AFriend => RssType.Village,
+                    _ => RssType.Cave,
+                });
+                break;
+            case AgainstAllOdds or TheToweringCity:
                 Notify(CmdConstant.CancelCameraFollow);
                 var camera = WorldMainCamera.Instance!;
                 camera.SetCameraDxf(camera.getCameraDxf("map_tactical"), FlightMilliseconds);
@@ -277,13 +286,13 @@ public static class TaskJumps
         if (camera.IsAutoMoving())
             return;
 
-        var place = fog.FindClosestAtWorldPos(City.RolePos.X, City.RolePos.Y);
-        if (place.X < 0)
+        if (FogOfWar.IsAllFogOpen())
         {
             Tip.CreateTip(AllKnownText).Show();
             return;
         }
 
+        var place = fog.FindClosestAtWorldPos(City.RolePos.X, City.RolePos.Y);
         FogOfWar.RemoveFadeGroupByType(FogOfWar.FADE_TYPE_CLICK);
         FogOfWar.CreateFadeGroup(fog.GetFadeGroupId(place.X, place.Y, FogOfWar.GROUP_SIZE), FogOfWar.FADE_TYPE_CLICK, FogOfWar.GROUP_SIZE);
         UI.s_scoutWin.Close();

@@ -35,13 +35,16 @@ internal sealed class KnownRallies
 
     public GuildMarchInfo? At(long entityId) => m_byEntity.GetValueOrDefault(entityId);
 
-    /// <summary>The rally that a troop is part of.</summary>
+    /// <summary>The rally that a troop is part of. One against the alliance lists the defenders, who are not.</summary>
     public GuildMarchInfo? With(long troopEntityId)
     {
         // Troops on the map ask in every frame, so this allocates nothing.
         for (var index = 0; index < m_byEntity.Count; index++)
         {
             var rally = m_byEntity.GetAt(index).Value;
+            if (rally.IsDefense)
+                continue;
+
             var armies = rally.ReenforceInfo.Reenforces;
             for (var army = 0; army < armies.Count; army++)
             {

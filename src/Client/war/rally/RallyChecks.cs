@@ -103,6 +103,9 @@ internal static class RallyChecks
     /// <summary>Whether a rally's target belongs to no player and no alliance, so that joining is no war.</summary>
     public static bool IsNobodys(EntityBaseData? target) => target != null && IsNobodys(target.Type, (long)target.GuildId);
 
+    /// <inheritdoc cref="IsNobodys(EntityBaseData?)"/>
+    public static bool IsAgainstNobody(long rallyId) => IsNobodys(Proxy<RallyTroopsProxy>().GetGuildMarchInfo(rallyId)?.TargetData);
+
     /// <summary>True lets the order go on. A player too small for war fever is asked first if it would end his shield.</summary>
     public static bool MayEndShield(long objectId, Action? callback)
     {

@@ -76,8 +76,15 @@ internal sealed class ScoutOrders
     }
 
     /// <summary>Sends a scout to an object or, without one, into the fog at a place in client units.</summary>
-    public void SendTo(int scoutIndex, float worldX, float worldY, long targetObjectId) =>
-        Order(scoutIndex, targetObjectId == 0 ? IntoFog(PosHelper.WorldPosToTile(worldX, worldY)) : To(targetObjectId));
+    public void SendTo(int scoutIndex, float worldX, float worldY, long targetObjectId)
+    {
+        if (targetObjectId == 0)
+            Order(scoutIndex, IntoFog(PosHelper.WorldPosToTile(worldX, worldY)));
+        else if (TroopHelp.GetLandObjData(targetObjectId) is { } target)
+            Order(scoutIndex, To(target));
+        else
+            Tip.CreateTip(TargetGoneText).Show();
+    }
 
     public void Recall(int scoutIndex) => Order(scoutIndex, new ScoutCommand { TargetType = KScoutCommandTargetMoveBack });
 
@@ -94,15 +101,10 @@ internal sealed class ScoutOrders
     /// <summary>Forgets the orders whose answers a lost link has swallowed.</summary>
     public void Forget() => m_unansweredTargets.Clear();
 
-    private static ScoutCommand To(long objectId) => new()
+    private static ScoutCommand To(LandObjDataBase target) => new()
     {
-        TargetId = (ulong)objectId,
-        TargetType = TroopHelp.GetLandObjData(objectId)?.objectType switch
-        {
-            null => KScoutCommandTargetNone,
-            RssType.Cave => KScoutCommandTargetVisitCave,
-            _ => KScoutCommandTargetDoScout,
-        },
+        TargetId = (ulong)target.objectId,
+        TargetType = target.objectType == RssType.Cave ? KScoutCommandTargetVisitCave : KScoutCommandTargetDoScout,
     };
 
     private void Order(int scoutIndex, ScoutCommand command)

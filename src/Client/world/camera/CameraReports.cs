@@ -29,7 +29,12 @@ internal sealed class CameraReports(WorldMainCamera camera)
                 m_stopSecond = (long)now;
             Send(camera.viewCenter);
         }
-        else if (!isTouching && !camera.IsMovingToPos() && m_lastSecond <= m_stopSecond && now - m_stopSecond >= 0.5)
+        else if (isTouching)
+        {
+            // However long it is held still, the report follows the release.
+            m_stopSecond = (long)now;
+        }
+        else if (!camera.IsMovingToPos() && m_lastSecond <= m_stopSecond && now - m_stopSecond >= 0.5)
         {
             Send(camera.viewCenter);
             camera.UpdateChangeMinCameraDxf();

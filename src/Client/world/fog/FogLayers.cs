@@ -12,6 +12,8 @@ internal sealed class FogLayers(SceneObject root)
     private const int BlockSide = FogQuadGrid.FogGridSize * PosHelper.TIlE_BASE_SIZE;
     private const int LastBlock = FogSystemMediator.TilesInRow / FogQuadGrid.FogGridSize;
 
+    private static readonly ShaderProperty s_veil = "_FogShade";
+
     private readonly SceneObject m_plane = root.Find("highLevelFog")!, m_planeShadow = root.Find("highLevelFogShadow")!;
     private readonly SceneObject m_grids = root.Find("highLevelFogGrids")!, m_gridShadows = root.Find("highLevelFogShadowGrids")!;
     private readonly Dictionary<(int x, int y), FogQuadGrid> m_shown = [];
@@ -19,11 +21,14 @@ internal sealed class FogLayers(SceneObject root)
     private readonly HashSet<FogQuadGrid> m_changed = [];
     private ((int x, int y) Low, (int x, int y) High) m_window = ((0, 0), (-1, -1));
 
+    private static bool HasShadow => GraphicManager.QualitySetData.FogOfWarSetting > 1;
+
     private static bool IsFar => LevelDetailCamera.instance?.GetCurrentLodLevel() >= FirstFarLevel;
 
     /// <summary>Three by three blocks, and more where a very wide or narrow view reaches beyond them.</summary>
     public void Follow(WorldMainCamera camera)
     {
+        ShowPlaneShadow();
         var middle = BlockAt(camera.viewCenter);
         var (low, high) = ((x: middle.x - 1, y: middle.y - 1), (x: middle.x + 1, y: middle.y + 1));
         foreach (var corner in IsFar ? [] : Common.GetCameraCornors(camera.GetCamera(), new Plane(Vector3.UnitY, 0)))
@@ -67,10 +72,10 @@ internal sealed class FogLayers(SceneObject root)
             layer.SetActive(!FogOfWar.AllFogClear);
 
         var isFar = IsFar;
-        var hasShadow = GraphicManager.QualitySetData.FogOfWarSetting > 1;
-        (m_plane.Get<Renderer>()!.Enabled, m_planeShadow.Get<Renderer>()!.Enabled) = (isFar, isFar && hasShadow);
+        m_plane.Get<Renderer>()!.Enabled = isFar;
+        ShowPlaneShadow();
         foreach (var grid in m_shown.Values)
-            (grid.Fog.Enabled, grid.Shadow.Enabled) = (!isFar, !isFar && hasShadow);
+            (grid.Fog.Enabled, grid.Shadow.Enabled) = (!isFar, !isFar && HasShadow);
     }
 
     /// <summary>A tile also has quads in its neighbours, which may lie in other blocks.</summary>
@@ -98,6 +103,10 @@ internal sealed class FogLayers(SceneObject root)
             grid.Mesh.Destroy();
         root.Destroy();
     }
+
+    /// <summary>Once the whole kingdom is in view the fog is a veil, which casts none.</summary>
+    private void ShowPlaneShadow() =>
+        m_planeShadow.Get<Renderer>()!.Enabled = IsFar && HasShadow && ShaderGlobals.Values.GetFloat(s_veil) < 1;
 
     private static (int x, int y) BlockAt(Vector2 place) => (Mathf.FloorToInt(place.X / BlockSide), Mathf.FloorToInt(place.Y / BlockSide));
 }

@@ -60,7 +60,7 @@ public sealed class UI_Pop_WorldObjectInfoBuildMediator(SceneObject go) : Window
         view.m_UI_Item_holder.m_btn_more_GameButton.SetVisible(place.guildId != 0);
         Buttons.m_pl_1g.SetVisible(isOwn);
         Buttons.m_pl_3g.SetVisible(!isOwn);
-        RefreshFirstOrder(state <= BuildingState.InitFighting, temple?.capture_reward ?? pass!.capture_reward);
+        RefreshFirstOrder(!place.isCaptured, temple?.capture_reward ?? pass!.capture_reward);
 
         var isThrone = temple != null && place.Level.Value >= ThroneLevel;
         view.m_pl_type1.SetVisible(pass != null);

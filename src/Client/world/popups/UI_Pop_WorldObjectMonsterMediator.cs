@@ -30,12 +30,7 @@ public sealed class UI_Pop_WorldObjectMonsterMediator(SceneObject go) : WindowMe
         if (m_monster is not { } monster)
             return;
 
-        var (row, appeared) = monster switch
-        {
-            BarbarianFortLandObjData fort => (fort.monsterDefine, fort.refreshTime),
-            BarbarianLandObjData band => (band.monsterDefine, band.refreshTime),
-            _ => (null, 0),
-        };
+        var (row, _) = Life(monster);
         OfferAction(monster, row);
         if (row != null)
             Describe(monster, row);
@@ -45,7 +40,7 @@ public sealed class UI_Pop_WorldObjectMonsterMediator(SceneObject go) : WindowMe
         drops.Show(Proxy<MonsterProxy>().GetMonsterDataUIData(monster.objectId));
         drops.m_btn_time_GameButton.SetVisible(expires);
         if (expires)
-            Countdown(drops.m_lbl_time_LanguageText, appeared + row!.time, Close);
+            CountDown();
 
         view.m_ck_Situ_GameToggle.IsOn = Proxy<TroopProxy>().troopSave.GetSituStationType() == 1;
         view.m_pl_pos.m_UI_Common_PopFun.InitSubView(monster);
@@ -53,6 +48,22 @@ public sealed class UI_Pop_WorldObjectMonsterMediator(SceneObject go) : WindowMe
     }
 
     protected override void BindUIEvent() => view.m_pl_pos.AfterBarAction(Close);
+
+    private static (WorldBarbarianDefine? Row, long Appeared) Life(LandObjDataBase monster) => monster switch
+    {
+        BarbarianFortLandObjData fort => (fort.monsterDefine, fort.refreshTime),
+        BarbarianLandObjData band => (band.monsterDefine, band.refreshTime),
+        _ => (null, 0),
+    };
+
+    /// <summary>The server gives more time to those whom somebody fights or marches to.</summary>
+    private void CountDown()
+    {
+        if (Life(m_monster!) is ({ } row, var appeared) && appeared + row.time > ServerNow)
+            Countdown(view.m_UI_Item_WorldObjInfoTDrop.m_lbl_time_LanguageText, appeared + row.time, CountDown);
+        else
+            Close();
+    }
 
     private void Describe(LandObjDataBase monster, WorldBarbarianDefine row)
     {

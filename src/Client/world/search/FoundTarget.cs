@@ -5,7 +5,11 @@ internal sealed class FoundTarget
 {
     private const string SummoningEffect = "operation_2023";
     private const int FingerFromAbove = 6;
-    private const double SummoningSeconds = 3, FingerPatience = 10;
+    private const int NoneKnown = 500106;
+    private const double SummoningSeconds = 3, FingerPatience = 10, NewsPatience = 3;
+
+    /// <summary>In client units: within it the player's surroundings are among what the server has told.</summary>
+    private const float HomeReach = 60;
 
     private Timer? m_pointing;
 
@@ -25,6 +29,41 @@ internal sealed class FoundTarget
         PointAt(id);
         Proxy<RssProxy>().SendMapMove((long)place.X, (long)place.Y);
     }));
+
+    /// <summary>
+    /// To the fort, village or cave nearest to the city that the player can reach through no fog and has not visited. Only what lies round
+    /// the view is known, so from afar the camera first goes home.
+    /// </summary>
+    public void Seek(RssType kind)
+    {
+        var (home, begin) = (Proxy<CityBuildingProxy>().RolePos, Time.Now);
+        Forget();
+        if (Nearest(kind, home) is { } site && Vector2.Distance(WorldMainCamera.Instance!.GetViewCenter(), home) < HomeReach)
+        {
+            Approach(site.objectPos, site.objectId, () => { });
+            return;
+        }
+
+        FlyTo(home, () =>
+        {
+            Proxy<RssProxy>().SendMapMove((long)home.X, (long)home.Y);
+            m_pointing = Timer.Start(0, Look, looped: true);
+        });
+
+        void Look()
+        {
+            // What is known first may still be what lay round the last view.
+            var found = Nearest(kind, home);
+            if ((found == null || Vector2.Distance(found.objectPos, home) > HomeReach) && Time.Now - begin < NewsPatience)
+                return;
+
+            Forget();
+            if (found == null)
+                ZoomIn(() => Tip.CreateTip(NoneKnown, Tip.TipStyle.Middle).Show());
+            else
+                Approach(found.objectPos, found.objectId, () => { });
+        }
+    }
 
     public void ApproachSummoned(Vector2 place, long id) => Approach(place, id, () =>
     {
@@ -68,6 +107,12 @@ internal sealed class FoundTarget
         m_pointing?.Cancel();
         m_pointing = null;
     }
+
+    private static LandObjDataBase? Nearest(RssType kind, Vector2 home) => TroopHelp.GetTargetLandObjData<LandObjDataBase>()
+        .Where(data => data.objectType == kind && data is not VisitedLandObjData { villageState: true }
+            && Vector2.Distance(data.objectPos, home) < ViewRules.Reach / PosHelper.Const1000
+            && !Global<FogSystemMediator>().HasFogAtWorldPos(data.objectPos.X, data.objectPos.Y))
+        .MinBy(data => Vector2.DistanceSquared(data.objectPos, home));
 
     // The monster's object is pooled: an effect left on it would play for the next band.
     private static void PlayOn(SceneObject monster, SceneObject effect)

@@ -12,7 +12,7 @@ internal sealed class MapSearch(FoundTarget found)
     public int Level;
     public SearchType Type = SearchType.None;
 
-    private const int FoundUnderFog = 500102, GatherText = 170014, BarbariansText = 500200, AttackText = 500012;
+    private const int FurtherIn = 500105, FoundUnderFog = 500102, GatherText = 170014, BarbariansText = 500200, AttackText = 500012;
     private const int HighestResourceLevel = 6, RowsOfKind = 10000, FirstBandRow = 1000;
     private const uint FreeOnly = 1, HeldToo = 2;
 
@@ -42,7 +42,10 @@ internal sealed class MapSearch(FoundTarget found)
         var type = (SearchType)reply.SearchType;
         if (reply.ErrorCode != 0 || reply.Position == null)
         {
-            if (Data.Find<ResourceGatherTypeDefine>(((int)type * RowsOfKind) + Level) is { } row)
+            var home = Proxy<CityBuildingProxy>().RolePos;
+            if (Level > MineRules.LevelsIn(TerrainManager.Instance!.GetMapZoneLevel(home.X, home.Y)).Highest)
+                Tip.CreateTip(FurtherIn, Tip.TipStyle.Middle).Show();
+            else if (Data.Find<ResourceGatherTypeDefine>(((int)type * RowsOfKind) + Level) is { } row)
                 TellNothingFound(Text(row.l_nameId));
             return;
         }

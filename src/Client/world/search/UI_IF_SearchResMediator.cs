@@ -6,7 +6,7 @@ namespace Client;
 public sealed class UI_IF_SearchResMediator(SceneObject go) : WindowMediator<UI_IF_SearchResView>(go)
 {
     private const int LevelText = 770200, BeatFirstText = 770206, ResourceHint = 770208, BarbarianHint = 500307;
-    private const int BeatWeakerText = 3359500, ComeLaterText = 3359501;
+    private const int BeatWeakerText = 3359500;
     private const int FingerFromAbove = 6;
 
     private bool m_findsOccupied;
@@ -66,7 +66,7 @@ public sealed class UI_IF_SearchResMediator(SceneObject go) : WindowMediator<UI_
 
         m_wantedBarbarians = IsHunt ? level : 0;
         if (level != 0)
-            Level = IsHunt ? Math.Min(level, GetNowMaxSearchBarbarian()) : level;
+            Level = level;
     }
 
     protected override void BindUIData()
@@ -109,7 +109,9 @@ public sealed class UI_IF_SearchResMediator(SceneObject go) : WindowMediator<UI_
         var arrow = view.m_img_arrow_PolygonImage.Object;
         if (Buttons.ElementAtOrDefault((int)type) is { } chosen)
             arrow.LocalPosition = arrow.LocalPosition with { X = chosen.gameObject.LocalPosition.X };
-        Refresh();
+
+        // The level may come from a task, or from a time when more was open.
+        SetLevel(Level);
     }
 
     private void Raise()
@@ -145,11 +147,9 @@ public sealed class UI_IF_SearchResMediator(SceneObject go) : WindowMediator<UI_
     private string HuntHint()
     {
         var highest = GetNowMaxSearchBarbarian();
-        if (m_wantedBarbarians <= highest)
-            return Text(BarbarianHint, highest, Choices.GetNameByType(SearchType.Barbarian));
-
-        var isUnbeaten = highest > Proxy<PlayerProxy>().BarbarianLevel;
-        return isUnbeaten ? Text(BeatWeakerText, m_wantedBarbarians, highest) : Text(ComeLaterText, m_wantedBarbarians);
+        return m_wantedBarbarians <= highest
+            ? Text(BarbarianHint, highest, Choices.GetNameByType(SearchType.Barbarian))
+            : Text(BeatWeakerText, m_wantedBarbarians, highest);
     }
 
     private void Search()

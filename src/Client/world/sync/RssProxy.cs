@@ -141,6 +141,8 @@ public sealed class RssProxy : GameProxy
     // What was found: FoundTarget. Places are in client units.
     public void MoveCamera(Vector3 pos, long id) => Search.Approach(pos, id);
     public void MoveCameraBySummon(Vector3 pos, long id) => m_found.ApproachSummoned(pos.XZ(), id);
+    /// <inheritdoc cref="FoundTarget.Seek"/>
+    public void SeekNearest(RssType kind) => m_found.Seek(kind);
     /// <inheritdoc cref="FoundTarget.PointLater"/>
     public void CreateShowFingerTimer(long id) => m_found.PointLater(id);
     public bool ShowFingerAttachObject(long id) => FoundTarget.TryPointAt(id);

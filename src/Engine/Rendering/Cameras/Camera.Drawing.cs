@@ -27,20 +27,19 @@ public sealed partial class Camera
         device.DrawAtOnce(this);
     }
 
-    /// <summary>Draws once, at the size of the screen, and gives the picture. The caller destroys it.</summary>
-    public Texture TakePicture()
+    /// <summary>Draws once, at the size of the screen, and gives the picture, which stays on the graphics card. The caller destroys it.</summary>
+    public RenderTexture TakePicture()
     {
         var usualTarget = TargetTexture;
-        var target = TargetTexture = RenderTexture.Rent(Screen.Width, Screen.Height);
+        var picture = TargetTexture = new RenderTexture(Screen.Width, Screen.Height) { Name = "picture" };
         try
         {
             Render();
-            return target.Read();
+            return picture;
         }
         finally
         {
             TargetTexture = usualTarget;
-            RenderTexture.Return(target);
         }
     }
 

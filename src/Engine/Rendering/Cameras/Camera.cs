@@ -46,6 +46,11 @@ public sealed partial class Camera : Component
     /// <summary>Where it draws in place of the window.</summary>
     public RenderTexture? TargetTexture { get; set; }
 
+    /// <summary>
+    /// Draws one pixel for each logical one and enlarges the picture. On a dense screen that spares the graphics card most of its work.
+    /// </summary>
+    public bool IsCoarse { get; set; }
+
     /// <summary>Whether transparent shaders and image effects get the depth of the opaque things as "_CameraDepthTexture".</summary>
     public bool DepthTexture { get; set; }
 

@@ -44,6 +44,20 @@ public sealed partial class GraphicsDevice
         AttachToCopySource(0);
     }
 
+    /// <summary>Fills the window with a picture, which goes back to the pool.</summary>
+    private void Enlarge(RenderTexture picture)
+    {
+        BindTarget(null);
+        SetPipeline(_pipeline with { Scissor = null });
+        _gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, FramebufferOf(picture));
+        _gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, 0);
+        _gl.BlitFramebuffer(
+            0, 0, picture.Width, picture.Height, 0, 0, _screenSize.Width, _screenSize.Height,
+            ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Linear);
+        _gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        RenderTexture.Return(picture);
+    }
+
     private void AttachToCopySource(uint texture) =>
         _gl.FramebufferTexture2D(FramebufferTarget.ReadFramebuffer, FramebufferAttachment.ColorAttachment0, Flat, texture, 0);
 }

@@ -13,6 +13,11 @@ public sealed unsafe partial class GraphicsDevice
     private const int Red = (int)GLEnum.Red;
 
     private readonly ConcurrentQueue<GpuCopy> _retired = [];
+
+    /// <summary>What each texture unit holds, since hundreds of draws ask for the same again; 0 where that is not known.</summary>
+    private readonly uint[] _bound = new uint[16];
+
+    private int _unit;
     private RenderTexture? _colorCopy;
     private RenderTexture? _depthCopy;
 
@@ -20,11 +25,19 @@ public sealed unsafe partial class GraphicsDevice
 
     internal void DeleteLater(GpuCopy copy) => _retired.Enqueue(copy);
 
-    /// <summary>Binds a texture to the active unit, after uploading what has changed.</summary>
+    /// <summary>Chooses the unit that the next textures are bound to.</summary>
+    internal void SelectUnit(int unit)
+    {
+        if (_unit != unit)
+            _gl.ActiveTexture(TextureUnit.Texture0 + unit);
+        _unit = unit;
+    }
+
+    /// <summary>Binds a texture to the selected unit, after uploading what has changed.</summary>
     internal void BindTexture(Texture texture)
     {
         if (texture.Copy?.Device == this || FileTextures.Reuse(texture))
-            _gl.BindTexture(Flat, texture.Copy!.Texture);
+            Bind(texture.Copy!.Texture);
         else
             CreateTexture(texture, texture.Format == TextureFormat.Alpha ? InternalFormat.R8 : InternalFormat.Rgba8);
 
@@ -35,10 +48,30 @@ public sealed unsafe partial class GraphicsDevice
             UploadPixels(texture);
     }
 
+    private void Bind(uint handle)
+    {
+        if (_bound[_unit] != handle)
+            _gl.BindTexture(Flat, handle);
+        _bound[_unit] = handle;
+    }
+
+    private void ForgetBoundTextures()
+    {
+        _gl.ActiveTexture(TextureUnit.Texture0);
+        _unit = 0;
+        Array.Clear(_bound);
+    }
+
     private void DeleteRetired()
     {
+        if (_retired.IsEmpty)
+            return;
+
         while (_retired.TryDequeue(out var copy))
             copy.Delete(_gl);
+
+        // The next textures may get the numbers of those that have gone.
+        ForgetBoundTextures();
     }
 
     private void CreateTexture(Texture texture, InternalFormat format)
@@ -61,7 +94,7 @@ public sealed unsafe partial class GraphicsDevice
             _ => (PixelFormat.Rgba, PixelType.UnsignedByte),
         };
         var handle = _gl.GenTexture();
-        _gl.BindTexture(Flat, handle);
+        Bind(handle);
 
         // A driver that knows the levels beforehand takes its memory once.
         SetSampling(texture);

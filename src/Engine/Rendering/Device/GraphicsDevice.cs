@@ -136,7 +136,8 @@ public sealed unsafe partial class GraphicsDevice : IDisposable
             return;
 
         MakeWaitingCopies();
-        BindTarget(camera.TargetTexture);
+        var coarse = IsEnlarged(camera) ? RenderTexture.Rent(Screen.Width, Screen.Height) : null;
+        BindTarget(coarse ?? camera.TargetTexture);
         Clear(camera.Clear, camera.Background);
         SetFrameValues(camera);
 
@@ -151,7 +152,13 @@ public sealed unsafe partial class GraphicsDevice : IDisposable
 
         foreach (var material in camera.EffectMaterials)
             DrawEffect(material, camera.EffectQuad);
+        if (coarse != null)
+            Enlarge(coarse);
     }
+
+    /// <summary>A camera that draws over others must leave their picture as it is.</summary>
+    private bool IsEnlarged(Camera camera) =>
+        camera is { IsCoarse: true, TargetTexture: null, Clear: ClearMode.Color } && _screenSize.Width > Screen.Width;
 
     private void DrawRange(DrawList list, ReadOnlySpan<DrawList.Draw> draws)
     {
@@ -213,6 +220,7 @@ public sealed unsafe partial class GraphicsDevice : IDisposable
     {
         // Clearing obeys the write masks and the scissor. Setting everything also undoes what others did to the context.
         SetPipeline(new Pipeline(BlendMode.Opaque, DepthTest.Always, DepthWrite: true, CullSide.Off, false, default, null), force: true);
+        ForgetBoundTextures();
         _program = null;
         if (mode == ClearMode.None)
             return;

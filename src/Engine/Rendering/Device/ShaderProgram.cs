@@ -95,7 +95,7 @@ internal sealed unsafe class ShaderProgram
             if (uniform.Last is null)
                 _gl.Uniform1(uniform.Location, uniform.TextureUnit);
             uniform.Last = default(ShaderValues.Value);
-            _gl.ActiveTexture(TextureUnit.Texture0 + uniform.TextureUnit);
+            _device.SelectUnit(uniform.TextureUnit);
             _device.BindTexture(value.Reference is Texture { IsDestroyed: false } texture ? texture : Texture.White);
             return;
         }

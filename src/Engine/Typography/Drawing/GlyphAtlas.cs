@@ -23,8 +23,11 @@ public static class GlyphAtlas
     /// <summary>More units than any caption has.</summary>
     private const int LongText = 80;
 
-    /// <summary>The texels that a frame draws, and those among them that long texts may take: a page of a letter in Chinese.</summary>
-    private const int MostTexels = 3 << 20, MostTexelsOfLongTexts = 1 << 19;
+    /// <summary>
+    /// The work that a frame takes on, in the points of the outlines that it draws, and the part of it that long texts may ask for: a hundred
+    /// ideographs. So many texels cost as much as a point.
+    /// </summary>
+    private const int MostWork = 120_000, MostWorkForLongTexts = 20_000, TexelsPerPoint = 32;
 
     /// <summary>The rows that long texts leave free, as a share of all.</summary>
     private const float RowsForShortTexts = 0.25f;
@@ -39,7 +42,7 @@ public static class GlyphAtlas
     private static Texture? s_texture;
     private static Texture? s_retired;
     private static double s_startedAt = double.NegativeInfinity;
-    private static (long Frame, int Texels) s_drawn;
+    private static (long Frame, int Work) s_drawn;
 
     /// <summary>Longer texts have found the atlas full.</summary>
     private static int s_longestServed = int.MaxValue;
@@ -82,7 +85,7 @@ public static class GlyphAtlas
 
         if (s_drawn.Frame != Time.Frame)
             s_drawn = (Time.Frame, 0);
-        if (s_drawn.Texels >= (length > LongText ? MostTexelsOfLongTexts : MostTexels))
+        if (s_drawn.Work >= (length > LongText ? MostWorkForLongTexts : MostWork))
             return false;
 
         if (Draw(image, rasterSize, length > LongText ? RowsForShortTexts : 0) is { } drawn)
@@ -116,7 +119,7 @@ public static class GlyphAtlas
         bounds.Intersect(new SKRectI(-size, -2 * size, LargestPicture - size, size));
         bounds.Inflate(Margin, Margin);
         int x, y;
-        s_drawn.Texels += bounds.Width * bounds.Height;
+        s_drawn.Work += outline.PointCount + (bounds.Width * bounds.Height / TexelsPerPoint);
         while (!s_packer.TryPlace(bounds.Width, bounds.Height, freeRows, out x, out y))
         {
             if (IsJustStarted)

@@ -1,9 +1,28 @@
+using SQLite;
+
 namespace Server;
 
-/// <summary>Computer players take part in the rankings, each as far as the city allows, so that the boards are full and move.</summary>
+/// <summary>
+/// Computer players take part in the rankings, each as far as the city allows, so that the boards are full and move. On the boards of players
+/// they keep pace with the people: the best of them makes about as much as the best person did the last time, so that a first place stays
+/// an effort.
+/// </summary>
 internal static class ActivityRivals
 {
     private const int PointsPerHall = 8;
+    private const double HighestHall = 25;
+
+    /// <summary>A lord makes between these shares of what his town hall makes on average, drawn anew for each stage.</summary>
+    private const double Laziest = 0.4, Keenest = 1.4;
+
+    /// <summary>The pace of a board that nobody has taken part in yet.</summary>
+    private const double FirstPace = 0.3;
+
+    /// <summary>The field is drawn between these shares of what the best person has shown, who so wins about one time in three.</summary>
+    private const double SlowField = 0.9, FastField = 2;
+
+    /// <summary>One contest changes the pace by this factor at most.</summary>
+    private const double LargestChange = 5;
 
     [Due("rivals", Period = TimeSpan.SecondsPerHour)]
     public static void ScoreAll(Turn turn, long subject)
@@ -25,6 +44,7 @@ internal static class ActivityRivals
 
         var lords = turn.Db.Query<Lord>("select c.PlayerId, p.AllianceId, b.Level from computer_players c "
             + $"join players p on p.Id = c.PlayerId join buildings b on b.PlayerId = c.PlayerId and b.Type = {Building.TownHall}");
+        var leading = ComputerGrowth.LeadingHall(turn);
         var (begun, end) = (Stages.Begun(turn, row, run), run.Begin);
         foreach (var stage in begun.SkipLast(1))
         {
@@ -42,23 +62,51 @@ internal static class ActivityRivals
                 return;
 
             run.RivalsUntil += hours * TimeSpan.SecondsPerHour;
-            ScoreLords(turn, lords, [.. boards.Where(board => board.Stage == null || board.Stage == stage)], hours);
-        }
-    }
-
-    private static void ScoreLords(Turn turn, List<Lord> lords, List<ActivityBoard> boards, long hours)
-    {
-        foreach (var lord in lords)
-        {
-            // Many hours at once vary as little as they would one by one.
-            var points = (long)(lord.Level * PointsPerHall * (hours + (((2 * turn.Dice.NextDouble()) - 1) * Math.Sqrt(hours))));
-            foreach (var board in boards.Where(_ => points > 0))
+            var goal = GoalAnHour(turn, row, run, stage);
+            foreach (var board in boards.Where(board => board.Stage == null || board.Stage == stage))
             {
-                if ((board.IsOfAlliances ? lord.AllianceId : lord.PlayerId) is not 0 and var owner)
-                    Scores.Add(turn, board.Id, owner, points);
+                var pace = goal * (turn.Find<BoardPace>(board.Id)?.Pace ?? FirstPace);
+                foreach (var lord in lords)
+                {
+                    // Many hours at once vary as little as they would one by one.
+                    var time = hours + (((2 * turn.Dice.NextDouble()) - 1) * Math.Sqrt(hours));
+                    var anHour = board.IsOfAlliances || goal == 0 ? lord.Level * PointsPerHall
+                        : pace * Math.Pow(Math.Min(lord.Level, leading) / HighestHall, 2) * ZealOf(turn, lord, stage?.id ?? row.id, run);
+                    var (owner, points) = (board.IsOfAlliances ? lord.AllianceId : lord.PlayerId, (long)(anHour * time));
+                    if (owner != 0 && points > 0)
+                        Scores.Add(turn, board.Id, owner, points);
+                }
             }
         }
     }
+
+    /// <summary>The ranks of a board are decided. Where no person has taken part, nothing changes.</summary>
+    public static void KeepPace(Turn turn, ActivityBoard board)
+    {
+        var (person, rival) = (Best("not in"), Best("in"));
+        if (board.IsOfAlliances || person == 0 || rival == 0)
+            return;
+
+        var row = turn.Find<BoardPace>(board.Id) ?? new BoardPace { Id = board.Id, Pace = FirstPace };
+        row.Pace *= Math.Clamp((double)person / rival, 1 / LargestChange, LargestChange)
+            * double.Lerp(SlowField, FastField, turn.Dice.NextDouble());
+        turn.Save(row);
+
+        long Best(string whose) => turn.Db.ExecuteScalar<long>(
+            $"select max(Score) from scores where Board = ? and Owner {whose} (select PlayerId from computer_players)", board.Id);
+    }
+
+    /// <summary>What somebody makes in an hour who opens the last chest as its time ends; 0 without chests.</summary>
+    private static double GoalAnHour(Turn turn, ActivityDefine row, ActivityRun run, ActivityStageDefine? stage)
+    {
+        var hours = stage?.duration * 24d ?? ((run.CountsUntil - run.Begin) / (double)TimeSpan.SecondsPerHour);
+        return ActivityPlan.Of(turn.Tables).TasksOf(row).Where(task => task.Stage == stage && (TaskConditionType)task.Row.condition
+                is TaskConditionType.KTaskConditionSessionActivityScore or TaskConditionType.KTaskConditionSessionActivityStageScore)
+            .Select(task => task.Row.param[^1]).DefaultIfEmpty().Max() / hours;
+    }
+
+    private static double ZealOf(Turn turn, Lord lord, int contest, ActivityRun run) => double.Lerp(Laziest, Keenest,
+        new Random(Turn.Mix(Kingdom.Of(turn.Db).Seed + run.Begin, (lord.PlayerId << 32) | (uint)contest)).NextDouble());
 
     private sealed class Lord
     {
@@ -68,4 +116,13 @@ internal static class ActivityRivals
 
         public int Level { get; set; }
     }
+}
+
+/// <summary>
+/// How fast the rivals on a board are. At 1 and with the largest town hall an average one opens the last chest. The id is the board's.
+/// </summary>
+[Table("board_paces")]
+internal sealed class BoardPace : KeyedRow
+{
+    public double Pace { get; set; }
 }

@@ -44,6 +44,7 @@ internal static class Prizes
 
     private static void AwardRanks(Turn turn, ActivityDefine row, ActivityBoard board)
     {
+        ActivityRivals.KeepPace(turn, board);
         foreach (var band in turn.Tables.All<ActivityRankDefine>().Where(band => band.id == board.Ranking))
         {
             foreach (var (index, score) in Scores.Page(turn, board.Id, band.targetMin, band.rank + 1 - band.targetMin).Index())

@@ -94,6 +94,7 @@ internal sealed class CityCombatant : Combatant
                 march.Load.BattleRes.Add(plunder.ToSet().Res);
                 turn.Save(march);
                 victor.Side.Plunder[number] = plunder.ToBytes();
+                Raiders.Resent(turn, owner, turn.PlayerOf(march.PlayerId));
             }
         }
     }
@@ -108,16 +109,21 @@ internal sealed class CityCombatant : Combatant
             Garrison.DamageTower(turn, owner, crew);
     }
 
+    /// <summary>What the storehouse protects.</summary>
+    public static Cost SafeStock(Turn turn, Player owner)
+    {
+        var row = turn.Tables.Find<BuildingStorageDefine>(Building.LevelOf(turn, owner, EnumCityBuildingType.Storage)) ?? new BuildingStorageDefine();
+        var bonus = 1 + Attributes.Value(turn, owner, (int)PlayerExtendAttribute.KExtendAttrkIncRateResourceProtectNum);
+        return new Cost(row.foodCnt, row.woodCnt, row.stoneCnt, row.goldCnt).Each(count => (long)(count * bonus));
+    }
+
     /// <summary>What lies beyond the storehouse's protection; the same share of each resource if not all of it can be carried.</summary>
     public static Goods Plunder(Turn turn, Player owner, long load)
     {
-        var level = Building.LevelOf(turn, owner, EnumCityBuildingType.Storage);
-        var safe = turn.Tables.Find<BuildingStorageDefine>(level) ?? new BuildingStorageDefine();
-        var bonus = 1 + Attributes.Value(turn, owner, (int)PlayerExtendAttribute.KExtendAttrkIncRateResourceProtectNum);
-        var open = new[] { (KCurrencyTypeFood, safe.foodCnt), (KCurrencyTypeWood, safe.woodCnt), (KCurrencyTypeStone, safe.stoneCnt),
-            (KCurrencyTypeGold, safe.goldCnt) }
-            .Select(each => new Good(GoodKind.Currency, (int)each.Item1,
-            Math.Max(0, owner.AmountOf(each.Item1) - (long)(each.Item2 * bonus)))).ToList();
+        var safe = SafeStock(turn, owner);
+        var open = new[] { (KCurrencyTypeFood, safe.Food), (KCurrencyTypeWood, safe.Wood), (KCurrencyTypeStone, safe.Stone),
+            (KCurrencyTypeGold, safe.Gold) }
+            .Select(each => new Good(GoodKind.Currency, (int)each.Item1, Math.Max(0, owner.AmountOf(each.Item1) - each.Item2))).ToList();
         var share = Math.Min(1,
             load / Math.Max(1d, open.Sum(good => (double)good.Count * March.WeightOf(turn.Tables, (CurrencyType)good.Id))));
         return new Goods(open.Select(good => good with { Count = (long)(good.Count * share) }));

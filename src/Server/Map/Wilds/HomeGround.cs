@@ -18,6 +18,13 @@ internal static class HomeGround
             TopUp(turn, player);
     }
 
+    /// <summary>The forts that are worth a rally of the player and his allies.</summary>
+    public static int FortLevelFor(Turn turn, Player player)
+    {
+        const int HallsForOne = 5, Highest = 5;
+        return Math.Clamp(Building.TownHallLevel(turn.Db, player.Id) / HallsForOne, 1, Highest);
+    }
+
     public static void TopUp(Turn turn, Player player)
     {
         if (!turn.World.Options.IsPopulated)
@@ -39,7 +46,11 @@ internal static class HomeGround
             place => Monster(Barbarians.Bands + Math.Max(turn.Dice.Next(highest), turn.Dice.Next(highest)) + 1, place));
         for (var type = Mines.Food; type <= Mines.Gems; type++)
             Keep(MinesOfAKind, Reach, entity => IsMine(entity, type), place => Mine(type, turn.Dice.Next(1, 3), place));
-        Keep(1, Reach, entity => entity.Type == EntityType.KEntityTypeBarbarianFort, place => Monster(Barbarians.Forts + 1, place));
+        foreach (var level in new[] { 1, FortLevelFor(turn, player) }.Distinct())
+        {
+            Keep(1, Reach, entity => entity.Type == EntityType.KEntityTypeBarbarianFort && entity.Level == level,
+                place => Monster(Barbarians.Forts + level, place));
+        }
 
         void Keep(int count, long reach, Predicate<Entity> counts, Func<MapPoint, Entity> make)
         {

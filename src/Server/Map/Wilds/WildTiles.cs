@@ -50,7 +50,7 @@ internal static class WildTiles
             (place, _) => Monster(Barbarians.Bands + Barbarians.DrawLevel(turn, dice, place), place));
         Keep(EntityType.KEntityTypeCollect, MineCount, (place, zone) =>
         {
-            var row = Mines.RowId(s_mineTypes[dice.Next(s_mineTypes.Length)], LevelIn(zone, 1, 3, 4) + dice.Next(2));
+            var row = Mines.RowId(s_mineTypes[dice.Next(s_mineTypes.Length)], MineRules.LevelsIn(zone).Lowest + dice.Next(2) + dice.Next(2));
             Mines.Add(turn, turn.Tables.Get<ResourceGatherTypeDefine>(row), place, dice.NextDouble() / 2);
         });
 

@@ -5,6 +5,9 @@ namespace Server;
 /// <summary>Packs that a level of the town hall puts on sale for a short time, each once.</summary>
 internal sealed class TimedPackMall : Mall
 {
+    /// <summary>The end of a pack whose time begins when the player comes to see it.</summary>
+    private const long Unseen = 1;
+
     protected override RechargeType Products => RechargeType.KRechargeTypeLimitedTime;
 
     [OnDeed]
@@ -19,9 +22,25 @@ internal sealed class TimedPackMall : Mall
                 || Pack(turn, player, row.id) is not { EndTime: 0 } pack)
                 continue;
 
-            pack.EndTime = turn.Now + row.time;
+            pack.EndTime = turn.World.IsPlaying(player.Id) ? turn.Now + row.time : Unseen;
             turn.Save(pack);
             Tell(turn, player, Entry(turn, pack));
+        }
+    }
+
+    [OnDeed]
+    public static void OnEntering(Turn turn, Player player, Deed deed)
+    {
+        if (deed.Kind != DeedKind.Entered)
+            return;
+
+        foreach (var row in turn.Tables.All<RechargeLimitTimeBagDefine>())
+        {
+            if (Pack(turn, player, row.id) is not { EndTime: Unseen } pack)
+                continue;
+
+            pack.EndTime = turn.Now + row.time;
+            turn.Save(pack);
         }
     }
 

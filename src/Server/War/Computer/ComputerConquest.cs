@@ -1,7 +1,7 @@
 namespace Server;
 
 /// <summary>
-/// Each week the computer's alliances reach for one more temple or pass, as far as they have fortresses: they build beside it, then rally on it.
+/// Each week the computer's alliances reach for one more temple or pass: they build a fortress beside it, then rally on it.
 /// </summary>
 internal static class ComputerConquest
 {
@@ -14,14 +14,23 @@ internal static class ComputerConquest
             || HolyPlaces.Of(turn, alliance.Id).Count >= (turn.Now - Kingdom.Of(turn.Db).StartTime) / Week || Goal(turn, alliance.Id) != null)
             return;
 
+        // When all kinds stand, the one that was built last has done its work: what is held stays held without it.
         var (home, own) = (Castles.Of(turn, player).Place, Stronghold.Of(turn, alliance.Id));
-        var fortress = turn.Tables.All<AllianceBuildingTypeDefine>().FirstOrDefault(row =>
-            row.kentity_type == (int)EntityType.KEntityTypeGuildFort && !own.Exists(building => building.Type == row.id));
-        if (fortress == null)
+        var unbuilt = turn.Tables.All<AllianceBuildingTypeDefine>().FirstOrDefault(row =>
+            row.kentity_type == (int)EntityType.KEntityTypeGuildFort && !own.Exists(building => building.Type == row.id))?.id;
+        var spent = unbuilt != null ? null
+            : own.Where(building => building.Kind == EntityType.KEntityTypeGuildFort && building.Type != ComputerLands.Keep)
+                .MaxBy(building => building.FoundedAt);
+        if ((unbuilt ?? spent?.Type) is not { } fortress)
             return;
 
-        _ = HolyPlaces.Grounds(turn).Select(ground => turn.Find<Entity>(ground.Id)!).Where(site => IsFree(turn, site))
-            .OrderBy(site => site.Place.DistanceTo(home)).Take(3).Any(site => ComputerLands.LayBeside(turn, alliance, home, site.Id, fortress.id));
+        var provinces = ProvincesOf(turn, alliance, home);
+        var isBuilt = HolyPlaces.Grounds(turn).Select(ground => turn.Find<Entity>(ground.Id)!)
+            .Where(site => IsFree(turn, site) && BordersOn(turn, site).Any(provinces.Contains))
+            .OrderBy(site => site.Place.DistanceTo(home)).Take(3)
+            .Any(site => ComputerLands.LayBeside(turn, alliance, home, site.Id, fortress, provinces));
+        if (isBuilt && spent != null)
+            Construction.Remove(turn, spent, mail: null);
     }
 
     /// <summary>A place that nobody holds, and that the alliance's land touches.</summary>
@@ -31,6 +40,16 @@ internal static class ComputerConquest
         return HolyPlaces.Grounds(turn).Where(ground => land.Exists(plot => ground.Plot.Touches(plot)))
             .Select(ground => turn.Find<Entity>(ground.Id)!).FirstOrDefault(site => IsFree(turn, site));
     }
+
+    /// <summary>The one of the leader's city, and those that the alliance's passes lead to.</summary>
+    private static List<int> ProvincesOf(Turn turn, Alliance alliance, MapPoint home)
+    {
+        var passes = HolyPlaces.Of(turn, alliance.Id).Select(place => turn.Tables.Find<PassDefine>((int)place.Id)).OfType<PassDefine>().ToList();
+        return [Land.Of(turn).ProvinceAt(home), .. AllianceRules.ProvincesReached(passes, Land.Of(turn).ProvinceAt(home))];
+    }
+
+    private static int[] BordersOn(Turn turn, Entity site) => turn.Tables.Find<PassDefine>((int)site.Id) is { } pass
+        ? [pass.province1, pass.province2] : [Land.Of(turn).ProvinceAt(site.Place)];
 
     private static bool IsFree(Turn turn, Entity site) => HolyPlaces.IsOpen(turn, site) && Hosts.AllianceOf(turn, site) == 0;
 }

@@ -3,7 +3,10 @@ namespace Server;
 /// <summary>Lays out finished land for an alliance, as the computer's have from the start.</summary>
 internal static class ComputerLands
 {
-    private const int Keep = 1, Fortress = 2, Flag = 3;
+    /// <summary>The first of the three kinds of fortress, on which the rest of an alliance's land depends.</summary>
+    public const int Keep = 1;
+
+    private const int Fortress = 2, Flag = 3;
     private const long Step = 5 * Territory.CellSize, KeptClear = 45_000;
 
     /// <summary>From north to south; F is the fortress. The second has a hole, and a flag that is cut off.</summary>
@@ -28,20 +31,24 @@ internal static class ComputerLands
         Refusal.Unless(isLaid, ErrorCode.KEcmapNotFoundEmptyPos);
     }
 
-    /// <summary>A fortress whose land touches that of a resource point, a pass or a temple in the province of the home.</summary>
-    public static bool LayBeside(Turn turn, Alliance alliance, MapPoint home, long id, int fortress = Fortress)
+    /// <summary>
+    /// A fortress whose land touches that of a resource point, a pass or a temple. It stands in the home's province, or in one of these.
+    /// </summary>
+    public static bool LayBeside(Turn turn, Alliance alliance, MapPoint home, long id, int fortress = Fortress, List<int>? provinces = null)
     {
         var place = Landmarks.PlaceOf(turn, (int)id);
         var ground = HolyPlaces.Grounds(turn).Where(each => each.Id == id).Select(each => each.Plot)
             .FirstOrDefault(Plot.Around(place));
         var size = Territory.SizeOf(turn, EntityType.KEntityTypeGuildFort);
-        return Lay(turn, alliance, ["F"], place, 30_000, site => Plot.Around(site, size).Touches(ground), fortress, home);
+        return Lay(turn, alliance, ["F"], place, 30_000, site => Plot.Around(site, size).Touches(ground), fortress,
+            provinces ?? [Land.Of(turn).ProvinceAt(home)]);
     }
 
     private static bool Lay(Turn turn, Alliance alliance, string[] plan, MapPoint near, long reach, Predicate<MapPoint> suits,
-        int fortress = Keep, MapPoint? home = null)
+        int fortress = Keep, List<int>? provinces = null)
     {
         const int Attempts = 400;
+        provinces ??= [Land.Of(turn).ProvinceAt(near)];
         var spots = plan.SelectMany((line, y) => line.Select((mark, x) => (Mark: mark, X: x, Y: y))).Where(spot => spot.Mark != '.')
             .OrderBy(spot => spot.Mark).ToList();
         for (var attempt = 1; attempt <= Attempts; attempt++)
@@ -49,7 +56,7 @@ internal static class ComputerLands
             var middle = near.Moved(reach * (0.3 + (2d * attempt / Attempts)), turn.Dice.NextDouble() * Math.Tau);
             var sites = spots.ConvertAll(spot => (Type: spot.Mark == 'F' ? fortress : Flag,
                 Place: new MapPoint(middle.X + ((spot.X - spots[0].X) * Step), middle.Y - ((spot.Y - spots[0].Y) * Step))));
-            if (!sites.TrueForAll(site => suits(site.Place) && IsFree(turn, site.Place, home ?? near)))
+            if (!sites.TrueForAll(site => suits(site.Place) && IsFree(turn, site.Place, provinces)))
                 continue;
 
             foreach (var (type, place) in sites)
@@ -64,8 +71,8 @@ internal static class ComputerLands
         return false;
     }
 
-    private static bool IsFree(Turn turn, MapPoint place, MapPoint home) =>
-        Land.Of(turn).IsFree(place, 4) && Land.Of(turn).ProvinceAt(place) == Land.Of(turn).ProvinceAt(home)
+    private static bool IsFree(Turn turn, MapPoint place, List<int> provinces) =>
+        Land.Of(turn).IsFree(place, 4) && provinces.Contains(Land.Of(turn).ProvinceAt(place))
             && Territory.At(turn, place).AllianceId == 0
         && Footprints.InTheWay(turn, place, 4000).All(entity => turn.Db.Find<Wild>(entity.Id) != null);
 }

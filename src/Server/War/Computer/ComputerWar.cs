@@ -5,8 +5,12 @@ namespace Server;
 /// <summary>Computer allies rally, join, reinforce and build for those who are playing, and a rival alliance gives them cause to.</summary>
 internal static class ComputerWar
 {
-    private const long Period = 10, Range = 160_000, RallyPeriod = 30 * TimeSpan.SecondsPerMinute, RivalPeriod =
-        3 * TimeSpan.SecondsPerHour;
+    private const long Period = 10, Range = 160_000;
+
+    /// <summary>
+    /// Allies call one who has been here for so many minutes, every so many seconds; a rival comes after so many minutes of play.
+    /// </summary>
+    private const long FirstCall = 2, CallPeriod = 30 * TimeSpan.SecondsPerMinute, RivalPeriod = 180;
     private const long Wait = 300;
 
     /// <summary>So many of them go to one host, which leaves room for people.</summary>
@@ -56,17 +60,27 @@ internal static class ComputerWar
         }
     }
 
-    [Due("allies rally", Period = RallyPeriod)]
-    public static void RallyAllies(Turn turn, long subject)
+    /// <summary>One call is for all who are there.</summary>
+    [Played]
+    public static void RallyAllies(Turn turn, Player player, PlayTime time)
     {
-        foreach (var player in turn.People.DistinctBy(player => player.AllianceId))
-            _ = RallyOnHolySite(turn, player) || RallyOnFort(turn, player);
+        if (player.AllianceId == 0 || time.MinutesHere < FirstCall || turn.Now - time.CalledAt < CallPeriod)
+            return;
+
+        foreach (var ally in turn.People.Where(ally => ally.AllianceId == player.AllianceId))
+        {
+            var called = PlayTime.Of(turn, ally);
+            called.CalledAt = turn.Now;
+            turn.Save(called);
+        }
+
+        _ = RallyOnHolySite(turn, player) || RallyOnFort(turn, player);
     }
 
-    [Due("rival alliance", Period = RivalPeriod)]
-    public static void Provoke(Turn turn, long subject)
+    [Played]
+    public static void Provoke(Turn turn, Player player, PlayTime time)
     {
-        foreach (var player in turn.People.FindAll(player => Building.TownHallLevel(turn.Db, player.Id) >= GrownHall))
+        if (time.Minutes % RivalPeriod == 0 && Building.TownHallLevel(turn.Db, player.Id) >= GrownHall)
             _ = turn.Dice.Next(2) == 0 ? AttackFlag(turn, player) : RallyOn(turn, player);
     }
 
@@ -113,10 +127,21 @@ internal static class ComputerWar
         return true;
     }
 
-    private static bool RallyOnFort(Turn turn, Player player) =>
-        player.AllianceId != 0 && MapSearch.Nearest(turn, player, Range, wild =>
-            wild is { Type: EntityType.KEntityTypeBarbarianFort, Level: <= 2 }) is { } fort
-        && Open(turn, fort, lord => lord.AllianceId == player.AllianceId);
+    /// <summary>The hardest fort that suits the player, and that his allies can beat without him.</summary>
+    private static bool RallyOnFort(Turn turn, Player player)
+    {
+        if (player.AllianceId == 0)
+            return false;
+
+        const double Surely = 1.3;
+        var highest = HomeGround.FortLevelFor(turn, player);
+        var power = ComputerPlayers.Neighbours(turn).Where(lord => lord.AllianceId == player.AllianceId && Marches.Of(turn, lord).Count == 0)
+            .Select(lord => Troops.PowerOf(turn, lord)).OrderDescending().Take(1 + MostInOne).Sum();
+        return Enumerable.Range(1, highest).Reverse().Select(level => MapSearch.Nearest(turn, player, Range, wild =>
+                wild.Type == EntityType.KEntityTypeBarbarianFort && wild.Level == level
+                && (level == 1 || Barbarians.RowOf(turn, wild).powerAdvise * Surely <= power))).OfType<Entity>().FirstOrDefault() is { } fort
+            && Open(turn, fort, lord => lord.AllianceId == player.AllianceId);
+    }
 
     private static bool RallyOnHolySite(Turn turn, Player player) =>
         player.AllianceId != 0 && ComputerConquest.Goal(turn, player.AllianceId) is { } site

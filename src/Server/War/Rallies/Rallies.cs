@@ -187,7 +187,7 @@ internal static class Rallies
         int[] waits = [times.rallyTime1, times.rallyTime2, times.rallyTime3, times.rallyTime4];
         Refusal.Unless(request.WaitTimeIndex - FirstWait < waits.Length, ErrorCode.KEcguildGuildMarchStartTimeIndex);
         var target = turn.Find<Entity>((long)(request.Command?.TargetId ?? 0));
-        Refusal.Unless(target != null && Fog.IsOpen(turn, turn.Player, target.PlaceAt(turn)), ErrorCode.KEcmapNotFoundEntity);
+        Refusal.Unless(target != null && Fog.IsInSight(turn, turn.Player, target.PlaceAt(turn)), ErrorCode.KEcmapNotFoundEntity);
         var rally = Open(turn, MarchHandlers.Muster(turn, request.ArmyData, reply.TroopIdSet), target,
             waits[request.WaitTimeIndex - FirstWait]);
         Wish(turn, rally, request.ExpectationTypes);

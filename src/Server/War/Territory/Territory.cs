@@ -22,6 +22,15 @@ internal readonly record struct Plot(int Column, int Row, int Size)
     public static Plot Around(MapPoint place, int size = 1) =>
         new((int)(place.X / Territory.CellSize), (int)(place.Y / Territory.CellSize), size);
 
+    /// <summary>0 inside.</summary>
+    public double DistanceTo(MapPoint place)
+    {
+        return double.Hypot(Outside(place.X, Column, Size), Outside(place.Y, Row, Size));
+
+        static double Outside(long at, int middle, int size) =>
+            Math.Max(0, Math.Abs(at - ((middle + 0.5) * Territory.CellSize)) - (((size / 2) + 0.5) * Territory.CellSize));
+    }
+
     public bool Overlaps(Plot other) => Apart(other) < 0;
 
     /// <summary>A corner is not enough.</summary>

@@ -23,6 +23,10 @@ public static class BuildingRules
     public static int MaxLevel(ITables tables, EnumCityBuildingType type) =>
         tables.All<CityBuildingLevelDefine>().Where(row => row.id == (int)type).Select(row => row.level).DefaultIfEmpty().Max();
 
+    /// <summary>Whether reaching this level ends a city's youth, in which it may move with a beginner's charter.</summary>
+    public static bool EndsYouth(ConfigDefine config, EnumCityBuildingType type, int level) =>
+        type == TownCenter && level == config.destoryCityRemoveLevel;
+
     public static Cost CostOf(CityBuildingLevelDefine level) => Cost.Parse(level.request_resource);
 
     /// <summary>The level of each type that the city must have. Of a type that is named twice the first entry counts.</summary>

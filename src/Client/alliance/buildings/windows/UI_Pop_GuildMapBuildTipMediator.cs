@@ -189,7 +189,6 @@ public sealed class UI_Pop_GuildMapBuildTipMediator(SceneObject go) : WindowMedi
         view.m_lbl_remainDayTime_LanguageText.Set(TimeLeftText, ClientUtils.FormatCountDown((int)Math.Max(0, own.EndTime - ServerNow)));
         view.m_lbl_colPro_LanguageText.SetVisible(!showsTime);
         view.m_lbl_colPro_LanguageText.Set(GatheredText, ClientUtils.FormatComma(gathered), ClientUtils.FormatComma(own.MaxCollectCount));
-        view.m_pb_rogressBar_GameSlider.Value =
-            (double)gathered / Math.Max(1, Math.Min(m_allianceData.remainResourceCount, own.MaxCollectCount));
+        view.m_pb_rogressBar_GameSlider.Value = (double)gathered / Math.Max(1, own.MaxCollectCount);
     }
 }

@@ -5,6 +5,9 @@ internal sealed class MarchFollow
 {
     public const string Tactical = "map_tactical";
 
+    /// <summary>Near enough to see who strikes whom.</summary>
+    public const float FightZoom = 700;
+
     private const double PollSeconds = 0.1, WaitSeconds = 3;
     private const float RateASecond = 1, Parked = 99999;
 

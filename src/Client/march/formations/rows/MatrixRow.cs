@@ -30,6 +30,9 @@ public sealed partial class MatrixRow : ObjectPoolItemLogic
     private Troop m_formation = null!;
     private Color m_unit_color = Color.White;
     private bool m_isSampleMode;
+
+    /// <summary>Its figures take the place of others, as after a fight, and nobody is to miss them meanwhile.</summary>
+    private bool m_isReplaced;
     private float m_row_height;
     private int m_inerRowCount, m_remove_num, m_awaited;
     private long m_loadFrame = -1;
@@ -84,6 +87,7 @@ public sealed partial class MatrixRow : ObjectPoolItemLogic
         if (m_loadFrame == Time.Frame || squareRowInfo == null)
             return;
 
+        m_isReplaced = m_dummy_array.Count > 0;
         DestroyUnit();
         m_loadFrame = Time.Frame;
         var lod = m_formation.GetCurrentLodLevel();
@@ -281,6 +285,7 @@ public sealed partial class MatrixRow : ObjectPoolItemLogic
         }
 
         Paint(node, m_unit_color, IsHeroRow);
-        node.FadeIn();
+        if (!m_isReplaced)
+            node.FadeIn();
     }
 }

@@ -3,8 +3,8 @@ using Engine.UI;
 namespace Client;
 
 /// <summary>
-/// Stops the world and the HUD from being drawn behind full-screen windows and dark masks; a mask gets a still picture of the world
-/// instead. Also plays the closing sounds that a few windows have.
+/// Stops the world and the HUD from being drawn behind full-screen windows, dark masks and veils; the last two get a still picture of the
+/// world instead. Also plays the closing sounds that a few windows have.
 /// </summary>
 public sealed class GlobalViewMgrMediator : GameMediator
 {
@@ -28,9 +28,13 @@ public sealed class GlobalViewMgrMediator : GameMediator
     private WorldMainCamera? m_world;
     private int m_cullingMask;
     private CanvasGroup? m_hudLayer;
+    private Vector2 m_pictureSize;
 
     /// <summary>The world is being built anew.</summary>
     private bool m_isWorldHeld;
+
+    /// <summary>While the world is being built there is nothing to take another of.</summary>
+    private bool IsPictureOutgrown => m_pictureSize != Screen.Size && !m_isWorldHeld;
 
     private Camera? WorldCamera => m_cullingMask != 0 ? m_world?.GetCamera().OrNull() : null;
 
@@ -41,6 +45,13 @@ public sealed class GlobalViewMgrMediator : GameMediator
         if (m_isWorldHeld && !CoreUtils.IsClearCore && CoreUtils.uiManager.GetBackgroundRT() is { } background)
             RemoveStillPicture(background);
         base.OnRemove();
+    }
+
+    /// <summary>The world is back as soon as a window begins to fade, and its picture follows the size of the screen.</summary>
+    public override void Update()
+    {
+        if (m_showViews.RemoveAll(IsLeaving) + m_halfViews.RemoveAll(IsLeaving) > 0 || (m_halfViews.Count > 0 && IsPictureOutgrown))
+            CheckWorldCameraState();
     }
 
     /// <summary>Leaves a picture of the world on the screen, which is about to be cleared, until the player's city stands again.</summary>
@@ -66,6 +77,8 @@ public sealed class GlobalViewMgrMediator : GameMediator
 
     private static bool IsGone(UIInfo window) => window.View is null or { isDestroyed: true };
 
+    private static bool IsLeaving(UIInfo window) => window.IsClosing || IsGone(window);
+
     private void OnShown(UIInfo window)
     {
         // A window that this one has replaced in its layer went without a closing event.
@@ -77,7 +90,7 @@ public sealed class GlobalViewMgrMediator : GameMediator
         }
 
         if (window.maskStatus == EnumMaskStatus.kOnlyShow
-            || (window.maskStatus == EnumMaskStatus.kTouchClose && !m_halfViews.Contains(window)))
+            || ((window.maskStatus == EnumMaskStatus.kTouchClose || window.gameView is { HasVeil: true }) && !m_halfViews.Contains(window)))
         {
             m_halfViews.Add(window);
             changed = true;
@@ -126,8 +139,10 @@ public sealed class GlobalViewMgrMediator : GameMediator
         {
             RemoveStillPicture(background);
         }
-        else if (!background.Enabled)
+        else if (!background.Enabled || IsPictureOutgrown)
         {
+            m_pictureSize = Screen.Size;
+            background.Texture?.Destroy();
             background.Texture = PostRenderBehaviour.Instance?.GetPreviousRT();
             background.Enabled = true;
         }

@@ -71,15 +71,16 @@ public partial class UI_Item_Scout_SubView
             .Select(other => TroopHelp.GetScoutLandObjData(other.objectId)).OfType<ScoutLandObjData>()
             .Select(other => PosHelper.FogIndexToTile(other.FogTileIndex)).Select(tile => FogOfWar.GetGroupIdByTile(tile.x, tile.y))
             .Distinct().ToDictionary(group => group, _ => true);
-        var target = fog.FindClosestAtWorldPos2(start.X, start.Y, taken);
-        if (target.X < 0)
+
+        // The middle of the tile: its corner belongs to a neighbour as soon as anything is rounded.
+        var target = fog.FindClosestAtWorldPos2(start.X, start.Y, taken) + new Vector2(PosHelper.TIlE_BASE_SIZE / 2f);
+        var isAllKnown = FogOfWar.IsAllFogOpen();
+        if (isAllKnown || !fog.HasFogAtWorldPos(target.X, target.Y) || taken.ContainsKey(fog.GetGroupIdByPos(target.X, target.Y)))
         {
-            Tip.CreateTip(FogOfWar.IsAllFogOpen() ? AllKnownText : FogTakenText).Show();
+            Tip.CreateTip(isAllKnown ? AllKnownText : FogTakenText).Show();
             return;
         }
 
-        // The middle of the tile: its corner belongs to a neighbour as soon as anything is rounded.
-        target += new Vector2(PosHelper.TIlE_BASE_SIZE / 2f);
         FogOfWar.RemoveFadeGroupByType(FogOfWar.FADE_TYPE_CLICK);
         FogOfWar.CreateFadeGroup(fog.GetFadeGroupId(target.X, target.Y, FogOfWar.GROUP_SIZE), FogOfWar.FADE_TYPE_CLICK,
             FogOfWar.GROUP_SIZE);

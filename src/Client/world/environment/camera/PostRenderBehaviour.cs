@@ -5,7 +5,11 @@ public sealed class PostRenderBehaviour : MonoSingleton<PostRenderBehaviour>
 {
     public PostRenderProfile m_profile = null!;
 
+    /// <summary>The seconds for which frames must come late before the world gets fewer pixels.</summary>
+    private const float Patience = 3;
+
     private PostRenderContext m_context = null!;
+    private float m_lateFor;
 
     internal event Action? PictureTaken;
 
@@ -34,17 +38,32 @@ public sealed class PostRenderBehaviour : MonoSingleton<PostRenderBehaviour>
         Object.Add<ShadowPass>();
     }
 
-    // The resolution is never lowered: the world would blur under sharp windows.
     protected override void OnLateUpdate()
     {
         m_profile.m_mountainFogBorder.OnLateUpdate();
         m_profile.m_cloudShadowMoving.OnLateUpdate();
+        m_profile.m_dynamicResolution.OnLateUpdate();
+        FollowFrameRate(m_context.camera, m_profile.m_dynamicResolution);
     }
 
     protected override void Clear() => Array.ForEach(Effects, effect => effect.OnDestroy());
 
+    /// <summary>
+    /// Where frames come late on a dense screen, the world is drawn with its logical pixels. With fewer it would blur under sharp windows.
+    /// Once it has been needed it stays, or the picture would change with every busy moment.
+    /// </summary>
+    private void FollowFrameRate(Camera camera, DynamicResolutionEffect resolution)
+    {
+        var isLate = Screen.Density > 1 && camera.LayerMask != 0 && !Time.IsLoading && !FramePace.IsResting
+            && resolution.DynamicRTScale < 1 && DetectionFPS.GetInstance() is { isVaild: true };
+        m_lateFor = isLate ? m_lateFor + Time.Delta : 0;
+        camera.IsCoarse = resolution.enabled && (camera.IsCoarse || m_lateFor > Patience);
+    }
+
     private sealed class ShadowPass : ImageEffect
     {
-        protected override Material? Prepare(Camera camera) => Instance?.m_profile.m_cloudShadowMoving.Render();
+        // Behind a full-screen window there is nothing to lie on.
+        protected override Material? Prepare(Camera camera) =>
+            camera.LayerMask != 0 ? Instance?.m_profile.m_cloudShadowMoving.Render() : null;
     }
 }

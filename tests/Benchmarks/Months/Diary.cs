@@ -1,0 +1,172 @@
+using System.Globalization;
+using Protomsg;
+using Server;
+using Tables;
+
+namespace Benchmarks;
+
+/// <summary>What a long game has brought, day by day.</summary>
+/// <param name="world">That of the player.</param>
+/// <param name="name">Whose diary it is.</param>
+internal sealed class Diary(SwiftWorld world, string name)
+{
+    private static readonly int[] s_days = [1, 2, 3, 5, 7, 10, 14, 21, 30, 45, 60, 75, 90, 120, 150, 180];
+    private static readonly string[] s_columns =
+    [
+        "player", "day", "hall", "research", "soldiers", "power", "barbarians", "contests", "food", "wood", "stone", "gold", "speed-ups h",
+        "builder idle h/day", "academy idle h/day", "fights/day", "lost/day", "attacked",
+    ];
+
+    private readonly List<(BRArmyData, double, bool)> _fights = [];
+    private readonly List<int> _places = [], _newPlaces = [];
+    private readonly Dictionary<int, double> _hallDays = [];
+    private readonly List<(int Day, int Begun, int Won, double Ratio)> _visits = [];
+    private string[] _row = [];
+    private int _won, _wonAtVisit, _fought, _lastDay, _attacks, _raids;
+    private long _lost;
+    private double _builderIdle, _academyIdle, _researchDay, _strongestDay;
+
+    public static string Head => $"| {string.Join(" | ", s_columns)} |\n|{string.Concat(s_columns.Select(_ => "---|"))}";
+
+    /// <summary>The fights of marches since the last time: the army as it began, the share of it that fell, and whether it won.</summary>
+    public List<(BRArmyData Army, double Fallen, bool IsWon)> TakeFights()
+    {
+        List<(BRArmyData, double, bool)> fights = [.. _fights];
+        _fights.Clear();
+        return fights;
+    }
+
+    /// <summary>Lets time pass, and counts for how long of it the builder and the academy have nothing to do.</summary>
+    public void Pass(long seconds)
+    {
+        var (begin, works, canLearn) = world.Read((turn, player) => (turn.Now, turn.RowsOf<Work>(player),
+            !Research.IsComplete(turn, player) && Building.LevelOf(turn, player, EnumCityBuildingType.Academy) > 0));
+        world.Pass(seconds);
+        _builderIdle += Idle(WorkKind.Building);
+        _academyIdle += canLearn ? Idle(WorkKind.Research) : 0;
+
+        double Idle(WorkKind kind) => Math.Clamp(begin + seconds - works.Where(work => work.Kind == kind && work.Queue <= 1 && !work.IsDone)
+            .Select(work => work.EndTime).DefaultIfEmpty(begin).Max(), 0, seconds) / 3600d;
+    }
+
+    public void Note(MailInfo mail)
+    {
+        switch ((MailType)mail.MailType)
+        {
+            case MailType.KMailBattleReport:
+                NoteFight(mail.Content.Unpack<BattleMail>());
+                break;
+            case MailType.KMailActivityRankReward:
+                _newPlaces.Add((int)mail.Content.Unpack<ActivityRankRewardMailContent>().Rank);
+                break;
+            case MailType.KMailCityActivityCommandRank:
+                _newPlaces.Add((int)mail.Content.Unpack<ActivityRankRewardMailContent>().Rank);
+                break;
+            case MailType.KMailCityActivityCommandSubRank:
+                _newPlaces.Add((int)mail.Content.Unpack<ActivitySubRankRewardMailContent>().Rank);
+                break;
+        }
+    }
+
+    /// <summary>A visit is over.</summary>
+    public void NoteVisit(int day, double time, int begun)
+    {
+        var state = world.Read((turn, player) => (
+            Hall: Building.TownHallLevel(turn.Db, player.Id), Research: turn.RowsOf<Technology>(player).Sum(row => row.Level),
+            IsLearned: Research.IsComplete(turn, player),
+            Soldiers: turn.RowsOf<Troops>(player).Sum(row => row.Count) + Marches.Of(turn, player).Sum(march => march.Everybody.Sum(kind => kind.Count))
+                + turn.RowsOf<Wounded>(player).Sum(row => row.Waiting + row.Healing),
+            player.Power, Best: Records.Of(turn, player).HighestMonster,
+            Stock: new[] { player.Food, player.Wood, player.Stone, player.Gold },
+            SpeedUps: Enum.GetValues<EnumSpeedUpType>().Sum(kind => Satchel.Held(turn, player, kind)) / 3600));
+        for (var level = 1; level <= state.Hall; level++)
+            _hallDays.TryAdd(level, time);
+        _researchDay = _researchDay == 0 && state.IsLearned ? time : _researchDay;
+        _strongestDay = _strongestDay == 0 && state.Best >= 25 ? time : _strongestDay;
+        _visits.Add((day, begun, _won - _wonAtVisit, state.Stock.Max() / (double)Math.Max(1, state.Stock.Min())));
+        _wonAtVisit = _won;
+        var days = Math.Max(1, day - _lastDay);
+        _row =
+        [
+            name, $"{day}", $"{state.Hall}", $"{state.Research}", Short(state.Soldiers), Short(state.Power), $"{state.Best}",
+            string.Join(' ', _newPlaces), .. state.Stock.Select(Short), $"{state.SpeedUps}", Average(_builderIdle), Average(_academyIdle),
+            Average(_fought), Short(_lost / days), $"{_attacks}",
+        ];
+
+        string Average(double sum) => (sum / days).ToString("0.#", CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>After the last visit of a day.</summary>
+    public void EndDay(int day)
+    {
+        if (!s_days.Contains(day))
+            return;
+
+        Console.WriteLine($"| {string.Join(" | ", _row)} |");
+        _places.AddRange(_newPlaces);
+        _newPlaces.Clear();
+        _lastDay = day;
+        (_builderIdle, _academyIdle, _fought, _lost, _attacks) = (0, 0, 0, 0, 0);
+    }
+
+    /// <summary>What the whole game comes to.</summary>
+    public string Sum()
+    {
+        var later = _visits.FindAll(visit => visit.Day > 3);
+        List<int> places = [.. _places, .. _newPlaces];
+        return string.Join('\n',
+            $"- town hall 15, 20, 25 on day {Day(15)}, {Day(20)}, {Day(25)}",
+            $"- all research on day {Show(_researchDay)}, strongest barbarians beaten on day {Show(_strongestDay)}",
+            $"- visits in which a builder begins something {Share(visit => visit.Begun > 0)}, with a fight won {Share(visit => visit.Won > 0)}",
+            $"- first places {places.Count(place => place == 1)} of {places.Count}, attacks suffered {_raids}",
+            $"- days in a row with ten times as much of one resource as of another: {LongestGlut(later)}",
+            "");
+
+        string Day(int hall) => Show(_hallDays.GetValueOrDefault(hall));
+        string Show(double day) => day == 0 ? "later" : day.ToString("0", CultureInfo.InvariantCulture);
+        string Share(Func<(int Day, int Begun, int Won, double Ratio), bool> test) => $"{100 * later.Count(test) / Math.Max(1, later.Count)} %";
+    }
+
+    private static int LongestGlut(List<(int Day, int Begun, int Won, double Ratio)> visits)
+    {
+        var (longest, run) = (0, 0);
+        foreach (var day in visits.GroupBy(visit => visit.Day))
+        {
+            run = day.All(visit => visit.Ratio > 10) ? run + 1 : 0;
+            longest = Math.Max(longest, run);
+        }
+
+        return longest;
+    }
+
+    private static string Short(long number) => number switch
+    {
+        < 10_000 => $"{number}",
+        < 10_000_000 => $"{number / 1000}k",
+        _ => $"{number / 1_000_000}M",
+    };
+
+    private void NoteFight(BattleMail mail)
+    {
+        var own = world.Read((_, player) => (ulong)player.Id);
+        var city = world.Read((_, player) => (ulong)player.CastleEntityId);
+        foreach (var report in mail.BattleReport)
+        {
+            foreach (var army in report.Entity1.Army.Where(army => army.PlayerId == own))
+            {
+                var (before, after) = (army.InitTroops.Sum(kind => kind.TroopUints), army.CurrentTroops.Sum(kind => kind.TroopUints));
+                _lost += army.SeriousWoundTroops.Concat(army.DeadTroops).Sum(kind => kind.TroopUints);
+                if (army.EntityId == city)
+                {
+                    _attacks++;
+                    _raids++;
+                    continue;
+                }
+
+                _fought++;
+                _won += report.Victor == BattleVictoryType.KBvtWin ? 1 : 0;
+                _fights.Add((army, 1 - (after / (double)Math.Max(1, before)), report.Victor == BattleVictoryType.KBvtWin));
+            }
+        }
+    }
+}
