@@ -42,8 +42,8 @@ internal static class Guide
         GiveHeroes(turn, turn.Player, progress);
 
         // They are a film, of which no battle knows.
-        if (!hadFought && Has(progress, FirstFights))
-            turn.Raise(turn.Player, new Deed(DeedKind.BeatMonster, FilmedBands, (long)EntityType.KEntityTypeBarbarians, Detail: 1));
+        for (var band = 0; band < FilmedBands && !hadFought && Has(progress, FirstFights); band++)
+            turn.Raise(turn.Player, new Deed(DeedKind.BeatMonster, Subject: (long)EntityType.KEntityTypeBarbarians, Detail: 1));
     }
 
     [NewPlayer]

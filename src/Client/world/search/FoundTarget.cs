@@ -52,8 +52,9 @@ internal sealed class FoundTarget
 
         void Look()
         {
+            // What is known first may still be what lay round the last view.
             var found = Nearest(kind, home);
-            if (found == null && Time.Now - begin < NewsPatience)
+            if ((found == null || Vector2.Distance(found.objectPos, home) > HomeReach) && Time.Now - begin < NewsPatience)
                 return;
 
             Forget();
@@ -109,6 +110,7 @@ internal sealed class FoundTarget
 
     private static LandObjDataBase? Nearest(RssType kind, Vector2 home) => TroopHelp.GetTargetLandObjData<LandObjDataBase>()
         .Where(data => data.objectType == kind && data is not VisitedLandObjData { villageState: true }
+            && Vector2.Distance(data.objectPos, home) < ViewRules.Reach / PosHelper.Const1000
             && !Global<FogSystemMediator>().HasFogAtWorldPos(data.objectPos.X, data.objectPos.Y))
         .MinBy(data => Vector2.DistanceSquared(data.objectPos, home));
 
