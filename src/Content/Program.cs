@@ -1,3 +1,4 @@
+using System.Globalization;
 using Content;
 
 // A disk that is full while Skia writes a picture reaches no "catch". Of all drawings that fail then, one tells.
@@ -25,8 +26,11 @@ try
             return 0;
         case ["--check"]:
             return new ContentCheck(workspace, Console.Out).Run() ? 0 : 1;
+        case ["--scale", var column, var factor, .. var ranges]:
+            Console.WriteLine($"{new TableCurve(workspace).Scale(column, double.Parse(factor, CultureInfo.InvariantCulture), ranges)} cells changed");
+            return 0;
         default:
-            Console.Error.WriteLine("usage: Content [--only maker...] [--check] [--sheets folder [atlas or maker...]]");
+            Console.Error.WriteLine("usage: Content [--only maker...] [--check] [--sheets folder [atlas or maker...]] [--scale table.column factor [column=from..to...]]");
             return 2;
     }
 }

@@ -170,7 +170,7 @@ public sealed unsafe partial class Window : IDisposable
             SDL_SetHintWithPriority(SDL_HINT_VIDEO_DRIVER, "offscreen", SDL_HintPriority.SDL_HINT_OVERRIDE);
 
         // By this the task switcher and the volume mixer name the program.
-        SDL_SetAppMetadata(_title, null, _title.ToLowerInvariant());
+        SDL_SetAppMetadata(_title, null, _title);
 
         // Text fields draw the unfinished text themselves; the input method shows only its choices.
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition");

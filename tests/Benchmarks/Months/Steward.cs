@@ -78,8 +78,9 @@ internal sealed class Steward(SwiftWorld world, Satchel satchel)
         }
     }
 
-    /// <summary>What ends while he is here comes first, then what just outlasts his absence, and then what almost does.</summary>
-    private long Order(long seconds) => seconds <= _presence || seconds >= _presence + _absence ? seconds : int.MaxValue - seconds;
+    /// <summary>What ends while he is here comes first, and then what lasts about until he comes back.</summary>
+    private double Order(long seconds) => seconds <= _presence ? (double)seconds / int.MaxValue
+        : 1 + Math.Abs(Math.Log((double)seconds / (_presence + _absence)));
 
     /// <summary>A building that is to be enlarged next is not to be at work when the player comes back.</summary>
     private static bool IsDue(Turn turn, Player player, CityGround city, HashSet<(EnumCityBuildingType, int)> way, EnumCityBuildingType kind) =>
@@ -150,15 +151,18 @@ internal sealed class Steward(SwiftWorld world, Satchel satchel)
             return null;
 
         var ((city, way), hasMain) = (WayToNextHall(turn, player), !works.Exists(work => work.Queue == Main));
+        var bonus = Attributes.Sum(turn, player, (int)PlayerExtendAttribute.KExtendAttrTimeIncRateBuilding);
+        long SecondsFor(CityBuildingLevelDefine row) => BuildingRules.Seconds(row.time, bonus);
+
         var hiredUntil = Builders.QueuesOf(turn, player).Works[1].ExpiredTime;
         var rows = way.Where(step => step.Item2 == city.HighestLevel(step.Item1) + 1)
             .Select(step => BuildingRules.Level(turn.Tables, step.Item1, step.Item2)).OfType<CityBuildingLevelDefine>()
-            .OrderBy(row => Order(row.time)).ToList();
+            .OrderBy(row => Order(SecondsFor(row))).ToList();
         var missing = s_wanted.Where(kind => city.CountOf((int)kind) < BuildingRules.CountLimit(turn.Tables, kind, city.HallLevel))
             .Select(kind => BuildingRules.Level(turn.Tables, kind, 1)!).ToList();
         var rest = city.Buildings.Where(building => building.Type != Building.TownHall && BuildingRules.CanUpgrade(building.Kind))
             .Select(building => (Building: building, Row: BuildingRules.Level(turn.Tables, building.Kind, building.Level + 1)))
-            .Where(each => each.Row != null).OrderBy(each => Order(each.Row!.time)).ToList();
+            .Where(each => each.Row != null).OrderBy(each => Order(SecondsFor(each.Row!))).ToList();
 
         IMessage? Try(CityBuildingLevelDefine row, Building? site, double share)
         {
@@ -169,7 +173,7 @@ internal sealed class Steward(SwiftWorld world, Satchel satchel)
             if (!StockOf(player).Each(amount => (long)(amount * share)).Covers(cost))
                 return share < 1 ? null : Satchel.PackFor(turn, player, cost);
 
-            var seconds = Builders.SecondsFor(turn, player, row);
+            var seconds = SecondsFor(row);
             if (!hasMain && turn.Now + seconds >= hiredUntil)
             {
                 var hires = 1 + ((turn.Now + seconds - Math.Max(hiredUntil, turn.Now)) / HireSeconds);
@@ -189,13 +193,12 @@ internal sealed class Steward(SwiftWorld world, Satchel satchel)
         Building? Best(CityBuildingLevelDefine row) =>
             city.Buildings.Where(building => building.Type == row.id).MaxBy(building => building.Level);
 
-        // Before he leaves, he begins what lasts, best on the way to the next town hall.
+        // Before he leaves, he begins what lasts, and rather on the way to the next town hall.
         if (_presence == 0)
         {
             return rows.Select(row => (Row: row, Site: Best(row), Share: 1d))
                 .Concat(rest.Select(each => (Row: each.Row!, Site: (Building?)each.Building, Share: SideShare)))
-                .OrderBy(each => each.Row.time < _absence).ThenBy(each => each.Share < 1 && each.Row.time >= _absence)
-                .ThenBy(each => Order(each.Row.time))
+                .OrderBy(each => Order(SecondsFor(each.Row)) + (each.Share < 1 ? 1 : 0))
                 .Select(each => Try(each.Row, each.Site, each.Share)).FirstOrDefault(order => order != null);
         }
 
@@ -222,7 +225,11 @@ internal sealed class Steward(SwiftWorld world, Satchel satchel)
             return null;
 
         var (city, way) = WayToNextHall(turn, player);
-        var limit = IsDue(turn, player, city, way, Academy) ? _presence + _absence : long.MaxValue;
+        var works = TimedWork.Of(turn, player, WorkKind.Building);
+        // Helpers and speed-ups shorten it, and it does no harm if it still runs when he comes.
+        const double Overrun = 1.5;
+        var isBuilderFree = works.Count < 2 || works.Min(work => work.EndTime) <= turn.Now + _presence + _absence;
+        var limit = isBuilderFree && IsDue(turn, player, city, way, Academy) ? _presence + _absence : long.MaxValue;
         var bonus = Attributes.Sum(turn, player, ResearchRules.SpeedBonus);
         var known = turn.RowsOf<Technology>(player).ToDictionary(row => row.Type, row => row.Level);
         var goal = turn.Find<TaskLog>(player.Id)?.Open.Chapter.Tasks.FirstOrDefault() is { } task
@@ -234,7 +241,7 @@ internal sealed class Steward(SwiftWorld world, Satchel satchel)
                 && Amount.ParseAll(row.request_science).TrueForAll(needed => known.GetValueOrDefault(needed.Id) >= needed.Count))
             .Select(row => (Row: row, Order: ResearchRules.Research(row, bonus)))
             .Where(each => each.Order.Seconds <= limit && StockOf(player).Covers(each.Order.Cost))
-            .OrderBy(each => !wish.Contains(each.Row.id)).ThenBy(each => Order(each.Row.time)).FirstOrDefault().Row;
+            .OrderBy(each => !wish.Contains(each.Row.id)).ThenBy(each => Order((long)(each.Order.Seconds / Overrun))).FirstOrDefault().Row;
         return next == null ? null : new MsgCL2GSResearchRequest { TechId = (uint)next.id };
 
         void Want(int type)

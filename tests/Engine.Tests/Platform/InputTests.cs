@@ -43,6 +43,17 @@ public sealed class InputTests : EngineTest
     }
 
     [Fact]
+    public void A_pinch_on_a_touchpad_spreads_the_same_two_fingers()
+    {
+        for (var update = 0; update < 10; update++)
+            InputFeed.Pinch(1.05f);
+
+        var distances = Record(60).Where(touches => touches.Length == 2)
+            .Select(touches => Vector2.Distance(touches[0].Position, touches[1].Position)).ToList();
+        Assert.InRange(distances[^1] / distances[0], MathF.Pow(1.05f, 10), MathF.Pow(1.05f, 11) + 0.01f);
+    }
+
+    [Fact]
     public void A_wheel_turn_that_scrolled_is_no_pinch()
     {
         InputFeed.TurnWheel(1);

@@ -81,6 +81,21 @@ public sealed class ScrollRectTests : UITest
     }
 
     [Fact]
+    public void ARowGoesWithASidewaysTurnAndWithAnUprightOne()
+    {
+        (_scroll.Horizontal, _scroll.Vertical, _content.Width) = (true, false, 1000);
+        MoveTo(100, 300);
+
+        foreach (var (down, right, way) in new[] { (0, 1, -1), (0, -1, 1), (-1, 0, -1) })
+        {
+            var before = _content.AnchoredPosition.X;
+            InputFeed.TurnWheel(down, right);
+            Step();
+            Assert.Equal(way, MathF.Sign(_content.AnchoredPosition.X - before));
+        }
+    }
+
+    [Fact]
     public void TheWheelPassesOverAnInnerAreaAtItsEndAndStaysWithOneForATurnOfTheHand()
     {
         var inner = Plate(_content.Object, 0, 800, 200, 200);

@@ -53,8 +53,9 @@ public sealed class ClientApp : GameApp
 
     protected override void OnQuit()
     {
-        // The end of the record is still in memory.
+        // What is still being written into ends here: the record's last lines are in memory, and Windows deletes no open file.
         FindMediator<MessageRecordMediator>()?.SaveToFile();
+        FindProxy<EmailProxy>()?.ReLoad();
         base.OnQuit();
         ClientUtils.ClearCore();
     }

@@ -27,7 +27,7 @@ public static class EventDispatcher
     public static SceneObject? Selected => s_selected.As<SceneObject>() is { ActiveInHierarchy: true } selected ? selected : null;
 
     /// <summary>The element that a click is being sent to, and null but for that call.</summary>
-    public static SceneObject? Clicked { get; internal set; }
+    public static SceneObject? Clicked { get; private set; }
 
     private static int DefaultDragThreshold => (int)MathF.Ceiling(Screen.Dpi / 10);
 
@@ -42,6 +42,13 @@ public static class EventDispatcher
         // The old element's handler may have selected something else.
         if (Selected == element)
             UIEvents.Send(element, UIEventKind.Select, s_keyEvent);
+    }
+
+    internal static void Click(SceneObject? clickable, PointerEvent e)
+    {
+        Clicked = clickable;
+        UIEvents.Send(clickable, UIEventKind.Click, e);
+        Clicked = null;
     }
 
     internal static void Deselect(SceneObject element)

@@ -72,7 +72,7 @@ internal sealed class PointerTracker
         if (!isCoveredCatcher)
             UIEvents.SendEvenIfHidden(pressed.As<SceneObject>(), UIEventKind.Release, e);
         if (e.CanClick && isOverClickable)
-            Click(_clickable.As<SceneObject>());
+            EventDispatcher.Click(_clickable.As<SceneObject>(), e);
         if (e.IsDragging)
             UIEvents.SendUpwards(e.Hit.Object, UIEventKind.Drop, e);
         Finish(pressed.As<SceneObject>());
@@ -84,13 +84,6 @@ internal sealed class PointerTracker
         var pressed = _pressed;
         UIEvents.SendEvenIfHidden(pressed.As<SceneObject>(), UIEventKind.Release, _event);
         Finish(pressed.As<SceneObject>());
-    }
-
-    private void Click(SceneObject? clickable)
-    {
-        EventDispatcher.Clicked = clickable;
-        UIEvents.Send(clickable, UIEventKind.Click, _event);
-        EventDispatcher.Clicked = null;
     }
 
     private void Finish(SceneObject? pressed)

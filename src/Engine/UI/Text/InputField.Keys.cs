@@ -119,7 +119,7 @@ public partial class InputField
         if (next?.Get<InputField>() is { } field)
             field.Select();
         else if (next?.GetInChildren<Button>() is { } button)
-            UIEvents.Send(button.Object, UIEventKind.Click, new PointerEvent { ClickCount = 1 });
+            EventDispatcher.Click(button.Object, new PointerEvent { ClickCount = 1 });
     }
 
     private void Flush(ref string pending)
