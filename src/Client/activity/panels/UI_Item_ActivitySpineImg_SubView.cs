@@ -10,8 +10,15 @@ public partial class UI_Item_ActivitySpineImg_SubView
         var row = Data.Find<ActivityDefine>((int)activityId);
         var skeleton = int.TryParse(row?.foreground, out var hero) ? Data.Find<HeroDefine>(hero)?.heroModel : row?.foreground;
         m_pl_womanSpine_SkeletonGraphic.SetVisible(false);
+        m_img_shadow_PolygonImage.SetVisible(false);
         if (!string.IsNullOrEmpty(skeleton))
-            ClientUtils.LoadSkeleton(m_pl_womanSpine_SkeletonGraphic, skeleton, () => Place(m_pl_womanSpine_SkeletonGraphic, row!.position));
+        {
+            ClientUtils.LoadSkeleton(m_pl_womanSpine_SkeletonGraphic, skeleton, () =>
+            {
+                Place(m_img_shadow_PolygonImage, row!.position);
+                Place(m_pl_womanSpine_SkeletonGraphic, row.position);
+            });
+        }
 
         m_img_prop_PolygonImage.SetVisible(false);
         if (string.IsNullOrEmpty(row?.foreground_item))

@@ -90,6 +90,7 @@ public sealed class EventDateMediator(SceneObject go) : WindowMediator<EventDate
         m_selectIndex = index;
         m_menu.SetSelectIndex(Selected);
         RefreshMenuList();
+        view.m_sv_list_ListView.ScrollIntoView(index);
         RefreshContent();
     }
 

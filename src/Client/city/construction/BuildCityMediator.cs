@@ -8,7 +8,9 @@ public sealed class BuildCityMediator(SceneObject go) : WindowMediator<BuildCity
     private const int LackOfItemText = 200010, FingerFromAbove = 6;
     private const double EntranceStep = 0.05;
 
-    private static readonly Vector2 s_frameScale = new(1.08f, 1.16f);
+    /// <summary>On the building's picture, in shares of its card.</summary>
+    private static readonly Vector2 s_fingerPlace = new(0.5f, 0.5f);
+
     private static readonly EnumBuildingGroupType[] s_tabs = [Economic, Military, Decorative];
 
     private ILookup<EnumBuildingGroupType, (CityBuildingDefine Row, string Picture)> m_offers = null!;
@@ -116,7 +118,7 @@ public sealed class BuildCityMediator(SceneObject go) : WindowMediator<BuildCity
         {
             UIHelper.ShowFinger(new FingerTargetParam
             {
-                AreaTarget = card.ViewAs<ItemBuildView>().Foot, IsScale = true, ScaleSize = s_frameScale, ArrowDirection = FingerFromAbove,
+                AreaTarget = card, ArrowDirection = FingerFromAbove, FingerPlace = s_fingerPlace,
             });
         }
     }

@@ -4,9 +4,9 @@ namespace Client;
 public partial class ItemBuildView
 {
     private const int NoMoreText = 180536, HallLevelText = 180501, CountText = 181104, AtOnceText = 1952040;
+    private const float CostIcon = 37;
 
-    /// <summary>The price or the lock. A hand above it is on the card and hides neither its name nor the tabs.</summary>
-    public SceneObject Foot => m_pl_claim.Object.Active ? m_pl_claim.Object : m_pl_lock_PolygonImage.Object;
+    private static readonly Vector2 s_costSize = new(100, 30);
 
     public void Show(CityBuildingDefine row, string picture, SceneObject? template, Action chosen)
     {
@@ -34,8 +34,15 @@ public partial class ItemBuildView
         var level = city.BuildingLevelDataBylevel(type, 1);
         var costs = BuildingCosts.Cells(city.GetBuildingLevelData(level));
         m_pl_icon_MakeChildrenGray.Normal();
-        m_UI_Model_ResourcesConsumeInBCB.Repeat(costs.Count,
-            (cell, i) => cell.SetResourcesConsume(costs[i].Icon, costs[i].Amount, costs[i].IsEnough));
+        m_pl_cost_GridLayoutGroup.CellSize = s_costSize;
+        m_UI_Model_ResourcesConsumeInBCB.Repeat(costs.Count, (cell, i) =>
+        {
+            cell.SetResourcesConsume(costs[i].Icon, costs[i].Amount, costs[i].IsEnough);
+
+            // Several stand in columns. A single one stands in the middle, so its cell is no wider than what it shows.
+            if (costs.Count == 1)
+                m_pl_cost_GridLayoutGroup.CellSize = s_costSize with { X = cell.m_lbl_languageText_LanguageText.PreferredWidth + CostIcon };
+        });
         m_lbl_free_LanguageText.SetVisible(costs.Count == 0);
         m_lbl_count_LanguageText.Set(CountText, city.GetBuildCount(type), city.GetBuildCountLimit(type));
         var seconds = (int)city.GetBuildingNeedTime(level?.time ?? 0);

@@ -33,6 +33,7 @@ public sealed class MailEntry
         var tip = m_view.m_UI_Pop_MailGetNew;
         tip.SetVisible(false);
         tip.SetVisible(true);
+        tip.LeaveRoomFor(m_view.m_pl_warn.Object);
         tip.m_btn_click_GameButton.OnClick(() => UI.s_Email.Show(mail.emailID));
         ClientUtils.LoadSprite(tip.m_img_icon_PolygonImage, mail.icon);
         tip.m_lbl_name_LanguageText.text = mail.messageName;

@@ -61,6 +61,7 @@ public sealed class WarningStrip(MainInterfaceView view)
     {
         m_lastWarWarningIndex = warning.Index;
         view.m_pl_warn.SetVisible(true);
+        view.m_UI_Pop_MailGetNew.LeaveRoomFor(view.m_pl_warn.Object);
         var icon = WarWarningProxy.GetWarningSkinName(warning.WarningType, warning.WarData?.IsRally == true);
         ClientUtils.LoadSprite(view.m_UI_Model_Warning.m_UI_Model_Warning_PolygonImage, icon);
         view.m_UI_10071.m_img_circle_PolygonImage.Color =
@@ -116,6 +117,7 @@ public sealed class WarningStrip(MainInterfaceView view)
     {
         m_lastWarWarningIndex = NoWarning;
         view.m_pl_warn.SetVisible(false);
+        view.m_UI_Pop_MailGetNew.LeaveRoomFor(view.m_pl_warn.Object);
         EndFlash();
     }
 

@@ -86,6 +86,7 @@ public sealed class UI_Win_CreateArmyMediator(SceneObject go) : WindowMediator<U
             return;
 
         (m_funcGuideEffect = effect).SetParent(line.Object);
+        effect.Find("img_hand")?.SetActive(false);
         (effect.LocalPosition, effect.LocalScale) = (new Vector3(-line.PreferredWidth / 2, 0, 0), Vector3.One);
         UIHelper.ShowFinger(new FingerTargetParam
         {

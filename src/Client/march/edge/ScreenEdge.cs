@@ -13,6 +13,9 @@ internal static class ScreenEdge
 
     private const float BesidePlate = 390;
 
+    /// <summary>Where tips stand over the map, counted from the upper edge.</summary>
+    private const float TipWidth = 620, TipTop = 64, TipBottom = 98;
+
     /// <summary>The room that each module of the main screen takes, counted from its corner as it is laid out from left to right.</summary>
     private static readonly (EnumMainModule Module, Corner Corner, float Width, float From, float To)[] s_controls =
     [
@@ -100,6 +103,7 @@ internal static class ScreenEdge
                 place = Clip(Box(corner, width, from, module == Queue ? to + LengthOfMarches() : to, size), place);
         }
 
+        place = Clip(TipLine(size), place);
         if (choosers.Length == 0 && UI.s_mainInterface.View is MainInterfaceView main)
         {
             foreach (var button in (ReadOnlySpan<RectTransform>)[main.m_btn_Assemble_PolygonImage.RectTransform, main.m_pl_warn])
@@ -110,6 +114,13 @@ internal static class ScreenEdge
         }
 
         return place;
+    }
+
+    /// <summary>Between the player's block and the clock.</summary>
+    private static MapUIRect TipLine(Vector2 size)
+    {
+        var (reach, low, high) = ((TipWidth / 2) + Margin, TipBottom + Margin, TipTop - Margin);
+        return new MapUIRect(0.5f - (reach / size.X), 1 - (low / size.Y), 0.5f + (reach / size.X), 1 - (high / size.Y));
     }
 
     /// <summary>The column of marches ends below the last one.</summary>

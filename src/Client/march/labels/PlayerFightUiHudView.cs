@@ -45,6 +45,7 @@ public sealed class PlayerFightUiHudView : FormationFightHudView
             HUDHelp.OnRallyUpdateTroopHud(View, Army, Proxy<RallyTroopsProxy>());
         else if (m_isSelectStatus)
             View?.m_lbl_count_LanguageText.text = ClientUtils.FormatComma(Army.armyCount);
+        View?.FitNamePlate();
     }
 
     public void OpenRallyTroopHUDView() => HUDHelp.OnRallyTroopHud(View, Army, Proxy<RallyTroopsProxy>(), null, isHeadHud: true);

@@ -1,3 +1,4 @@
+using Engine.UI;
 using static Client.ArmyStatus;
 
 namespace Client;
@@ -8,6 +9,14 @@ internal sealed class TroopSelectHud
     private const int ScoutText = 181163;
     private const string Unknown = "????";
 
+    /// <summary>Around a fighter's portrait, to the middle of the arc on which the orders stand.</summary>
+    private const float NameReach = 84, OverHead = 200, HeadReach = 60;
+
+    private const float HeightOverMarch = 150, LowestCommands = 250;
+
+    /// <summary>Under the march, as seen from the pop-up.</summary>
+    private static readonly Vector2 s_commands = new(0, -165);
+
     private readonly TroopHUDMediator m_huds;
     private readonly MovingLandObjData m_march;
     private bool m_hasCommands;
@@ -17,7 +26,7 @@ internal sealed class TroopSelectHud
         (m_huds, m_march) = (huds, march);
         Hud = HUDUI
             .Register(UI_Pop_WorldArmyCmdView.VIEW_NAME, typeof(UI_Pop_WorldArmyCmdView), HUDLayer.world_fighttroop, march.gameobject)
-            .SetData(Id).SetPosOffset(new Vector2(0, 150)).SetCameraLodDist(0, TroopHUDMediator.FarthestZoom)
+            .SetData(Id).SetPosOffset(new Vector2(0, HeightOverMarch)).SetCameraLodDist(0, TroopHUDMediator.FarthestZoom)
             .SetInitCallback(_ => OnSelectTroopHudCallBack()).SetUpdateCallback(OnSelectTroopUpdateHudCallBack, 1).Show();
     }
 
@@ -89,6 +98,7 @@ internal sealed class TroopSelectHud
 
         ShowTime(view);
         ShowCommands();
+        PlaceCommands(view);
         view.m_pl_head.SetVisible(m_huds.GetPlayerFightUiHudView(Id) is not { HuduiView.IsActive: true });
         view.m_UI_Item_WorldArmyCmdAp.SetVisible(IsOwn && m_march.state == ENMU_FORMATION_STATE.FIGHT);
         view.m_UI_Item_WorldArmyCmdAp.SetImgActive(m_march.angerMax, m_march.anger);
@@ -99,6 +109,30 @@ internal sealed class TroopSelectHud
             HUDHelp.OnRallyUpdateTroopHud(view, rally, Proxy<RallyTroopsProxy>());
         else
             view.m_lbl_count_LanguageText.text = Strength();
+        view.FitNamePlate();
+    }
+
+    /// <summary>
+    /// In a fight the orders stand beyond the portrait, which lies away from the enemy: under its name, or over it where that would
+    /// lead back into the melee.
+    /// </summary>
+    private void PlaceCommands(UI_Pop_WorldArmyCmdView view)
+    {
+        var place = s_commands;
+        if (m_huds.GetPlayerFightUiHudView(Id)?.HuduiView is { IsActive: true, gameView: { } fight })
+        {
+            var (root, head) = (PlaceOf(view), PlaceOf(fight));
+            var isBehind = head.Y > root.Y - HeightOverMarch + HeadReach;
+            var under = head - new Vector2(0, NameReach);
+            if (isBehind)
+                place = head + new Vector2(0, OverHead) - root;
+            else if (under.Y + (CoreUtils.uiManager.GetCanvas().RectTransform.Height / 2) > LowestCommands)
+                place = under - root;
+        }
+
+        view.m_UI_Item_CMDBtns.m_root_RectTransform.AnchoredPosition = place;
+
+        static Vector2 PlaceOf(GameView panel) => panel.gameObject.Get<RectTransform>()!.AnchoredPosition;
     }
 
     /// <summary>Only friends tell how many they are.</summary>

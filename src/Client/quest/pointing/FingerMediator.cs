@@ -81,6 +81,9 @@ public sealed class FingerMediator(SceneObject go) : WindowMediator<FingerView>(
         frame.Size =
             target.IsUseRect ? target.AreaRect : widget?.Size * (target.IsScale ? target.ScaleSize : Vector2.One) ?? s_worldFrameSize;
         frame.AnchoredPosition = UIHelper.LocalPointOf(thing.Position, camera, view.m_pl_content);
-        PointingHand.Place(view.m_pl_arrow, frame, target.ArrowDirection);
+        if (target.FingerPlace is { } share)
+            view.m_pl_arrow.AnchoredPosition = frame.AnchoredPosition + (frame.Size * (share - frame.Pivot));
+        else
+            PointingHand.Place(view.m_pl_arrow, frame, target.ArrowDirection);
     }
 }

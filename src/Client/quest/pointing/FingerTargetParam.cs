@@ -25,8 +25,11 @@ public sealed class FingerTargetParam
 
     public bool IsScale;
 
-    /// <summary>Where the hand is, clockwise: 1 at the lower right, 2 below, 4 left, 6 above, 8 right.</summary>
+    /// <summary>Where the hand is, clockwise: 1 at the lower right, 2 below, 4 left, 6 above, 7 at the upper right, 8 right.</summary>
     public int ArrowDirection;
+
+    /// <summary>Where the fingertip lies, in shares of the frame, if not at its edge.</summary>
+    public Vector2? FingerPlace;
 
     /// <summary>It goes after five seconds.</summary>
     public bool IsAutoClose = true;

@@ -8,6 +8,9 @@ public static class PointingHand
     /// <summary>The direction without a hand.</summary>
     public const int None = 9;
 
+    /// <summary>In a frame's corner the fingertip lies this far inside.</summary>
+    private const float CornerInset = 24;
+
     private const float TurnPerDirection = -MathF.PI / 4;
 
     /// <summary>The places around the frame as shares of its size, from direction 1.</summary>
@@ -24,8 +27,16 @@ public static class PointingHand
         rotation.Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, TurnPerDirection * direction);
     }
 
-    public static void Place(RectTransform hand, RectTransform frame, int direction) =>
-        hand.AnchoredPosition = direction is >= 1 and < None
-            ? frame.AnchoredPosition + frame.Size * (s_places[direction - 1] - Vector2.Abs(frame.Pivot))
-            : Vector2.Zero;
+    public static void Place(RectTransform hand, RectTransform frame, int direction)
+    {
+        if (direction is < 1 or >= None)
+        {
+            hand.AnchoredPosition = Vector2.Zero;
+            return;
+        }
+
+        var share = s_places[direction - 1];
+        var inset = share is { X: 0.5f } or { Y: 0.5f } ? default : ((2 * share) - Vector2.One) * CornerInset;
+        hand.AnchoredPosition = frame.AnchoredPosition + (frame.Size * (share - Vector2.Abs(frame.Pivot))) - inset;
+    }
 }

@@ -10,7 +10,7 @@ internal sealed class ProvinceNames
     /// <summary>What a name and an icon beside it need between their middles where the whole kingdom is in view, in world units.</summary>
     private static readonly Vector2 s_room = new(720, 330);
 
-    private const float Step = 120, FadeStep = 0.25f, Slack = 0.06f;
+    private const float Step = 120, FadeStep = 0.25f, Slack = -0.1f;
     private const int MostSteps = 6;
 
     private List<SceneObject>? m_labels;

@@ -7,7 +7,7 @@ public partial class UI_Model_MapPopup_SubView
     private const int Sideways = 2;
 
     /// <summary>Keeps the line of messages at the screen's lower edge free.</summary>
-    private static readonly float[] s_indent = [0, 0, 0, 44];
+    private const float MessageLine = 44;
 
     private PolygonImage? m_picture;
 
@@ -35,12 +35,14 @@ public partial class UI_Model_MapPopup_SubView
         UIHelper.SelfAdaptPopViewPos(target, m_root_RectTransform, m_root_RectTransform, m_pl_content, Left, Right, Top, Bottom);
     }
 
-    public void PlaceBeside(Vector3 ground)
+    /// <param name="ground">Where its object stands.</param>
+    /// <param name="top">What it leaves free at the screen's upper edge.</param>
+    public void PlaceBeside(Vector3 ground, float top = 0)
     {
         RestArrows();
         UIHelper.CalcPopupPos2(
             m_root_RectTransform, m_root_RectTransform, m_pl_content, ground, Left, Right, Top, Bottom, GroundGap, Sideways,
-            indent: s_indent);
+            indent: [0, top, 0, MessageLine]);
     }
 
     /// <summary>In the middle of their sides, unseen: placing moves only the one that it shows, and only near the screen's edge.</summary>

@@ -9,6 +9,9 @@ public sealed class UI_Pop_GuildBuildMediator(SceneObject go) : WindowMediator<U
     private const int FlagGroup = 2, CentreGroup = 1;
     private const double PricePeriod = 10;
 
+    /// <summary>The plate that tells what the alliance has in store, which is compared with the price.</summary>
+    private const float StoreHeight = 110;
+
     private AllianceBuildingTypeDefine m_buildTypeCfg = null!;
     private bool m_canBuild = true, m_isCurrencyRich;
 
@@ -30,7 +33,7 @@ public sealed class UI_Pop_GuildBuildMediator(SceneObject go) : WindowMediator<U
             return;
 
         m_last = now;
-        view.m_pl_pos.PlaceBeside(model);
+        view.m_pl_pos.PlaceBeside(model, StoreHeight);
     }
 
     public void setVisbleUI(bool isV) => view.m_pl_pos.SetVisible(isV);

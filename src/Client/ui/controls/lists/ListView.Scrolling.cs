@@ -70,6 +70,18 @@ public partial class ListView : IBeginDragTarget, IDragTarget, IEndDragTarget
             JumpTo(-m_axis.Sign * distance);
     }
 
+    /// <summary>Scrolls only as far as it takes to show the whole item.</summary>
+    public void ScrollIntoView(int index)
+    {
+        if (GetItemByIndex(index) is not { } item)
+            return;
+
+        var (start, shown) = (item.startPos * m_axis.Sign, -m_axis.Sign * GetContainerPos());
+        var distance = Math.Min(start, Math.Max(shown, start + GetItemSize(item) - viewSize));
+        if (distance != shown)
+            ScrollToPos(-m_axis.Sign * distance);
+    }
+
     /// <summary>Does nothing: <see cref="RefreshAndRestPos"/> returns a list to its start.</summary>
     public void ResetPosition()
     {

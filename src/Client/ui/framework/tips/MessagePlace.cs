@@ -36,6 +36,15 @@ public sealed class MessagePlace : UIComponent
     private static bool IsUpperEdgeTaken =>
         CoreUtils.uiManager?.IsOnScreen(window => window != UI.s_buildCity && CoversTheTop(window)) == true;
 
+    /// <summary>The whole width of the screen's lower edge is a message's own.</summary>
+    public static bool IsWidthFree => IsUpperEdgeTaken && !IsMallInFront;
+
+    /// <summary>
+    /// The ribbon over somebody's city names the place too, and what has been tapped on the map matters more than where it lies.
+    /// </summary>
+    private static bool IsPlaceNamed => UI.s_shareCityView.IsActive || FindMediator<TroopHUDMediator>()?.GetSelectHudUI() != null
+        || CoreUtils.uiManager.IsOnScreen(window => window.m_isClosePopView || window.maskStatus == EnumMaskStatus.kTouchCloseAlpha);
+
     /// <summary>Its pages reach down to the lower edge.</summary>
     private static bool IsMallInFront =>
         UI.s_Charge.IsActive && !CoreUtils.uiManager.IsOnScreen(window => window != UI.s_Charge && CoversTheTop(window));
@@ -54,8 +63,7 @@ public sealed class MessagePlace : UIComponent
     {
         var isLineNeeded = IsUpperEdgeTaken;
 
-        // The ribbon over somebody's city names the place too.
-        IsWaiting = kind == MessageKind.Place ? isLineNeeded || UI.s_shareCityView.IsActive : isLineNeeded && !HasTurn();
+        IsWaiting = kind == MessageKind.Place ? isLineNeeded || IsPlaceNamed : isLineNeeded && !HasTurn();
         if (IsWaiting)
             Put(s_lowerEdge, new Vector2(0, OutOfView));
         else if (isLineNeeded && IsMallInFront)

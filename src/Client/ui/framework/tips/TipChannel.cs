@@ -8,7 +8,7 @@ internal abstract class TipChannel
     /// <summary>What the far map's menu takes at the side, on both sides as the plate stands in the middle.</summary>
     private const float BesideMenu = 430;
 
-    private const float PlatePadding = 350, LeastPadding = 180, WrappedPadding = 14;
+    private const float PlatePadding = 120, WrappedPadding = 14;
 
     private readonly Queue<Tip> m_waiting = new();
     private readonly TemplateCache m_templates = new();
@@ -60,7 +60,7 @@ internal abstract class TipChannel
         var label = view.m_lbl_message_LanguageText;
         label.text = text ?? "";
         var widest = CoreUtils.uiManager.GetCanvas().RectTransform.Width - BesideMenu;
-        var width = Math.Min(label.PreferredWidth, widest - LeastPadding);
+        var width = Math.Min(label.PreferredWidth, widest - PlatePadding);
         label.RectTransform.Width = width + 1;
         var line = view.gameObject.Rect()!.Height;
         var height = label.PreferredHeight > line ? label.PreferredHeight + WrappedPadding : line;

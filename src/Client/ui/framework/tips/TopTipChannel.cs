@@ -6,10 +6,11 @@ namespace Client;
 /// </summary>
 internal sealed class TopTipChannel : TipChannel
 {
-    /// <summary>The plate lies between the player's block and the clock.</summary>
-    private const float WidestMessage = 620, PlatePadding = 120;
+    /// <summary>Over the map the plate lies between the player's block and the clock.</summary>
+    private const float WidestOnMap = 620, Widest = 1000, PlatePadding = 120;
 
-    private const float ScrollSpeed = 500;
+    /// <summary>A message that is too long stands for a while, and then moves no faster than it can be read.</summary>
+    private const float SecondsBeforeScrolling = 2, ScrollSpeed = 150;
 
     private SceneObject? m_showing;
     private Tween? m_lingering;
@@ -27,7 +28,7 @@ internal sealed class TopTipChannel : TipChannel
         var go = m_showing = tip.go = Instantiate(template);
         var longMessage = tip.style == Tip.TipStyle.AllianceHelp ? FillHelp(go, tip) : FillTop(go, tip);
         m_isInFirstPhase = true;
-        AfterReading(go, Tip.QuickShowTime, () => Scroll(go, longMessage));
+        AfterReading(go, longMessage == null ? Tip.QuickShowTime : SecondsBeforeScrolling, () => Scroll(go, longMessage));
     }
 
     private static LanguageText? FillHelp(SceneObject go, Tip tip)
@@ -46,7 +47,7 @@ internal sealed class TopTipChannel : TipChannel
         var label = view.m_lbl_message_LanguageText;
         label.text = tip.text ?? "";
         var width = label.PreferredWidth;
-        var surplus = Math.Max(width - WidestMessage, 0);
+        var surplus = Math.Max(width - (MessagePlace.IsWidthFree ? Widest : WidestOnMap), 0);
         label.RectTransform.Width = width;
         label.RectTransform.AnchoredPosition = new Vector2((LanguageUtils.IsArabic() ? -surplus : surplus) / 2, 1.5f);
         view.m_img_bg_PolygonImage.RectTransform.Width = width - surplus + PlatePadding;
