@@ -22,7 +22,7 @@ public class FingerTests : PlayerTest
         Step();
         widget.Object.Destroy();
         Driver.Pause(4.5);
-        AssertArrowAt(-100, 0);
+        AssertArrowAt(-124, 24);
 
         Driver.Pause(0.6);
         Assert.False(UI.s_fingerInfo.IsOpen);

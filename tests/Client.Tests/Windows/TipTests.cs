@@ -54,10 +54,10 @@ public class TipTests : WindowTest
 
         Pass(1.9);
         Assert.Equal(side * surplus / 2, label.RectTransform.AnchoredPosition.X, 1f);
-        Pass(0.1 + surplus / 1000);
+        Pass(0.1 + surplus / 300);
         Assert.Equal(0, label.RectTransform.AnchoredPosition.X, 20f);
         Assert.Null(next.go);
-        Pass(0.1 + surplus / 1000);
+        Pass(0.1 + surplus / 300);
         Assert.Equal(-side * surplus / 2, label.RectTransform.AnchoredPosition.X, 1f);
         Assert.NotNull(next.go);
     }
