@@ -19,7 +19,7 @@ internal static class ActivityRivals
     private const double FirstPace = 0.3;
 
     /// <summary>The field is drawn between these shares of what the best person has shown, who so wins about one time in three.</summary>
-    private const double SlowField = 0.75, FastField = 1.75;
+    private const double SlowField = 1, FastField = 2.5;
 
     /// <summary>One contest changes the pace by this factor at most.</summary>
     private const double LargestChange = 5;
