@@ -51,7 +51,8 @@ public sealed unsafe partial class Window
     private static SDLBool Watch(nint userData, SDL_Event* next)
     {
         const int WhileHeld = 1;
-        if (next->Type == SDL_EventType.SDL_EVENT_WINDOW_EXPOSED && next->window.data1 == WhileHeld && Current is { _isPumping: true } window)
+        if (next->Type == SDL_EventType.SDL_EVENT_WINDOW_EXPOSED && next->window.data1 == WhileHeld
+            && Current is { _isPumping: true } window)
         {
             window.Measure();
             window.Held?.Invoke();

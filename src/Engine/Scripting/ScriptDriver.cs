@@ -149,22 +149,8 @@ public sealed class ScriptDriver(ManualClock clock, Host? host = null)
     }
 
     /// <summary>Turns the wheel over a scroll area, onwards and then back, until the path below it can be pressed.</summary>
-    public void ScrollTo(string area, string path)
-    {
-        var scroll = WaitFor(area).GetInChildren<ScrollRect>() ?? throw new ScriptException($"\"{area}\" has no scroll area.");
-        var point = PointOf(area);
-        foreach (var notches in (float[])[-1, 1])
-        {
-            for (Vector2? before = null; before != scroll.Content?.AnchoredPosition; TurnWheel(point, notches))
-            {
-                if (LoosePath.Find($"{area}/{path}") is { } row && Locate(row) is { } centre && IsInView(scroll, centre))
-                    return;
-                before = scroll.Content?.AnchoredPosition;
-            }
-        }
-
-        throw new ScriptException($"\"{path}\" is nowhere in \"{area}\".");
-    }
+    public void ScrollTo(string area, string path) =>
+        WaitUntil(() => HasScrolledTo(area, path), () => $"\"{path}\" is nowhere in \"{area}\".");
 
     public void TurnWheel(Vector2 point, float notches)
     {
@@ -189,6 +175,23 @@ public sealed class ScriptDriver(ManualClock clock, Host? host = null)
     }
 
     internal void End() => Ended?.Invoke();
+
+    private bool HasScrolledTo(string area, string path)
+    {
+        var scroll = WaitFor(area).GetInChildren<ScrollRect>() ?? throw new ScriptException($"\"{area}\" has no scroll area.");
+        var point = PointOf(area);
+        foreach (var notches in (float[])[-1, 1])
+        {
+            for (Vector2? before = null; before != scroll.Content?.AnchoredPosition; TurnWheel(point, notches))
+            {
+                if (LoosePath.Find($"{area}/{path}") is { } row && Locate(row) is { } centre && IsInView(scroll, centre))
+                    return true;
+                before = scroll.Content?.AnchoredPosition;
+            }
+        }
+
+        return false;
+    }
 
     /// <summary>A point on the very edge is not enough for a finger.</summary>
     private static bool IsInView(ScrollRect scroll, Vector2 point)

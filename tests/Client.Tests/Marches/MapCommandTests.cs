@@ -78,16 +78,20 @@ public class MapCommandTests : MarchTest
         Assert.Empty(Sent<MsgCL2GSMarchCommandRequest>());
     }
 
-    [Fact]
-    public void A_march_that_is_chosen_for_a_taken_mine_attacks_its_gatherer()
+    /// <summary>One that was chosen while the mine was free starts no war over it: the server refuses.</summary>
+    [Theory]
+    [InlineData(false, KMarchCommandTargetBattle, Stranger)]
+    [InlineData(true, KMarchCommandTargetCollect, Target)]
+    public void A_march_that_is_chosen_for_a_taken_mine_attacks_its_gatherer(bool isGathering, MarchCommandTarget order, long targetId)
     {
         AddMarch(1);
         Put("stranger's mine");
 
-        TargetOrders.SendTroopMapMarCh(new FreeMarchParam { armyIndex = 1, objectId = Target, panelType = OpenPanelType.Common });
+        TargetOrders.SendTroopMapMarCh(
+            new FreeMarchParam { armyIndex = 1, objectId = Target, panelType = OpenPanelType.Common, isGathering = isGathering });
 
         var command = Assert.Single(Sent<MsgCL2GSMarchCommandRequest>()).Command;
-        Assert.Equal((KMarchCommandTargetBattle, (ulong)Stranger), (command.TargetType, command.TargetId));
+        Assert.Equal((order, targetId), (command.TargetType, (long)command.TargetId));
     }
 
     [Fact]

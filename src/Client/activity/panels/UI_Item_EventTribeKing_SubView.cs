@@ -65,6 +65,7 @@ public partial class UI_Item_EventTribeKing_SubView
             return;
 
         m_behaviorList = [.. boxes.OrderBy(box => box.Count)];
+        RefreshBox();
         m_rankDatas.Clear();
         foreach (var board in IsAlliance ? [AllianceBoard] : new[] { (uint)Scored.id, AllianceBoard })
             Events.SendChargeIntoEnemyAndAllianceRankRequest((int)board, (int)RankBoardType.KRankBoardTypeActivity);

@@ -11,17 +11,25 @@ public sealed class UI_Win_GuildMemUpgradeMediator(SceneObject go) : WindowMedia
     private const int OfficerSeats = 8;
 
     private GuildMemberData m_member = null!;
+    private GuildPosition m_rank;
     private GuildPosition m_selectedLv;
 
     private static AllianceProxy Alliance => Proxy<AllianceProxy>();
 
     protected override void Listen()
     {
-        On(CmdConstant.AllianceUpdateMembers, Close);
-        On<MsgGS2CLGuildQueryReply>(_ => Close());
+        On([CmdConstant.AllianceUpdateMembers, nameof(MsgGS2CLGuildQueryReply)], () =>
+        {
+            if (Alliance.GetGuildMember((long)m_member.PlayerId)?.Position != m_rank)
+                Close();
+        });
     }
 
-    protected override void InitData() => m_member = OpenData<GuildMemberData>();
+    protected override void InitData()
+    {
+        m_member = OpenData<GuildMemberData>();
+        m_rank = m_member.Position;
+    }
 
     protected override void BindUIEvent()
     {

@@ -64,14 +64,16 @@ public sealed class ResearchUpateMediator(SceneObject go) : WindowMediator<Resea
 
     private static decimal NumberOf(string bonus) => ClientUtils.ConvertToDecimal(bonus.Replace("%", "").Replace("+", ""));
 
+    private static string Written(decimal bonus) => bonus.ToString("0.0", LanguageUtils.Culture);
+
     private void ShowGains(ScienceDefine? current)
     {
         var (list, isComplete) = (view.m_UI_Model_AttrList, current == Next);
         list.ClearAllData();
         if (Next.I_buffDesNum != "")
         {
-            var bonus = current?.I_buffDesNum ?? "0.0";
-            var gain = isComplete ? "" : (NumberOf(Next.I_buffDesNum) - NumberOf(bonus)).ToString("0.0", LanguageUtils.Culture);
+            var bonus = current?.I_buffDesNum ?? Written(0);
+            var gain = isComplete ? "" : Written(NumberOf(Next.I_buffDesNum) - NumberOf(current?.I_buffDesNum ?? "0"));
             list.AddAttr(Next.I_buffDesID, bonus.Replace("%", ""), gain, p: Next.I_buffDesNum.Contains('%'));
         }
 

@@ -43,6 +43,7 @@ public partial class TechnologySubView
         m_lbl_name_LanguageText.text = name;
         m_lbl_name_LanguageText.Color =
             ColorHelper.Instance!.GetColor(isOpen ? ColorEnumType.ResearchItemNormal : ColorEnumType.ResearchItemGray);
+        m_img_warmth_PolygonImage.SetVisible(level > 0);
         m_lbl_barText_LanguageText.text = $"{level}/{most}";
         m_pb_bar_GameSlider.Value = (float)level / most;
     }

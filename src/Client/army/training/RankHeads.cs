@@ -9,6 +9,10 @@ internal sealed class RankHeads(TrainArmyView view, BarracksRoster barracks)
         view.m_UI_Model_ArmyTrainHead_5,
     ];
 
+    /// <summary>The chosen soldier, and his mates behind him.</summary>
+    private readonly PolygonImage[] m_company =
+        [view.m_img_Army_PolygonImage, view.m_img_mate1_PolygonImage, view.m_img_mate2_PolygonImage, view.m_img_mate3_PolygonImage];
+
     public int Index { get; set; }
 
     public TroopDefine Selected => barracks.Kinds[Index];
@@ -25,7 +29,8 @@ internal sealed class RankHeads(TrainArmyView view, BarracksRoster barracks)
     public void Refresh()
     {
         view.m_btn_up_GameButton.SetVisible(barracks.IsShowUpStatus(Index));
-        ClientUtils.LoadSprite(view.m_img_Army_PolygonImage, SoldierProxy.GetArmyPicture(Selected));
+        foreach (var soldier in m_company)
+            ClientUtils.LoadSprite(soldier, SoldierProxy.GetArmyPicture(Selected));
         view.m_lbl_desc_name_LanguageText.Set(Selected.name);
         view.m_lbl_desc_content_LanguageText.Set(Selected.desc);
         for (var i = 0; i < m_heads.Length; i++)

@@ -63,7 +63,7 @@ public sealed class GlobalLimitTimePackageMediator : GameMediator
         On(
             [
                 CmdConstant.LimitTimePackageChange, CmdConstant.EnterCityShow, CmdConstant.AgeEnd, CmdConstant.OnNPCDiaglogEnd,
-                CmdConstant.OnChapterDiaglogEnd, CmdConstant.CreateTempBuildEnd,
+                CmdConstant.OnChapterDiaglogEnd, CmdConstant.CreateTempBuildEnd, CmdConstant.UpdateMainRoleLevel,
             ],
             () => m_infoRefresh = true);
     }
