@@ -9,13 +9,14 @@ bin=bin/Release/net10.0
 game=src/Game/bin/published/Game.dll
 
 if ! command -v dotnet >/dev/null; then
-  echo "Install the .NET 10 SDK first: the command 'dotnet' is missing." >&2
+  echo "Install the .NET 10 SDK first, from https://dotnet.microsoft.com/download: the command 'dotnet' is missing." >&2
   exit 1
 fi
 
 install_system_packages() {
   local wanted=(libgl1 libegl1 libegl-mesa0 libgl1-mesa-dri libfontconfig1 fonts-dejavu-core) missing=() package sudo=()
   command -v dpkg-query >/dev/null || return 0
+  has_art_packages || command -v npm >/dev/null || wanted+=(fonts-droid-fallback) # for Chinese
   for package in "${wanted[@]}"; do
     dpkg-query -W -f='${Status}' "$package" 2>/dev/null | grep -q 'ok installed' || missing+=("$package")
   done
@@ -29,6 +30,30 @@ install_system_packages() {
   echo "Installing ${missing[*]}"
   { "${sudo[@]}" apt-get update -qq && "${sudo[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq "${missing[@]}" >/dev/null; } ||
     echo "That did not work. Install them yourself, as root: apt-get install ${missing[*]}" >&2
+}
+
+has_art_packages() { [ -f node_modules/.package-lock.json ]; }
+
+# Somebody without a network does not wait for it at each start, so a failure counts for a day.
+art_packages_can_come() {
+  ! has_art_packages && command -v npm >/dev/null && [ -z "$(find build/stamps/npm.log -mtime -1 2>/dev/null)" ]
+}
+
+fetch_art_packages() {
+  local log=build/stamps/npm.log reason
+  share_art_packages
+  if art_packages_can_come; then
+    echo "Downloading fonts, icons and emoji (127 MB)"
+    # On a full disk npm leaves files out, and calls that a success.
+    npm ci --no-audit --no-fund --ignore-scripts >$log 2>&1 && ! grep -q TAR_ENTRY_ERROR $log && rm $log && return
+    rm -rf node_modules
+    reason=$(grep -m 1 -iE 'reason:|timeout|no space' $log || grep -m 1 . $log)
+    echo "They could not be downloaded: $(sed -E 's/^npm (error|ERR!|warn|WARN) *//; s/.*reason: //; s/^tar TAR_ENTRY_ERROR //' <<<"$reason")" >&2
+  fi
+  if ! has_art_packages; then
+    command -v npm >/dev/null && reason="./play tries again tomorrow, or after: npm ci" || reason="Install Node.js with npm for them."
+    echo "Without fonts, icons and emoji the game draws plain plates in system fonts. $reason" >&2
+  fi
 }
 
 # A further worktree uses the art packages of the first one, if it wants the same.
@@ -46,29 +71,44 @@ stamp_of() { echo "build/stamps/${1//\//-}.built"; }
 is_built() {
   local stamp
   stamp=$(stamp_of "$1")
-  [ -f "$stamp" ] && [ -d "$1/bin" ] &&
+  [ -f "$stamp" ] && [ -d "$1/bin" ] && ! art_packages_can_come && [ ! node_modules/.package-lock.json -nt "$stamp" ] &&
     [ -z "$(find "${@:2}" ./*.props ./*.targets ./*.json \( -name bin -o -name obj \) -prune -o -newer "$stamp" -print -quit)" ]
+}
+
+# Of the build tool's lines, leaves those about faults, and about what takes long: content, and in a first build each project.
+show_progress() {
+  local line
+  while IFS= read -r line; do
+    case $line in
+      *' -> '*/published/ | '' | *'Determining projects'* | *'All projects are'* | *'Restored '* | 'Build '* | 'Time Elapsed'* | *'(s)') ;;
+      *' -> '*) ! $1 || { line=${line%% -> *} && echo "compiled ${line##* }"; } ;;
+      *) echo "${line#  }" ;;
+    esac
+  done
 }
 
 # compile TARGET [PROGRAM...]: builds a project or the solution, and notes that the programs are built with it.
 compile() {
-  local program project began=build/stamps/began.$$
-  share_art_packages
+  local program project is_first=false began=build/stamps/began.$$
   mkdir -p build/stamps
+  find build/stamps -name 'began.*' -mtime +1 -delete
+  fetch_art_packages
+
+  if [ ! -f "$(stamp_of src/Game)" ]; then
+    is_first=true
+    echo "Building. The first time this takes some minutes, 4 GB of memory and as much on the disk."
+  else
+    echo "Building"
+  fi
 
   # Made by the build itself, they would leave their parents newer than the stamp, and a fresh clone would be built twice.
   for project in src/*/*.csproj tests/*/*.csproj; do mkdir -p "${project%/*}"/{bin,obj}; done
   touch $began
 
   # The build tool runs too briefly to gain from profiling itself.
-  DOTNET_TieredPGO=0 dotnet build "$1" --verbosity quiet -clp:NoSummary || { rm $began && return 1; }
-
-  # Without the packages the build is asked again next time, when npm may be there.
-  if [ -f node_modules/.package-lock.json ]; then
-    for program in "${@:2}"; do touch -r $began "$(stamp_of "$program")"; done
-  else
-    echo "Fonts, icons and emoji are missing, so the game draws plain plates in system fonts. Install Node.js with npm for them." >&2
-  fi
+  DOTNET_TieredPGO=0 dotnet build "$1" -tl:off --verbosity minimal -clp:NoSummary -p:SkipArtPackages=true |
+    show_progress $is_first || { rm $began && return 1; }
+  for program in "${@:2}"; do touch -r $began "$(stamp_of "$program")"; done
   rm $began
 }
 
@@ -76,7 +116,6 @@ compile() {
 build() {
   ! is_built "$1" src assets || return 0
   install_system_packages
-  [ -d "$1/bin" ] || echo "Building; the first time this takes a few minutes."
   compile "$1" "$1"
 }
 

@@ -99,15 +99,16 @@ vec3 tileGround(vec3 colour, vec3 tile, vec2 at, vec3 near, float grain, float p
     float shore = (tile.r - 0.5) * 32.0 + (near.r - 0.5) * 2.2;
     float beach = 0.3 + 1.3 * ease(0.35, 0.75, near.g) + pixel;
     float turf = shore - beach + grain * 1.2;
+
+    // Inland nothing of beach and sea is seen. Whatever reads a texture comes before that, since it needs its neighbours.
+    vec3 ripples = readWater(at / 17.0 + time * vec2(0.006, 0.003)).rgb;
+    if (turf > max(2.4, 0.02 + pixel) && shore > pixel)
+        return colour;
+
     colour *= 1.0 - 0.13 * ease(2.4, 0.0, turf);
     vec3 sand = _Sand.rgb * (1.0 + grain * 0.45) * (0.8 + 0.2 * ease(0.05, 0.4, shore));
     sand *= 1.0 - vec3(0.16, 0.2, 0.2) * ease(-0.3, 0.0, turf);
     colour = mix(sand, colour, past(0.0, 0.02 + pixel, turf));
-
-    // Past the beach nothing of the sea is seen. Whatever reads a texture comes before that, since it needs its neighbours.
-    vec3 ripples = readWater(at / 17.0 + time * vec2(0.006, 0.003)).rgb;
-    if (turf > max(2.4, 0.02 + pixel) && shore > pixel)
-        return colour;
 
     float depth = -shore + (ripples.b - 0.5) * 0.5 * ease(0.0, -2.0, shore) - near.g * 9.0 * ease(-3.0, -14.0, shore);
     vec3 water = mix(_Shallows.rgb, _Depths.rgb, 0.4 * ease(0.3, 3.2, depth) + 0.6 * ease(1.5, 12.0, depth));
@@ -193,10 +194,13 @@ void main()
 #endif
 
     // A sea deepens in steps from its shelf.
-    float offshore = chart.b + 0.16 * (far.g - 0.5);
-    float depth = 0.6 * ease(0.5, 1.0, offshore) + 0.2 * (past(0.7, 0.02, offshore) + past(0.9, 0.015, offshore));
-    vec3 sea = mix(vec3(1.25, 1.24, 1.06), vec3(0.72, 0.84, 0.93), depth) * (0.88 + 0.24 * far.b);
-    colour *= mix(vec3(1.0), sea, ease(0.4, 0.1, tile.r) * ease(0.25, 0.5, chart.b));
+    if (tile.r < 0.4 && chart.b > 0.25)
+    {
+        float offshore = chart.b + 0.16 * (far.g - 0.5);
+        float depth = 0.6 * ease(0.5, 1.0, offshore) + 0.2 * (past(0.7, 0.02, offshore) + past(0.9, 0.015, offshore));
+        vec3 sea = mix(vec3(1.25, 1.24, 1.06), vec3(0.72, 0.84, 0.93), depth) * (0.88 + 0.24 * far.b);
+        colour *= mix(vec3(1.0), sea, ease(0.4, 0.1, tile.r) * ease(0.25, 0.5, chart.b));
+    }
 #endif
 #ifdef FRONTIER
     alpha = frontier(_Corners, uv, near, far, grainOf(grass));

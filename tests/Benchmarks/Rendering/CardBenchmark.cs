@@ -15,7 +15,7 @@ internal sealed class CardBenchmark : IBenchmark
 
     public string Name => "card";
 
-    /// <param name="options">"--frames N" for each view, and "--shots FOLDER" for their pictures.</param>
+    /// <param name="options">"--frames N" for each view, "--shots FOLDER" for their pictures, and "--script FILE" for other views.</param>
     public void Run(string[] options)
     {
         var line = new CommandLine(options);
@@ -43,8 +43,11 @@ internal sealed class CardBenchmark : IBenchmark
             var (start, used) = (Stopwatch.GetTimestamp(), Environment.CpuUsage.TotalTime);
             driver.Pause(1.0 / 60);
             host.Graphics.Finish();
-            if (frame >= 0)
-                (work[frame], times[frame]) = ((Environment.CpuUsage.TotalTime - used).TotalMilliseconds, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            if (frame < 0)
+                continue;
+
+            work[frame] = (Environment.CpuUsage.TotalTime - used).TotalMilliseconds;
+            times[frame] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         }
 
         host.DrawsEveryFrame = false;

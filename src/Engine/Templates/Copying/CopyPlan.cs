@@ -11,6 +11,9 @@ internal sealed class CopyPlan
     private static readonly MethodInfo s_sameMethod =
         typeof(CopyPlan).GetMethod(nameof(Same), BindingFlags.Static | BindingFlags.NonPublic)!;
 
+    /// <summary>Compiled methods that have had their day. Windows programs die under Wine when the runtime frees one.</summary>
+    private static readonly List<Delegate> s_outdated = [];
+
     private readonly Type _type;
     private readonly List<Member> _setByTemplates = [];
     private Action<object, object, Copier>? _copy;
@@ -28,6 +31,8 @@ internal sealed class CopyPlan
             return;
 
         _setByTemplates.Add(member);
+        if (_copy != null)
+            s_outdated.Add(_copy);
         _copy = null;
     }
 
