@@ -71,6 +71,11 @@ public class UIHelperTests : GroupTest
         Tap(alerts.GetAllInChildren<Text>().Single(label => label.Object.Name == "lbl_line2"));
         Assert.Equal(1, spent);
 
+        // A tap too many.
+        UIHelper.DenarCostRemain(1200, () => spent++);
+        Assert.Equal(1, spent);
+
+        Clock.Run(0.6);
         UIHelper.DenarCostRemain(1200, () => spent++);
         Assert.Equal(2, spent);
     }
