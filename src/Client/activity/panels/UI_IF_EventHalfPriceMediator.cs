@@ -16,6 +16,8 @@ public sealed class UI_IF_EventHalfPriceMediator(SceneObject go) : WindowMediato
 
         view.m_UI_Item_ChargeCitySuppyItem.InitDataForHalfCard(card.id);
         view.m_lbl_languageText2_LanguageText.text = $"-{100 - card.discount}%";
+        view.m_lbl_before_LanguageText.text = Proxy<RechargeProxy>().GetPriceString(card.price);
+        view.m_lbl_price_LanguageText.text = Proxy<RechargeProxy>().GetPriceString(card.discount_price);
         view.m_UI_Item_ChargeCitySuppyItem.m_btn_tips_GameButton.OnClick(() =>
         {
             view.m_UI_Item_ChargeCitySupplyPop.SetInfo(card);

@@ -3,6 +3,9 @@ namespace Client;
 /// <summary>Questions under categories that fold, each with a page for its answer, and the way to the customer service.</summary>
 public sealed class UI_Win_HelperMediator(SceneObject go) : WindowMediator<UI_Win_HelperView>(go)
 {
+    /// <summary>An answer is a few lines, and has a lower window than the list.</summary>
+    private const float ListHeight = 700, AnswerHeight = 400;
+
     /// <summary>By the texts of their titles.</summary>
     private readonly HashSet<int> m_unfolded = [];
 
@@ -78,6 +81,7 @@ public sealed class UI_Win_HelperMediator(SceneObject go) : WindowMediator<UI_Wi
         view.m_pl_list.SetVisible(row == null);
         view.m_pl_detial.SetVisible(row != null);
         view.m_UI_Model_Window_Type3.m_btn_back_GameButton.SetVisible(row != null);
+        view.m_UI_Model_Window_Type3.m_root_RectTransform.Height = row == null ? ListHeight : AnswerHeight;
         if (row == null)
             return;
 

@@ -24,6 +24,9 @@ public static class PointingHand
         rotation.Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, TurnPerDirection * direction);
     }
 
+    /// <summary>From the frame's middle towards the hand's place on its edge, as shares of half its size.</summary>
+    public static Vector2 Outward(int direction) => s_places[direction - 1] * 2 - Vector2.One;
+
     public static void Place(RectTransform hand, RectTransform frame, int direction) =>
         hand.AnchoredPosition = direction is >= 1 and < None
             ? frame.AnchoredPosition + frame.Size * (s_places[direction - 1] - Vector2.Abs(frame.Pivot))

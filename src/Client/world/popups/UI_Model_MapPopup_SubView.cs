@@ -9,6 +9,8 @@ public partial class UI_Model_MapPopup_SubView
     /// <summary>Keeps the line of messages at the screen's lower edge free.</summary>
     private static readonly float[] s_indent = [0, 0, 0, 44];
 
+    private PolygonImage? m_picture;
+
     private SceneObject Left => m_img_arrowSideL_PolygonImage.Object;
 
     private SceneObject Right => m_img_arrowSideR_PolygonImage.Object;
@@ -68,6 +70,14 @@ public partial class UI_Model_MapPopup_SubView
         AfterBarAction(close);
     }
 
+    /// <param name="text">The description.</param>
+    /// <param name="picture">Shows the object on the front page, and under the description too.</param>
+    public void Describe(int text, PolygonImage picture)
+    {
+        m_lbl_desc_LanguageText.Set(text);
+        m_picture = picture;
+    }
+
     public void SetHeight(float height) => m_pl_content.Size = m_pl_content.Size with { Y = height };
 
     /// <summary>Sharing and bookmarking open windows of their own.</summary>
@@ -86,6 +96,7 @@ public partial class UI_Model_MapPopup_SubView
 
     private void ShowDescription(bool isShown)
     {
+        (m_lbl_descName_LanguageText.text, m_img_desc_PolygonImage.Sprite) = (m_lbl_name_LanguageText.text, m_picture?.Sprite);
         m_pl_description_Animator.SetVisible(isShown);
         m_pl_normalInfo_Animator.SetVisible(!isShown);
         m_lbl_position_LanguageText.SetVisible(!isShown);

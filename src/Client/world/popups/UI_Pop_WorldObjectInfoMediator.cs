@@ -37,7 +37,7 @@ public sealed class UI_Pop_WorldObjectInfoMediator(SceneObject go) : WindowMedia
         Notify(CmdConstant.FuncGuideTrigger, ResourcePointGuide);
         var plate = view.m_pl_pos;
         plate.m_lbl_name_LanguageText.Set(kind.l_nameId);
-        plate.m_lbl_desc_LanguageText.Set(kind.l_descId);
+        plate.Describe(kind.l_descId, view.m_UI_Item_WorldObjInfoTCollect.m_UI_Item_IconAndTime.m_img_icon_PolygonImage);
         plate.m_lbl_position_LanguageText.text = PosHelper.FormatClientPosToUnit(point.objectPos);
         plate.m_UI_Common_PopFun.InitSubView(point);
         view.m_UI_Item_WorldObjInfoTCollect.ShowKind(kind);

@@ -69,7 +69,7 @@ public sealed class UI_Pop_WorldObjectMonsterMediator(SceneObject go) : WindowMe
     {
         var (plate, place) = (view.m_pl_pos, Proxy<RssProxy>().GetV2(monster.objectId) / PosHelper.Const6);
         plate.m_lbl_name_LanguageText.Set(row.l_nameId);
-        plate.m_lbl_desc_LanguageText.Set(row.l_descId);
+        plate.Describe(row.l_descId, view.m_img_MonsterHead_PolygonImage);
         plate.m_lbl_position_LanguageText.Set(PlaceText, $"{place.X:F0}", $"{place.Y:F0}");
         view.m_lbl_level_LanguageText.Set(LevelText, row.level);
         ClientUtils.LoadSprite(view.m_img_MonsterHead_PolygonImage, row.headIcon);

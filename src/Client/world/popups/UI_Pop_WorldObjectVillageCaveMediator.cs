@@ -49,7 +49,7 @@ public sealed class UI_Pop_WorldObjectVillageCaveMediator(SceneObject go) : Wind
         }
 
         view.m_lbl_normalInfo_desc_LanguageText.Set(row.l_descId2);
-        view.m_pl_pos.m_lbl_desc_LanguageText.Set(row.l_descId);
+        view.m_pl_pos.Describe(row.l_descId, view.m_img_opening_new_PolygonImage);
         ShowOffer(Text(FindsText), s_caveLevelTexts.ElementAtOrDefault(row.level - 1) is > 0 and var worth ? Text(worth) : "", ExploreText);
     }
 

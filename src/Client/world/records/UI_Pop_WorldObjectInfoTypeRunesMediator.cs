@@ -19,7 +19,7 @@ public sealed class UI_Pop_WorldObjectInfoTypeRunesMediator(SceneObject go) : Wi
         plate.m_UI_Common_PopFun.InitSubView(rune);
         plate.m_lbl_position_LanguageText.Set(PlaceText, x, y);
         plate.m_lbl_name_LanguageText.Set(row.l_nameId);
-        plate.m_lbl_desc_LanguageText.Set(row.l_desc);
+        plate.Describe(row.l_desc, view.m_img_icon_PolygonImage);
         Countdown(view.m_lbl_time_LanguageText, rune.runeRefreshTime + row.showTime);
         new[] { view.m_pl_buff1, view.m_pl_buff2 }.Fill(row.buffData.Count, (line, i) =>
             line.RefreshBuff(Data.Find<NormalStatusDefine>(row.buffData[i])));

@@ -19,6 +19,10 @@ internal sealed class Countries
         return corners.Distinct().Order().Select(country => (m_names[country], SharesOf(corners, country)));
     }
 
+    /// <summary>Null outside the world.</summary>
+    public string? NameAt(float x, float z) =>
+        TerrainManager.Instance!.Tiles.TileAt(x, z) is { } tile ? m_names[CountryAt(tile, new Vector3(x, 0, z))] : null;
+
     /// <summary>Sets scenery in the look of its place, unless a city has cleared that.</summary>
     public void Plant(SpriteField field, Scenery? thing, Vector3 place, float scale) => Plant(field, thing, place, place, scale);
 

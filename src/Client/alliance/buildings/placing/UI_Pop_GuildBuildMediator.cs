@@ -66,7 +66,7 @@ public sealed class UI_Pop_GuildBuildMediator(SceneObject go) : WindowMediator<U
     {
         var plate = view.m_pl_pos;
         plate.m_lbl_name_LanguageText.Set(m_buildTypeCfg.l_nameId);
-        plate.m_lbl_desc_LanguageText.Set(m_buildTypeCfg.l_desc2);
+        plate.Describe(m_buildTypeCfg.l_desc2, view.m_img_icon_PolygonImage);
         view.m_lbl_desc_LanguageText.Set(m_buildTypeCfg.l_desc);
         ClientUtils.LoadSprite(view.m_img_icon_PolygonImage, m_buildTypeCfg.iconImg);
         view.m_pl_banner.SetVisible(m_buildTypeCfg.id == AllianceBuildingType.Flag);

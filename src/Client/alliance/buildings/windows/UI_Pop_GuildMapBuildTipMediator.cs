@@ -94,7 +94,7 @@ public sealed class UI_Pop_GuildMapBuildTipMediator(SceneObject go) : WindowMedi
 
         var plate = view.m_pl_pos;
         plate.m_lbl_name_LanguageText.Set(row.l_nameId);
-        plate.m_lbl_desc_LanguageText.Set(row.l_desc);
+        plate.Describe(row.l_desc, Info.m_UI_Item_IconAndTime.m_img_icon_PolygonImage);
         ClientUtils.LoadSprite(Info.m_UI_Item_IconAndTime.m_img_icon_PolygonImage, row.iconImg);
 
         view.m_pl_banner.SetVisible(m_mapData is GuildFlagLandObjData);

@@ -17,6 +17,8 @@ public partial class UI_Model_GuildHolyItem_SubView
             ColorHelper.ColorOf(card.place.isBattle ? ColorEnumType.BuildState_Battle : ColorEnumType.BuildState_Normal);
 
         var (x, y) = (PosHelper.ServerUnitToClientPos(card.place.pos.X), PosHelper.ServerUnitToClientPos(card.place.pos.Y));
+        if (TerrainManager.Instance?.Countries.NameAt(PosHelper.ClientPosToClientUnit(x), PosHelper.ClientPosToClientUnit(y)) is { } country)
+            ClientUtils.LoadSprite(m_img_country_PolygonImage, $"holy_scene[{country}]");
         m_pl_pos.SetLinkText(Text(lan_pos, x, y));
         m_pl_pos.RemoveAllClickEvent();
         m_pl_pos.OnClick(() => GoTo(PosHelper.ClientPosToClientUnit(x), PosHelper.ClientPosToClientUnit(y)));

@@ -4,8 +4,7 @@ namespace Client;
 public sealed class UI_Win_GuildHolyMediator(SceneObject go) : WindowMediator<UI_Win_GuildHolyView>(go)
 {
     private const int PassTitle = 500774;
-    private const int Columns = 2;
-    private const float TitleHeight = 50, CardHeight = 218;
+    private const float TitleHeight = 50, CardHeight = 168;
 
     private static readonly Dictionary<StrongHoldGroup, int> s_strongHoldLan = new()
     {
@@ -55,7 +54,7 @@ public sealed class UI_Win_GuildHolyMediator(SceneObject go) : WindowMediator<UI
         {
             GetItemPrefabName = item => list.ItemPrefabDataList[(int)m_lstViewData[item.index].showType],
             GetItemSize = item => m_lstViewData[item.index] is { cardDataLst.Count: > 0 and var count }
-                ? CardHeight * ((count + Columns - 1) / Columns)
+                ? CardHeight * count
                 : TitleHeight,
             ItemEnter = item => ShowRow(item.go!, m_lstViewData[item.index]),
         });

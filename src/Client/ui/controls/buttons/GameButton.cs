@@ -129,13 +129,15 @@ public class GameButton : Button
         }
     }
 
-    /// <summary>Plays the sounds of a tap; it runs no listeners.</summary>
+    /// <summary>
+    /// Plays the sounds of a tap; it runs no listeners. They sound on no object, since the tap may close the window that the button is in.
+    /// </summary>
     public void TriggerClick()
     {
         if (m_isEnable && AutoPlaySound)
-            ControlSounds.Play(SoundAssetName, Object);
+            ControlSounds.Play(SoundAssetName, null);
         else if (!m_isEnable && AutoPlayGraySound && !string.IsNullOrEmpty(GraySoundEventName))
-            ControlSounds.Play(GraySoundEventName, Object);
+            ControlSounds.Play(GraySoundEventName, null);
 
         if (AutoPlayRewardSound)
             ControlSounds.Play(RewardSounedAssetName, null);
