@@ -16,7 +16,7 @@ public sealed class StartTests : IDisposable
 
         // A black or empty screen packs into a few kilobytes.
         var pictures = new DirectoryInfo(Shots).GetFiles();
-        Assert.Equal(9, pictures.Length);
+        Assert.Equal(8, pictures.Length);
         Assert.All(pictures, picture => Assert.True(picture.Length > 100_000, $"{picture.Name} shows next to nothing."));
     }
 

@@ -46,6 +46,7 @@ internal static class BankSource
         {
             ["play"] = new JsonArray([.. played.Select(score => (JsonNode)$"{score.Name}.wav")]),
             ["loop"] = played.Exists(score => score.IsLoop),
+            ["set"] = new JsonObject(),
             ["when"] = new JsonObject(),
             ["scale"] = new JsonObject(),
         };
@@ -53,7 +54,7 @@ internal static class BankSource
         {
             switch (key.Split('.'))
             {
-                case [var group and ("when" or "scale"), var name]:
+                case [var group and ("set" or "when" or "scale"), var name]:
                     action[group]![name] = value;
                     break;
                 case ["volume" or "spread" or "fade" or "range"]:

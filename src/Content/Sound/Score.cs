@@ -1,12 +1,14 @@
 namespace Content;
 
 /// <summary>One sound or piece of music: a heading line and, indented below it, phrases and the parts that instruments play.</summary>
-internal sealed class Score(RecipeLine heading)
+internal sealed class Score(RecipeLine heading, List<Score> earlier)
 {
     private const float RingingSeconds = 6;
 
     private readonly List<RecipeLine> _parts = [];
-    private readonly Dictionary<string, string> _phrases = [];
+    private readonly Dictionary<string, string> _phrases = heading.Has("phrases")
+        ? new(earlier.Find(score => score.Name == heading.Text("phrases"))?._phrases ?? throw heading.Error("its phrases are of no earlier score"))
+        : [];
 
     public string Name => heading.Name;
 
@@ -29,7 +31,7 @@ internal sealed class Score(RecipeLine heading)
         {
             if (!line.IsIndented)
                 scores.Add(scores.Exists(score => score.Name == line.Name)
-                    ? throw line.Error($"'{line.Name}' exists already") : new Score(line));
+                    ? throw line.Error($"'{line.Name}' exists already") : new Score(line, scores));
             else if (scores.Count == 0)
                 throw line.Error("a part needs a heading above it");
             else if (line.Name.StartsWith('$'))
@@ -44,7 +46,7 @@ internal sealed class Score(RecipeLine heading)
     /// <summary>Plays all parts, puts them in their room and brings the whole to its level.</summary>
     public Track Render(ILookup<string, Tone> instruments)
     {
-        heading.Allow("level", "room", "tempo", "bar", "loop");
+        heading.Allow("level", "room", "tempo", "bar", "loop", "phrases");
 
         // Seeded by the name, so that a build always gives the same bytes.
         var chance = new Random(Name.Aggregate(17, (hash, letter) => (hash * 31) + letter));

@@ -30,13 +30,13 @@ internal sealed class Tone
     private readonly ToneSource _source;
     private readonly float[] _ratios, _gains, _formants;
     private readonly float _gain, _attack, _decay, _release, _damping, _hertz, _shift, _sweep, _glide, _bend, _vibrato, _rough, _roughRate;
-    private readonly float _bright, _sharpness, _detune;
+    private readonly float _bright, _sharpness, _detune, _vowel;
 
     public Tone(RecipeLine line)
     {
         line.Allow("ratios", "gains", "formants", "gain", "attack", "decay", "release", "damping", "hertz", "shift", "sweep",
             "glide", "bend",
-            "vibrato", "rough", "roughrate", "bright", "sharp", "detune");
+            "vibrato", "rough", "roughrate", "bright", "sharp", "detune", "vowel");
         _source = line.Convert(line.Word(1), word => Enum.TryParse(word, true, out ToneSource source)
             ? source
             : throw new FormatException($"'{word}' is none of sines, saws, pluck, noise"));
@@ -51,6 +51,7 @@ internal sealed class Tone
         (_sweep, _glide, _vibrato) = (line.Number("sweep", 0), line.Number("glide", 0.03f), line.Number("vibrato", 0));
         (_rough, _roughRate) = (line.Number("rough", 0), line.Number("roughrate", 30));
         (_bright, _sharpness, _detune) = (line.Number("bright", 4), line.Number("sharp", 1), line.Number("detune", 0.08f));
+        _vowel = line.Number("vowel", 5);
     }
 
     /// <summary>The samples of one note that is held for a time, with its dying away.</summary>
@@ -174,7 +175,7 @@ internal sealed class Tone
 
     private void ApplyFormants(float[] samples)
     {
-        var filters = _formants.Select(hertz => new Filter(hertz, 5)).ToArray();
+        var filters = _formants.Select(hertz => new Filter(hertz, _vowel)).ToArray();
         for (var i = 0; i < samples.Length && filters.Length > 0; i++)
         {
             var sum = samples[i] * 0.15f;

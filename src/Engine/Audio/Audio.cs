@@ -42,12 +42,14 @@ public static class Audio
     public static void Post(string name, SceneObject? sceneObject = null, Action? onEnd = null)
     {
         var posted = new PostedEvent(name, SourceOf(sceneObject), onEnd);
-        var isEcho = s_events.Exists(other => other.Name == name && other.Sounds.Count > 0 && posted.Start - other.Start < ShortestRepeat);
+        var isEcho = s_events.Exists(other => other.Name == name && other.Sounds.Exists(sound => sound.IsAudible) && posted.Start - other.Start < ShortestRepeat);
         posted.Source.IsRegistered = true;
         s_events.Add(posted);
 
         foreach (var action in ActionsOf(name))
         {
+            foreach (var (group, state) in action.States)
+                SetState(group, state);
             var isPlaying = action.Slot != null && TakeSlot(action, posted);
             if (action.Files.Length > 0 && !isPlaying && (action.IsLooped || (!isEcho && (action.Range <= 0 || !IsCrowded))))
                 Play(action, posted);

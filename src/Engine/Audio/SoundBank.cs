@@ -35,6 +35,7 @@ internal sealed class SoundBank
         PitchSpread = Number(json, "spread", 0),
         Fade = Number(json, "fade", 0),
         Range = Number(json, "range", 0),
+        States = [.. Members(json, "set").Select(state => (state.Name, state.Value.GetString()!))],
         Conditions = [.. Members(json, "when").Select(when => (when.Name, when.Value.GetString()!))],
         Scales = [.. Members(json, "scale").Select(scale => (scale.Name, Curve.Parse(scale.Value.GetString()!)))],
     };
@@ -70,6 +71,9 @@ internal sealed class SoundAction
 
     /// <summary>The distance from the listener at which it falls silent; 0 is heard everywhere.</summary>
     public float Range { get; init; }
+
+    /// <summary>The event gives these states a value.</summary>
+    public (string Group, string Value)[] States { get; init; } = [];
 
     /// <summary>It is heard only while these switches of its object, or else these states, hold.</summary>
     public (string Group, string Value)[] Conditions { get; init; } = [];

@@ -3,9 +3,7 @@ namespace Engine;
 /// <summary>The clocks of the frame loop, all in seconds and all derived from <see cref="Clock"/>.</summary>
 public static class Time
 {
-    /// <summary>The length of a fixed step.</summary>
-    public const float FixedDelta = 1f / 50;
-
+    private const int FixedStepsASecond = 50;
     private const float Smoothing = 0.2f;
     private const int DefaultFrameRate = 60;
 
@@ -83,7 +81,7 @@ public static class Time
     /// <summary>The fixed steps due in this frame. Those beyond the limit are dropped, or a slow frame would breed slower ones.</summary>
     internal static int TakeFixedSteps(int limit)
     {
-        var due = (long)((Now * 50) + 1e-6) - s_fixedSteps;
+        var due = (long)((Now * FixedStepsASecond) + 1e-6) - s_fixedSteps;
         s_fixedSteps += due;
         return (int)Math.Min(due, limit);
     }

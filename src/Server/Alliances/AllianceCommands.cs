@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Server;
 
 /// <summary>Developer mode's ways into an alliance and up its ranks.</summary>
@@ -33,11 +35,12 @@ internal static class AllianceCommands
         Ranks.Set(turn, player, rank);
     }
 
-    [Gm("bulletin WORDS", "sets the alliance's bulletin")]
+    [Gm("bulletin WORDS", "sets the alliance's bulletin; a number is the text of that id")]
     public static void SetBulletin(Turn turn, Player player, GmWords words)
     {
         var alliance = Alliances.Require(turn, player);
-        alliance.Bulletin = string.Join(' ', Enumerable.Range(0, words.Count).Select(words.Text));
+        var written = string.Join(' ', Enumerable.Range(0, words.Count).Select(words.Text));
+        alliance.Bulletin = int.TryParse(written, CultureInfo.InvariantCulture, out var id) ? turn.World.Text(id) : written;
         turn.Save(alliance);
         AllianceLooks.TellAll(turn, alliance);
     }

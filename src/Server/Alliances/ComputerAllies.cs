@@ -5,7 +5,7 @@ internal static class ComputerAllies
 {
     private const long Period = 15, HelpDelay = 5;
     private const int MostAsking = 3;
-    private const int OpenBulletinText = 3400031, ChoosyBulletinText = 3400032;
+    private const int OpenBulletinText = 3400031, ChoosyBulletinText = 3400032, OpenNameText = 3400101, ChoosyNameText = 3400102;
 
     /// <summary>Rows of <see cref="AllianceGiftTypeDefine"/>.</summary>
     private const int Spoils = 1;
@@ -17,12 +17,12 @@ internal static class ComputerAllies
         [
             new()
             {
-                Tag = "ELM", Name = "Elmshade", Flag = FlagIcon.Pack([5, Sign(turn, 2, 4), Sign(turn, 3, 5), 4]), Language = 1,
+                Tag = "ELM", Name = turn.World.Text(OpenNameText), Flag = FlagIcon.Pack([5, Sign(turn, 2, 4), Sign(turn, 3, 5), 4]), Language = 1,
                 Bulletin = turn.World.Text(OpenBulletinText),
             },
             new()
             {
-                Tag = "IRON", Name = "Ironbound", Flag = FlagIcon.Pack([1, Sign(turn, 2, 1), Sign(turn, 3, 2), 4]), Language = 1,
+                Tag = "IRON", Name = turn.World.Text(ChoosyNameText), Flag = FlagIcon.Pack([1, Sign(turn, 2, 1), Sign(turn, 3, 2), 4]), Language = 1,
                 JoinType = GuildJoinType.KGuildJoinTypeApply,
                 Bulletin = turn.World.Text(ChoosyBulletinText),
             },

@@ -1,3 +1,4 @@
+using System.Globalization;
 using SQLite;
 
 namespace Server;
@@ -9,11 +10,7 @@ internal static class ComputerPlayers
     private const long WorldHalf = MapTiles.WorldWidth * MapTiles.TileWidth * 1000 / 2, FarthestNeighbour = 200_000, Apart = 28_000;
 
     // As many that every pair occurs once before any repeats. Men and women take turns.
-    private static readonly string[] s_names =
-        ["Aldric", "Brenna", "Corvin", "Dagny", "Eamon", "Freya", "Gareth", "Hilde", "Ivo", "Jorun", "Kestrel", "Liesl", "Mattis"];
-
-    private static readonly string[] s_houses =
-        ["Ashford", "Blackfen", "Coldwater", "Dunmere", "Fairholt", "Greywick", "Highmoor", "Ironwood", "Redbrook", "Thornby", "Wolfden"];
+    private const int FirstName = 3400061, NameCount = 13, FirstHouse = 3400081, HouseCount = 11, NameAndHouseText = 3400095;
 
     /// <summary>The portraits in <see cref="PlayerHeadDefine"/> that show a woman.</summary>
     private static readonly string[] s_womensHeads = ["2", "3", "4", "8", "10", "12"];
@@ -83,12 +80,13 @@ internal static class ComputerPlayers
         Statuses.DropShield(turn, lord);
 
         // After every pair has occurred, the second of the name is born.
-        var generation = index / (s_names.Length * s_houses.Length);
-        var name = $"{s_names[index % s_names.Length]} {s_houses[index % s_houses.Length]}"
+        var generation = index / (NameCount * HouseCount);
+        var (first, house) = (turn.World.Text(FirstName + (index % NameCount)), turn.World.Text(FirstHouse + (index % HouseCount)));
+        var name = string.Format(CultureInfo.InvariantCulture, turn.World.Text(NameAndHouseText), first, house)
             + (generation == 0 ? "" : $" {new string('I', generation + 1)}");
         if (PlayerNames.BearerOf(turn.Db, name) == null)
             lord.Rename(name);
-        var isWoman = index % s_names.Length % 2 != 0;
+        var isWoman = index % NameCount % 2 != 0;
         var heads = Portraits.OwnedBy(turn, lord, Portraits.Heads).Where(head => s_womensHeads.Contains(head) == isWoman).ToList();
         lord.HeadId = int.Parse(heads[turn.Dice.Next(heads.Count)]);
         if (!isNear)

@@ -50,6 +50,25 @@ public sealed class GameAudioTests : ClientTest
         Sound.SetMapZoomRTPC(399.9f * 20);
         Sound.PlaySound(AudioEvent.MusicPvpStart);
         Hears("clash", "heights");
+
+        // A window with music of its own gives back the war, not the peace before it.
+        Sound.PlaySound(AudioEvent.UILotterySonvelEvent_Start);
+        Hears("heights", "sanctuary");
+        Sound.PlaySound(AudioEvent.UILotterySonvelEvent_End);
+        Hears("clash", "heights");
+        Sound.PlaySound(AudioEvent.MusicPvpEnd);
+        Hears("embers", "heights");
+    }
+
+    [Fact]
+    public void A_button_that_closes_its_own_window_is_heard_to_the_end()
+    {
+        LoadBank();
+        var button = new SceneObject("button").Add<GameButton>();
+        button.TriggerClick();
+        button.Object.Destroy();
+        Step(2);
+        Assert.Contains("click", Audio.Audible);
     }
 
     [Fact]

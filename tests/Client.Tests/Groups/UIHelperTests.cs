@@ -69,8 +69,10 @@ public class UIHelperTests : GroupTest
         Assert.Contains(alerts.GetAllInChildren<Text>(), label => label.text == "Spend 1,200 gems?");
         alerts.GetInChildren<Toggle>()!.IsOn = true;
         Tap(alerts.GetAllInChildren<Text>().Single(label => label.Object.Name == "lbl_line2"));
+        UIHelper.DenarCostRemain(1200, () => spent++);
         Assert.Equal(1, spent);
 
+        Clock.Run(1);
         UIHelper.DenarCostRemain(1200, () => spent++);
         Assert.Equal(2, spent);
     }

@@ -104,6 +104,7 @@ public class MainScreenTests : PlayerTest
     [Fact]
     public void Spent_action_points_are_asked_for_until_the_bar_is_full_again()
     {
+        Gm("give ap 1000");
         var replies = Listen(nameof(MsgCL2GSGetCurApReply));
         var bar = LoosePath.Find("pb_ap")!.Get<GameSlider>()!;
 

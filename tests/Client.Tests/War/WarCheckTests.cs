@@ -26,7 +26,7 @@ public class WarCheckTests : AllianceTest
 
         Assert.Equal(refusal == null, Shortcuts.Proxy<RallyTroopsProxy>().isRally(targetRid: 9, Target));
         if (refusal != null)
-            Driver.Expect("img_bg/lbl_message", refusal);
+            Driver.Expect("pl_tip", refusal);
     }
 
     [Theory]
@@ -48,7 +48,7 @@ public class WarCheckTests : AllianceTest
             Driver.Tap("UI_Common_Alert/=Confirm");
         Assert.Equal(refusal == null ? (1, Target) : (0, 0), (_orders, Shortcuts.Proxy<CityBuffProxy>().RemovePeaceTargetId));
         if (refusal != null)
-            Driver.Expect("img_bg/lbl_message", refusal);
+            Driver.Expect("pl_tip", refusal);
     }
 
     [Theory]

@@ -28,6 +28,18 @@ public class TextLayoutTests : EngineTest
         Assert.Equal(lines, string.Join('|', LinesOf(layout)));
     }
 
+    [Theory]
+    [InlineData("你好世界和平", "你好世界|和平")]
+    [InlineData("你好世界和平。", "你好世界|和平。")]
+    [InlineData("你好世", "你好世")]
+    [InlineData("one two three a", "one two three |a")]
+    public void ACentredTextLeavesNoIdeographAlone(string text, string lines)
+    {
+        var width = TextMeasure.Width(text.StartsWith('你') ? "你好世界和" : "one two three", Box());
+
+        Assert.Equal(lines, string.Join('|', LinesOf(Lay(text, Box(width) with { Alignment = Alignment.MiddleCenter }))));
+    }
+
     [Fact]
     public void NoBreakSpacesCanStandForOrdinaryOnes()
     {

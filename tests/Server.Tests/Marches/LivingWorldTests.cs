@@ -100,4 +100,62 @@ public sealed class LivingWorldTests : WorldTest
         Assert.Equal([site.Id], Server.Run(turn => HolyPlaces.Of(turn, alliance)).Select(place => place.Id));
         Assert.Empty(Logged);
     }
+
+    [Fact]
+    public void Week_after_week_the_alliances_reach_for_another_holy_site_also_beyond_their_passes()
+    {
+        const int Weeks = 9;
+        Options = Options with { IsPopulated = true };
+        Restart();
+        Enter();
+        var reached = new List<int>();
+        for (var week = 1; week <= Weeks; week++)
+        {
+            for (var day = 0; day < 7; day++)
+                Server.SkipTime(86400);
+            reached.Add(Server.Run(turn => Alliances.All(turn).Count(alliance =>
+            {
+                var site = ComputerConquest.Goal(turn, alliance.Id);
+                if (site != null)
+                    HolyPlaces.Take(turn, site, alliance);
+                return site != null;
+            })));
+        }
+
+        Assert.InRange(reached.Sum(), 2 * (Weeks - 2), 2 * Weeks);
+        Assert.Empty(Logged);
+    }
+
+    [Fact]
+    public void Whoever_burns_a_neighbours_city_is_attacked_in_turn_once_he_is_there()
+    {
+        Options = Options with { IsPopulated = true };
+        Restart();
+        var player = Enter();
+        var id = (long)player.Notice<MsgGS2CLPlayerBaseNotice>().PlayerId;
+        Gm(player, "townhall 14", "clearfog", "hero 1001 40", "troops 10103 30000");
+        var victim = Server.Run(turn => Castles.Of(turn, ComputerPlayers.Neighbours(turn).Find(lord => lord.AllianceId != 0)!).Id);
+        var march = new MsgCL2GSCreateMarchRequest
+        {
+            Command = new MarchCommand { TargetType = MarchCommandTarget.KMarchCommandTargetBattle, TargetId = (ulong)victim },
+            Army = new ArmyData { Hero1 = 1001, CurrentTroops = { new TroopData { TroopId = 10103, TroopUints = 9000 } } },
+        };
+        Assert.Equal(0, player.Ask<MsgGS2CLCreateMarchReply>(march).ErrorCode);
+        for (var step = 0; step < 240 && Server.Run(turn => turn.Find<Grudge>(id)) == null; step++)
+            Gm(player, "time +10");
+        Assert.NotNull(Server.Run(turn => turn.Find<Grudge>(id)));
+
+        player.Dispose();
+        SpinWait.SpinUntil(() => !Server.Run(turn => turn.World.IsPlaying(id)), TimeSpan.FromSeconds(10));
+        Server.SkipTime(3600);
+        Assert.Equal(0, Attackers());
+
+        player = Enter();
+        for (var step = 0; step < 30 && Attackers() == 0; step++)
+            Gm(player, "time +10");
+        Assert.Equal(1, Attackers());
+        Assert.Empty(Logged);
+
+        int Attackers() => Server.Run(turn => Approaches.AttackersOf(turn, Castles.Of(turn, turn.PlayerOf(id))).Count);
+    }
 }

@@ -6,7 +6,7 @@ namespace Client;
 /// <summary>Raises a building by a level, with a builder or at once for gems. Its second page is the table of all levels.</summary>
 public sealed class UI_Win_BuildingUpdateMediator(SceneObject go) : WindowMediator<UI_Win_BuildingUpdateView>(go)
 {
-    private const int TitleText = 180519, LevelText = 180306, LoseMoveText = 180533, WarningTitle = 610021;
+    private const int TitleText = 180519, LevelText = 180306, NextLevelText = 1952046, LoseMoveText = 180533, WarningTitle = 610021;
     private const int TablePage = 1, AgeGuide = 11;
     private const string LevelUpEffect = "UI_10015", ShowClip = "Show";
 
@@ -126,7 +126,7 @@ public sealed class UI_Win_BuildingUpdateMediator(SceneObject go) : WindowMediat
     {
         var (header, rows) = (view.m_UI_Item_Buildinglevelup, m_statistics.AttrDataProcess(m_buildingInfo.level));
         header.m_lbl_before_LanguageText.Set(LevelText, m_buildingInfo.level);
-        header.m_lbl_after_LanguageText.text = ClientUtils.FormatComma(m_buildingInfo.level + 1);
+        header.m_lbl_after_LanguageText.Set(NextLevelText, m_buildingInfo.level + 1);
         view.m_pl_attr_PolygonImage.SetVisible(rows.Count > 0);
         view.m_UI_Model_AttrItem.Repeat(rows.Count, (row, i) =>
         {

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Client;
 
 /// <summary>Writes what a skill's tip says.</summary>
@@ -50,7 +52,7 @@ public sealed record SkillTip(bool IsBrief)
 
         var columns = ColumnsOf(skillConfig);
         var used = Array.FindLastIndex(columns, column => column.TextId != 0) + 1;
-        return Text(skillConfig.l_mesID, [.. columns[..used].Select(column => column.Values.ElementAtOrDefault(showLevel - 1))]);
+        return Text(skillConfig.l_mesID, [.. columns[..used].Select(column => Written(column.Values.ElementAtOrDefault(showLevel - 1)))]);
     }
 
     /// <summary>One line of the levels: a name and its five values, of which this level's stands out.</summary>
@@ -61,15 +63,20 @@ public sealed record SkillTip(bool IsBrief)
         if (level is < 0 or > HeroRules.MaxSkillLevel)
             return Text(ColumnText, Text(tid), "");
 
-        var values = data.Select((value, i) => i == level - 1 ? Text(HighlightText, value) : value);
+        var values = data.Select((value, i) => i == level - 1 ? Text(HighlightText, Written(value)) : Written(value));
         return Text(ColumnText, Text(tid), Text(ValuesText, [.. values]));
     }
+
+    /// <summary>A number of the table as the player's language writes it.</summary>
+    private static string? Written(string? value) => decimal.TryParse(value, CultureInfo.InvariantCulture, out var number)
+        ? number.ToString("#,0.###", LanguageUtils.Culture)
+        : value;
 
     private static List<string> Heading(HeroSkillDefine skill)
     {
         List<string> lines = [Text(TitleText, Text(skill.l_nameID), Text(skill.l_typeID))];
         if (skill.anger > 0)
-            lines.Add(Text(RageText, skill.anger));
+            lines.Add(Text(RageText, ClientUtils.FormatComma(skill.anger)));
         return lines;
     }
 

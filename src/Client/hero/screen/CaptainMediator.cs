@@ -248,7 +248,7 @@ public sealed class CaptainMediator(SceneObject go) : WindowMediator<CaptainView
             return;
 
         if (isOpen)
-            m_camera.MoveAside(cameraPos);
+            m_camera.MoveAside(LanguageUtils.IsArabic() ? -cameraPos : cameraPos);
         else
             m_camera.Return();
         ShowList(!isOpen);

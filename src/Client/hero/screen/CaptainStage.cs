@@ -15,7 +15,7 @@ internal sealed class CaptainStage(RawImage screen, UI_Item_CharVoice_SubView vo
     /// <summary>In scene units. The backdrops are made for a view of this size, and grow with a larger one.</summary>
     private static readonly Vector2 s_view = new(14.4f, 8.1f);
 
-    private readonly SkeletonRenderer m_heroSkeleton = screen.Object.Find("3D/Hero")!.Get<SkeletonRenderer>()!;
+    private readonly SkeletonRenderer m_heroSkeleton = PartOf(screen, "Hero").Get<SkeletonRenderer>()!;
     private readonly SceneObject m_3dNodeBg = screen.Object.Find("3D/Camera/Background")!;
     private HeroDefine? m_shown;
     private Timer? m_greeting, m_tapVoice;
@@ -23,7 +23,7 @@ internal sealed class CaptainStage(RawImage screen, UI_Item_CharVoice_SubView vo
 
     public Camera Camera { get; } = screen.Object.Find("3D/Camera")!.Get<Camera>()!;
 
-    public SceneObject SkillBackdrop { get; } = screen.Object.Find("3D/img_skillbg")!;
+    public SceneObject SkillBackdrop { get; } = PartOf(screen, "img_skillbg");
 
     public float Alpha
     {
@@ -87,6 +87,15 @@ internal sealed class CaptainStage(RawImage screen, UI_Item_CharVoice_SubView vo
         m_3dNodeBg.LocalScale = new Vector3(growth * s_view.X / BackdropWidth);
         SkillBackdrop.LocalScale = m_3dNodeBg.LocalScale * SkillBackdropSpare;
         screen.Get<UIRenderTexture>()!.Init();
+    }
+
+    /// <summary>What stands aside stands on the other side in Arabic, as the panels do.</summary>
+    private static SceneObject PartOf(RawImage screen, string name)
+    {
+        var part = screen.Object.Find($"3D/{name}")!;
+        if (LanguageUtils.IsArabic())
+            part.LocalPosition *= new Vector3(-1, 1, 1);
+        return part;
     }
 
     private static string[] EntriesOf(string list, char separator) => list.Split(separator, StringSplitOptions.RemoveEmptyEntries);

@@ -7,7 +7,7 @@ namespace Client;
 public sealed class UI_Win_CaptainSkillUpMediator(SceneObject go)
     : CaptainSubPanelMediator<UI_Win_CaptainSkillUpView>(go, CmdConstant.HeroSkillUpVisible)
 {
-    private const int UpgradeText = 180359, MasteredText = 145057, RandomSkillText = 166026, AllMasteredText = 166027;
+    private const int UpgradeText = 1970132, MasteredText = 145057, RandomSkillText = 166026, AllMasteredText = 166027;
     private const int NeedsStarText = 166052, FractionText = 300001;
     private const float LightDelay = 1.1f, AwakeningDelay = 1.5f, AwakeningSeconds = 1.5f, FadeSeconds = 0.25f;
 

@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace Client;
 
-/// <summary>Pans the talent trees with one finger and zooms them with two. They always reach the screen's right edge.</summary>
+/// <summary>Pans the talent trees with one finger and zooms them with two. They always reach the screen's far edge.</summary>
 /// <param name="panel">Is scaled; its parent fills the screen.</param>
 /// <param name="content">Is moved inside the panel.</param>
 /// <param name="moved">Runs at each step of a gesture.</param>
@@ -31,6 +31,9 @@ internal sealed class TalentGestures(RectTransform panel, RectTransform content,
     /// <summary>How many times larger than at their smallest the trees are.</summary>
     public float Nearness => Scale / MinScale;
 
+    /// <summary>The hero stands on the right, and the trees reach the left edge.</summary>
+    private static bool IsMirrored => LanguageUtils.IsArabic();
+
     private RectTransform Canvas => panel.ParentRect!;
 
     private float MinScale => Math.Min(Canvas.Height / panel.Height, (Canvas.Width - LeastMargin) / panel.Width);
@@ -48,7 +51,7 @@ internal sealed class TalentGestures(RectTransform panel, RectTransform content,
     public void ShowWhole()
     {
         (Scale, panel.Pivot) = (MinScale, new Vector2(0.5f));
-        (panel.AnchoredPosition, content.AnchoredPosition) = (new Vector2(Margin / 2, 0), Vector2.Zero);
+        (panel.AnchoredPosition, content.AnchoredPosition) = (new Vector2(IsMirrored ? -Margin / 2 : Margin / 2, 0), Vector2.Zero);
     }
 
     public void Update()
@@ -105,7 +108,7 @@ internal sealed class TalentGestures(RectTransform panel, RectTransform content,
     private void Zoom(float factor)
     {
         Scale = Math.Max(MinScale, Math.Min(m_firstScale * factor, MaxScale));
-        panel.AnchoredPosition += WayToCover(panel, Canvas.Rect.Min.X + Margin);
+        panel.AnchoredPosition += WayToCover(panel, IsMirrored ? Canvas.Rect.Max.X - Margin : Canvas.Rect.Min.X + Margin);
         KeepContentOnScreen();
         IsSmallest = factor < 1 && Scale <= MinScale;
         if (IsSmallest)
@@ -113,15 +116,20 @@ internal sealed class TalentGestures(RectTransform panel, RectTransform content,
         moved();
     }
 
-    private void KeepContentOnScreen() =>
-        content.AnchoredPosition += WayToCover(content, Math.Max(panel.BoundsIn(Canvas).Min.X, Canvas.Rect.Min.X)) / Scale;
+    private void KeepContentOnScreen()
+    {
+        var (bounds, screen) = (panel.BoundsIn(Canvas), Canvas.Rect);
+        var near = IsMirrored ? Math.Min(bounds.Max.X, screen.Max.X) : Math.Max(bounds.Min.X, screen.Min.X);
+        content.AnchoredPosition += WayToCover(content, near) / Scale;
+    }
 
-    /// <summary>How far a rectangle must move to cover the screen from this x to its right edge.</summary>
-    private Vector2 WayToCover(RectTransform rect, float left)
+    /// <summary>How far a rectangle must move to cover the screen from this x to its far edge.</summary>
+    private Vector2 WayToCover(RectTransform rect, float near)
     {
         var (bounds, screen) = (rect.BoundsIn(Canvas), Canvas.Rect);
+        var (left, right) = IsMirrored ? (screen.Min.X, near) : (near, screen.Max.X);
         return new Vector2(
-            WayToCover(bounds.Min.X, bounds.Max.X, left, screen.Max.X),
+            WayToCover(bounds.Min.X, bounds.Max.X, left, right),
             WayToCover(bounds.Min.Y, bounds.Max.Y, screen.Min.Y, screen.Max.Y));
     }
 

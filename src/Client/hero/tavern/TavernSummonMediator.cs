@@ -145,7 +145,11 @@ public sealed class TavernSummonMediator(SceneObject go) : WindowMediator<Tavern
     private void OnReply(MsgGS2CLRecruitReply reply)
     {
         if (Refused(reply.ErrorCode))
+        {
+            if (!m_results.IsShown)
+                AudioManager.Instance.PlaySound(AudioEvent.UILotterySonvelEvent_End);
             return;
+        }
 
         var rewards = TavernRewards.Of(reply.Set);
         m_isRevealing = true;

@@ -5,6 +5,9 @@ public partial class UI_Item_ArmyCount_SubView
 {
     public readonly InputSliderControl InputSdControl = new();
 
+    /// <summary>In Arabic the slash stands at the number's right end, where the field is.</summary>
+    private static string Slash => LanguageUtils.IsArabic() ? "\u200F/" : "/";
+
     private Action<int>? m_asked;
     private bool m_isSetting;
 
@@ -16,7 +19,7 @@ public partial class UI_Item_ArmyCount_SubView
         m_asked = asked;
         m_lbl_ArmyName_LanguageText.Set(kind.ArmysCfg!.name);
         m_lbl_level_LanguageText.text = $"{kind.ArmysCfg.rank}";
-        m_lbl_free_LanguageText.text = $"/{ClientUtils.FormatComma(kind.Number)}";
+        m_lbl_free_LanguageText.text = $"{Slash}{ClientUtils.FormatComma(kind.Number)}";
         ClientUtils.LoadSprite(m_img_head_PolygonImage, SoldierProxy.GetArmyHeadIcon(kind.ArmysCfg));
         InputSdControl.UpdateMinMax(0, kind.Number);
         SetCount(count);

@@ -27,6 +27,9 @@ public static class PointingHand
         rotation.Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, TurnPerDirection * direction);
     }
 
+    /// <summary>From the frame's middle towards the hand's place on its edge, as shares of half its size.</summary>
+    public static Vector2 Outward(int direction) => s_places[direction - 1] * 2 - Vector2.One;
+
     public static void Place(RectTransform hand, RectTransform frame, int direction)
     {
         if (direction is < 1 or >= None)
@@ -36,7 +39,7 @@ public static class PointingHand
         }
 
         var share = s_places[direction - 1];
-        var inset = share is { X: 0.5f } or { Y: 0.5f } ? default : ((2 * share) - Vector2.One) * CornerInset;
+        var inset = share is { X: 0.5f } or { Y: 0.5f } ? default : Outward(direction) * CornerInset;
         hand.AnchoredPosition = frame.AnchoredPosition + (frame.Size * (share - Vector2.Abs(frame.Pivot))) - inset;
     }
 }

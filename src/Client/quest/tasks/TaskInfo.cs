@@ -50,9 +50,9 @@ public sealed class TaskInfo
         ? Proxy<PlayerProxy>().GetCivilizationRewardGroup(groups)
         : taskMainDefine?.rewardGroup ?? taskSideDefine?.rewardGroup ?? taskDailyDefine?.reward;
 
-    /// <summary>What is asked for, and how far it is.</summary>
+    /// <summary>What is asked for, and how far it is. The brackets belong to the sentence, which in Chinese has a full stop.</summary>
     public string DescWithProgress =>
-        Text(DescriptionText, desc, Text(ProgressText, ClientUtils.FormatComma(Num), ClientUtils.FormatComma(needNum)));
+        Text(DescriptionText, desc.TrimEnd('。'), Text(ProgressText, ClientUtils.FormatComma(Num), ClientUtils.FormatComma(needNum)));
 
     public void SetCurNum(ulong num) => Num = (int)Math.Min(num, (ulong)needNum);
 

@@ -14,6 +14,9 @@ public static partial class PosHelper
     public const int TIlE_BASE_SIZE = 18;
 
     private const int FogTilesInRow = 400;
+
+    /// <summary>In client units from the map's corner.</summary>
+    private const float ExpeditionReach = 36_000;
     private const int PlaceText = 300032, KingdomAndPlaceText = 910010;
 
     /// <summary>The server counts a city's cells from a corner, the client from the middle.</summary>
@@ -39,9 +42,9 @@ public static partial class PosHelper
 
     public static Vector2 ServerPosToClientV2(vector2d pos) => ServerUnitToClientUnit_Vec2(OnMap(pos));
 
-    /// <summary>In server units, and held to the map: much is laid out around what stands there.</summary>
+    /// <summary>In server units, and held to the map and the expedition's fields beyond it: much is laid out around what stands there.</summary>
     public static Vector2 OnMap(vector2d pos) =>
-        Vector2.Clamp(new Vector2(pos.X, pos.Y), Vector2.Zero, new Vector2(FogTilesInRow * TIlE_BASE_SIZE * Const1000));
+        Vector2.Clamp(new Vector2(pos.X, pos.Y), Vector2.Zero, new Vector2(ExpeditionReach * Const1000));
 
     public static Vector3 UnitV2ToClientUnitV3(Vector2 pos) => new(pos.X, 0, pos.Y);
 

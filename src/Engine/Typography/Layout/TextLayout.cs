@@ -61,8 +61,32 @@ public sealed partial class TextLayout
 
     private void BreakLines(ShapedText shaped)
     {
+        var maxWidth = TextMeasure.WrapWidth(Settings, Settings.Extents.X);
+        BreakLines(shaped, maxWidth);
+        if (!LeavesOneSignAlone(shaped))
+            return;
+
+        var (count, width) = (s_broken.Count, 0f);
+        foreach (var line in s_broken)
+            width += line.Width;
+        BreakLines(shaped, Math.Min(maxWidth, width / count + FontSize));
+        if (s_broken.Count > count)
+            BreakLines(shaped, maxWidth);
+    }
+
+    /// <summary>A centred text that breaks between any two ideographs may end on a line with the last of them.</summary>
+    private bool LeavesOneSignAlone(ShapedText shaped)
+    {
+        const float WithFullStop = 2.1f;
+        const char FirstIdeographic = '\u2E80';
+        return s_broken.Count > 1 && Settings.Alignment.Fraction(Axis.Horizontal) == 0.5f && s_broken[^1] is var last
+            && last.ContentEnd > last.Start && last.Width < WithFullStop * FontSize
+            && shaped.Units[last.Start].Character >= FirstIdeographic && shaped.Units[last.Start - 1].Character >= FirstIdeographic;
+    }
+
+    private void BreakLines(ShapedText shaped, float maxWidth)
+    {
         var settings = Settings;
-        var maxWidth = TextMeasure.WrapWidth(settings, settings.Extents.X);
         var top = 0f;
         var size = Vector2.Zero;
         s_broken.Clear();

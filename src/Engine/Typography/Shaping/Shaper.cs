@@ -126,7 +126,9 @@ internal static class Shaper
     private static void SetCluster(Span<ShapedUnit> cluster, FontFace face, float advance)
     {
         var isSpace = cluster.Length == 1 && char.IsWhiteSpace(cluster[0].Character);
-        var image = isSpace ? null : face.ImageOf(CollectionsMarshal.AsSpan(s_cluster), cluster[0].Style);
+        // Letters that run from right to left have no italics.
+        var style = cluster[0].Level == 1 ? cluster[0].Style & ~TextStyle.Italic : cluster[0].Style;
+        var image = isSpace ? null : face.ImageOf(CollectionsMarshal.AsSpan(s_cluster), style);
         for (var part = 0; part < cluster.Length; part++)
         {
             cluster[part].Image = image;

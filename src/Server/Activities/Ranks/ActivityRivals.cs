@@ -15,11 +15,11 @@ internal static class ActivityRivals
     /// <summary>A lord makes between these shares of what his town hall makes on average, drawn anew for each stage.</summary>
     private const double Laziest = 0.4, Keenest = 1.4;
 
-    /// <summary>The pace of a board that nobody has taken part in yet.</summary>
+    /// <summary>The pace of a board that nobody has taken part in yet, with the largest town hall.</summary>
     private const double FirstPace = 0.3;
 
     /// <summary>The field is drawn between these shares of what the best person has shown, who so wins about one time in three.</summary>
-    private const double SlowField = 0.9, FastField = 2;
+    private const double SlowField = 1, FastField = 2.5;
 
     /// <summary>One contest changes the pace by this factor at most.</summary>
     private const double LargestChange = 5;
@@ -65,13 +65,13 @@ internal static class ActivityRivals
             var goal = GoalAnHour(turn, row, run, stage);
             foreach (var board in boards.Where(board => board.Stage == null || board.Stage == stage))
             {
-                var pace = goal * (turn.Find<BoardPace>(board.Id)?.Pace ?? FirstPace);
+                var pace = goal * PaceOf(turn, board.Id, leading).Pace;
                 foreach (var lord in lords)
                 {
                     // Many hours at once vary as little as they would one by one.
                     var time = hours + (((2 * turn.Dice.NextDouble()) - 1) * Math.Sqrt(hours));
                     var anHour = board.IsOfAlliances || goal == 0 ? lord.Level * PointsPerHall
-                        : pace * Math.Pow(Math.Min(lord.Level, leading) / HighestHall, 2) * ZealOf(turn, lord, stage?.id ?? row.id, run);
+                        : pace * Math.Pow(Math.Min(1, lord.Level / (double)leading), 2) * ZealOf(turn, lord, stage?.id ?? row.id, run);
                     var (owner, points) = (board.IsOfAlliances ? lord.AllianceId : lord.PlayerId, (long)(anHour * time));
                     if (owner != 0 && points > 0)
                         Scores.Add(turn, board.Id, owner, points);
@@ -87,7 +87,7 @@ internal static class ActivityRivals
         if (board.IsOfAlliances || person == 0 || rival == 0)
             return;
 
-        var row = turn.Find<BoardPace>(board.Id) ?? new BoardPace { Id = board.Id, Pace = FirstPace };
+        var row = PaceOf(turn, board.Id, ComputerGrowth.LeadingHall(turn));
         row.Pace *= Math.Clamp((double)person / rival, 1 / LargestChange, LargestChange)
             * double.Lerp(SlowField, FastField, turn.Dice.NextDouble());
         turn.Save(row);
@@ -95,6 +95,9 @@ internal static class ActivityRivals
         long Best(string whose) => turn.Db.ExecuteScalar<long>(
             $"select max(Score) from scores where Board = ? and Owner {whose} (select PlayerId from computer_players)", board.Id);
     }
+
+    private static BoardPace PaceOf(Turn turn, long board, int leading) => turn.Find<BoardPace>(board)
+        ?? new BoardPace { Id = board, Pace = FirstPace * Math.Pow(leading / HighestHall, 2) };
 
     /// <summary>What somebody makes in an hour who opens the last chest as its time ends; 0 without chests.</summary>
     private static double GoalAnHour(Turn turn, ActivityDefine row, ActivityRun run, ActivityStageDefine? stage)
@@ -119,7 +122,7 @@ internal static class ActivityRivals
 }
 
 /// <summary>
-/// How fast the rivals on a board are. At 1 and with the largest town hall an average one opens the last chest. The id is the board's.
+/// How fast the rivals on a board are. At 1 an average one with the leading person's town hall opens the last chest. The id is the board's.
 /// </summary>
 [Table("board_paces")]
 internal sealed class BoardPace : KeyedRow

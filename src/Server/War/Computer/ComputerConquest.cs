@@ -24,9 +24,11 @@ internal static class ComputerConquest
         if ((unbuilt ?? spent?.Type) is not { } fortress)
             return;
 
+        // Where others have built already, they come too late.
+        var sought = Alliances.All(turn).Select(other => Goal(turn, other.Id)?.Id).ToHashSet();
         var provinces = ProvincesOf(turn, alliance, home);
         var isBuilt = HolyPlaces.Grounds(turn).Select(ground => turn.Find<Entity>(ground.Id)!)
-            .Where(site => IsFree(turn, site) && BordersOn(turn, site).Any(provinces.Contains))
+            .Where(site => IsFree(turn, site) && !sought.Contains(site.Id) && BordersOn(turn, site).Any(provinces.Contains))
             .OrderBy(site => site.Place.DistanceTo(home)).Take(3)
             .Any(site => ComputerLands.LayBeside(turn, alliance, home, site.Id, fortress, provinces));
         if (isBuilt && spent != null)

@@ -41,19 +41,18 @@ internal static class ComputerLands
             .FirstOrDefault(Plot.Around(place));
         var size = Territory.SizeOf(turn, EntityType.KEntityTypeGuildFort);
         return Lay(turn, alliance, ["F"], place, 30_000, site => Plot.Around(site, size).Touches(ground), fortress,
-            provinces ?? [Land.Of(turn).ProvinceAt(home)]);
+            provinces ?? [Land.Of(turn).ProvinceAt(home)], attempts: 3000);
     }
 
     private static bool Lay(Turn turn, Alliance alliance, string[] plan, MapPoint near, long reach, Predicate<MapPoint> suits,
-        int fortress = Keep, List<int>? provinces = null)
+        int fortress = Keep, List<int>? provinces = null, int attempts = 400)
     {
-        const int Attempts = 400;
         provinces ??= [Land.Of(turn).ProvinceAt(near)];
         var spots = plan.SelectMany((line, y) => line.Select((mark, x) => (Mark: mark, X: x, Y: y))).Where(spot => spot.Mark != '.')
             .OrderBy(spot => spot.Mark).ToList();
-        for (var attempt = 1; attempt <= Attempts; attempt++)
+        for (var attempt = 1; attempt <= attempts; attempt++)
         {
-            var middle = near.Moved(reach * (0.3 + (2d * attempt / Attempts)), turn.Dice.NextDouble() * Math.Tau);
+            var middle = near.Moved(reach * (0.3 + (2d * attempt / attempts)), turn.Dice.NextDouble() * Math.Tau);
             var sites = spots.ConvertAll(spot => (Type: spot.Mark == 'F' ? fortress : Flag,
                 Place: new MapPoint(middle.X + ((spot.X - spots[0].X) * Step), middle.Y - ((spot.Y - spots[0].Y) * Step))));
             if (!sites.TrueForAll(site => suits(site.Place) && IsFree(turn, site.Place, provinces)))

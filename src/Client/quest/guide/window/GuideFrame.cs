@@ -7,11 +7,13 @@ internal sealed class GuideFrame
 {
     private const int CityWall = 6;
     private const int TipAbove = 1, TipBelow = 2, TipLeft = 3, TipRight = 4;
-    private const int ArabicHand = 1;
     private const float TipGap = 20, TipPadding = 50, TipMargin = 16;
 
     /// <summary>The hand, which the tip keeps clear of when both are on one side.</summary>
     private const float HandRoom = 70;
+
+    /// <summary>The corners that the hand may come from in Arabic, the usual one first.</summary>
+    private static readonly int[] s_arabicHands = [1, 3, 7, 5];
 
     private static readonly Vector2 s_mapSize = new(100), s_wallSize = new(280, 180), s_wallOffset = new(40, 35);
 
@@ -60,7 +62,7 @@ internal sealed class GuideFrame
 
         // The introduction of a feature rings only where its step says so.
         m_effect.SetActive(target.DefineData2 == null || target.EffectMountTarget.Exists());
-        (m_handSide, m_tipSide) = LanguageUtils.IsArabic() ? (ArabicHand, TipAbove) : (step.guideArrowhead, step.guideTipsPos);
+        (m_handSide, m_tipSide) = LanguageUtils.IsArabic() ? (s_arabicHands[0], TipAbove) : (step.guideArrowhead, step.guideTipsPos);
         PointingHand.Turn(m_hand, m_wrist, m_handSide);
         m_tip.SetVisible(step.l_guideTipsID > 0);
         if (step.l_guideTipsID <= 0)
@@ -80,6 +82,8 @@ internal sealed class GuideFrame
         else
             FrameWidget();
 
+        if (LanguageUtils.IsArabic())
+            TurnArabicHand();
         PointingHand.Place(m_hand, m_hole, m_handSide);
         if (m_step.l_guideTipsID > 0)
             PlaceTip();
@@ -108,26 +112,30 @@ internal sealed class GuideFrame
         m_hole.Size = isWall ? s_wallSize : s_mapSize;
     }
 
+    /// <summary>Mirrored windows have their buttons at the edges where the usual corner's hand would be off the screen.</summary>
+    private void TurnArabicHand()
+    {
+        var side = Array.Find(s_arabicHands, HasRoom);
+        if (side == 0 || side == m_handSide)
+            return;
+
+        m_handSide = side;
+        PointingHand.Turn(m_hand, m_wrist, side);
+
+        bool HasRoom(int hand) =>
+            m_space.Rect.Contains(m_hole.AnchoredPosition + PointingHand.Outward(hand) * (m_hole.Size / 2 + new Vector2(HandRoom)));
+    }
+
     private void PlaceTip()
     {
-        var room = (m_hole.Size + m_plate.Size) / 2 + new Vector2(TipGap + (IsHandOn(m_tipSide) ? HandRoom : 0));
-        var place = m_hole.AnchoredPosition + (m_tipSide switch
-        {
-            TipAbove => new Vector2(0, room.Y),
-            TipBelow => new Vector2(0, -room.Y),
-            TipLeft => new Vector2(-room.X, 0),
-            TipRight => new Vector2(room.X, 0),
-            _ => -m_hole.AnchoredPosition,
-        });
-
-        // A long text stays on the screen, and its pointer stays with the target.
-        var bounds = m_space.Rect;
-        var margin = m_plate.Size / 2 + new Vector2(TipMargin);
-        var kept = Vector2.Clamp(place, bounds.Min + margin, Vector2.Max(bounds.Min + margin, bounds.Max - margin));
+        var side = m_tipSide;
+        var (place, kept) = TipPlace(side);
+        if (Hides(kept) && TipPlace(Opposite(side)) is var other && !Hides(other.Kept))
+            (side, place, kept) = (Opposite(side), other.Wanted, other.Kept);
         m_tip.AnchoredPosition = kept;
 
         var (half, slip) = (m_plate.Size / 2, place - kept);
-        var (pointer, angle) = m_tipSide switch
+        var (pointer, angle) = side switch
         {
             TipBelow => (new Vector2(slip.X, half.Y), 180),
             TipLeft => (new Vector2(half.X, slip.Y), 90),
@@ -137,6 +145,39 @@ internal sealed class GuideFrame
         m_pointer.AnchoredPosition = pointer;
         m_pointer.Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, float.DegreesToRadians(angle));
     }
+
+    /// <summary>A long text is kept on the screen, while its pointer stays with the target.</summary>
+    private (Vector2 Wanted, Vector2 Kept) TipPlace(int side)
+    {
+        var room = (m_hole.Size + m_plate.Size) / 2 + new Vector2(TipGap + (IsHandOn(side) ? HandRoom : 0));
+        var place = m_hole.AnchoredPosition + (side switch
+        {
+            TipAbove => new Vector2(0, room.Y),
+            TipBelow => new Vector2(0, -room.Y),
+            TipLeft => new Vector2(-room.X, 0),
+            TipRight => new Vector2(room.X, 0),
+            _ => -m_hole.AnchoredPosition,
+        });
+
+        var bounds = m_space.Rect;
+        var margin = m_plate.Size / 2 + new Vector2(TipMargin);
+        return (place, Vector2.Clamp(place, bounds.Min + margin, Vector2.Max(bounds.Min + margin, bounds.Max - margin)));
+    }
+
+    private bool Hides(Vector2 tip)
+    {
+        var apart = Vector2.Abs(tip - m_hole.AnchoredPosition) - (m_plate.Size + m_hole.Size) / 2;
+        return apart is { X: < 0, Y: < 0 };
+    }
+
+    private static int Opposite(int tipSide) => tipSide switch
+    {
+        TipAbove => TipBelow,
+        TipBelow => TipAbove,
+        TipLeft => TipRight,
+        TipRight => TipLeft,
+        _ => tipSide,
+    };
 
     private bool IsHandOn(int tipSide) => tipSide switch
     {

@@ -133,12 +133,12 @@ public class GameButton : Button
     public void TriggerClick()
     {
         if (m_isEnable && AutoPlaySound)
-            ControlSounds.Play(SoundAssetName, Object);
+            ControlSounds.Play(SoundAssetName);
         else if (!m_isEnable && AutoPlayGraySound && !string.IsNullOrEmpty(GraySoundEventName))
-            ControlSounds.Play(GraySoundEventName, Object);
+            ControlSounds.Play(GraySoundEventName);
 
         if (AutoPlayRewardSound)
-            ControlSounds.Play(RewardSounedAssetName, null);
+            ControlSounds.Play(RewardSounedAssetName);
     }
 
     public void SetSound(string soundName) => SoundAssetName = soundName;

@@ -7,7 +7,7 @@ public sealed class AnimationTag : Component
 {
     public ClipSet? Clips;
 
-    /// <summary>Where a sliding panel comes from, relative to its place. Left and right swap in right-to-left languages.</summary>
+    /// <summary>Where a sliding panel comes from, relative to its place.</summary>
     public Vector2 From;
 
     protected override void OnCreate()
@@ -17,7 +17,7 @@ public sealed class AnimationTag : Component
 
         moved.GetOrAdd<CanvasGroup>();
         if (From != Vector2.Zero)
-            moved.GetOrAdd<Slide>().From = LanguageUtils.IsArabic() ? From with { X = -From.X } : From;
+            moved.GetOrAdd<Slide>().From = From;
         moved.GetOrAdd<Animator>().Clips = Clips;
     }
 }

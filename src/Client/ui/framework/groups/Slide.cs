@@ -2,7 +2,9 @@ using Engine.UI;
 
 namespace Client;
 
-/// <summary>Lets a clip move a rectangle relative to wherever its template or code has put it.</summary>
+/// <summary>
+/// Lets a clip move a rectangle relative to wherever its template or code has put it. Left and right swap in right-to-left languages.
+/// </summary>
 public sealed class Slide : Component
 {
     public Vector2 From;
@@ -13,7 +15,7 @@ public sealed class Slide : Component
         get;
         set
         {
-            Object.Rect()!.AnchoredPosition += From * (value - field);
+            Object.Rect()!.AnchoredPosition += (LanguageUtils.IsArabic() ? From with { X = -From.X } : From) * (value - field);
             field = value;
         }
     }

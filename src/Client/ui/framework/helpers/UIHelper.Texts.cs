@@ -14,6 +14,7 @@ public static partial class UIHelper
     private const int TagAndNameText = 300030;
     private const int EllipsisText = 300250;
     private const int OfficersPerRank = 10000;
+    private const char LeftToRightMark = '\u200E';
 
     [GeneratedRegex("</?(color|b|i|size|href|mark).*?>")]
     private static partial Regex RichTag { get; }
@@ -112,6 +113,9 @@ public static partial class UIHelper
             length--;
 
         var shown = new StringBuilder(getTextFormat(EllipsisText, message[..length]));
+        // The dots of a cut Latin name follow its last letter in Arabic too.
+        if (IsArabic() && length > 0 && char.IsAsciiLetterOrDigit(message[length - 1]))
+            shown.Append(LeftToRightMark);
         var openedLater = 0;
         foreach (var tag in laterTags)
         {
