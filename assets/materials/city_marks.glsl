@@ -27,6 +27,7 @@ void main()
 #if defined(CELL)
     float edge = square(at, 0.47, 0.1);
     vec3 colour = mix(vec3(0.96, 0.2, 0.16), vec3(0.36, 0.95, 0.36), _Color.g);
+    colour *= 1.0 - 0.55 * (1.0 - _Color.g) * within((abs(fract((at.x + at.y) * 3.0) - 0.5) - 0.17) / 4.2); // hatched where taken
     fragColor = mix(vec4(colour * 0.7 + 0.3, 1.0), vec4(colour, 1.0) * 0.8, within(edge + 0.05)) * within(edge);
 #elif defined(OUTLINE)
     float edge = square(at * _Scale, _Scale / 2.0 - 0.02, 0.12);

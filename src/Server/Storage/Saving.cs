@@ -5,8 +5,8 @@ using static SQLite.SQLite3.Result;
 namespace Server;
 
 /// <summary>
-/// Writes to the world's file, each turn wholly or not at all. While the file cannot be written everything is refused, and the players are
-/// told when that begins and when it is over.
+/// Writes to the world's file, each turn wholly or not at all. While the file cannot be written every change is refused, and the players
+/// are told when that begins and when it is over.
 /// </summary>
 internal sealed class Saving(World world)
 {

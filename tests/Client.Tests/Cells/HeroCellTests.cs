@@ -116,8 +116,8 @@ public class HeroCellTests : CellTest
     }
 
     [Theory]
-    [InlineData(0, false, "Strikes the enemy troop for 300%", "200/250/<color=#3f9b3f>300</color>/350/400", "Unlocks")]
-    [InlineData(2, false, "Garrison Defence +2%", "Unlocks at 3 stars.", "#3f9b3f")]
+    [InlineData(0, false, "Strikes the enemy troop for 300%", "200/250/<color=#1c5a10>300</color>/350/400", "Unlocks")]
+    [InlineData(2, false, "Garrison Defence +2%", "Unlocks at 3 stars.", "#1c5a10")]
     [InlineData(2, true, "Garrison Defence +10%", "(Passive)", "Unlocks")]
     [InlineData(4, false, "Before: Strikes the enemy troop for 400%", "Awakened: Strikes the enemy troop for 520%", "By skill level")]
     public void A_skill_explains_itself(int slot, bool isBrief, string said, string alsoSaid, string notSaid)

@@ -16,7 +16,7 @@ public class BuildingStatisticsTests : CityTest
     {
         var rows = new BuildingStatistics(type).AttrDataProcess(level).Select(row => $"{row.Name}: {row.Shown}");
 
-        Assert.Equal(expected, string.Join("; ", rows).Replace("<color=#3f9b3f>", "").Replace("</color>", ""));
+        Assert.Equal(expected, string.Join("; ", rows).Replace("<color=#1c5a10>", "").Replace("</color>", ""));
     }
 
     [Fact]

@@ -8,6 +8,6 @@ public partial class UI_Model_GuildRes_SubView
     {
         this.SetVisible(num > 0);
         m_lbl_resnum_LanguageText.text = HotfixUtil.CurrencyFormatByLanguage(num);
-        m_lbl_resnum_LanguageText.Color = isEnough ? Color.Black : Color.Red;
+        m_lbl_resnum_LanguageText.ShowPrice(isEnough, Color.Black);
     }
 }

@@ -9,6 +9,9 @@ public static class ControlSounds
     public const string Scroll = "Sound_Ui_CommonScroll";
     public const string Useless = "ui_click_useless";
 
-    /// <summary>Does nothing without the audio service, as in previews and during shutdown.</summary>
-    public static void Play(string eventName, SceneObject? source) => CoreUtils.audioService?.WwPlayEvent(eventName, source);
+    /// <summary>
+    /// Plays on no object, since a sound ends with its object and a tap often closes the window that the control is in.
+    /// Does nothing without the audio service, as in previews and during shutdown.
+    /// </summary>
+    public static void Play(string eventName) => CoreUtils.audioService?.WwPlayEvent(eventName, null);
 }

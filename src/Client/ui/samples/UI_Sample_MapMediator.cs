@@ -47,7 +47,7 @@ public sealed class UI_Sample_MapMediator(SceneObject go) : FieldSampleMediator<
     protected override void BindUIData()
     {
         view.m_pl_player.setLine1(Text(570002), "[OAK]Oaks");
-        view.m_pl_player.setLine2(Text(300005), "1,284,500", "#2c7a1c");
+        view.m_pl_player.setLine2(Text(300005), "1,284,500", "#1c5a10");
         view.m_pl_player.setLine3(Text(145012), "36,210");
         view.m_pl_building.m_UI_Item_line1.setLine1(Text(570002), "[OAK]Oaks");
         view.m_pl_building.m_UI_Item_line2.setLine2(Text(300005), "820,000");

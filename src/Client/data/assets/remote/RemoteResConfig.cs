@@ -13,7 +13,7 @@ public sealed class RemoteResConfig
     /// <summary>For the name of an asset, the bundle that holds it.</summary>
     public Dictionary<string, string> RemoteAssetToAssetbundleMap { get; init; } = [];
 
-    /// <summary>For a bundle, its SHA-256 digest in hexadecimal. One without an entry is checked by its length alone.</summary>
+    /// <summary>For a bundle, its SHA-256 digest in hexadecimal. One without an entry is never fetched.</summary>
     public Dictionary<string, string> RemoteAssetBundleDigestMap { get; init; } = [];
 
     /// <exception cref="JsonException">The text is no such list, or it names a file outside the bundles' folder.</exception>

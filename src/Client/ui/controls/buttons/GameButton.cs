@@ -129,18 +129,16 @@ public class GameButton : Button
         }
     }
 
-    /// <summary>
-    /// Plays the sounds of a tap; it runs no listeners. They sound on no object, since the tap may close the window that the button is in.
-    /// </summary>
+    /// <summary>Plays the sounds of a tap; it runs no listeners.</summary>
     public void TriggerClick()
     {
         if (m_isEnable && AutoPlaySound)
-            ControlSounds.Play(SoundAssetName, null);
+            ControlSounds.Play(SoundAssetName);
         else if (!m_isEnable && AutoPlayGraySound && !string.IsNullOrEmpty(GraySoundEventName))
-            ControlSounds.Play(GraySoundEventName, null);
+            ControlSounds.Play(GraySoundEventName);
 
         if (AutoPlayRewardSound)
-            ControlSounds.Play(RewardSounedAssetName, null);
+            ControlSounds.Play(RewardSounedAssetName);
     }
 
     public void SetSound(string soundName) => SoundAssetName = soundName;

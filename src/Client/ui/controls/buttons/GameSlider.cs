@@ -19,7 +19,7 @@ public class GameSlider : Slider
     public void PlaySliderSound()
     {
         if (!string.IsNullOrEmpty(SliderSoundEvent))
-            ControlSounds.Play(SliderSoundEvent, Object);
+            ControlSounds.Play(SliderSoundEvent);
     }
 
     // Not a listener of the value, because windows remove all of those when they fill a row again.

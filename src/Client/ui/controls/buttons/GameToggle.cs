@@ -26,7 +26,7 @@ public class GameToggle : Toggle
     public override void OnPointerClick(PointerEvent e)
     {
         if (AutoPlaySound)
-            ControlSounds.Play(IsOn && !string.IsNullOrEmpty(SoundAssetNameClose) ? SoundAssetNameClose : SoundAssetName, Object);
+            ControlSounds.Play(IsOn && !string.IsNullOrEmpty(SoundAssetNameClose) ? SoundAssetNameClose : SoundAssetName);
         base.OnPointerClick(e);
         Guard.Each(m_clickCallBack);
     }

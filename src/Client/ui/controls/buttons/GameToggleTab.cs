@@ -77,7 +77,7 @@ public class GameToggleTab : Component
         if (Interactable)
             ToggleEvent?.Invoke(index, true);
         if (AutoPlaySound)
-            ControlSounds.Play(SoundAssetName, Object);
+            ControlSounds.Play(SoundAssetName);
     }
 
     public void SetSound(string soundName) => SoundAssetName = soundName;

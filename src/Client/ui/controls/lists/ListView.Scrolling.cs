@@ -151,7 +151,7 @@ public partial class ListView : IBeginDragTarget, IDragTarget, IEndDragTarget
             return;
 
         m_lastSoundDelta = share;
-        ControlSounds.Play(soundAssetName, Object);
+        ControlSounds.Play(soundAssetName);
     }
 
     private void AdvanceAutoScroll()

@@ -21,6 +21,6 @@ public class UIClickListener : Component, IPressTarget, IReleaseTarget, IClickTa
     {
         onPointerClick?.Invoke(e);
         if (AutoPlaySound && !string.IsNullOrEmpty(SoundAssetName))
-            ControlSounds.Play(SoundAssetName, Object);
+            ControlSounds.Play(SoundAssetName);
     }
 }

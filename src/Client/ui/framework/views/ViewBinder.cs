@@ -81,10 +81,10 @@ public partial class ViewBinder : BehaviourBinder
 
     public bool OnMenuBack() => onMenuBackCallback?.Invoke() ?? false;
 
-    public void PlayOpenAudio(bool isHud) => PlayAudio(SoundOpenView, isHud, Object);
+    public void PlayOpenAudio(bool isHud) => PlayAudio(SoundOpenView, isHud);
 
     /// <summary>The object is about to go, and its sounds would go with it.</summary>
-    public void PlayCloseAudio(bool isHud) => PlayAudio(SoundCloseView, isHud, source: null);
+    public void PlayCloseAudio(bool isHud) => PlayAudio(SoundCloseView, isHud);
 
     /// <summary>
     /// Plays the first clip with "Close" or "Off" in its name and calls back after it; at once without one. While it plays, further
@@ -138,9 +138,9 @@ public partial class ViewBinder : BehaviourBinder
 
     private static bool IsCloseClip(Clip clip) => clip.Name.Contains("Close") || clip.Name.Contains("Off");
 
-    private void PlayAudio(string eventName, bool isHud, SceneObject? source)
+    private void PlayAudio(string eventName, bool isHud)
     {
         if (!string.IsNullOrEmpty(eventName) && (!isHud || IsSelectTroopHud(Object.Name)))
-            ControlSounds.Play(eventName, source);
+            ControlSounds.Play(eventName);
     }
 }

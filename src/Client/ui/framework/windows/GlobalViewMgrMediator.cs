@@ -105,7 +105,7 @@ public sealed class GlobalViewMgrMediator : GameMediator
         if (m_showViews.Remove(window) | m_halfViews.Remove(window) || window.maskStatus == EnumMaskStatus.kOnlyShow)
             CheckWorldCameraState();
         if (s_viewBySounds.TryGetValue(window.assetName, out var sound))
-            ControlSounds.Play(sound, null);
+            ControlSounds.Play(sound);
     }
 
     private void OnCityStands(long owner)

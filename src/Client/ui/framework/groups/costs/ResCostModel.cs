@@ -47,7 +47,7 @@ public sealed class ResCostModel
 
             var isEnough = player?.GetResNumByType(type) >= cost;
             m_resCostTextMap[type].text = HotfixUtil.CurrencyFormatByLanguage(cost);
-            m_resCostTextMap[type].Color = isEnough ? m_normalColor : Color.Red;
+            m_resCostTextMap[type].ShowPrice(isEnough, m_normalColor);
             canPay &= isEnough;
         }
 

@@ -7,7 +7,7 @@ public partial class UI_Model_ArmyTrainRes_SubView
     public void SetCost(string? str, bool isEnough)
     {
         m_lbl_resCost_num_LanguageText.text = str;
-        m_lbl_resCost_num_LanguageText.Color = isEnough ? Color.White : Color.Red;
+        m_lbl_resCost_num_LanguageText.ShowPrice(isEnough, Color.White);
     }
 
     public void AddResListener(Action? callback) => m_btn_area_GameButton.Clicked.AddListener(callback);

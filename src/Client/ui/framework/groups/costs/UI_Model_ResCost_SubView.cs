@@ -57,7 +57,7 @@ public partial class UI_Model_ResCost_SubView
     public bool SetText(LanguageText text, long num, bool isEnough)
     {
         text.text = HotfixUtil.CurrencyFormatByLanguage(num);
-        text.Color = isEnough ? Color.Parse(RS.ResourcesConsumeDefaultColor) : Color.Red;
+        text.ShowPrice(isEnough, Color.Parse(RS.ResourcesConsumeDefaultColor));
         return isEnough;
     }
 

@@ -9,7 +9,7 @@ public partial class UI_Model_ResourcesConsume_SubView
     public virtual void SetResourcesConsume(string? icon, long value, bool isEnough)
     {
         Show(icon, HotfixUtil.CurrencyFormatByLanguage(value));
-        m_lbl_languageText_LanguageText.Color = isEnough ? Color.Parse(RS.ResourcesConsumeDefaultColor) : Color.Red;
+        m_lbl_languageText_LanguageText.ShowPrice(isEnough, Color.Parse(RS.ResourcesConsumeDefaultColor));
     }
 
     public void AddClickEvent(Action? action) => m_btn_btn_GameButton.Clicked.AddListener(action);
@@ -74,6 +74,6 @@ public partial class UI_Model_ResourcesConsumeInBCB_SubView
     {
         Show(icon, ClientUtils.FormatComma(value));
         var affordable = ColorHelper.Instance?.GetColor(ColorEnumType.ResourcesConsumeDefaultColor) ?? Color.Black;
-        m_lbl_languageText_LanguageText.Color = isEnough ? affordable : Color.Red;
+        m_lbl_languageText_LanguageText.ShowPrice(isEnough, affordable);
     }
 }
