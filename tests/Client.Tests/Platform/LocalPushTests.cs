@@ -124,7 +124,7 @@ public sealed class LocalPushTests : PlatformTest
     [Theory]
     [InlineData(SystemLanguage.ChineseSimplified, "A%s，活动“”已经开始！")]
     [InlineData(SystemLanguage.Korean, "A%s, the event  has begun!")]
-    [InlineData(SystemLanguage.German, "A%s, das Ereignis „“ hat begonnen!")]
+    [InlineData(SystemLanguage.German, "A%s, das Event „“ hat begonnen!")]
     public void A_text_is_in_the_language_of_the_game_and_takes_parameters_as_they_are(SystemLanguage language, string expected)
     {
         LanguageUtils.SetLanguage((int)language);

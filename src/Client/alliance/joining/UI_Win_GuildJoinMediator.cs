@@ -52,6 +52,9 @@ public sealed class UI_Win_GuildJoinMediator(SceneObject go) : WindowMediator<UI
     {
         button.ShowLineTwo(false);
         button.OnClick(action);
+
+        // The answer puts another button in its place, and the second half of a double tap must not take the application back.
+        button.gameObject.ActsOn(button);
         if (textId != 0)
             button.m_lbl_Text_LanguageText.Set(textId);
     }

@@ -67,6 +67,10 @@ public sealed class UI_Win_ExpeditionStoreMediator(SceneObject go) : WindowMedia
             HelpTip.CreateTip(LimitedHelp, view.m_btn_info_GameButton.Object).SetStyle(HelpTipData.Style.arrowUp).Show());
         view.m_btn_left_GameButton.OnClick(() => m_showcase.Turn(-1));
         view.m_btn_right_GameButton.OnClick(() => m_showcase.Turn(1));
+
+        // After the last free delivery the price stands in its place, and a double tap must not pay.
+        view.m_btn_Free.gameObject.ActsOn(view.m_btn_Free);
+        view.m_btn_refresh.gameObject.ActsOn(view.m_btn_refresh);
         view.m_btn_Free.OnClick(Restock);
         view.m_btn_refresh.OnClick(() =>
         {
