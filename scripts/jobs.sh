@@ -83,8 +83,9 @@ run_jobs() {
   export DOTNET_gcConcurrent=0 DOTNET_GCgen0size=0x4000000
   # Short processes spend much of their time compiling: no remapping of pages for each method, and only what is hot is optimised.
   export DOTNET_EnableWriteXorExecute=0 DOTNET_TC_CallCountThreshold=200
+  # A build server that a job leaves behind must not keep the next whole run waiting.
   printf "$jobs_folder/%s\n" "${job_names[@]}" |
-    xargs -n 1 -P "$cores" bash -c 'bash "$0.job" >"$0.log" 2>&1 </dev/null; echo "$? $SECONDS" >"$0.result"'
+    xargs -n 1 -P "$cores" bash -c 'bash "$0.job" >"$0.log" 2>&1 </dev/null; echo "$? $SECONDS" >"$0.result"' 9>&-
 
   for name in "${job_names[@]}"; do
     log=$jobs_folder/$name.log
