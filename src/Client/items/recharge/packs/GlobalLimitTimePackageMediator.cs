@@ -63,7 +63,7 @@ public sealed class GlobalLimitTimePackageMediator : GameMediator
         On(
             [
                 CmdConstant.LimitTimePackageChange, CmdConstant.EnterCityShow, CmdConstant.AgeEnd, CmdConstant.OnNPCDiaglogEnd,
-                CmdConstant.OnChapterDiaglogEnd, CmdConstant.CreateTempBuildEnd, CmdConstant.UpdateMainRoleLevel,
+                CmdConstant.OnChapterDiaglogEnd, CmdConstant.CreateTempBuildEnd,
             ],
             () => m_infoRefresh = true);
     }
