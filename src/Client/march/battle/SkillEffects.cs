@@ -33,7 +33,7 @@ internal sealed class SkillEffects
         var html = caster switch
         {
             { objectType: RssType.Troop or RssType.City } => owner.PlayerRid == player.Rid ? own : isAllied ? ally : enemy,
-            { IsStronghold: true } =>
+            { ClaimsLand: true } =>
                 !isAllied ? enemy : marches.IsPlayOwnTroop(marches.GetStationingArmyId(caster.objectId)) ? own : ally,
             ArmyLandObjData { objectType: RssType.Expedition } army => army.IsEnemy ? enemy : own,
             _ => null,

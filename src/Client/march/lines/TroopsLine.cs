@@ -125,7 +125,7 @@ public sealed class TroopsLine : ITroopLine
     {
         ArmyLandObjData => IsAllied(target) || IsPlayers(target),
         CastleLandObjData or RssCollectLandObjData => IsPlayers(target),
-        { IsStronghold: true } => IsAllied(target),
+        { ClaimsLand: true } => IsAllied(target),
         _ => false,
     };
 

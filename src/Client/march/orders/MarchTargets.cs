@@ -59,7 +59,7 @@ public static class MarchTargets
         {
             CastleLandObjData => objectId,
             RssCollectLandObjData point => point.collectArmyObjectId,
-            { IsStronghold: true } => TroopDataHelp.GetTargetId(data),
+            { ClaimsLand: true } => TroopDataHelp.GetTargetId(data),
             _ => 0,
         };
         if (subject == 0)

@@ -138,7 +138,7 @@ public sealed class WorldMgrMediator : GameMediator
         {
             if (data is GuildResPointLandObjData point)
                 ResourcePointYield.UpdateGuildRssHUD(point);
-            else if (data?.IsStronghold == true)
+            else if (data?.ClaimsLand == true)
                 m_loader.Effects.UpdateMapObjectEffect(data, MapObjEffectEvent.None);
         }
     }

@@ -196,7 +196,7 @@ public sealed class LandObjMediator : GameMediator
             return;
 
         m_batch.Objects.Add(data);
-        if (data.IsStronghold)
+        if (data.ClaimsLand)
             m_batch.LostTerritories.Add(data);
     }
 
