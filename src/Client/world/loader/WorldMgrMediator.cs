@@ -155,7 +155,7 @@ public sealed class WorldMgrMediator : GameMediator
     private void Forget()
     {
         m_territory.Clear();
-        if (GuideProxy.IsGuideing)
+        if (GuideLimits.KeepsWorld)
             return;
 
         m_placement.Switch(WorldEditState.Normal);
