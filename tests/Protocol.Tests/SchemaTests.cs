@@ -51,6 +51,15 @@ public class SchemaTests : ProtocolTest
     }
 
     [Fact]
+    public void AReplyWithACodeCanSayNo() => Assert.All(
+        s_messages.Where(message => message.Name.Contains("Reply") && message.FindFieldByName("error_code") != null), message =>
+        {
+            var reply = Assert.IsAssignableFrom<IReply>(message.Parser.ParseFrom(ByteString.Empty));
+            reply.ErrorCode = 7;
+            Assert.Equal("7", $"{message.FindFieldByName("error_code").Accessor.GetValue(reply)}");
+        });
+
+    [Fact]
     public void MessagesHaveTheirKnownBytes()
     {
         var level = new SyncData { Type = 15, Content = new EntityTypeData { Level = 3 }.ToByteString() };

@@ -153,7 +153,7 @@ public partial class UI_Item_EventStrongerPlayer2_SubView
     /// <summary>The stages in their order, and last the whole contest.</summary>
     private void ShowStageRanks(MsgCL2GSQueryCommandRanksRequestReply reply)
     {
-        if (!IsOver || Refused(reply.ErrorCode))
+        if (!IsOver || reply.ErrorCode != 0)
             return;
 
         foreach (var (index, label) in StageRanks.Index())
