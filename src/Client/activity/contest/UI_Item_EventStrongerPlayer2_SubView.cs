@@ -122,6 +122,8 @@ public partial class UI_Item_EventStrongerPlayer2_SubView
 
     private void ShowOwnRank(MsgGS2CLRankQueryRankBoardReply board)
     {
+        // The panel asks whenever it is drawn.
+        board.IsHandled = true;
         if (IsOver || board.RankBoardId != Events.curStageId_StrongPlayer || board.ErrorCode != 0)
             return;
 
