@@ -11,7 +11,7 @@ public class SchemaTests : ProtocolTest
     private static readonly MessageDescriptor[] s_messages =
     [
         .. typeof(Frame).Assembly.GetTypes()
-            .Where(type => type.IsAssignableTo(typeof(IMessage)))
+            .Where(type => type.IsClass && type.IsAssignableTo(typeof(IMessage)))
             .Select(type => ((IMessage)Activator.CreateInstance(type)!).Descriptor),
     ];
 
