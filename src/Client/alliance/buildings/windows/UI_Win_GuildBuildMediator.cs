@@ -275,7 +275,7 @@ public sealed class UI_Win_GuildBuildMediator(SceneObject go) : WindowMediator<U
             return;
         }
 
-        if (m_mapData.objectType is >= RssType.GuildFoodResCenter and < RssType.GuildGemResCenter
+        if (GarrisonHost.IsCentre(m_mapData) && m_mapData.objectType != RssType.GuildGemResCenter
             && Proxy<PlayerProxy>().Level < Data.Config.allianceResourcePointReqLevel)
         {
             Tip.CreateTip(LowLevelText, Data.Config.allianceResourcePointReqLevel).Show();
