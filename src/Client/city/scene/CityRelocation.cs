@@ -94,7 +94,7 @@ internal sealed class CityRelocation(CityGlobalMediator scene)
 
     private static DissolveStart? HallDissolve()
     {
-        var hall = City.GetBuildingInfoByType(EnumCityBuildingType.TownCenter)?.sceneObject.OrNull();
+        var hall = City.GetBuildingInfoByType(EnumCityBuildingType.TownCenter)?.sceneObject;
         return hall?.Get<CityMiniature>()?.Shown.GetOrAdd<DissolveStart>();
     }
 
