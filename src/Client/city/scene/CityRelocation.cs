@@ -38,7 +38,7 @@ internal sealed class CityRelocation(CityGlobalMediator scene)
     /// <summary>The city lifts off and lands at the castle's new position.</summary>
     public void Fly()
     {
-        if (m_roleRecoverHideCastle || GuideProxy.IsGuideing || scene.CityBuildingContainer is not { } root || root.Position == CastlePlace)
+        if (m_roleRecoverHideCastle || GuideLimits.KeepsWorld || scene.CityBuildingContainer is not { } root || root.Position == CastlePlace)
             return;
 
         var (place, dissolve) = (CastlePlace, HallDissolve());
@@ -94,7 +94,7 @@ internal sealed class CityRelocation(CityGlobalMediator scene)
 
     private static DissolveStart? HallDissolve()
     {
-        var hall = City.GetBuildingInfoByType(EnumCityBuildingType.TownCenter)?.sceneObject.OrNull();
+        var hall = City.GetBuildingInfoByType(EnumCityBuildingType.TownCenter)?.sceneObject;
         return hall?.Get<CityMiniature>()?.Shown.GetOrAdd<DissolveStart>();
     }
 
