@@ -103,9 +103,6 @@ public sealed class CityGlobalMediator : GameMediator
 
     internal OtherCities Others { get; }
 
-    /// <summary>The guide goes on in the city that it has, whatever happens to the link.</summary>
-    private static bool IsKeptForGuide => PlayerProxy.LoadCityFinished && GuideProxy.IsGuideing;
-
     /// <summary>The ground under a point of the screen.</summary>
     public static Vector3 ScreenToMapPosition(int x, int y) => WorldCamera.GetTouchTerrainPos(WorldCamera.GetCamera(), x, y);
 
@@ -141,7 +138,7 @@ public sealed class CityGlobalMediator : GameMediator
     public void Clear()
     {
         City.IsReconnect = true;
-        if (IsKeptForGuide)
+        if (PlayerProxy.LoadCityFinished && GuideLimits.KeepsWorld)
             return;
 
         ClearScene();
@@ -289,13 +286,6 @@ public sealed class CityGlobalMediator : GameMediator
     public int GetWorkerNum() => CityPeople.Own?.GetWorkerNum() ?? 0;
 
     public int GetSoliderNum() => CityPeople.Own?.GetPatrolsNum() ?? 0;
-
-    /// <summary>Whether the player may drag, zoom and tap the world.</summary>
-    internal static void AllowCamera(bool isAllowed)
-    {
-        if (WorldMainCamera.Instance is { } camera)
-            camera.canDrag = camera.canZoom = camera.canClick = isAllowed;
-    }
 
     /// <summary>Whether a city has its wall and towers at this zoom, and burns building by building.</summary>
     internal static bool IsNearTo(CityObjData city) => city.rid == Player.Rid ? IsNear : AreOthersNear;

@@ -26,7 +26,7 @@ public sealed class TavernSummonMediator(SceneObject go) : WindowMediator<Tavern
     }
 
     /// <summary>A tap skips what is being shown.</summary>
-    public override void Update() => Advance(Input.PointerReleased && !GuideProxy.IsGuideing);
+    public override void Update() => Advance(Input.PointerReleased && !GuideLimits.StagesTavern);
 
     /// <summary>The key skips like a tap, then leads back to the chests, and only from there out of the tavern.</summary>
     public override bool onMenuBackCallback()
@@ -148,7 +148,7 @@ public sealed class TavernSummonMediator(SceneObject go) : WindowMediator<Tavern
 
     private void OnReply(MsgGS2CLRecruitReply reply)
     {
-        if (Refused(reply.ErrorCode))
+        if (reply.ErrorCode != 0)
             return;
 
         var rewards = TavernRewards.Of(reply.Set);
