@@ -83,14 +83,15 @@ internal sealed class Diary(SwiftWorld world, string name)
         _researchDay = _researchDay == 0 && state.IsLearned ? time : _researchDay;
         _strongestDay = _strongestDay == 0 && state.Best >= 25 ? time : _strongestDay;
         var worthy = world.Read(Trials.StormNeighbours).Count(fallen => fallen is >= 0.1 and <= 0.7);
-        _visits.Add(new Visit(day, begun, _won - _wonAtVisit, state.Stock.Max() / (double)Math.Max(1, state.Stock.Min()), world.Prizes - _prizesAtVisit, worthy));
+        var ratio = state.Stock.Max() / (double)Math.Max(1, state.Stock.Min());
+        _visits.Add(new Visit(day, begun, _won - _wonAtVisit, ratio, world.Prizes - _prizesAtVisit, worthy));
         (_wonAtVisit, _prizesAtVisit) = (_won, world.Prizes);
         var days = Math.Max(1, day - _lastDay);
         _row =
         [
             name, $"{day}", $"{state.Hall}", $"{state.Research}", Short(state.Soldiers), Short(state.Power), $"{state.Best}",
-            string.Join(' ', _newPlaces.Select(place => place.Rank)), .. state.Stock.Select(Short), $"{state.SpeedUps}", Average(_builderIdle), Average(_academyIdle),
-            Average(_fought), Short(_lost / days), $"{_attacks}", $"{worthy}",
+            string.Join(' ', _newPlaces.Select(place => place.Rank)), .. state.Stock.Select(Short), $"{state.SpeedUps}",
+            Average(_builderIdle), Average(_academyIdle), Average(_fought), Short(_lost / days), $"{_attacks}", $"{worthy}",
         ];
 
         string Average(double sum) => (sum / days).ToString("0.#", CultureInfo.InvariantCulture);

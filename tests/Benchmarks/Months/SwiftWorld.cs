@@ -82,8 +82,13 @@ internal sealed class SwiftWorld : IDisposable
     {
         const int SilverKey = 502040001, GoldKey = 502040002;
         const double GemsAnHour = 40, GoldKeyGems = 300;
-        var held = Read((turn, player) => (Enum.GetValues<EnumSpeedUpType>().Sum(kind => Satchel.Held(turn, player, kind)) / 3600d)
-            + Bag.CountOf(turn, player, SilverKey) + (((Bag.CountOf(turn, player, GoldKey) * GoldKeyGems) + player.Gems) / GemsAnHour));
+        var held = Read((turn, player) => (player.Gems / GemsAnHour) + turn.RowsOf<ItemStack>(player).Sum(stack => stack.Count * stack.ItemId switch
+        {
+            SilverKey => 1,
+            GoldKey => GoldKeyGems / GemsAnHour,
+            var id when turn.Tables.Get<ItemDefine>(id) is { type: (int)ItemType.KItemTypeSpeedUp } row => row.data1[0] / 3600d,
+            _ => 0,
+        }));
         Prizes += Math.Max(0, held - _held);
         _held = held;
     }
