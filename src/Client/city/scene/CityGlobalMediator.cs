@@ -103,9 +103,6 @@ public sealed class CityGlobalMediator : GameMediator
 
     internal OtherCities Others { get; }
 
-    /// <summary>The guide goes on in the city that it has, whatever happens to the link.</summary>
-    private static bool IsKeptForGuide => PlayerProxy.LoadCityFinished && GuideProxy.IsGuideing;
-
     /// <summary>The ground under a point of the screen.</summary>
     public static Vector3 ScreenToMapPosition(int x, int y) => WorldCamera.GetTouchTerrainPos(WorldCamera.GetCamera(), x, y);
 
@@ -141,7 +138,7 @@ public sealed class CityGlobalMediator : GameMediator
     public void Clear()
     {
         City.IsReconnect = true;
-        if (IsKeptForGuide)
+        if (PlayerProxy.LoadCityFinished && GuideLimits.KeepsWorld)
             return;
 
         ClearScene();

@@ -177,10 +177,10 @@ public sealed class GlobalLoggingMediator : GameMediator
         Proxy<PlayerProxy>().ForgetLoginData();
 
         // The guide keeps its city.
-        if (!GuideProxy.IsGuideing)
+        if (!GuideLimits.KeepsWorld)
             FindMediator<GlobalViewMgrMediator>()?.HoldWorld();
         Notify(CmdConstant.NetWorkReconnecting);
-        if (GuideProxy.IsGuideing)
+        if (GuideLimits.KeepsWorld)
             return;
 
         CoreUtils.uiManager.CloseLayerUI(UILayer.WindowLayer);
