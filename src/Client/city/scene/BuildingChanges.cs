@@ -1,4 +1,3 @@
-using Protomsg;
 using static Client.CityShortcuts;
 using static Tables.EnumCityBuildingType;
 
@@ -50,8 +49,6 @@ internal sealed class BuildingChanges(
             return;
 
         selection.ShowMenu(building);
-        if (building.buildingStatus == BuildingStatus.KBuildingStatusNormal && GuideProxy.IsGuideing)
-            Timer.Start(0.01, () => Notify(CmdConstant.CityBuildingLevelUP, index), owner: model);
         CityEffects.AddEffect(CityEffects.Dust, model.Position);
         models.Refresh();
         if (CityBuildingProxy.IsTranBuild(building.type))

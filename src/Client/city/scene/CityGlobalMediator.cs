@@ -81,9 +81,6 @@ public sealed class CityGlobalMediator : GameMediator
 
     internal AgeShow AgeShow { get; }
 
-    /// <summary>The guide goes on in the city that it has, whatever happens to the link.</summary>
-    private static bool IsKeptForGuide => PlayerProxy.LoadCityFinished && GuideProxy.IsGuideing;
-
     public override void Update()
     {
         if (Input.PointerReleased)
@@ -107,7 +104,7 @@ public sealed class CityGlobalMediator : GameMediator
     public void Clear()
     {
         City.IsReconnect = true;
-        if (IsKeptForGuide)
+        if (PlayerProxy.LoadCityFinished && GuideLimits.KeepsWorld)
             return;
 
         ClearScene();

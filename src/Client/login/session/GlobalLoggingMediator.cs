@@ -201,10 +201,10 @@ public sealed class GlobalLoggingMediator : GameMediator
         AwaitLoginData();
 
         // The guide keeps its city.
-        if (!GuideProxy.IsGuideing)
+        if (!GuideLimits.KeepsWorld)
             FindMediator<GlobalViewMgrMediator>()?.HoldWorld();
         Notify(CmdConstant.NetWorkReconnecting);
-        if (GuideProxy.IsGuideing)
+        if (GuideLimits.KeepsWorld)
             return;
 
         CoreUtils.uiManager.CloseLayerUI(UILayer.WindowLayer);

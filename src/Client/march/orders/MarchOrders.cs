@@ -161,7 +161,7 @@ internal sealed class MarchOrders(TroopProxy marches)
 
     public void OnPlaces(MsgGS2CLMultiMarchReply reply)
     {
-        if (!Refused(reply.ErrorCode) && m_groupOrder is { } request)
+        if (reply.ErrorCode == 0 && m_groupOrder is { } request)
         {
             foreach (var march in reply.RptMarchPos)
                 SendCommand(request, (int)march.MarchIdx, march.Position);

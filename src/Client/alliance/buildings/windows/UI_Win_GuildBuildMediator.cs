@@ -47,10 +47,9 @@ public sealed class UI_Win_GuildBuildMediator(SceneObject go) : WindowMediator<U
         });
         On(CmdConstant.AllianceBuildArmyUpdate, ReList);
         On<MsgGS2CLReenforceUpdateInfoNotice>(_ => ReList());
-        On<MsgGS2CLReenforceChangeLeaderReply>(reply => Refused(reply.ErrorCode));
         On<MsgGS2CLGuildBuildingRemoveReply>(CmdConstant.AllianceRemoveBuildingReply, reply =>
         {
-            if (!Refused(reply.ErrorCode) && (long)reply.EntityId == m_mapData.objectId)
+            if (reply.ErrorCode == 0 && (long)reply.EntityId == m_mapData.objectId)
                 Close();
         });
     }
