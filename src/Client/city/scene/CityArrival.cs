@@ -43,7 +43,7 @@ internal sealed class CityArrival(CityGlobalMediator scene)
         if (View.IsInCity())
             scene.StartBuilder();
         Notify(CmdConstant.OnCityLoadFinished);
-        AllowCamera(true);
+        WorldCamera.Release(this);
         scene.AgeShow.CheckedAgeChange();
     }
 
@@ -87,7 +87,7 @@ internal sealed class CityArrival(CityGlobalMediator scene)
         }
         else
         {
-            AllowCamera(false);
+            WorldCamera.Hold(this);
             LookAt(CastlePlace.XZ(), WorldMainCamera.INVALID_FLOAT_VALUE);
             Zoom("map_tactical", WorldMainCamera.INVALID_FLOAT_VALUE, EndLoading);
         }
@@ -118,7 +118,7 @@ internal sealed class CityArrival(CityGlobalMediator scene)
         AudioManager.Instance.PlayCivilizationSound(Player.Country);
         Notify(CmdConstant.MainViewFirstInitEnd);
         Notify(CmdConstant.SwitchMainCityFinished);
-        PlayerProxy.LoadCityFinished = true;
+        Player.Steps.Take(LoginStep.Arrival);
         CityFires.SetCityFireState(City.MyCityObjData);
         if (scene.Relocation.HasMovedOffline)
         {

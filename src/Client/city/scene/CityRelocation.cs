@@ -38,14 +38,14 @@ internal sealed class CityRelocation(CityGlobalMediator scene)
     /// <summary>The city lifts off and lands at the castle's new position.</summary>
     public void Fly()
     {
-        if (m_roleRecoverHideCastle || GuideProxy.IsGuideing || scene.CityBuildingContainer is not { } root || root.Position == CastlePlace)
+        if (m_roleRecoverHideCastle || GuideLimits.KeepsWorld || scene.CityBuildingContainer is not { } root || root.Position == CastlePlace)
             return;
 
         var (place, dissolve) = (CastlePlace, HallDissolve());
         if (!View.IsCityInViewPortTactical(place.X, place.Z, ""))
             LookAt(place.XZ(), 100);
         m_relocation?.Cancel();
-        AllowCamera(false);
+        WorldCamera.Hold(this);
         City.LockMoveEvent = true;
         CityEffects.LiftOff(root.Position);
         Timer.Start(LandingStarts, () => CityEffects.Land(place), owner: root);
@@ -89,12 +89,12 @@ internal sealed class CityRelocation(CityGlobalMediator scene)
         m_relocation.Cancel();
         m_relocation = null;
         FindProxy<CityBuildingProxy>()?.LockMoveEvent = false;
-        AllowCamera(true);
+        WorldMainCamera.Instance?.Release(this);
     }
 
     private static DissolveStart? HallDissolve()
     {
-        var hall = City.GetBuildingInfoByType(EnumCityBuildingType.TownCenter)?.sceneObject.OrNull();
+        var hall = City.GetBuildingInfoByType(EnumCityBuildingType.TownCenter)?.sceneObject;
         return hall?.Get<CityMiniature>()?.Shown.GetOrAdd<DissolveStart>();
     }
 

@@ -22,6 +22,7 @@ public sealed class PVPGlobalMediator : GameMediator
 
     public override void Update()
     {
+        MonsterFormations.KeepFighting();
         m_follow.Update();
         m_gestures.Update();
         m_selection.Rings.DropOrphans();
@@ -113,6 +114,8 @@ public sealed class PVPGlobalMediator : GameMediator
         On<List<LandObjDataBase>>(CmdConstant.LandObjRemove, RemoveMarches);
         On<MapViewLevel>(CmdConstant.MapViewChange, OnViewLevel);
         On<ArmyLandObjData>(CmdConstant.MapObjectCheckAnger, FlashAnger);
+        On([CmdConstant.EnterCityShow, CmdConstant.ExitCityHide],
+            () => Proxy<LandObjNodeProxy>().GetLandObjDatas<MovingLandObjData>().ForEach(MarchSync.ShowOutsideCity));
 
         On<Touche3DData>(CmdConstant.OnTouche3DBegin, touch => m_gestures.OnTouche3DBegin(touch));
         On<Touche3DData>(CmdConstant.OnTouche3DEnd, touch => m_gestures.OnTouche3DEnd(touch));
@@ -123,7 +126,7 @@ public sealed class PVPGlobalMediator : GameMediator
 
         On<TouchTroopSelectParam>(CmdConstant.TouchTroopSelect, SelectFromList);
         On<TouchTroopSelectParam>(CmdConstant.SetSelectTroop, request => SelectOwn(request.armyObjectId, isDrag: false));
-        On<TouchTroopSelectParam>(CmdConstant.SelectTroopDragMove, TakeFromStrip);
+        On<TouchTroopSelectParam>(CmdConstant.SelectTroopDragMove, request => SelectOwn(request.armyObjectId, isDrag: true));
         On<long>(CmdConstant.TouchTroopSelectByFightHudIcon, OnRefreshSelcetTroopByFightHudIcon);
         On<TouchNotTroopSelect>(CmdConstant.TouchScoutSelect,
             request => m_locator.OnSelectUnarmed(TroopHelp.GetScoutLandObjData(request.objectId), request));
@@ -202,23 +205,13 @@ public sealed class PVPGlobalMediator : GameMediator
         m_locator.OnRefreshSelcetTroop(request);
     }
 
-    /// <summary>
-    /// The strip holds the map still for a head that is pulled out. If its march has come home meanwhile, nobody else lets go.
-    /// </summary>
-    private void TakeFromStrip(TouchTroopSelectParam request)
-    {
-        if (!SelectOwn(request.armyObjectId, isDrag: true))
-            WorldMainCamera.Instance?.canDrag = true;
-    }
-
-    private bool SelectOwn(long id, bool isDrag)
+    private void SelectOwn(long id, bool isDrag)
     {
         if (TroopHelp.GetArmyLandObjData(id) is not { isPlayerHave: true } army)
-            return false;
+            return;
 
         m_selection.SelectTroopByArmId(army, isDrag);
         m_source.IsFromInterface = isDrag;
-        return true;
     }
 
     private void OnRefreshSelcetTroopByFightHudIcon(long id)
@@ -241,7 +234,7 @@ public sealed class PVPGlobalMediator : GameMediator
     /// <summary>The marches of the guide's films are not the server's, and would not come back.</summary>
     private void OnReconnecting()
     {
-        if (GuideProxy.IsGuidingShieldMapObject)
+        if (GuideLimits.StagesMap)
             return;
 
         UnSelect();

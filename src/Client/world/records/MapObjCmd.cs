@@ -17,7 +17,7 @@ public sealed class MapObjCmd : GameCmd
             case (CmdConstant.ChangeRolePos, _):
                 AnnounceOwnCity();
                 break;
-            case (CmdConstant.NetWorkReconnecting, _) when !GuideProxy.IsGuideing:
+            case (CmdConstant.NetWorkReconnecting, _) when !GuideLimits.KeepsWorld:
                 store?.ClearAllMapObject();
                 break;
             case ("30007", var opening):

@@ -85,6 +85,7 @@ public sealed class GuideGlobalMediator : GameMediator
         On(CmdConstant.CityInfoInitReconnect, m_lesson.OnReconnected);
 
         On<TaskInfo>(CmdConstant.TaskStateChange, m_events.OnTask);
+        On<long>(CmdConstant.CityBuildingStart, GuideEvents.OnBuildingStart);
         On<long>(CmdConstant.CityBuildingLevelUP, m_events.OnBuildingLevelUp);
         On(CmdConstant.armyQueueChange, m_events.OnTrainingChanged);
         On(CmdConstant.FirstGetHeroGuide, () => m_lesson.PlayAwaitedTalk(AwaitedStep.FirstHero));
@@ -116,7 +117,7 @@ public sealed class GuideGlobalMediator : GameMediator
         GuideProxy.IsGuideing = true;
         CoreUtils.uiManager.SetGuideStatus(true);
         m_screen.Create();
-        GuideScreen.LetCameraMove(false);
+        WorldMainCamera.Instance?.Hold(this, CameraGesture.Drag | CameraGesture.Zoom);
         StartProcessGuide();
     }
 
@@ -127,7 +128,6 @@ public sealed class GuideGlobalMediator : GameMediator
             return;
 
         m_isExecute = true;
-        GuideScreen.LetCameraMove(false);
 
         // By now the buildings are known too, and may show that more is done.
         m_lesson.Start(Progress.GetNeedNextGuideStage(0));
@@ -146,7 +146,6 @@ public sealed class GuideGlobalMediator : GameMediator
         Debug("guide 新手引导结束");
         m_staging.RecoverCityPos();
         SwitchOff();
-        GuideScreen.LetCameraMove(true);
         m_screen.Free();
         Notify(CmdConstant.GuideFinished);
         CoreUtils.uiManager.SetGuideStatus(false);
@@ -179,5 +178,6 @@ public sealed class GuideGlobalMediator : GameMediator
         GuideProxy.IsGuidingShieldMapObject = GuideProxy.IsOpenGuide = GuideProxy.IsLightingGuideControl = GuideProxy.IsGuideing = false;
         m_lesson.Stop();
         m_staging.StopLighting();
+        WorldMainCamera.Instance?.Release(this);
     }
 }
