@@ -122,7 +122,7 @@ internal sealed class CityArrival(
         AudioManager.Instance.PlayCivilizationSound(Player.Country);
         Notify(CmdConstant.MainViewFirstInitEnd);
         Notify(CmdConstant.SwitchMainCityFinished);
-        PlayerProxy.LoadCityFinished = true;
+        Player.Steps.Take(LoginStep.Arrival);
         CityFires.SetCityFireState(City.MyCityObjData);
         if (relocation.HasMovedOffline)
         {

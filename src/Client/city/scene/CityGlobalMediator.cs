@@ -238,13 +238,11 @@ public sealed class CityGlobalMediator : GameMediator
 
     private void ListenToLoading()
     {
-        On(CmdConstant.LoginInitFinish, () => PlayerProxy.LoginInitIsFinish = true);
-        On(CmdConstant.FogSystemLoadEnd, () => PlayerProxy.IsFogSystemInited = true);
-        On(CmdConstant.CastlePosInitFinish, () => PlayerProxy.IsCastlePosInitFinish = true);
-        On(CmdConstant.CityInfoInitFinish, () => PlayerProxy.IsCityInfoInitFinish = true);
-        On(
-            [CmdConstant.LoginInitFinish, CmdConstant.FogSystemLoadEnd, CmdConstant.CastlePosInitFinish, CmdConstant.CityInfoInitFinish],
-            PreLoad);
+        On(CmdConstant.LoginInitFinish, () => Player.Steps.Take(LoginStep.Consent));
+        On(CmdConstant.FogSystemLoadEnd, () => Player.Steps.Take(LoginStep.Fog));
+        On(CmdConstant.CastlePosInitFinish, () => Player.Steps.Take(LoginStep.CastlePlace));
+        On(CmdConstant.CityInfoInitFinish, () => Player.Steps.Take(LoginStep.City));
+        Player.Steps.Await(LoginSteps.BeforeCity, PreLoad);
         On(CmdConstant.NetWorkReconnecting, Clear);
         On(CmdConstant.ChangeRolePos, RefreshMyCityPos);
         On(CmdConstant.ChangeRolePosGuide, m_relocation.PutCityBack);
