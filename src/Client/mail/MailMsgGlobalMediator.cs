@@ -30,7 +30,7 @@ public sealed class MailMsgGlobalMediator : GameMediator
         On(CmdConstant.NetWorkReconnecting, () => Mail.ReLoad());
     }
 
-    private static void PassOn(string name, object reply, int errorCode)
+    private static void PassOn<TReply>(Note<TReply> name, TReply reply, int errorCode)
     {
         Refused(errorCode);
         Notify(name, reply);

@@ -402,11 +402,11 @@ public sealed class CityGlobalMediator : GameMediator
 
     private void ListenToBuildings()
     {
-        Hear<List<CityBuildingInfo>>(CmdConstant.CityBuildinginfoChange, Models.OnChanged);
-        Hear<long>(CmdConstant.CityBuildingStart, Models.OnStart);
-        Hear<long>(CmdConstant.CityBuildingLevelUP, Models.OnLevelUp);
-        Hear<CityBuildingInfo>(CmdConstant.RemoveBuild, Models.OnRemoved);
-        Hear<long>(CmdConstant.ShowBuildAfterRemoveBuildFail, BuildingModels.ShowAgain);
+        On(CmdConstant.CityBuildinginfoChange, Models.OnChanged);
+        On(CmdConstant.CityBuildingStart, Models.OnStart);
+        On(CmdConstant.CityBuildingLevelUP, Models.OnLevelUp);
+        On(CmdConstant.RemoveBuild, Models.OnRemoved);
+        On(CmdConstant.ShowBuildAfterRemoveBuildFail, BuildingModels.ShowAgain);
         On(CmdConstant.CityBuildingDone, Models.OnDone);
         On(
         [
@@ -415,27 +415,27 @@ public sealed class CityGlobalMediator : GameMediator
         ], RefreshUpgradeBoard);
         On(CmdConstant.CityAgeChange, OnAgeChange);
         On(CmdConstant.CityAgeChangeLevelUpEffect, Hand.MakeCells);
-        Hear<int>(CmdConstant.OnChapterDiaglogEnd, AgeShow.OnDialogEnd);
+        On(CmdConstant.OnChapterDiaglogEnd, AgeShow.OnDialogEnd);
         On(CmdConstant.buildQueueChange, () =>
         {
             RefreshUpgradeBoard();
             CityPeople.Own?.WorkAssign(fromFireFighting: false);
         });
-        Hear<long>(CmdConstant.ArmyTrainStart, building => CityPeople.Own?.BeginTraining(building));
-        Hear<long>(CmdConstant.ArmyTrainEnd, building => CityPeople.Own?.StopTraining(building));
+        On(CmdConstant.ArmyTrainStart, building => CityPeople.Own?.BeginTraining(building));
+        On(CmdConstant.ArmyTrainEnd, building => CityPeople.Own?.StopTraining(building));
     }
 
     private void ListenToHand()
     {
         HearTouch(CmdConstant.OnTouche3DBegin, m_touch.Begin);
         HearTouch(CmdConstant.OnTouche3DEnd, m_touch.End);
-        Hear<bool>(CmdConstant.MapTouchOtherCity, m_touch.OnOtherCity);
-        Hear<CityBuildingInfo>(CmdConstant.ShowBuildingMenuOnly, building => ShowMenu(building));
-        Hear<CityBuildingInfo>(CmdConstant.ShowBuildingMenu, Selection.GoToMenu);
-        Hear<CityBuildingInfo>(CmdConstant.MoveCameraToBuilding, MoveCameraToBuilding);
-        Hear<CityBuildingInfo>(CmdConstant.ShowBuildingMenuAndMoveCameraToBuilding, MoveCameraToBuilding);
-        OnRaw(CmdConstant.OnCloseBuildingHudMenu, Selection.OnMenuClosed);
-        Hear<CityBuildingDefine>(CmdConstant.CreateTempBuild, Placement.Begin);
+        On(CmdConstant.MapTouchOtherCity, m_touch.OnOtherCity);
+        On(CmdConstant.ShowBuildingMenuOnly, building => ShowMenu(building));
+        On(CmdConstant.ShowBuildingMenu, Selection.GoToMenu);
+        On(CmdConstant.MoveCameraToBuilding, MoveCameraToBuilding);
+        On(CmdConstant.ShowBuildingMenuAndMoveCameraToBuilding, MoveCameraToBuilding);
+        On(CmdConstant.OnCloseBuildingHudMenu, Selection.OnMenuClosed);
+        On(CmdConstant.CreateTempBuild, Placement.Begin);
         On(CmdConstant.CreateTempBuildYes, Placement.Confirm);
         On(CmdConstant.CreateTempBuildNO, () => CreateTempBuildingNo(false));
         On(CmdConstant.CreateBuildingReply, Placement.OnReply);
@@ -444,12 +444,12 @@ public sealed class CityGlobalMediator : GameMediator
 
     private void ListenToView()
     {
-        OnRaw(CmdConstant.EnterCity, order => Sight.EnterCity(order.TryGetBody<int>(out var milliseconds) ? milliseconds : ZoomMilliseconds));
+        On(CmdConstant.EnterCity, () => Sight.EnterCity(ZoomMilliseconds));
         On(CmdConstant.ExitCity, Sight.ExitCity);
         On(CmdConstant.MapViewChange, Sight.OnLevelChange);
-        OnRaw(CmdConstant.EnterCityShow, entry =>
+        On(CmdConstant.EnterCityShow, castle =>
         {
-            if (entry.Body is CastleLandObjData castle)
+            if (castle != null)
                 Sounds.CheckShowCountryBgm(castle.playerRid);
             StartBuilder();
         });
@@ -460,25 +460,25 @@ public sealed class CityGlobalMediator : GameMediator
             ResetBuildMovePos(false);
         });
         On(CmdConstant.StopCityBGM, Sounds.StopCountryBgm);
-        Hear<long>(CmdConstant.CityInViewPort, Others.OnInView);
+        On(CmdConstant.CityInViewPort, Others.OnInView);
         On(CmdConstant.CityOutViewPort, (Action)Sounds.StopAmbience + Sounds.StopCountryBgm);
-        Hear<bool>(CmdConstant.DayNightChange, CitySounds.OnDayNightChange);
+        On(CmdConstant.DayNightChange, CitySounds.OnDayNightChange);
     }
 
     private void ListenToOthers()
     {
-        Hear<CastleLandObjData>(CmdConstant.AddOtherCity, OtherCities.OnAdded);
-        Hear<CastleLandObjData>(CmdConstant.MapCreateOtherCity, Others.Show);
-        Hear<CastleLandObjData>(CmdConstant.MapUpdateOtherCity, Others.Update);
-        Hear<CastleLandObjData>(CmdConstant.RemoveOtherCity, castle => OtherCities.RemoveCityObjData(castle.playerRid));
-        Hear<CastleLandObjData>(CmdConstant.MapUpdateOtherCityGuild, castle => ForCity(castle.playerRid, City.SetColor));
+        On(CmdConstant.AddOtherCity, OtherCities.OnAdded);
+        On(CmdConstant.MapCreateOtherCity, Others.Show);
+        On(CmdConstant.MapUpdateOtherCity, Others.Update);
+        On(CmdConstant.RemoveOtherCity, castle => OtherCities.RemoveCityObjData(castle.playerRid));
+        On(CmdConstant.MapUpdateOtherCityGuild, castle => ForCity(castle.playerRid, City.SetColor));
         On<MsgGS2CLQueryKingdomPlayerCityInfoReply>(OtherCities.OnCityInfo);
         HearCity(CmdConstant.MoveOtherCity, OtherCities.OnMoved);
         HearCity(CmdConstant.OtherBuildingChange, Others.CreateOtherCity);
         HearCity(CmdConstant.CityCitybuffChange, CityEffects.AddBuffEffect);
         HearCity(CmdConstant.CityWallDataChange, OtherCities.TakeBurnTimes);
         HearCity(CmdConstant.CityBeginBurnTimeChange, OtherCities.OnBurnTimeChange);
-        Hear<long>(CmdConstant.CityBattleStatusChange, CityFires.CheckCityWallSmoke);
+        On(CmdConstant.CityBattleStatusChange, CityFires.CheckCityWallSmoke);
     }
 
     private void OnAgeChange()
@@ -496,16 +496,9 @@ public sealed class CityGlobalMediator : GameMediator
             CityRoots.Resize(CityBuildingContainer, City.GetAgeType());
     }
 
-    /// <summary>Passes over a notification that comes with another body, or none.</summary>
-    private void Hear<TBody>(string name, Action<TBody> handler) => OnRaw(name, notification =>
-    {
-        if (notification.TryGetBody<TBody>(out var body))
-            handler(body);
-    });
+    private void HearCity(Note<long> name, Action<CityObjData> handler) => On(name, rid => ForCity(rid, handler));
 
-    private void HearCity(string name, Action<CityObjData> handler) => Hear<long>(name, rid => ForCity(rid, handler));
-
-    private void HearTouch(string name, Action<Touche3DData> handler) => Hear<Touche3DData>(name, touch =>
+    private void HearTouch(Note<Touche3DData> name, Action<Touche3DData> handler) => On(name, touch =>
     {
         if (CityBuildingContainer != null && Global<WorldMgrMediator>().IsWorldMapStateNormal())
             handler(touch);

@@ -113,10 +113,10 @@ internal sealed class BuildingSelection(CityGlobalMediator scene)
         scene.MoveCameraToBuilding(building);
     }
 
-    public void OnMenuClosed(Notification closed)
+    public void OnMenuClosed(long? index)
     {
         // The menu of the building before may end after the next has been taken.
-        if (closed.Body != null && !(closed.TryGetBody<long>(out var index) && index == Building?.buildingIndex))
+        if (index != null && index != Building?.buildingIndex)
             return;
 
         if (scene.tempBuildingInfoEntity != null)

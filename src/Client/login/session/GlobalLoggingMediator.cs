@@ -121,7 +121,7 @@ public sealed class GlobalLoggingMediator : GameMediator
         On<MsgGS2CLKickoutNotice>(notice => OnKickOut(notice.Reason));
         On<MsgGS2CLClientLogInfoReply>(m_reports.OnReply);
         On(CmdConstant.SendClientInfoLog, m_reports.Send);
-        OnRaw(CmdConstant.LoginProgress, notification => OnLoginData(notification.Body as GameProxy));
+        On(CmdConstant.LoginProgress, OnLoginData);
         On(CmdConstant.LoginToServer, ResumeStoppedLogin);
     }
 
@@ -148,9 +148,9 @@ public sealed class GlobalLoggingMediator : GameMediator
             m_proxies[m_cityBuildingProxy] = true;
     }
 
-    private void OnLoginData(GameProxy? proxy)
+    private void OnLoginData(GameProxy proxy)
     {
-        if (proxy != null && m_proxies.ContainsKey(proxy))
+        if (m_proxies.ContainsKey(proxy))
             m_proxies[proxy] = false;
     }
 
@@ -259,7 +259,7 @@ public sealed class GlobalLoggingMediator : GameMediator
             case KickoutReason.KKickoutReasonBanAccount:
                 AcceptKickOut();
                 LoginCommand.EndSession();
-                Notify(CmdConstant.AccountBan);
+                Notify(CmdConstant.AccountBan, LoginKind.InGame);
                 break;
             case KickoutReason.KKickoutReasonKickout:
                 AcceptKickOut();

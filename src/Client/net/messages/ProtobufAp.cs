@@ -204,7 +204,7 @@ public sealed class ProtobufAp
 
         if (id == (int)MsgType.KMsgGs2ClkeepLiveReply)
             m_keepAlive.OnReply();
-        Notify(data.Name, message);
+        AppFacade.GetInstance().SendNotification(data.Name, message);
     }
 
     private void OnNetEvent(NetEvent netEvent, int code)

@@ -37,9 +37,9 @@ public sealed class UI_Win_QuestMediator(SceneObject viewComponent) : WindowMedi
 
         // A new day has other tasks.
         On<MsgGS2CLTaskDailyTaskInfoNotice>(_ => RefreshCurPage());
-        OnRaw(CmdConstant.TaskStateChange, notification =>
+        On(CmdConstant.TaskStateChange, task =>
         {
-            if (notification.Body is TaskInfo task && PageOf(task) == m_taskPageType)
+            if (PageOf(task) == m_taskPageType)
                 RefreshCurPage();
         });
     }
@@ -199,7 +199,7 @@ public sealed class UI_Win_QuestMediator(SceneObject viewComponent) : WindowMedi
             return;
 
         m_isGuideWaiting = false;
-        Notify(CmdConstant.TaskFinishToGuideAfter, Tasks.MainTask);
+        Notify(CmdConstant.TaskFinishToGuideAfter);
     }
 
     private void RefreshRedPointView()

@@ -14,12 +14,12 @@ internal static class MapObjectBooks
             case ArmyLandObjData { isRally: false } march when march.playerRid == Rid:
                 Proxy<TroopProxy>().AddMyTroopId(data.objectId);
                 break;
-            case CastleLandObjData:
-                Notify(CmdConstant.AddOtherCity, data);
+            case CastleLandObjData city:
+                Notify(CmdConstant.AddOtherCity, city);
                 break;
             case ScoutLandObjData { isPlayerHave: true } scout:
                 Proxy<ScoutProxy>().UpdateActiveScout(scout);
-                Notify(CmdConstant.ScoutExplorerFogTileUpdate, data);
+                Notify(CmdConstant.ScoutExplorerFogTileUpdate, scout);
                 break;
             case { objectType: >= GuildFoodResCenter and <= GuildGemResCenter }:
                 Proxy<MinimapProxy>().UpdateAllianceResCenter(data.objectId, data.Pos.Value);
@@ -37,8 +37,8 @@ internal static class MapObjectBooks
             case ArmyLandObjData march when march.playerRid == Rid:
                 Proxy<TroopProxy>().RemoveMyTroopId(data.objectId);
                 break;
-            case CastleLandObjData:
-                Notify(CmdConstant.RemoveOtherCity, data);
+            case CastleLandObjData city:
+                Notify(CmdConstant.RemoveOtherCity, city);
                 RemoveFightHuds(data.objectId);
                 break;
             case { objectType: (>= Stone and <= Gold) or BarbarianCitadel }:
