@@ -112,6 +112,21 @@ public sealed class WorldCameraTests : ClientTest
         Assert.Equal((true, new Vector2(10, 20), 150), (_camera.canDrag, _camera.viewCenter, _camera.getCurrentCameraDxf()));
     }
 
+    [Fact]
+    public void Whoever_lets_go_of_the_camera_frees_nothing_that_others_hold()
+    {
+        _camera.Hold(this, CameraGesture.Drag);
+        _camera.SetCanDrag(false);
+        Notify(CmdConstant.MoveCameraCmd, new CameraCmd.Param { zoomTime = 100, dfx = 500 });
+        Clock.Run(0.3);
+        Assert.Equal((false, true, true), (_camera.canDrag, _camera.canZoom, _camera.canClick));
+
+        _camera.SetCanDrag(true);
+        Assert.False(_camera.canDrag);
+        _camera.Release(this);
+        Assert.True(_camera.canDrag);
+    }
+
     [Theory]
     [InlineData(499, false, 7200, 6500, 980)]
     [InlineData(500, true, 12, 6.5f, 500)]

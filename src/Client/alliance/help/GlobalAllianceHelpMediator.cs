@@ -150,7 +150,7 @@ public sealed class GlobalAllianceHelpMediator : GameMediator
 
     private void OnHelpedAll(MsgGS2CLGuildAssistHelpOtherReply reply)
     {
-        if (Refused(reply.ErrorCode))
+        if (reply.ErrorCode != 0)
         {
             Notify(AllianceHelp);
             return;

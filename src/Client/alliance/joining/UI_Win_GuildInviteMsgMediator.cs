@@ -22,7 +22,7 @@ public sealed class UI_Win_GuildInviteMsgMediator(SceneObject go) : WindowMediat
         });
         On<MsgGS2CLGuildJoinReply>(reply =>
         {
-            if (!Refused(reply.ErrorCode))
+            if (reply.ErrorCode == 0)
                 Tip.CreateTip(AppliedText).Show();
             Close();
         });

@@ -61,7 +61,7 @@ public sealed class UI_Win_GuildJoinMediator(SceneObject go) : WindowMediator<UI
 
     private void OnList(int errorCode, IEnumerable<GuildBriefData> guilds)
     {
-        if (!Refused(errorCode))
+        if (errorCode == 0)
             Show([.. guilds]);
     }
 
@@ -164,7 +164,7 @@ public sealed class UI_Win_GuildJoinMediator(SceneObject go) : WindowMediator<UI
 
     private void OnRequested(int errorCode, ulong guildId, bool isRequest)
     {
-        if (Refused(errorCode))
+        if (errorCode != 0)
             return;
 
         m_filteredGuilds.Find(guild => guild.GuildId == guildId)?.IsRequest = isRequest;

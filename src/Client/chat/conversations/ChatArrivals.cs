@@ -115,14 +115,11 @@ internal sealed class ChatArrivals(Conversations conversations, ChatPeople peopl
     public void TakePage(MsgGS2CLQueryChatListReply reply)
     {
         if (conversations.Find(reply.Type, (long)reply.TargetId) is not { } contact)
-        {
-            Refused(reply.ErrorCode);
             return;
-        }
 
         var kept = reply.ChatMessages.Where(message => !contact.IsDeleted((long)message.MsgId)).ToList();
         contact.SetMsgQueryStatus(reply.ErrorCode == 0 && kept.Count < ChatProxy.ChatPageItemCount ? Completed : Queried);
-        if (Refused(reply.ErrorCode))
+        if (reply.ErrorCode != 0)
             return;
 
         foreach (var message in kept)

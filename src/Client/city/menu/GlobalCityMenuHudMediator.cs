@@ -71,17 +71,14 @@ public sealed class GlobalCityMenuHudMediator : GameMediator
 
     private void OnTapped(string? body)
     {
-        if (body?.Split('|') is not [var name, .. var parts] || City.GetBuildingByName(name) is not { } model)
-            return;
-
-        var index = City.BuildObjDic.First(entry => entry.Value == model).Key;
-        if (City.GetBuildingInfoByindex(index) is not { } building
+        if (body?.Split('|') is not [var name, .. var parts] || BuildingSelection.BuildingNamed(name, "") is not { } building
+            || City.GetBuildObjByID(building.buildingIndex) is not { } model
             || BuildingAnchor.Tapped(model, building.type, parts.FirstOrDefault("")) is not { } target)
             return;
 
         if (building.type < EnumCityBuildingType.Road)
             AudioManager.Instance.Play3DSound(AudioEvent.UIBuildingClick, target);
-        ShowBuildingMenu(building, target, isRefresh: Equals(Menu?.data, index));
+        ShowBuildingMenu(building, target, isRefresh: Equals(Menu?.data, building.buildingIndex));
     }
 
     private void OpenWithFinger(GOScrptGuide guide)

@@ -205,7 +205,7 @@ internal sealed class OtherCities(CityGlobalMediator scene)
         if (building.sceneObject == model)
             return;
 
-        CoreUtils.assetService.Destroy(building.sceneObject.OrNull());
+        CoreUtils.assetService.Destroy(building.sceneObject);
         building.SetSceneObject(model);
         if (building.type == TownCenter)
             TakeHall(city, model, building.curmodelId);

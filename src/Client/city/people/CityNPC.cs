@@ -38,8 +38,7 @@ public sealed class CityNPC(CityObjData city)
             : null;
 
     public static List<CityBuildingInfo> GetTrainBuilds(IEnumerable<BuildingObjData> buildings) =>
-        [.. buildings.Select(shown => shown.buildingInfoEntity).OfType<CityBuildingInfo>()
-            .Where(info => CityBuildingProxy.IsTranBuild(info.type))];
+        [.. buildings.Where(building => CityBuildingProxy.IsTranBuild(building.type)).Select(building => building.buildingInfoEntity)];
 
     public int GetWorkerNum() => m_workers.Members.Count;
 

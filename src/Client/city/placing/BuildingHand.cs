@@ -93,13 +93,12 @@ internal sealed class BuildingHand(CityGlobalMediator scene)
             return;
 
         (IsPressed, m_startMovePos) = (true, GroundUnder(x, y));
-        WorldCamera.canDrag = WorldCamera.canClick = false;
+        WorldCamera.Hold(this, CameraGesture.Drag | CameraGesture.Click);
     }
 
     public void ReleaseCamera()
     {
-        if (IsPressed)
-            (WorldCamera.canDrag, WorldCamera.canClick) = (!GuideProxy.IsGuideing, true);
+        WorldMainCamera.Instance?.Release(this);
         IsPressed = false;
     }
 

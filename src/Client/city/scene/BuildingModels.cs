@@ -13,6 +13,9 @@ internal sealed class BuildingModels(CityGlobalMediator scene)
     private TownCenterGroundPlane? m_buildGroundHelper;
     private long m_loads;
 
+    private static bool IsWhole => City.CityBuildingInfoDic.Count >= FewestBuildings
+        && City.CityBuildingInfoDic.Keys.All(index => City.GetBuildObjByID(index) != null);
+
     public static void ShowAgain(long index)
     {
         if (View.IsInCity())
@@ -39,7 +42,7 @@ internal sealed class BuildingModels(CityGlobalMediator scene)
     {
         if (scene.CityBuildingContainer is not { } root)
             return;
-        if (building.assetName == assetName && building.LoadingIndex == 0 && building.sceneObject.Exists())
+        if (building.assetName == assetName && building.LoadingIndex == 0 && building.sceneObject != null)
         {
             ended(building.sceneObject);
             Place(building);
@@ -47,7 +50,7 @@ internal sealed class BuildingModels(CityGlobalMediator scene)
         }
 
         var load = building.LoadingIndex = ++m_loads;
-        building.assetName = assetName;
+        building.Shown.curmodelId = assetName;
         City.RemoveBuildObject(building.buildingIndex);
         CoreUtils.assetService.InstantiateSlowly(assetName, model =>
         {
@@ -61,8 +64,7 @@ internal sealed class BuildingModels(CityGlobalMediator scene)
 
             PutUp(building, model, root);
             ended(model);
-            var (models, records) = (City.BuildObjDic.Count, City.CityBuildingInfoDic.Count);
-            if (replace ? building.type == GuardTower : models == records && records >= FewestBuildings && building.level != 0)
+            if (replace ? building.type == GuardTower : building.level != 0 && IsWhole)
                 Notify(CmdConstant.CityBuildingDone);
         });
     }
@@ -70,7 +72,7 @@ internal sealed class BuildingModels(CityGlobalMediator scene)
     /// <summary>Puts a model where its record says.</summary>
     public void Place(CityBuildingInfo building)
     {
-        if (building.sceneObject.OrNull() is not { } model)
+        if (building.sceneObject is not { } model)
             return;
 
         model.LocalPosition = scene.Layout.ConvertCityObjTileToLocal(building.type, building.pos);
@@ -87,8 +89,8 @@ internal sealed class BuildingModels(CityGlobalMediator scene)
         if (scene.CityBuildingContainer == null)
             return;
 
-        CoreUtils.assetService.Destroy(building.sceneObject.OrNull());
-        (building.sceneObject, building.LoadingIndex) = (null, 0);
+        CoreUtils.assetService.Destroy(building.sceneObject);
+        building.Shown.sceneObject = null;
         City.RemoveBuild(building);
         scene.UpdateBuildGrids();
     }
@@ -106,7 +108,7 @@ internal sealed class BuildingModels(CityGlobalMediator scene)
         scene.Hand.Drop(changed.Contains);
         foreach (var building in changed.Where(building => building.IsConfirmed))
         {
-            if (building.sceneObject.IsMissing() && building.LoadingIndex == 0)
+            if (building.sceneObject == null && building.LoadingIndex == 0)
                 scene.CreateCityBuilding(building);
             if (!scene.Hand.Holds(building))
                 Place(building);
@@ -174,16 +176,15 @@ internal sealed class BuildingModels(CityGlobalMediator scene)
     private void PutUp(CityBuildingInfo building, SceneObject model, SceneObject root)
     {
         model.SetParent(root);
-        if (building.sceneObject.OrNull() is { } old)
+        if (building.sceneObject is { } old)
         {
             model.SiblingIndex = old.SiblingIndex;
             CoreUtils.assetService.Destroy(old);
         }
 
-        (building.sceneObject, building.LoadingIndex) = (model, 0);
-        (model.Name, model.LocalAngles) = (City.GetBuildingName(building.type, building.buildingIndex), Vector3.Zero);
-        Place(building);
+        (model.LocalAngles, building.LoadingIndex) = (Vector3.Zero, 0);
         City.AddBuild(building, model);
+        Place(building);
         CityRoots.AddCollider(root, model, building.type);
         if (CityRoots.IsDecoration(building.type))
             CityPeople.Own?.AddHideSprite(model.Find("sprite")?.Get<SpriteRenderer>());

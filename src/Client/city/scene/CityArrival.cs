@@ -43,7 +43,7 @@ internal sealed class CityArrival(CityGlobalMediator scene)
         if (View.IsInCity())
             scene.StartBuilder();
         Notify(CmdConstant.OnCityLoadFinished);
-        AllowCamera(true);
+        WorldCamera.Release(this);
         scene.AgeShow.CheckedAgeChange();
     }
 
@@ -87,7 +87,7 @@ internal sealed class CityArrival(CityGlobalMediator scene)
         }
         else
         {
-            AllowCamera(false);
+            WorldCamera.Hold(this);
             LookAt(CastlePlace.XZ(), WorldMainCamera.INVALID_FLOAT_VALUE);
             Zoom("map_tactical", WorldMainCamera.INVALID_FLOAT_VALUE, EndLoading);
         }

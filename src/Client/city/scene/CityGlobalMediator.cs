@@ -290,13 +290,6 @@ public sealed class CityGlobalMediator : GameMediator
 
     public int GetSoliderNum() => CityPeople.Own?.GetPatrolsNum() ?? 0;
 
-    /// <summary>Whether the player may drag, zoom and tap the world.</summary>
-    internal static void AllowCamera(bool isAllowed)
-    {
-        if (WorldMainCamera.Instance is { } camera)
-            camera.canDrag = camera.canZoom = camera.canClick = isAllowed;
-    }
-
     /// <summary>Whether a city has its wall and towers at this zoom, and burns building by building.</summary>
     internal static bool IsNearTo(CityObjData city) => city.rid == Player.Rid ? IsNear : AreOthersNear;
 

@@ -45,7 +45,7 @@ internal sealed class CityRelocation(CityGlobalMediator scene)
         if (!View.IsCityInViewPortTactical(place.X, place.Z, ""))
             LookAt(place.XZ(), 100);
         m_relocation?.Cancel();
-        AllowCamera(false);
+        WorldCamera.Hold(this);
         City.LockMoveEvent = true;
         CityEffects.LiftOff(root.Position);
         Timer.Start(LandingStarts, () => CityEffects.Land(place), owner: root);
@@ -89,12 +89,12 @@ internal sealed class CityRelocation(CityGlobalMediator scene)
         m_relocation.Cancel();
         m_relocation = null;
         FindProxy<CityBuildingProxy>()?.LockMoveEvent = false;
-        AllowCamera(true);
+        WorldMainCamera.Instance?.Release(this);
     }
 
     private static DissolveStart? HallDissolve()
     {
-        var hall = City.GetBuildingInfoByType(EnumCityBuildingType.TownCenter)?.sceneObject.OrNull();
+        var hall = City.GetBuildingInfoByType(EnumCityBuildingType.TownCenter)?.sceneObject;
         return hall?.Get<CityMiniature>()?.Shown.GetOrAdd<DissolveStart>();
     }
 

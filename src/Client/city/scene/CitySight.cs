@@ -20,7 +20,7 @@ internal sealed class CitySight(CityGlobalMediator scene)
         var isAway = Vector2.Distance(WorldCamera.GetViewCenter(), City.RolePos) > 1;
         Debug("迷雾开始拉近镜头");
         m_isEntering = true;
-        AllowCamera(false);
+        WorldCamera.Hold(this);
         AudioManager.Instance.PlaySound(AudioEvent.Maininterface_MainCityInOut);
         LookAt(City.RolePos, MoveMilliseconds, () =>
         {
@@ -32,8 +32,7 @@ internal sealed class CitySight(CityGlobalMediator scene)
         void Arrive()
         {
             m_isEntering = false;
-            AllowCamera(true);
-            WorldCamera.canZoom = !GuideProxy.IsGuideing;
+            WorldCamera.Release(this);
             if (scene.CityBuildingContainer == null)
                 return;
 

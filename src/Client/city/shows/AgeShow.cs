@@ -112,7 +112,7 @@ public sealed class AgeShow(CityGlobalMediator scene)
     {
         scene.clearBuilder();
         scene.People.AreHidden = true;
-        AllowCamera(false);
+        WorldCamera.Hold(this);
         ShowBubbles(false);
         AudioManager.Instance.PlayAgeEffectSound(m_age!.age);
         Stage = AgeChangeProcess.ShowAgeTips;
@@ -188,7 +188,7 @@ public sealed class AgeShow(CityGlobalMediator scene)
         m_next?.Cancel();
         (m_age, Stage, scene.People.AreHidden) = (null, AgeChangeProcess.None, false);
         m_run++;
-        AllowCamera(true);
+        WorldMainCamera.Instance?.Release(this);
         ShowBubbles(true);
         Notify(CmdConstant.HideMask);
     }

@@ -13,14 +13,14 @@ internal sealed class BuildingSelection(CityGlobalMediator scene)
     /// <summary>The tapped part of its model.</summary>
     public string Part { get; private set; } = "";
 
-    public SceneObject? Model => Building?.sceneObject.OrNull();
+    public SceneObject? Model => Building?.sceneObject;
 
     public CityBuildingLogic? Look => Model?.Get<CityBuildingLogic>();
 
     /// <summary>Only a model of the player's own city has a record's index in its name.</summary>
     public static CityBuildingInfo? BuildingNamed(string parentName, string colliderName) =>
         colliderName != CityRoots.GroundCollider && parentName.Split('_') is [_, var number] && long.TryParse(number, out var index)
-        && City.GetBuildingInfoByindex(index) is { } building && building.sceneObject.OrNull()?.Name == parentName
+        && City.GetBuildingInfoByindex(index) is { } building && building.sceneObject?.Name == parentName
             ? building
             : null;
 

@@ -36,17 +36,6 @@ public static class Shortcuts
 
     public static string Text(int id, params ReadOnlySpan<object?> arguments) => LanguageUtils.getTextFormat(id, arguments);
 
-    /// <summary>Whether a reply's code is a failure, which is then shown to the player.</summary>
-    public static bool Refused(long errorCode)
-    {
-        if (errorCode != 0)
-            ErrorCodeHelper.BCErrorCodeTip((int)errorCode);
-        return errorCode != 0;
-    }
-
-    /// <inheritdoc cref="Refused(long)"/>
-    public static bool Refused(Protomsg.ErrorCode errorCode) => Refused((long)errorCode);
-
     private sealed class ServiceTables : ITables
     {
         public T? Find<T>(int id) where T : class => CoreUtils.dataService.QueryRecord<T>(id);

@@ -92,7 +92,7 @@ public sealed class MessageRecordMediator : GameMediator
         }
         else if (record.mode == RecordKind.Received)
         {
-            Facade.SendNotification(record.message!.msg.GetType().Name, record.message.msg);
+            ProtobufAp.Publish(record.message!.msg);
         }
     }
 

@@ -109,7 +109,6 @@ public sealed class UI_Win_CaptainLevelUpMediator(SceneObject go) : WindowMediat
             SendAddExpMsg(item, count);
     }
 
-    /// <summary>The bag shows a refusal.</summary>
     private void SendAddExpMsg(ItemDefine item, int count)
     {
         var request = new MsgCL2GSItemUseRequest { Id = (uint)item.item_id, Count = (uint)count };

@@ -144,7 +144,7 @@ public sealed class TavernSummonMediator(SceneObject go) : WindowMediator<Tavern
 
     private void OnReply(MsgGS2CLRecruitReply reply)
     {
-        if (Refused(reply.ErrorCode))
+        if (reply.ErrorCode != 0)
         {
             if (!m_results.IsShown)
                 AudioManager.Instance.PlaySound(AudioEvent.UILotterySonvelEvent_End);

@@ -157,7 +157,7 @@ public sealed class UI_Win_UseItemMediator(SceneObject go) : WindowMediator<UI_W
 
         void Claim() => Request<MsgCL2GSRecvApReply>(Proxy<PlayerProxy>().SendMsgCL2GSRecvApRequest, reply =>
         {
-            if (!Refused(reply.ErrorCode))
+            if (reply.ErrorCode == 0)
                 OnUseItemSuccess(rations.item_id);
         });
     }

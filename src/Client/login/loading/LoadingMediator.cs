@@ -61,8 +61,7 @@ public sealed class LoadingMediator(SceneObject go) : WindowMediator<LoadingView
     {
         Time.IsLoading = false;
         CoreUtils.uiManager?.SetCheckIsLoadingWaitCallback(null);
-        if (!GuideProxy.IsGuideing)
-            AllowZoom(true);
+        WorldMainCamera.Instance?.Release(this);
         m_defaultBg.OrNull()?.Destroy();
         Notify(CmdConstant.ActiveSampleModeDetection);
     }
@@ -123,12 +122,6 @@ public sealed class LoadingMediator(SceneObject go) : WindowMediator<LoadingView
 
     protected override void BindUIEvent() => view.m_btn_service_GameButton.OnClick(m_service.OnClick);
 
-    private static void AllowZoom(bool isAllowed)
-    {
-        if (WorldMainCamera.Instance is { } camera)
-            camera.canZoom = isAllowed;
-    }
-
     private static void OpenCivilisationChoice() => UI.s_CreateCharacter.Show();
 
     private static void PlayFilm()
@@ -145,8 +138,8 @@ public sealed class LoadingMediator(SceneObject go) : WindowMediator<LoadingView
         Report(LoadingProcessEvent.ResetMVCData);
         Notify(CmdConstant.ResetSceneCmd);
 
-        // The reset has allowed everything again.
-        AllowZoom(false);
+        // The reset frees the camera from every hold.
+        WorldMainCamera.Instance?.Hold(this, CameraGesture.Zoom);
         Notify(CmdConstant.LoadAppConfig);
     }
 

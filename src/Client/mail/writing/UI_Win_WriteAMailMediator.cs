@@ -130,7 +130,7 @@ public sealed class UI_Win_WriteAMailMediator(SceneObject go) : WindowMediator<U
             m_sheet.Content, isReply: false, isGuildReply: false);
     }
 
-    // The window waits for the server's word, so that a refused letter is not lost. The mail's message handler shows the refusal.
+    // The window waits for the server's word, so that a refused letter is not lost.
     private void OnSent(long errorCode)
     {
         if (errorCode != 0)

@@ -53,15 +53,12 @@ internal sealed class CommandSource
     public void Hold()
     {
         IsHeld = true;
-        WorldMainCamera.Instance?.canDrag = false;
+        WorldMainCamera.Instance?.Hold(this, CameraGesture.Drag);
     }
 
-    /// <summary>Gives the map back only if it was taken here: a show or the guide may be holding it too.</summary>
     public void StopDragAndMove()
     {
-        if (IsHeld && !GuideProxy.IsGuideing)
-            WorldMainCamera.Instance?.canDrag = true;
-
+        WorldMainCamera.Instance?.Release(this);
         (IsHeld, IsDragged, IsFromInterface) = (false, false, false);
     }
 

@@ -123,7 +123,7 @@ public sealed class PVPGlobalMediator : GameMediator
 
         On(CmdConstant.TouchTroopSelect, SelectFromList);
         On(CmdConstant.SetSelectTroop, request => SelectOwn(request.armyObjectId, isDrag: false));
-        On(CmdConstant.SelectTroopDragMove, TakeFromStrip);
+        On(CmdConstant.SelectTroopDragMove, request => SelectOwn(request.armyObjectId, isDrag: true));
         On(CmdConstant.TouchTroopSelectByFightHudIcon, OnRefreshSelcetTroopByFightHudIcon);
         On(CmdConstant.TouchScoutSelect,
             request => m_locator.OnSelectUnarmed(TroopHelp.GetScoutLandObjData(request.objectId), request));
@@ -202,23 +202,13 @@ public sealed class PVPGlobalMediator : GameMediator
         m_locator.OnRefreshSelcetTroop(request);
     }
 
-    /// <summary>
-    /// The strip holds the map still for a head that is pulled out. If its march has come home meanwhile, nobody else lets go.
-    /// </summary>
-    private void TakeFromStrip(TouchTroopSelectParam request)
-    {
-        if (!SelectOwn(request.armyObjectId, isDrag: true))
-            WorldMainCamera.Instance?.canDrag = true;
-    }
-
-    private bool SelectOwn(long id, bool isDrag)
+    private void SelectOwn(long id, bool isDrag)
     {
         if (TroopHelp.GetArmyLandObjData(id) is not { isPlayerHave: true } army)
-            return false;
+            return;
 
         m_selection.SelectTroopByArmId(army, isDrag);
         m_source.IsFromInterface = isDrag;
-        return true;
     }
 
     private void OnRefreshSelcetTroopByFightHudIcon(long id)

@@ -172,7 +172,7 @@ public sealed class FightHelper : TSingleton<FightHelper>
     public bool IsStrongHoldConnectGuildArea(float posX, float posY, int strongHoldDataId, long guildId, RssType type)
     {
         var level = Data.Find<TempleDefine>(strongHoldDataId)?.level ?? 0;
-        var half = (Data.Find<LandInfoDefine>(TroopHelp.LandInfoId(type, level))?.territory_area ?? 0) / 2;
+        var half = (TroopHelp.GroundOf(type, level)?.territory_area ?? 0) / 2;
         var (column, row) = ((int)posX / TerritoryRules.CellSize, (int)posY / TerritoryRules.CellSize);
         for (var along = -half; along <= half; along++)
         {

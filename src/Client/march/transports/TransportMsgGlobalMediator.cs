@@ -31,6 +31,7 @@ public sealed class TransportMsgGlobalMediator : GameMediator
     // The window that sends a caravan closes without waiting for the answer.
     private static void OnReply(MsgGS2CLTransportReply reply)
     {
+        reply.IsHandled = true;
         switch ((ErrorCode)reply.ErrorCode)
         {
             case ErrorCode.KEctransportTargetNoBuild:
@@ -40,7 +41,7 @@ public sealed class TransportMsgGlobalMediator : GameMediator
                 TellNoAlly();
                 break;
             default:
-                Refused(reply.ErrorCode);
+                reply.IsHandled = false;
                 break;
         }
     }

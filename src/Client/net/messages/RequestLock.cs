@@ -41,19 +41,6 @@ public sealed class RequestLock
         Start(() => Ask(() => Shortcuts.Send(request)), typeof(TReply).Name, reply => replied((TReply)reply), null,
             reply => isOwn((TReply)reply));
 
-    /// <summary>Waits for a reply to what somebody else has sent, and shows a refusal unless another listener does.</summary>
-    public static void TellRefusal(string replyName) => new RequestLock().Start(() => { }, replyName, static reply =>
-    {
-        var (frame, code) = (Time.Frame, Convert.ToInt32(reply.GetType().GetProperty("ErrorCode")?.GetValue(reply)));
-        Timer.Start(0, () =>
-        {
-            if (!ErrorCodeHelper.WasTold(code, frame))
-                Shortcuts.Refused(code);
-        });
-    }, null);
-
-    public bool Awaits(string replyName) => m_waiter?.ReplyName == replyName;
-
     /// <summary>Stops waiting, and calls nobody.</summary>
     public void Release()
     {
@@ -97,8 +84,6 @@ public sealed class RequestLock
         : GameMediator($"{nameof(RequestLock)} {++s_count}")
     {
         private static int s_count;
-
-        public string ReplyName => replyName;
 
         private bool m_isRemoved;
 

@@ -55,9 +55,9 @@ public sealed class TaskScriptGlobalMediator : GameMediator
         On<MsgGS2CLTaskDailyTaskInfoNotice>(notice => Tasks.UpdateDailyTaskInfos(notice));
         On<MsgGS2CLTaskDailyScoreNotice>(notice => Tasks.UpdateDailyScore(notice));
         On<MsgGS2CLTaskDailyTaskAwardBoxReply>(OnBoxClaimed);
-        On<MsgGS2CLTaskMainTaskAwardReply>(reply => Tasks.ResetTaskRewardStatus(reply.TaskId, Refused(reply.ErrorCode)));
-        On<MsgGS2CLTaskBranchTaskAwardReply>(reply => Tasks.ResetTaskRewardStatus(reply.TaskId, Refused(reply.ErrorCode)));
-        On<MsgGS2CLTaskDailyTaskAwardReply>(reply => Tasks.ResetTaskRewardStatus(reply.TaskId, Refused(reply.ErrorCode)));
+        On<MsgGS2CLTaskMainTaskAwardReply>(reply => Tasks.ResetTaskRewardStatus(reply.TaskId, reply.ErrorCode != 0));
+        On<MsgGS2CLTaskBranchTaskAwardReply>(reply => Tasks.ResetTaskRewardStatus(reply.TaskId, reply.ErrorCode != 0));
+        On<MsgGS2CLTaskDailyTaskAwardReply>(reply => Tasks.ResetTaskRewardStatus(reply.TaskId, reply.ErrorCode != 0));
 
         On(CmdConstant.GoScript, OnGo);
         On(CmdConstant.TaskStateChange, AnnounceIfFinished);
@@ -79,7 +79,7 @@ public sealed class TaskScriptGlobalMediator : GameMediator
 
     private static void OnBoxClaimed(MsgGS2CLTaskDailyTaskAwardBoxReply reply)
     {
-        if (!Refused(reply.ErrorCode))
+        if (reply.ErrorCode == 0)
             Tasks.UpdateReceivedRecord((int)reply.Stage, add: true);
     }
 

@@ -8,7 +8,8 @@ public sealed class CameraCmd : GameCmd
         if (notification.Body is not Param order || WorldMainCamera.Instance is not { } camera)
             return;
 
-        Allow(false);
+        if (order.autoLock)
+            camera.Hold(order);
         if (order.terrainPos == Vector2.Zero)
             Zoom();
         else
@@ -18,13 +19,7 @@ public sealed class CameraCmd : GameCmd
         {
             if (order.cameraId.Length > 0)
                 order.dfx = camera.getCameraDxf(order.cameraId);
-            camera.SetCameraDxf(order.dfx, order.zoomTime, (Action)(() => Allow(true)) + order.zoomCallback);
-        }
-
-        void Allow(bool isAllowed)
-        {
-            if (order.autoLock)
-                camera.canDrag = camera.canZoom = camera.canClick = isAllowed;
+            camera.SetCameraDxf(order.dfx, order.zoomTime, (Action)(() => camera.Release(order)) + order.zoomCallback);
         }
     }
 

@@ -29,7 +29,6 @@ public sealed class WorldMainCamera : MonoSingleton<WorldMainCamera>
     public bool enableReboundXY;
 
     public bool stopUITouchWhenAutoMoving = true;
-    public bool canClick = true, canDrag = true, canZoom = true;
     public Vector2 viewCenter = INVALID_VECTOR2;
 
     private const float DxfPerListenerHeight = 399.9f;
@@ -38,6 +37,7 @@ public sealed class WorldMainCamera : MonoSingleton<WorldMainCamera>
     private readonly CameraFlights m_flights;
     private readonly CameraReports m_reports;
     private readonly ZoomLimits m_limits;
+    private readonly Dictionary<object, CameraGesture> m_holds = [];
     private Action<float, float>? m_mapClicked;
     private float m_distance;
     private int m_zoomLevel;
@@ -48,6 +48,12 @@ public sealed class WorldMainCamera : MonoSingleton<WorldMainCamera>
         (m_gestures, m_flights) = (new CameraGestures(this), new CameraFlights(this));
         (m_reports, m_limits) = (new CameraReports(this), new ZoomLimits(this));
     }
+
+    public bool canClick => IsFree(CameraGesture.Click);
+
+    public bool canDrag => IsFree(CameraGesture.Drag);
+
+    public bool canZoom => IsFree(CameraGesture.Zoom);
 
     public Plane GetTerrainPlane => WorldMgr_terrainPlane;
 
@@ -76,11 +82,21 @@ public sealed class WorldMainCamera : MonoSingleton<WorldMainCamera>
 
     public bool CanZoom() => canZoom;
 
-    public void SetCanClick(bool can) => canClick = can;
+    public void SetCanClick(bool can) => SetCan(CameraGesture.Click, can);
 
-    public void SetCanDrag(bool can) => canDrag = can;
+    public void SetCanDrag(bool can) => SetCan(CameraGesture.Drag, can);
 
-    public void SetCanZoom(bool can) => canZoom = can;
+    public void SetCanZoom(bool can) => SetCan(CameraGesture.Zoom, can);
+
+    /// <summary>
+    /// Keeps the player's hand off the camera until the owner releases it. A gesture is free again when nobody holds it.
+    /// </summary>
+    /// <param name="owner">Has one hold at a time: another replaces it.</param>
+    /// <param name="gestures">What the player cannot do meanwhile.</param>
+    public void Hold(object owner, CameraGesture gestures = CameraGesture.All) => m_holds[owner] = gestures;
+
+    /// <summary>Harmless if the owner holds nothing.</summary>
+    public void Release(object owner) => m_holds.Remove(owner);
 
     public int GetZoomLevel() => m_zoomLevel;
 
@@ -123,7 +139,7 @@ public sealed class WorldMainCamera : MonoSingleton<WorldMainCamera>
     public void InitParam()
     {
         m_gestures.Cancel();
-        (canClick, canDrag, canZoom) = (true, true, true);
+        m_holds.Clear();
         m_reports.Reset();
         InitViewCenter();
         m_flights.Abandon();
@@ -303,6 +319,17 @@ public sealed class WorldMainCamera : MonoSingleton<WorldMainCamera>
         // Whoever has waited for a flight may have switched the camera off.
         if (IsRunning)
             m_reports.Update(m_gestures.IsTouching);
+    }
+
+    private bool IsFree(CameraGesture gesture) => m_holds.Values.All(held => (held & gesture) == 0);
+
+    /// <summary>The switch is an owner of its own, so it frees nothing that others hold.</summary>
+    private void SetCan(CameraGesture gesture, bool can)
+    {
+        if (can)
+            Release(gesture);
+        else
+            Hold(gesture, gesture);
     }
 
     private void PutOverCentre(Camera camera)

@@ -1,5 +1,3 @@
-using static Client.RssType;
-
 namespace Client;
 
 /// <summary>
@@ -104,15 +102,14 @@ public sealed class WorldMgrMediator : GameMediator
 
     private void OnAdded(LandObjDataBase data)
     {
-        if (data.objectType is (>= City and <= Gem) or (>= Village and <= HolyLand) or BarbarianCitadel
-            or (>= Sanctuary and <= Checkpoint_3))
+        if (data.Family is not (MapFamily.None or MapFamily.March or MapFamily.Monster))
             TerrainManager.Instance?.AddCity($"{data.objectId}", data.objectPos.X, data.objectPos.Y, Clearing);
         m_loader.Add(data);
     }
 
     private void OnRemoved(LandObjDataBase data)
     {
-        if (data.objectType is (>= City and <= Gem) or Rune or BarbarianCitadel)
+        if (data.Family is MapFamily.City or MapFamily.Mine or MapFamily.Rune or MapFamily.Fort)
             TerrainManager.Instance?.RemoveCity($"{data.objectId}");
         if (data is GuildResPointLandObjData)
             HUDManager.Instance?.RemoveHud(data.objectId);
@@ -141,14 +138,14 @@ public sealed class WorldMgrMediator : GameMediator
         {
             if (data is GuildResPointLandObjData point)
                 ResourcePointYield.UpdateGuildRssHUD(point);
-            else if (data?.objectType is HolyLand or CheckPoint or (>= GuildCenter and <= GuildFlag))
+            else if (data?.ClaimsLand == true)
                 m_loader.Effects.UpdateMapObjectEffect(data, MapObjEffectEvent.None);
         }
     }
 
     private void OnBuildingEnd(long objectId)
     {
-        if (TroopHelp.GetLandObjData(objectId) is { objectType: >= GuildCenter and <= GuildFlag } building)
+        if (TroopHelp.GetLandObjData(objectId) is { Family: MapFamily.AllianceBuilding } building)
             m_loader.Effects.UpdateMapObjectEffect(building, MapObjEffectEvent.BuildingEnd);
     }
 

@@ -114,10 +114,9 @@ public sealed class UI_Pop_WorldObjectPlayerMediator(SceneObject go) : WindowMed
             return;
 
         var camera = WorldMainCamera.Instance!;
-        camera.canDrag = camera.canZoom = camera.canClick = false;
+        camera.Hold(this);
         camera.ViewTerrainPos(m_city.objectPos.X, m_city.objectPos.Y, FlightTime, () =>
-            camera.SetCameraDxf(camera.getCameraDxf("city_default"), ZoomTime,
-                () => (camera.canDrag, camera.canClick, camera.canZoom) = (true, true, !GuideProxy.IsGuideing)));
+            camera.SetCameraDxf(camera.getCameraDxf("city_default"), ZoomTime, () => camera.Release(this)));
         Close();
     }
 }

@@ -23,17 +23,19 @@ internal sealed class EntitySync(SyncBatch batch)
     /// <summary>Only an addition makes a node. A listener that throws costs this entity's follow-up, never the batch.</summary>
     public void Sync(LandObjNodeProxy nodes, SyncEntityData entity, bool isAdd)
     {
-        if (NodeOf(entity.EntityType) is not var (type, nodeClass))
+        var kind = MapKind.Of(entity.EntityType);
+        if (kind == RssType.None)
             return;
 
         var id = (long)entity.EntityId;
-        if (!nodes.TryGetLandObjNodeById(id, out var node) && isAdd && (node = nodes.CreateLandObjNodeByType(type)) != null)
+        if (!nodes.TryGetLandObjNodeById(id, out var node) && isAdd
+            && (node = nodes.CreateLandObjNodeByType((ELandObjNodeType)kind)) != null)
         {
             node.NodeData.objectId = id;
             nodes.AddNode(id, node);
         }
 
-        var fits = node?.GetType() == nodeClass;
+        var fits = node?.GetType() == MapKind.Of(kind).Node;
         if (fits || entity.EntityType is not (KEntityTypeMarch or KEntityTypeGuildMarch or KEntityTypeBarbarians or KEntityTypeSummon))
             batch.Huds.Add(id);
         if (!fits)
@@ -51,27 +53,6 @@ internal sealed class EntitySync(SyncBatch batch)
         if (node!.NodeData.isNeedUpdataAoi)
             batch.Lines.Add(id);
     }
-
-    private static (ELandObjNodeType Type, Type Class)? NodeOf(EntityType type) => type switch
-    {
-        KEntityTypeMarch or KEntityTypeGuildMarch => (ELandObjNodeType.Troop, typeof(ArmyLandObjNode)),
-        KEntityTypeCastle => (ELandObjNodeType.City, typeof(CastleLandObjNode)),
-        KEntityTypeBarbarians => (ELandObjNodeType.Monster, typeof(BarbarianLandObjNode)),
-        KEntityTypeCollect => (ELandObjNodeType.RssCollect, typeof(RssCollectLandObjNode)),
-        KEntityTypeGuildFort => (ELandObjNodeType.GuildFortress1, typeof(GuildFortressLandObjNode)),
-        KEntityTypeGuildFlag => (ELandObjNodeType.GuildFlag, typeof(GuildFlagLandObjNode)),
-        KEntityTypeTemple => (ELandObjNodeType.HolyLand, typeof(TempleLandObjNode)),
-        KEntityTypePass => (ELandObjNodeType.CheckPoint, typeof(PassLandObjNode)),
-        KEntityTypeBarbarianFort => (ELandObjNodeType.BarbarianFort, typeof(BarbarianFortLandObjNode)),
-        KEntityTypeScout => (ELandObjNodeType.Scouts, typeof(ScoutLandObjNode)),
-        KEntityTypeCave => (ELandObjNodeType.Cave, typeof(CaveLandObjNode)),
-        KEntityTypeVillage => (ELandObjNodeType.Village, typeof(VillageLandObjNode)),
-        KEntityTypeGuildCollect => (ELandObjNodeType.GuildFoodResCenter, typeof(GuildFortressLandObjNode)),
-        KEntityTypeGuildResource => (ELandObjNodeType.GuildResPoint, typeof(GuildResPointLandObjNode)),
-        KEntityTypeTransport => (ELandObjNodeType.Transport, typeof(TransportLandObjNode)),
-        KEntityTypeSummon => (ELandObjNodeType.SummonAttackMonster, typeof(BarbarianLandObjNode)),
-        _ => null,
-    };
 
     private static void SyncMonster(SyncEntityData entity, LandObjNodeBase node, BarbarianLandObjData monster)
     {

@@ -196,7 +196,7 @@ public sealed class LandObjMediator : GameMediator
             return;
 
         m_batch.Objects.Add(data);
-        if (data.objectType is (>= RssType.GuildCenter and <= RssType.GuildFlag) or RssType.CheckPoint or RssType.HolyLand)
+        if (data.ClaimsLand)
             m_batch.LostTerritories.Add(data);
     }
 

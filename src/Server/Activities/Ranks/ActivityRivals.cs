@@ -109,7 +109,7 @@ internal static class ActivityRivals
     }
 
     private static double ZealOf(Turn turn, Lord lord, int contest, ActivityRun run) => double.Lerp(Laziest, Keenest,
-        new Random(Turn.Mix(Kingdom.Of(turn.Db).Seed + run.Begin, (lord.PlayerId << 32) | (uint)contest)).NextDouble());
+        new Random(Turn.Mix(Kingdom.Of(turn).Seed + run.Begin, (lord.PlayerId << 32) | (uint)contest)).NextDouble());
 
     private sealed class Lord
     {

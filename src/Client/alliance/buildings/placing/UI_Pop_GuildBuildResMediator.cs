@@ -151,7 +151,7 @@ public sealed class UI_Pop_GuildBuildResMediator(SceneObject go) : WindowMediato
 
     private void OnChecked(MsgCL2GSCheckGuildBuildCreateReply reply)
     {
-        var isRefused = Refused(reply.ErrorCode);
+        var isRefused = reply.ErrorCode != 0;
         AudioManager.Instance.PlaySound(isRefused ? AudioEvent.MapBuildingCantBuild : AudioEvent.MapBuildingCanBuild);
         SetCanBuild(!isRefused);
     }

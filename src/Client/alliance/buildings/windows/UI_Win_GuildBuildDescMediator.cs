@@ -33,7 +33,7 @@ public sealed class UI_Win_GuildBuildDescMediator(SceneObject go) : WindowMediat
         });
         On(CmdConstant.AllianceRemoveBuildingReply, reply =>
         {
-            if (!Refused(reply.ErrorCode) && (long)reply.EntityId == m_mapData?.objectId)
+            if (reply.ErrorCode == 0 && (long)reply.EntityId == m_mapData?.objectId)
                 Close();
         });
     }
@@ -84,11 +84,7 @@ public sealed class UI_Win_GuildBuildDescMediator(SceneObject go) : WindowMediat
     {
         Request<MsgGS2CLOutfireReply>(
             () => Proxy<AllianceProxy>().SendOutfireRequest(m_mapData!.objectId, m_allianceData.configId, means),
-            reply =>
-            {
-                Refused(reply.ErrorCode);
-                UpdateState();
-            });
+            _ => UpdateState());
         ShowButtons();
     }
 

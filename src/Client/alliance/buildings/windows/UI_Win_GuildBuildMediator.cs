@@ -47,10 +47,9 @@ public sealed class UI_Win_GuildBuildMediator(SceneObject go) : WindowMediator<U
         });
         On(CmdConstant.AllianceBuildArmyUpdate, ReList);
         On<MsgGS2CLReenforceUpdateInfoNotice>(_ => ReList());
-        On<MsgGS2CLReenforceChangeLeaderReply>(reply => Refused(reply.ErrorCode));
         On(CmdConstant.AllianceRemoveBuildingReply, reply =>
         {
-            if (!Refused(reply.ErrorCode) && (long)reply.EntityId == m_mapData.objectId)
+            if (reply.ErrorCode == 0 && (long)reply.EntityId == m_mapData.objectId)
                 Close();
         });
     }
@@ -276,7 +275,7 @@ public sealed class UI_Win_GuildBuildMediator(SceneObject go) : WindowMediator<U
             return;
         }
 
-        if (m_mapData.objectType is >= RssType.GuildFoodResCenter and < RssType.GuildGemResCenter
+        if (GarrisonHost.IsCentre(m_mapData) && m_mapData.objectType != RssType.GuildGemResCenter
             && Proxy<PlayerProxy>().Level < Data.Config.allianceResourcePointReqLevel)
         {
             Tip.CreateTip(LowLevelText, Data.Config.allianceResourcePointReqLevel).Show();

@@ -54,13 +54,12 @@ internal sealed class MarchLocator(CommandSource source, MarchSelection selectio
         follow.AdjustCameraHeightForLookAtObject(march);
     }
 
-    private static void AllowInput(bool isAllowed) => Camera.canDrag = Camera.canClick = Camera.canZoom = isAllowed;
-
     private void FlyAndFollow(ArmyLandObjData army, bool isInGroup)
     {
         var place = army.gameobject.OrNull()?.Position.XZ() ?? army.GetMovePos();
-        var arrived = (() => AllowInput(true)) + (isInGroup ? null : follow.UnlessCancelled(Select));
-        AllowInput(false);
+        var flight = new object();
+        var arrived = (() => Camera.Release(flight)) + (isInGroup ? null : follow.UnlessCancelled(Select));
+        Camera.Hold(flight);
         if (Global<GlobalViewLevelMediator>().GetViewLevel() <= MapViewLevel.Tactical)
             Camera.SetCameraDxf(Tactical, MarchFollow.FlightTime, Move);
         else

@@ -39,13 +39,15 @@ internal sealed class FieldCamera
     public void HoldForDrag()
     {
         Narrow(Expedition.ExpeditionBattleCfg!.rangeDistance / RangeUnits);
-        (Camera.canDrag, Camera.enableReboundXY) = (false, false);
+        Camera.Hold(this, CameraGesture.Drag);
+        Camera.enableReboundXY = false;
     }
 
     public void Release()
     {
         Narrow(0);
-        (Camera.canDrag, Camera.enableReboundXY) = (true, true);
+        Camera.Release(this);
+        Camera.enableReboundXY = true;
     }
 
     private static Vector2 CentreOf(ExpeditionBattleDefine battle) =>

@@ -116,7 +116,7 @@ public sealed class GuideGlobalMediator : GameMediator
         GuideProxy.IsGuideing = true;
         CoreUtils.uiManager.SetGuideStatus(true);
         m_screen.Create();
-        GuideScreen.LetCameraMove(false);
+        WorldMainCamera.Instance?.Hold(this, CameraGesture.Drag | CameraGesture.Zoom);
         StartProcessGuide();
     }
 
@@ -127,7 +127,6 @@ public sealed class GuideGlobalMediator : GameMediator
             return;
 
         m_isExecute = true;
-        GuideScreen.LetCameraMove(false);
 
         // By now the buildings are known too, and may show that more is done.
         m_lesson.Start(Progress.GetNeedNextGuideStage(0));
@@ -138,7 +137,6 @@ public sealed class GuideGlobalMediator : GameMediator
         Debug("guide 新手引导结束");
         m_staging.RecoverCityPos();
         SwitchOff();
-        GuideScreen.LetCameraMove(true);
         m_screen.Free();
         Notify(CmdConstant.GuideFinished);
         CoreUtils.uiManager.SetGuideStatus(false);
@@ -171,5 +169,6 @@ public sealed class GuideGlobalMediator : GameMediator
         GuideProxy.IsGuidingShieldMapObject = GuideProxy.IsOpenGuide = GuideProxy.IsLightingGuideControl = GuideProxy.IsGuideing = false;
         m_lesson.Stop();
         m_staging.StopLighting();
+        WorldMainCamera.Instance?.Release(this);
     }
 }

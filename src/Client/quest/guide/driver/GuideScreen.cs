@@ -13,12 +13,6 @@ internal sealed class GuideScreen
     /// <summary>A conversation has been asked for, and its window has not come yet.</summary>
     private bool m_isTalkComing;
 
-    public static void LetCameraMove(bool isFree)
-    {
-        if (WorldMainCamera.Instance is { } camera)
-            (camera.canDrag, camera.canZoom) = (isFree, isFree);
-    }
-
     public void Create()
     {
         m_mask = UIHelper.CreateMask(MaskName, UILayer.GuideLayer);

@@ -118,9 +118,6 @@ public sealed class GuideMediator(SceneObject go) : WindowMediator<GuideView>(go
         GuideManager.Instance.IsGuideBuildScoutCamp |= m_guideDefine.ID == ScoutCampStep;
         GuideManager.Instance.IsGuideFightBarbarian |= m_guideDefine.ID == SearchStep;
         m_isBuildingClickGuide = Target == EnumGuideTarget.Building;
-        if (Target is EnumGuideTarget.Building or EnumGuideTarget.Monster)
-            WorldMainCamera.Instance?.SetCanDrag(false);
-
         m_frame.Show(m_targetParam!, m_guideDefine);
         Place();
         if (Target == EnumGuideTarget.ListItem)

@@ -18,14 +18,6 @@ public abstract class WindowMediator<TView>(SceneObject viewComponent) : GameMed
     public override void OnRemove()
     {
         base.OnRemove();
-
-        // A refusal that only this window would have shown must not get lost with it.
-        foreach (var reply in FindProxy<NetProxy>()?.netClient?.AwaitedReplies ?? [])
-        {
-            if (m_lock.Awaits(reply) || ListNotificationInterests().Contains(reply))
-                RequestLock.TellRefusal(reply);
-        }
-
         m_lock.Release();
     }
 
