@@ -112,7 +112,7 @@ public sealed class GlobalCityMenuHudMediator : GameMediator
 
     private void OnWindowShown(UIInfo window)
     {
-        if (s_windowsOverMenu.Contains(window) || (window == UI.s_reConnecting && GuideProxy.IsGuideing) || UI.s_worker.IsOpen
+        if (s_windowsOverMenu.Contains(window) || (window == UI.s_reConnecting && GuideLimits.KeepsWorld) || UI.s_worker.IsOpen
             || (s_windowsOverNewBuilding.Contains(window) && Global<CityGlobalMediator>().tempBuildingInfoEntity != null))
             return;
 
@@ -214,13 +214,13 @@ public sealed class GlobalCityMenuHudMediator : GameMediator
         BuildingMenuView.Dress(button, menu, isFree: menu.func == CommandBtnFunction.openBuildingSpeedUp && commands.IsSpeedUpFree);
         button.m_btn_noTextButton_GameButton.OnClick(() =>
         {
-            if (!hud.bDispose && (m_opening!.IsDone || GuideProxy.IsGuideing))
+            if (!hud.bDispose && (m_opening!.IsDone || GuideLimits.TakesAnyTap))
                 commands.Run(menu);
         });
 
         // The upgrade that begins an age has a button of its own.
         var isUpgrade = m_menuItem == CommandBtnFunction.openBuildingUpdata && menu.func == CommandBtnFunction.openBuildingUpdataAge;
-        if ((m_menuItem == menu.func || isUpgrade) && !GuideProxy.IsGuideing)
+        if ((m_menuItem == menu.func || isUpgrade) && !GuideLimits.HoldsBackNews)
             UIHelper.ShowFinger(new FingerTargetParam { AreaTarget = button.gameObject, ArrowDirection = FingerFromAbove });
     }
 }

@@ -109,8 +109,7 @@ internal sealed class OtherCities(CityGlobalMediator scene)
     public void Update(CastleLandObjData castle)
     {
         City.AddCityObjData(castle);
-        var isHiddenByGuide = GuideProxy.IsGuideing && GuideProxy.IsGuidingShieldMapObject && !GuideProxy.IsGuide(castle);
-        if (PlayerProxy.LoginInitIsFinish && !isHiddenByGuide && castle.playerRid != OwnRid
+        if (PlayerProxy.LoginInitIsFinish && !GuideLimits.StagesMap && castle.playerRid != OwnRid
             && castle.LoadStatus is LandObjLoadStatus.None or LandObjLoadStatus.Loaded)
             CreateCityBuildingContainer(City.GetCityObjData(castle.playerRid)!);
     }

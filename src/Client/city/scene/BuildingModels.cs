@@ -133,8 +133,6 @@ internal sealed class BuildingModels(CityGlobalMediator scene)
             return;
 
         scene.ShowMenu(building, isNewBuild: true);
-        if (building.buildingStatus == BuildingStatus.KBuildingStatusNormal && GuideProxy.IsGuideing)
-            Timer.Start(0.01, () => Notify(CmdConstant.CityBuildingLevelUP, index), owner: model);
         CityEffects.AddEffect(CityEffects.Dust, model.Position);
         scene.UpdateBuildGrids();
         if (CityBuildingProxy.IsTranBuild(building.type))

@@ -118,7 +118,7 @@ internal sealed class CityArrival(CityGlobalMediator scene)
         AudioManager.Instance.PlayCivilizationSound(Player.Country);
         Notify(CmdConstant.MainViewFirstInitEnd);
         Notify(CmdConstant.SwitchMainCityFinished);
-        PlayerProxy.LoadCityFinished = true;
+        Player.Steps.Take(LoginStep.Arrival);
         CityFires.SetCityFireState(City.MyCityObjData);
         if (scene.Relocation.HasMovedOffline)
         {

@@ -103,9 +103,6 @@ public sealed class CityGlobalMediator : GameMediator
 
     internal OtherCities Others { get; }
 
-    /// <summary>The guide goes on in the city that it has, whatever happens to the link.</summary>
-    private static bool IsKeptForGuide => PlayerProxy.LoadCityFinished && GuideProxy.IsGuideing;
-
     /// <summary>The ground under a point of the screen.</summary>
     public static Vector3 ScreenToMapPosition(int x, int y) => WorldCamera.GetTouchTerrainPos(WorldCamera.GetCamera(), x, y);
 
@@ -141,7 +138,7 @@ public sealed class CityGlobalMediator : GameMediator
     public void Clear()
     {
         City.IsReconnect = true;
-        if (IsKeptForGuide)
+        if (PlayerProxy.LoadCityFinished && GuideLimits.KeepsWorld)
             return;
 
         ClearScene();
@@ -378,13 +375,11 @@ public sealed class CityGlobalMediator : GameMediator
 
     private void ListenToLoading()
     {
-        On(CmdConstant.LoginInitFinish, () => PlayerProxy.LoginInitIsFinish = true);
-        On(CmdConstant.FogSystemLoadEnd, () => PlayerProxy.IsFogSystemInited = true);
-        On(CmdConstant.CastlePosInitFinish, () => PlayerProxy.IsCastlePosInitFinish = true);
-        On(CmdConstant.CityInfoInitFinish, () => PlayerProxy.IsCityInfoInitFinish = true);
-        On(
-            [CmdConstant.LoginInitFinish, CmdConstant.FogSystemLoadEnd, CmdConstant.CastlePosInitFinish, CmdConstant.CityInfoInitFinish],
-            PreLoad);
+        On(CmdConstant.LoginInitFinish, () => Player.Steps.Take(LoginStep.Consent));
+        On(CmdConstant.FogSystemLoadEnd, () => Player.Steps.Take(LoginStep.Fog));
+        On(CmdConstant.CastlePosInitFinish, () => Player.Steps.Take(LoginStep.CastlePlace));
+        On(CmdConstant.CityInfoInitFinish, () => Player.Steps.Take(LoginStep.City));
+        Player.Steps.Await(LoginSteps.BeforeCity, PreLoad);
         On(CmdConstant.NetWorkReconnecting, Clear);
         On(CmdConstant.ChangeRolePos, RefreshMyCityPos);
         On(CmdConstant.ChangeRolePosGuide, Relocation.PutCityBack);

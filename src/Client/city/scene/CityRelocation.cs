@@ -38,7 +38,7 @@ internal sealed class CityRelocation(CityGlobalMediator scene)
     /// <summary>The city lifts off and lands at the castle's new position.</summary>
     public void Fly()
     {
-        if (m_roleRecoverHideCastle || GuideProxy.IsGuideing || scene.CityBuildingContainer is not { } root || root.Position == CastlePlace)
+        if (m_roleRecoverHideCastle || GuideLimits.KeepsWorld || scene.CityBuildingContainer is not { } root || root.Position == CastlePlace)
             return;
 
         var (place, dissolve) = (CastlePlace, HallDissolve());

@@ -43,7 +43,7 @@ public sealed class UI_Win_BuildingUpdateMediator(SceneObject go) : WindowMediat
 
     protected override void Listen()
     {
-        On(CmdConstant.UpdateCurrency, () => ShowCosts(isPaused: GuideProxy.IsGuideing));
+        On(CmdConstant.UpdateCurrency, () => ShowCosts(isPaused: GuideLimits.RulesScreen));
         On(CmdConstant.ItemInfoChange, () => ShowCosts());
         On(CmdConstant.CityBuildingBeginUpdate, UpGradeBuilding);
         On(CmdConstant.CityBuildingUpdateImmediately, UpGradeBuilding);

@@ -21,7 +21,7 @@ public partial class UI_Model_CaptainHead_SubView
             return isLedByAnother ? RS.HudHeroBlue : RS.HudHeroGreen;
         }
 
-        return (GuideProxy.IsGuideing ? HUDHelp.TroopCampColor.Blue : HUDHelp.GetTroopCampColor(armyData)) switch
+        return GuideLimits.CampOf(armyData) switch
         {
             HUDHelp.TroopCampColor.Blue => RS.HudHeroBlue,
             HUDHelp.TroopCampColor.Red => RS.HudHeroRed,

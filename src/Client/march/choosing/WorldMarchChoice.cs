@@ -11,7 +11,7 @@ public sealed class WorldMarchChoice(UI_Pop_ArmySelectView view, OpenPanelData t
     private readonly TroopMainCreate m_mainTroopData = new();
     private readonly ChosenOrder m_order = new(target);
 
-    protected override int Limit => GuideProxy.IsGuideing ? 1 : ArmyFigures.Slots();
+    protected override int Limit => GuideLimits.MarchSlots;
 
     /// <summary>Caravans take slots too, but go nowhere from here.</summary>
     protected override int Taken => IsStaged ? Offered.Count : Marches.GetAllTroopCount();

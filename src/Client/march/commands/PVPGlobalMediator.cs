@@ -231,7 +231,7 @@ public sealed class PVPGlobalMediator : GameMediator
     /// <summary>The marches of the guide's films are not the server's, and would not come back.</summary>
     private void OnReconnecting()
     {
-        if (GuideProxy.IsGuidingShieldMapObject)
+        if (GuideLimits.StagesMap)
             return;
 
         UnSelect();

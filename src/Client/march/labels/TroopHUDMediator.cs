@@ -29,6 +29,8 @@ public sealed class TroopHUDMediator : GameMediator
     public override void Update()
     {
         m_fights.UpdateStances();
+        for (var i = 0; i < m_popUps.Count; i++)
+            m_popUps.GetAt(i).Value.StepOver(m_popUps, i);
         if (m_areNamesStale)
             UpateMeTroopGuildAddName();
     }
@@ -71,6 +73,9 @@ public sealed class TroopHUDMediator : GameMediator
             RemoveVisitCaveHud(id);
         m_fights.ClearTexts();
     }
+
+    /// <summary>The places of the fighting marches' portraits, with their names, on the canvas.</summary>
+    internal void AddPortraits(List<Rect> found) => m_fights.AddPortraits(found);
 
     internal FightUiHudView? PanelOf(long id) => m_fights.PanelOf(id);
 

@@ -199,7 +199,7 @@ public sealed class FightHelper : TSingleton<FightHelper>
     /// <summary>Caravans take slots too: with all taken and no march out, nobody is left to choose.</summary>
     private static void ChooseMarch(OpenPanelData data)
     {
-        if (!GuideProxy.IsGuideing && !Marches.GetIsCityCreateTroop() && Marches.GetPlayerArmys().Count == 0)
+        if (!Marches.GetIsCityCreateTroop() && Marches.GetPlayerArmys().Count == 0)
             Tip.CreateTip(NoFreeSlot).Show();
         else
             UI.s_createMainTroops.Show(data);

@@ -35,8 +35,9 @@ public sealed class UI_Win_QuestMediator(SceneObject viewComponent) : WindowMedi
         On([CmdConstant.ActivePointChange, CmdConstant.ActivePointRewardsChange], () => m_chests.Refresh());
         On(CmdConstant.UpdateTaskStatisticsForUI, RefreshRedPointView);
 
-        // A new day has other tasks.
+        // A new day has other tasks, and so may have an entry after the link was lost.
         On<MsgGS2CLTaskDailyTaskInfoNotice>(_ => RefreshCurPage());
+        On<MsgGS2CLTaskInfoNotice>(_ => RefreshCurPage());
         On(CmdConstant.TaskStateChange, task =>
         {
             if (PageOf(task) == m_taskPageType)

@@ -100,7 +100,7 @@ internal sealed class MapObjectLoader
                 return true;
         }
 
-        if (GuideProxy.IsGuidingShieldMapObject)
+        if (GuideLimits.StagesMap)
             return GuideProxy.IsGuide(data);
 
         // The server tells no places between the ends of a path.

@@ -152,7 +152,7 @@ public sealed class WorldMgrMediator : GameMediator
     private void Forget()
     {
         m_territory.Clear();
-        if (GuideProxy.IsGuideing)
+        if (GuideLimits.KeepsWorld)
             return;
 
         m_placement.Switch(WorldEditState.Normal);

@@ -25,7 +25,7 @@ internal static class MapPopUps
             return;
 
         var model = data.objectType is RssType.Monster or RssType.BarbarianCitadel ? data.gameobject.OrNull() : null;
-        if (!GuideProxy.IsGuideing && model != null && !IsShown(model.Position))
+        if (!GuideLimits.TakesAnyTap && model != null && !IsShown(model.Position))
             return;
 
         Notify(CmdConstant.GuideClickMonster);

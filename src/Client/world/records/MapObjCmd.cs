@@ -17,7 +17,7 @@ public sealed class MapObjCmd : GameCmd
             case (nameof(CmdConstant.ChangeRolePos), _):
                 AnnounceOwnCity();
                 break;
-            case (nameof(CmdConstant.NetWorkReconnecting), _) when !GuideProxy.IsGuideing:
+            case (nameof(CmdConstant.NetWorkReconnecting), _) when !GuideLimits.KeepsWorld:
                 store?.ClearAllMapObject();
                 break;
             case ("30007", var opening):

@@ -206,7 +206,7 @@ public sealed class LandObjMediator : GameMediator
         m_batch.BeginRemovals();
         m_playerEntityIds.Clear();
         m_alliesOutOfView.Clear();
-        if (!GuideProxy.IsGuideing)
+        if (!GuideLimits.KeepsWorld)
         {
             Nodes.Clear();
             return;

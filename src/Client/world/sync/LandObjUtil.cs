@@ -44,7 +44,7 @@ public static class LandObjUtil
     /// <summary>The object's template; empty where it has none, or its table no row.</summary>
     public static string GetPrefabResName(RssType type, int configId) => MapKind.Of(type).ModelOf(configId) ?? "";
 
-    /// <summary>The name of the scene object, by which a tap finds kind and id again. Empty for those that others name.</summary>
+    /// <summary>The name of the scene object, which also tells the pop-ups whom they show. Empty for those that others name.</summary>
     public static string GetPrefabLogicName(RssType type, long objectId) =>
         MapKind.Of(type).Name is { Length: > 0 } name ? $"{name}_{objectId}" : "";
 

@@ -99,7 +99,7 @@ public sealed class GlobalLimitTimePackageMediator : GameMediator
     }
 
     private bool CheckCanPop() =>
-        m_isInCity && !(m_isPackageShowing || m_isInDialog || m_isDuringAge || m_creatingTempBuild || GuideProxy.IsGuideing)
+        m_isInCity && !(m_isPackageShowing || m_isInDialog || m_isDuringAge || m_creatingTempBuild || GuideLimits.HoldsBackNews)
         && !Proxy<CityBuildingProxy>().AgeChange && CoreUtils.uiManager.LayerCount(UILayer.WindowLayer) == 0 && !UI.s_ChargePop.IsOpen
         && !IsPlayerBusy;
 

@@ -85,6 +85,7 @@ public sealed class GuideGlobalMediator : GameMediator
         On(CmdConstant.CityInfoInitReconnect, m_lesson.OnReconnected);
 
         On(CmdConstant.TaskStateChange, m_events.OnTask);
+        On(CmdConstant.CityBuildingStart, GuideEvents.OnBuildingStart);
         On(CmdConstant.CityBuildingLevelUP, m_events.OnBuildingLevelUp);
         On(CmdConstant.armyQueueChange, m_events.OnTrainingChanged);
         On(CmdConstant.FirstGetHeroGuide, () => m_lesson.PlayAwaitedTalk(AwaitedStep.FirstHero));

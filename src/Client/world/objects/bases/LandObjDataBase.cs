@@ -32,7 +32,15 @@ public abstract class LandObjDataBase : IMapData, IEntityTypeData
 
     public (int x, int y) ClientGridPos => PosHelper.ClientUnitToClientGrid(objectPos);
 
-    public SceneObject? gameobject { get; set; }
+    public SceneObject? gameobject
+    {
+        get;
+        set
+        {
+            MapIdentity.Move(this, field, value);
+            field = value;
+        }
+    }
 
     public LandObjLoadStatus LoadStatus { get; set; }
 
