@@ -22,6 +22,7 @@ public sealed class PVPGlobalMediator : GameMediator
 
     public override void Update()
     {
+        MonsterFormations.KeepFighting();
         m_follow.Update();
         m_gestures.Update();
         m_selection.Rings.DropOrphans();
@@ -113,6 +114,8 @@ public sealed class PVPGlobalMediator : GameMediator
         On(CmdConstant.LandObjRemove, RemoveMarches);
         On(CmdConstant.MapViewChange, OnViewLevel);
         On(CmdConstant.MapObjectCheckAnger, FlashAnger);
+        On([CmdConstant.EnterCityShow, CmdConstant.ExitCityHide],
+            () => Proxy<LandObjNodeProxy>().GetLandObjDatas<MovingLandObjData>().ForEach(MarchSync.ShowOutsideCity));
 
         On(CmdConstant.OnTouche3DBegin, touch => m_gestures.OnTouche3DBegin(touch));
         On(CmdConstant.OnTouche3DEnd, touch => m_gestures.OnTouche3DEnd(touch));

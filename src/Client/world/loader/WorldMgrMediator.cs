@@ -42,11 +42,7 @@ public sealed class WorldMgrMediator : GameMediator
             m_loader.LookAgain();
     }
 
-    public override void Update()
-    {
-        MonsterFormations.KeepFighting();
-        m_placement.Check();
-    }
+    public override void Update() => m_placement.Check();
 
     public override void LateUpdate()
     {
@@ -92,8 +88,6 @@ public sealed class WorldMgrMediator : GameMediator
         On(CmdConstant.LandObjHUDUpdate, OnHudUpdate);
         On(CmdConstant.denseFogOpenFlag, m_loader.LookAgain);
         On(CmdConstant.AllianceBuildingEnd, OnBuildingEnd);
-        On([CmdConstant.EnterCityShow, CmdConstant.ExitCityHide],
-            () => Proxy<LandObjNodeProxy>().GetLandObjDatas<MovingLandObjData>().ForEach(MarchSync.ShowOutsideCity));
         On(CmdConstant.AllianceTerritoryUpdate, m_territory.Queue);
         On(CmdConstant.OnTouche3DBegin, m_territory.OnTouchBegin);
         On(CmdConstant.OnTouche3DEnd, m_territory.OnTouchEnd);
