@@ -1,4 +1,5 @@
 using Protomsg;
+using static Client.CityShortcuts;
 using static Tables.EnumCityBuildingType;
 
 namespace Client;

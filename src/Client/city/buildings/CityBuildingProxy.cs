@@ -1,4 +1,5 @@
 using Protomsg;
+using static Client.CityShortcuts;
 
 namespace Client;
 
@@ -45,10 +46,6 @@ public sealed partial class CityBuildingProxy : GameProxy
     internal RoadIndexes RoadCells { get; } = new();
 
     internal KnownCities Cities { get; }
-
-    private static PlayerProxy Player => Proxy<PlayerProxy>();
-
-    private static CityRoadProxy Roads => Proxy<CityRoadProxy>();
 
     private CityGridFile Grid =>
         field ??= new CityGridFile(CoreUtils.assetService.LoadFile(Path.Combine(AppFolders.Content, CityGrid.FilePath), readHotfix: true));
