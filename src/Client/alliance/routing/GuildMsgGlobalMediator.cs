@@ -99,7 +99,7 @@ public sealed class GuildMsgGlobalMediator : GameMediator
         On<MsgGS2CLGuildCreateReply>(MembershipNews.OnGuildCreateReply);
         On<MsgGS2CLGuildInviteReply>(MembershipNews.OnInvited);
         On<MsgGS2CLGuildJoinNotice>(MembershipNews.OnGuildJoinNotice);
-        On<long>(CmdConstant.AllianceEixt, MembershipNews.OnAllianceLeft);
+        On(CmdConstant.AllianceEixt, MembershipNews.OnAllianceLeft);
         On<MsgGS2CLGuildQuitReply>(reply => Accept(reply.ErrorCode, Alliance.OnPlayerQuitGuildReply));
         On<MsgGS2CLGuildDismissReply>(reply => Accept(reply.ErrorCode, Alliance.OnPlayerQuitGuildReply));
         On<MsgGS2CLGuildUpdateParamReply>(MembershipNews.OnGuildSettingInfoReply);
