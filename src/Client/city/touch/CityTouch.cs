@@ -24,7 +24,10 @@ internal sealed class CityTouch(BuildingFocus focus, BuildingHand hand, Building
 
     public void Begin(Touche3DData touch)
     {
-        (m_curSelectParent, m_startTouchPos, m_isMoveOp) = (touch.parentName, new Vector2(touch.x, touch.y), false);
+        (m_curSelectParent, m_startTouchPos) = (touch.parentName, new Vector2(touch.x, touch.y));
+
+        // While a march is chosen for a target, a tap calls that off, and is none on a city.
+        m_isMoveOp = Proxy<TroopProxy>().IsArmyPopUITargetMarch;
         var touched = BuildingSelection.BuildingNamed(touch.parentName, touch.colliderName);
 
         // A line of roads is held by any of them.
