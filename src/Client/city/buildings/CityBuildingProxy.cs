@@ -1,4 +1,5 @@
 using Protomsg;
+using static Client.CityShortcuts;
 
 namespace Client;
 
@@ -45,10 +46,6 @@ public sealed partial class CityBuildingProxy : GameProxy
     internal RoadIndexes RoadCells { get; } = new();
 
     internal KnownCities Cities { get; }
-
-    private static PlayerProxy Player => Proxy<PlayerProxy>();
-
-    private static CityRoadProxy Roads => Proxy<CityRoadProxy>();
 
     private CityGridFile Grid =>
         field ??= new CityGridFile(CoreUtils.assetService.LoadFile(Path.Combine(AppFolders.Content, CityGrid.FilePath), readHotfix: true));
@@ -130,10 +127,10 @@ public sealed partial class CityBuildingProxy : GameProxy
     /// <summary>Another model is on its way to a building: nothing may hang on the old one any more.</summary>
     public void RemoveBuildObject(long index)
     {
-        if (GetBuildObjByID(index) == null)
+        if (GetBuildingInfoByindex(index)?.Shown is not { LastingObject: not null } shown)
             return;
 
-        GetBuildingInfoByindex(index)!.Shown.isSceneObjectLoading = true;
+        shown.isSceneObjectLoading = true;
         Notify(CmdConstant.CityBuildingObjDestroy, index);
     }
 
