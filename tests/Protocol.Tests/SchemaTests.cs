@@ -11,7 +11,7 @@ public class SchemaTests : ProtocolTest
     private static readonly MessageDescriptor[] s_messages =
     [
         .. typeof(Frame).Assembly.GetTypes()
-            .Where(type => type.IsAssignableTo(typeof(IMessage)))
+            .Where(type => type.IsClass && type.IsAssignableTo(typeof(IMessage)))
             .Select(type => ((IMessage)Activator.CreateInstance(type)!).Descriptor),
     ];
 
@@ -49,6 +49,15 @@ public class SchemaTests : ProtocolTest
         Assert.Equal((916, 43), (ids.Values.Count, reserved.Count));
         Assert.All(reserved, value => Assert.Equal(value.Number, ids.FindValueByName(value.Name).Number));
     }
+
+    [Fact]
+    public void AReplyWithACodeCanSayNo() => Assert.All(
+        s_messages.Where(message => message.Name.Contains("Reply") && message.FindFieldByName("error_code") != null), message =>
+        {
+            var reply = Assert.IsAssignableFrom<IReply>(message.Parser.ParseFrom(ByteString.Empty));
+            reply.ErrorCode = 7;
+            Assert.Equal("7", $"{message.FindFieldByName("error_code").Accessor.GetValue(reply)}");
+        });
 
     [Fact]
     public void MessagesHaveTheirKnownBytes()

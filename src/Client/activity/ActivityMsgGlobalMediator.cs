@@ -1,3 +1,4 @@
+using Protocol;
 using Protomsg;
 
 namespace Client;
@@ -24,16 +25,15 @@ public sealed class ActivityMsgGlobalMediator : GameMediator
 
         On<MsgCL2GSActivityTaskAwardReply>(OnTaskClaimed);
         On<MsgCL2GSActivityCommand5RewardReply>(OnKillStageGift);
-        On<MsgCL2GSActivityExchangeInfoReply>(reply => UnlessRefused(reply.ErrorCode, reply, Events.UpdateAllExchageData));
-        On<MsgCL2GSActivityExchangeReply>(reply => UnlessRefused(reply.ErrorCode, reply, Events.UpdateExchageData));
+        On<MsgCL2GSActivityExchangeInfoReply>(reply => UnlessRefused(reply, Events.UpdateAllExchageData));
+        On<MsgCL2GSActivityExchangeReply>(reply => UnlessRefused(reply, Events.UpdateExchageData));
         On<MsgCL2GSActivityBoxStatusReply>(OnOpeningBox);
-        On<MsgCL2GSCommunityShareReply>(reply => Refused(reply.ErrorCode));
         On(CmdConstant.SystemDayTimeChange, () => Events.OnChangeDay());
     }
 
-    private static void UnlessRefused<TReply>(int errorCode, TReply reply, Action<TReply> apply)
+    private static void UnlessRefused<TReply>(TReply reply, Action<TReply> apply) where TReply : IReply
     {
-        if (!Refused(errorCode))
+        if (reply.ErrorCode == 0)
             apply(reply);
     }
 
@@ -165,7 +165,7 @@ public sealed class ActivityMsgGlobalMediator : GameMediator
 
     private static void OnTaskClaimed(MsgCL2GSActivityTaskAwardReply reply)
     {
-        if (Refused(reply.ErrorCode))
+        if (reply.ErrorCode != 0)
             return;
 
         Events.UpdateReward(reply);
@@ -175,13 +175,13 @@ public sealed class ActivityMsgGlobalMediator : GameMediator
     // The box's state is asked for by the client itself, and a refusal is no news to the player.
     private static void OnOpeningBox(MsgCL2GSActivityBoxStatusReply reply)
     {
-        if (reply.ErrorCode == 0 || reply.Isaward)
-            UnlessRefused(reply.ErrorCode, reply, Events.OnHegemonyBeginActivityBoxClaimReply);
+        reply.IsHandled = !reply.Isaward;
+        UnlessRefused(reply, Events.OnHegemonyBeginActivityBoxClaimReply);
     }
 
     private static void OnKillStageGift(MsgCL2GSActivityCommand5RewardReply reply)
     {
-        if (Refused(reply.ErrorCode))
+        if (reply.ErrorCode != 0)
             return;
 
         Proxy<PlayerProxy>().isPlayerAttrActivityCommand5Reward = true;

@@ -18,28 +18,20 @@ public sealed class MailMsgGlobalMediator : GameMediator
         On<MsgGS2CLMailSendMailDataNotice>(notice => Mail.UpdateSendMailInfo(notice));
         On<MsgGS2CLMailOperatorReply>(reply => Mail.HandleEmailOperator(reply));
 
-        On<MsgGS2CLMailSendPrivateReply>(reply => PassOn(CmdConstant.SendPrivateMailReply, reply, reply.ErrorCode));
-        On<MsgGS2CLGuildSendMailReply>(reply => PassOn(CmdConstant.SendGuildMailReply, reply, reply.ErrorCode));
+        On<MsgGS2CLMailSendPrivateReply>(reply => Notify(CmdConstant.SendPrivateMailReply, reply));
+        On<MsgGS2CLGuildSendMailReply>(reply => Notify(CmdConstant.SendGuildMailReply, reply));
         On<MsgGS2CLMailPlayerIsInvalReply>(reply => Notify(CmdConstant.PlayerNameCheck, reply));
 
-        On<MsgGS2CLIssueDecreeReply>(reply => Refused(reply.ErrorCode));
-        On<MsgCL2GSChangeDecreeReply>(reply => Refused(reply.ErrorCode));
         On<MsgCL2GSDeleteDecreeReply>(OnDecreeDeleted);
         On<MsgGS2CLDeleteDecreeNotice>(notice => Mail.DeleteDecreeMail(notice));
         On<MsgCL2GSJoinMailOperaReply>(reply => Mail.OnInvitationAnswered(reply));
         On(CmdConstant.NetWorkReconnecting, () => Mail.ReLoad());
     }
 
-    private static void PassOn(string name, object reply, int errorCode)
-    {
-        Refused(errorCode);
-        Notify(name, reply);
-    }
-
     private static void OnDecreeDeleted(MsgCL2GSDeleteDecreeReply reply)
     {
         Mail.m_isWaitingOperate = false;
-        if (!Refused(reply.ErrorCode))
+        if (reply.ErrorCode == 0)
             Tip.CreateTip(MailOperations.DeletedText).Show();
     }
 }

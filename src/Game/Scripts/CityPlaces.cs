@@ -27,7 +27,7 @@ internal static class CityPlaces
     /// <param name="name">A type, "Farm[1]" for the second of it, or "new" for the one that is being placed.</param>
     public static Vector3? Building(string name)
     {
-        if (Record(name)?.sceneObject.OrNull() is not { } model || WorldMainCamera.Instance?.GetCamera() is not { } camera)
+        if (Record(name)?.sceneObject is not { } model || WorldMainCamera.Instance?.GetCamera() is not { } camera)
             return null;
 
         var points =

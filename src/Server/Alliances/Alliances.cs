@@ -48,8 +48,7 @@ internal static class Alliances
         + (Stronghold.CountOf(turn, alliance.Id, EntityType.KEntityTypeGuildFlag) / turn.Tables.Config.allianceMemberNumFlag);
 
     public static List<T> RowsOf<T>(this Turn turn, Alliance alliance)
-        where T : AllianceRow, new() =>
-        turn.Db.Query<T>($"select * from {turn.Db.GetMapping<T>().TableName} where AllianceId = ? order by Id", alliance.Id);
+        where T : AllianceRow, new() => turn.World.Rows.Where<T>(nameof(AllianceRow.AllianceId), alliance.Id);
 
     /// <summary>The player as the owner of something on the map.</summary>
     public static EntityOwnerData OwnerData(Turn turn, Player player)

@@ -140,7 +140,7 @@ internal static class ComputerAllies
         public void AskForHelp()
         {
             var hall = Building.TownHallLevel(turn.Db, player.Id);
-            var jobs = Building.Of(turn.Db, player.Id)
+            var jobs = Building.Of(turn, player)
                 .Where(building => building.Level > 0 && building.Level <= hall && building.Type != Building.TownHall)
                 .Select(building =>
                 (Building: building, Level: turn.Tables.Find<CityBuildingLevelDefine>((building.Type * 100) + building.Level + 1)))

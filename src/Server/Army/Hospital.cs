@@ -19,7 +19,7 @@ internal static class Hospital
 {
     public static long FreeBeds(Turn turn, Player player)
     {
-        var levels = Building.Of(turn.Db, player.Id).Where(building => building.Kind == EnumCityBuildingType.Hospital)
+        var levels = Building.Of(turn, player).Where(building => building.Kind == EnumCityBuildingType.Hospital)
             .Select(building => building.Level);
         var beds = SoldierRules.HospitalCapacity(turn.Tables, levels, Attributes.Value(turn, player, HealingRules.BedsBonus));
         return Math.Max(0, beds - turn.RowsOf<Wounded>(player).Sum(row => row.Waiting + row.Healing));

@@ -14,7 +14,7 @@ internal static class Workplaces
     /// <summary>A building of the type that can be given work; refuses if the city has none, or builders are at each.</summary>
     public static Building Require(Turn turn, Player player, EnumCityBuildingType type)
     {
-        var buildings = Building.Of(turn.Db, player.Id).FindAll(building => building.Kind == type);
+        var buildings = Building.Of(turn, player).FindAll(building => building.Kind == type);
         Refusal.Unless(buildings.Count > 0, ErrorCode.KEccityBuildingNotExisit);
         return buildings.Find(building => Builders.WorkOn(turn, player, building) == null) ?? throw new Refusal(ErrorCode.KEccityUpgrading);
     }

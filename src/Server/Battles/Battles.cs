@@ -128,7 +128,7 @@ internal static class Battles
 
     private static StoredBattle Begin(Turn turn)
     {
-        var stored = new StoredBattle { Id = Kingdom.Change(turn.Db, kingdom => kingdom.NextEntityId++),
+        var stored = new StoredBattle { Id = Kingdom.Change(turn, kingdom => kingdom.NextEntityId++),
             Battle = { Seed = turn.Dice.Next() } };
         turn.Schedule(RoundEvent, stored.Id, turn.Now + 1);
         return stored;

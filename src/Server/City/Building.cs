@@ -34,8 +34,7 @@ internal sealed class Building : PlayerRow
     [Ignore]
     public EnumCityBuildingType Kind => (EnumCityBuildingType)Type;
 
-    public static List<Building> Of(SQLiteConnection db, long playerId) =>
-        [.. db.Table<Building>().Where(row => row.PlayerId == playerId).OrderBy(row => row.Number)];
+    public static List<Building> Of(Turn turn, Player player) => [.. turn.RowsOf<Building>(player).OrderBy(row => row.Number)];
 
     /// <summary>Of a type of which a city has one; 0 without it.</summary>
     public static int LevelOf(Turn turn, Player player, EnumCityBuildingType type) =>
@@ -46,7 +45,7 @@ internal sealed class Building : PlayerRow
 
     [Power]
     public static long PowerOf(Turn turn, Player player) =>
-        Of(turn.Db, player.Id).Sum(building => (long)(building.LevelRow(turn.Tables)?.power ?? 0));
+        Of(turn, player).Sum(building => (long)(building.LevelRow(turn.Tables)?.power ?? 0));
 
     /// <summary>Null for a site.</summary>
     public CityBuildingLevelDefine? LevelRow(TableSet tables) => BuildingRules.Level(tables, Kind, Level);

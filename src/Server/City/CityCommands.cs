@@ -10,7 +10,7 @@ internal static class CityCommands
     {
         var level = words.Row<CityCastleLvDefine>(turn, 0).castle_lv;
         FirstPurchaseMall.PassOver(turn, player, level);
-        SetLevel(turn, player, Building.Of(turn.Db, player.Id).First(building => building.Type == Building.TownHall), level);
+        SetLevel(turn, player, Building.Of(turn, player).First(building => building.Type == Building.TownHall), level);
     }
 
     [Gm("build TYPE [LEVEL] [COUNT]", "brings the city to so many buildings of a type, all at that level")]

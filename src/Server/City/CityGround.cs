@@ -15,7 +15,7 @@ internal sealed class CityGround
 
     public CityGround(Turn turn, Player player)
     {
-        Buildings = Building.Of(turn.Db, player.Id);
+        Buildings = Building.Of(turn, player);
         Roads = turn.RowsOf<Road>(player);
         HallLevel = Buildings.First(building => building.Type == Building.TownHall).Level;
         Bounds = CityGrid.Ground(turn.Tables, HallLevel);

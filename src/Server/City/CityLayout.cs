@@ -22,7 +22,7 @@ internal static class CityLayout
     public static CityInfo Of(Turn turn, Player player)
     {
         var sites = TimedWork.Of(turn, player, WorkKind.Building).ConvertAll(work => work.Subject);
-        var buildings = Building.Of(turn.Db, player.Id).Select(building => building.ToInfo(
+        var buildings = Building.Of(turn, player).Select(building => building.ToInfo(
             sites.Contains(building.Number) ? BuildingStatus.KBuildingStatusUpgrading : BuildingStatus.KBuildingStatusNormal));
         return new CityInfo { Buildings = { buildings }, Road = RoadsOf(turn.Db, player.Id) };
     }

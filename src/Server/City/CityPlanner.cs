@@ -27,7 +27,7 @@ internal sealed class CityPlanner(Turn turn, Player player, int variant = 0)
     /// <summary>Gives a city all that a town hall of this level allows, at levels a little below its own. None falls back.</summary>
     public static void Grow(Turn turn, Player player, int hallLevel)
     {
-        Buildings.SetLevel(turn, player, Building.Of(turn.Db, player.Id).First(building => building.Kind == TownCenter), hallLevel);
+        Buildings.SetLevel(turn, player, Building.Of(turn, player).First(building => building.Kind == TownCenter), hallLevel);
         var planner = new CityPlanner(turn, player, turn.Dice.Next(8));
         planner.LayStreets();
         foreach (var type in turn.Tables.All<CityBuildingDefine>().OrderByDescending(type => type.size))

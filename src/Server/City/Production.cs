@@ -64,7 +64,7 @@ internal static class Production
     }
 
     private static List<Building> ProducersOf(Turn turn, Player player) =>
-        Building.Of(turn.Db, player.Id).FindAll(building => building.Level > 0 && ProductionRules.ProducerOf(building.Kind) != null);
+        Building.Of(turn, player).FindAll(building => building.Level > 0 && ProductionRules.ProducerOf(building.Kind) != null);
 
     private static CurrencyType CurrencyOf(Building building) => (CurrencyType)ProductionRules.ProducerOf(building.Kind)!.Currency;
 

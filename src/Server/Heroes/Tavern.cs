@@ -78,7 +78,7 @@ internal static class Tavern
     }
 
     private static CityPoliceofficeLvDefine? LevelOf(Turn turn, Player player) => turn.Tables.Find<CityPoliceofficeLvDefine>(
-        Building.Of(turn.Db, player.Id).Find(building => building.Kind == EnumCityBuildingType.Tavern)?.Level ?? 0);
+        Building.Of(turn, player).Find(building => building.Kind == EnumCityBuildingType.Tavern)?.Level ?? 0);
 
     private static bool TakeFreeOpening(Turn turn, TavernVisits visits, CityPoliceofficeLvDefine tavern, RecruitType type)
     {

@@ -33,7 +33,7 @@ internal static class Entities
     public static void Complete(Turn turn, Entity entity)
     {
         if (entity.Id == 0)
-            entity.Id = Kingdom.Change(turn.Db, kingdom => kingdom.NextEntityId++);
+            entity.Id = Kingdom.Change(turn, kingdom => kingdom.NextEntityId++);
 
         var points = entity.Points;
         (entity.MinX, entity.MaxX) = (points.Min(point => point.X), points.Max(point => point.X));

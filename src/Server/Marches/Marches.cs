@@ -7,8 +7,7 @@ namespace Server;
 internal static class Marches
 {
     public static List<March> Of(Turn turn, Player player) =>
-        turn.Db.QueryScalars<long>("select Id from marches where PlayerId = ? and Slot > 0 order by Slot", player.Id)
-            .ConvertAll(id => turn.Find<March>(id)!);
+        [.. turn.FindAll<March>(nameof(March.PlayerId), player.Id).Where(march => march.Slot > 0).OrderBy(march => march.Slot)];
 
     public static IEnumerable<int> HeroesOut(Turn turn, Player player) =>
         Of(turn, player).SelectMany(march => new[] { (int)march.Army.Hero1, (int)march.Army.Hero2 }).Where(hero => hero != 0);

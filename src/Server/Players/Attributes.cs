@@ -30,7 +30,7 @@ internal static class Attributes
     [Bonuses]
     public static IEnumerable<Amount> OfCity(Turn turn, Player player) =>
     [
-        .. Building.Of(turn.Db, player.Id).SelectMany(building => AttributeRules.OfBuilding(turn.Tables, building.Type, building.Level)),
+        .. Building.Of(turn, player).SelectMany(building => AttributeRules.OfBuilding(turn.Tables, building.Type, building.Level)),
         .. AttributeRules.OfVip(turn.Tables, VipRules.LevelOf(turn.Tables, player.VipPoints)),
         .. AttributeRules.OfCivilisation(turn.Tables, player.CampId),
     ];

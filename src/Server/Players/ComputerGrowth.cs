@@ -12,7 +12,7 @@ internal static class ComputerGrowth
     [DayChange]
     public static void Grow(Turn turn, Player player)
     {
-        if (turn.Db.Find<ComputerPlayer>(player.Id) is not { IsNear: true })
+        if (turn.World.Rows.Find<ComputerPlayer>(player.Id) is not { IsNear: true })
             return;
 
         var (hall, wanted) = (Building.TownHallLevel(turn.Db, player.Id), WantedHall(turn, player));

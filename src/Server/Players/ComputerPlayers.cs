@@ -19,7 +19,7 @@ internal static class ComputerPlayers
     public static List<Player> Neighbours(Turn turn) =>
         turn.Db.QueryScalars<long>("select PlayerId from computer_players where IsNear order by PlayerId").ConvertAll(turn.PlayerOf);
 
-    public static bool Includes(Turn turn, Player player) => turn.Db.Find<ComputerPlayer>(player.Id) != null;
+    public static bool Includes(Turn turn, Player player) => turn.World.Rows.Find<ComputerPlayer>(player.Id) != null;
 
     /// <summary>Does nothing in a world that has them.</summary>
     public static void Settle(Turn turn, Player first)

@@ -42,7 +42,7 @@ internal static class PlayerNotices
             DisplayPhotoFrame = { Portraits.OwnedBy(turn, player, Portraits.Frames) },
             ClientLocalDatas = { ClientData.SlotsOf(turn, player) },
             ActivityCommand5Reward = TaskRewards.HasKillStageGift(turn, player) ? 1u : 0,
-            ServerStartTime = (ulong)Kingdom.Of(turn.Db).StartTime,
+            ServerStartTime = (ulong)Kingdom.Of(turn).StartTime,
             NoviceGuideStep = (ulong)Guide.Of(turn, player).Stages,
             NoviceGuideStepEx = (ulong)Guide.Of(turn, player).Hints,
         },

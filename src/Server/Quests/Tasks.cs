@@ -162,7 +162,7 @@ internal static class Tasks
 
     private static bool GiveSideTasks(Turn turn, Player player, TaskLog log, bool isTold = false)
     {
-        var buildings = Building.Of(turn.Db, player.Id).Where(building => building.Level > 0).ToList();
+        var buildings = Building.Of(turn, player).Where(building => building.Level > 0).ToList();
         var hall = buildings.Find(building => building.Type == Building.TownHall)?.Level ?? 0;
         var wanted = TaskBook.Of(turn.Tables).Side.Where(row => row.HallLevel <= hall
             && (row.Building == 0 || buildings.Exists(building => building.Type == row.Building))

@@ -79,7 +79,9 @@ internal sealed class Dispatcher(Func<World> openWorld, ServerFaults faults, Act
         if (reply == null)
             return;
 
-        Refusal.WriteCode(reply, code);
+        // A few replies have no code.
+        if (reply is IReply refusal)
+            refusal.ErrorCode = (int)code;
         link.Send(reply);
     }
 

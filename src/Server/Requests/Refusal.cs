@@ -1,6 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using Google.Protobuf;
-using Google.Protobuf.Reflection;
 
 namespace Server;
 
@@ -13,20 +11,5 @@ internal sealed class Refusal(ErrorCode code, Exception? cause = null) : Excepti
     {
         if (!condition)
             throw new Refusal(code);
-    }
-
-    /// <summary>Finds the field by its name, since its number and type differ among replies. A few replies have none.</summary>
-    public static void WriteCode(IMessage reply, ErrorCode code)
-    {
-        if (reply.Descriptor.FindFieldByName("error_code") is not { } field)
-            return;
-
-        object value = field.FieldType switch
-        {
-            FieldType.Enum => code,
-            FieldType.UInt32 => (uint)code,
-            _ => (int)code,
-        };
-        field.Accessor.SetValue(reply, value);
     }
 }

@@ -47,7 +47,7 @@ internal sealed class Turn
 
     /// <summary>Follow from the world's seed and from the event or the number of the throw, so a world repeats itself.</summary>
     public Random Dice =>
-        field ??= new Random(Mix(Kingdom.Of(Db).Seed, _eventSequence ?? -Kingdom.Change(Db, kingdom => ++kingdom.Throws)));
+        field ??= new Random(Mix(Kingdom.Of(this).Seed, _eventSequence ?? -Kingdom.Change(this, kingdom => ++kingdom.Throws)));
 
     public MapNews News { get; } = new();
 
@@ -64,8 +64,7 @@ internal sealed class Turn
         return (_players[id] = (loaded, loaded with { })).Current;
     }
 
-    public List<T> RowsOf<T>(Player player) where T : PlayerRow, new() =>
-        Db.Query<T>($"select * from {Db.GetMapping<T>().TableName} where PlayerId = ? order by Id", player.Id);
+    public List<T> RowsOf<T>(Player player) where T : PlayerRow, new() => World.Rows.Where<T>(nameof(PlayerRow.PlayerId), player.Id);
 
     /// <summary>The turn's one copy of a row, or null. A change is saved by <see cref="Save"/>.</summary>
     public T? Find<T>(long id)
@@ -75,7 +74,12 @@ internal sealed class Turn
     /// <summary>The turn's copies of all rows that a query finds. It has to select them whole.</summary>
     public List<T> Query<T>(string query, params object[] arguments)
         where T : KeyedRow, new() =>
-        Db.Query<T>(query, arguments).ConvertAll(row => (T)(_rows.GetValueOrDefault((typeof(T), row.Id)) ?? Keep(row)));
+        Db.Query<T>(query, arguments).ConvertAll(Known);
+
+    /// <summary>The turn's copies of all rows with this value, in the order of their keys.</summary>
+    public List<T> FindAll<T>(string column, long value)
+        where T : KeyedRow, new() =>
+        World.Rows.Where<T>(column, value).ConvertAll(Known);
 
     /// <summary>Adds or changes a row. A keyed one is the turn's copy from then on.</summary>
     /// <param name="row">Must still be stored if the database has numbered it, or nothing is saved.</param>
@@ -176,6 +180,8 @@ internal sealed class Turn
             Link.Send(reply);
         _after.ForEach(notice => Link.Send(notice));
     }
+
+    private T Known<T>(T row) where T : KeyedRow => (T)(_rows.GetValueOrDefault((typeof(T), row.Id)) ?? Keep(row));
 
     private KeyedRow Keep(KeyedRow row) => _rows[(row.GetType(), row.Id)] = row;
 

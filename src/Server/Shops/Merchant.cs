@@ -74,7 +74,7 @@ internal static class Merchant
     private static ShopTypeDefine Terms(Turn turn) => turn.Tables.Get<ShopTypeDefine>((int)Shop);
 
     private static bool HasInn(Turn turn, Player player) =>
-        Building.Of(turn.Db, player.Id).Exists(building => building is { Kind: EnumCityBuildingType.CourierStation, Level: > 0 });
+        Building.Of(turn, player).Exists(building => building is { Kind: EnumCityBuildingType.CourierStation, Level: > 0 });
 
     /// <summary>Null for a city that has never had an inn.</summary>
     private static MerchantVisit? VisitTo(Turn turn, Player player)

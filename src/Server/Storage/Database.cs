@@ -17,7 +17,8 @@ internal static class Database
         if (path != ServerOptions.InMemory && !File.Exists(path))
             Begin(Path.GetFullPath(path));
 
-        var db = new SQLiteConnection(path);
+        // Only the world's thread uses it, and SQLite's locks would be a tenth of its work.
+        var db = new SQLiteConnection(path, SQLiteOpenFlags.ReadWrite | SQLiteOpenFlags.Create | SQLiteOpenFlags.NoMutex);
         try
         {
             var upgrade = new Upgrade(db);

@@ -4,15 +4,14 @@ namespace Server;
 
 /// <summary>The one row that describes the world as a whole.</summary>
 [Table("kingdom")]
-internal sealed class Kingdom
+internal sealed class Kingdom : KeyedRow
 {
     public const int Only = 1;
 
     /// <summary>The ids below it belong to the fixed places of the map.</summary>
     public const long FirstEntityId = 100_000;
 
-    [PrimaryKey]
-    public int Id { get; set; } = Only;
+    public Kingdom() => Id = Only;
 
     public long StartTime { get; set; }
 
@@ -36,13 +35,13 @@ internal sealed class Kingdom
 
     public long NextEntityId { get; set; } = FirstEntityId;
 
-    public static Kingdom Of(SQLiteConnection db) => db.Get<Kingdom>(Only);
+    public static Kingdom Of(Turn turn) => turn.Find<Kingdom>(Only)!;
 
-    public static long Change(SQLiteConnection db, Func<Kingdom, long> change)
+    public static long Change(Turn turn, Func<Kingdom, long> change)
     {
-        var kingdom = Of(db);
+        var kingdom = Of(turn);
         var result = change(kingdom);
-        db.Update(kingdom);
+        turn.Save(kingdom);
         return result;
     }
 }

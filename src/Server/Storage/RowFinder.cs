@@ -5,27 +5,41 @@ using SQLitePCL;
 namespace Server;
 
 /// <summary>
-/// Reads rows by their key. The connection's own look-up prepares its statement and reflects on every column each time, which
-/// would be half the cost of a round of battle.
+/// Reads rows by their key, or by whose they are. The connection's own queries prepare their statement and reflect on every column each
+/// time, which would be half of the server's work.
 /// </summary>
 internal sealed class RowFinder(SQLiteConnection db) : IDisposable
 {
-    private readonly Dictionary<Type, sqlite3_stmt> _statements = [];
+    private readonly Dictionary<(Type, string), sqlite3_stmt> _statements = [];
 
-    public T? Find<T>(long id) where T : class, new()
+    public T? Find<T>(long id) where T : class, new() => Where<T>(Reader<T>.Key, id).FirstOrDefault();
+
+    /// <summary>In the order of their keys.</summary>
+    public List<T> Where<T>(string column, long value) where T : class, new()
     {
-        if (!_statements.TryGetValue(typeof(T), out var statement))
-            _statements[typeof(T)] = statement = SQLite3.Prepare2(db.Handle, Reader<T>.Query);
+        if (!_statements.TryGetValue((typeof(T), column), out var statement))
+        {
+            _statements[(typeof(T), column)] = statement =
+                SQLite3.Prepare2(db.Handle, $"{Reader<T>.Select} where \"{column}\" = ? order by \"{Reader<T>.Key}\"");
+        }
 
         try
         {
-            SQLite3.BindInt64(statement, 1, id);
-            return SQLite3.Step(statement) switch
+            SQLite3.BindInt64(statement, 1, value);
+            var rows = new List<T>();
+            while (true)
             {
-                SQLite3.Result.Row => Reader<T>.Read(statement),
-                SQLite3.Result.Done => null,
-                var failure => throw SQLiteException.New(failure, SQLite3.GetErrmsg(db.Handle)),
-            };
+                switch (SQLite3.Step(statement))
+                {
+                    case SQLite3.Result.Row:
+                        rows.Add(Reader<T>.Read(statement));
+                        break;
+                    case SQLite3.Result.Done:
+                        return rows;
+                    case var failure:
+                        throw SQLiteException.New(failure, SQLite3.GetErrmsg(db.Handle));
+                }
+            }
         }
         finally
         {
@@ -61,9 +75,10 @@ internal sealed class RowFinder(SQLiteConnection db) : IDisposable
     {
         private static readonly TableMapping s_table = new(typeof(T));
 
-        public static string Query { get; } =
-            $"select {string.Join(", ", s_table.Columns.Select(column => $"\"{column.Name}\""))} from \"{s_table.TableName}\" "
-            + $"where \"{s_table.PK.Name}\" = ?";
+        public static string Key => s_table.PK.Name;
+
+        public static string Select { get; } =
+            $"select {string.Join(", ", s_table.Columns.Select(column => $"\"{column.Name}\""))} from \"{s_table.TableName}\"";
 
         public static Func<sqlite3_stmt, T> Read { get; } = Compile();
 

@@ -18,7 +18,7 @@ internal sealed class WorldTime
 
     public WorldTime(TimeProvider clock, SQLiteConnection db)
     {
-        var kingdom = Kingdom.Of(db);
+        var kingdom = db.Get<Kingdom>(Kingdom.Only);
         (_clock, _db, _offset, _lag, _latest) = (clock, db, kingdom.TimeOffset, kingdom.ClockLag, kingdom.LatestTime * 1000);
     }
 

@@ -14,17 +14,17 @@ internal sealed class Diary(SwiftWorld world, string name)
     private static readonly string[] s_columns =
     [
         "player", "day", "hall", "research", "soldiers", "power", "barbarians", "contests", "food", "wood", "stone", "gold", "speed-ups h",
-        "builder idle h/day", "academy idle h/day", "fights/day", "lost/day", "attacked",
+        "builder idle h/day", "academy idle h/day", "fights/day", "lost/day", "attacked", "worthy neighbours",
     ];
 
     private readonly List<(BRArmyData, double, bool)> _fights = [];
-    private readonly List<int> _places = [], _newPlaces = [];
+    private readonly List<(uint Contest, uint Rank)> _places = [], _newPlaces = [];
     private readonly Dictionary<int, double> _hallDays = [];
-    private readonly List<(int Day, int Begun, int Won, double Ratio)> _visits = [];
+    private readonly List<Visit> _visits = [];
     private string[] _row = [];
     private int _won, _wonAtVisit, _fought, _lastDay, _attacks, _raids;
     private long _lost;
-    private double _builderIdle, _academyIdle, _researchDay, _strongestDay;
+    private double _prizesAtVisit, _builderIdle, _academyIdle, _researchDay, _strongestDay;
 
     public static string Head => $"| {string.Join(" | ", s_columns)} |\n|{string.Concat(s_columns.Select(_ => "---|"))}";
 
@@ -56,14 +56,13 @@ internal sealed class Diary(SwiftWorld world, string name)
             case MailType.KMailBattleReport:
                 NoteFight(mail.Content.Unpack<BattleMail>());
                 break;
-            case MailType.KMailActivityRankReward:
-                _newPlaces.Add((int)mail.Content.Unpack<ActivityRankRewardMailContent>().Rank);
-                break;
-            case MailType.KMailCityActivityCommandRank:
-                _newPlaces.Add((int)mail.Content.Unpack<ActivityRankRewardMailContent>().Rank);
+            case MailType.KMailActivityRankReward or MailType.KMailCityActivityCommandRank:
+                var contest = mail.Content.Unpack<ActivityRankRewardMailContent>();
+                _newPlaces.Add((contest.ActivityId, contest.Rank));
                 break;
             case MailType.KMailCityActivityCommandSubRank:
-                _newPlaces.Add((int)mail.Content.Unpack<ActivitySubRankRewardMailContent>().Rank);
+                var stage = mail.Content.Unpack<ActivitySubRankRewardMailContent>();
+                _newPlaces.Add((stage.ActivitySubId, stage.Rank));
                 break;
         }
     }
@@ -83,14 +82,16 @@ internal sealed class Diary(SwiftWorld world, string name)
             _hallDays.TryAdd(level, time);
         _researchDay = _researchDay == 0 && state.IsLearned ? time : _researchDay;
         _strongestDay = _strongestDay == 0 && state.Best >= 25 ? time : _strongestDay;
-        _visits.Add((day, begun, _won - _wonAtVisit, state.Stock.Max() / (double)Math.Max(1, state.Stock.Min())));
-        _wonAtVisit = _won;
+        var worthy = world.Read(Trials.StormNeighbours).Count(fallen => fallen is >= 0.1 and <= 0.7);
+        var ratio = state.Stock.Max() / (double)Math.Max(1, state.Stock.Min());
+        _visits.Add(new Visit(day, begun, _won - _wonAtVisit, ratio, world.Prizes - _prizesAtVisit, worthy));
+        (_wonAtVisit, _prizesAtVisit) = (_won, world.Prizes);
         var days = Math.Max(1, day - _lastDay);
         _row =
         [
             name, $"{day}", $"{state.Hall}", $"{state.Research}", Short(state.Soldiers), Short(state.Power), $"{state.Best}",
-            string.Join(' ', _newPlaces), .. state.Stock.Select(Short), $"{state.SpeedUps}", Average(_builderIdle), Average(_academyIdle),
-            Average(_fought), Short(_lost / days), $"{_attacks}",
+            string.Join(' ', _newPlaces.Select(place => place.Rank)), .. state.Stock.Select(Short), $"{state.SpeedUps}",
+            Average(_builderIdle), Average(_academyIdle), Average(_fought), Short(_lost / days), $"{_attacks}", $"{worthy}",
         ];
 
         string Average(double sum) => (sum / days).ToString("0.#", CultureInfo.InvariantCulture);
@@ -113,21 +114,26 @@ internal sealed class Diary(SwiftWorld world, string name)
     public string Sum()
     {
         var later = _visits.FindAll(visit => visit.Day > 3);
-        List<int> places = [.. _places, .. _newPlaces];
+        List<(uint Contest, uint Rank)> places = [.. _places, .. _newPlaces];
         return string.Join('\n',
             $"- town hall 15, 20, 25 on day {Day(15)}, {Day(20)}, {Day(25)}",
             $"- all research on day {Show(_researchDay)}, strongest barbarians beaten on day {Show(_strongestDay)}",
-            $"- visits in which a builder begins something {Share(visit => visit.Begun > 0)}, with a fight won {Share(visit => visit.Won > 0)}",
-            $"- first places {places.Count(place => place == 1)} of {places.Count}, attacks suffered {_raids}",
+            $"- visits in which a builder begins something {Share(visit => visit.Begun > 0)}, with a fight won {Share(visit => visit.Won > 0)}, "
+                + $"with prizes worth three hours {Share(visit => visit.Prizes >= 3)}",
+            $"- first places {places.Count(place => place.Rank == 1)} of {places.Count}, attacks suffered {_raids}",
+            $"- places by contest: {string.Join(", ", places.GroupBy(place => place.Contest).OrderBy(same => same.Key)
+                .Select(same => $"{same.Key}: {string.Join(' ', same.Select(place => place.Rank))}"))}",
+            $"- neighbours whose city costs a march 10 to 70 %: {later.Select(visit => visit.Worthy).DefaultIfEmpty().Average():0}, at least "
+                + $"{later.Select(visit => visit.Worthy).DefaultIfEmpty().Min()}",
             $"- days in a row with ten times as much of one resource as of another: {LongestGlut(later)}",
             "");
 
         string Day(int hall) => Show(_hallDays.GetValueOrDefault(hall));
         string Show(double day) => day == 0 ? "later" : day.ToString("0", CultureInfo.InvariantCulture);
-        string Share(Func<(int Day, int Begun, int Won, double Ratio), bool> test) => $"{100 * later.Count(test) / Math.Max(1, later.Count)} %";
+        string Share(Func<Visit, bool> test) => $"{100 * later.Count(test) / Math.Max(1, later.Count)} %";
     }
 
-    private static int LongestGlut(List<(int Day, int Begun, int Won, double Ratio)> visits)
+    private static int LongestGlut(List<Visit> visits)
     {
         var (longest, run) = (0, 0);
         foreach (var day in visits.GroupBy(visit => visit.Day))
@@ -169,4 +175,12 @@ internal sealed class Diary(SwiftWorld world, string name)
             }
         }
     }
+
+    /// <param name="Day">From 1 on.</param>
+    /// <param name="Begun">Works of builders.</param>
+    /// <param name="Won">Fights.</param>
+    /// <param name="Ratio">Of the largest stock of a resource to the smallest.</param>
+    /// <param name="Prizes">Since the visit before, in hours of speed-ups.</param>
+    /// <param name="Worthy">Neighbours whose city costs a march neither too little nor too much.</param>
+    private sealed record Visit(int Day, int Begun, int Won, double Ratio, double Prizes, int Worthy);
 }

@@ -5,6 +5,7 @@ using Google.Protobuf;
 using Protocol;
 using Protomsg;
 using Server;
+using Tables;
 
 namespace Benchmarks;
 
@@ -19,6 +20,7 @@ internal sealed class SwiftWorld : IDisposable
     private readonly MsgLS2CLLoginReply _ticket;
     private TcpClient _link;
     private Stream _stream;
+    private double _held;
 
     /// <param name="seed">Of the world's dice.</param>
     /// <param name="camp">The civilisation of the player.</param>
@@ -31,6 +33,9 @@ internal sealed class SwiftWorld : IDisposable
         _ticket = Ask<MsgLS2CLLoginReply>(new MsgCL2LSLoginRequest { Account = Account, CampId = camp, WebSession = Key });
         Enter();
     }
+
+    /// <summary>All speed-ups, gems and keys that have come in so far, in hours of speed-ups.</summary>
+    public double Prizes { get; private set; }
 
     public void Enter()
     {
@@ -48,7 +53,11 @@ internal sealed class SwiftWorld : IDisposable
     }
 
     /// <summary>Whatever falls due meanwhile happens, each thing at its own time.</summary>
-    public void Pass(long seconds) => _server.SkipTime(seconds);
+    public void Pass(long seconds)
+    {
+        _server.SkipTime(seconds);
+        CountPrizes();
+    }
 
     /// <summary>What the player's client shows, read where it is kept.</summary>
     public T Read<T>(Func<Turn, Player, T> look) => _server.Run(turn => look(turn, turn.PlayerOf((long)_ticket.PlayerId)));
@@ -57,6 +66,7 @@ internal sealed class SwiftWorld : IDisposable
     public bool Do(IMessage request)
     {
         var reply = Ask(request, Handler.ById[MessageCatalog.Find(request.GetType())!.Id].NewReply()!.GetType());
+        CountPrizes();
         return Convert.ToInt32(reply.Descriptor.FindFieldByName("error_code").Accessor.GetValue(reply)) == 0;
     }
 
@@ -66,6 +76,21 @@ internal sealed class SwiftWorld : IDisposable
     {
         _link.Dispose();
         _server.Dispose();
+    }
+
+    private void CountPrizes()
+    {
+        const int SilverKey = 502040001, GoldKey = 502040002;
+        const double GemsAnHour = 40, GoldKeyGems = 300;
+        var held = Read((turn, player) => (player.Gems / GemsAnHour) + turn.RowsOf<ItemStack>(player).Sum(stack => stack.Count * stack.ItemId switch
+        {
+            SilverKey => 1,
+            GoldKey => GoldKeyGems / GemsAnHour,
+            var id when turn.Tables.Get<ItemDefine>(id) is { type: (int)ItemType.KItemTypeSpeedUp } row => row.data1[0] / 3600d,
+            _ => 0,
+        }));
+        Prizes += Math.Max(0, held - _held);
+        _held = held;
     }
 
     private (TcpClient Link, Stream Stream) Connect()

@@ -107,7 +107,7 @@ public sealed class BuildingModelTests : CityTest
         {
             var road = new CityBuildingInfo(City.GenServerBuildIndexID((Kind)201), (Kind)201, isPlayer: true) { level = 1 };
             road.SetPos(x, 7);
-            City.AddBuild(road, road.sceneObject = new SceneObject($"Road {x}"));
+            City.AddBuild(road, new SceneObject($"Road {x}"));
             return (road.buildingIndex, Model: road.sceneObject);
         }).ToList();
 
@@ -135,8 +135,8 @@ public sealed class BuildingModelTests : CityTest
     }
 
     [Theory]
-    [InlineData(true, CityInfoInitFinish)]
-    [InlineData(false, CityInfoInitReconnect)]
+    [InlineData(true, nameof(CityInfoInitFinish))]
+    [InlineData(false, nameof(CityInfoInitReconnect))]
     public void After_a_reconnect_the_city_is_the_servers(bool isCleared, string announced)
     {
         Enter();
@@ -279,9 +279,9 @@ public sealed class BuildingModelTests : CityTest
 
     private static (CityBuildingInfo Building, SceneObject Model) Place()
     {
-        var placed = new CityBuildingInfo(City.GetTempId(), Kind.Farm, isPlayer: true) { sceneObject = new("Farm_200000") };
+        var placed = new CityBuildingInfo(City.GetTempId(), Kind.Farm, isPlayer: true);
         placed.SetPos(-8, 1);
-        City.AddBuild(placed, placed.sceneObject);
-        return (placed, placed.sceneObject);
+        City.AddBuild(placed, new SceneObject("Farm"));
+        return (placed, placed.sceneObject!);
     }
 }

@@ -70,7 +70,8 @@ public class SpeedUpTests : ItemWindowTest
     public void When_the_free_time_begins_the_window_and_the_building_offer_it()
     {
         Grant(CurrencyType.KCurrencyTypeVip, 100);
-        Shortcuts.Proxy<CityBuildingProxy>().BuildObjDic[Barracks] = new SceneObject("farm");
+        Shortcuts.Proxy<CityBuildingProxy>().AddBuild(
+            new CityBuildingInfo(Barracks, EnumCityBuildingType.Barracks, isPlayer: true), new SceneObject("barracks"));
         Open(seconds: 125);
         var buttons = Shortcuts.Global<VipFreeBuildingGlobalMediator>();
         Driver.WaitFor("UI_Item_QuickUse");

@@ -12,16 +12,25 @@ public class MapCommandTests : MarchTest
 
     private static int FieldRow => Shortcuts.Data.All<ResourceGatherTypeDefine>().First(row => row.scienceReq == 0).id;
 
-    [Theory]
-    [InlineData("Farm_3", "Collider", MapHitKind.OwnCity, 0)]
-    [InlineData("TownCenter_other_5000000001", "Collider", MapHitKind.OtherCity, 5_000_000_001)]
-    [InlineData("HolyLand_10001", "body", MapHitKind.Stronghold, 10001)]
-    [InlineData("Troops_root", "Formation_8000000000", MapHitKind.March, 8_000_000_000)]
-    [InlineData("Troops_root", "SummonBarbarianFormation_7", MapHitKind.Monster, 7)]
-    [InlineData("RssItem", "body", MapHitKind.None, 0)]
-    [InlineData("RssItem_x", "body", MapHitKind.None, 0)]
-    public void Names_tell_what_is_hit(string parent, string collider, MapHitKind kind, long id) =>
-        Assert.Equal((kind, id), (MapHit.Of(parent, collider).Kind, MapHit.Of(parent, collider).Id));
+    [Fact]
+    public void A_collider_tells_whose_model_it_is_until_the_model_is_given_back()
+    {
+        var (mine, model) = (AddTarget(KEntityTypeCollect, FieldRow), new SceneObject("model"));
+        var hit = new RayHit(new SceneObject("body", model).Add<BoxCollider>(), Vector3.Zero, 0);
+        mine.gameobject = model;
+        Assert.Equal(Target, Hit().Id);
+
+        // The pool gives it to another before the first lets go.
+        var march = AddMarch(1);
+        march.gameobject = model;
+        mine.gameobject = null;
+        Assert.Equal(march.objectId, Hit().Id);
+
+        march.gameobject = null;
+        Assert.Equal((0, false), (Hit().Id, Hit().IsGround));
+
+        MapHit Hit() => MapHit.Of(hit);
+    }
 
     [Fact]
     public void A_tap_takes_the_oldest_own_march_and_a_drag_the_enemy()
@@ -30,7 +39,7 @@ public class MapCommandTests : MarchTest
         AddMarch(2);
         AddForeignMarch(Stranger);
         AddTarget(KEntityTypeCollect, FieldRow);
-        MapHit[] hits = [MapHit.Of("CheckPoint_1", "body"), Mine, MarchHit(Own + 2), MarchHit(Stranger), MarchHit(Own + 1)];
+        MapHit[] hits = [new MapHit(1), Mine, MarchHit(Own + 2), MarchHit(Stranger), MarchHit(Own + 1)];
 
         Assert.Equal(4, MapPicking.GetRaySelectIndex(hits, isDragMoveOn: false));
         Assert.Equal(3, MapPicking.GetRaySelectIndex(hits, isDragMoveOn: true));
@@ -144,9 +153,9 @@ public class MapCommandTests : MarchTest
         Assert.Equal(row.army_capacity, GarrisonHost.Of(AddTarget(KEntityTypePass, row.id)).Capacity);
     }
 
-    private static MapHit Mine => MapHit.Of($"RssItem_{Target}", "body");
+    private static MapHit Mine => new(Target);
 
-    private static MapHit MarchHit(long id) => MapHit.Of("Troops_root", $"Formation_{id}");
+    private static MapHit MarchHit(long id) => new(id);
 
     private static void Drop(MapHit hit)
     {
@@ -169,7 +178,7 @@ public class MapCommandTests : MarchTest
                 return Mine;
             case "fort":
                 AddTarget(KEntityTypeBarbarianFort, Shortcuts.Data.All<WorldBarbarianDefine>().First(row => row.type == 2).id);
-                return MapHit.Of($"BarbarianWalled_{Target}", "body");
+                return new MapHit(Target);
             case "routed march":
                 AddForeignMarch().armyStatus = (long)ArmyStatus.FAILED_MARCH;
                 return MarchHit(Target);

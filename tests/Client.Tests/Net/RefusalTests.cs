@@ -1,16 +1,12 @@
 using System.Text.RegularExpressions;
-using Google.Protobuf;
 using Protomsg;
-using Server;
 using static Protomsg.ErrorCode;
 
 namespace Client.Tests;
 
-/// <summary>Whatever the server refuses, the player is told, and told why.</summary>
+/// <summary>Whatever the server refuses, the player is told why.</summary>
 public sealed class RefusalTests : ModelTest
 {
-    private const int Any = (int)KEcarmyLock;
-
     /// <summary>The codes that need no text, and why.</summary>
     private static readonly Dictionary<string, ErrorCode[]> s_withoutText = new()
     {
@@ -53,19 +49,11 @@ public sealed class RefusalTests : ModelTest
         ],
     ];
 
-    /// <summary>The client asks by itself, and will again. No player waits for the answer.</summary>
-    private static readonly Type[] s_unasked =
-    [
-        typeof(MsgGS2CLGuildAssistListReply), typeof(MsgGS2CLGuildBuildingListReply), typeof(MsgGS2CLQueryKingdomPlayerCityInfoReply),
-        typeof(MsgGS2CLReadMaxMsgIdReply), typeof(MsgGS2CLClearNoticCountReply), typeof(MsgCL2GSGuideRecordReply),
-        typeof(MsgGS2CLRechargeTimeLimitExpiredReply), typeof(MsgGS2CLSetGuildWarStatusReply),
-    ];
-
-    private static readonly string s_source = FindSource();
-
     private static ErrorCode[] Raised =>
     [
-        .. Named("Server", @"\bK\w+").Select(name => Enum.TryParse<ErrorCode>(name, out var code) ? code : KEcsuccess)
+        .. Directory.EnumerateFiles(FindServer(), "*.cs", SearchOption.AllDirectories)
+            .SelectMany(file => Regex.Matches(File.ReadAllText(file), @"\bK\w+"))
+            .Select(name => Enum.TryParse<ErrorCode>(name.Value, out var code) ? code : KEcsuccess)
             .Where(code => code != KEcsuccess).Distinct(),
     ];
 
@@ -82,42 +70,17 @@ public sealed class RefusalTests : ModelTest
             .Select(codes => $"{codes.Key} {string.Join(", ", codes)}"));
     }
 
-    /// <summary>A window's listener and its lock leave a late refusal to <see cref="RequestLock.TellRefusal"/>.</summary>
-    [Fact]
-    public void Each_refusal_is_heard_by_a_global_mediator_or_by_the_window_that_asked()
-    {
-        var heardByWindows = Named("Client", @"(?<=\b(On|Hear|Request|Send)<)\w+(?=>)").ToHashSet();
-        var replies = Handler.ById.Values.Where(handler => handler.Stage == Stage.InGame).Select(handler => handler.NewReply())
-            .OfType<IMessage>().Where(reply => reply.Descriptor.FindFieldByName("error_code") != null);
-
-        AssertNone(replies.Where(reply => !IsTold(reply)).Select(reply => reply.Descriptor.Name)
-            .Except(heardByWindows).Except(s_unasked.Select(reply => reply.Name)));
-    }
-
     private static void AssertNone<T>(IEnumerable<T> faults)
     {
         var list = string.Join('\n', faults);
         Assert.True(list == "", list);
     }
 
-    private bool IsTold(IMessage reply)
-    {
-        Step();
-        Refusal.WriteCode(reply, (ErrorCode)Any);
-        Receive(reply);
-        return ErrorCodeHelper.WasTold(Any, Time.Frame);
-    }
-
-    private static IEnumerable<string> Named(string project, string pattern) =>
-        Directory.EnumerateFiles(Path.Combine(s_source, project), "*.cs", SearchOption.AllDirectories)
-            .Where(file => !Regex.IsMatch(file, @"[\\/]obj[\\/]|GlobalMediator"))
-            .SelectMany(file => Regex.Matches(File.ReadAllText(file), pattern)).Select(match => match.Value);
-
-    private static string FindSource()
+    private static string FindServer()
     {
         var folder = new DirectoryInfo(AppContext.BaseDirectory);
         while (!Directory.Exists(Path.Combine(folder.FullName, "src", "Server")))
             folder = folder.Parent ?? throw new DirectoryNotFoundException("The tests have been taken out of their repository.");
-        return Path.Combine(folder.FullName, "src");
+        return Path.Combine(folder.FullName, "src", "Server");
     }
 }

@@ -15,7 +15,7 @@ public abstract class PlayerTest : LoginTest
 
     protected static PlayerProxy Player => Facade.RetrieveProxy<PlayerProxy>()!;
 
-    protected static void Receive(IMessage message) => Send(message.GetType().Name, message);
+    protected static void Receive(IMessage message) => ProtobufAp.Publish(message);
 
     protected static void Change(params PlayerAttribute[] attributes) =>
         Receive(new MsgGS2CLPlayerAttributeNotice { Attributes = { attributes } });

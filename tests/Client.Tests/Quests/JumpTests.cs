@@ -33,7 +33,8 @@ public class JumpTests : PlayerTest
         (camera.worldMinX, camera.worldMaxX, camera.worldMinY, camera.worldMaxY) = (0, 7200, 0, 7200);
         WorldCamera.At(3000, 3000, 3000);
         var hall = City.GetBuildingInfoByType(EnumCityBuildingType.TownCenter)!;
-        var model = City.BuildObjDic[hall.buildingIndex] = new SceneObject("hall") { Position = new Vector3(buildingX, 0, 2990) };
+        var model = new SceneObject("hall") { Position = new Vector3(buildingX, 0, 2990) };
+        City.AddBuild(hall, model);
         model.GetOrAdd<BoxCollider>();
         var arrivals = 0;
 

@@ -21,7 +21,7 @@ public abstract class ModelTest : GroupTest
 
     protected static PlayerProxy Player => Proxy<PlayerProxy>();
 
-    protected static void Receive(IMessage message) => Notify(message.GetType().Name, message);
+    protected static void Receive(IMessage message) => ProtobufAp.Publish(message);
 
     protected static string[] Names(IEnumerable<Notification> heard) => [.. heard.Select(notification => notification.Name)];
 

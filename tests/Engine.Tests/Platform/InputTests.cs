@@ -24,6 +24,11 @@ public sealed class InputTests : EngineTest
         Step();
         Assert.Equal((false, false, true), State());
 
+        // The window has kept the press for itself.
+        InputFeed.KeyUp(Key.Left);
+        Step();
+        Assert.Equal((false, false, false), State());
+
         static (bool, bool, bool) State() => (Input.KeyPressed(Key.Left), Input.KeyHeld(Key.Left), Input.KeyReleased(Key.Left));
     }
 

@@ -187,7 +187,7 @@ public sealed class UndoingTests : MarchTest
     private CityCoord NewRoad() => _road = FreeCells(1);
 
     private uint NumberOf(int type) =>
-        Server.Run(turn => (uint)Building.Of(turn.Db, LordId).First(building => building.Type == type).Number);
+        Server.Run(turn => (uint)Building.Of(turn, turn.PlayerOf(LordId)).First(building => building.Type == type).Number);
 
     private static uint FirstTalent()
     {

@@ -122,6 +122,8 @@ public partial class UI_Item_EventStrongerPlayer2_SubView
 
     private void ShowOwnRank(MsgGS2CLRankQueryRankBoardReply board)
     {
+        // The panel asks whenever it is drawn.
+        board.IsHandled = true;
         if (IsOver || board.RankBoardId != Events.curStageId_StrongPlayer || board.ErrorCode != 0)
             return;
 
@@ -153,7 +155,7 @@ public partial class UI_Item_EventStrongerPlayer2_SubView
     /// <summary>The stages in their order, and last the whole contest.</summary>
     private void ShowStageRanks(MsgCL2GSQueryCommandRanksRequestReply reply)
     {
-        if (!IsOver || Refused(reply.ErrorCode))
+        if (!IsOver || reply.ErrorCode != 0)
             return;
 
         foreach (var (index, label) in StageRanks.Index())

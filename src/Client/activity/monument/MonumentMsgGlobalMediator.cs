@@ -21,7 +21,7 @@ public sealed class MonumentMsgGlobalMediator : GameMediator
 
     private void OnMilestones(MsgGS2CLMileStoneInfoReply reply)
     {
-        if (Refused(reply.ErrorCode))
+        if (reply.ErrorCode != 0)
             return;
 
         m_hasMonumentReward = reply.List.Any(each => each.IsComplete && !each.IsGetReward && each.EndTime < ServerNow);

@@ -31,7 +31,7 @@ public sealed class UI_Win_MonumentAllianceShowMediator(SceneObject go) : Window
 
     private void OnRanks(MsgGS2CLMileStoneRankListReply reply)
     {
-        if (Refused(reply.ErrorCode))
+        if (reply.ErrorCode != 0)
             return;
 
         var alliances = (reply.RankList?.List ?? []).OrderByDescending(alliance => alliance.Value).ToList();

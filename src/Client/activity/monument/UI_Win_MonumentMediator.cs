@@ -58,7 +58,7 @@ public sealed class UI_Win_MonumentMediator(SceneObject go) : WindowMediator<UI_
 
         Request<MsgGS2CLMileStoneGetRewardReply>(new MsgCL2GSMileStoneGetRewardRequest { MileStoneId = (uint)milestone }, reply =>
         {
-            if (Refused(reply.ErrorCode))
+            if (reply.ErrorCode != 0)
                 return;
 
             item.FlyRewards(Proxy<RewardGroupProxy>().GetRewardDataByRewardInfo(reply.Ress));

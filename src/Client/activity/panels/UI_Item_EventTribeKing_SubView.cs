@@ -78,6 +78,8 @@ public partial class UI_Item_EventTribeKing_SubView
     /// <summary>Draws when all boards that were asked for are there.</summary>
     private void OnNewRankData(MsgGS2CLRankQueryRankBoardReply board)
     {
+        // The panel asks whenever it is drawn.
+        board.IsHandled = true;
         if (board.ErrorCode != 0 || (board.RankBoardId != AllianceBoard && (IsAlliance || board.RankBoardId != Scored.id)))
             return;
 

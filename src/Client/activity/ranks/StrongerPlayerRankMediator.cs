@@ -13,7 +13,7 @@ public sealed class StrongerPlayerRankMediator(SceneObject go) : WindowMediator<
 
     private void ShowContests(MsgCL2GSActivityCommandHistoryBordReply reply)
     {
-        if (Refused(reply.ErrorCode))
+        if (reply.ErrorCode != 0)
             return;
 
         var contests = reply.Boards.OrderByDescending(board => board.StartTime).ToList();

@@ -104,7 +104,7 @@ public sealed class UI_Pop_EventTypeRankViewMediator(SceneObject go) : WindowMed
 
     private void OnBoard(MsgGS2CLRankQueryRankBoardReply reply)
     {
-        if (reply.Type != RankBoardType.KRankBoardTypeActivity || Refused(reply.ErrorCode))
+        if (reply.Type != RankBoardType.KRankBoardTypeActivity || reply.ErrorCode != 0)
             return;
 
         m_boards[reply.RankBoardId] = reply;
@@ -158,7 +158,7 @@ public sealed class UI_Pop_EventTypeRankViewMediator(SceneObject go) : WindowMed
 
     private void OnStages(MsgCL2GSRankQueryBatchRankBoardReply reply)
     {
-        if (Refused(reply.ErrorCode))
+        if (reply.ErrorCode != 0)
             return;
 
         m_stageRankDataList = [];
@@ -190,7 +190,7 @@ public sealed class UI_Pop_EventTypeRankViewMediator(SceneObject go) : WindowMed
     private void OnOwnStageRanks(MsgCL2GSQueryCommandRanksRequestReply reply)
     {
         const long HighestShown = 1000;
-        if (Refused(reply.ErrorCode))
+        if (reply.ErrorCode != 0)
             return;
 
         LanguageText[] labels = Events.isSixStage

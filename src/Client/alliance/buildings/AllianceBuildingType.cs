@@ -1,3 +1,5 @@
+using static Client.RssType;
+
 namespace Client;
 
 /// <summary>The ids of <see cref="AllianceBuildingTypeDefine"/>.</summary>
@@ -16,13 +18,13 @@ public static class AllianceBuildingType
     public const int GemCenter = 11;
     public const int Fortress2 = 12;
 
+    /// <summary>The kind of each, in the order of the ids.</summary>
+    public static readonly RssType[] Kinds =
+    [
+        GuildCenter, GuildFortress1, GuildFlag, GuildFood, GuildWood, GuildStone, GuildGold, GuildFoodResCenter, GuildWoodResCenter,
+        GuildGoldResCenter, GuildGemResCenter, GuildFortress2,
+    ];
+
     /// <summary>0 for an object that is no building of an alliance. Holy lands and passes are garrisoned like the centre.</summary>
-    public static int Of(RssType objectType) => objectType switch
-    {
-        RssType.GuildCenter or RssType.CheckPoint or RssType.HolyLand => Center,
-        RssType.GuildFortress1 => Fortress1,
-        RssType.GuildFortress2 => Fortress2,
-        >= RssType.GuildFlag and <= RssType.GuildGemResCenter => Flag + (objectType - RssType.GuildFlag),
-        _ => 0,
-    };
+    public static int Of(RssType objectType) => objectType is CheckPoint or HolyLand ? Center : Array.IndexOf(Kinds, objectType) + 1;
 }

@@ -150,7 +150,7 @@ public sealed class GlobalAllianceHelpMediator : GameMediator
 
     private void OnHelpedAll(MsgGS2CLGuildAssistHelpOtherReply reply)
     {
-        if (Refused(reply.ErrorCode))
+        if (reply.ErrorCode != 0)
         {
             Notify(AllianceHelp);
             return;
@@ -169,7 +169,7 @@ public sealed class GlobalAllianceHelpMediator : GameMediator
     private void onTick()
     {
         var (windows, stage) = (CoreUtils.uiManager, Data.Config.allianceRecommendedLimit);
-        if (Player.GuildId != 0 || GuideProxy.IsGuideing || windows.LayerCount(UILayer.WindowLayer) > 0
+        if (Player.GuildId != 0 || GuideLimits.HoldsBackNews || windows.LayerCount(UILayer.WindowLayer) > 0
             || windows.LayerCount(UILayer.WindowPopLayer) > 0 || UI.s_Loading.IsOpen
             || (stage > 0 && !Proxy<FuncGuideProxy>().IsCompletedByStage(stage)))
             return;

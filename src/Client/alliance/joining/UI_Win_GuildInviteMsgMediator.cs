@@ -15,14 +15,14 @@ public sealed class UI_Win_GuildInviteMsgMediator(SceneObject go) : WindowMediat
 
     protected override void Listen()
     {
-        On<UIInfo>(CmdConstant.OnShowUI, shown =>
+        On(CmdConstant.OnShowUI, shown =>
         {
             if (shown != UI.s_AllianceInviteTip)
                 Close();
         });
         On<MsgGS2CLGuildJoinReply>(reply =>
         {
-            if (!Refused(reply.ErrorCode))
+            if (reply.ErrorCode == 0)
                 Tip.CreateTip(AppliedText).Show();
             Close();
         });

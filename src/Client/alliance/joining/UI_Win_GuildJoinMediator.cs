@@ -24,7 +24,7 @@ public sealed class UI_Win_GuildJoinMediator(SceneObject go) : WindowMediator<UI
     protected override void Listen()
     {
         On<MsgGS2CLRecommendGuildListReply>(reply => OnList(reply.ErrorCode, reply.Guilds));
-        On<MsgGS2CLGuildSearchReply>(CmdConstant.SearchAlliance, reply => OnList(reply.ErrorCode, reply.Guilds));
+        On(CmdConstant.SearchAlliance, reply => OnList(reply.ErrorCode, reply.Guilds));
         On<MsgGS2CLGuildJoinReply>(reply => OnRequested(reply.ErrorCode, reply.GuildId, isRequest: true));
         On<MsgGS2CLGuildCancelApplyReply>(reply => OnRequested(reply.ErrorCode, reply.GuildId, isRequest: false));
     }
@@ -61,7 +61,7 @@ public sealed class UI_Win_GuildJoinMediator(SceneObject go) : WindowMediator<UI
 
     private void OnList(int errorCode, IEnumerable<GuildBriefData> guilds)
     {
-        if (!Refused(errorCode))
+        if (errorCode == 0)
             Show([.. guilds]);
     }
 
@@ -164,7 +164,7 @@ public sealed class UI_Win_GuildJoinMediator(SceneObject go) : WindowMediator<UI
 
     private void OnRequested(int errorCode, ulong guildId, bool isRequest)
     {
-        if (Refused(errorCode))
+        if (errorCode != 0)
             return;
 
         m_filteredGuilds.Find(guild => guild.GuildId == guildId)?.IsRequest = isRequest;

@@ -24,10 +24,9 @@ internal sealed class MemberMenu(SceneObject window)
             foreach (var button in ButtonsOf(view))
                 button.SetVisible(false);
             offer(view);
-            view.m_pl_bg_GridLayoutGroup.ConstraintCount = ButtonsOf(view).Count(button => button.gameObject.Active) < 2 ? 1 : 2;
-            ClientUtils.UIReLayout(view.m_pl_bg_GridLayoutGroup);
-            var size = view.m_pl_bg_GridLayoutGroup.Object.Rect()!.Rect;
-            m_tip = HelpTip.CreateTip(menu, new Vector2(size.Width, size.Height), anchor.Rect()!).SetAutoFilter(true).Show();
+            LayOut(view);
+            m_tip = HelpTip.CreateTip(menu, view.m_pl_bg_GridLayoutGroup.Object.Rect()!.Rect.Size, anchor.Rect()!).SetAutoFilter(true)
+                .SetHeightBorder(FootOf(anchor), Screen.Height).Show();
         });
 
     public void Close()
@@ -47,6 +46,28 @@ internal sealed class MemberMenu(SceneObject window)
         });
     }
 
+    /// <summary>Two columns; the last button takes a row that it has to itself.</summary>
+    private static void LayOut(UI_Pop_GuildMemTipView view)
+    {
+        var (grid, shown) = (view.m_pl_bg_GridLayoutGroup, ButtonsOf(view).Where(button => button.gameObject.Active).ToList());
+        grid.ConstraintCount = shown.Count < 2 ? 1 : 2;
+        if (shown.Count > 2 && shown.Count % 2 == 1)
+        {
+            var (face, more) = (shown[^1].m_btn_languageButton_GameButton.Object.Rect()!, grid.CellSize.X + grid.Spacing.X);
+            if (LanguageUtils.IsArabic())
+                face.OffsetMin = new Vector2(-more, 0);
+            else
+                face.OffsetMax = new Vector2(more, 0);
+        }
+
+        ClientUtils.UIReLayout(grid);
+    }
+
+    /// <summary>The menu of somebody at the end of the list lies upwards. In pixels.</summary>
+    private static float FootOf(SceneObject anchor) => anchor.GetInParents<ListView>()?.Object.Rect() is { } list
+        ? CoreUtils.uiManager.GetUICamera().WorldToScreenPoint(list.LocalToWorld(list.Rect.Min)).Y
+        : 0;
+
     private static MiniButtonSubView[] ButtonsOf(UI_Pop_GuildMemTipView view) =>
-        [view.m_UI_info, view.m_UI_mail, view.m_UI_help, view.m_UI_res_help, view.m_UI_plus, view.m_UI_position, view.m_UI_remove];
+        [view.m_UI_info, view.m_UI_mail, view.m_UI_help, view.m_UI_res_help, view.m_UI_position, view.m_UI_plus, view.m_UI_remove];
 }

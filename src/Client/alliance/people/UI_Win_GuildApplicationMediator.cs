@@ -69,7 +69,7 @@ public sealed class UI_Win_GuildApplicationMediator(SceneObject go) : WindowMedi
     private void OnAnswered(MsgGS2CLGuildAnswerApplyReply reply)
     {
         var applicants = Alliance.GetGuildApplicants();
-        var isRefused = Refused(reply.ErrorCode);
+        var isRefused = reply.ErrorCode != 0;
         var isGone = !isRefused || (ErrorCode)reply.ErrorCode == ErrorCode.KEcguildApplicantNoExist;
         if (isGone && applicants.Find(applicant => applicant.PlayerId == reply.PlayerId) is { } answered)
         {

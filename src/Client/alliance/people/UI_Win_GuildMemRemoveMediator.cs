@@ -41,7 +41,7 @@ public sealed class UI_Win_GuildMemRemoveMediator(SceneObject go) : WindowMediat
         if (refusal == 0)
         {
             Request<MsgGS2CLGuildKickMemberReply>(
-                () => Alliance.SendGuildKickMember(playerId, FirstReason + reason), reply => Refused(reply.ErrorCode));
+                () => Alliance.SendGuildKickMember(playerId, FirstReason + reason));
             return;
         }
 

@@ -74,7 +74,7 @@ public sealed class UI_Win_GuildRankingMediator(SceneObject go) : WindowMediator
 
     private void OnBoard(MsgGS2CLGuildQueryMemberRankBoardReply reply)
     {
-        if (Refused(reply.ErrorCode) || reply.Board is not { } scores || !Buttons.TryGetValue(scores.Type, out var button))
+        if (reply.ErrorCode != 0 || reply.Board is not { } scores || !Buttons.TryGetValue(scores.Type, out var button))
             return;
 
         var board = m_boards[scores.Type] = new MemberBoard(scores.Infos);

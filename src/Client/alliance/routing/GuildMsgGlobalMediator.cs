@@ -2,7 +2,7 @@ using Protomsg;
 
 namespace Client;
 
-/// <summary>Hands the server's messages about the alliance to its models, and shows the refusals.</summary>
+/// <summary>Hands the server's messages about the alliance to its models.</summary>
 public sealed class GuildMsgGlobalMediator : GameMediator
 {
     public const string NameMediator = nameof(GuildMsgGlobalMediator);
@@ -27,7 +27,7 @@ public sealed class GuildMsgGlobalMediator : GameMediator
 
     private static void Accept(int errorCode, Action apply)
     {
-        if (!Refused(errorCode))
+        if (errorCode == 0)
             apply();
     }
 
@@ -46,7 +46,7 @@ public sealed class GuildMsgGlobalMediator : GameMediator
 
     private static void OnAskForAssistReply(MsgGS2CLGuildAssistAskForAssistReply reply)
     {
-        if (Refused(reply.ErrorCode))
+        if (reply.ErrorCode != 0)
         {
             // The bubble that was tapped has hidden itself, and comes back with this.
             Notify(CmdConstant.AllianceHelp);
@@ -88,9 +88,8 @@ public sealed class GuildMsgGlobalMediator : GameMediator
         Notify(CmdConstant.AllianceBuildUpdate);
     }
 
-    private static void OnDonateReply(int errorCode, int crit)
+    private static void OnDonateReply(int crit)
     {
-        Refused(errorCode);
         if (crit > 0)
             Research.DonateReply(crit);
     }
@@ -107,7 +106,7 @@ public sealed class GuildMsgGlobalMediator : GameMediator
         On<MsgGS2CLGuildCreateReply>(MembershipNews.OnGuildCreateReply);
         On<MsgGS2CLGuildInviteReply>(MembershipNews.OnInvited);
         On<MsgGS2CLGuildJoinNotice>(MembershipNews.OnGuildJoinNotice);
-        On<long>(CmdConstant.AllianceEixt, MembershipNews.OnAllianceLeft);
+        On(CmdConstant.AllianceEixt, MembershipNews.OnAllianceLeft);
         On<MsgGS2CLGuildQuitReply>(reply => Accept(reply.ErrorCode, Alliance.OnPlayerQuitGuildReply));
         On<MsgGS2CLGuildDismissReply>(reply => Accept(reply.ErrorCode, Alliance.OnPlayerQuitGuildReply));
         On<MsgGS2CLGuildUpdateParamReply>(MembershipNews.OnGuildSettingInfoReply);
@@ -118,8 +117,6 @@ public sealed class GuildMsgGlobalMediator : GameMediator
         On<MsgGS2CLGuildQueryReply>(MembershipNews.OnGuildQueryReply);
         On<MsgGS2CLApplicantMemberChangeNotice>(_ => Alliance.SendGuildListApplicant());
         On<MsgGS2CLGuildListApplicantReply>(reply => Accept(reply.ErrorCode, () => Alliance.UpdateGuildApplys(reply)));
-        On<MsgGS2CLGuildChangePositionReply>(reply => Refused(reply.ErrorCode));
-        On<MsgGS2CLAppointOfficialReply>(reply => Refused(reply.ErrorCode));
         On<MsgGS2CLGuildMemberUpdataNotice>(MembershipNews.OnGuildMemberUpdataNotice);
         On<MsgGS2CLGuildMemberPosReply>(MembershipNews.OnGuildMemberPosReply);
     }
@@ -151,12 +148,9 @@ public sealed class GuildMsgGlobalMediator : GameMediator
         On<MsgGS2CLGetGuildResourceDotAwardReply>(reply => Accept(reply.ErrorCode, Alliance.Share.ResetGuildPersonRes));
         On<MsgGS2CLConstructGuildBuildingReply>(
             reply => Accept(reply.ErrorCode, () => Notify(CmdConstant.AllianceCreateBuildingReply, reply)));
-
-        // The windows that have asked show these refusals.
         On<MsgCL2GSCheckGuildBuildCreateReply>(reply => Notify(CmdConstant.AllianceCheckBuildingReply, reply));
         On<MsgGS2CLOutfireReply>(reply => Notify(CmdConstant.AllianceOutfireReply, reply));
         On<MsgGS2CLGuildBuildingRemoveReply>(reply => Notify(CmdConstant.AllianceRemoveBuildingReply, reply));
-
         On<MsgGS2CLGuildQueryStoreReply>(reply => Alliance.Store.OnUpdateGuildQueryStoreReply(reply));
         On<MsgGS2CLGuildStoreNotice>(notice => Alliance.Store.OnGuildStoreNotice(notice));
         On<MsgGS2CLGuildResourceUpdateNotice>(
@@ -170,10 +164,8 @@ public sealed class GuildMsgGlobalMediator : GameMediator
         On<MsgGS2CLGuildTechhWorkInfoUpdateNotice>(notice => Research.UpdateTechWorkInfo(notice));
         On<MsgGS2CLGuildTechDonateNotice>(notice => Research.UpdateDonateInfo(notice));
         On<MsgGS2CLGuildTechRecommendUpdateNotice>(notice => Research.UpdateRecommendTech(notice));
-        On<MsgCL2GSGuildSetRecommendTechIdReply>(reply => Refused(reply.ErrorCode));
-        On<MsgCL2GSGuildTechnologyUpgradeReply>(reply => Refused(reply.ErrorCode));
-        On<MsgCL2GSGuildRescourceDonateReply>(reply => OnDonateReply(reply.ErrorCode, reply.Crit));
-        On<MsgCL2GSGuildGemDonateReply>(reply => OnDonateReply(reply.ErrorCode, reply.Crit));
+        On<MsgCL2GSGuildRescourceDonateReply>(reply => OnDonateReply(reply.Crit));
+        On<MsgCL2GSGuildGemDonateReply>(reply => OnDonateReply(reply.Crit));
     }
 
     private void ListenToHolyLands()

@@ -24,7 +24,7 @@ internal static class MembershipNews
 
     public static void OnGuildBaseInfoReply(MsgGS2CLGuildBaseInfoReply reply)
     {
-        if (Refused(reply.ErrorCode) || reply.Info == null)
+        if (reply.ErrorCode != 0 || reply.Info == null)
             return;
 
         Alliance.UpdateGuildBaseInfo(reply.Info);
@@ -33,7 +33,7 @@ internal static class MembershipNews
 
     public static void OnGuildCreateReply(MsgGS2CLGuildCreateReply reply)
     {
-        if (Refused(reply.ErrorCode))
+        if (reply.ErrorCode != 0)
             return;
 
         UI.s_AllianceCreateWin.Close();
@@ -51,7 +51,7 @@ internal static class MembershipNews
         foreach (var window in s_forOutsiders)
             window.Close();
         UI.s_AllianceMain.Show();
-        Notify(CmdConstant.AllianceJoinUpdate);
+        Notify(CmdConstant.AllianceJoinUpdate, null);
         if ((long)info.PlayerId != Proxy<PlayerProxy>().Rid)
             return;
 
@@ -59,7 +59,7 @@ internal static class MembershipNews
         Notify(CmdConstant.EventTracking, new EventTrackingData(EnumEventTracking.join_group, guildId));
     }
 
-    public static void OnAllianceLeft(long playerId)
+    public static void OnAllianceLeft(long? playerId)
     {
         if (playerId != Proxy<PlayerProxy>().Rid)
             return;
@@ -73,26 +73,26 @@ internal static class MembershipNews
 
     public static void OnGuildSettingInfoReply(MsgGS2CLGuildUpdateParamReply reply)
     {
-        if (!Refused(reply.ErrorCode) && reply.Param != null)
+        if (reply.ErrorCode == 0 && reply.Param != null)
             Alliance.UpdateGuildSettingInfoReply(reply.Param);
     }
 
     public static void OnRecommendGuildReply(MsgGS2CLRecommendGuildReply reply)
     {
-        if (!Refused(reply.ErrorCode) && reply.Guild != null)
+        if (reply.ErrorCode == 0 && reply.Guild != null)
             UI.s_AllianceInviteTip.Show(reply.Guild);
     }
 
     public static void OnGuildSearchReply(MsgGS2CLGuildSearchReply reply)
     {
         Notify(CmdConstant.CheckAllianceIsExit, reply);
-        if (!Refused(reply.ErrorCode))
+        if (reply.ErrorCode == 0)
             Notify(UI.s_AllianceInfo.IsOpen ? CmdConstant.QueryOtherAllianceBaseInfo : CmdConstant.SearchAlliance, reply);
     }
 
     public static void OnGuildQueryReply(MsgGS2CLGuildQueryReply reply)
     {
-        if (Refused(reply.ErrorCode))
+        if (reply.ErrorCode != 0)
             return;
 
         if ((long)reply.GuildId == Alliance.GetGuildId())
@@ -135,9 +135,10 @@ internal static class MembershipNews
         const int InvitedText = 730109, TakenText = 730111;
 
         // The code's own text speaks to somebody who wants to join.
-        if ((ErrorCode)reply.ErrorCode == ErrorCode.KEcguildAlreadyJoinGuild)
+        reply.IsHandled = (ErrorCode)reply.ErrorCode == ErrorCode.KEcguildAlreadyJoinGuild;
+        if (reply.IsHandled)
             Tip.CreateTip(TakenText).Show();
-        else if (!Refused(reply.ErrorCode))
+        else if (reply.ErrorCode == 0)
             Tip.CreateTip(InvitedText).Show();
     }
 

@@ -41,7 +41,7 @@ public sealed class AllianceStore
 
     public void OnUpdateGuildQueryStoreReply(MsgGS2CLGuildQueryStoreReply reply)
     {
-        if (Refused(reply.ErrorCode))
+        if (reply.ErrorCode != 0)
             return;
 
         CleanStore();

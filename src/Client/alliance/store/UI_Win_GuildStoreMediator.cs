@@ -39,7 +39,7 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
         On<MsgGS2CLGuildShopItemListNotice>(notice => OnStock(notice.ItemList));
         On<MsgGS2CLGuildShopBuyItemListReply>(reply =>
         {
-            if (Refused(reply.ErrorCode))
+            if (reply.ErrorCode != 0)
                 return;
 
             Alliance.Store.UpdateStoreResCount(GuildCurrencyType.KGuildCurrencyTypeGuildPoint, (long)reply.GuildScore);
@@ -215,7 +215,7 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
         var request = new MsgCL2GSGuildShopBuyItemRequest { ShopItemId = (uint)item.item_id, Count = (ulong)count };
         Request<MsgGS2CLGuildShopBuyItemReply>(request, reply =>
         {
-            if (Refused(reply.ErrorCode))
+            if (reply.ErrorCode != 0)
                 return;
 
             var name = ItemTips.NameOf(item);
@@ -239,7 +239,7 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
         var request = new MsgCL2GSGuildShopAddItemRequest { ShopItemId = (uint)goods.itemType, Count = (ulong)count };
         Request<MsgGS2CLGuildShopAddItemReply>(request, reply =>
         {
-            if (Refused(reply.ErrorCode))
+            if (reply.ErrorCode != 0)
                 return;
 
             Tip.CreateTip(RestockedText, ItemTips.NameOf(item), count).Show();

@@ -35,7 +35,6 @@ public sealed class UI_Win_TheWallMediator(SceneObject go) : WindowMediator<UI_W
         On(CmdConstant.DeputyHeroIdChange, (Action)RefreshDeputyHeroView + RefreshPowerView);
         On([CmdConstant.CityBuildinginfoChange, CmdConstant.CityWallDataChange], RefreshStateView);
         On(CmdConstant.UpdateCurrency, RefreshFireBtnView);
-        On<MsgGS2CLSelectGarrisonHeroReply>(reply => Refused(reply.ErrorCode));
     }
 
     protected override void BindUIData()

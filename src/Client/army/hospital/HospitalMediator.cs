@@ -137,7 +137,6 @@ public sealed class HospitalMediator(SceneObject go) : WindowMediator<HospitalVi
             Hospital.TreamtSpeedUpImmediately, reply => ImmediatelyCompletedProcess(reply.ErrorCode, patients)));
     }
 
-    /// <summary>The hospital's message handler shows a refusal.</summary>
     private void ImmediatelyCompletedProcess(int errorCode, List<SoldiersInfo> healed)
     {
         Refresh();

@@ -2,7 +2,7 @@ using Protomsg;
 
 namespace Client;
 
-/// <summary>Hands the hospital's two notices to the player's state, and tells of refusals.</summary>
+/// <summary>Hands the hospital's two notices to the player's state.</summary>
 public sealed class HospitalMsgGlobalMediator : GameMediator
 {
     public const string NameMediator = nameof(HospitalMsgGlobalMediator);
@@ -11,7 +11,5 @@ public sealed class HospitalMsgGlobalMediator : GameMediator
     {
         On<MsgGS2CLHospitalInfoNotice>(Proxy<PlayerProxy>().SetHospitalQueue);
         On<MsgGS2CLHospitalWaitQueueNotice>(Proxy<PlayerProxy>().SetHurtArms);
-        On<MsgGS2CLHospitalTreatmentReply>(reply => Refused(reply.ErrorCode));
-        On<MsgGS2CLHospitalFinishAtOnceReply>(reply => Refused(reply.ErrorCode));
     }
 }

@@ -2,7 +2,7 @@ using Protomsg;
 
 namespace Client;
 
-/// <summary>Hands the server's messages about research to the player's state, and tells of refusals.</summary>
+/// <summary>Hands the server's messages about research to the player's state.</summary>
 public sealed class TechnologyMsgGlobalMediator : GameMediator
 {
     public const string NameMediator = nameof(TechnologyMsgGlobalMediator);
@@ -15,7 +15,6 @@ public sealed class TechnologyMsgGlobalMediator : GameMediator
     {
         On<MsgGS2CLAllTechNotice>(Player.SyncAllResearchInfo);
         On<MsgGS2CLReserchWorkNotice>(notice => Player.SyncResearchQueueInfo(notice.Work));
-        On<MsgGS2CLResearchnReply>(reply => Refused(reply.ErrorCode));
         On<MsgGS2CLInstantResearchnReply>(OnBought);
         On<MsgGS2CLCancelResearchReply>(OnCancelled);
         On<MsgGS2CLDealResearchReply>(OnCollected);
@@ -24,7 +23,7 @@ public sealed class TechnologyMsgGlobalMediator : GameMediator
 
     private static void OnBought(MsgGS2CLInstantResearchnReply reply)
     {
-        if (Refused(reply.ErrorCode) || reply.Info == null)
+        if (reply.ErrorCode != 0 || reply.Info == null)
             return;
 
         Player.SyncResearchInfo(reply.Info);
@@ -34,13 +33,13 @@ public sealed class TechnologyMsgGlobalMediator : GameMediator
 
     private static void OnCancelled(MsgGS2CLCancelResearchReply reply)
     {
-        if (!Refused(reply.ErrorCode))
+        if (reply.ErrorCode == 0)
             Tip.CreateTip(CancelledText).Show();
     }
 
     private static void OnCollected(MsgGS2CLDealResearchReply reply)
     {
-        if (Refused(reply.ErrorCode))
+        if (reply.ErrorCode != 0)
             return;
 
         Player.SyncResearchInfo(reply.Info);

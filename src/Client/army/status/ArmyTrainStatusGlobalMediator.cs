@@ -44,7 +44,7 @@ public sealed class ArmyTrainStatusGlobalMediator : GameMediator
         On<MsgGS2CLDealArmyReply>(ReceiveSoldierTip);
         On<MsgGS2CLCancelTrainReply>(reply =>
         {
-            if (!Refused(reply.ErrorCode))
+            if (reply.ErrorCode == 0)
                 Notify(CmdConstant.ArmyTrainEnd, Proxy<TrainProxy>().GetBuildingIndexByArmyID((int)reply.ArmyId));
         });
     }
@@ -111,7 +111,7 @@ public sealed class ArmyTrainStatusGlobalMediator : GameMediator
 
     private void ReceiveSoldierTip(MsgGS2CLDealArmyReply reply)
     {
-        if (Refused(reply.ErrorCode) || Data.Find<TroopDefine>((int)reply.ArmyId) is not { } kind)
+        if (reply.ErrorCode != 0 || Data.Find<TroopDefine>((int)reply.ArmyId) is not { } kind)
             return;
 
         TrainSounds.PlayTrainSound(kind.type, isComplete: true);

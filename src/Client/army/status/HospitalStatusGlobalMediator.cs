@@ -107,7 +107,7 @@ public sealed class HospitalStatusGlobalMediator : GameMediator
 
     private void OnCollected(MsgGS2CLHospitalAwardTreatmentReply reply)
     {
-        if (Refused(reply.ErrorCode) || m_collectedNum == 0)
+        if (reply.ErrorCode != 0 || m_collectedNum == 0)
             return;
 
         Tip.CreateTip(CollectedText, ClientUtils.FormatComma(m_collectedNum)).Show();

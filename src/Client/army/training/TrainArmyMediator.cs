@@ -169,7 +169,7 @@ public sealed class TrainArmyMediator(SceneObject go) : WindowMediator<TrainArmy
 
     private void OnArmyUp() => Start(Promotion.Order, () => Train.TrainRankUp(Selected.id, Promotion.Count));
 
-    /// <summary>The window goes at once; the training's message handler shows a refusal.</summary>
+    /// <summary>The window goes at once.</summary>
     private void Start(Order order, Action send)
     {
         if (view.info?.IsClosing == true || RefusedWhileBusy() || Orders.RefusedForCost(order.Cost))
@@ -282,7 +282,7 @@ public sealed class TrainArmyMediator(SceneObject go) : WindowMediator<TrainArmy
     private void ImmediatelyCompletedProcess(int errorCode, uint soldierId, ulong count)
     {
         const int ReadyText = 192007;
-        if (Refused(errorCode) || Data.Find<TroopDefine>((int)soldierId) is not { } kind)
+        if (errorCode != 0 || Data.Find<TroopDefine>((int)soldierId) is not { } kind)
             return;
 
         Notify(CmdConstant.ArmyTrainEnd, m_barracks.Index);

@@ -10,10 +10,5 @@ public sealed class TrainMsgGlobalMediator : GameMediator
     protected override void Listen()
     {
         On<MsgGS2CLUpdateTrainNotice>(notice => Proxy<PlayerProxy>().SetTrainQueueInfo(notice.Queue));
-
-        // Their windows have closed by then.
-        On<MsgGS2CLTrainReply>(reply => Refused(reply.ErrorCode));
-        On<MsgGS2CLUpRankReply>(reply => Refused(reply.ErrorCode));
-        On<MsgGS2CLDisbandReply>(reply => Refused(reply.ErrorCode));
     }
 }

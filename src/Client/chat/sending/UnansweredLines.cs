@@ -14,7 +14,7 @@ internal sealed class UnansweredLines(RefusedLines refused)
 
     public void OnAnswer(ErrorCode code)
     {
-        if (Refused(code) & m_lines.TryDequeue(out var line) && line is { Contact: { } contact, Text: { } text })
+        if (m_lines.TryDequeue(out var line) && code != 0 && line is { Contact: { } contact, Text: { } text })
             refused.Add(contact, ErrorCodeHelper.TextOf(code), text, ServerNow);
     }
 

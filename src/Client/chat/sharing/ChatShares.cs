@@ -36,17 +36,16 @@ public static class ChatShares
     public static ChatShareData? Of(LandObjDataBase land, bool isBookmark)
     {
         var (id, owner) = (land.configId, land as OwnedLandObjData);
-        var (subType, nameId) = land.objectType switch
+        var (subType, nameId) = land switch
         {
-            RssType.Monster or RssType.BarbarianCitadel => (EnumChatShareDetailType.Monster, Data.Find<WorldBarbarianDefine>(id)?.l_nameId),
-            RssType.City => (City, null),
-            (>= RssType.Stone and <= RssType.Gem) or RssType.Village or RssType.Cave =>
-                (ResPoint, Data.Find<ResourceGatherTypeDefine>(id)?.l_nameId),
-            RssType.Rune => (ResPoint, null),
-            >= RssType.GuildCenter and <= RssType.GuildGemResCenter =>
-                (AllianceBuilding, Data.Find<AllianceBuildingTypeDefine>(id)?.l_nameId),
-            RssType.CheckPoint or (>= RssType.Checkpoint_1 and <= RssType.Checkpoint_3) => (WorldBuilding, Data.Find<PassDefine>(id)?.name),
-            RssType.HolyLand => (WorldBuilding, Data.Find<TempleDefine>(id)?.name),
+            { objectType: RssType.Monster or RssType.BarbarianCitadel } =>
+                (EnumChatShareDetailType.Monster, Data.Find<WorldBarbarianDefine>(id)?.l_nameId),
+            { Family: MapFamily.City } => (City, null),
+            { Family: MapFamily.Mine or MapFamily.Sight } => (ResPoint, Data.Find<ResourceGatherTypeDefine>(id)?.l_nameId),
+            { Family: MapFamily.Rune } => (ResPoint, null),
+            { Family: MapFamily.Pass } => (WorldBuilding, Data.Find<PassDefine>(id)?.name),
+            { Family: MapFamily.HolySite } => (WorldBuilding, Data.Find<TempleDefine>(id)?.name),
+            _ when TroopHelp.GetIsGuildType(land.objectType) => (AllianceBuilding, Data.Find<AllianceBuildingTypeDefine>(id)?.l_nameId),
             _ => (None, (int?)null),
         };
         if (subType == None)

@@ -2,7 +2,7 @@ using Protomsg;
 
 namespace Client;
 
-/// <summary>Hands the server's messages about buildings to the model, shows every refusal, and undoes what was shown in advance.</summary>
+/// <summary>Hands the server's messages about buildings to the model, and undoes what was shown in advance of a refusal.</summary>
 public sealed class BuildingMsgGlobalMediator : GameMediator
 {
     public const string NameMediator = nameof(BuildingMsgGlobalMediator);
@@ -29,14 +29,11 @@ public sealed class BuildingMsgGlobalMediator : GameMediator
         On<MsgGS2CLCityWallHeroNotice>(notice => Proxy<PlayerProxy>().SetCityWallHero(notice));
         On<MsgGS2CLCityCancelBuildingReply>(OnCancelled);
         On<MsgGS2CLCityCreateBuildingReply>(reply => Placed(reply.ErrorCode));
-        On<MsgGS2CLPutOutFireReply>(reply => Refused(reply.ErrorCode));
-        On<MsgGS2CLRepairWallReply>(reply => Refused(reply.ErrorCode));
-        On<MsgGS2CLVipFreeAccelerateReply>(reply => Refused(reply.ErrorCode));
     }
 
     private static void OnCityInfo(MsgGS2CLCityInfoReply reply)
     {
-        if (Refused(reply.ErrorCode))
+        if (reply.ErrorCode != 0)
             return;
 
         City.UpdateCityBuildInfo(reply);
@@ -47,7 +44,7 @@ public sealed class BuildingMsgGlobalMediator : GameMediator
     /// <summary>The windows wait for the notification either way; it has a body only on success.</summary>
     private static void OnUpgradeStarted(MsgGS2CLCityUpgradeBuidlingReply reply)
     {
-        long? index = Refused(reply.ErrorCode) ? null : reply.BuildingId;
+        long? index = reply.ErrorCode == 0 ? reply.BuildingId : null;
         if (index != null)
             AudioManager.Instance.Play3DSound(AudioEvent.BuildingStart, City.GetBuildObjByID(reply.BuildingId));
         Notify(CmdConstant.CityBuildingBeginUpdate, index);
@@ -56,7 +53,7 @@ public sealed class BuildingMsgGlobalMediator : GameMediator
     /// <inheritdoc cref="OnUpgradeStarted"/>
     private static void OnUpgradedAtOnce(MsgGS2CLCityInstantUpgrageBuildingReply reply)
     {
-        long? index = Refused(reply.ErrorCode) ? null : reply.BuildingId;
+        long? index = reply.ErrorCode == 0 ? reply.BuildingId : null;
         if (index != null && City.GetBuildingInfoByindex(reply.BuildingId) is { } building && City.GetBuildConfig(building.type) is { } row)
             Tip.CreateTip(Text(LevelReachedText, building.level, Text(row.l_nameId))).Show();
         Notify(CmdConstant.CityBuildingUpdateImmediately, index);
@@ -79,13 +76,13 @@ public sealed class BuildingMsgGlobalMediator : GameMediator
 
     private static void OnBuilderHired(MsgGS2CLCityBuyBuildQueueTimeReply reply)
     {
-        if (!Refused(reply.ErrorCode))
+        if (reply.ErrorCode == 0)
             Tip.CreateTip(BuilderHiredText).Show();
     }
 
     private static void OnCancelled(MsgGS2CLCityCancelBuildingReply reply)
     {
-        if (!Refused(reply.ErrorCode))
+        if (reply.ErrorCode == 0)
             Proxy<AllianceProxy>().Helps.OnBuildingRemove(reply.BuildingId);
         else if (City.GetBuildingInfoByindex(reply.BuildingId) != null)
             City.ShowBuildAfterRemovedFail(reply.BuildingId);
@@ -94,7 +91,7 @@ public sealed class BuildingMsgGlobalMediator : GameMediator
     /// <summary>Ends the wait for a new building or road; true if it was accepted.</summary>
     private static bool Placed(int errorCode)
     {
-        if (Refused(errorCode))
+        if (errorCode != 0)
             City.News.ResumePlacing();
         Notify(CmdConstant.CreateBuildingReply);
         return errorCode == 0;
@@ -103,7 +100,7 @@ public sealed class BuildingMsgGlobalMediator : GameMediator
     /// <summary>Moves and removals are shown before they are answered. After a refusal the server's own city puts them back.</summary>
     private static bool Undone(int errorCode)
     {
-        if (Refused(errorCode))
+        if (errorCode != 0)
             Send(new MsgCL2GSCityInfoRequest());
         return errorCode != 0;
     }

@@ -1,4 +1,5 @@
 using Protomsg;
+using static Client.CityShortcuts;
 using static Protomsg.BuildingStatus;
 
 namespace Client;
@@ -8,10 +9,6 @@ internal sealed class BuildingNews(CityBuildingProxy city)
 {
     /// <summary>The city's buildings have arrived.</summary>
     public bool IsCityKnown { get; private set; }
-
-    private static PlayerProxy Player => Proxy<PlayerProxy>();
-
-    private static CityRoadProxy Roads => Proxy<CityRoadProxy>();
 
     /// <summary>The next list of buildings is a first one again.</summary>
     public void Forget() => IsCityKnown = false;

@@ -10,13 +10,8 @@ public sealed class CityBuildingInfo(long index, EnumCityBuildingType type, bool
 
     public EnumCityBuildingType type = type;
 
-    /// <summary>The template of its model.</summary>
-    public string assetName = "";
-
     /// <summary>Tells the model's latest load from earlier ones.</summary>
     public long LoadingIndex;
-
-    public SceneObject? sceneObject;
 
     /// <summary>0 until it has been built.</summary>
     public int level;
@@ -31,6 +26,15 @@ public sealed class CityBuildingInfo(long index, EnumCityBuildingType type, bool
 
     public CityBuildingInfo(BuildingInfo info, bool isPlayer) : this(info.Id, (EnumCityBuildingType)info.Type, isPlayer) =>
         UpdateBuildingInfo(info);
+
+    /// <summary>The building as it stands in the scene, which has its model.</summary>
+    public BuildingObjData Shown => field ??= new BuildingObjData(this);
+
+    /// <inheritdoc cref="BuildingObjData.sceneObject"/>
+    public SceneObject? sceneObject => Shown.sceneObject;
+
+    /// <summary>The template of the model that it has, or that is on its way.</summary>
+    public string assetName => Shown.curmodelId;
 
     /// <summary>False while it is only placed, or asked for.</summary>
     public bool IsConfirmed => buildingStatus != BuildingStatus.KBuildingStatusNone;

@@ -1,4 +1,5 @@
 using Protomsg;
+using static Client.CityShortcuts;
 using static Tables.EnumCityBuildingType;
 
 namespace Client;
@@ -30,11 +31,16 @@ public sealed partial class CityBuildingProxy
     // Scene objects
     /// <summary>The index of the building that is being placed.</summary>
     public long GetTempId() => TempIndex;
-    public OrderedDictionary<long, SceneObject> MBuildObjDic => BuildObjDic;
-    public SceneObject? GetBuildObjByID(long index) => BuildObjDic.GetValueOrDefault(index).OrNull();
+    /// <summary>The model of each building that has one.</summary>
+    public IReadOnlyDictionary<long, SceneObject> BuildObjDic => CityBuildingInfoDic.Keys
+        .Select(index => (index, Model: GetBuildObjByID(index)!)).Where(entry => entry.Model != null).ToDictionary();
+    public IReadOnlyDictionary<long, SceneObject> MBuildObjDic => BuildObjDic;
+    /// <summary>Null while another model is on its way.</summary>
+    public SceneObject? GetBuildObjByID(long index) =>
+        GetBuildingInfoByindex(index)?.Shown is { isSceneObjectLoading: false } shown ? shown.sceneObject : null;
     /// <summary>The name of a building's model, by which a tap finds it.</summary>
     public string GetBuildingName(EnumCityBuildingType type, long index) => $"{type}_{index}";
-    public SceneObject? GetBuildingByName(string name) => BuildObjDic.Values.FirstOrDefault(model => model.Exists() && model.Name == name);
+    public SceneObject? GetBuildingByName(string name) => BuildObjDic.Values.FirstOrDefault(model => model.Name == name);
     public void HideBuildBeforeRemoved(long index) => GetBuildObjByID(index)?.SetActive(false);
     public void ShowBuildAfterRemovedFail(long index) => Notify(CmdConstant.ShowBuildAfterRemoveBuildFail, index);
     public OrderedDictionary<long, BuildingObjData> BuldingObjDataDic => MyCityObjData?.buildingList ?? [];

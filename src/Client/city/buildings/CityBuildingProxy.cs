@@ -1,4 +1,5 @@
 using Protomsg;
+using static Client.CityShortcuts;
 
 namespace Client;
 
@@ -19,9 +20,6 @@ public sealed partial class CityBuildingProxy : GameProxy
     public bool IsReconnect;
 
     public CityBuildingProxy() => (News, Cities) = (new BuildingNews(this), new KnownCities(this));
-
-    /// <summary>The model of each building that has one.</summary>
-    public OrderedDictionary<long, SceneObject> BuildObjDic { get; } = [];
 
     /// <summary>What the HUDs of a building follow, as "model|child"; empty for the model itself.</summary>
     public string FollowTarget { get; set; } = "";
@@ -48,10 +46,6 @@ public sealed partial class CityBuildingProxy : GameProxy
     internal RoadIndexes RoadCells { get; } = new();
 
     internal KnownCities Cities { get; }
-
-    private static PlayerProxy Player => Proxy<PlayerProxy>();
-
-    private static CityRoadProxy Roads => Proxy<CityRoadProxy>();
 
     private CityGridFile Grid =>
         field ??= new CityGridFile(CoreUtils.assetService.LoadFile(Path.Combine(AppFolders.Content, CityGrid.FilePath), readHotfix: true));
@@ -81,27 +75,16 @@ public sealed partial class CityBuildingProxy : GameProxy
         ? RoadCells.Next()
         : Enumerable.Range(FirstLocalIndex, LocalIndexes).FirstOrDefault(index => !CityBuildingInfoDic.ContainsKey(index));
 
-    /// <summary>Enters a record and its model. A model that is entered already stays.</summary>
+    /// <summary>Enters a record, and gives it its model.</summary>
     public void AddBuild(CityBuildingInfo building, SceneObject? model)
     {
         Records.Add(building);
         if (model == null)
             return;
 
-        BuildObjDic.TryAdd(building.buildingIndex, model);
-        if (GetBuldingObjDataByIndex(building.buildingIndex) is { } shown)
-        {
-            shown.Describe(building);
-            shown.SetSceneObject(model);
-        }
-        else if (model.GetInChildren<CityBuildingLogic>(includeInactive: true) is { } logic)
-        {
-            logic.SetChildrenColor(CityObjData.ColorOf(ColorEnumType.BuildingBlue));
-            logic.ShowUpgradeIcon(false);
-            if (MyCityObjData is { } city)
-                logic.FindBuildMaskSprite()?.SetSpriteSortingOrder(city.SortingOrderOf(building.type));
-        }
-
+        model.Name = GetBuildingName(building.type, building.buildingIndex);
+        building.Shown.cityObj = MyCityObjData;
+        building.Shown.SetSceneObject(model);
         if (!IsRoad(building.type))
             return;
 
@@ -109,28 +92,19 @@ public sealed partial class CityBuildingProxy : GameProxy
         Roads.RefreshAllRoadSprite();
     }
 
-    /// <summary>Gives a record, its model and its building object the server's id.</summary>
+    /// <summary>Gives the building that was placed the server's id.</summary>
     public void ChangeBuildIndex(CityBuildingInfo building, long newIndex)
     {
         Records.Remove(building.buildingIndex);
-        BuildObjDic.Remove(building.buildingIndex, out var model);
-        if (MyCityObjData?.RemoveBuilding(building.buildingIndex) is { } shown)
-        {
-            shown.index = newIndex;
-            MyCityObjData.AddBuilding(shown);
-        }
-
         building.buildingIndex = newIndex;
-        building.sceneObject = building.sceneObject.OrNull() ?? model.OrNull();
-        building.sceneObject?.Name = GetBuildingName(building.type, newIndex);
         AddBuild(building, building.sceneObject);
     }
 
     /// <summary>Forgets a building. Its model is the scene's to destroy.</summary>
     public void RemoveBuild(CityBuildingInfo building)
     {
+        building.LoadingIndex = 0;
         Records.Remove(building.buildingIndex);
-        BuildObjDic.Remove(building.buildingIndex);
         MyCityObjData?.RemoveBuilding(building.buildingIndex);
         Roads.RemoveRoadDataByInfo(building);
         RoadCells.Free(building.pos.x, building.pos.y, building.buildingIndex);
@@ -144,38 +118,33 @@ public sealed partial class CityBuildingProxy : GameProxy
             || Records.Of(built.type).LastOrDefault(building => building is { level: 1, IsConfirmed: false }) is not { } placed)
             return;
 
-        var model = GetBuildObjByID(placed.buildingIndex);
+        var model = placed.sceneObject;
         RemoveBuild(placed);
-        if (model == null)
-            return;
-
-        (built.sceneObject, built.assetName, BuildObjDic[newIndex]) = (model, placed.assetName, model);
-        model.Name = GetBuildingName(built.type, newIndex);
+        built.Shown.curmodelId = placed.assetName;
+        AddBuild(built, model);
     }
 
+    /// <summary>Another model is on its way to a building: nothing may hang on the old one any more.</summary>
     public void RemoveBuildObject(long index)
     {
-        if (BuildObjDic.Remove(index))
-            Notify(CmdConstant.CityBuildingObjDestroy, index);
+        if (GetBuildObjByID(index) == null)
+            return;
+
+        GetBuildingInfoByindex(index)!.Shown.isSceneObjectLoading = true;
+        Notify(CmdConstant.CityBuildingObjDestroy, index);
     }
 
     public void RemoveAllBuildObjects()
     {
-        BuildObjDic.Clear();
+        foreach (var building in CityBuildingInfoDic.Values)
+            building.Shown.sceneObject = null;
         FollowTarget = "";
     }
 
-    /// <summary>Brings a record's building object up to date, or makes it.</summary>
+    /// <summary>A building that the server has confirmed is one of the player's city.</summary>
     internal void RefreshData(CityBuildingInfo building)
     {
-        if (GetBuldingObjDataByIndex(building.buildingIndex) is { } shown)
-        {
-            shown.Describe(building);
-            return;
-        }
-
-        MyCityObjData?.AddBuilding(new BuildingObjData(building) { curmodelId = BuildingTemplates.Own(building.type) });
-        if (GetBuildObjByID(building.buildingIndex) is { } model)
-            AddBuild(building, model);
+        if (GetBuldingObjDataByIndex(building.buildingIndex) == null)
+            MyCityObjData?.AddBuilding(building.Shown);
     }
 }

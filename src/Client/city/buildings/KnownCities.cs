@@ -1,4 +1,5 @@
 using Protomsg;
+using static Client.CityShortcuts;
 
 namespace Client;
 
@@ -10,8 +11,6 @@ internal sealed class KnownCities(CityBuildingProxy buildings)
 
     /// <summary>By the owner's id.</summary>
     public Dictionary<long, CityObjData> ByOwner { get; } = [];
-
-    private static PlayerProxy Player => Proxy<PlayerProxy>();
 
     public CityObjData? Of(long rid) => ByOwner.GetValueOrDefault(rid);
 
@@ -70,7 +69,7 @@ internal sealed class KnownCities(CityBuildingProxy buildings)
     public void TakeBuildings(long rid, CityInfo info)
     {
         if (rid != Player.Rid && Of(rid) is { } city)
-            Replace(city, buildings.GetBuildingInfos(info, rid).ConvertAll(building => new CityBuildingInfo(building, isPlayer: false)));
+            Replace(city, buildings.GetBuildingInfos(info, rid));
         Notify(CmdConstant.OtherBuildingChange, rid);
     }
 
@@ -86,21 +85,21 @@ internal sealed class KnownCities(CityBuildingProxy buildings)
         CityRoadProxy.RefreshOtherRoads([.. city.buildingList.Values.Where(building => BuildingRules.IsRoad(building.type))]);
     }
 
-    private static void Replace(CityObjData city, List<CityBuildingInfo> buildings)
+    private static void Replace(CityObjData city, List<BuildingInfo> buildings)
     {
-        var standing = buildings.Select(building => (building.buildingIndex, building.type)).ToHashSet();
+        var standing = buildings.Select(building => ((long)building.Id, (EnumCityBuildingType)building.Type)).ToHashSet();
         foreach (var gone in city.buildingList.Values.Where(shown => !standing.Contains((shown.index, shown.type))).ToList())
         {
             city.RemoveBuilding(gone.index);
-            CoreUtils.assetService.Destroy(gone.sceneObject.OrNull());
+            CoreUtils.assetService.Destroy(gone.sceneObject);
         }
 
         foreach (var building in buildings)
         {
-            if (city.GetBuldingObjData(building.buildingIndex) is { } shown)
-                shown.Describe(building);
+            if (city.GetBuldingObjData(building.Id) is { } shown)
+                shown.buildingInfoEntity.UpdateBuildingInfo(building);
             else
-                city.AddBuilding(shown = new BuildingObjData(building));
+                city.AddBuilding(new CityBuildingInfo(building, isPlayer: false).Shown);
         }
 
         ChooseModels(city);

@@ -63,7 +63,8 @@ internal sealed class RoadIndexes
         var roads = new Dictionary<int, long>();
         foreach (var building in city?.buildingList.Values ?? Enumerable.Empty<BuildingObjData>())
         {
-            if (BuildingRules.IsRoad(building.type) && building.buildingInfoEntity is { pos: var (x, y) })
+            var (x, y) = building.buildingInfoEntity.pos;
+            if (BuildingRules.IsRoad(building.type))
                 roads[Key(x, y)] = building.index;
         }
 

@@ -56,32 +56,29 @@ public sealed class GlobalCityMenuHudMediator : GameMediator
 
     protected override void Listen()
     {
-        OnRaw(CmdConstant.ShowBuildingHudMenu, notification => OnTapped(notification.Body as string));
-        On<GOScrptGuide>(CmdConstant.ShowBuildingMenuAndFinger, OpenWithFinger);
-        On<CityBuildingInfo>(CmdConstant.ShowBuildingMenuAndMoveCameraToBuilding,
+        On(CmdConstant.ShowBuildingHudMenu, OnTapped);
+        On(CmdConstant.ShowBuildingMenuAndFinger, OpenWithFinger);
+        On(CmdConstant.ShowBuildingMenuAndMoveCameraToBuilding,
             building => Notify(CmdConstant.ShowBuildingMenu, building));
-        OnRaw(CmdConstant.CityBuildingBeginUpdate, OnWorkBegun);
-        On<UIInfo>(CmdConstant.OnShowUI, OnWindowShown);
+        On(CmdConstant.CityBuildingBeginUpdate, OnWorkBegun);
+        On(CmdConstant.OnShowUI, OnWindowShown);
         On(CmdConstant.CloseBuildingHudMenu, OnDeselected);
         On(CmdConstant.CityAgeChange, () => Close());
-        On<long>(CmdConstant.CityBuildingLevelUP, OnLevelReached);
-        On<bool>(CmdConstant.HideBuildingHudMenu, isHidden => Menu?.uiObj.OrNull()?.SetActive(!isHidden));
-        On<bool>(CmdConstant.CreateTempBuildEnable, ShowPlaceBlocked);
+        On(CmdConstant.CityBuildingLevelUP, OnLevelReached);
+        On(CmdConstant.HideBuildingHudMenu, isHidden => Menu?.uiObj.OrNull()?.SetActive(!isHidden));
+        On(CmdConstant.CreateTempBuildEnable, ShowPlaceBlocked);
     }
 
     private void OnTapped(string? body)
     {
-        if (body?.Split('|') is not [var name, .. var parts] || City.GetBuildingByName(name) is not { } model)
-            return;
-
-        var index = City.BuildObjDic.First(entry => entry.Value == model).Key;
-        if (City.GetBuildingInfoByindex(index) is not { } building
+        if (body?.Split('|') is not [var name, .. var parts] || BuildingSelection.BuildingNamed(name, "") is not { } building
+            || City.GetBuildObjByID(building.buildingIndex) is not { } model
             || BuildingAnchor.Tapped(model, building.type, parts.FirstOrDefault("")) is not { } target)
             return;
 
         if (building.type < EnumCityBuildingType.Road)
             AudioManager.Instance.Play3DSound(AudioEvent.UIBuildingClick, target);
-        ShowBuildingMenu(building, target, isRefresh: Equals(Menu?.data, index));
+        ShowBuildingMenu(building, target, isRefresh: Equals(Menu?.data, building.buildingIndex));
     }
 
     private void OpenWithFinger(GOScrptGuide guide)
@@ -96,10 +93,10 @@ public sealed class GlobalCityMenuHudMediator : GameMediator
     }
 
     /// <summary>A member of an alliance gets the bubble that asks for help instead, except in the guide to speed-ups.</summary>
-    private void OnWorkBegun(Notification notification)
+    private void OnWorkBegun(long? index)
     {
-        if (!notification.TryGetBody<long>(out var index) || BuildingAnchor.Of(index) is not { } target
-            || City.GetBuildingInfoByindex(index) is not { buildingStatus: not BuildingStatus.KBuildingStatusNormal } building)
+        if (index is not { } id || BuildingAnchor.Of(id) is not { } target
+            || City.GetBuildingInfoByindex(id) is not { buildingStatus: not BuildingStatus.KBuildingStatusNormal } building)
             return;
 
         var isGuided = building is { type: EnumCityBuildingType.TownCenter, level: SpeedUpGuideHallLevel };
@@ -115,12 +112,12 @@ public sealed class GlobalCityMenuHudMediator : GameMediator
 
     private void OnWindowShown(UIInfo window)
     {
-        if (s_windowsOverMenu.Contains(window) || (window == UI.s_reConnecting && GuideProxy.IsGuideing) || UI.s_worker.IsOpen
+        if (s_windowsOverMenu.Contains(window) || (window == UI.s_reConnecting && GuideLimits.KeepsWorld) || UI.s_worker.IsOpen
             || (s_windowsOverNewBuilding.Contains(window) && Global<CityGlobalMediator>().tempBuildingInfoEntity != null))
             return;
 
         if (Menu == null)
-            Notify(CmdConstant.OnCloseBuildingHudMenu);
+            Notify(CmdConstant.OnCloseBuildingHudMenu, null);
         else
             Close();
     }
@@ -175,7 +172,7 @@ public sealed class GlobalCityMenuHudMediator : GameMediator
             Menu?.Close();
             m_curHud = HUDUI.Register(BuildingMenuView.VIEW_NAME, typeof(BuildingMenuView), HUDLayer.citymenu, target)
                 .SetData(building.buildingIndex).SetScaleAutoAnchor(true).SetCameraLodDist(0, HUDUI.CityDxf)
-                .SetInitCallback(Open).SetCloseCallback(closed => Notify(CmdConstant.OnCloseBuildingHudMenu, closed.data)).Show();
+                .SetInitCallback(Open).SetCloseCallback(closed => Notify(CmdConstant.OnCloseBuildingHudMenu, closed.data as long?)).Show();
         }
 
         Notify(CmdConstant.BuidingMenuOpen, building.buildingIndex);
@@ -217,13 +214,13 @@ public sealed class GlobalCityMenuHudMediator : GameMediator
         BuildingMenuView.Dress(button, menu, isFree: menu.func == CommandBtnFunction.openBuildingSpeedUp && commands.IsSpeedUpFree);
         button.m_btn_noTextButton_GameButton.OnClick(() =>
         {
-            if (!hud.bDispose && (m_opening!.IsDone || GuideProxy.IsGuideing))
+            if (!hud.bDispose && (m_opening!.IsDone || GuideLimits.TakesAnyTap))
                 commands.Run(menu);
         });
 
         // The upgrade that begins an age has a button of its own.
         var isUpgrade = m_menuItem == CommandBtnFunction.openBuildingUpdata && menu.func == CommandBtnFunction.openBuildingUpdataAge;
-        if ((m_menuItem == menu.func || isUpgrade) && !GuideProxy.IsGuideing)
+        if ((m_menuItem == menu.func || isUpgrade) && !GuideLimits.HoldsBackNews)
             UIHelper.ShowFinger(new FingerTargetParam { AreaTarget = button.gameObject, ArrowDirection = FingerFromAbove });
     }
 }

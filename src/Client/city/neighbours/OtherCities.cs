@@ -1,11 +1,11 @@
 using Protomsg;
-using static Client.CityGlobalMediator;
+using static Client.CityShortcuts;
 using static Tables.EnumCityBuildingType;
 
 namespace Client;
 
 /// <summary>The cities of other players: only a town hall at first, and all their buildings once the player looks into one.</summary>
-internal sealed class OtherCities(CityGlobalMediator scene)
+internal sealed class OtherCities(CitySounds sounds)
 {
     private const double LandingSeconds = 3;
 
@@ -15,11 +15,7 @@ internal sealed class OtherCities(CityGlobalMediator scene)
     /// <summary>Each city that comes into view lands there.</summary>
     public bool m_showDownAnim;
 
-    private static CityBuildingProxy City => Proxy<CityBuildingProxy>();
-
-    private static GlobalViewLevelMediator View => Global<GlobalViewLevelMediator>();
-
-    private static long OwnRid => Proxy<PlayerProxy>().Rid;
+    private static long OwnRid => Player.Rid;
 
     /// <summary>The name of a model, by which a tap finds its owner.</summary>
     public static string NameOf(EnumCityBuildingType type, long rid) => $"{type}_other_{rid}";
@@ -109,8 +105,7 @@ internal sealed class OtherCities(CityGlobalMediator scene)
     public void Update(CastleLandObjData castle)
     {
         City.AddCityObjData(castle);
-        var isHiddenByGuide = GuideProxy.IsGuideing && GuideProxy.IsGuidingShieldMapObject && !GuideProxy.IsGuide(castle);
-        if (PlayerProxy.LoginInitIsFinish && !isHiddenByGuide && castle.playerRid != OwnRid
+        if (PlayerProxy.LoginInitIsFinish && !GuideLimits.StagesMap && castle.playerRid != OwnRid
             && castle.LoadStatus is LandObjLoadStatus.None or LandObjLoadStatus.Loaded)
             CreateCityBuildingContainer(City.GetCityObjData(castle.playerRid)!);
     }
@@ -133,10 +128,19 @@ internal sealed class OtherCities(CityGlobalMediator scene)
         }
     }
 
+    public void OnLevelChange()
+    {
+        if (View.GetViewLevel() != MapViewLevel.City)
+            return;
+
+        foreach (var rid in View.m_isViewCityID.ToList())
+            OnInView(rid);
+    }
+
     /// <summary>A city is near enough to be looked into.</summary>
     public void OnInView(long rid)
     {
-        scene.Sounds.CheckShowCountryBgm(rid);
+        sounds.CheckShowCountryBgm(rid);
         if (rid == OwnRid || !View.IsCityInViewPortCity(rid))
             return;
 
@@ -205,7 +209,7 @@ internal sealed class OtherCities(CityGlobalMediator scene)
         if (building.sceneObject == model)
             return;
 
-        CoreUtils.assetService.Destroy(building.sceneObject.OrNull());
+        CoreUtils.assetService.Destroy(building.sceneObject);
         building.SetSceneObject(model);
         if (building.type == TownCenter)
             TakeHall(city, model, building.curmodelId);
@@ -222,7 +226,7 @@ internal sealed class OtherCities(CityGlobalMediator scene)
         model.SetParent(city.go);
         (model.Name, model.LocalAngles) = (NameOf(type, city.rid), Vector3.Zero);
         model.LocalPosition = new CityLayout(City.GetCityAgeSizeByAge(city.AgeType)).ConvertCityObjTileToLocal(type, cell);
-        ShowUpgradeBoard(model, false);
+        BuildingModels.ShowBoard(model, false);
         CityRoots.AddCollider(city.go!, model, type);
     }
 
@@ -304,7 +308,7 @@ internal sealed class OtherCities(CityGlobalMediator scene)
         CityRoots.ForceUpdateScaleS(city.go);
         CityRoots.ShowWalls(city, IsNearTo(city));
         CityFires.SetCityFireState(city);
-        scene.People.Show(city, View.IsInCity());
-        scene.Sounds.CheckShowCountryBgm(city.rid);
+        CityPeople.Show(city, View.IsInCity());
+        sounds.CheckShowCountryBgm(city.rid);
     }
 }

@@ -1,7 +1,7 @@
 namespace Client;
 
-/// <summary>One building as it stands in the scene.</summary>
-public sealed class BuildingObjData
+/// <summary>One building as it stands in the scene. What it is, its record says.</summary>
+public sealed class BuildingObjData(CityBuildingInfo building)
 {
     /// <summary>The child of a model that says that an upgrade is possible.</summary>
     public const string UpgradeBoard = "UpgradeBoard";
@@ -12,26 +12,18 @@ public sealed class BuildingObjData
     private const int WallAnchors = 15;
     private const string Flame = "Fire";
 
-    public long index;
-    public EnumCityBuildingType type;
-    public int level;
-
-    /// <summary>In the player's language.</summary>
-    public string name = "";
-
     /// <summary>The template of the model that it has.</summary>
     public string modelObjId = "";
 
     /// <summary>The template of the model that it should have.</summary>
     public string curmodelId = "";
 
-    public SceneObject? sceneObject;
     public List<BoxCollider> boxCollider = [];
+
+    /// <summary>Another model is on its way. Until it stands, the old one stays in its place.</summary>
     public bool isSceneObjectLoading;
+
     public CityObjData? cityObj;
-    public CityBuildingInfo? buildingInfoEntity;
-    public CityBuildingDefine? buildingTypeConfigDefine;
-    public CityBuildingLevelDefine? buildingLevelDataDefine;
 
     /// <summary>The outline of its cells, shown while another building is in hand.</summary>
     public ChangeColorHelper? bottomLineColorHelper;
@@ -66,18 +58,25 @@ public sealed class BuildingObjData
         "operation_2029", "operation_2028",
     ];
 
-    public BuildingObjData(CityBuildingInfo building) => Describe(building);
+    /// <summary>Its model; null without one, and once it has been destroyed.</summary>
+    public SceneObject? sceneObject { get => field.OrNull(); set; }
 
-    public CityBuildingLogic? cityBuildingHelper => sceneObject.OrNull()?.GetInChildren<CityBuildingLogic>(includeInactive: true);
+    public CityBuildingInfo buildingInfoEntity => building;
 
-    /// <summary>Takes a record's state, and the rows and the name that go with it.</summary>
-    public void Describe(CityBuildingInfo building)
-    {
-        (buildingInfoEntity, index, type, level) = (building, building.buildingIndex, building.type, building.level);
-        buildingTypeConfigDefine = Data.Find<CityBuildingDefine>((int)type);
-        buildingLevelDataDefine = BuildingRules.Level(Data, type, level);
-        name = buildingTypeConfigDefine is { } row ? Text(row.l_nameId) : "";
-    }
+    public long index => building.buildingIndex;
+
+    public EnumCityBuildingType type => building.type;
+
+    public int level => building.level;
+
+    public CityBuildingDefine? buildingTypeConfigDefine => Data.Find<CityBuildingDefine>((int)type);
+
+    public CityBuildingLevelDefine? buildingLevelDataDefine => BuildingRules.Level(Data, type, level);
+
+    /// <summary>In the player's language.</summary>
+    public string name => buildingTypeConfigDefine is { } row ? Text(row.l_nameId) : "";
+
+    public CityBuildingLogic? cityBuildingHelper => sceneObject?.GetInChildren<CityBuildingLogic>(includeInactive: true);
 
     public void SetCityObj(CityObjData city) => cityObj = city;
 

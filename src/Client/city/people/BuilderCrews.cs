@@ -12,7 +12,7 @@ internal sealed class BuilderCrews(CityNPC people, CityObjData city)
     /// <summary>The cells whose corners are a building's outline, anticlockwise from its nearest corner; none for an unknown one.</summary>
     public List<Vector2> OutlineOf(long building)
     {
-        if (city.GetBuldingObjData(building) is not { buildingInfoEntity: { } info, buildingTypeConfigDefine.size: var size })
+        if (city.GetBuldingObjData(building) is not { buildingInfoEntity: var info, buildingTypeConfigDefine.size: var size })
             return [];
 
         var corner = new Vector2(info.pos.x - 1, info.pos.y - 1);
@@ -108,7 +108,7 @@ internal sealed class BuilderCrews(CityNPC people, CityObjData city)
     /// <summary>What the next level of a building costs.</summary>
     private static List<Carried>? LoadsFor(BuildingObjData site)
     {
-        if (BuildingRules.Level(Data, site.type, (site.buildingInfoEntity?.level ?? 0) + 1) is not { } level)
+        if (BuildingRules.Level(Data, site.type, site.level + 1) is not { } level)
             return null;
 
         var cost = new RequireResourcesData(level);

@@ -119,7 +119,7 @@ internal sealed class PlacementMarkers(SceneObject container)
         CoreUtils.assetService.InstantiateSlowly("building_move_bottom_Line", line =>
         {
             building.bottomLineLoading = false;
-            if (building.sceneObject.IsMissing())
+            if (building.sceneObject == null)
             {
                 CoreUtils.assetService.Destroy(line);
                 return;

@@ -21,7 +21,7 @@ public sealed class BuildingResourcesMsgGlobalMediator : GameMediator
     private static void OnCollected(MsgGS2CLCollectResourceReply reply)
     {
         Stores.IsCollecting = false;
-        if (Refused(reply.ErrorCode))
+        if (reply.ErrorCode != 0)
             Stores.RequestCollectInfos();
     }
 }

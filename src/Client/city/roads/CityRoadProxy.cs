@@ -25,9 +25,9 @@ public sealed class CityRoadProxy : GameProxy
     /// <summary>Gives the roads of another player's city the templates that join them.</summary>
     public static void RefreshOtherRoads(IReadOnlyCollection<BuildingObjData> roads)
     {
-        var cells = roads.Select(road => road.buildingInfoEntity!.pos).ToHashSet();
+        var cells = roads.Select(road => road.buildingInfoEntity.pos).ToHashSet();
         foreach (var road in roads)
-            road.curmodelId += RoadBlock.GetBlockStyle(RoadBlock.LinksAt(road.buildingInfoEntity!.pos, cells.Contains));
+            road.curmodelId += RoadBlock.GetBlockStyle(RoadBlock.LinksAt(road.buildingInfoEntity.pos, cells.Contains));
     }
 
     /// <summary>A new object that draws the meshes of all these as one.</summary>

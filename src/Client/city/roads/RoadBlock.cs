@@ -29,7 +29,7 @@ public sealed class RoadBlock(long buildingIndex, (int x, int y) cell)
     /// <summary>What its sprite shows.</summary>
     public RoadLinks Links { get; internal set; }
 
-    public SceneObject? Model => Building?.sceneObject.OrNull();
+    public SceneObject? Model => Building?.sceneObject;
 
     internal CityBuildingInfo? Building => Proxy<CityBuildingProxy>().GetBuildingInfoByindex(buildingIndex);
 

@@ -64,7 +64,7 @@ internal static class CityRoots
                 continue;
 
             foreach (var building in buildings.Values)
-                building.sceneObject.OrNull()?.SetActive(isShown);
+                building.sceneObject?.SetActive(isShown);
         }
     }
 

@@ -25,7 +25,9 @@ public static class Shortcuts
     /// <summary>The mediator of a window that may be closed, or a global one where there may be no login.</summary>
     public static T? FindMediator<T>() where T : GameMediator => AppFacade.GetInstance().RetrieveMediator<T>();
 
-    public static void Notify(string name, object? body = null, string? type = null) =>
+    public static void Notify(Note name) => AppFacade.GetInstance().SendNotification(name);
+
+    public static void Notify<TBody>(Note<TBody> name, TBody body, string? type = null) =>
         AppFacade.GetInstance().SendNotification(name, body, type);
 
     public static void Send(IMessage request) => AppFacade.GetInstance().SendProtoBuf(request);
@@ -33,17 +35,6 @@ public static class Shortcuts
     public static string Text(int id) => LanguageUtils.getText(id);
 
     public static string Text(int id, params ReadOnlySpan<object?> arguments) => LanguageUtils.getTextFormat(id, arguments);
-
-    /// <summary>Whether a reply's code is a failure, which is then shown to the player.</summary>
-    public static bool Refused(long errorCode)
-    {
-        if (errorCode != 0)
-            ErrorCodeHelper.BCErrorCodeTip((int)errorCode);
-        return errorCode != 0;
-    }
-
-    /// <inheritdoc cref="Refused(long)"/>
-    public static bool Refused(Protomsg.ErrorCode errorCode) => Refused((long)errorCode);
 
     private sealed class ServiceTables : ITables
     {

@@ -192,7 +192,7 @@ public sealed class AudioManager : TSingleton<AudioManager>
     }
 
     public void PlayClickMapObjectSoundByType(RssType kind, SceneObject sceneObject, bool isOwn = false) =>
-        Play3DSound(ClickSoundOf(kind, isOwn), sceneObject);
+        Play3DSound(isOwn && kind == RssType.Troop ? AudioEvent.UICheckArmySelf : MapKind.Of(kind).Sound, sceneObject);
 
     protected override void Init() => AudioEventRegister.Register((sound, start, end) =>
     {
@@ -215,30 +215,6 @@ public sealed class AudioManager : TSingleton<AudioManager>
         listener.Add<SoundListener>();
         return listener;
     }
-
-    private static AudioEvent ClickSoundOf(RssType kind, bool isOwn) => kind switch
-    {
-        RssType.Troop => isOwn ? AudioEvent.UICheckArmySelf : AudioEvent.UICheckArmyOthers,
-        RssType.Monster or RssType.SummonAttackMonster or RssType.SummonConcentrateMonster => AudioEvent.UICheckRobber,
-        RssType.Stone or RssType.GuildStone => AudioEvent.UICheckMine,
-        RssType.Farmland or RssType.GuildFood or RssType.GuildFoodResCenter => AudioEvent.UICheckFood,
-        RssType.Wood or RssType.GuildWood or RssType.GuildWoodResCenter => AudioEvent.UICheckWood,
-        RssType.Gold or RssType.GuildGold or RssType.GuildGoldResCenter => AudioEvent.UICheckGold,
-        RssType.Gem or RssType.GuildGemResCenter => AudioEvent.UICheckJade,
-        RssType.Scouts => AudioEvent.UICheckScout,
-        RssType.Village => AudioEvent.UICheckVillage,
-        RssType.Cave => AudioEvent.UICheckCave,
-        RssType.GuildCenter or RssType.GuildFortress1 or RssType.GuildFortress2 => AudioEvent.UICheckUnionCenter,
-        RssType.GuildFlag => AudioEvent.UICheckFlag,
-        RssType.Rune => AudioEvent.UICheckRune,
-        RssType.CheckPoint or RssType.Checkpoint_1 or RssType.Checkpoint_2 or RssType.Checkpoint_3 => AudioEvent.UICheckCitygate,
-        RssType.HolyLand => AudioEvent.UICheckCity,
-        RssType.Transport => AudioEvent.UICheckTransportteam,
-        RssType.BarbarianCitadel => AudioEvent.UICheckRobbercamp,
-        RssType.Guardian => AudioEvent.UICheckGuard,
-        RssType.LostTemple => AudioEvent.UICheckLuoyang,
-        _ => AudioEvent.None,
-    };
 
     private CivilizationMusic MusicOf(int civilization) =>
         m_music_civilizations.GetValueOrDefault(civilization) ?? m_music_civilizations[OtherCivilization];

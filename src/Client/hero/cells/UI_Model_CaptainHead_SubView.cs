@@ -21,7 +21,7 @@ public partial class UI_Model_CaptainHead_SubView
             return isLedByAnother ? RS.HudHeroBlue : RS.HudHeroGreen;
         }
 
-        return (GuideProxy.IsGuideing ? HUDHelp.TroopCampColor.Blue : HUDHelp.GetTroopCampColor(armyData)) switch
+        return GuideLimits.CampOf(armyData) switch
         {
             HUDHelp.TroopCampColor.Blue => RS.HudHeroBlue,
             HUDHelp.TroopCampColor.Red => RS.HudHeroRed,
@@ -32,8 +32,7 @@ public partial class UI_Model_CaptainHead_SubView
     /// <summary>The frame of whatever fights on the map.</summary>
     public static string GetFightArmyRare(LandObjDataBase data)
     {
-        if (data.objectType is RssType.Monster or RssType.BarbarianCitadel or RssType.Guardian
-            or RssType.SummonAttackMonster or RssType.SummonConcentrateMonster)
+        if (data.Family is MapFamily.Monster or MapFamily.Fort)
             return RS.MonsterFightArmyFrame;
         if (data is not IEntityOwnerData owner)
             return RS.OtherMapFightFrame;

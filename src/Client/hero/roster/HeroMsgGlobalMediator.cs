@@ -10,7 +10,7 @@ public sealed class HeroMsgGlobalMediator : GameMediator
     protected override void Listen()
     {
         var heroes = Proxy<HeroProxy>();
-        On<int>(CmdConstant.GetNewHero, Present);
+        On(CmdConstant.GetNewHero, Present);
         On<MsgGS2CLAllHeroNotice>(heroes.InitHeroInfos);
         On<MsgGS2CLUpdateHeroNotice>(notice => heroes.InitHeroInfo(notice.Info, isLoginInit: false));
         On<MsgGS2CLHeroAttrNotice>(heroes.UpdateHeroAttribute);
@@ -18,7 +18,6 @@ public sealed class HeroMsgGlobalMediator : GameMediator
         On<MsgGS2CLAdvancedRecruitNotice>(heroes.UpdateGoldRecruitInfo);
         On<MsgGS2CLTalentInfoUpdateNotice>(heroes.UpdateHeroTalentInfo);
         On<MsgGS2CLTalentProgrammeUpdateNotice>(heroes.UpdateHeroTalentSkillInfo);
-        On<MsgGS2CLSummonHoroReply>(reply => Refused(reply.ErrorCode));
         On<MsgGS2CLTalentSwitchIndexReply>(reply => Unless(reply.ErrorCode, () => heroes.SwitchHeroTalentPage(reply)));
         On<MsgGS2CLRenameTalentReply>(reply => Unless(reply.ErrorCode, () => heroes.UpdateHeroTalentPageName(reply)));
         On<MsgGS2CLResetTalentReply>(reply => Unless(reply.ErrorCode, () => Notify(CmdConstant.ResetTalentPage)));
@@ -34,7 +33,7 @@ public sealed class HeroMsgGlobalMediator : GameMediator
 
     private static void Unless(long errorCode, Action succeeded)
     {
-        if (!Refused(errorCode))
+        if (errorCode == 0)
             succeeded();
     }
 

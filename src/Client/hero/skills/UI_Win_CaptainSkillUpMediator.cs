@@ -111,7 +111,7 @@ public sealed class UI_Win_CaptainSkillUpMediator(SceneObject go)
 
     private void OnUpgraded(MsgGS2CLUpgradeSkillReply reply)
     {
-        if (Refused(reply.ErrorCode) || reply.Skills is not [var skill, ..])
+        if (reply.ErrorCode != 0 || reply.Skills is not [var skill, ..])
             return;
 
         (m_curUpSkillId, m_curUpSkillLevel) = ((int)skill.SkillId, (int)skill.SkillLv);
@@ -142,7 +142,7 @@ public sealed class UI_Win_CaptainSkillUpMediator(SceneObject go)
 
     private void OnAwakened(MsgGS2CLAwakSkillReply reply)
     {
-        if (Refused(reply.ErrorCode))
+        if (reply.ErrorCode != 0)
             return;
 
         m_wheel.PlayAwakening();

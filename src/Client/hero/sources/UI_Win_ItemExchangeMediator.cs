@@ -81,7 +81,7 @@ public sealed class UI_Win_ItemExchangeMediator(SceneObject go) : WindowMediator
         };
         Request<MsgGS2CLExchangeHeroDebrisReply>(request, reply =>
         {
-            if (Refused(reply.ErrorCode))
+            if (reply.ErrorCode != 0)
                 return;
 
             Choose(0);

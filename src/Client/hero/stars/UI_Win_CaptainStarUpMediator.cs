@@ -184,7 +184,7 @@ public sealed class UI_Win_CaptainStarUpMediator(SceneObject go)
         var (star, earned) = (m_hero.star, m_offering.Earned());
         Request<MsgGS2CLUpgradeStarReply>(m_offering.ToRequest(), reply =>
         {
-            if (!Refused(reply.ErrorCode))
+            if (reply.ErrorCode == 0)
                 OnAddStarExpSuccess(star, m_offering.Earned() - earned);
         });
     }

@@ -27,7 +27,7 @@ internal sealed class TavernBox(EnumBoxRewardType type, UI_Item_TavernBox_SubVie
 
     public void Refresh()
     {
-        var isGuided = !IsSilver && GuideProxy.IsGuideing;
+        var isGuided = !IsSilver && GuideLimits.StagesTavern;
         var (isFree, description) = isGuided ? (Keys == 0, "") : IsSilver ? SilverState() : GoldState();
         counter.m_lbl_val_LanguageText.text = ClientUtils.FormatComma(Keys);
         card.m_lbl_desc_LanguageText.text = description;

@@ -116,7 +116,7 @@ internal sealed class TavernResults(TavernSummonView view, Action shown)
         }
 
         // The guide darkens all when the buttons come.
-        After(duplicates.Count > 0 || GuideProxy.IsGuideing ? ConversionSeconds : 0, () =>
+        After(duplicates.Count > 0 || GuideLimits.StagesTavern ? ConversionSeconds : 0, () =>
         {
             ShowButtons(true);
             shown();

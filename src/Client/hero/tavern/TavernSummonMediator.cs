@@ -21,11 +21,12 @@ public sealed class TavernSummonMediator(SceneObject go) : WindowMediator<Tavern
     public override void WinClose()
     {
         m_results.Stop();
+        EndMusic();
         Notify(CmdConstant.UpdateBuildingTavernHud);
     }
 
     /// <summary>A tap skips what is being shown.</summary>
-    public override void Update() => Advance(Input.PointerReleased && !GuideProxy.IsGuideing);
+    public override void Update() => Advance(Input.PointerReleased && !GuideLimits.StagesTavern);
 
     /// <summary>The key skips like a tap, then leads back to the chests, and only from there out of the tavern.</summary>
     public override bool onMenuBackCallback()
@@ -42,10 +43,10 @@ public sealed class TavernSummonMediator(SceneObject go) : WindowMediator<Tavern
 
     protected override void Listen()
     {
-        On<MsgGS2CLRecruitReply>(CmdConstant.RecruitReply, OnReply);
+        On(CmdConstant.RecruitReply, OnReply);
         On([CmdConstant.UpdateFloatCurrency, CmdConstant.SilverBoxUpdate, CmdConstant.GoldBoxUpdate], Refresh);
         On(CmdConstant.MulOpenBack, OnSingleRewardViewSureBtn);
-        On<int>(CmdConstant.GetNewHero, heroId => m_newHeroList.Add(heroId));
+        On(CmdConstant.GetNewHero, heroId => m_newHeroList.Add(heroId));
     }
 
     protected override void InitData()
@@ -76,6 +77,8 @@ public sealed class TavernSummonMediator(SceneObject go) : WindowMediator<Tavern
             box.Card.m_UI_OpenAll.OnClick(() => OpenAll(box));
         }
     }
+
+    private static void EndMusic() => AudioManager.Instance.PlaySound(AudioEvent.UILotterySonvelEvent_End);
 
     private static void OfferGems()
     {
@@ -133,7 +136,8 @@ public sealed class TavernSummonMediator(SceneObject go) : WindowMediator<Tavern
     /// <summary>Nothing on screen changes before the reply, so a refusal or a lost link leaves the window as it was.</summary>
     private void Open(TavernBox box, bool isAll = false, uint buyCount = 0)
     {
-        if (m_isRevealing || !Request(new MsgCL2GSRecruitRequest { Type = (RecruitType)box.Type, IsAll = isAll, BuyCount = buyCount }))
+        var request = new MsgCL2GSRecruitRequest { Type = (RecruitType)box.Type, IsAll = isAll, BuyCount = buyCount };
+        if (m_isRevealing || !Request(request, released: EndMusicIfNothingCame))
             return;
 
         m_newHeroList.Clear();
@@ -144,12 +148,8 @@ public sealed class TavernSummonMediator(SceneObject go) : WindowMediator<Tavern
 
     private void OnReply(MsgGS2CLRecruitReply reply)
     {
-        if (Refused(reply.ErrorCode))
-        {
-            if (!m_results.IsShown)
-                AudioManager.Instance.PlaySound(AudioEvent.UILotterySonvelEvent_End);
+        if (reply.ErrorCode != 0)
             return;
-        }
 
         var rewards = TavernRewards.Of(reply.Set);
         m_isRevealing = true;
@@ -191,6 +191,12 @@ public sealed class TavernSummonMediator(SceneObject go) : WindowMediator<Tavern
         m_scene.Hide();
         view.m_pl_box_Animator.SetVisible(true);
         view.m_UI_Model_Interface.m_btn_back_GameButton.SetVisible(true);
-        AudioManager.Instance.PlaySound(AudioEvent.UILotterySonvelEvent_End);
+        EndMusic();
+    }
+
+    private void EndMusicIfNothingCame()
+    {
+        if (!m_isRevealing && !m_results.IsShown)
+            EndMusic();
     }
 }

@@ -104,9 +104,13 @@ public sealed class HUDManager : MonoSingleton<HUDManager>
         }
 
         m_hudInfos.RemoveAll(static hud => hud.bDispose);
+        m_layers[(int)HUDLayer.city_top].KeepClear(TitleOfMenu());
         foreach (var layer in m_layers)
             layer.Sort();
     }
+
+    private RectTransform? TitleOfMenu() => m_hudInfos.Find(static hud => hud.gameView is BuildingMenuView)?.gameView
+        is BuildingMenuView { m_pl_Title_Animator.Object: { ActiveInHierarchy: true } title } ? title.Rect() : null;
 
     private static void Follow(HUDUI hud, in HudProjection projection)
     {

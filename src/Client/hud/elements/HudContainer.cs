@@ -7,7 +7,7 @@ internal sealed class HudContainer(HUDLayer layer)
 {
     private readonly List<HUDUI> m_elements = [];
     private readonly List<HUDUI> m_sorted = [];
-    private bool m_hasNew;
+    private bool m_hasNew, m_hasCovered;
 
     public Vector3 Scale
     {
@@ -52,6 +52,25 @@ internal sealed class HudContainer(HUDLayer layer)
     {
         if (Root?.GetOrAdd<CanvasGroup>() is { } group)
             (group.Alpha, group.BlocksRaycasts) = (isShown ? 1 : 0, isShown);
+    }
+
+    /// <summary>Hides the bubbles on which a plate of another layer lies. A bubble is an offset with its own plate as first child.</summary>
+    public void KeepClear(RectTransform? plate)
+    {
+        if ((plate == null && !m_hasCovered) || Root?.Rect() is not { } root)
+            return;
+
+        var taken = plate?.BoundsIn(root);
+        m_hasCovered = taken != null;
+        foreach (var hud in m_elements)
+        {
+            if (hud is not { bDispose: false, IsActive: true, canvasGroup: { } group } || hud.uiObj.OrNull() is not { ChildCount: > 0 } bubble
+                || bubble.GetChild(0) is not { ChildCount: > 0 } offset)
+                continue;
+
+            var isCovered = taken is { } place && offset.GetChild(0).Rect()?.BoundsIn(root).Overlaps(place) == true;
+            (group.Alpha, group.BlocksRaycasts) = (isCovered ? 0 : 1, !isCovered);
+        }
     }
 
     /// <summary>By insertion, which keeps equals in their order and costs one look at each element while nothing has overtaken.</summary>

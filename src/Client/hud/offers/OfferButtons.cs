@@ -78,7 +78,7 @@ public sealed class OfferButtons
     private static void AnnounceContestOnce(long endTime)
     {
         var key = $"{Proxy<PlayerProxy>().StoredName}StrongerPlayerActivity_EndTime";
-        if (Preferences.GetFloat(key) + TimeSpan.SecondsPerDay > endTime || GuideProxy.IsGuideing)
+        if (Preferences.GetFloat(key) + TimeSpan.SecondsPerDay > endTime || GuideLimits.HoldsBackNews)
             return;
 
         Preferences.SetFloat(key, endTime);

@@ -36,7 +36,7 @@ public sealed class MainModules
     /// <summary>The zoom decides again as soon as this is back to normal.</summary>
     public MainMenuState State
     {
-        get => m_state |= GuideProxy.IsGuideing ? MainMenuState.OnGuide : 0;
+        get => m_state |= GuideLimits.RulesScreen ? MainMenuState.OnGuide : 0;
         set
         {
             m_state = value;

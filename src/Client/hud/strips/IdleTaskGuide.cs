@@ -43,7 +43,7 @@ public sealed class IdleTaskGuide(TaskStrip tasks, MainModules modules, MainButt
     /// <param name="windows">How many may be on the screen, the main screen included.</param>
     private bool IsQuiet(int windows) => Proxy<PlayerProxy>().Level < Data.Config.remindActivityLimit
         && !Proxy<ScrollMessageProxy>().IsBackStage && modules.Shown[EnumMainModule.HotTask] && !Input.PointerPressed
-        && !GuideProxy.IsGuideing && !UI.s_funcGuide.IsOpen && UIHelper.CountWindowsOnScreen() <= windows && !IsTroopMoveOrFinght();
+        && !GuideLimits.HoldsBackNews && !UI.s_funcGuide.IsOpen && UIHelper.CountWindowsOnScreen() <= windows && !IsTroopMoveOrFinght();
 
     private void TriggerIdleMainTaskGuide()
     {

@@ -64,7 +64,7 @@ public sealed class TaskStrip(MainInterfaceView view)
     public float PixelsToClear(Vector2 menu)
     {
         var strip = List.Object.Rect()!;
-        if (GuideProxy.IsGuideing || CanvasGroup.AlphaAt(strip.Object) <= 0)
+        if (GuideLimits.LeadsCamera || CanvasGroup.AlphaAt(strip.Object) <= 0)
             return 0;
 
         var place = Vector2.Zero;

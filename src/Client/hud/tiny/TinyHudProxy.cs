@@ -131,7 +131,7 @@ public sealed class TinyHudProxy : GameProxy
 
     /// <summary>Whether the guide wants the object without labels and icons.</summary>
     public bool FilterGuideHudObject(long mapObjectID)
-        => GuideProxy.IsGuidingShieldMapObject || GuideFilm3.IsOnStage(mapObjectID);
+        => GuideLimits.StagesMap || GuideFilm3.IsOnStage(mapObjectID);
 
     private static void Dispose(LodPopViewData element)
     {

@@ -30,7 +30,8 @@ internal sealed class TinyHudRoom
 
     private readonly List<Claim> m_claims = [];
     private readonly List<Claim> m_settled = [];
-    private readonly List<Rect> m_controls = [], m_names = [];
+    private readonly List<Rect> m_controls = [], m_names = [], m_portraits = [];
+    private readonly List<(Rect Place, float Z)> m_buildings = [];
     private readonly Dictionary<long, int> m_cities = [];
     private readonly Dictionary<long, LodPopDataContent> m_seats = [];
     private int m_frame;
@@ -42,8 +43,15 @@ internal sealed class TinyHudRoom
 
         var projection = new HudProjection(Common.GetLodDistance());
         CountCities(elements, level);
+        Global<TroopHUDMediator>().AddPortraits(m_portraits);
         foreach (var element in elements.Values)
         {
+            if (level == MapViewLevel.Tactical && WidthOf(element.dataContent.landObjData) is > 0 and var width)
+            {
+                var place = element.dataContent.GetPosValue();
+                m_buildings.Add((Outline(place, width, projection), place.Z));
+            }
+
             for (var row = 0; row < element.lstViewContent.Length; row++)
             {
                 if (element.lstViewContent[row] is { obj: not null } view && view.config.Holds(level) && !IsMerged(element.dataContent, view))
@@ -58,7 +66,7 @@ internal sealed class TinyHudRoom
         foreach (ref readonly var claim in CollectionsMarshal.AsSpan(m_claims))
         {
             // The icon of an object comes first, and its labels go with it.
-            var isFree = claim.Data != faded && Settle(claim);
+            var isFree = claim.Data != faded && !IsCovered(claim) && Settle(claim);
             claim.View.MakeWay(claim.Data, !isFree);
             if (!isFree && claim.View is TinyHudIcon)
                 faded = claim.Data;
@@ -68,6 +76,25 @@ internal sealed class TinyHudRoom
         m_settled.Clear();
         m_controls.Clear();
         m_names.Clear();
+        m_portraits.Clear();
+        m_buildings.Clear();
+    }
+
+    /// <summary>What a large building takes of the ground, in client units.</summary>
+    private static float WidthOf(LandObjDataBase data) => data switch
+    {
+        CastleLandObjData => 4.1f,
+        GuildFortLandObjData => 4.6f,
+        _ => 0,
+    };
+
+    /// <summary>On the canvas; without the corners, where one sees past its walls.</summary>
+    private static Rect Outline(Vector3 place, float width, in HudProjection projection)
+    {
+        const float Beside = 0.42f, Below = 0.2f, Above = 0.75f;
+        var middle = projection.ToCanvas(place);
+        var size = projection.ToCanvas(place + (Vector3.UnitX * width)).X - middle.X;
+        return Rect.FromCorners(middle - (new Vector2(Beside, Below) * size), middle + (new Vector2(Beside, Above) * size));
     }
 
     private static int RankOf(LodPopDataContent data, LodPopViewContent view)
@@ -126,6 +153,32 @@ internal sealed class TinyHudRoom
         ref var seat = ref CollectionsMarshal.GetValueRefOrAddDefault(m_seats, building.guildId, out _);
         if (seat == null || (building.objectType, building.cacheObjectId).CompareTo((seat.objectType, seat.cacheObjectId)) < 0)
             seat = building;
+    }
+
+    /// <summary>
+    /// A city's name makes way for the portrait of a fighter. The level of what stands behind a large building would be taken for the
+    /// building's own.
+    /// </summary>
+    private bool IsCovered(in Claim claim)
+    {
+        if (claim.View is TinyHudCityHud_1)
+        {
+            foreach (var portrait in m_portraits)
+            {
+                if (portrait.Overlaps(claim.Place))
+                    return true;
+            }
+        }
+        else if (claim.View is TinyHudRssHud_1 or TinyHudBarbarianHud_1 or TinyHudBarbarCityHud_1)
+        {
+            foreach (var (place, z) in m_buildings)
+            {
+                if (z < claim.Data.cacheZ && place.Contains(claim.Place.Center))
+                    return true;
+            }
+        }
+
+        return false;
     }
 
     private bool Settle(in Claim claim)

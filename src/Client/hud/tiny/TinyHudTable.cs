@@ -13,6 +13,9 @@ internal static class TinyHudTable
     /// <summary>Null for a kind that has none.</summary>
     public static LodPopViewConfig[]? Of(RssType kind) => s_rows.GetValueOrDefault(kind);
 
+    /// <summary>The template of the icon of a kind that has one.</summary>
+    public static string IconOf(RssType kind) => s_rows[kind][^1].assetName;
+
     private static Dictionary<RssType, LodPopViewConfig[]> Build()
     {
         const string Head = UI_Tip_WorldObjectLodArmyView.VIEW_NAME, Name = UI_Pop_GuildBuildNameView.VIEW_NAME;

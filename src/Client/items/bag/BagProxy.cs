@@ -104,7 +104,6 @@ public sealed class BagProxy : GameProxy
             Notify(CmdConstant.ItemReddotChange, BagRedDots.AfterUpdate);
     }
 
-    // Using and buying. ItemMsgGlobalMediator shows the refusals of all of these.
     /// <summary>The <see cref="UseItemTarget"/> of a queue; 0 for none.</summary>
     public int SpeedUPTypeToUseItemTarget(EnumSpeedUpType type) =>
         type is >= EnumSpeedUpType.buiding and <= EnumSpeedUpType.heal ? (int)type : 0;

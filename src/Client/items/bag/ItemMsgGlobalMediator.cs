@@ -26,14 +26,12 @@ public sealed class ItemMsgGlobalMediator : GameMediator
         On<MsgGS2CLItemBuyAndUseReply>(OnBoughtAndUsed);
         On<MsgCL2GSExchangeClearFogItemReply>(OnMapExchanged);
         On<MsgGS2CLSummonMonsterItemReply>(OnSummoned);
-        On<MsgGS2CLItemBuyReply>(reply => Refused(reply.ErrorCode));
-        On<MsgGS2CLItemMultiUseReply>(reply => Refused(reply.ErrorCode));
     }
 
     private static void OnUsed(MsgGS2CLItemUseReply reply)
     {
         Notify(CmdConstant.ItemUse);
-        if (Refused(reply.ErrorCode))
+        if (reply.ErrorCode != 0)
             return;
 
         var hasReward = reply.Reward is { Res.Count: > 0 };
@@ -54,19 +52,19 @@ public sealed class ItemMsgGlobalMediator : GameMediator
 
     private static void OnBoughtAndUsed(MsgGS2CLItemBuyAndUseReply reply)
     {
-        if (!Refused(reply.ErrorCode))
+        if (reply.ErrorCode == 0)
             Notify(CmdConstant.ItemBuyAndUse, reply);
     }
 
     private static void OnMapExchanged(MsgCL2GSExchangeClearFogItemReply reply)
     {
-        if (!Refused(reply.ErrorCode))
+        if (reply.ErrorCode == 0)
             UI.s_itemCollection.Show(new ItemCollectionData { Reward = reply.Reward, LanguageID = MapRewardText });
     }
 
     private static void OnSummoned(MsgGS2CLSummonMonsterItemReply reply)
     {
-        if (Refused(reply.ErrorCode))
+        if (reply.ErrorCode != 0)
             return;
 
         if (Data.Find<ItemDefine>((int)reply.Id) is { } item)

@@ -12,7 +12,7 @@ public sealed class UI_Win_ExChangeActionPointMediator(SceneObject go) : WindowM
 
     public static void Announce(MsgGS2CLGemToApReply reply)
     {
-        if (!Refused(reply.ErrorCode))
+        if (reply.ErrorCode == 0)
             Tip.CreateTip(Text(ReceivedText, reply.AddAp)).Show();
     }
 

@@ -2,7 +2,7 @@ using Protomsg;
 
 namespace Client;
 
-/// <summary>Feeds the malls, and shows why a claim was refused.</summary>
+/// <summary>Feeds the malls.</summary>
 public sealed class RechargeMsgGlobalMediator : GameMediator
 {
     public const string NameMediator = nameof(RechargeMsgGlobalMediator);
@@ -16,9 +16,5 @@ public sealed class RechargeMsgGlobalMediator : GameMediator
         On(CmdConstant.SystemDayTimeChange, () => Malls.OnChangeDay());
         On(CmdConstant.UpdateMainRoleLevel, () => Malls.ResetGrowingRedDotCount());
         On(CmdConstant.NetWorkReconnecting, () => Malls.ClearData());
-        On<MsgGS2CLRechargeReceiveRiseReply>(reply => Refused(reply.ErrorCode));
-        On<MsgGS2CLRechargeReceiveDailyReply>(reply => Refused(reply.ErrorCode));
-        On<MsgGS2CLRechargeReceiveFundReply>(reply => Refused(reply.ErrorCode));
-        On<MsgGS2CLRechargeReceiveSupplyReply>(reply => Refused(reply.ErrorCode));
     }
 }

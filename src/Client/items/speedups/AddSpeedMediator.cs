@@ -206,7 +206,7 @@ public sealed class AddSpeedMediator(SceneObject go) : WindowMediator<AddSpeedVi
             return;
         }
 
-        row.OfferUse(item.Owned, () => Use(item, 1, nextBatch: item.Item.item_id));
+        row.OfferUse(item.Owned, PieceByPiece(item.Item.item_id, () => Use(item, 1, nextBatch: item.Item.item_id)));
         FillBatch(row, item);
     }
 

@@ -41,7 +41,7 @@ public sealed class UI_Win_VipMediator(SceneObject go) : WindowMediator<UI_Win_V
         On([CmdConstant.VipFreeBoxFlagChange, CmdConstant.VipSpecialBoxChange, CmdConstant.SystemDayTimeChange], () =>
             m_pages.Refresh(m_pages.Shown));
         On(CmdConstant.VipClaimFreeBox, ClaimFreeBox);
-        On<int>(CmdConstant.VipBuySpecialBox, BuySpecialBox);
+        On(CmdConstant.VipBuySpecialBox, BuySpecialBox);
     }
 
     protected override void BindUIData()
@@ -60,7 +60,7 @@ public sealed class UI_Win_VipMediator(SceneObject go) : WindowMediator<UI_Win_V
         view.m_btn_pointBox_GameButton.OnClick(() =>
         {
             if (!view.m_pl_pointbox.IsOpened())
-                Request<MsgGS2CLVipReceiveDailyBoxReply>(new MsgCL2GSVipReceiveDailyBoxRequest(), reply => Refused(reply.ErrorCode));
+                Request(new MsgCL2GSVipReceiveDailyBoxRequest());
         });
         view.m_btn_add_GameButton.OnClick(() =>
         {
@@ -138,7 +138,7 @@ public sealed class UI_Win_VipMediator(SceneObject go) : WindowMediator<UI_Win_V
 
         Request<MsgGS2CLVipReceivePrivilegeBoxReply>(new MsgCL2GSVipReceivePrivilegeBoxRequest(), reply =>
         {
-            if (!Refused(reply.ErrorCode) && Proxy<RewardGroupProxy>().GetRewardDataByRewardInfo(reply.Ress) is { Count: > 0 } rewards)
+            if (reply.ErrorCode == 0 && Proxy<RewardGroupProxy>().GetRewardDataByRewardInfo(reply.Ress) is { Count: > 0 } rewards)
                 Notify(CmdConstant.RewardGet, new RewardGetData { rewardGroupDataList = rewards });
         });
     }

@@ -11,15 +11,10 @@ public sealed class GlobalLoggingMediator : GameMediator
 
     private const int GameServerAttempts = 3;
 
-    /// <summary>The proxies whose login data is awaited; true until it has arrived.</summary>
-    private readonly Dictionary<GameProxy, bool> m_proxies = [];
-
     private readonly DeviceReports m_reports = new();
     private readonly LoginExchange m_login;
     private readonly ConnectionAlert m_alert = new();
     private NetProxy m_netProxy = null!;
-    private GameProxy? m_playerProxy;
-    private GameProxy? m_cityBuildingProxy;
 
     private bool m_isReConnecting;
     private int m_reConnectingCount;
@@ -33,9 +28,7 @@ public sealed class GlobalLoggingMediator : GameMediator
 
     public bool IsReconnecting => m_isReConnecting;
 
-    internal ILoginRole? Role => m_playerProxy as ILoginRole;
-
-    public bool IsCacheLoginDataCompleted() => !m_proxies.ContainsValue(true);
+    public bool IsCacheLoginDataCompleted() => Proxy<PlayerProxy>().Steps.Has(LoginStep.RoleData | LoginStep.Buildings);
 
     public override void Update()
     {
@@ -121,16 +114,14 @@ public sealed class GlobalLoggingMediator : GameMediator
         On<MsgGS2CLKickoutNotice>(notice => OnKickOut(notice.Reason));
         On<MsgGS2CLClientLogInfoReply>(m_reports.OnReply);
         On(CmdConstant.SendClientInfoLog, m_reports.Send);
-        OnRaw(CmdConstant.LoginProgress, notification => OnLoginData(notification.Body as GameProxy));
+        On(CmdConstant.LoginProgress, proxy =>
+            Proxy<PlayerProxy>().Steps.Take(proxy is PlayerProxy ? LoginStep.RoleData : LoginStep.Buildings));
         On(CmdConstant.LoginToServer, ResumeStoppedLogin);
     }
 
     protected override void InitData()
     {
         m_netProxy = Proxy<NetProxy>();
-        m_playerProxy = Facade.RetrieveProxy("PlayerProxy");
-        m_cityBuildingProxy = Facade.RetrieveProxy("CityBuildingProxy");
-        AwaitLoginData();
         ClientUtils.AddPauseCallback(OnFocusChanged);
     }
 
@@ -138,20 +129,6 @@ public sealed class GlobalLoggingMediator : GameMediator
     {
         CoreUtils.logService.Info("退出游戏");
         GameLoop.RequestQuit();
-    }
-
-    private void AwaitLoginData()
-    {
-        if (m_playerProxy != null)
-            m_proxies[m_playerProxy] = true;
-        if (m_cityBuildingProxy != null)
-            m_proxies[m_cityBuildingProxy] = true;
-    }
-
-    private void OnLoginData(GameProxy? proxy)
-    {
-        if (proxy != null && m_proxies.ContainsKey(proxy))
-            m_proxies[proxy] = false;
     }
 
     private void OnNetEvent(NetEvent netEvent, string? code)
@@ -197,14 +174,13 @@ public sealed class GlobalLoggingMediator : GameMediator
     {
         m_reports.Pause();
         CoreUtils.logService.Info("发送系统重连事件");
-        Role?.ForgetLoginData();
-        AwaitLoginData();
+        Proxy<PlayerProxy>().ForgetLoginData();
 
         // The guide keeps its city.
-        if (!GuideProxy.IsGuideing)
+        if (!GuideLimits.KeepsWorld)
             FindMediator<GlobalViewMgrMediator>()?.HoldWorld();
         Notify(CmdConstant.NetWorkReconnecting);
-        if (GuideProxy.IsGuideing)
+        if (GuideLimits.KeepsWorld)
             return;
 
         CoreUtils.uiManager.CloseLayerUI(UILayer.WindowLayer);
@@ -259,7 +235,7 @@ public sealed class GlobalLoggingMediator : GameMediator
             case KickoutReason.KKickoutReasonBanAccount:
                 AcceptKickOut();
                 LoginCommand.EndSession();
-                Notify(CmdConstant.AccountBan);
+                Notify(CmdConstant.AccountBan, LoginKind.InGame);
                 break;
             case KickoutReason.KKickoutReasonKickout:
                 AcceptKickOut();

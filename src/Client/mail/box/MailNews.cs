@@ -33,7 +33,7 @@ internal sealed class MailNews
     /// <summary>Once for all that come together. Over a window it would only repeat the mailbox's count.</summary>
     public void Tell(EmailInfo mail)
     {
-        if (GuideProxy.IsGuideing || mail.IsRead || mail.MailInfo.IsUpdate
+        if (GuideLimits.HoldsBackNews || mail.IsRead || mail.MailInfo.IsUpdate
             || MailTexts.KindOf(mail) is null or { tab: (int)EmailType.sent }
             || Time.Now < m_tipEnd || MessagePlace.IsWindowOpen)
             return;

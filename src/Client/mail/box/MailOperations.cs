@@ -55,7 +55,7 @@ internal sealed class MailOperations(MailStore store)
     public void OnReply(MsgGS2CLMailOperatorReply reply)
     {
         IsWaiting = false;
-        if (Refused(reply.ErrorCode))
+        if (reply.ErrorCode != 0)
             return;
 
         var effects = Effects.None;
@@ -95,7 +95,7 @@ internal sealed class MailOperations(MailStore store)
 
     public void OnInvitationAnswered(MsgCL2GSJoinMailOperaReply reply)
     {
-        if (!Refused(reply.ErrorCode) && m_answeredInvitation is var (mail, answer))
+        if (reply.ErrorCode == 0 && m_answeredInvitation is var (mail, answer))
         {
             // The mailbox may have marked mails as read when it closed.
             IsWaiting = false;

@@ -53,7 +53,9 @@ internal sealed class MailSync(MailStore store)
 
         if (reply.ErrorCode != 0)
         {
-            FetchAgain(reply.ErrorCode);
+            // The player hears of the first refusal only.
+            reply.IsHandled = m_retry != null;
+            FetchAgain();
             return;
         }
 
@@ -104,11 +106,8 @@ internal sealed class MailSync(MailStore store)
         Complete();
     }
 
-    // The player hears of the first refusal only.
-    private void FetchAgain(int errorCode)
+    private void FetchAgain()
     {
-        if (m_retry == null)
-            Refused(errorCode);
         m_retry?.Cancel();
         if (m_fetch is { } request)
             m_retry = Timer.Start(RetrySeconds, () => Send(request), realTime: true);

@@ -32,8 +32,8 @@ public sealed class UI_Win_WriteAMailMediator(SceneObject go) : WindowMediator<U
 
     protected override void Listen()
     {
-        On<MsgGS2CLMailPlayerIsInvalReply>(CmdConstant.PlayerNameCheck, reply => m_receivers.OnNameChecked(reply));
-        On<List<WriteMailReceiverInfo>>(CmdConstant.OnSelectEmailTarget, chosen => m_receivers.Choose(chosen));
+        On(CmdConstant.PlayerNameCheck, reply => m_receivers.OnNameChecked(reply));
+        On(CmdConstant.OnSelectEmailTarget, chosen => m_receivers.Choose(chosen));
     }
 
     protected override void BindUIData()
@@ -130,7 +130,7 @@ public sealed class UI_Win_WriteAMailMediator(SceneObject go) : WindowMediator<U
             m_sheet.Content, isReply: false, isGuildReply: false);
     }
 
-    // The window waits for the server's word, so that a refused letter is not lost. The mail's message handler shows the refusal.
+    // The window waits for the server's word, so that a refused letter is not lost.
     private void OnSent(long errorCode)
     {
         if (errorCode != 0)

@@ -26,10 +26,10 @@ public sealed class ArmyInfoHelp : TSingleton<ArmyInfoHelp>
     public int GetResType(TroopResourceData load) =>
         load.entityType == EntityType.KEntityTypeGuildCollect ? ResourceOfBuilding(load.collectId) : ResourceOfPoint(load.collectId);
 
-    public int GetResType(int configId, RssType type) => type switch
+    public int GetResType(int configId, RssType type) => MapKind.Of(type).Family switch
     {
-        >= RssType.Stone and <= RssType.Gem => ResourceOfPoint(configId),
-        >= RssType.GuildFoodResCenter and <= RssType.GuildGemResCenter => ResourceOfBuilding(configId),
+        MapFamily.Mine => ResourceOfPoint(configId),
+        MapFamily.AllianceMine => ResourceOfBuilding(configId),
         _ => 0,
     };
 

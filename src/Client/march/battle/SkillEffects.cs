@@ -30,12 +30,12 @@ internal sealed class SkillEffects
 
         var (player, marches) = (Proxy<PlayerProxy>(), Proxy<TroopProxy>());
         var isAllied = owner.GuildId > 0 && owner.GuildId == player.GuildId;
-        var html = caster.objectType switch
+        var html = caster switch
         {
-            RssType.Troop or RssType.City => owner.PlayerRid == player.Rid ? own : isAllied ? ally : enemy,
-            (>= RssType.GuildCenter and <= RssType.GuildFlag) or RssType.CheckPoint or RssType.HolyLand =>
+            { objectType: RssType.Troop or RssType.City } => owner.PlayerRid == player.Rid ? own : isAllied ? ally : enemy,
+            { ClaimsLand: true } =>
                 !isAllied ? enemy : marches.IsPlayOwnTroop(marches.GetStationingArmyId(caster.objectId)) ? own : ally,
-            RssType.Expedition when caster is ArmyLandObjData army => army.IsEnemy ? enemy : own,
+            ArmyLandObjData { objectType: RssType.Expedition } army => army.IsEnemy ? enemy : own,
             _ => null,
         };
         return Color.TryParse(html, out var color) ? color : red;

@@ -72,8 +72,7 @@ internal sealed class ChosenOrder(OpenPanelData data)
             return room < MarchRules.Weight(Data, resource.type) ? Laden : null;
         }
 
-        if (data.type != OpenPanelType.Reinfore || Object?.objectType is not { } type
-            || !(type == RssType.City || TroopHelp.IsStrongHoldType(type) || TroopHelp.IsAttackGuildType(type)))
+        if (data.type != OpenPanelType.Reinfore || Object is not (CastleLandObjData or { ClaimsLand: true }))
             return null;
 
         if (data.rallyTroopNum != 0 && data.rallyTroopNum < armies.Sum(army => ArmyFigures.Count(army.soldiers)))

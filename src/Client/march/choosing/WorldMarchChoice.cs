@@ -11,7 +11,7 @@ public sealed class WorldMarchChoice(UI_Pop_ArmySelectView view, OpenPanelData t
     private readonly TroopMainCreate m_mainTroopData = new();
     private readonly ChosenOrder m_order = new(target);
 
-    protected override int Limit => GuideProxy.IsGuideing ? 1 : ArmyFigures.Slots();
+    protected override int Limit => GuideLimits.MarchSlots;
 
     /// <summary>Caravans take slots too, but go nowhere from here.</summary>
     protected override int Taken => IsStaged ? Offered.Count : Marches.GetAllTroopCount();
@@ -97,7 +97,7 @@ public sealed class WorldMarchChoice(UI_Pop_ArmySelectView view, OpenPanelData t
     {
         Notify(CmdConstant.OnRemoveMultMoveLine, true);
         Notify(CmdConstant.MapRemoveDrawLine);
-        Notify(CmdConstant.OnUnSelectTroop);
+        Notify(CmdConstant.OnUnSelectTroop, null);
         Notify(CmdConstant.OnRemoveTroopIconShow);
         Marches.ClearMultiSelectTroopList();
     }

@@ -99,7 +99,7 @@ internal sealed class MapGestures
         if (IsChoosingMarch)
             return;
 
-        m_pressed = MapPicking.Of(touch);
+        m_pressed = MapPicking.At(new Vector2(touch.x, touch.y), isDragMoveOn: false);
         LongPress.UnSelectCity();
         Drag.CreateLongDragTimer();
 
@@ -112,7 +112,7 @@ internal sealed class MapGestures
             Proxy<TroopProxy>().ClearMultiSelectTroopList();
             LongPress.LongPressTerrain(new Vector2(touch.x, touch.y));
         }
-        else if (TakesCommands && m_pressed.Kind == MapHitKind.March)
+        else if (TakesCommands && m_pressed.IsMarch)
         {
             if (!GuideManager.Instance.IsGuideFightSecondBarbarian && m_pressed.Target is ArmyLandObjData army)
                 m_selection.Press(army);
@@ -128,7 +128,8 @@ internal sealed class MapGestures
         if (IsChoosingMarch)
             return;
 
-        var (hit, point) = (MapPicking.Of(touch), new Vector2(touch.x, touch.y));
+        var point = new Vector2(touch.x, touch.y);
+        var hit = MapPicking.At(point, isDragMoveOn: false);
         if (LongPress.IsLongPressTerrain && hit.IsGround && IsInTouchTerrainViewLevel)
             UI.s_Pop_WorldObjectOpening.Show(MapPicking.GroundAt(point));
 
@@ -145,14 +146,13 @@ internal sealed class MapGestures
         }
 
         // A march that has walked out from under a resting finger was tapped all the same.
-        if (!m_isMoveOp && m_pressed.Kind == MapHitKind.March)
+        if (!m_isMoveOp && m_pressed.IsMarch)
             hit = m_pressed;
 
         if (!m_isMoveOp && !Global<FogSystemMediator>().IsClickUnlockFog(touch.x, touch.y))
             Taps.Tap(hit);
 
-        var staysOnObject = !hit.IsGround && (hit.ParentName == m_pressed.ParentName || hit.ColliderName == m_pressed.ColliderName);
-        OnTouchUnSelect(keepsMarches: staysOnObject);
+        OnTouchUnSelect(keepsMarches: !hit.IsGround && hit == m_pressed);
     }
 
     public void Update()
@@ -205,7 +205,7 @@ internal sealed class MapGestures
     private void Drop(Vector2 point)
     {
         var hit = Drag.Hover.Hit;
-        var isPutBack = hit.Kind == MapHitKind.March && hit.Id == m_source.MarchId;
+        var isPutBack = hit.IsMarch && hit.Id == m_source.MarchId;
         m_drop.OnTouchEndSelect(hit, MapPicking.GroundAt(point));
         OnTouchUnSelect(keepsMarches: isPutBack);
     }

@@ -11,6 +11,9 @@ internal sealed class MarchSoldiersPanel(UI_Win_CreateArmyView view, MarchDraft 
     private const int Barbarians = 1, Summoned = 3;
     private const int StagedPrice = 50, HopelessFightGuide = 17;
 
+    /// <summary>The guide's first march, for which the player has to choose the hero himself.</summary>
+    private static bool IsStaged => GuideManager.Instance.IsGuideFightBarbarian;
+
     private SoldierChoice Soldiers => draft.Soldiers;
 
     private UI_Model_StandardButton_Blue_big_SubView FillButton => view.m_UI_Model_StandardButton_Blue;
@@ -57,9 +60,8 @@ internal sealed class MarchSoldiersPanel(UI_Win_CreateArmyView view, MarchDraft 
 
     public void ShowActionPoints()
     {
-        var isStaged = GuideManager.Instance.IsGuideFightBarbarian;
-        var isShort = !isStaged && Proxy<PlayerProxy>().ActionPower < figures.ActionPoints;
-        view.m_lbl_mobility_01_LanguageText.Set(isShort ? TooDearText : PriceText, isStaged ? StagedPrice : figures.ActionPoints);
+        var isShort = !IsStaged && Proxy<PlayerProxy>().ActionPower < figures.ActionPoints;
+        view.m_lbl_mobility_01_LanguageText.Set(isShort ? TooDearText : PriceText, IsStaged ? StagedPrice : figures.ActionPoints);
     }
 
     private void BindRallyWishes()
@@ -117,14 +119,14 @@ internal sealed class MarchSoldiersPanel(UI_Win_CreateArmyView view, MarchDraft 
         ShowOdds();
 
         var send = view.m_UI_Model_DoubleLineButton_Yellow;
-        send.SetVisible(draft.Captain != null || !GuideProxy.IsGuideing);
+        send.SetVisible(draft.Captain != null || !IsStaged);
         send.SetNum(Soldiers.Total < 1 ? Text(NoTroopsText) : ClientUtils.FormatCountDown(figures.Seconds));
     }
 
     private void ShowOdds()
     {
         var row = draft.Target is BarbarianLandObjData && figures.Monster is { type: Barbarians or Summoned } monster ? monster : null;
-        var isJudged = row != null && (draft.Captain != null || !GuideProxy.IsGuideing);
+        var isJudged = row != null && (draft.Captain != null || !IsStaged);
         var power = figures.SoldierPower;
         view.m_lbl_compare_LanguageText.SetVisible(isJudged);
         view.m_Img_caveat_Image.SetVisible(isJudged && !FightHelper.Instance.IsStrongThanTarget(power, row!.powerAdvise));
@@ -132,7 +134,7 @@ internal sealed class MarchSoldiersPanel(UI_Win_CreateArmyView view, MarchDraft 
             return;
 
         view.m_lbl_compare_LanguageText.Set(FightHelper.Instance.GetFightingDifficultTip(power, row.powerAdvise));
-        if (row.type == Barbarians && !GuideProxy.IsGuideing && power * 1000 <= (long)row.powerAdvise * Data.Config.battleRecommend4)
+        if (row.type == Barbarians && power * 1000 <= (long)row.powerAdvise * Data.Config.battleRecommend4)
             Notify(CmdConstant.FuncGuideTrigger, HopelessFightGuide);
     }
 }

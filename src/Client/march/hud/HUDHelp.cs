@@ -149,8 +149,7 @@ public static class HUDHelp
             ArmyLandObjData army => army.playerRid == player.Rid || IsOfOwnAlliance(army),
             OwnedLandObjData place and (CastleLandObjData or RssCollectLandObjData) =>
                 place.playerRid == player.Rid || Proxy<AllianceProxy>().IsGuildMember(place.playerRid),
-            { objectType: var type } building when TroopHelp.IsAttackGuildType(type) || TroopHelp.IsStrongHoldType(type) =>
-                IsOfOwnAlliance(building),
+            { ClaimsLand: true } building => IsOfOwnAlliance(building),
             _ => false,
         };
     }

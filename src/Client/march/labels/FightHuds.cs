@@ -1,3 +1,5 @@
+using Engine.UI;
+
 namespace Client;
 
 /// <summary>
@@ -7,6 +9,9 @@ namespace Client;
 internal sealed class FightHuds(TroopHUDMediator huds)
 {
     private const double StanceSeconds = 1.5;
+
+    /// <summary>A portrait with the name below it, and how far that reaches from the portrait's middle to the left and down.</summary>
+    private static readonly Vector2 s_portrait = new(96, 116), s_portraitFoot = new(48, 76);
 
     private readonly Dictionary<long, FightUiHudView> m_panels = [];
     private readonly Dictionary<long, FightShootHudView> m_texts = [];
@@ -18,6 +23,16 @@ internal sealed class FightHuds(TroopHUDMediator huds)
     public bool Has(long id) => m_panels.ContainsKey(id);
 
     public FightUiHudView? PanelOf(long id) => m_panels.GetValueOrDefault(id) is { IsFighting: true } panel ? panel : null;
+
+    /// <inheritdoc cref="TroopHUDMediator.AddPortraits"/>
+    public void AddPortraits(List<Rect> found)
+    {
+        foreach (var panel in m_panels.Values)
+        {
+            if (panel is FormationFightHudView { HuduiView: { bDispose: false, IsActive: true, uiObj: not null } hud })
+                found.Add(new Rect(hud.uiObj.Rect()!.AnchoredPosition - s_portraitFoot, s_portrait));
+        }
+    }
 
     public void UpdateStances()
     {

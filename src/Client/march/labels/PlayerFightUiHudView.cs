@@ -29,8 +29,8 @@ public sealed class PlayerFightUiHudView : FormationFightHudView
     {
         var isLedByAnother = Army.isRally && Army.playerRid != Proxy<PlayerProxy>().Rid;
         var camp = Army.isPlayerHave && !isLedByAnother ? HUDHelp.TroopCampColor.Green
-            : Army.isPlayerHave || GuideProxy.IsGuideing ? HUDHelp.TroopCampColor.Blue
-            : HUDHelp.GetTroopCampColor(Army);
+            : Army.isPlayerHave ? HUDHelp.TroopCampColor.Blue
+            : GuideLimits.CampOf(Army);
         ShowSide(camp, UI_Model_CaptainHead_SubView.GetArmyRare(Army));
         View?.m_lbl_playerName_LanguageText.Color = View.m_lbl_count_LanguageText.Color = HUDHelp.GetTroopColor(camp);
     }

@@ -17,9 +17,17 @@ internal sealed class TroopSelectHud
     /// <summary>Under the march, as seen from the pop-up.</summary>
     private static readonly Vector2 s_commands = new(0, -165);
 
+    /// <summary>From the pop-up's middle to the lower left corner of its head, and what head, plate and time take above that.</summary>
+    private static readonly Vector2 s_foot = new(-82, -100);
+    private const float Height = 88, PlateStart = -24;
+
     private readonly TroopHUDMediator m_huds;
     private readonly MovingLandObjData m_march;
     private bool m_hasCommands;
+
+    /// <summary>What its head and its plate take of the canvas, and how far they have stepped up for others.</summary>
+    private Rect m_place;
+    private float m_step;
 
     public TroopSelectHud(TroopHUDMediator huds, MovingLandObjData march)
     {
@@ -70,6 +78,39 @@ internal sealed class TroopSelectHud
             View?.m_UI_Item_CMDBtns.SetVisible(m_hasCommands && !IsRouted && !m_huds.GetIsHideCMDBtns(Id));
     }
 
+    /// <summary>Steps up until it meets none of the pop-ups before it.</summary>
+    public void StepOver(OrderedDictionary<long, TroopSelectHud> popUps, int index)
+    {
+        m_place = default;
+        if (View is not { } view)
+            return;
+
+        var step = 0f;
+        if (view.m_pl_head.Object.Active)
+        {
+            var foot = PlaceOf(view) - new Vector2(0, m_step) + s_foot;
+            m_place = new Rect(foot, new Vector2(PlateStart - s_foot.X + view.m_pl_namebg_PolygonImage.RectTransform.Width, Height));
+            for (var i = 0; i < index; i++)
+            {
+                if (popUps.GetAt(i).Value.m_place is not { Width: > 0 } other || !other.Overlaps(m_place))
+                    continue;
+
+                step = other.YMax - foot.Y;
+                m_place = new Rect(foot + new Vector2(0, step), m_place.Size);
+                i = -1;
+            }
+        }
+
+        if (Math.Abs(step - m_step) < 1)
+            return;
+
+        m_step = step;
+        Hud.SetPosOffset(new Vector2(0, HeightOverMarch + step));
+        PlaceCommands(view);
+    }
+
+    private static Vector2 PlaceOf(GameView panel) => panel.gameObject.Get<RectTransform>()!.AnchoredPosition;
+
     private void ShowOwner(UI_Pop_WorldArmyCmdView view)
     {
         var color = HUDHelp.GetTroopColor(IsOwn ? HUDHelp.TroopCampColor.Green
@@ -118,7 +159,7 @@ internal sealed class TroopSelectHud
     /// </summary>
     private void PlaceCommands(UI_Pop_WorldArmyCmdView view)
     {
-        var place = s_commands;
+        var place = s_commands - new Vector2(0, m_step);
         if (m_huds.GetPlayerFightUiHudView(Id)?.HuduiView is { IsActive: true, gameView: { } fight })
         {
             var (root, head) = (PlaceOf(view), PlaceOf(fight));
@@ -131,8 +172,6 @@ internal sealed class TroopSelectHud
         }
 
         view.m_UI_Item_CMDBtns.m_root_RectTransform.AnchoredPosition = place;
-
-        static Vector2 PlaceOf(GameView panel) => panel.gameObject.Get<RectTransform>()!.AnchoredPosition;
     }
 
     /// <summary>Only friends tell how many they are.</summary>

@@ -125,7 +125,7 @@ public sealed class TroopsLine : ITroopLine
     {
         ArmyLandObjData => IsAllied(target) || IsPlayers(target),
         CastleLandObjData or RssCollectLandObjData => IsPlayers(target),
-        { objectType: (>= RssType.GuildCenter and <= RssType.GuildFlag) or RssType.CheckPoint or RssType.HolyLand } => IsAllied(target),
+        { ClaimsLand: true } => IsAllied(target),
         _ => false,
     };
 

@@ -7,13 +7,12 @@ internal static class StanceSlots
     private static readonly int[] s_passSlots = [1, 2, 0, 3, 4, 5, 0, 6, 1];
 
     /// <returns>From 1; 0 where nobody can stand.</returns>
-    public static int Of(long targetId, float stanceAngle) => TroopHelp.GetLandObjData(targetId)?.objectType switch
+    public static int Of(long targetId, float stanceAngle) => TroopHelp.GetLandObjData(targetId) switch
     {
-        RssType.CheckPoint or (>= RssType.Checkpoint_1 and <= RssType.Checkpoint_3) =>
-            stanceAngle is >= 0 and <= 360 ? s_passSlots[(int)((stanceAngle + 22.5f) / 45)] : 0,
-        RssType.HolyLand or (>= RssType.Sanctuary and <= RssType.LostTemple) => SlotAt(stanceAngle, width: 30),
-        RssType.Troop or RssType.Expedition => SlotAt(stanceAngle, width: 45),
-        { } type when TroopHelp.IsAttackableAndNotTroop(type) => SlotAt(stanceAngle, width: 45),
+        { Family: MapFamily.Pass } => stanceAngle is >= 0 and <= 360 ? s_passSlots[(int)((stanceAngle + 22.5f) / 45)] : 0,
+        { Family: MapFamily.HolySite } => SlotAt(stanceAngle, width: 30),
+        { objectType: var type } when type is RssType.Troop or RssType.Expedition || TroopHelp.IsAttackableAndNotTroop(type) =>
+            SlotAt(stanceAngle, width: 45),
         _ => 0,
     };
 

@@ -42,7 +42,6 @@ public sealed class ArmyMsgGlobalMediator : GameMediator
 
         On<MsgGS2CLCreateGuildMarchReply>(OnRallyCreated);
         On<MsgGS2CLGetGuildMarchListReply>(OnRallyList);
-        On<MsgGS2CLDisbandGuildMarchReply>(reply => Refused(reply.ErrorCode));
         On<MsgGS2CLGuildMarchChangeExpectationTypesReply>(OnRallyWishChanged);
         On<MsgGS2CLAddGuildMarchNotice>(notice => Rallies.UpdateRallyEntity(notice.Data, isAdd: true));
         On<MsgGS2CLUpdateGuildMarchNotice>(notice => Rallies.UpdateRallyEntity(notice.Data, isAdd: false));
@@ -98,7 +97,7 @@ public sealed class ArmyMsgGlobalMediator : GameMediator
     private static void OnCommandAnswered(MsgGS2CLMarchCommandReply reply)
     {
         var (targetId, armyIndex) = Marches.TakeAnswered();
-        if (Refused(reply.ErrorCode))
+        if (reply.ErrorCode != 0)
         {
             if (reply.ErrorCode == (int)ErrorCode.KEcmapStateNotConnected)
                 Notify(CmdConstant.OnTroopLineStop);
@@ -115,7 +114,7 @@ public sealed class ArmyMsgGlobalMediator : GameMediator
 
     private static bool RefusedForSoldiers(int errorCode, IList<int> lackingTroopIds)
     {
-        if (!Refused(errorCode))
+        if (errorCode == 0)
             return false;
 
         // A refusal that does not say which are lacking names all that were sent.
@@ -132,7 +131,7 @@ public sealed class ArmyMsgGlobalMediator : GameMediator
     private static void RemoveIfGone(int errorCode, long targetId)
     {
         if (errorCode == (int)ErrorCode.KEcmapNotFoundEntity && targetId != 0)
-            Notify(nameof(MsgGS2CLRemoveSyncEntitieNotice), new MsgGS2CLRemoveSyncEntitieNotice { EntityIds = { (ulong)targetId } });
+            LandObjSimulator.Post(new MsgGS2CLRemoveSyncEntitieNotice { EntityIds = { (ulong)targetId } });
     }
 
     private static void KeepStationChoice() => Marches.troopSave.SetSituStationType(Marches.SituStation ? 1 : 0);
@@ -176,19 +175,19 @@ public sealed class ArmyMsgGlobalMediator : GameMediator
 
     private static void OnReinforcementKicked(MsgGS2CLReenforceKickReply reply)
     {
-        if (!Refused(reply.ErrorCode))
+        if (reply.ErrorCode == 0)
             Rallies.RemoveReinforceArmy((long)reply.EntityId, (long)reply.TargetEntityId);
     }
 
     private static void OnRallyList(MsgGS2CLGetGuildMarchListReply reply)
     {
-        if (!Refused(reply.ErrorCode))
+        if (reply.ErrorCode == 0)
             Rallies.SetRallyEntities(reply.Datas);
     }
 
     private static void OnRallyWishChanged(MsgGS2CLGuildMarchChangeExpectationTypesReply reply)
     {
-        if (!Refused(reply.ErrorCode))
+        if (reply.ErrorCode == 0)
             Tip.CreateTip(200125, Tip.TipStyle.Middle).Show();
     }
 

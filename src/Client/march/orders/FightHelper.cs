@@ -172,7 +172,7 @@ public sealed class FightHelper : TSingleton<FightHelper>
     public bool IsStrongHoldConnectGuildArea(float posX, float posY, int strongHoldDataId, long guildId, RssType type)
     {
         var level = Data.Find<TempleDefine>(strongHoldDataId)?.level ?? 0;
-        var half = (Data.Find<LandInfoDefine>(TroopHelp.LandInfoId(type, level))?.territory_area ?? 0) / 2;
+        var half = (TroopHelp.GroundOf(type, level)?.territory_area ?? 0) / 2;
         var (column, row) = ((int)posX / TerritoryRules.CellSize, (int)posY / TerritoryRules.CellSize);
         for (var along = -half; along <= half; along++)
         {
@@ -199,7 +199,7 @@ public sealed class FightHelper : TSingleton<FightHelper>
     /// <summary>Caravans take slots too: with all taken and no march out, nobody is left to choose.</summary>
     private static void ChooseMarch(OpenPanelData data)
     {
-        if (!GuideProxy.IsGuideing && !Marches.GetIsCityCreateTroop() && Marches.GetPlayerArmys().Count == 0)
+        if (!Marches.GetIsCityCreateTroop() && Marches.GetPlayerArmys().Count == 0)
             Tip.CreateTip(NoFreeSlot).Show();
         else
             UI.s_createMainTroops.Show(data);

@@ -53,8 +53,7 @@ internal sealed class MarchOrders(TroopProxy marches)
         {
             BarbarianLandObjData { objectType: RssType.Monster, monsterDefine: { type: 1, level: >= 1 and <= 6 } barbarian } =>
                 EnumEventTracking.BarbarianLevel1 + (barbarian.level - 1),
-            { objectType: var type } when type is RssType.Troop or RssType.City
-                || TroopHelp.IsAttackGuildType(type) || TroopHelp.IsStrongHoldType(type) => EnumEventTracking.SoloBattle,
+            { objectType: RssType.Troop or RssType.City } or { ClaimsLand: true } => EnumEventTracking.SoloBattle,
             _ => null,
         };
         if (kind != null)
@@ -162,7 +161,7 @@ internal sealed class MarchOrders(TroopProxy marches)
 
     public void OnPlaces(MsgGS2CLMultiMarchReply reply)
     {
-        if (!Refused(reply.ErrorCode) && m_groupOrder is { } request)
+        if (reply.ErrorCode == 0 && m_groupOrder is { } request)
         {
             foreach (var march in reply.RptMarchPos)
                 SendCommand(request, (int)march.MarchIdx, march.Position);

@@ -59,8 +59,7 @@ public static class MarchTargets
         {
             CastleLandObjData => objectId,
             RssCollectLandObjData point => point.collectArmyObjectId,
-            not null when TroopHelp.IsAttackGuildType(data.objectType) || TroopHelp.IsStrongHoldType(data.objectType) =>
-                TroopDataHelp.GetTargetId(data),
+            { ClaimsLand: true } => TroopDataHelp.GetTargetId(data),
             _ => 0,
         };
         if (subject == 0)

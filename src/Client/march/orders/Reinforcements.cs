@@ -25,7 +25,7 @@ internal sealed class Reinforcements
     public void OnAnswer(MsgGS2CLReenforceQueryInfoReply reply)
     {
         var drag = IsDragWaiting ? Drag : null;
-        if (Refused(reply.ErrorCode) || reply.Info is not { } info)
+        if (reply.ErrorCode != 0 || reply.Info is not { } info)
         {
             IsDragWaiting = false;
             return;

@@ -21,7 +21,7 @@ public static partial class TroopHelp
 
     /// <summary>Whether attacking it is an attack on a player.</summary>
     public static bool IsShowWarfeverCheck(long id) => GetLandObjData(id) is { } data
-        && (data.objectType is RssType.Troop or RssType.City or (>= RssType.GuildCenter and <= RssType.GuildGold)
+        && (data.objectType == RssType.Troop || data.Family is MapFamily.City or MapFamily.AllianceBuilding or MapFamily.AlliancePoint
             || (IsStrongHoldType(data.objectType) && TroopDataHelp.GetGuildId(data) != 0));
 
     /// <summary>Whom an attack on an object meets: in a mine, its gatherer.</summary>
@@ -68,7 +68,7 @@ public static partial class TroopHelp
 
     public static float GetLandInfoRadius(RssType type, int level)
     {
-        if (Data.Find<LandInfoDefine>(LandInfoId(type, level)) is { } land)
+        if (GroundOf(type, level) is { } land)
             return PosHelper.ServerUnitToClientUnit((float)land.cover);
 
         Log.Error($"No match rsstype:{type}");
@@ -77,29 +77,14 @@ public static partial class TroopHelp
 
     /// <summary>The same for an object that is not on the map, scouts included; 0 for a kind without a footprint.</summary>
     public static float GetStaticRssRadius(RssType type, int level = 0) =>
-        PosHelper.ServerUnitToClientUnit((float)(Data.Find<LandInfoDefine>(LandInfoId(type, level))?.cover ?? 0));
+        PosHelper.ServerUnitToClientUnit((float)(GroundOf(type, level)?.cover ?? 0));
 
-    /// <summary>
-    /// The row of <see cref="LandInfoDefine"/> with the footprint of such an object; 0 for marches, which have their own.
-    /// </summary>
-    public static int LandInfoId(RssType type, int level) => type switch
+    /// <summary>The footprint of such an object; null for marches, which have their own. Some kinds have one for each level.</summary>
+    public static LandInfoDefine? GroundOf(RssType type, int level)
     {
-        RssType.City => 10100 + level,
-        RssType.Monster => 10200 + level,
-        >= RssType.Stone and <= RssType.Gem => 10300,
-        >= RssType.GuildCenter and <= RssType.GuildFortress2 => 10400,
-        RssType.GuildFlag => 10500,
-        RssType.HolyLand => 10600 + level,
-        RssType.CheckPoint => 10700,
-        RssType.BarbarianCitadel => 10800,
-        RssType.Scouts => 11000,
-        RssType.Cave => 11300,
-        RssType.Village => 11400,
-        >= RssType.GuildFoodResCenter and <= RssType.GuildGemResCenter => 11500,
-        >= RssType.GuildFood and <= RssType.GuildGold => 11600,
-        RssType.SummonAttackMonster or RssType.SummonConcentrateMonster => 11800,
-        _ => 0,
-    };
+        var row = (int)MapKind.Of(type).Entity * 100;
+        return Data.Find<LandInfoDefine>(row + level) ?? Data.Find<LandInfoDefine>(row);
+    }
 
     private static bool IsOfOwnAlliance(LandObjDataBase data) =>
         Proxy<PlayerProxy>().GuildId is > 0 and var alliance && TroopDataHelp.GetGuildId(data) == alliance;

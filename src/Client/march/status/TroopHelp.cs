@@ -60,38 +60,36 @@ public static partial class TroopHelp
         return "";
     }
 
-    public static bool IsTroopType(RssType type) => type is RssType.Troop or Scouts or Transport or Expedition;
+    public static bool IsTroopType(RssType type) => FamilyOf(type) == MapFamily.March;
 
-    public static bool IsMonsterType(RssType type) =>
-        type is RssType.Monster or RssType.Guardian or SummonAttackMonster or SummonConcentrateMonster;
+    public static bool IsMonsterType(RssType type) => FamilyOf(type) == MapFamily.Monster;
 
     public static bool isConcentrateMonster(RssType type) => type == SummonConcentrateMonster;
 
-    /// <summary>The fields and mines that anybody may gather.</summary>
-    public static bool IsResourcePoint(RssType type) => type is >= Stone and <= Gem;
+    public static bool IsCollectType(RssType type) => FamilyOf(type) is MapFamily.Mine or MapFamily.AllianceMine or MapFamily.Rune;
 
-    public static bool IsCollectType(RssType type) => IsResourcePoint(type) || IsCollectGuildType(type) || type == Rune;
-
-    public static bool IsCollectGuildType(RssType type) => type is >= GuildFoodResCenter and <= GuildGemResCenter;
+    public static bool IsCollectGuildType(RssType type) => FamilyOf(type) == MapFamily.AllianceMine;
 
     public static bool IsTouchGuildRss(RssType type) => IsCollectGuildType(type);
 
-    public static bool IsTouchMoveAllianceBuilding(RssType type) => type is >= GuildFood and <= GuildGold;
+    public static bool IsTouchMoveAllianceBuilding(RssType type) => FamilyOf(type) == MapFamily.AlliancePoint;
 
-    public static bool IsNoTouchType(RssType type) => type is Village or Cave;
+    public static bool IsNoTouchType(RssType type) => FamilyOf(type) == MapFamily.Sight;
 
-    public static bool GetIsGuildType(RssType type) => type is >= GuildCenter and <= GuildGemResCenter;
+    public static bool GetIsGuildType(RssType type) =>
+        FamilyOf(type) is MapFamily.AllianceBuilding or MapFamily.AlliancePoint or MapFamily.AllianceMine;
 
-    public static bool IsAttackGuildType(RssType type) => type is >= GuildCenter and <= GuildFlag;
+    public static bool IsAttackGuildType(RssType type) => FamilyOf(type) == MapFamily.AllianceBuilding;
 
-    public static bool IsStrongHoldType(RssType type) => type is CheckPoint or HolyLand or (>= Sanctuary and <= Checkpoint_3);
+    public static bool IsStrongHoldType(RssType type) => FamilyOf(type) is MapFamily.Pass or MapFamily.HolySite;
 
-    public static bool IsPlayByState(RssType type) => type is >= City and <= Rune;
+    public static bool IsPlayByState(RssType type) =>
+        type is City or Scouts || IsCollectType(type) || IsNoTouchType(type) || GetIsGuildType(type);
 
     public static bool IsAttackBuildings(RssType type) =>
         type is City or BarbarianCitadel || IsAttackGuildType(type) || IsStrongHoldType(type);
 
-    public static bool IsAttackBuilding(RssType type) => IsAttackBuildings(type) || IsResourcePoint(type);
+    public static bool IsAttackBuilding(RssType type) => IsAttackBuildings(type) || FamilyOf(type) == MapFamily.Mine;
 
     public static bool IsAttackableAndNotTroop(RssType type) => IsAttackBuilding(type) || IsMonsterType(type);
 
@@ -117,4 +115,6 @@ public static partial class TroopHelp
     /// <summary>0 for anything but the collider of a march.</summary>
     public static long GetTroopObjectIdByColliderName(string name) =>
         name.Split('_') is ["Formation", var digits] && long.TryParse(digits, out var id) ? id : 0;
+
+    private static MapFamily FamilyOf(RssType type) => MapKind.Of(type).Family;
 }

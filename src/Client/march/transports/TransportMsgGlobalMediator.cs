@@ -14,7 +14,7 @@ public sealed class TransportMsgGlobalMediator : GameMediator
         On<MsgGS2CLTransportArriveNotice>(_ => Tip.CreateTip(184035).Show());
         On<MsgGS2CLTransportMoveBackNotice>(_ => Tip.CreateTip(184034).Show());
         On<MsgGS2CLTransportReply>(OnReply);
-        On<IEnumerable<LandObjDataBase>>(CmdConstant.LandObjRemove, OnObjectsRemoved);
+        On(CmdConstant.LandObjRemove, OnObjectsRemoved);
         On(CmdConstant.NetWorkReconnecting, () => Proxy<TransportProxy>().ForgetLostTransports());
     }
 
@@ -31,6 +31,7 @@ public sealed class TransportMsgGlobalMediator : GameMediator
     // The window that sends a caravan closes without waiting for the answer.
     private static void OnReply(MsgGS2CLTransportReply reply)
     {
+        reply.IsHandled = true;
         switch ((ErrorCode)reply.ErrorCode)
         {
             case ErrorCode.KEctransportTargetNoBuild:
@@ -40,7 +41,7 @@ public sealed class TransportMsgGlobalMediator : GameMediator
                 TellNoAlly();
                 break;
             default:
-                Refused(reply.ErrorCode);
+                reply.IsHandled = false;
                 break;
         }
     }

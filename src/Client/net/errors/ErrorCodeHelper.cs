@@ -236,20 +236,14 @@ public static partial class ErrorCodeHelper
         [KEcmileStoneNotComplete] = 3352113,
     };
 
-    private static (int Code, long Frame) s_lastTold;
-
     /// <summary>The texts that the table of codes names, which are shown without arguments.</summary>
     internal static IEnumerable<int> TextIds => s_textIds.Values;
 
     private static TroopProxy? LastMarch => FindProxy<TroopProxy>();
 
-    /// <summary>Whether the code has been shown in a frame or since.</summary>
-    public static bool WasTold(int errorCode, long frame) => s_lastTold.Code == errorCode && s_lastTold.Frame >= frame;
-
     /// <summary>For the error code of a reply that is not 0. A code without a text of its own is shown as its number.</summary>
     public static void BCErrorCodeTip(int errorCode)
     {
-        s_lastTold = (errorCode, Time.Frame);
         var code = (ErrorCode)errorCode;
         switch (code)
         {

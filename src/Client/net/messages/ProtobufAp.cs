@@ -55,9 +55,6 @@ public sealed class ProtobufAp
     /// <summary>Id, message, and the seconds since its request or -1.</summary>
     public Action<int, IMessage, float>? OnReceiveMessage { get; set; }
 
-    /// <inheritdoc cref="RequestTimes.AwaitedReplies"/>
-    public IEnumerable<string> AwaitedReplies => m_requests.AwaitedReplies;
-
     internal bool IsLinked { get; private set; }
 
     /// <summary>The frames that have arrived and are not delivered yet.</summary>
@@ -160,6 +157,13 @@ public sealed class ProtobufAp
 
     public void ClearBigPackage() => m_bigPackages.Clear();
 
+    /// <summary>Tells the listeners of the message's class, and then the player if it is a refusal that none of them has handled.</summary>
+    internal static void Publish(IMessage message)
+    {
+        AppFacade.GetInstance().SendNotification(message.GetType().Name, message);
+        Refusals.Tell(message);
+    }
+
     /// <summary>Ends a link that is silent, as if it had been cut.</summary>
     internal void GiveUp()
     {
@@ -204,7 +208,7 @@ public sealed class ProtobufAp
 
         if (id == (int)MsgType.KMsgGs2ClkeepLiveReply)
             m_keepAlive.OnReply();
-        Notify(data.Name, message);
+        Publish(message);
     }
 
     private void OnNetEvent(NetEvent netEvent, int code)

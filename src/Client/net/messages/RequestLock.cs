@@ -14,6 +14,7 @@ public sealed class RequestLock
     private Waiter? m_waiter;
     private Timer? m_timeOut;
     private WaitingMark? m_mark;
+    private Action? m_next;
 
     public bool IsHeld => m_waiter != null;
 
@@ -41,18 +42,17 @@ public sealed class RequestLock
         Start(() => Ask(() => Shortcuts.Send(request)), typeof(TReply).Name, reply => replied((TReply)reply), null,
             reply => isOwn((TReply)reply));
 
-    /// <summary>Waits for a reply to what somebody else has sent, and shows a refusal unless another listener does.</summary>
-    public static void TellRefusal(string replyName) => new RequestLock().Start(() => { }, replyName, static reply =>
+    /// <summary>
+    /// For what may be done as fast as the player taps: runs the action at once, or after the reply that is still on its way. Of several
+    /// that come meanwhile the last one runs.
+    /// </summary>
+    public void InTurn(Action action)
     {
-        var (frame, code) = (Time.Frame, Convert.ToInt32(reply.GetType().GetProperty("ErrorCode")?.GetValue(reply)));
-        Timer.Start(0, () =>
-        {
-            if (!ErrorCodeHelper.WasTold(code, frame))
-                Shortcuts.Refused(code);
-        });
-    }, null);
-
-    public bool Awaits(string replyName) => m_waiter?.ReplyName == replyName;
+        if (IsHeld)
+            m_next = action;
+        else
+            action();
+    }
 
     /// <summary>Stops waiting, and calls nobody.</summary>
     public void Release()
@@ -61,7 +61,7 @@ public sealed class RequestLock
             AppFacade.GetInstance().RemoveMediator(m_waiter.MediatorName);
         m_timeOut?.Cancel();
         m_mark?.End();
-        (m_waiter, m_timeOut, m_mark) = (null, null, null);
+        (m_waiter, m_timeOut, m_mark, m_next) = (null, null, null, null);
     }
 
     private static string ReplyNameOf(IMessage request) =>
@@ -75,10 +75,12 @@ public sealed class RequestLock
 
         void End(object? reply)
         {
+            var next = reply == null ? null : m_next;
             Release();
             if (reply != null)
                 replied?.Invoke(reply);
             released?.Invoke();
+            next?.Invoke();
         }
 
         AppFacade.GetInstance().RegisterMediator(m_waiter = new Waiter(replyName, isOwn, End));
@@ -98,8 +100,6 @@ public sealed class RequestLock
     {
         private static int s_count;
 
-        public string ReplyName => replyName;
-
         private bool m_isRemoved;
 
         public override void OnRegister()
@@ -110,10 +110,10 @@ public sealed class RequestLock
 
         protected override void Listen()
         {
-            On<object>(replyName, reply =>
+            OnRaw(replyName, reply =>
             {
-                if (isOwn?.Invoke(reply) != false)
-                    End(reply);
+                if (isOwn?.Invoke(reply.BodyAs<object>()) != false)
+                    End(reply.Body);
             });
             On([nameof(Protomsg.MsgGS2CLEnterGameReply), CmdConstant.ReloadGame], () => End(null));
         }

@@ -11,14 +11,6 @@ internal sealed class RequestTimes
     /// <summary>When each request was sent, by its id.</summary>
     private readonly Dictionary<int, Queue<double>> m_sent = [];
 
-    /// <summary>The replies to requests that are under way, by their class.</summary>
-    public IEnumerable<string> AwaitedReplies =>
-        from entry in m_sent
-        where entry.Value.Count > 0
-        let reply = ProtobufFactory.Instance.GetMessageData(entry.Key + 1)
-        where reply != null
-        select reply.Name;
-
     public void Clear() => m_sent.Clear();
 
     public void Add(int id)

@@ -25,7 +25,7 @@ public sealed class UI_Win_AgreementMediator(SceneObject go) : WindowMediator<UI
     {
         m_isClosed = true;
         if (m_signingFile != null)
-            CoreUtils.uiManager?.SetGuideStatus(GuideProxy.IsGuideing);
+            CoreUtils.uiManager?.SetGuideStatus(GuideLimits.RulesScreen);
     }
 
     public void SetBtnEnable(bool enable) => view.m_UI_btnOK.Enable(enable);

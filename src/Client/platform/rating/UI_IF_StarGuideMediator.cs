@@ -133,7 +133,7 @@ public sealed class UI_IF_StarGuideMediator(SceneObject go) : WindowMediator<UI_
 
         void OnReply(MsgGS2CLPlayerStarRatingReply reply)
         {
-            if (!Refused(reply.ErrorCode))
+            if (reply.ErrorCode == 0)
                 onRewarded();
         }
     }

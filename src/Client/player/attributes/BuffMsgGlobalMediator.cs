@@ -12,8 +12,6 @@ public sealed class BuffMsgGlobalMediator : GameMediator
         On<MsgGS2CLStatusInfoNotice>(notice => Apply(buffs => buffs.AddCityBuff(notice.Statuses)));
         On<MsgGS2CLUpdateStatusNotice>(OnStatus);
         On<MsgGS2CLRemoveStatusNotice>(notice => Announce(buffs => buffs.RemoveCityBuff((int)notice.StatusId)));
-        On<MsgGS2CLStartWarManiaReply>(reply => Refused(reply.ErrorCode));
-        On<MsgGS2CLRemovePeaceShieldReply>(reply => Refused(reply.ErrorCode));
     }
 
     private static void OnStatus(MsgGS2CLUpdateStatusNotice notice)

@@ -79,7 +79,7 @@ public sealed partial class ChangeNameMediator(SceneObject go) : WindowMediator<
 
     private void OnReply(MsgGS2CLRenameReply reply)
     {
-        if (!Refused(reply.ErrorCode))
+        if (reply.ErrorCode == 0)
             Tip.CreateTip(Text(RenamedText, reply.Name)).Show();
         Close();
     }

@@ -20,7 +20,7 @@ internal sealed class KillTip
 
         m_lock.Send<MsgGS2CLKillReply>(() => Proxy<PlayerProxy>().QueryKillCountInfo(playerId), reply =>
         {
-            if (reply.PlayerId != (ulong)playerId || Refused(reply.ErrorCode))
+            if (reply.PlayerId != (ulong)playerId || reply.ErrorCode != 0)
                 return;
 
             m_known = reply;

@@ -33,7 +33,7 @@ public sealed class PlayerPowerViewMediator(SceneObject go) : WindowMediator<Pla
             Player.SendQueryPlayerLordInfo(ShownId);
         Request<MsgGS2CLBattleStatisticsReply>(() => Player.QueryBattleStatisticsInfo(ShownId), reply =>
         {
-            m_battles = Refused(reply.ErrorCode) ? null : reply.BattleStatistics;
+            m_battles = reply.ErrorCode == 0 ? reply.BattleStatistics : null;
             BindUIData();
         });
     }
@@ -84,7 +84,7 @@ public sealed class PlayerPowerViewMediator(SceneObject go) : WindowMediator<Pla
 
     private void OnLord(MsgGS2CLQueryPlayerLordInfoReply reply)
     {
-        if (m_other == null || (reply.Info != null && (long)reply.Info.PlayerId != ShownId) || Refused(reply.ErrorCode))
+        if (m_other == null || (reply.Info != null && (long)reply.Info.PlayerId != ShownId) || reply.ErrorCode != 0)
             return;
 
         m_other.OtherPlayerLordInfo = reply.Info;

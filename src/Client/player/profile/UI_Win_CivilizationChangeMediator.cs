@@ -40,7 +40,7 @@ public sealed class UI_Win_CivilizationChangeMediator(SceneObject go) : WindowMe
 
     private static void OnReply(MsgGS2CLChangeCampReply reply)
     {
-        if (!Refused(reply.ErrorCode))
+        if (reply.ErrorCode == 0)
             Notify(CmdConstant.ReloadGame);
     }
 }

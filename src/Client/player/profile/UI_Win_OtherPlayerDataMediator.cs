@@ -50,7 +50,7 @@ public sealed class UI_Win_OtherPlayerDataMediator(SceneObject go) : WindowMedia
 
         m_askedId = 0;
         view.m_UI_Common_Spin.SetVisible(false);
-        if (!Refused(reply.ErrorCode) && reply.Info != null)
+        if (reply.ErrorCode == 0 && reply.Info != null)
             Show(reply.Info);
     }
 

@@ -98,7 +98,7 @@ public sealed class UI_Win_PlayerHeadPicMediator(SceneObject go) : WindowMediato
 
         void Tell(int errorCode)
         {
-            if (Refused(errorCode))
+            if (errorCode != 0)
                 return;
 
             Tip.CreateTip(page.ChangedText).Show();

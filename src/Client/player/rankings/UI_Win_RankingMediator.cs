@@ -85,7 +85,7 @@ public sealed class UI_Win_RankingMediator(SceneObject go) : WindowMediator<UI_W
 
     private void OnChampions(MsgGS2ChampionRankBoardInfoReply reply)
     {
-        if (Refused(reply.ErrorCode))
+        if (reply.ErrorCode != 0)
             return;
 
         m_hasLeaders = true;
@@ -143,7 +143,7 @@ public sealed class UI_Win_RankingMediator(SceneObject go) : WindowMediator<UI_W
     {
         if (m_board is not { } board || !m_isAsking)
             return;
-        if (Refused(reply.ErrorCode))
+        if (reply.ErrorCode != 0)
         {
             m_isAsking = false;
             if (m_entries.Count == 0)

@@ -45,7 +45,7 @@ public sealed class UI_Win_SearchPerformerMediator(SceneObject go) : WindowMedia
 
     private void OnQueryPlayerByNameReply(MsgCL2GSQueryPlayerByNameReply reply)
     {
-        if (Refused(reply.ErrorCode))
+        if (reply.ErrorCode != 0)
             return;
 
         m_searchResults = reply.Info;

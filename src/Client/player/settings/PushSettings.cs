@@ -42,5 +42,5 @@ internal sealed class PushSettings
 
     /// <summary>A refusal flips the switch back.</summary>
     public void OnReply(MsgGS2CLPushMessageNoticeSetReply reply) =>
-        Confirm(Refused(reply.ErrorCode) ? m_confirmed ?? Mask : (long)reply.Switch);
+        Confirm(reply.ErrorCode == 0 ? (long)reply.Switch : m_confirmed ?? Mask);
 }

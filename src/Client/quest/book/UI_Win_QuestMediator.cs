@@ -35,11 +35,12 @@ public sealed class UI_Win_QuestMediator(SceneObject viewComponent) : WindowMedi
         On([CmdConstant.ActivePointChange, CmdConstant.ActivePointRewardsChange], () => m_chests.Refresh());
         On(CmdConstant.UpdateTaskStatisticsForUI, RefreshRedPointView);
 
-        // A new day has other tasks.
+        // A new day has other tasks, and so may have an entry after the link was lost.
         On<MsgGS2CLTaskDailyTaskInfoNotice>(_ => RefreshCurPage());
-        OnRaw(CmdConstant.TaskStateChange, notification =>
+        On<MsgGS2CLTaskInfoNotice>(_ => RefreshCurPage());
+        On(CmdConstant.TaskStateChange, task =>
         {
-            if (notification.Body is TaskInfo task && PageOf(task) == m_taskPageType)
+            if (PageOf(task) == m_taskPageType)
                 RefreshCurPage();
         });
     }
@@ -199,7 +200,7 @@ public sealed class UI_Win_QuestMediator(SceneObject viewComponent) : WindowMedi
             return;
 
         m_isGuideWaiting = false;
-        Notify(CmdConstant.TaskFinishToGuideAfter, Tasks.MainTask);
+        Notify(CmdConstant.TaskFinishToGuideAfter);
     }
 
     private void RefreshRedPointView()

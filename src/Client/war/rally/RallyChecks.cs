@@ -59,8 +59,7 @@ internal static class RallyChecks
     public static bool MayFight(long objectId, OpenPanelType type, Action? callback = null)
     {
         var target = TroopHelp.GetLandObjData(objectId);
-        if (target?.objectType is null or RssType.Monster or RssType.BarbarianCitadel or RssType.Guardian
-            or RssType.SummonAttackMonster or RssType.SummonConcentrateMonster)
+        if (target?.Family is null or MapFamily.Monster or MapFamily.Fort)
             return true;
 
         return MayFight(TroopHelp.AttackedId(objectId), target.objectType, TroopDataHelp.GetGuildId(target), type, callback);
@@ -78,7 +77,7 @@ internal static class RallyChecks
             return true;
         }
 
-        if (guildId == 0 && objectType is RssType.CheckPoint or RssType.HolyLand or (>= RssType.Sanctuary and <= RssType.Checkpoint_3))
+        if (guildId == 0 && TroopHelp.IsStrongHoldType(objectType))
             return true;
 
         WarFeverQuestion.Ask(

@@ -132,7 +132,7 @@ public sealed class UI_Win_ReinforcementsMediator(SceneObject go) : WindowMediat
 
     private void OnHistory(MsgCL2GSQueryCastleReenforceHistoryReply reply)
     {
-        if (Refused(reply.ErrorCode))
+        if (reply.ErrorCode != 0)
             return;
 
         var past = reply.Histories.OrderByDescending(entry => entry.ArrivedTime).ToList();

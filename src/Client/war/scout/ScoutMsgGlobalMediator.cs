@@ -21,7 +21,7 @@ public sealed class ScoutMsgGlobalMediator : GameMediator
         On<MsgGS2CLVisitCaveNotice>(OnMsgGS2CLVisitCaveNotice);
     }
 
-    private static void OnMsgGS2CLScoutReply(MsgGS2CLScoutReply reply) => Proxy<ScoutProxy>().OnAnswered(Refused(reply.ErrorCode));
+    private static void OnMsgGS2CLScoutReply(MsgGS2CLScoutReply reply) => Proxy<ScoutProxy>().OnAnswered(reply.ErrorCode != 0);
 
     private static void OnScoutClearFogDoneNotice(MsgCL2GSScoutClearFogDoneNotice notice) => Tip.CreateTip(FogClearedText).Show();
 
@@ -88,7 +88,8 @@ public sealed class ScoutMsgGlobalMediator : GameMediator
     private static void OnMsgGS2CLVisitVillageReply(MsgGS2CLVisitVillageReply reply)
     {
         var id = (long)reply.EntityId;
-        if (reply.ErrorCode == VisitedAlready || Refused(reply.ErrorCode))
+        reply.IsHandled = reply.ErrorCode == VisitedAlready;
+        if (reply.ErrorCode != 0)
             return;
 
         Proxy<RssProxy>().UpdateMapVillage(id);

@@ -26,10 +26,11 @@ internal sealed class ScoutOrders
 
     private static int TownHallLevel => Proxy<CityBuildingProxy>().GetMaxLevelofType(EnumCityBuildingType.TownCenter);
 
-    public static ScoutType TypeOf(RssType type) => type switch
+    public static ScoutType TypeOf(RssType type) => MapKind.Of(type).Family switch
     {
-        RssType.City => ScoutType.City,
-        RssType.Monster or RssType.Village or RssType.Cave or RssType.Rune or < RssType.Troop or > RssType.HolyLand => ScoutType.None,
+        MapFamily.City => ScoutType.City,
+        MapFamily.March => type is RssType.Troop or RssType.Scouts ? ScoutType.Other : ScoutType.None,
+        MapFamily.None or MapFamily.Monster or MapFamily.Fort or MapFamily.Sight or MapFamily.Rune => ScoutType.None,
         _ => ScoutType.Other,
     };
 

@@ -33,12 +33,10 @@ public sealed class MapMarkerMsgGlobalMediator : GameMediator
                 .Select(data => Shared(data, isRead: Preferences.GetInt(MapMarkerProxy.ReadKey(data.LabelId)) != 0))));
         On<MsgGS2CLGuildLabelChangeNotice>(OnGuildMarkerSet);
         On<MsgGS2CLCancelGuildLabelNotice>(notice => Markers.DeleteMapMarkerByGuildLabelId(notice.LabelId));
-        On<MsgGS2CLAddGuildLabelReply>(reply => Refused(reply.ErrorCode));
-        On<MsgGS2CLModifyGuildLabelReply>(reply => Refused(reply.ErrorCode));
         On<MsgGS2CLCancelGuildLabelReply>(OnGuildMarkerCancelled);
         On(CmdConstant.AllianceEixtEx, OnAllianceLeft);
         On(CmdConstant.NetWorkReconnecting, OnLinkLost);
-        On<List<long>>(CmdConstant.MapMarkerInfoChangedFromGuild, OnGuildMarkersChanged);
+        On(CmdConstant.MapMarkerInfoChangedFromGuild, OnGuildMarkersChanged);
     }
 
     private static MapMarkerCoord Own(LabelBaseData data) => new()
@@ -65,7 +63,7 @@ public sealed class MapMarkerMsgGlobalMediator : GameMediator
 
     private static void OnStored(int errorCode, ulong id, ulong time, int tip)
     {
-        if (Refused(errorCode))
+        if (errorCode != 0)
         {
             Markers.DropUnanswered();
         }
@@ -78,7 +76,7 @@ public sealed class MapMarkerMsgGlobalMediator : GameMediator
 
     private static void OnDeleted(MsgGS2CLDeleteLabelReply reply)
     {
-        if (!Refused(reply.ErrorCode))
+        if (reply.ErrorCode == 0)
             Markers.DeleteMapMarkerByPersonLabelId((long)reply.Id);
     }
 
@@ -96,7 +94,7 @@ public sealed class MapMarkerMsgGlobalMediator : GameMediator
 
     private static void OnGuildMarkerCancelled(MsgGS2CLCancelGuildLabelReply reply)
     {
-        if (!Refused(reply.ErrorCode))
+        if (reply.ErrorCode == 0)
             Tip.CreateTip(DeletedText, Tip.TipStyle.Middle).Show();
     }
 

@@ -201,7 +201,7 @@ public sealed class MapMarkerProxy : GameProxy
         null => isTerrainSpace ? Text(OpenLandText) : "",
         CastleLandObjData { guildId: 0, guildAbbName: "" } city => city.playerName,
         CastleLandObjData city => Text(TaggedNameText, city.guildAbbName, city.playerName),
-        RssCollectLandObjData when TroopHelp.IsResourcePoint(land.objectType) => GatherName(land.configId),
+        { Family: MapFamily.Mine } => GatherName(land.configId),
         VillageLandObjData => GatherName(Data.Find<VillageDefine>((int)land.objectId)?.type),
         CaveLandObjData => GatherName(Data.Find<CaveDefine>((int)land.objectId)?.type),
         GuildBuildingLandObjData { guildAbbName: not "" } building when BuildingName(land) is not "" and var name =>

@@ -41,7 +41,7 @@ internal sealed class ShownTerritory(PlacementCheck placement)
         if (!placement.IsOff)
             HideArea();
         else if (touch.parentName.Length > 0 && touch.parentName == m_touchStart.parentName)
-            ShowAreaOf(touch.parentName);
+            ShowAreaOf(touch);
         else if (Vector2.Distance(new Vector2(touch.x, touch.y), new Vector2(m_touchStart.x, m_touchStart.y)) < TapPixels)
             HideArea();
     }
@@ -60,12 +60,12 @@ internal sealed class ShownTerritory(PlacementCheck placement)
         DomainMgr.UpdateFakeTerritoryS([active, disabled, inactive], preview, alliances);
     }
 
-    /// <summary>Objects of the map are named after their kind and their id. Resource points and centres claim no land.</summary>
-    private void ShowAreaOf(string objectName)
+    /// <summary>Resource points and centres claim no land.</summary>
+    private void ShowAreaOf(Touche3DData touch)
     {
+        var touched = CoreUtils.inputManager.RayCashHit3D(touch.x, touch.y, out _).Where(hit => hit.Parent?.Name == touch.parentName);
         if (Global<GlobalViewLevelMediator>().GetViewLevel() <= MapViewLevel.Tactical
-            && objectName.Split('_') is [_, var id] && long.TryParse(id, out var objectId)
-            && TroopHelp.GetLandObjData(objectId) is TerritoryLandObjData place && !TroopHelp.IsCollectGuildType(place.objectType))
+            && touched.Select(MapIdentity.Of).FirstOrDefault() is TerritoryLandObjData { Family: not MapFamily.AllianceMine } place)
             m_area.ClickLoadTerritoryBg(place);
         else
             HideArea();

@@ -34,9 +34,8 @@ internal sealed class TerritoryArea
     }
 
     /// <summary>In cells.</summary>
-    private static int GetMapObjectTerritorySize(LandObjDataBase data) => Data.Find<LandInfoDefine>(data is HolyLandObjData
-        ? TroopHelp.LandInfoId(data.objectType, (data as TempleLandObjData)?.templeDefine?.level ?? 0)
-        : TroopHelp.LandInfoId(data.objectType, 0))?.territory_area ?? 0;
+    private static int GetMapObjectTerritorySize(LandObjDataBase data) =>
+        TroopHelp.GroundOf(data.objectType, (data as TempleLandObjData)?.templeDefine?.level ?? 0)?.territory_area ?? 0;
 
     private static Color GetMapObjectTerritoryColor(LandObjDataBase data) =>
         data is GuildBuildingLandObjData building ? building.TerritoryColor : Color.White;

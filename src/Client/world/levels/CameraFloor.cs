@@ -13,7 +13,7 @@ internal static class CameraFloor
     /// <summary>Only over a city can the camera come nearer than the city's bound.</summary>
     public static void Follow(Vector2 centre, float minDxf)
     {
-        if (GuideProxy.IsGuideing || !PlayerProxy.LoginInitIsFinish || Common.GetLodDistance() >= CityBound)
+        if (GuideLimits.LeadsCamera || !PlayerProxy.LoginInitIsFinish || Common.GetLodDistance() >= CityBound)
             return;
 
         // The player's own counts also while it is put up again after a lost link.

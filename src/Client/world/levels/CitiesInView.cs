@@ -3,7 +3,6 @@ namespace Client;
 /// <summary>The cities on screen, by their owners. It announces those that come into view and leave it.</summary>
 internal sealed class CitiesInView(GlobalViewLevelMediator levels)
 {
-    private const long GuideCityId = 999_999_999;
     private const int YourCityText = 200034, CityOfText = 300056;
 
     /// <summary>In view at the level of the city, at that or the tactical one, and from inside.</summary>
@@ -15,7 +14,7 @@ internal sealed class CitiesInView(GlobalViewLevelMediator levels)
 
     public void Refresh(LandObjDataBase data)
     {
-        if (data is not CastleLandObjData city || (GuideProxy.IsGuideing && city.objectId != GuideCityId))
+        if (data is not CastleLandObjData city || GuideLimits.HoldsBackNews)
             return;
 
         var isVisible = levels.IsLodVisable(city);

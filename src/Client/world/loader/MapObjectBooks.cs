@@ -1,5 +1,3 @@
-using static Client.RssType;
-
 namespace Client;
 
 /// <summary>Tells the features that keep lists of their own of an entity that has come onto the map or left it.</summary>
@@ -14,14 +12,14 @@ internal static class MapObjectBooks
             case ArmyLandObjData { isRally: false } march when march.playerRid == Rid:
                 Proxy<TroopProxy>().AddMyTroopId(data.objectId);
                 break;
-            case CastleLandObjData:
-                Notify(CmdConstant.AddOtherCity, data);
+            case CastleLandObjData city:
+                Notify(CmdConstant.AddOtherCity, city);
                 break;
             case ScoutLandObjData { isPlayerHave: true } scout:
                 Proxy<ScoutProxy>().UpdateActiveScout(scout);
-                Notify(CmdConstant.ScoutExplorerFogTileUpdate, data);
+                Notify(CmdConstant.ScoutExplorerFogTileUpdate, scout);
                 break;
-            case { objectType: >= GuildFoodResCenter and <= GuildGemResCenter }:
+            case { Family: MapFamily.AllianceMine }:
                 Proxy<MinimapProxy>().UpdateAllianceResCenter(data.objectId, data.Pos.Value);
                 break;
             case TransportLandObjData { isPlayerHave: true } caravan:
@@ -37,11 +35,11 @@ internal static class MapObjectBooks
             case ArmyLandObjData march when march.playerRid == Rid:
                 Proxy<TroopProxy>().RemoveMyTroopId(data.objectId);
                 break;
-            case CastleLandObjData:
-                Notify(CmdConstant.RemoveOtherCity, data);
+            case CastleLandObjData city:
+                Notify(CmdConstant.RemoveOtherCity, city);
                 RemoveFightHuds(data.objectId);
                 break;
-            case { objectType: (>= Stone and <= Gold) or BarbarianCitadel }:
+            case { Family: MapFamily.Mine or MapFamily.Fort }:
                 RemoveFightHuds(data.objectId);
                 break;
             case ScoutLandObjData scout when scout.playerRid == Rid:
@@ -50,7 +48,7 @@ internal static class MapObjectBooks
             case CaveLandObjData { VisitingScoutId: not 0 }:
                 Notify(CmdConstant.MapRemoveVisitCaveHud, data.objectId);
                 break;
-            case { objectType: >= GuildFoodResCenter and <= GuildGemResCenter }:
+            case { Family: MapFamily.AllianceMine }:
                 Proxy<MinimapProxy>().RemoveAllianceResCenter(data.objectId);
                 break;
         }

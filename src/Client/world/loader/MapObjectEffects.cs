@@ -31,10 +31,10 @@ internal sealed class MapObjectEffects
         m_mediators.Clear();
     }
 
-    private static IBaseWorldEffectMediator? CreateMapObjectEffectMediator(LandObjDataBase data) => data.objectType switch
+    private static IBaseWorldEffectMediator? CreateMapObjectEffectMediator(LandObjDataBase data) => data.Family switch
     {
-        >= RssType.GuildCenter and <= RssType.GuildFlag => new GuildLandEffectMediator(),
-        RssType.CheckPoint or RssType.HolyLand => new HolylandEffectMediator(),
+        MapFamily.AllianceBuilding => new GuildLandEffectMediator(),
+        MapFamily.Pass or MapFamily.HolySite => new HolylandEffectMediator(),
         _ => null,
     };
 }

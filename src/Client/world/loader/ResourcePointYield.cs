@@ -12,7 +12,7 @@ internal static class ResourcePointYield
 
     public static void UpdateGuildRssHUD(GuildResPointLandObjData point)
     {
-        if (point.objectType is < RssType.GuildFood or > RssType.GuildGold || point.gameobject.OrNull() is not { } shown)
+        if (point.Family != MapFamily.AlliancePoint || point.gameobject.OrNull() is not { } shown)
             return;
 
         var huds = HUDManager.Instance!;
@@ -33,8 +33,8 @@ internal static class ResourcePointYield
 
     private static void Fill(UI_Pop_GuildResTextView view, RssType kind)
     {
-        var index = kind - RssType.GuildFood;
         var row = Data.Get<AllianceBuildingTypeDefine>(AllianceBuildingType.Of(kind));
+        var index = row.gatherType - 1;
         view.m_lbl_num_LanguageText.text = ClientUtils.FormatComma(row.holdAllianceSpeed);
         view.m_lbl_num_LanguageText.Color = view.m_lbl_plus_LanguageText.Color =
             ColorHelper.Instance!.GetColor(ColorEnumType.GuildResPointFood + index);

@@ -1,5 +1,3 @@
-using static Client.RssType;
-
 namespace Client;
 
 /// <summary>
@@ -44,11 +42,7 @@ public sealed class WorldMgrMediator : GameMediator
             m_loader.LookAgain();
     }
 
-    public override void Update()
-    {
-        MonsterFormations.KeepFighting();
-        m_placement.Check();
-    }
+    public override void Update() => m_placement.Check();
 
     public override void LateUpdate()
     {
@@ -89,30 +83,27 @@ public sealed class WorldMgrMediator : GameMediator
     {
         On([CmdConstant.ReloadGame, CmdConstant.NetWorkReconnecting], Forget);
         On(CmdConstant.ChangeRolePos, OnChangeRolePos);
-        OnRaw(CmdConstant.LandObjAdd, note => (note.Body as List<LandObjDataBase>)?.ForEach(OnAdded));
-        OnRaw(CmdConstant.LandObjRemove, note => (note.Body as List<LandObjDataBase>)?.ForEach(OnRemoved));
-        On<IEnumerable<long>>(CmdConstant.LandObjHUDUpdate, OnHudUpdate);
+        On(CmdConstant.LandObjAdd, added => added.ForEach(OnAdded));
+        On(CmdConstant.LandObjRemove, removed => removed.ForEach(OnRemoved));
+        On(CmdConstant.LandObjHUDUpdate, OnHudUpdate);
         On(CmdConstant.denseFogOpenFlag, m_loader.LookAgain);
-        On<long>(CmdConstant.AllianceBuildingEnd, OnBuildingEnd);
-        On([CmdConstant.EnterCityShow, CmdConstant.ExitCityHide],
-            () => Proxy<LandObjNodeProxy>().GetLandObjDatas<MovingLandObjData>().ForEach(MarchSync.ShowOutsideCity));
-        On<HashSet<long>>(CmdConstant.AllianceTerritoryUpdate, m_territory.Queue);
-        On<Touche3DData>(CmdConstant.OnTouche3DBegin, m_territory.OnTouchBegin);
-        On<Touche3DData>(CmdConstant.OnTouche3DEnd, m_territory.OnTouchEnd);
+        On(CmdConstant.AllianceBuildingEnd, OnBuildingEnd);
+        On(CmdConstant.AllianceTerritoryUpdate, m_territory.Queue);
+        On(CmdConstant.OnTouche3DBegin, m_territory.OnTouchBegin);
+        On(CmdConstant.OnTouche3DEnd, m_territory.OnTouchEnd);
         On([CmdConstant.EnterCity, CmdConstant.EnterCityShow], m_territory.HideArea);
     }
 
     private void OnAdded(LandObjDataBase data)
     {
-        if (data.objectType is (>= City and <= Gem) or (>= Village and <= HolyLand) or BarbarianCitadel
-            or (>= Sanctuary and <= Checkpoint_3))
+        if (data.Family is not (MapFamily.None or MapFamily.March or MapFamily.Monster))
             TerrainManager.Instance?.AddCity($"{data.objectId}", data.objectPos.X, data.objectPos.Y, Clearing);
         m_loader.Add(data);
     }
 
     private void OnRemoved(LandObjDataBase data)
     {
-        if (data.objectType is (>= City and <= Gem) or Rune or BarbarianCitadel)
+        if (data.Family is MapFamily.City or MapFamily.Mine or MapFamily.Rune or MapFamily.Fort)
             TerrainManager.Instance?.RemoveCity($"{data.objectId}");
         if (data is GuildResPointLandObjData)
             HUDManager.Instance?.RemoveHud(data.objectId);
@@ -141,21 +132,21 @@ public sealed class WorldMgrMediator : GameMediator
         {
             if (data is GuildResPointLandObjData point)
                 ResourcePointYield.UpdateGuildRssHUD(point);
-            else if (data?.objectType is HolyLand or CheckPoint or (>= GuildCenter and <= GuildFlag))
+            else if (data?.ClaimsLand == true)
                 m_loader.Effects.UpdateMapObjectEffect(data, MapObjEffectEvent.None);
         }
     }
 
     private void OnBuildingEnd(long objectId)
     {
-        if (TroopHelp.GetLandObjData(objectId) is { objectType: >= GuildCenter and <= GuildFlag } building)
+        if (TroopHelp.GetLandObjData(objectId) is { Family: MapFamily.AllianceBuilding } building)
             m_loader.Effects.UpdateMapObjectEffect(building, MapObjEffectEvent.BuildingEnd);
     }
 
     private void Forget()
     {
         m_territory.Clear();
-        if (GuideProxy.IsGuideing)
+        if (GuideLimits.KeepsWorld)
             return;
 
         m_placement.Switch(WorldEditState.Normal);

@@ -1,5 +1,3 @@
-using static Client.ELandObjNodeType;
-
 namespace Client;
 
 /// <summary>Makes the node that fits a type.</summary>
@@ -7,26 +5,16 @@ public static class LandObjNodeFactory
 {
     public static LandObjNodeBase? GetNodeByType(ELandObjNodeType type)
     {
-        LandObjNodeBase? node = type switch
+        var kind = type switch
         {
-            ELandObjNodeType.Troop => new ArmyLandObjNode(),
-            ELandObjNodeType.Monster or SummonAttackMonster => new BarbarianLandObjNode(),
-            City => new CastleLandObjNode(),
-            Scouts => new ScoutLandObjNode(),
-            Village => new VillageLandObjNode(),
-            Cave => new CaveLandObjNode(),
-            (>= GuildCenter and <= GuildFortress2) or (>= GuildFoodResCenter and <= GuildGemResCenter) => new GuildFortressLandObjNode(),
-            GuildFlag => new GuildFlagLandObjNode(),
-            CheckPoint => new PassLandObjNode(),
-            HolyLand => new TempleLandObjNode(),
-            Transport => new TransportLandObjNode(),
-            BarbarianFort => new BarbarianFortLandObjNode(),
-            RssCollect => new RssCollectLandObjNode(),
-            GuildResPoint => new GuildResPointLandObjNode(),
-            _ => null,
+            ELandObjNodeType.RssCollect => RssType.Stone,
+            ELandObjNodeType.GuildResPoint => RssType.GuildFood,
+            _ => (RssType)type,
         };
-        if (node == null)
-            Log.Error($"Type No Found{type}");
-        return node;
+        if (MapKind.Of(kind).Node is { } node)
+            return (LandObjNodeBase?)Activator.CreateInstance(node);
+
+        Log.Error($"Type No Found{type}");
+        return null;
     }
 }

@@ -13,8 +13,8 @@ internal sealed class AllianceOverlay : MapOverlay
 
         foreach (var (id, place) in places.AllianceBuildingPos)
         {
-            if (TroopHelp.GetLandObjData(id)?.objectType - RssType.GuildFoodResCenter is >= 0 and < 4 and var kind)
-                yield return new Icon(id, $"alliance_super_mine_{ResourceOverlay.Kinds[kind]}_lod3", "Lod3_GuildBuilding", place.XZ());
+            if (TroopHelp.GetLandObjData(id) is { Family: MapFamily.AllianceMine } mine)
+                yield return new Icon(id, TinyHudTable.IconOf(mine.objectType), "Lod3_GuildBuilding", place.XZ());
         }
     }
 

@@ -3,10 +3,10 @@ namespace Client;
 /// <summary>The alliances' resource points, over a wash that tells how rich each zone is.</summary>
 internal sealed class ResourceOverlay : MapOverlay
 {
-    public static readonly string[] Kinds = ["food", "wood", "stone", "coin"];
-
     private const string Wash = "resource_minimap";
     private const int FirstPoint = 4;
+
+    private static readonly string[] s_kinds = ["food", "wood", "stone", "coin"];
 
     private readonly LoadedObjects<string> m_wash = new();
 
@@ -22,9 +22,9 @@ internal sealed class ResourceOverlay : MapOverlay
     protected override IEnumerable<Icon> List() =>
         from row in Data.All<AllianceResourceDefine>()
         let kind = row.type - FirstPoint
-        where kind >= 0 && kind < 2 * Kinds.Length
-        let size = kind < Kinds.Length ? "" : "super_mine_"
-        select new Icon(row.id, $"alliance_{size}{Kinds[kind % Kinds.Length]}_lod3", "Lod3_GuildRss", FixedPlaceOf(row.id));
+        where kind >= 0 && kind < 2 * s_kinds.Length
+        let size = kind < s_kinds.Length ? "" : "super_mine_"
+        select new Icon(row.id, $"alliance_{size}{s_kinds[kind % s_kinds.Length]}_lod3", "Lod3_GuildRss", FixedPlaceOf(row.id));
 
     private static void Lay(SceneObject wash)
     {

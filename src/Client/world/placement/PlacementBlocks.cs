@@ -66,7 +66,7 @@ internal sealed class PlacementBlocks
     /// <summary>The radius, or half the side of a holy place's square.</summary>
     private static float BlockRadius(LandObjDataBase data)
     {
-        var row = Data.Find<LandInfoDefine>(TroopHelp.LandInfoId(data.objectType, data.Level.Value));
+        var row = TroopHelp.GroundOf(data.objectType, data.Level.Value);
         return data switch
         {
             ArmyLandObjData army => army.armyRadius,

@@ -25,11 +25,11 @@ internal static class MapPopUps
             return;
 
         var model = data.objectType is RssType.Monster or RssType.BarbarianCitadel ? data.gameobject.OrNull() : null;
-        if (!GuideProxy.IsGuideing && model != null && !IsShown(model.Position))
+        if (!GuideLimits.TakesAnyTap && model != null && !IsShown(model.Position))
             return;
 
         Notify(CmdConstant.GuideClickMonster);
-        Notify(CmdConstant.MapRemoveTroopSelectHud);
+        Notify(CmdConstant.MapRemoveTroopSelectHud, 0);
         UI.s_pop_WorldMonster.Show(name);
     }
 

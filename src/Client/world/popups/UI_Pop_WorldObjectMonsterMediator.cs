@@ -100,7 +100,7 @@ public sealed class UI_Pop_WorldObjectMonsterMediator(SceneObject go) : WindowMe
         }
 
         var guide = type switch { RssType.Monster => BarbarianGuide, RssType.Guardian => GuardianGuide, _ => FortGuide };
-        if (!isSummoned && (type != RssType.Monster || !GuideProxy.IsGuideing))
+        if (!isSummoned)
             Notify(CmdConstant.FuncGuideTrigger, guide);
     }
 

@@ -14,7 +14,7 @@ public sealed class MoveCityMsgGlobalMediator : GameMediator
 
     private static void OnMoveCastleReply(MsgGS2CLMoveCastleReply reply)
     {
-        if (!Refused(reply.ErrorCode) && reply.Position != null)
+        if (reply.ErrorCode == 0 && reply.Position != null)
             MoveTo(reply.Position);
         Notify(CmdConstant.MoveCastle);
     }

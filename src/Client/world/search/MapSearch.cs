@@ -42,6 +42,7 @@ internal sealed class MapSearch(FoundTarget found)
         var type = (SearchType)reply.SearchType;
         if (reply.ErrorCode != 0 || reply.Position == null)
         {
+            reply.IsHandled = true;
             var home = Proxy<CityBuildingProxy>().RolePos;
             if (Level > MineRules.LevelsIn(TerrainManager.Instance!.GetMapZoneLevel(home.X, home.Y)).Highest)
                 Tip.CreateTip(FurtherIn, Tip.TipStyle.Middle).Show();
@@ -66,7 +67,7 @@ internal sealed class MapSearch(FoundTarget found)
         // This code has no text of its own.
         if (reply.ErrorCode == (int)ErrorCode.KEcmapMapSearchNone)
             ShowBarbarians(Level, null);
-        if (Refused(reply.ErrorCode))
+        if (reply.ErrorCode != 0)
             return;
 
         if (TroopHelp.GetLandObjData((long)reply.EntityId) is { } known)

@@ -14,26 +14,22 @@ internal sealed class EntitySync(SyncBatch batch)
 
     public static long BattleBits(ArmedLandObjData data) => data.IsBattle ? (long)ArmyStatus.BATTLEING : 0;
 
-    public static void ShowStrikes(FightingLandObjData data)
-    {
-        data.isNeedUpdateStrike = false;
-        Map.BattleUIHandler?.SetBattleUIData(data.objectId, BattleUIType.BattleUI_Attack, data.multiStrike, 0);
-    }
-
     /// <summary>Only an addition makes a node. A listener that throws costs this entity's follow-up, never the batch.</summary>
     public void Sync(LandObjNodeProxy nodes, SyncEntityData entity, bool isAdd)
     {
-        if (NodeOf(entity.EntityType) is not var (type, nodeClass))
+        var kind = MapKind.Of(entity.EntityType);
+        if (kind == RssType.None)
             return;
 
         var id = (long)entity.EntityId;
-        if (!nodes.TryGetLandObjNodeById(id, out var node) && isAdd && (node = nodes.CreateLandObjNodeByType(type)) != null)
+        if (!nodes.TryGetLandObjNodeById(id, out var node) && isAdd
+            && (node = nodes.CreateLandObjNodeByType((ELandObjNodeType)kind)) != null)
         {
             node.NodeData.objectId = id;
             nodes.AddNode(id, node);
         }
 
-        var fits = node?.GetType() == nodeClass;
+        var fits = node?.GetType() == MapKind.Of(kind).Node;
         if (fits || entity.EntityType is not (KEntityTypeMarch or KEntityTypeGuildMarch or KEntityTypeBarbarians or KEntityTypeSummon))
             batch.Huds.Add(id);
         if (!fits)
@@ -50,45 +46,6 @@ internal sealed class EntitySync(SyncBatch batch)
 
         if (node!.NodeData.isNeedUpdataAoi)
             batch.Lines.Add(id);
-    }
-
-    private static (ELandObjNodeType Type, Type Class)? NodeOf(EntityType type) => type switch
-    {
-        KEntityTypeMarch or KEntityTypeGuildMarch => (ELandObjNodeType.Troop, typeof(ArmyLandObjNode)),
-        KEntityTypeCastle => (ELandObjNodeType.City, typeof(CastleLandObjNode)),
-        KEntityTypeBarbarians => (ELandObjNodeType.Monster, typeof(BarbarianLandObjNode)),
-        KEntityTypeCollect => (ELandObjNodeType.RssCollect, typeof(RssCollectLandObjNode)),
-        KEntityTypeGuildFort => (ELandObjNodeType.GuildFortress1, typeof(GuildFortressLandObjNode)),
-        KEntityTypeGuildFlag => (ELandObjNodeType.GuildFlag, typeof(GuildFlagLandObjNode)),
-        KEntityTypeTemple => (ELandObjNodeType.HolyLand, typeof(TempleLandObjNode)),
-        KEntityTypePass => (ELandObjNodeType.CheckPoint, typeof(PassLandObjNode)),
-        KEntityTypeBarbarianFort => (ELandObjNodeType.BarbarianFort, typeof(BarbarianFortLandObjNode)),
-        KEntityTypeScout => (ELandObjNodeType.Scouts, typeof(ScoutLandObjNode)),
-        KEntityTypeCave => (ELandObjNodeType.Cave, typeof(CaveLandObjNode)),
-        KEntityTypeVillage => (ELandObjNodeType.Village, typeof(VillageLandObjNode)),
-        KEntityTypeGuildCollect => (ELandObjNodeType.GuildFoodResCenter, typeof(GuildFortressLandObjNode)),
-        KEntityTypeGuildResource => (ELandObjNodeType.GuildResPoint, typeof(GuildResPointLandObjNode)),
-        KEntityTypeTransport => (ELandObjNodeType.Transport, typeof(TransportLandObjNode)),
-        KEntityTypeSummon => (ELandObjNodeType.SummonAttackMonster, typeof(BarbarianLandObjNode)),
-        _ => null,
-    };
-
-    private static void SyncMonster(SyncEntityData entity, LandObjNodeBase node, BarbarianLandObjData monster)
-    {
-        var (status, wasInBattle) = (monster.armyStatus, monster.IsBattle);
-        if (entity.EntityType == KEntityTypeSummon)
-            monster.objectType = RssType.SummonAttackMonster;
-        LandObjUtil.ConvertSyncDataToLandObj(entity, node);
-
-        // Who has beaten off an attack has all soldiers again, and falling is all that a formation does by itself.
-        if (wasInBattle && !monster.IsBattle)
-            MonsterFormations.DrawAnew(monster);
-
-        monster.UpdateArmyStatus(isDead: false);
-        if (monster.armyStatus != status)
-            ChangeState(monster.objectId, monster.armyStatus);
-        if (monster.isNeedUpdateStrike)
-            ShowStrikes(monster);
     }
 
     private static void SyncResourcePoint(SyncEntityData entity, LandObjNodeBase node, RssCollectLandObjData point)
@@ -124,7 +81,7 @@ internal sealed class EntitySync(SyncBatch batch)
                 batch.CityOwners.Add(city.playerRid);
                 break;
             case BarbarianLandObjData monster:
-                SyncMonster(entity, node, monster);
+                MonsterFormations.Sync(entity, node, monster);
                 break;
             case RssCollectLandObjData point:
                 SyncResourcePoint(entity, node, point);

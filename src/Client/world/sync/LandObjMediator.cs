@@ -36,7 +36,7 @@ public sealed class LandObjMediator : GameMediator
         On<MsgGS2CLPlayerEntityUpdateNotice>(OnPlayerUpdate);
         On<MsgGS2CLRemovePlayerEntityNotice>(OnPlayerRemove);
         OnRaw(CmdConstant.GuideMapObjectInfo, notification => OnGuideObject(notification.Body as SyncEntityData));
-        On<long>(CmdConstant.AllianceMemberRemoveEntity, OnMemberLeft);
+        On(CmdConstant.AllianceMemberRemoveEntity, OnMemberLeft);
     }
 
     private static void OnMapData(MsgGS2CLMapDataNotice notice)
@@ -196,7 +196,7 @@ public sealed class LandObjMediator : GameMediator
             return;
 
         m_batch.Objects.Add(data);
-        if (data.objectType is (>= RssType.GuildCenter and <= RssType.GuildFlag) or RssType.CheckPoint or RssType.HolyLand)
+        if (data.ClaimsLand)
             m_batch.LostTerritories.Add(data);
     }
 
@@ -206,7 +206,7 @@ public sealed class LandObjMediator : GameMediator
         m_batch.BeginRemovals();
         m_playerEntityIds.Clear();
         m_alliesOutOfView.Clear();
-        if (!GuideProxy.IsGuideing)
+        if (!GuideLimits.KeepsWorld)
         {
             Nodes.Clear();
             return;

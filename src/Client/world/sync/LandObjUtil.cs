@@ -9,12 +9,6 @@ public static class LandObjUtil
 {
     private static readonly RssType[] s_byGatherType = [Farmland, Wood, Stone, Gold, Gem, Cave, Village];
 
-    private static readonly RssType[] s_byGuildBuilding =
-    [
-        GuildCenter, GuildFortress1, GuildFlag, GuildFood, GuildWood, GuildStone, GuildGold, GuildFoodResCenter, GuildWoodResCenter,
-        GuildGoldResCenter, GuildGemResCenter, GuildFortress2,
-    ];
-
     /// <summary>Applies the components in their order. One that cannot be read or applied is logged and costs only itself.</summary>
     public static void ConvertSyncDataToLandObj(SyncEntityData entity, LandObjNodeBase? node, bool isAdd = false)
     {
@@ -48,31 +42,11 @@ public static class LandObjUtil
     }
 
     /// <summary>The object's template; empty where it has none, or its table no row.</summary>
-    public static string GetPrefabResName(RssType type, int configId) => type switch
-    {
-        _ when TroopHelp.IsTroopType(type) => "Formation",
-        City or Rune => "",
-        _ when TroopHelp.IsMonsterType(type) || type == BarbarianCitadel => Data.Find<WorldBarbarianDefine>(configId)?.modelId,
-        >= GuildCenter and <= GuildGemResCenter => Data.Find<AllianceBuildingTypeDefine>(configId)?.modelId,
-        CheckPoint => Data.Find<PassDefine>(configId)?.model,
-        HolyLand => Data.Find<TempleDefine>(configId)?.model,
-        _ => Data.Find<ResourceGatherTypeDefine>(configId)?.modelId,
-    } ?? "";
+    public static string GetPrefabResName(RssType type, int configId) => MapKind.Of(type).ModelOf(configId) ?? "";
 
-    /// <summary>The name of the scene object, by which a tap finds kind and id again. Empty for those that others name.</summary>
-    public static string GetPrefabLogicName(RssType type, long objectId) => type switch
-    {
-        RssType.Monster => $"BarbarianFormation_{objectId}",
-        (>= Stone and <= Gem) or Village or Cave => $"RssItem_{objectId}",
-        >= GuildCenter and <= GuildGemResCenter => $"GuildBuild_{objectId}",
-        Rune => $"RuneItem_{objectId}",
-        CheckPoint => $"CheckPoint_{objectId}",
-        HolyLand => $"HolyLand_{objectId}",
-        BarbarianCitadel => $"BarbarianWalled_{objectId}",
-        RssType.Guardian => $"GuardianFormation_{objectId}",
-        SummonAttackMonster or SummonConcentrateMonster => $"SummonBarbarianFormation_{objectId}",
-        _ => "",
-    };
+    /// <summary>The name of the scene object, which also tells the pop-ups whom they show. Empty for those that others name.</summary>
+    public static string GetPrefabLogicName(RssType type, long objectId) =>
+        MapKind.Of(type).Name is { Length: > 0 } name ? $"{name}_{objectId}" : "";
 
     /// <summary>The entity behind such a name; null for any other text.</summary>
     public static LandObjDataBase? DataByName(string? name) =>
@@ -82,7 +56,7 @@ public static class LandObjUtil
     public static RssType Convert_RssType(int gatherType) => KindAt(s_byGatherType, gatherType);
 
     /// <param name="configId">A row of <see cref="AllianceBuildingTypeDefine"/>.</param>
-    public static RssType Convert_RssTypeGuild(int configId) => KindAt(s_byGuildBuilding, configId);
+    public static RssType Convert_RssTypeGuild(int configId) => KindAt(AllianceBuildingType.Kinds, configId);
 
     private static RssType KindAt(RssType[] kinds, int number)
     {

@@ -11,6 +11,9 @@ internal static class BuildingPicture
     private const float LeastCells = 2;
     private const float RoomForShadow = 0.9f;
 
+    /// <summary>Somebody on a road, in pixels around his feet.</summary>
+    private static readonly SKRectI s_person = new(-25, -46, 25, 4);
+
     public static XElement Of(string name, BuildingLook look)
     {
         if (look.House.Model.Corners.Count == 0)
@@ -44,6 +47,7 @@ internal static class BuildingPicture
             (2, 0, RoadLinks.Left), (-2, 0, RoadLinks.Right), (0, 2, RoadLinks.Down), (0, -2, RoadLinks.Up),
         ];
         (float X, float Z, int Type)[] trees = [(1.2f, 1.2f, 51), (-1.3f, 1.3f, 53), (1.3f, -1.3f, 54)];
+        (float X, float Z, string Figure)[] people = [(1.3f, 0, "unit_worker_female[move_3_0]"), (0, -1.6f, "unit_worker_male[move_1_0]")];
 
         // The trees rise above the middle of the ground.
         var corner = new Vector2(0, -0.7f * HouseLens.PixelsPerCell) - new Vector2(Side / 2);
@@ -51,13 +55,14 @@ internal static class BuildingPicture
             streets.Select((street, i) => Piece($"img_road{i}", street.X, street.Z, Roads.Frame,
                 BuildingLook.RoadSprite(style, Roads.SpriteName(street.Links, style.Age)))),
             trees.Select(tree => (tree, Look: BuildingLook.Of(style, tree.Type)))
-                .Select(made => Piece($"img_tree{made.tree.Type}", made.tree.X, made.tree.Z, made.Look.Frame, made.Look.Sprite)));
+                .Select(made => Piece($"img_tree{made.tree.Type}", made.tree.X, made.tree.Z, made.Look.Frame, made.Look.Sprite)),
+            people.Select((person, i) => Piece($"img_person{i}", person.X, person.Z, s_person, person.Figure, "icon")));
 
-        XElement Piece(string child, float x, float z, SKRectI frame, string sprite)
+        XElement Piece(string child, float x, float z, SKRectI frame, string sprite, string style = "image")
         {
             var place = Vector3.Transform(new Vector3(x, 0, z), Matrix4x4.CreateRotationY(float.DegreesToRadians(Lens.CityYaw)));
             var pivot = HouseLens.Near.Project(place).AsVector2();
-            return Placed(child, "image", pivot + new Vector2(frame.Left, frame.Top), pivot + new Vector2(frame.Right, frame.Bottom), sprite,
+            return Placed(child, style, pivot + new Vector2(frame.Left, frame.Top), pivot + new Vector2(frame.Right, frame.Bottom), sprite,
                 corner, Side);
         }
     }

@@ -23,6 +23,8 @@ public sealed partial class LayoutCheck
 
     /// <summary>The lines of text that show so far, in the order of drawing.</summary>
     private readonly List<(Text Label, Rect Ink, int Plates)> _lines = [];
+
+    /// <summary>What hides the lines below it. One that still fades in counts too, since its own labels come with it.</summary>
     private readonly List<Rect> _plates = [];
 
     private LayoutCheck(SceneObject root, bool mayLeaveScreen, bool isInUse) =>
@@ -71,7 +73,7 @@ public sealed partial class LayoutCheck
                 Report(node, "the button does nothing");
             if (node.FindEnabled<Text>() is { } label && Opacity(label) >= Faint)
                 CheckLabel(label, clip, scrolls);
-            else if (node.FindEnabled<Image>() is { } image && Opacity(image) >= Covering)
+            else if (node.FindEnabled<Image>() is { } image && image.Color.A * image.Tint.A >= Covering)
                 _plates.Add(clip?.Intersect(box) ?? box);
 
             if (node.FindEnabled<RectMask2D>() != null || node.FindEnabled<Mask>() != null)

@@ -18,8 +18,8 @@ internal static class ActivityRivals
     /// <summary>The pace of a board that nobody has taken part in yet, with the largest town hall.</summary>
     private const double FirstPace = 0.3;
 
-    /// <summary>The field is drawn between these shares of what the best person has shown, who so wins about one time in three.</summary>
-    private const double SlowField = 1, FastField = 2.5;
+    /// <summary>The field is drawn between these shares of what the best person can be expected to make, who so wins one time in three.</summary>
+    private const double SlowField = 0.7, FastField = 1.7;
 
     /// <summary>One contest changes the pace by this factor at most.</summary>
     private const double LargestChange = 5;
@@ -87,8 +87,10 @@ internal static class ActivityRivals
         if (board.IsOfAlliances || person == 0 || rival == 0)
             return;
 
-        var row = PaceOf(turn, board.Id, ComputerGrowth.LeadingHall(turn));
-        row.Pace *= Math.Clamp((double)person / rival, 1 / LargestChange, LargestChange)
+        // Until the next time a person's score grows by as much as the town hall still can.
+        var leading = ComputerGrowth.LeadingHall(turn);
+        var (row, growth) = (PaceOf(turn, board.Id, leading), Math.Pow(HighestHall / leading, 2));
+        row.Pace *= Math.Clamp(growth * person / rival, 1 / LargestChange, LargestChange)
             * double.Lerp(SlowField, FastField, turn.Dice.NextDouble());
         turn.Save(row);
 
@@ -109,7 +111,7 @@ internal static class ActivityRivals
     }
 
     private static double ZealOf(Turn turn, Lord lord, int contest, ActivityRun run) => double.Lerp(Laziest, Keenest,
-        new Random(Turn.Mix(Kingdom.Of(turn.Db).Seed + run.Begin, (lord.PlayerId << 32) | (uint)contest)).NextDouble());
+        new Random(Turn.Mix(Kingdom.Of(turn).Seed + run.Begin, (lord.PlayerId << 32) | (uint)contest)).NextDouble());
 
     private sealed class Lord
     {

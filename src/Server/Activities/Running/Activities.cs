@@ -66,7 +66,7 @@ internal static class Activities
         {
             var period = PeriodOf(turn, row);
             if (period.Begin > turn.Now + Ahead)
-                period = ActivityPeriod.At(row, Kingdom.Of(turn.Db).StartTime, turn.Now - Behind);
+                period = ActivityPeriod.At(row, Kingdom.Of(turn).StartTime, turn.Now - Behind);
             if (period.Begin <= turn.Now + Ahead && period.End > turn.Now - Behind)
                 yield return (row, period);
         }
@@ -77,7 +77,7 @@ internal static class Activities
     private static bool IsScheduled(ActivityDefine row) =>
         row.prepositionID == 0 && row.timeType != (int)ActivityTimeType.KActivityTimeTypeNone;
 
-    private static ActivityPeriod PeriodOf(Turn turn, ActivityDefine row) => ActivityPeriod.At(row, Kingdom.Of(turn.Db).StartTime, turn.Now);
+    private static ActivityPeriod PeriodOf(Turn turn, ActivityDefine row) => ActivityPeriod.At(row, Kingdom.Of(turn).StartTime, turn.Now);
 
     private static ActivityRun Begin(Turn turn, ActivityDefine row, ActivityPeriod period)
     {

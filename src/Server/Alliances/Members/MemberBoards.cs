@@ -46,10 +46,10 @@ internal static class MemberBoards
     {
         OfficersPost.ThankForDay(turn);
         turn.Db.Execute("update members set DonatedToday = 0");
-        if (WeekStart(turn.Now) <= Math.Max(Kingdom.Of(turn.Db).WeekStart, Kingdom.Of(turn.Db).StartTime))
+        if (WeekStart(turn.Now) <= Math.Max(Kingdom.Of(turn).WeekStart, Kingdom.Of(turn).StartTime))
             return;
 
-        Kingdom.Change(turn.Db, kingdom => kingdom.WeekStart = WeekStart(turn.Now));
+        Kingdom.Change(turn, kingdom => kingdom.WeekStart = WeekStart(turn.Now));
         OfficersPost.ThankForWeek(turn);
         OfficersPost.ReportAbsent(turn);
         turn.Db.Execute("update members set Donated = 0, Built = 0, Helped = 0, Supplied = 0");

@@ -14,7 +14,7 @@ internal static class Membership
 {
     public static Alliance Found(Turn turn, Player founder, Alliance alliance)
     {
-        (alliance.Id, alliance.LeaderId) = (Kingdom.Change(turn.Db, kingdom => kingdom.NextEntityId++), founder.Id);
+        (alliance.Id, alliance.LeaderId) = (Kingdom.Change(turn, kingdom => kingdom.NextEntityId++), founder.Id);
         turn.Save(alliance);
         Depot.Endow(turn, alliance);
         Enter(turn, founder, alliance, KGuildPositionMaster);

@@ -32,7 +32,7 @@ internal static class Barbarians
     /// <summary>A level by the weights of the place's province on this day of the kingdom.</summary>
     public static int DrawLevel(Turn turn, Random dice, MapPoint place)
     {
-        var (province, day) = (Land.Of(turn).ProvinceAt(place), 1 + ((turn.Now - Kingdom.Of(turn.Db).StartTime) / TimeSpan.SecondsPerDay));
+        var (province, day) = (Land.Of(turn).ProvinceAt(place), 1 + ((turn.Now - Kingdom.Of(turn).StartTime) / TimeSpan.SecondsPerDay));
         var weights = turn.Tables.All<RefreshBarbarianDefine>()
             .Last(row => row.kingdom_refresh_id == province && row.parameter <= Math.Max(1, day)).weight
             .ConvertAll(entry => Array.ConvertAll(entry.Split(Cell.PartSeparator), part => int.Parse(part, CultureInfo.InvariantCulture)));

@@ -42,7 +42,7 @@ internal static class WildTiles
         (tile.FilledAt, tile.Fillings) = (turn.Now, tile.Fillings + 1);
         turn.Save(tile);
 
-        var dice = new Random(Turn.Mix(Kingdom.Of(turn.Db).Seed, ((long)tile.Fillings << 32) | (uint)id));
+        var dice = new Random(Turn.Mix(Kingdom.Of(turn).Seed, ((long)tile.Fillings << 32) | (uint)id));
         var middle = new MapPoint((x * Side) + (Side / 2), (y * Side) + (Side / 2));
         var (present, ground) = (Wilds.Around(turn, middle, Side / 2), new FreeGround(turn, dice, middle, Side / 2));
         Keep(EntityType.KEntityTypeBarbarianFort, FortCount, (place, zone) => Monster(Barbarians.Forts + LevelIn(zone, 1, 2, 4), place));

@@ -11,7 +11,7 @@ internal static class ComputerConquest
     public static void ReachOut(Turn turn, Player player)
     {
         if (!ComputerPlayers.Includes(turn, player) || Alliances.Of(turn, player) is not { } alliance || alliance.LeaderId != player.Id
-            || HolyPlaces.Of(turn, alliance.Id).Count >= (turn.Now - Kingdom.Of(turn.Db).StartTime) / Week || Goal(turn, alliance.Id) != null)
+            || HolyPlaces.Of(turn, alliance.Id).Count >= (turn.Now - Kingdom.Of(turn).StartTime) / Week || Goal(turn, alliance.Id) != null)
             return;
 
         // When all kinds stand, the one that was built last has done its work: what is held stays held without it.

@@ -28,9 +28,8 @@ internal static class HolyPlaces
     /// <summary>The temple whose holder's leader is called king.</summary>
     private const int ThroneLevel = 4;
 
-    public static List<HolyPlace> Of(Turn turn, long allianceId) => allianceId == 0 ? [] :
-        turn.Db.QueryScalars<long>("select Id from holy_places where AllianceId = ? order by Id", allianceId)
-            .ConvertAll(id => turn.Find<HolyPlace>(id)!);
+    public static List<HolyPlace> Of(Turn turn, long allianceId) =>
+        allianceId == 0 ? [] : turn.FindAll<HolyPlace>(nameof(HolyPlace.AllianceId), allianceId);
 
     /// <summary>The square that belongs to each.</summary>
     public static IEnumerable<(long Id, Plot Plot)> Grounds(Turn turn) =>
@@ -169,7 +168,7 @@ internal static class HolyPlaces
     }
 
     private static long OpeningTime(Turn turn, Entity place) =>
-        (Kingdom.Of(turn.Db).StartTime / TimeSpan.SecondsPerDay * TimeSpan.SecondsPerDay) + RulesOf(turn, place).OpensAfter;
+        (Kingdom.Of(turn).StartTime / TimeSpan.SecondsPerDay * TimeSpan.SecondsPerDay) + RulesOf(turn, place).OpensAfter;
 
     private static void GiveUp(Turn turn, HolyPlace place)
     {

@@ -1,5 +1,3 @@
-using static Client.RssType;
-
 namespace Client;
 
 /// <summary>What a garrison stands in, as far as it never changes.</summary>
@@ -22,5 +20,5 @@ internal sealed record GarrisonHost(
         _ => new("", "", 0),
     };
 
-    public static bool IsCentre(LandObjDataBase place) => place.objectType is >= GuildFoodResCenter and <= GuildGemResCenter;
+    public static bool IsCentre(LandObjDataBase place) => place.Family == MapFamily.AllianceMine;
 }

@@ -29,7 +29,7 @@ public sealed class UI_Pop_GuildMapBuildTipMediator(SceneObject go) : WindowMedi
 
     private bool IsPoint => m_mapData is GuildResPointLandObjData;
 
-    private bool IsCentre => m_mapData!.objectType is >= GuildFoodResCenter and <= GuildGemResCenter;
+    private bool IsCentre => GarrisonHost.IsCentre(m_mapData!);
 
     private bool IsUnderConstruction => m_allianceData.buildingStatus == KMapBuildingStatusBuild;
 
@@ -37,12 +37,12 @@ public sealed class UI_Pop_GuildMapBuildTipMediator(SceneObject go) : WindowMedi
 
     protected override void Listen()
     {
-        On<HashSet<long>>(CmdConstant.LandObjHUDUpdate, ids =>
+        On(CmdConstant.LandObjHUDUpdate, ids =>
         {
             if (m_mapData != null && ids.Contains(m_mapData.objectId))
                 UpdateInfo();
         });
-        On<List<LandObjDataBase>>(CmdConstant.LandObjRemove, gone =>
+        On(CmdConstant.LandObjRemove, gone =>
         {
             if (m_mapData != null && gone.Exists(data => data.objectId == m_mapData.objectId))
                 Close();
@@ -148,7 +148,7 @@ public sealed class UI_Pop_GuildMapBuildTipMediator(SceneObject go) : WindowMedi
     {
         Info.m_UI_Item_line2.setLine1(Text(YieldTitle), Text(YieldText, ClientUtils.FormatComma(row.holdAllianceSpeed)));
         Info.m_UI_Item_line1.setLine1(Text(StateTitle), Text(m_allianceData.guildId > 0 ? HeldText : FreeText));
-        ClientUtils.LoadSprite(view.m_img_cur_PolygonImage, RS.GuildRssTypeIcons[m_mapData!.objectType - GuildFood]);
+        ClientUtils.LoadSprite(view.m_img_cur_PolygonImage, RS.GuildRssTypeIcons[row.gatherType - 1]);
     }
 
     private void ShowConstruction(AllianceBuildingTypeDefine row)

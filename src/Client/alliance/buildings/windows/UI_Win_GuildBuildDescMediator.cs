@@ -21,19 +21,19 @@ public sealed class UI_Win_GuildBuildDescMediator(SceneObject go) : WindowMediat
 
     protected override void Listen()
     {
-        On<HashSet<long>>(CmdConstant.LandObjHUDUpdate, ids =>
+        On(CmdConstant.LandObjHUDUpdate, ids =>
         {
             if (m_mapData != null && ids.Contains(m_mapData.objectId))
                 UpdateState();
         });
-        On<List<LandObjDataBase>>(CmdConstant.LandObjRemove, gone =>
+        On(CmdConstant.LandObjRemove, gone =>
         {
             if (gone.Exists(data => data.objectId == m_mapData?.objectId))
                 Close();
         });
-        On<MsgGS2CLGuildBuildingRemoveReply>(CmdConstant.AllianceRemoveBuildingReply, reply =>
+        On(CmdConstant.AllianceRemoveBuildingReply, reply =>
         {
-            if (!Refused(reply.ErrorCode) && (long)reply.EntityId == m_mapData?.objectId)
+            if (reply.ErrorCode == 0 && (long)reply.EntityId == m_mapData?.objectId)
                 Close();
         });
     }
@@ -84,11 +84,7 @@ public sealed class UI_Win_GuildBuildDescMediator(SceneObject go) : WindowMediat
     {
         Request<MsgGS2CLOutfireReply>(
             () => Proxy<AllianceProxy>().SendOutfireRequest(m_mapData!.objectId, m_allianceData.configId, means),
-            reply =>
-            {
-                Refused(reply.ErrorCode);
-                UpdateState();
-            });
+            _ => UpdateState());
         ShowButtons();
     }
 

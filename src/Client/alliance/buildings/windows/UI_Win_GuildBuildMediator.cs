@@ -35,22 +35,21 @@ public sealed class UI_Win_GuildBuildMediator(SceneObject go) : WindowMediator<U
 
     protected override void Listen()
     {
-        On<List<LandObjDataBase>>(CmdConstant.LandObjRemove, gone =>
+        On(CmdConstant.LandObjRemove, gone =>
         {
             if (gone.Exists(data => data.objectId == m_mapData.objectId))
                 OnCloseClick();
         });
-        On<HashSet<long>>(CmdConstant.LandObjHUDUpdate, ids =>
+        On(CmdConstant.LandObjHUDUpdate, ids =>
         {
             if (ids.Contains(m_mapData.objectId))
                 ReList();
         });
         On(CmdConstant.AllianceBuildArmyUpdate, ReList);
         On<MsgGS2CLReenforceUpdateInfoNotice>(_ => ReList());
-        On<MsgGS2CLReenforceChangeLeaderReply>(reply => Refused(reply.ErrorCode));
-        On<MsgGS2CLGuildBuildingRemoveReply>(CmdConstant.AllianceRemoveBuildingReply, reply =>
+        On(CmdConstant.AllianceRemoveBuildingReply, reply =>
         {
-            if (!Refused(reply.ErrorCode) && (long)reply.EntityId == m_mapData.objectId)
+            if (reply.ErrorCode == 0 && (long)reply.EntityId == m_mapData.objectId)
                 Close();
         });
     }
@@ -276,7 +275,7 @@ public sealed class UI_Win_GuildBuildMediator(SceneObject go) : WindowMediator<U
             return;
         }
 
-        if (m_mapData.objectType is >= RssType.GuildFoodResCenter and < RssType.GuildGemResCenter
+        if (GarrisonHost.IsCentre(m_mapData) && m_mapData.objectType != RssType.GuildGemResCenter
             && Proxy<PlayerProxy>().Level < Data.Config.allianceResourcePointReqLevel)
         {
             Tip.CreateTip(LowLevelText, Data.Config.allianceResourcePointReqLevel).Show();

@@ -14,7 +14,7 @@ public sealed class TinyHudArmyHud_2 : TinyHudLabel<UI_Tip_WorldObjectLodArmyVie
         if (IsNew(march.mainHeroId))
             view.m_UI_Model_CaptainHead.SetHero(march.mainHeroId);
         view.ShowState(TroopHelp.GetIcon(data.status), isOverBuilding: (data.status & (long)ArmyStatus.COLLECTING) != 0
-            && TroopHelp.GetLandObjData(march.targetId)?.objectType is >= RssType.GuildCenter and <= RssType.GuildFlag);
+            && TroopHelp.GetLandObjData(march.targetId)?.Family == MapFamily.AllianceBuilding);
     }
 }
 

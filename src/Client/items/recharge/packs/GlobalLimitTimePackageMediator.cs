@@ -52,7 +52,7 @@ public sealed class GlobalLimitTimePackageMediator : GameMediator
         On(CmdConstant.LimitTimePackageChange, () => m_queue = new(Malls.GetLimitTimePackageInfos().Where(isCanPop)));
         On(CmdConstant.EnterCityShow, () => m_isInCity |= PlayerProxy.LoadCityFinished);
         On(CmdConstant.ExitCityHide, () => m_isInCity = false);
-        On<bool>(CmdConstant.LimitTimePackageState, SetPackageState);
+        On(CmdConstant.LimitTimePackageState, SetPackageState);
         On(CmdConstant.AgeStart, () => m_isDuringAge = true);
         On(CmdConstant.AgeEnd, () => m_isDuringAge = false);
         On([CmdConstant.ShowNPCDiaglog, CmdConstant.ShowChapterDiaglog], () => m_isInDialog = true);
@@ -99,7 +99,7 @@ public sealed class GlobalLimitTimePackageMediator : GameMediator
     }
 
     private bool CheckCanPop() =>
-        m_isInCity && !(m_isPackageShowing || m_isInDialog || m_isDuringAge || m_creatingTempBuild || GuideProxy.IsGuideing)
+        m_isInCity && !(m_isPackageShowing || m_isInDialog || m_isDuringAge || m_creatingTempBuild || GuideLimits.HoldsBackNews)
         && !Proxy<CityBuildingProxy>().AgeChange && CoreUtils.uiManager.LayerCount(UILayer.WindowLayer) == 0 && !UI.s_ChargePop.IsOpen
         && !IsPlayerBusy;
 

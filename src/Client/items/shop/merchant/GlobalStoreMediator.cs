@@ -2,9 +2,7 @@ using Protomsg;
 
 namespace Client;
 
-/// <summary>
-/// Feeds the shops and shows their refusals. While the merchant is in the city, his inn shows him and a bubble calls to him.
-/// </summary>
+/// <summary>Feeds the shops. While the merchant is in the city, his inn shows him and a bubble calls to him.</summary>
 public sealed class GlobalStoreMediator : GameMediator
 {
     public const string NameMediator = nameof(GlobalStoreMediator);
@@ -36,8 +34,6 @@ public sealed class GlobalStoreMediator : GameMediator
             Call(m_isCalling);
         });
         On<MsgGS2CLShopNotice>(notice => Store.CacheShopData(notice));
-        On<MsgGS2CLShopRefreshReply>(reply => Refused(reply.ErrorCode));
-        On<MsgGS2CLShopBuyItemReply>(reply => Refused(reply.ErrorCode));
     }
 
     private static void SwitchMysteryStoreState(bool isOpen)

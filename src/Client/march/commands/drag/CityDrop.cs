@@ -24,7 +24,7 @@ internal static class CityDrop
 
         switch (hit.Target)
         {
-            case CastleLandObjData city when hit.Kind == MapHitKind.OtherCity:
+            case CastleLandObjData { isPlayerHave: false } city:
                 OnTouchOtherCityEnd(city);
                 break;
             case VisitedLandObjData place:

@@ -77,7 +77,7 @@ internal sealed class DragHover(CommandSource source)
         var scale = TroopHelp.GetSelectEffectScale(RingType(target), TroopHelp.GetRssRadius(target.objectId));
         m_shown.Show(TroopHelp.GetShownPos(target), scale);
         Tips?.Play(target.objectId, source.Position.XZ());
-        Notify(CmdConstant.MapTouchOtherCity, Hit.Kind is MapHitKind.OtherCity or MapHitKind.Fort);
+        Notify(CmdConstant.MapTouchOtherCity, target is CastleLandObjData { isPlayerHave: false } or BarbarianFortLandObjData);
     }
 
     private void RemoveRssHUD()

@@ -14,8 +14,7 @@ public static partial class TroopHelp
     {
         null => 0,
         MovingLandObjData troop when IsTroopType(troop.objectType) => troop.armyRadius,
-        var data => PosHelper.ServerUnitToClientUnit(
-            (float)(Data.Find<LandInfoDefine>(LandInfoId(data.objectType, data.Level.Value))?.land ?? 0)),
+        var data => PosHelper.ServerUnitToClientUnit((float)(GroundOf(data.objectType, data.Level.Value)?.land ?? 0)),
     };
 
     /// <summary>The radius of a formation of these soldiers.</summary>

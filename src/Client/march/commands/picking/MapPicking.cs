@@ -27,11 +27,6 @@ public static class MapPicking
     public static MapHit At(Vector2 screenPos, bool isDragMoveOn) =>
         HitsAt(screenPos) is { Count: > 0 } hits ? hits[GetRaySelectIndex(hits, isDragMoveOn)] : MapHit.Ground;
 
-    /// <summary>What the input has named, unless there is more than one object to choose from.</summary>
-    public static MapHit Of(Touche3DData touch) => HitsAt(new Vector2(touch.x, touch.y)) is { Count: > 1 } hits
-        ? hits[GetRaySelectIndex(hits, isDragMoveOn: false)]
-        : MapHit.Of(touch.parentName, touch.colliderName);
-
     /// <returns>0 if none of them ranks.</returns>
     public static int GetRaySelectIndex(IReadOnlyList<MapHit> hits, bool isDragMoveOn)
     {
@@ -55,22 +50,22 @@ public static class MapPicking
         return Proxy<TroopProxy>().MyTroopList.SelectMany(id => own.Where(index => MarchOf(hits[index]) == id)).Cast<int?>()
             .FirstOrDefault();
 
-        static long MarchOf(MapHit hit) => hit.Kind == MapHitKind.March ? hit.Id : TroopDataHelp.GetCollectArmyObjectId(hit.Target);
+        static long MarchOf(MapHit hit) => hit.IsMarch ? hit.Id : TroopDataHelp.GetCollectArmyObjectId(hit.Target);
     }
 
-    private static Group GroupOf(MapHit hit, bool isDrag) => (hit.Kind, hit.Target) switch
+    private static Group GroupOf(MapHit hit, bool isDrag) => hit.Target switch
     {
-        (MapHitKind.Fort, _) => isDrag ? Group.Low : Group.Hostile,
-        (MapHitKind.OwnCity, _) => Group.Low,
-        (MapHitKind.Rune, _) => Group.Free,
-        (MapHitKind.Monster, _) => Group.Hostile,
-        (MapHitKind.OtherCity, { }) => Side(hit.Id),
-        (MapHitKind.RssItem, VisitedLandObjData) => Group.Low,
-        (MapHitKind.RssItem, RssCollectLandObjData point) => point.playerRid == 0 ? Group.Free : Side(point.playerRid),
-        (MapHitKind.AllianceBuilding, { } point) when TroopHelp.IsTouchMoveAllianceBuilding(point.objectType) => Group.Low,
-        (MapHitKind.AllianceBuilding, { } building) => TroopHelp.GetIsMoveOnGuildObj(building) ? Group.Allied : Group.Hostile,
-        (MapHitKind.March, ArmyLandObjData { isRally: true } rally) => RallyGroup(rally.playerRid),
-        (MapHitKind.March, ArmyLandObjData army) => Side(army.playerRid),
+        BarbarianFortLandObjData => isDrag ? Group.Low : Group.Hostile,
+        BarbarianLandObjData => Group.Hostile,
+        CastleLandObjData { isPlayerHave: true } or VisitedLandObjData => Group.Low,
+        CastleLandObjData city => Side(city.playerRid),
+        RssCollectLandObjData point => point.playerRid == 0 ? Group.Free : Side(point.playerRid),
+        ArmyLandObjData { isRally: true } rally => RallyGroup(rally.playerRid),
+        ArmyLandObjData army => Side(army.playerRid),
+        { Family: MapFamily.Rune } => Group.Free,
+        { Family: MapFamily.AlliancePoint } => Group.Low,
+        { Family: MapFamily.AllianceBuilding or MapFamily.AllianceMine } building =>
+            TroopHelp.GetIsMoveOnGuildObj(building) ? Group.Allied : Group.Hostile,
         _ => Group.Skipped,
     };
 

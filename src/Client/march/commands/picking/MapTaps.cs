@@ -13,7 +13,7 @@ internal sealed class MapTaps(MarchSelection selection)
     public void Tap(MapHit hit)
     {
         PlayClickMapObjectSound(hit);
-        if (hit.Kind == MapHitKind.March)
+        if (hit.IsMarch)
         {
             ClickTroopByObjectId(hit.Id);
             return;
@@ -22,29 +22,29 @@ internal sealed class MapTaps(MarchSelection selection)
         if (!hit.IsGround)
             selection.RemoveDoubleClickTroop();
 
-        switch (hit.Kind)
+        switch (hit.Target)
         {
-            case MapHitKind.Stronghold:
+            case { Family: MapFamily.Pass or MapFamily.HolySite }:
                 UI.s_WorldObjectInfoBuild.Show(hit.Id);
                 break;
-            case MapHitKind.AllianceBuilding:
-                UI.s_AllianceBuildInfoTip.Show(hit.Id);
-                break;
-            case MapHitKind.Rune:
+            case { Family: MapFamily.Rune }:
                 UI.s_pop_WorldTunes.Show(hit.Id);
                 break;
-            case MapHitKind.RssItem:
-                Proxy<RssProxy>().OpenUI(hit.ParentName);
+            case { Family: MapFamily.Mine or MapFamily.Sight } site:
+                Proxy<RssProxy>().OpenUI(site.gameobject!.Name);
                 break;
-            case MapHitKind.Fort or MapHitKind.Monster:
-                Proxy<RssProxy>().OpenMonsterUI(hit.Kind == MapHitKind.Fort ? hit.ParentName : hit.ColliderName);
+            case { Family: MapFamily.Monster or MapFamily.Fort } monster:
+                Proxy<RssProxy>().OpenMonsterUI(monster.gameobject!.Name);
+                break;
+            case { } building when TroopHelp.GetIsGuildType(building.objectType):
+                UI.s_AllianceBuildInfoTip.Show(hit.Id);
                 break;
         }
     }
 
     private static void PlayClickMapObjectSound(MapHit hit)
     {
-        if (hit.Kind is not (MapHitKind.OwnCity or MapHitKind.OtherCity) && hit.Target is { } data && data.gameobject.Exists())
+        if (hit.Target is { } data and not CastleLandObjData && data.gameobject.Exists())
         {
             AudioManager.Instance.PlayClickMapObjectSoundByType(
                 data.objectType, data.gameobject, data is ArmyLandObjData { isPlayerHave: true });

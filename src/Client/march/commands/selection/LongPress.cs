@@ -29,13 +29,12 @@ internal sealed class LongPress(CommandSource source, MarchSelection selection)
             return;
 
         var isGarrisoned = Proxy<TroopProxy>().GetStationingArmyIndex(target.objectId) > 0;
-        SelectEffectObjectType? type = hit.Kind switch
+        SelectEffectObjectType? type = target switch
         {
-            MapHitKind.OwnCity when !Proxy<CityBuildingProxy>().LockMoveEvent => SelectEffectObjectType.City,
-            MapHitKind.OtherCity when isGarrisoned => SelectEffectObjectType.OtherCity,
-            MapHitKind.RssItem when target is RssCollectLandObjData { rssPointStateType: RssPointState.CollectedByMe } =>
-                SelectEffectObjectType.Resource,
-            MapHitKind.AllianceBuilding or MapHitKind.Stronghold when isGarrisoned => SelectEffectObjectType.AllianceBuilding,
+            CastleLandObjData { isPlayerHave: true } when !Proxy<CityBuildingProxy>().LockMoveEvent => SelectEffectObjectType.City,
+            CastleLandObjData { isPlayerHave: false } when isGarrisoned => SelectEffectObjectType.OtherCity,
+            RssCollectLandObjData { rssPointStateType: RssPointState.CollectedByMe } => SelectEffectObjectType.Resource,
+            _ when isGarrisoned && TargetOrders.IsAllianceObject(target) => SelectEffectObjectType.AllianceBuilding,
             _ => null,
         };
         if (type != null)

@@ -1,3 +1,4 @@
+using Protomsg;
 using static Client.GuideGlobalMediator;
 
 namespace Client;
@@ -15,6 +16,14 @@ internal sealed class GuideEvents(GuideLesson lesson)
         Debug("完成任务taskId: {0}", task.taskID);
         if (task.taskID == FirstTask && lesson.Step == FirstTaskClaim)
             lesson.OnHappened();
+    }
+
+    /// <summary>One that takes no time to build is finished too, and no other message says so.</summary>
+    public static void OnBuildingStart(long index)
+    {
+        var city = Proxy<CityBuildingProxy>();
+        if (GuideProxy.IsGuideing && city.GetBuildingInfoByindex(index) is { buildingStatus: BuildingStatus.KBuildingStatusNormal })
+            Timer.Start(0.01, () => Notify(CmdConstant.CityBuildingLevelUP, index), owner: city.GetBuildObjByID(index));
     }
 
     public void OnBuildingLevelUp(long index)

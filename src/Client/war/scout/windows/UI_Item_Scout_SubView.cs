@@ -85,7 +85,7 @@ public partial class UI_Item_Scout_SubView
         FogOfWar.CreateFadeGroup(fog.GetFadeGroupId(target.X, target.Y, FogOfWar.GROUP_SIZE), FogOfWar.FADE_TYPE_CLICK,
             FogOfWar.GROUP_SIZE);
         var time = Data.Config.scoutcameramovetime;
-        camera.SetCameraDxf(camera.getCameraDxf(GuideProxy.IsGuideing ? "FTE_Scout" : "dispatch"), time,
+        camera.SetCameraDxf(camera.getCameraDxf(GuideLimits.LeadsCamera ? "FTE_Scout" : "dispatch"), time,
             () => camera.ViewTerrainPos(target.X, target.Y, time, () => UI.s_scoutSearchMenuu.Show(target)));
     }
 }

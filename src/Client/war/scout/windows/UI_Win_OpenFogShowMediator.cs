@@ -16,7 +16,7 @@ public sealed class UI_Win_OpenFogShowMediator(SceneObject go) : WindowMediator<
     {
         base.OnRemove();
         m_effect.Clear();
-        CoreUtils.uiManager?.SetGuideStatus(GuideProxy.IsGuideing);
+        CoreUtils.uiManager?.SetGuideStatus(GuideLimits.RulesScreen);
         FindMediator<FogSystemMediator>()?.RemoveExplorFogFadeGroup(m_exploreGroupId);
     }
 

@@ -17,6 +17,11 @@ public abstract class LandObjDataBase : IMapData, IEntityTypeData
 
     public virtual RssType objectType { get; set; }
 
+    public MapFamily Family => MapKind.Of(objectType).Family;
+
+    /// <summary>An alliance can hold it, with a garrison in it and land around it.</summary>
+    public bool ClaimsLand => Family is MapFamily.AllianceBuilding or MapFamily.Pass or MapFamily.HolySite;
+
     /// <summary>A row of the kind's own table.</summary>
     public virtual int configId { get; set; }
 
@@ -27,7 +32,15 @@ public abstract class LandObjDataBase : IMapData, IEntityTypeData
 
     public (int x, int y) ClientGridPos => PosHelper.ClientUnitToClientGrid(objectPos);
 
-    public SceneObject? gameobject { get; set; }
+    public SceneObject? gameobject
+    {
+        get;
+        set
+        {
+            MapIdentity.Move(this, field, value);
+            field = value;
+        }
+    }
 
     public LandObjLoadStatus LoadStatus { get; set; }
 

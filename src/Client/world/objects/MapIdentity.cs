@@ -1,0 +1,21 @@
+namespace Client;
+
+/// <summary>
+/// Says whose model an object of the scene is, to whoever has hit one of its colliders. An entity marks its model by taking it.
+/// </summary>
+public sealed class MapIdentity : Component
+{
+    /// <summary>Null once the model has gone back to its pool.</summary>
+    public LandObjDataBase? Entity { get; private set; }
+
+    public static LandObjDataBase? Of(RayHit hit) => hit.Object.GetInParents<MapIdentity>()?.Entity;
+
+    /// <summary>A model that is somebody else's by now stays his.</summary>
+    public static void Move(LandObjDataBase entity, SceneObject? from, SceneObject? to)
+    {
+        if (from.OrNull()?.Get<MapIdentity>() is { } left && left.Entity == entity)
+            left.Entity = null;
+        if (to.OrNull() is { } model)
+            (model.Get<MapIdentity>() ?? model.Add<MapIdentity>()).Entity = entity;
+    }
+}
