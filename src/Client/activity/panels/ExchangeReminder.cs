@@ -93,8 +93,6 @@ internal sealed class ExchangeReminder(ActivityProxy events)
         schedule.IsReddotChange = true;
         FindExchangeActivity();
         Notify(CmdConstant.UpdateActivityReddot, id);
-        Notify(
-            CmdConstant.ActivityExchangeRefresh,
-            new UI_Item_EventTypeCom1Param { activityId = msg.ActivityId, exchangeId = msg.ExchangeId, awards = [.. msg.Awards] });
+        Notify(CmdConstant.ActivityExchangeRefresh);
     }
 }

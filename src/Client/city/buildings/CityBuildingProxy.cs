@@ -127,10 +127,10 @@ public sealed partial class CityBuildingProxy : GameProxy
     /// <summary>Another model is on its way to a building: nothing may hang on the old one any more.</summary>
     public void RemoveBuildObject(long index)
     {
-        if (GetBuildObjByID(index) == null)
+        if (GetBuildingInfoByindex(index)?.Shown is not { LastingObject: not null } shown)
             return;
 
-        GetBuildingInfoByindex(index)!.Shown.isSceneObjectLoading = true;
+        shown.isSceneObjectLoading = true;
         Notify(CmdConstant.CityBuildingObjDestroy, index);
     }
 

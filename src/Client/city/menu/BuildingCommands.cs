@@ -83,7 +83,7 @@ public sealed class BuildingCommands(CityBuildingInfo building, CityBuildingDefi
         }
 
         Tip.CreateTip(Text(JoinFirstText), Tip.TipStyle.Middle).Show();
-        Notify(CmdConstant.OnCloseBuildingHudMenu);
+        Notify(CmdConstant.OnCloseBuildingHudMenu, null);
     }
 
     private static void OpenNotices()

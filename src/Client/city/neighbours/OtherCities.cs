@@ -17,7 +17,7 @@ internal sealed class OtherCities(CitySounds sounds)
 
     private static long OwnRid => Player.Rid;
 
-    /// <summary>The name of a model, by which a tap finds its owner.</summary>
+    /// <summary>The name of a model.</summary>
     public static string NameOf(EnumCityBuildingType type, long rid) => $"{type}_other_{rid}";
 
     public static void OnCityInfo(MsgGS2CLQueryKingdomPlayerCityInfoReply reply)

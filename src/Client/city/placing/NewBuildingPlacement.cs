@@ -81,10 +81,10 @@ internal sealed class NewBuildingPlacement(BuildingFocus focus, BuildingModels m
             selection.ShowMenu(false);
     }
 
-    public void OnMenuClosed(Notification closed)
+    public void OnMenuClosed(long? index)
     {
         // The menu of the building before may end after the next has been taken.
-        if (closed.Body != null && !(closed.TryGetBody<long>(out var index) && index == focus.Selected?.buildingIndex))
+        if (index != null && index != focus.Selected?.buildingIndex)
             return;
 
         if (focus.New != null)

@@ -12,7 +12,7 @@ internal sealed class BuildingModels(BuildingFocus focus)
     private long m_loads;
 
     private static bool IsWhole => City.CityBuildingInfoDic.Count >= FewestBuildings
-        && City.CityBuildingInfoDic.Keys.All(index => City.GetBuildObjByID(index) != null);
+        && City.CityBuildingInfoDic.Values.All(building => building.Shown.LastingObject != null);
 
     /// <summary>The cells of the player's city, without those of a building that he has lifted; null while it is not in the scene.</summary>
     public CityCells? Cells { get; private set; }

@@ -253,11 +253,11 @@ public sealed class CityGlobalMediator : GameMediator
 
     private void ListenToBuildings()
     {
-        Hear<List<CityBuildingInfo>>(CmdConstant.CityBuildinginfoChange, m_changes.OnChanged);
-        Hear<long>(CmdConstant.CityBuildingStart, m_changes.OnStart);
-        Hear<long>(CmdConstant.CityBuildingLevelUP, m_changes.OnLevelUp);
-        Hear<CityBuildingInfo>(CmdConstant.RemoveBuild, m_changes.OnRemoved);
-        Hear<long>(CmdConstant.ShowBuildAfterRemoveBuildFail, BuildingChanges.ShowAgain);
+        On(CmdConstant.CityBuildinginfoChange, m_changes.OnChanged);
+        On(CmdConstant.CityBuildingStart, m_changes.OnStart);
+        On(CmdConstant.CityBuildingLevelUP, m_changes.OnLevelUp);
+        On(CmdConstant.RemoveBuild, m_changes.OnRemoved);
+        On(CmdConstant.ShowBuildAfterRemoveBuildFail, BuildingChanges.ShowAgain);
         On(CmdConstant.CityBuildingDone, m_changes.OnDone);
         On(
         [
@@ -266,27 +266,27 @@ public sealed class CityGlobalMediator : GameMediator
         ], RefreshUpgradeBoard);
         On(CmdConstant.CityAgeChange, OnAgeChange);
         On(CmdConstant.CityAgeChangeLevelUpEffect, m_models.MakeCells);
-        Hear<int>(CmdConstant.OnChapterDiaglogEnd, AgeShow.OnDialogEnd);
+        On(CmdConstant.OnChapterDiaglogEnd, AgeShow.OnDialogEnd);
         On(CmdConstant.buildQueueChange, () =>
         {
             RefreshUpgradeBoard();
             CityPeople.Own?.WorkAssign(fromFireFighting: false);
         });
-        Hear<long>(CmdConstant.ArmyTrainStart, building => CityPeople.Own?.BeginTraining(building));
-        Hear<long>(CmdConstant.ArmyTrainEnd, building => CityPeople.Own?.StopTraining(building));
+        On(CmdConstant.ArmyTrainStart, building => CityPeople.Own?.BeginTraining(building));
+        On(CmdConstant.ArmyTrainEnd, building => CityPeople.Own?.StopTraining(building));
     }
 
     private void ListenToHand()
     {
         HearTouch(CmdConstant.OnTouche3DBegin, m_touch.Begin);
         HearTouch(CmdConstant.OnTouche3DEnd, m_touch.End);
-        Hear<bool>(CmdConstant.MapTouchOtherCity, m_touch.OnOtherCity);
-        Hear<CityBuildingInfo>(CmdConstant.ShowBuildingMenuOnly, building => ShowMenu(building));
-        Hear<CityBuildingInfo>(CmdConstant.ShowBuildingMenu, GoToMenu);
-        Hear<CityBuildingInfo>(CmdConstant.MoveCameraToBuilding, MoveCameraToBuilding);
-        Hear<CityBuildingInfo>(CmdConstant.ShowBuildingMenuAndMoveCameraToBuilding, MoveCameraToBuilding);
-        OnRaw(CmdConstant.OnCloseBuildingHudMenu, m_placement.OnMenuClosed);
-        Hear<CityBuildingDefine>(CmdConstant.CreateTempBuild, m_placement.Begin);
+        On(CmdConstant.MapTouchOtherCity, m_touch.OnOtherCity);
+        On(CmdConstant.ShowBuildingMenuOnly, building => ShowMenu(building));
+        On(CmdConstant.ShowBuildingMenu, GoToMenu);
+        On(CmdConstant.MoveCameraToBuilding, MoveCameraToBuilding);
+        On(CmdConstant.ShowBuildingMenuAndMoveCameraToBuilding, MoveCameraToBuilding);
+        On(CmdConstant.OnCloseBuildingHudMenu, m_placement.OnMenuClosed);
+        On(CmdConstant.CreateTempBuild, m_placement.Begin);
         On(CmdConstant.CreateTempBuildYes, m_placement.Confirm);
         On(CmdConstant.CreateTempBuildNO, () => CreateTempBuildingNo(false));
         On(CmdConstant.CreateBuildingReply, m_placement.OnReply);
@@ -295,12 +295,12 @@ public sealed class CityGlobalMediator : GameMediator
 
     private void ListenToView()
     {
-        OnRaw(CmdConstant.EnterCity, order => m_sight.EnterCity(order.TryGetBody<int>(out var milliseconds) ? milliseconds : ZoomMilliseconds));
+        On(CmdConstant.EnterCity, () => m_sight.EnterCity(ZoomMilliseconds));
         On(CmdConstant.ExitCity, m_sight.ExitCity);
         On(CmdConstant.MapViewChange, (Action)RefreshUpgradeBoard + m_others.OnLevelChange);
-        OnRaw(CmdConstant.EnterCityShow, entry =>
+        On(CmdConstant.EnterCityShow, castle =>
         {
-            if (entry.Body is CastleLandObjData castle)
+            if (castle != null)
                 m_sounds.CheckShowCountryBgm(castle.playerRid);
             StartBuilder();
         });
@@ -311,25 +311,25 @@ public sealed class CityGlobalMediator : GameMediator
             ResetBuildMovePos(false);
         });
         On(CmdConstant.StopCityBGM, m_sounds.StopCountryBgm);
-        Hear<long>(CmdConstant.CityInViewPort, m_others.OnInView);
+        On(CmdConstant.CityInViewPort, m_others.OnInView);
         On(CmdConstant.CityOutViewPort, (Action)m_sounds.StopAmbience + m_sounds.StopCountryBgm);
-        Hear<bool>(CmdConstant.DayNightChange, CitySounds.OnDayNightChange);
+        On(CmdConstant.DayNightChange, CitySounds.OnDayNightChange);
     }
 
     private void ListenToOthers()
     {
-        Hear<CastleLandObjData>(CmdConstant.AddOtherCity, OtherCities.OnAdded);
-        Hear<CastleLandObjData>(CmdConstant.MapCreateOtherCity, m_others.Show);
-        Hear<CastleLandObjData>(CmdConstant.MapUpdateOtherCity, m_others.Update);
-        Hear<CastleLandObjData>(CmdConstant.RemoveOtherCity, castle => OtherCities.RemoveCityObjData(castle.playerRid));
-        Hear<CastleLandObjData>(CmdConstant.MapUpdateOtherCityGuild, castle => ForCity(castle.playerRid, City.SetColor));
+        On(CmdConstant.AddOtherCity, OtherCities.OnAdded);
+        On(CmdConstant.MapCreateOtherCity, m_others.Show);
+        On(CmdConstant.MapUpdateOtherCity, m_others.Update);
+        On(CmdConstant.RemoveOtherCity, castle => OtherCities.RemoveCityObjData(castle.playerRid));
+        On(CmdConstant.MapUpdateOtherCityGuild, castle => ForCity(castle.playerRid, City.SetColor));
         On<MsgGS2CLQueryKingdomPlayerCityInfoReply>(OtherCities.OnCityInfo);
         HearCity(CmdConstant.MoveOtherCity, OtherCities.OnMoved);
         HearCity(CmdConstant.OtherBuildingChange, m_others.CreateOtherCity);
         HearCity(CmdConstant.CityCitybuffChange, CityEffects.AddBuffEffect);
         HearCity(CmdConstant.CityWallDataChange, OtherCities.TakeBurnTimes);
         HearCity(CmdConstant.CityBeginBurnTimeChange, OtherCities.OnBurnTimeChange);
-        Hear<long>(CmdConstant.CityBattleStatusChange, CityFires.CheckCityWallSmoke);
+        On(CmdConstant.CityBattleStatusChange, CityFires.CheckCityWallSmoke);
     }
 
     private void OnAgeChange()
@@ -347,16 +347,9 @@ public sealed class CityGlobalMediator : GameMediator
             CityRoots.Resize(root, City.GetAgeType());
     }
 
-    /// <summary>Passes over a notification that comes with another body, or none.</summary>
-    private void Hear<TBody>(string name, Action<TBody> handler) => OnRaw(name, notification =>
-    {
-        if (notification.TryGetBody<TBody>(out var body))
-            handler(body);
-    });
+    private void HearCity(Note<long> name, Action<CityObjData> handler) => On(name, rid => ForCity(rid, handler));
 
-    private void HearCity(string name, Action<CityObjData> handler) => Hear<long>(name, rid => ForCity(rid, handler));
-
-    private void HearTouch(string name, Action<Touche3DData> handler) => Hear<Touche3DData>(name, touch =>
+    private void HearTouch(Note<Touche3DData> name, Action<Touche3DData> handler) => On(name, touch =>
     {
         if (CityRoot != null && Global<WorldMgrMediator>().IsWorldMapStateNormal())
             handler(touch);

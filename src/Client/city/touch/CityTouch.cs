@@ -24,7 +24,10 @@ internal sealed class CityTouch(BuildingFocus focus, BuildingHand hand, Building
 
     public void Begin(Touche3DData touch)
     {
-        (m_curSelectParent, m_startTouchPos, m_isMoveOp) = (touch.parentName, new Vector2(touch.x, touch.y), false);
+        (m_curSelectParent, m_startTouchPos) = (touch.parentName, new Vector2(touch.x, touch.y));
+
+        // While a march is chosen for a target, a tap calls that off, and is none on a city.
+        m_isMoveOp = Proxy<TroopProxy>().IsArmyPopUITargetMarch;
         var touched = BuildingSelection.BuildingNamed(touch.parentName, touch.colliderName);
 
         // A line of roads is held by any of them.
@@ -101,9 +104,10 @@ internal sealed class CityTouch(BuildingFocus focus, BuildingHand hand, Building
 
     private void TapCityOnMap(Touche3DData touch)
     {
-        if (m_curSelectParent.Split('_') is [nameof(EnumCityBuildingType.TownCenter), "other", var owner])
+        if (MapIdentity.Of(touch) is CastleLandObjData castle
+            && touch.parentName == OtherCities.NameOf(EnumCityBuildingType.TownCenter, castle.playerRid))
         {
-            if (!long.TryParse(owner, out var rid) || City.GetCastleDataByRid(rid) is not { } castle || !View.IsLodVisable(castle))
+            if (!View.IsLodVisable(castle))
                 return;
 
             if (!m_isPvpTouchCity)

@@ -103,10 +103,11 @@ public abstract class GameMediator : Notifier
     }
 
     /// <summary>A message of the server.</summary>
-    protected void On<TMessage>(Action<TMessage> handler) where TMessage : IMessage => On(typeof(TMessage).Name, handler);
+    protected void On<TMessage>(Action<TMessage> handler) where TMessage : IMessage =>
+        OnRaw(typeof(TMessage).Name, message => handler(message.BodyAs<TMessage>()));
 
-    /// <summary>A notification whose body is a <typeparamref name="TBody"/>; see <see cref="Notification.BodyAs{T}"/>.</summary>
-    protected void On<TBody>(string name, Action<TBody> handler) => OnRaw(name, notification => handler(notification.BodyAs<TBody>()));
+    /// <summary>A notification with its body.</summary>
+    protected void On<TBody>(Note<TBody> name, Action<TBody> handler) => OnRaw(name, notification => handler(name.BodyOf(notification)));
 
     /// <summary>A notification whose body does not matter.</summary>
     protected void On(string name, Action handler) => OnRaw(name, _ => handler());

@@ -41,7 +41,7 @@ public sealed class UI_Win_CaptainLevelUpMediator(SceneObject go) : WindowMediat
 
     protected override void Listen()
     {
-        On<int>(CmdConstant.HeroExpAdd, heroId =>
+        On(CmdConstant.HeroExpAdd, heroId =>
         {
             if (heroId == m_hero.config.hero_id)
                 OnAddExpSuccess();

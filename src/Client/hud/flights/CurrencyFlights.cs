@@ -88,7 +88,7 @@ internal sealed class CurrencyFlights
         {
             Land(ref FlightsOf(currency));
             Pop(false);
-            Notify(CmdConstant.FlyUpdatePlayerCurrency, id);
+            Notify(CmdConstant.FlyUpdatePlayerCurrency, currency);
             callback?.Invoke();
         }
     }

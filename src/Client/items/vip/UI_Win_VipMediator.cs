@@ -41,7 +41,7 @@ public sealed class UI_Win_VipMediator(SceneObject go) : WindowMediator<UI_Win_V
         On([CmdConstant.VipFreeBoxFlagChange, CmdConstant.VipSpecialBoxChange, CmdConstant.SystemDayTimeChange], () =>
             m_pages.Refresh(m_pages.Shown));
         On(CmdConstant.VipClaimFreeBox, ClaimFreeBox);
-        On<int>(CmdConstant.VipBuySpecialBox, BuySpecialBox);
+        On(CmdConstant.VipBuySpecialBox, BuySpecialBox);
     }
 
     protected override void BindUIData()

@@ -114,8 +114,8 @@ public sealed class GlobalLoggingMediator : GameMediator
         On<MsgGS2CLKickoutNotice>(notice => OnKickOut(notice.Reason));
         On<MsgGS2CLClientLogInfoReply>(m_reports.OnReply);
         On(CmdConstant.SendClientInfoLog, m_reports.Send);
-        OnRaw(CmdConstant.LoginProgress, notification =>
-            Proxy<PlayerProxy>().Steps.Take(notification.Body is PlayerProxy ? LoginStep.RoleData : LoginStep.Buildings));
+        On(CmdConstant.LoginProgress, proxy =>
+            Proxy<PlayerProxy>().Steps.Take(proxy is PlayerProxy ? LoginStep.RoleData : LoginStep.Buildings));
         On(CmdConstant.LoginToServer, ResumeStoppedLogin);
     }
 
@@ -235,7 +235,7 @@ public sealed class GlobalLoggingMediator : GameMediator
             case KickoutReason.KKickoutReasonBanAccount:
                 AcceptKickOut();
                 LoginCommand.EndSession();
-                Notify(CmdConstant.AccountBan);
+                Notify(CmdConstant.AccountBan, LoginKind.InGame);
                 break;
             case KickoutReason.KKickoutReasonKickout:
                 AcceptKickOut();

@@ -221,7 +221,7 @@ internal sealed class LoginExchange(GlobalLoggingMediator session, DeviceReports
                 session.ShowError(100033, session.ReloadGame);
                 break;
             case BanAccount:
-                Notify(CmdConstant.AccountBan, (int)LoginKind.Login);
+                Notify(CmdConstant.AccountBan, LoginKind.Login);
                 break;
             case NeedCampIdForNewPlayer:
                 session.ShowError(100015, session.ReloadGame, code);

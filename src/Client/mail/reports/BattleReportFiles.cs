@@ -7,7 +7,7 @@ namespace Client;
 /// Battle reports that come as files of their own, by the id of their mail. A failed download leaves null. They are the only records that
 /// reach the client.
 /// </summary>
-internal sealed class BattleReportFiles(string arrivedNotification)
+internal sealed class BattleReportFiles(Note<long> arrivedNotification)
 {
     private HashSet<long> m_loading = [];
 

@@ -160,7 +160,7 @@ public sealed class ProtobufAp
     /// <summary>Tells the listeners of the message's class, and then the player if it is a refusal that none of them has handled.</summary>
     internal static void Publish(IMessage message)
     {
-        Notify(message.GetType().Name, message);
+        AppFacade.GetInstance().SendNotification(message.GetType().Name, message);
         Refusals.Tell(message);
     }
 

@@ -110,10 +110,10 @@ public sealed class RequestLock
 
         protected override void Listen()
         {
-            On<object>(replyName, reply =>
+            OnRaw(replyName, reply =>
             {
-                if (isOwn?.Invoke(reply) != false)
-                    End(reply);
+                if (isOwn?.Invoke(reply.BodyAs<object>()) != false)
+                    End(reply.Body);
             });
             On([nameof(Protomsg.MsgGS2CLEnterGameReply), CmdConstant.ReloadGame], () => End(null));
         }

@@ -38,7 +38,7 @@ internal sealed class RoleRecords
         {
             React(tag, record, role);
             foreach (var (name, body) in NotificationsOf(tag, record))
-                Notify(name, body);
+                AppFacade.GetInstance().SendNotification(name, body);
         }
 
         m_isFirst = false;
@@ -96,7 +96,7 @@ internal sealed class RoleRecords
         Roles[record.rid] = new RoleInfoEntity();
         Proxy<PlayerProxy>().Identify(record.rid, (int)civilisation);
         TessivSDK.shareInstance().setServerID(1);
-        Notify(UpdatePlayerCountry, civilisation);
+        Notify(UpdatePlayerCountry, (int)civilisation);
         return Roles[record.rid];
     }
 

@@ -43,7 +43,7 @@ public sealed partial class NPCDialogMediator(SceneObject go) : WindowMediator<N
         Notify(CmdConstant.OnNPCDiaglogEnd, m_currentGroup);
     }
 
-    protected override void Listen() => On<int>(CmdConstant.ShowNPCDiaglog, Prepare);
+    protected override void Listen() => On(CmdConstant.ShowNPCDiaglog, Prepare);
 
     protected override void BindUIData()
     {

@@ -248,7 +248,8 @@ public sealed class TaskProxy : GameProxy
         if (MainTask != null && MainTask != task)
             m_tasks.Remove(MainTask);
         MainTask = task;
-        Notify(CmdConstant.TaskStateChange, task);
+        if (task != null)
+            Notify(CmdConstant.TaskStateChange, task);
         Notify(CmdConstant.UpdateTaskStatistics);
     }
 

@@ -15,10 +15,7 @@ public sealed partial class WorldMapObjectProxy
         if ((RssType)entity.objectType is RssType.Village or RssType.Cave)
             m_sitesByPoint.Remove(entity.resourcePointId);
         if ((RssType)entity.objectType == RssType.City)
-        {
-            Notify(CmdConstant.RemoveOtherCity, entity.cityRid);
             m_citiesByOwner.Remove(entity.cityRid);
-        }
 
         m_byId.Remove(objectId);
         if (entity.gameobject.Exists())

@@ -119,7 +119,7 @@ public sealed partial class WorldMapObjectProxy : GameProxy
         if (sendEventImmediately)
             Announce(CmdConstant.MapObjectChange, m_changed, [change]);
         if (info.HasBeginBurnTime)
-            Notify(CmdConstant.CityBeginBurnTimeChange, entity);
+            Notify(CmdConstant.CityBeginBurnTimeChange, entity.cityRid);
         if (TroopHelp.IsTroopType((RssType)info.objectType))
             Proxy<TroopProxy>().Create(info);
         return change;
@@ -130,7 +130,7 @@ public sealed partial class WorldMapObjectProxy : GameProxy
         body.Clear();
         body.AddRange(entries.OfType<T>());
         if (body.Count > 0)
-            Notify(name, body);
+            AppFacade.GetInstance().SendNotification(name, body);
     }
 
     private static IEnumerable<T> Taken<T>(Queue<T> queue)

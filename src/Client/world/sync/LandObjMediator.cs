@@ -36,7 +36,7 @@ public sealed class LandObjMediator : GameMediator
         On<MsgGS2CLPlayerEntityUpdateNotice>(OnPlayerUpdate);
         On<MsgGS2CLRemovePlayerEntityNotice>(OnPlayerRemove);
         OnRaw(CmdConstant.GuideMapObjectInfo, notification => OnGuideObject(notification.Body as SyncEntityData));
-        On<long>(CmdConstant.AllianceMemberRemoveEntity, OnMemberLeft);
+        On(CmdConstant.AllianceMemberRemoveEntity, OnMemberLeft);
     }
 
     private static void OnMapData(MsgGS2CLMapDataNotice notice)

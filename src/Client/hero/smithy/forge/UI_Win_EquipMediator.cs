@@ -45,7 +45,7 @@ public sealed class UI_Win_EquipMediator(SceneObject go) : WindowMediator<UI_Win
 
     protected override void Listen()
     {
-        On<object>(CheckReply, reply => m_forging.OnChecked(reply));
+        OnRaw(CheckReply, reply => m_forging.OnChecked(reply.BodyAs<object>()));
         On(CmdConstant.EquipQuickForge, () => m_forging.SendCheck());
         On(CmdConstant.ItemInfoChange, OnItemChanged);
         On(CmdConstant.UpdateCurrency, ShowGold);

@@ -38,7 +38,7 @@ public sealed class BagMediator(SceneObject go) : WindowMediator<BagView>(go)
 
     protected override void Listen()
     {
-        On<ItemInfo>(CmdConstant.ItemInfoChange, item =>
+        On(CmdConstant.ItemInfoChange, item =>
         {
             if (Bag.GetItemTypeById(item.ItemID) == (int)m_currType)
                 DisReconnect();

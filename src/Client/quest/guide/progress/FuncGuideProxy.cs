@@ -12,6 +12,8 @@ public sealed class FuncGuideProxy : GameProxy
 
     private static bool s_isFuncGuiding;
 
+    static FuncGuideProxy() => GameLoop.Resetting += () => s_isFuncGuiding = false;
+
     /// <summary>The guide's window is showing a target.</summary>
     public static bool IsFuncGuiding
     {

@@ -35,6 +35,8 @@ public sealed class GuideProxy : GameProxy
     private (int x, int y) m_roleCityPos;
     private List<(int x, int y)> m_needHideFogList = [];
 
+    static GuideProxy() => GameLoop.Resetting += SwitchOff;
+
     /// <summary>Whether a march, a monster or a scout is one of the guide's scripted ones.</summary>
     public static bool IsGuide(LandObjDataBase data) => data is MovingLandObjData
     {

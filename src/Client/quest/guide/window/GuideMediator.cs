@@ -51,11 +51,11 @@ public sealed class GuideMediator(SceneObject go) : WindowMediator<GuideView>(go
 
     protected override void Listen()
     {
-        On<long>(CmdConstant.BuidingMenuOpen, OnBuildingMenu);
+        On(CmdConstant.BuidingMenuOpen, OnBuildingMenu);
         On(CmdConstant.GuideClickMonster, OnMonsterTapped);
         On(CmdConstant.NetWorkReconnecting, Refresh);
-        On<TaskInfo>(CmdConstant.TaskFinishToGuideBefore, FollowReward);
-        OnRaw(CmdConstant.TaskFinishToGuideAfter, _ => EndReward());
+        On(CmdConstant.TaskFinishToGuideBefore, FollowReward);
+        On(CmdConstant.TaskFinishToGuideAfter, EndReward);
     }
 
     protected override void InitData()

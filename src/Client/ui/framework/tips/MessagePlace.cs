@@ -47,7 +47,7 @@ public sealed class MessagePlace : UIComponent
 
     /// <summary>Its pages reach down to the lower edge.</summary>
     private static bool IsMallInFront =>
-        UI.s_Charge.IsActive && !CoreUtils.uiManager.IsOnScreen(window => window != UI.s_Charge && CoversTheTop(window));
+        UI.s_Charge.IsActive && !CoreUtils.uiManager.IsOnScreen(window => CoversTheTop(window) && LiesOver(window, UI.s_Charge));
 
     protected override void OnEnable() => s_shown.Add(this);
 
@@ -73,6 +73,10 @@ public sealed class MessagePlace : UIComponent
         else
             Put(m_anchor, m_position + BesideChat());
     }
+
+    private static bool LiesOver(UIInfo window, UIInfo other) => window.info.layer == other.info.layer
+        ? window.uiObj!.SiblingIndex > other.uiObj!.SiblingIndex
+        : window.info.layer > other.info.layer;
 
     private static bool CoversTheTop(UIInfo window) => window switch
     {

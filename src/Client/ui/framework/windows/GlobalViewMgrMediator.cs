@@ -50,9 +50,9 @@ public sealed class GlobalViewMgrMediator : GameMediator
 
     protected override void Listen()
     {
-        On<UIInfo>(CmdConstant.OnShowUI, OnShown);
-        On<UIInfo>(CmdConstant.OnCloseUI, OnClosed);
-        On<long>(CmdConstant.CreateCityDone, OnCityStands);
+        On(CmdConstant.OnShowUI, OnShown);
+        On(CmdConstant.OnCloseUI, OnClosed);
+        On(CmdConstant.CreateCityDone, OnCityStands);
     }
 
     protected override void InitData()
