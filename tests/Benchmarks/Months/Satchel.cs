@@ -80,13 +80,22 @@ internal sealed class Satchel(SwiftWorld world)
         return world.Read((turn, player) => TimedWork.Of(turn, player, WorkKind.Building).Count) < works.Count;
     }
 
-    /// <summary>Gems are for the second builder, and what is left of them buys time.</summary>
+    /// <summary>Gems are for the second builder, and what is left of them buys time, first where it is cheap.</summary>
     public void BuyHours()
     {
         const int EightHours = 201010005, Savings = 1100;
-        var count = world.Read((turn, player) => (player.Gems - Savings) / turn.Tables.Get<ItemDefine>(EightHours).price_gem);
-        if (count > 0)
+        const uint OneHourOffer = 3007, EightHoursOffer = 3012;
+        foreach (var offer in new[] { EightHoursOffer, OneHourOffer })
+        {
+            while (Spare() > 0 && world.Do(new MsgCL2GSShopBuyItemRequest { Type = (uint)ShopType.KShopTypeVip, Id = offer, Count = 1 }))
+            {
+            }
+        }
+
+        if (Spare() / world.Read((turn, _) => turn.Tables.Get<ItemDefine>(EightHours).price_gem) is > 0 and var count)
             world.Do(new MsgCL2GSItemBuyRequest { Id = EightHours, Count = (uint)count });
+
+        long Spare() => world.Read((_, player) => player.Gems - Savings);
     }
 
     /// <summary>Opens chests, and gives the heroes what they learn from.</summary>
