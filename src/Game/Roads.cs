@@ -56,7 +56,7 @@ internal static class Roads
             Console.Error.WriteLine(error);
         }
 
-        Session.ForgetClient();
+        GameLoop.Reset(Time.Clock);
         GameSettings.Current = null;
         var seconds = TimeProvider.System.GetElapsedTime(start).TotalSeconds;
         Console.WriteLine($"{name} {(passed ? "has passed" : "has FAILED")} in {seconds:0} s");

@@ -47,15 +47,6 @@ internal sealed class Session(PlayOptions options) : IDisposable
         }
     }
 
-    /// <summary>Leaves nothing of a client that has been shut down, so that the process can start another.</summary>
-    public static void ForgetClient()
-    {
-        TSingletonSet.DestroyAll();
-        AppFacade.Destroy();
-        GameLoop.Reset(Time.Clock);
-        Assets.UnmountAll();
-    }
-
     /// <summary>Stops the local server and starts it again with the same ports and the same world.</summary>
     public void RestartServer()
     {
@@ -79,7 +70,7 @@ internal sealed class Session(PlayOptions options) : IDisposable
         if (_language != null)
             _language = LanguageUtils.GetLanguage();
         GameLoop.Shutdown();
-        ForgetClient();
+        GameLoop.Reset(Time.Clock);
         AppFolders.Use(ContentFolder.Find(), options.Data);
         StartClient();
     }

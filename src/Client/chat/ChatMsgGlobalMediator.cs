@@ -18,29 +18,25 @@ public sealed class ChatMsgGlobalMediator : GameMediator
         On<MsgGS2CLSilenceEndTimeNotice>(notice => Chat.SetSilenceEndTime(notice));
         On<MsgGS2CLSendChatMessageReply>(reply => Chat.OnAnswer(reply));
 
-        OnRaw(CmdConstant.AllianceEixt, OnGuildStateChange);
-        OnRaw(CmdConstant.AllianceJoinUpdate, OnGuildStateChange);
-        OnRaw(CmdConstant.AllianceUpdateOfficial, OnOfficeChange);
+        On(CmdConstant.AllianceEixt, OnGuildStateChange);
+        On(CmdConstant.AllianceJoinUpdate, OnGuildStateChange);
+        On(CmdConstant.AllianceUpdateOfficial, OnOfficeChange);
         On(CmdConstant.AllianceInfoUpdate, OnAllianceChange);
         On([CmdConstant.AllianceUpdateMembers, CmdConstant.QueryOtherAllianceDetailInfo], () => Chat.UpdateMembers());
         On([CmdConstant.UpdatePlayerHeadIcon, CmdConstant.UpdatePlayerName], () => Chat.UpdatePlayerContactInfo());
 
         // What is sent between the two is lost as well.
         On([CmdConstant.NetWorkReconnecting, CmdConstant.LoginEvent], () => Chat.OnLinkLost());
-        On<ChatContact>(CmdConstant.BeginChat, OnBeginChat);
+        On(CmdConstant.BeginChat, OnBeginChat);
     }
 
-    private static void OnGuildStateChange(Notification notification)
+    private static void OnGuildStateChange(long? playerId)
     {
-        if (notification.TryGetBody<long>(out var playerId) && playerId == Proxy<PlayerProxy>().Rid)
+        if (playerId == Proxy<PlayerProxy>().Rid)
             Chat.OnUpdateAllianceContact();
     }
 
-    private static void OnOfficeChange(Notification notification)
-    {
-        if (notification.Body is GuildMemberData member)
-            Chat.UpdateGuildInfo(member);
-    }
+    private static void OnOfficeChange(GuildMemberData member) => Chat.UpdateGuildInfo(member);
 
     private static void OnAllianceChange()
     {

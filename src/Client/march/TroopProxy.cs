@@ -67,7 +67,7 @@ public sealed partial class TroopProxy : GameProxy
     {
         ForgetOrders();
         if (MyTroopList.RemoveAll(id => TroopHelp.GetLandObjData(id) == null) > 0)
-            Notify(CmdConstant.OnTroopDataChanged, true);
+            Notify(CmdConstant.OnTroopDataChanged);
     }
 
     /// <summary>Remembers the open ground to which the next march goes.</summary>
@@ -91,7 +91,7 @@ public sealed partial class TroopProxy : GameProxy
                 Tip.CreateTip(ReturnedHome).Show();
         }
 
-        Notify(CmdConstant.OnTroopDataChanged, true);
+        Notify(CmdConstant.OnTroopDataChanged);
     }
 
     public bool IsMyTroopId(long entityId) => MyTroopList.Contains(entityId);

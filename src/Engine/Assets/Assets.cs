@@ -9,7 +9,7 @@ public static class Assets
     static Assets()
     {
         GameLoop.Add(FramePhase.Assets, Complete);
-        GameLoop.Resetting += ForgetAll;
+        GameLoop.Resetting += UnmountAll;
     }
 
     /// <summary>Everything loaded has been forgotten: whoever keeps an asset in a static field lets it go.</summary>
@@ -27,7 +27,8 @@ public static class Assets
     /// <summary>Forgets all content folders and everything loaded from them.</summary>
     public static void UnmountAll()
     {
-        ForgetAll();
+        s_pending.Clear();
+        s_entries.Clear();
         SpriteSource.Clear();
         Files = AssetFiles.Empty;
         Unmounted?.Invoke();
@@ -147,11 +148,5 @@ public static class Assets
             s_pending.Remove(entry);
             ForgetIfUnused(entry);
         }
-    }
-
-    private static void ForgetAll()
-    {
-        s_pending.Clear();
-        s_entries.Clear();
     }
 }

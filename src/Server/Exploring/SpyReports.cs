@@ -1,4 +1,3 @@
-using System.Globalization;
 using Google.Protobuf.WellKnownTypes;
 using static Protomsg.EntityType;
 using static Protomsg.MailType;
@@ -122,14 +121,7 @@ internal static class SpyReports
             Hero1 = BattleReports.HeroOf(turn, leader, leader.Hero1, leader.Hero1Level),
             Hero2 = BattleReports.HeroOf(turn, leader, leader.Hero2, leader.Hero2Level),
             Leader = leader.PlayerId == 0 ? new() : Alliances.OwnerData(turn, turn.PlayerOf(leader.PlayerId)),
-            Troops = { soldiers.Select(kind => detail < ExactDetail ? kind with { Count = Estimate(kind.Count) } : kind).ToWire() },
+            Troops = { soldiers.Select(kind => detail < ExactDetail ? kind with { Count = ScoutRules.Estimate(kind.Count) } : kind).ToWire() },
         };
-    }
-
-    /// <summary>To two leading digits.</summary>
-    private static long Estimate(long count)
-    {
-        var unit = (long)Math.Pow(10, Math.Max(0, count.ToString(CultureInfo.InvariantCulture).Length - 2));
-        return (count + (unit / 2)) / unit * unit;
     }
 }

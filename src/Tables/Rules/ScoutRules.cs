@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Tables;
 
 /// <summary>How fast scouts travel, how much fog they clear and what spying costs.</summary>
@@ -19,5 +21,12 @@ public static class ScoutRules
             return config.scoutCostBase;
 
         return Math.Max(config.scoutCostBase + Math.Sign(levelsAbovePlayer) * step.number1, config.scoutCostMin);
+    }
+
+    /// <summary>A number as a scout tells it who has not come near enough to count: to two leading digits.</summary>
+    public static long Estimate(long count)
+    {
+        var unit = (long)Math.Pow(10, Math.Max(0, count.ToString(CultureInfo.InvariantCulture).Length - 2));
+        return (count + (unit / 2)) / unit * unit;
     }
 }

@@ -29,7 +29,7 @@ internal sealed class CityBenchmark : IBenchmark
 
         var camera = WorldMainCamera.Instance!;
         var layout = Pave();
-        Notify(nameof(MsgGS2CLCityInfoReply), new MsgGS2CLCityInfoReply { Map = layout });
+        LandObjSimulator.Post(new MsgGS2CLCityInfoReply { Map = layout });
         game.Pause(2);
 
         for (var i = 0; i < 8; i++)
@@ -69,8 +69,7 @@ internal sealed class CityBenchmark : IBenchmark
         Global<GlobalViewLevelMediator>().m_isViewCityID.Add(rid);
         Notify(CmdConstant.AddOtherCity, castle);
         Notify(CmdConstant.MapCreateOtherCity, castle);
-        Notify(nameof(MsgGS2CLQueryKingdomPlayerCityInfoReply),
-            new MsgGS2CLQueryKingdomPlayerCityInfoReply { PlayerId = (ulong)rid, Map = layout });
+        LandObjSimulator.Post(new MsgGS2CLQueryKingdomPlayerCityInfoReply { PlayerId = (ulong)rid, Map = layout });
         game.Until(() => City.GetCityObjData(rid)!.buildingList.Values.All(building => building.sceneObject != null));
         return castle;
     }

@@ -35,12 +35,6 @@ public abstract class AssetTest : ClientTest
 
     protected static IAssetService Service => CoreUtils.assetService;
 
-    public override void Dispose()
-    {
-        base.Dispose();
-        Assets.UnmountAll();
-    }
-
     protected void Write(string path, string text) => Files.Write(Path.Combine(DataFolder, path), text);
 
     protected SceneObject Make(string name)

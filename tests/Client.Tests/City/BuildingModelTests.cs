@@ -135,8 +135,8 @@ public sealed class BuildingModelTests : CityTest
     }
 
     [Theory]
-    [InlineData(true, CityInfoInitFinish)]
-    [InlineData(false, CityInfoInitReconnect)]
+    [InlineData(true, nameof(CityInfoInitFinish))]
+    [InlineData(false, nameof(CityInfoInitReconnect))]
     public void After_a_reconnect_the_city_is_the_servers(bool isCleared, string announced)
     {
         Enter();

@@ -11,12 +11,6 @@ public sealed class LoadingHelperTests : ClientTest
         _owner = new SceneObject("owner");
     }
 
-    public override void Dispose()
-    {
-        base.Dispose();
-        Assets.UnmountAll();
-    }
-
     [Fact]
     public void TheNewestSpriteNameWins()
     {

@@ -41,9 +41,14 @@ public class MainModuleTests : PlayerTest
         Assert.True(reaches());
     }
 
+    public static TheoryData<string, string, EnumMainModule> Scenes => new()
+    {
+        { CmdConstant.AgeStart, CmdConstant.AgeEnd, CurAge },
+        { CmdConstant.ShowNPCDiaglog, CmdConstant.OnNPCDiaglogEnd, None },
+    };
+
     [Theory]
-    [InlineData(CmdConstant.AgeStart, CmdConstant.AgeEnd, CurAge)]
-    [InlineData(CmdConstant.ShowNPCDiaglog, CmdConstant.OnNPCDiaglogEnd, None)]
+    [MemberData(nameof(Scenes))]
     public void A_scene_chooses_its_own_modules_and_outranks_other_requests(string begin, string end, EnumMainModule during)
     {
         var usual = Shown;

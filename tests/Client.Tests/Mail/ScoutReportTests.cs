@@ -14,7 +14,7 @@ public sealed class ScoutReportTests : PlayerTest
     [InlineData(KEntityTypeCastle, 1, 2, "-", "Unknown", false, "About 40", "", "")]
     [InlineData(KEntityTypeCastle, 2, 3, "-", "About 1,500", false, "About 40", "About 70", "")]
     [InlineData(KEntityTypeCastle, 3, 4, "-", "About 1,500", true, "40", "70", "")]
-    [InlineData(KEntityTypeCastle, 9, 9, "-", "1,500", true, "40", "70", "Tower health: 600/520")]
+    [InlineData(KEntityTypeCastle, 9, 9, "-", "1,467", true, "40", "70", "Tower health: 600/520")]
     [InlineData(KEntityTypeGuildMarch, 5, 1, "", "", false, "", "Unknown", "")]
     [InlineData(KEntityTypeCollect, 3, 3, "", "About 1,500", true, "", "", "")]
     public void A_report_tells_as_much_as_its_levels_allow(
@@ -23,7 +23,7 @@ public sealed class ScoutReportTests : PlayerTest
         var body = Show(new ScoutMailContent
         {
             EntityType = target, TraceLevel = trace, CamouflageLevel = camouflage, Level = 1, Owner = new() { PlayerName = "Maud" },
-            ArmyData = Army((Footman, 1500), (Tower, 600)),
+            ArmyData = Army((Footman, 1467), (Tower, 600)),
             Extra = Any.Pack(new ScoutExtraCastle
             {
                 March = Army((Footman, 40)), GuildMarch = Army((Footman, 70)), WatchTowerLvl = 2,

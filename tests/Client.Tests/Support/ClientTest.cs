@@ -45,9 +45,6 @@ public abstract class ClientTest : IDisposable
     public virtual void Dispose()
     {
         Quit();
-
-        // A test may have mounted a folder that goes with it.
-        Assets.UnmountAll();
         GameSettings.Current = null;
         Log.Written -= Record;
         Preferences.Open(null);
@@ -80,15 +77,7 @@ public abstract class ClientTest : IDisposable
     protected void Quit()
     {
         GameLoop.Shutdown();
-
-        // A test that has not booted has no application to do this.
-        PluginManager.Instance.Shut();
-        TSingletonSet.DestroyAll();
-        AppFacade.Destroy();
-        CoreUtils.ClearCore();
-        ClientUtils.ClearCore();
         GameLoop.Reset(Clock);
-        CoreUtils.IsClearCore = false;
     }
 
     protected void Step(int frames = 1)

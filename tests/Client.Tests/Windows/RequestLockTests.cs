@@ -30,6 +30,21 @@ public sealed class RequestLockTests : PlayerTest
         Assert.True(Tap());
     }
 
+    [Theory]
+    [InlineData(false, "0", "released", "0", "released")]
+    [InlineData(true, "released")]
+    public void A_tap_in_turn_follows_the_reply_and_is_forgotten_with_a_lost_one(bool isLost, params string[] calls)
+    {
+        if (isLost)
+            LocalServer.Faults.DropOnNext<MsgCL2GSPushMessageNoticeSetRequest>();
+
+        _lock.InTurn(() => Tap());
+        _lock.InTurn(() => Tap());
+        StepUntil(() => !_lock.IsHeld);
+
+        Assert.Equal(calls, _calls);
+    }
+
     [Fact]
     public void A_window_that_has_gone_hears_nothing()
     {

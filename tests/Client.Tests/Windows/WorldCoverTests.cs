@@ -27,7 +27,8 @@ public class WorldCoverTests : WindowTest
     [Fact]
     public void Dark_masks_share_one_still_picture_that_is_taken_while_the_world_is_drawn()
     {
-        var (full, first) = (Window("UI_IF_Captain"), Window("A", mask: EnumMaskStatus.kTouchClose));
+        var (full, first) = (Window("Full"), Window("A", mask: EnumMaskStatus.kTouchClose));
+        full.CoversWorld = true;
         Open(full);
         Assert.Equal((0, 0f, false), State);
 
@@ -46,10 +47,12 @@ public class WorldCoverTests : WindowTest
     [Fact]
     public void The_world_returns_when_a_full_screen_window_is_replaced_or_the_mediator_goes()
     {
-        Open(Window("UI_IF_Loading", UI.s_fullWindow), Window("Main", UI.s_fullWindow));
+        var (loading, login) = (Window("Loading", UI.s_fullWindow), Window("Login"));
+        loading.CoversWorld = login.CoversWorld = true;
+        Open(loading, Window("Main", UI.s_fullWindow));
         Assert.Equal((Visible, 1f, false), State);
 
-        Open(Window("LoginView"));
+        Open(login);
         Facade.RemoveMediator(GlobalViewMgrMediator.NameMediator);
         Assert.Equal(Visible, State.Mask);
     }
@@ -58,7 +61,8 @@ public class WorldCoverTests : WindowTest
     public void A_window_plays_its_binders_sounds_and_some_a_closing_sound_of_their_own()
     {
         var heard = SoundRecorder.Start();
-        var mail = Window("UI_Win_Mail");
+        var mail = Window("Mail");
+        mail.OwnCloseSound = "window_email_close";
 
         Open(mail);
         Manager.CloseUI(mail, IsForceClose: true);

@@ -84,7 +84,7 @@ public sealed class ViewLevelTests : ModelTest
         var city = new CityObjData { rid = Neighbour, pos = new Vector2(X + distance, Z) };
         city.SetSceneObject(new SceneObject("city"));
         Proxy<CityBuildingProxy>().OtherCityDic[Neighbour] = city;
-        PlayerProxy.LoginInitIsFinish = true;
+        Proxy<PlayerProxy>().Steps.Take(LoginStep.Consent);
 
         var camera = WorldCamera.At(X, Z, 245);
 

@@ -250,12 +250,12 @@ public class ViewSyncTests : MapTest
             Receive(new MsgGS2CLMoveCastleReply { ErrorCode = 5057, Position = Point(1, 1) });
             Receive(new MsgGS2CLMoveCastleReply());
         }).Length);
-        PlayerProxy.LoadCityFinished = false;
+        Player.Steps.Forget(LoginStep.Arrival);
         string[] forced = [LoadFinishChangePos, ForceMoveCastle];
         Assert.Equal([LoadFinishChangePos], Sent(forced, () => Receive(new MsgGS2CLCityBurnMoveNotice { Position = Point(2, 2) })));
         Assert.Equal(home, Player.CastlePos);
 
-        PlayerProxy.LoadCityFinished = true;
+        Player.Steps.Take(LoginStep.Arrival);
         Assert.Equal([ForceMoveCastle], Sent(forced, () => Receive(new MsgGS2CLCityBurnMoveNotice { Position = Point(2, 2) })));
         Assert.Equal((2000, 2000), Player.CastlePos);
         Receive(new MsgGS2CLMoveCastleReply { Position = Point(3, 4) });

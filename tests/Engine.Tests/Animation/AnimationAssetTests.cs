@@ -25,7 +25,6 @@ public class AnimationAssetTests : AnimationTest
     public override void Dispose()
     {
         base.Dispose();
-        Assets.UnmountAll();
         _root.Delete(recursive: true);
     }
 

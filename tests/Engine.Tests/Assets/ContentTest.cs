@@ -5,7 +5,6 @@ public abstract class ContentTest : EngineTest
 {
     protected ContentTest()
     {
-        Assets.UnmountAll();
         Assets.Mount(Folder);
         TemplateTypes.RegisterNeighboursOf<ContentTest>();
     }
@@ -15,7 +14,6 @@ public abstract class ContentTest : EngineTest
     public override void Dispose()
     {
         base.Dispose();
-        Assets.UnmountAll();
         Directory.Delete(Folder, recursive: true);
     }
 

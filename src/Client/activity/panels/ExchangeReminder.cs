@@ -57,7 +57,7 @@ internal sealed class ExchangeReminder(ActivityProxy events)
         foreach (var schedule in affected)
         {
             var (before, after) = (schedule.GetLastReddotNum(), schedule.CalExchangeRedpot(isForceCal: true));
-            CoreUtils.logService.Info("beforeNum:{0} afterNum:{1} activityId:{2}", before, after, schedule.ActivityId);
+            Log.Info($"beforeNum:{before} afterNum:{after} activityId:{schedule.ActivityId}");
             (schedule.IsReddotChange, schedule.ActivityType2) = (true, ActivityPhase.ExchangeUnseen);
             Notify(CmdConstant.UpdateActivityReddot, schedule.ActivityId);
         }
@@ -93,8 +93,6 @@ internal sealed class ExchangeReminder(ActivityProxy events)
         schedule.IsReddotChange = true;
         FindExchangeActivity();
         Notify(CmdConstant.UpdateActivityReddot, id);
-        Notify(
-            CmdConstant.ActivityExchangeRefresh,
-            new UI_Item_EventTypeCom1Param { activityId = msg.ActivityId, exchangeId = msg.ExchangeId, awards = [.. msg.Awards] });
+        Notify(CmdConstant.ActivityExchangeRefresh);
     }
 }

@@ -21,9 +21,9 @@ public sealed class EventDateMediator(SceneObject go) : WindowMediator<EventDate
 
     protected override void Listen()
     {
-        On<long>(CmdConstant.UpdateActivityReddot, _ => RefreshMenuList());
-        On<long>(CmdConstant.ActivitySwitch, SwitchActivityById);
-        On<List<long>>(CmdConstant.ActivityScheduleUpdate, ScheduleUpdate);
+        On(CmdConstant.UpdateActivityReddot, _ => RefreshMenuList());
+        On(CmdConstant.ActivitySwitch, SwitchActivityById);
+        On(CmdConstant.ActivityScheduleUpdate, ScheduleUpdate);
         On(CmdConstant.UpdateActivityReadReddot, () => m_calendar.RefershCalendarList());
 
         // The list and the dates are those of one day. Its end is announced up to a second late, when a player may have opened the next.

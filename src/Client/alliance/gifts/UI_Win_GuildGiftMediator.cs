@@ -35,9 +35,9 @@ public sealed class UI_Win_GuildGiftMediator(SceneObject go) : WindowMediator<UI
         On(CmdConstant.AllianceTreasureInfoChange, UodateTreasureInfo);
         On(CmdConstant.AllianceGiftTopInfoChange, UpdateGiftTopInfo);
         On(CmdConstant.AllianceGiftRedPoint, CheckRedPoint);
-        On<MsgCL2GSGuildGiftRecvReply>(CmdConstant.AllianceGiftReceive, OnOpened);
-        On<MsgCL2GSGuildGiftOneKeyRecvReply>(CmdConstant.OneKeyAllianceGiftReceive, OnAllOpened);
-        On<MsgCL2GSGuildTreasureRecvReply>(CmdConstant.AllianceTreasureReceive, OnTreasureOpened);
+        On(CmdConstant.AllianceGiftReceive, OnOpened);
+        On(CmdConstant.OneKeyAllianceGiftReceive, OnAllOpened);
+        On(CmdConstant.AllianceTreasureReceive, OnTreasureOpened);
     }
 
     protected override void InitData() => Alliance.SendQueryStoreRequest();
@@ -181,7 +181,7 @@ public sealed class UI_Win_GuildGiftMediator(SceneObject go) : WindowMediator<UI
             Rows.ScrollToPos(Rows.GetContainerPos() + Rows.GetItemSizeByIndex(index) + Rows.spacing);
     }
 
-    private static void Fly(string template, Component from, Component to, string landed) =>
+    private static void Fly(string template, Component from, Component to, Note landed) =>
         UIHelper.FlyTemplate(template, from.Object.Rect()!, to.Object.Position, () => Notify(landed));
 
     private void OnAllOpened(MsgCL2GSGuildGiftOneKeyRecvReply reply)

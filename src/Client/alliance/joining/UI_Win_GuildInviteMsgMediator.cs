@@ -15,7 +15,7 @@ public sealed class UI_Win_GuildInviteMsgMediator(SceneObject go) : WindowMediat
 
     protected override void Listen()
     {
-        On<UIInfo>(CmdConstant.OnShowUI, shown =>
+        On(CmdConstant.OnShowUI, shown =>
         {
             if (shown != UI.s_AllianceInviteTip)
                 Close();

@@ -24,7 +24,7 @@ public sealed class UI_Win_GuildJoinMediator(SceneObject go) : WindowMediator<UI
     protected override void Listen()
     {
         On<MsgGS2CLRecommendGuildListReply>(reply => OnList(reply.ErrorCode, reply.Guilds));
-        On<MsgGS2CLGuildSearchReply>(CmdConstant.SearchAlliance, reply => OnList(reply.ErrorCode, reply.Guilds));
+        On(CmdConstant.SearchAlliance, reply => OnList(reply.ErrorCode, reply.Guilds));
         On<MsgGS2CLGuildJoinReply>(reply => OnRequested(reply.ErrorCode, reply.GuildId, isRequest: true));
         On<MsgGS2CLGuildCancelApplyReply>(reply => OnRequested(reply.ErrorCode, reply.GuildId, isRequest: false));
     }

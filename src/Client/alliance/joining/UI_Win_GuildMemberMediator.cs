@@ -17,7 +17,7 @@ public sealed class UI_Win_GuildMemberMediator(SceneObject go) : WindowMediator<
     public override void WinClose() => m_menu.Close();
 
     protected override void Listen() =>
-        On<MsgGS2CLGuildQueryReply>(CmdConstant.QueryOtherAllianceDetailInfo, OnMembers);
+        On(CmdConstant.QueryOtherAllianceDetailInfo, OnMembers);
 
     protected override void InitData()
     {

@@ -10,7 +10,7 @@ public sealed class UI_Win_GuildViewMediator(SceneObject go) : WindowMediator<UI
 
     private GuildBriefData? m_guildInfo;
 
-    protected override void Listen() => On<MsgGS2CLGuildSearchReply>(CmdConstant.QueryOtherAllianceBaseInfo, reply =>
+    protected override void Listen() => On(CmdConstant.QueryOtherAllianceBaseInfo, reply =>
     {
         if (reply.Guilds.Count > 0)
             ReUI(reply.Guilds[0]);

@@ -16,9 +16,9 @@ public sealed class GuildGlobalMediator : GameMediator
 
     protected override void Listen()
     {
-        On<IEnumerable<long>>(CmdConstant.LandObjTerritoryUpdate, ids => Proxy<TerritoryProxy>().UpdateTerritorisDelay(ids));
-        On<IEnumerable<LandObjDataBase>>(CmdConstant.LandObjTerritoryRemove, gone => Proxy<TerritoryProxy>().RemoveTerritoris(gone));
-        On<MsgGS2CLGuildAssistUpdateNotice>(CmdConstant.AllianceOtherHelp, OtherHelpPlayer);
+        On(CmdConstant.LandObjTerritoryUpdate, ids => Proxy<TerritoryProxy>().UpdateTerritorisDelay(ids));
+        On(CmdConstant.LandObjTerritoryRemove, gone => Proxy<TerritoryProxy>().RemoveTerritoris(gone));
+        On(CmdConstant.AllianceOtherHelp, OtherHelpPlayer);
         On(CmdConstant.NetWorkReconnecting, ForgetTheMap);
     }
 

@@ -51,7 +51,7 @@ internal static class MembershipNews
         foreach (var window in s_forOutsiders)
             window.Close();
         UI.s_AllianceMain.Show();
-        Notify(CmdConstant.AllianceJoinUpdate);
+        Notify(CmdConstant.AllianceJoinUpdate, null);
         if ((long)info.PlayerId != Proxy<PlayerProxy>().Rid)
             return;
 
@@ -59,7 +59,7 @@ internal static class MembershipNews
         Notify(CmdConstant.EventTracking, new EventTrackingData(EnumEventTracking.join_group, guildId));
     }
 
-    public static void OnAllianceLeft(long playerId)
+    public static void OnAllianceLeft(long? playerId)
     {
         if (playerId != Proxy<PlayerProxy>().Rid)
             return;

@@ -51,10 +51,10 @@ public sealed class ResearchMainMediator(SceneObject go) : WindowMediator<Resear
             UpdateSpeed(isHelpAsked: false);
             RemoveGuiderFinger();
         });
-        On<bool>(CmdConstant.ChangeResearchMainToggle, isEconomy => ShowTab(isEconomy ? EResearchType.economy : EResearchType.military));
-        On<GuildAssistItem?>(CmdConstant.AllianceReqHelpReply, item =>
+        On(CmdConstant.ChangeResearchMainToggle, isEconomy => ShowTab(isEconomy ? EResearchType.economy : EResearchType.military));
+        On(CmdConstant.AllianceReqHelpReply, item =>
         {
-            if (item?.Type == AssistType.KAssistTypeScience)
+            if (item.Type == AssistType.KAssistTypeScience)
                 UpdateSpeed(isHelpAsked: true);
         });
     }

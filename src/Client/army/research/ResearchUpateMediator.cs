@@ -181,6 +181,7 @@ public sealed class ResearchUpateMediator(SceneObject go) : WindowMediator<Resea
     private static void GoResBuild()
     {
         ResearchMainMediator.CloseAcademy();
-        Notify(CmdConstant.ShowBuildingMenu, Academy);
+        if (Academy is { } academy)
+            Notify(CmdConstant.ShowBuildingMenu, academy);
     }
 }

@@ -50,9 +50,9 @@ public sealed class GlobalTechnologyMediator : GameMediator
             ],
             Refresh);
         On(CmdConstant.GetBuildResources, SendEndTechnology);
-        On<long>(CmdConstant.BuidingMenuOpen, m_covered.MenuOpened);
+        On(CmdConstant.BuidingMenuOpen, m_covered.MenuOpened);
         On(CmdConstant.OnCloseBuildingHudMenu, m_covered.MenuClosed);
-        On<long>(CmdConstant.ShowVipFreeBuild, m_covered.VipShown);
+        On(CmdConstant.ShowVipFreeBuild, m_covered.VipShown);
         On(CmdConstant.CloseVipFreeBuild, m_covered.VipClosed);
     }
 

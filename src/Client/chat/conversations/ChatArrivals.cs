@@ -43,7 +43,7 @@ internal sealed class ChatArrivals(Conversations conversations, ChatPeople peopl
 
             timer.Cancel();
             m_batches.Remove(timer);
-            Notify(CmdConstant.UpdateChatMsg);
+            Notify(CmdConstant.UpdateChatMsg, null);
             if (m_waitingList is { } list)
                 TakeTalks(list);
         }));
@@ -86,7 +86,7 @@ internal sealed class ChatArrivals(Conversations conversations, ChatPeople peopl
         }
 
         conversations.KeepWithin(KChatPrivate, Data.Config.privateChatSaveNum);
-        Notify(CmdConstant.UpdateChatMsg);
+        Notify(CmdConstant.UpdateChatMsg, null);
         Notify(CmdConstant.UpdateChatRedDot, KChatPrivate);
     }
 
@@ -124,7 +124,7 @@ internal sealed class ChatArrivals(Conversations conversations, ChatPeople peopl
 
         foreach (var message in kept)
             Add(contact, message, LineOf(message), notify: false);
-        Notify(CmdConstant.UpdateChatMsg);
+        Notify(CmdConstant.UpdateChatMsg, null);
     }
 
     /// <summary>The link is cut: the pages that have been asked for will not come.</summary>

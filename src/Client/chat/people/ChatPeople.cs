@@ -63,7 +63,7 @@ internal sealed class ChatPeople
         }
 
         if (isChanged)
-            Notify(CmdConstant.UpdateChatMsg);
+            Notify(CmdConstant.UpdateChatMsg, null);
     }
 
     public void UpdateOffice(GuildMemberData member) =>

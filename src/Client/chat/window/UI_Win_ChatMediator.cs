@@ -49,9 +49,9 @@ public sealed class UI_Win_ChatMediator(SceneObject go) : WindowMediator<UI_Win_
         On(CmdConstant.UpdateChatContact, () => OnContactsChanged(isDeletion: false));
         On(CmdConstant.DeleteChatContact, () => OnContactsChanged(isDeletion: true));
         On(CmdConstant.UpdateChatRedDot, RefreshContactRedPoints);
-        OnRaw(CmdConstant.UpdateChatMsg, note => OnMessages(note.Body as ChatNotifyData));
-        On<ChatContact>(CmdConstant.BeginChat, contact => ShowChat(contact.channelType, contact));
-        On<UIInfo>(CmdConstant.OnShowUI, window =>
+        On(CmdConstant.UpdateChatMsg, OnMessages);
+        On(CmdConstant.BeginChat, contact => ShowChat(contact.channelType, contact));
+        On(CmdConstant.OnShowUI, window =>
         {
             if (window.info.layer == UILayer.WindowLayer)
                 Close();

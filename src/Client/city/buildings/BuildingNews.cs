@@ -1,4 +1,5 @@
 using Protomsg;
+using static Client.CityShortcuts;
 using static Protomsg.BuildingStatus;
 
 namespace Client;
@@ -8,10 +9,6 @@ internal sealed class BuildingNews(CityBuildingProxy city)
 {
     /// <summary>The city's buildings have arrived.</summary>
     public bool IsCityKnown { get; private set; }
-
-    private static PlayerProxy Player => Proxy<PlayerProxy>();
-
-    private static CityRoadProxy Roads => Proxy<CityRoadProxy>();
 
     /// <summary>The next list of buildings is a first one again.</summary>
     public void Forget() => IsCityKnown = false;
@@ -85,7 +82,7 @@ internal sealed class BuildingNews(CityBuildingProxy city)
             var from = olds?.ElementAtOrDefault(i);
             if (city.GetBuildingInfoByindex(city.GetRoadBuildingIDByServerPos((from ?? to).X, (from ?? to).Y)) is not { } road)
             {
-                CoreUtils.logService.Error("道路数据错误,找不到位置{0}对应的BuildingID,旧位置:{1}", to, from?.ToString() ?? "");
+                Log.Error($"道路数据错误,找不到位置{to}对应的BuildingID,旧位置:{from?.ToString() ?? ""}");
                 continue;
             }
 

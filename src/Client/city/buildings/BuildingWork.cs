@@ -1,14 +1,11 @@
 using Protomsg;
+using static Client.CityShortcuts;
 
 namespace Client;
 
 /// <summary>What the player's buildings are busy with, and whether a builder is free for more.</summary>
 internal static class BuildingWork
 {
-    private static CityBuildingProxy City => Proxy<CityBuildingProxy>();
-
-    private static PlayerProxy Player => Proxy<PlayerProxy>();
-
     /// <summary>A builder is free for work of so many seconds.</summary>
     public static bool HasBuilderFor(long seconds)
     {

@@ -1,4 +1,5 @@
 using Protomsg;
+using static Client.CityShortcuts;
 using static Tables.EnumCityBuildingType;
 
 namespace Client;
@@ -31,12 +32,11 @@ public sealed partial class CityBuildingProxy
     /// <summary>The index of the building that is being placed.</summary>
     public long GetTempId() => TempIndex;
     /// <summary>The model of each building that has one.</summary>
-    public IReadOnlyDictionary<long, SceneObject> BuildObjDic => CityBuildingInfoDic.Keys
-        .Select(index => (index, Model: GetBuildObjByID(index)!)).Where(entry => entry.Model != null).ToDictionary();
+    public IReadOnlyDictionary<long, SceneObject> BuildObjDic => CityBuildingInfoDic.Values
+        .Where(building => building.Shown.LastingObject != null).ToDictionary(building => building.buildingIndex, building => building.sceneObject!);
     public IReadOnlyDictionary<long, SceneObject> MBuildObjDic => BuildObjDic;
-    /// <summary>Null while another model is on its way.</summary>
-    public SceneObject? GetBuildObjByID(long index) =>
-        GetBuildingInfoByindex(index)?.Shown is { isSceneObjectLoading: false } shown ? shown.sceneObject : null;
+    /// <inheritdoc cref="BuildingObjData.LastingObject"/>
+    public SceneObject? GetBuildObjByID(long index) => GetBuildingInfoByindex(index)?.Shown.LastingObject;
     /// <summary>The name of a building's model, by which a tap finds it.</summary>
     public string GetBuildingName(EnumCityBuildingType type, long index) => $"{type}_{index}";
     public SceneObject? GetBuildingByName(string name) => BuildObjDic.Values.FirstOrDefault(model => model.Name == name);

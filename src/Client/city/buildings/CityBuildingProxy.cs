@@ -1,4 +1,5 @@
 using Protomsg;
+using static Client.CityShortcuts;
 
 namespace Client;
 
@@ -46,16 +47,12 @@ public sealed partial class CityBuildingProxy : GameProxy
 
     internal KnownCities Cities { get; }
 
-    private static PlayerProxy Player => Proxy<PlayerProxy>();
-
-    private static CityRoadProxy Roads => Proxy<CityRoadProxy>();
-
     private CityGridFile Grid =>
         field ??= new CityGridFile(CoreUtils.assetService.LoadFile(Path.Combine(AppFolders.Content, CityGrid.FilePath), readHotfix: true));
 
-    public override void OnRegister() => CoreUtils.logService.Info(" CityBuildingProxy register");
+    public override void OnRegister() => Log.Info(" CityBuildingProxy register");
 
-    public override void OnRemove() => CoreUtils.logService.Info(" CityBuildingProxy remove");
+    public override void OnRemove() => Log.Info(" CityBuildingProxy remove");
 
     /// <summary>Forgets all cities. The next list of buildings is a first one again.</summary>
     public void ResetData()
@@ -130,10 +127,10 @@ public sealed partial class CityBuildingProxy : GameProxy
     /// <summary>Another model is on its way to a building: nothing may hang on the old one any more.</summary>
     public void RemoveBuildObject(long index)
     {
-        if (GetBuildObjByID(index) == null)
+        if (GetBuildingInfoByindex(index)?.Shown is not { LastingObject: not null } shown)
             return;
 
-        GetBuildingInfoByindex(index)!.Shown.isSceneObjectLoading = true;
+        shown.isSceneObjectLoading = true;
         Notify(CmdConstant.CityBuildingObjDestroy, index);
     }
 

@@ -1,4 +1,5 @@
 using Protomsg;
+using static Client.CityShortcuts;
 
 namespace Client;
 
@@ -10,8 +11,6 @@ internal sealed class KnownCities(CityBuildingProxy buildings)
 
     /// <summary>By the owner's id.</summary>
     public Dictionary<long, CityObjData> ByOwner { get; } = [];
-
-    private static PlayerProxy Player => Proxy<PlayerProxy>();
 
     public CityObjData? Of(long rid) => ByOwner.GetValueOrDefault(rid);
 

@@ -7,8 +7,19 @@ public static class BuildingAnchor
 
     private static CityBuildingProxy City => Proxy<CityBuildingProxy>();
 
-    /// <summary>Null while the building has no model.</summary>
-    public static SceneObject? Of(long index) => Global<CityGlobalMediator>().GetTargetSceneObject(index);
+    /// <summary>The part that was tapped, or the first; null while the building has no model.</summary>
+    public static SceneObject? Of(long index)
+    {
+        if (City.GetBuildObjByID(index) is not { } model)
+            return null;
+
+        var parts = model.Get<CityBuildingLogic>()?.Colliders ?? [];
+        return City.FollowTarget.Split(Separator) switch
+        {
+            [var name, { Length: > 0 } part] when name == model.Name => Array.Find(parts, box => box.Object.Name == part)?.Object,
+            _ => (parts.FirstOrDefault() ?? model.GetInChildren<BoxCollider>(includeInactive: true))?.Object,
+        } ?? model;
+    }
 
     /// <summary>The model of the player's highest building of a type; null without one.</summary>
     public static SceneObject? ModelOf(EnumCityBuildingType type) =>

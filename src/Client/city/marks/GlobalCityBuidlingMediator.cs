@@ -39,14 +39,14 @@ public sealed class GlobalCityBuidlingMediator : GameMediator
         On([CmdConstant.CityBuildingDone, CmdConstant.CityFireStateChange, CmdConstant.CityWallDataChange], RefreshWall);
         On([CmdConstant.CityBuildingDone, CmdConstant.buildQueueChange], RefreshBuilderHut);
         On(CmdConstant.RemoveBuildHud, CloseSites);
-        OnRaw(CmdConstant.BuildingMoving_ShowStaging, notification => SiteOf(notification)?.ShowScaffold(true));
-        OnRaw(CmdConstant.BuildingMoving_HideStaging, notification => SiteOf(notification)?.ShowScaffold(false));
+        On(CmdConstant.BuildingMoving_ShowStaging, index => m_sites.GetValueOrDefault(index)?.ShowScaffold(true));
+        On(CmdConstant.BuildingMoving_HideStaging, index => m_sites.GetValueOrDefault(index)?.ShowScaffold(false));
         On(CmdConstant.EnterCityShow, () => ShowScaffolds(true));
         On(CmdConstant.ExitCityHide, () => ShowScaffolds(false));
-        On<long>(CmdConstant.CityBuildingObjDestroy, OnModelGone);
-        On<long>(CmdConstant.BuidingMenuOpen, m_covered.MenuOpened);
+        On(CmdConstant.CityBuildingObjDestroy, OnModelGone);
+        On(CmdConstant.BuidingMenuOpen, m_covered.MenuOpened);
         On(CmdConstant.OnCloseBuildingHudMenu, m_covered.MenuClosed);
-        On<long>(CmdConstant.ShowVipFreeBuild, m_covered.VipShown);
+        On(CmdConstant.ShowVipFreeBuild, m_covered.VipShown);
         On(CmdConstant.CloseVipFreeBuild, m_covered.VipClosed);
         On(CmdConstant.NetWorkReconnecting, Clear);
     }
@@ -54,7 +54,11 @@ public sealed class GlobalCityBuidlingMediator : GameMediator
     private static void FillBuilderFree(UI_Pop_TextOnBuildingView bubble)
     {
         bubble.m_lbl_languageText_LanguageText.Set(BuilderFreeText);
-        bubble.m_btn_click_GameButton.OnClick(() => Notify(CmdConstant.ShowBuildingMenuOnly, City.GetBuildingInfoByType(BuilderHut)));
+        bubble.m_btn_click_GameButton.OnClick(() =>
+        {
+            if (City.GetBuildingInfoByType(BuilderHut) is { } hut)
+                Notify(CmdConstant.ShowBuildingMenuOnly, hut);
+        });
     }
 
     private static void FillDamage(UI_Pop_TextOnBuildingView bubble)
@@ -76,9 +80,6 @@ public sealed class GlobalCityBuidlingMediator : GameMediator
         if (City.GetBuildingInfoByindex(index) is { } building && City.GetBuildConfig(building.type) is { } row)
             Tip.CreateTip(LevelReachedText, Math.Max(1, building.level), Text(row.l_nameId)).Show();
     }
-
-    private BuildingSite? SiteOf(Notification notification) =>
-        notification.TryGetBody<long>(out var index) ? m_sites.GetValueOrDefault(index) : null;
 
     private void RefreshSites()
     {

@@ -1,4 +1,5 @@
 using Protomsg;
+using static Client.CityShortcuts;
 
 namespace Client;
 
@@ -8,10 +9,6 @@ internal static class BuildingMenus
     private const int CancelPlacingMenu = 1;
     private const int ConfirmPlacingMenu = 2;
     private const int OneRoadMenu = 101, SelectLineMenu = 200, TurnLineMenu = 201;
-
-    private static CityBuildingProxy City => Proxy<CityBuildingProxy>();
-
-    private static CityRoadProxy Roads => Proxy<CityRoadProxy>();
 
     /// <summary>The ids of the buttons, in the reverse order of the table.</summary>
     public static List<int> ButtonsOf(long index, CityBuildingDefine type) =>

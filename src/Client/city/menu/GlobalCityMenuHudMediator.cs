@@ -56,17 +56,17 @@ public sealed class GlobalCityMenuHudMediator : GameMediator
 
     protected override void Listen()
     {
-        OnRaw(CmdConstant.ShowBuildingHudMenu, notification => OnTapped(notification.Body as string));
-        On<GOScrptGuide>(CmdConstant.ShowBuildingMenuAndFinger, OpenWithFinger);
-        On<CityBuildingInfo>(CmdConstant.ShowBuildingMenuAndMoveCameraToBuilding,
+        On(CmdConstant.ShowBuildingHudMenu, OnTapped);
+        On(CmdConstant.ShowBuildingMenuAndFinger, OpenWithFinger);
+        On(CmdConstant.ShowBuildingMenuAndMoveCameraToBuilding,
             building => Notify(CmdConstant.ShowBuildingMenu, building));
-        OnRaw(CmdConstant.CityBuildingBeginUpdate, OnWorkBegun);
-        On<UIInfo>(CmdConstant.OnShowUI, OnWindowShown);
+        On(CmdConstant.CityBuildingBeginUpdate, OnWorkBegun);
+        On(CmdConstant.OnShowUI, OnWindowShown);
         On(CmdConstant.CloseBuildingHudMenu, OnDeselected);
         On(CmdConstant.CityAgeChange, () => Close());
-        On<long>(CmdConstant.CityBuildingLevelUP, OnLevelReached);
-        On<bool>(CmdConstant.HideBuildingHudMenu, isHidden => Menu?.uiObj.OrNull()?.SetActive(!isHidden));
-        On<bool>(CmdConstant.CreateTempBuildEnable, ShowPlaceBlocked);
+        On(CmdConstant.CityBuildingLevelUP, OnLevelReached);
+        On(CmdConstant.HideBuildingHudMenu, isHidden => Menu?.uiObj.OrNull()?.SetActive(!isHidden));
+        On(CmdConstant.CreateTempBuildEnable, ShowPlaceBlocked);
     }
 
     private void OnTapped(string? body)
@@ -93,10 +93,10 @@ public sealed class GlobalCityMenuHudMediator : GameMediator
     }
 
     /// <summary>A member of an alliance gets the bubble that asks for help instead, except in the guide to speed-ups.</summary>
-    private void OnWorkBegun(Notification notification)
+    private void OnWorkBegun(long? index)
     {
-        if (!notification.TryGetBody<long>(out var index) || BuildingAnchor.Of(index) is not { } target
-            || City.GetBuildingInfoByindex(index) is not { buildingStatus: not BuildingStatus.KBuildingStatusNormal } building)
+        if (index is not { } id || BuildingAnchor.Of(id) is not { } target
+            || City.GetBuildingInfoByindex(id) is not { buildingStatus: not BuildingStatus.KBuildingStatusNormal } building)
             return;
 
         var isGuided = building is { type: EnumCityBuildingType.TownCenter, level: SpeedUpGuideHallLevel };
@@ -117,7 +117,7 @@ public sealed class GlobalCityMenuHudMediator : GameMediator
             return;
 
         if (Menu == null)
-            Notify(CmdConstant.OnCloseBuildingHudMenu);
+            Notify(CmdConstant.OnCloseBuildingHudMenu, null);
         else
             Close();
     }
@@ -172,7 +172,7 @@ public sealed class GlobalCityMenuHudMediator : GameMediator
             Menu?.Close();
             m_curHud = HUDUI.Register(BuildingMenuView.VIEW_NAME, typeof(BuildingMenuView), HUDLayer.citymenu, target)
                 .SetData(building.buildingIndex).SetScaleAutoAnchor(true).SetCameraLodDist(0, HUDUI.CityDxf)
-                .SetInitCallback(Open).SetCloseCallback(closed => Notify(CmdConstant.OnCloseBuildingHudMenu, closed.data)).Show();
+                .SetInitCallback(Open).SetCloseCallback(closed => Notify(CmdConstant.OnCloseBuildingHudMenu, closed.data as long?)).Show();
         }
 
         Notify(CmdConstant.BuidingMenuOpen, building.buildingIndex);
@@ -190,7 +190,7 @@ public sealed class GlobalCityMenuHudMediator : GameMediator
         var buttons = view.ShowButtons(m_menuIds);
         if (buttons.Count == 0)
         {
-            CoreUtils.logService.Info("not find type ");
+            Log.Info("not find type ");
             HUDManager.Instance?.CloseAllFromSingleUIInfo(HUDLayer.citymenu);
             return;
         }
@@ -207,7 +207,7 @@ public sealed class GlobalCityMenuHudMediator : GameMediator
     {
         if (Data.Find<BuildingMenuDataDefine>(menuId) is not { } menu)
         {
-            CoreUtils.logService.Error("not find menu id:{0}", menuId);
+            Log.Error($"not find menu id:{menuId}");
             return;
         }
 

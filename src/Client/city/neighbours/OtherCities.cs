@@ -1,11 +1,11 @@
 using Protomsg;
-using static Client.CityGlobalMediator;
+using static Client.CityShortcuts;
 using static Tables.EnumCityBuildingType;
 
 namespace Client;
 
 /// <summary>The cities of other players: only a town hall at first, and all their buildings once the player looks into one.</summary>
-internal sealed class OtherCities(CityGlobalMediator scene)
+internal sealed class OtherCities(CitySounds sounds)
 {
     private const double LandingSeconds = 3;
 
@@ -15,13 +15,9 @@ internal sealed class OtherCities(CityGlobalMediator scene)
     /// <summary>Each city that comes into view lands there.</summary>
     public bool m_showDownAnim;
 
-    private static CityBuildingProxy City => Proxy<CityBuildingProxy>();
+    private static long OwnRid => Player.Rid;
 
-    private static GlobalViewLevelMediator View => Global<GlobalViewLevelMediator>();
-
-    private static long OwnRid => Proxy<PlayerProxy>().Rid;
-
-    /// <summary>The name of a model, by which a tap finds its owner.</summary>
+    /// <summary>The name of a model.</summary>
     public static string NameOf(EnumCityBuildingType type, long rid) => $"{type}_other_{rid}";
 
     public static void OnCityInfo(MsgGS2CLQueryKingdomPlayerCityInfoReply reply)
@@ -132,10 +128,19 @@ internal sealed class OtherCities(CityGlobalMediator scene)
         }
     }
 
+    public void OnLevelChange()
+    {
+        if (View.GetViewLevel() != MapViewLevel.City)
+            return;
+
+        foreach (var rid in View.m_isViewCityID.ToList())
+            OnInView(rid);
+    }
+
     /// <summary>A city is near enough to be looked into.</summary>
     public void OnInView(long rid)
     {
-        scene.Sounds.CheckShowCountryBgm(rid);
+        sounds.CheckShowCountryBgm(rid);
         if (rid == OwnRid || !View.IsCityInViewPortCity(rid))
             return;
 
@@ -221,7 +226,7 @@ internal sealed class OtherCities(CityGlobalMediator scene)
         model.SetParent(city.go);
         (model.Name, model.LocalAngles) = (NameOf(type, city.rid), Vector3.Zero);
         model.LocalPosition = new CityLayout(City.GetCityAgeSizeByAge(city.AgeType)).ConvertCityObjTileToLocal(type, cell);
-        ShowUpgradeBoard(model, false);
+        BuildingModels.ShowBoard(model, false);
         CityRoots.AddCollider(city.go!, model, type);
     }
 
@@ -287,7 +292,7 @@ internal sealed class OtherCities(CityGlobalMediator scene)
         }
         else if (hall != city.modelObjId || city.townCenter.IsMissing())
         {
-            CoreUtils.logService.Info("CreateCityBuildingContainerEnd {0} {1}", castle.playerName, castle.objectId);
+            Log.Info($"CreateCityBuildingContainerEnd {castle.playerName} {castle.objectId}");
             CreateLoneHall(city, root, hall);
         }
 
@@ -303,7 +308,7 @@ internal sealed class OtherCities(CityGlobalMediator scene)
         CityRoots.ForceUpdateScaleS(city.go);
         CityRoots.ShowWalls(city, IsNearTo(city));
         CityFires.SetCityFireState(city);
-        scene.People.Show(city, View.IsInCity());
-        scene.Sounds.CheckShowCountryBgm(city.rid);
+        CityPeople.Show(city, View.IsInCity());
+        sounds.CheckShowCountryBgm(city.rid);
     }
 }

@@ -61,6 +61,9 @@ public sealed class BuildingObjData(CityBuildingInfo building)
     /// <summary>Its model; null without one, and once it has been destroyed.</summary>
     public SceneObject? sceneObject { get => field.OrNull(); set; }
 
+    /// <summary>The model that stays; null while another is on its way.</summary>
+    public SceneObject? LastingObject => isSceneObjectLoading ? null : sceneObject;
+
     public CityBuildingInfo buildingInfoEntity => building;
 
     public long index => building.buildingIndex;

@@ -17,6 +17,9 @@ public sealed class CityNPC(CityObjData city)
     private (Vector3? Place, CityWallPatrolSoldier? Wall) m_home;
     private bool m_isShow;
 
+    /// <summary>Nobody comes out while the city changes its age.</summary>
+    public bool AreHidden { get; set; }
+
     public IReadOnlyList<PeopleFMS> Workers => m_workers.Members;
 
     public IReadOnlyList<SoldiersFMS> Soldiers => m_trains.Members;
@@ -49,6 +52,9 @@ public sealed class CityNPC(CityObjData city)
     /// <summary>A city without a wall has no people.</summary>
     public void StartNPC()
     {
+        if (AreHidden)
+            return;
+
         if (city.cityMapFinder.IsMissing() || city.cityWallPatrolSoldierDummy.IsMissing())
             SetShowNPC(true);
         else

@@ -1,19 +1,16 @@
-using static Client.CityGlobalMediator;
+using static Client.CityShortcuts;
 
 namespace Client;
 
-/// <summary>Tells the builders, citizens and soldiers what happens in the city.</summary>
-internal sealed class CityPeople(CityGlobalMediator scene)
+/// <summary>Lets the builders, citizens and soldiers of the cities in view come out.</summary>
+internal static class CityPeople
 {
-    /// <summary>Nobody comes out while the city changes its age.</summary>
-    public bool AreHidden { get; set; }
-
     /// <summary>Those of the player's own city.</summary>
     public static CityNPC? Own => FindProxy<CityBuildingProxy>()?.MyCityObjData?.m_cityNPCManager;
 
-    public void Start()
+    public static void Start()
     {
-        if (AreHidden || scene.CityBuildingContainer == null)
+        if (CityRoot == null)
             return;
 
         Own?.StartNPC();
@@ -30,11 +27,11 @@ internal sealed class CityPeople(CityGlobalMediator scene)
             city.StopBuilder();
     }
 
-    public void Show(CityObjData city, bool isShown)
+    public static void Show(CityObjData city, bool isShown)
     {
         if (!isShown)
             city.StopBuilder();
-        else if (city.go != null && !(AreHidden && city.rid == Player.Rid))
+        else if (city.go != null)
             city.StartBuilder();
     }
 }

@@ -1,12 +1,12 @@
 using Protomsg;
-using static Client.CityGlobalMediator;
+using static Client.BuildingFocus;
+using static Client.CityShortcuts;
 
 namespace Client;
 
 /// <summary>A new building or road, from the build menu until the server has accepted it.</summary>
-internal sealed class NewBuildingPlacement(CityGlobalMediator scene)
+internal sealed class NewBuildingPlacement(BuildingFocus focus, BuildingModels models, BuildingHand hand, BuildingSelection selection)
 {
-    private const double DoubleTapSeconds = 0.5;
     private const int ItemLackingText = 200010, MostRoadsText = 180500, MoreRoadsLaterText = 180534;
 
     private readonly RequestLock m_request = new();
@@ -14,48 +14,36 @@ internal sealed class NewBuildingPlacement(CityGlobalMediator scene)
     /// <summary>The piece that was confirmed last, from which the next goes on.</summary>
     private (CityBuildingDefine Row, (int x, int y) Cell)? m_lastRoad;
 
-    private double m_confirmTime = double.NegativeInfinity;
-
-    /// <summary>The building that is being placed.</summary>
-    public CityBuildingInfo? Building { get; private set; }
-
-    /// <summary>It has been asked for. It has its first level from then until a refusal.</summary>
-    public bool IsAskedFor => Building is { level: > 0 };
-
-    /// <summary>The tick is gone with the first half of a double tap, and the second is not for what lies below it.</summary>
-    public bool IsJustConfirmed => Time.RealNow - m_confirmTime < DoubleTapSeconds;
-
     public void Begin(CityBuildingDefine row)
     {
-        if (Building != null || scene.Cells is not { } cells)
+        if (focus.New != null || models.Cells is not { } cells)
             return;
 
-        scene.ResetBuildMovePos(false);
+        LetGo();
         var type = (EnumCityBuildingType)row.id;
         var isRoad = CityBuildingProxy.IsRoad(type);
         var (x, y) = isRoad && m_lastRoad is { } last ? Roads.GetNewRoadPos(last.Cell) : cells.GetBuildLogicPos(NeighbourFor(type), row.size);
         Notify(CmdConstant.CreateTempBuildBegin);
         LetBuildingsBeTouched(false);
 
-        var building = Building = new(isRoad ? City.GenServerBuildIndexID(type) : City.GetTempId(), type, isPlayer: true);
+        var building = new CityBuildingInfo(isRoad ? City.GenServerBuildIndexID(type) : City.GetTempId(), type, isPlayer: true);
+        focus.Place(building);
         building.SetPos(x, y);
-        scene.CreateCityBuilding(building, _ =>
+        models.Create(building, _ =>
         {
-            scene.ShowMenu(building, isNewBuild: true);
-            scene.MoveCameraToBuilding(building);
-            scene.Hand.Take(building, row.size);
+            selection.ShowMenu(building);
+            LookAt(building);
+            hand.Take(building, row.size);
         });
     }
 
     public void Confirm()
     {
-        if (Building is not { } building || building != scene.SelectedBuilding || IsAskedFor || scene.IsGridUsed)
+        if (focus is not { Now: Step.Placing, New: { } building, IsBlocked: false } || building != focus.Selected)
             return;
 
-        var (row, cell) = (City.GetBuildConfig(building.type)!, scene.Hand.Cell);
-        m_confirmTime = Time.RealNow;
-        building.level = 1;
-        building.SetPos(cell.x, cell.y);
+        var (row, cell) = (City.GetBuildConfig(building.type)!, hand.Cell);
+        focus.AskFor(cell);
         if (!CityBuildingProxy.IsRoad(building.type))
         {
             m_request.Release();
@@ -67,37 +55,63 @@ internal sealed class NewBuildingPlacement(CityGlobalMediator scene)
         Roads.AddRoad(row, cell);
     }
 
-    public void GiveUp(bool isMenuClose)
+    /// <summary>Gives up the building that is being placed, unless it has been asked for.</summary>
+    /// <param name="isMenuClose">The menu is closing already.</param>
+    public void GiveUp(bool isMenuClose = false)
     {
-        if (Building is not { } building || IsAskedFor)
+        if (focus is not { Now: Step.Placing, New: { } building })
             return;
 
         End();
-        scene.RemoveCityBuild(building);
+        models.Remove(building);
         if (!isMenuClose)
-            scene.ShowBuildMenu(false);
+            selection.ShowMenu(false);
+    }
+
+    /// <summary>Puts back what is in hand, gives up a new building, and selects nothing.</summary>
+    /// <param name="isMenuClose">The menu is closing already.</param>
+    public void LetGo(bool isMenuClose = false)
+    {
+        if (CityRoot == null)
+            return;
+
+        GiveUp(isMenuClose: true);
+        selection.Reset();
+        if (!isMenuClose)
+            selection.ShowMenu(false);
+    }
+
+    public void OnMenuClosed(long? index)
+    {
+        // The menu of the building before may end after the next has been taken.
+        if (index != null && index != focus.Selected?.buildingIndex)
+            return;
+
+        if (focus.New != null)
+            GiveUp();
+        else
+            LetGo(isMenuClose: true);
     }
 
     /// <summary>After a refusal the building is in hand again, unless the player has turned away meanwhile.</summary>
     public void OnReply()
     {
-        if (Building is not { } building || IsAskedFor)
+        if (focus is not { Now: Step.Placing, New: { } building })
             return;
 
         m_lastRoad = null;
-        if (building == scene.SelectedBuilding)
-            scene.ShowMenu(building, isNewBuild: true);
+        if (building == focus.Selected)
+            selection.ShowMenu(building);
         else
-            GiveUp(isMenuClose: false);
+            GiveUp();
     }
 
     public void EndAccepted()
     {
-        // The server's record of a site has put its level back to 0.
-        if (Building is not { } building || !(IsAskedFor || building.IsConfirmed))
+        if (focus.Now != Step.AskedFor)
             return;
 
-        AudioManager.Instance.Play3DSound(AudioEvent.BuildingStart, building.sceneObject);
+        AudioManager.Instance.Play3DSound(AudioEvent.BuildingStart, focus.New!.sceneObject);
         End();
     }
 
@@ -107,7 +121,7 @@ internal sealed class NewBuildingPlacement(CityGlobalMediator scene)
             return;
 
         EndAccepted();
-        scene.ResetBuildMovePos(false);
+        LetGo();
         var type = (EnumCityBuildingType)row.id;
         var cost = City.GetBuildingLevelData(City.BuildingLevelDataBylevel(type, 1));
         var isHallHighest = Player.GetTownHall() == City.GetDefineMaxLevelofType(EnumCityBuildingType.TownCenter);
@@ -123,14 +137,15 @@ internal sealed class NewBuildingPlacement(CityGlobalMediator scene)
     /// <summary>The scene is going.</summary>
     public void Clear()
     {
-        if (Building != null)
+        if (focus.New != null)
         {
             ShowBubbles(true);
             Notify(CmdConstant.CreateTempBuildEnd);
         }
 
         m_request.Release();
-        (Building, m_lastRoad) = (null, null);
+        focus.EndPlacing();
+        m_lastRoad = null;
     }
 
     /// <summary>One of the same type, or else the one of its group whose type is nearest.</summary>
@@ -154,8 +169,8 @@ internal sealed class NewBuildingPlacement(CityGlobalMediator scene)
 
     private void End()
     {
-        Building = null;
-        scene.ResetSelectBuild();
+        focus.EndPlacing();
+        selection.Reset();
         Notify(CmdConstant.CreateTempBuildEnd);
         LetBuildingsBeTouched(true);
     }

@@ -71,17 +71,17 @@ public sealed class GlobalResourceMediator : GameMediator
 
     protected override void Listen()
     {
-        On<int>(CmdConstant.UpdateBuildingResourcesHud, RefreshHarvests);
+        On(CmdConstant.UpdateBuildingResourcesHud, RefreshHarvests);
 
         // The amounts of a building under work are not announced, so its bubble has to go with the news of the work.
         On(CmdConstant.CityBuildinginfoChange, () => RefreshHarvests(AllResources));
-        OnRaw(CmdConstant.GuideForceShowResCollect, notification => ShowGuided(notification.Body as CityBuildingInfo));
+        On(CmdConstant.GuideForceShowResCollect, ShowGuided);
         On(CmdConstant.CityBuildingDone, () => Stores.UpdateRss());
         On([CmdConstant.CityBuildingDone, CmdConstant.ScoutQueueUpdate, CmdConstant.denseFogOpenFlag], () => RefreshTipOf(ScoutCamp));
         On(CmdConstant.UpdateBuildingTavernHud, () => RefreshTipOf(Tavern));
-        On<long>(CmdConstant.BuidingMenuOpen, m_covered.MenuOpened);
+        On(CmdConstant.BuidingMenuOpen, m_covered.MenuOpened);
         On(CmdConstant.OnCloseBuildingHudMenu, m_covered.MenuClosed);
-        On<long>(CmdConstant.ShowVipFreeBuild, m_covered.VipShown);
+        On(CmdConstant.ShowVipFreeBuild, m_covered.VipShown);
         On(CmdConstant.CloseVipFreeBuild, m_covered.VipClosed);
     }
 
@@ -180,7 +180,7 @@ public sealed class GlobalResourceMediator : GameMediator
     {
         if (building == null || City.GetBuildObjByID(building.buildingIndex) is not { } model)
         {
-            CoreUtils.logService.Error(building == null ? "GuideForceShowResCollect的参数错误" : "不存在该建筑");
+            Log.Error(building == null ? "GuideForceShowResCollect的参数错误" : "不存在该建筑");
             return;
         }
 

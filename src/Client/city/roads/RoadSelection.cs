@@ -56,8 +56,8 @@ internal sealed class RoadSelection(CityRoadProxy roads)
             return false;
         if (anchor.Model == null)
         {
-            CoreUtils.logService.Error("选中道路初始化失败");
-            Notify(CmdConstant.OnCloseBuildingHudMenu);
+            Log.Error("选中道路初始化失败");
+            Notify(CmdConstant.OnCloseBuildingHudMenu, null);
             return false;
         }
 
@@ -182,7 +182,8 @@ internal sealed class RoadSelection(CityRoadProxy roads)
         foreach (var model in taken.Select(road => road.Model).OfType<SceneObject>())
             callback?.Invoke(model.Position);
         PutBack();
-        taken.ForEach(road => Notify(CmdConstant.RemoveBuild, road.Building));
+        foreach (var road in taken.Select(road => road.Building).OfType<CityBuildingInfo>())
+            Notify(CmdConstant.RemoveBuild, road);
         if (taken.Count > 0)
             Send(request);
     }

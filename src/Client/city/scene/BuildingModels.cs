@@ -1,31 +1,68 @@
-using Protomsg;
-using static Client.CityGlobalMediator;
+using static Client.CityShortcuts;
 using static Tables.EnumCityBuildingType;
 
 namespace Client;
 
-/// <summary>The models of the player's buildings: made, replaced and removed as the records change.</summary>
-internal sealed class BuildingModels(CityGlobalMediator scene)
+/// <summary>The player's buildings in the scene: their models, made, replaced and removed as the records change, and their cells.</summary>
+internal sealed class BuildingModels(BuildingFocus focus)
 {
     private const int FewestBuildings = 3;
 
-    private readonly BuildingLevelLabels m_levelLabels = new();
     private TownCenterGroundPlane? m_buildGroundHelper;
     private long m_loads;
 
     private static bool IsWhole => City.CityBuildingInfoDic.Count >= FewestBuildings
-        && City.CityBuildingInfoDic.Keys.All(index => City.GetBuildObjByID(index) != null);
+        && City.CityBuildingInfoDic.Values.All(building => building.Shown.LastingObject != null);
 
-    public static void ShowAgain(long index)
+    /// <summary>The cells of the player's city, without those of a building that he has lifted; null while it is not in the scene.</summary>
+    public CityCells? Cells { get; private set; }
+
+    public CityLayout Layout => Cells?.Layout ?? new CityLayout(City.GetCitySize());
+
+    /// <summary>The board says that an upgrade is possible. True if it was shown, and is hidden.</summary>
+    public static bool ShowBoard(SceneObject? model, bool isShown)
     {
-        if (View.IsInCity())
-            City.GetBuildObjByID(index)?.SetActive(true);
+        var board = model.OrNull()?.Find(BuildingObjData.UpgradeBoard);
+        var wasShown = board is { Active: true };
+        board?.SetActive(isShown);
+        return wasShown && !isShown;
+    }
+
+    public void MakeCells()
+    {
+        Cells = CityRoot == null ? null : new CityCells(new CityLayout(City.GetCitySize()), City.MakeCityMapEmpty());
+        Debug($"初始化网格数据{City.GetAgeType()}");
+        Refresh();
+    }
+
+    /// <summary>Marks the cells anew from the records, so that none is ever left behind, and shows them to the people.</summary>
+    public void Refresh()
+    {
+        Cells?.Mark(City.CityBuildingInfoDic.Values.Where(building => building.IsConfirmed && !focus.IsLifted(building)));
+        if (Cells != null && CityRoot is { } root)
+            root.Get<CityGridPathFinder>()?.SetMapData(Cells.GridState, Cells.Layout.Side, root);
+        RefreshBoards();
+    }
+
+    /// <summary>The scene is going.</summary>
+    public void Clear() => Cells = null;
+
+    /// <summary>From the map the town hall stands for the city, and has no board.</summary>
+    public void RefreshBoards()
+    {
+        var isInCity = View.GetViewLevel() == MapViewLevel.City;
+        foreach (var (index, building) in City.CityBuildingInfoDic)
+        {
+            if (building.type < Road)
+                ShowBoard(building.sceneObject,
+                    !focus.IsLifted(building) && (isInCity || building.type != TownCenter) && City.ShowUpgradeBoard(index));
+        }
     }
 
     /// <summary>Every outcome counts, or a building that fails or goes would keep the loading from its end.</summary>
     public void CreatePlayerCity(Action done)
     {
-        var (root, awaited) = (scene.CityBuildingContainer, City.CityBuildingInfoDic.Count + 1);
+        var (root, awaited) = (CityRoot, City.CityBuildingInfoDic.Count + 1);
         foreach (var building in City.CityBuildingInfoDic.Values.ToList())
             Load(City.GetModelIdByType(building.type, building.pos), building, replace: false, Count);
         Count(null);
@@ -37,10 +74,52 @@ internal sealed class BuildingModels(CityGlobalMediator scene)
         }
     }
 
-    /// <summary>The callback always comes; with null if the model was not needed any more.</summary>
-    public void Load(string assetName, CityBuildingInfo building, bool replace, Action<SceneObject?> ended)
+    /// <summary>Gives a record the model that it should have. One that is right already stays.</summary>
+    /// <param name="building">The record.</param>
+    /// <param name="ready">Does not come if a newer model is asked for meanwhile, or the building or the city goes.</param>
+    /// <param name="replace">It is part of a change of age.</param>
+    /// <param name="assetName">Another template than its own.</param>
+    public void Create(CityBuildingInfo building, Action<SceneObject>? ready = null, bool replace = false, string? assetName = null) =>
+        Load(assetName ?? City.GetModelIdByType(building.type, building.pos), building, replace, model =>
+        {
+            if (model != null)
+                ready?.Invoke(model);
+        });
+
+    /// <summary>Puts a model where its record says.</summary>
+    public void Place(CityBuildingInfo building)
     {
-        if (scene.CityBuildingContainer is not { } root)
+        if (building.sceneObject is not { } model)
+            return;
+
+        model.LocalPosition = Layout.ConvertCityObjTileToLocal(building.type, building.pos);
+        if (building.type != TownCenter)
+            return;
+
+        // From afar it slides to the middle, from where it stands now.
+        TerrainCollider.ResetInitLocalPosS(model.Get<TerrainCollider>());
+        CityRoots.ForceUpdateScaleS(CityRoot);
+    }
+
+    public void Remove(CityBuildingInfo building)
+    {
+        if (CityRoot == null)
+            return;
+
+        CoreUtils.assetService.Destroy(building.sceneObject);
+        building.Shown.sceneObject = null;
+        City.RemoveBuild(building);
+        Refresh();
+    }
+
+    /// <summary>The town hall's ground has another picture on the map.</summary>
+    public void ShowGround(bool isNear) => m_buildGroundHelper.OrNull()?.BuildingGroundChange(
+        isNear ? TownCenterGroundPlane.TownCenterStatus.INCITY : TownCenterGroundPlane.TownCenterStatus.INMAP);
+
+    /// <summary>The callback always comes; with null if the model was not needed any more.</summary>
+    private void Load(string assetName, CityBuildingInfo building, bool replace, Action<SceneObject?> ended)
+    {
+        if (CityRoot is not { } root)
             return;
         if (building.assetName == assetName && building.LoadingIndex == 0 && building.sceneObject != null)
         {
@@ -56,7 +135,7 @@ internal sealed class BuildingModels(CityGlobalMediator scene)
         {
             if (load != building.LoadingIndex || root.IsMissing())
             {
-                CoreUtils.logService.Info(root.IsMissing() ? "建筑创建失败:主城被销毁" : $"建筑创建失败:创建序号错误 type:{building.type}");
+                Log.Info(root.IsMissing() ? "建筑创建失败:主城被销毁" : $"建筑创建失败:创建序号错误 type:{building.type}");
                 CoreUtils.assetService.Destroy(model);
                 ended(null);
                 return;
@@ -67,108 +146,6 @@ internal sealed class BuildingModels(CityGlobalMediator scene)
             if (replace ? building.type == GuardTower : building.level != 0 && IsWhole)
                 Notify(CmdConstant.CityBuildingDone);
         });
-    }
-
-    /// <summary>Puts a model where its record says.</summary>
-    public void Place(CityBuildingInfo building)
-    {
-        if (building.sceneObject is not { } model)
-            return;
-
-        model.LocalPosition = scene.Layout.ConvertCityObjTileToLocal(building.type, building.pos);
-        if (building.type != TownCenter)
-            return;
-
-        // From afar it slides to the middle, from where it stands now.
-        TerrainCollider.ResetInitLocalPosS(model.Get<TerrainCollider>());
-        CityRoots.ForceUpdateScaleS(scene.CityBuildingContainer);
-    }
-
-    public void Remove(CityBuildingInfo building)
-    {
-        if (scene.CityBuildingContainer == null)
-            return;
-
-        CoreUtils.assetService.Destroy(building.sceneObject);
-        building.Shown.sceneObject = null;
-        City.RemoveBuild(building);
-        scene.UpdateBuildGrids();
-    }
-
-    /// <summary>The town hall's ground has another picture on the map.</summary>
-    public void ShowGround(bool isNear) => m_buildGroundHelper.OrNull()?.BuildingGroundChange(
-        isNear ? TownCenterGroundPlane.TownCenterStatus.INCITY : TownCenterGroundPlane.TownCenterStatus.INMAP);
-
-    /// <summary>Also makes the models of buildings that the player has not placed: gifts, and what a refusal brings back.</summary>
-    public void OnChanged(List<CityBuildingInfo> changed)
-    {
-        if (scene.CityBuildingContainer == null)
-            return;
-
-        scene.Hand.Drop(changed.Contains);
-        foreach (var building in changed.Where(building => building.IsConfirmed))
-        {
-            if (building.sceneObject == null && building.LoadingIndex == 0)
-                scene.CreateCityBuilding(building);
-            if (!scene.Hand.Holds(building))
-                Place(building);
-        }
-
-        scene.UpdateBuildGrids();
-        scene.RefreshUpgradeBoard();
-        CityPeople.Own?.WorkAssignAfterBuildInfoChange(changed);
-    }
-
-    public void OnDone()
-    {
-        scene.RefreshUpgradeBoard();
-        if (City.MyCityObjData is { fireState: FireState.FIRED })
-            CityFires.SetFireState();
-    }
-
-    public void OnStart(long index)
-    {
-        scene.Placement.EndAccepted();
-        if (City.GetBuildingInfoByindex(index) is not { } building || City.GetBuildObjByID(index) is not { } model)
-            return;
-
-        scene.ShowMenu(building, isNewBuild: true);
-        CityEffects.AddEffect(CityEffects.Dust, model.Position);
-        scene.UpdateBuildGrids();
-        if (CityBuildingProxy.IsTranBuild(building.type))
-            CityPeople.Own?.CreateTrainSoldiers();
-    }
-
-    public void OnLevelUp(long index)
-    {
-        if (scene.CityBuildingContainer == null || City.GetBuildingInfoByindex(index) is not { } building)
-            return;
-
-        scene.Hand.Drop(lifted => lifted == building);
-
-        // A new age has a show of its own, and a model that is still loading has nothing to celebrate on.
-        if ((building.type == TownCenter && City.NewAgeByLevel(building.level)) || building.LoadingIndex != 0)
-            return;
-
-        scene.RefreshUpgradeBoard();
-        if (City.GetBuildObjByID(index) is not { } model)
-        {
-            CoreUtils.logService.Error("建筑找不到 BuildingIndex:{0}", index);
-            return;
-        }
-
-        Celebrate(model, building);
-        CityEffects.AddEffect(CityEffects.LevelUp, (model.FindDescendant("effect") ?? scene.GetTargetSceneObject(index)!).Position);
-        AudioManager.Instance.Play3DSound(AudioEvent.BuildFinished, model);
-    }
-
-    public void OnRemoved(CityBuildingInfo building)
-    {
-        if (CityBuildingProxy.IsTranBuild(building.type))
-            CityPeople.Own?.RemoveTrainSoldier(building.buildingIndex);
-        if (scene.tempBuildingInfoEntity == null)
-            scene.ResetBuildMovePos(false);
-        Remove(building);
     }
 
     private void PutUp(CityBuildingInfo building, SceneObject model, SceneObject root)
@@ -196,7 +173,7 @@ internal sealed class BuildingModels(CityGlobalMediator scene)
     {
         m_buildGroundHelper = hall.GetInChildren<TownCenterGroundPlane>(includeInactive: true);
         if (m_buildGroundHelper == null && !hall.IsMissingAsset)
-            CoreUtils.logService.Error("市政厅需要挂上 BuildingGroundHelper");
+            Log.Error("市政厅需要挂上 BuildingGroundHelper");
         ShowGround(IsNear);
     }
 
@@ -204,13 +181,6 @@ internal sealed class BuildingModels(CityGlobalMediator scene)
     {
         CityRoots.TakeWall(City.MyCityObjData, wall);
         if (PlayerProxy.LoadCityFinished && View.IsInCity())
-            scene.StartBuilder();
-    }
-
-    private void Celebrate(SceneObject model, CityBuildingInfo building)
-    {
-        var above = BuildingRules.TakesCells(building.type) ? model : scene.GetTargetSceneObject(building.buildingIndex)!;
-        m_levelLabels.Show(above, building.level);
-        model.Get<CityBuildingLogic>()?.PlayBuildingLvUpAnim();
+            CityPeople.Start();
     }
 }

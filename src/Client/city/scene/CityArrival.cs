@@ -1,9 +1,10 @@
-using static Client.CityGlobalMediator;
+using static Client.CityShortcuts;
 
 namespace Client;
 
 /// <summary>Builds the player's city after a login, flies the camera into it, and clears it away.</summary>
-internal sealed class CityArrival(CityGlobalMediator scene)
+internal sealed class CityArrival(
+    BuildingModels models, BuildingHand hand, AgeShow ageShow, CityRelocation relocation, CitySight sight, CitySounds sounds)
 {
     private const int FlyInMilliseconds = 2000;
     private const double SettleSeconds = 0.35;
@@ -41,10 +42,10 @@ internal sealed class CityArrival(CityGlobalMediator scene)
     {
         m_isArriving = false;
         if (View.IsInCity())
-            scene.StartBuilder();
+            CityPeople.Start();
         Notify(CmdConstant.OnCityLoadFinished);
         WorldCamera.Release(this);
-        scene.AgeShow.CheckedAgeChange();
+        ageShow.CheckedAgeChange();
     }
 
     private static void StartGuide()
@@ -57,11 +58,14 @@ internal sealed class CityArrival(CityGlobalMediator scene)
     {
         Notify(CmdConstant.SetLoadingProgress, LoadingProcessEvent.FristInitCityBuild);
         AudioManager.Instance.PlayEvent(AudioManager.LoginCompleteEvent);
-        CoreUtils.logService.Info("首次创建主城");
+        Log.Info("首次创建主城");
         CityEffects.Load(CityRoots.Template, build, root =>
         {
-            scene.SetUp(root);
-            scene.Models.CreatePlayerCity(() =>
+            City.MyCityObjData?.SetPos(CastlePlace.XZ());
+            CityRoots.SetUp(City.MyCityObjData, root, CityRoots.Template, CastlePlace, City.GetAgeType());
+            hand.SetUp(root);
+            CityEffects.AddBuffEffect(City.MyCityObjData);
+            models.CreatePlayerCity(() =>
             {
                 Notify(CmdConstant.CreateCityDone, Player.Rid);
                 OnCityBuilt();
@@ -78,11 +82,11 @@ internal sealed class CityArrival(CityGlobalMediator scene)
         {
             m_isArriving = false;
             Notify(CmdConstant.OnCityLoadFinished);
-            scene.AgeShow.CheckedAgeChange();
+            ageShow.CheckedAgeChange();
         }
         else if (PlayerProxy.LoadCityFinished)
         {
-            CoreUtils.logService.Info("主城已加载");
+            Log.Info("主城已加载");
             Resume();
         }
         else
@@ -97,9 +101,9 @@ internal sealed class CityArrival(CityGlobalMediator scene)
     private void Resume()
     {
         // It was built where the castle is now, so it need not land there.
-        scene.Relocation.Forget();
-        scene.Sight.Refresh();
-        scene.Sounds.CheckShowCountryBgm(Player.Rid);
+        relocation.Forget();
+        sight.Refresh();
+        sounds.CheckShowCountryBgm(Player.Rid);
         if (m_isArriving)
             End();
         StartGuide();
@@ -107,7 +111,7 @@ internal sealed class CityArrival(CityGlobalMediator scene)
 
     private void EndLoading()
     {
-        CoreUtils.logService.Info("First dxf: {0}, camera dxf: {1}", WorldCamera.getCameraDxf("map_tactical"), Dxf);
+        Log.Info($"First dxf: {WorldCamera.getCameraDxf("map_tactical")}, camera dxf: {Dxf}");
         Notify(CmdConstant.SetLoadingProgress, LoadingProcessEvent.Complete);
         CoreUtils.uiManager.ShowUI(UI.s_mainInterface, FlyIn);
     }
@@ -118,17 +122,17 @@ internal sealed class CityArrival(CityGlobalMediator scene)
         AudioManager.Instance.PlayCivilizationSound(Player.Country);
         Notify(CmdConstant.MainViewFirstInitEnd);
         Notify(CmdConstant.SwitchMainCityFinished);
-        PlayerProxy.LoadCityFinished = true;
+        Player.Steps.Take(LoginStep.Arrival);
         CityFires.SetCityFireState(City.MyCityObjData);
-        if (scene.Relocation.HasMovedOffline)
+        if (relocation.HasMovedOffline)
         {
-            scene.Relocation.TellOfOfflineMove((Action)End + StartGuide);
+            relocation.TellOfOfflineMove((Action)End + StartGuide);
             return;
         }
 
         Zoom("city_default", FlyInMilliseconds, () =>
         {
-            CoreUtils.logService.Info("First Enter City dxf: {0}, camera dxf: {1}", WorldCamera.getCameraDxf("city_default"), Dxf);
+            Log.Info($"First Enter City dxf: {WorldCamera.getCameraDxf("city_default")}, camera dxf: {Dxf}");
             if (build.Exists())
                 Timer.Start(SettleSeconds, (Action)End + StartGuide, owner: build);
         });

@@ -1,4 +1,5 @@
 using Protomsg;
+using static Client.CityShortcuts;
 
 namespace Client;
 
@@ -13,19 +14,34 @@ public sealed class CityGlobalMediator : GameMediator
     /// <summary>Up to this zoom the player's city has its wall and towers, and its buildings burn one by one.</summary>
     public const float HEIGHTWALL = 420;
 
-    internal const int ZoomMilliseconds = 300, MoveMilliseconds = 500;
-
     private const double LandingsBegin = 10;
 
-    private readonly CityArrival m_arrival;
+    private readonly CitySounds m_sounds = new();
+    private readonly CityRelocation m_relocation = new();
+    private readonly BuildingFocus m_focus = new();
+    private readonly BuildingModels m_models;
+    private readonly BuildingHand m_hand;
+    private readonly BuildingSelection m_selection;
+    private readonly NewBuildingPlacement m_placement;
+    private readonly BuildingChanges m_changes;
     private readonly CityTouch m_touch;
+    private readonly OtherCities m_others;
+    private readonly CitySight m_sight;
+    private readonly CityArrival m_arrival;
 
+    /// <summary>Each is given only what it uses.</summary>
     public CityGlobalMediator()
     {
-        (AgeShow, m_arrival, Relocation, Sight) = (new AgeShow(this), new CityArrival(this), new CityRelocation(this), new CitySight(this));
-        (Models, People, Others) = (new BuildingModels(this), new CityPeople(this), new OtherCities(this));
-        (Selection, m_touch, Hand, Placement) =
-            (new BuildingSelection(this), new CityTouch(this), new BuildingHand(this), new NewBuildingPlacement(this));
+        m_models = new BuildingModels(m_focus);
+        m_hand = new BuildingHand(m_focus, m_models);
+        m_selection = new BuildingSelection(m_focus, m_hand);
+        m_placement = new NewBuildingPlacement(m_focus, m_models, m_hand, m_selection);
+        m_changes = new BuildingChanges(m_focus, m_models, m_selection, m_placement);
+        m_touch = new CityTouch(m_focus, m_hand, m_selection, m_placement);
+        m_others = new OtherCities(m_sounds);
+        AgeShow = new AgeShow(m_models, m_placement);
+        m_sight = new CitySight(m_focus, m_models, m_placement, AgeShow, () => IsSettled);
+        m_arrival = new CityArrival(m_models, m_hand, AgeShow, m_relocation, m_sight, m_sounds);
     }
 
     public enum AgeChangeProcess
@@ -39,87 +55,37 @@ public sealed class CityGlobalMediator : GameMediator
         CameraMoveDown,
     }
 
-    /// <summary>The root of the player's city; null until it is built, and from a lost link until it is built again.</summary>
-    public SceneObject? CityBuildingContainer { get; private set; }
-
-    public AgeShow AgeShow { get; }
+    /// <inheritdoc cref="CityRoot"/>
+    public SceneObject? CityBuildingContainer => CityRoot;
 
     /// <summary>The city stands whole, and the camera has flown into it.</summary>
     public bool IsSettled => m_arrival.IsSettled;
 
     /// <summary>The city was moved while the player was away, and lands when he has read that.</summary>
-    public bool IsWaitingToLand => m_arrival.IsBuilt && PlayerProxy.LoadCityFinished && Relocation.HasMovedOffline;
+    public bool IsWaitingToLand => m_arrival.IsBuilt && PlayerProxy.LoadCityFinished && m_relocation.HasMovedOffline;
 
-    /// <summary>The cells of the player's city; null while it is not in the scene.</summary>
-    public CityCells? Cells => Hand.Cells;
+    /// <inheritdoc cref="BuildingModels.Cells"/>
+    public CityCells? Cells => m_models.Cells;
 
-    public CityLayout Layout => Hand.Layout;
+    public CityLayout Layout => m_models.Layout;
 
-    public CityBuildingInfo? SelectedBuilding => Selection.Building;
+    public CityBuildingInfo? SelectedBuilding => m_focus.Selected;
 
-    /// <summary>The building in hand stands where it cannot stay.</summary>
-    public bool IsGridUsed => Hand.IsGridUsed;
+    /// <inheritdoc cref="BuildingFocus.IsBlocked"/>
+    public bool IsGridUsed => m_focus.IsBlocked;
 
-    /// <summary>The building that is being placed.</summary>
-    public CityBuildingInfo? tempBuildingInfoEntity => Placement.Building;
+    /// <inheritdoc cref="BuildingFocus.New"/>
+    public CityBuildingInfo? tempBuildingInfoEntity => m_focus.New;
 
-    /// <summary>It has been asked for. It has its first level from then until a refusal.</summary>
-    public bool isSendCreateBuildRequest => Placement.IsAskedFor;
+    public bool isSendCreateBuildRequest => m_focus.Now == BuildingFocus.Step.AskedFor;
 
-    internal static WorldMainCamera WorldCamera => WorldMainCamera.Instance!;
-
-    internal static CityBuildingProxy City => Proxy<CityBuildingProxy>();
-
-    internal static CityRoadProxy Roads => Proxy<CityRoadProxy>();
-
-    internal static PlayerProxy Player => Proxy<PlayerProxy>();
-
-    internal static GlobalViewLevelMediator View => Global<GlobalViewLevelMediator>();
-
-    internal static Vector3 CastlePlace => PosHelper.ServerPosToClient(new Vector2(Player.CastlePos.x, Player.CastlePos.y));
-
-    internal static float Dxf => WorldCamera.getCurrentCameraDxf();
-
-    internal static bool IsNear => Dxf <= HEIGHTWALL;
-
-    /// <summary>Another's is a miniature as soon as the view has left it.</summary>
-    internal static bool AreOthersNear => Dxf <= GlobalViewLevelMediator.CityBoundDxf;
-
-    internal CitySounds Sounds { get; } = new();
-
-    internal CityRelocation Relocation { get; }
-
-    internal CitySight Sight { get; }
-
-    internal BuildingModels Models { get; }
-
-    internal CityPeople People { get; }
-
-    internal BuildingSelection Selection { get; }
-
-    internal BuildingHand Hand { get; }
-
-    internal NewBuildingPlacement Placement { get; }
-
-    internal OtherCities Others { get; }
-
-    /// <summary>The ground under a point of the screen.</summary>
-    public static Vector3 ScreenToMapPosition(int x, int y) => WorldCamera.GetTouchTerrainPos(WorldCamera.GetCamera(), x, y);
-
-    /// <summary>True if it has hidden a board that was shown.</summary>
-    public static bool ShowUpgradeBoard(SceneObject? model, bool show)
-    {
-        var board = model.OrNull()?.Find(BuildingObjData.UpgradeBoard);
-        var wasShown = board is { Active: true };
-        board?.SetActive(show);
-        return wasShown && !show;
-    }
+    internal AgeShow AgeShow { get; }
 
     public override void Update()
     {
         if (Input.PointerReleased)
             AgeShow.ChangeAgeSkip();
-        if (Hand.IsPressed && !Input.PointerHeld)
+        if (m_hand.IsPressed && !Input.PointerHeld)
             m_touch.EndLost();
     }
 
@@ -154,24 +120,6 @@ public sealed class CityGlobalMediator : GameMediator
         Debug("清除NPC! Clear");
     }
 
-    /// <summary>Gives a record the model that it should have. One that is right already stays.</summary>
-    /// <param name="building">The record.</param>
-    /// <param name="ready">Does not come if a newer model is asked for meanwhile, or the building or the city goes.</param>
-    /// <param name="replace">It is part of a change of age.</param>
-    public void CreateCityBuilding(CityBuildingInfo building, Action<SceneObject>? ready = null, bool replace = false) =>
-        CreateWithAssetName(City.GetModelIdByType(building.type, building.pos), building, ready, replace);
-
-    public void CreateWithAssetName(string assetName, CityBuildingInfo building, Action<SceneObject>? ready = null, bool replace = false) =>
-        Models.Load(assetName, building, replace, model =>
-        {
-            if (model != null)
-                ready?.Invoke(model);
-        });
-
-    public void RemoveCityBuild(CityBuildingInfo building) => Models.Remove(building);
-
-    public void RefreshBuildingPos(CityBuildingInfo building) => Models.Place(building);
-
     public List<CityBuildingInfo> GetSpecialBuildingInfos() =>
         [.. City.CityBuildingInfoDic.Values.Where(building => CityBuildingProxy.IsRoad(building.type))];
 
@@ -182,149 +130,56 @@ public sealed class CityGlobalMediator : GameMediator
             CreateCityBuilding(station);
     }
 
-    /// <summary>From the map the town hall stands for the city, and has no board.</summary>
-    public void RefreshUpgradeBoard()
+    /// <summary>Selects a building and opens its menu, in place of what the player was doing.</summary>
+    public void ShowMenu(CityBuildingInfo building, bool isNewBuild = false, string colliderName = "")
     {
-        var isInCity = View.GetViewLevel() == MapViewLevel.City;
-        foreach (var (index, building) in City.CityBuildingInfoDic)
-        {
-            if (building.type >= EnumCityBuildingType.Road || building.sceneObject is not { } model)
-                continue;
-
-            var canShow = !Hand.Holds(building) && (isInCity || building.type != EnumCityBuildingType.TownCenter);
-            ShowUpgradeBoard(model, canShow && City.ShowUpgradeBoard(index));
-        }
+        if (building != m_focus.Selected && !isNewBuild)
+            m_placement.LetGo();
+        m_selection.ShowMenu(building, colliderName);
     }
-
-    /// <summary>What the menu and the effects of a building follow: the part that was tapped, or its first.</summary>
-    public SceneObject? GetTargetSceneObject(long index)
-    {
-        if (City.GetBuildObjByID(index) is not { } model)
-            return null;
-
-        var parts = model.Get<CityBuildingLogic>()?.Colliders ?? [];
-        return City.FollowTarget.Split('|') switch
-        {
-            [var name, { Length: > 0 } part] when name == model.Name => Array.Find(parts, box => box.Object.Name == part)?.Object,
-            _ => (parts.FirstOrDefault() ?? model.GetInChildren<BoxCollider>(includeInactive: true))?.Object,
-        } ?? model;
-    }
-
-    public void MoveCameraToBuilding(CityBuildingInfo building)
-    {
-        if (GetTargetSceneObject(building.buildingIndex) is { } target)
-            LookAt(target.Position.XZ(), MoveMilliseconds);
-    }
-
-    public bool IsClickCity(string parentName, string colliderName) =>
-        parentName.Length > 0 && colliderName.Length > 0 && CityBuildingContainer?.Find(parentName) != null;
-
-    /// <summary>Selects the building whose model has that name, or nothing. True if the menu is to be shown or closed now.</summary>
-    /// <param name="parentName">The model.</param>
-    /// <param name="colliderName">Its part.</param>
-    /// <param name="isTouch">A tap collects what the building has ready, in place of selecting it.</param>
-    public bool SelectBuild(string parentName, string colliderName = "", bool isTouch = false) =>
-        Selection.Select(parentName, colliderName, isTouch);
-
-    /// <summary>A building that is still in hand goes back.</summary>
-    public void ResetSelectBuild() => Selection.Reset();
-
-    /// <summary>Selects a building and opens its menu.</summary>
-    public void ShowMenu(CityBuildingInfo building, bool isNewBuild = false, string colliderName = "") =>
-        Selection.ShowMenu(building, isNewBuild, colliderName);
-
-    /// <summary>Opens the selected building's menu, or closes it. The camera can make room for it at the screen's edge.</summary>
-    public void ShowBuildMenu(bool show, string colliderName = "", bool isClickNeedFix = false) =>
-        Selection.ShowMenu(show, colliderName, isClickNeedFix);
-
-    /// <summary>A point of the map in the frame of the player's city.</summary>
-    public Vector2 MakeLocalPos(float x, float z) => CityBuildingContainer?.InverseTransformPoint(new Vector3(x, 0, z)).XZ() ?? default;
-
-    /// <summary>Not while it is scaled up from afar, or waits for the server's word.</summary>
-    public bool IsSelectBuildCanMove() => Hand.CanMove();
-
-    /// <summary>Marks the cells anew from the records, so that none is ever left behind.</summary>
-    public void UpdateBuildGrids() => Hand.MarkCells();
-
-    /// <summary>Puts back what is in hand, gives up a new building, and selects nothing.</summary>
-    /// <param name="isMenuClose">The menu is closing already.</param>
-    public void ResetBuildMovePos(bool isMenuClose)
-    {
-        if (CityBuildingContainer == null)
-            return;
-
-        CreateTempBuildingNo(isMenuClose: true);
-        ResetSelectBuild();
-        if (!isMenuClose)
-            ShowBuildMenu(false);
-    }
-
-    /// <summary>Gives up the building that is being placed, unless it has been asked for.</summary>
-    public void CreateTempBuildingNo(bool isMenuClose) => Placement.GiveUp(isMenuClose);
-
-    /// <summary>The city lifts off and lands at the castle's new position.</summary>
-    public void RefreshMyCityPos() => Relocation.Fly();
-
-    /// <summary>The city lands where it has been moved to while the player was away.</summary>
-    public void CityDown(Action landed) => Relocation.Land(landed);
 
     /// <summary>A little later, other players' cities begin to land as they come into view.</summary>
-    public void StarttimeDownDown() => Timer.Start(LandingsBegin, () => Others.m_showDownAnim = true, owner: CityBuildingContainer);
+    public void StarttimeDownDown() => Timer.Start(LandingsBegin, () => m_others.m_showDownAnim = true, owner: CityRoot);
 
+    // What the classes of the city do for others
+    public static Vector3 ScreenToMapPosition(int x, int y) => WorldCamera.GetTouchTerrainPos(WorldCamera.GetCamera(), x, y);
+    public Vector2 MakeLocalPos(float x, float z) => CityRoot?.InverseTransformPoint(new Vector3(x, 0, z)).XZ() ?? default;
+    public bool IsClickCity(string parentName, string colliderName) => CityTouch.IsOnOwnCity(parentName, colliderName);
+    public SceneObject? GetTargetSceneObject(long index) => BuildingAnchor.Of(index);
+    public void MoveCameraToBuilding(CityBuildingInfo building) => LookAt(building);
+    /// <inheritdoc cref="BuildingModels.Create"/>
+    public void CreateCityBuilding(CityBuildingInfo building, Action<SceneObject>? ready = null, bool replace = false) =>
+        m_models.Create(building, ready, replace);
+    public void CreateWithAssetName(string assetName, CityBuildingInfo building, Action<SceneObject>? ready = null, bool replace = false) =>
+        m_models.Create(building, ready, replace, assetName);
+    public void RemoveCityBuild(CityBuildingInfo building) => m_models.Remove(building);
+    public void RefreshBuildingPos(CityBuildingInfo building) => m_models.Place(building);
+    public void RefreshUpgradeBoard() => m_models.RefreshBoards();
+    public static bool ShowUpgradeBoard(SceneObject? model, bool show) => BuildingModels.ShowBoard(model, show);
+    public void UpdateBuildGrids() => m_models.Refresh();
+    public bool IsSelectBuildCanMove() => m_hand.CanMove();
+    internal void OnLineChanged() => m_hand.OnLineChanged();
+    /// <inheritdoc cref="BuildingSelection.Select"/>
+    public bool SelectBuild(string parentName, string colliderName = "", bool isTouch = false) =>
+        m_selection.Select(parentName, colliderName, isTouch);
+    public void ResetSelectBuild() => m_selection.Reset();
+    /// <inheritdoc cref="BuildingSelection.ShowMenu(bool, string, bool)"/>
+    public void ShowBuildMenu(bool show, string colliderName = "", bool isClickNeedFix = false) =>
+        m_selection.ShowMenu(show, colliderName, isClickNeedFix);
+    /// <inheritdoc cref="NewBuildingPlacement.LetGo"/>
+    public void ResetBuildMovePos(bool isMenuClose) => m_placement.LetGo(isMenuClose);
+    /// <inheritdoc cref="NewBuildingPlacement.GiveUp"/>
+    public void CreateTempBuildingNo(bool isMenuClose) => m_placement.GiveUp(isMenuClose);
+    public void RefreshMyCityPos() => m_relocation.Fly();
+    public void CityDown(Action landed) => m_relocation.Land(landed);
     public bool IsInAgeChangeProcess() => AgeShow.Stage != AgeChangeProcess.None;
-
-    public void StartBuilder() => People.Start();
-
+    public void StartBuilder() => CityPeople.Start();
     public void StopBuilder() => CityPeople.Stop();
-
     public void clearBuilder() => CityPeople.Own?.ClearNPC();
-
     public void CreateRunCitizen() => CityPeople.Own?.CreateRunCitizen();
-
     public void CreateFIREFIGHTINGCitizen() => CityPeople.Own?.CreateFireFightingCitizen();
-
     public int GetWorkerNum() => CityPeople.Own?.GetWorkerNum() ?? 0;
-
     public int GetSoliderNum() => CityPeople.Own?.GetPatrolsNum() ?? 0;
-
-    /// <summary>Whether a city has its wall and towers at this zoom, and burns building by building.</summary>
-    internal static bool IsNearTo(CityObjData city) => city.rid == Player.Rid ? IsNear : AreOthersNear;
-
-    internal static void LookAt(Vector2 place, float milliseconds, Action? done = null) =>
-        WorldCamera.ViewTerrainPos(place.X, place.Y, milliseconds, done);
-
-    internal static void Zoom(string preset, float milliseconds, Action? done = null) =>
-        WorldCamera.SetCameraDxf(WorldCamera.getCameraDxf(preset), milliseconds, done);
-
-    internal static void CloseWindows()
-    {
-        CoreUtils.uiManager.CloseLayerUI(UILayer.WindowLayer);
-        CoreUtils.uiManager.CloseLayerUI(UILayer.WindowMenuLayer);
-        CoreUtils.uiManager.CloseLayerUI(UILayer.WindowPopLayer);
-    }
-
-    internal static void Debug(string message)
-    {
-        if (DebugLogSetting.CityBuildingDebug)
-            CoreUtils.logService.Info(message);
-    }
-
-    /// <summary>The root of the player's city is there, still empty.</summary>
-    internal void SetUp(SceneObject root)
-    {
-        CityBuildingContainer = root;
-        City.MyCityObjData?.SetPos(CastlePlace.XZ());
-        CityRoots.SetUp(City.MyCityObjData, root, CityRoots.Template, CastlePlace, City.GetAgeType());
-        Hand.SetUp(root);
-        CityEffects.AddBuffEffect(City.MyCityObjData);
-    }
-
-    /// <summary>A line of roads has been taken or turned.</summary>
-    internal void OnLineChanged()
-    {
-        Hand.IsGridUsed = Roads.MultiSelected_IsUse;
-        Hand.RefreshMarkers();
-    }
 
     protected override void BindUIEvent()
     {
@@ -347,26 +202,34 @@ public sealed class CityGlobalMediator : GameMediator
             action(city);
     }
 
-    private void OnWorldViewChange(float x, float y, float dxf) => Sight.Refresh();
+    private void OnWorldViewChange(float x, float y, float dxf) => m_sight.Refresh();
 
-    private void OnTouchEnded(int x, int y) => Hand.EndDrag();
+    private void OnTouchEnded(int x, int y) => m_hand.SetMoving(false);
+
+    private void GoToMenu(CityBuildingInfo building)
+    {
+        if (!View.IsPlayerCityInView())
+            Notify(CmdConstant.ClickEnterCity);
+        ShowMenu(building);
+        LookAt(building);
+    }
 
     /// <summary>Touches no proxy: at a reload they have gone already.</summary>
     private void ClearScene()
     {
         AgeShow.Cancel();
-        Relocation.End();
-        Hand.ReleaseCamera();
-        Sounds.StopAmbience();
-        Sounds.StopCountryBgm();
+        m_relocation.End();
+        m_sounds.StopAmbience();
+        m_sounds.StopCountryBgm();
         clearBuilder();
-        Placement.Clear();
-        CityBuildingContainer = null;
-        Hand.Clear();
-        Selection.Forget();
-        Sight.Forget();
-        Relocation.Forget();
-        Others.m_showDownAnim = false;
+        m_placement.Clear();
+        FindProxy<CityBuildingProxy>()?.MyCityObjData?.go = null;
+        m_hand.Clear();
+        m_models.Clear();
+        m_focus.Deselect();
+        m_sight.Forget();
+        m_relocation.Forget();
+        m_others.m_showDownAnim = false;
         m_arrival.Clear();
         Notify(CmdConstant.CloseBuildingHudMenu);
         CityRoots.DestroyAll();
@@ -375,100 +238,98 @@ public sealed class CityGlobalMediator : GameMediator
 
     private void ListenToLoading()
     {
-        On(CmdConstant.LoginInitFinish, () => PlayerProxy.LoginInitIsFinish = true);
-        On(CmdConstant.FogSystemLoadEnd, () => PlayerProxy.IsFogSystemInited = true);
-        On(CmdConstant.CastlePosInitFinish, () => PlayerProxy.IsCastlePosInitFinish = true);
-        On(CmdConstant.CityInfoInitFinish, () => PlayerProxy.IsCityInfoInitFinish = true);
-        On(
-            [CmdConstant.LoginInitFinish, CmdConstant.FogSystemLoadEnd, CmdConstant.CastlePosInitFinish, CmdConstant.CityInfoInitFinish],
-            PreLoad);
+        On(CmdConstant.LoginInitFinish, () => Player.Steps.Take(LoginStep.Consent));
+        On(CmdConstant.FogSystemLoadEnd, () => Player.Steps.Take(LoginStep.Fog));
+        On(CmdConstant.CastlePosInitFinish, () => Player.Steps.Take(LoginStep.CastlePlace));
+        On(CmdConstant.CityInfoInitFinish, () => Player.Steps.Take(LoginStep.City));
+        Player.Steps.Await(LoginSteps.BeforeCity, PreLoad);
         On(CmdConstant.NetWorkReconnecting, Clear);
         On(CmdConstant.ChangeRolePos, RefreshMyCityPos);
-        On(CmdConstant.ChangeRolePosGuide, Relocation.PutCityBack);
-        On(CmdConstant.LoadFinishChangePos, Relocation.OnMovedOffline);
-        On(CmdConstant.RecoverHideCastle, Relocation.OnCastleHidden);
+        On(CmdConstant.ChangeRolePosGuide, m_relocation.PutCityBack);
+        On(CmdConstant.LoadFinishChangePos, m_relocation.OnMovedOffline);
+        On(CmdConstant.RecoverHideCastle, m_relocation.OnCastleHidden);
         On(CmdConstant.ForceMoveCastle, CityRelocation.TellOfForcedMove);
     }
 
     private void ListenToBuildings()
     {
-        Hear<List<CityBuildingInfo>>(CmdConstant.CityBuildinginfoChange, Models.OnChanged);
-        Hear<long>(CmdConstant.CityBuildingStart, Models.OnStart);
-        Hear<long>(CmdConstant.CityBuildingLevelUP, Models.OnLevelUp);
-        Hear<CityBuildingInfo>(CmdConstant.RemoveBuild, Models.OnRemoved);
-        Hear<long>(CmdConstant.ShowBuildAfterRemoveBuildFail, BuildingModels.ShowAgain);
-        On(CmdConstant.CityBuildingDone, Models.OnDone);
+        On(CmdConstant.CityBuildinginfoChange, m_changes.OnChanged);
+        On(CmdConstant.CityBuildingStart, m_changes.OnStart);
+        On(CmdConstant.CityBuildingLevelUP, m_changes.OnLevelUp);
+        On(CmdConstant.RemoveBuild, m_changes.OnRemoved);
+        On(CmdConstant.ShowBuildAfterRemoveBuildFail, BuildingChanges.ShowAgain);
+        On(CmdConstant.CityBuildingDone, m_changes.OnDone);
         On(
         [
             CmdConstant.CityBuildingBeginUpdate, CmdConstant.CityBuildingUpdateImmediately, CmdConstant.UpdateCurrency,
             CmdConstant.armyQueueChange, CmdConstant.technologyQueueChange, CmdConstant.treatmentChange,
         ], RefreshUpgradeBoard);
         On(CmdConstant.CityAgeChange, OnAgeChange);
-        On(CmdConstant.CityAgeChangeLevelUpEffect, Hand.MakeCells);
-        Hear<int>(CmdConstant.OnChapterDiaglogEnd, AgeShow.OnDialogEnd);
+        On(CmdConstant.CityAgeChangeLevelUpEffect, m_models.MakeCells);
+        On(CmdConstant.OnChapterDiaglogEnd, AgeShow.OnDialogEnd);
         On(CmdConstant.buildQueueChange, () =>
         {
             RefreshUpgradeBoard();
             CityPeople.Own?.WorkAssign(fromFireFighting: false);
         });
-        Hear<long>(CmdConstant.ArmyTrainStart, building => CityPeople.Own?.BeginTraining(building));
-        Hear<long>(CmdConstant.ArmyTrainEnd, building => CityPeople.Own?.StopTraining(building));
+        On(CmdConstant.ArmyTrainStart, building => CityPeople.Own?.BeginTraining(building));
+        On(CmdConstant.ArmyTrainEnd, building => CityPeople.Own?.StopTraining(building));
     }
 
     private void ListenToHand()
     {
         HearTouch(CmdConstant.OnTouche3DBegin, m_touch.Begin);
         HearTouch(CmdConstant.OnTouche3DEnd, m_touch.End);
-        Hear<bool>(CmdConstant.MapTouchOtherCity, m_touch.OnOtherCity);
-        Hear<CityBuildingInfo>(CmdConstant.ShowBuildingMenuOnly, building => ShowMenu(building));
-        Hear<CityBuildingInfo>(CmdConstant.ShowBuildingMenu, Selection.GoToMenu);
-        Hear<CityBuildingInfo>(CmdConstant.MoveCameraToBuilding, MoveCameraToBuilding);
-        Hear<CityBuildingInfo>(CmdConstant.ShowBuildingMenuAndMoveCameraToBuilding, MoveCameraToBuilding);
-        OnRaw(CmdConstant.OnCloseBuildingHudMenu, Selection.OnMenuClosed);
-        Hear<CityBuildingDefine>(CmdConstant.CreateTempBuild, Placement.Begin);
-        On(CmdConstant.CreateTempBuildYes, Placement.Confirm);
+        On(CmdConstant.MapTouchOtherCity, m_touch.OnOtherCity);
+        On(CmdConstant.ShowBuildingMenuOnly, building => ShowMenu(building));
+        On(CmdConstant.ShowBuildingMenu, GoToMenu);
+        On(CmdConstant.MoveCameraToBuilding, MoveCameraToBuilding);
+        On(CmdConstant.ShowBuildingMenuAndMoveCameraToBuilding, MoveCameraToBuilding);
+        On(CmdConstant.OnCloseBuildingHudMenu, m_placement.OnMenuClosed);
+        On(CmdConstant.CreateTempBuild, m_placement.Begin);
+        On(CmdConstant.CreateTempBuildYes, m_placement.Confirm);
         On(CmdConstant.CreateTempBuildNO, () => CreateTempBuildingNo(false));
-        On(CmdConstant.CreateBuildingReply, Placement.OnReply);
-        On(CmdConstant.CreateRoadSuccess, Placement.LayNextRoad);
+        On(CmdConstant.CreateBuildingReply, m_placement.OnReply);
+        On(CmdConstant.CreateRoadSuccess, m_placement.LayNextRoad);
     }
 
     private void ListenToView()
     {
-        OnRaw(CmdConstant.EnterCity, order => Sight.EnterCity(order.TryGetBody<int>(out var milliseconds) ? milliseconds : ZoomMilliseconds));
-        On(CmdConstant.ExitCity, Sight.ExitCity);
-        On(CmdConstant.MapViewChange, Sight.OnLevelChange);
-        OnRaw(CmdConstant.EnterCityShow, entry =>
+        On(CmdConstant.EnterCity, () => m_sight.EnterCity(ZoomMilliseconds));
+        On(CmdConstant.ExitCity, m_sight.ExitCity);
+        On(CmdConstant.MapViewChange, (Action)RefreshUpgradeBoard + m_others.OnLevelChange);
+        On(CmdConstant.EnterCityShow, castle =>
         {
-            if (entry.Body is CastleLandObjData castle)
-                Sounds.CheckShowCountryBgm(castle.playerRid);
+            if (castle != null)
+                m_sounds.CheckShowCountryBgm(castle.playerRid);
             StartBuilder();
         });
         On(CmdConstant.ExitCityHide, () =>
         {
-            Sounds.StopAmbience();
+            m_sounds.StopAmbience();
             StopBuilder();
             ResetBuildMovePos(false);
         });
-        On(CmdConstant.StopCityBGM, Sounds.StopCountryBgm);
-        Hear<long>(CmdConstant.CityInViewPort, Others.OnInView);
-        On(CmdConstant.CityOutViewPort, (Action)Sounds.StopAmbience + Sounds.StopCountryBgm);
-        Hear<bool>(CmdConstant.DayNightChange, CitySounds.OnDayNightChange);
+        On(CmdConstant.StopCityBGM, m_sounds.StopCountryBgm);
+        On(CmdConstant.CityInViewPort, m_others.OnInView);
+        On(CmdConstant.CityOutViewPort, (Action)m_sounds.StopAmbience + m_sounds.StopCountryBgm);
+        On(CmdConstant.DayNightChange, CitySounds.OnDayNightChange);
     }
 
     private void ListenToOthers()
     {
-        Hear<CastleLandObjData>(CmdConstant.AddOtherCity, OtherCities.OnAdded);
-        Hear<CastleLandObjData>(CmdConstant.MapCreateOtherCity, Others.Show);
-        Hear<CastleLandObjData>(CmdConstant.MapUpdateOtherCity, Others.Update);
-        Hear<CastleLandObjData>(CmdConstant.RemoveOtherCity, castle => OtherCities.RemoveCityObjData(castle.playerRid));
-        Hear<CastleLandObjData>(CmdConstant.MapUpdateOtherCityGuild, castle => ForCity(castle.playerRid, City.SetColor));
+        On(CmdConstant.AddOtherCity, OtherCities.OnAdded);
+        On(CmdConstant.MapCreateOtherCity, m_others.Show);
+        On(CmdConstant.MapUpdateOtherCity, m_others.Update);
+        On(CmdConstant.RemoveOtherCity, castle => OtherCities.RemoveCityObjData(castle.playerRid));
+        On(CmdConstant.MapUpdateOtherCityGuild, castle => ForCity(castle.playerRid, City.SetColor));
         On<MsgGS2CLQueryKingdomPlayerCityInfoReply>(OtherCities.OnCityInfo);
         HearCity(CmdConstant.MoveOtherCity, OtherCities.OnMoved);
-        HearCity(CmdConstant.OtherBuildingChange, Others.CreateOtherCity);
+        HearCity(CmdConstant.OtherBuildingChange, m_others.CreateOtherCity);
         HearCity(CmdConstant.CityCitybuffChange, CityEffects.AddBuffEffect);
         HearCity(CmdConstant.CityWallDataChange, OtherCities.TakeBurnTimes);
         HearCity(CmdConstant.CityBeginBurnTimeChange, OtherCities.OnBurnTimeChange);
-        Hear<long>(CmdConstant.CityBattleStatusChange, CityFires.CheckCityWallSmoke);
+        On(CmdConstant.CityBattleStatusChange, CityFires.CheckCityWallSmoke);
     }
 
     private void OnAgeChange()
@@ -482,22 +343,15 @@ public sealed class CityGlobalMediator : GameMediator
             AgeShow.AgeChangeEffect();
         }
 
-        if (CityBuildingContainer != null)
-            CityRoots.Resize(CityBuildingContainer, City.GetAgeType());
+        if (CityRoot is { } root)
+            CityRoots.Resize(root, City.GetAgeType());
     }
 
-    /// <summary>Passes over a notification that comes with another body, or none.</summary>
-    private void Hear<TBody>(string name, Action<TBody> handler) => OnRaw(name, notification =>
-    {
-        if (notification.TryGetBody<TBody>(out var body))
-            handler(body);
-    });
+    private void HearCity(Note<long> name, Action<CityObjData> handler) => On(name, rid => ForCity(rid, handler));
 
-    private void HearCity(string name, Action<CityObjData> handler) => Hear<long>(name, rid => ForCity(rid, handler));
-
-    private void HearTouch(string name, Action<Touche3DData> handler) => Hear<Touche3DData>(name, touch =>
+    private void HearTouch(Note<Touche3DData> name, Action<Touche3DData> handler) => On(name, touch =>
     {
-        if (CityBuildingContainer != null && Global<WorldMgrMediator>().IsWorldMapStateNormal())
+        if (CityRoot != null && Global<WorldMgrMediator>().IsWorldMapStateNormal())
             handler(touch);
     });
 }

@@ -1,9 +1,9 @@
-using static Client.CityGlobalMediator;
+using static Client.CityShortcuts;
 
 namespace Client;
 
 /// <summary>The player's city moves to another place of the map.</summary>
-internal sealed class CityRelocation(CityGlobalMediator scene)
+internal sealed class CityRelocation
 {
     private const int MovedText = 770106, MovedTitle = 730120, ConfirmText = 192009;
     private const double LandingStarts = 1, DissolveStarts = 2.2, RelocationEnds = 3.2;
@@ -33,12 +33,12 @@ internal sealed class CityRelocation(CityGlobalMediator scene)
 
     /// <summary>The back key cannot close it: its button ends the loading.</summary>
     public void TellOfOfflineMove(Action landed) =>
-        Alert.CreateAlert(MovedText, Text(MovedTitle)).CanAndroidBack(false).SetRightButton(() => scene.CityDown(landed)).Show();
+        Alert.CreateAlert(MovedText, Text(MovedTitle)).CanAndroidBack(false).SetRightButton(() => Land(landed)).Show();
 
     /// <summary>The city lifts off and lands at the castle's new position.</summary>
     public void Fly()
     {
-        if (m_roleRecoverHideCastle || GuideLimits.KeepsWorld || scene.CityBuildingContainer is not { } root || root.Position == CastlePlace)
+        if (m_roleRecoverHideCastle || GuideLimits.KeepsWorld || CityRoot is not { } root || root.Position == CastlePlace)
             return;
 
         var (place, dissolve) = (CastlePlace, HallDissolve());
@@ -63,7 +63,7 @@ internal sealed class CityRelocation(CityGlobalMediator scene)
     public void Land(Action landed)
     {
         Forget();
-        if (scene.CityBuildingContainer is not { } root)
+        if (CityRoot is not { } root)
             return;
 
         var dissolve = HallDissolve();
@@ -100,14 +100,14 @@ internal sealed class CityRelocation(CityGlobalMediator scene)
 
     private void PutCityAtCastle()
     {
-        if (scene.CityBuildingContainer is not { } root)
+        if (CityRoot is not { } root)
             return;
 
         root.Position = CastlePlace;
-        scene.clearBuilder();
+        CityPeople.Own?.ClearNPC();
         City.MyCityObjData?.SetPos(CastlePlace.XZ());
         CityRoots.ForceUpdateScaleS(root);
         if (View.IsInCity())
-            scene.StartBuilder();
+            CityPeople.Start();
     }
 }

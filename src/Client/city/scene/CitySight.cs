@@ -1,9 +1,11 @@
-using static Client.CityGlobalMediator;
+using static Client.CityShortcuts;
 
 namespace Client;
 
 /// <summary>The camera's flights into and out of the player's city, and what cities show at each height.</summary>
-internal sealed class CitySight(CityGlobalMediator scene)
+/// <param name="isSettled">The city stands whole, and the camera has flown into it.</param>
+internal sealed class CitySight(
+    BuildingFocus focus, BuildingModels models, NewBuildingPlacement placement, AgeShow ageShow, Func<bool> isSettled)
 {
     /// <summary>Whether the player's city and the others show their buildings; null before the first view.</summary>
     private (bool Own, bool Others)? m_shown;
@@ -33,11 +35,11 @@ internal sealed class CitySight(CityGlobalMediator scene)
         {
             m_isEntering = false;
             WorldCamera.Release(this);
-            if (scene.CityBuildingContainer == null)
+            if (CityRoot == null)
                 return;
 
-            scene.AgeShow.CheckedAgeChange();
-            scene.RefreshUpgradeBoard();
+            ageShow.CheckedAgeChange();
+            models.RefreshBoards();
         }
     }
 
@@ -46,33 +48,23 @@ internal sealed class CitySight(CityGlobalMediator scene)
         LookAt(City.RolePos, MoveMilliseconds);
         Zoom("map_tactical", ZoomMilliseconds);
         AudioManager.Instance.PlaySound(AudioEvent.Maininterface_MainCityInOut);
-        scene.ShowBuildMenu(false);
+        Notify(CmdConstant.CloseBuildingHudMenu);
     }
 
     /// <summary>Follows the camera.</summary>
     public void Refresh()
     {
-        if (scene.CityBuildingContainer == null)
+        if (CityRoot == null)
             return;
 
         ShowWalls();
-        if (City.AgeChange && scene.IsSettled && !m_isEntering && View.IsPlayerCityInView())
-            scene.AgeShow.CheckedAgeChange();
+        if (City.AgeChange && isSettled() && !m_isEntering && View.IsPlayerCityInView())
+            ageShow.CheckedAgeChange();
 
         // A building that was selected from the map stays so while the camera comes down to it.
-        if (scene.SelectedBuilding != null && !View.IsMenuOrinfo() && Dxf > m_lastUpdateDxf)
-            scene.ResetBuildMovePos(false);
+        if (focus.Selected != null && !View.IsMenuOrinfo() && Dxf > m_lastUpdateDxf)
+            placement.LetGo();
         m_lastUpdateDxf = Dxf;
-    }
-
-    public void OnLevelChange()
-    {
-        scene.RefreshUpgradeBoard();
-        if (View.GetViewLevel() != MapViewLevel.City)
-            return;
-
-        foreach (var rid in View.m_isViewCityID.ToList())
-            scene.Others.OnInView(rid);
     }
 
     private void ShowWalls()
@@ -85,7 +77,7 @@ internal sealed class CitySight(CityGlobalMediator scene)
             return;
 
         m_shown = (IsNear, AreOthersNear);
-        scene.Models.ShowGround(IsNear);
+        models.ShowGround(IsNear);
         foreach (var city in City.OtherCityDic.Values.Where(city => city.rid != Player.Rid || PlayerProxy.LoadCityFinished).ToList())
             CityFires.SetCityFireState(city, show: !IsNearTo(city));
     }

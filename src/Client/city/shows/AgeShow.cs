@@ -1,10 +1,11 @@
 using static Client.CityGlobalMediator;
+using static Client.CityShortcuts;
 using static Tables.EnumCityBuildingType;
 
 namespace Client;
 
 /// <summary>The player's city enters a new age: the camera rises, the buildings change in waves, and a banner names the age.</summary>
-public sealed class AgeShow(CityGlobalMediator scene)
+internal sealed class AgeShow(BuildingModels models, NewBuildingPlacement placement)
 {
     private const float ZoomMilliseconds = 500;
     private const double TipSeconds = 2, BannerSeconds = 4.8, DecorationSeconds = 2;
@@ -16,8 +17,6 @@ public sealed class AgeShow(CityGlobalMediator scene)
     private int m_run;
 
     public AgeChangeProcess Stage { get; private set; }
-
-    private static CityBuildingProxy City => Proxy<CityBuildingProxy>();
 
     private static SceneObject StoryLayer => CoreUtils.uiManager.GetUILayer(UILayer.StoryLayer).Object;
 
@@ -36,7 +35,7 @@ public sealed class AgeShow(CityGlobalMediator scene)
     /// <summary>Starts a show that has waited for the city to be in view.</summary>
     public void CheckedAgeChange()
     {
-        if (!City.AgeChange || !PlayerProxy.LoadCityFinished || m_age != null || scene.CityBuildingContainer == null)
+        if (!City.AgeChange || !PlayerProxy.LoadCityFinished || m_age != null || CityRoot == null)
             return;
 
         City.AgeChange = false;
@@ -46,14 +45,14 @@ public sealed class AgeShow(CityGlobalMediator scene)
     public void AgeChangeEffect()
     {
         var age = City.GetCityAgeSizeDefine();
-        if (m_age != null || !PlayerProxy.LoadCityFinished || scene.CityBuildingContainer == null)
+        if (m_age != null || !PlayerProxy.LoadCityFinished || CityRoot == null)
         {
             City.AgeChange = m_age != age;
             return;
         }
 
         m_age = age;
-        scene.ResetBuildMovePos(false);
+        placement.LetGo();
         Notify(CmdConstant.AgeStart);
         if (age.ageDialogBegin == 0)
             AgeChangeEffect1();
@@ -110,8 +109,8 @@ public sealed class AgeShow(CityGlobalMediator scene)
 
     private void ShowTip()
     {
-        scene.clearBuilder();
-        scene.People.AreHidden = true;
+        CityPeople.Own?.ClearNPC();
+        CityPeople.Own?.AreHidden = true;
         WorldCamera.Hold(this);
         ShowBubbles(false);
         AudioManager.Instance.PlayAgeEffectSound(m_age!.age);
@@ -128,7 +127,7 @@ public sealed class AgeShow(CityGlobalMediator scene)
 
         var waves = new Queue<List<CityBuildingInfo>>(
             GetSortBuildingInfoByDis(City.CityBuildingInfoDic.Values, hall?.pos ?? (0, 0), m_age!.effectRange));
-        m_next = Timer.Start(scene.CityBuildingContainer!.GetOrAdd<CastleContainer>().AgeChangeInterval / 1000.0, () =>
+        m_next = Timer.Start(CityRoot!.GetOrAdd<CastleContainer>().AgeChangeInterval / 1000.0, () =>
         {
             if (waves.TryDequeue(out var wave))
                 wave.ForEach(building => Remake(building, Sparkle));
@@ -140,17 +139,17 @@ public sealed class AgeShow(CityGlobalMediator scene)
     private void AgeChangeBuildingChangeEnd()
     {
         m_next?.Cancel();
-        scene.People.AreHidden = false;
+        CityPeople.Own?.AreHidden = false;
         Remake(City.GetBuildingInfoByType(CityWall), wall =>
         {
-            scene.StartBuilder();
+            CityPeople.Start();
             Sparkle(wall.FindDescendant("effect") ?? wall);
             CityFires.SetCityFireState(City.MyCityObjData);
         });
         Remake(City.GetBuildingInfoByType(GuardTower),
             towers => towers.GetAllInChildren<BoxCollider>().ForEach(box => Sparkle(box.Object)));
         CloseWindows();
-        CityEffects.AddEffect(CityEffects.NewAge, scene.CityBuildingContainer!.Position);
+        CityEffects.AddEffect(CityEffects.NewAge, CityRoot!.Position);
         AddToStoryLayer(m_age!.ageShowUI, banner =>
         {
             Stage = AgeChangeProcess.ShowAgeUI;
@@ -186,7 +185,8 @@ public sealed class AgeShow(CityGlobalMediator scene)
     private void End()
     {
         m_next?.Cancel();
-        (m_age, Stage, scene.People.AreHidden) = (null, AgeChangeProcess.None, false);
+        (m_age, Stage) = (null, AgeChangeProcess.None);
+        CityPeople.Own?.AreHidden = false;
         m_run++;
         WorldMainCamera.Instance?.Release(this);
         ShowBubbles(true);
@@ -197,7 +197,7 @@ public sealed class AgeShow(CityGlobalMediator scene)
     private void Remake(CityBuildingInfo? building, Action<SceneObject>? made)
     {
         if (building is { IsConfirmed: true })
-            scene.CreateCityBuilding(building, made, replace: true);
+            models.Create(building, made, replace: true);
     }
 
     private void AddToStoryLayer(string name, Action<SceneObject> added)

@@ -1,3 +1,4 @@
+using static Client.CityShortcuts;
 using static Tables.EnumCityBuildingType;
 
 namespace Client;
@@ -11,17 +12,13 @@ public static class CityFires
     /// <summary>The one fire is a building's, as large as the town hall is drawn from afar.</summary>
     private const float WholeFireScale = 5;
 
-    private static CityBuildingProxy City => Proxy<CityBuildingProxy>();
-
-    private static GlobalViewLevelMediator View => Global<GlobalViewLevelMediator>();
-
     private static long OwnRid => Proxy<PlayerProxy>().Rid;
 
     /// <summary>As the zoom asks; nothing where cities are not drawn.</summary>
     public static void SetCityFireState(CityObjData? city)
     {
         if (city != null && View.GetViewLevel() is MapViewLevel.City or MapViewLevel.Tactical)
-            SetCityFireState(city, show: !CityGlobalMediator.IsNearTo(city));
+            SetCityFireState(city, show: !IsNearTo(city));
     }
 
     /// <param name="city">Nothing happens before it has its root.</param>
@@ -141,7 +138,7 @@ public static class CityFires
         CityEffects.AddEffect(RS.FireName[BuildingObjData.FireNum - 1], city.transform_effect, fire =>
         {
             (city.fireLoading, fire.Name, fire.LocalScale) = (false, Flame, new Vector3(WholeFireScale));
-            ShowWholeFire(city, root, !CityGlobalMediator.IsNearTo(city));
+            ShowWholeFire(city, root, !IsNearTo(city));
         });
     }
 

@@ -1,28 +1,20 @@
-using static Client.CityGlobalMediator;
+using static Client.CityShortcuts;
 using static Tables.EnumCityBuildingType;
 
 namespace Client;
 
 /// <summary>The selected building and its menu.</summary>
-internal sealed class BuildingSelection(CityGlobalMediator scene)
+internal sealed class BuildingSelection(BuildingFocus focus, BuildingHand hand)
 {
     private const float NudgeMilliseconds = 100;
-
-    public CityBuildingInfo? Building { get; private set; }
 
     /// <summary>The tapped part of its model.</summary>
     public string Part { get; private set; } = "";
 
-    public SceneObject? Model => Building?.sceneObject;
-
-    public CityBuildingLogic? Look => Model?.Get<CityBuildingLogic>();
-
-    /// <summary>Only a model of the player's own city has a record's index in its name.</summary>
-    public static CityBuildingInfo? BuildingNamed(string parentName, string colliderName) =>
-        colliderName != CityRoots.GroundCollider && parentName.Split('_') is [_, var number] && long.TryParse(number, out var index)
-        && City.GetBuildingInfoByindex(index) is { } building && building.sceneObject?.Name == parentName
-            ? building
-            : null;
+    /// <summary>The building of the player's city whose model has that name.</summary>
+    public static CityBuildingInfo? BuildingNamed(string parentName, string colliderName) => colliderName == CityRoots.GroundCollider
+        ? null
+        : City.CityBuildingInfoDic.Values.FirstOrDefault(building => building.sceneObject?.Name == parentName);
 
     /// <summary>
     /// Moves the camera so far that neither the title nor the buttons of a building's menu lie under the screen's bars or its tasks.
@@ -40,14 +32,18 @@ internal sealed class BuildingSelection(CityGlobalMediator scene)
             LookAt(WorldCamera.GetViewCenter() + place.XZ() - ground, NudgeMilliseconds);
     }
 
+    /// <summary>Selects the building whose model has that name, or nothing. True if the menu is to be shown or closed now.</summary>
+    /// <param name="parentName">The model.</param>
+    /// <param name="colliderName">Its part.</param>
+    /// <param name="isTouch">A tap collects what the building has ready, in place of selecting it.</param>
     public bool Select(string parentName, string colliderName, bool isTouch)
     {
-        if (scene.CityBuildingContainer == null)
+        if (CityRoot == null)
             return false;
 
         var building = BuildingNamed(parentName, colliderName);
-        var isNews = building == null || building != Building || (building.type == GuardTower && colliderName != Part);
-        if (building != Building)
+        var isNews = building == null || building != focus.Selected || (building.type == GuardTower && colliderName != Part);
+        if (building != focus.Selected)
         {
             Reset();
             if (building != null && !(isTouch && BuildingOffers.IsSpecialProcess(building)))
@@ -55,85 +51,58 @@ internal sealed class BuildingSelection(CityGlobalMediator scene)
         }
 
         Part = colliderName;
-        scene.Hand.RefreshMarkers();
+        hand.RefreshMarkers();
         return isNews;
     }
 
     /// <summary>A building that is still in hand goes back.</summary>
     public void Reset()
     {
-        scene.Hand.PutBack();
+        hand.PutBack();
         Roads.ResetSelectedBuild();
-        Look?.BuildResetMat();
-        scene.Hand.HideCells();
-        if (Building != null)
-            Notify(CmdConstant.BuildingMoving_ShowStaging, Building.buildingIndex);
-        Building = null;
-        scene.Hand.IsGridUsed = false;
-        scene.Hand.RefreshMarkers();
+        focus.Look?.BuildResetMat();
+        hand.HideCells();
+        if (focus.Selected is { } building)
+            Notify(CmdConstant.BuildingMoving_ShowStaging, building.buildingIndex);
+        focus.Deselect();
+        hand.RefreshMarkers();
     }
 
-    /// <summary>The scene is going, and nobody needs to hear of it.</summary>
-    public void Forget() => Building = null;
-
-    public void ShowMenu(CityBuildingInfo building, bool isNewBuild, string colliderName)
+    /// <summary>Selects a building and opens its menu.</summary>
+    public void ShowMenu(CityBuildingInfo building, string colliderName = "")
     {
         var name = City.GetBuildingName(building.type, building.buildingIndex);
-        if (building != Building)
-        {
-            if (!isNewBuild)
-                scene.ResetBuildMovePos(false);
+        if (building != focus.Selected)
             Select(name, "", isTouch: false);
-        }
-
-        scene.Hand.RefreshMarkers();
-        if (Building != null)
+        hand.RefreshMarkers();
+        if (focus.Selected != null)
             Notify(CmdConstant.ShowBuildingHudMenu, $"{name}|{colliderName}");
     }
 
-    public void ShowMenu(bool show, string colliderName, bool isClickNeedFix)
+    /// <summary>Opens the selected building's menu, or closes it. The camera can make room for it at the screen's edge.</summary>
+    public void ShowMenu(bool show, string colliderName = "", bool isClickNeedFix = false)
     {
-        if (!show || Model is not { } model)
+        if (!show || focus.Model is not { } model)
         {
             Notify(CmdConstant.CloseBuildingHudMenu);
             return;
         }
 
         // The wall's menu is at its gate, wherever the wall was tapped.
-        if (isClickNeedFix && BuildingAnchor.Tapped(model, Building!.type, colliderName) is { } anchor)
-            MakeRoomForMenu(Building!, anchor.Position);
+        if (isClickNeedFix && BuildingAnchor.Tapped(model, focus.Selected!.type, colliderName) is { } anchor)
+            MakeRoomForMenu(focus.Selected!, anchor.Position);
         Notify(CmdConstant.ShowBuildingHudMenu, $"{model.Name}|{colliderName}");
-    }
-
-    public void GoToMenu(CityBuildingInfo building)
-    {
-        if (!View.IsPlayerCityInView())
-            Notify(CmdConstant.ClickEnterCity);
-        scene.ShowMenu(building);
-        scene.MoveCameraToBuilding(building);
-    }
-
-    public void OnMenuClosed(Notification closed)
-    {
-        // The menu of the building before may end after the next has been taken.
-        if (closed.Body != null && !(closed.TryGetBody<long>(out var index) && index == Building?.buildingIndex))
-            return;
-
-        if (scene.tempBuildingInfoEntity != null)
-            scene.CreateTempBuildingNo(false);
-        else
-            scene.ResetBuildMovePos(true);
     }
 
     private void Take(CityBuildingInfo building, bool isHeard)
     {
-        Building = building;
+        focus.Select(building);
         Roads.SelectRoad(building.buildingIndex);
         if (isHeard && CityBuildingProxy.IsTree(building.type))
             AudioManager.Instance.PlaySound(AudioEvent.WoodsChoose);
         else if (isHeard && CityBuildingProxy.IsRoad(building.type))
             AudioManager.Instance.PlaySound(AudioEvent.RoadChoose);
-        Look?.BuildSelectedMat();
-        Look?.PlayBuildingSelectedAnim();
+        focus.Look?.BuildSelectedMat();
+        focus.Look?.PlayBuildingSelectedAnim();
     }
 }

@@ -1,9 +1,9 @@
-using static Client.CityGlobalMediator;
+using static Client.CityShortcuts;
 
 namespace Client;
 
 /// <summary>What a touch on the scene means: a tap on a building or a city, the drag of a building, or a pan.</summary>
-internal sealed class CityTouch(CityGlobalMediator scene)
+internal sealed class CityTouch(BuildingFocus focus, BuildingHand hand, BuildingSelection selection, NewBuildingPlacement placement)
 {
     /// <summary>In pixels. A pan that is longer drops the selection.</summary>
     private const float PanDistance = 20;
@@ -14,42 +14,43 @@ internal sealed class CityTouch(CityGlobalMediator scene)
     private Vector2 m_startTouchPos;
     private bool m_isMoveOp, m_isPvpTouchCity;
 
-    private BuildingSelection Selected => scene.Selection;
-
-    private BuildingHand Hand => scene.Hand;
-
     /// <summary>The ground inside a wall belongs to the wall's model.</summary>
     private bool BeganOnWall => m_curSelectParent.Contains(nameof(EnumCityBuildingType.CityWall));
+
+    public static bool IsOnOwnCity(string parentName, string colliderName) =>
+        parentName.Length > 0 && colliderName.Length > 0 && CityRoot?.Find(parentName) != null;
 
     public void OnOtherCity(bool isTouched) => m_isPvpTouchCity = isTouched;
 
     public void Begin(Touche3DData touch)
     {
-        (m_curSelectParent, m_startTouchPos, m_isMoveOp) = (touch.parentName, new Vector2(touch.x, touch.y), false);
+        (m_curSelectParent, m_startTouchPos) = (touch.parentName, new Vector2(touch.x, touch.y));
+
+        // While a march is chosen for a target, a tap calls that off, and is none on a city.
+        m_isMoveOp = Proxy<TroopProxy>().IsArmyPopUITargetMarch;
         var touched = BuildingSelection.BuildingNamed(touch.parentName, touch.colliderName);
 
         // A line of roads is held by any of them.
-        if (touched != null && Selected.Model is { } model && Roads.MultiSelectedContain(touched.buildingIndex))
-            (touched, m_curSelectParent) = (Selected.Building, model.Name);
+        if (touched != null && focus.Model is { } model && Roads.MultiSelectedContain(touched.buildingIndex))
+            (touched, m_curSelectParent) = (focus.Selected, model.Name);
 
-        var isPlacing = scene.tempBuildingInfoEntity != null;
-        if (touched != null && touched == Selected.Building)
-            Hand.Grab(touch.x, touch.y);
-        else if (Hand.IsGridUsed && !isPlacing && touched != null)
-            scene.ResetBuildMovePos(false);
-        else if (Hand.IsGridUsed && isPlacing && BeganOnWall)
-            Hand.FetchFromOutside(touch.x, touch.y);
+        if (touched != null && touched == focus.Selected)
+            hand.Grab(touch.x, touch.y);
+        else if (focus.IsBlocked && focus.New == null && touched != null)
+            placement.LetGo();
+        else if (focus.IsBlocked && focus.New != null && BeganOnWall)
+            hand.FetchFromOutside(touch.x, touch.y);
     }
 
     public void Move(int x, int y)
     {
         m_isMoveOp = true;
-        Hand.Drag(x, y);
+        hand.Drag(x, y);
     }
 
     public void End(Touche3DData touch)
     {
-        Hand.ReleaseCamera();
+        hand.Release();
         if (View.IsMenuOrinfo())
             EndInCity(touch.colliderName, Vector2.Distance(m_startTouchPos, new Vector2(touch.x, touch.y)));
         else if (View.GetViewLevel() <= MapViewLevel.Tactical && !m_isMoveOp)
@@ -60,29 +61,28 @@ internal sealed class CityTouch(CityGlobalMediator scene)
     public void EndLost()
     {
         var (x, y) = ((int)Input.PointerPosition.X, (int)Input.PointerPosition.Y);
-        Hand.EndDrag();
-        End(new Touche3DData(x, y, "", Selected.Part));
+        hand.SetMoving(false);
+        End(new Touche3DData(x, y, "", selection.Part));
     }
 
     private void EndInCity(string colliderName, float distance)
     {
-        var isPlacing = scene.tempBuildingInfoEntity != null;
         if (distance > PanDistance && BeganOnWall)
         {
-            if (!Hand.IsGridUsed && Selected.Building != null)
-                scene.ShowBuildMenu(true, Selected.Part);
+            if (!focus.IsBlocked && focus.Selected != null)
+                selection.ShowMenu(true, selection.Part);
         }
-        else if (Hand.IsGridUsed)
+        else if (focus.IsBlocked)
         {
             AudioManager.Instance.PlaySound(AudioEvent.UIBuildingForbidden);
-            if (BeganOnWall && !isPlacing)
-                scene.ResetBuildMovePos(false);
+            if (BeganOnWall && focus.New == null)
+                placement.LetGo();
         }
-        else if (!isPlacing)
+        else if (focus.New == null)
         {
-            var isOnSelected = m_curSelectParent == Selected.Model?.Name;
-            if (Selected.Building != null && !isOnSelected && distance > PanDistance && !Roads.IsMultiSelected())
-                scene.ResetBuildMovePos(false);
+            var isOnSelected = m_curSelectParent == focus.Model?.Name;
+            if (focus.Selected != null && !isOnSelected && distance > PanDistance && !Roads.IsMultiSelected())
+                placement.LetGo();
             else
                 DropOrTap(colliderName);
         }
@@ -90,29 +90,31 @@ internal sealed class CityTouch(CityGlobalMediator scene)
 
     private void DropOrTap(string colliderName)
     {
-        if (!m_isMoveOp && scene.Placement.IsJustConfirmed)
+        if (!m_isMoveOp && focus.IsJustAskedFor)
             return;
 
         var wasLine = Roads.IsMultiSelected();
-        Hand.PutDown(colliderName);
+        if (hand.PutDown() && !Roads.IsMultiSelected())
+            selection.ShowMenu(focus.Selected!, colliderName);
         if (wasLine)
-            scene.ResetSelectBuild();
-        if ((!m_isMoveOp || wasLine) && scene.SelectBuild(m_curSelectParent, colliderName, isTouch: !m_isMoveOp))
-            scene.ShowBuildMenu(Selected.Building != null, colliderName, isClickNeedFix: true);
+            selection.Reset();
+        if ((!m_isMoveOp || wasLine) && selection.Select(m_curSelectParent, colliderName, isTouch: !m_isMoveOp))
+            selection.ShowMenu(focus.Selected != null, colliderName, isClickNeedFix: true);
     }
 
     private void TapCityOnMap(Touche3DData touch)
     {
-        if (m_curSelectParent.Split('_') is [nameof(EnumCityBuildingType.TownCenter), "other", var owner])
+        if (MapIdentity.Of(touch) is CastleLandObjData castle
+            && touch.parentName == OtherCities.NameOf(EnumCityBuildingType.TownCenter, castle.playerRid))
         {
-            if (!long.TryParse(owner, out var rid) || City.GetCastleDataByRid(rid) is not { } castle || !View.IsLodVisable(castle))
+            if (!View.IsLodVisable(castle))
                 return;
 
             if (!m_isPvpTouchCity)
                 UI.s_pop_WorldObjectPlayer.Show(castle);
             m_isPvpTouchCity = false;
         }
-        else if (scene.IsClickCity(m_curSelectParent, touch.colliderName) && !City.LockMoveEvent
+        else if (IsOnOwnCity(m_curSelectParent, touch.colliderName) && !City.LockMoveEvent
             && City.GetCastleDataByRid(Player.Rid) is { } own)
         {
             UI.s_pop_WorldObjectPlayer.Show(own);

@@ -45,8 +45,8 @@ public sealed class UI_Win_BuildingUpdateMediator(SceneObject go) : WindowMediat
     {
         On(CmdConstant.UpdateCurrency, () => ShowCosts(isPaused: GuideLimits.RulesScreen));
         On(CmdConstant.ItemInfoChange, () => ShowCosts());
-        OnRaw(CmdConstant.CityBuildingBeginUpdate, UpGradeBuilding);
-        OnRaw(CmdConstant.CityBuildingUpdateImmediately, UpGradeBuilding);
+        On(CmdConstant.CityBuildingBeginUpdate, UpGradeBuilding);
+        On(CmdConstant.CityBuildingUpdateImmediately, UpGradeBuilding);
 
         // What is required can be finished while the window is open.
         On([CmdConstant.CityBuildingLevelUP, CmdConstant.CityInfoInitFinish], Reread);
@@ -57,7 +57,7 @@ public sealed class UI_Win_BuildingUpdateMediator(SceneObject go) : WindowMediat
         var wish = view.data as UpGradeData ?? new UpGradeData(OpenData(0L));
         if (City.GetBuildingInfoByindex(wish.buildingIndex) is not { } building)
         {
-            CoreUtils.logService.Error("buildingIndex is null");
+            Log.Error("buildingIndex is null");
             Leave();
             return;
         }
@@ -211,10 +211,9 @@ public sealed class UI_Win_BuildingUpdateMediator(SceneObject go) : WindowMediat
     private void RequestInstantUpgrageBuilding() =>
         Request(new MsgCL2GSCityInstantUpgrageBuildingRequest { BuildingId = (uint)m_buildingInfo.buildingIndex });
 
-    private void UpGradeBuilding(Notification notification)
+    private void UpGradeBuilding(long? index)
     {
-        if (m_nexbuildingLevelData != null && notification.TryGetBody<long>(out var index)
-            && index == m_buildingInfo.buildingIndex && Refresh())
+        if (m_nexbuildingLevelData != null && index == m_buildingInfo.buildingIndex && Refresh())
             ClientUtils.UIAddEffect(LevelUpEffect, view.m_pl_buildImg.Object, autoRemove: true, removeTime: 2);
     }
 

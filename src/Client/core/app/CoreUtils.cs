@@ -13,6 +13,14 @@ public static partial class CoreUtils
     private static GraphicLevel s_graphic_level = GraphicLevel.HIGH;
     private static float s_screenScale = 1;
 
+    static CoreUtils() => GameLoop.Resetting += () =>
+    {
+        ClearCore();
+        IsClearCore = IsFpsVisible = IsAndroidAAB = false;
+        IsTextVisible = true;
+        (s_graphic_level, s_screenScale) = (GraphicLevel.HIGH, 1);
+    };
+
     public enum GraphicLevel
     {
         NONE,

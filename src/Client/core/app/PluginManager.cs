@@ -13,6 +13,8 @@ public sealed class PluginManager : IPluginManager
     private long m_initTime;
     private long m_nowTime;
 
+    static PluginManager() => GameLoop.Resetting += () => s_instance?.Shut();
+
     private PluginManager()
     {
     }

@@ -25,7 +25,7 @@ public sealed class GameEventGlobalMediator : GameMediator
     {
         On(CmdConstant.DayNightInit, DayNight.Init);
         On(CmdConstant.DayNightTimeTick, DayNight.Start);
-        On<int>(CmdConstant.SwitchDayNight, DayNight.Force);
+        On(CmdConstant.SwitchDayNight, DayNight.Force);
         On(CmdConstant.NetEvent, () => ClientUtils.LoadSpriteCacheMgr?.Load());
         On(CmdConstant.ClearErrorAndReload, GoLogin);
     }

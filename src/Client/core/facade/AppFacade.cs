@@ -12,6 +12,8 @@ public sealed class AppFacade : Facade
     private readonly Dictionary<ViewBinder, GameMediator> m_viewMap = [];
     private readonly Dictionary<string, GameMediator> m_globalMap = [];
 
+    static AppFacade() => GameLoop.Resetting += Destroy;
+
     private AppFacade() => InitializeController();
 
     private NetProxy Connection =>

@@ -40,13 +40,13 @@ public abstract class GameMediator : Notifier
 
     public virtual void OnRegister()
     {
-        CoreUtils.logService?.Info("OnRegister GameMediator: {0}", MediatorName);
+        Log.Info($"OnRegister GameMediator: {MediatorName}");
         InitData();
         BindUIData();
         BindUIEvent();
     }
 
-    public virtual void OnRemove() => CoreUtils.logService?.Info("Remove GameMediator: {0}", MediatorName);
+    public virtual void OnRemove() => Log.Info($"Remove GameMediator: {MediatorName}");
 
     public virtual void Update()
     {
@@ -103,10 +103,11 @@ public abstract class GameMediator : Notifier
     }
 
     /// <summary>A message of the server.</summary>
-    protected void On<TMessage>(Action<TMessage> handler) where TMessage : IMessage => On(typeof(TMessage).Name, handler);
+    protected void On<TMessage>(Action<TMessage> handler) where TMessage : IMessage =>
+        OnRaw(typeof(TMessage).Name, message => handler(message.BodyAs<TMessage>()));
 
-    /// <summary>A notification whose body is a <typeparamref name="TBody"/>; see <see cref="Notification.BodyAs{T}"/>.</summary>
-    protected void On<TBody>(string name, Action<TBody> handler) => OnRaw(name, notification => handler(notification.BodyAs<TBody>()));
+    /// <summary>A notification with its body.</summary>
+    protected void On<TBody>(Note<TBody> name, Action<TBody> handler) => OnRaw(name, notification => handler(name.BodyOf(notification)));
 
     /// <summary>A notification whose body does not matter.</summary>
     protected void On(string name, Action handler) => OnRaw(name, _ => handler());

@@ -25,7 +25,9 @@ public static class Shortcuts
     /// <summary>The mediator of a window that may be closed, or a global one where there may be no login.</summary>
     public static T? FindMediator<T>() where T : GameMediator => AppFacade.GetInstance().RetrieveMediator<T>();
 
-    public static void Notify(string name, object? body = null, string? type = null) =>
+    public static void Notify(Note name) => AppFacade.GetInstance().SendNotification(name);
+
+    public static void Notify<TBody>(Note<TBody> name, TBody body, string? type = null) =>
         AppFacade.GetInstance().SendNotification(name, body, type);
 
     public static void Send(IMessage request) => AppFacade.GetInstance().SendProtoBuf(request);

@@ -5,6 +5,8 @@ public static class TSingletonSet
 {
     private static readonly List<TSingleton> s_singletonList = [];
 
+    static TSingletonSet() => GameLoop.Resetting += DestroyAll;
+
     public static void AddSingleton(TSingleton t) => s_singletonList.Add(t);
 
     public static void DestroyAll()

@@ -15,7 +15,6 @@ public static class BannedWord
     // A restart drops the timers, and with them a build that was under way; and its hot fix may have brought other words.
     static BannedWord()
     {
-        GameLoop.Resetting += Forget;
         Assets.Unmounted += Forget;
 
         static void Forget()

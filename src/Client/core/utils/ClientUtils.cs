@@ -8,6 +8,8 @@ public static partial class ClientUtils
 {
     private static OnApplicationPause? s_pauseEvent;
 
+    static ClientUtils() => GameLoop.Resetting += ClearCore;
+
     /// <param name="inFront">True when the application has come to the front; false when it has left it or is quitting.</param>
     public delegate void OnApplicationPause(bool inFront);
 

@@ -71,8 +71,8 @@ public sealed class MessageRecordMediator : GameMediator
 
     protected override void Listen()
     {
-        On<NetEvent>(CmdConstant.NetEvent, OnNetEvent);
-        On<string>(CmdConstant.PlayRecord, Load);
+        On(CmdConstant.NetEvent, OnNetEvent);
+        On(CmdConstant.PlayRecord, Load);
     }
 
     protected override void BindUIData() => Camera?.AddViewChange(OnViewChange);

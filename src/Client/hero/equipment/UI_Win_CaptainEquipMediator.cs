@@ -37,14 +37,14 @@ public sealed class UI_Win_CaptainEquipMediator(SceneObject go) : WindowMediator
 
     protected override void Listen()
     {
-        On<string>(CmdConstant.ClickHeroEquip, key => OnSlotClick(EquipSlot.Parse(key)));
-        On<EquipItemInfo>(CmdConstant.ClickHeroEquipItem, ShowListEquipInfo);
+        On(CmdConstant.ClickHeroEquip, key => OnSlotClick(EquipSlot.Parse(key)));
+        On(CmdConstant.ClickHeroEquipItem, ShowListEquipInfo);
         On(CmdConstant.RefreshEquipRedPoint, () => Refresh(content: false));
-        On<Hero_HeroWearEquip.response>(WearReply, reply => OnChanged(reply.result));
-        On<Hero_TakeOffEquip.response>(TakeOffReply, reply => OnChanged(reply.result));
-        On<HeroProxy.Hero>(CmdConstant.HeroEquipSwitchHero, SetHero);
+        OnRaw(WearReply, reply => OnChanged(reply.BodyAs<Hero_HeroWearEquip.response>().result));
+        OnRaw(TakeOffReply, reply => OnChanged(reply.BodyAs<Hero_TakeOffEquip.response>().result));
+        On(CmdConstant.HeroEquipSwitchHero, SetHero);
         On(CmdConstant.UpdateHero, () => Refresh());
-        On<bool>(CmdConstant.CaptainCanAndroidBack, canGoBack => UI.s_captainEquip.CanAndroidBack = canGoBack);
+        On(CmdConstant.CaptainCanAndroidBack, canGoBack => UI.s_captainEquip.CanAndroidBack = canGoBack);
     }
 
     protected override void InitData()

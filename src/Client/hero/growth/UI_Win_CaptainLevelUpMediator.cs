@@ -41,7 +41,7 @@ public sealed class UI_Win_CaptainLevelUpMediator(SceneObject go) : WindowMediat
 
     protected override void Listen()
     {
-        On<int>(CmdConstant.HeroExpAdd, heroId =>
+        On(CmdConstant.HeroExpAdd, heroId =>
         {
             if (heroId == m_hero.config.hero_id)
                 OnAddExpSuccess();
@@ -80,7 +80,7 @@ public sealed class UI_Win_CaptainLevelUpMediator(SceneObject go) : WindowMediat
     private void ItemEnter(UI_Item_StandardUseItemView row, ItemDefine item)
     {
         row.Show(item);
-        row.OfferUse(Bag.GetItemNum(item.item_id), () => UseExpItem(item, 1));
+        row.OfferUse(Bag.GetItemNum(item.item_id), PieceByPiece(item.item_id, () => UseExpItem(item, 1)));
         if (item != m_selected || !CanRise(m_hero))
             return;
 

@@ -10,7 +10,7 @@ public sealed class HeroMsgGlobalMediator : GameMediator
     protected override void Listen()
     {
         var heroes = Proxy<HeroProxy>();
-        On<int>(CmdConstant.GetNewHero, Present);
+        On(CmdConstant.GetNewHero, Present);
         On<MsgGS2CLAllHeroNotice>(heroes.InitHeroInfos);
         On<MsgGS2CLUpdateHeroNotice>(notice => heroes.InitHeroInfo(notice.Info, isLoginInit: false));
         On<MsgGS2CLHeroAttrNotice>(heroes.UpdateHeroAttribute);

@@ -66,10 +66,10 @@ public sealed class CaptainMediator(SceneObject go) : WindowMediator<CaptainView
     protected override void Listen()
     {
         On([CmdConstant.GetNewHero, CmdConstant.ItemInfoChange], Rebuild);
-        On<int>(CmdConstant.UpdateHero, OnHeroChanged);
+        On(CmdConstant.UpdateHero, OnHeroChanged);
         On(CmdConstant.RefreshEquipRedPoint, ShowEquipmentDot);
-        On<bool>(CmdConstant.HeroSceneVisible, isVisible => view.m_UI_3D_Scene_RawImage.SetVisible(isVisible));
-        On<bool>(CmdConstant.HeroListVisible, ShowList);
+        On(CmdConstant.HeroSceneVisible, isVisible => view.m_UI_3D_Scene_RawImage.SetVisible(isVisible));
+        On(CmdConstant.HeroListVisible, ShowList);
         ListenToSubPanels();
     }
 
@@ -204,22 +204,22 @@ public sealed class CaptainMediator(SceneObject go) : WindowMediator<CaptainView
 
     private void ListenToSubPanels()
     {
-        On<bool>(CmdConstant.HeroStoryVisible, isOpen => MakeRoom(CaptainSubPanel.Story, isOpen, HeroStoryCameraPos));
-        On<bool>(CmdConstant.HeroStarUpVisible, isOpen => MakeRoom(CaptainSubPanel.StarUp, isOpen, HeroStarCameraPos));
-        On<bool>(CmdConstant.HeroSkillUpVisible, isOpen =>
+        On(CmdConstant.HeroStoryVisible, isOpen => MakeRoom(CaptainSubPanel.Story, isOpen, HeroStoryCameraPos));
+        On(CmdConstant.HeroStarUpVisible, isOpen => MakeRoom(CaptainSubPanel.StarUp, isOpen, HeroStarCameraPos));
+        On(CmdConstant.HeroSkillUpVisible, isOpen =>
         {
             MakeRoom(CaptainSubPanel.SkillUp, isOpen, HeroSkillCameraPos);
             if (isOpen)
                 Notify(CmdConstant.FuncGuideTrigger, SkillGuide);
         });
-        On<bool>(CmdConstant.HeroTalentVisible, isOpen =>
+        On(CmdConstant.HeroTalentVisible, isOpen =>
         {
             if (isOpen)
                 Notify(CmdConstant.FuncGuideTrigger, TalentGuide);
             MakeRoom(CaptainSubPanel.Talent, isOpen, HeroTalentCameraPos);
             m_stage.ChangeHeroBg(isOpen ? talentHeroBg : null);
         });
-        On<bool>(CmdConstant.HeroEquipVisible, isOpen => Enter(CaptainSubPanel.Equip, isOpen));
+        On(CmdConstant.HeroEquipVisible, isOpen => Enter(CaptainSubPanel.Equip, isOpen));
     }
 
     private void BindSubPanels()
@@ -236,7 +236,7 @@ public sealed class CaptainMediator(SceneObject go) : WindowMediator<CaptainView
         Details.m_btn_changeEquip_GameButton.OnClick(() => Open(UI.s_captainEquip, m_hero, CmdConstant.HeroEquipVisible));
     }
 
-    private void Open(UIInfo window, object? data, string announcement)
+    private void Open(UIInfo window, object? data, Note<bool> announcement)
     {
         if (m_hero != null && !m_isClosed && !m_camera.IsMoving && !Array.Exists(s_subWindows, other => other.IsOpen))
             window.Show(data, () => Notify(announcement, true));

@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>A window over the hero screen. The back key works on it only while the screen's camera rests.</summary>
 /// <param name="go">The window.</param>
 /// <param name="visibility">The notification by which the screen makes room for it.</param>
-public abstract class CaptainSubPanelMediator<TView>(SceneObject go, string visibility) : WindowMediator<TView>(go) where TView : GameView
+public abstract class CaptainSubPanelMediator<TView>(SceneObject go, Note<bool> visibility) : WindowMediator<TView>(go) where TView : GameView
 {
     protected abstract GameButton BackButton { get; }
 
@@ -28,7 +28,7 @@ public abstract class CaptainSubPanelMediator<TView>(SceneObject go, string visi
         Notify(visibility, false);
     }
 
-    protected override void Listen() => On<bool>(CmdConstant.CaptainCanAndroidBack, isAllowed => view.info?.CanAndroidBack = isAllowed);
+    protected override void Listen() => On(CmdConstant.CaptainCanAndroidBack, isAllowed => view.info?.CanAndroidBack = isAllowed);
 
     protected override void BindUIEvent()
     {

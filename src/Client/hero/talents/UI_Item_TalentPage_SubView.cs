@@ -15,7 +15,7 @@ public partial class UI_Item_TalentPage_SubView
         foreach (var (label, points) in counts.Zip(hero.GetActiveTalentCountByIndex(page)))
             label.text = $"{points}";
 
-        m_btn_page_GameButton.OnClick(() => Notify(CmdConstant.ClickTalentPage, (Protomsg.HeroTalentIndexType)page));
+        m_btn_page_GameButton.OnClick(() => Notify(CmdConstant.ClickTalentPage, page));
         m_btn_name_GameButton.OnClick(() => UI.s_talentChangeNameAlert.Show(new TalentChangeNameData(hero, page)));
     }
 }

@@ -46,7 +46,7 @@ public sealed class UI_Win_CaptainTalentMediator(SceneObject go)
 
         // The points come last, and they decide what the open card offers.
         On([CmdConstant.RefreshTalentInfo, CmdConstant.RefreshTalentPoint], Refresh);
-        On<int>(CmdConstant.ClickTalentPage, page =>
+        On(CmdConstant.ClickTalentPage, page =>
         {
             m_curIndex = page;
             Refresh();
@@ -58,11 +58,11 @@ public sealed class UI_Win_CaptainTalentMediator(SceneObject go)
             Tip.CreateTip(RenamedText).Show();
             Refresh();
         });
-        On<int>(CmdConstant.SetTalentPowerUp, power => m_upPower = power);
-        On<bool>(CmdConstant.SetTalentSkillState, willSound => m_isUpSkillWillMax = willSound);
-        On<bool>(CmdConstant.SetTalentPanelDrag, isAllowed => m_gestures.IsAllowed = isAllowed);
-        On<TalentPopData>(CmdConstant.ShowTalentInvalidPop, data => view.m_UI_Item_TalentSkillplus.SetInfo(data));
-        On<int>(CmdConstant.ShowTalentUnlockPath, ShowUnlockPath);
+        On(CmdConstant.SetTalentPowerUp, power => m_upPower = power);
+        On(CmdConstant.SetTalentSkillState, willSound => m_isUpSkillWillMax = willSound);
+        On(CmdConstant.SetTalentPanelDrag, isAllowed => m_gestures.IsAllowed = isAllowed);
+        On(CmdConstant.ShowTalentInvalidPop, data => view.m_UI_Item_TalentSkillplus.SetInfo(data));
+        On(CmdConstant.ShowTalentUnlockPath, ShowUnlockPath);
         On(CmdConstant.HideTalentUnlockPath, () => ShowUnlockPath(0));
     }
 

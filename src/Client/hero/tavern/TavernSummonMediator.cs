@@ -43,10 +43,10 @@ public sealed class TavernSummonMediator(SceneObject go) : WindowMediator<Tavern
 
     protected override void Listen()
     {
-        On<MsgGS2CLRecruitReply>(CmdConstant.RecruitReply, OnReply);
+        On(CmdConstant.RecruitReply, OnReply);
         On([CmdConstant.UpdateFloatCurrency, CmdConstant.SilverBoxUpdate, CmdConstant.GoldBoxUpdate], Refresh);
         On(CmdConstant.MulOpenBack, OnSingleRewardViewSureBtn);
-        On<int>(CmdConstant.GetNewHero, heroId => m_newHeroList.Add(heroId));
+        On(CmdConstant.GetNewHero, heroId => m_newHeroList.Add(heroId));
     }
 
     protected override void InitData()

@@ -92,7 +92,7 @@ public sealed class GlobalEffectMediator : GameMediator
 
     protected override void Listen()
     {
-        OnRaw(CmdConstant.ResourcesHUDChange, notification => ResourcesHUDChange(notification.Body as UI_Item_PlayerResources_SubView));
+        On(CmdConstant.ResourcesHUDChange, ResourcesHUDChange);
         On(CmdConstant.OnTroopLineTip, () => AddTroopsLineTipEffect(MarchPos));
         On(CmdConstant.OnTroopLineStop, () => AddTroopsLineStopEffect(MarchPos));
     }

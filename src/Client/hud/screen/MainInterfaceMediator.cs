@@ -139,8 +139,8 @@ public sealed partial class MainInterfaceMediator(SceneObject go) : WindowMediat
         On(CityAgeChange, () => m_clock.UpdateServerTime());
         On(UpdateMainRoleLevel, () => m_buttons.ShowLocks());
         On(DayNightChange, () => m_clock.ChangeDateTimeColor());
-        On<long>(CityInDefaultViewPort, rid => m_foreignCity.OnCityInView(rid));
-        On<long>(CityOutDefaultViewPort, rid => m_foreignCity.OnCityOutView(rid));
+        On(CityInDefaultViewPort, rid => m_foreignCity.OnCityInView(rid));
+        On(CityOutDefaultViewPort, rid => m_foreignCity.OnCityOutView(rid));
     }
 
     private static void OpenAppRating()
@@ -224,17 +224,17 @@ public sealed partial class MainInterfaceMediator(SceneObject go) : WindowMediat
     private void ListenForModules()
     {
         On(OnCityLoadFinished, () => m_modules.OnLoadCityFinished());
-        On<UIInfo>(CmdConstant.OnShowUI, window => m_modules.OnWindowOpened(window));
-        On<UIInfo>(CmdConstant.OnCloseUI, window => m_modules.OnWindowClosed(window));
+        On(CmdConstant.OnShowUI, window => m_modules.OnWindowOpened(window));
+        On(CmdConstant.OnCloseUI, window => m_modules.OnWindowClosed(window));
         On(ShowNPCDiaglog, () => m_modules.OnNpcDialog(isHide: true));
         On(OnNPCDiaglogEnd, () => m_modules.OnNpcDialog(isHide: false));
         On(AgeStart, () => m_modules.OnChapterChange(isOn: true));
         On(AgeEnd, OpenAppRating);
         On(AgeEnd, () => m_modules.OnChapterChange(isOn: false));
         On(OnGuideMainInterfaceModule, () => m_modules.OnGuideMainModule());
-        OnRaw(OnGuideMainInterfaceModule, news => m_modules.OnForceShowModuleByGuide(news.Body as GuideDefine));
+        On(OnGuideMainInterfaceModule, step => m_modules.OnForceShowModuleByGuide(step));
         On([ForceCloseGuide, GuideFinished], () => m_modules.ForceCloseGuide());
-        On<int>(HideMainCityUI, mask => m_modules.OnHideOutSideControlModules((EnumMainModule)mask));
+        On(HideMainCityUI, mask => m_modules.OnHideOutSideControlModules((EnumMainModule)mask));
         On(ShowMainCityUI, () => m_modules.OnShowOutSideControlModules());
     }
 
@@ -253,30 +253,30 @@ public sealed partial class MainInterfaceMediator(SceneObject go) : WindowMediat
         });
         On([CityBuildingLevelUP, CityInfoInitFinish, CityInfoInitReconnect], () => m_marches.RefreshTroopsDispatchNum());
         On(OnArmyHpShow, () => m_marches.Redraw());
-        On<long>(OnOpenSelectMainTroop, id => m_marches.SetOpenSelectTroopImgByIndex(id));
+        On(OnOpenSelectMainTroop, id => m_marches.SetOpenSelectTroopImgByIndex(id));
         On([OnCloseSelectMainTroop, OnUnSelectMultTroop], () => m_marches.SetCloseSelectTroopImgByIndex());
         On(OnSelectMultTroop, () => m_marches.DoubleClickTroopIcon(isCheckInside: true));
         On(OnUnSelectMultTroop, () => m_marches.ClearMarks());
-        On<long>(OnTroopSelectCancel, id => m_marches.ListItemSelctEffectCancel(id));
-        OnRaw(OnSelectBuildingTroops, news => m_marches.SelectLongPressBuildingTroops(news.Body as List<ArmyLandObjData> ?? []));
+        On(OnTroopSelectCancel, id => m_marches.ListItemSelctEffectCancel(id));
+        On(OnSelectBuildingTroops, marches => m_marches.SelectLongPressBuildingTroops(marches));
         On(OnUnSelectBuildingTroops, () => m_marches.SelectLongPressBuildingTroops([]));
     }
 
     private void ListenForStrips()
     {
-        OnRaw(UpdateChatMsg, news => m_chat.RefreshChatPage((news.Body as ChatNotifyData)?.Type ?? ChatType.KChatNone));
-        On<ChatType>(UpdateChatRedDot, channel => m_chat.UpdateChatRedDot(channel));
-        On<ChatType>(OnExitChatPanel, channel => m_chat.OnExitChatPanel(channel));
+        On(UpdateChatMsg, news => m_chat.RefreshChatPage(news?.Type ?? ChatType.KChatNone));
+        On(UpdateChatRedDot, channel => m_chat.UpdateChatRedDot(channel));
+        On(OnExitChatPanel, channel => m_chat.OnExitChatPanel(channel));
         On(WarWarningInfoChanged, () => m_warnings.OnWarWarningInfoChanged(isFirst: false));
         On(NetWorkReconnecting, () => m_warnings.OnNetWorkReconnecting());
         On(UpdateTaskStatisticsForUI, () => Tasks.OnUpdateTaskStatistics());
         On([EnterCityShow, ExitCityHide], () => Tasks.ShowRows());
         On([EnterCityShow, ExitCityHide], PlaceSimpleModeSwitch);
-        On<long>(BuidingMenuOpen, building => Tasks.MakeRoomForMenu(building));
+        On(BuidingMenuOpen, building => Tasks.MakeRoomForMenu(building));
         On(CheckIsCanFisrtLoadCityMainTaskGuide, () => m_idleGuide.FirstLoadShowMainTaskGuide());
         On(CloseIdleMainTaskGuide, () => m_idleGuide.HideIdleMainTaskGuide());
         On(UpdateEmail, () => m_mail.OnEmailUpdate());
-        OnRaw(AddEmailBubble, news => m_mail.ShowNewMailTip(news.Body as EmailBubblesData));
+        On(AddEmailBubble, news => m_mail.ShowNewMailTip(news));
         On([CityBuffChange, nameof(MsgGS2CLStatusInfoNotice)], () => m_buffs.RefreshCityBuffView());
         On([AllianceEixt, AllianceJoinUpdate, nameof(MsgGS2CLGuildJoinNotice), nameof(MsgGS2CLGuildCreateReply)], () =>
         {
@@ -292,8 +292,8 @@ public sealed partial class MainInterfaceMediator(SceneObject go) : WindowMediat
         On([CityBuildingLevelUP, CityBuildinginfoChange], () => m_dots.CheckBuildRedPoint());
         On(RefreshEquipRedPoint, () => m_dots.CheckCaptainRedPoint());
         On([ItemInfoChange, GetNewHero], () => m_dots.OnHeroNews());
-        On<int>(ItemReddotChange, isDelayed => m_dots.CheckBagRedPoint(isDelayed != 0));
-        On<int>(BattleMainRedPointChanged, count => m_dots.OnBattleMainRedPointChanged(count));
+        On(ItemReddotChange, isDelayed => m_dots.CheckBagRedPoint(isDelayed != 0));
+        On(BattleMainRedPointChanged, count => m_dots.OnBattleMainRedPointChanged(count));
         On(MapMarkerInfoRefreshRedPoint, () => m_dots.CheckMapMarkerRedPoint());
         On(AllianceHelp, () => m_dots.CheckStudyRedPoint());
         On([AllianceHelp, buildQueueChange, QuickHelpInMainInterface], () => m_dots.OnGuildNotify());

@@ -96,7 +96,7 @@ public sealed class UI_Win_UseItemMediator(SceneObject go) : WindowMediator<UI_W
             return;
         }
 
-        row.OfferUse(owned, () => CheckAndUseItem(item, 1));
+        row.OfferUse(owned, PieceByPiece(item.item_id, () => CheckAndUseItem(item, 1)));
         if (item.item_id == m_nCurQuickUseItemID && Meter.UsesToFill(item, owned) is > 0 and var uses)
             row.OfferBatch(uses, () => CheckAndUseItem(item, uses));
     }

@@ -23,11 +23,11 @@ public sealed class RechargeProxy : GameProxy
         m_pages = new OfferPages(m_malls, m_offers);
     }
 
-    public override void OnRegister() => CoreUtils.logService.Info(" RechargeProxy register");
+    public override void OnRegister() => Log.Info(" RechargeProxy register");
 
     public override void OnRemove()
     {
-        CoreUtils.logService.Info(" RechargeProxy remove");
+        Log.Info(" RechargeProxy remove");
         HideRecharge = false;
         ClearData();
     }
@@ -40,9 +40,9 @@ public sealed class RechargeProxy : GameProxy
             m_malls.Take(data);
         m_offers.ForgetLimitedPacks();
         Notify(CmdConstant.OnServerCallbackChangedRecharge);
-        Notify(CmdConstant.UpdateDailySpecialInfo);
+        Notify(CmdConstant.UpdateDailySpecialInfo, null);
         Notify(CmdConstant.UpdateFreeDailyBoxInfo);
-        Notify(CmdConstant.LimitTimePackageChange);
+        Notify(CmdConstant.LimitTimePackageChange, null);
     }
 
     /// <summary>A known entry with a new time of purchase has been bought; its page then hears the key.</summary>
@@ -141,7 +141,7 @@ public sealed class RechargeProxy : GameProxy
     public void OnChangeDay()
     {
         Notify(CmdConstant.UpdateFreeDailyBoxInfo);
-        Notify(CmdConstant.UpdateDailySpecialInfo);
+        Notify(CmdConstant.UpdateDailySpecialInfo, null);
     }
 
     // Pages of the window and their red dots: OfferPages

@@ -38,8 +38,8 @@ public sealed class UI_IF_ChargeMediator(SceneObject go) : WindowMediator<UI_IF_
     protected override void Listen()
     {
         On(CmdConstant.UpdateCurrency, RefreshGems);
-        On<int>(CmdConstant.ChargeListToggleChanged, OnToggleChanged);
-        On<int>(CmdConstant.JumpToChargeListByPageType, Select);
+        On(CmdConstant.ChargeListToggleChanged, OnToggleChanged);
+        On(CmdConstant.JumpToChargeListByPageType, Select);
         On(CmdConstant.OnServerCallbackChangedRecharge, () => Select(m_current));
         On([CmdConstant.UpdateRechargeReddot, CmdConstant.UpdateFreeDailyBoxInfo], RefreshTabs);
         On<MsgGS2CLRechargeReceiveDailyReply>(OnFreeBoxOpened);

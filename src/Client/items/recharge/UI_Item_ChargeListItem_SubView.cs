@@ -23,8 +23,8 @@ public partial class UI_Item_ChargeListItem_SubView
 
     public void OnChanged(bool isOn)
     {
-        if (isOn && m_page != null)
-            Notify(CmdConstant.ChargeListToggleChanged, m_page);
+        if (isOn && m_page is { } page)
+            Notify(CmdConstant.ChargeListToggleChanged, page);
     }
 
     protected override void BindEvent() => m_ck_type_GameToggle.ValueChanged.AddListener(OnChanged);

@@ -27,7 +27,7 @@ public sealed class VipFreeBuildingGlobalMediator : GameMediator
     {
         On([CmdConstant.CityBuildingStart, CmdConstant.CityBuildingDone, CmdConstant.buildQueueChange, CmdConstant.VipLevelUP],
             UpdateBuildVipFreeInfo);
-        On<long>(CmdConstant.BuidingMenuOpen, OnMenu);
+        On(CmdConstant.BuidingMenuOpen, OnMenu);
         On(CmdConstant.OnCloseBuildingHudMenu, () => OnMenu(NoMenu));
 
         // A refusal brings the button back.

@@ -24,26 +24,26 @@ public sealed class LoginCommand : GameCmd
     {
         switch (notification.Name)
         {
-            case CmdConstant.AutoLogin:
+            case nameof(CmdConstant.AutoLogin):
                 AutoLogin();
                 break;
-            case CmdConstant.LoginAccount:
+            case nameof(CmdConstant.LoginAccount):
                 LoginAccount(notification.BodyAs<TessivLoginType>());
                 break;
-            case CmdConstant.SwitchAccount:
+            case nameof(CmdConstant.SwitchAccount):
                 SwitchAccount(notification.BodyAs<TessivLoginType>());
                 break;
-            case CmdConstant.SwitchAccountFinished:
+            case nameof(CmdConstant.SwitchAccountFinished):
                 TessivSDK.RunInMainThread(Reload);
                 break;
-            case CmdConstant.BindindAccount:
+            case nameof(CmdConstant.BindindAccount):
                 AccountBinding.Bind(notification.BodyAs<TessivLoginType>());
                 break;
-            case CmdConstant.LoadAccountProfile:
+            case nameof(CmdConstant.LoadAccountProfile):
                 AccountBinding.LoadProfile();
                 break;
-            case CmdConstant.AccountBan:
-                AccountQuestions.ShowBan(notification.TryGetBody<LoginKind>(out var kind) ? kind : LoginKind.InGame);
+            case nameof(CmdConstant.AccountBan):
+                AccountQuestions.ShowBan(notification.BodyAs<LoginKind>());
                 break;
         }
     }
@@ -186,7 +186,7 @@ public sealed class LoginCommand : GameCmd
         if (error.getUnderlyingException().getCode() != BannedCode)
             return Text(100132, error.getCode());
 
-        Notify(CmdConstant.AccountBan, (int)kind);
+        Notify(CmdConstant.AccountBan, kind);
         return "";
     }
 
@@ -203,7 +203,7 @@ public sealed class LoginCommand : GameCmd
         return true;
     }
 
-    private void FinishLogin(TessivSession session, string finished)
+    private void FinishLogin(TessivSession session, Note finished)
     {
         if (!Adopt(session))
         {
@@ -211,7 +211,7 @@ public sealed class LoginCommand : GameCmd
             return;
         }
 
-        CoreUtils.logService.Info($"TessivID:{session.getTessivId()}");
+        Log.Info($"TessivID:{session.getTessivId()}");
         TessivPayment.shareInstance().initialize(null);
         CoreUtils.adService.SetupGameID(TessivSDK.shareInstance().getGameId());
         CoreUtils.adService.OnFetchTessivID(session.getTessivId());

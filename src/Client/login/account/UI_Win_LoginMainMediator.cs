@@ -7,19 +7,21 @@ public sealed class UI_Win_LoginMainMediator(SceneObject go) : WindowMediator<UI
 
     public override void WinClose() => CoreUtils.uiManager.SetGuideStatus(false);
 
+    private TessivLoginType Route => (TessivLoginType)view.data!;
+
     public override bool onMenuBackCallback() => true;
 
     protected override void Listen() => On(CmdConstant.LoginAccountFinished, Close);
 
     protected override void BindUIData()
     {
-        view.m_UI_MainLogin.SetText(LoginRoute.NameOf((TessivLoginType)view.data!));
+        view.m_UI_MainLogin.SetText(LoginRoute.NameOf(Route));
         ClientUtils.LoadSprite(view.m_img_logo_PolygonImage, HotfixUtil.getLanguageImage(LoadingMediator.LogoImage));
     }
 
     protected override void BindUIEvent()
     {
-        view.m_UI_MainLogin.OnClick(() => Notify(CmdConstant.LoginAccount, view.data));
+        view.m_UI_MainLogin.OnClick(() => Notify(CmdConstant.LoginAccount, Route));
         view.m_UI_OtherLogin.OnClick(() => UI.s_AccountLoginOther.Show());
     }
 }

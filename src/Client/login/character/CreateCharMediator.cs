@@ -64,7 +64,7 @@ public sealed partial class CreateCharMediator(SceneObject go) : WindowMediator<
     protected override void Listen()
     {
         On(CmdConstant.SwitchMainCityFinished, UI.s_CreateCharacter.Close);
-        OnRaw(CmdConstant.ChangeCivilizationCmd, ShowRefusedChange);
+        On(CmdConstant.ChangeCivilizationCmd, ShowRefusedChange);
     }
 
     protected override void InitData()
@@ -118,10 +118,10 @@ public sealed partial class CreateCharMediator(SceneObject go) : WindowMediator<
     /// <summary>Told of the opened window, and of each flag that a new player taps.</summary>
     static partial void SendClick(int operation);
 
-    private static void ShowRefusedChange(Notification notification)
+    private static void ShowRefusedChange(bool areTroopsBusy)
     {
         const int TroopsBusyText = 130403;
-        if (notification.Body is true)
+        if (areTroopsBusy)
             Tip.CreateTip(TroopsBusyText, Tip.TipStyle.Middle).Show();
     }
 

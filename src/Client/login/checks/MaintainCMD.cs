@@ -5,16 +5,16 @@ public sealed class MaintainCMD : GameCmd
 {
     public override void Execute(Notification notification)
     {
-        CoreUtils.logService.Info("MaintainCMD patch");
+        Log.Info("MaintainCMD patch");
         switch (notification.Name)
         {
-            case CmdConstant.PackageUpdateCheck:
+            case nameof(CmdConstant.PackageUpdateCheck):
                 CheckPackage();
                 break;
-            case CmdConstant.LoginPopCheck:
+            case nameof(CmdConstant.LoginPopCheck):
                 CheckLoginNotice();
                 break;
-            case CmdConstant.MaintainCheck:
+            case nameof(CmdConstant.MaintainCheck):
                 CheckMaintenance();
                 break;
             default:
@@ -55,7 +55,7 @@ public sealed class MaintainCMD : GameCmd
     {
         if (notification.Name == CmdConstant.HotfixUpteCheck)
             CheckHotfix();
-        else if (notification is { Name: CmdConstant.HotfixDownCompleted, Body: string archive })
+        else if (notification is { Name: nameof(CmdConstant.HotfixDownCompleted), Body: string archive })
             HotfixInstaller.Instance.Unpack(archive);
     }
 

@@ -38,8 +38,8 @@ public sealed class HotfixInstaller : TSingleton<HotfixInstaller>
         download.TransferStarted += need =>
         {
             Log.Info($"Start Download HotFix:{release.Url}");
-            m_progress = Timer.Start(1, null, _ => Send(CmdConstant.HotfixDownloadProgress, download.BytesReceived), looped: true);
-            Send(CmdConstant.HotfixStartDownload, need);
+            m_progress = Timer.Start(1, null, _ => Notify(CmdConstant.HotfixDownloadProgress, download.BytesReceived), looped: true);
+            Notify(CmdConstant.HotfixStartDownload, need);
         };
         download.Start((outcome, reason) => OnDownloadEnded(release, download, outcome, reason));
     }
@@ -59,7 +59,7 @@ public sealed class HotfixInstaller : TSingleton<HotfixInstaller>
         var number = Preferences.GetInt(NumberKey);
         if (number <= VersionUtil.HotfixNumber)
         {
-            Send(CmdConstant.MaintainCheck);
+            Notify(CmdConstant.MaintainCheck);
             return;
         }
 
@@ -67,8 +67,6 @@ public sealed class HotfixInstaller : TSingleton<HotfixInstaller>
         var job = new Job(archive, number, Path.GetFullPath($"{VersionUtil.HotfixVersionPath}/{number}"), CoreUtils.assetService);
         Workers.Watch(Task.Run(() => Install(job)));
     }
-
-    private static void Send(string name, object? body = null) => Notify(name, body);
 
     /// <summary>The fault may lie in the hot fix or its server, so the player can also go on without it until the next login.</summary>
     private static void AskForRetry(int textId)
@@ -81,10 +79,10 @@ public sealed class HotfixInstaller : TSingleton<HotfixInstaller>
             .Show();
     }
 
-    private static void Resume(string step)
+    private static void Resume(Note step)
     {
         CoreUtils.uiManager.SetGuideStatus(false);
-        Send(step);
+        Notify(step);
     }
 
     private static bool TryPatch(Job job, string patchFile)
@@ -142,8 +140,8 @@ public sealed class HotfixInstaller : TSingleton<HotfixInstaller>
         if (outcome == DownloadOutcome.Complete)
         {
             if (hasTransferred)
-                Send(CmdConstant.HotfixDownloadProgress, download.BytesReceived);
-            Send(CmdConstant.HotfixDownCompleted, release.ArchivePath);
+                Notify(CmdConstant.HotfixDownloadProgress, download.BytesReceived);
+            Notify(CmdConstant.HotfixDownCompleted, release.ArchivePath);
             return;
         }
 
@@ -157,7 +155,7 @@ public sealed class HotfixInstaller : TSingleton<HotfixInstaller>
     private void DownloadAgain()
     {
         if (m_repeats++ < MostRepeats)
-            Send(CmdConstant.HotfixUpteCheck);
+            Notify(CmdConstant.HotfixUpteCheck);
         else
             GiveUp();
     }
@@ -239,7 +237,7 @@ public sealed class HotfixInstaller : TSingleton<HotfixInstaller>
         return true;
     }
 
-    private void Report(string name, long count) => OnMainThread(() => Send(name, count));
+    private void Report(Note<long> name, long count) => OnMainThread(() => Notify(name, count));
 
     private void OnMainThread(Action action) => MainThread.Post(() =>
     {

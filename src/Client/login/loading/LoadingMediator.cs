@@ -71,19 +71,35 @@ public sealed class LoadingMediator(SceneObject go) : WindowMediator<LoadingView
 
     protected override void Listen()
     {
-        On<LoadingProcessEvent>(CmdConstant.SetLoadingProgress, OnProgress);
+        On(CmdConstant.SetLoadingProgress, OnProgress);
         On(CmdConstant.LoginToServer, OnLoginToServer);
         OnRaw(CmdConstant.LoginEvent, OnLoginEvent);
         On<MsgGS2CLEnterGameReply>(OnEnterGame);
         On<MsgGS2CLCityInfoReply>(_ => Report(LoadingProcessEvent.BuildingInfoComplete));
         On(CmdConstant.FirstEnterCityStartEndter, Close);
-        string[] hotfixSteps =
-        [
-            CmdConstant.HotfixStartDownload, CmdConstant.HotfixDownloadProgress, CmdConstant.HotfixUnCompress,
-            CmdConstant.HotfixUnCompressProgress, CmdConstant.HotfixPatch, CmdConstant.HotfixPathcProgress,
-        ];
-        foreach (var step in hotfixSteps)
-            On<long>(step, count => OnHotfixCount(step, count));
+        ListenToHotfix();
+    }
+
+    private void ListenToHotfix()
+    {
+        On(CmdConstant.HotfixStartDownload, bytes =>
+        {
+            m_hotfixTotalSize = bytes;
+            SetDownloadPro(0);
+        });
+        On(CmdConstant.HotfixDownloadProgress, SetDownloadPro);
+        On(CmdConstant.HotfixUnCompress, files =>
+        {
+            m_unCompressTotalCount = files;
+            SetUnCompressPro(0);
+        });
+        On(CmdConstant.HotfixUnCompressProgress, SetUnCompressPro);
+        On(CmdConstant.HotfixPatch, files =>
+        {
+            m_patchTotalCount = files;
+            SetPatchProgress(0);
+        });
+        On(CmdConstant.HotfixPathcProgress, SetPatchProgress);
     }
 
     protected override void InitData()
@@ -187,34 +203,6 @@ public sealed class LoadingMediator(SceneObject go) : WindowMediator<LoadingView
         if (ChooseTip(CoreUtils.dataService.QueryRecords<LoadTipsDefine>(), Dice.Value) is { l_tipId: not 0 } tip)
             view.m_lbl_Tip_LanguageText.Set(tip.l_tipId);
         SetPro(0);
-    }
-
-    private void OnHotfixCount(string name, long count)
-    {
-        switch (name)
-        {
-            case CmdConstant.HotfixStartDownload:
-                m_hotfixTotalSize = count;
-                SetDownloadPro(0);
-                break;
-            case CmdConstant.HotfixDownloadProgress:
-                SetDownloadPro(count);
-                break;
-            case CmdConstant.HotfixUnCompress:
-                m_unCompressTotalCount = count;
-                SetUnCompressPro(0);
-                break;
-            case CmdConstant.HotfixUnCompressProgress:
-                SetUnCompressPro(count);
-                break;
-            case CmdConstant.HotfixPatch:
-                m_patchTotalCount = count;
-                SetPatchProgress(0);
-                break;
-            case CmdConstant.HotfixPathcProgress:
-                SetPatchProgress(count);
-                break;
-        }
     }
 
     /// <summary>The percentage never goes back, whatever a late sender says.</summary>

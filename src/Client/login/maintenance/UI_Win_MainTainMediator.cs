@@ -139,7 +139,7 @@ public sealed class UI_Win_MainTainMediator(SceneObject go) : WindowMediator<UI_
     }
 
     // The timers stop first: one that fired during the closing clip would start the login a second time.
-    private void Continue(string step)
+    private void Continue(Note step)
     {
         StopTimers();
         UI.s_Maintain.Close();

@@ -92,7 +92,7 @@ internal sealed class LoginExchange(GlobalLoggingMediator session, DeviceReports
         Track(EnumEventTracking.connect_ls_end);
         Report(LoadingProcessEvent.LoginServerOK);
         ServerKey.Accept(Net.MServerIp, Net.MServerPort);
-        session.Role?.KingdomId = reply.KingdomId;
+        Proxy<PlayerProxy>().KingdomId = reply.KingdomId;
         TessivSDK.shareInstance().setServerID(reply.KingdomId);
         Net.OnLoginEvent(LoginState.ConnectGameServer, reply.ErrorCode);
         Report(LoadingProcessEvent.LoginToGSServer);
@@ -176,7 +176,7 @@ internal sealed class LoginExchange(GlobalLoggingMediator session, DeviceReports
         Track(EnumEventTracking.enter_game_end);
         if (reply.ErrorCode != 0)
         {
-            CoreUtils.logService.Info("MsgGS2CLEnterGameReply error:{0}", reply.ErrorCode);
+            Log.Info($"MsgGS2CLEnterGameReply error:{reply.ErrorCode}");
             Net.OnLoginEvent(LoginState.GameServerError, reply.ErrorCode);
             Disconnect();
             session.ShowError(100028, session.ReloadGame, Math.Max(reply.ErrorCode, NoAnswer));
@@ -185,10 +185,15 @@ internal sealed class LoginExchange(GlobalLoggingMediator session, DeviceReports
 
         Wait(() =>
         {
-            if (!session.IsCacheLoginDataCompleted() || !PlayerProxy.IsFogSystemInited || !PlayerProxy.IsCastlePosInitFinish)
-                OnIncomplete();
+            var missing = Proxy<PlayerProxy>().Steps.Missing(
+                LoginStep.RoleData | LoginStep.Buildings | LoginStep.Fog | LoginStep.CastlePlace);
+            if (missing == LoginStep.None)
+                return;
+
+            Log.Warning($"The login is incomplete: {missing} has not come.");
+            OnIncomplete();
         });
-        session.Role?.SaveRoleLoginRes(reply);
+        Proxy<PlayerProxy>().SaveRoleLoginRes(reply);
         Net.SendMessage(new MsgCL2GSAllActivityInfosRequest());
         session.EndReconnecting();
     }
@@ -216,7 +221,7 @@ internal sealed class LoginExchange(GlobalLoggingMediator session, DeviceReports
                 session.ShowError(100033, session.ReloadGame);
                 break;
             case BanAccount:
-                Notify(CmdConstant.AccountBan, (int)LoginKind.Login);
+                Notify(CmdConstant.AccountBan, LoginKind.Login);
                 break;
             case NeedCampIdForNewPlayer:
                 session.ShowError(100015, session.ReloadGame, code);
@@ -246,12 +251,12 @@ internal sealed class LoginExchange(GlobalLoggingMediator session, DeviceReports
     {
         if (!session.TakeSilentLogin())
         {
-            CoreUtils.logService.Info("登录过程收到服务器错误码{0}, 重走loading relogin:{1}", code, true);
+            Log.Info($"登录过程收到服务器错误码{code}, 重走loading relogin:{true}");
             session.ShowError(100028, session.ReloadGame, code);
             return;
         }
 
-        CoreUtils.logService.Info("登录过程收到服务器错误码{0}, 后台重连login server relogin:{1}", code, false);
+        Log.Info($"登录过程收到服务器错误码{code}, 后台重连login server relogin:{false}");
         Disconnect();
         Net.Connection();
     }

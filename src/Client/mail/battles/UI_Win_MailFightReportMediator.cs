@@ -6,7 +6,7 @@ public sealed class UI_Win_MailFightReportMediator(SceneObject go) : WindowMedia
     private const int BattleReportText = 550092, ScoutReportText = 550119;
 
     // A link in the report flies there.
-    protected override void Listen() => OnRaw(CmdConstant.CancelCameraFollow, _ => Close());
+    protected override void Listen() => On(CmdConstant.CancelCameraFollow, () => Close());
 
     protected override void BindUIEvent() => view.m_btn_close_GameButton.OnClick(Close);
 

@@ -33,7 +33,7 @@ internal sealed class MailStore
     public void AnnounceChange(object? mailId = null)
     {
         CountUnread();
-        Notify(CmdConstant.UpdateEmail, mailId);
+        Notify(CmdConstant.UpdateEmail);
         HasGrown = false;
     }
 }

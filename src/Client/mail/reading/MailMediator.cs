@@ -38,9 +38,9 @@ public sealed class MailMediator(SceneObject go) : WindowMediator<MailView>(go)
 
     protected override void Listen()
     {
-        OnRaw(CmdConstant.UpdateEmail, _ => RefreshView());
-        OnRaw(CmdConstant.ChangeSelectEmailIndex, _ => SetSelectItemData(Math.Max(0, (int)Mail.DeleteEmailListIndex - 1)));
-        On<MsgGS2CLGuildSearchReply>(CmdConstant.CheckAllianceIsExit, reply => m_pane.OnAllianceFound(reply));
+        On(CmdConstant.UpdateEmail, () => RefreshView());
+        On(CmdConstant.ChangeSelectEmailIndex, () => SetSelectItemData(Math.Max(0, (int)Mail.DeleteEmailListIndex - 1)));
+        On(CmdConstant.CheckAllianceIsExit, reply => m_pane.OnAllianceFound(reply));
     }
 
     protected override void InitData() => IsOpenUpdate = true;

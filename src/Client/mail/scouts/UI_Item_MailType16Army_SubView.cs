@@ -60,7 +60,7 @@ public partial class UI_Item_MailType16Army_SubView
             _ when count == 0 => Text(hidesEmptiness ? UnknownText : NoneText),
             ArmySumShowLevel.Level1 => Text(UnknownText),
             ArmySumShowLevel.Level4 => ClientUtils.FormatComma(count),
-            _ => Text(RoughlyText, ClientUtils.FormatComma(count)),
+            _ => Text(RoughlyText, ClientUtils.FormatComma(ScoutRules.Estimate(count))),
         };
         m_lbl_none_troops_LanguageText.SetVisible(count == 0 && !hidesEmptiness);
         m_pl_soldiers.SetVisible(count > 0 && level >= ArmySumShowLevel.Level3);

@@ -32,8 +32,8 @@ public sealed class UI_Win_WriteAMailMediator(SceneObject go) : WindowMediator<U
 
     protected override void Listen()
     {
-        On<MsgGS2CLMailPlayerIsInvalReply>(CmdConstant.PlayerNameCheck, reply => m_receivers.OnNameChecked(reply));
-        On<List<WriteMailReceiverInfo>>(CmdConstant.OnSelectEmailTarget, chosen => m_receivers.Choose(chosen));
+        On(CmdConstant.PlayerNameCheck, reply => m_receivers.OnNameChecked(reply));
+        On(CmdConstant.OnSelectEmailTarget, chosen => m_receivers.Choose(chosen));
     }
 
     protected override void BindUIData()

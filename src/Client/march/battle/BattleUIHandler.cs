@@ -86,7 +86,7 @@ public sealed class BattleUIHandler : IBattleUIHandler
     }
 
     /// <summary>An ordinary blow has no row of effects, and shows nothing here.</summary>
-    private void ShowWhenLanded(string notification, BattleUIData data, int skillId)
+    private void ShowWhenLanded(Note<BattleUIData> notification, BattleUIData data, int skillId)
     {
         if (SkillEffects.RowOf(skillId) is not { } effect)
             return;

@@ -28,10 +28,10 @@ public sealed class UI_Pop_ArmySelectMediator(SceneObject go) : WindowMediator<U
     protected override void Listen()
     {
         On(CmdConstant.OnTroopDataChanged, () => m_choice.OnRefreshView());
-        On<long>(CmdConstant.MapMonsterRemove, id => CloseIf(id == m_target.id));
-        On<long>(CmdConstant.MapObjectStatusChange, id => CloseIf(id == m_target.id
+        On(CmdConstant.MapMonsterRemove, id => CloseIf(id == m_target.id));
+        On(CmdConstant.MapObjectStatusChange, id => CloseIf(id == m_target.id
             && TroopHelp.GetArmyLandObjData(id) is { } army && TroopHelp.IsHaveState(army.armyStatus, ArmyStatus.FAILED_MARCH)));
-        On<ArmyData>(CmdConstant.ExpeditionTroopRemove, OnExpeditionTroopRemove);
+        On(CmdConstant.ExpeditionTroopRemove, OnExpeditionTroopRemove);
         On([CmdConstant.ExpeditionFightFinish, CmdConstant.NetWorkReconnecting], Close);
     }
 

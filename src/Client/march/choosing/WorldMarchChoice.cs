@@ -97,7 +97,7 @@ public sealed class WorldMarchChoice(UI_Pop_ArmySelectView view, OpenPanelData t
     {
         Notify(CmdConstant.OnRemoveMultMoveLine, true);
         Notify(CmdConstant.MapRemoveDrawLine);
-        Notify(CmdConstant.OnUnSelectTroop);
+        Notify(CmdConstant.OnUnSelectTroop, null);
         Notify(CmdConstant.OnRemoveTroopIconShow);
         Marches.ClearMultiSelectTroopList();
     }

@@ -22,6 +22,7 @@ public sealed class PVPGlobalMediator : GameMediator
 
     public override void Update()
     {
+        MonsterFormations.KeepFighting();
         m_follow.Update();
         m_gestures.Update();
         m_selection.Rings.DropOrphans();
@@ -110,37 +111,39 @@ public sealed class PVPGlobalMediator : GameMediator
     protected override void Listen()
     {
         On(CmdConstant.NetWorkReconnecting, OnReconnecting);
-        On<List<LandObjDataBase>>(CmdConstant.LandObjRemove, RemoveMarches);
-        On<MapViewLevel>(CmdConstant.MapViewChange, OnViewLevel);
-        On<ArmyLandObjData>(CmdConstant.MapObjectCheckAnger, FlashAnger);
+        On(CmdConstant.LandObjRemove, RemoveMarches);
+        On(CmdConstant.MapViewChange, OnViewLevel);
+        On(CmdConstant.MapObjectCheckAnger, FlashAnger);
+        On([CmdConstant.EnterCityShow, CmdConstant.ExitCityHide],
+            () => Proxy<LandObjNodeProxy>().GetLandObjDatas<MovingLandObjData>().ForEach(MarchSync.ShowOutsideCity));
 
-        On<Touche3DData>(CmdConstant.OnTouche3DBegin, touch => m_gestures.OnTouche3DBegin(touch));
-        On<Touche3DData>(CmdConstant.OnTouche3DEnd, touch => m_gestures.OnTouche3DEnd(touch));
+        On(CmdConstant.OnTouche3DBegin, touch => m_gestures.OnTouche3DBegin(touch));
+        On(CmdConstant.OnTouche3DEnd, touch => m_gestures.OnTouche3DEnd(touch));
         On(CmdConstant.ShowBuildingHudMenu, () => m_gestures.Taps.IsClickCityBuilding = true);
         On(CmdConstant.CloseBuildingHudMenu, () => m_gestures.Taps.IsClickCityBuilding = false);
         On(CmdConstant.MapUnSelectCity, () => m_gestures.LongPress.UnSelectCity());
         On(CmdConstant.ClearGlobalTouchMoveCollide, ClearTouchMoveCollide);
 
-        On<TouchTroopSelectParam>(CmdConstant.TouchTroopSelect, SelectFromList);
-        On<TouchTroopSelectParam>(CmdConstant.SetSelectTroop, request => SelectOwn(request.armyObjectId, isDrag: false));
-        On<TouchTroopSelectParam>(CmdConstant.SelectTroopDragMove, request => SelectOwn(request.armyObjectId, isDrag: true));
-        On<long>(CmdConstant.TouchTroopSelectByFightHudIcon, OnRefreshSelcetTroopByFightHudIcon);
-        On<TouchNotTroopSelect>(CmdConstant.TouchScoutSelect,
+        On(CmdConstant.TouchTroopSelect, SelectFromList);
+        On(CmdConstant.SetSelectTroop, request => SelectOwn(request.armyObjectId, isDrag: false));
+        On(CmdConstant.SelectTroopDragMove, request => SelectOwn(request.armyObjectId, isDrag: true));
+        On(CmdConstant.TouchTroopSelectByFightHudIcon, OnRefreshSelcetTroopByFightHudIcon);
+        On(CmdConstant.TouchScoutSelect,
             request => m_locator.OnSelectUnarmed(TroopHelp.GetScoutLandObjData(request.objectId), request));
-        On<TouchNotTroopSelect>(CmdConstant.TouchTransportSelect,
+        On(CmdConstant.TouchTransportSelect,
             request => m_locator.OnSelectUnarmed(TroopHelp.GetTransportLandObjData(request.objectId), request));
-        OnRaw(CmdConstant.OnUnSelectTroop, notification => OnOrderAccepted(notification.Body as int?));
+        On(CmdConstant.OnUnSelectTroop, OnOrderAccepted);
         On(CmdConstant.EnterExpeditionMap, UnSelect);
         On(CmdConstant.MapRemoveSelectEffect, () => m_selection.OnRemoveTroopSelectEffect());
         On(CmdConstant.OnUpdateTroopSelectEffect, () => m_selection.Rings.Refresh());
-        On<bool>(CmdConstant.OnRemoveMultMoveLine, isCleanData => m_selection.RemoveMultMoveLine(isCleanData));
+        On(CmdConstant.OnRemoveMultMoveLine, isCleanData => m_selection.RemoveMultMoveLine(isCleanData));
 
         OnRaw(CmdConstant.MapDrawLineToTarget, DrawLineToTarget);
         On(CmdConstant.MapRemoveDrawLine, () => m_lines.RemoveDrawLine());
-        On<FreeMarchParam>(CmdConstant.MapSendMapMarChData, TargetOrders.SendTroopMapMarCh);
+        On(CmdConstant.MapSendMapMarChData, TargetOrders.SendTroopMapMarCh);
 
         On([CmdConstant.CancelCameraFollow, CmdConstant.ArmyDataLodPopRemove], m_follow.CancelFollow);
-        On<SceneObject>(CmdConstant.AutoFollowTroopReturnCity, march => m_follow.Follow(march, 0, march.Position));
+        On(CmdConstant.AutoFollowTroopReturnCity, march => m_follow.Follow(march, 0, march.Position));
     }
 
     private static void FlashAnger(ArmyLandObjData army)

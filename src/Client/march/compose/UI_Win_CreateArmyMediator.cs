@@ -24,7 +24,7 @@ public sealed class UI_Win_CreateArmyMediator(SceneObject go) : WindowMediator<U
         On(CmdConstant.OnRefreshSaveIndexViewYellow, () => m_presets.ShowKnobs(TroopSaveNumType.Yellow));
         On(CmdConstant.OnRefreshSaveIndexViewRed, () => m_presets.ShowKnobs(TroopSaveNumType.Red));
         On(CmdConstant.OnRefreshSaveNumView, () => m_presets.ShowCount());
-        On<TroopSaveNumType>(CmdConstant.OnAutoRefreshSaveIndexView, colour => m_presets.JumpTo(colour));
+        On(CmdConstant.OnAutoRefreshSaveIndexView, colour => m_presets.JumpTo(colour));
         On(CmdConstant.FuncGuideMonsterPowerShow, PointAtOdds);
         On(CmdConstant.FuncGuideMonsterPowerHide, StopPointing);
         On(CmdConstant.ActionPowerChanged, () => m_soldiers.ShowActionPoints());

@@ -46,11 +46,11 @@ public sealed class TroopIconShowMediator : GameMediator
 
     protected override void Listen()
     {
-        OnRaw(CmdConstant.OnAddTroopIconShow, notification => CreateTroopCaptainHeadViews(notification.Body as TroopMainCreate));
+        On(CmdConstant.OnAddTroopIconShow, CreateTroopCaptainHeadViews);
         On(CmdConstant.OnRemoveTroopIconShow, RemoveTroopCaptainHeadViews);
         On(CmdConstant.OnTroopDataChanged, RemoveHeadsOfGoneMarches);
         On(CmdConstant.OnCreateTroopClick, () => Highlight(null));
-        On<long>(CmdConstant.OnTroopIconShowSelect, id =>
+        On(CmdConstant.OnTroopIconShowSelect, id =>
         {
             if (TroopHelp.GetArmyLandObjData(id) is { } army)
                 Highlight(army);

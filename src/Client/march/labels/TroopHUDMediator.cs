@@ -81,14 +81,14 @@ public sealed class TroopHUDMediator : GameMediator
 
     protected override void Listen()
     {
-        On<long>(MapCreateTroopHud, CreateTroopHud);
-        On<long>(MapRemoveTroopHud, RemoveHUDByID);
+        On(MapCreateTroopHud, CreateTroopHud);
+        On(MapRemoveTroopHud, RemoveHUDByID);
         On(MapClearTroopHud, ClearTroopHud);
         OnEach([LandObjHUDUpdate, MapUpdateTroopHud], id => m_labels.GetValueOrDefault(id)?.OnUpdateTroopHudState());
-        On<long>(MapCloseTroopHudScale, id => SetTroopHudActive(id, false));
-        On<long>(MapOpenTroopHudScale, id => SetTroopHudActive(id, !m_popUps.ContainsKey(id)));
-        On<long>(MapUpdateArmyName, UpdateTroopGuildAddName);
-        On<long>(CmdConstant.UpdateTroopHudUIColor, UpdateTroopHudUIColor);
+        On(MapCloseTroopHudScale, id => SetTroopHudActive(id, false));
+        On(MapOpenTroopHudScale, id => SetTroopHudActive(id, !m_popUps.ContainsKey(id)));
+        On(MapUpdateArmyName, UpdateTroopGuildAddName);
+        On(CmdConstant.UpdateTroopHudUIColor, UpdateTroopHudUIColor);
 
         // Every march that comes into view reports its names, so all labels are written anew at most once a frame.
         On([AllianceEixt, AllianceJoinUpdate, MapUpdateGuildAddName, UpdatePlayerName],
@@ -96,26 +96,26 @@ public sealed class TroopHUDMediator : GameMediator
         On(AllianceJoinUpdate, () => CloseTroopSelectHudUI(0));
 
         OnRaw(MapCreateTroopSelectHud, request => CreateSelectHUD(request.BodyAs<long>(), request.Type == HideCommands));
-        OnRaw(MapRemoveTroopSelectHud, request => CloseTroopSelectHudUI(request.TryGetBody<long>(out var id) ? id : 0));
-        On<long>(MapCreateVisitCaveHud, PlayVisitCaveHud);
-        On<long>(MapRemoveVisitCaveHud, RemoveVisitCaveHud);
-        On<long>(OnLongPressBuildingTroops, ShowLongPressBuildingTroopHud);
+        On(MapRemoveTroopSelectHud, id => CloseTroopSelectHudUI(id));
+        On(MapCreateVisitCaveHud, PlayVisitCaveHud);
+        On(MapRemoveVisitCaveHud, RemoveVisitCaveHud);
+        On(OnLongPressBuildingTroops, ShowLongPressBuildingTroopHud);
         On(OnClearLongPressBuildingTroops, CloseLongPressBuildingTroopHud);
         ListenToFights();
     }
 
     private void ListenToFights()
     {
-        On<long>(MapCreateTroopFightHud, m_fights.PlayTroop);
-        On<long>(MapCreateMonsterFightHud, m_fights.PlayMonster);
-        On<long>(MapCreateBuildingFightHud, id => PlayBuildingFight(GetFightEntityId(id)));
+        On(MapCreateTroopFightHud, m_fights.PlayTroop);
+        On(MapCreateMonsterFightHud, m_fights.PlayMonster);
+        On(MapCreateBuildingFightHud, id => PlayBuildingFight(GetFightEntityId(id)));
         OnEach([MapRemoveTroopFightHud, MapRemoveMonsterFightHud, MapRemoveBuildingFightHud], m_fights.Remove);
-        On<BattleUIData>(MapSetFightBattleUIData, data => PanelOf(data.id)?.SetBattleUIData(data));
-        On<long>(UpdateTroopHudFightUIColor, id => GetPlayerFightUiHudView(id)?.UpdateUIColorInfo());
-        On<long>(MapUpdateBuildingHead, id => (PanelOf(id) as MapBuildingFightHudView)?.UpdateBuildingHead());
-        On<long>(MapCreateShottTextHud, id => m_fights.TextsOf(id));
-        On<BattleUIData>(MapPlayShottTextHud, data => m_fights.TextsOf(data.id)?.SetShootViewData(data));
-        On<long>(MapStopShottTextHud, m_fights.RemoveTexts);
+        On(MapSetFightBattleUIData, data => PanelOf(data.id)?.SetBattleUIData(data));
+        On(UpdateTroopHudFightUIColor, id => GetPlayerFightUiHudView(id)?.UpdateUIColorInfo());
+        On(MapUpdateBuildingHead, id => (PanelOf(id) as MapBuildingFightHudView)?.UpdateBuildingHead());
+        On(MapCreateShottTextHud, id => m_fights.TextsOf(id));
+        On(MapPlayShottTextHud, data => m_fights.TextsOf(data.id)?.SetShootViewData(data));
+        On(MapStopShottTextHud, m_fights.RemoveTexts);
     }
 
     /// <summary>Notifications that name one entity, or a set of them.</summary>
@@ -143,7 +143,7 @@ public sealed class TroopHUDMediator : GameMediator
     {
         if (m_labels.ContainsKey(id))
         {
-            CoreUtils.logService.Error($"部队已经生成过这个hud{id}");
+            Log.Error($"部队已经生成过这个hud{id}");
         }
         else if (TroopHelp.GetLandObjData(id) is MovingLandObjData march)
         {

@@ -78,7 +78,7 @@ public sealed class AoiLineMediator : GameMediator
 
     protected override void Listen()
     {
-        On<HashSet<long>>(CmdConstant.OnAoiLineUpdate, ids =>
+        On(CmdConstant.OnAoiLineUpdate, ids =>
         {
             foreach (var id in ids)
                 UpdateLandObjAoiLine(TroopHelp.GetLandObjData(id));

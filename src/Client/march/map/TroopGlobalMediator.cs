@@ -88,11 +88,11 @@ public sealed class TroopGlobalMediator : GameMediator
 
     protected override void Listen()
     {
-        On<Vector2>(CmdConstant.MoveToPos, place => Fly(place, FlightMilliseconds, null));
-        On<Vector2>(CmdConstant.MoveToPosAndOpen, OnMoveAndOpenPanelByPos);
-        On<int>(CmdConstant.MoveAndOpenCityByArmindex, OnMoveAndOpenCity);
-        On<long>(CmdConstant.MoveAndOpenCityByTarget, OnMoveAndOpenCityByTarget);
-        On<LandObjDataBase>(CmdConstant.GetCityReinforceInfo,
+        On(CmdConstant.MoveToPos, place => Fly(place, FlightMilliseconds, null));
+        On(CmdConstant.MoveToPosAndOpen, OnMoveAndOpenPanelByPos);
+        On(CmdConstant.MoveAndOpenCityByArmindex, OnMoveAndOpenCity);
+        On(CmdConstant.MoveAndOpenCityByTarget, OnMoveAndOpenCityByTarget);
+        On(CmdConstant.GetCityReinforceInfo,
             city => Proxy<TroopProxy>().SendMonitorBuildArmy(city.objectId, isPrecheck: true));
         On(CmdConstant.AllianceEixt, () => Proxy<RallyTroopsProxy>().allianceEixt());
         On([CmdConstant.AllianceEixt, CmdConstant.AllianceJoinUpdate], () => Map.TroopLinesHandler?.GetITroopLine().UpdateAllLineColor());
@@ -100,7 +100,7 @@ public sealed class TroopGlobalMediator : GameMediator
         On(CmdConstant.MainViewFirstInitEnd, StartSynFormationNumInScreen);
         On([CmdConstant.EnterExpeditionMap, CmdConstant.ActiveSampleModeDetection], ExitSampleMode);
         On(CmdConstant.ActiveSampleModeDetection, () => m_isAllowSampleMode = true);
-        On<bool>(CmdConstant.SwitchSampleMode, isOn =>
+        On(CmdConstant.SwitchSampleMode, isOn =>
         {
             m_isDeclined = !isOn;
             if (isOn)

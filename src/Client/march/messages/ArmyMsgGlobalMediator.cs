@@ -131,7 +131,7 @@ public sealed class ArmyMsgGlobalMediator : GameMediator
     private static void RemoveIfGone(int errorCode, long targetId)
     {
         if (errorCode == (int)ErrorCode.KEcmapNotFoundEntity && targetId != 0)
-            Notify(nameof(MsgGS2CLRemoveSyncEntitieNotice), new MsgGS2CLRemoveSyncEntitieNotice { EntityIds = { (ulong)targetId } });
+            LandObjSimulator.Post(new MsgGS2CLRemoveSyncEntitieNotice { EntityIds = { (ulong)targetId } });
     }
 
     private static void KeepStationChoice() => Marches.troopSave.SetSituStationType(Marches.SituStation ? 1 : 0);

@@ -68,12 +68,12 @@ public partial class UI_Item_ArmyShowView
         });
     }
 
-    private static void LinkTo(UI_Model_Link_SubView link, MarchGoal goal, string notification)
+    private static void LinkTo(UI_Model_Link_SubView link, MarchGoal goal, Action beforeFlight)
     {
         link.SetLinkText(goal.Name);
         OnTap(link, () =>
         {
-            Notify(notification);
+            beforeFlight();
             WorldMainCamera.Instance?.ViewTerrainPos(goal.Place.X, goal.Place.Y, FlightTime);
         });
     }
@@ -101,7 +101,7 @@ public partial class UI_Item_ArmyShowView
         var goal = MarchGoal.Of(army, entry.armyStatus);
         m_pl_pos.SetVisible(goal != null);
         if (goal != null)
-            LinkTo(m_UI_Model_Link_transport1, goal, CmdConstant.OnUnSelectTroop);
+            LinkTo(m_UI_Model_Link_transport1, goal, () => Notify(CmdConstant.OnUnSelectTroop, null));
 
         m_btn_return_GameButton.SetVisible(IsCanReturn_Back(entry.armyStatus, army.rallyMarchStatus));
         m_btn_return_GameButton.OnClick(() => Proxy<TroopProxy>().Recall(army));
@@ -113,8 +113,8 @@ public partial class UI_Item_ArmyShowView
         ClientUtils.LoadSprite(m_img_place_PolygonImage, "matrix_icon[matrix_icon_1003]");
         m_lbl_name2_LanguageText.text = TroopNames.OfCaravan(caravan.transportIndex);
         m_lbl_count2_LanguageText.text = LoadOf(caravan);
-        LinkTo(
-            m_UI_Model_Link_transport, new MarchGoal(Text(CityOf, caravan.targetName), caravan.targetPos), CmdConstant.CancelCameraFollow);
+        var goal = new MarchGoal(Text(CityOf, caravan.targetName), caravan.targetPos);
+        LinkTo(m_UI_Model_Link_transport, goal, () => Notify(CmdConstant.CancelCameraFollow));
         OnTap(m_UI_Model_Link, () => Notify(
             CmdConstant.TouchTransportSelect, new TouchNotTroopSelect { objectId = caravan.objectId, isShowSelectHud = false }));
 

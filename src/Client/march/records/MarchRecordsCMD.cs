@@ -13,27 +13,27 @@ public sealed class MarchRecordsCMD : GameCmd
     {
         switch (notification.Name, notification.Body)
         {
-            case (MapObjectChange, List<MapObjectChangeData> changes):
+            case (nameof(MapObjectChange), List<MapObjectChangeData> changes):
                 changes.ForEach(Apply);
                 MapChanges.Show(changes);
                 Map.TroopMgr?.UpdateArmyDir();
                 break;
-            case (MapObjectHUDUpdate, MapObjectInfoEntity record) when record.gameobject.OrNull() is { } building:
+            case (nameof(MapObjectHUDUpdate), MapObjectInfoEntity record) when record.gameobject.OrNull() is { } building:
                 (FindMediator<TroopHUDMediator>()?.PanelOf(record.objectId) as MapBuildingFightHudView)?.UpdateHudTargetObj(building);
                 break;
-            case (MapCreateRuneGatherHud, long id):
+            case (nameof(MapCreateRuneGatherHud), long id):
                 RuneCollectHudView.Show(id);
                 break;
-            case (MapRemoveRuneGatherHud or MapRemoveTroopHud, long id):
+            case (nameof(MapRemoveRuneGatherHud) or nameof(MapRemoveTroopHud), long id):
                 RuneCollectHudView.Remove(id);
                 break;
-            case (FightUpdateMonsteAttackDir, long id):
+            case (nameof(FightUpdateMonsteAttackDir), long id):
                 RecordFacing.TurnMonster(id);
                 break;
-            case (FightUpdateTroopAttackDir, long id):
+            case (nameof(FightUpdateTroopAttackDir), long id):
                 RecordFacing.TurnTroop(id);
                 break;
-            case (AllianceJoinUpdate, _):
+            case (nameof(AllianceJoinUpdate), _):
                 Map.UpdateDataMgr?.UpdateTroopData().UpdateAOITroopLinesColor();
                 break;
             case (Guild_ModifyGuildInfo.TagName, _):

@@ -76,7 +76,7 @@ public sealed class TroopUpdateData : ITroopUpdateData
     public void UpdateGuildAddName(long id)
     {
         if (TroopHelp.GetArmyLandObjData(id) != null)
-            Notify(CmdConstant.MapUpdateGuildAddName, id);
+            Notify(CmdConstant.MapUpdateGuildAddName);
     }
 
     public void UpdateAttackCount(long id, int count) => Map.BattleUIHandler?.SetBattleUIData(id, BattleUIType.BattleUI_Attack, count, 0);

@@ -14,7 +14,7 @@ public sealed class TransportMsgGlobalMediator : GameMediator
         On<MsgGS2CLTransportArriveNotice>(_ => Tip.CreateTip(184035).Show());
         On<MsgGS2CLTransportMoveBackNotice>(_ => Tip.CreateTip(184034).Show());
         On<MsgGS2CLTransportReply>(OnReply);
-        On<IEnumerable<LandObjDataBase>>(CmdConstant.LandObjRemove, OnObjectsRemoved);
+        On(CmdConstant.LandObjRemove, OnObjectsRemoved);
         On(CmdConstant.NetWorkReconnecting, () => Proxy<TransportProxy>().ForgetLostTransports());
     }
 

@@ -14,6 +14,7 @@ public sealed class RequestLock
     private Waiter? m_waiter;
     private Timer? m_timeOut;
     private WaitingMark? m_mark;
+    private Action? m_next;
 
     public bool IsHeld => m_waiter != null;
 
@@ -41,6 +42,18 @@ public sealed class RequestLock
         Start(() => Ask(() => Shortcuts.Send(request)), typeof(TReply).Name, reply => replied((TReply)reply), null,
             reply => isOwn((TReply)reply));
 
+    /// <summary>
+    /// For what may be done as fast as the player taps: runs the action at once, or after the reply that is still on its way. Of several
+    /// that come meanwhile the last one runs.
+    /// </summary>
+    public void InTurn(Action action)
+    {
+        if (IsHeld)
+            m_next = action;
+        else
+            action();
+    }
+
     /// <summary>Stops waiting, and calls nobody.</summary>
     public void Release()
     {
@@ -48,7 +61,7 @@ public sealed class RequestLock
             AppFacade.GetInstance().RemoveMediator(m_waiter.MediatorName);
         m_timeOut?.Cancel();
         m_mark?.End();
-        (m_waiter, m_timeOut, m_mark) = (null, null, null);
+        (m_waiter, m_timeOut, m_mark, m_next) = (null, null, null, null);
     }
 
     private static string ReplyNameOf(IMessage request) =>
@@ -62,10 +75,12 @@ public sealed class RequestLock
 
         void End(object? reply)
         {
+            var next = reply == null ? null : m_next;
             Release();
             if (reply != null)
                 replied?.Invoke(reply);
             released?.Invoke();
+            next?.Invoke();
         }
 
         AppFacade.GetInstance().RegisterMediator(m_waiter = new Waiter(replyName, isOwn, End));
@@ -95,10 +110,10 @@ public sealed class RequestLock
 
         protected override void Listen()
         {
-            On<object>(replyName, reply =>
+            OnRaw(replyName, reply =>
             {
-                if (isOwn?.Invoke(reply) != false)
-                    End(reply);
+                if (isOwn?.Invoke(reply.BodyAs<object>()) != false)
+                    End(reply.Body);
             });
             On([nameof(Protomsg.MsgGS2CLEnterGameReply), CmdConstant.ReloadGame], () => End(null));
         }

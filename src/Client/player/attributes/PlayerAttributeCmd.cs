@@ -10,28 +10,28 @@ public sealed class PlayerAttributeCmd : GameCmd
 
         switch (notification.Name, notification.Body)
         {
-            case (CmdConstant.CityBuildinginfoChange or CmdConstant.CityBuildinginfoFirst, IEnumerable<CityBuildingInfo> buildings):
+            case (nameof(CmdConstant.CityBuildinginfoChange) or nameof(CmdConstant.CityBuildinginfoFirst), IEnumerable<CityBuildingInfo> buildings):
                 foreach (var building in buildings)
                     attributes.UpdateCityBuildInfo(building.buildingIndex, (long)building.type, building.IsConfirmed ? building.level : 0);
                 break;
-            case (CmdConstant.AllianceTechUpdate, AllianceTechParam change):
+            case (nameof(CmdConstant.AllianceTechUpdate), AllianceTechParam change):
                 attributes.UpdateGuildTechInfo(change.info.type, change.info.level);
                 break;
-            case (CmdConstant.AllianceTechUpdate, Dictionary<int, AllianceTechnologyInfo> all):
+            case (nameof(CmdConstant.AllianceTechUpdate), Dictionary<int, AllianceTechnologyInfo> all):
                 attributes.Clear(EnumSourceAttr.AliStudy);
                 foreach (var study in all.Values)
                     attributes.UpdateGuildTechInfo(study.type, study.level);
                 break;
-            case (CmdConstant.technologyChange, _):
+            case (nameof(CmdConstant.technologyChange), _):
                 attributes.UpdateTechInfo();
                 break;
-            case (CmdConstant.VipLevelUP, _):
+            case (nameof(CmdConstant.VipLevelUP), _):
                 attributes.UpdateVip(notification.BodyAs<long>());
                 break;
-            case (CmdConstant.UpdatePlayerCountry, _):
+            case (nameof(CmdConstant.UpdatePlayerCountry), _):
                 attributes.UpdateCivilization(notification.BodyAs<int>());
                 break;
-            case (CmdConstant.AllianceEixtEx, _):
+            case (nameof(CmdConstant.AllianceEixtEx), _):
                 attributes.Clear(EnumSourceAttr.AliStudy);
                 attributes.Clear(EnumSourceAttr.HolylandBuff);
                 break;

@@ -37,13 +37,7 @@ public partial class UI_Item_PlayerPowerInfo_SubView
         m_Pl_Power_GameButton.OnClick(() => UI.s_PlayerPower.Show());
         m_Pl_Head_GameButton.OnClick(() => UI.s_PlayerInfo.Show());
         m_Pl_Vip_GameButton.OnClick(() => UI.s_Vip.Show());
-        string[] interests =
-        [
-            CmdConstant.UpdatePlayerPower, CmdConstant.ForceUpdatePlayerPower, CmdConstant.ActionPowerChanged, CmdConstant.VipPointChange,
-            CmdConstant.UpdatePlayerHeadIcon, CmdConstant.UpdatePlayerName, CmdConstant.UpdatePlayerCountry,
-            CmdConstant.VipFreeBoxFlagChange, CmdConstant.VipDailyPointFlagChange, CmdConstant.SystemDayTimeChange,
-        ];
-        SubViewManager.Instance.AddListener(interests, gameObject, OnNotification);
+        Listen(SubViewManager.Instance);
 
         m_img_head.LoadPlayerIcon(() =>
         {
@@ -59,47 +53,48 @@ public partial class UI_Item_PlayerPowerInfo_SubView
         m_UI_Item_Physical.Init(ShowReduceAction);
     }
 
-    private void OnNotification(Notification notification)
+    private void Listen(SubViewManager news)
     {
-        switch (notification.Name)
+        news.AddListener(CmdConstant.UpdatePlayerPower, gameObject, OnPower);
+        news.AddListener(CmdConstant.ForceUpdatePlayerPower, gameObject, () => PlayPowerUpEffect(Player.Power));
+        news.AddListener(CmdConstant.ActionPowerChanged, gameObject, points =>
         {
-            case CmdConstant.UpdatePlayerPower when Player.Power > m_lastPower:
-                Timer.Start(GlobalEffectMediator.TakeOffSeconds, CountUnlessFlying, owner: gameObject);
-                break;
-            case CmdConstant.UpdatePlayerPower:
-                CountUnlessFlying();
-                break;
-            case CmdConstant.ForceUpdatePlayerPower:
-                PlayPowerUpEffect(Player.Power);
-                break;
-            case CmdConstant.ActionPowerChanged:
-                ReduceActionForce(notification.BodyAs<long>());
-                ShowActionPower();
-                break;
-            case CmdConstant.VipFreeBoxFlagChange or CmdConstant.VipDailyPointFlagChange or CmdConstant.SystemDayTimeChange:
-                RefreshVIPRedDot();
-                break;
+            ReduceActionForce(points);
+            ShowActionPower();
+        });
+        news.AddListener(CmdConstant.VipFreeBoxFlagChange, gameObject, RefreshVIPRedDot);
+        news.AddListener(CmdConstant.VipDailyPointFlagChange, gameObject, RefreshVIPRedDot);
+        news.AddListener(CmdConstant.SystemDayTimeChange, gameObject, RefreshVIPRedDot);
+        news.AddListener(CmdConstant.VipPointChange, gameObject, OnVipPoints);
+        news.AddListener(CmdConstant.UpdatePlayerHeadIcon, gameObject, () => m_img_head.LoadPlayerIcon());
+        news.AddListener(CmdConstant.UpdatePlayerName, gameObject, ShowName);
 
-            // Each base notice sends this, and after a reconnect the points are mostly the old ones.
-            case CmdConstant.VipPointChange when Player.VipPoint != m_lastVipPoint:
-                m_lastVipPoint = Player.VipPoint;
-                AudioManager.Instance.PlayEvent("get_vip_number", gameObject);
-                SetVIPLevelText();
-                break;
-            case CmdConstant.UpdatePlayerHeadIcon:
-                m_img_head.LoadPlayerIcon();
-                break;
-            case CmdConstant.UpdatePlayerName:
-                ShowName();
-                break;
+        // Ends each base notice. After a reconnect that can bring news which nothing else announces.
+        news.AddListener(CmdConstant.UpdatePlayerCountry, gameObject, () =>
+        {
+            m_img_head.LoadPlayerIcon();
+            ShowName();
+            PlayPowerUpEffect(Player.Power);
+        });
+    }
 
-            // Ends each base notice. After a reconnect that can bring news which nothing else announces.
-            case CmdConstant.UpdatePlayerCountry:
-                m_img_head.LoadPlayerIcon();
-                ShowName();
-                PlayPowerUpEffect(Player.Power);
-                break;
-        }
+    private void OnPower()
+    {
+        if (Player.Power > m_lastPower)
+            Timer.Start(GlobalEffectMediator.TakeOffSeconds, CountUnlessFlying, owner: gameObject);
+        else
+            CountUnlessFlying();
+    }
+
+    /// <summary>Each base notice sends this, and after a reconnect the points are mostly the old ones.</summary>
+    private void OnVipPoints()
+    {
+        if (Player.VipPoint == m_lastVipPoint)
+            return;
+
+        m_lastVipPoint = Player.VipPoint;
+        AudioManager.Instance.PlayEvent("get_vip_number", gameObject);
+        SetVIPLevelText();
     }
 
     private void ShowName() => m_lbl_name_LanguageText.text = Player.PlayerName;

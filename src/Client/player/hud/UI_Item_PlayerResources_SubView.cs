@@ -18,13 +18,7 @@ public partial class UI_Item_PlayerResources_SubView
         ShowAll();
         ShowGemCell();
 
-        string[] interests =
-        [
-            CmdConstant.UpdateCurrency, CmdConstant.UpdateFloatCurrency, CmdConstant.FlyUpdatePlayerCurrency,
-            CmdConstant.PlayCurrencyPopAni, CmdConstant.UpdateMainRoleLevel, CmdConstant.OnGuideMainInterfaceModule,
-            CmdConstant.GuideFinished, CmdConstant.ForceCloseGuide,
-        ];
-        SubViewManager.Instance.AddListener(interests, gameObject, OnNotification);
+        Listen(SubViewManager.Instance);
         Notify(CmdConstant.ResourcesHUDChange, this);
     }
 
@@ -37,32 +31,28 @@ public partial class UI_Item_PlayerResources_SubView
         cell.m_img_add_PolygonImage.SetVisible(button.Enabled);
     }
 
-    private void OnNotification(Notification notification)
+    private void Listen(SubViewManager news)
     {
-        switch (notification.Name)
+        news.AddListener(CmdConstant.UpdateCurrency, gameObject, isWhole =>
         {
-            case CmdConstant.UpdateCurrency when notification.Body is true:
+            if (isWhole)
                 ShowAll();
-                break;
-            case CmdConstant.UpdateFloatCurrency when notification.BodyAs<EnumCurrencyType>() is var changed:
-                if (m_counts.GetValueOrDefault(changed)?.IsBelow(Proxy<CurrencyProxy>().AmountOf(changed)) == true)
-                    Timer.Start(GlobalEffectMediator.TakeOffSeconds, () => RollUnlessFlying(changed), owner: gameObject);
-                else
-                    RollUnlessFlying(changed);
-                break;
-            case CmdConstant.FlyUpdatePlayerCurrency:
-                Roll(notification.BodyAs<EnumCurrencyType>(), marksLoss: false);
-                break;
-            case CmdConstant.PlayCurrencyPopAni when notification.Body is CurrencyPopAniParam pop:
-                m_counts.GetValueOrDefault(pop.type)?.Pop(pop.play);
-                break;
-            case CmdConstant.UpdateMainRoleLevel:
-                FitCells();
-                break;
-            case CmdConstant.OnGuideMainInterfaceModule or CmdConstant.GuideFinished or CmdConstant.ForceCloseGuide:
-                ShowGemCell();
-                break;
-        }
+        });
+        news.AddListener(CmdConstant.UpdateFloatCurrency, gameObject, OnChanged);
+        news.AddListener(CmdConstant.FlyUpdatePlayerCurrency, gameObject, landed => Roll(landed, marksLoss: false));
+        news.AddListener(CmdConstant.PlayCurrencyPopAni, gameObject, pop => m_counts.GetValueOrDefault(pop.type)?.Pop(pop.play));
+        news.AddListener(CmdConstant.UpdateMainRoleLevel, gameObject, FitCells);
+        news.AddListener(CmdConstant.OnGuideMainInterfaceModule, gameObject, ShowGemCell);
+        news.AddListener(CmdConstant.GuideFinished, gameObject, ShowGemCell);
+        news.AddListener(CmdConstant.ForceCloseGuide, gameObject, ShowGemCell);
+    }
+
+    private void OnChanged(EnumCurrencyType changed)
+    {
+        if (m_counts.GetValueOrDefault(changed)?.IsBelow(Proxy<CurrencyProxy>().AmountOf(changed)) == true)
+            Timer.Start(GlobalEffectMediator.TakeOffSeconds, () => RollUnlessFlying(changed), owner: gameObject);
+        else
+            RollUnlessFlying(changed);
     }
 
     private void RollUnlessFlying(EnumCurrencyType type)

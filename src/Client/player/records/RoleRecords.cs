@@ -38,7 +38,7 @@ internal sealed class RoleRecords
         {
             React(tag, record, role);
             foreach (var (name, body) in NotificationsOf(tag, record))
-                Notify(name, body);
+                AppFacade.GetInstance().SendNotification(name, body);
         }
 
         m_isFirst = false;
@@ -88,7 +88,7 @@ internal sealed class RoleRecords
     {
         if (!m_isFirst || record is not { HasRid: true, HasName: true, HasCreateTime: true })
         {
-            CoreUtils.logService.Error("初始化信息不足！！！");
+            Log.Error("初始化信息不足！！！");
             return null;
         }
 
@@ -96,7 +96,7 @@ internal sealed class RoleRecords
         Roles[record.rid] = new RoleInfoEntity();
         Proxy<PlayerProxy>().Identify(record.rid, (int)civilisation);
         TessivSDK.shareInstance().setServerID(1);
-        Notify(UpdatePlayerCountry, civilisation);
+        Notify(UpdatePlayerCountry, (int)civilisation);
         return Roles[record.rid];
     }
 

@@ -5,15 +5,24 @@ namespace Client;
 /// <summary>The player's step of the login: from the reply to entering the game until all login data has come.</summary>
 internal sealed class EntryWait
 {
-    private const double CheckSeconds = 0.1;
+    /// <summary>What else the server sends at an entry arrives meanwhile.</summary>
+    private const double SettleSeconds = 0.1;
 
-    private Timer? m_check;
+    private readonly LoginSteps m_steps;
+    private Timer? m_settling;
+
+    public EntryWait(LoginSteps steps)
+    {
+        m_steps = steps;
+        steps.Await(
+            LoginStep.Entry | LoginStep.RoleData | LoginStep.Buildings, () => m_settling = Timer.Start(SettleSeconds, GoOn));
+    }
 
     public void Begin(MsgGS2CLEnterGameReply reply)
     {
         if (reply.ErrorCode != 0)
         {
-            CoreUtils.logService.Error("MsgGS2CLEnterGameReply error:{0}", reply.ErrorCode);
+            Log.Error($"MsgGS2CLEnterGameReply error:{reply.ErrorCode}");
             return;
         }
 
@@ -26,25 +35,15 @@ internal sealed class EntryWait
         ServerTimeModule.Instance.UpdateServerTime(reply.ServerTime, 0);
         Notify(CmdConstant.GameTimeInit);
         Notify(CmdConstant.SetLoadingProgress, LoadingProcessEvent.WaitRoleInitData);
-        Stop();
-        m_check = Timer.Start(CheckSeconds, EnterIfComplete, looped: true);
+        m_steps.Take(LoginStep.Entry);
     }
 
-    public void Stop() => m_check?.Cancel();
+    public void Stop() => m_settling?.Cancel();
 
-    private void EnterIfComplete()
+    private static void GoOn()
     {
-        if (AppFacade.GetInstance().RetrieveMediator(GlobalLoggingMediator.NameMediator) is not GlobalLoggingMediator session
-            || !session.IsCacheLoginDataCompleted())
-        {
-            CoreUtils.logService.Info("登录数据未加载完整, 正在等待数据加载完成...");
-            return;
-        }
-
-        // First, so that a listener that throws does not get all this again ten times a second.
-        Stop();
         Notify(CmdConstant.SetLoadingProgress, LoadingProcessEvent.RoleInitDataComplete);
-        CoreUtils.logService.Info("数据加载完成, 迷雾切换到主城");
+        Log.Info("数据加载完成, 迷雾切换到主城");
         if (Proxy<NetProxy>().MCampId != 0 && !PlayerProxy.LoadCityFinished)
             Notify(CmdConstant.EventTracking, new EventTrackingData(EnumEventTracking.Character, ""));
         Notify(PlayerProxy.LoadCityFinished ? CmdConstant.LoginInitFinish : CmdConstant.SwitchMainCityCmd);

@@ -7,14 +7,14 @@ namespace Client;
 /// The player's own live state, for one login. Classes of their own keep it: purse, profile, city, soldiers and so on. Setters tell
 /// nobody; the operations that apply notices do.
 /// </summary>
-public sealed partial class PlayerProxy : GameProxy, ILoginRole
+public sealed partial class PlayerProxy : GameProxy
 {
     public const string ProxyNAME = nameof(PlayerProxy);
 
     private const long key = 0x15A3C7;
     private const long Key1 = 1_000_000_000;
 
-    private readonly EntryWait m_entry = new();
+    private readonly EntryWait m_entry;
     private readonly OwnProfile m_profile = new();
     private readonly Purse m_purse = new();
     private readonly PlayerCounts m_counts = new();
@@ -31,20 +31,22 @@ public sealed partial class PlayerProxy : GameProxy, ILoginRole
     private readonly List<MileStonePlayerRewardInfo> m_monumentInfos = [];
     private IList<string>? m_clientLocalDatas;
 
-    public PlayerProxy() => m_city = new HomeCity(this);
+    public PlayerProxy() => (m_entry, m_city) = (new EntryWait(Steps), new HomeCity(this));
 
-    public static bool LoginInitIsFinish { get; set; }
+    public static bool LoginInitIsFinish => HasCome(LoginStep.Consent);
 
-    public static bool IsFogSystemInited { get; set; }
+    public static bool IsFogSystemInited => HasCome(LoginStep.Fog);
 
-    public static bool IsCastlePosInitFinish { get; set; }
+    public static bool IsCastlePosInitFinish => HasCome(LoginStep.CastlePlace);
 
-    public static bool IsCityInfoInitFinish { get; set; }
+    public static bool IsCityInfoInitFinish => HasCome(LoginStep.City);
 
     /// <summary>The city has been built once in this login; a reconnect does not undo that.</summary>
-    public static bool LoadCityFinished { get; set; }
+    public static bool LoadCityFinished => HasCome(LoginStep.Arrival);
 
-    public static bool IsAllDataInitFinish => LoginInitIsFinish && IsFogSystemInited && IsCastlePosInitFinish && IsCityInfoInitFinish;
+    public static bool IsAllDataInitFinish => HasCome(LoginSteps.BeforeCity);
+
+    public LoginSteps Steps { get; } = new();
 
     public long Rid { get; set; }
 
@@ -83,26 +85,23 @@ public sealed partial class PlayerProxy : GameProxy, ILoginRole
 
     internal Dictionary<long, RoleInfoEntity> RoleInfos { get; } = [];
 
-    public override void OnRegister()
-    {
-        CoreUtils.logService.Info(" PlayerProxy register");
-        ClearLoadingFlags();
-    }
+    public override void OnRegister() => Log.Info(" PlayerProxy register");
 
     public override void OnRemove()
     {
-        CoreUtils.logService.Info(" PlayerProxy remove");
-        ClearLoadingFlags();
+        Log.Info(" PlayerProxy remove");
         m_entry.Stop();
     }
 
+    /// <summary>The game server has let the player in; the role's data follows.</summary>
     public void SaveRoleLoginRes(MsgGS2CLEnterGameReply reply) => m_entry.Begin(reply);
 
+    /// <summary>A reconnect begins: the next role information counts as the first, and the world and the city are awaited again.</summary>
     public void ForgetLoginData()
     {
         m_entry.Stop();
         m_city.BeginSession();
-        IsFogSystemInited = IsCastlePosInitFinish = IsCityInfoInitFinish = false;
+        Steps.Forget(~(LoginStep.Consent | LoginStep.Arrival));
     }
 
     /// <summary>All that the server knows of the player, at every entry.</summary>
@@ -125,7 +124,7 @@ public sealed partial class PlayerProxy : GameProxy, ILoginRole
         Notify(CmdConstant.AddTroopsCapacityChange);
         m_profile.Identify(Rid, Country);
         if (Country == 0)
-            CoreUtils.logService.Error("下发文明类型为0!");
+            Log.Error("下发文明类型为0!");
 
         FindProxy<CurrencyProxy>()?.UpdateCurrency();
         Notify(CmdConstant.LoginProgress, this);
@@ -198,8 +197,7 @@ public sealed partial class PlayerProxy : GameProxy, ILoginRole
     /// <inheritdoc cref="OwnProfile.Identify"/>
     internal void Identify(long rid, int civilisation) => m_profile.Identify(rid, civilisation);
 
-    private static void ClearLoadingFlags() =>
-        LoginInitIsFinish = IsFogSystemInited = IsCastlePosInitFinish = IsCityInfoInitFinish = LoadCityFinished = false;
+    private static bool HasCome(LoginStep steps) => FindProxy<PlayerProxy>()?.Steps.Has(steps) == true;
 
     private void Apply(PlayerAttributeType type, CurrencyType currency, long value)
     {

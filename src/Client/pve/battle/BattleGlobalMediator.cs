@@ -25,8 +25,8 @@ public sealed class BattleGlobalMediator : GameMediator
 
     protected override void Listen()
     {
-        On<long>(CmdConstant.CreateCityDone, SetBuildIngState);
-        On<long>(CmdConstant.FightUpdateHeroLevel, UpdateHeroLevel);
+        On(CmdConstant.CreateCityDone, SetBuildIngState);
+        On(CmdConstant.FightUpdateHeroLevel, UpdateHeroLevel);
         On<MsgGS2CLBattleRoundDataNotice>(OnBattleRoundPlay);
     }
 

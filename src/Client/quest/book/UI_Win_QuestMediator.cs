@@ -38,9 +38,9 @@ public sealed class UI_Win_QuestMediator(SceneObject viewComponent) : WindowMedi
         // A new day has other tasks, and so may have an entry after the link was lost.
         On<MsgGS2CLTaskDailyTaskInfoNotice>(_ => RefreshCurPage());
         On<MsgGS2CLTaskInfoNotice>(_ => RefreshCurPage());
-        OnRaw(CmdConstant.TaskStateChange, notification =>
+        On(CmdConstant.TaskStateChange, task =>
         {
-            if (notification.Body is TaskInfo task && PageOf(task) == m_taskPageType)
+            if (PageOf(task) == m_taskPageType)
                 RefreshCurPage();
         });
     }
@@ -200,7 +200,7 @@ public sealed class UI_Win_QuestMediator(SceneObject viewComponent) : WindowMedi
             return;
 
         m_isGuideWaiting = false;
-        Notify(CmdConstant.TaskFinishToGuideAfter, Tasks.MainTask);
+        Notify(CmdConstant.TaskFinishToGuideAfter);
     }
 
     private void RefreshRedPointView()

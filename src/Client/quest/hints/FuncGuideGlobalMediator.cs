@@ -48,29 +48,26 @@ public sealed class FuncGuideGlobalMediator : GameMediator
 
     protected override void Listen()
     {
-        On<int>(CmdConstant.FuncGuideTrigger, Trigger);
-        OnRaw(CmdConstant.OnNPCDiaglogEnd, OnDialogEnd);
-        On<GuideExDefine>(CmdConstant.NextFuncGuideStep, NextGuideStep);
+        On(CmdConstant.FuncGuideTrigger, Trigger);
+        On(CmdConstant.OnNPCDiaglogEnd, OnDialogEnd);
+        On(CmdConstant.NextFuncGuideStep, NextGuideStep);
         On(CmdConstant.HideGuideMask, HideMask);
-        On<int>(CmdConstant.FuncGuideCheck, TriggerNext);
-        On<int>(CmdConstant.FuncGuideId, step =>
+        On(CmdConstant.FuncGuideCheck, TriggerNext);
+        On(CmdConstant.FuncGuideId, step =>
         {
             if (step == FiveMinutes && m_targetDefine?.ID == step)
                 Search();
         });
-        On<Vector2>(CmdConstant.FuncContinueCurGuilde, place =>
+        On(CmdConstant.FuncContinueCurGuilde, place =>
         {
             m_newGuildePos = place;
             if (m_targetDefine?.ID == LeaderStep)
                 NextGuideStep(m_targetDefine);
         });
-        OnRaw(CmdConstant.BuidingMenuOpen, notification =>
+        On(CmdConstant.BuidingMenuOpen, index =>
         {
-            if (notification.TryGetBody<long>(out var index)
-                && Proxy<CityBuildingProxy>().GetBuildingInfoByindex(index)?.type == EnumCityBuildingType.Academy)
-            {
+            if (Proxy<CityBuildingProxy>().GetBuildingInfoByindex(index)?.type == EnumCityBuildingType.Academy)
                 Notify(CmdConstant.FuncGuideTrigger, AcademyStage);
-            }
         });
     }
 
@@ -87,7 +84,7 @@ public sealed class FuncGuideGlobalMediator : GameMediator
     /// <summary>A stage counts as seen as soon as one of its steps begins, even if the player turns away.</summary>
     private void StartGuide(GuideExDefine step)
     {
-        CoreUtils.logService.Info("功能介绍引导id：{0}", step.ID);
+        Log.Info($"功能介绍引导id：{step.ID}");
         (m_targetDefine, m_isSearching) = (step, false);
         if (!Progress.IsCompletedByStage(step.stage))
             Progress.RequestRecordGuideStage(step.stage);
@@ -122,9 +119,9 @@ public sealed class FuncGuideGlobalMediator : GameMediator
         Notify(CmdConstant.ShowNPCDiaglog, step.guideDialog);
     }
 
-    private void OnDialogEnd(Notification notification)
+    private void OnDialogEnd(int group)
     {
-        if (m_targetDefine is not { guideDialog: > 0 } step || !notification.TryGetBody<int>(out var group) || group != step.guideDialog)
+        if (m_targetDefine is not { guideDialog: > 0 } step || group != step.guideDialog)
             return;
 
         HideMask();
@@ -146,7 +143,7 @@ public sealed class FuncGuideGlobalMediator : GameMediator
         var alliance = Proxy<AllianceProxy>();
         if (!alliance.HasJoinGuild())
         {
-            CoreUtils.logService.Info("引导中断 未发现联盟数据");
+            Log.Info("引导中断 未发现联盟数据");
             BreakGuide();
             return;
         }
@@ -159,7 +156,7 @@ public sealed class FuncGuideGlobalMediator : GameMediator
     {
         if (m_newGuildePos == Vector2.Zero || WorldMainCamera.Instance is not { } camera)
         {
-            CoreUtils.logService.Info("引导中断 新坐标未下发");
+            Log.Info("引导中断 新坐标未下发");
             BreakGuide();
             return;
         }

@@ -29,7 +29,7 @@ public sealed class FingerMediator(SceneObject go) : WindowMediator<FingerView>(
 
     protected override void Listen()
     {
-        OnRaw(CmdConstant.ShowFinger, notification => Init(notification.Body as FingerTargetParam));
+        On(CmdConstant.ShowFinger, Init);
         On(CmdConstant.FuncGuildStatusChange, GiveWayToGuide);
     }
 

@@ -9,7 +9,7 @@ public sealed class ChapterDialogMediator(SceneObject go) : WindowMediator<Chapt
 
     public override void WinClose() => Notify(CmdConstant.OnChapterDiaglogEnd, m_currentGroup);
 
-    protected override void Listen() => On<int>(CmdConstant.ShowChapterDiaglog, group => m_currentGroup = group);
+    protected override void Listen() => On(CmdConstant.ShowChapterDiaglog, group => m_currentGroup = group);
 
     protected override void BindUIData()
     {

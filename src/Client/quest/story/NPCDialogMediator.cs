@@ -43,7 +43,7 @@ public sealed partial class NPCDialogMediator(SceneObject go) : WindowMediator<N
         Notify(CmdConstant.OnNPCDiaglogEnd, m_currentGroup);
     }
 
-    protected override void Listen() => On<int>(CmdConstant.ShowNPCDiaglog, Prepare);
+    protected override void Listen() => On(CmdConstant.ShowNPCDiaglog, Prepare);
 
     protected override void BindUIData()
     {
@@ -74,7 +74,7 @@ public sealed partial class NPCDialogMediator(SceneObject go) : WindowMediator<N
             return;
         }
 
-        CoreUtils.logService.Error("NPC剧情对话{0}条", 0);
+        Log.Error($"NPC剧情对话{0}条");
         End(EmptySeconds);
     }
 
@@ -99,7 +99,7 @@ public sealed partial class NPCDialogMediator(SceneObject go) : WindowMediator<N
                 Films.SetCitizenFilmCallback(() => PlayDialog(line));
                 break;
             case DialogDelay.VillageEmpty:
-                CoreUtils.logService.Error("野蛮人动画为空?");
+                Log.Error("野蛮人动画为空?");
                 Close();
                 break;
             default:

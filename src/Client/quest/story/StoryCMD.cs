@@ -11,13 +11,13 @@ public sealed class StoryCMD : GameCmd
     {
         switch (notification.Name)
         {
-            case CmdConstant.ShowMask:
+            case nameof(CmdConstant.ShowMask):
                 (Layer.Find(MaskName) ?? UIHelper.CreateMask(MaskName, UILayer.StoryLayer)).SetActive(true);
                 break;
-            case CmdConstant.HideMask:
+            case nameof(CmdConstant.HideMask):
                 Layer.Find(MaskName)?.Destroy();
                 break;
-            case CmdConstant.OnMysteryStoreRefresh:
+            case nameof(CmdConstant.OnMysteryStoreRefresh):
                 Proxy<StoreProxy>().OnMysteryStoreRefresh();
                 break;
         }

@@ -59,9 +59,9 @@ public sealed class TaskScriptGlobalMediator : GameMediator
         On<MsgGS2CLTaskBranchTaskAwardReply>(reply => Tasks.ResetTaskRewardStatus(reply.TaskId, reply.ErrorCode != 0));
         On<MsgGS2CLTaskDailyTaskAwardReply>(reply => Tasks.ResetTaskRewardStatus(reply.TaskId, reply.ErrorCode != 0));
 
-        OnRaw(CmdConstant.GoScript, notification => OnGo(notification.Body as TaskInfo));
-        OnRaw(CmdConstant.TaskStateChange, notification => AnnounceIfFinished(notification.Body as TaskInfo));
-        On<List<RewardGroupData>>(CmdConstant.TipRewardGroup, AnnounceRewards);
+        On(CmdConstant.GoScript, OnGo);
+        On(CmdConstant.TaskStateChange, AnnounceIfFinished);
+        On(CmdConstant.TipRewardGroup, AnnounceRewards);
         On(CmdConstant.UpdateTaskStatistics, OnUpdateTaskStatistics);
         On(CmdConstant.ChapterId, () => Tasks.UpdateTaskChapterCount());
         On(CmdConstant.ChapterIdChange, OnChapterChange);
@@ -104,12 +104,12 @@ public sealed class TaskScriptGlobalMediator : GameMediator
     }
 
     /// <summary>Main tasks that the server tells in advance wait until the line arrives at them.</summary>
-    private static void AnnounceIfFinished(TaskInfo? task)
+    private static void AnnounceIfFinished(TaskInfo task)
     {
-        if (task?.taskPageType == EnumTaskPageType.TaskMain && task != Tasks.MainTask)
+        if (task.taskPageType == EnumTaskPageType.TaskMain && task != Tasks.MainTask)
             return;
 
-        if (Tasks.NotifiShow && task?.taskState == TaskState.finished && s_finishedTexts.TryGetValue(task.taskPageType, out var textId))
+        if (Tasks.NotifiShow && task.taskState == TaskState.finished && s_finishedTexts.TryGetValue(task.taskPageType, out var textId))
             Tip.CreateTip(Text(textId, Text(task.l_nameId))).Show();
     }
 
@@ -117,7 +117,7 @@ public sealed class TaskScriptGlobalMediator : GameMediator
     {
         if (rewards.Count is 0 or > MostRewardsInATip)
         {
-            CoreUtils.logService.Error("not find rewardgroup");
+            Log.Error("not find rewardgroup");
             return;
         }
 

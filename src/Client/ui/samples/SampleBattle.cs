@@ -174,7 +174,7 @@ internal sealed class SampleBattle(int stage)
             role.expeditionCoin += 80;
         }
 
-        Notify(Expedition_BattleInfo.TagName, new Expedition_BattleInfo.request
+        AppFacade.GetInstance().SendNotification(Expedition_BattleInfo.TagName, new Expedition_BattleInfo.request
         {
             win = (long)result, star = 3, firstReward = isFirst, starResult = [1, 1, 1],
             rewardInfo = [new() { expeditionCoin = 80 }, new() { wood = 8000 }],

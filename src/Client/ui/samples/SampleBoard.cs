@@ -19,7 +19,7 @@ public static class SampleBoard
         if (FindProxy<AllianceProxy>() == null)
             AppFacade.GetInstance().RegisterProxy(new AllianceProxy());
         var guild = new GuildInfoEntity { guildId = 1, name = "Wardens of the Hearth", abbreviationName = "HRTH", signs = [5, 11, 37, 4] };
-        UI.s_AllianceMsg.Show(guild, () => Notify(
+        UI.s_AllianceMsg.Show(guild, () => AppFacade.GetInstance().SendNotification(
             Guild_GetGuildMessageBoard.TagName,
             new Guild_GetGuildMessageBoard.response { messageBoardStatus = true, messages = [.. s_floors.SelectMany(Thread)] }));
     }

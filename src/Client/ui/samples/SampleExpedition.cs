@@ -64,7 +64,7 @@ public sealed class SampleExpedition
         {
             case Expedition_ExpeditionChallenge.request challenge:
                 m_battle = new SampleBattle((int)challenge.id);
-                Notify(Expedition_ExpeditionChallenge.TagName, new Expedition_ExpeditionChallenge.response
+                AppFacade.GetInstance().SendNotification(Expedition_ExpeditionChallenge.TagName, new Expedition_ExpeditionChallenge.response
                 {
                     id = challenge.id, endTime = ServerNow + SampleBattle.Seconds,
                 });
@@ -75,13 +75,13 @@ public sealed class SampleExpedition
                 break;
             case Expedition_Exit.request:
                 m_battle?.End();
-                Notify(Expedition_Exit.TagName, new Expedition_Exit.response { result = true });
+                AppFacade.GetInstance().SendNotification(Expedition_Exit.TagName, new Expedition_Exit.response { result = true });
                 break;
             case Expedition_OneKeyAward.request award:
                 OpenChests(award);
                 break;
             case Shop_GetLimitHeroInfo.request:
-                Notify(Shop_GetLimitHeroInfo.TagName, new Shop_GetLimitHeroInfo.response
+                AppFacade.GetInstance().SendNotification(Shop_GetLimitHeroInfo.TagName, new Shop_GetLimitHeroInfo.response
                 {
                     id = 1, nextRefreshTime = ServerNow + (DaysToNextHead * 86400),
                 });
@@ -90,7 +90,7 @@ public sealed class SampleExpedition
                 Role.expedition!.refreshCount++;
                 foreach (var offer in Role.expedition.shopItem!.Values)
                     offer.buyCount = 0;
-                Notify(Shop_RefreshExpeditionStore.TagName, new Shop_RefreshExpeditionStore.response { result = true });
+                AppFacade.GetInstance().SendNotification(Shop_RefreshExpeditionStore.TagName, new Shop_RefreshExpeditionStore.response { result = true });
                 break;
             case Shop_BuyExpeditionStore.request order:
                 Sell(order);
@@ -103,7 +103,7 @@ public sealed class SampleExpedition
         foreach (var level in Role.expeditionInfo!.Values.Where(level => !award.HasId || level.id == award.id))
             level.reward |= ExpeditionProgress.HasChest(level);
         Role.expeditionCoin += 60;
-        Notify(Expedition_OneKeyAward.TagName, new Expedition_OneKeyAward.response
+        AppFacade.GetInstance().SendNotification(Expedition_OneKeyAward.TagName, new Expedition_OneKeyAward.response
         {
             id = award.id, rewardInfo = new RewardInfo { expeditionCoin = 60, food = 5000 },
         });
@@ -119,6 +119,6 @@ public sealed class SampleExpedition
             Role.expeditionCoin -= Data.Get<ExpeditionShopDefine>((int)order.itemId).price;
         }
 
-        Notify(Shop_BuyExpeditionStore.TagName, new Shop_BuyExpeditionStore.response { result = true });
+        AppFacade.GetInstance().SendNotification(Shop_BuyExpeditionStore.TagName, new Shop_BuyExpeditionStore.response { result = true });
     }
 }

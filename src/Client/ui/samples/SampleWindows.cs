@@ -41,7 +41,7 @@ public static class SampleWindows
             AppFacade.GetInstance().RegisterProxy(new PlayerProxy());
         if (FindProxy<AllianceProxy>() == null)
             AppFacade.GetInstance().RegisterProxy(new AllianceProxy());
-        UI.s_AllianceInvite.Show(callback: () => Notify(Role_QueryRoleByParam.TagName, new Role_QueryRoleByParam.response
+        UI.s_AllianceInvite.Show(callback: () => AppFacade.GetInstance().SendNotification(Role_QueryRoleByParam.TagName, new Role_QueryRoleByParam.response
         {
             roles =
             [

@@ -56,7 +56,7 @@ public sealed class UI_Sample_SmithyMediator(SceneObject go) : WindowMediator<UI
         view.m_UI_Model_Interface.OnClick(Close);
         UI_Sample_HubMediator.Offer(view.m_btn_page1, "Queue", () => UI.s_Material.Show());
         UI_Sample_HubMediator.Offer(view.m_btn_page2, "Talent", () => AtTheForge(() =>
-            Notify("417", new Build_CheckMakeEquip.response { exclusive = true })));
+            AppFacade.GetInstance().SendNotification("417", new Build_CheckMakeEquip.response { exclusive = true })));
         UI_Sample_HubMediator.Offer(view.m_btn_page3, "Success", () => AtTheForge(() =>
             Bag.UpdateItem(new() { Info = new() { ItemId = Sword, Count = 7 } })));
         UI_Sample_HubMediator.Offer(view.m_btn_page4, "Worn", () => UI.s_captainEquip.Show(Proxy<HeroProxy>().GetHeroByID(Edric)));

@@ -24,7 +24,7 @@ public sealed class UI_Sample_StoryMediator(SceneObject go) : WindowMediator<UI_
         UI_Sample_HubMediator.Offer(view.m_btn_story2, "Finger", PointFromNextSide);
         UI_Sample_HubMediator.Offer(view.m_btn_story3, "Drag", ShowDrag);
         UI_Sample_HubMediator.Offer(view.m_btn_story4, "Chapter", () => UI.s_chapterScene.Show());
-        UI_Sample_HubMediator.Offer(view.m_btn_story5, "Merchant", () => Notify(QuestRecordsCMD.MerchantPush));
+        UI_Sample_HubMediator.Offer(view.m_btn_story5, "Merchant", () => AppFacade.GetInstance().SendNotification(QuestRecordsCMD.MerchantPush));
         UI_Sample_HubMediator.Offer(view.m_btn_story6, "Chapter's tasks", OpenChapter);
     }
 

@@ -36,7 +36,7 @@ public sealed class MapMarkerMsgGlobalMediator : GameMediator
         On<MsgGS2CLCancelGuildLabelReply>(OnGuildMarkerCancelled);
         On(CmdConstant.AllianceEixtEx, OnAllianceLeft);
         On(CmdConstant.NetWorkReconnecting, OnLinkLost);
-        On<List<long>>(CmdConstant.MapMarkerInfoChangedFromGuild, OnGuildMarkersChanged);
+        On(CmdConstant.MapMarkerInfoChangedFromGuild, OnGuildMarkersChanged);
     }
 
     private static MapMarkerCoord Own(LabelBaseData data) => new()

@@ -42,7 +42,7 @@ public sealed class InputGlobalMediator : GameMediator
         CoreUtils.inputManager.AddTouch2DEvent(OnBegan, OnMoved, OnEnded);
     }
 
-    private static SceneTouchHandler Forward(string name) => (x, y, parent, collider) =>
+    private static SceneTouchHandler Forward(Note<Touche3DData> name) => (x, y, parent, collider) =>
         Notify(name, new Touche3DData(x, y, parent, collider));
 
     private void OnBegan(int x, int y)
@@ -73,7 +73,7 @@ public sealed class InputGlobalMediator : GameMediator
         (m_isCancleTouch, m_isForceTouchMove) = (false, false);
     }
 
-    private void HandleRayHits(string notification, int x, int y)
+    private void HandleRayHits(Note<TouchColliderData> notification, int x, int y)
     {
         var point = new Vector2(x, y);
         var hits = Picking.RaycastAll(WorldMainCamera.Instance!.GetCamera().ScreenPointToRay(point));

@@ -205,12 +205,12 @@ public sealed partial class FogSystemMediator : GameMediator
 
     protected override void Listen()
     {
-        On<long>(CmdConstant.CityBuildingLevelUP, OnBuildingLevelUp);
+        On(CmdConstant.CityBuildingLevelUP, OnBuildingLevelUp);
         On(CmdConstant.CityBuildinginfoChange, FollowScoutCamp);
         On(CmdConstant.CityBuildinginfoChange, () => Proxy<ScoutProxy>().UpdateScoutNumber());
-        On<bool>(CmdConstant.SetFogBorderVisible, SetFogBorderVisible);
+        On(CmdConstant.SetFogBorderVisible, SetFogBorderVisible);
         On([CmdConstant.ChangeRolePos, CmdConstant.ChangeRolePosGuide], RebuildConnection);
-        OnRaw(CmdConstant.ScoutExplorerFogTileUpdate, note => m_scoutBlocks.Follow(note.Body as ScoutLandObjData));
+        On(CmdConstant.ScoutExplorerFogTileUpdate, m_scoutBlocks.Follow);
         On(CmdConstant.NetWorkReconnecting, OnReconnecting);
         On<MsgGS2CLMapFogDataNotice>(m_news.OnFogData);
         On<MsgGS2CLClearMapFogNotice>(m_news.OnClearFog);

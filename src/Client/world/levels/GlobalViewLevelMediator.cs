@@ -224,15 +224,11 @@ public sealed class GlobalViewLevelMediator : GameMediator
         // The labels that a reconnect has taken away come back with the map.
         On<MsgGS2CLMapDataNotice>(_ => UpdateMapProvinceName());
 
-        On<IEnumerable<long>>(CmdConstant.LandObjHUDUpdate, m_objects.OnHudUpdate);
-        OnRaw(CmdConstant.LandObjRemove, note => m_objects.OnRemoved(note.Body as List<LandObjDataBase> ?? []));
-        On<LandObjDataBase>(CmdConstant.ArmyDataLodPopAdd, MapObjectRefresh.OnMarch);
-        On<LandObjDataBase>(CmdConstant.ArmyDataLodPopUpdate, MapObjectRefresh.OnMarch);
-        OnRaw(CmdConstant.ArmyDataLodPopRemove, note =>
-        {
-            RemoveMapObjLodAndHud(note.Body as long? ?? 0);
-            Proxy<TinyHudProxy>().DeleteIdChangePlayerTroop();
-        });
+        On(CmdConstant.LandObjHUDUpdate, m_objects.OnHudUpdate);
+        On(CmdConstant.LandObjRemove, m_objects.OnRemoved);
+        On(CmdConstant.ArmyDataLodPopAdd, MapObjectRefresh.OnMarch);
+        On(CmdConstant.ArmyDataLodPopUpdate, MapObjectRefresh.OnMarch);
+        On(CmdConstant.ArmyDataLodPopRemove, () => Proxy<TinyHudProxy>().DeleteIdChangePlayerTroop());
     }
 
     private static bool IsOnScreen(float x, float y, float border = 0) => Common.IsInViewPort2D(World.m_Camera, x, y, border);

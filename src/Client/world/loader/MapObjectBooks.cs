@@ -12,12 +12,12 @@ internal static class MapObjectBooks
             case ArmyLandObjData { isRally: false } march when march.playerRid == Rid:
                 Proxy<TroopProxy>().AddMyTroopId(data.objectId);
                 break;
-            case CastleLandObjData:
-                Notify(CmdConstant.AddOtherCity, data);
+            case CastleLandObjData city:
+                Notify(CmdConstant.AddOtherCity, city);
                 break;
             case ScoutLandObjData { isPlayerHave: true } scout:
                 Proxy<ScoutProxy>().UpdateActiveScout(scout);
-                Notify(CmdConstant.ScoutExplorerFogTileUpdate, data);
+                Notify(CmdConstant.ScoutExplorerFogTileUpdate, scout);
                 break;
             case { Family: MapFamily.AllianceMine }:
                 Proxy<MinimapProxy>().UpdateAllianceResCenter(data.objectId, data.Pos.Value);
@@ -35,8 +35,8 @@ internal static class MapObjectBooks
             case ArmyLandObjData march when march.playerRid == Rid:
                 Proxy<TroopProxy>().RemoveMyTroopId(data.objectId);
                 break;
-            case CastleLandObjData:
-                Notify(CmdConstant.RemoveOtherCity, data);
+            case CastleLandObjData city:
+                Notify(CmdConstant.RemoveOtherCity, city);
                 RemoveFightHuds(data.objectId);
                 break;
             case { Family: MapFamily.Mine or MapFamily.Fort }:

@@ -3,8 +3,6 @@ namespace Client;
 /// <summary>From an entity that has been announced to its scene object, and back.</summary>
 internal sealed class MapObjectLoader
 {
-    private const float MonsterFadeDelay = 0.8f, MonsterGoneDelay = 2;
-
     private readonly WorldMgrMediator m_map;
     private readonly VisibleGrid m_grid;
     private readonly MapObjectQueue m_queue;
@@ -51,8 +49,7 @@ internal sealed class MapObjectLoader
     {
         if (shown.Get<MapFormation>() is { } formation)
         {
-            Timer.Start(MonsterFadeDelay, () => Troop.FadeOut_S(formation), owner: shown);
-            Timer.Start(MonsterGoneDelay, () => RemoveMonster(data), owner: shown);
+            MonsterFormations.FadeAway(data, formation);
         }
         else if (shown.Get<LevelDetailDeposit>() is { } fader)
         {
@@ -63,14 +60,6 @@ internal sealed class MapObjectLoader
         {
             LandObjNodeProxy.DestroySceneObject(data);
         }
-    }
-
-    private static void RemoveMonster(LandObjDataBase data)
-    {
-        if (DebugLogSetting.WorldObjDebug)
-            CoreUtils.logService.Record("RemoveMapObject {0} {1}", data.objectId, data.gameobject?.GetHashCode());
-        Notify(CmdConstant.MapStopShottTextHud, data.objectId);
-        LandObjNodeProxy.DestroySceneObject(data);
     }
 
     private static void ShowBattle(LandObjDataBase data)
@@ -159,13 +148,8 @@ internal sealed class MapObjectLoader
     {
         switch (data)
         {
-            case BarbarianLandObjData monster:
-                MonsterFormations.InitMonsterObj(made, data);
-                MarchSync.ShowOutsideCity(monster);
-                break;
             case MovingLandObjData march:
-                WorldMapLogicMgr.Instance.TroopMgr?.InitTroopObj(made, data);
-                MarchSync.ShowOutsideCity(march);
+                MarchSync.SetUp(made, march);
                 break;
             case CaveLandObjData cave when Proxy<ScoutProxy>().GetVisitScoutId(cave.objectId) is not 0 and var scoutId:
                 cave.VisitingScoutId = scoutId;

@@ -42,11 +42,7 @@ public sealed class WorldMgrMediator : GameMediator
             m_loader.LookAgain();
     }
 
-    public override void Update()
-    {
-        MonsterFormations.KeepFighting();
-        m_placement.Check();
-    }
+    public override void Update() => m_placement.Check();
 
     public override void LateUpdate()
     {
@@ -87,16 +83,14 @@ public sealed class WorldMgrMediator : GameMediator
     {
         On([CmdConstant.ReloadGame, CmdConstant.NetWorkReconnecting], Forget);
         On(CmdConstant.ChangeRolePos, OnChangeRolePos);
-        OnRaw(CmdConstant.LandObjAdd, note => (note.Body as List<LandObjDataBase>)?.ForEach(OnAdded));
-        OnRaw(CmdConstant.LandObjRemove, note => (note.Body as List<LandObjDataBase>)?.ForEach(OnRemoved));
-        On<IEnumerable<long>>(CmdConstant.LandObjHUDUpdate, OnHudUpdate);
+        On(CmdConstant.LandObjAdd, added => added.ForEach(OnAdded));
+        On(CmdConstant.LandObjRemove, removed => removed.ForEach(OnRemoved));
+        On(CmdConstant.LandObjHUDUpdate, OnHudUpdate);
         On(CmdConstant.denseFogOpenFlag, m_loader.LookAgain);
-        On<long>(CmdConstant.AllianceBuildingEnd, OnBuildingEnd);
-        On([CmdConstant.EnterCityShow, CmdConstant.ExitCityHide],
-            () => Proxy<LandObjNodeProxy>().GetLandObjDatas<MovingLandObjData>().ForEach(MarchSync.ShowOutsideCity));
-        On<HashSet<long>>(CmdConstant.AllianceTerritoryUpdate, m_territory.Queue);
-        On<Touche3DData>(CmdConstant.OnTouche3DBegin, m_territory.OnTouchBegin);
-        On<Touche3DData>(CmdConstant.OnTouche3DEnd, m_territory.OnTouchEnd);
+        On(CmdConstant.AllianceBuildingEnd, OnBuildingEnd);
+        On(CmdConstant.AllianceTerritoryUpdate, m_territory.Queue);
+        On(CmdConstant.OnTouche3DBegin, m_territory.OnTouchBegin);
+        On(CmdConstant.OnTouche3DEnd, m_territory.OnTouchEnd);
         On([CmdConstant.EnterCity, CmdConstant.EnterCityShow], m_territory.HideArea);
     }
 

@@ -29,7 +29,7 @@ internal static class MapPopUps
             return;
 
         Notify(CmdConstant.GuideClickMonster);
-        Notify(CmdConstant.MapRemoveTroopSelectHud);
+        Notify(CmdConstant.MapRemoveTroopSelectHud, 0);
         UI.s_pop_WorldMonster.Show(name);
     }
 

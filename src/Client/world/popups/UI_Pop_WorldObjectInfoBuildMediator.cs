@@ -13,7 +13,7 @@ public sealed class UI_Pop_WorldObjectInfoBuildMediator(SceneObject go) : Window
 
     private UI_Item_WorldObjectPopBtns_SubView Buttons => view.m_UI_Item_WorldObjectPopBtns;
 
-    protected override void Listen() => On<IEnumerable<long>>(CmdConstant.LandObjHUDUpdate, ids =>
+    protected override void Listen() => On(CmdConstant.LandObjHUDUpdate, ids =>
     {
         if (ids.Contains(OpenData<long>()))
             UpdateView();

@@ -23,7 +23,7 @@ public sealed class UI_Pop_WorldObjectInfoMediator(SceneObject go) : WindowMedia
             Refresh(isFirst: true);
     }
 
-    protected override void Listen() => On<HashSet<long>>(CmdConstant.LandObjHUDUpdate, OnChanged);
+    protected override void Listen() => On(CmdConstant.LandObjHUDUpdate, OnChanged);
 
     protected override void BindUIData()
     {

@@ -19,9 +19,9 @@ public sealed class UI_Pop_WorldObjectPlayerMediator(SceneObject go) : WindowMed
     protected override void Listen()
     {
         On(CmdConstant.AllianceBuildArmyUpdate, OnReenforceQueryInfoCallback);
-        On<int>(CmdConstant.FuncGuildEnd, OnGuideStepEnd);
-        On<List<LandObjDataBase>>(CmdConstant.LandObjRemove, gone => CloseIf(gone.Exists(data => data.objectId == m_city.objectId)));
-        On<long>(CmdConstant.MoveOtherCity, lord => CloseIf(lord == m_city.playerRid));
+        On(CmdConstant.FuncGuildEnd, OnGuideStepEnd);
+        On(CmdConstant.LandObjRemove, gone => CloseIf(gone.Exists(data => data.objectId == m_city.objectId)));
+        On(CmdConstant.MoveOtherCity, lord => CloseIf(lord == m_city.playerRid));
     }
 
     protected override void InitData() => m_city = OpenData<CastleLandObjData>();

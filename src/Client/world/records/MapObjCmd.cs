@@ -11,13 +11,13 @@ public sealed class MapObjCmd : GameCmd
         var store = FindProxy<WorldMapObjectProxy>();
         switch (notification.Name, notification.Body)
         {
-            case (CmdConstant.GuideMapObjectInfo, Map_ObjectInfo.request update):
+            case (nameof(CmdConstant.GuideMapObjectInfo), Map_ObjectInfo.request update):
                 store?.UpdateMapObject(update, hasAttrEnum: false, sendEventImmediately: true);
                 break;
-            case (CmdConstant.ChangeRolePos, _):
+            case (nameof(CmdConstant.ChangeRolePos), _):
                 AnnounceOwnCity();
                 break;
-            case (CmdConstant.NetWorkReconnecting, _) when !GuideLimits.KeepsWorld:
+            case (nameof(CmdConstant.NetWorkReconnecting), _) when !GuideLimits.KeepsWorld:
                 store?.ClearAllMapObject();
                 break;
             case ("30007", var opening):

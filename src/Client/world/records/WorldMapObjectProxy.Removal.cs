@@ -15,10 +15,7 @@ public sealed partial class WorldMapObjectProxy
         if ((RssType)entity.objectType is RssType.Village or RssType.Cave)
             m_sitesByPoint.Remove(entity.resourcePointId);
         if ((RssType)entity.objectType == RssType.City)
-        {
-            Notify(CmdConstant.RemoveOtherCity, entity.cityRid);
             m_citiesByOwner.Remove(entity.cityRid);
-        }
 
         m_byId.Remove(objectId);
         if (entity.gameobject.Exists())
@@ -34,7 +31,7 @@ public sealed partial class WorldMapObjectProxy
     /// <summary>The player's own city stays in the index of cities.</summary>
     public void ClearAllMapObject()
     {
-        CoreUtils.logService.Info("清理全部地图对象");
+        Log.Info("清理全部地图对象");
         foreach (var id in m_byId.Keys.ToArray())
             DelMapObject(id);
         m_objects.Clear();

@@ -14,12 +14,6 @@ internal sealed class EntitySync(SyncBatch batch)
 
     public static long BattleBits(ArmedLandObjData data) => data.IsBattle ? (long)ArmyStatus.BATTLEING : 0;
 
-    public static void ShowStrikes(FightingLandObjData data)
-    {
-        data.isNeedUpdateStrike = false;
-        Map.BattleUIHandler?.SetBattleUIData(data.objectId, BattleUIType.BattleUI_Attack, data.multiStrike, 0);
-    }
-
     /// <summary>Only an addition makes a node. A listener that throws costs this entity's follow-up, never the batch.</summary>
     public void Sync(LandObjNodeProxy nodes, SyncEntityData entity, bool isAdd)
     {
@@ -52,24 +46,6 @@ internal sealed class EntitySync(SyncBatch batch)
 
         if (node!.NodeData.isNeedUpdataAoi)
             batch.Lines.Add(id);
-    }
-
-    private static void SyncMonster(SyncEntityData entity, LandObjNodeBase node, BarbarianLandObjData monster)
-    {
-        var (status, wasInBattle) = (monster.armyStatus, monster.IsBattle);
-        if (entity.EntityType == KEntityTypeSummon)
-            monster.objectType = RssType.SummonAttackMonster;
-        LandObjUtil.ConvertSyncDataToLandObj(entity, node);
-
-        // Who has beaten off an attack has all soldiers again, and falling is all that a formation does by itself.
-        if (wasInBattle && !monster.IsBattle)
-            MonsterFormations.DrawAnew(monster);
-
-        monster.UpdateArmyStatus(isDead: false);
-        if (monster.armyStatus != status)
-            ChangeState(monster.objectId, monster.armyStatus);
-        if (monster.isNeedUpdateStrike)
-            ShowStrikes(monster);
     }
 
     private static void SyncResourcePoint(SyncEntityData entity, LandObjNodeBase node, RssCollectLandObjData point)
@@ -105,7 +81,7 @@ internal sealed class EntitySync(SyncBatch batch)
                 batch.CityOwners.Add(city.playerRid);
                 break;
             case BarbarianLandObjData monster:
-                SyncMonster(entity, node, monster);
+                MonsterFormations.Sync(entity, node, monster);
                 break;
             case RssCollectLandObjData point:
                 SyncResourcePoint(entity, node, point);

@@ -36,14 +36,14 @@ public sealed class LandObjMediator : GameMediator
         On<MsgGS2CLPlayerEntityUpdateNotice>(OnPlayerUpdate);
         On<MsgGS2CLRemovePlayerEntityNotice>(OnPlayerRemove);
         OnRaw(CmdConstant.GuideMapObjectInfo, notification => OnGuideObject(notification.Body as SyncEntityData));
-        On<long>(CmdConstant.AllianceMemberRemoveEntity, OnMemberLeft);
+        On(CmdConstant.AllianceMemberRemoveEntity, OnMemberLeft);
     }
 
     private static void OnMapData(MsgGS2CLMapDataNotice notice)
     {
         if (notice.Castle?.Position is not { } position)
         {
-            CoreUtils.logService.Error("下发主城位置为空！！！");
+            Log.Error("下发主城位置为空！！！");
             return;
         }
 

@@ -85,5 +85,5 @@ public static class LandObjSimulator
         Post(new MsgGS2CLEntityStopMoveNotice { EntityId = (ulong)entityId, Pos = end });
 
     /// <summary>Hands a message to its listeners as if it had come over the connection.</summary>
-    public static void Post(IMessage notice) => Notify(notice.GetType().Name, notice);
+    public static void Post(IMessage notice) => ProtobufAp.Publish(notice);
 }

@@ -70,7 +70,13 @@ internal sealed class SyncBatch
         Notify(CmdConstant.OnAoiLineUpdateAll);
     }
 
-    private static void Announce<T>(string name, IReadOnlyCollection<T> changes)
+    private static void Announce<T>(Note<List<T>> name, List<T> changes)
+    {
+        if (changes.Count > 0)
+            Notify(name, changes);
+    }
+
+    private static void Announce<T>(Note<HashSet<T>> name, HashSet<T> changes)
     {
         if (changes.Count > 0)
             Notify(name, changes);

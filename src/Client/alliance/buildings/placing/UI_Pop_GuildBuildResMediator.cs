@@ -74,7 +74,7 @@ public sealed class UI_Pop_GuildBuildResMediator(SceneObject go) : WindowMediato
 
     protected override void Listen()
     {
-        On<MsgCL2GSCheckGuildBuildCreateReply>(CmdConstant.AllianceCheckBuildingReply, OnChecked);
+        On(CmdConstant.AllianceCheckBuildingReply, OnChecked);
         On(CmdConstant.AllianceStoreUpdate, UpdateRess);
         On([CmdConstant.NetWorkReconnecting, CmdConstant.AllianceEixt], Close);
     }

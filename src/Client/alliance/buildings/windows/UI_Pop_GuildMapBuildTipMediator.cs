@@ -37,12 +37,12 @@ public sealed class UI_Pop_GuildMapBuildTipMediator(SceneObject go) : WindowMedi
 
     protected override void Listen()
     {
-        On<HashSet<long>>(CmdConstant.LandObjHUDUpdate, ids =>
+        On(CmdConstant.LandObjHUDUpdate, ids =>
         {
             if (m_mapData != null && ids.Contains(m_mapData.objectId))
                 UpdateInfo();
         });
-        On<List<LandObjDataBase>>(CmdConstant.LandObjRemove, gone =>
+        On(CmdConstant.LandObjRemove, gone =>
         {
             if (m_mapData != null && gone.Exists(data => data.objectId == m_mapData.objectId))
                 Close();

@@ -21,17 +21,17 @@ public sealed class UI_Win_GuildBuildDescMediator(SceneObject go) : WindowMediat
 
     protected override void Listen()
     {
-        On<HashSet<long>>(CmdConstant.LandObjHUDUpdate, ids =>
+        On(CmdConstant.LandObjHUDUpdate, ids =>
         {
             if (m_mapData != null && ids.Contains(m_mapData.objectId))
                 UpdateState();
         });
-        On<List<LandObjDataBase>>(CmdConstant.LandObjRemove, gone =>
+        On(CmdConstant.LandObjRemove, gone =>
         {
             if (gone.Exists(data => data.objectId == m_mapData?.objectId))
                 Close();
         });
-        On<MsgGS2CLGuildBuildingRemoveReply>(CmdConstant.AllianceRemoveBuildingReply, reply =>
+        On(CmdConstant.AllianceRemoveBuildingReply, reply =>
         {
             if (reply.ErrorCode == 0 && (long)reply.EntityId == m_mapData?.objectId)
                 Close();

@@ -35,19 +35,19 @@ public sealed class UI_Win_GuildBuildMediator(SceneObject go) : WindowMediator<U
 
     protected override void Listen()
     {
-        On<List<LandObjDataBase>>(CmdConstant.LandObjRemove, gone =>
+        On(CmdConstant.LandObjRemove, gone =>
         {
             if (gone.Exists(data => data.objectId == m_mapData.objectId))
                 OnCloseClick();
         });
-        On<HashSet<long>>(CmdConstant.LandObjHUDUpdate, ids =>
+        On(CmdConstant.LandObjHUDUpdate, ids =>
         {
             if (ids.Contains(m_mapData.objectId))
                 ReList();
         });
         On(CmdConstant.AllianceBuildArmyUpdate, ReList);
         On<MsgGS2CLReenforceUpdateInfoNotice>(_ => ReList());
-        On<MsgGS2CLGuildBuildingRemoveReply>(CmdConstant.AllianceRemoveBuildingReply, reply =>
+        On(CmdConstant.AllianceRemoveBuildingReply, reply =>
         {
             if (reply.ErrorCode == 0 && (long)reply.EntityId == m_mapData.objectId)
                 Close();

@@ -52,7 +52,7 @@ public sealed class GlobalLimitTimePackageMediator : GameMediator
         On(CmdConstant.LimitTimePackageChange, () => m_queue = new(Malls.GetLimitTimePackageInfos().Where(isCanPop)));
         On(CmdConstant.EnterCityShow, () => m_isInCity |= PlayerProxy.LoadCityFinished);
         On(CmdConstant.ExitCityHide, () => m_isInCity = false);
-        On<bool>(CmdConstant.LimitTimePackageState, SetPackageState);
+        On(CmdConstant.LimitTimePackageState, SetPackageState);
         On(CmdConstant.AgeStart, () => m_isDuringAge = true);
         On(CmdConstant.AgeEnd, () => m_isDuringAge = false);
         On([CmdConstant.ShowNPCDiaglog, CmdConstant.ShowChapterDiaglog], () => m_isInDialog = true);

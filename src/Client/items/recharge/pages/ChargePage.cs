@@ -48,12 +48,12 @@ public abstract class ChargePage : UI_SubView
     protected static TRow? RowAt<TRow>(ListView list, int index) where TRow : class =>
         list.GetItemByIndex(index)?.go.OrNull() is { ActiveInHierarchy: true } row ? row.ViewAs<TRow>() : null;
 
-    protected void Hear(string name, Action<Notification> handler) => SubViewManager.Instance.AddListener([name], gameObject, handler);
+    protected void Hear(string name, Action handler) => SubViewManager.Instance.AddListener(name, gameObject, handler);
 
     /// <summary>Hears the key of each entry that has just been bought, while the page still shows it as it was.</summary>
-    protected void OnBought(string name, Action<int> handler) => Hear(name, notification =>
+    protected void OnBought(Note<int?> name, Action<int> handler) => SubViewManager.Instance.AddListener(name, gameObject, bought =>
     {
-        if (notification.Body is int key)
+        if (bought is { } key)
             handler(key);
     });
 

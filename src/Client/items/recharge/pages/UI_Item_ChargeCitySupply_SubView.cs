@@ -24,7 +24,7 @@ public partial class UI_Item_ChargeCitySupply_SubView
 
     protected override void BindEvent()
     {
-        Hear(CmdConstant.PageClick, _ => m_UI_Item_ChargeCitySupplyPop.SetVisible(false));
+        Hear(CmdConstant.PageClick, () => m_UI_Item_ChargeCitySupplyPop.SetVisible(false));
         OnBought(CmdConstant.UpdateSupplyInfo, id =>
         {
             if (RowAt<UI_Item_ChargeCitySuppyItem_SubView>(m_sv_list_ListView, Cards.FindIndex(row => row.id == id)) is { } card)

@@ -28,8 +28,8 @@ public partial class UI_Item_ChargeDayCheap_SubView
     protected override void BindEvent()
     {
         m_btn_box_GameButton.OnClick(() => Claim<MsgGS2CLRechargeReceiveDailyReply>(Malls.GetDailyFreeBox));
-        Hear(CmdConstant.UpdateFreeDailyBoxInfo, _ => ShowFreeBox());
-        Hear(CmdConstant.UpdateDailySpecialInfo, _ => Show());
+        Hear(CmdConstant.UpdateFreeDailyBoxInfo, ShowFreeBox);
+        Hear(CmdConstant.UpdateDailySpecialInfo, Show);
         OnBought(CmdConstant.UpdateDailySpecialInfo, id =>
             RowAt<UI_Item_ChargeDayCheapItem_SubView>(m_sv_list_ListView, m_bargains.FindIndex(row => row.id == id))?.FlyRewards());
     }

@@ -30,8 +30,8 @@ public partial class UI_Item_ChargeGrowing_SubView
     {
         m_btn_buy.OnClick(OnClick);
         m_btn_buy.AddDisableClickEvent(OnClick);
-        Hear(CmdConstant.UpdateMainRoleLevel, _ => Show());
-        Hear(CmdConstant.VipLevelUP, _ => Show());
+        Hear(CmdConstant.UpdateMainRoleLevel, Show);
+        Hear(CmdConstant.VipLevelUP, Show);
     }
 
     private static void OnClick()

@@ -146,7 +146,7 @@ internal sealed class MarchSelection(CommandSource source, OrderLines lines)
         m_group.Clear();
         IsDoubleClick = false;
         Notify(CmdConstant.OnUnSelectMultTroop);
-        Notify(CmdConstant.MapRemoveTroopSelectHud);
+        Notify(CmdConstant.MapRemoveTroopSelectHud, 0);
     }
 
     /// <summary>No march is selected any more.</summary>

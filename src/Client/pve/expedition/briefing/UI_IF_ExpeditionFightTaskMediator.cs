@@ -39,7 +39,7 @@ public sealed class UI_IF_ExpeditionFightTaskMediator(SceneObject go) : WindowMe
 
     protected override void Listen()
     {
-        On<long>(CmdConstant.CreateExpeditionTroop, CreateTroop);
+        On(CmdConstant.CreateExpeditionTroop, CreateTroop);
         On(CmdConstant.ExpeditionReadyAniEnd, StartExpedition);
         OnRaw(Expedition_ExpeditionChallenge.TagName, note =>
         {

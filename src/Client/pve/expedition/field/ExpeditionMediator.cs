@@ -40,7 +40,7 @@ public sealed class ExpeditionMediator : GameMediator
 
     protected override void Listen()
     {
-        OnRaw(EnterExpeditionMap, note => Enter(note.Body as ExpeditionDefine));
+        On(EnterExpeditionMap, Enter);
         On(ExitExpeditionMap, Leave);
         On(RetryExpedtionFight, Prepare);
         On(ExpeditionFightStart, OnFightStart);
@@ -51,13 +51,13 @@ public sealed class ExpeditionMediator : GameMediator
                 Leave();
         });
         On(ExpeditionPrepareTroopChanage, m_markers.Refresh);
-        On<ArmyData>(ExpeditionTroopRemove, army => m_selection.Remove(army.objectId));
+        On(ExpeditionTroopRemove, army => m_selection.Remove(army.objectId));
 
-        On<SelectEnemyToMarchPreviewParam>(ExpeditionSelectEnemyToMarch, PreviewMarch);
-        On<ClearSelectTroopParam>(ExpeditionClearSelectEnemyToMarch, param => param.TroopObjectIds.ForEach(m_selection.HideLine));
-        On<long>(ExpeditionSelectTroopByUI, SelectFromList);
+        On(ExpeditionSelectEnemyToMarch, PreviewMarch);
+        On(ExpeditionClearSelectEnemyToMarch, param => param.TroopObjectIds.ForEach(m_selection.HideLine));
+        On(ExpeditionSelectTroopByUI, SelectFromList);
         On(ExpeditionMutiSelectTroopByUI, m_selection.Clear);
-        On<long>(ExpeditionSelectTroopDragMoveByUI, id =>
+        On(ExpeditionSelectTroopDragMoveByUI, id =>
         {
             if (TroopHelp.GetArmyLandObjData(id) is { } army && army.gameobject.Exists())
                 m_touch.BeginFromList(army);
@@ -79,7 +79,7 @@ public sealed class ExpeditionMediator : GameMediator
         Terrain?.ReadMapBriefDataFromFile2(tiles, 0, blocksBeyond, shown);
     }
 
-    private void OnTouch(string name, Action<TouchColliderData> act) => On<TouchColliderData>(name, touch =>
+    private void OnTouch(Note<TouchColliderData> name, Action<TouchColliderData> act) => On(name, touch =>
     {
         if (IsOnField)
             act(touch);

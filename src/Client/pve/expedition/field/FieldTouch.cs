@@ -130,7 +130,7 @@ internal sealed class FieldTouch(FieldSelection selection, FieldCamera camera)
     {
         if (ArmyOf(name) is not { } army || IsBeaten(army))
         {
-            Notify(CmdConstant.MapRemoveTroopSelectHud);
+            Notify(CmdConstant.MapRemoveTroopSelectHud, 0);
         }
         else if (!army.isPlayerHave)
         {

@@ -56,7 +56,7 @@ public sealed class UI_IF_ExpeditionFightWarMediator(SceneObject go) : WindowMed
                 StayInBattle();
         });
         On(CmdConstant.MapObjectChange, Refresh);
-        On<ArmyData>(CmdConstant.ExpeditionTroopRemove, army =>
+        On(CmdConstant.ExpeditionTroopRemove, army =>
         {
             m_edge.Remove(army.objectId);
             Refresh();
@@ -64,7 +64,7 @@ public sealed class UI_IF_ExpeditionFightWarMediator(SceneObject go) : WindowMed
         On(CmdConstant.ExpeditionTaskUICloseWhenFightting, () => view.m_pl_target_ArabLayoutCompment.SetVisible(true));
         On(CmdConstant.ExpeditionShowArmySelectUI, () => view.m_pl_myself_ContentSizeFitter.SetVisible(false));
         On(CmdConstant.ExpeditionHideArmySelectUI, () => view.m_pl_myself_ContentSizeFitter.SetVisible(true));
-        On<List<long>>(CmdConstant.ExpeditionSelectTroopForUI, Mark);
+        On(CmdConstant.ExpeditionSelectTroopForUI, Mark);
     }
 
     protected override void InitData()

@@ -54,10 +54,10 @@ public sealed class GuideGlobalMediator : GameMediator
         ClearData();
     }
 
-    internal static void Debug(string text, params ReadOnlySpan<object?> arguments)
+    internal static void Debug(string text)
     {
         if (DebugLogSetting.GuideDebug)
-            CoreUtils.logService.Warn(text, arguments);
+            Log.Warning(text);
     }
 
     protected override void Listen()
@@ -78,21 +78,21 @@ public sealed class GuideGlobalMediator : GameMediator
         On(CmdConstant.FogSystemLoadEnd, m_staging.OnFogLoaded);
         On(CmdConstant.ForceCloseGuide, ForceClose);
 
-        On<GuideTargetParam>(CmdConstant.GuideShow, m_screen.PointAt);
+        On(CmdConstant.GuideShow, m_screen.PointAt);
         On(CmdConstant.HideGuideMask, m_screen.OnTalkShown);
-        On<GuideDefine>(CmdConstant.NextGuideStep, m_lesson.OnFollowed);
-        OnRaw(CmdConstant.OnNPCDiaglogEnd, OnTalkEnd);
+        On(CmdConstant.NextGuideStep, m_lesson.OnFollowed);
+        On(CmdConstant.OnNPCDiaglogEnd, m_lesson.OnTalkEnd);
         On(CmdConstant.CityInfoInitReconnect, m_lesson.OnReconnected);
 
-        On<TaskInfo>(CmdConstant.TaskStateChange, m_events.OnTask);
-        On<long>(CmdConstant.CityBuildingStart, GuideEvents.OnBuildingStart);
-        On<long>(CmdConstant.CityBuildingLevelUP, m_events.OnBuildingLevelUp);
+        On(CmdConstant.TaskStateChange, m_events.OnTask);
+        On(CmdConstant.CityBuildingStart, GuideEvents.OnBuildingStart);
+        On(CmdConstant.CityBuildingLevelUP, m_events.OnBuildingLevelUp);
         On(CmdConstant.armyQueueChange, m_events.OnTrainingChanged);
         On(CmdConstant.FirstGetHeroGuide, () => m_lesson.PlayAwaitedTalk(AwaitedStep.FirstHero));
-        On<bool>(CmdConstant.FirstExploreFog, m_events.OnFogExplored);
+        On(CmdConstant.FirstExploreFog, m_events.OnFogExplored);
         On(CmdConstant.FogSystemLoadEnd, m_events.OnFogBack);
         On(CmdConstant.GuideFindMonster, m_lesson.OnMonsterSought);
-        On<long>(CmdConstant.GuideFoundMonster, m_lesson.OnMonsterFound);
+        On(CmdConstant.GuideFoundMonster, m_lesson.OnMonsterFound);
         On(CmdConstant.MonsterFightEnd, m_events.OnFightEnd);
     }
 
@@ -111,7 +111,7 @@ public sealed class GuideGlobalMediator : GameMediator
             return;
         }
 
-        Debug("find need guide stage:{0}", stage);
+        Debug($"find need guide stage:{stage}");
         m_staging.Begin(stage);
         GuideProxy.IsGuidingShieldMapObject = stage < (int)EnumNewbieGuide.CreateScoutCamp;
         GuideProxy.IsGuideing = true;
@@ -131,14 +131,6 @@ public sealed class GuideGlobalMediator : GameMediator
 
         // By now the buildings are known too, and may show that more is done.
         m_lesson.Start(Progress.GetNeedNextGuideStage(0));
-    }
-
-    private void OnTalkEnd(Notification notification)
-    {
-        if (notification.TryGetBody<int>(out var conversation))
-            m_lesson.OnTalkEnd(conversation);
-        else
-            Debug("CmdConstant.OnNPCDiaglogEnd 参数 不能为空");
     }
 
     private void GuideClose()

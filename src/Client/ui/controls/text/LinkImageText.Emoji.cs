@@ -12,7 +12,6 @@ public partial class LinkImageText
     // The pictures go with the engine's assets, so a restart within one process has to load them again.
     static LinkImageText()
     {
-        GameLoop.Resetting += Forget;
         Assets.Unmounted += Forget;
 
         static void Forget()

@@ -54,7 +54,7 @@ public sealed class HelpTipMediator : WindowMediator<HelpTipView>
 
     public override void WinClose() => m_skipFirstFrame = true;
 
-    protected override void Listen() => OnRaw(CmdConstant.FilterHelpTip, MoveTo);
+    protected override void Listen() => On(CmdConstant.FilterHelpTip, MoveTo);
 
     protected override void InitData() => m_helpTipData = view.data as HelpTipData;
 
@@ -144,14 +144,12 @@ public sealed class HelpTipMediator : WindowMediator<HelpTipView>
         UI.s_helpTip.Close();
     }
 
-    private void MoveTo(Notification notification)
+    private void MoveTo(Vector2 screenPoint)
     {
-        if (m_helpTipData is not { } data || notification.Body is not (Vector2 or Vector3))
+        if (m_helpTipData is not { } data)
             return;
 
-        data.position = notification.Body is Vector3 point
-            ? BubbleSpace.Of(point, isUI: false)
-            : BubbleSpace.OfScreenPoint((Vector2)notification.Body);
+        data.position = BubbleSpace.OfScreenPoint(screenPoint);
         data.style = HelpTipData.Style.autoFilter;
         Place(data, data.style);
     }

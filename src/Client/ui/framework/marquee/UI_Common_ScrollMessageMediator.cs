@@ -30,7 +30,7 @@ public sealed class UI_Common_ScrollMessageMediator(SceneObject go) : WindowMedi
         m_curMsg = null;
     }
 
-    protected override void Listen() => OnRaw(CmdConstant.AddScrollMessage, OnAdded);
+    protected override void Listen() => On(CmdConstant.AddScrollMessage, SetViewData);
 
     protected override void InitData()
     {
@@ -109,13 +109,5 @@ public sealed class UI_Common_ScrollMessageMediator(SceneObject go) : WindowMedi
     {
         m_timer?.Cancel();
         Tween.KillAll(Label.Object);
-    }
-
-    private void OnAdded(Notification notification)
-    {
-        if (notification.Body == null)
-            CoreUtils.logService.Error("UI_Common_ScrollMessageMediator -> HandleNotification notification.Body is null: {0}", true);
-        else if (notification.Body is ScrollMsgClip clip)
-            SetViewData(clip);
     }
 }

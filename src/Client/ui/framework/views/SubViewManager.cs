@@ -12,6 +12,11 @@ public sealed class SubViewManager : TSingleton<SubViewManager>
             m_observers_map[name] = [.. Living(name), new SubViewObserver(go, callback)];
     }
 
+    public void AddListener(string name, SceneObject go, Action handler) => AddListener([name], go, _ => handler());
+
+    public void AddListener<TBody>(Note<TBody> name, SceneObject go, Action<TBody> handler) =>
+        AddListener([name], go, notification => handler(name.BodyOf(notification)));
+
     /// <summary>Calls the observers from the newest to the oldest. One that rests in a pool stays listed and is passed over.</summary>
     public void NotifyObervers(Notification notification)
     {

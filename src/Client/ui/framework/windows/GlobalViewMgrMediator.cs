@@ -10,19 +10,6 @@ public sealed class GlobalViewMgrMediator : GameMediator
 {
     public const string NameMediator = nameof(GlobalViewMgrMediator);
 
-    /// <summary>The windows that count as full-screen whatever their binder says.</summary>
-    private static readonly string[] s_fullViews =
-        ["LoginView", "UI_IF_Loading", "UI_IF_Captain", "UI_IF_TavernSummon", "UI_IF_BattleMain", "UI_IF_ExpeditionFight"];
-
-    private static readonly Dictionary<string, string> s_viewBySounds = new()
-    {
-        ["UI_IF_Captain"] = "window_general_close",
-        ["UI_Win_Chat"] = "window_email_close",
-        ["UI_Win_Mail"] = "window_email_close",
-        ["UI_IF_SearchRes"] = "window_search_close",
-        ["UI_Win_EventDate"] = "window_activity_close",
-    };
-
     private readonly List<UIInfo> m_showViews = [];
     private readonly List<UIInfo> m_halfViews = [];
     private WorldMainCamera? m_world;
@@ -63,9 +50,9 @@ public sealed class GlobalViewMgrMediator : GameMediator
 
     protected override void Listen()
     {
-        On<UIInfo>(CmdConstant.OnShowUI, OnShown);
-        On<UIInfo>(CmdConstant.OnCloseUI, OnClosed);
-        On<long>(CmdConstant.CreateCityDone, OnCityStands);
+        On(CmdConstant.OnShowUI, OnShown);
+        On(CmdConstant.OnCloseUI, OnClosed);
+        On(CmdConstant.CreateCityDone, OnCityStands);
     }
 
     protected override void InitData()
@@ -83,7 +70,7 @@ public sealed class GlobalViewMgrMediator : GameMediator
     {
         // A window that this one has replaced in its layer went without a closing event.
         var changed = m_showViews.RemoveAll(IsGone) + m_halfViews.RemoveAll(IsGone) > 0;
-        if ((s_fullViews.Contains(window.assetName) || window.gameView is { IsFullScreen: true }) && !m_showViews.Contains(window))
+        if ((window.CoversWorld || window.gameView is { IsFullScreen: true }) && !m_showViews.Contains(window))
         {
             m_showViews.Add(window);
             changed = true;
@@ -104,7 +91,7 @@ public sealed class GlobalViewMgrMediator : GameMediator
     {
         if (m_showViews.Remove(window) | m_halfViews.Remove(window) || window.maskStatus == EnumMaskStatus.kOnlyShow)
             CheckWorldCameraState();
-        if (s_viewBySounds.TryGetValue(window.assetName, out var sound))
+        if (window.OwnCloseSound is { } sound)
             ControlSounds.Play(sound);
     }
 

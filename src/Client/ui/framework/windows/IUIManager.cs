@@ -98,7 +98,7 @@ public interface IUIManager : IModule
     void ClearUIPopStack();
 
     /// <summary>Closes the pop-ups of map objects.</summary>
-    void CloseNoMaskPopView(UIInfo? openInfo = null);
+    void CloseNoMaskPopView();
 
     bool CheckIsLoadingWait(UIInfo uiInfo, Action? callback, object? data);
 

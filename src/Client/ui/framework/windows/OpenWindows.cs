@@ -3,8 +3,6 @@ namespace Client;
 /// <summary>The windows that are loading, shown or hidden: by class and number, in their layers, and stacked by age.</summary>
 internal sealed class OpenWindows
 {
-    public const string TextTipName = "UI_Pop_TextTip";
-
     /// <summary>Every window that is loaded or loading, by view class.</summary>
     private readonly OrderedDictionary<Type, UIInfo> m_uiCache = [];
 
@@ -86,7 +84,7 @@ internal sealed class OpenWindows
             placed.Remove(uiInfo);
     }
 
-    public void CountPopView(UIInfo uiInfo) => HasPopView |= CountsAsPopView(uiInfo) || uiInfo.assetName == "UI_Pop_ScoutSelect";
+    public void CountPopView(UIInfo uiInfo) => HasPopView |= CountsAsPopView(uiInfo);
 
     public void RecountPopViews() => HasPopView = Stack.Exists(window => window.IsActive && CountsAsPopView(window));
 

@@ -37,20 +37,23 @@ public static class UI
 
     // The resource bar, and the list that links it to a window
     public static readonly UIInfo s_playerResUI =
-        new("UI_IF_PlayerResInfo", typeof(UI_IF_PlayerResInfoView), s_playerResViewInfo, behindParent: true);
+        new("UI_IF_PlayerResInfo", typeof(UI_IF_PlayerResInfoView), s_playerResViewInfo, behindParent: true) { StaysHidden = true };
     public static readonly UIInfo[] s_PlayerRes = [s_playerResUI];
 
     // Full-screen views, their menus and the chat
     public static readonly UIInfo s_mainInterface = new("UI_IF_MainInterface", typeof(MainInterfaceView), s_fullWindow, uiId: 2000);
     public static readonly UIInfo s_CreateCharacter = new("CreateCharView", typeof(CreateCharView), s_fullWindow);
-    public static readonly UIInfo s_Loading = new("UI_IF_Loading", typeof(LoadingView), s_fullWindow);
+    public static readonly UIInfo s_Loading = new("UI_IF_Loading", typeof(LoadingView), s_fullWindow) { CoversWorld = true };
     public static readonly UIInfo s_playCG = new("UI_Win_PlayCG", typeof(UI_Win_PlayCGView), s_fullWindow);
     public static readonly UIInfo s_WorldPanelInfo = new("WorldPanel", typeof(WorldPanelView), s_fullViewMenu);
     public static readonly UIInfo s_animationTest = new("UI_Fullview_Animation", typeof(FullviewAnimationView), s_fullViewMenu);
     public static readonly UIInfo s_Pop_WorldArmySimple =
-        new("UI_Pop_WorldArmysimple", typeof(UI_Pop_WorldArmysimpleView), s_fullViewMenu, uiId: 19999, isCheckPop: false);
+        new("UI_Pop_WorldArmysimple", typeof(UI_Pop_WorldArmysimpleView), s_fullViewMenu, uiId: 19999, isCheckPop: false)
+        {
+            StaysHidden = true,
+        };
     public static readonly UIInfo s_shareCityView = new("UI_Common_CityShareIt", typeof(UI_Common_CityShareItView), s_fullViewMenuClose);
-    public static readonly UIInfo s_chat = new("UI_Win_Chat", typeof(UI_Win_ChatView), s_chatview);
+    public static readonly UIInfo s_chat = new("UI_Win_Chat", typeof(UI_Win_ChatView), s_chatview) { OwnCloseSound = "window_email_close" };
 
     // Windows without a mask
     public static readonly UIInfo s_testUIInfo = new("TestUI", typeof(TestUIView), s_popWin);
@@ -60,23 +63,28 @@ public static class UI
     public static readonly UIInfo s_chapterScene = new("UI_IF_TaskChapter", typeof(UI_IF_TaskChapterView), s_popWin);
     public static readonly UIInfo s_bagInfo = new("UI_Win_Bag", typeof(BagView), s_popWin);
     public static readonly UIInfo s_ResearchMain = new("UI_Win_ResearchMain", typeof(ResearchMainView), s_popWin, uiId: 1036);
-    public static readonly UIInfo s_captain = new("UI_IF_Captain", typeof(CaptainView), s_popWin, uiId: 3000);
+    public static readonly UIInfo s_captain =
+        new("UI_IF_Captain", typeof(CaptainView), s_popWin, uiId: 3000) { CoversWorld = true, OwnCloseSound = "window_general_close" };
     public static readonly UIInfo s_captainEquip =
         new("UI_Win_CaptainEquip", typeof(UI_Win_CaptainEquipView), s_popWin, canAndroidBack: false);
-    public static readonly UIInfo s_createMainTroops = new("UI_Pop_ArmySelect", typeof(UI_Pop_ArmySelectView), s_popWin, uiId: 4004);
+    public static readonly UIInfo s_createMainTroops =
+        new("UI_Pop_ArmySelect", typeof(UI_Pop_ArmySelectView), s_popWin, uiId: 4004) { StaysHidden = true };
     public static readonly UIInfo s_PlayerChangeCivilization = new("CreateCharView", typeof(CreateCharView), s_popWin);
     public static readonly UIInfo s_Vip = new("UI_Win_Vip", typeof(UI_Win_VipView), s_popWin, uiId: 11001);
     public static readonly UIInfo s_VipStore = new("UI_Win_VipStore", typeof(UI_Win_VipStoreView), s_popWin);
-    public static readonly UIInfo s_Email = new("UI_Win_Mail", typeof(MailView), s_popWin, uiId: 9000);
+    public static readonly UIInfo s_Email =
+        new("UI_Win_Mail", typeof(MailView), s_popWin, uiId: 9000) { OwnCloseSound = "window_email_close" };
     public static readonly UIInfo s_ChapterDialog = new("UI_Win_ChapterDialog", typeof(ChapterDialogView), s_popWin);
     public static readonly UIInfo s_AllianceMain =
         new("UI_Win_GuildMain", typeof(UI_Win_GuildMainView), s_popWin, uiId: 5000, group: ALLIANCE_GRPOP);
     public static readonly UIInfo s_store = new("UI_Win_NormalStore", typeof(StoreView), s_popWin);
-    public static readonly UIInfo s_eventDate = new("UI_Win_EventDate", typeof(EventDateView), s_popWin);
+    public static readonly UIInfo s_eventDate =
+        new("UI_Win_EventDate", typeof(EventDateView), s_popWin) { OwnCloseSound = "window_activity_close" };
     public static readonly UIInfo s_moveCity = new("UI_Pop_MoveCity", typeof(UI_Pop_MoveCityView), s_popWin);
     public static readonly UIInfo s_mysteryStore = new("UI_Win_MysteryStore", typeof(UI_Win_MysteryStoreView), s_popWin);
     public static readonly UIInfo s_common_Aggregation = new("UI_Common_Aggregation", typeof(UI_Common_AggregationView), s_popWin);
-    public static readonly UIInfo s_battleMain = new("UI_IF_BattleMain", typeof(UI_IF_BattleMainView), s_popWin, uiId: 6001);
+    public static readonly UIInfo s_battleMain =
+        new("UI_IF_BattleMain", typeof(UI_IF_BattleMainView), s_popWin, uiId: 6001) { CoversWorld = true };
     public static readonly UIInfo s_expeditionFightTask =
         new("UI_IF_ExpeditionFightTask", typeof(UI_IF_ExpeditionFightTaskView), s_popWin, uiId: 6002, isCheckPop: false);
     public static readonly UIInfo s_expeditionFightWar =
@@ -127,7 +135,8 @@ public static class UI
         new("UI_Win_GuildDissolution", typeof(UI_Win_GuildDissolutionView), s_popWin, kOnlyShow, group: ALLIANCE_GRPOP);
     public static readonly UIInfo s_AllianceBuildInfoDes =
         new("UI_Win_GuildBuildDesc", typeof(UI_Win_GuildBuildDescView), s_popWin, kOnlyShow, group: ALLIANCE_GRPOP);
-    public static readonly UIInfo s_tavernSummon = new("UI_IF_TavernSummon", typeof(TavernSummonView), s_popWin, kOnlyShow, uiId: 1026);
+    public static readonly UIInfo s_tavernSummon =
+        new("UI_IF_TavernSummon", typeof(TavernSummonView), s_popWin, kOnlyShow, uiId: 1026) { CoversWorld = true };
     public static readonly UIInfo s_tavernReward = new("UI_Win_TavernReward", typeof(TavernRewardView), s_popWin, kOnlyShow);
     public static readonly UIInfo s_tavernBoxDesc = new("UI_Win_TavernBoxDesc", typeof(TavernBoxDescView), s_popWin, kOnlyShow);
     public static readonly UIInfo s_eventTypeRankReward =
@@ -140,7 +149,7 @@ public static class UI
     public static readonly UIInfo s_cityManager =
         new("UI_Win_CityManager", typeof(UI_Win_CityManagerView), s_popWin, kOnlyShow, uiId: 1034);
     public static readonly UIInfo s_expeditionFight =
-        new("UI_IF_ExpeditionFight", typeof(UI_IF_ExpeditionFightView), s_popWin, kOnlyShow, uiId: 6000);
+        new("UI_IF_ExpeditionFight", typeof(UI_IF_ExpeditionFightView), s_popWin, kOnlyShow, uiId: 6000) { CoversWorld = true };
     public static readonly UIInfo s_HalfPrice = new("UI_IF_EventHalfPrice", typeof(UI_IF_EventHalfPriceView), s_popWin, kOnlyShow);
     public static readonly UIInfo s_Agreement = new("UI_Win_Agreement", typeof(UI_Win_AgreementView), s_popWin, kOnlyShow);
     public static readonly UIInfo s_AccountLoginMain = new("UI_Win_LoginMain", typeof(UI_Win_LoginMainView), s_popWin, kOnlyShow);
@@ -228,7 +237,10 @@ public static class UI
 
     // Windows that a tap beside them closes
     public static readonly UIInfo s_iF_SearchRes =
-        new("UI_IF_SearchRes", typeof(UI_IF_SearchResView), s_popWin, kTouchCloseAlpha, uiId: 4001);
+        new("UI_IF_SearchRes", typeof(UI_IF_SearchResView), s_popWin, kTouchCloseAlpha, uiId: 4001)
+        {
+            OwnCloseSound = "window_search_close",
+        };
     public static readonly UIInfo s_scoutSelectMenu =
         new("UI_Pop_ScoutSelect", typeof(UI_Pop_ScoutSelectView), s_popWin, kTouchCloseAlpha, uiId: 4003);
 
@@ -244,7 +256,7 @@ public static class UI
         new("UI_Win_CaptainStroy", typeof(UI_Win_CaptainStroyView), s_popWin, kNoMaskNoTouch, canAndroidBack: false);
 
     // Above the windows
-    public static readonly UIInfo s_LoginView = new("LoginView", typeof(LoginView), s_windowMenu);
+    public static readonly UIInfo s_LoginView = new("LoginView", typeof(LoginView), s_windowMenu) { CoversWorld = true };
 
     // Pop-ups without a mask
     public static readonly UIInfo s_captainSummon = new("UI_IF_CaptainSummon", typeof(CaptainSummonView), s_popWinPop, uiId: 3001);
@@ -264,7 +276,7 @@ public static class UI
         new("UI_Pop_WorldObjectMonster", typeof(UI_Pop_WorldObjectMonsterView), s_popWinPop, uiId: 4005, isClosePopView: true);
     public static readonly UIInfo s_pop_WorldObjectPlayer =
         new("UI_Pop_WorldObjectPlayer", typeof(UI_Pop_WorldObjectPlayerView), s_popWinPop, isClosePopView: true);
-    public static readonly UIInfo s_fingerInfo = new("UI_Win_Finger", typeof(FingerView), s_popWinPop);
+    public static readonly UIInfo s_fingerInfo = new("UI_Win_Finger", typeof(FingerView), s_popWinPop) { IsPointer = true };
     public static readonly UIInfo s_AllianceCreateBuildRes =
         new("UI_Pop_GuildBuildRes", typeof(UI_Pop_GuildBuildResView), s_popWinPop, group: ALLIANCE_GRPOP);
     public static readonly UIInfo s_AllianceCreateBuildPopup =
@@ -371,8 +383,9 @@ public static class UI
             group: ALLIANCE_GRPOP, isCheckPop: false);
 
     // Above the pop-ups
-    public static readonly UIInfo s_guideInfo = new("UI_Win_Guide", typeof(GuideView), s_guide);
-    public static readonly UIInfo s_funcGuide = new("UI_Win_FuncGuide", typeof(FuncGuideView), s_guide, isCheckPop: false);
+    public static readonly UIInfo s_guideInfo = new("UI_Win_Guide", typeof(GuideView), s_guide) { StaysHidden = true, TakesNewData = true };
+    public static readonly UIInfo s_funcGuide =
+        new("UI_Win_FuncGuide", typeof(FuncGuideView), s_guide, isCheckPop: false) { StaysHidden = true, TakesNewData = true };
     public static readonly UIInfo s_selfDefineGuide =
         new("UI_Win_SelfDefineGuide", typeof(UI_Win_SelfDefineGuideView), s_guide, isCheckPop: false);
     public static readonly UIInfo s_scrollMessage =

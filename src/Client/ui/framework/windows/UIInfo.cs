@@ -47,6 +47,21 @@ public sealed class UIInfo
     /// <summary>A pop-up of a map object, which closes when another window opens.</summary>
     public bool m_isClosePopView;
 
+    /// <summary>It hides the world also where its binder does not say so.</summary>
+    public bool CoversWorld;
+
+    /// <summary>Not one of the stacked windows, whatever its preset: it only points at them.</summary>
+    public bool IsPointer;
+
+    /// <summary>Once hidden it comes back when its feature asks, not when the window above it closes.</summary>
+    public bool StaysHidden;
+
+    /// <summary>Showing it while it is shown already gives it new data. Other windows keep theirs.</summary>
+    public bool TakesNewData;
+
+    /// <summary>Heard when it closes, beside its binder's.</summary>
+    public string? OwnCloseSound;
+
     public UIInfo(
         string assetName, Type viewClass, UIViewInfo info, EnumMaskStatus maskStatus = EnumMaskStatus.kNone, UIInfo[]? uiInfos = null,
         int uiId = 0, int group = 0, bool isCheckPop = true, bool canAndroidBack = true, bool isClosePopView = false,

@@ -99,9 +99,9 @@ public sealed class UIManager : Module, IUIManager
             m_closing.CloseAll(window => window.group == group, isForceClose, waitsForLinks: !returnToLogin);
     }
 
-    public void CloseNoMaskPopView(UIInfo? openInfo = null)
+    public void CloseNoMaskPopView()
     {
-        if (!m_isGuideStatus && openInfo is not { info.layer: UILayer.WindowPopLayer, assetName: OpenWindows.TextTipName })
+        if (!m_isGuideStatus)
             m_closing.CloseAtOnce(IsShownMapPopUp);
     }
 
@@ -186,7 +186,7 @@ public sealed class UIManager : Module, IUIManager
             return;
 
         if (uiInfo.maskStatus != EnumMaskStatus.kNone)
-            CloseNoMaskPopView(uiInfo);
+            CloseNoMaskPopView();
         if (uiInfo.info.layer is UILayer.WindowLayer or UILayer.ChatLayer)
             m_closing.CloseAtOnce(window => IsShownMapPopUp(window) && window.maskStatus == EnumMaskStatus.kNone);
     }

@@ -3,10 +3,6 @@ namespace Client;
 /// <summary>Closes and hides windows, and brings back those that a closed window had hidden.</summary>
 internal sealed class WindowClosing(UIManager ui, OpenWindows windows, WindowPlaces places, WindowMasks masks)
 {
-    /// <summary>The windows that come back only when their feature asks.</summary>
-    private static readonly string[] s_neverRestored =
-        ["UI_Win_Guide", "UI_Win_FuncGuide", "UI_Pop_ArmySelect", "UI_IF_PlayerResInfo", "UI_Pop_WorldArmysimple"];
-
     /// <summary>The windows picked by the latest bulk close and not shown again since.</summary>
     private readonly List<UIInfo> m_infoList = [];
 
@@ -28,7 +24,7 @@ internal sealed class WindowClosing(UIManager ui, OpenWindows windows, WindowPla
 
     public void Close(UIInfo uiInfo, bool isForced = false, bool waitsForLinks = true)
     {
-        CoreUtils.logService?.Info("Close UI {0}", uiInfo.assetName);
+        Log.Info($"Close UI {uiInfo.assetName}");
         uiInfo = windows.RecordOf(uiInfo);
         if (m_afterClose.ContainsKey(uiInfo))
             return;
@@ -163,7 +159,7 @@ internal sealed class WindowClosing(UIManager ui, OpenWindows windows, WindowPla
         foreach (var window in windows.Stack[firstAbove..])
         {
             var isLeaving = window.IsClosing || IsWaiting(window) || m_afterClose.ContainsKey(window);
-            if (window.gameView.Exists() && !isLeaving && !s_neverRestored.Contains(window.assetName))
+            if (window.gameView.Exists() && !isLeaving && !window.StaysHidden)
                 ui.ShowUI(window, null, window.View!.data);
         }
     }

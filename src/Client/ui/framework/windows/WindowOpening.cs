@@ -5,9 +5,6 @@ namespace Client;
 /// <summary>Shows a window: loads it or brings it to the front, with its mask and its linked windows.</summary>
 internal sealed class WindowOpening(OpenWindows windows, WindowPlaces places, WindowMasks masks, WindowClosing closing)
 {
-    private const string GuideName = "UI_Win_Guide";
-    private const string FuncGuideName = "UI_Win_FuncGuide";
-
     public event OnShowUI? Shown;
 
     public void Show(UIInfo uiInfo, Action? callback, object? data)
@@ -24,9 +21,6 @@ internal sealed class WindowOpening(OpenWindows windows, WindowPlaces places, Wi
             ShowAgain(uiInfo, uiInfo.uiObj, callback, data);
     }
 
-    private static bool IsStacked(UIInfo uiInfo) =>
-        uiInfo.info.addMode == UIAddMode.Stack && uiInfo.assetName is not ("UI_Win_Finger" or OpenWindows.TextTipName);
-
     /// <summary>A new ordinary window hides the pop-ups, which lie in a layer above it; they come back when it closes.</summary>
     private void PushOnStack(UIInfo uiInfo)
     {
@@ -39,7 +33,7 @@ internal sealed class WindowOpening(OpenWindows windows, WindowPlaces places, Wi
                 WindowClosing.Deactivate(popUp);
         }
 
-        if (IsStacked(uiInfo))
+        if (uiInfo.info.addMode == UIAddMode.Stack && !uiInfo.IsPointer)
             windows.Stack.Add(uiInfo);
     }
 
@@ -54,8 +48,7 @@ internal sealed class WindowOpening(OpenWindows windows, WindowPlaces places, Wi
         if (isLinked)
             places.PlaceLink(uiInfo, window);
 
-        // The guides go on to their next step by being shown again.
-        var takesData = wasHidden || (!isLinked && uiInfo.assetName is GuideName or FuncGuideName);
+        var takesData = wasHidden || (!isLinked && uiInfo.TakesNewData);
         if (takesData)
         {
             masks.Add(uiInfo, window);

@@ -18,26 +18,41 @@ internal sealed class SkyMaker : IMaker
         var atlas = new AtlasWriter(Name);
         Work.Each(Enumerable.Range(1, CloudsOfAKind), number =>
         {
-            atlas.Add("map_cloud", Cloud($"mid_{number}", height: 1));
-            atlas.Add("map_cloud", Cloud($"high_{number}", height: 0.6f));
+            atlas.Add("map_cloud", Cloud($"mid_{number}", tufts: 2 + number % 2));
+            atlas.Add("map_cloud", Cloud($"high_{number}", tufts: 3 + number % 2));
         });
         atlas.Write(output);
         Raster.SaveTexture(output, "fog_billows", Fog());
     }
 
-    private static DrawnSprite Cloud(string name, float height)
+    /// <summary>A row of round tufts from above, with its shadow on the ground beside it.</summary>
+    private static DrawnSprite Cloud(string name, int tufts)
     {
         var chance = new Chance(name);
-        var balls = new Vector4[90];
-        for (var index = 0; index < balls.Length; index++)
+        var balls = new List<Vector4>();
+        for (var tuft = 0; tuft < tufts; tuft++)
         {
-            var along = 2 * (index + 0.5f) / balls.Length - 1;
-            var bulk = (1 - along * along) * (0.7f + 0.3f * MathF.Sin(along * 6 + name[^1]));
-            var (radius, up) = (17 + 36 * bulk * height * chance.Next(0.2f, 1), chance.Next());
-            balls[index] = new(256 + along * 215, 215 - radius * 0.6f - up * bulk * 125 * height, (1 - up) * 44 - radius * 0.7f, radius);
+            var along = tuft - 0.5f * (tufts - 1);
+            var radius = chance.Next(58, 76) - 10 * MathF.Abs(along);
+            var middle = new Vector2(206 + 72 * along, 140 + chance.Next(-20, 20));
+            balls.Add(new(middle, -0.15f * radius, 0.85f * radius));
+            for (var curl = 0; curl < 18; curl++)
+            {
+                var place = chance.InDisc(1);
+                var size = radius * chance.Next(0.28f, 0.5f);
+                var up = 0.85f * radius * MathF.Sqrt(1 - place.LengthSquared()) - size;
+                balls.Add(new(middle + place * radius * new Vector2(1.05f, 0.85f), up, size));
+            }
         }
 
-        var picture = new Billows(balls).Draw(512, 272, Colours.Rgb(0xB4C8E4), 9 / height, Noise.Seed(name));
+        const int width = 512, height = 340;
+        using var cloud = new Billows([.. balls]).Draw(width, height, Colours.Rgb(0x8FA8D4), softness: 20, Noise.Seed(name));
+        var picture = Pictures.Draw(width, height, density: 1, canvas =>
+        {
+            using var shadow = SKImageFilter.CreateDropShadow(58, 52, 11, 11, Colours.Rgb(0x0E2A3C).Faded(0.5f));
+            using var paint = new SKPaint { ImageFilter = shadow };
+            canvas.Put(cloud, SKRect.Create(width, height), paint);
+        });
         return new DrawnSprite(name, picture) { Density = 0.64f, Trim = true };
     }
 

@@ -30,11 +30,27 @@ internal static class MarchSync
             WorldMapLogicMgr.Instance.TroopMgr?.GetTroop(march.objectId)?.UpdateLodNow();
     }
 
+    /// <summary>Its model has come.</summary>
+    public static void SetUp(SceneObject made, MovingLandObjData march)
+    {
+        if (march is BarbarianLandObjData)
+            MonsterFormations.InitMonsterObj(made, march);
+        else
+            WorldMapLogicMgr.Instance.TroopMgr?.InitTroopObj(made, march);
+        ShowOutsideCity(march);
+    }
+
     public static bool IsInside(ArmyLandObjData march) => !march.isRally && TroopHelp.IsHaveAnyState(march.armyStatus, Inside);
 
     /// <summary>Inside a city, whoever passes over it is as tall as its keep.</summary>
     public static void ShowOutsideCity(MovingLandObjData march) =>
         march.gameobject.OrNull()?.Get<Troop>()?.IsHidden = FindMediator<GlobalViewLevelMediator>()?.IsInCity() == true;
+
+    public static void ShowStrikes(FightingLandObjData data)
+    {
+        data.isNeedUpdateStrike = false;
+        WorldMapLogicMgr.Instance.BattleUIHandler?.SetBattleUIData(data.objectId, BattleUIType.BattleUI_Attack, data.multiStrike, 0);
+    }
 
     private static void ShowStatus(ArmyLandObjData march, in Before before)
     {
@@ -74,7 +90,7 @@ internal static class MarchSync
     private static void ShowFight(ArmyLandObjData march)
     {
         if (march.multiStrike > 0 && march.isNeedUpdateStrike)
-            EntitySync.ShowStrikes(march);
+            ShowStrikes(march);
         if (march.isNeedUpdateTargetId && !march.isPlayerHave)
         {
             Notify(CmdConstant.UpdateTroopHudFightUIColor, march.objectId);

@@ -112,7 +112,7 @@ public sealed class ArmyLandObjData : FightingLandObjData, IEntityMarchData, IEn
             base.guildId = value;
             WorldMapLogicMgr.Instance.TroopMgr?.UpdateFormationColor(this);
             if (TroopHelp.GetArmyLandObjData(objectId) != null)
-                Notify(CmdConstant.MapUpdateGuildAddName, objectId);
+                Notify(CmdConstant.MapUpdateGuildAddName);
             Notify(CmdConstant.MapUpdateArmyName, objectId);
             Notify(CmdConstant.OnAoiLineUpdateAll);
         }
