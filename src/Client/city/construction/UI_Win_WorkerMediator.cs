@@ -106,7 +106,7 @@ public sealed class UI_Win_WorkerMediator(SceneObject go) : WindowMediator<UI_Wi
                 row.ShowWork(work, building);
                 break;
             default:
-                CoreUtils.logService.Info("mainQueueInfo buildingIndex:{0} wrong!", work.BuildingId);
+                Log.Info($"mainQueueInfo buildingIndex:{work.BuildingId} wrong!");
                 break;
         }
     }

@@ -190,7 +190,7 @@ public sealed class GlobalCityMenuHudMediator : GameMediator
         var buttons = view.ShowButtons(m_menuIds);
         if (buttons.Count == 0)
         {
-            CoreUtils.logService.Info("not find type ");
+            Log.Info("not find type ");
             HUDManager.Instance?.CloseAllFromSingleUIInfo(HUDLayer.citymenu);
             return;
         }
@@ -207,7 +207,7 @@ public sealed class GlobalCityMenuHudMediator : GameMediator
     {
         if (Data.Find<BuildingMenuDataDefine>(menuId) is not { } menu)
         {
-            CoreUtils.logService.Error("not find menu id:{0}", menuId);
+            Log.Error($"not find menu id:{menuId}");
             return;
         }
 

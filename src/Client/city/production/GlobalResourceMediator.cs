@@ -180,7 +180,7 @@ public sealed class GlobalResourceMediator : GameMediator
     {
         if (building == null || City.GetBuildObjByID(building.buildingIndex) is not { } model)
         {
-            CoreUtils.logService.Error(building == null ? "GuideForceShowResCollect的参数错误" : "不存在该建筑");
+            Log.Error(building == null ? "GuideForceShowResCollect的参数错误" : "不存在该建筑");
             return;
         }
 

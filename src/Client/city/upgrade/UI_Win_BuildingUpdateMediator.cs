@@ -57,7 +57,7 @@ public sealed class UI_Win_BuildingUpdateMediator(SceneObject go) : WindowMediat
         var wish = view.data as UpGradeData ?? new UpGradeData(OpenData(0L));
         if (City.GetBuildingInfoByindex(wish.buildingIndex) is not { } building)
         {
-            CoreUtils.logService.Error("buildingIndex is null");
+            Log.Error("buildingIndex is null");
             Leave();
             return;
         }

@@ -376,7 +376,7 @@ public static class CmdConstant
     public static readonly Note AllianceHelp = new();
     public static readonly Note<MsgGS2CLGuildAssistUpdateNotice> AllianceOtherHelp = new();
     public static readonly Note AllianceCureHelpTimeChange = new();
-    public static readonly Note<GuildAssistItem?> AllianceReqHelpReply = new();
+    public static readonly Note<GuildAssistItem> AllianceReqHelpReply = new();
     public static readonly Note<long?> AllianceEixt = new();
     public static readonly Note AllianceEixtEx = new();
     public static readonly Note<List<LandObjDataBase>> LandObjTerritoryRemove = new();

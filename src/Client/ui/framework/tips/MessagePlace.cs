@@ -42,7 +42,8 @@ public sealed class MessagePlace : UIComponent
     /// <summary>
     /// The ribbon over somebody's city names the place too, and what has been tapped on the map matters more than where it lies.
     /// </summary>
-    private static bool IsPlaceNamed => UI.s_shareCityView.IsActive || FindMediator<TroopHUDMediator>()?.GetSelectHudUI() != null
+    private static bool IsPlaceNamed => UI.s_shareCityView.IsActive || UI.s_createMainTroops.IsActive
+        || FindMediator<TroopHUDMediator>()?.GetSelectHudUI() != null
         || CoreUtils.uiManager.IsOnScreen(window => window.m_isClosePopView || window.maskStatus == EnumMaskStatus.kTouchCloseAlpha);
 
     /// <summary>Its pages reach down to the lower edge.</summary>
