@@ -292,7 +292,7 @@ internal sealed class OtherCities(CitySounds sounds)
         }
         else if (hall != city.modelObjId || city.townCenter.IsMissing())
         {
-            CoreUtils.logService.Info("CreateCityBuildingContainerEnd {0} {1}", castle.playerName, castle.objectId);
+            Log.Info($"CreateCityBuildingContainerEnd {castle.playerName} {castle.objectId}");
             CreateLoneHall(city, root, hall);
         }
 

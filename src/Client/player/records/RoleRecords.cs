@@ -88,7 +88,7 @@ internal sealed class RoleRecords
     {
         if (!m_isFirst || record is not { HasRid: true, HasName: true, HasCreateTime: true })
         {
-            CoreUtils.logService.Error("初始化信息不足！！！");
+            Log.Error("初始化信息不足！！！");
             return null;
         }
 
