@@ -1,4 +1,5 @@
 using Protomsg;
+using static Client.CityShortcuts;
 using static Client.CommandBtnFunction;
 using static Protomsg.CurrencyType;
 
@@ -12,8 +13,6 @@ public sealed class BuildingCommands(CityBuildingInfo building, CityBuildingDefi
     /// <summary>No more of its building work is left than a VIP gets for nothing.</summary>
     public bool IsSpeedUpFree => VipFreeBuildingGlobalMediator.VipFreeBuildTime is >= 1 and var free
         && free >= City.GetBuildingQueue(building.buildingIndex)?.EndTime - ServerNow;
-
-    private static CityBuildingProxy City => Proxy<CityBuildingProxy>();
 
     private static bool IsInAlliance => Proxy<AllianceProxy>().HasJoinGuild();
 

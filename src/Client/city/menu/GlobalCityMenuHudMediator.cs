@@ -1,4 +1,5 @@
 using Protomsg;
+using static Client.CityShortcuts;
 
 namespace Client;
 
@@ -32,8 +33,6 @@ public sealed class GlobalCityMenuHudMediator : GameMediator
 
     /// <summary>The command at whose button a guide wants a finger.</summary>
     private string? m_menuItem;
-
-    private static CityBuildingProxy City => Proxy<CityBuildingProxy>();
 
     public bool IsOpen => Menu != null;
 

@@ -1,4 +1,5 @@
 using Protomsg;
+using static Client.CityShortcuts;
 using static Tables.EnumCityBuildingType;
 
 namespace Client;
@@ -26,8 +27,6 @@ public sealed class BuildingResourcesProxy : GameProxy
 
     /// <summary>The last harvest is long enough ago.</summary>
     public bool CanCollect => ServerNow - m_lastCollectTime >= Data.Config.recoursesSpaceTime;
-
-    private static CityBuildingProxy City => Proxy<CityBuildingProxy>();
 
     public override void OnRegister() => Log.Info(" BuildingResourcesProxy register");
 

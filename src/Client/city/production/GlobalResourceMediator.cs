@@ -1,4 +1,5 @@
 using Protomsg;
+using static Client.CityShortcuts;
 using static Tables.EnumCityBuildingType;
 
 namespace Client;
@@ -23,8 +24,6 @@ public sealed class GlobalResourceMediator : GameMediator
 
     /// <summary>The bubble that the guide has forced onto a building; null once it has gone.</summary>
     public HUDUI? m_guideForceShowResCollectHud => m_guided?.Bubble.Hud;
-
-    private static CityBuildingProxy City => Proxy<CityBuildingProxy>();
 
     private static BuildingResourcesProxy Stores => Proxy<BuildingResourcesProxy>();
 

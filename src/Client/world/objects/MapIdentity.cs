@@ -17,7 +17,8 @@ public sealed class MapIdentity : Component
     /// <summary>A model that is somebody else's by now stays his.</summary>
     public static void Move(LandObjDataBase entity, SceneObject? from, SceneObject? to)
     {
-        if (from.OrNull()?.Get<MapIdentity>() is { } left && left.Entity == entity)
+        // A model in its pool counts as missing, but keeps its components for the next user.
+        if (from?.Get<MapIdentity>() is { } left && left.Entity == entity)
             left.Entity = null;
         if (to.OrNull() is { } model)
             (model.Get<MapIdentity>() ?? model.Add<MapIdentity>()).Entity = entity;
