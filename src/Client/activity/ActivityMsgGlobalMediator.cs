@@ -41,7 +41,7 @@ public sealed class ActivityMsgGlobalMediator : GameMediator
     {
         var isKnown = Data.Find<ActivityDefine>((int)activityId) != null;
         if (!isKnown)
-            CoreUtils.logService.Error("{0}活动配置获取异常", activityId);
+            Log.Error($"{activityId}活动配置获取异常");
         return isKnown;
     }
 
@@ -111,7 +111,7 @@ public sealed class ActivityMsgGlobalMediator : GameMediator
         var id = (int)info.Master.ActivityId;
         if (Data.Find<ActivityDefine>(id) is not { } row)
         {
-            CoreUtils.logService.Error("UpdateScheduleByPlayerActivityInfo 玩家活动数据更新时找不到对应的活动配置:{0}", id);
+            Log.Error($"UpdateScheduleByPlayerActivityInfo 玩家活动数据更新时找不到对应的活动配置:{id}");
             return;
         }
 
@@ -125,7 +125,7 @@ public sealed class ActivityMsgGlobalMediator : GameMediator
         }
         else
         {
-            CoreUtils.logService.Warn("当前获取的活动数据为null -> {0},{1}", "", id);
+            Log.Warning($"当前获取的活动数据为null -> {""},{id}");
         }
 
         Events.UpdateScheduleVal(info);

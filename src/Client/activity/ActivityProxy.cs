@@ -53,13 +53,13 @@ public sealed class ActivityProxy : GameProxy
 
     internal IReadOnlyDictionary<long, ActivityScheduleData> ScheduleById => m_scheduleDic;
 
-    public override void OnRegister() => CoreUtils.logService.Info(" ActivityProxy register");
+    public override void OnRegister() => Log.Info(" ActivityProxy register");
 
     public override void Init() => SetExchangeRemindStatus(ExchangeReminder.Stored, isSave: false);
 
     public override void OnRemove()
     {
-        CoreUtils.logService?.Info(" ActivityProxy remove");
+        Log.Info(" ActivityProxy remove");
         m_exchanges.Stop();
     }
 
@@ -96,7 +96,7 @@ public sealed class ActivityProxy : GameProxy
         {
             if (Data.Find<ActivityDefine>((int)info.activityId) == null)
             {
-                CoreUtils.logService.Info("UpdateSchedule not find activityid:{0}", info.activityId);
+                Log.Info($"UpdateSchedule not find activityid:{info.activityId}");
                 continue;
             }
 
@@ -123,13 +123,13 @@ public sealed class ActivityProxy : GameProxy
         var id = outDateInfo.activityId;
         if (Data.Find<ActivityDefine>((int)id) is not { } row)
         {
-            CoreUtils.logService.Error("{0} -> Can Not Find ActivityDefine", id);
+            Log.Error($"{id} -> Can Not Find ActivityDefine");
             return;
         }
 
         if (m_scheduleDic.ContainsKey(id) || !m_scheduleDic.Remove(row.prepositionID, out var schedule))
         {
-            CoreUtils.logService.Info("过期展示活动 id <= 0?,activityId:{0}. 或者outDateData 为空. 或者当前过期活动数据已存在", row.id);
+            Log.Info($"过期展示活动 id <= 0?,activityId:{row.id}. 或者outDateData 为空. 或者当前过期活动数据已存在");
             return;
         }
 

@@ -26,7 +26,7 @@ internal static class EventJumps
         var ways = ActivityTables.RowsFrom<JumpTypeDefine>((jumpType * RowsPerJump) + 1, MostWays).ToList();
         if (ways.Count == 0)
         {
-            CoreUtils.logService.Info("not find jumpType:{0}", jumpType);
+            Log.Info($"not find jumpType:{jumpType}");
             return;
         }
 

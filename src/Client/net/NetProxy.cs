@@ -44,13 +44,13 @@ public sealed class NetProxy : GameProxy
 
     public override void OnRegister()
     {
-        CoreUtils.logService.Info(" NetProxy register");
+        Log.Info(" NetProxy register");
         var start = Time.RealNow;
         ProtobufFactory.Instance.Initialize();
-        CoreUtils.logService.Info("ProtobufFactory.Instance.Initialize() use time:{0}", Time.RealNow - start);
+        Log.Info($"ProtobufFactory.Instance.Initialize() use time:{Time.RealNow - start}");
     }
 
-    public override void OnRemove() => CoreUtils.logService.Info(" NetProxy remove");
+    public override void OnRemove() => Log.Info(" NetProxy remove");
 
     public LoginState GetLoginState() => m_loginState;
 
@@ -83,7 +83,7 @@ public sealed class NetProxy : GameProxy
 
     public void ReConnectGameServer()
     {
-        CoreUtils.logService.Info("开始重连游服");
+        Log.Info("开始重连游服");
         OnLoginEvent(LoginState.ConnectGameServer, 0);
         Layer.ReConnectGameSever();
     }
@@ -91,7 +91,7 @@ public sealed class NetProxy : GameProxy
     /// <summary>No "NetEvent" follows.</summary>
     public void CloseGameServer()
     {
-        CoreUtils.logService.Info("断开链接");
+        Log.Info("断开链接");
         netClient?.Close();
     }
 

@@ -148,4 +148,5 @@ public static class Assets
             s_pending.Remove(entry);
             ForgetIfUnused(entry);
         }
-    }}
+    }
+}

@@ -32,6 +32,13 @@ public static class Log
 
     public static void Info(string message) => Write(LogKind.Log, message);
 
+    /// <summary>A composed message costs nothing while the filter keeps it out, as it does in play.</summary>
+    public static void Info(ref InfoText message)
+    {
+        if (message.IsWanted)
+            Write(LogKind.Log, message.ToString());
+    }
+
     public static void Warning(string message) => Write(LogKind.Warning, message);
 
     public static void Error(string message) => Write(LogKind.Error, message);

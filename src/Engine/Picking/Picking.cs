@@ -24,15 +24,6 @@ public static class Picking
         return hits;
     }
 
-    /// <summary>The first of <see cref="RaycastAll"/>.</summary>
-    public static bool Raycast(Ray ray, out RayHit hit, int layerMask = Layers.Everything)
-    {
-        using var _ = PooledList.Rent(out List<RayHit> hits);
-        RaycastAll(ray, layerMask, hits);
-        hit = hits.Count > 0 ? hits[0] : default;
-        return hits.Count > 0;
-    }
-
     /// <summary>Sorts the hits. Flat boxes in one plane differ by rounding alone, which must not decide between them.</summary>
     private static void SettleNearTies(List<RayHit> hits)
     {

@@ -27,7 +27,7 @@ internal sealed class ShakeTween : Tween
         }
     }
 
-    private protected override double Duration { get; }
+    internal override double Duration { get; }
 
     private protected override bool Apply(double seconds)
     {

@@ -36,12 +36,8 @@ public abstract partial class Tween
 
     private protected bool IsPingPong { get; private set; }
 
-    /// <summary>Seconds from the start to the end, the delay included.</summary>
-    internal double TotalSeconds => Delay + Duration;
-
-    private protected abstract double Duration { get; }
-
-    private double Delay { get; set; }
+    /// <summary>Seconds from the start to the end.</summary>
+    internal abstract double Duration { get; }
 
     /// <summary>Kills the tweens of an object or component, in sequences too. A rectangle stands for its object.</summary>
     public static void KillAll(EngineObject? target)
@@ -58,13 +54,6 @@ public abstract partial class Tween
     public Tween SetEase(Ease ease)
     {
         Ease = ease;
-        return this;
-    }
-
-    /// <summary>Waits first; the start value is read after the wait.</summary>
-    public Tween SetDelay(float seconds)
-    {
-        Delay = seconds;
         return this;
     }
 
@@ -105,10 +94,7 @@ public abstract partial class Tween
     internal void StepTo(double elapsed)
     {
         _elapsed = elapsed;
-        if (!IsActive || !Time.HasReached(elapsed, Delay))
-            return;
-
-        if (!Apply(Math.Max(elapsed - Delay, 0)) || !IsActive)
+        if (!IsActive || !Apply(elapsed) || !IsActive)
             return;
 
         _hasEnded = true;

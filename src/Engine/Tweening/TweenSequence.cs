@@ -12,7 +12,7 @@ public sealed class TweenSequence : Tween
     {
     }
 
-    private protected override double Duration => _duration;
+    internal override double Duration => _duration;
 
     public TweenSequence Wait(float seconds)
     {
@@ -31,7 +31,7 @@ public sealed class TweenSequence : Tween
     {
         tween.Join(this);
         _steps.Add((_duration, null, tween));
-        _duration += tween.TotalSeconds;
+        _duration += tween.Duration;
         return this;
     }
 

@@ -19,7 +19,7 @@ internal sealed class ValueTween : Tween
             set(goal);
     }
 
-    private protected override double Duration { get; }
+    internal override double Duration { get; }
 
     private protected override bool Apply(double seconds)
     {

@@ -42,7 +42,7 @@ internal static class Discoveries
         turn.Raise(player, new Deed(DeedKind.ClearedFog, opened.Count));
         var (low, high) = (opened.Min(each => Fog.MiddleOf(each).X) - Fog.TileSize,
             opened.Max(each => Fog.MiddleOf(each).X) + Fog.TileSize);
-        foreach (var found in turn.Db.Query<Entity>("select * from entities where MinX between ? and ? and +Id < ? order by Id", low, high,
+        foreach (var found in turn.Query<Entity>("select * from entities where MinX between ? and ? and +Id < ? order by Id", low, high,
             Kingdom.FirstEntityId))
         {
             if (opened.Contains(Fog.TileAt(found.Place)) && MailOf(found.Type) is { } mail)

@@ -15,7 +15,7 @@ internal static class SampleMails
         void Send(MailType type, IMessage body, Goods? goods = null) =>
             Post.Send(turn, player, type, body, goods, isDelivered: goods != null, isQuiet: true);
 
-        Entity First(EntityType type) => turn.Db.Query<Entity>("select * from entities where Type = ? order by Id limit 1", (int)type)[0];
+        Entity First(EntityType type) => turn.Query<Entity>("select * from entities where Type = ? order by Id limit 1", (int)type)[0];
 
         SampleNews.Send(turn, player);
         var (place, me) = (First(KEntityTypeVillage).Place.ToWire(), Alliances.Signature(player));

@@ -13,7 +13,7 @@ internal static class SampleNews
     {
         void Send(MailType type, IMessage body) => Post.Send(turn, player, type, body, isQuiet: true);
 
-        var (cities, me) = (turn.Db.Query<Entity>("select * from entities where Type = ? order by Id", (int)KEntityTypeCastle),
+        var (cities, me) = (turn.Query<Entity>("select * from entities where Type = ? order by Id", (int)KEntityTypeCastle),
             Alliances.OwnerData(turn, player));
         var home = cities.Find(city => city.OwnerId == player.Id)!;
         if (cities.Find(city => city.OwnerId != player.Id && !Statuses.HasShield(turn, turn.PlayerOf(city.OwnerId))) is { } city)

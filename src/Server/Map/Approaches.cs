@@ -38,10 +38,10 @@ internal static class Approaches
 
     /// <summary>Whatever is under way to the entity.</summary>
     public static List<Entity> To(Turn turn, Entity target) =>
-        turn.Db.Query<Entity>("select * from entities where TargetId = ? and Path is not null order by Id", target.Id);
+        turn.Query<Entity>("select * from entities where TargetId = ? and Path is not null order by Id", target.Id);
 
     /// <summary>Whoever is ordered to attack the entity, on the way or at work.</summary>
-    public static List<Entity> AttackersOf(Turn turn, Entity target) => turn.Db.Query<Entity>(
+    public static List<Entity> AttackersOf(Turn turn, Entity target) => turn.Query<Entity>(
         "select * from entities where TargetId = ? and Errand = ? order by Id", target.Id, MarchCommandTarget.KMarchCommandTargetBattle);
 
     /// <summary>The alarms of an entity go with it.</summary>

@@ -87,7 +87,7 @@ internal static class Castles
     }
 
     private static List<Entity> All(Turn turn) =>
-        turn.Db.Table<Entity>().Where(entity => entity.Type == EntityType.KEntityTypeCastle).ToList();
+        turn.Query<Entity>("select * from entities where Type = ?", EntityType.KEntityTypeCastle);
 
     /// <summary>The nearest plot to the first city's that is open ground of a birth province and has no city near it.</summary>
     private static MapPoint FreePlot(Turn turn)

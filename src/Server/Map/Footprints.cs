@@ -30,7 +30,7 @@ internal static class Footprints
     public static IEnumerable<Entity> InTheWay(Turn turn, MapPoint place, long radius, long ignoredId = 0)
     {
         const long Reach = 50_000;
-        var near = turn.Db.Query<Entity>(
+        var near = turn.Query<Entity>(
             "select * from entities where MinX <= ? and MaxX >= ? and MinY <= ? and MaxY >= ? and Id != ?",
             place.X + Reach, place.X - Reach, place.Y + Reach, place.Y - Reach, ignoredId);
         return near.Where(IsInTheWay);

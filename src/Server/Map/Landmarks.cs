@@ -16,7 +16,7 @@ internal static class Landmarks
             return;
 
         var tables = turn.Tables;
-        var known = turn.Db.Query<Entity>("select * from entities where Id < ?", Kingdom.FirstEntityId).ToDictionary(entity => entity.Id);
+        var known = turn.Query<Entity>("select * from entities where Id < ?", Kingdom.FirstEntityId).ToDictionary(entity => entity.Id);
         (int Id, EntityType Type, int ConfigId, int Level)[] all =
         [
             .. tables.All<TempleDefine>().Select(row => (row.id, KEntityTypeTemple, row.id, row.level)),

@@ -25,8 +25,8 @@ internal sealed class MapView
         && entity.MaxY >= Centre.Y - Reach;
 
     public List<Entity> Query(Turn turn) => Level > 0
-        ? [.. turn.Db.Table<Entity>().Where(entity => Enumerable.Contains(s_seenFromAfar, entity.Type))]
-        : turn.Db.Query<Entity>(
+        ? turn.Query<Entity>($"select * from entities where Type in ({string.Join(", ", s_seenFromAfar.Select(type => (int)type))})")
+        : turn.Query<Entity>(
             "select * from entities where MinX <= ? and MaxX >= ? and MinY <= ? and MaxY >= ? order by Id",
             Centre.X + Reach, Centre.X - Reach, Centre.Y + Reach, Centre.Y - Reach);
 }

@@ -37,7 +37,7 @@ internal static class MapViews
 
     /// <summary>The city, and the marches, scouts and caravans: a player hears of these wherever they are.</summary>
     public static List<Entity> OwnedBy(Turn turn, Player player) =>
-        turn.Db.Query<Entity>("select * from entities where OwnerId = ? order by Id", player.Id).FindAll(IsPersonal);
+        turn.Query<Entity>("select * from entities where OwnerId = ? order by Id", player.Id).FindAll(IsPersonal);
 
     /// <summary>After a commit: tells each connection what has come, happened, gone and changed, in that order.</summary>
     public static void Tell(World world, MapNews news)

@@ -71,9 +71,15 @@ internal sealed class Turn
         where T : KeyedRow, new() =>
         (T?)(_rows.TryGetValue((typeof(T), id), out var row) ? row : _rows[(typeof(T), id)] = World.Rows.Find<T>(id));
 
+    /// <summary>The turn's copies of all rows that a query finds. It has to select them whole.</summary>
+    public List<T> Query<T>(string query, params object[] arguments)
+        where T : KeyedRow, new() =>
+        Db.Query<T>(query, arguments).ConvertAll(Known);
+
     /// <summary>The turn's copies of all rows with this value, in the order of their keys.</summary>
-    public List<T> FindAll<T>(string column, long value) where T : KeyedRow, new() => World.Rows.Where<T>(column, value)
-        .ConvertAll(row => (T)(_rows.GetValueOrDefault((typeof(T), row.Id)) ?? (_rows[(typeof(T), row.Id)] = row)));
+    public List<T> FindAll<T>(string column, long value)
+        where T : KeyedRow, new() =>
+        World.Rows.Where<T>(column, value).ConvertAll(Known);
 
     /// <summary>Adds or changes a row. A keyed one is the turn's copy from then on.</summary>
     /// <param name="row">Must still be stored if the database has numbered it, or nothing is saved.</param>
@@ -90,7 +96,7 @@ internal sealed class Turn
         if (row is Entity entity)
             Entities.Complete(this, entity);
         if (row is KeyedRow keyed)
-            _rows[(row.GetType(), keyed.Id)] = keyed;
+            Keep(keyed);
 
         // Rows that the database numbers have no number yet when they are new.
         var table = Db.GetMapping(row.GetType());
@@ -174,6 +180,10 @@ internal sealed class Turn
             Link.Send(reply);
         _after.ForEach(notice => Link.Send(notice));
     }
+
+    private T Known<T>(T row) where T : KeyedRow => (T)(_rows.GetValueOrDefault((typeof(T), row.Id)) ?? Keep(row));
+
+    private KeyedRow Keep(KeyedRow row) => _rows[(row.GetType(), row.Id)] = row;
 
     public static int Mix(long seed, long number) =>
         (int)(((((ulong)seed * 0x9E3779B97F4A7C15) ^ (ulong)number) * 0xBF58476D1CE4E5B9) >> 33);

@@ -39,6 +39,7 @@ internal sealed class Clerk(SwiftWorld world, Satchel satchel, Diary diary)
         }
 
         satchel.Unpack();
+        satchel.BuyHours();
         TeachHeroes();
         HelpAllies();
     }

@@ -18,14 +18,13 @@ internal sealed class MonthsBenchmark : IBenchmark
         var (days, seed) = (int.Parse(Option("--days") ?? "90"), int.Parse(Option("--seed") ?? "1"));
         var (habit, isScholar) = (Option("--habit"), options.Contains("--scholar"));
         Console.WriteLine(Diary.Head);
-        var games = s_habits.Where(each => habit == null || each.Name == habit).AsParallel().WithDegreeOfParallelism(2).Select(each =>
+        s_habits.Where(each => habit == null || each.Name == habit).AsParallel().WithDegreeOfParallelism(2).ForAll(each =>
         {
             var watch = Stopwatch.StartNew();
             using var game = new LongGame(each, seed, isScholar);
             var sum = game.Play(days).Sum();
-            return $"\n{each.Name}, seed {seed}, played in {watch.Elapsed.TotalSeconds:0} s:\n\n{sum}";
+            Console.WriteLine($"\n{each.Name}, seed {seed}, played in {watch.Elapsed.TotalSeconds:0} s:\n\n{sum}");
         });
-        Console.WriteLine(string.Join('\n', games.Order()));
 
         string? Option(string name) => Array.IndexOf(options, name) is >= 0 and var index ? options[index + 1] : null;
     }

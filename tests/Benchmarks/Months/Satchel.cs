@@ -8,11 +8,6 @@ namespace Benchmarks;
 /// <summary>What a sensible player does with his items: he opens what can be opened, and saves speed-ups for work that is worth them.</summary>
 internal sealed class Satchel(SwiftWorld world)
 {
-    private const int HourSeconds = 3600;
-
-    /// <summary>General speed-ups are kept for this many seconds of building, so that the next visit too can begin something.</summary>
-    private const long Reserve = 10 * HourSeconds;
-
     /// <summary>The choices of the chest with one of the four resources.</summary>
     private const int StewardsChest = 102020001, ForemansChest = 202020001;
 
@@ -62,8 +57,10 @@ internal sealed class Satchel(SwiftWorld world)
     /// The first work of a visit that can be ended is ended, so that a builder is free. What is left goes to whatever it can end, and to the
     /// longest.
     /// </summary>
+    /// <param name="hasBegun">Whether a builder has begun something in this visit.</param>
+    /// <param name="toNextVisit">In seconds. So many general speed-ups are kept as will free a builder then.</param>
     /// <returns>Whether a builder is free again.</returns>
-    public bool HurryBuilders(bool hasBegun)
+    public bool HurryBuilders(bool hasBegun, long toNextVisit)
     {
         var works = world.Read((turn, player) => TimedWork.Of(turn, player, WorkKind.Building)).OrderBy(work => work.EndTime).ToList();
         var (now, general, own, hall) = world.Read((turn, player) => (turn.Now, Held(turn, player, EnumSpeedUpType.common),
@@ -72,7 +69,8 @@ internal sealed class Satchel(SwiftWorld world)
             return false;
 
         const int GrownHall = 12;
-        var spare = IsScholars ? 0 : Math.Max(0, general - (hall < GrownHall ? 0 : Reserve));
+        var reserve = hall < GrownHall ? 0 : Math.Max(0, works[0].EndTime - now - toNextVisit);
+        var spare = IsScholars ? 0 : Math.Max(0, general - reserve);
         if (!hasBegun && works[0].EndTime - now <= general + own)
             Spend(works[0], general);
         else if (works.FindLast(work => work.EndTime - now <= own + spare) is { } brief)
@@ -80,6 +78,24 @@ internal sealed class Satchel(SwiftWorld world)
         else
             Spend(works[^1], spare);
         return world.Read((turn, player) => TimedWork.Of(turn, player, WorkKind.Building).Count) < works.Count;
+    }
+
+    /// <summary>Gems are for the second builder, and what is left of them buys time, first where it is cheap.</summary>
+    public void BuyHours()
+    {
+        const int EightHours = 201010005, Savings = 1100;
+        const uint OneHourOffer = 3007, EightHoursOffer = 3012;
+        foreach (var offer in new[] { EightHoursOffer, OneHourOffer })
+        {
+            while (Spare() > 0 && world.Do(new MsgCL2GSShopBuyItemRequest { Type = (uint)ShopType.KShopTypeVip, Id = offer, Count = 1 }))
+            {
+            }
+        }
+
+        if (Spare() / world.Read((turn, _) => turn.Tables.Get<ItemDefine>(EightHours).price_gem) is > 0 and var count)
+            world.Do(new MsgCL2GSItemBuyRequest { Id = EightHours, Count = (uint)count });
+
+        long Spare() => world.Read((_, player) => player.Gems - Savings);
     }
 
     /// <summary>Opens chests, and gives the heroes what they learn from.</summary>

@@ -14,7 +14,8 @@ internal sealed class Steward(SwiftWorld world, Satchel satchel)
     private const int Contract = 502020001;
 
     /// <summary>
-    /// Of all that comes in so much goes to the army, and other work than that on the way to the next town hall takes no more of the stock.
+    /// Of all that comes in so much goes to the army, and other work than that on the way to the next town hall takes no more of the stock
+    /// while there is a next one.
     /// </summary>
     private const double ArmyShare = 0.3, SideShare = 0.3;
 
@@ -49,7 +50,7 @@ internal sealed class Steward(SwiftWorld world, Satchel satchel)
         Heal();
         do
             Build();
-        while (satchel.HurryBuilders(hasBegun || Begun > before));
+        while (satchel.HurryBuilders(hasBegun || Begun > before, presence + absence));
         Study();
         Build();
         Train();
@@ -164,6 +165,7 @@ internal sealed class Steward(SwiftWorld world, Satchel satchel)
             .Select(building => (Building: building, Row: BuildingRules.Level(turn.Tables, building.Kind, building.Level + 1)))
             .Where(each => each.Row != null).OrderBy(each => Order(SecondsFor(each.Row!))).ToList();
 
+        var sideShare = rows.Count == 0 ? 1 : SideShare;
         IMessage? Try(CityBuildingLevelDefine row, Building? site, double share)
         {
             var (cost, kind) = (BuildingRules.CostOf(row), (EnumCityBuildingType)row.id);
@@ -197,14 +199,14 @@ internal sealed class Steward(SwiftWorld world, Satchel satchel)
         if (_presence == 0)
         {
             return rows.Select(row => (Row: row, Site: Best(row), Share: 1d))
-                .Concat(rest.Select(each => (Row: each.Row!, Site: (Building?)each.Building, Share: SideShare)))
+                .Concat(rest.Select(each => (Row: each.Row!, Site: (Building?)each.Building, Share: sideShare)))
                 .OrderBy(each => Order(SecondsFor(each.Row)) + (each.Share < 1 ? 1 : 0))
                 .Select(each => Try(each.Row, each.Site, each.Share)).FirstOrDefault(order => order != null);
         }
 
         return rows.Select(row => Try(row, Best(row), 1)).FirstOrDefault(order => order != null)
             ?? missing.Select(row => Try(row, null, 1)).FirstOrDefault(order => order != null)
-            ?? rest.Select(each => Try(each.Row!, each.Building, SideShare)).FirstOrDefault(order => order != null);
+            ?? rest.Select(each => Try(each.Row!, each.Building, sideShare)).FirstOrDefault(order => order != null);
     }
 
     private void Study()

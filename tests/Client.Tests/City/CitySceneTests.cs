@@ -40,7 +40,7 @@ public class CitySceneTests : PlayerTest
         Assert.NotEqual(before, Picture);
 
         if (interruption == "zoom")
-            Eye.SetCameraDxf(400, WorldMainCamera.INVALID_FLOAT_VALUE);
+            Eye.SetCameraDxf(300, WorldMainCamera.INVALID_FLOAT_VALUE);
         else if (interruption == "link")
             Reconnect();
         Step(2);

@@ -26,7 +26,9 @@ public class MapCommandTests : MarchTest
         mine.gameobject = null;
         Assert.Equal(march.objectId, Hit().Id);
 
+        model.Park(null);
         march.gameobject = null;
+        model.Unpark();
         Assert.Equal((0, false), (Hit().Id, Hit().IsGround));
 
         MapHit Hit() => MapHit.Of(hit);

@@ -22,18 +22,6 @@ public class TweenTests : AnimationTest
     }
 
     [Fact]
-    public void ADelayedTweenStartsFromWhereItsTargetIsByThen()
-    {
-        var cart = new SceneObject("cart");
-        Tween.LocalMove(cart, new Vector3(20, 0, 0), 1).SetEase(Ease.Linear).SetDelay(0.5f);
-        Run(0.3);
-        cart.LocalPosition = new Vector3(10, 0, 0);
-        Run(0.7);
-
-        Assert.Equal(15, cart.LocalPosition.X, 0.01f);
-    }
-
-    [Fact]
     public void NoDurationAppliesAtOnceAndNeverAgain()
     {
         Tween.Scale(_target, 3, 0).OnComplete(Count);

@@ -67,7 +67,7 @@ public sealed class PickingTests : EngineTest
         Assert.Single(Picking.RaycastAll(s_down, 1 << Layers.Default));
 
         moved.Object.Position = Vector3.UnitX;
-        Assert.False(Picking.Raycast(s_down, out _, 1 << Layers.Default));
+        Assert.Empty(Picking.RaycastAll(s_down, 1 << Layers.Default));
     }
 
     [Theory]
@@ -80,7 +80,7 @@ public sealed class PickingTests : EngineTest
         box.Size = Vector3.One;
         (box.Object.Angles, box.Object.LocalScale) = (new Vector3(0, 45, 0), new Vector3(1, height, 1));
 
-        Assert.Equal(expected, Picking.Raycast(s_down with { Origin = new Vector3(x, 10, z) }, out _));
+        Assert.Equal(expected, Picking.RaycastAll(s_down with { Origin = new Vector3(x, 10, z) }).Count > 0);
     }
 
     [Theory]

@@ -66,8 +66,8 @@ internal sealed class ListedEvents(ActivityProxy events, ReadEvents read)
             if (time.TimeBegin > time.TimeEnd)
             {
                 var clock = ServerTimeModule.Instance;
-                CoreUtils.logService.Error("startTime:{0} 大于 endTime:{1} {2} {3}",
-                    time.TimeBegin, time.TimeEnd, clock.ConvertToUTCTime(time.TimeBegin), clock.ConvertToUTCTime(time.TimeEnd));
+                Log.Error($"startTime:{time.TimeBegin} 大于 endTime:{time.TimeEnd} "
+                    + $"{clock.ConvertToUTCTime(time.TimeBegin)} {clock.ConvertToUTCTime(time.TimeEnd)}");
             }
             else if (time.IsShowInCalendar)
             {

@@ -22,7 +22,7 @@ public sealed class UI_Item_EventStrongerWipeoutMediator(SceneObject go) : Windo
     {
         if (!Events.IsShowStrongerPlayerKillStage(out var activityId))
         {
-            CoreUtils.logService.Error("IsShowStrongerPlayerKillStage not exist!!!!");
+            Log.Error("IsShowStrongerPlayerKillStage not exist!!!!");
             Close();
             return;
         }

@@ -14,7 +14,7 @@ internal sealed class OpeningEvent(ActivityProxy events)
     {
         if (events.GetActivitySchedule(actId) is not { } schedule)
         {
-            CoreUtils.logService.Error("GetOpenActivityDetail not find activityId:{0}", actId);
+            Log.Error($"GetOpenActivityDetail not find activityId:{actId}");
             return;
         }
 
@@ -38,7 +38,7 @@ internal sealed class OpeningEvent(ActivityProxy events)
         {
             if (ActivityTables.GetStageDefine(task.Stage) is not { stageid: var day })
             {
-                CoreUtils.logService.Error("读取阶段配置为空{0}", task.Stage);
+                Log.Error($"读取阶段配置为空{task.Stage}");
                 continue;
             }
 
@@ -74,7 +74,7 @@ internal sealed class OpeningEvent(ActivityProxy events)
     {
         if (HegemonyBeginActivity == null)
         {
-            CoreUtils.logService.Error("OnHegemonyBeginActivityBoxInfoReply 更新开服活动宝箱状态时，宝箱数据未初始化{0}", info.ActivityId);
+            Log.Error($"OnHegemonyBeginActivityBoxInfoReply 更新开服活动宝箱状态时，宝箱数据未初始化{info.ActivityId}");
             return;
         }
 
@@ -106,7 +106,7 @@ internal sealed class OpeningEvent(ActivityProxy events)
             return [];
 
         foreach (var id in row.subactivity.Where(id => ActivityTables.GetStageDefine(id) == null))
-            CoreUtils.logService.Error("霸业之初活动数据初始化时，ActivityDefine配置的多阶活动，阶段id找不到{0},{1}", id, "");
+            Log.Error($"霸业之初活动数据初始化时，ActivityDefine配置的多阶活动，阶段id找不到{id},{""}");
         return [.. row.subactivity.Select(ActivityTables.GetStageDefine).OfType<ActivityStageDefine>().OrderBy(stage => stage.stageid)];
     }
 

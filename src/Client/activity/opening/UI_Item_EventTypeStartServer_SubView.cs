@@ -49,7 +49,7 @@ public partial class UI_Item_EventTypeStartServer_SubView
         OfferRules(m_btn_info_GameButton);
         if (Opening is not { } opening || opening.allStageDefines.Count != Days.Length)
         {
-            CoreUtils.logService.Error("设置阶段名称时，阶段数和UI配置数不一致, 配置:{0} , UI：{1}", Opening?.allStageDefines.Count, Days.Length);
+            Log.Error($"设置阶段名称时，阶段数和UI配置数不一致, 配置:{Opening?.allStageDefines.Count} , UI：{Days.Length}");
             UI.s_eventDate.Close();
             return;
         }
@@ -84,7 +84,7 @@ public partial class UI_Item_EventTypeStartServer_SubView
 
         if (day > OpenDay)
         {
-            CoreUtils.logService.Info("不运行切换");
+            Log.Info("不运行切换");
             return;
         }
 

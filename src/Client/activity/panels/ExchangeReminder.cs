@@ -57,7 +57,7 @@ internal sealed class ExchangeReminder(ActivityProxy events)
         foreach (var schedule in affected)
         {
             var (before, after) = (schedule.GetLastReddotNum(), schedule.CalExchangeRedpot(isForceCal: true));
-            CoreUtils.logService.Info("beforeNum:{0} afterNum:{1} activityId:{2}", before, after, schedule.ActivityId);
+            Log.Info($"beforeNum:{before} afterNum:{after} activityId:{schedule.ActivityId}");
             (schedule.IsReddotChange, schedule.ActivityType2) = (true, ActivityPhase.ExchangeUnseen);
             Notify(CmdConstant.UpdateActivityReddot, schedule.ActivityId);
         }

@@ -38,7 +38,7 @@ public partial class UI_Item_EventTribeKing_SubView
     protected override void Draw()
     {
         if (ReadBoxes().Count == 0)
-            CoreUtils.logService.Error("互动数据为空:{0}", Row.id);
+            Log.Error($"互动数据为空:{Row.id}");
         ShowNames(m_lbl_title_LanguageText, m_lbl_desc_LanguageText);
         m_UI_Item_ActivitySkeletonImg.DrawActivitySpineOrImg(Row.id);
         OfferRules(m_btn_info_GameButton);

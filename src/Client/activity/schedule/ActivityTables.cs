@@ -36,7 +36,7 @@ internal static class ActivityTables
     {
         if (info is not { isInitTaskDay: true })
         {
-            CoreUtils.logService.Error("获取开服活动子行为时，服务器活动数据未初始化 -> {0},{1}", info, info?.isInitTaskDay);
+            Log.Error($"获取开服活动子行为时，服务器活动数据未初始化 -> {info},{info?.isInitTaskDay}");
             return [];
         }
 
@@ -46,7 +46,7 @@ internal static class ActivityTables
             if (GetTaskDefine((int)id) is { } task)
                 list.Add(BehaviorOf(task, day, task.paging));
             else
-                CoreUtils.logService.Error("任务id获取配置为空:{0}", id);
+                Log.Error($"任务id获取配置为空:{id}");
         }
 
         return list;

@@ -33,7 +33,7 @@ internal sealed class ActivityTimes
         foreach (var time in announced.Select(master => new ActivityTime(master)))
         {
             if (time.Define == null)
-                CoreUtils.logService.Error("Activity表找不到ID：{0}", time.ActivityId);
+                Log.Error($"Activity表找不到ID：{time.ActivityId}");
             else
                 TakeTime(time, checkHideTime: false);
         }
@@ -76,7 +76,7 @@ internal sealed class ActivityTimes
 
     private void TakeTime(ActivityTime time, bool checkHideTime)
     {
-        CoreUtils.logService.Info("activityInfo key:{0} beginTime:{1} endTime:{2}", time.ActivityId, time.TimeBegin, time.TimeEnd);
+        Log.Info($"activityInfo key:{time.ActivityId} beginTime:{time.TimeBegin} endTime:{time.TimeEnd}");
         if (Add(time))
             Events.UpdateActivityTime(Times[time.ActivityId], checkHideTime);
     }

@@ -17,6 +17,7 @@ internal sealed class GuildMemberPage(SceneObject window, bool isReinforceMode) 
     private readonly MemberErrands m_errands = new();
     private UI_Page_GuildMemberView m_view = null!;
     private MemberList m_list = null!;
+    private List<(ulong Member, GuildPosition Rank)> m_places = [];
 
     public override int TitleText => 730114;
 
@@ -60,7 +61,14 @@ internal sealed class GuildMemberPage(SceneObject window, bool isReinforceMode) 
     protected override void Draw()
     {
         RePlayer();
-        m_list.Show(Alliance.GetGuildMemberLevels());
+        var ranks = Alliance.GetGuildMemberLevels();
+        m_list.Show(ranks);
+
+        // The menu stands beside its member and offers what their ranks allow.
+        var places = ranks.SelectMany(InOrder).Select(member => (member.PlayerId, member.Position)).ToList();
+        if (!places.SequenceEqual(m_places))
+            CloseMenu();
+        m_places = places;
     }
 
     protected override void OnShown()

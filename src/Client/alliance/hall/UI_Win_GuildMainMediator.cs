@@ -97,7 +97,6 @@ public sealed class UI_Win_GuildMainMediator(SceneObject go) : WindowMediator<UI
         m_settings.Redraw();
         m_members.Redraw();
         m_info.ReAllianceInfo();
-        m_members.CloseMenu();
         CheckRedGuildSetting();
     }
 

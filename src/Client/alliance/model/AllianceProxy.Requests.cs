@@ -92,7 +92,7 @@ public sealed partial class AllianceProxy
     {
         if (change is not (GuildChangeType.GuildName or GuildChangeType.GuildShortName))
         {
-            CoreUtils.logService.Error("修改联盟名称出错 -> SendCheckRename:{0},,{1}", change, name);
+            Log.Error($"修改联盟名称出错 -> SendCheckRename:{change},,{name}");
             return;
         }
 

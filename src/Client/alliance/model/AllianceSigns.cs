@@ -33,7 +33,7 @@ public static class AllianceSigns
         if (signs?.Count == FlagIcon.SignCount)
             return FlagIcon.Pack(signs);
 
-        CoreUtils.logService.Error("旗帜信息链表转为存储值出错 -> ParaseFlagSignListToUInt:{0}", string.Join(',', signs ?? []));
+        Log.Error($"旗帜信息链表转为存储值出错 -> ParaseFlagSignListToUInt:{string.Join(',', signs ?? [])}");
         return 0;
     }
 

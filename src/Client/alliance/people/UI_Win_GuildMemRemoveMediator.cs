@@ -40,8 +40,7 @@ public sealed class UI_Win_GuildMemRemoveMediator(SceneObject go) : WindowMediat
             : 0;
         if (refusal == 0)
         {
-            Request<MsgGS2CLGuildKickMemberReply>(
-                () => Alliance.SendGuildKickMember(playerId, FirstReason + reason));
+            Request<MsgGS2CLGuildKickMemberReply>(() => Alliance.SendGuildKickMember(playerId, FirstReason + reason));
             return;
         }
 

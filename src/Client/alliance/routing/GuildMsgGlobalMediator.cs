@@ -37,13 +37,6 @@ public sealed class GuildMsgGlobalMediator : GameMediator
             Notify(CmdConstant.FuncContinueCurGuilde, new Vector2(pos.X, pos.Y));
     }
 
-    private static void OnHelpListReply(MsgGS2CLGuildAssistListReply reply)
-    {
-        // The game asks for this list by itself, so a refusal would mean nothing to the player.
-        if (reply.ErrorCode == 0)
-            Alliance.Helps.UpdateHelps(reply);
-    }
-
     private static void OnAskForAssistReply(MsgGS2CLGuildAssistAskForAssistReply reply)
     {
         if (reply.ErrorCode != 0)
@@ -123,7 +116,7 @@ public sealed class GuildMsgGlobalMediator : GameMediator
 
     private void ListenToHelp()
     {
-        On<MsgGS2CLGuildAssistListReply>(OnHelpListReply);
+        On<MsgGS2CLGuildAssistListReply>(reply => Accept(reply.ErrorCode, () => Alliance.Helps.UpdateHelps(reply)));
         On<MsgGS2CLGuildAssistAskForAssistReply>(OnAskForAssistReply);
         On<MsgGS2CLGuildAssistUpdateNotice>(notice => Alliance.Helps.HelpsUpdateNotice(notice));
         On<MsgGS2CLGuildAssistDayContributionNotice>(notice => Alliance.Helps.PlayerAllianceHelpInfoNotice(notice));

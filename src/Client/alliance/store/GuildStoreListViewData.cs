@@ -17,7 +17,7 @@ public sealed record GuildStoreListViewData(int Title, AllianceShopItemDefine[] 
         {
             if (s_groupTypeName.ElementAtOrDefault(section.Key - 1) is not (> 0 and var title))
             {
-                CoreUtils.logService.Error("GuildStore not contain GroupTypeName:{0}", section.Key);
+                Log.Error($"GuildStore not contain GroupTypeName:{section.Key}");
                 break;
             }
 

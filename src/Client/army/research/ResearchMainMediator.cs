@@ -54,7 +54,7 @@ public sealed class ResearchMainMediator(SceneObject go) : WindowMediator<Resear
         On(CmdConstant.ChangeResearchMainToggle, isEconomy => ShowTab(isEconomy ? EResearchType.economy : EResearchType.military));
         On(CmdConstant.AllianceReqHelpReply, item =>
         {
-            if (item?.Type == AssistType.KAssistTypeScience)
+            if (item.Type == AssistType.KAssistTypeScience)
                 UpdateSpeed(isHelpAsked: true);
         });
     }

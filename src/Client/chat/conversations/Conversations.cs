@@ -58,7 +58,7 @@ internal sealed class Conversations(RefusedLines refused)
         else if (type == KChatPrivate)
             OpenPrivate(targetId);
         else if (type != KGroupChar)
-            CoreUtils.logService.Error(type switch { KSadOfLand => "没有失落之地的频道", KCircle => "没有跑马灯的频道", _ => $"没有该频道消息： {type}" });
+            Log.Error(type switch { KSadOfLand => "没有失落之地的频道", KCircle => "没有跑马灯的频道", _ => $"没有该频道消息： {type}" });
     }
 
     public void OpenWorld(long readMark)

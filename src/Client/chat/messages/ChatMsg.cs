@@ -96,7 +96,7 @@ public sealed class ChatMsg
     {
         (rid, contactInfo) = (senderId, Proxy<ChatProxy>().GetContactInfo(senderId));
         if (contactInfo == null && senderId != 0)
-            CoreUtils.logService.Error("聊天=====对象数据未找到 Rid:{0}", senderId);
+            Log.Error($"聊天=====对象数据未找到 Rid:{senderId}");
     }
 
     /// <summary>A message that the client makes.</summary>
@@ -250,7 +250,7 @@ public sealed class ChatMsg
 
     private void SetPlainShare(string error)
     {
-        CoreUtils.logService.Error(error);
+        Log.Error(error);
         (msgType, m_data, m_msg) = (EnumMsgType.Share, 0, Text(PlainShareText));
     }
 }

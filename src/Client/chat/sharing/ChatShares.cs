@@ -18,7 +18,7 @@ public static class ChatShares
     {
         var row = MailTexts.KindOf(mail);
         if (row == null)
-            CoreUtils.logService.Error("mailDefine为空！");
+            Log.Error("mailDefine为空！");
         EnumChatShareDetailType? subType = (row?.group, MailBody.Of(mail).content) switch
         {
             (ScoutReportGroup, ScoutMailContent) => ScoutReport,
@@ -73,7 +73,7 @@ public static class ChatShares
     {
         if (message.GetData() is not ChatShareData share)
         {
-            CoreUtils.logService.Error("ChatMsg ShareData null");
+            Log.Error("ChatMsg ShareData null");
             return false;
         }
 

@@ -71,7 +71,7 @@ internal sealed class BoostList(CityBuffProxy boosts)
     {
         if (Data.Find<NormalStatusDefine>(statusId) is not { } row)
         {
-            CoreUtils.logService.Error("未查询到CityBuffDefine, 请检查物品表中对应物品data2字段是否为空！！！");
+            Log.Error("未查询到CityBuffDefine, 请检查物品表中对应物品data2字段是否为空！！！");
             return;
         }
 

@@ -36,9 +36,9 @@ public sealed class CityBuffProxy() : GameProxy(ProxyNAME)
 
     private BoostList Window => field ??= new BoostList(this);
 
-    public override void OnRegister() => CoreUtils.logService.Info(" CityManagerProxy register");
+    public override void OnRegister() => Log.Info(" CityManagerProxy register");
 
-    public override void OnRemove() => CoreUtils.logService.Info(" CityManagerProxy remove");
+    public override void OnRemove() => Log.Info(" CityManagerProxy remove");
 
     /// <summary>All statuses of the city: one that is not named has ended while the link was lost.</summary>
     public void AddCityBuff(StatusData? data)

@@ -1,4 +1,5 @@
 using Protomsg;
+using static Client.CityShortcuts;
 
 namespace Client;
 
@@ -9,8 +10,6 @@ public sealed class BuildingMsgGlobalMediator : GameMediator
 
     private const int LevelReachedText = 180502;
     private const int BuilderHiredText = 180523;
-
-    private static CityBuildingProxy City => Proxy<CityBuildingProxy>();
 
     protected override void Listen()
     {

@@ -82,7 +82,7 @@ internal sealed class BuildingNews(CityBuildingProxy city)
             var from = olds?.ElementAtOrDefault(i);
             if (city.GetBuildingInfoByindex(city.GetRoadBuildingIDByServerPos((from ?? to).X, (from ?? to).Y)) is not { } road)
             {
-                CoreUtils.logService.Error("道路数据错误,找不到位置{0}对应的BuildingID,旧位置:{1}", to, from?.ToString() ?? "");
+                Log.Error($"道路数据错误,找不到位置{to}对应的BuildingID,旧位置:{from?.ToString() ?? ""}");
                 continue;
             }
 

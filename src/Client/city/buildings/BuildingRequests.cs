@@ -1,4 +1,5 @@
 using Protomsg;
+using static Client.CityShortcuts;
 
 namespace Client;
 
@@ -14,8 +15,6 @@ internal static class BuildingRequests
     private const int CancelSiteText = 402025;
     private const int ConfirmText = 192009;
     private const int CancelText = 192010;
-
-    private static CityBuildingProxy City => Proxy<CityBuildingProxy>();
 
     public static void Create(CityBuildingDefine type, (int x, int y) pos) => Send(new MsgCL2GSCityCreateBuildingRequest
     {

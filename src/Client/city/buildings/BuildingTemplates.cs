@@ -40,7 +40,7 @@ internal static class BuildingTemplates
     {
         var row = RowOf(type, Civilisation, CityAges.Now);
         if (row == null)
-            CoreUtils.logService.Error("配置表错误 请检查BuildingModelData表是否有ID:{0}", Key(type, Civilisation, CityAges.Now));
+            Log.Error($"配置表错误 请检查BuildingModelData表是否有ID:{Key(type, Civilisation, CityAges.Now)}");
         return row?.imgRes ?? "";
     }
 

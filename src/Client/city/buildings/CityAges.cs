@@ -17,7 +17,7 @@ internal static class CityAges
         if (AgeRules.RowOf(Data, age) is { } row)
             return row;
 
-        CoreUtils.logService.Error("CityAgeSize配置获取错误！ ID：{0}", age);
+        Log.Error($"CityAgeSize配置获取错误！ ID：{age}");
         return AgeRules.RowOf(Data, EnumAgeType.StoneAge)!;
     }
 

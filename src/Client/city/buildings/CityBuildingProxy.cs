@@ -50,9 +50,9 @@ public sealed partial class CityBuildingProxy : GameProxy
     private CityGridFile Grid =>
         field ??= new CityGridFile(CoreUtils.assetService.LoadFile(Path.Combine(AppFolders.Content, CityGrid.FilePath), readHotfix: true));
 
-    public override void OnRegister() => CoreUtils.logService.Info(" CityBuildingProxy register");
+    public override void OnRegister() => Log.Info(" CityBuildingProxy register");
 
-    public override void OnRemove() => CoreUtils.logService.Info(" CityBuildingProxy remove");
+    public override void OnRemove() => Log.Info(" CityBuildingProxy remove");
 
     /// <summary>Forgets all cities. The next list of buildings is a first one again.</summary>
     public void ResetData()

@@ -38,7 +38,7 @@ public sealed class CityGridFile
     private static int ParseCell(string text)
     {
         if (!int.TryParse(text, CultureInfo.InvariantCulture, out var cell))
-            CoreUtils.logService.Error("城墙网格数据读取错误！数据：{0}", text);
+            Log.Error($"城墙网格数据读取错误！数据：{text}");
         return cell;
     }
 }

@@ -29,12 +29,12 @@ public sealed class WorkerProxy : GameProxy
 
     private Timer? m_hireEnds;
 
-    public override void OnRegister() => CoreUtils.logService.Info(" WorkerProxy register");
+    public override void OnRegister() => Log.Info(" WorkerProxy register");
 
     public override void OnRemove()
     {
         m_hireEnds?.Cancel();
-        CoreUtils.logService.Info(" WorkerProxy remove");
+        Log.Info(" WorkerProxy remove");
     }
 
     public void UpdateBuildQueue()

@@ -1,3 +1,4 @@
+using static Client.CityShortcuts;
 using static Tables.EnumBuildingGroupType;
 
 namespace Client;
@@ -24,8 +25,6 @@ public sealed class BuildCityMediator(SceneObject go) : WindowMediator<BuildCity
 
     /// <summary>The group that the player has chosen while the pictures were loading.</summary>
     private EnumBuildingGroupType? m_tappedGroup;
-
-    private static CityBuildingProxy City => Proxy<CityBuildingProxy>();
 
     private ListView List => view.m_sv_list_view_ListView;
 

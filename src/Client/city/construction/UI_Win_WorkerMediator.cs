@@ -1,5 +1,6 @@
 using Protomsg;
 using static Client.BuildQueueState;
+using static Client.CityShortcuts;
 
 namespace Client;
 
@@ -11,8 +12,6 @@ public sealed class UI_Win_WorkerMediator(SceneObject go) : WindowMediator<UI_Wi
     private const int MainQueue = 1, SecondQueue = 2;
 
     private long m_buildingTime;
-
-    private static CityBuildingProxy City => Proxy<CityBuildingProxy>();
 
     private static WorkerProxy Workers => Proxy<WorkerProxy>();
 
@@ -106,7 +105,7 @@ public sealed class UI_Win_WorkerMediator(SceneObject go) : WindowMediator<UI_Wi
                 row.ShowWork(work, building);
                 break;
             default:
-                CoreUtils.logService.Info("mainQueueInfo buildingIndex:{0} wrong!", work.BuildingId);
+                Log.Info($"mainQueueInfo buildingIndex:{work.BuildingId} wrong!");
                 break;
         }
     }

@@ -1,11 +1,11 @@
+using static Client.CityShortcuts;
+
 namespace Client;
 
 /// <summary>Which object of a building its menu, bar and scaffold follow. A tower has several, and the last one tapped counts.</summary>
 public static class BuildingAnchor
 {
     private const char Separator = '|';
-
-    private static CityBuildingProxy City => Proxy<CityBuildingProxy>();
 
     /// <summary>The part that was tapped, or the first; null while the building has no model.</summary>
     public static SceneObject? Of(long index)

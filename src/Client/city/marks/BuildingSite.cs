@@ -1,4 +1,5 @@
 using Protomsg;
+using static Client.CityShortcuts;
 
 namespace Client;
 
@@ -19,8 +20,6 @@ public sealed class BuildingSite(long index)
 
     /// <summary>The work has been finished, not called off.</summary>
     public bool HasRisen => City.GetBuildingInfoByindex(index)?.level > m_levelBefore;
-
-    private static CityBuildingProxy City => Proxy<CityBuildingProxy>();
 
     private CityBuildingLogic? Logic => FindProxy<CityBuildingProxy>()?.GetBuildObjByID(index)?.Get<CityBuildingLogic>();
 

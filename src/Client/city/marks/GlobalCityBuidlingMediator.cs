@@ -1,4 +1,5 @@
 using Protomsg;
+using static Client.CityShortcuts;
 using static Tables.EnumCityBuildingType;
 
 namespace Client;
@@ -19,8 +20,6 @@ public sealed class GlobalCityBuidlingMediator : GameMediator
     private readonly CoveredBuildings m_covered;
 
     public GlobalCityBuidlingMediator() => m_covered = new CoveredBuildings(RefreshBubblesOf, OnUncovered);
-
-    private static CityBuildingProxy City => Proxy<CityBuildingProxy>();
 
     public override void OnRemove()
     {

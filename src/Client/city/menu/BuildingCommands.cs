@@ -1,4 +1,5 @@
 using Protomsg;
+using static Client.CityShortcuts;
 using static Client.CommandBtnFunction;
 using static Protomsg.CurrencyType;
 
@@ -12,8 +13,6 @@ public sealed class BuildingCommands(CityBuildingInfo building, CityBuildingDefi
     /// <summary>No more of its building work is left than a VIP gets for nothing.</summary>
     public bool IsSpeedUpFree => VipFreeBuildingGlobalMediator.VipFreeBuildTime is >= 1 and var free
         && free >= City.GetBuildingQueue(building.buildingIndex)?.EndTime - ServerNow;
-
-    private static CityBuildingProxy City => Proxy<CityBuildingProxy>();
 
     private static bool IsInAlliance => Proxy<AllianceProxy>().HasJoinGuild();
 
@@ -52,7 +51,7 @@ public sealed class BuildingCommands(CityBuildingInfo building, CityBuildingDefi
             openUI => () => FunctionJumpManager.OpenUi(menu.param),
             selectRoad => SelectRoad,
             rotateRoad => () => Proxy<CityRoadProxy>().RotateLineRoad(),
-            _ => () => CoreUtils.logService.Info("not find type:{0}", menu.func),
+            _ => () => Log.Info($"not find type:{menu.func}"),
         };
         command();
     }
@@ -91,7 +90,7 @@ public sealed class BuildingCommands(CityBuildingInfo building, CityBuildingDefi
         if (TessivSDK.appConfig != null)
             UI.s_noticeBoard.Show();
         else
-            CoreUtils.logService.Error("appConfig为空");
+            Log.Error("appConfig为空");
     }
 
     private static void SelectRoad()
@@ -106,7 +105,7 @@ public sealed class BuildingCommands(CityBuildingInfo building, CityBuildingDefi
         if (City.IsStudding(building.buildingIndex))
             WorkplaceSpeedUp.Open(building);
         else if (!(work?.EndTime >= ServerNow))
-            CoreUtils.logService.Error("升级/建造结束时间错误 结束时间:{0}", $"{work?.EndTime}");
+            Log.Error($"升级/建造结束时间错误 结束时间:{$"{work?.EndTime}"}");
         else if (IsSpeedUpFree)
             City.VipFreeAddSpeed(building.buildingIndex, VipFreeAccelerateType.Building);
         else
@@ -119,14 +118,14 @@ public sealed class BuildingCommands(CityBuildingInfo building, CityBuildingDefi
         var shown = stores.GetRssByCurrencyType(currency);
         if (shown.Count == 0)
         {
-            CoreUtils.logService.Error("服务器数据还没下发");
+            Log.Error("服务器数据还没下发");
             return;
         }
 
         // Right after another harvest no request would go out, so nothing may fly.
         if (shown.GetValueOrDefault(index, -1) < 0 || !stores.CanCollect || City.GetBuildObjByID(index) is not { } model)
         {
-            CoreUtils.logService.Info("已经采集过了");
+            Log.Info("已经采集过了");
             return;
         }
 

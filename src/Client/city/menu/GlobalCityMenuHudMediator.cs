@@ -1,4 +1,5 @@
 using Protomsg;
+using static Client.CityShortcuts;
 
 namespace Client;
 
@@ -32,8 +33,6 @@ public sealed class GlobalCityMenuHudMediator : GameMediator
 
     /// <summary>The command at whose button a guide wants a finger.</summary>
     private string? m_menuItem;
-
-    private static CityBuildingProxy City => Proxy<CityBuildingProxy>();
 
     public bool IsOpen => Menu != null;
 
@@ -190,7 +189,7 @@ public sealed class GlobalCityMenuHudMediator : GameMediator
         var buttons = view.ShowButtons(m_menuIds);
         if (buttons.Count == 0)
         {
-            CoreUtils.logService.Info("not find type ");
+            Log.Info("not find type ");
             HUDManager.Instance?.CloseAllFromSingleUIInfo(HUDLayer.citymenu);
             return;
         }
@@ -207,7 +206,7 @@ public sealed class GlobalCityMenuHudMediator : GameMediator
     {
         if (Data.Find<BuildingMenuDataDefine>(menuId) is not { } menu)
         {
-            CoreUtils.logService.Error("not find menu id:{0}", menuId);
+            Log.Error($"not find menu id:{menuId}");
             return;
         }
 

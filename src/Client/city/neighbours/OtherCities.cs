@@ -17,7 +17,7 @@ internal sealed class OtherCities(CitySounds sounds)
 
     private static long OwnRid => Player.Rid;
 
-    /// <summary>The name of a model, by which a tap finds its owner.</summary>
+    /// <summary>The name of a model.</summary>
     public static string NameOf(EnumCityBuildingType type, long rid) => $"{type}_other_{rid}";
 
     public static void OnCityInfo(MsgGS2CLQueryKingdomPlayerCityInfoReply reply)
@@ -292,7 +292,7 @@ internal sealed class OtherCities(CitySounds sounds)
         }
         else if (hall != city.modelObjId || city.townCenter.IsMissing())
         {
-            CoreUtils.logService.Info("CreateCityBuildingContainerEnd {0} {1}", castle.playerName, castle.objectId);
+            Log.Info($"CreateCityBuildingContainerEnd {castle.playerName} {castle.objectId}");
             CreateLoneHall(city, root, hall);
         }
 

@@ -72,7 +72,7 @@ internal sealed class BuildingHand(BuildingFocus focus, BuildingModels models)
             Notify(CmdConstant.HideBuildingHudMenu, m_isMoving = isMoving);
     }
 
-    /// <summary>A new building that was left outside the wall jumps to where the player touches the models.</summary>
+    /// <summary>A new building that was left outside the wall jumps to where the player touches the ground.</summary>
     public void FetchFromOutside(int x, int y)
     {
         if (CanMove() && models.Layout.IsCityOutBounds(focus.Model!.LocalPosition))

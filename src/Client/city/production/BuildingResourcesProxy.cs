@@ -1,4 +1,5 @@
 using Protomsg;
+using static Client.CityShortcuts;
 using static Tables.EnumCityBuildingType;
 
 namespace Client;
@@ -27,13 +28,11 @@ public sealed class BuildingResourcesProxy : GameProxy
     /// <summary>The last harvest is long enough ago.</summary>
     public bool CanCollect => ServerNow - m_lastCollectTime >= Data.Config.recoursesSpaceTime;
 
-    private static CityBuildingProxy City => Proxy<CityBuildingProxy>();
-
-    public override void OnRegister() => CoreUtils.logService.Info(" BuildingResourcesProxy register");
+    public override void OnRegister() => Log.Info(" BuildingResourcesProxy register");
 
     public override void OnRemove()
     {
-        CoreUtils.logService.Info(" BuildingResourcesProxy remove");
+        Log.Info(" BuildingResourcesProxy remove");
         RemoveUpdateRssTimer();
     }
 
@@ -140,15 +139,15 @@ public sealed class BuildingResourcesProxy : GameProxy
     {
         var store = GetResourcesInfos(index);
         if (store == null)
-            CoreUtils.logService.Error("未收到建筑资源信息！Index：{0}", index);
+            Log.Error($"未收到建筑资源信息！Index：{index}");
         return (long?)store?.MaxCollection ?? 0;
     }
 
     public CurrencyType GetCurrencyTypeByBuildingType(EnumCityBuildingType type) =>
-        (CurrencyType)ProducerOf(type, "建筑类型对应货币类型获取错误！建筑类型:{0}").Currency;
+        (CurrencyType)ProducerOf(type, "建筑类型对应货币类型获取错误！").Currency;
 
     public PlayerExtendAttribute GetAttributeTypeByBuildType(EnumCityBuildingType type) =>
-        (PlayerExtendAttribute)ProducerOf(type, "建筑类型对应buff类型获取错误！建筑类型:{0}").Bonus;
+        (PlayerExtendAttribute)ProducerOf(type, "建筑类型对应buff类型获取错误！").Bonus;
 
     /// <summary>Shows the stores of a type as empty, before <see cref="CollectResource(EnumCityBuildingType)"/>.</summary>
     /// <returns>False, with nothing changed, if no request would be sent: then nothing may fly either.</returns>
@@ -202,7 +201,7 @@ public sealed class BuildingResourcesProxy : GameProxy
         if (ProductionRules.ProducerOf(type) is { } producer)
             return producer;
 
-        CoreUtils.logService.Error(error, type);
+        Log.Error($"{error}建筑类型:{type}");
         return ProductionRules.Producers[0];
     }
 

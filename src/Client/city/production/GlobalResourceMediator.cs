@@ -1,4 +1,5 @@
 using Protomsg;
+using static Client.CityShortcuts;
 using static Tables.EnumCityBuildingType;
 
 namespace Client;
@@ -23,8 +24,6 @@ public sealed class GlobalResourceMediator : GameMediator
 
     /// <summary>The bubble that the guide has forced onto a building; null once it has gone.</summary>
     public HUDUI? m_guideForceShowResCollectHud => m_guided?.Bubble.Hud;
-
-    private static CityBuildingProxy City => Proxy<CityBuildingProxy>();
 
     private static BuildingResourcesProxy Stores => Proxy<BuildingResourcesProxy>();
 
@@ -180,7 +179,7 @@ public sealed class GlobalResourceMediator : GameMediator
     {
         if (building == null || City.GetBuildObjByID(building.buildingIndex) is not { } model)
         {
-            CoreUtils.logService.Error(building == null ? "GuideForceShowResCollect的参数错误" : "不存在该建筑");
+            Log.Error(building == null ? "GuideForceShowResCollect的参数错误" : "不存在该建筑");
             return;
         }
 

@@ -39,12 +39,12 @@ public sealed class CityRoadProxy : GameProxy
         return combined;
     }
 
-    public override void OnRegister() => CoreUtils.logService.Info(" CityRoadProxy register");
+    public override void OnRegister() => Log.Info(" CityRoadProxy register");
 
     public override void OnRemove()
     {
         Clear();
-        CoreUtils.logService.Info(" CityRoadProxy remove");
+        Log.Info(" CityRoadProxy remove");
     }
 
     public void Clear()

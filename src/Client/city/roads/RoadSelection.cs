@@ -56,7 +56,7 @@ internal sealed class RoadSelection(CityRoadProxy roads)
             return false;
         if (anchor.Model == null)
         {
-            CoreUtils.logService.Error("选中道路初始化失败");
+            Log.Error("选中道路初始化失败");
             Notify(CmdConstant.OnCloseBuildingHudMenu, null);
             return false;
         }

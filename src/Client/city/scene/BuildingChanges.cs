@@ -70,7 +70,7 @@ internal sealed class BuildingChanges(
         models.RefreshBoards();
         if (City.GetBuildObjByID(index) is not { } model)
         {
-            CoreUtils.logService.Error("建筑找不到 BuildingIndex:{0}", index);
+            Log.Error($"建筑找不到 BuildingIndex:{index}");
             return;
         }
 

@@ -135,7 +135,7 @@ internal sealed class BuildingModels(BuildingFocus focus)
         {
             if (load != building.LoadingIndex || root.IsMissing())
             {
-                CoreUtils.logService.Info(root.IsMissing() ? "建筑创建失败:主城被销毁" : $"建筑创建失败:创建序号错误 type:{building.type}");
+                Log.Info(root.IsMissing() ? "建筑创建失败:主城被销毁" : $"建筑创建失败:创建序号错误 type:{building.type}");
                 CoreUtils.assetService.Destroy(model);
                 ended(null);
                 return;
@@ -173,7 +173,7 @@ internal sealed class BuildingModels(BuildingFocus focus)
     {
         m_buildGroundHelper = hall.GetInChildren<TownCenterGroundPlane>(includeInactive: true);
         if (m_buildGroundHelper == null && !hall.IsMissingAsset)
-            CoreUtils.logService.Error("市政厅需要挂上 BuildingGroundHelper");
+            Log.Error("市政厅需要挂上 BuildingGroundHelper");
         ShowGround(IsNear);
     }
 

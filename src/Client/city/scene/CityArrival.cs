@@ -58,7 +58,7 @@ internal sealed class CityArrival(
     {
         Notify(CmdConstant.SetLoadingProgress, LoadingProcessEvent.FristInitCityBuild);
         AudioManager.Instance.PlayEvent(AudioManager.LoginCompleteEvent);
-        CoreUtils.logService.Info("首次创建主城");
+        Log.Info("首次创建主城");
         CityEffects.Load(CityRoots.Template, build, root =>
         {
             City.MyCityObjData?.SetPos(CastlePlace.XZ());
@@ -86,7 +86,7 @@ internal sealed class CityArrival(
         }
         else if (PlayerProxy.LoadCityFinished)
         {
-            CoreUtils.logService.Info("主城已加载");
+            Log.Info("主城已加载");
             Resume();
         }
         else
@@ -111,7 +111,7 @@ internal sealed class CityArrival(
 
     private void EndLoading()
     {
-        CoreUtils.logService.Info("First dxf: {0}, camera dxf: {1}", WorldCamera.getCameraDxf("map_tactical"), Dxf);
+        Log.Info($"First dxf: {WorldCamera.getCameraDxf("map_tactical")}, camera dxf: {Dxf}");
         Notify(CmdConstant.SetLoadingProgress, LoadingProcessEvent.Complete);
         CoreUtils.uiManager.ShowUI(UI.s_mainInterface, FlyIn);
     }
@@ -132,7 +132,7 @@ internal sealed class CityArrival(
 
         Zoom("city_default", FlyInMilliseconds, () =>
         {
-            CoreUtils.logService.Info("First Enter City dxf: {0}, camera dxf: {1}", WorldCamera.getCameraDxf("city_default"), Dxf);
+            Log.Info($"First Enter City dxf: {WorldCamera.getCameraDxf("city_default")}, camera dxf: {Dxf}");
             if (build.Exists())
                 Timer.Start(SettleSeconds, (Action)End + StartGuide, owner: build);
         });

@@ -12,7 +12,7 @@ public sealed class CityGlobalMediator : GameMediator
     public const string NameMediator = nameof(CityGlobalMediator);
 
     /// <summary>Up to this zoom the player's city has its wall and towers, and its buildings burn one by one.</summary>
-    public const float HEIGHTWALL = 420;
+    public const float HEIGHTWALL = 330;
 
     private const double LandingsBegin = 10;
 

@@ -1,3 +1,4 @@
+using static Client.CityShortcuts;
 using static Tables.EnumCityBuildingType;
 
 namespace Client;
@@ -15,8 +16,6 @@ internal static class CityRoots
     public const string GroundCollider = "groundCollider";
 
     public static SceneObject? LandRoot => Scene.Find("SceneObject/land_root");
-
-    private static CityBuildingProxy City => Proxy<CityBuildingProxy>();
 
     public static void SetUp(CityObjData? city, SceneObject root, string name, Vector3 place, EnumAgeType age)
     {

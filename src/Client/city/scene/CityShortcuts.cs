@@ -48,6 +48,6 @@ internal static class CityShortcuts
     public static void Debug(string message)
     {
         if (DebugLogSetting.CityBuildingDebug)
-            CoreUtils.logService.Info(message);
+            Log.Info(message);
     }
 }

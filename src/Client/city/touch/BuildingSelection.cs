@@ -11,12 +11,10 @@ internal sealed class BuildingSelection(BuildingFocus focus, BuildingHand hand)
     /// <summary>The tapped part of its model.</summary>
     public string Part { get; private set; } = "";
 
-    /// <summary>Only a model of the player's own city has a record's index in its name.</summary>
-    public static CityBuildingInfo? BuildingNamed(string parentName, string colliderName) =>
-        colliderName != CityRoots.GroundCollider && parentName.Split('_') is [_, var number] && long.TryParse(number, out var index)
-        && City.GetBuildingInfoByindex(index) is { } building && building.sceneObject?.Name == parentName
-            ? building
-            : null;
+    /// <summary>The building of the player's city whose model has that name.</summary>
+    public static CityBuildingInfo? BuildingNamed(string parentName, string colliderName) => colliderName == CityRoots.GroundCollider
+        ? null
+        : City.CityBuildingInfoDic.Values.FirstOrDefault(building => building.sceneObject?.Name == parentName);
 
     /// <summary>
     /// Moves the camera so far that neither the title nor the buttons of a building's menu lie under the screen's bars or its tasks.

@@ -104,9 +104,10 @@ internal sealed class CityTouch(BuildingFocus focus, BuildingHand hand, Building
 
     private void TapCityOnMap(Touche3DData touch)
     {
-        if (m_curSelectParent.Split('_') is [nameof(EnumCityBuildingType.TownCenter), "other", var owner])
+        if (MapIdentity.Of(touch) is CastleLandObjData castle
+            && touch.parentName == OtherCities.NameOf(EnumCityBuildingType.TownCenter, castle.playerRid))
         {
-            if (!long.TryParse(owner, out var rid) || City.GetCastleDataByRid(rid) is not { } castle || !View.IsLodVisable(castle))
+            if (!View.IsLodVisable(castle))
                 return;
 
             if (!m_isPvpTouchCity)

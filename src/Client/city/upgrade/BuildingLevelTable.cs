@@ -33,7 +33,7 @@ public sealed class BuildingLevelTable(
         var titles = readTitles();
         if (s_widths.ElementAtOrDefault(titles.Count - FewestColumns) is not { } width)
         {
-            CoreUtils.logService.Error("异常 count:{0}", titles.Count);
+            Log.Error($"异常 count:{titles.Count}");
             return;
         }
 

@@ -1,4 +1,5 @@
 using Protomsg;
+using static Client.CityShortcuts;
 using static Tables.EnumCityBuildingType;
 
 namespace Client;
@@ -19,8 +20,6 @@ public sealed class UI_Win_BuildingUpdateMediator(SceneObject go) : WindowMediat
 
     /// <summary>Null where there is nothing to upgrade; the window then shows nothing and goes.</summary>
     private CityBuildingLevelDefine? m_nexbuildingLevelData;
-
-    private static CityBuildingProxy City => Proxy<CityBuildingProxy>();
 
     private UI_Item_BuildingUpgrade_SubView Offer => view.m_UI_Item_BuildingUpgrade;
 
@@ -57,7 +56,7 @@ public sealed class UI_Win_BuildingUpdateMediator(SceneObject go) : WindowMediat
         var wish = view.data as UpGradeData ?? new UpGradeData(OpenData(0L));
         if (City.GetBuildingInfoByindex(wish.buildingIndex) is not { } building)
         {
-            CoreUtils.logService.Error("buildingIndex is null");
+            Log.Error("buildingIndex is null");
             Leave();
             return;
         }

@@ -37,8 +37,8 @@ public sealed class ClientApp : GameApp
 
     protected override void OnAfterInitialized()
     {
-        CoreUtils.logService.Info("Current Hotfix Mode:{0}", CoreUtils.hotService.GetHotfixMode());
-        CoreUtils.logService.Info("Current Data Mode:{0}", CoreUtils.dataService.GetDataMode());
+        Log.Info($"Current Hotfix Mode:{CoreUtils.hotService.GetHotfixMode()}");
+        Log.Info($"Current Data Mode:{CoreUtils.dataService.GetDataMode()}");
     }
 
     protected override void OnCreate()

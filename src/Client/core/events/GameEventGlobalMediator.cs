@@ -39,12 +39,12 @@ public sealed class GameEventGlobalMediator : GameMediator
 
     protected override void BindUIEvent() => CoreUtils.uiManager.SetExitGame(onExitGame);
 
-    /// <summary>The back key has found no window to close. A building's menu is none, but the player sees it as one.</summary>
+    /// <summary>The back key has found no window to close. A building's menu and a march's buttons are none, but look it.</summary>
     private static void onExitGame()
     {
         if (Global<GlobalCityMenuHudMediator>().IsOpen)
             Notify(CmdConstant.CloseBuildingHudMenu);
-        else
+        else if (FindMediator<PVPGlobalMediator>()?.UnSelect() != true)
             Alert.CreateAlert(100046, Text(300099)).SetLeftButton(ExitGame, Text(100047)).SetRightButton(null, Text(100048)).Show();
     }
 

@@ -40,13 +40,13 @@ public abstract class GameMediator : Notifier
 
     public virtual void OnRegister()
     {
-        CoreUtils.logService?.Info("OnRegister GameMediator: {0}", MediatorName);
+        Log.Info($"OnRegister GameMediator: {MediatorName}");
         InitData();
         BindUIData();
         BindUIEvent();
     }
 
-    public virtual void OnRemove() => CoreUtils.logService?.Info("Remove GameMediator: {0}", MediatorName);
+    public virtual void OnRemove() => Log.Info($"Remove GameMediator: {MediatorName}");
 
     public virtual void Update()
     {

@@ -59,7 +59,7 @@ public sealed class VideoPlayerHelper : MonoSingleton<VideoPlayerHelper>
 
     private void OnError(string message)
     {
-        CoreUtils.logService?.Error("Video Play Failed:{0}", message);
+        Log.Error($"Video Play Failed:{message}");
         m_errorAction?.Invoke();
     }
 

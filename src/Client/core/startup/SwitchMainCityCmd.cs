@@ -20,7 +20,7 @@ public sealed class SwitchMainCityCmd : GameCmd
 
     private void OnMapLoaded()
     {
-        CoreUtils.logService.Info("迷雾地表加载完毕");
+        Log.Info("迷雾地表加载完毕");
         Notify(ClientUtils.IsReviewVersion() ? CmdConstant.LoginInitFinish : CmdConstant.AgreementCheck);
     }
 }

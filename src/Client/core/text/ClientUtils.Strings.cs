@@ -102,7 +102,7 @@ public static partial class ClientUtils
     public static void Print(object? obj, string label = "")
     {
         if (obj != null)
-            CoreUtils.logService?.Info($"{label}  {JsonSerializer.Serialize(obj, JsonUtil.Options)}");
+            Log.Info($"{label}  {JsonSerializer.Serialize(obj, JsonUtil.Options)}");
     }
 
     [GeneratedRegex("<.?(color|b|i|size|href|mark|quad|material).*?>")]

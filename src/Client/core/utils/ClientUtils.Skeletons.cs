@@ -101,7 +101,7 @@ public static partial class ClientUtils
     {
         if (effect.IsMissingAsset)
         {
-            CoreUtils.logService.Error($"Not found effect asset '{effectName}', please checking!!!");
+            Log.Error($"Not found effect asset '{effectName}', please checking!!!");
             CoreUtils.assetService.Destroy(effect);
             return;
         }

@@ -100,7 +100,7 @@ public sealed class AudioManager : TSingleton<AudioManager>
     {
         if ((isStart ? m_startEvent : m_endEvent).TryGetValue(sound, out var name))
             return name;
-        CoreUtils.logService.Error("the event is unregister,please register in AudioManager");
+        Log.Error("the event is unregister,please register in AudioManager");
         return "";
     }
 

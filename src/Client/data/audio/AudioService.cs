@@ -21,7 +21,7 @@ public sealed class AudioService : Module, IAudioService
     {
         if (IsReady)
         {
-            CoreUtils.logService?.Info("WwPlayEvent:{0}", eventName);
+            Log.Info($"WwPlayEvent:{eventName}");
             Audio.Post(eventName, sceneObject, completed);
         }
         else if (completed != null)

@@ -15,6 +15,6 @@ public sealed class AutoPlayEventSound : Component
         if (eventName.Length == 0)
             return;
         CoreUtils.audioService?.WwPlayEvent(eventName, Object);
-        CoreUtils.logService?.Warn("AutoPlayEventSound: {0}", eventName);
+        Log.Warning($"AutoPlayEventSound: {eventName}");
     }
 }

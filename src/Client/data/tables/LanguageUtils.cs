@@ -65,7 +65,7 @@ public static class LanguageUtils
         }
         catch (FormatException)
         {
-            CoreUtils.logService.Error(" {0}:{1} 语言包格式错误 ", id, text);
+            Log.Error($" {id}:{text} 语言包格式错误 ");
             return text;
         }
     }
@@ -80,14 +80,14 @@ public static class LanguageUtils
             return "";
         if (!int.TryParse(items[0], CultureInfo.InvariantCulture, out var id))
         {
-            CoreUtils.logService.Error(" {0}:语言包格式错误 ", items[0]);
+            Log.Error($" {items[0]}:语言包格式错误 ");
             return "";
         }
 
         if (items.Count == 1)
             return getText(id);
         if (items.Count - 1 > UsualArguments)
-            CoreUtils.logService.Info("{0}:语言包格式化参数大于3个，请注意!", id);
+            Log.Info($"{id}:语言包格式化参数大于3个，请注意!");
         return getTextFormat(id, items.Skip(1).Select(Localized).ToArray<object?>());
     }
 

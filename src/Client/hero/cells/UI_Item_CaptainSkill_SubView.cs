@@ -103,7 +103,7 @@ public partial class UI_Item_CaptainSkill_SubView
     {
         var row = Data.Find<HeroSkillDefine>(id);
         if (row == null)
-            CoreUtils.logService.Error("{0} not found!", id);
+            Log.Error($"{id} not found!");
         return row;
     }
 

@@ -46,7 +46,7 @@ public partial class UI_Model_CaptainHead_SubView
     {
         if (guildID == 0 && rid == 0)
         {
-            CoreUtils.logService.Warn("战斗头像边框数据获取错误！！所属Rid和联盟ID都为0");
+            Log.Warning("战斗头像边框数据获取错误！！所属Rid和联盟ID都为0");
             return "";
         }
 

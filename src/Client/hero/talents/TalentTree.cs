@@ -66,7 +66,7 @@ internal sealed class TalentTree
         var source = Data.Find<HeroTalentGainTreeDefine>(needed.Id, 1);
         if (needed.Id != 0 && source == null)
         {
-            CoreUtils.logService.Error("the talentGainTreeDefine is null id:{0}  level:{1}", needed.Id, 1);
+            Log.Error($"the talentGainTreeDefine is null id:{needed.Id}  level:{1}");
             return;
         }
 

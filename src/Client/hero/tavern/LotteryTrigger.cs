@@ -9,7 +9,7 @@ public sealed class LotteryTrigger : Component
 
     public void ShowHero()
     {
-        CoreUtils.logService.Info(nameof(ShowHero));
+        Log.Info(nameof(ShowHero));
         m_callback?.Invoke();
     }
 }

@@ -25,7 +25,7 @@ internal sealed class TavernResults(TavernSummonView view, Action shown)
     {
         if (rewards.Length < m_slots.Length)
         {
-            CoreUtils.logService.Info("奖励物品小于4 找服务端");
+            Log.Info("奖励物品小于4 找服务端");
             return false;
         }
 

@@ -63,7 +63,7 @@ internal static class CardFlights
     {
         if (go.IsMissing())
         {
-            CoreUtils.logService.Error("飘飞物体为空");
+            Log.Error("飘飞物体为空");
             callback?.Invoke();
             return;
         }
@@ -92,7 +92,7 @@ internal static class CardFlights
         if (Data.Find<ItemDefine>(itemId) is { } item)
             return item;
 
-        CoreUtils.logService.Error($"错误的ItemID：{itemId}");
+        Log.Error($"错误的ItemID：{itemId}");
         callback?.Invoke();
         return null;
     }

@@ -69,7 +69,7 @@ internal sealed class CurrencyFlights
         PlayGain(currency, isSmall: amount < Data.Config.quantity_collected);
         if (!m_icons.TryGetValue(template, out var icon))
         {
-            CoreUtils.logService.Error("货币飘飞表现预制加载失败：{0}", id);
+            Log.Error($"货币飘飞表现预制加载失败：{id}");
             callback?.Invoke();
             return;
         }
@@ -125,7 +125,7 @@ internal sealed class CurrencyFlights
             case stone:
                 return IconOf(bar?.m_UI_Model_stone, config.flyingStone_X, config.flyingStone_Y);
             default:
-                CoreUtils.logService.Error("未增加该飘飞表现目标的最终位置");
+                Log.Error("未增加该飘飞表现目标的最终位置");
                 return Vector3.Zero;
         }
 

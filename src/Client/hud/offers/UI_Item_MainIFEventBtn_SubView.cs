@@ -17,7 +17,7 @@ public partial class UI_Item_MainIFEventBtn_SubView
     {
         if (Data.Find<RechargeLimitTimeBagDefine>(pack.PackageId) is not { } row)
         {
-            CoreUtils.logService.Error("限时礼包配置获取错误！ ID：{0}", pack.PackageId);
+            Log.Error($"限时礼包配置获取错误！ ID：{pack.PackageId}");
             gameObject.SetActive(false);
             return;
         }

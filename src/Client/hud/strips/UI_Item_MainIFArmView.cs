@@ -29,8 +29,8 @@ public partial class UI_Item_MainIFArmView
         m_UI_Item_MainIFArm_MakeChildrenGray.Gray();
         if (army!.armyCount > 0)
         {
-            CoreUtils.logService.Warn("armyid:{0} armyCount:{1} armyStatus:{2} marchTarget:{3}",
-                entry.objectId, army.armyCount, army.marchComandStatus, army.marchCommandTarget);
+            Log.Warning($"armyid:{entry.objectId} armyCount:{army.armyCount} armyStatus:{army.marchComandStatus} "
+                + $"marchTarget:{army.marchCommandTarget}");
         }
     }
 

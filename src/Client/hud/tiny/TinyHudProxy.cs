@@ -13,11 +13,11 @@ public sealed class TinyHudProxy : GameProxy
     private readonly TinyHudOrder m_order = new();
     private readonly TinyHudRoom m_room = new();
 
-    public override void OnRegister() => CoreUtils.logService.Info(" TinyHudProxy register");
+    public override void OnRegister() => Log.Info(" TinyHudProxy register");
 
     public override void OnRemove()
     {
-        CoreUtils.logService?.Info(" TinyHudProxy remove");
+        Log.Info(" TinyHudProxy remove");
         ClearAllView();
         foreach (var cache in m_caches.Values)
             cache.DestroyAll();

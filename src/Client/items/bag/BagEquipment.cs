@@ -35,7 +35,7 @@ internal sealed class BagEquipment
     public EquipItemInfo? Piece(long index)
     {
         if (!Pieces.TryGetValue(index, out var piece))
-            CoreUtils.logService.Warn("找不到装备Index：{0}", index);
+            Log.Warning($"找不到装备Index：{index}");
         return piece;
     }
 
@@ -44,7 +44,7 @@ internal sealed class BagEquipment
         long id = item.ItemId;
         if (Data.Find<ItemDefine>((int)id) is not { } row)
         {
-            CoreUtils.logService.Warn("========找不到对应道具数据:{0}", id);
+            Log.Warning($"========找不到对应道具数据:{id}");
             return;
         }
 

@@ -32,9 +32,9 @@ public sealed class BagProxy : GameProxy
     /// <summary>The item of the last update notice.</summary>
     public List<long> ItemIdChangeList { get; } = [];
 
-    public override void OnRegister() => CoreUtils.logService.Info(" BagProxy register");
+    public override void OnRegister() => Log.Info(" BagProxy register");
 
-    public override void OnRemove() => CoreUtils.logService.Info(" BagProxy remove");
+    public override void OnRemove() => Log.Info(" BagProxy remove");
 
     /// <param name="window">It shows by itself what an item gives.</param>
     /// <param name="isOpen">False when it closes.</param>

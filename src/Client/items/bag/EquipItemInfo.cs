@@ -7,7 +7,7 @@ public sealed class EquipItemInfo : ItemInfo
     {
         var row = Data.Find<EquipDefine>(ItemID);
         if (row == null)
-            CoreUtils.logService.Error("背包道具====装备道具:{0} 未在装备表中配置,请检查！！！", ItemID);
+            Log.Error($"背包道具====装备道具:{ItemID} 未在装备表中配置,请检查！！！");
         (Order, Group) = (row?.order ?? 1, row?.group ?? 1);
     }
 

@@ -52,7 +52,7 @@ internal static class ResourceItems
         if (RewardRules.ChoiceOf(Data, giftConfig, subType) is { } choice)
             (index, targetItem) = choice;
         else
-            CoreUtils.logService.Error("自选宝箱：{0} 掉落物配置错误！！！！", giftConfig.item_id);
+            Log.Error($"自选宝箱：{giftConfig.item_id} 掉落物配置错误！！！！");
     }
 
     private static IEnumerable<ItemDefine> ResourceTab() => Data.All<ItemDefine>().Where(row => row.tab == (int)BagItemType.Resource);

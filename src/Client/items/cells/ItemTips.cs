@@ -32,7 +32,7 @@ internal static class ItemTips
             HelpTip.CreateTip(text, icon.Object).SetStyle(style).SetOffset(offset).Show();
     }
 
-    public static void LogUnknownKind() => CoreUtils.logService.Error("not find type");
+    public static void LogUnknownKind() => Log.Error("not find type");
 
     private static string Titled(string name, string description) =>
         Text(Data.Get<HelpTipsDefine>(NameAndDescription).l_typeID, name, description);

@@ -10,6 +10,6 @@ public static class PropTip
         if (Data.Find<ItemDefine>(itemId) is { } item)
             HelpTip.CreateTip(ItemTips.NameOf(item), trans).SetStyle(HelpTipData.Style.arrowDown).SetOffset(Offset).Show();
         else
-            CoreUtils.logService.Error("ItemDefine not find id:{0}", itemId);
+            Log.Error($"ItemDefine not find id:{itemId}");
     }
 }

@@ -56,13 +56,13 @@ public sealed class CurrencyProxy : GameProxy
             _ => null,
         };
         if (template == null)
-            CoreUtils.logService.Error("未添加该飘飞资源");
+            Log.Error("未添加该飘飞资源");
         return template ?? "";
     }
 
-    public override void OnRegister() => CoreUtils.logService.Info(" CurrencyProxy register");
+    public override void OnRegister() => Log.Info(" CurrencyProxy register");
 
-    public override void OnRemove() => CoreUtils.logService.Info(" CurrencyProxy remove");
+    public override void OnRemove() => Log.Info(" CurrencyProxy remove");
 
     public long AmountOf(EnumCurrencyType type) => type switch
     {

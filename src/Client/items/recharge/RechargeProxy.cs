@@ -23,11 +23,11 @@ public sealed class RechargeProxy : GameProxy
         m_pages = new OfferPages(m_malls, m_offers);
     }
 
-    public override void OnRegister() => CoreUtils.logService.Info(" RechargeProxy register");
+    public override void OnRegister() => Log.Info(" RechargeProxy register");
 
     public override void OnRemove()
     {
-        CoreUtils.logService.Info(" RechargeProxy remove");
+        Log.Info(" RechargeProxy remove");
         HideRecharge = false;
         ClearData();
     }

@@ -28,7 +28,7 @@ internal sealed class StorePurchases
     {
         var row = Data.Find<PriceDefine>(priceId);
         if (row == null)
-            CoreUtils.logService.Error("price表数据获取异常，ID:{0}", priceId);
+            Log.Error($"price表数据获取异常，ID:{priceId}");
         if (row != null && TessivPayment.shareInstance().GetGameItem(ProductOf(row))?.getShopCurrencyPrice() is { Length: > 0 } price)
             return price;
 
@@ -66,10 +66,10 @@ internal sealed class StorePurchases
         var sdk = TessivSDK.shareInstance();
         var payload = new TessivPaymentPayload(sdk.getCharID(), (int)sdk.getServerID());
         payload.AddParam("RechargeTest", "0");
-        CoreUtils.logService.Info("发起购买{0}", pcid);
+        Log.Info($"发起购买{pcid}");
         if (!TessivPayment.shareInstance().buyItem(pcid, (error, isCancelled) => OnPurchaseEnded(pcid, price, error, isCancelled), payload))
         {
-            CoreUtils.logService.Info("发起购买-SDK未工作");
+            Log.Info("发起购买-SDK未工作");
             Tip.CreateTip(StoreUnavailableText).Show();
             return;
         }
@@ -114,7 +114,7 @@ internal sealed class StorePurchases
         if (!int.TryParse(pcid, CultureInfo.InvariantCulture, out var product))
             return;
 
-        CoreUtils.logService.Info("发起购买-成功{0}", product);
+        Log.Info($"发起购买-成功{product}");
         var rows = Data.All<PriceDefine>().Where(row => row.recharge_id == product).ToList();
         if (rows.Exists(row => row.recharge_type == (int)RechargeType.KRechargeTypeGem))
             Track(EnumEventTracking.earn_virtual_currency, $"{currency}|{amount}");
@@ -132,7 +132,7 @@ internal sealed class StorePurchases
         }
 
         m_unsettled.Remove(pcid);
-        CoreUtils.logService.Info("{0}", isCancelled ? "发起购买-用户取消" : error);
+        Log.Info(isCancelled ? "发起购买-用户取消" : error.ToString());
         Tip.CreateTip(isCancelled ? CancelledText : FailedText).Show();
     }
 }

@@ -19,7 +19,7 @@ public static partial class UIHelper
         var contents = RewardsOf(rewardInfo);
         if (contents.Count == 0)
         {
-            CoreUtils.logService.Warn("[FlyRewardEffect] rewardGroupDatas 等于空！");
+            Log.Warning("[FlyRewardEffect] rewardGroupDatas 等于空！");
             return;
         }
 

@@ -11,9 +11,9 @@ public sealed class RewardGroupProxy : GameProxy
 {
     public const string ProxyNAME = nameof(RewardGroupProxy);
 
-    public override void OnRegister() => CoreUtils.logService.Info(" RewardGroupProxy register");
+    public override void OnRegister() => Log.Info(" RewardGroupProxy register");
 
-    public override void OnRemove() => CoreUtils.logService.Info(" RewardGroupProxy remove");
+    public override void OnRemove() => Log.Info(" RewardGroupProxy remove");
 
     /// <summary>Null if there is no such group. Equal rewards are not merged.</summary>
     /// <param name="sort">By kind, and currencies by their id; otherwise in the order of the tables.</param>

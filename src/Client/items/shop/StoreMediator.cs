@@ -36,7 +36,7 @@ public sealed class StoreMediator(SceneObject go) : WindowMediator<StoreView>(go
     {
         var shelf = Proxy<StoreProxy>().GetNormalShopData().Find(group => group.IsGroupType((int)tab));
         if (shelf == null)
-            CoreUtils.logService.Error("目标商品类型在表中不存在{0}", (int)tab);
+            Log.Error($"目标商品类型在表中不存在{(int)tab}");
         (m_currType, m_goods) = (tab, shelf?.GetItems() ?? []);
         RefreshContent(rewind: true);
     }

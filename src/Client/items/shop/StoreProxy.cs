@@ -31,14 +31,14 @@ public sealed class StoreProxy : GameProxy
 
     private static ShopTypeDefine? MerchantRow => Data.Find<ShopTypeDefine>((int)Merchant);
 
-    public override void OnRegister() => CoreUtils.logService.Info(" StoreProxy register");
+    public override void OnRegister() => Log.Info(" StoreProxy register");
 
-    public override void OnRemove() => CoreUtils.logService.Info(" StoreProxy remove");
+    public override void OnRemove() => Log.Info(" StoreProxy remove");
 
     public void CacheShopData(MsgGS2CLShopNotice? notice)
     {
         if (notice == null)
-            CoreUtils.logService.Error("MsgGS2CLShopNotice == null");
+            Log.Error("MsgGS2CLShopNotice == null");
 
         switch (notice?.ShopData)
         {
@@ -144,7 +144,7 @@ public sealed class StoreProxy : GameProxy
 
         if (!HasItemByItemId_MysteryStore(goods.ID))
         {
-            CoreUtils.logService.Error("The merchant does not sell offer {0}.", goods.ID);
+            Log.Error($"The merchant does not sell offer {goods.ID}.");
             return false;
         }
 
@@ -231,7 +231,7 @@ public sealed class StoreProxy : GameProxy
     {
         var isHere = CheckIsOpen_MysteryStore();
         if (!isHere)
-            CoreUtils.logService.Error("The merchant is not in the city.");
+            Log.Error("The merchant is not in the city.");
         return isHere;
     }
 }

@@ -74,7 +74,7 @@ public sealed class AddSpeedMediator(SceneObject go) : WindowMediator<AddSpeedVi
         view.ShowProgress(Remaining, m_speedData.totalTime);
         if (Remaining < 1)
         {
-            CoreUtils.logService.Error("已经完成了为什么还要打开加速界面");
+            Log.Error("已经完成了为什么还要打开加速界面");
             view.m_lbl_time_LanguageText.Set(FinishedText);
             After(0.02, Close);
             return;

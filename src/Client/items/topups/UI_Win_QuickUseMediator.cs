@@ -68,7 +68,7 @@ public sealed class UI_Win_QuickUseMediator(SceneObject go) : WindowMediator<UI_
     protected override void BindUIData()
     {
         if (view.data == null)
-            CoreUtils.logService.Error("UI_Win_QuickUseMediator view.date is Null");
+            Log.Error("UI_Win_QuickUseMediator view.date is Null");
 
         var speedUps = view.data as QuickUseData;
         view.m_UI_Model_Window_TypeMid.setWindowTitle(Text(speedUps != null ? SpeedUpTitle : ResourceTitle));

@@ -84,7 +84,7 @@ public sealed class UI_Win_VipMediator(SceneObject go) : WindowMediator<UI_Win_V
         view.m_lbl_vipDay_LanguageText.Set(LoginDaysText, Player.VipInfo.LoginDays);
         if (Player.GetCurVipInfo() is not { } level || Player.GetVipDayPointInfo() is not { } day)
         {
-            CoreUtils.logService.Warn("获取当前VIP等级配置失败,请检查!!!Vip点数:{0}", Player.VipPoint);
+            Log.Warning($"获取当前VIP等级配置失败,请检查!!!Vip点数:{Player.VipPoint}");
             return;
         }
 

@@ -211,7 +211,7 @@ public sealed class LoginCommand : GameCmd
             return;
         }
 
-        CoreUtils.logService.Info($"TessivID:{session.getTessivId()}");
+        Log.Info($"TessivID:{session.getTessivId()}");
         TessivPayment.shareInstance().initialize(null);
         CoreUtils.adService.SetupGameID(TessivSDK.shareInstance().getGameId());
         CoreUtils.adService.OnFetchTessivID(session.getTessivId());

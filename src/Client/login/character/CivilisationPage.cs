@@ -15,7 +15,7 @@ internal sealed class CivilisationPage(CreateCharView view)
     {
         var record = CoreUtils.dataService.QueryRecord<T>(id);
         if (record == null)
-            CoreUtils.logService.Error("not finder arm {0}", id);
+            Log.Error($"not finder arm {id}");
         return record;
     }
 

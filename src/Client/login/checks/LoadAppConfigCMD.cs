@@ -18,12 +18,12 @@ public sealed class LoadAppConfigCMD : GameCmd
         Notify(CmdConstant.SetLoadingProgress, LoadingProcessEvent.PackageUpdateCheck);
         Notify(CmdConstant.PackageUpdateCheck);
 
-        CoreUtils.logService.Info($"++++config serverTime:{serverTime}");
-        CoreUtils.logService.Info($"++++version{config?.loginBox?.version}");
-        CoreUtils.logService.Info($"++++nextVersion{config?.loginBox?.nextVersion}");
-        CoreUtils.logService.Info($"++++forceVersion{config?.loginBox?.forceVersion}");
-        CoreUtils.logService.Info($"++++hotfixUrl{config?.update?.hotfixUrl}");
-        CoreUtils.logService.Info($"++++hotfixVersion{config?.update?.hotfixVersion}");
+        Log.Info($"++++config serverTime:{serverTime}");
+        Log.Info($"++++version{config?.loginBox?.version}");
+        Log.Info($"++++nextVersion{config?.loginBox?.nextVersion}");
+        Log.Info($"++++forceVersion{config?.loginBox?.forceVersion}");
+        Log.Info($"++++hotfixUrl{config?.update?.hotfixUrl}");
+        Log.Info($"++++hotfixVersion{config?.update?.hotfixVersion}");
     }
 
     private void OnFallback(TessivPrimaryAppConfigBackup backup, TessivEasternStandardTime time)

@@ -5,7 +5,7 @@ public sealed class MaintainCMD : GameCmd
 {
     public override void Execute(Notification notification)
     {
-        CoreUtils.logService.Info("MaintainCMD patch");
+        Log.Info("MaintainCMD patch");
         switch (notification.Name)
         {
             case nameof(CmdConstant.PackageUpdateCheck):

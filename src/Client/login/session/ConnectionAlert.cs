@@ -13,7 +13,7 @@ internal sealed class ConnectionAlert
     {
         if (m_isShown)
         {
-            CoreUtils.logService.Info($"已经显示网络状态了 {textId}");
+            Log.Info($"已经显示网络状态了 {textId}");
             return;
         }
 

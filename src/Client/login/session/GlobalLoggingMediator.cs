@@ -48,16 +48,16 @@ public sealed class GlobalLoggingMediator : GameMediator
         m_alert.Close();
         if (!Device.IsNetworkReachable)
         {
-            CoreUtils.logService.Info("没有网络需要重连 relogin:{0}", m_tryReLogin);
+            Log.Info($"没有网络需要重连 relogin:{m_tryReLogin}");
             ShowError(100044, TryReconnect);
             return;
         }
 
-        CoreUtils.logService.Info("有网络自动尝试重连 :{0}  relogin:{1}", m_reConnectingCount, m_tryReLogin);
+        Log.Info($"有网络自动尝试重连 :{m_reConnectingCount}  relogin:{m_tryReLogin}");
         if (!m_isReConnecting)
         {
             m_isReConnecting = true;
-            CoreUtils.logService.Info("转重连菊花");
+            Log.Info("转重连菊花");
             UI.s_reConnecting.Show();
         }
 
@@ -89,7 +89,7 @@ public sealed class GlobalLoggingMediator : GameMediator
         m_isReConnecting = false;
         m_reConnectingCount = 0;
         UI.s_reConnecting.Close();
-        CoreUtils.logService.Info("结束重连状态");
+        Log.Info("结束重连状态");
     }
 
     /// <inheritdoc cref="ConnectionAlert.Show"/>
@@ -127,14 +127,14 @@ public sealed class GlobalLoggingMediator : GameMediator
 
     private static void QuitGame()
     {
-        CoreUtils.logService.Info("退出游戏");
+        Log.Info("退出游戏");
         GameLoop.RequestQuit();
     }
 
     private void OnNetEvent(NetEvent netEvent, string? code)
     {
         var state = m_netProxy.GetLoginState();
-        CoreUtils.logService.Info("OnNetEvent :{0} {1} {2}", netEvent, code, state);
+        Log.Info($"OnNetEvent :{netEvent} {code} {state}");
         m_login.StopWaiting();
         switch (netEvent)
         {
@@ -173,7 +173,7 @@ public sealed class GlobalLoggingMediator : GameMediator
     private void ForgetSession()
     {
         m_reports.Pause();
-        CoreUtils.logService.Info("发送系统重连事件");
+        Log.Info("发送系统重连事件");
         Proxy<PlayerProxy>().ForgetLoginData();
 
         // The guide keeps its city.
@@ -195,11 +195,11 @@ public sealed class GlobalLoggingMediator : GameMediator
         switch (m_netProxy.GetLoginState())
         {
             case LoginState.ConnectGameServer or LoginState.GameServerOK:
-                CoreUtils.logService.Info("重连服务器中");
+                Log.Info("重连服务器中");
                 m_netProxy.ReConnectGameServer();
                 break;
             case LoginState.ConnectLoginServer:
-                CoreUtils.logService.Info("请求登录账服时网络断开，重走登录 relogin:{0}", m_tryReLogin);
+                Log.Info($"请求登录账服时网络断开，重走登录 relogin:{m_tryReLogin}");
                 ShowError(100028, ReloadGame, LoginExchange.NoAnswer);
                 break;
         }
@@ -209,12 +209,12 @@ public sealed class GlobalLoggingMediator : GameMediator
     {
         if (!TakeSilentLogin())
         {
-            CoreUtils.logService.Info("重连login server失败，重走loading relogin:{0}", true);
+            Log.Info($"重连login server失败，重走loading relogin:{true}");
             ShowError(100032, ReloadGame);
             return;
         }
 
-        CoreUtils.logService.Info("重连3次失败，后台重连login server relogin:{0}", false);
+        Log.Info($"重连3次失败，后台重连login server relogin:{false}");
         m_netProxy.Connection();
     }
 
@@ -229,7 +229,7 @@ public sealed class GlobalLoggingMediator : GameMediator
                 break;
             case KickoutReason.KKickoutReasonServerShutDown:
                 AcceptKickOut();
-                CoreUtils.logService.Info("服务器即将关闭 服务器关闭");
+                Log.Info("服务器即将关闭 服务器关闭");
                 ShowError(100033, ReloadGame);
                 break;
             case KickoutReason.KKickoutReasonBanAccount:

@@ -176,7 +176,7 @@ internal sealed class LoginExchange(GlobalLoggingMediator session, DeviceReports
         Track(EnumEventTracking.enter_game_end);
         if (reply.ErrorCode != 0)
         {
-            CoreUtils.logService.Info("MsgGS2CLEnterGameReply error:{0}", reply.ErrorCode);
+            Log.Info($"MsgGS2CLEnterGameReply error:{reply.ErrorCode}");
             Net.OnLoginEvent(LoginState.GameServerError, reply.ErrorCode);
             Disconnect();
             session.ShowError(100028, session.ReloadGame, Math.Max(reply.ErrorCode, NoAnswer));
@@ -251,12 +251,12 @@ internal sealed class LoginExchange(GlobalLoggingMediator session, DeviceReports
     {
         if (!session.TakeSilentLogin())
         {
-            CoreUtils.logService.Info("登录过程收到服务器错误码{0}, 重走loading relogin:{1}", code, true);
+            Log.Info($"登录过程收到服务器错误码{code}, 重走loading relogin:{true}");
             session.ShowError(100028, session.ReloadGame, code);
             return;
         }
 
-        CoreUtils.logService.Info("登录过程收到服务器错误码{0}, 后台重连login server relogin:{1}", code, false);
+        Log.Info($"登录过程收到服务器错误码{code}, 后台重连login server relogin:{false}");
         Disconnect();
         Net.Connection();
     }

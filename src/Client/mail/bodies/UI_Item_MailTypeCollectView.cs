@@ -15,7 +15,7 @@ public partial class UI_Item_MailTypeCollectView : IMailBody
         var report = mail.resourceCollectReport ?? new CollectReport();
         if (SourceOf(report) is not var (nameId, icon))
         {
-            CoreUtils.logService.Error("服务器下发的采集邮件资源类型有误{0}", report.resourceTypeId);
+            Log.Error($"服务器下发的采集邮件资源类型有误{report.resourceTypeId}");
             return;
         }
 

@@ -63,11 +63,11 @@ public sealed class EmailProxy : GameProxy
         set => m_operations.DeletedRow = value;
     }
 
-    public override void OnRegister() => CoreUtils.logService.Info(" EmailProxy register");
+    public override void OnRegister() => Log.Info(" EmailProxy register");
 
     public override void OnRemove()
     {
-        CoreUtils.logService?.Info(" EmailProxy remove");
+        Log.Info(" EmailProxy remove");
         ReLoad();
     }
 
@@ -101,7 +101,7 @@ public sealed class EmailProxy : GameProxy
         var type = decreeType == Enum_DecreeType.KEnumDecreeTypeGuild ? MailType.KMailGuildDecree : MailType.KMailKingDecree;
         var row = Data.Find<MailDefine>((int)type);
         if (row == null)
-            CoreUtils.logService.Error("mailDefine为null!");
+            Log.Error("mailDefine为null!");
         return row?.tab == (int)EmailType.decree ? GetEmails.Values.Count(mail => mail.Type == type && mail.sendTime >= 0) : 0;
     }
 

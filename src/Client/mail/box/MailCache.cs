@@ -56,7 +56,7 @@ public sealed class MailCache
         if (GetDBPath(roleId) is not { Length: > 0 } path)
             return;
 
-        CoreUtils.logService.Info("mail cache db path:{0}", path);
+        Log.Info($"mail cache db path:{path}");
         m_connection = new SQLiteConnection(path, SQLiteOpenFlags.ReadWrite | SQLiteOpenFlags.Create);
 
         // With a write-ahead log a kill loses the last write at most, and no frame waits for the disk.
@@ -114,7 +114,7 @@ public sealed class MailCache
         }
         catch (Exception error) when (error is SQLiteException or InvalidOperationException)
         {
-            CoreUtils.logService.Error("MailCache {0} Fail {1}:{2}\r\n{3}", operation, id, error.Message, error.StackTrace);
+            Log.Error($"MailCache {operation} Fail {id}:{error.Message}\r\n{error.StackTrace}");
         }
     }
 }

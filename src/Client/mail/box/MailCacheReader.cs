@@ -72,14 +72,14 @@ internal sealed class MailCacheReader(MailCache cache, long roleId, Action<List<
         }
         catch (InvalidProtocolBufferException error)
         {
-            CoreUtils.logService.Warn("The cached mail {0} is damaged: {1}", row.Id, error.Message);
+            Log.Warning($"The cached mail {row.Id} is damaged: {error.Message}");
             return null;
         }
     }
 
     private void Rebuild(SQLiteException cause)
     {
-        CoreUtils.logService.Warn("The mail cache is damaged and is made anew: {0}", cause.Message);
+        Log.Warning($"The mail cache is damaged and is made anew: {cause.Message}");
         m_mails.Clear();
         try
         {
@@ -90,7 +90,7 @@ internal sealed class MailCacheReader(MailCache cache, long roleId, Action<List<
         catch (Exception error) when (error is SQLiteException or IOException or UnauthorizedAccessException)
         {
             cache.DeInitialize();
-            CoreUtils.logService.Error("Mail is not cached in this session: {0}", error.Message);
+            Log.Error($"Mail is not cached in this session: {error.Message}");
         }
     }
 }

@@ -17,7 +17,7 @@ internal sealed class MailNews
         var content = MailBody.Of(mail);
         var nameIndex = mail.BattleMailInfo?.OutcomeIndex ?? 0;
         if (mail.BattleMailInfo != null && row.messageName.Count < BattleMailInfo.Outcomes)
-            CoreUtils.logService.Error($"战斗mail配表错误{row.key}");
+            Log.Error($"战斗mail配表错误{row.key}");
         if (nameIndex >= row.messageName.Count)
             return;
 

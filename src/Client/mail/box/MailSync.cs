@@ -81,7 +81,7 @@ internal sealed class MailSync(MailStore store)
     private static bool IsRoleKnown()
     {
         if (Proxy<PlayerProxy>().Rid == 0)
-            CoreUtils.logService.Error("roleInfo尚未下发 收到邮件消息");
+            Log.Error("roleInfo尚未下发 收到邮件消息");
         return Proxy<PlayerProxy>().Rid != 0;
     }
 
@@ -90,7 +90,7 @@ internal sealed class MailSync(MailStore store)
         cached.ForEach(mail => store.Mails[mail.emailIndex] = mail);
         store.Cache.Batch(store.Mails.Keys.Except(m_named.Select(brief => (long)brief.Id)).ToList(), id =>
         {
-            CoreUtils.logService.Info("delete old email id : {0}", id);
+            Log.Info($"delete old email id : {id}");
             store.Remove(id);
         });
 
@@ -102,7 +102,7 @@ internal sealed class MailSync(MailStore store)
             return;
         }
 
-        CoreUtils.logService.Info("no request, use eamil cache!!!");
+        Log.Info("no request, use eamil cache!!!");
         Complete();
     }
 

@@ -17,7 +17,7 @@ public sealed class MailPage
         {
             if (MailTexts.KindOf(mail) is not { } kind)
             {
-                CoreUtils.logService.Error("mailDefine为null!");
+                Log.Error("mailDefine为null!");
                 continue;
             }
 

@@ -19,7 +19,7 @@ public partial class UI_Item_MailBtn_SubView
         m_index = index;
         if (MailTexts.KindOf(emailInfo) is not { } kind)
         {
-            CoreUtils.logService.Error("mailDefine为空！");
+            Log.Error("mailDefine为空！");
             return;
         }
 

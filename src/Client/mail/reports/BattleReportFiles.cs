@@ -31,7 +31,7 @@ internal sealed class BattleReportFiles(Note<long> arrivedNotification)
             if (succeeded && result is { errcode: 0 })
                 ById[mailId] = Read(result.data);
             else
-                ById[mailId] = Failed("战报下载失败:code:{0} message:{1}", result?.errcode, result?.errmsg);
+                ById[mailId] = Failed($"战报下载失败:code:{result?.errcode} message:{result?.errmsg}");
             if (ById[mailId] is { } report)
                 decoded(report);
             Notify(arrivedNotification, mailId);
@@ -46,12 +46,12 @@ internal sealed class BattleReportFiles(Note<long> arrivedNotification)
             File.Delete(path);
             var report = new BattleReportEx();
             report.Decode(ZeroPacking.Unpack(packed));
-            CoreUtils.logService.Info("战报下载完成 len:{0}", packed.Length);
+            Log.Info($"战报下载完成 len:{packed.Length}");
             return report;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            return Failed("read fightReport fail:{0}", error.Message);
+            return Failed($"read fightReport fail:{error.Message}");
         }
         catch (SprotoException)
         {
@@ -59,9 +59,9 @@ internal sealed class BattleReportFiles(Note<long> arrivedNotification)
         }
     }
 
-    private static BattleReportEx? Failed(string format, params ReadOnlySpan<object?> arguments)
+    private static BattleReportEx? Failed(string message)
     {
-        CoreUtils.logService.Error(format, arguments);
+        Log.Error(message);
         return null;
     }
 }

@@ -29,7 +29,7 @@ public static class BattleReportTexts
             case KBrextraTypeCastle or (>= KBrextraTypeGuildBuildingFort and <= KBrextraTypePass):
                 return SelfIsLeader(own) ? Choose(row.mailID7, row.mailID8) : Choose(row.mailID9, row.mailID10);
             default:
-                CoreUtils.logService.Error($"未预设的ExtraType{own.ExtraType}");
+                Log.Error($"未预设的ExtraType{own.ExtraType}");
                 return row.mailID1;
         }
 

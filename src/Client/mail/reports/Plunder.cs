@@ -19,7 +19,7 @@ public readonly record struct Plunder(long Food, long Wood, long Stone, long Gol
         {
             if (resource.ResType != Currency)
             {
-                CoreUtils.logService.Error("目标资源类型错误{0}", resource.ResType);
+                Log.Error($"目标资源类型错误{resource.ResType}");
                 break;
             }
 
@@ -38,7 +38,7 @@ public readonly record struct Plunder(long Food, long Wood, long Stone, long Gol
                     sum = sum with { Gold = sum.Gold + resource.Count };
                     break;
                 default:
-                    CoreUtils.logService.Error("currency目标资源类型错误{0}", resource.ResId);
+                    Log.Error($"currency目标资源类型错误{resource.ResId}");
                     return sum;
             }
         }

@@ -23,7 +23,7 @@ public partial class UI_Item_MailHero_SubView
         m_UI_Model_HeadStar.Repeat(star, static (lit, _) => lit.SetShow(true));
         m_pl_skill.SetVisible(showsSkills && star > 0);
         if (hero.Skills.Count > MostSkills)
-            CoreUtils.logService.Error("技能列表数据超出范围：{0}", hero.Skills.Count);
+            Log.Error($"技能列表数据超出范围：{hero.Skills.Count}");
         m_UI_Item_CaptainSkill.Repeat(Math.Min(hero.Skills.Count, MostSkills), (icon, i) => icon.SetSkillInfo(hero.Skills[i]));
     }
 }

@@ -154,9 +154,9 @@ internal sealed class MailBody(EmailInfo mail, EmailContent content)
     private void AllianceRank(ActivityRankRewardMailContent reward)
     {
         if (Data.Find<ActivityDefine>((int)reward.ActivityId) is not { } activity)
-            CoreUtils.logService.Error("活动邮件配置读取异常:{0}", reward.ActivityId);
+            Log.Error($"活动邮件配置读取异常:{reward.ActivityId}");
         else if (Data.Find<RankingDefine>(activity.allianceleaderboard) is not { } board)
-            CoreUtils.logService.Error("活动邮件排行配置读取异常:{0}", activity.allianceleaderboard);
+            Log.Error($"活动邮件排行配置读取异常:{activity.allianceleaderboard}");
         else
             Title(activity.id).Subtitle(board.showLimit).Body(activity.id, reward.Rank);
     }
@@ -169,7 +169,7 @@ internal sealed class MailBody(EmailInfo mail, EmailContent content)
             (content.titleContents, content.subTitleContents, content.emailContents) =
                 ([version.Title], [version.SubTitle], [version.Content]);
         else
-            CoreUtils.logService.Error($"sop邮件中不包含当前系统语言{language}");
+            Log.Error($"sop邮件中不包含当前系统语言{language}");
     }
 
     private void Battle(BattleMail report)

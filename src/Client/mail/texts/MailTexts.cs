@@ -46,7 +46,7 @@ public static class MailTexts
 
     internal static T Fail<T>(T fallback, string message)
     {
-        CoreUtils.logService.Error(message);
+        Log.Error(message);
         return fallback;
     }
 

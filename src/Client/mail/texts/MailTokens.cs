@@ -38,8 +38,8 @@ public static partial class MailTokens
         catch (Exception error) when (error is FormatException or OverflowException or KeyNotFoundException or ArgumentException
             or IndexOutOfRangeException)
         {
-            CoreUtils.logService.Error(error.Message);
-            CoreUtils.logService.Error("参数格式化异常：text:{0} args:{1}", text, string.Join(' ', args));
+            Log.Error(error.Message);
+            Log.Error($"参数格式化异常：text:{text} args:{string.Join(' ', args)}");
             return "";
         }
     }

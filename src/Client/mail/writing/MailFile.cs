@@ -13,7 +13,7 @@ internal static class MailFile
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            CoreUtils.logService.Error(error.Message);
+            Log.Error(error.Message);
             return null;
         }
     }
@@ -30,7 +30,7 @@ internal static class MailFile
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            CoreUtils.logService.Error(error.Message);
+            Log.Error(error.Message);
         }
     }
 }

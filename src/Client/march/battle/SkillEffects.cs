@@ -106,7 +106,7 @@ internal sealed class SkillEffects
             if (skill.skill_target_range is [var range, ..])
                 mark?.Object.LocalScale = new Vector3(range / 1000f * AreaScale);
             else
-                CoreUtils.logService.Error("skillsDefine技能范围配置存在问题，请检查{0}", skillId);
+                Log.Error($"skillsDefine技能范围配置存在问题，请检查{skillId}");
             Timer.Start(AreaSeconds, End, owner: area);
 
             void End()

@@ -60,7 +60,7 @@ public abstract class Behavior
     public static Vector2 GetAttackPos(long targetId, float angle, SceneObject? monster)
     {
         if (targetId == 0)
-            CoreUtils.logService.Error("野蛮人或者守护者目标不存在！");
+            Log.Error("野蛮人或者守护者目标不存在！");
         return Formations.GetTroop(targetId)?.Object.Position.XZ()
             ?? monster.OrNull()?.Position.XZ() + TroopHelp.Rotated(Vector2.UnitX, angle / 100)
             ?? Vector2.Zero;

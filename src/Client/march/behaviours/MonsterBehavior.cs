@@ -24,7 +24,7 @@ public sealed class MonsterBehavior : Behavior
 
         (m_monster, m_formation, m_sounds) = (monster, formation.Object, SoundsOf(monster));
         if (DebugLogSetting.MonsterDebug)
-            CoreUtils.logService.Error($"{id} Monster TroopState:{StateText}");
+            Log.Error($"{id} Monster TroopState:{StateText}");
         return true;
     }
 
@@ -104,6 +104,6 @@ public sealed class MonsterBehavior : Behavior
     private void Trace(string step)
     {
         if (DebugLogSetting.MonsterDebug)
-            CoreUtils.logService.Error($"{Id}\t Monster {step}");
+            Log.Error($"{Id}\t Monster {step}");
     }
 }

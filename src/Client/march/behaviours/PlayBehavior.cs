@@ -28,7 +28,7 @@ public sealed class PlayBehavior : Behavior
         (m_army, m_formation, m_sounds) = (army, formation, SoundsOf(army));
         formation.SetSlotMove(army.pathReason == PathReason.BattleBegin2Slot);
         if (DebugLogSetting.TroopDebug)
-            CoreUtils.logService.Error($"{id}\tBattleData: ChangeState:{StateText}");
+            Log.Error($"{id}\tBattleData: ChangeState:{StateText}");
         return true;
     }
 

@@ -16,7 +16,7 @@ public sealed class TransportBehavior : Behavior
     public override void OnMOVE()
     {
         if (m_caravan == null)
-            CoreUtils.logService.Error("数据空了不能移动");
+            Log.Error("数据空了不能移动");
         if (m_caravan is not { objectId: var id, movePath: { Count: > 0 } path, autoMoveIndex: var index })
             return;
 

@@ -65,6 +65,14 @@ public sealed class PVPGlobalMediator : GameMediator
     /// <summary>Draws a line from each march of the group to a place.</summary>
     public void SetMultMoveLinePathsPos(Vector2 end) => m_lines.LayGroupLines(m_selection.Group, end, 0);
 
+    /// <returns>False if no march was selected.</returns>
+    public bool UnSelect()
+    {
+        var hadMarch = m_source.Kind == CommandSource.Kinds.March;
+        m_gestures.OnTouchUnSelect(keepsMarches: false);
+        return hadMarch;
+    }
+
     public void OnWorldViewChange(float x, float y, float dxf)
     {
         // Until the city stands the camera is anywhere, and the server's view is at the city already.
@@ -133,7 +141,7 @@ public sealed class PVPGlobalMediator : GameMediator
         On(CmdConstant.TouchTransportSelect,
             request => m_locator.OnSelectUnarmed(TroopHelp.GetTransportLandObjData(request.objectId), request));
         On(CmdConstant.OnUnSelectTroop, OnOrderAccepted);
-        On(CmdConstant.EnterExpeditionMap, UnSelect);
+        On(CmdConstant.EnterExpeditionMap, () => UnSelect());
         On(CmdConstant.MapRemoveSelectEffect, () => m_selection.OnRemoveTroopSelectEffect());
         On(CmdConstant.OnUpdateTroopSelectEffect, () => m_selection.Rings.Refresh());
         On(CmdConstant.OnRemoveMultMoveLine, isCleanData => m_selection.RemoveMultMoveLine(isCleanData));
@@ -167,8 +175,6 @@ public sealed class PVPGlobalMediator : GameMediator
                 UnSelect();
         }
     }
-
-    private void UnSelect() => m_gestures.OnTouchUnSelect(keepsMarches: false);
 
     /// <summary>The player may have taken up the next march before the answer came.</summary>
     /// <param name="armyIndex">The march that has its order; null lets go of any.</param>

@@ -143,7 +143,7 @@ public sealed class TroopHUDMediator : GameMediator
     {
         if (m_labels.ContainsKey(id))
         {
-            CoreUtils.logService.Error($"部队已经生成过这个hud{id}");
+            Log.Error($"部队已经生成过这个hud{id}");
         }
         else if (TroopHelp.GetLandObjData(id) is MovingLandObjData march)
         {

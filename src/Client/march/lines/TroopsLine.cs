@@ -29,7 +29,7 @@ public sealed class TroopsLine : ITroopLine
     {
         if (id == 0)
         {
-            CoreUtils.logService.Error("行军线id等于0了");
+            Log.Error("行军线id等于0了");
             return;
         }
 

@@ -188,7 +188,7 @@ public sealed partial class TroopMgr : ITroopMgr
     public void AddTroop(long id, Color color, Action? callback)
     {
         if (id >= 1 && !IsTaken(id) && GetArmyData(id) == null)
-            CoreUtils.logService.Error($"数据空了{id}");
+            Log.Error($"数据空了{id}");
     }
 
     // Caravans are asked of the map's registry, and nobody keeps count of the player's attackers.
@@ -264,7 +264,7 @@ public sealed partial class TroopMgr : ITroopMgr
     private bool IsTaken(long id)
     {
         if (IsContainTroop(id))
-            CoreUtils.logService.Error("已经生成了这个{0}的部队了", id);
+            Log.Error($"已经生成了这个{id}的部队了");
         return IsContainTroop(id);
     }
 

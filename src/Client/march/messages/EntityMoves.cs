@@ -164,7 +164,6 @@ internal static class EntityMoves
             return;
 
         var state = TroopHelp.GetTroopState(monster.armyStatus);
-        CoreUtils.logService.Error(
-            $"{step} {monster.objectId} Monster TroopState:{state} {HotfixUtil.ArmyStatusToString(monster.armyStatus)}");
+        Log.Error($"{step} {monster.objectId} Monster TroopState:{state} {HotfixUtil.ArmyStatusToString(monster.armyStatus)}");
     }
 }

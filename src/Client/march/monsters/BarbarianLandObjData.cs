@@ -67,7 +67,6 @@ public sealed class BarbarianLandObjData : FightingLandObjData, IBarbariansData,
     private void Trace(int step)
     {
         if (DebugLogSetting.MonsterDebug)
-            CoreUtils.logService.Error(
-                $"{objectId} Monster {step} IsBattle:{IsBattle} armyStatus:{HotfixUtil.ArmyStatusToString(armyStatus)}");
+            Log.Error($"{objectId} Monster {step} IsBattle:{IsBattle} armyStatus:{HotfixUtil.ArmyStatusToString(armyStatus)}");
     }
 }

@@ -30,7 +30,7 @@ internal sealed class BigPackages(Action<int, byte[], int> deliver)
 
         if (m_pieces.Count == MaxPieces || m_size + piece.Content.Length > MaxBytes)
         {
-            CoreUtils.logService.Error("big package msg too long, bigPackageSessionId:{0} msgType:{1}", piece.SessionId, piece.MsgType);
+            Log.Error($"big package msg too long, bigPackageSessionId:{piece.SessionId} msgType:{piece.MsgType}");
             Clear();
             return;
         }
@@ -49,13 +49,13 @@ internal sealed class BigPackages(Action<int, byte[], int> deliver)
         var fits = m_sessionId == 0 ? piece.PackIdx == 0 : piece.SessionId == m_sessionId;
         if (!fits || piece.SessionId == 0)
         {
-            CoreUtils.logService.Error("big package msg param error:bigPackageSessionId:{0} {1}", m_sessionId, Heading(piece));
+            Log.Error($"big package msg param error:bigPackageSessionId:{m_sessionId} {Heading(piece)}");
             return false;
         }
 
         if (m_pieces is [.., var last] && piece.PackIdx != last.PackIdx + 1)
         {
-            CoreUtils.logService.Error("big package msg index error, localCount:{0} msg:{1}", last.PackIdx, Heading(piece));
+            Log.Error($"big package msg index error, localCount:{last.PackIdx} msg:{Heading(piece)}");
             return false;
         }
 

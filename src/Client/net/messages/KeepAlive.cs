@@ -40,7 +40,7 @@ internal sealed class KeepAlive(ProtobufAp link)
     public void OnReply()
     {
         m_heardAt = Time.Clock.GetTimestamp();
-        CoreUtils.logService.Info("收到心跳包，时间：{0}", Time.RealNow);
+        Log.Info($"收到心跳包，时间：{Time.RealNow}");
     }
 
     public void Stop()
@@ -60,7 +60,7 @@ internal sealed class KeepAlive(ProtobufAp link)
             return;
 
         var silence = SecondsSince(last);
-        CoreUtils.logService.Info("dont receive heart msg response, disconnect {0} {1} {2}", Time.RealNow - silence, silence, Patience);
+        Log.Info($"dont receive heart msg response, disconnect {Time.RealNow - silence} {silence} {Patience}");
         link.GiveUp();
     }
 }

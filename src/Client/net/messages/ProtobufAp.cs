@@ -83,13 +83,13 @@ public sealed class ProtobufAp
 
     public void ConnectLoginServer()
     {
-        CoreUtils.logService.Info("连接网络:{0} {1}", m_serverHost, m_serverPort);
+        Log.Info($"连接网络:{m_serverHost} {m_serverPort}");
         m_netClient.Connect(m_serverHost, m_serverPort);
     }
 
     public void RedirectGameServer(string host, int port)
     {
-        CoreUtils.logService.Info("连接游服:{0} {1}", host, port);
+        Log.Info($"连接游服:{host} {port}");
         m_serverHost = host;
         m_serverPort = port;
         ForgetLink();
@@ -125,14 +125,14 @@ public sealed class ProtobufAp
         var id = ProtobufFactory.Instance.GetMessageTypeId(message.GetType());
         if (id == 0)
         {
-            CoreUtils.logService.Error("can not send unkonw message:{0}", message.GetType().FullName);
+            Log.Error($"can not send unkonw message:{message.GetType().FullName}");
             return;
         }
 
         var length = Frame.LengthOf(message);
         if (length > Frame.MaxLength)
         {
-            CoreUtils.logService.Error("can not send too long message:{0} length:{1}", message.GetType().FullName, length);
+            Log.Error($"can not send too long message:{message.GetType().FullName} length:{length}");
             return;
         }
 
@@ -144,7 +144,7 @@ public sealed class ProtobufAp
         if (IsNetworkingViewerEnable)
             OnSendMessage?.Invoke(id, message);
         else if (IsLogging)
-            CoreUtils.logService.Info("客户端请求消息 {0} {1}", id, message);
+            Log.Info($"客户端请求消息 {id} {message}");
     }
 
     /// <inheritdoc cref="KeepAlive.Start"/>
@@ -190,7 +190,7 @@ public sealed class ProtobufAp
     {
         if (ProtobufFactory.Instance.GetMessageData(id) is not { } data)
         {
-            CoreUtils.logService.Error("can not parse msgType:{0}", id);
+            Log.Error($"can not parse msgType:{id}");
             return;
         }
 
@@ -203,7 +203,7 @@ public sealed class ProtobufAp
             if (IsNetworkingViewerEnable)
                 OnReceiveMessage?.Invoke(id, message, cost);
             else
-                CoreUtils.logService.Info("客户端收到消息包 {0} {1} {2} {3} {4}", id, body.Length, data.Name, message, cost);
+                Log.Info($"客户端收到消息包 {id} {body.Length} {data.Name} {message} {cost}");
         }
 
         if (id == (int)MsgType.KMsgGs2ClkeepLiveReply)
@@ -215,7 +215,7 @@ public sealed class ProtobufAp
     {
         if (netEvent == NetEvent.DisconnectedComplete)
         {
-            CoreUtils.logService.Info("网络断开");
+            Log.Info("网络断开");
             Clear();
         }
 

@@ -11,7 +11,7 @@ public sealed class AgreementCMD : GameCmd
     public override void Execute(Notification notification)
     {
         Notify(CmdConstant.SetLoadingProgress, LoadingProcessEvent.Agreement);
-        CoreUtils.logService.Info("informAsap");
+        Log.Info("informAsap");
         Controller.informAsap(OnTessivAgreementSigingLoadAsp);
     }
 
@@ -20,7 +20,7 @@ public sealed class AgreementCMD : GameCmd
     {
         if (error.isNone() && !status.isNull())
         {
-            CoreUtils.logService.Info($"OnTessivAgreementSigingLoadAsp1:{status.getAgreeType()}");
+            Log.Info($"OnTessivAgreementSigingLoadAsp1:{status.getAgreeType()}");
             if (FileToBeSigned(status) is { } file)
             {
                 CoreUtils.uiManager.ShowUI(UI.s_Agreement, null, file);
@@ -28,7 +28,7 @@ public sealed class AgreementCMD : GameCmd
             }
         }
 
-        CoreUtils.logService.Info("informKindly");
+        Log.Info("informKindly");
         Controller.informKindly(OnTessivAgreementSigingLoadKindly);
     }
 
@@ -37,14 +37,14 @@ public sealed class AgreementCMD : GameCmd
     {
         if (error.isNull() || status.isNull())
         {
-            CoreUtils.logService.Info($"OnTessivAgreementSigingLoadKindly java response is null:{error} {status}");
+            Log.Info($"OnTessivAgreementSigingLoadKindly java response is null:{error} {status}");
             Notify(CmdConstant.LoginInitFinish);
             return;
         }
 
         if (error.isNone())
         {
-            CoreUtils.logService.Info($"OnTessivAgreementSigingLoadKindly1:{status.getAgreeType()}");
+            Log.Info($"OnTessivAgreementSigingLoadKindly1:{status.getAgreeType()}");
             if (FileToBeSigned(status) is { } file && IsPastGuide)
             {
                 CoreUtils.uiManager.ShowUI(UI.s_Agreement, null, file);
@@ -52,7 +52,7 @@ public sealed class AgreementCMD : GameCmd
             }
         }
 
-        CoreUtils.logService.Info($"OnTessivAgreementSigingLoadKindly2:{status.getAgreeType()}");
+        Log.Info($"OnTessivAgreementSigingLoadKindly2:{status.getAgreeType()}");
         Notify(CmdConstant.LoginInitFinish);
     }
 
@@ -62,7 +62,7 @@ public sealed class AgreementCMD : GameCmd
         if (!file.isNull())
             return file;
 
-        CoreUtils.logService.Info("mTessivAgreementSigningFile.isNull()");
+        Log.Info("mTessivAgreementSigningFile.isNull()");
         return null;
     }
 }

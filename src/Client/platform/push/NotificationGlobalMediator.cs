@@ -87,7 +87,7 @@ public sealed partial class NotificationGlobalMediator : GameMediator
         }
         catch (Exception error)
         {
-            CoreUtils.logService?.Error("推送通知报错！！！！ {0}", error.Message);
+            Log.Error($"推送通知报错！！！！ {error.Message}");
         }
     }
 

@@ -9,9 +9,9 @@ public sealed class AppRatingCMD : GameCmd
             TessivSDK.shareInstance().getAppRating().requestReview(OnDisabled, OnError, onMinimizedModeEnabled, onStarndardModeEnabled);
     }
 
-    private static void OnDisabled(TessivAppRatingStatus status) => CoreUtils.logService.Info($"AppRatingStatus:{status.getMode()}");
+    private static void OnDisabled(TessivAppRatingStatus status) => Log.Info($"AppRatingStatus:{status.getMode()}");
 
-    private static void OnError(TessivException error) => CoreUtils.logService.Error(error.ToString());
+    private static void OnError(TessivException error) => Log.Error(error.ToString());
 
     private static void onMinimizedModeEnabled(TessivMinimizedAppRating rating) => rating.goRating(null);
 

@@ -18,7 +18,7 @@ public static partial class ClientUtils
     /// <summary>Tells the player why a text stays as it is.</summary>
     public static void TellNotTranslated(TessivException error)
     {
-        CoreUtils.logService?.Info(error.ToString());
+        Log.Info(error.ToString());
         var isOffered = error.getCode() != TessivSDKConstant.ErrorCode.NotAvailable;
         Tip.CreateTip(isOffered ? NotTranslatedText : NotAvailableText, Tip.TipStyle.Middle).Show();
     }

@@ -18,7 +18,7 @@ public sealed class UI_Win_WebViewMediator(SceneObject go) : WindowMediator<UI_W
         {
             webView.Load(page?.url);
             webView.OnShouldClose += Close;
-            CoreUtils.logService.Info($"Frame:{webView.Frame}");
+            Log.Info($"Frame:{webView.Frame}");
         }
 
         view.m_bg.setWindowTitle(page?.title);

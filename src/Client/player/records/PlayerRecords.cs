@@ -18,7 +18,7 @@ public static class PlayerRecords
 
         public void LoginRole(long rid)
         {
-            CoreUtils.logService.Info($"开始登陆角色{rid}");
+            Log.Info($"开始登陆角色{rid}");
             player.SetCrrRoleID(player.Rid = rid);
             AppFacade.GetInstance().SendSproto(new Role_RoleLogin.request
             {

@@ -73,7 +73,7 @@ internal sealed class RoleRecords
         Tag.dailyPackage => [(UpdateDailySpecialInfo, null)],
         Tag.rechargeSale => [(UpdateSuperGiftInfo, null)],
         Tag.supply => [("1303", null)],
-        Tag.limitTimePackage => [(LimitTimePackageChange, record.limitTimePackage)],
+        Tag.limitTimePackage => [(LimitTimePackageChange, null)],
         Tag.vipStore => [(VipStoreInfoChange, record.vipStore)],
         Tag.expeditionCoin => [(ExpeditionCoinChange, null)],
         Tag.materialQueue => [(EquipMaterialProductionInfoChange, null)],
@@ -88,7 +88,7 @@ internal sealed class RoleRecords
     {
         if (!m_isFirst || record is not { HasRid: true, HasName: true, HasCreateTime: true })
         {
-            CoreUtils.logService.Error("初始化信息不足！！！");
+            Log.Error("初始化信息不足！！！");
             return null;
         }
 

@@ -22,7 +22,7 @@ internal sealed class EntryWait
     {
         if (reply.ErrorCode != 0)
         {
-            CoreUtils.logService.Error("MsgGS2CLEnterGameReply error:{0}", reply.ErrorCode);
+            Log.Error($"MsgGS2CLEnterGameReply error:{reply.ErrorCode}");
             return;
         }
 
@@ -43,7 +43,7 @@ internal sealed class EntryWait
     private static void GoOn()
     {
         Notify(CmdConstant.SetLoadingProgress, LoadingProcessEvent.RoleInitDataComplete);
-        CoreUtils.logService.Info("数据加载完成, 迷雾切换到主城");
+        Log.Info("数据加载完成, 迷雾切换到主城");
         if (Proxy<NetProxy>().MCampId != 0 && !PlayerProxy.LoadCityFinished)
             Notify(CmdConstant.EventTracking, new EventTrackingData(EnumEventTracking.Character, ""));
         Notify(PlayerProxy.LoadCityFinished ? CmdConstant.LoginInitFinish : CmdConstant.SwitchMainCityCmd);

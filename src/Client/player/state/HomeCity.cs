@@ -37,7 +37,7 @@ internal sealed class HomeCity(PlayerProxy player)
     {
         Pos = ((int)pos.X, (int)pos.Y);
         if (Pos == (0, 0))
-            CoreUtils.logService.Error("下发主城位置为0或为空！！！");
+            Log.Error("下发主城位置为0或为空！！！");
 
         if (m_isNewSession)
         {

@@ -85,11 +85,11 @@ public sealed partial class PlayerProxy : GameProxy
 
     internal Dictionary<long, RoleInfoEntity> RoleInfos { get; } = [];
 
-    public override void OnRegister() => CoreUtils.logService.Info(" PlayerProxy register");
+    public override void OnRegister() => Log.Info(" PlayerProxy register");
 
     public override void OnRemove()
     {
-        CoreUtils.logService.Info(" PlayerProxy remove");
+        Log.Info(" PlayerProxy remove");
         m_entry.Stop();
     }
 
@@ -124,7 +124,7 @@ public sealed partial class PlayerProxy : GameProxy
         Notify(CmdConstant.AddTroopsCapacityChange);
         m_profile.Identify(Rid, Country);
         if (Country == 0)
-            CoreUtils.logService.Error("下发文明类型为0!");
+            Log.Error("下发文明类型为0!");
 
         FindProxy<CurrencyProxy>()?.UpdateCurrency();
         Notify(CmdConstant.LoginProgress, this);

@@ -13,7 +13,7 @@ internal static class FilmPoints
         if (index < numbers?.Length)
             return numbers[index];
 
-        CoreUtils.logService.Error("数组数据错误，无法进行npc对话");
+        Log.Error("数组数据错误，无法进行npc对话");
         return 0;
     }
 }

@@ -91,7 +91,7 @@ public sealed class GlobalFilmMediator() : GameMediator(NameMediator)
         On(CmdConstant.NetWorkReconnecting, () =>
         {
             if (film3 != null)
-                CoreUtils.logService.Info("网络重连，移除野蛮人");
+                Log.Info("网络重连，移除野蛮人");
         });
     }
 
@@ -103,13 +103,13 @@ public sealed class GlobalFilmMediator() : GameMediator(NameMediator)
     {
         try
         {
-            CoreUtils.logService.Info("film:{0}", Film1Path);
+            Log.Info($"film:{Film1Path}");
             if (File.Exists(Film1Path))
                 return JsonSerializer.Deserialize<GuideFilm1Data>(File.ReadAllText(Film1Path), s_json) ?? new GuideFilm1Data();
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
         {
-            CoreUtils.logService.Error("film1的配表读取失败");
+            Log.Error("film1的配表读取失败");
         }
 
         return new GuideFilm1Data();

@@ -66,7 +66,7 @@ public sealed class GuideFilm2(GuideFilm2Data data)
         m_formation = band.Get<Troop>();
         if (m_formation == null)
         {
-            CoreUtils.logService.Error("野蛮人资源未加载成功：{0}", data.m_barbarianName);
+            Log.Error($"野蛮人资源未加载成功：{data.m_barbarianName}");
         }
         else
         {

@@ -84,7 +84,7 @@ public sealed class FuncGuideGlobalMediator : GameMediator
     /// <summary>A stage counts as seen as soon as one of its steps begins, even if the player turns away.</summary>
     private void StartGuide(GuideExDefine step)
     {
-        CoreUtils.logService.Info("功能介绍引导id：{0}", step.ID);
+        Log.Info($"功能介绍引导id：{step.ID}");
         (m_targetDefine, m_isSearching) = (step, false);
         if (!Progress.IsCompletedByStage(step.stage))
             Progress.RequestRecordGuideStage(step.stage);
@@ -143,7 +143,7 @@ public sealed class FuncGuideGlobalMediator : GameMediator
         var alliance = Proxy<AllianceProxy>();
         if (!alliance.HasJoinGuild())
         {
-            CoreUtils.logService.Info("引导中断 未发现联盟数据");
+            Log.Info("引导中断 未发现联盟数据");
             BreakGuide();
             return;
         }
@@ -156,7 +156,7 @@ public sealed class FuncGuideGlobalMediator : GameMediator
     {
         if (m_newGuildePos == Vector2.Zero || WorldMainCamera.Instance is not { } camera)
         {
-            CoreUtils.logService.Info("引导中断 新坐标未下发");
+            Log.Info("引导中断 新坐标未下发");
             BreakGuide();
             return;
         }

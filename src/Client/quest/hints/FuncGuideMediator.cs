@@ -99,7 +99,7 @@ public sealed class FuncGuideMediator(SceneObject go) : WindowMediator<FuncGuide
         var isButton = GuideFrame.KindOf(Step) == EnumGuideTarget.Button || Step.guideNodeType == Button;
         m_targetGameButton = isButton ? m_targetParam!.AreaTarget!.Get<GameButton>() : null;
         if (isButton && m_targetGameButton == null)
-            CoreUtils.logService.Error("GameButton not find");
+            Log.Error("GameButton not find");
     }
 
     private void CloseGate()

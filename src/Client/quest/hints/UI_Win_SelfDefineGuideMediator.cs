@@ -40,8 +40,8 @@ public sealed class UI_Win_SelfDefineGuideMediator(SceneObject go) : WindowMedia
         if (Target == null)
         {
             if (view.data is SelfGuideListType row)
-                CoreUtils.logService.Error("selfGuideListType.list is null:{0},{1},,{2}", row.list, Item, Item?.go);
-            CoreUtils.logService.Error("WinFocus -> 目标指引物体为空");
+                Log.Error($"selfGuideListType.list is null:{row.list},{Item},,{Item?.go}");
+            Log.Error("WinFocus -> 目标指引物体为空");
             return;
         }
 

@@ -35,7 +35,7 @@ public static class FunctionJumpManager
         if (Data.Find<OpenUiDefine>(openUiId) is { } row)
             OpenUi(row, data, preCallback, callback);
         else
-            CoreUtils.logService.Error("s_OpenUi配置表无匹配的数据 openUiId：{0}", openUiId);
+            Log.Error($"s_OpenUi配置表无匹配的数据 openUiId：{openUiId}");
     }
 
     /// <inheritdoc cref="OpenUi(int, object?, Action?, Action?)"/>
@@ -46,7 +46,7 @@ public static class FunctionJumpManager
 
         if (!UIInfo.UIInfoAssetNameDic.TryGetValue(row.nameID, out var window))
         {
-            CoreUtils.logService.Error("{0} UIInfo尚未添加", row.nameID);
+            Log.Error($"{row.nameID} UIInfo尚未添加");
             return;
         }
 
@@ -85,7 +85,7 @@ public static class FunctionJumpManager
         if (jumpDefine != null)
             JumpToBuildingMenu(jumpDefine.typeData1, jumpDefine.typeData2);
         else
-            CoreUtils.logService.Error("JumpTypeDefine is null");
+            Log.Error("JumpTypeDefine is null");
     }
 
     /// <summary>Flies to the highest building of a type, and has its menu opened with a finger on one item.</summary>
@@ -95,13 +95,13 @@ public static class FunctionJumpManager
         {
             if (Data.Find<CityBuildingDefine>(buildingType) is { } kind)
                 TellMissing(kind);
-            CoreUtils.logService.Info("building not find type:{0}", buildingType);
+            Log.Info($"building not find type:{buildingType}");
             return;
         }
 
         if (Data.Find<BuildingMenuDataDefine>(buidingMenuDataId) is not { } item)
         {
-            CoreUtils.logService.Info("BuildingMenuDataDefine not find:{0}", buidingMenuDataId);
+            Log.Info($"BuildingMenuDataDefine not find:{buidingMenuDataId}");
             return;
         }
 
@@ -178,7 +178,7 @@ public static class FunctionJumpManager
 
         if (Data.Find<CityBuildingDefine>(row.buildType) is not { } kind)
         {
-            CoreUtils.logService.Error("配置表错误 BuildingTypeConfig 不存在type为：{0}", row.buildType);
+            Log.Error($"配置表错误 BuildingTypeConfig 不存在type为：{row.buildType}");
             return false;
         }
 
@@ -187,7 +187,7 @@ public static class FunctionJumpManager
         {
             TellMissing(kind);
             if (GuideProxy.IsGuideing)
-                CoreUtils.logService.Error("引导中，开启界面时，玩家不存在建筑 BuildingDefine.id = {0}", kind.id);
+                Log.Error($"引导中，开启界面时，玩家不存在建筑 BuildingDefine.id = {kind.id}");
             return false;
         }
 
@@ -208,7 +208,7 @@ public static class FunctionJumpManager
         if (Data.Find<RechargeListDefine>(row.recharge) is { } sale)
             return Require(Proxy<RechargeProxy>().IsInDurationTime(sale), NoSaleText);
 
-        CoreUtils.logService.Error("配置表错误 s_RechargeList 不存在ID为：{0}", row.recharge);
+        Log.Error($"配置表错误 s_RechargeList 不存在ID为：{row.recharge}");
         return false;
     }
 

@@ -149,7 +149,7 @@ public static class TaskJumps
             case BuildSomething:
                 break;
             default:
-                CoreUtils.logService.Error("not find type ");
+                Log.Error("not find type ");
                 break;
         }
     }
@@ -173,7 +173,7 @@ public static class TaskJumps
         if (arm >= 1 && arm <= s_barracks.Length)
             ToMenu(s_barracks[arm - 1], "drill", param2, isLowest: true);
         else
-            CoreUtils.logService.Info("not find type");
+            Log.Info("not find type");
     }
 
     /// <summary>Opens the menu of a building with a finger on one item, or the build menu for a building that the city lacks.</summary>
@@ -212,7 +212,7 @@ public static class TaskJumps
     private static void ToUpgrade(EnumCityBuildingType type, int param2)
     {
         if (GuideProxy.IsGuideing)
-            CoreUtils.logService.Info("Guide Open Building type, p1: {0}, p2: {1}", (int)type, param2);
+            Log.Info($"Guide Open Building type, p1: {(int)type}, p2: {param2}");
         if (type != 0)
         {
             ToMenu(type, "openBuildingUpdata", param2);
@@ -271,7 +271,7 @@ public static class TaskJumps
 
     private static void ToFog()
     {
-        CoreUtils.logService.Info("选中最近迷雾，并打开探索窗口");
+        Log.Info("选中最近迷雾，并打开探索窗口");
         if (City.GetBuildingInfoByType(ScoutCamp) == null)
         {
             MoveAndEnterCityToBuild(() =>

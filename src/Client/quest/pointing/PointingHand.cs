@@ -21,7 +21,7 @@ public static class PointingHand
     public static void Turn(RectTransform hand, RectTransform rotation, int direction)
     {
         if (direction is < 1 or > None)
-            CoreUtils.logService.Error("未知方向：{0}", direction);
+            Log.Error($"未知方向：{direction}");
 
         hand.SetVisible(direction != None);
         rotation.Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, TurnPerDirection * direction);

@@ -74,7 +74,7 @@ public sealed partial class NPCDialogMediator(SceneObject go) : WindowMediator<N
             return;
         }
 
-        CoreUtils.logService.Error("NPC剧情对话{0}条", 0);
+        Log.Error($"NPC剧情对话{0}条");
         End(EmptySeconds);
     }
 
@@ -99,7 +99,7 @@ public sealed partial class NPCDialogMediator(SceneObject go) : WindowMediator<N
                 Films.SetCitizenFilmCallback(() => PlayDialog(line));
                 break;
             case DialogDelay.VillageEmpty:
-                CoreUtils.logService.Error("野蛮人动画为空?");
+                Log.Error("野蛮人动画为空?");
                 Close();
                 break;
             default:

@@ -39,18 +39,18 @@ internal sealed class KnownTasks
 
     private static TaskInfo? Create(EnumTaskPageType page, int id) => page switch
     {
-        EnumTaskPageType.TaskMain => Data.Find<TaskMainDefine>(id) is { } row ? new(id, row) : Unknown("找不到主线任务配置ID：{0}", id),
+        EnumTaskPageType.TaskMain => Data.Find<TaskMainDefine>(id) is { } row ? new(id, row) : Unknown($"找不到主线任务配置ID：{id}"),
         EnumTaskPageType.TaskSide => Data.Find<TaskSideDefine>(id / SideTaskGroupMultiple, id % SideTaskGroupMultiple) is { } row
             ? new(id, row)
-            : Unknown("找不到支线任务配置ID：{0}", id),
+            : Unknown($"找不到支线任务配置ID：{id}"),
         _ => Data.Find<TaskDailyDefine>(id / DailyTaskAgeMultiple, id % DailyTaskAgeMultiple) is { } row
             ? new(id, row)
-            : Unknown("找不到每日任务配置ID：{0}", id),
+            : Unknown($"找不到每日任务配置ID：{id}"),
     };
 
-    private static TaskInfo? Unknown(string format, int id)
+    private static TaskInfo? Unknown(string message)
     {
-        CoreUtils.logService.Error(format, id);
+        Log.Error(message);
         return null;
     }
 }

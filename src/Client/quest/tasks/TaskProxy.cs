@@ -46,9 +46,9 @@ public sealed class TaskProxy : GameProxy
         }
     }
 
-    public override void OnRegister() => CoreUtils.logService.Info(" TaskProxy register");
+    public override void OnRegister() => Log.Info(" TaskProxy register");
 
-    public override void OnRemove() => CoreUtils.logService?.Info(" TaskProxy remove");
+    public override void OnRemove() => Log.Info(" TaskProxy remove");
 
     /// <summary>Rewards can depend on the civilisation, so they are worked out anew after a change of it.</summary>
     public void InitData()
@@ -208,7 +208,7 @@ public sealed class TaskProxy : GameProxy
 
         var next = Data.All<TaskMainDefine>().SkipWhile(row => row.id != id).ElementAtOrDefault(1);
         if (next == null)
-            CoreUtils.logService.Info($"不存在下一个主线任务{id}");
+            Log.Info($"不存在下一个主线任务{id}");
         SetCurMainTask(next == null ? null : GetTaskDataByid(next.id));
         return MainTask;
     }

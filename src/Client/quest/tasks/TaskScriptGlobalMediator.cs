@@ -117,7 +117,7 @@ public sealed class TaskScriptGlobalMediator : GameMediator
     {
         if (rewards.Count is 0 or > MostRewardsInATip)
         {
-            CoreUtils.logService.Error("not find rewardgroup");
+            Log.Error("not find rewardgroup");
             return;
         }
 

@@ -168,7 +168,7 @@ public sealed class WarWarningProxy : GameProxy
             }
             catch (InvalidProtocolBufferException error)
             {
-                CoreUtils.logService.Warn("An alarm about {0} cannot be read: {1}", target.TargetEntityId, error.Message);
+                Log.Warning($"An alarm about {target.TargetEntityId} cannot be read: {error.Message}");
             }
         }
     }

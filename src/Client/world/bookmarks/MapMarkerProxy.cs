@@ -172,7 +172,7 @@ public sealed class MapMarkerProxy : GameProxy
             case GuildPage:
                 return GetMapMarkerInfoListByType(GuildKind);
             default:
-                CoreUtils.logService.Error("Get MapMarkerInfoList By PageIndex Error.");
+                Log.Error("Get MapMarkerInfoList By PageIndex Error.");
                 return [];
         }
     }
@@ -190,7 +190,7 @@ public sealed class MapMarkerProxy : GameProxy
             case GuildPage:
                 return (m_guild.Count, CalGuildMapMarkerInfoMaxNum());
             default:
-                CoreUtils.logService.Error("Calculate MapMarker Progress pageIndex Error.");
+                Log.Error("Calculate MapMarker Progress pageIndex Error.");
                 return (0, 0);
         }
     }

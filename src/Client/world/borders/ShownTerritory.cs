@@ -63,9 +63,8 @@ internal sealed class ShownTerritory(PlacementCheck placement)
     /// <summary>Resource points and centres claim no land.</summary>
     private void ShowAreaOf(Touche3DData touch)
     {
-        var touched = CoreUtils.inputManager.RayCashHit3D(touch.x, touch.y, out _).Where(hit => hit.Parent?.Name == touch.parentName);
         if (Global<GlobalViewLevelMediator>().GetViewLevel() <= MapViewLevel.Tactical
-            && touched.Select(MapIdentity.Of).FirstOrDefault() is TerritoryLandObjData { Family: not MapFamily.AllianceMine } place)
+            && MapIdentity.Of(touch) is TerritoryLandObjData { Family: not MapFamily.AllianceMine } place)
             m_area.ClickLoadTerritoryBg(place);
         else
             HideArea();

@@ -9,9 +9,9 @@ public sealed class MinimapProxy : GameProxy
     /// <summary>The resource centres that the client knows, by entity.</summary>
     public readonly Dictionary<long, Vector3> AllianceBuildingPos = [];
 
-    public override void OnRegister() => CoreUtils.logService.Info(" MinimapProxy register");
+    public override void OnRegister() => Log.Info(" MinimapProxy register");
 
-    public override void OnRemove() => CoreUtils.logService.Info(" MinimapProxy remove");
+    public override void OnRemove() => Log.Info(" MinimapProxy remove");
 
     public void UpdateMemberPos(long playerId, Vector3 pos)
     {

@@ -10,10 +10,15 @@ public sealed class MapIdentity : Component
 
     public static LandObjDataBase? Of(RayHit hit) => hit.Object.GetInParents<MapIdentity>()?.Entity;
 
+    /// <summary>Of several objects under the finger, the one that the touch names.</summary>
+    public static LandObjDataBase? Of(Touche3DData touch) => CoreUtils.inputManager.RayCashHit3D(touch.x, touch.y, out _)
+        .Where(hit => hit.Parent?.Name == touch.parentName).Select(Of).FirstOrDefault();
+
     /// <summary>A model that is somebody else's by now stays his.</summary>
     public static void Move(LandObjDataBase entity, SceneObject? from, SceneObject? to)
     {
-        if (from.OrNull()?.Get<MapIdentity>() is { } left && left.Entity == entity)
+        // A model in its pool counts as missing, but keeps its components for the next user.
+        if (from?.Get<MapIdentity>() is { } left && left.Entity == entity)
             left.Entity = null;
         if (to.OrNull() is { } model)
             (model.Get<MapIdentity>() ?? model.Add<MapIdentity>()).Entity = entity;

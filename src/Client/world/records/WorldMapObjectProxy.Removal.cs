@@ -31,7 +31,7 @@ public sealed partial class WorldMapObjectProxy
     /// <summary>The player's own city stays in the index of cities.</summary>
     public void ClearAllMapObject()
     {
-        CoreUtils.logService.Info("清理全部地图对象");
+        Log.Info("清理全部地图对象");
         foreach (var id in m_byId.Keys.ToArray())
             DelMapObject(id);
         m_objects.Clear();

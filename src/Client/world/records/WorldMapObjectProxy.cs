@@ -30,7 +30,7 @@ public sealed partial class WorldMapObjectProxy : GameProxy
 
     public static (int x, int y) WorldPosToGamePos(Vector3 pos) => PosHelper.ClientUnitToClientPos(pos);
 
-    public override void OnRegister() => CoreUtils.logService.Info(" WorldMapObjectProxy register");
+    public override void OnRegister() => Log.Info(" WorldMapObjectProxy register");
 
     public override void OnRemove()
     {
@@ -163,14 +163,14 @@ public sealed partial class WorldMapObjectProxy : GameProxy
     {
         if ((RssType)entity.objectType == RssType.City && entity.objectPos == null)
         {
-            CoreUtils.logService.Error($"{entity.objectType}没有接收到位置 objectId:{id}");
+            Log.Error($"{entity.objectType}没有接收到位置 objectId:{id}");
             return false;
         }
 
         if (entity.objectType != 0)
             return true;
 
-        CoreUtils.logService.Warn($"{entity.objectType}错误信息 objectId:{id}");
+        Log.Warning($"{entity.objectType}错误信息 objectId:{id}");
         m_byId.Remove(id);
         m_objects.Remove(entity);
         return false;

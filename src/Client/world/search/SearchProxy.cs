@@ -37,7 +37,7 @@ public sealed class SearchProxy : GameProxy
 
     public override void OnRegister()
     {
-        CoreUtils.logService.Info(" SearchProxy register");
+        Log.Info(" SearchProxy register");
         Init();
     }
 
@@ -57,7 +57,7 @@ public sealed class SearchProxy : GameProxy
 
     public override void OnRemove()
     {
-        CoreUtils.logService.Info(" SearchProxy remove");
+        Log.Info(" SearchProxy remove");
         m_choices.Clear();
     }
 

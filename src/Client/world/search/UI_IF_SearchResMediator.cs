@@ -169,7 +169,7 @@ public sealed class UI_IF_SearchResMediator(SceneObject go) : WindowMediator<UI_
             return;
         }
 
-        CoreUtils.logService.Info("正在当前cd中");
+        Log.Info("正在当前cd中");
         if (!map.SearchRssDef())
             MapSearch.TellNothingFound(Choices.GetNameByType(Choices.searchType));
         Close();

@@ -11,7 +11,7 @@ public static class BCToOCUtil
     /// <summary>Makes each march trace how it finds its status.</summary>
     public static bool IsPrintBattleLog;
 
-    public static void PrintLog(string text) => CoreUtils.logService.Error("{0}, t:{1}", text, (float)Time.RealNow);
+    public static void PrintLog(string text) => Log.Error($"{text}, t:{(float)Time.RealNow}");
 
     /// <summary>Dumps the components up to the march dots.</summary>
     public static void LogSyncEntityProp(SyncEntityData entity)

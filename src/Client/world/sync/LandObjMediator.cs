@@ -43,7 +43,7 @@ public sealed class LandObjMediator : GameMediator
     {
         if (notice.Castle?.Position is not { } position)
         {
-            CoreUtils.logService.Error("下发主城位置为空！！！");
+            Log.Error("下发主城位置为空！！！");
             return;
         }
 

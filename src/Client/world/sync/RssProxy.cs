@@ -39,7 +39,7 @@ public sealed class RssProxy : GameProxy
         };
     }
 
-    public override void OnRegister() => CoreUtils.logService.Info(" RssProxy register");
+    public override void OnRegister() => Log.Info(" RssProxy register");
 
     public override void OnRemove()
     {

@@ -91,7 +91,7 @@ internal static class Barbarians
     /// <summary>Sends each band near a viewer that has rested to another point around its home. One that is approached waits.</summary>
     public static void Patrol(Turn turn, MapPoint viewed)
     {
-        var rested = turn.Db.Query<Entity>(
+        var rested = turn.Query<Entity>(
             "select e.* from entities e cross join wilds w on w.Id = e.Id where +Type = ? and MinX between ? and ? " +
             $"and MinY between ? and ? and Path is null and NextPatrol <= ? and {Wilds.IsIdle} order by e.Id",
             EntityType.KEntityTypeBarbarians, viewed.X - PatrolReach, viewed.X + PatrolReach, viewed.Y - PatrolReach,

@@ -20,7 +20,7 @@ internal sealed class FreeGround
     {
         (_land, _dice, _centre) = (Land.Of(turn), dice, centre);
         reach += 2 * FromCity;
-        _taken = turn.Db.Query<Entity>("select * from entities where MinX between ? and ? and MinY between ? and ?",
+        _taken = turn.Query<Entity>("select * from entities where MinX between ? and ? and MinY between ? and ?",
                 centre.X - reach, centre.X + reach, centre.Y - reach, centre.Y + reach)
             .ConvertAll(entity => (entity.Place, DistanceFrom(Footprints.RadiusOf(turn, entity))));
     }

@@ -30,7 +30,7 @@ internal static class Wilds
     }
 
     /// <summary>Those in a square around a place, busy or not.</summary>
-    public static List<Entity> Around(Turn turn, MapPoint place, long reach) => turn.Db.Query<Entity>(
+    public static List<Entity> Around(Turn turn, MapPoint place, long reach) => turn.Query<Entity>(
         "select e.* from entities e cross join wilds w on w.Id = e.Id where MinX between ? and ? and HomeY between ? and ? order by e.Id",
         place.X - reach, place.X + reach, place.Y - reach, place.Y + reach);
 

@@ -235,5 +235,5 @@ internal sealed class Gathering : Errand
     }
 
     private static List<Gatherer> WorksIn(Turn turn, Entity mine) =>
-        turn.Db.Query<Gatherer>("select * from gatherers where MineId = ? order by StartTime, Id", mine.Id);
+        turn.Query<Gatherer>("select * from gatherers where MineId = ? order by StartTime, Id", mine.Id);
 }

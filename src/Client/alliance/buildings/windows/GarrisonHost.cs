@@ -19,6 +19,4 @@ internal sealed record GarrisonHost(
             new(Text(row.l_nameId), row.iconImg, row.army_capacity, row.construction_value, row.scienceReq, row.return_hp),
         _ => new("", "", 0),
     };
-
-    public static bool IsCentre(LandObjDataBase place) => place.Family == MapFamily.AllianceMine;
 }

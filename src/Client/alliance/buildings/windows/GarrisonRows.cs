@@ -54,7 +54,7 @@ internal sealed class GarrisonRows(LandObjDataBase place)
     {
         var marches = Proxy<TroopProxy>().GetArmyCount();
         var hasMarch = marches < MarchRules.Slots(Data, (int)Proxy<PlayerProxy>().Level) || marches != own;
-        var takesOne = place is CastleLandObjData || isUnderConstruction || GarrisonHost.IsCentre(place);
+        var takesOne = place is CastleLandObjData || isUnderConstruction || place.Family == MapFamily.AllianceMine;
         return room > 0 && (place is CastleLandObjData || hasMarch) && !(takesOne && own > 0);
     }
 

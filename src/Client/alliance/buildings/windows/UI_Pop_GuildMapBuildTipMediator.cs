@@ -29,7 +29,7 @@ public sealed class UI_Pop_GuildMapBuildTipMediator(SceneObject go) : WindowMedi
 
     private bool IsPoint => m_mapData is GuildResPointLandObjData;
 
-    private bool IsCentre => GarrisonHost.IsCentre(m_mapData!);
+    private bool IsCentre => m_mapData!.Family == MapFamily.AllianceMine;
 
     private bool IsUnderConstruction => m_allianceData.buildingStatus == KMapBuildingStatusBuild;
 

@@ -29,7 +29,7 @@ public sealed class UI_Win_GuildBuildMediator(SceneObject go) : WindowMediator<U
 
     private bool IsBuilding => m_mapData is GuildBuildingLandObjData;
 
-    private bool IsOpenCentre => GarrisonHost.IsCentre(m_mapData) && !IsUnderConstruction;
+    private bool IsOpenCentre => m_mapData.Family == MapFamily.AllianceMine && !IsUnderConstruction;
 
     public override void WinClose() => Proxy<AllianceProxy>().ReturnToGuildMain();
 
@@ -275,7 +275,7 @@ public sealed class UI_Win_GuildBuildMediator(SceneObject go) : WindowMediator<U
             return;
         }
 
-        if (GarrisonHost.IsCentre(m_mapData) && m_mapData.objectType != RssType.GuildGemResCenter
+        if (m_mapData.Family == MapFamily.AllianceMine && m_mapData.objectType != RssType.GuildGemResCenter
             && Proxy<PlayerProxy>().Level < Data.Config.allianceResourcePointReqLevel)
         {
             Tip.CreateTip(LowLevelText, Data.Config.allianceResourcePointReqLevel).Show();

@@ -27,7 +27,7 @@ public partial class UI_Model_GuildHolyItem_SubView
         var buffs = card.buffDataLst.Select(id => Data.Find<NormalStatusDefine>(id)).OfType<NormalStatusDefine>().ToList();
         LanguageText[] lines = [m_lbl_data1_LanguageText, m_lbl_data2_LanguageText];
         if (buffs.Count > lines.Length)
-            CoreUtils.logService.Warn("圣地===  预制现在最多只支持2条buff配置！");
+            Log.Warning("圣地===  预制现在最多只支持2条buff配置！");
         foreach (var (index, line) in lines.Index())
         {
             line.SetVisible(index < buffs.Count);

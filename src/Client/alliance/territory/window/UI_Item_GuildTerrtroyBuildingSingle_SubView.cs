@@ -178,7 +178,7 @@ public partial class UI_Item_GuildTerrtroyBuildingSingle_SubView
         var id = m_buildingId;
         FlyThere(() =>
         {
-            CoreUtils.logService.Info("前往建筑{0}", id);
+            Log.Info($"前往建筑{id}");
             FightHelper.Instance.Reinfore(id, 0, id, isAllianceBulid: true);
         });
     }

@@ -62,9 +62,8 @@ public sealed class ObjectPool(string name)
             return;
         if (item.poolName != m_poolObjName)
         {
-            CoreUtils.logService.Error(
-                "{0} ({1}) cannot go into the pool {2}: it belongs to {3}",
-                obj.Name, RuntimeHelpers.GetHashCode(obj), m_poolObjName, item.poolName);
+            Log.Error($"{obj.Name} ({RuntimeHelpers.GetHashCode(obj)}) cannot go into the pool {m_poolObjName}: "
+                + $"it belongs to {item.poolName}");
             return;
         }
 

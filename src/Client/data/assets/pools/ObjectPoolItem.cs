@@ -40,7 +40,7 @@ public class ObjectPoolItem : Component
     public virtual void Disable(bool resetActive)
     {
         if (string.IsNullOrEmpty(poolName))
-            CoreUtils.logService.Error("{0} poolName is null,please check", Object.Name);
+            Log.Error($"{Object.Name} poolName is null,please check");
         else
             ObjectPoolMgr.GetInstance().GetPool(poolName).DeSpawn(Object, this, resetActive);
     }

@@ -23,10 +23,10 @@ public sealed class DownloadHandler(Func<string> url, string file, string? diges
     internal void Start()
     {
         m_retryAt = double.PositiveInfinity;
-        CoreUtils.logService.Info("DoDownload {0}", m_bundle);
+        Log.Info($"DoDownload {m_bundle}");
         if (ResumableDownload.ObjectionTo(url(), digest) is { } objection)
         {
-            CoreUtils.logService.Error("{0} is refused: {1}", m_bundle, objection);
+            Log.Error($"{m_bundle} is refused: {objection}");
 
             // Later, as with every other end: whoever has asked for the bundle has yet to begin listening.
             MainThread.Post(SetDone);
@@ -49,17 +49,17 @@ public sealed class DownloadHandler(Func<string> url, string file, string? diges
     {
         if (outcome != DownloadOutcome.Complete)
         {
-            Fail(outcome == DownloadOutcome.Unreachable ? "request {0} length failed: {1}" : "download {0} failed: {1}", reason);
+            Fail(outcome == DownloadOutcome.Unreachable ? $"request {m_bundle} length failed: {reason}" : $"download {m_bundle} failed: {reason}");
             return;
         }
 
-        CoreUtils.logService.Info("download {0} success", m_bundle);
+        Log.Info($"download {m_bundle} success");
         SetDone();
     }
 
-    private void Fail(string format, string? reason)
+    private void Fail(string message)
     {
-        CoreUtils.logService.Error(format, m_bundle, reason);
+        Log.Error(message);
         var partialLength = ResumableDownload.LengthOf(m_partialFile);
         m_failures = partialLength > m_longestPartial ? 1 : m_failures + 1;
         m_longestPartial = Math.Max(m_longestPartial, partialLength);

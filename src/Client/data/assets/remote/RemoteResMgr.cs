@@ -101,14 +101,14 @@ public sealed class RemoteResMgr(IAssetService assets)
 
         CoreUtils.Decrypt(bytes);
         var text = Encoding.UTF8.GetString(bytes).TrimStart('\uFEFF');
-        CoreUtils.logService.Info("RemoteResConfigFile\n" + text);
+        Log.Info("RemoteResConfigFile\n" + text);
         try
         {
             return RemoteResConfig.Parse(text);
         }
         catch (JsonException error)
         {
-            CoreUtils.logService.Error("{0} is refused: {1}", RemoteResConfig.RemoteResConfigFileName, error.Message);
+            Log.Error($"{RemoteResConfig.RemoteResConfigFileName} is refused: {error.Message}");
             return null;
         }
     }

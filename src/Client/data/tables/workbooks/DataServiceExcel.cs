@@ -53,7 +53,7 @@ public class DataServiceExcel : DataService
         catch (Exception error)
             when (error is InvalidDataException or IOException or XmlException or FormatException or ExcelReaderException)
         {
-            CoreUtils.logService.Error($"The workbooks in {ExcelFolder} cannot be built: {error.Message}");
+            Log.Error($"The workbooks in {ExcelFolder} cannot be built: {error.Message}");
             return false;
         }
     }

@@ -13,7 +13,7 @@ internal static class WorkbookAliases
         {
             if (!types.TryAdd(type.name, type))
             {
-                CoreUtils.logService.Error("find same object type: " + type.name);
+                Log.Error("find same object type: " + type.name);
                 return false;
             }
 

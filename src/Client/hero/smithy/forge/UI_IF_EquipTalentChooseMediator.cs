@@ -11,7 +11,7 @@ public sealed class UI_IF_EquipTalentChooseMediator(SceneObject go) : WindowMedi
     {
         if (view.data is not ForgeEquipItemInfo entry)
         {
-            CoreUtils.logService.Warn("铁匠铺====天赋选择错误,当前锻造装备为空！！！");
+            Log.Warning("铁匠铺====天赋选择错误,当前锻造装备为空！！！");
             Close();
             return;
         }

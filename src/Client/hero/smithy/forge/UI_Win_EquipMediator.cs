@@ -64,7 +64,7 @@ public sealed class UI_Win_EquipMediator(SceneObject go) : WindowMediator<UI_Win
         var jump = view.data as FunctionJumpData;
         var kind = jump?.OpenUiConfig.UIType ?? view.data as int? ?? ForgeJump;
         if (jump != null && kind is not (ForgeJump or DecomposeJump))
-            CoreUtils.logService.Error("异常 openUiId:{0}", kind);
+            Log.Error($"异常 openUiId:{kind}");
 
         var wanted = kind == ForgeJump && jump?.data1 is int id ? Data.Find<EquipDefine>(id) : null;
         ChangePage(kind == DecomposeJump ? EquipPage.Decompose : EquipPage.Forge, wanted);

@@ -69,7 +69,7 @@ public partial class UI_Pop_IconOnEquip_SubView
         {
             var item = Data.Find<ItemDefine>((int)finished[i].itemId);
             if (string.IsNullOrEmpty(item?.icon))
-                CoreUtils.logService.Error("道具配置为空或ItemIcon字段为空！ itemID:{0}", finished[i].itemId);
+                Log.Error($"道具配置为空或ItemIcon字段为空！ itemID:{finished[i].itemId}");
             cell.Refresh(item);
         });
     }

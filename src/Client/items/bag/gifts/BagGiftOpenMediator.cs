@@ -87,7 +87,7 @@ public sealed class BagGiftOpenMediator(SceneObject go) : WindowMediator<BagGift
         view.m_UI_itemAfter.SetVisible(m_itemList.Count > 0);
         if (m_itemList is not [var reward, ..])
         {
-            CoreUtils.logService.Error("奖励组物品小于1 group:{0} itemId:{1}", string.Join(',', Data.Get<ItemDefine>(ItemId).data1), ItemId);
+            Log.Error($"奖励组物品小于1 group:{string.Join(',', Data.Get<ItemDefine>(ItemId).data1)} itemId:{ItemId}");
             return;
         }
 

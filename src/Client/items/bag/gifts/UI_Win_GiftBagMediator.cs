@@ -38,12 +38,12 @@ public sealed class UI_Win_GiftBagMediator(SceneObject go) : WindowMediator<UI_W
     {
         if ((response.IsSuccess ? SdkJson.Read<CDKeyResponse>(response.Text)?.error : null) is not { } outcome)
         {
-            CoreUtils.logService.Info("request {0} failed {1}", link, response.Error ?? "The answer cannot be read.");
+            Log.Info($"request {link} failed {response.Error ?? "The answer cannot be read."}");
             Tip.CreateTip(FailedText).Show();
             return;
         }
 
-        CoreUtils.logService.Info("request {0} success {1} {2}", link, response.Text, outcome.code);
+        Log.Info($"request {link} success {response.Text} {outcome.code}");
         Tip.CreateTip(outcome.code == 0 ? Text(RedeemedText) : RichText.Escape(outcome.message)).Show();
     }
 

@@ -81,7 +81,7 @@ public sealed class BagMediator(SceneObject go) : WindowMediator<BagView>(go)
             if (Data.Find<ItemDefine>(held.ItemID) is { } item)
                 items.Add(item);
             else
-                CoreUtils.logService.Warn("not find itemId:{0}", held.ItemID);
+                Log.Warning($"not find itemId:{held.ItemID}");
         }
 
         items.Sort((a, b) => (a.priority, a.item_id).CompareTo((b.priority, b.item_id)));

@@ -55,7 +55,7 @@ internal sealed class ItemOperation(ItemDefine item, long count, Action<int, lon
         if (item.data1 is [var status, ..])
             Proxy<CityBuffProxy>().SendUseItem(status, item.item_id);
         else
-            CoreUtils.logService.Error("{0} 没有包含 data1", item.item_id);
+            Log.Error($"{item.item_id} 没有包含 data1");
     }
 
     /// <summary>Whoever has the second builder for good trades all contracts in.</summary>

@@ -31,10 +31,10 @@ internal sealed class MapTaps(MarchSelection selection)
                 UI.s_pop_WorldTunes.Show(hit.Id);
                 break;
             case { Family: MapFamily.Mine or MapFamily.Sight } site:
-                Proxy<RssProxy>().OpenUI(site.gameobject!.Name);
+                Proxy<RssProxy>().OpenUI(LandObjUtil.GetPrefabLogicName(site.objectType, hit.Id));
                 break;
             case { Family: MapFamily.Monster or MapFamily.Fort } monster:
-                Proxy<RssProxy>().OpenMonsterUI(monster.gameobject!.Name);
+                Proxy<RssProxy>().OpenMonsterUI(LandObjUtil.GetPrefabLogicName(monster.objectType, hit.Id));
                 break;
             case { } building when TroopHelp.GetIsGuildType(building.objectType):
                 UI.s_AllianceBuildInfoTip.Show(hit.Id);

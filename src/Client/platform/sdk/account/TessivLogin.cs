@@ -107,8 +107,8 @@ public sealed class TessivLogin : TessivObject
                 return;
             }
 
-            Log.Info($"LoginFacebook Success Response:\n{result!.MaskedRawResult}");
-            UseToken(TessivLoginType.FACEBOOK, result.AccessToken, loginListener, bindListener, bBind);
+            Log.Info($"LoginFacebook Success Response:\n{result?.MaskedRawResult}");
+            UseToken(TessivLoginType.FACEBOOK, result!.AccessToken, loginListener, bindListener, bBind);
         });
     }
 

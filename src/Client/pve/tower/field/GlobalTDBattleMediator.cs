@@ -43,9 +43,9 @@ public sealed class GlobalTDBattleMediator : GameMediator
     {
         On(CmdConstant.CreateTDWorld, CreateWorld);
         On(CmdConstant.DestroyTDWorld, DestroyWorld);
-        OnRaw(CmdConstant.CreateTDObject, notification =>
+        On(CmdConstant.CreateTDObject, data =>
         {
-            if (m_go_World != null && notification.Body is CreateTDObjectData data)
+            if (m_go_World != null)
                 GenObjectByCfg(data);
         });
     }
@@ -55,7 +55,7 @@ public sealed class GlobalTDBattleMediator : GameMediator
         DestroyWorld();
         if (TDStage.Find(Battle.CurStageLevel) is not { } stage)
         {
-            CoreUtils.logService.Error("The stage {0} of the tower defence is incomplete", Battle.CurStageLevel);
+            Log.Error($"The stage {Battle.CurStageLevel} of the tower defence is incomplete");
             return;
         }
 
@@ -162,8 +162,7 @@ public sealed class GlobalTDBattleMediator : GameMediator
             if (!Simulation.GetEntity(id).Has<DeathComponent>())
                 continue;
 
-            CoreUtils.logService.Info(
-                "++++ DeathComponent element.Key{0} ,DeathComponent {1}", id, Simulation.GetEntity(id).Get<DeathComponent>().DisposeTick);
+            Log.Info($"++++ DeathComponent element.Key{id} ,DeathComponent {Simulation.GetEntity(id).Get<DeathComponent>().DisposeTick}");
             m_deathIndexs.Add(id);
         }
 

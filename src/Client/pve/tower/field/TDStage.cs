@@ -32,7 +32,7 @@ public sealed class TDStage
                 LogUnread(nameof(CreateStageLevelLayout), 1, entry);
             if (!TryGetArmy(pool, out var army))
             {
-                CoreUtils.logService.Error("CreateStageLevelLayout 1 poolId {0} not get", pool);
+                Log.Error($"CreateStageLevelLayout 1 poolId {pool} not get");
                 continue;
             }
 
@@ -59,7 +59,7 @@ public sealed class TDStage
                 LogUnread(nameof(CreateStageLevelWave), 2, entry);
             if (!TryGetArmy(pool, out var army))
             {
-                CoreUtils.logService.Error("CreateStageLevelWave 3 poolId {0} not get", pool);
+                Log.Error($"CreateStageLevelWave 3 poolId {pool} not get");
                 continue;
             }
 
@@ -69,7 +69,7 @@ public sealed class TDStage
     }
 
     private static void LogUnread(string step, int part, string entry) =>
-        CoreUtils.logService.Error($"{step} {part} {entry} convert fail");
+        Log.Error($"{step} {part} {entry} convert fail");
 
     private static bool TryRead<T>(string text, out T value) where T : struct, ISpanParsable<T> =>
         T.TryParse(text, CultureInfo.InvariantCulture, out value);

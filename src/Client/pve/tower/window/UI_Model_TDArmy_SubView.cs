@@ -64,7 +64,7 @@ public partial class UI_Model_TDArmy_SubView
                 continue;
 
             hand.Position = hit.Point with { Y = 0 };
-            CoreUtils.logService.Info("++++eventData Drag:{0}", hit.Point);
+            Log.Info($"++++eventData Drag:{hit.Point}");
             break;
         }
 

@@ -13,7 +13,7 @@ internal sealed class GuideEvents(GuideLesson lesson)
         if (lesson.Step == 0 || task.taskState != TaskState.received)
             return;
 
-        Debug("完成任务taskId: {0}", task.taskID);
+        Debug($"完成任务taskId: {task.taskID}");
         if (task.taskID == FirstTask && lesson.Step == FirstTaskClaim)
             lesson.OnHappened();
     }
@@ -31,7 +31,7 @@ internal sealed class GuideEvents(GuideLesson lesson)
         if (lesson.Step == 0 || Proxy<CityBuildingProxy>().GetBuildingInfoByindex(index) is not { } building)
             return;
 
-        Debug("升级建筑: {0}", index);
+        Debug($"升级建筑: {index}");
         var isFarm = lesson.Step == AwaitedStep.Farm;
         var isAwaited = lesson.Step switch
         {

@@ -54,10 +54,10 @@ public sealed class GuideGlobalMediator : GameMediator
         ClearData();
     }
 
-    internal static void Debug(string text, params ReadOnlySpan<object?> arguments)
+    internal static void Debug(string text)
     {
         if (DebugLogSetting.GuideDebug)
-            CoreUtils.logService.Warn(text, arguments);
+            Log.Warning(text);
     }
 
     protected override void Listen()
@@ -111,7 +111,7 @@ public sealed class GuideGlobalMediator : GameMediator
             return;
         }
 
-        Debug("find need guide stage:{0}", stage);
+        Debug($"find need guide stage:{stage}");
         m_staging.Begin(stage);
         GuideProxy.IsGuidingShieldMapObject = stage < (int)EnumNewbieGuide.CreateScoutCamp;
         GuideProxy.IsGuideing = true;

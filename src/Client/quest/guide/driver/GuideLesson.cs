@@ -73,7 +73,7 @@ internal sealed class GuideLesson(GuideScreen screen, GuideStaging staging, Acti
         if (!m_patience.IsOver(m_status))
             return;
 
-        CoreUtils.logService.Error("The guide's step {0} has led nowhere: {1}", Step, m_targets.Miss);
+        Log.Error($"The guide's step {Step} has led nowhere: {m_targets.Miss}");
         StartAgain();
     }
 
@@ -138,7 +138,7 @@ internal sealed class GuideLesson(GuideScreen screen, GuideStaging staging, Acti
     {
         if (!Progress.GetStageDataDic().TryGetValue(stage, out var steps))
         {
-            Debug("异常 新手stage:{0}", stage);
+            Debug($"异常 新手stage:{stage}");
             return;
         }
 
@@ -151,7 +151,7 @@ internal sealed class GuideLesson(GuideScreen screen, GuideStaging staging, Acti
 
         var step = m_step = Data.Get<GuideDefine>(steps[position]);
         m_patience.Begin(step);
-        Debug("当前引导id：{0}", step.ID);
+        Debug($"当前引导id：{step.ID}");
         Notify(CmdConstant.OnGuideMainInterfaceModule, step);
         if (step.guideDialog > 0)
             Talk(step);
@@ -217,7 +217,7 @@ internal sealed class GuideLesson(GuideScreen screen, GuideStaging staging, Acti
         }
         else if (!Enum.IsDefined((EnumFindWay)step.findWay))
         {
-            Debug("findWay 未知类型:{0} ID:{1} 跳过 findStatus:{2}", step.findWay, step.ID, m_status);
+            Debug($"findWay 未知类型:{step.findWay} ID:{step.ID} 跳过 findStatus:{m_status}");
             Start(step.stage, step.step);
         }
         else if (m_targets.Find(step) is { } target)
@@ -237,7 +237,7 @@ internal sealed class GuideLesson(GuideScreen screen, GuideStaging staging, Acti
         var position = steps.IndexOf(step.ID);
         if (position < 0)
         {
-            Debug("异常数据 stage:{0}", step.stage);
+            Debug($"异常数据 stage:{step.stage}");
             screen.Free();
             return;
         }
@@ -275,7 +275,7 @@ internal sealed class GuideLesson(GuideScreen screen, GuideStaging staging, Acti
 
     private void EndStage(int stage)
     {
-        Debug("阶段引导结束:{0}", stage);
+        Debug($"阶段引导结束:{stage}");
 
         // Its last steps may have been passed over.
         if (!Progress.IsHasCompletedRecord(stage))
@@ -290,7 +290,7 @@ internal sealed class GuideLesson(GuideScreen screen, GuideStaging staging, Acti
             return;
         }
 
-        Debug("开始新的阶段:{0}", next);
+        Debug($"开始新的阶段:{next}");
         GuideProxy.IsGuidingShieldMapObject = next < (int)CreateScoutCamp;
         Start(next, 0);
     }

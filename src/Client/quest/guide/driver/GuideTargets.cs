@@ -118,7 +118,7 @@ internal sealed class GuideTargets
         (m_missedStep, m_missKind) = (step.ID, kind);
         Miss = string.Format(null, text, step.ID, step.uiId, step.path, step.guideNode, step.guideNodeType, kind);
         if (DebugLogSetting.GuideDebug)
-            CoreUtils.logService.Warn(Miss);
+            Log.Warning(Miss);
         return null;
     }
 }

@@ -28,11 +28,11 @@ public sealed class FuncGuideProxy : GameProxy
         }
     }
 
-    public override void OnRegister() => CoreUtils.logService.Info(" FuncGuideProxy register");
+    public override void OnRegister() => Log.Info(" FuncGuideProxy register");
 
     public override void OnRemove()
     {
-        CoreUtils.logService?.Info(" FuncGuideProxy remove");
+        Log.Info(" FuncGuideProxy remove");
         s_isFuncGuiding = false;
     }
 
@@ -46,7 +46,7 @@ public sealed class FuncGuideProxy : GameProxy
     public void RequestRecordGuideStage(int stage)
     {
         var mask = Proxy<PlayerProxy>().NoviceGuideStepEx |= ConvertStage(stage);
-        CoreUtils.logService.Info("保存功能引导阶段:{0} 当前记录：{1} 转换：{2}", stage, mask, ConvertStage(stage));
+        Log.Info($"保存功能引导阶段:{stage} 当前记录：{mask} 转换：{ConvertStage(stage)}");
         Send(new MsgCL2GSGuideRecordRequest { Type = RecordType, NoviceGuideStep = (ulong)mask });
     }
 }

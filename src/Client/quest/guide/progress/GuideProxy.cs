@@ -46,13 +46,13 @@ public sealed class GuideProxy : GameProxy
 
     public override void OnRegister()
     {
-        CoreUtils.logService.Info(" GuideProxy register");
+        Log.Info(" GuideProxy register");
         SwitchOff();
     }
 
     public override void OnRemove()
     {
-        CoreUtils.logService?.Info(" GuideProxy remove");
+        Log.Info(" GuideProxy remove");
         m_stageDataDic = null;
         SwitchOff();
     }
@@ -97,8 +97,7 @@ public sealed class GuideProxy : GameProxy
             return;
 
         SendRecord(stage, step, 0);
-        CoreUtils.logService.Info(
-            "保存引导阶段:{0} 当前记录：{1} 转换：{2},,,{3}", stage, Proxy<PlayerProxy>().NoviceGuideStep, ConvertStage(stage), step);
+        Log.Info($"保存引导阶段:{stage} 当前记录：{Proxy<PlayerProxy>().NoviceGuideStep} 转换：{ConvertStage(stage)},,,{step}");
     }
 
     public void RequestRecordGuideStep(int stage, int step, int guideId)
@@ -106,7 +105,7 @@ public sealed class GuideProxy : GameProxy
         if (IsTestMonsterAttackVillage)
             return;
 
-        CoreUtils.logService.Info("保存引导阶段:{0} 当前记录：{1} 转换：{2}", stage, Proxy<PlayerProxy>().NoviceGuideStep, ConvertStage(stage));
+        Log.Info($"保存引导阶段:{stage} 当前记录：{Proxy<PlayerProxy>().NoviceGuideStep} 转换：{ConvertStage(stage)}");
         if (stage == (int)EnumNewbieGuide.ChapterTaskReward && step == ClosingStep)
             Notify(CmdConstant.EventTracking, new EventTrackingData(EnumEventTracking.tutorial_completion));
         SendRecord(stage, step, guideId);

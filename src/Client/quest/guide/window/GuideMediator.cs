@@ -145,7 +145,7 @@ public sealed class GuideMediator(SceneObject go) : WindowMediator<GuideView>(go
             || (Target == EnumGuideTarget.ListItem && m_guideDefine!.guideNodeType == (int)EnumGuideTarget.Button);
         var button = isButton ? m_targetParam!.AreaTarget!.Get<GameButton>() : null;
         if (isButton && button == null)
-            CoreUtils.logService.Error("GameButton not find");
+            Log.Error("GameButton not find");
 
         // Without a relay the touch falls through the hole, in which a building's neighbours would get it.
         Action? relay = Target == EnumGuideTarget.Building ? OpenBuildingMenu : button != null ? () => Relay(button) : null;

@@ -33,7 +33,7 @@ public class InputFieldEx : InputField
 
     public void SetLastCarePos(int lastCarePos)
     {
-        CoreUtils.logService?.Warn("SetLastCarePos {0}", m_lastCarePos);
+        Log.Warning($"SetLastCarePos {m_lastCarePos}");
         m_lastCarePos = lastCarePos;
         ChangeSelectionPos(lastCarePos);
     }

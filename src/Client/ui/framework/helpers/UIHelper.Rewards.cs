@@ -21,7 +21,7 @@ public static partial class UIHelper
             }
             catch (Exception error)
             {
-                CoreUtils.logService.Warn("刷新 奖励组错误  {0}", error);
+                Log.Warning($"刷新 奖励组错误  {error}");
             }
         }
     }
@@ -29,9 +29,9 @@ public static partial class UIHelper
     public static void FlyRewardEffect(RectTransform? reward, RewardGroupData? rewardGroupData)
     {
         if (reward.IsMissing())
-            CoreUtils.logService.Warn("[FlyRewardEffect]  reward为空！  请检查！   ");
+            Log.Warning("[FlyRewardEffect]  reward为空！  请检查！   ");
         if (rewardGroupData == null)
-            CoreUtils.logService.Warn("[FlyRewardEffect]  rewardGroupData为空！  请检查！   ");
+            Log.Warning("[FlyRewardEffect]  rewardGroupData为空！  请检查！   ");
         if (reward.IsMissing() || rewardGroupData == null || FindMediator<GlobalEffectMediator>() is not { } flights)
             return;
 
@@ -69,14 +69,13 @@ public static partial class UIHelper
     {
         if (rewards == null)
         {
-            CoreUtils.logService.Warn("[FlyRewardEffect] rewards 等于空！");
+            Log.Warning("[FlyRewardEffect] rewards 等于空！");
             return;
         }
 
         if (rewards.Length < rewardGroupDataList.Count)
         {
-            CoreUtils.logService.Warn(
-                "[FlyRewardEffect]  rewards长度:[{0}]与rewardGroupDataList长度:[{1}]不符！  请检查！   ", rewards.Length, rewardGroupDataList.Count);
+            Log.Warning($"[FlyRewardEffect]  rewards长度:[{rewards.Length}]与rewardGroupDataList长度:[{rewardGroupDataList.Count}]不符！  请检查！   ");
             return;
         }
 

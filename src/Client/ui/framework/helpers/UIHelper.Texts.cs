@@ -27,7 +27,7 @@ public static partial class UIHelper
     {
         if (info == null)
         {
-            CoreUtils.logService.Error("玩家聊天个人信息为空！！！");
+            Log.Error("玩家聊天个人信息为空！！！");
             return null;
         }
 
@@ -141,8 +141,7 @@ public static partial class UIHelper
         if (title != null)
             return getText(title.Value);
 
-        CoreUtils.logService.Error(
-            officer != 0 ? "AllianceOfficially配置获取错误 guildPosition：{0}" : "AllianceMember配置获取错误 guildPosition：{0}", guildPosition);
+        Log.Error($"{(officer != 0 ? "AllianceOfficially" : "AllianceMember")}配置获取错误 guildPosition：{guildPosition}");
         return null;
     }
 

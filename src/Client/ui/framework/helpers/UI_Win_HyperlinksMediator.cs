@@ -21,7 +21,7 @@ public sealed class UI_Win_HyperlinksMediator(SceneObject go) : WindowMediator<U
 
         webView.Load((view.data as WebViewParam)?.url);
         webView.OnShouldClose += Close;
-        CoreUtils.logService.Info($"Frame:{webView.Frame}");
+        Log.Info($"Frame:{webView.Frame}");
     }
 
     protected override void BindUIEvent() => CoreUtils.uiManager.AddUIPopStack(m_backKey);

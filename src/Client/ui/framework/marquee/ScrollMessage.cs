@@ -43,7 +43,7 @@ public sealed class ScrollMessage(ChatMarqueeDefine row) : IOutScrollMsgClip
     {
         if (!IsOn)
         {
-            CoreUtils.logService.Error("跑马灯组未启动，无法输出跑马灯片元IsOn:{0}", IsOn);
+            Log.Error($"跑马灯组未启动，无法输出跑马灯片元IsOn:{IsOn}");
             return;
         }
 

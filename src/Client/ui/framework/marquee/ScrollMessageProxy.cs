@@ -32,7 +32,7 @@ public sealed class ScrollMessageProxy : GameProxy
 
     public override void OnRegister()
     {
-        CoreUtils.logService?.Info(" ScrollMessageProxy register");
+        Log.Info(" ScrollMessageProxy register");
         ClientUtils.AddPauseCallback(OnGameSwitchFrontBackState);
     }
 
@@ -48,7 +48,7 @@ public sealed class ScrollMessageProxy : GameProxy
         DropQuestion();
         CloseWindow();
         ClientUtils.RemovePauseCallback(OnGameSwitchFrontBackState);
-        CoreUtils.logService?.Info(" ScrollMessageProxy remove");
+        Log.Info(" ScrollMessageProxy remove");
     }
 
     public void GameComeInMainMediator()
@@ -68,7 +68,7 @@ public sealed class ScrollMessageProxy : GameProxy
 
         if (CoreUtils.dataService.QueryRecord<ChatMarqueeDefine>((int)any.Type) is not { } row)
         {
-            CoreUtils.logService.Error("Id:{0}-> 跑马灯配置获取异常.", (int)any.Type);
+            Log.Error($"Id:{(int)any.Type}-> 跑马灯配置获取异常.");
             return;
         }
 
@@ -85,7 +85,7 @@ public sealed class ScrollMessageProxy : GameProxy
     {
         if (clip == null || m_scrollMsgClips.Contains(clip))
         {
-            CoreUtils.logService.Error(clip == null ? "AddOneScrollMsg is null -> {0}" : "当前跑马灯片元已经播放过 is null -> {0}", clip == null);
+            Log.Error($"{(clip == null ? "AddOneScrollMsg" : "当前跑马灯片元已经播放过")} is null -> {clip == null}");
             return;
         }
 
@@ -130,7 +130,7 @@ public sealed class ScrollMessageProxy : GameProxy
     {
         if (msg == null)
         {
-            CoreUtils.logService.Error("OnLinkTextClick -> msgClip is null:{0}", true);
+            Log.Error($"OnLinkTextClick -> msgClip is null:{true}");
             return;
         }
 
@@ -147,14 +147,14 @@ public sealed class ScrollMessageProxy : GameProxy
     {
         if (string.IsNullOrEmpty(str) || msg == null)
         {
-            CoreUtils.logService.Error("DealClickScrollMsg -> str is null: {0},{1}", string.IsNullOrEmpty(str), msg == null);
+            Log.Error($"DealClickScrollMsg -> str is null: {string.IsNullOrEmpty(str)},{msg == null}");
             return;
         }
 
         var parts = str.Split('_');
         if (!int.TryParse(parts.ElementAtOrDefault(1), CultureInfo.InvariantCulture, out var index))
         {
-            CoreUtils.logService.Error("DealClickScrollMsg -> str split value :{0},{1}", parts[0], parts.ElementAtOrDefault(1));
+            Log.Error($"DealClickScrollMsg -> str split value :{parts[0]},{parts.ElementAtOrDefault(1)}");
             return;
         }
 
@@ -171,9 +171,9 @@ public sealed class ScrollMessageProxy : GameProxy
     public void AbandonClickedMsg(ScrollMsgClip? msg)
     {
         if (msg == null)
-            CoreUtils.logService.Error("AbandonClickedMsg -> msg is null:{0}", true);
+            Log.Error($"AbandonClickedMsg -> msg is null:{true}");
         else if (!m_clickMsgs.Remove(msg))
-            CoreUtils.logService.Error("AbandonClickedMsg -> msg is uninclude:{0}", msg.msg);
+            Log.Error($"AbandonClickedMsg -> msg is uninclude:{msg.msg}");
     }
 
     public void PopConfirmView(int detailId, Action? left, Action? right, string? title = null) =>

@@ -42,12 +42,13 @@ public sealed class MessagePlace : UIComponent
     /// <summary>
     /// The ribbon over somebody's city names the place too, and what has been tapped on the map matters more than where it lies.
     /// </summary>
-    private static bool IsPlaceNamed => UI.s_shareCityView.IsActive || FindMediator<TroopHUDMediator>()?.GetSelectHudUI() != null
+    private static bool IsPlaceNamed => UI.s_shareCityView.IsActive || UI.s_createMainTroops.IsActive
+        || FindMediator<TroopHUDMediator>()?.GetSelectHudUI() != null
         || CoreUtils.uiManager.IsOnScreen(window => window.m_isClosePopView || window.maskStatus == EnumMaskStatus.kTouchCloseAlpha);
 
     /// <summary>Its pages reach down to the lower edge.</summary>
     private static bool IsMallInFront =>
-        UI.s_Charge.IsActive && !CoreUtils.uiManager.IsOnScreen(window => window != UI.s_Charge && CoversTheTop(window));
+        UI.s_Charge.IsActive && !CoreUtils.uiManager.IsOnScreen(window => CoversTheTop(window) && LiesOver(window, UI.s_Charge));
 
     protected override void OnEnable() => s_shown.Add(this);
 
@@ -73,6 +74,10 @@ public sealed class MessagePlace : UIComponent
         else
             Put(m_anchor, m_position + BesideChat());
     }
+
+    private static bool LiesOver(UIInfo window, UIInfo other) => window.info.layer == other.info.layer
+        ? window.uiObj!.SiblingIndex > other.uiObj!.SiblingIndex
+        : window.info.layer > other.info.layer;
 
     private static bool CoversTheTop(UIInfo window) => window switch
     {

@@ -24,7 +24,7 @@ internal sealed class WindowClosing(UIManager ui, OpenWindows windows, WindowPla
 
     public void Close(UIInfo uiInfo, bool isForced = false, bool waitsForLinks = true)
     {
-        CoreUtils.logService?.Info("Close UI {0}", uiInfo.assetName);
+        Log.Info($"Close UI {uiInfo.assetName}");
         uiInfo = windows.RecordOf(uiInfo);
         if (m_afterClose.ContainsKey(uiInfo))
             return;

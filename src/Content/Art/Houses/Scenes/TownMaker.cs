@@ -1,6 +1,8 @@
 namespace Content;
 
-/// <summary>Draws whole towns: the picture of each civilisation, and the miniatures that stand for cities on the map.</summary>
+/// <summary>
+/// Draws whole towns: the picture of each civilisation, the miniatures that stand for cities on the map, and what stays where one has fled.
+/// </summary>
 internal sealed class TownMaker : IMaker
 {
     private const int PortraitAge = 5;
@@ -26,13 +28,18 @@ internal sealed class TownMaker : IMaker
             miniatures.Write(output);
         }
 
-        var portraits = new AtlasWriter(Name);
+        var pictures = new AtlasWriter(Name);
         var large = HouseLens.Daylight with { PixelsPerUnit = 38, Pitch = 32, Mask = false, InnerLines = 0.4f, GroundShadow = 0 };
         Work.Each(book.Civilisations, civilisation =>
         {
             var town = large.Draw(HouseBuilder.Build(book.Style(civilisation, PortraitAge), "town_portrait"));
-            portraits.Add("civ", new DrawnSprite($"city_{civilisation.Key}", town.Picture) { Density = 2 });
+            pictures.Add("civ", new DrawnSprite($"city_{civilisation.Key}", town.Picture) { Density = 2 });
         });
-        portraits.Write(output);
+
+        // Particles turn about their middle, so the town's middle is the picture's.
+        var flat = HouseLens.Daylight with { PixelsPerUnit = 27, Mask = false, Outline = 1, Frame = new(-616, -452, 616, 452) };
+        var ground = flat.Draw(HouseBuilder.Build(book.Style(book.Civilisations[0], 3), "left_behind"));
+        pictures.Add("city_map", new DrawnSprite("left_behind", ground.Picture));
+        pictures.Write(output);
     }
 }

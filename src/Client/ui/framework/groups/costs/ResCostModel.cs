@@ -31,7 +31,7 @@ public sealed class ResCostModel
     {
         if (m_resCostNodeMap.Count == 0 || m_resCostTextMap.Count == 0)
         {
-            CoreUtils.logService.Error(m_resCostNodeMap.Count == 0 ? "请先设置Transform" : "请先设置Text");
+            Log.Error(m_resCostNodeMap.Count == 0 ? "请先设置Transform" : "请先设置Text");
             return false;
         }
 

@@ -25,7 +25,7 @@ public abstract class FrameSubView : UI_SubView
 
     private static void ReplaceListeners(GameButton button, Action? handler)
     {
-        CoreUtils.logService.Info($"关闭窗口{handler}");
+        Log.Info($"关闭窗口{handler}");
         button.Clicked.RemoveAllListeners();
         button.Clicked.AddListener(handler);
     }
