@@ -27,7 +27,11 @@ public sealed class UI_Win_ScoutMediator(SceneObject go) : WindowMediator<UI_Win
     private void InitScout()
     {
         var (scouts, explored) = (Proxy<ScoutProxy>(), 100 - (FogOfWar.FogNumber * 100f / Tiles));
-        view.m_lbl_progress_LanguageText.text = explored >= 100 ? Text(ClearedText) : Text(ExploredText, explored.ToString("F2", LanguageUtils.Culture));
+
+        // A few tiles of fog are less than the last digit shows.
+        view.m_lbl_progress_LanguageText.text = explored >= 100
+            ? Text(ClearedText)
+            : Text(ExploredText, Math.Min(explored, 99.99f).ToString("F2", LanguageUtils.Culture));
         view.m_lbl_test_LanguageText.Set(explored >= 100 ? AllKnownText : FogLeftText);
         view.m_pb_known_GameSlider.Value = explored / 100;
         Rows.Fill(scouts.GetScoutNum(), (row, i) =>
