@@ -73,6 +73,33 @@ public sealed class SortingTests : DrawingTest
     }
 
     [Fact]
+    public void SpritesOfMixedPicturesShareDrawsWhereNothingLiesBetweenThem()
+    {
+        var (red, blue) = (new Texture(1, 1), new Texture(1, 1));
+        red.SetPixel(0, 0, Color.Red);
+        blue.SetPixel(0, 0, Color.Blue);
+        for (var place = 0; place < Size; place += 8)
+        {
+            AddSprite("#fff", new Rect(place, 0, 4, 4), z: 80 - place, texture: red);
+            AddSprite("#fff", new Rect(place, 8, 4, 4), z: 79 - place, texture: blue);
+        }
+
+        AssertPixel("#f00", Draw(), 1, 1);
+        Assert.Equal(2, FrameRenderer.DrawCount);
+
+        // Each lies partly over the one before it.
+        for (var step = 0; step < 4; step++)
+            AddSprite("#fff", new Rect(20 + (step * 4), 40, 8, 8), z: 8 - step, texture: step % 2 == 0 ? red : blue);
+
+        var picture = Draw();
+        AssertPixel("#f00", picture, 22, 44);
+        AssertPixel("#00f", picture, 26, 44);
+        AssertPixel("#f00", picture, 30, 44);
+        AssertPixel("#00f", picture, 38, 44);
+        Assert.Equal(4, FrameRenderer.DrawCount);
+    }
+
+    [Fact]
     public void ACopyLooksLikeItsOriginalAndSharesItsDraw()
     {
         var original = AddSprite("#0f0", new Rect(0, 0, 8, 8));

@@ -6,8 +6,8 @@ internal static class BuildingMaterials
     private const string Moving = "city_building_move";
     private const int LiftedOrder = 1000;
 
-    /// <summary>The red cells shine through a building that cannot stay.</summary>
-    private static readonly Color s_blocked = new(1, 0.5f, 0.45f, 0.7f);
+    /// <summary>A building that cannot stay is as red as the cells that shine through it.</summary>
+    private static readonly Color s_blocked = new(1, 0.5f, 0.45f);
 
     private static bool IsNight => DayNightManager.Instance is { isNight: true };
 

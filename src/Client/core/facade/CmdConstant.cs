@@ -132,7 +132,7 @@ public static class CmdConstant
     public static readonly Note<bool> ShowCurrencyMaskInfo = new();
     public static readonly Note<int> UpdateBuildingResourcesHud = new();
     public static readonly Note UpdateBuildingTavernHud = new();
-    public static readonly Note CityBuildinginfoFirst = new();
+    public static readonly Note<List<CityBuildingInfo>> CityBuildinginfoFirst = new();
     public static readonly Note<List<CityBuildingInfo>> CityBuildinginfoChange = new();
     public static readonly Note CityAgeChange = new();
     public static readonly Note CityAgeChangeLevelUpEffect = new();

@@ -19,11 +19,9 @@ public sealed class GlobalAudioMediator : GameMediator
         m_helpData = null;
     }
 
-    protected override void Listen() => OnRaw(CmdConstant.AudioHelpTip, OnHelpTip);
-
-    private void OnHelpTip(Notification notification)
+    protected override void Listen() => On(CmdConstant.AudioHelpTip, tip =>
     {
         if (m_helpData is not { IsOpenTip: true })
-            m_helpData = notification.Body as AudioData;
-    }
+            m_helpData = tip;
+    });
 }

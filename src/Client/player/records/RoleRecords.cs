@@ -73,7 +73,7 @@ internal sealed class RoleRecords
         Tag.dailyPackage => [(UpdateDailySpecialInfo, null)],
         Tag.rechargeSale => [(UpdateSuperGiftInfo, null)],
         Tag.supply => [("1303", null)],
-        Tag.limitTimePackage => [(LimitTimePackageChange, record.limitTimePackage)],
+        Tag.limitTimePackage => [(LimitTimePackageChange, null)],
         Tag.vipStore => [(VipStoreInfoChange, record.vipStore)],
         Tag.expeditionCoin => [(ExpeditionCoinChange, null)],
         Tag.materialQueue => [(EquipMaterialProductionInfoChange, null)],

@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Engine;
 
-/// <summary>Sorts the parts, opens sorting groups where they stand, and joins neighbours into draws.</summary>
+/// <summary>Sorts the parts, opens sorting groups where they stand, and joins what is alike into draws.</summary>
 public sealed partial class DrawList
 {
     private const int NoGroup = -1;
@@ -12,13 +12,14 @@ public sealed partial class DrawList
     private GrowingBuffer<GroupMembers> _groups = new();
     private GrowingBuffer<int> _nextInGroup = new();
     private readonly NativeBuffer<int> _indices = new();
+    private readonly DrawJoiner _joiner = new();
     private GrowingBuffer<Draw> _draws = new();
 
     internal Matrix4x4 ViewProjection { get; private set; }
 
     internal ReadOnlySpan<Vertex> Vertices => _vertices.Items;
 
-    internal ReadOnlySpan<int> Indices => _indices.Items;
+    internal ReadOnlySpan<int> Indices => _joiner.Indices;
 
     internal ReadOnlySpan<Matrix4x4> Matrices => _matrices.Items;
 
@@ -26,7 +27,7 @@ public sealed partial class DrawList
 
     internal ReadOnlySpan<MeshDraw> Meshes => _meshes.Items;
 
-    internal ReadOnlySpan<Draw> Draws => _draws.Items;
+    internal ReadOnlySpan<Draw> Draws => _joiner.Draws;
 
     /// <summary>How many of the draws, from the first, are opaque.</summary>
     internal int OpaqueDraws { get; private set; }
@@ -63,6 +64,8 @@ public sealed partial class DrawList
             if (parts[place].Group == NoGroup)
                 Emit(parts[place]);
         }
+
+        _joiner.Join(this, _draws.Items, OpaqueDraws, _indices.Items);
     }
 
     private void LinkGroupMembers(ReadOnlySpan<int> order)
@@ -113,7 +116,7 @@ public sealed partial class DrawList
         return _indices.Append(indexCount);
     }
 
-    private bool AreAlike(int state, int other) => state == other || _states[state].CanShareDraw(_states[other]);
+    internal bool AreAlike(int state, int other) => state == other || _states[state].CanShareDraw(_states[other]);
 
     private static void WriteQuadIndices(Span<int> indices, int vertex)
     {

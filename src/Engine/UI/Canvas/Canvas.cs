@@ -85,8 +85,13 @@ public partial class Canvas : Drawable
     /// <summary>The root submits the nested canvases too, each at its place, so that the tree decides between equal orders.</summary>
     protected internal override void Submit(DrawList list)
     {
-        if (IsRoot)
-            Submit(list, CanvasGroup.AlphaAt(Object.Parent), AreaOnScreen);
+        if (!IsRoot)
+            return;
+
+        // Each canvas on the screen has a camera of its own, and the others look elsewhere.
+        var shown = AreaOnScreen;
+        if (shown is not { } area || list.Frustum.Sees(new Bounds(new Vector3(area.Center, Object.Position.Z), new Vector3(area.Size, 0))))
+            Submit(list, CanvasGroup.AlphaAt(Object.Parent), shown);
     }
 
     protected override void OnRunningChanged()

@@ -15,9 +15,9 @@ public sealed class UI_Win_GiftLimitedTimeMediator(SceneObject go) : WindowMedia
     protected override void Listen()
     {
         On(CmdConstant.UpdateCurrency, RefreshGem);
-        OnRaw(CmdConstant.LimitTimePackageChange, notification =>
+        On(CmdConstant.LimitTimePackageChange, bought =>
         {
-            if (notification.Body is int bought && bought == m_packageInfo.PackageId)
+            if (bought == m_packageInfo.PackageId)
                 Close();
         });
     }

@@ -43,9 +43,9 @@ public sealed class GlobalTDBattleMediator : GameMediator
     {
         On(CmdConstant.CreateTDWorld, CreateWorld);
         On(CmdConstant.DestroyTDWorld, DestroyWorld);
-        OnRaw(CmdConstant.CreateTDObject, notification =>
+        On(CmdConstant.CreateTDObject, data =>
         {
-            if (m_go_World != null && notification.Body is CreateTDObjectData data)
+            if (m_go_World != null)
                 GenObjectByCfg(data);
         });
     }

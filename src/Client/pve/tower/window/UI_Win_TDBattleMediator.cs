@@ -47,11 +47,8 @@ public sealed class UI_Win_TDBattleMediator : WindowMediator<UI_Win_TDBattleView
             WorldCamera.SetCameraDxf(m_befDXF, 0);
     }
 
-    protected override void Listen() => OnRaw(CmdConstant.ShowTDStageResult, notification =>
+    protected override void Listen() => On(CmdConstant.ShowTDStageResult, hasWon =>
     {
-        if (notification.Body is not bool hasWon)
-            return;
-
         view.m_pl_win_Empty4Raycast.SetVisible(hasWon);
         view.m_pl_lost_Empty4Raycast.SetVisible(!hasWon);
     });
