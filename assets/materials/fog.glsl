@@ -74,8 +74,10 @@ uniform sampler2D _Around; // how much of the country there is fogged
 float unknownAround(float pixel)
 {
     vec2 frayed = 40.0 * (readBillows(place / 110.0 + _Time * 0.001).rg - 0.5);
-    frayed += 130.0 * smoothstep(0.5, 1.7, pixel) * (readBillows(place.yx / 300.0 - _Time * 0.0005).rg - 0.5);
-    frayed += 170.0 * smoothstep(1.3, 4.0, pixel) * (readBillows(place / 900.0 + _Time * 0.0002).gr - 0.5);
+    if (pixel > 0.5)
+        frayed += 130.0 * smoothstep(0.5, 1.7, pixel) * (readBillows(place.yx / 300.0 - _Time * 0.0005).rg - 0.5);
+    if (pixel > 1.3)
+        frayed += 170.0 * smoothstep(1.3, 4.0, pixel) * (readBillows(place / 900.0 + _Time * 0.0002).gr - 0.5);
     return 0.5 * (texture(_Around, (place + frayed) / 7200.0).a + texture(_Around, (place - 0.6 * frayed.yx) / 7200.0).a);
 }
 #endif
@@ -85,7 +87,8 @@ float unknownAround(float pixel)
 vec4 veil(vec4 fog, float pixel)
 {
     vec2 banks = mix(readBillows(place / 1370.0 + _Time * 0.0002).rg, readBillows(place / 530.0 - _Time * 0.0003).rg, 0.3);
-    banks = mix(banks, readBillows(place / 5900.0 + _Time * 0.0001).rg, 0.8 * smoothstep(1900.0, 4200.0, _CameraPosition.y));
+    if (_CameraPosition.y > 1900.0)
+        banks = mix(banks, readBillows(place / 5900.0 + _Time * 0.0001).rg, 0.8 * smoothstep(1900.0, 4200.0, _CameraPosition.y));
     vec3 colour = mix(vec3(0.66, 0.72, 0.84), vec3(1.0, 0.975, 0.92), banks.g);
 #ifdef BEYOND
     float cover = fog.a;
@@ -137,8 +140,12 @@ void main()
         fog = veil(fog, pixel);
     vec3 colour = fog.rgb;
 #if !defined(BEYOND) && !defined(TILE)
-    vec3 light = texture(_MaskTex, uv).a > 0.002 ? vec3(0.2, 0.62, 0.95) : vec3(0.98, 0.66, 0.12);
-    colour = mix(colour, light * fog.a, outlineAt(pixel));
+    float outline = outlineAt(pixel);
+    if (outline > 0.0)
+    {
+        vec3 light = texture(_MaskTex, uv).a > 0.002 ? vec3(0.2, 0.62, 0.95) : vec3(0.98, 0.66, 0.12);
+        colour = mix(colour, light * fog.a, outline);
+    }
 #endif
     fragColor = vec4(colour * _SpriteColor.rgb * _CloudColor.rgb, fog.a);
 #endif

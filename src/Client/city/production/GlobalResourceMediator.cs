@@ -7,9 +7,11 @@ namespace Client;
 /// <summary>The bubbles that invite a tap: harvests over the producers, a free chest at the tavern and an idle scout at his camp.</summary>
 public sealed class GlobalResourceMediator : GameMediator
 {
-    private const int FreeChestText = 145016, ExploreText = 181146;
+    private const int FreeChestText = 145016, ExploreText = 181146, AllResources = 0b1111;
     private const float HarvestHeight = 25, TipHeight = 100, NumberRise = 90;
-    private const int AllResources = 0b1111;
+
+    /// <summary>While a house is under work, the alliance's bubble that asks for help stands on its roof.</summary>
+    private const float TipHeightOverWork = 165;
 
     /// <summary>The guide's harvest flies as the largest swarm, however little the new farm has made.</summary>
     private const long GuidedAmount = 99_999;
@@ -74,6 +76,7 @@ public sealed class GlobalResourceMediator : GameMediator
 
         // The amounts of a building under work are not announced, so its bubble has to go with the news of the work.
         On(CmdConstant.CityBuildinginfoChange, () => RefreshHarvests(AllResources));
+        On([CmdConstant.CityBuildingStart, CmdConstant.buildQueueChange], () => Array.ForEach([Tavern, ScoutCamp], RefreshTipOf));
         On(CmdConstant.GuideForceShowResCollect, ShowGuided);
         On(CmdConstant.CityBuildingDone, () => Stores.UpdateRss());
         On([CmdConstant.CityBuildingDone, CmdConstant.ScoutQueueUpdate, CmdConstant.denseFogOpenFlag], () => RefreshTipOf(ScoutCamp));
@@ -207,6 +210,9 @@ public sealed class GlobalResourceMediator : GameMediator
         var isOffered = !m_covered.Contains(type) && (type == Tavern ? HasFreeChest() : CanExplore());
         var house = isOffered ? City.GetBuildingInfoByType(type) : null;
         var model = house is { level: > 0 } ? City.GetBuildObjByID(house.buildingIndex) : null;
-        (type == Tavern ? m_tavernTipHud : m_scoutTipHud).ShowOver(model);
+        var tip = type == Tavern ? m_tavernTipHud : m_scoutTipHud;
+        tip.ShowOver(model);
+        if (house != null)
+            tip.Hud?.SetPosOffset(new Vector2(0, City.IsUpgrading(house.buildingIndex) ? TipHeightOverWork : TipHeight));
     }
 }
