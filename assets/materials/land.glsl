@@ -35,6 +35,9 @@ uniform sampler2D _Chart;
 uniform vec4 _Corners = vec4(1.0);     // this province's share at uv (0, 0), (1, 0), (0, 1) and (1, 1)
 uniform vec4 _SpriteColor = vec4(1.0); // the light of the hour
 uniform vec3 _Turf = vec3(0.0);        // a city's middle, and how far to each side its turf hides all land
+uniform sampler2D _FogAround;          // how much of the country is fogged
+uniform float _FogHides = 0.0;         // 1 while fog is drawn over the tiles
+uniform float _FogShade = 0.0;         // above 0 the fog is a veil, through which land can be seen
 
 vec4 readGround(vec2 at) { return texture(_Ground, at); }
 vec4 readPatches(vec2 at) { return texture(_Patches, at); }
@@ -139,11 +142,22 @@ vec3 chartAt(vec2 at)
     return at.x > 7200.5 || at.y > 7200.5 ? vec3(1.0, 0.5, 0.0) : texture(_Chart, at / 7200.0).rgb;
 }
 
+// Whether turf or fog will be drawn over this place and hide it wholly.
+bool isHidden()
+{
+#ifdef TILE
+    // Where all is fogged as far as the picture is blended, no rim of the fog is near.
+    if (_FogHides > 0.0 && _FogShade == 0.0 && texture(_FogAround, place / 7200.0).a > 0.998)
+        return true;
+#endif
+    // A city's grid is turned by 45 degrees.
+    return abs(place.x - _Turf.x) + abs(place.y - _Turf.y) < 1.414 * _Turf.z;
+}
+
 // From afar the small patches give way to the chart's broad ones, and rivers widen so that they stay visible.
 void main()
 {
-    // A city's grid is turned by 45 degrees.
-    if (abs(place.x - _Turf.x) + abs(place.y - _Turf.y) < 1.414 * _Turf.z)
+    if (isHidden())
     {
         fragColor = vec4(0.0, 0.0, 0.0, 1.0);
         return;
@@ -156,7 +170,9 @@ void main()
     vec3 grass = grassAt(place, pixel);
     vec3 near = nearPatches(place);
     vec3 far = farPatches(place);
-    vec3 colour = openGround(grass, place, near, far);
+    vec3 colour = vec3(0.0);
+    if (afar < 1.0)
+        colour = openGround(grass, place, near, far);
     if (afar > 0.0)
     {
         float dryness = readPatches(place / 2300.0).r + 0.3 * (far.r - 0.5) - 0.16 * chart.r - 0.3 * chart.b + 0.06;
