@@ -148,7 +148,7 @@ void main()
 
     // Amid unknown land the masks need not be asked. A veil's rim frays over half a league, so there its third halving tells.
 #ifdef MASKED
-    float around = textureLod(_FogAround, uv, _FogShade > 0.0 ? 3.0 : 0.0).a;
+    float around = textureLod(_FogAround, uv, _FogShade > 0.0 ? 1.0 + pixel : 0.0).a;
     bool isWhole = around > 0.998;
 #else
     bool isWhole = false;

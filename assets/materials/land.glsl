@@ -142,22 +142,22 @@ vec3 chartAt(vec2 at)
     return at.x > 7200.5 || at.y > 7200.5 ? vec3(1.0, 0.5, 0.0) : texture(_Chart, at / 7200.0).rgb;
 }
 
-// Whether turf or fog will be drawn over this place and hide it wholly.
-bool isHidden()
-{
-#ifdef TILE
-    // Where all is fogged as far as the picture is blended, no rim of the fog is near.
-    if (_FogHides > 0.0 && _FogShade == 0.0 && texture(_FogAround, place / 7200.0).a > 0.998)
-        return true;
-#endif
-    // A city's grid is turned by 45 degrees.
-    return abs(place.x - _Turf.x) + abs(place.y - _Turf.y) < 1.414 * _Turf.z;
-}
-
 // From afar the small patches give way to the chart's broad ones, and rivers widen so that they stay visible.
 void main()
 {
-    if (isHidden())
+    // A city's grid is turned by 45 degrees.
+    bool isHidden = abs(place.x - _Turf.x) + abs(place.y - _Turf.y) < 1.414 * _Turf.z;
+    float afar = smoothstep(110.0, 480.0, _CameraPosition.y);
+    float broad = afar;
+#ifdef TILE
+    // Where the country is fogged throughout, no rim of the fog is near. What little shines through a veil needs no small patches.
+    if (_FogHides > 0.0 && afar < 1.0 && textureLod(_FogAround, place / 7200.0, ceil(_FogShade)).a > 0.998)
+    {
+        isHidden = isHidden || _FogShade == 0.0;
+        broad = 1.0;
+    }
+#endif
+    if (isHidden)
     {
         fragColor = vec4(0.0, 0.0, 0.0, 1.0);
         return;
@@ -165,22 +165,21 @@ void main()
 
     // A tile knows its shore for only 16 units, so edges cannot grow softer than this, nor rivers wider.
     float pixel = min(length(dFdx(place)), 2.5);
-    float afar = smoothstep(110.0, 480.0, _CameraPosition.y);
     vec3 chart = chartAt(place);
     vec3 grass = grassAt(place, pixel);
     vec3 near = nearPatches(place);
     vec3 far = farPatches(place);
     vec3 colour = vec3(0.0);
-    if (afar < 1.0)
+    if (broad < 1.0)
         colour = openGround(grass, place, near, far);
-    if (afar > 0.0)
+    if (broad > 0.0)
     {
         float dryness = readPatches(place / 2300.0).r + 0.3 * (far.r - 0.5) - 0.16 * chart.r - 0.3 * chart.b + 0.06;
         vec3 tone = mix(mix(_Average.rgb, _Dry.rgb, ease(0.45, 0.75, dryness)), _Lush.rgb, ease(0.48, 0.22, dryness));
-        colour = mix(colour, tone * (0.95 + 0.1 * near.b), afar);
+        colour = mix(colour, tone * (0.95 + 0.1 * near.b), broad);
     }
 
-    colour *= 1.0 + vec3(1.15, 1.0, 0.6) * (chart.g - 0.5) * (0.25 + 0.75 * afar);
+    colour *= 1.0 + vec3(1.15, 1.0, 0.6) * (chart.g - 0.5) * (0.25 + 0.75 * broad);
     float alpha = 1.0;
 #ifdef TILE
     // The middles of the outermost texels lie on the tile's edges, where its neighbours have the same values.
