@@ -2,10 +2,15 @@
 // a FRONTIER is drawn over another province's tile and fades out between its corners.
 VARYING vec2 place;
 VARYING vec2 uv;
-VARYING float uplands; // whether lone mountains are drawn here
+VARYING vec2 texel;          // on the tile's picture
+VARYING float uplands;       // whether lone mountains are drawn here
+flat VARYING float afar;     // from 0 to 1 as the view rises
+flat VARYING float wooded;   // the same: the chart tells where woods stand, not the tile
+flat VARYING float widening; // of rivers
 
 #ifdef VERTEX
 uniform sampler2D _FreeHand;
+uniform sampler2D _Tile;
 
 // The farther the view, the freer the hand that draws the land: it bends what the tiles have straight.
 void main()
@@ -14,7 +19,13 @@ void main()
     place = world.xz;
     uv = aUv;
     uplands = 1.0;
+    afar = smoothstep(110.0, 480.0, _CameraPosition.y);
+    wooded = smoothstep(195.0, 215.0, _CameraPosition.y);
+    widening = afar * min(_CameraPosition.y, 1900.0) / 9000.0;
 #ifdef TILE
+    // The middles of the outermost texels lie on the tile's edges, where its neighbours have the same values.
+    vec2 size = vec2(textureSize(_Tile, 0));
+    texel = (uv * (size - 1.0) + 0.5) / size;
     float free = smoothstep(430.0, 520.0, _CameraPosition.y);
     if (free > 0.0 && place.x < 7200.5 && place.y < 7200.5)
     {
@@ -64,7 +75,10 @@ float past(float edge, float softness, float value) { return ease(edge - softnes
 // Grass is drawn larger from afar, where its own size would blur into one colour. A pixel is that many units wide.
 vec3 grassAt(vec2 at, float pixel)
 {
-    return mix(readGround(at / 4.0).rgb, readGround(at / 19.0).rgb, ease(0.005, 0.014, pixel));
+    vec3 grass = readGround(at / 19.0).rgb;
+    if (pixel < 0.014)
+        grass = mix(readGround(at / 4.0).rgb, grass, ease(0.005, 0.014, pixel));
+    return grass;
 }
 
 float grainOf(vec3 grass) { return (grass.r + grass.g) / (_Average.r + _Average.g) - 1.0; }
@@ -139,7 +153,8 @@ vec3 farPatches(vec2 at) { return readPatches(at / 293.0).rgb; }
 // The kingdom's chart: red is how wooded the country is, green the light on its slopes, blue how much water lies around.
 vec3 chartAt(vec2 at)
 {
-    return at.x > 7200.5 || at.y > 7200.5 ? vec3(1.0, 0.5, 0.0) : texture(_Chart, at / 7200.0).rgb;
+    vec3 chart = texture(_Chart, at / 7200.0).rgb;
+    return max(at.x, at.y) > 7200.5 ? vec3(1.0, 0.5, 0.0) : chart;
 }
 
 // From afar the small patches give way to the chart's broad ones, and rivers widen so that they stay visible.
@@ -147,7 +162,6 @@ void main()
 {
     // A city's grid is turned by 45 degrees.
     bool isHidden = abs(place.x - _Turf.x) + abs(place.y - _Turf.y) < 1.414 * _Turf.z;
-    float afar = smoothstep(110.0, 480.0, _CameraPosition.y);
     float broad = afar;
 #ifdef TILE
     // Where the country is fogged throughout, no rim of the fog is near. What little shines through a veil needs no small patches.
@@ -182,12 +196,10 @@ void main()
     colour *= 1.0 + vec3(1.15, 1.0, 0.6) * (chart.g - 0.5) * (0.25 + 0.75 * broad);
     float alpha = 1.0;
 #ifdef TILE
-    // The middles of the outermost texels lie on the tile's edges, where its neighbours have the same values.
-    vec2 size = vec2(textureSize(_Tile, 0));
-    vec3 tile = textureLod(_Tile, (uv * (size - 1.0) + 0.5) / size, 0.0).rgb;
-    tile.r = shoreOf(tile.r) - afar * min(_CameraPosition.y, 1900.0) / 9000.0 * (0.6 + 0.8 * far.b);
+    vec3 tile = textureLod(_Tile, texel, 0.0).rgb;
+    tile.r = shoreOf(tile.r) - widening * (0.6 + 0.8 * far.b);
     tile.b *= uplands;
-    tile.g = mix(tile.g * ease(0.22, 0.42, chart.r), ease(0.62, 0.95, chart.r), smoothstep(195.0, 215.0, _CameraPosition.y));
+    tile.g = mix(tile.g * ease(0.22, 0.42, chart.r), ease(0.62, 0.95, chart.r), wooded);
 
     // Low graphics do without the woods' floor, the scree or the water's motion.
     float time = 0.0;
