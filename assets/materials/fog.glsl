@@ -74,9 +74,9 @@ vec4 fogOf(float mask, vec2 at, float time, float pixel)
 
 vec4 fogAt(vec2 at, float time, float pixel) { return fogOf(maskAround(at), at, time, pixel); }
 
-vec4 shadowOf(vec4 fog) { return vec4(0.1, 0.12, 0.25, 1.0) * (0.26 * fog.a); }
+vec4 shadowOf(float cover) { return vec4(0.1, 0.12, 0.25, 1.0) * (0.26 * cover); }
 
-vec4 shadowAt(vec2 at, float time, float pixel) { return shadowOf(fogAt(at + vec2(-3.0, 3.0), time, pixel)); }
+vec4 shadowAt(vec2 at, float time, float pixel) { return shadowOf(fogAt(at + vec2(-3.0, 3.0), time, pixel).a); }
 // shared: end
 
 #ifdef MASKED
@@ -146,19 +146,25 @@ void main()
     float pixel = max(0.2, length(dFdx(place)));
 #endif
 
-    // Amid unknown land the masks need not be asked. A veil's rim frays over half a league, so there its third halving tells.
-#ifdef MASKED
-    float around = textureLod(_FogAround, uv, _FogShade > 0.0 ? 1.0 + pixel : 0.0).a;
-    bool isWhole = around > 0.998;
+#ifdef SHADOW
+    // Only at the fog's rim is it neither 0 nor 1.
+    float cover = textureLod(_FogAround, uv, 0.0).a;
+    if (abs(cover - 0.5) < 0.498)
+        cover = fogAt(place + vec2(-3.0, 3.0), _Time, pixel).a;
+    fragColor = shadowOf(cover * (1.0 - _FogShade));
 #else
     bool isWhole = false;
+#ifdef MASKED
+    // Amid known or unknown land the masks need not be asked. The veil's rim frays the more widely, the more a pixel shows.
+    float around = textureLod(_FogAround, uv, ceil(_FogShade) * (1.0 + pixel)).a;
+    if (around + _FogShade == 0.0)
+    {
+        fragColor = vec4(0.0);
+        return;
+    }
+
+    isWhole = around > 0.998;
 #endif
-#ifdef SHADOW
-    vec4 shadow = shadowOf(vec4(1.0));
-    if (!isWhole)
-        shadow = around == 0.0 ? vec4(0.0) : shadowAt(place, _Time, pixel);
-    fragColor = shadow * (1.0 - _FogShade);
-#else
     vec4 fog = vec4(1.0);
     if (!isWhole || _FogShade < 1.0)
         fog = fogOf(isWhole ? Whole : maskAround(place), place, _Time, pixel);
