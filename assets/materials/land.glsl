@@ -117,12 +117,18 @@ vec3 dryGround(vec3 colour, vec3 tile, float ragged, float grain)
 
 vec3 tileGround(vec3 colour, vec3 tile, vec2 at, vec3 near, float grain, float pixel, float time)
 {
-    colour = dryGround(colour, tile, (near.g - 0.5) * 0.5 + grain * 0.5, grain);
-    float shore = (tile.r - 0.5) * 32.0 + (near.r - 0.5) * 2.2;
+    if (max(tile.g, tile.b) > 0.1)
+        colour = dryGround(colour, tile, (near.g - 0.5) * 0.5 + grain * 0.5, grain);
+
+    float shore = (tile.r - 0.5) * 32.0;
+    if (shore > 8.0 + 4.0 * pixel)
+        return colour;
+
+    shore += (near.r - 0.5) * 2.2;
     float beach = 0.3 + 1.3 * ease(0.35, 0.75, near.g) + pixel;
     float turf = shore - beach + grain * 1.2;
 
-    // Inland nothing of beach and sea is seen. Whatever reads a texture comes before that, since it needs its neighbours.
+    // Nothing of beach and sea is seen from here on. Whatever reads a texture comes before that, since it needs its neighbours.
     vec3 ripples = readWater(at / 17.0 + time * vec2(0.006, 0.003)).rgb;
     if (turf > max(2.4, 0.02 + pixel) && shore > pixel)
         return colour;
