@@ -237,7 +237,7 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
             return;
 
         var request = new MsgCL2GSGuildShopAddItemRequest { ShopItemId = (uint)goods.itemType, Count = (ulong)count };
-        Request<MsgGS2CLGuildShopAddItemReply>(request, reply =>
+        UnaskedPayment.Make(() => Request<MsgGS2CLGuildShopAddItemReply>(request, reply =>
         {
             if (reply.ErrorCode != 0)
                 return;
@@ -245,7 +245,7 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
             Tip.CreateTip(RestockedText, ItemTips.NameOf(item), count).Show();
             Alliance.SendQueryStoreRequest();
             AskForStock();
-        });
+        }));
     }
 }
 

@@ -56,8 +56,14 @@ public sealed class Alert : UIPopValue
     public Alert SetCurrencyRemind(
         Action<bool>? buttonEvent = null, long currency = 0, EnumCurrencyType currencyType = EnumCurrencyType.denar)
     {
-        m_content.Price = new AlertCurrencyRemind(buttonEvent, currency, currencyType);
+        m_content.Price = new AlertCurrencyRemind(Confirm, currency, currencyType);
         return this;
+
+        void Confirm(bool neverAgain)
+        {
+            UnaskedPayment.Note();
+            buttonEvent?.Invoke(neverAgain);
+        }
     }
 
     /// <summary>Shows a do-not-remind toggle; a click on the right button calls back with its state.</summary>
