@@ -48,7 +48,7 @@ public sealed class MessagePlace : UIComponent
     /// </summary>
     private static bool IsPlaceNamed => UI.s_shareCityView.IsActive || UI.s_createMainTroops.IsActive
         || FindMediator<TroopHUDMediator>()?.GetSelectHudUI() != null
-        || CoreUtils.uiManager.IsOnScreen(window => window.m_isClosePopView || window.maskStatus == EnumMaskStatus.kTouchCloseAlpha);
+        || CoreUtils.uiManager.IsOnScreen(window => window.IsPopUpOverMap);
 
     /// <summary>Its pages reach down to the lower edge.</summary>
     private static bool IsMallInFront =>
