@@ -61,6 +61,18 @@ public sealed unsafe partial class Window : IDisposable
 
     public int PixelHeight { get; private set; }
 
+    /// <summary>What it has when it fills the screen, in the units of <see cref="Screen"/>.</summary>
+    public Vector2 LargestSize
+    {
+        get
+        {
+            SDL_Rect display;
+            return !IsOffscreen && SDL_GetDisplayBounds(SDL_GetDisplayForWindow(_window), &display)
+                ? new Vector2(display.w, display.h)
+                : Screen.Size;
+        }
+    }
+
     /// <param name="whereLeft">Shows it as the player has left it the last time, and keeps how he leaves it.</param>
     public void Show(bool whereLeft)
     {
