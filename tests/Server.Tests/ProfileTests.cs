@@ -33,6 +33,13 @@ public class ProfileTests : WorldTest
         Assert.Equal(before, Enter().Notices);
     }
 
+    [Theory]
+    [InlineData("lvo", true)]
+    [InlineData("IVO", true)]
+    [InlineData("\u0406vo", true)]
+    [InlineData("Lvo", false)]
+    public void Nobody_can_pass_for_Ivo(string name, bool isAlike) => Assert.Equal(isAlike, NameLook.AreAlike("Ivo", name));
+
     [Fact]
     public void The_highest_power_outlasts_a_loss_and_a_restart_and_anybody_may_ask()
     {

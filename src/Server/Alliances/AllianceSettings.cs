@@ -92,7 +92,7 @@ internal static class AllianceSettings
         var config = turn.Tables.Config;
         Refusal.Unless(Fits(turn, name, Encoding.UTF8.GetByteCount(name), config.allianceNameMin, config.allianceNameMax),
             ErrorCode.KEcguildInvalidName);
-        Refusal.Unless(Alliances.All(turn).TrueForAll(other => NameLook.Of(other.Name) != NameLook.Of(name)),
+        Refusal.Unless(Alliances.All(turn).TrueForAll(other => !NameLook.AreAlike(other.Name, name)),
             ErrorCode.KEcguildRepeatName);
         return name;
     }
@@ -102,7 +102,7 @@ internal static class AllianceSettings
         var config = turn.Tables.Config;
         Refusal.Unless(Fits(turn, tag, tag.Length, config.allianceAbbreviationMin, config.allianceAbbreviationMax)
             && !tag.Contains(' '), ErrorCode.KEcguildInvalidShortName);
-        Refusal.Unless(Alliances.All(turn).TrueForAll(other => NameLook.Of(other.Tag) != NameLook.Of(tag)),
+        Refusal.Unless(Alliances.All(turn).TrueForAll(other => !NameLook.AreAlike(other.Tag, tag)),
             ErrorCode.KEcguildRepeatShortName);
         return tag;
     }

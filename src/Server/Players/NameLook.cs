@@ -40,13 +40,16 @@ internal static class NameLook
 
     private static readonly Dictionary<char, char> s_twins = Twins.Chunk(2).ToDictionary(pair => pair[0], pair => pair[1]);
 
-    /// <summary>The same for names that a reader would take for one.</summary>
-    public static string Of(string name) => string.Concat(name.Select(static letter => letter switch
+    /// <summary>Whether a reader would take one for the other.</summary>
+    public static bool AreAlike(string name, string other)
     {
-        >= (char)FullWidthA and <= (char)FullWidthZ => (char)(letter - FullWidth),
-        _ when char.IsDigit(letter) => (char)('0' + (int)char.GetNumericValue(letter)),
-        _ => s_twins.GetValueOrDefault(letter, letter),
-    })).ToUpperInvariant();
+        var (letters, others) = (Letters(name), Letters(other));
+        return letters.Equals(others, StringComparison.OrdinalIgnoreCase)
+            || Bars(letters).Equals(Bars(others), StringComparison.OrdinalIgnoreCase);
+
+        // A capital i and a small L are the same stroke.
+        static string Bars(string text) => text.Replace('I', '|').Replace('l', '|');
+    }
 
     /// <summary>Whether all of it can be seen and was written in the one usual way.</summary>
     public static bool IsPlain(string name)
@@ -73,6 +76,13 @@ internal static class NameLook
 
         return true;
     }
+
+    private static string Letters(string name) => string.Concat(name.Select(static letter => letter switch
+    {
+        >= (char)FullWidthA and <= (char)FullWidthZ => (char)(letter - FullWidth),
+        _ when char.IsDigit(letter) => (char)('0' + (int)char.GetNumericValue(letter)),
+        _ => s_twins.GetValueOrDefault(letter, letter),
+    }));
 
     private static bool IsIn((int First, int Last)[] ranges, Rune rune) =>
         Array.Exists(ranges, range => rune.Value >= range.First && rune.Value <= range.Last);

@@ -32,9 +32,8 @@ internal sealed class PlayerNames(string contentFolder)
 
         var bearer = BearerOf(turn.Db, name);
         Refusal.Unless(bearer == null || (bearer.Id == turn.Player.Id && bearer.Name != name), ErrorCode.KEcnameExisted);
-        var look = NameLook.Of(name);
         Refusal.Unless(turn.Db.QueryScalars<string>("select Name from players where Id != ?", turn.Player.Id)
-            .TrueForAll(other => NameLook.Of(other) != look), ErrorCode.KEcnameExisted);
+            .TrueForAll(other => !NameLook.AreAlike(other, name)), ErrorCode.KEcnameExisted);
     }
 
     /// <summary>Whether it has only allowed characters, and no banned word. This holds for the names of alliances too.</summary>

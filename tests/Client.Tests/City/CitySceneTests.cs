@@ -63,7 +63,7 @@ public class CitySceneTests : PlayerTest
         GameLoop.SetFocus(true);
 
         Assert.Equal(lifted, Picture);
-        Assert.Equal(Store, Town.SelectedBuilding);
+        Assert.True(Town.IsSelectBuildCanMove());
         Driver.Release();
     }
 
@@ -94,13 +94,13 @@ public class CitySceneTests : PlayerTest
         Send(CmdConstant.CreateTempBuildYes);
         Driver.Pause(0.5);
         Assert.Single(replies);
-        Assert.True(Town.SelectedBuilding is { type: Farm, IsConfirmed: false } && Town.IsSelectBuildCanMove());
+        Assert.True(Town.tempBuildingInfoEntity is { type: Farm, IsConfirmed: false } && Town.IsSelectBuildCanMove());
 
         Reconnect();
 
         Assert.Equal(before, Picture);
         Driver.Tap(PointOf(Middle(Store)));
-        Assert.Equal(Store, Town.SelectedBuilding);
+        Driver.Expect("UI_Pop_BuildingMenu", City.GetBuldingObjDataByType(Storage)!.name);
     }
 
     [Fact]
@@ -158,7 +158,6 @@ public class CitySceneTests : PlayerTest
         Send(CmdConstant.ShowBuildingMenu, Store);
         Driver.Pause(1.5);
 
-        Assert.Equal(Store, Town.SelectedBuilding);
         Driver.Expect("UI_Pop_BuildingMenu", City.GetBuldingObjDataByType(Storage)!.name);
         Assert.True(Global<GlobalViewLevelMediator>().IsInCity() && Eye.canDrag);
     }

@@ -11,7 +11,7 @@ public abstract class MailTest : ModelTest
 
     protected static EmailProxy Box => Proxy<EmailProxy>();
 
-    protected static void UseServer(string address) => Proxy<NetProxy>().SaveLoginInfo(address, 1, "", "", "", 0);
+    protected static void UseServer(string address, int port = 1) => Proxy<NetProxy>().SaveLoginInfo(address, port, "", "", "", 0);
 
     protected static MailInfo Mail(ulong id, MailType type, IMessage body) =>
         new() { Id = id, MailType = (uint)type, Content = Any.Pack(body) };

@@ -21,6 +21,10 @@ public sealed class MailboxTests : MailTest
         Assert.Equal([1L, 2, 4], Box.GetEmails.Keys.Order());
         Assert.Equal([4L], Box.RedPointsIndex);
         Assert.Equal([3ul], Enter(changed, Letter(3)));
+
+        // Another server of the same host has other mails of these numbers.
+        UseServer("10.0.0.1", port: 2);
+        Assert.Equal([3ul], Enter(Letter(3)));
     }
 
     [Fact]

@@ -73,7 +73,7 @@ public class StackTests : WindowTest
         UIInfo[] popUps = [Window("P", UI.s_popWinPop), Window("Q", UI.s_popWinPop)];
         popUps[0].m_isClosePopView = popUps[1].m_isClosePopView = true;
         Open(popUps);
-        Manager.SetGuideStatus(duringGuide);
+        Manager.SetGuideStatus(this, duringGuide);
 
         Manager.ShowUI(Window("A", layer == UILayer.WindowLayer ? UI.s_popWin : UI.s_popWinPop, mask));
 
@@ -96,7 +96,9 @@ public class StackTests : WindowTest
         var exits = 0;
         Manager.SetExitGame(() => exits++);
         Open(older, window);
-        Manager.SetGuideStatus(situation == "guide");
+        Manager.SetGuideStatus(this, situation == "guide");
+        Manager.SetGuideStatus(window, true);
+        Manager.SetGuideStatus(window, false);
 
         PressBack();
 

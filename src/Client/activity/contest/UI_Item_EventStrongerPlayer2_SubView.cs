@@ -36,7 +36,7 @@ public partial class UI_Item_EventStrongerPlayer2_SubView
     protected override void BindEvent()
     {
         HearProgress();
-        Hear<MsgGS2CLRankQueryRankBoardReply>(ShowOwnRank, nameof(MsgGS2CLRankQueryRankBoardReply));
+        HearBoards(board => !IsOver && board == Events.curStageId_StrongPlayer, ShowOwnRank);
         Hear<MsgCL2GSQueryCommandRanksRequestReply>(ShowStageRanks, nameof(MsgCL2GSQueryCommandRanksRequestReply));
     }
 
@@ -122,11 +122,6 @@ public partial class UI_Item_EventStrongerPlayer2_SubView
 
     private void ShowOwnRank(MsgGS2CLRankQueryRankBoardReply board)
     {
-        // The panel asks whenever it is drawn.
-        board.IsHandled = true;
-        if (IsOver || board.RankBoardId != Events.curStageId_StrongPlayer || board.ErrorCode != 0)
-            return;
-
         m_lbl_myRank_LanguageText.Set(RankText, board.SelfRank == 0 ? RankLooks.Dash : $"{board.SelfRank}");
         m_lbl_myScore_LanguageText.Set(ScoreText, ClientUtils.FormatComma((long)board.SelfScore));
     }

@@ -1,4 +1,5 @@
 using Engine.UI;
+using Protomsg;
 
 namespace Client;
 
@@ -77,6 +78,20 @@ public abstract class EventPanel : UI_SubView, IEventPanel
             if (MenuData != null && (notification.Body is TBody || typeof(TBody) == typeof(object)))
                 handle((notification.Body as TBody)!);
         });
+
+    /// <summary>
+    /// For the boards that the panel asks for whenever it is drawn. That one is refused is news only to whoever has opened the ranking.
+    /// </summary>
+    protected void HearBoards(Predicate<uint> isOwn, Action<MsgGS2CLRankQueryRankBoardReply> show) => Hear<MsgGS2CLRankQueryRankBoardReply>(
+        board =>
+        {
+            if (!isOwn(board.RankBoardId))
+                return;
+
+            board.IsHandled = !UI.s_activityRankPop.IsOpen;
+            if (board.ErrorCode == 0)
+                show(board);
+        }, nameof(MsgGS2CLRankQueryRankBoardReply));
 
     /// <summary>The tasks, what can be claimed first.</summary>
     protected static void ShowTasks(ListView list, ActivityScheduleData progress, bool isExpire)

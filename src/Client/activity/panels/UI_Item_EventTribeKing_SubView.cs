@@ -26,13 +26,15 @@ public partial class UI_Item_EventTribeKing_SubView
 
     private uint AllianceBoard => (uint)Events.GetAllianceRankId(Scored.id);
 
+    private uint[] Boards => IsAlliance ? [AllianceBoard] : [(uint)Scored.id, AllianceBoard];
+
     private UI_Item_EventTribeKingBox_SubView[] Boxes => field ??=
         [m_UI_Item_EventTribeKingBox1, m_UI_Item_EventTribeKingBox2, m_UI_Item_EventTribeKingBox3, m_UI_Item_EventTribeKingBox4];
 
     protected override void BindEvent()
     {
         HearProgress();
-        Hear<MsgGS2CLRankQueryRankBoardReply>(OnNewRankData, nameof(MsgGS2CLRankQueryRankBoardReply));
+        HearBoards(board => Boards.Contains(board), OnNewRankData);
     }
 
     protected override void Draw()
@@ -67,7 +69,7 @@ public partial class UI_Item_EventTribeKing_SubView
         m_behaviorList = [.. boxes.OrderBy(box => box.Count)];
         RefreshBox();
         m_rankDatas.Clear();
-        foreach (var board in IsAlliance ? [AllianceBoard] : new[] { (uint)Scored.id, AllianceBoard })
+        foreach (var board in Boards)
             Events.SendChargeIntoEnemyAndAllianceRankRequest((int)board, (int)RankBoardType.KRankBoardTypeActivity);
     }
 
@@ -78,11 +80,6 @@ public partial class UI_Item_EventTribeKing_SubView
     /// <summary>Draws when all boards that were asked for are there.</summary>
     private void OnNewRankData(MsgGS2CLRankQueryRankBoardReply board)
     {
-        // The panel asks whenever it is drawn.
-        board.IsHandled = true;
-        if (board.ErrorCode != 0 || (board.RankBoardId != AllianceBoard && (IsAlliance || board.RankBoardId != Scored.id)))
-            return;
-
         m_rankDatas[board.RankBoardId] = board;
         if (!m_rankDatas.TryGetValue(AllianceBoard, out var alliance))
             return;

@@ -112,7 +112,7 @@ public sealed class ChatProxy : GameProxy
     public ChatContact GetOrCreateTempPrivateContact(long partnerId, EnumChatInfoQueryStatus status, int unreadCount) =>
         m_conversations.GetOpened(partnerId, status, unreadCount);
     public void AddNewContact(ChatContact contact) => m_conversations.Add(contact);
-    public void RemoveContact(ChatContact contact) => m_conversations.Remove(contact);
+    public void RemoveContact(ChatContact contact) => m_conversations.Delete(contact);
     public void CheckContactLimit(ChatType type, int limit) => m_conversations.KeepWithin(type, limit);
 
     // What comes

@@ -126,21 +126,12 @@ internal sealed class Conversations(RefusedLines refused)
         Notify(CmdConstant.UpdateChatContact);
     }
 
-    /// <summary>A private talk goes; the alliance's channel is only emptied.</summary>
-    public void Remove(ChatContact contact)
+    /// <summary>What was said in a private talk does not come back with its next line.</summary>
+    public void Delete(ChatContact contact)
     {
-        if (PrivateList.Remove(contact))
-        {
+        if (contact.channelType == KChatPrivate)
             contact.MarkDeleted();
-            refused.Remove(contact);
-            All.Remove(contact);
-            Private.Remove(contact.rid);
-        }
-
-        if (contact.channelType is KChatPrivate or KChatGuild)
-            contact.ClearData();
-        Notify(CmdConstant.DeleteChatContact);
-        Notify(CmdConstant.UpdateChatRedDot, contact.channelType);
+        Remove(contact);
     }
 
     /// <summary>Drops private talks from the end of the list, those that are pinned or unread only when nothing else is left.</summary>
@@ -153,6 +144,22 @@ internal sealed class Conversations(RefusedLines refused)
         var sorted = PrivateList.Order(Comparer<ChatContact>.Create(Compare));
         sorted.Reverse().OrderBy(each => each.isTop < 0 || each.GetUnreadCountWithoutNoDisturb() > 0 || each.IsHide())
             .Take(excess).ToList().ForEach(Remove);
+    }
+
+    /// <summary>A private talk goes; the alliance's channel is only emptied.</summary>
+    private void Remove(ChatContact contact)
+    {
+        if (PrivateList.Remove(contact))
+        {
+            refused.Remove(contact);
+            All.Remove(contact);
+            Private.Remove(contact.rid);
+        }
+
+        if (contact.channelType is KChatPrivate or KChatGuild)
+            contact.ClearData();
+        Notify(CmdConstant.DeleteChatContact);
+        Notify(CmdConstant.UpdateChatRedDot, contact.channelType);
     }
 
     private void OpenChannel(ChatContact contact)

@@ -69,8 +69,6 @@ public sealed class CityGlobalMediator : GameMediator
 
     public CityLayout Layout => m_models.Layout;
 
-    public CityBuildingInfo? SelectedBuilding => m_focus.Selected;
-
     /// <inheritdoc cref="BuildingFocus.IsBlocked"/>
     public bool IsGridUsed => m_focus.IsBlocked;
 

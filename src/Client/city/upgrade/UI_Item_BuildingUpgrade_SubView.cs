@@ -7,14 +7,23 @@ public partial class UI_Item_BuildingUpgrade_SubView
 {
     private const int LevelText = 180306;
 
-    /// <summary>A tap on a cost offers its packs.</summary>
-    public void ShowCosts(List<BuildingCost> costs) => m_UI_Model_ResourcesConsume.Repeat(costs.Count, (cell, i) =>
+    /// <summary>What a cost's icon and the gaps beside its number take.</summary>
+    private const float CostIcon = 50;
+
+    /// <summary>A tap on a cost offers its packs. The cells are as wide as the longest cost, so that all of them stand in the middle.</summary>
+    public void ShowCosts(List<BuildingCost> costs)
     {
-        var cost = costs[i];
-        cell.gameObject.Name = cost.Name;
-        cell.SetResourcesConsume(cost.Icon, cost.Amount, cost.IsEnough);
-        cell.m_btn_btn_GameButton.OnClick(cost.Packs == null ? null : () => UI.s_AddRes.Show(cost.Packs));
-    });
+        var width = 0f;
+        m_UI_Model_ResourcesConsume.Repeat(costs.Count, (cell, i) =>
+        {
+            var cost = costs[i];
+            cell.gameObject.Name = cost.Name;
+            cell.SetResourcesConsume(cost.Icon, cost.Amount, cost.IsEnough);
+            cell.m_btn_btn_GameButton.OnClick(cost.Packs == null ? null : () => UI.s_AddRes.Show(cost.Packs));
+            width = Math.Max(width, cell.m_lbl_languageText_LanguageText.PreferredWidth);
+        });
+        m_img_resBg_GridLayoutGroup.CellSize = m_img_resBg_GridLayoutGroup.CellSize with { X = width + CostIcon };
+    }
 
     /// <summary>Without any, the buttons are shown.</summary>
     public void ShowRequirements(List<(EnumCityBuildingType Type, int Level)> unmet, Action<EnumCityBuildingType> go)

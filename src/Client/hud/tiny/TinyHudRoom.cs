@@ -30,7 +30,7 @@ internal sealed class TinyHudRoom
 
     private readonly List<Claim> m_claims = [];
     private readonly List<Claim> m_settled = [];
-    private readonly List<Rect> m_controls = [], m_names = [], m_portraits = [];
+    private readonly List<Rect> m_controls = [], m_names = [], m_portraits = [], m_plates = [];
     private readonly List<(Rect Place, float Z)> m_buildings = [];
     private readonly Dictionary<long, int> m_cities = [];
     private readonly Dictionary<long, LodPopDataContent> m_seats = [];
@@ -70,13 +70,17 @@ internal sealed class TinyHudRoom
             claim.View.MakeWay(claim.Data, !isFree);
             if (!isFree && claim.View is TinyHudIcon)
                 faded = claim.Data;
+            if (isFree && claim.View is (TinyHudCityHud_1 or TinyHudGuildBuildHud_1 or TinyHudStrongHoldHud))
+                m_plates.Add(claim.Place);
         }
 
+        Global<TroopHUDMediator>().KeepNamesClear(m_plates);
         m_claims.Clear();
         m_settled.Clear();
         m_controls.Clear();
         m_names.Clear();
         m_portraits.Clear();
+        m_plates.Clear();
         m_buildings.Clear();
     }
 

@@ -59,10 +59,8 @@ internal static class AccountQuestions
             return;
         }
 
-        CoreUtils.uiManager.SetGuideStatus(true);
         AskAboutBan(100111, confirmed =>
         {
-            CoreUtils.uiManager.SetGuideStatus(false);
             if (confirmed)
                 LeaveBannedAccount(kind);
             else

@@ -3,9 +3,9 @@ namespace Client;
 /// <summary>Offers the route of the session that has ended, which is the window's data, and the way to the others.</summary>
 public sealed class UI_Win_LoginMainMediator(SceneObject go) : WindowMediator<UI_Win_LoginMainView>(go)
 {
-    public override void WinFocus() => CoreUtils.uiManager.SetGuideStatus(true);
+    public override void WinFocus() => CoreUtils.uiManager.SetGuideStatus(this, true);
 
-    public override void WinClose() => CoreUtils.uiManager.SetGuideStatus(false);
+    public override void WinClose() => CoreUtils.uiManager.SetGuideStatus(this, false);
 
     private TessivLoginType Route => (TessivLoginType)view.data!;
 

@@ -69,21 +69,11 @@ public sealed class HotfixInstaller : TSingleton<HotfixInstaller>
     }
 
     /// <summary>The fault may lie in the hot fix or its server, so the player can also go on without it until the next login.</summary>
-    private static void AskForRetry(int textId)
-    {
-        // The back key is off meanwhile, since closing the alert would leave the chain waiting.
-        CoreUtils.uiManager.SetGuideStatus(true);
-        Alert.CreateAlert(textId)
-            .SetRightButton(() => Resume(CmdConstant.HotfixUpteCheck), Text(RetryText))
-            .SetLeftButton(() => Resume(CmdConstant.MaintainCheck), Text(SkipText))
-            .Show();
-    }
-
-    private static void Resume(Note step)
-    {
-        CoreUtils.uiManager.SetGuideStatus(false);
-        Notify(step);
-    }
+    private static void AskForRetry(int textId) => Alert.CreateAlert(textId)
+        .SetRightButton(() => Notify(CmdConstant.HotfixUpteCheck), Text(RetryText))
+        .SetLeftButton(() => Notify(CmdConstant.MaintainCheck), Text(SkipText))
+        .CanAndroidBack(false)
+        .Show();
 
     private static bool TryPatch(Job job, string patchFile)
     {

@@ -18,16 +18,13 @@ public sealed class UI_Win_MainTainMediator(SceneObject go) : WindowMediator<UI_
 
     private TimeSpan Rest => (m_serverConfig?.update?.isMaintain?.endAt ?? default) - LoginRules.Now;
 
-    public override void WinFocus() => CoreUtils.uiManager.SetGuideStatus(true);
+    public override void WinFocus() => CoreUtils.uiManager.SetGuideStatus(this, true);
 
     public override void WinClose()
     {
         StopTimers();
-        CoreUtils.uiManager.SetGuideStatus(false);
+        CoreUtils.uiManager.SetGuideStatus(this, false);
     }
-
-    // A login window that is still fading out clears the guide status, so that alone does not keep this one open.
-    public override bool onMenuBackCallback() => true;
 
     internal static string FormatRest(TimeSpan rest) => rest.Days < 1
         ? rest.ToString(@"hh\:mm\:ss", CultureInfo.InvariantCulture)

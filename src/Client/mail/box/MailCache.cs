@@ -63,6 +63,7 @@ public sealed class MailCache
         m_connection.EnableWriteAheadLogging();
         m_connection.Execute("pragma synchronous = normal");
         m_connection.Execute("create table if not exists MailCacheItem (Id bigint primary key not null, Data blob)");
+        LeaveToServer(m_connection, Proxy<NetProxy>());
     }
 
     public void DeInitialize()
@@ -103,6 +104,18 @@ public sealed class MailCache
     }
 
     public void ClearCache() => Connection.DropTable<MailCacheItem>();
+
+    /// <summary>The file is named by the address alone, and another server there has other mails of the same numbers.</summary>
+    private static void LeaveToServer(SQLiteConnection cache, NetProxy net)
+    {
+        var port = cache.ExecuteScalar<int>("pragma user_version");
+        if (net.StoredSuffix.Length == 0 || port == net.MServerPort)
+            return;
+
+        if (port != 0)
+            cache.Execute("delete from MailCacheItem");
+        cache.Execute($"pragma user_version = {net.MServerPort}");
+    }
 
     private static MailCacheItem RowOf(EmailInfo mail) => new() { Id = mail.emailIndex, Data = mail.MailInfo.ToByteArray() };
 

@@ -56,7 +56,10 @@ internal sealed class MailOperations(MailStore store)
     {
         IsWaiting = false;
         if (reply.ErrorCode != 0)
+        {
+            MarkReadMeanwhile();
             return;
+        }
 
         var effects = Effects.None;
         store.Cache.Batch(reply.SuccessIds, done => effects |= Apply(done, reply.OpeartorTime));

@@ -1,3 +1,5 @@
+using Engine.UI;
+
 namespace Client;
 
 /// <summary>The window in which a new march gets its heroes and soldiers. It is opened with an <see cref="OpenPanelData"/>.</summary>
@@ -5,8 +7,6 @@ public sealed class UI_Win_CreateArmyMediator(SceneObject go) : WindowMediator<U
 {
     private const string GuideEffect = "UI_10009";
     private const int FingerFromAbove = 6;
-
-    private static readonly Vector2 s_pointingMargin = new(28, 12);
 
     private MarchDraft m_draft = null!;
     private MarchDispatch m_dispatch = null!;
@@ -85,13 +85,15 @@ public sealed class UI_Win_CreateArmyMediator(SceneObject go) : WindowMediator<U
         if (line.IsMissing())
             return;
 
-        (m_funcGuideEffect = effect).SetParent(line.Object);
+        // On the plate's exclamation mark it leaves the words free.
+        var mark = view.m_Img_caveat_Image.Object.Find("img_icon")!;
+        (m_funcGuideEffect = effect).SetParent(mark);
         effect.Find("img_hand")?.SetActive(false);
-        (effect.LocalPosition, effect.LocalScale) = (new Vector3(-line.PreferredWidth / 2, 0, 0), Vector3.One);
+        (effect.LocalPosition, effect.LocalScale) = (new Vector3(mark.Rect()!.Rect.Center, 0), Vector3.One);
         UIHelper.ShowFinger(new FingerTargetParam
         {
             AreaTarget = line.Object, IsAutoClose = false, IsClickClose = false, ArrowDirection = FingerFromAbove, IsUseRect = true,
-            AreaRect = new Vector2(line.PreferredWidth, line.PreferredHeight) + s_pointingMargin,
+            AreaRect = view.m_Img_caveat_Image.RectTransform.Size,
         });
     });
 

@@ -77,6 +77,13 @@ public sealed class TroopHUDMediator : GameMediator
     /// <summary>The places of the fighting marches' portraits, with their names, on the canvas.</summary>
     internal void AddPortraits(List<Rect> found) => m_fights.AddPortraits(found);
 
+    /// <param name="plates">The names of cities and buildings, on the canvas.</param>
+    internal void KeepNamesClear(List<Rect> plates)
+    {
+        foreach (var label in m_labels.Values)
+            label.KeepNameClear(plates);
+    }
+
     internal FightUiHudView? PanelOf(long id) => m_fights.PanelOf(id);
 
     protected override void Listen()

@@ -13,7 +13,8 @@ internal sealed class TroopStateHud
     private readonly HUDUI m_hud;
     private readonly FogSystemMediator? m_fog = FindMediator<FogSystemMediator>();
     private UI_Pop_WorldArmyStateView? m_view;
-    private bool m_isWanted = true;
+    private bool m_isWanted = true, m_isNameCovered;
+    private float m_nameWidth;
 
     public TroopStateHud(MovingLandObjData march)
     {
@@ -69,8 +70,27 @@ internal sealed class TroopStateHud
 
         var isNameless = IsOwn && !Proxy<GuideProxy>().IsCompletedByStage(Data.Config.guideHideCityName);
         label.text = isNameless ? Text(YourTroop) : TroopNames.OfOwner(m_march);
-        label.SetVisible(!IsOwn || !(TroopNames.IsExpedition || TroopHelp.IsHaveState(m_march.armyStatus, BATTLEING)));
+        m_nameWidth = label.PreferredWidth;
+        ShowName();
         UpdateTroopHudUIColor();
+    }
+
+    /// <summary>The name gives way to the plate of a city or a building that the march passes.</summary>
+    public void KeepNameClear(List<Rect> plates)
+    {
+        if (m_view?.m_pl_stateName_LanguageText.RectTransform is not { } label || !m_hud.IsActive)
+            return;
+
+        var (middle, size) = (m_hud.rectTran!.AnchoredPosition + label.AnchoredPosition, new Vector2(m_nameWidth, label.Height));
+        var place = new Rect(middle - (size / 2), size);
+        var isCovered = false;
+        foreach (var plate in plates)
+            isCovered |= plate.Overlaps(place);
+        if (isCovered == m_isNameCovered)
+            return;
+
+        m_isNameCovered = isCovered;
+        ShowName();
     }
 
     public void UpdateTroopHudUIColor()
@@ -92,6 +112,9 @@ internal sealed class TroopStateHud
         SetTroopHudActive(m_isWanted);
         OnUpdateTroopHudState();
     }
+
+    private void ShowName() => m_view!.m_pl_stateName_LanguageText.SetVisible(
+        !m_isNameCovered && !(IsOwn && (TroopNames.IsExpedition || TroopHelp.IsHaveState(m_march.armyStatus, BATTLEING))));
 
     private void HideInFog()
     {

@@ -14,18 +14,17 @@ public sealed class UI_Win_AgreementMediator(SceneObject go) : WindowMediator<UI
     private TessivAssignedAgreements? m_assignedAgreements;
     private bool m_isClosed;
 
-    // The guide status keeps the back key from closing the window. The guide for newcomers may have it already, and keeps it.
+    // The guide status keeps the back key from closing the window.
     public override void WinFocus()
     {
         if (m_signingFile != null)
-            CoreUtils.uiManager.SetGuideStatus(true);
+            CoreUtils.uiManager.SetGuideStatus(this, true);
     }
 
     public override void WinClose()
     {
         m_isClosed = true;
-        if (m_signingFile != null)
-            CoreUtils.uiManager?.SetGuideStatus(GuideLimits.RulesScreen);
+        CoreUtils.uiManager?.SetGuideStatus(this, false);
     }
 
     public void SetBtnEnable(bool enable) => view.m_UI_btnOK.Enable(enable);

@@ -97,7 +97,13 @@ public partial class UI_Item_PlayerPowerInfo_SubView
         SetVIPLevelText();
     }
 
-    private void ShowName() => m_lbl_name_LanguageText.text = Player.PlayerName;
+    /// <summary>A long name gets smaller; one that is too long even then loses its end.</summary>
+    private void ShowName()
+    {
+        var label = m_lbl_name_LanguageText;
+        var gain = label.RectTransform.Width * (((float)label.FontSize / label.MinSize) - 1);
+        UIHelper.SetTextWithEllipsis(label, Player.PlayerName, fontStrLength: -(int)gain);
+    }
 
     private void SetVIPLevelText()
     {

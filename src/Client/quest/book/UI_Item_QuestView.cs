@@ -93,7 +93,7 @@ public partial class UI_Item_QuestView
             if (index < rewards.Count)
                 cell.Show(rewards[index]);
             else if (ActivityPoints is { } points)
-                cell.Show(points, task.taskDailyDefine!.score);
+                cell.ShowPoints(points, task.taskDailyDefine!.score);
         });
     }
 }

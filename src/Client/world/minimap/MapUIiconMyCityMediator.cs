@@ -31,6 +31,11 @@ public sealed class MapUIiconMyCityMediator : GameMediator
         m_icon.Clear();
     }
 
+    /// <summary>Whether the mark, its arrow or its label touches that part of the screen.</summary>
+    public bool Covers(RectTransform area) => m_subView is { } mark && mark.gameObject.OrNull()?.ActiveInHierarchy == true
+        && Array.Exists([mark.m_img_arrow_PolygonImage.RectTransform, mark.m_img_bg_PolygonImage.RectTransform],
+            part => part.BoundsIn(Layer).Overlaps(area.BoundsIn(Layer)));
+
     public void SetCurViewPos()
     {
         if (m_subView == null || m_subView.gameObject.IsMissing())

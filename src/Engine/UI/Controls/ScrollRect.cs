@@ -113,8 +113,9 @@ public partial class ScrollRect : UIComponent, IDragSetupTarget, IBeginDragTarge
             _turned = _isStrokeDone ? 0 : _turned + e.ScrollDelta.Y;
             if (MathF.Abs(_turned) >= 1)
             {
-                _isStrokeDone = true;
-                WheelTurned(Math.Sign(_turned));
+                var stroke = Math.Sign(_turned);
+                (_isStrokeDone, _turned) = (true, 0);
+                WheelTurned(stroke);
             }
 
             return;

@@ -115,7 +115,7 @@ public sealed class GuideGlobalMediator : GameMediator
         m_staging.Begin(stage);
         GuideProxy.IsGuidingShieldMapObject = stage < (int)EnumNewbieGuide.CreateScoutCamp;
         GuideProxy.IsGuideing = true;
-        CoreUtils.uiManager.SetGuideStatus(true);
+        CoreUtils.uiManager.SetGuideStatus(this, true);
         m_screen.Create();
         WorldMainCamera.Instance?.Hold(this, CameraGesture.Drag | CameraGesture.Zoom);
         StartProcessGuide();
@@ -140,7 +140,7 @@ public sealed class GuideGlobalMediator : GameMediator
         SwitchOff();
         m_screen.Free();
         Notify(CmdConstant.GuideFinished);
-        CoreUtils.uiManager.SetGuideStatus(false);
+        CoreUtils.uiManager.SetGuideStatus(this, false);
     }
 
     private void ForceClose()
@@ -159,8 +159,7 @@ public sealed class GuideGlobalMediator : GameMediator
     private void ClearData()
     {
         GuideManager.Instance.ClearData();
-        if (GuideProxy.IsGuideing)
-            CoreUtils.uiManager?.SetGuideStatus(false);
+        CoreUtils.uiManager?.SetGuideStatus(this, false);
         SwitchOff();
         m_screen.Remove();
     }

@@ -14,7 +14,8 @@ public sealed class SceneFoot : Component
     protected override void OnStart()
     {
         (m_scene, m_parent) = (Get<Image>()!, Object.Parent!.Rect()!);
-        (m_rows, m_edge) = (m_parent.Object.GetInChildren<ListView>(includeInactive: true)?.listContainer, Object.Find("img_edge")?.Rect());
+        m_rows = m_parent.Object.GetInChildren<ScrollRect>(includeInactive: true)?.Content;
+        m_edge = Object.Find("img_edge")?.Rect();
     }
 
     protected override void OnLateUpdate()

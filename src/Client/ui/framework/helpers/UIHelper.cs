@@ -27,7 +27,6 @@ public static partial class UIHelper
         {
             if (neverAgain)
                 PersonalSettings.SwitchOff(EnumClientSettingType.GemUseConfirm);
-            UnaskedPayment.Note();
             confirmCallback?.Invoke();
         }
     }

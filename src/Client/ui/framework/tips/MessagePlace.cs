@@ -14,6 +14,9 @@ public sealed class MessagePlace : UIComponent
     /// <summary>The middle of the mall's head, between its title and the gems, under the screen's upper edge.</summary>
     private const float MallHead = 50;
 
+    /// <summary>How far down a place's name leaves the mark that points home, and the band, uncovered.</summary>
+    private const float BelowMark = 98;
+
     private static readonly Vector2 s_lowerEdge = new(0.5f, 0), s_upperEdge = new(0.5f, 1);
     private static readonly List<MessagePlace> s_shown = [];
 
@@ -26,6 +29,7 @@ public sealed class MessagePlace : UIComponent
     public MessageKind kind;
 
     private Vector2 m_anchor, m_position;
+    private bool m_isBelowMark;
 
     public static bool IsWindowOpen => CoreUtils.uiManager?.IsOnScreen(CoversTheTop) == true;
 
@@ -44,7 +48,7 @@ public sealed class MessagePlace : UIComponent
     /// </summary>
     private static bool IsPlaceNamed => UI.s_shareCityView.IsActive || UI.s_createMainTroops.IsActive
         || FindMediator<TroopHUDMediator>()?.GetSelectHudUI() != null
-        || CoreUtils.uiManager.IsOnScreen(window => window.m_isClosePopView || window.maskStatus == EnumMaskStatus.kTouchCloseAlpha);
+        || CoreUtils.uiManager.IsOnScreen(window => window.IsPopUpOverMap);
 
     /// <summary>Its pages reach down to the lower edge.</summary>
     private static bool IsMallInFront =>
@@ -72,7 +76,7 @@ public sealed class MessagePlace : UIComponent
         else if (isLineNeeded)
             Put(s_lowerEdge, new Vector2(0, RectTransform.Height * RectTransform.Pivot.Y));
         else
-            Put(m_anchor, m_position + BesideChat());
+            Put(m_anchor, m_position + BesideChat() - new Vector2(0, StandsBelowMark() ? BelowMark : 0));
     }
 
     private static bool LiesOver(UIInfo window, UIInfo other) => window.info.layer == other.info.layer
@@ -95,6 +99,10 @@ public sealed class MessagePlace : UIComponent
         var isLeft = chat.AnchorMin.X < 0.5f;
         return new Vector2((isLeft ? chat.Width : -chat.Width) / 2, 0);
     }
+
+    /// <summary>It does not move up again while it is read.</summary>
+    private bool StandsBelowMark() => m_isBelowMark = m_isBelowMark || (kind == MessageKind.Place
+        && Object.GetInChildren<LanguageText>() is { } name && FindMediator<MapUIiconMyCityMediator>()?.Covers(name.RectTransform) == true);
 
     private void Put(Vector2 anchor, Vector2 position) => RectTransform.Set(anchor, anchor, position, RectTransform.SizeDelta);
 

@@ -88,8 +88,8 @@ public interface IUIManager : IModule
     /// <summary>Gives the back key to the newest window; false if that leaves it unused.</summary>
     bool PopLastWindowView();
 
-    /// <summary>While the guide runs, the back key is ignored and the map's pop-ups stay open.</summary>
-    void SetGuideStatus(bool isGuide);
+    /// <summary>While any owner has it on, as the guide does, the back key is ignored and the map's pop-ups stay open.</summary>
+    void SetGuideStatus(object owner, bool isGuide);
 
     void AddUIPopStack(UIPopValue ui);
 

@@ -92,6 +92,9 @@ public sealed class UIInfo
     /// <summary>Loaded and not hidden.</summary>
     public bool IsActive => uiObj.Exists() && uiObj.Active;
 
+    /// <summary>It stands beside what has been tapped, and leaves the rest of the map to be seen.</summary>
+    public bool IsPopUpOverMap => m_isClosePopView || maskStatus == EnumMaskStatus.kTouchCloseAlpha;
+
     /// <summary>Its closing clip is playing.</summary>
     public bool IsClosing => gameView.Exists() && gameView.IsAniCloseing;
 

@@ -16,8 +16,8 @@ public sealed class UIManager : Module, IUIManager
     private readonly TouchAreas m_touchAreas;
     private readonly FrameActions m_updates = new();
     private readonly FrameActions m_lateUpdates = new();
+    private readonly HashSet<object> m_guides = [];
 
-    private bool m_isGuideStatus;
     private Func<UIInfo, Action?, object?, bool>? m_checkIsLoadingWait;
 
     public UIManager()
@@ -37,6 +37,8 @@ public sealed class UIManager : Module, IUIManager
 
     public bool IsOpenDrawUITouchArea => m_touchAreas.IsOn;
 
+    private bool IsGuided => m_guides.Count > 0;
+
     public override void Init()
     {
         m_root.Init();
@@ -46,7 +48,7 @@ public sealed class UIManager : Module, IUIManager
 
     public override void Update()
     {
-        if (m_backKey.Update(m_isGuideStatus))
+        if (m_backKey.Update(IsGuided))
             m_updates.Run();
     }
 
@@ -101,7 +103,7 @@ public sealed class UIManager : Module, IUIManager
 
     public void CloseNoMaskPopView()
     {
-        if (!m_isGuideStatus)
+        if (!IsGuided)
             m_closing.CloseAtOnce(IsShownMapPopUp);
     }
 
@@ -142,7 +144,13 @@ public sealed class UIManager : Module, IUIManager
 
     public void SetExitGame(Action? action) => m_backKey.GameExit = action;
 
-    public void SetGuideStatus(bool isGuide) => m_isGuideStatus = isGuide;
+    public void SetGuideStatus(object owner, bool isGuide)
+    {
+        if (isGuide)
+            m_guides.Add(owner);
+        else
+            m_guides.Remove(owner);
+    }
 
     public bool PopLastWindowView() => m_backKey.PopLastWindow();
 
@@ -182,7 +190,7 @@ public sealed class UIManager : Module, IUIManager
 
     private void CloseMapPopUpsFor(UIInfo uiInfo)
     {
-        if (m_isGuideStatus)
+        if (IsGuided)
             return;
 
         if (uiInfo.maskStatus != EnumMaskStatus.kNone)

@@ -16,7 +16,7 @@ public sealed class UI_Win_OpenFogShowMediator(SceneObject go) : WindowMediator<
     {
         base.OnRemove();
         m_effect.Clear();
-        CoreUtils.uiManager?.SetGuideStatus(GuideLimits.RulesScreen);
+        CoreUtils.uiManager?.SetGuideStatus(this, false);
         FindMediator<FogSystemMediator>()?.RemoveExplorFogFadeGroup(m_exploreGroupId);
     }
 
@@ -35,7 +35,7 @@ public sealed class UI_Win_OpenFogShowMediator(SceneObject go) : WindowMediator<
         }
 
         tile = (tile.x / size * size, tile.y / size * size);
-        CoreUtils.uiManager.SetGuideStatus(true);
+        CoreUtils.uiManager.SetGuideStatus(this, true);
         m_exploreGroupId = fog.ShowExplorFogFadeGroup(tile.x, tile.y, size);
         var corner = fog.Tile2Pos(tile.x, tile.y);
         var middle = fog.GetGroupFogCenterPos(corner.X, corner.Y, size);
