@@ -209,9 +209,10 @@ internal sealed class Steward(SwiftWorld world, Satchel satchel)
         var steps = way.Where(step => step.Item2 == city.HighestLevel(step.Item1) + 1)
             .Select(step => BuildingRules.Level(turn.Tables, step.Item1, step.Item2)).OfType<CityBuildingLevelDefine>()
             .Select(row => new Plan(row, city.Buildings.Where(each => each.Type == row.id).MaxBy(each => each.Level), IsOnWay: true)).ToList();
-        // He enlarges what brings that of which he has least.
+        // Of what he has far less than of the rest he sees to it that more comes in.
+        const double Lack = 0.2;
         var supplies = Supplies(turn, player);
-        var scarce = Farm + Array.IndexOf(supplies, supplies.Min());
+        var scarce = supplies.Min() < Lack * supplies.Max() ? Farm + Array.IndexOf(supplies, supplies.Min()) : default;
         var missing = s_wanted.Where(kind => city.CountOf((int)kind) < BuildingRules.CountLimit(turn.Tables, kind, city.HallLevel))
             .Select(kind => new Plan(BuildingRules.Level(turn.Tables, kind, 1)!, null, IsOnWay: true));
         var rest = city.Buildings.Where(building => building.Type != Building.TownHall && BuildingRules.CanUpgrade(building.Kind))
