@@ -107,13 +107,13 @@ internal sealed class Steward(SwiftWorld world, Satchel satchel)
 
     /// <summary>
     /// What leads to the next town hall comes first. But one builder should be free when he comes back, so if the other will not be, what
-    /// takes much longer waits. If he will be, this one gets the longest of the other works. What leaves him idle for long comes last.
+    /// takes longer waits. If he will be, this one gets the longest of the other works. What leaves him idle for long comes last.
     /// </summary>
     private double Order(long seconds, bool isOnWay, bool isOtherFree)
     {
-        const double ForSide = 100, ForLong = 200, ForBrief = 300, Longest = 1.3, Briefest = 0.5;
+        const double ForSide = 100, ForLong = 200, ForBrief = 300, Briefest = 0.4;
         var untilNext = _presence + _absence;
-        var isLong = seconds > Longest * untilNext && !isOtherFree;
+        var isLong = seconds > untilNext && !isOtherFree;
         if (isOnWay)
             return Order(seconds) + (isLong ? ForLong : 0);
         if (_presence > 0 && seconds <= Math.Max(_presence, Trifle))
